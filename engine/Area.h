@@ -1,0 +1,81 @@
+// Areas and how they meet. An area reacts to touches and to other areas; a solid one also holds bodies back.
+#pragma once
+#include "engine/Object.h"
+
+// `area: {box: [1, 2]}`, `{circle: 0.5}`, `{polygon: [[0, 0], [1, 0], [0, 1]]}`, `picture` (the picture's box), or a
+// list of these. Sizes are in the object's units, whatever the size of its picture. "box:2" names the second area.
+class Collider : public Component {
+public:
+    Vec2 box;
+    float circle = 0;
+    std::vector<Vec2> polygon;               // convex or not
+    Vec2 at;                                 // its middle in the object
+    float turn = 0;
+    bool solid = false;
+    bool holdsBackOnly = false;              // drag bounds: takes no press and makes no contact
+    FIELDS(box, circle, polygon, at, turn, solid)
+
+    bool HasTag(std::string_view tag) const { return object->tag == tag; }
+    bool Contains(Vec2 world) const;
+    bool Overlaps(const Collider& other) const;
+    Rect WorldBounds() const;
+
+    // The areas at a place, the topmost in draw order first.
+    static std::vector<Collider*> AllAt(Vec2 world);
+    static Collider* At(Vec2 world) { auto all = AllAt(world); return all.empty() ? nullptr : all[0]; }
+};
+
+class Physics;
+struct Collision { Collider& other; Vec2 point; float speed; };
+
+ENUM(BodyType, Static, Kinematic, Dynamic)
+
+// A solid body for the few scenes with gravity: falls, rests, is pushed, and holds others back with its solid areas.
+class Body : public Component {
+public:
+    BodyType type = BodyType::Dynamic;
+    float gravity = 1, density = 1, friction = 0.4f, bounce = 0, drag = 0, turnDrag = 0.05f;
+    bool keepsTurn = false;
+    FIELDS(type, gravity, density, friction, bounce, drag, turnDrag, keepsTurn)
+
+    Vec2 Speed() const;
+    void SetSpeed(Vec2 speed);
+    void SetTurnSpeed(float degreesPerSecond);
+    void SetType(BodyType type);
+    void MoveTo(Vec2 world);                 // pushes what lies in the way, and is stopped by what can't be pushed
+    void MoveTurn(float degrees);
+    void Push(Vec2 impulse);
+
+    void OnShown() override;
+    void OnHidden() override;
+private:
+    friend class Physics;
+    void* _body = nullptr;
+};
+
+// A joint about which an object of a Body swings; hung on the scene or on another body.
+class Hinge : public Component {
+public:
+    Vec2 at;                                 // in the object
+    Body* to = nullptr;
+    FIELDS(at, to)
+    void OnStart() override;
+    void OnHidden() override;
+private:
+    void* _joint = nullptr;
+};
+
+namespace Contacts {
+// One physics step: exits first, then enters, then stays.
+void Step();
+// Something was put there on purpose: what lies on the way is not met. Fingers drag without saying so.
+void Forget(const Component& component);     // switched off or hidden: its contacts end, with an exit on both sides
+void Unload(const Scene& scene);             // raises nothing
+// A finger moved this object during the frame: thin areas on its way are met too.
+void Swept(SceneObject& object, Vec2 from);
+}
+class Physics {
+public:
+    static void Step();
+    static void Unload(const Scene& scene);
+};

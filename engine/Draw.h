@@ -1,0 +1,157 @@
+// What is seen: pictures, texts, lines, masks and small effects, and the order in which they lie.
+#pragma once
+#include <string>
+
+#include "engine/Object.h"
+
+// Drawn from the first to the last; the game's own interface lies on top of every scene.
+ENUM(Layer, Default = 0, BeforeDefault = 10, AfterDefault = 20, Interface = 30)
+ENUM(MaskUse, None, Inside, Outside)
+ENUM(DrawMode, Simple, Sliced, Tiled)
+ENUM(Edge, Center, Left, Right, Up, Down)
+
+class Painter;
+
+// Anything that draws. Order: layer, then order, then depth, then place in the tree.
+class Drawable : public Component {
+public:
+    Layer layer = Layer::Default;
+    int order = 0;
+    Color color;                             // tints
+    MaskUse masked = MaskUse::None;          // seen everywhere, only inside the scene's masks, or only outside
+
+    virtual void Draw(Painter& painter) = 0; // in the object's own space
+    virtual Rect Bounds() const = 0;         // in the object's own space
+    Rect WorldBounds() const;
+    void SetAlpha(float alpha) { color.a = alpha; }
+};
+
+// `picture: sun` on an object. Names come from the icon set or from art/; "cupboard/open" is one state of a drawing.
+class Picture : public Drawable {
+public:
+    std::string picture;
+    Vec2 size;                               // scene units; y 0: the longer side is x; both 0: as it was drawn
+    DrawMode mode = DrawMode::Simple;
+    Edge fixedEdge = Edge::Center;           // what stays in place when the size changes
+    bool flipX = false, flipY = false;
+    float cutLeft = 0, cutRight = 0, cutUp = 0, cutDown = 0;  // fractions that are not drawn
+
+    Vec2 Size() const;                       // as drawn, the object's scale apart
+    void SetSize(Vec2 newSize) { size = newSize; }
+    void Become(const std::string& newPicture) { picture = newPicture; }  // keeps size, colour and order
+    void SetState(const std::string& state); // another state of the same drawing
+
+    void ReadFields(FieldReader& read) override;
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override;
+};
+
+ENUM(Align, Center, Left, Right)             // Left: where a line begins in the language shown
+
+// `text: Hello` on an object. Understands {count} (see Set), <picture=sun>, <b>, <color=#FF0000> and spans marked
+// <style="tricky">…</style>; everything else stands as it is.
+class Text : public Drawable {
+public:
+    std::string text;
+    float size = 0.4f;                       // height of a line in the object's units
+    Vec2 box;                                // 0: as wide, or high, as it needs; else lines break, and shrink to fit
+    Align align = Align::Center;
+    bool bold = true;
+    int visibleCharacters = -1;              // -1: all
+    FIELDS(text, size, box, align, bold, layer, order, color, masked)
+    Text();                                  // in ink
+
+    void Set(const std::string& newText) { text = newText; }
+    void SetVariable(const std::string& name, const std::string& value);  // fills {name}
+    std::string Plain() const;               // what can be read, without marks
+    int CharacterCount() const;
+    float DrawnSize() const;                 // of the letters, after shrinking
+    int SpanCount() const;                   // marked spans, the first is 0
+    Rect SpanBounds(int index) const;        // in the object's own space
+    std::string SpanText(int index) const;
+
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override;
+
+private:
+    std::map<std::string, std::string> _variables;
+};
+
+// `line: [[0, 0], [1, 2]]`: a line with round ends through points that code may move.
+class Line : public Drawable {
+public:
+    std::vector<Vec2> line;
+    float width = 0.08f;
+    bool isCurved = false;
+    FIELDS(line, width, isCurved, layer, order, color, masked)
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override;
+};
+
+// `shape: {…}`: plain coloured ground: boxes and circles with round corners and an optional ink line.
+class Shape : public Drawable {
+public:
+    Vec2 shape{1, 1};                        // width and height
+    float corner = 0;                        // half the height makes a pill or a circle
+    float outline = 0;
+    Color outlineColor = INK;
+    Color lower{-1, 0, 0, 0};                // colour at the foot, when it runs from one to another
+    FIELDS(shape, corner, outline, outlineColor, lower, layer, order, color, masked)
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override;
+};
+
+// `mask: circle` with a size: what shows the pictures that are seen only inside, and hides those seen only outside.
+class Mask : public Component {
+public:
+    std::string mask = "box";                // box, circle or a picture's outline
+    Vec2 size{1, 1};
+    FIELDS(mask, size)
+    bool Covers(Vec2 world) const;
+    // Whether a drawable of this kind shows anything at this place.
+    static bool ShowsAt(const Drawable& drawable, Vec2 world);
+};
+
+// Draws the object and all its parts as one, at one place in the order.
+class SortingGroup : public Component {
+public:
+    Layer layer = Layer::Default;
+    int order = 0;
+    FIELDS(layer, order)
+};
+
+// `particles: splash`: confetti, splash, smoke, stars, hearts, sparks, bubbles, dust; see Particles.cpp for the table.
+class Particles : public Drawable {
+public:
+    std::string particles;
+    bool playsWhenShown = true;
+    float amount = 1;
+    FIELDS(particles, playsWhenShown, amount, layer, order, color, masked)
+    void Play();                             // one burst, or running until stopped, as the effect is
+    void Stop();
+    bool IsPlaying() const;
+
+    void OnShown() override;
+    void OnFrame() override;
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override;
+
+private:
+    struct Grain { Vec2 at, speed; float turn, spin, age, life, size; int look; };
+    std::vector<Grain> _grains;
+    float _due = 0;
+    bool _isPlaying = false;
+};
+
+// Shows one picture after the other, from the start each time it is shown.
+class FlipBook : public Component {
+public:
+    std::vector<std::string> pictures;
+    float perSecond = 8;
+    bool loops = true;
+    FIELDS(pictures, perSecond, loops)
+    void OnShown() override;
+    void OnFrame() override;
+private:
+    float _time = 0;
+};

@@ -1,0 +1,51 @@
+// The engine: loaded scenes and the frames that bring them to life.
+#pragma once
+#include "engine/Area.h"
+#include "engine/Draw.h"
+#include "engine/Event.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "engine/Object.h"
+#include "engine/Sound.h"
+#include "engine/Task.h"
+#include "engine/Tween.h"
+
+constexpr float SCREEN_WIDTH = 5.625f;       // scene units; the height follows the window, 10 at 9:16
+
+class Engine {
+public:
+    // One frame: touches, physics steps with their contacts, posted actions, frames, waits and tweens, after-frames,
+    // drawing, end-of-frame waits, and last the dead are buried.
+    static void Frame(float realSeconds);
+    static std::function<void()> draw;       // set by the window; without one nothing is drawn
+    static float ScreenHeight();             // in scene units
+    static void SetScreenHeight(float units);
+    // Runs an action on the main thread in the next frame; from any thread.
+    static void Post(std::function<void()> action);
+    // Forgets everything: scenes, time, waits. Tests start with it.
+    static void Reset(uint64_t seed = 1);
+};
+
+// Builds a scene from its file. What `level` says (class and fields) is the root's business.
+Scene* LoadScene(const std::string& path);
+Scene* LoadSceneText(const std::string& text, const std::string& name = "text");
+void UnloadScene(Scene* scene);              // at the end of the frame; its last callbacks run, contacts end in silence
+
+// Hides one thing and shows another, which can first take the place, turn and scale of the first.
+void ReplaceWith(Thing a, Thing b, bool copiesPlace = false);
+
+// Run an action later, unless the owner is hidden or destroyed before.
+RoutineHandle WaitAndDo(Component* owner, float seconds, std::function<void()> action);
+RoutineHandle WaitAndDoRealtime(Component* owner, float seconds, std::function<void()> action);
+RoutineHandle WaitAndDoEndOfFrame(Component* owner, std::function<void()> action);
+
+// Makes a class known to scene files; the word, if any, is what an object says to have one, like `picture: sun`.
+struct ComponentKind {
+    std::string name, word;
+    std::unique_ptr<Component> (*make)();
+    static std::map<std::string, ComponentKind>& All();
+    static bool Add(const char* name, const char* word, std::unique_ptr<Component> (*make)());
+};
+#define COMPONENT(Class) COMPONENT_WORD(Class, "")
+#define COMPONENT_WORD(Class, word) \
+    static const bool s_known##Class = ComponentKind::Add(#Class, word, []() -> std::unique_ptr<Component> { return std::make_unique<Class>(); });

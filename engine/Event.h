@@ -1,0 +1,51 @@
+// An event that others listen to: event += handler; event.Raise(…).
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+template <class... Args>
+class Event {
+public:
+    using Handler = std::function<void(Args...)>;
+    using Id = std::shared_ptr<void>;  // names one subscription; give it to -= to end it
+
+    Id operator+=(Handler handler) { return Add(std::move(handler), false); }
+    Id AddOnce(Handler handler) { return Add(std::move(handler), true); }
+
+    void operator-=(const Id& id) {
+        for (auto& entry : _entries)
+            if (entry == id) entry->isOver = true;
+        std::erase_if(_entries, [](auto& entry) { return entry->isOver; });
+    }
+
+    void Clear() {
+        for (auto& entry : _entries) entry->isOver = true;
+        _entries.clear();
+    }
+
+    bool IsEmpty() const { return _entries.empty(); }
+
+    // Handlers may add and remove handlers, or end the event's owner; who was removed meanwhile is not called.
+    void Raise(Args... args) const {
+        auto entries = _entries;
+        for (auto& entry : entries) {
+            if (entry->isOver) continue;
+            if (entry->once) entry->isOver = true;
+            entry->handler(args...);
+        }
+    }
+    void operator()(Args... args) const { Raise(args...); }
+
+private:
+    struct Entry {
+        Handler handler;
+        bool once, isOver = false;
+    };
+    Id Add(Handler handler, bool once) {
+        std::erase_if(_entries, [](auto& entry) { return entry->isOver; });
+        _entries.push_back(std::make_shared<Entry>(Entry{std::move(handler), once}));
+        return _entries.back();
+    }
+    std::vector<std::shared_ptr<Entry>> _entries;
+};

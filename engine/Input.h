@@ -1,0 +1,42 @@
+// Fingers and what else a phone feels. The window, the desktop's stand-ins and the played steps all come in here.
+#pragma once
+#include "engine/Event.h"
+#include "engine/Object.h"
+
+ENUM(TouchPhase, Began, Moved, Resting, Ended)
+ENUM(Orientation, Upright = 1, UpsideDown = 2, Left = 3, Right = 4)  // how the phone is held; the picture stays upright
+
+struct Touch {
+    int id = 0;
+    Vec2 at;                                 // world units, [0, 0] in the middle of the screen
+    Vec2 startedAt;
+    TouchPhase phase = TouchPhase::Began;
+    bool isOverInterface = false;            // a button or panel of the game lies under it
+};
+
+namespace Input {
+// What is there now.
+const std::vector<Touch>& Touches();         // in the order in which they came
+bool IsDown();                               // any finger
+Vec2 At();                                   // the first finger, or the mouse; the last place when there is none
+bool IsOverInterface();                      // of the first finger or the mouse
+Vec3 Acceleration();                         // in g; (0, -1, 0) lying still upright
+extern Orientation orientation;
+extern Event<> onBack;                       // the back key
+extern bool isLocked;                        // presses are swallowed while it is true
+
+// What comes in. Places are world units.
+void Press(int id, Vec2 at);
+void Move(int id, Vec2 at);
+void Release(int id);
+void Hover(Vec2 at);                         // a mouse without a pressed button
+void Accelerate(Vec3 g);
+void Shake(float seconds = 0.5f);            // swings the acceleration strongly for a while
+
+// Brings the touches to the objects under them; called once per frame.
+void Deliver();
+void Forget(const Component& component);     // hidden or removed while held: lets go
+void Unload(const Scene& scene);
+// The object whose pointer tools get a press here, or null.
+SceneObject* TopmostAt(Vec2 at);
+}

@@ -1,0 +1,162 @@
+// Motion over time. Every tween starts at once, unless it goes into a sequence:
+//
+//     MoveTo(cat, {1, 0}, 0.5f).SetEase(Ease::OutBack).OnComplete([this] { Win(0); });
+//     co_await TurnBy(wheel, 360, 2).SetEase(Ease::Linear);
+//     Sequence().Append(FadeTo(sign, 0, 1)).Wait(0.5f).Call([this] { Hide(sign); });
+//
+// It goes on while its object is hidden and ends, without a word, when the object is destroyed. Of two tweens on one
+// axis the later one wins.
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "engine/Draw.h"
+#include "engine/Object.h"
+#include "engine/Sound.h"
+
+ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InCirc, OutCirc,
+     InOutCirc, InExpo, OutExpo, InOutExpo, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic)
+ENUM(Loop, Restart, Yoyo, Add)               // from the start again, back and forth, or each on top of the last
+constexpr int FOREVER = -1;
+
+// A curve through points (time, value), both mostly from 0 to 1, as a scene file lists them.
+struct Curve {
+    std::vector<Vec2> points;
+    float At(float time) const;
+};
+template <> struct Reader<Curve> { static void Read(FieldReader&, const Node&, Curve&); };
+
+float Eased(Ease ease, float progress, float overshoot = 1.70158f);
+
+struct TweenState;
+
+class Tween {
+public:
+    Tween() = default;
+    // How it runs. Set these in the frame that made it.
+    Tween& SetEase(Ease ease, float overshoot = 1.70158f);
+    Tween& SetEase(const Curve& curve);
+    Tween& SetLoops(int count, Loop loop = Loop::Restart);  // FOREVER
+    Tween& SetDelay(float seconds);
+    Tween& SetSpeedBased();                  // the duration given was units (or degrees) per second
+    Tween& SetRealTime();                    // goes on while the game is paused
+    Tween& SetId(const std::string& id);
+    Tween& From();                           // runs from the value given to the value that is there now
+    Tween& OnStart(std::function<void()> call);
+    Tween& OnStep(std::function<void()> call);        // each frame after the value was set
+    Tween& OnLoop(std::function<void()> call);        // at each loop's end
+    Tween& OnComplete(std::function<void()> call);
+    Tween& OnKill(std::function<void()> call);        // at its end, however it ended
+
+    void Kill(bool complete = false);        // stops where it is, or jumps to its end and says so
+    void Complete() { Kill(true); }
+    void Pause();
+    void Play();
+    void Restart();
+    bool IsActive() const;                   // not ended yet, running or paused
+    bool IsPlaying() const;
+    float Duration() const;                  // of one loop
+    float Progress() const;                  // of the running loop, 0 to 1
+
+    // Awaiting goes on when the tween has ended, killed or not; for an endless one that is when it is killed.
+    struct Ended : Wait {
+        explicit Ended(std::shared_ptr<TweenState> state) : state(std::move(state)) {}
+        std::shared_ptr<TweenState> state;
+        bool await_ready() override;
+        bool IsDue() override { return await_ready(); }
+    };
+    Ended operator co_await() const { return Ended(state); }
+
+    std::shared_ptr<TweenState> state;
+};
+
+// Steps in a row. What is appended begins when all before it has ended; what is joined begins with the last appended.
+class Sequence : public Tween {
+public:
+    Sequence();
+    Sequence& Append(Tween tween);
+    Sequence& Join(Tween tween);
+    Sequence& Insert(float at, Tween tween);
+    Sequence& Wait(float seconds);
+    Sequence& Call(std::function<void()> call);
+    Sequence& Belong(Thing owner);           // ends with that object; else with the scene that made it
+};
+
+// Places without a word are the world's; Local ones are the parent's. z stays as it is.
+Tween MoveTo(Thing thing, Vec2 to, float seconds);
+Tween MoveBy(Thing thing, Vec2 by, float seconds);
+Tween MoveToX(Thing thing, float x, float seconds);
+Tween MoveToY(Thing thing, float y, float seconds);
+Tween MoveLocalTo(Thing thing, Vec2 to, float seconds);
+Tween MoveLocalBy(Thing thing, Vec2 by, float seconds);
+Tween MoveLocalToX(Thing thing, float x, float seconds);
+Tween MoveLocalToY(Thing thing, float y, float seconds);
+Tween TurnTo(Thing thing, float degrees, float seconds);        // local, the shorter way round
+Tween TurnThrough(Thing thing, float degrees, float seconds);   // local, to that number, full turns included
+Tween TurnBy(Thing thing, float degrees, float seconds);
+Tween TiltTo(Thing thing, Vec2 degrees, float seconds);
+Tween ScaleTo(Thing thing, Vec2 to, float seconds);
+inline Tween ScaleTo(Thing thing, float to, float seconds) { return ScaleTo(thing, Vec2{to, to}, seconds); }
+Tween ScaleToX(Thing thing, float to, float seconds);
+Tween ScaleToY(Thing thing, float to, float seconds);
+Tween ColorTo(Drawable* drawable, Color to, float seconds);
+Tween FadeTo(Drawable* drawable, float alpha, float seconds);
+Tween FadeTreeTo(Thing thing, float alpha, float seconds);      // the object's drawables and those of its parts
+Tween SizeTo(Picture* picture, Vec2 to, float seconds);
+Tween VolumeTo(Sound sound, float to, float seconds);
+Tween Animate(std::function<float()> get, std::function<void(float)> set, float to, float seconds);  // belongs to the scene
+Tween Animate(Thing owner, float from, float to, float seconds, std::function<void(float)> set);
+
+Tween JumpTo(Thing thing, Vec2 to, float height, int jumps, float seconds);
+Tween JumpLocalTo(Thing thing, Vec2 to, float height, int jumps, float seconds);
+enum class PathKind { Straight, Curved };
+// Through the points, starting where the thing is; `faces` turns it along the way.
+Tween MoveAlong(Thing thing, std::vector<Vec2> points, float seconds, PathKind kind = PathKind::Curved, bool faces = false);
+Tween MoveLocalAlong(Thing thing, std::vector<Vec2> points, float seconds, PathKind kind = PathKind::Curved, bool faces = false);
+Tween ShakePlace(Thing thing, float seconds, Vec2 strength = {0.2f, 0.2f}, int vibrato = 10, float randomness = 90, bool fadesOut = true);
+Tween ShakeTurn(Thing thing, float seconds, float degrees = 20, int vibrato = 10, bool fadesOut = true);
+Tween ShakeScale(Thing thing, float seconds, float strength = 0.2f, int vibrato = 10, bool fadesOut = true);
+Tween PunchPlace(Thing thing, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
+Tween PunchTurn(Thing thing, float degrees, float seconds, int vibrato = 10, float elasticity = 1);
+Tween PunchScale(Thing thing, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
+Tween Hit(Thing thing, float seconds);       // a wobble to -30 degrees and back
+Tween After(float seconds, std::function<void()> call, bool inRealTime = false);
+
+namespace Tweens {
+void Frame();                                // moves all of them on
+void Kill(Thing thing, bool complete = false);          // of the object and its parts
+void Kill(const std::string& id, bool complete = false);
+void KillAll(const Scene& scene);
+bool IsMoving(Thing thing);                  // has a running tween of its own
+void Unload(const Scene& scene);
+}
+
+// A tween that a scene file keeps: started when shown unless `playsWhenShown` is off; levels play, pause, restart or kill it.
+//
+//     TweenAnimation: {kind: Move, to: [1, 0], by: true, seconds: 2, loops: -1, loop: Yoyo, ease: InOutSine}
+ENUM(TweenKind, Move, Turn, Scale, Fade, Color, Size, Jump, Path, ShakePlace, ShakeTurn, ShakeScale, PunchPlace, PunchTurn, PunchScale)
+class TweenAnimation : public Component {
+public:
+    std::string id;                          // tells several on one object apart
+    TweenKind kind = TweenKind::Move;
+    Vec2 to;                                 // a place, scale or size; x alone for a turn, an alpha, a strength
+    Color color;
+    std::vector<Vec2> path;
+    bool by = false, local = true, from = false, speedBased = false, curved = true, faces = false, playsWhenShown = true;
+    float seconds = 1, delay = 0, height = 1;
+    int loops = 1, jumps = 1;
+    Loop loop = Loop::Restart;
+    Ease ease = Ease::OutQuad;
+    std::optional<Curve> curve;
+    FIELDS(id, kind, to, color, path, by, local, from, speedBased, curved, faces, playsWhenShown, seconds, delay, height,
+           loops, jumps, loop, ease, curve)
+
+    Event<> onComplete;
+    Tween tween;                             // the running one
+    Tween Play();                            // starts it, or lets a paused one go on
+    void Pause() { tween.Pause(); }
+    Tween Restart();
+    void Kill(bool complete = false) { tween.Kill(complete); }
+    Vec2 FirstPoint() const { return path.empty() ? to : path.front(); }
+    void OnShown() override;
+};

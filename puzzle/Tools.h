@@ -1,0 +1,2 @@
+// All tools that levels are made of.
+#pragma once
