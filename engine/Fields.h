@@ -22,47 +22,50 @@
 
 #include "engine/Math.h"
 
-namespace YAML { class Node; }
 class Component;
 class SceneObject;
-class SceneLoader;
 
 // A mistake in a scene file, told with file and line.
 struct SceneError : std::runtime_error { using std::runtime_error::runtime_error; };
 
-// One value of a scene file that knows where it stands.
+// One value of a scene file that knows where it stands: text, a list, a map, or nothing (~).
 class Node {
 public:
-    Node() = default;
-    Node(const YAML::Node& yaml, std::shared_ptr<const std::string> file);
+    struct Data;
+    Node() = default;                                  // absent
     static Node Load(const std::string& path);
     static Node Parse(const std::string& text, const std::string& name);
+    // A value made by code, standing where another one stands.
+    static Node Of(const std::string& text, const Node& place);
+    static Node Of(std::vector<Node> items, const Node& place);
+    static Node Of(std::vector<std::pair<std::string, Node>> pairs, const Node& place);
 
-    explicit operator bool() const;                    // there is something here, and it is not ~
+    bool IsThere() const { return _data != nullptr; }  // said at all, if only ~
+    explicit operator bool() const;                    // said, and not ~
     bool IsText() const;
     bool IsList() const;
     bool IsMap() const;
     size_t Size() const;
     Node operator[](size_t index) const;
-    Node operator[](std::string_view key) const;       // nothing when absent
-    std::vector<std::pair<std::string, Node>> Pairs() const;  // in the file's order
+    Node operator[](int index) const { return (*this)[size_t(index)]; }
+    Node operator[](std::string_view key) const;       // absent when it is not said
+    Node operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const std::vector<std::pair<std::string, Node>>& Pairs() const;  // in the file's order
     std::vector<Node> Items() const;                   // of a list; a single value counts as a list of one
-    std::string Text() const;
-    const YAML::Node& Yaml() const { return *_yaml; }
+    const std::string& Text() const;
 
     // "levels/main/Level12.yaml:7: …"
     [[noreturn]] void Fail(const std::string& message) const;
     // Fails naming the nearest of the right words.
     [[noreturn]] void FailUnknown(const std::string& what, const std::string& word, const std::vector<std::string>& rightWords) const;
-    std::string File() const { return _file ? *_file : ""; }
+    std::string File() const;
     int Line() const;
 
 private:
-    std::shared_ptr<const YAML::Node> _yaml;
-    std::shared_ptr<const std::string> _file;
+    explicit Node(std::shared_ptr<const Data> data) : _data(std::move(data)) {}
+    std::shared_ptr<const Data> _data;
 };
 
-// Text after its name, so that "none" and empty can be told from a missing one.
 struct EnumWords { std::vector<std::pair<std::string, int>> words; };
 EnumWords ParseEnumWords(const char* list);
 
@@ -77,12 +80,11 @@ template <class E> std::string WordFor(E value) {
 
 class FieldReader {
 public:
-    FieldReader(SceneLoader& loader, SceneObject* object, Node options) : loader(loader), object(object), options(std::move(options)) {}
-    SceneLoader& loader;
+    FieldReader(SceneObject* object, Node options) : object(object), options(std::move(options)) {}
     SceneObject* object;          // whose component is read; names are looked up near it first
     Node options;
-    // A level's fields find things of their own name; those that find nothing are mistakes.
-    bool isLevel = false;
+    // The file's own class, a level or a screen: its fields find things of their own name, and must find them.
+    bool isOwnClass = false;
     std::set<std::string> known;  // all names the class listed
 
     template <class... Fields> void operator()(const char* names, Fields&... fields) {
@@ -93,7 +95,7 @@ public:
 private:
     static std::string NextName(const char*& rest);
     template <class T> void Field(const std::string& name, T& field);
-    Node ForLevel(const std::string& name, bool isList, bool isThing) const;
+    Node ForOwnClass(const std::string& name, bool isList, bool isThing) const;
 };
 
 // Reads one value of type T; specialise it for a type of your own.
@@ -117,13 +119,12 @@ template <class T> constexpr bool isList<std::vector<T>> = true;
 
 template <class T> void FieldReader::Field(const std::string& name, T& field) {
     known.insert(name);
-    Node node = isLevel ? ForLevel(name, isList<T>, isThing<T>) : options[name];
-    if (node || (node.File() != "" && isThing<T>)) Reader<T>::Read(*this, node, field);
+    Node node = isOwnClass ? ForOwnClass(name, isList<T>, isThing<T>) : options[name];
+    if (node || (node.IsThere() && isThing<T>)) Reader<T>::Read(*this, node, field);
 }
 
 SceneObject* FindForField(FieldReader& reader, const Node& node);
-Component* FindComponentForField(FieldReader& reader, const Node& node, const std::function<bool(Component*)>& fits, const char* kind);
-std::string KindName(const std::type_info& type);
+Component* FindComponentForField(FieldReader& reader, const Node& node, const std::type_info& kind, bool (*fits)(Component*));
 int ReadEnum(const Node& node, const EnumWords& words);
 
 template <> struct Reader<bool> { static void Read(FieldReader&, const Node&, bool&); };
@@ -145,7 +146,7 @@ template <> struct Reader<SceneObject*> {
 template <class C> struct Reader<C*, std::enable_if_t<!std::is_same_v<C, SceneObject>>> {
     static void Read(FieldReader& reader, const Node& node, C*& value) {
         value = node ? dynamic_cast<C*>(FindComponentForField(
-                           reader, node, [](Component* c) { return dynamic_cast<C*>(c) != nullptr; }, typeid(C).name()))
+                           reader, node, typeid(C), [](Component* c) { return dynamic_cast<C*>(c) != nullptr; }))
                      : nullptr;
     }
 };
@@ -176,7 +177,7 @@ void CheckWords(const Node& node, const std::set<std::string>& known, const std:
 template <class R>
 void Reader<R, std::void_t<decltype(std::declval<R&>().ReadFields(std::declval<FieldReader&>()))>>::Read(FieldReader& reader, const Node& node, R& value) {
     if (!node.IsMap()) node.Fail("this should be a record with named values");
-    FieldReader inner(reader.loader, reader.object, node);
+    FieldReader inner(reader.object, node);
     value.ReadFields(inner);
     CheckWords(node, inner.known, "value");
 }
@@ -184,7 +185,7 @@ template <class K, class V>
 void Reader<std::vector<std::pair<K, V>>>::Read(FieldReader& reader, const Node& node, std::vector<std::pair<K, V>>& value) {
     value.clear();
     for (auto& [key, item] : node.Pairs()) {
-        K left = ReadValue<K>(reader, Node::Parse(key, node.File()));
+        K left = ReadValue<K>(reader, Node::Of(key, item));
         value.emplace_back(std::move(left), ReadValue<V>(reader, item));
     }
 }

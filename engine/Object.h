@@ -69,6 +69,7 @@ public:
 private:
     friend class SceneObject;
     friend class Scene;
+    void Refresh();
     bool _isEnabled = true, _isCreated = false, _isStarted = false, _isOn = false, _isRemoved = false;
 };
 
@@ -91,7 +92,7 @@ public:
     void SetWorldAt(Vec2 place);
     float WorldZ() const;
     void SetWorldZ(float depth);
-    float WorldTurn() const;                 // of the x axis as it is drawn
+    float WorldTurn() const;                 // of the x axis, its own scale apart
     void SetWorldTurn(float degrees);
     Vec2 WorldScale() const;                 // lengths of the axes as they are drawn, never negative
     void SetPlacement(const Affine& inParent);  // at, turn, tilt and scale to match
@@ -144,9 +145,8 @@ public:
 private:
     friend class Scene;
     friend class Component;
-    friend class SceneLoader;
+    friend struct SceneBuilder;
     void UpdateShown();
-    void Awake(Component& component);
     SceneObject* _parent = nullptr;
     std::vector<SceneObject*> _parts;
     std::vector<std::unique_ptr<Component>> _components;
@@ -168,7 +168,7 @@ public:
     // A fresh object from the template's lines in the scene file, placed, hidden or shown like the template is now.
     SceneObject* Copy(SceneObject* original, SceneObject* parent = nullptr);
     SceneObject* Find(std::string_view name) const { return root->name == name ? root : root->Find(name); }
-    const std::vector<std::unique_ptr<SceneObject>>& Objects() const { return _objects; }  // oldest first, dead included
+    const std::vector<std::unique_ptr<SceneObject>>& Objects() const { return _objects; }  // oldest first
 
     // The scene whose code runs now: what it starts belongs to it.
     static Scene* current;
@@ -183,11 +183,13 @@ public:
 private:
     friend class SceneObject;
     friend class Engine;
-    template <class Call> void ForEachOn(Call call);
+    friend class Component;
+    void ForEachOn(void (Component::*step)());
     void StartNew();
     void BuryDead();
-    std::vector<std::unique_ptr<SceneObject>> _objects;
-    bool _hasDead = false;
+    std::vector<std::unique_ptr<SceneObject>> _objects, _graves;
+    std::vector<Component*> _toStart;
+    bool _hasDead = false, _isUnloading = false;
 };
 
 // An object, named by itself or by any of its components: Hide(cat), Hide(catToucher).

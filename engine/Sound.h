@@ -50,5 +50,5 @@ public:
     void StopAll() const { Audio::StopAll(name); }
     explicit operator bool() const { return !name.empty(); }
 };
-template <> constexpr bool isThing<SoundGroup> = true;
+template <> inline constexpr bool isThing<SoundGroup> = true;
 template <> struct Reader<SoundGroup> { static void Read(FieldReader& reader, const Node& node, SoundGroup& value); };

@@ -1,0 +1,136 @@
+#include "engine/Engine.h"
+
+#include <deque>
+#include <mutex>
+
+std::function<void()> Engine::draw;
+static float s_screenHeight = 10;
+static double s_physicsTime = 0;
+static std::mutex s_postLock;
+static std::deque<std::function<void()>> s_posted;
+static std::vector<Scene*> s_toUnload;
+
+float Engine::ScreenHeight() { return s_screenHeight; }
+void Engine::SetScreenHeight(float units) { s_screenHeight = units; }
+
+void Engine::Post(std::function<void()> action) {
+    std::lock_guard guard(s_postLock);
+    s_posted.push_back(std::move(action));
+}
+
+// What running actions post runs in the same frame. One that throws ends the run; the rest goes on in the next frame.
+static void RunPosted() {
+    for (;;) {
+        std::function<void()> action;
+        {
+            std::lock_guard guard(s_postLock);
+            if (s_posted.empty()) return;
+            action = std::move(s_posted.front());
+            s_posted.pop_front();
+        }
+        try {
+            action();
+        } catch (const std::exception& e) {
+            Log::Error("a posted action failed: ", e.what());
+            return;
+        }
+    }
+}
+
+void Engine::Frame(float realSeconds) {
+    ++Time::frame;
+    Time::realDelta = realSeconds;
+    Time::delta = realSeconds * Time::scale;
+    Time::realNow += Time::realDelta;
+    Time::now += Time::delta;
+
+    auto forAll = [](auto call) {
+        auto scenes = Scene::All();
+        for (Scene* scene : scenes) call(*scene);
+    };
+    auto startNew = [&] { forAll([](Scene& scene) { scene.StartNew(); }); };
+
+    forAll([](Scene& scene) { if (!scene.isFrozen) scene.now += Time::delta; });
+    startNew();
+    Input::Deliver();
+    // After a long pause the steps are not made up for.
+    s_physicsTime = std::min(s_physicsTime + Time::delta, 0.25);
+    while (s_physicsTime >= Time::STEP - 1e-6) {
+        s_physicsTime -= Time::STEP;
+        startNew();
+        forAll([](Scene& scene) { scene.ForEachOn(&Component::OnPhysicsStep); });
+        Physics::Step();
+        Contacts::Step();
+        Wait::Poll(Phase::PhysicsStep);
+    }
+    RunPosted();
+    startNew();
+    forAll([](Scene& scene) { scene.ForEachOn(&Component::OnFrame); });
+    Wait::Poll(Phase::Frame);
+    Tweens::Frame();
+    forAll([](Scene& scene) { scene.ForEachOn(&Component::OnAfterFrame); });
+    if (draw) draw();
+    Wait::Poll(Phase::EndOfFrame);
+    forAll([](Scene& scene) { scene.BuryDead(); });
+    for (Scene* scene : std::exchange(s_toUnload, {})) delete scene;
+    Audio::Frame(realSeconds);
+}
+
+void Engine::Reset(uint64_t seed) {
+    while (!Scene::All().empty()) delete Scene::All().back();
+    s_toUnload.clear();
+    Run::CancelAll([](const Run&) { return true; });
+    {
+        std::lock_guard guard(s_postLock);
+        s_posted.clear();
+    }
+    Time::now = Time::realNow = s_physicsTime = 0;
+    Time::delta = Time::realDelta = 0;
+    Time::scale = 1;
+    Time::frame = 0;
+    s_screenHeight = 10;
+    Random::Seed(seed);
+}
+
+void UnloadScene(Scene* scene) {
+    if (std::find(s_toUnload.begin(), s_toUnload.end(), scene) == s_toUnload.end()) s_toUnload.push_back(scene);
+}
+
+void ReplaceWith(Thing a, Thing b, bool copiesPlace) {
+    if (copiesPlace) {
+        b->SetWorldAt(a->WorldAt());
+        b->SetWorldZ(a->WorldZ());
+        b->SetWorldTurn(a->WorldTurn());
+        b->scale = a->scale;
+    }
+    a->Hide();
+    b->Show();
+}
+
+static Task<> Later(Component&, float seconds, std::function<void()> action) {
+    co_await Seconds(seconds);
+    action();
+}
+static Task<> LaterInRealTime(Component&, float seconds, std::function<void()> action) {
+    co_await RealSeconds(seconds);
+    action();
+}
+static Task<> LaterThisFrame(Component&, std::function<void()> action) {
+    co_await EndOfFrame();
+    action();
+}
+
+static RoutineHandle UntilHidden(const Task<>& task) {
+    task.Handle()->endsWhenHidden = true;
+    return task.Handle();
+}
+
+RoutineHandle WaitAndDo(Component* owner, float seconds, std::function<void()> action) {
+    return UntilHidden(Later(*owner, seconds, std::move(action)));
+}
+RoutineHandle WaitAndDoRealtime(Component* owner, float seconds, std::function<void()> action) {
+    return UntilHidden(LaterInRealTime(*owner, seconds, std::move(action)));
+}
+RoutineHandle WaitAndDoEndOfFrame(Component* owner, std::function<void()> action) {
+    return UntilHidden(LaterThisFrame(*owner, std::move(action)));
+}

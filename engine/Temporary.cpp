@@ -1,0 +1,11 @@
+// Stands in for parts of the engine that are still on their way; each definition gives way to the real one.
+#include "engine/Engine.h"
+#define SOON __attribute__((weak))
+namespace Contacts { SOON void Step() {} SOON void Forget(const Component&) {} SOON void Unload(const Scene&) {} SOON void Swept(SceneObject&, Vec2) {} }
+SOON void Physics::Step() {}
+SOON void Physics::Unload(const Scene&) {}
+namespace Input {
+SOON void Deliver() {} SOON void Forget(const Component&) {} SOON void Unload(const Scene&) {}
+}
+namespace Tweens { SOON void Frame() {} SOON void Unload(const Scene&) {} }
+namespace Audio { SOON void Frame(float) {} SOON void StopScene(const Scene&) {} SOON Sound Play(const std::string&, float, float) { return {}; } SOON void StopAll(const std::string&) {} }

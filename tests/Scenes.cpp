@@ -1,0 +1,138 @@
+// Scene files, the tree of objects and the life of components.
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+
+namespace {
+std::vector<std::string> s_calls;
+
+class Witness : public Component {
+public:
+    float speed = 1;
+    std::vector<SceneObject*> friends;
+    FIELDS(speed, friends)
+    void OnCreate() override { s_calls.push_back(object->name + " created"); }
+    void OnStart() override { s_calls.push_back(object->name + " started"); }
+    void OnShown() override { s_calls.push_back(object->name + " shown"); }
+    void OnHidden() override { s_calls.push_back(object->name + " hidden"); }
+    void OnDestroy() override { s_calls.push_back(object->name + " destroyed"); }
+};
+COMPONENT(Witness)
+
+class SceneWithClass : public Component {
+public:
+    Witness* cat = nullptr;
+    std::vector<Witness*> plates;
+    std::vector<SceneObject*> boxes;
+    int count = 0;
+    FIELDS(cat, plates, boxes, count)
+};
+COMPONENT(SceneWithClass)
+
+struct Scenes : testing::Test {
+    void SetUp() override {
+        Engine::Reset();
+        s_calls.clear();
+    }
+    void TearDown() override { Engine::Reset(); }
+};
+
+std::string Mistake(const std::string& text, const std::string& name = "file") {
+    try {
+        LoadSceneText(text, name);
+        return "none";
+    } catch (const SceneError& e) {
+        return e.what();
+    }
+}
+}
+
+TEST_F(Scenes, PartsComeBeforeWhatTheyBelongTo) {
+    Scene* scene = LoadSceneText("scene: {a: {Witness: {}, parts: {b: {Witness: {}}, c: {hidden: yes, Witness: {}}}}}");
+    EXPECT_EQ(s_calls, (std::vector<std::string>{"b created", "b shown", "a created", "a shown"}));
+    Engine::Frame(0.02f);
+    s_calls.clear();
+    scene->Find("c")->Show();
+    scene->Find("a")->Hide();
+    EXPECT_EQ(s_calls, (std::vector<std::string>{"c created", "c shown", "b hidden", "c hidden", "a hidden"}));
+    scene->Find("b")->Destroy();
+    s_calls.clear();
+    Engine::Frame(0.02f);
+    EXPECT_EQ(s_calls, std::vector<std::string>{"b destroyed"});
+    EXPECT_EQ(scene->Find("b"), nullptr);
+}
+
+TEST_F(Scenes, FieldsFindThingsOfTheirName) {
+    Scene* scene = LoadSceneText(R"(
+fields: {count: 3}
+scene:
+  cat: {Witness: {speed: 2.5, friends: [plates2, ~, boxes/left]}}
+  plates: {Witness: {}, each: [[1, 0], {at: [2, 0], tag: Player}]}
+  boxes: {parts: {left: {}, right: {}}}
+)", "SceneWithClass");
+    auto* own = scene->root->Get<SceneWithClass>();
+    ASSERT_EQ(own->plates.size(), 2u);
+    EXPECT_EQ(own->plates[1]->object->tag, "Player");
+    EXPECT_EQ(own->cat->friends, (std::vector<SceneObject*>{own->plates[1]->object, nullptr, own->boxes[0]}));
+    EXPECT_EQ(own->boxes[1]->name, "right");
+    EXPECT_EQ(own->count, 3);
+    EXPECT_FLOAT_EQ(own->cat->speed, 2.5f);
+}
+
+TEST_F(Scenes, MistakesAreToldWithPlaceAndNearestWord) {
+    const std::pair<const char*, const char*> CASES[] = {
+        {"scene:\n  cat: {Witnes: {}}", "file:2: there is no word 'Witnes'; do you mean 'Witness'?"},
+        {"scene:\n  cat: {Witness: {sped: 2}}", "file:2: there is no option 'sped'; do you mean 'speed'?"},
+        {"scene:\n  cat: {Witness: {speed: fast}}", "file:2: 'fast' should be a number"},
+        {"scene:\n  cat: {tag: Playr}", "file:2: there is no tag 'Playr'; do you mean 'Player'?"},
+        {"scene:\n  cat: {}\n  dog: {Witness: {friends: [cta]}}", "file:3: there is no object 'cta'; do you mean 'cat'?"},
+        {"scene:\n  cat: {}\n  cat: {}", "file:3: 'cat' is said twice here"},
+        {"scene: {cat: {use: medow}}", "file:1: there is no piece 'medow'"},
+    };
+    for (auto& [text, message] : CASES) EXPECT_EQ(Mistake(text).substr(0, strlen(message)), message);
+    EXPECT_EQ(Mistake("scene: {cot: {}, plates: {}, boxes: {}}", "SceneWithClass"),
+              "SceneWithClass:1: there is no object or sound for the field 'cat'; do you mean 'cot'?");
+    EXPECT_TRUE(Scene::All().empty());
+}
+
+TEST_F(Scenes, ANewParentKeepsTheWorldPlace) {
+    Scene* scene = LoadSceneText(R"(
+scene:
+  turned: {at: [1, 2], turn: 30, scale: [2, 2]}
+  mirrored: {at: [-1, 0], scale: [-1, 1], turn: 20}
+  flipped: {tilt: [0, 180], at: [0, 3]}
+  thing: {at: [0.5, 1], turn: 70, scale: [1, 3], z: -2}
+)");
+    SceneObject* thing = scene->Find("thing");
+    Affine before = thing->World();
+    for (const char* parent : {"turned", "mirrored", "flipped", "turned"}) {
+        thing->SetParent(scene->Find(parent));
+        Affine now = thing->World();
+        for (auto [a, b] : {std::pair(before.x, now.x), {before.y, now.y}, {before.origin, now.origin}})
+            EXPECT_LT(Distance(a, b), 1e-4f) << parent;
+        EXPECT_FLOAT_EQ(thing->WorldZ(), -2);
+    }
+    thing->SetParent(nullptr);
+    EXPECT_NEAR(thing->WorldTurn(), 70, 1e-3);
+    EXPECT_NEAR(thing->scale.y, 3, 1e-4);
+}
+
+TEST_F(Scenes, ACopyIsFreshAndHasPartsOfItsOwn) {
+    Scene* scene = LoadSceneText("scene: {horse: {hidden: yes, Witness: {friends: [tail]}, parts: {tail: {}}}, herd: {}}");
+    SceneObject* horse = scene->Find("horse");
+    horse->at = {3, 0};
+    SceneObject* copy = scene->Copy(horse, scene->Find("herd"));
+    copy->Show();
+    EXPECT_EQ(copy->at, horse->at);
+    EXPECT_EQ(copy->Get<Witness>()->friends[0], copy->Part(0));
+    EXPECT_NE(copy->Part(0), horse->Part(0));
+    EXPECT_FALSE(horse->IsShown());
+}
+
+TEST_F(Scenes, PiecesTakeValuesAndAreLaidOver) {
+    Scene* scene = LoadSceneText("scene: {sign: {use: test-sign, width: 3, at: [1, 1], parts: {foot: {tag: Object}}}}");
+    EXPECT_EQ(scene->Find("sign")->at, (Vec2{1, 1}));
+    EXPECT_EQ(scene->Find("board")->scale, (Vec2{3, 1}));
+    EXPECT_EQ(scene->Find("foot")->tag, "Object");
+    EXPECT_EQ(scene->Find("foot")->at, (Vec2{0, -1}));
+}

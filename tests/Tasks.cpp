@@ -1,0 +1,124 @@
+// Steps that wait: whose they are, when they go on, and how they end.
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+
+namespace {
+std::string s_log;
+
+class Walker : public Component {
+public:
+    Task<int> Count(int frames) {
+        for (int i = 0; i < frames; ++i) co_await NextFrame();
+        co_return frames;
+    }
+    Task<> Walk() {
+        s_log += "a";
+        co_await Seconds(1);
+        s_log += "b";
+        s_log += std::to_string(co_await Count(2));
+        co_await RealSeconds(1);
+        s_log += "c";
+    }
+    Task<> EndMyself() {
+        s_log += "x";
+        object->Destroy();
+        co_await Seconds(0.1);
+        s_log += "y";
+    }
+};
+
+struct Tasks : testing::Test {
+    void SetUp() override {
+        Engine::Reset();
+        s_log.clear();
+        scene = LoadSceneText("scene: {walker: {}}");
+        walker = scene->Find("walker")->Add<Walker>();
+    }
+    void TearDown() override { Engine::Reset(); }
+    void Run(float seconds) {
+        for (int i = 0; i < std::lround(seconds * 50); ++i) Engine::Frame(0.02f);
+    }
+    Scene* scene;
+    Walker* walker;
+};
+}
+
+TEST_F(Tasks, WaitsReadFromTopToBottom) {
+    auto task = walker->Walk();
+    EXPECT_EQ(s_log, "a");
+    Run(0.98f);
+    EXPECT_EQ(s_log, "a");
+    Run(0.02f);
+    EXPECT_EQ(s_log, "ab");
+    Run(0.04f);
+    EXPECT_EQ(s_log, "ab2");
+    Time::scale = 0;  // real seconds go on in a pause
+    Run(1);
+    EXPECT_EQ(s_log, "ab2c");
+    EXPECT_TRUE(task.IsDone());
+}
+
+TEST_F(Tasks, TheyEndWithTheirComponentAndTakeWhoWaitsAlong) {
+    auto outer = [](Walker* w) -> Task<> {
+        co_await w->Walk();
+        s_log += "never";
+    }(walker);
+    walker->object->Destroy();
+    Run(3);
+    EXPECT_EQ(s_log, "a");
+    EXPECT_TRUE(outer.Handle()->isCancelled);
+}
+
+TEST_F(Tasks, AFrozenOrUnloadedSceneMovesNothingOn) {
+    walker->Walk();
+    scene->isFrozen = true;
+    Run(5);
+    EXPECT_EQ(s_log, "a");
+    scene->isFrozen = false;
+    Run(1);
+    EXPECT_EQ(s_log, "ab");
+    UnloadScene(scene);
+    Run(3);
+    EXPECT_EQ(s_log, "ab");
+}
+
+TEST_F(Tasks, DelayedActionsEndWhenTheirOwnerIsHiddenAndTasksDoNot) {
+    WaitAndDo(walker, 0.5f, [] { s_log += "!"; });
+    WaitAndDo(walker, 0.1f, [this] { walker->object->Hide(); s_log += "h"; });
+    walker->Walk();
+    Run(1);
+    EXPECT_EQ(s_log, "ahb");
+}
+
+TEST_F(Tasks, ATaskMayEndItsOwner) {
+    walker->EndMyself();
+    Run(1);
+    EXPECT_EQ(s_log, "x");
+}
+
+TEST_F(Tasks, ErrorsReachWhoWaits) {
+    auto fails = []() -> Task<> {
+        co_await NextFrame();
+        throw std::runtime_error("broken");
+    };
+    auto task = [](auto& fails) -> Task<> {
+        try {
+            co_await fails();
+        } catch (const std::exception& e) {
+            s_log += e.what();
+        }
+    }(fails);
+    Run(0.1f);
+    EXPECT_EQ(s_log, "broken");
+}
+
+TEST_F(Tasks, PostedActionsRunInTheNextFrameWithWhatTheyPost) {
+    Engine::Post([] {
+        s_log += "1";
+        Engine::Post([] { s_log += "2"; });
+    });
+    EXPECT_EQ(s_log, "");
+    Engine::Frame(0.02f);
+    EXPECT_EQ(s_log, "12");
+}
