@@ -11,6 +11,7 @@ ENUM(DrawMode, Simple, Sliced, Tiled)
 ENUM(Edge, Center, Left, Right, Up, Down)
 
 class Painter;
+struct TextLayout;
 
 // Anything that draws. Order: layer, then order, then depth, then place in the tree.
 class Drawable : public Component {
@@ -26,13 +27,27 @@ public:
     void SetAlpha(float alpha) { color.a = alpha; }
 };
 
+// Whether a lies in front of b. Objects without anything to draw lie where the nearest one above them in the tree does.
+bool IsInFront(const SceneObject& a, const SceneObject& b);
+
+// All that is seen, from back to front, with the space in which it is drawn.
+struct Seen { Drawable* drawable; Affine space; };
+std::vector<Seen> SeenInOrder();
+
+// Small answers to what a finger does, in the drawing only: place, scale and areas of the object stay.
+namespace Juice {
+void Squeeze(Thing thing);                   // touched
+void Bounce(Thing thing);                    // put down
+Affine World(const SceneObject& object);     // where it is drawn
+}
+
 // `picture: sun` on an object. Names come from the icon set or from art/; "cupboard/open" is one state of a drawing.
 class Picture : public Drawable {
 public:
     std::string picture;
     Vec2 size;                               // scene units; y 0: the longer side is x; both 0: as it was drawn
-    DrawMode mode = DrawMode::Simple;
-    Edge fixedEdge = Edge::Center;           // what stays in place when the size changes
+    DrawMode mode = DrawMode::Simple;        // Sliced keeps the outer thirds as drawn, Tiled repeats across the longer side
+    Edge fixedEdge = Edge::Center;           // lies at the object's place and stays there when the size changes
     bool flipX = false, flipY = false;
     float cutLeft = 0, cutRight = 0, cutUp = 0, cutDown = 0;  // fractions that are not drawn
 
@@ -74,7 +89,9 @@ public:
     Rect Bounds() const override;
 
 private:
+    const TextLayout& Layout() const;
     std::map<std::string, std::string> _variables;
+    mutable std::shared_ptr<TextLayout> _layout;
 };
 
 // `line: [[0, 0], [1, 2]]`: a line with round ends through points that code may move.
@@ -106,7 +123,8 @@ class Mask : public Component {
 public:
     std::string mask = "box";                // box, circle or a picture's outline
     Vec2 size{1, 1};
-    FIELDS(mask, size)
+    void ReadFields(FieldReader& read) override;
+    void Draw(Painter& painter) const;
     bool Covers(Vec2 world) const;
     // Whether a drawable of this kind shows anything at this place.
     static bool ShowsAt(const Drawable& drawable, Vec2 world);
@@ -120,27 +138,28 @@ public:
     FIELDS(layer, order)
 };
 
-// `particles: splash`: confetti, splash, smoke, stars, hearts, sparks, bubbles, dust; see Particles.cpp for the table.
+// `particles: splash`: a small effect; Particles.cpp has the table. Runs until stopped, or bursts once.
 class Particles : public Drawable {
 public:
     std::string particles;
     bool playsWhenShown = true;
     float amount = 1;
-    FIELDS(particles, playsWhenShown, amount, layer, order, color, masked)
-    void Play();                             // one burst, or running until stopped, as the effect is
+    void Play();
     void Stop();
-    bool IsPlaying() const;
+    bool IsPlaying() const;                  // something of it is still to be seen
 
+    void ReadFields(FieldReader& read) override;
     void OnShown() override;
     void OnFrame() override;
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
 
 private:
-    struct Grain { Vec2 at, speed; float turn, spin, age, life, size; int look; };
+    struct Grain { Vec2 at, speed; float turn, spin, age, life, size; int picture, color; };
+    void AddGrain();
     std::vector<Grain> _grains;
     float _due = 0;
-    bool _isPlaying = false;
+    bool _isRunning = false;
 };
 
 // Shows one picture after the other, from the start each time it is shown.
@@ -153,5 +172,6 @@ public:
     void OnShown() override;
     void OnFrame() override;
 private:
+    void Turn();
     float _time = 0;
 };

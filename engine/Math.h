@@ -16,6 +16,7 @@ struct Vec2 {
     constexpr Vec2 operator-(Vec2 o) const { return {x - o.x, y - o.y}; }
     constexpr Vec2 operator*(Vec2 o) const { return {x * o.x, y * o.y}; }
     constexpr Vec2 operator*(float k) const { return {x * k, y * k}; }
+    constexpr Vec2 operator/(Vec2 o) const { return {x / o.x, y / o.y}; }
     constexpr Vec2 operator/(float k) const { return {x / k, y / k}; }
     constexpr Vec2 operator-() const { return {-x, -y}; }
     Vec2& operator+=(Vec2 o) { return *this = *this + o; }

@@ -5,6 +5,7 @@ namespace Contacts { SOON void Step() {} SOON void Forget(const Component&) {} S
 SOON void Physics::Step() {}
 SOON void Physics::Unload(const Scene&) {}
 namespace Input {
+SOON Orientation orientation = Orientation::Upright; SOON Event<> onBack;
 SOON void Deliver() {} SOON void Forget(const Component&) {} SOON void Unload(const Scene&) {}
 }
 namespace Tweens { SOON void Frame() {} SOON void Unload(const Scene&) {} }

@@ -1,0 +1,151 @@
+// What lies in front of what, and how things give way under a finger.
+#include <algorithm>
+#include <optional>
+#include <tuple>
+
+#include "engine/Engine.h"
+
+namespace {
+struct Place {
+    int layer = 0, order = 0;
+    float depth = 0;                             // what is higher lies further back
+    bool operator==(const Place&) const = default;
+    bool operator<(const Place& other) const { return Key() < other.Key(); }
+
+private:
+    std::tuple<int, int, float> Key() const { return {layer, order, -depth}; }
+};
+
+int Rank(Layer layer) {
+    switch (layer) {
+        case Layer::BeforeDefault: return 0;
+        case Layer::Default: return 1;
+        case Layer::AfterDefault: return 2;
+        case Layer::Interface: return 3;
+    }
+    return 1;
+}
+
+template <class Ordered> Place PlaceOf(const Ordered& ordered, const SceneObject& object) {
+    return {Rank(ordered.layer), ordered.order, object.WorldZ()};
+}
+
+struct Item {
+    Place place;
+    Drawable* drawable;
+    Affine space;
+    std::vector<Item> group;                     // what a sorting group draws in its stead
+};
+}
+
+static Affine Squashed(const SceneObject& object, const Affine& world);
+
+static void Collect(const SceneObject& object, const Affine& above, std::vector<Item>& items) {
+    if (!object.IsShown()) return;
+    Affine space = Squashed(object, above * object.Placement());
+    auto* list = &items;
+    if (auto* group = object.Get<SortingGroup>(); group && group->IsOn())
+        list = &items.emplace_back(Item{PlaceOf(*group, object), nullptr, {}, {}}).group;
+    for (auto& component : object.Components())
+        if (auto* drawable = dynamic_cast<Drawable*>(component.get()); drawable && drawable->IsOn() && drawable->color.a > 0)
+            list->push_back({PlaceOf(*drawable, object), drawable, space, {}});
+    for (auto* part : object.Parts()) Collect(*part, space, *list);
+}
+
+static void Sort(std::vector<Item>& items, std::vector<Seen>& sorted) {
+    std::stable_sort(items.begin(), items.end(), [](auto& a, auto& b) { return a.place < b.place; });
+    for (auto& item : items) {
+        if (!item.drawable) Sort(item.group, sorted);
+        else if (!item.space.IsFlat()) sorted.push_back({item.drawable, item.space});
+    }
+}
+
+std::vector<Seen> SeenInOrder() {
+    std::vector<Item> items;
+    std::vector<Seen> sorted;
+    for (Scene* scene : Scene::All()) Collect(*scene->root, {}, items);
+    Sort(items, sorted);
+    return sorted;
+}
+
+// What decides over an object's place: the sorting groups around it, the outermost first, then itself.
+static std::vector<std::pair<Place, const SceneObject*>> PlacesOf(const SceneObject& object) {
+    const Drawable* drawable = nullptr;
+    for (auto* o = &object; o && !drawable; o = o->Parent()) drawable = o->Get<Drawable>();
+    std::vector<std::pair<Place, const SceneObject*>> places;
+    places.emplace_back(drawable ? PlaceOf(*drawable, object) : Place{Rank(Layer::Default), 0, object.WorldZ()}, &object);
+    for (auto* o = &object; o; o = o->Parent())
+        if (auto* group = o->Get<SortingGroup>(); group && group->IsOn()) places.emplace(places.begin(), PlaceOf(*group, *o), o);
+    return places;
+}
+
+// The way to it through the tree: the place among siblings at each step, from the scenes down.
+static std::vector<long> PathTo(const SceneObject& object) {
+    if (object.Parent()) {
+        auto path = PathTo(*object.Parent());
+        path.push_back(object.PlaceAmongSiblings());
+        return path;
+    }
+    auto& scenes = Scene::All();
+    return {std::find(scenes.begin(), scenes.end(), object.scene) - scenes.begin()};
+}
+
+bool IsInFront(const SceneObject& a, const SceneObject& b) {
+    auto ofA = PlacesOf(a), ofB = PlacesOf(b);
+    for (size_t i = 0; i < std::min(ofA.size(), ofB.size()); ++i) {
+        if (ofA[i].first != ofB[i].first) return ofB[i].first < ofA[i].first;
+        if (ofA[i].second != ofB[i].second) break;
+    }
+    return PathTo(b) < PathTo(a);
+}
+
+// Juice.
+
+namespace {
+struct Answer {
+    const SceneObject* object;
+    double since;
+    Vec2 squash;                                 // how much of width and height it loses at first
+    float foot;                                  // where it stays: 0 in the middle, -1 at its foot
+    Vec2 still{NAN, 0};                          // that point, in the object
+};
+std::vector<Answer> s_answers;
+constexpr float SECONDS = 0.35f;
+
+Vec2 StillPoint(const SceneObject& object, float foot) {
+    std::optional<Rect> all;
+    for (auto* drawable : object.GetInParts<Drawable>()) {
+        if (!drawable->IsOn()) continue;
+        Rect bounds = drawable->WorldBounds();
+        if (all) all->Add(bounds.min), all->Add(bounds.max);
+        else all = bounds;
+    }
+    if (!all) return {};
+    return object.ToLocal(all->Center() + Vec2{0, all->Size().y / 2 * foot});
+}
+
+void Begin(Thing thing, Vec2 squash, float foot) {
+    std::erase_if(s_answers, [&](auto& answer) { return answer.object == thing || Time::realNow - answer.since > SECONDS; });
+    if (thing) s_answers.push_back({thing, Time::realNow, squash, foot});
+}
+}
+
+void Juice::Squeeze(Thing thing) { Begin(thing, {0.12f, 0.12f}, 0); }
+void Juice::Bounce(Thing thing) { Begin(thing, {-0.12f, 0.18f}, -1); }
+
+static Affine Squashed(const SceneObject& object, const Affine& world) {
+    for (auto& answer : s_answers) {
+        float time = float(Time::realNow - answer.since) / SECONDS;
+        if (answer.object != &object || time < 0 || time > 1) continue;
+        if (std::isnan(answer.still.x)) answer.still = StillPoint(object, answer.foot);
+        // Gives way at once, springs back beyond its size, and rests.
+        float swing = std::sin(time * 2 * PI) * (1 - time);
+        Vec2 still = world * answer.still, scale = Vec2{1, 1} - answer.squash * swing;
+        return Affine{{scale.x, 0}, {0, scale.y}, still - still * scale} * world;
+    }
+    return world;
+}
+
+Affine Juice::World(const SceneObject& object) {
+    return Squashed(object, (object.Parent() ? World(*object.Parent()) : Affine{}) * object.Placement());
+}

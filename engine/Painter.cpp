@@ -1,0 +1,361 @@
+#include "engine/Painter.h"
+
+#include <SDL.h>
+#include <SDL_opengles2.h>
+
+#include <stdexcept>
+
+// The functions of the graphics library that are used here, found when the first painter is made.
+#define GL_FUNCTIONS(X)                                                                                                       \
+    X(ActiveTexture) X(AttachShader) X(BindAttribLocation) X(BindFramebuffer) X(BindTexture) X(BlendFunc) X(Clear) X(ClearColor) \
+    X(CompileShader) X(CreateProgram) X(CreateShader) X(DeleteFramebuffers) X(DeleteTextures) X(DrawElements)   \
+    X(Enable) X(EnableVertexAttribArray) X(FramebufferTexture2D) X(GenFramebuffers) X(GenTextures) X(GetProgramiv)               \
+    X(GetUniformLocation) X(LinkProgram) X(PixelStorei) X(ReadPixels) X(ShaderSource) X(TexImage2D) X(TexParameteri)             \
+    X(TexSubImage2D) X(Uniform1i) X(Uniform2f) X(UseProgram) X(VertexAttribPointer) X(Viewport)
+namespace {
+struct {
+#define X(Name) decltype(&gl##Name) Name;
+    GL_FUNCTIONS(X)
+#undef X
+} gl;
+
+constexpr GLenum BGRA = 0x80E1, ROW_LENGTH = 0x0CF2;
+constexpr int PAGE_SIZE = 2048, WHITE_SPOT = 4;  // each page has a white corner for plain colours
+constexpr Color BEHIND_EVERYTHING = Color::Hex(0xE3F6FF);
+
+const char* const VERTEX_SHADER = R"(#version 110
+attribute vec2 at;
+attribute vec2 onPage;
+attribute vec4 color;
+varying vec2 place;
+varying vec4 tint;
+void main() {
+    place = onPage;
+    tint = color;
+    gl_Position = vec4(at, 0.0, 1.0);
+})";
+const char* const PLAIN_SHADER = R"(#version 110
+varying vec2 place;
+varying vec4 tint;
+uniform sampler2D page;
+void main() { gl_FragColor = texture2D(page, place) * tint; }
+)";
+const char* const MASKED_SHADER = R"(#version 110
+varying vec2 place;
+varying vec4 tint;
+uniform sampler2D page, masks;
+uniform vec2 pixel, shown;
+void main() {
+    float mask = texture2D(masks, gl_FragCoord.xy * pixel).a;
+    gl_FragColor = texture2D(page, place) * tint * (mask * shown.x + shown.y);
+})";
+
+GLuint Program(const char* fragmentShader) {
+    GLuint program = gl.CreateProgram();
+    for (auto [kind, source] : {std::pair(GL_VERTEX_SHADER, VERTEX_SHADER), {GL_FRAGMENT_SHADER, fragmentShader}}) {
+        GLuint shader = gl.CreateShader(GLenum(kind));
+        gl.ShaderSource(shader, 1, &source, nullptr);
+        gl.CompileShader(shader);
+        gl.AttachShader(program, shader);
+    }
+    const char* names[] = {"at", "onPage", "color"};
+    for (GLuint i = 0; i < 3; ++i) gl.BindAttribLocation(program, i, names[i]);
+    gl.LinkProgram(program);
+    GLint isLinked = 0;
+    gl.GetProgramiv(program, GL_LINK_STATUS, &isLinked);
+    if (!isLinked) throw std::runtime_error("this graphics card can't run the shaders");
+    gl.UseProgram(program);
+    gl.Uniform1i(gl.GetUniformLocation(program, "masks"), 1);
+    return program;
+}
+
+GLuint Texture(int width, int height) {
+    GLuint texture;
+    gl.GenTextures(1, &texture);
+    gl.BindTexture(GL_TEXTURE_2D, texture);
+    gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) gl.TexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) gl.TexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    return texture;
+}
+
+}
+
+// A texture that can be drawn on.
+struct Painter::Canvas {
+    int width, height;
+    GLuint buffer = 0, texture;
+    Canvas(int width, int height) : width(width), height(height), texture(Texture(width, height)) {
+        gl.GenFramebuffers(1, &buffer);
+        gl.BindFramebuffer(GL_FRAMEBUFFER, buffer);
+        gl.FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    }
+    ~Canvas() {
+        gl.DeleteFramebuffers(1, &buffer);
+        gl.DeleteTextures(1, &texture);
+    }
+};
+
+Painter::Painter() {
+#define X(Name) gl.Name = reinterpret_cast<decltype(gl.Name)>(SDL_GL_GetProcAddress("gl" #Name));
+    GL_FUNCTIONS(X)
+#undef X
+    _plain = Program(PLAIN_SHADER);
+    _withMasks = Program(MASKED_SHADER);
+    gl.Enable(GL_BLEND);
+    gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    for (GLuint i = 0; i < 3; ++i) gl.EnableVertexAttribArray(i);
+    AddPage(PAGE_SIZE);
+}
+
+// Frames.
+
+void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, bool upsideDown) {
+    _buffer = buffer;
+    _width = width;
+    _height = height;
+    _scenePixelsPerUnit = pixelsPerUnit;
+    float x = 2 * pixelsPerUnit / float(width), y = 2 * pixelsPerUnit / float(height);
+    _sceneToClip = {{x, 0}, {0, upsideDown ? -y : y}, {0, 0}};
+    gl.BindFramebuffer(GL_FRAMEBUFFER, buffer);
+    gl.Viewport(0, 0, width, height);
+}
+
+void Painter::DrawScenes(int width, int height, float pixelsPerUnit) {
+    Aim(0, width, height, pixelsPerUnit, false);
+    DrawAll();
+}
+
+Bitmap Painter::Photo(int width, int height, float pixelsPerUnit) {
+    Canvas canvas(width, height);
+    Aim(canvas.buffer, width, height, pixelsPerUnit, true);
+    DrawAll();
+    Bitmap photo(width, height);
+    gl.ReadPixels(0, 0, width, height, BGRA, GL_UNSIGNED_BYTE, photo.pixels.data());
+    return photo;
+}
+
+void Painter::DrawAll() {
+    ++_frame;
+    _masksOf = nullptr;
+    auto [r, g, b, a] = BEHIND_EVERYTHING;
+    gl.ClearColor(r, g, b, a);
+    gl.Clear(GL_COLOR_BUFFER_BIT);
+    for (auto& [drawable, space] : SeenInOrder()) {
+        const Scene* scene = drawable->object->scene;
+        if (drawable->masked != MaskUse::None && _masksOf != scene) DrawMasks(*scene);
+        Enter(space, drawable->color, drawable->masked);
+        drawable->Draw(*this);
+    }
+    Flush();
+}
+
+void Painter::DrawMasks(const Scene& scene) {
+    Flush();
+    _masksOf = &scene;
+    if (!_masks || _masks->width != _width || _masks->height != _height) _masks = std::make_unique<Canvas>(_width, _height);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, _masks->buffer);
+    gl.ClearColor(0, 0, 0, 0);
+    gl.Clear(GL_COLOR_BUFFER_BIT);
+    for (auto& object : scene.Objects())
+        for (Mask* mask : object->GetAll<Mask>())
+            if (mask->IsOn()) {
+                Enter(Juice::World(*object), WHITE, MaskUse::None);
+                mask->Draw(*this);
+            }
+    Flush();
+    gl.BindFramebuffer(GL_FRAMEBUFFER, _buffer);
+}
+
+void Painter::Enter(const Affine& space, Color color, MaskUse masked) {
+    if (masked != _masked) Flush();
+    _masked = masked;
+    _toClip = _objectToClip = _sceneToClip * space;
+    _color = color;
+    _pixelsPerUnit = _scenePixelsPerUnit * std::max(Length(space.x), Length(space.y));
+}
+
+// Triangles.
+
+void Painter::Use(int page) {
+    if (page != _page || _vertices.size() > 60000) Flush();
+    _page = page;
+}
+
+uint16_t Painter::Add(Vec2 at, Vec2 onPage, Color color) {
+    color = color * _color;
+    auto channel = [](float value) { return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+    uint32_t bits = channel(color.r * color.a) | channel(color.g * color.a) << 8 | channel(color.b * color.a) << 16 | channel(color.a) << 24;
+    _vertices.push_back({_toClip * at, onPage, bits});
+    return uint16_t(_vertices.size() - 1);
+}
+
+void Painter::Flush() {
+    if (_triangles.empty()) return;
+    bool isMasked = _masked != MaskUse::None;
+    GLuint program = isMasked ? _withMasks : _plain;
+    gl.UseProgram(program);
+    if (isMasked) {
+        gl.Uniform2f(gl.GetUniformLocation(program, "pixel"), 1 / float(_width), 1 / float(_height));
+        float inside = _masked == MaskUse::Inside ? 1 : -1;
+        gl.Uniform2f(gl.GetUniformLocation(program, "shown"), inside, inside > 0 ? 0 : 1);
+        gl.ActiveTexture(GL_TEXTURE1);
+        gl.BindTexture(GL_TEXTURE_2D, _masks->texture);
+        gl.ActiveTexture(GL_TEXTURE0);
+    }
+    gl.BindTexture(GL_TEXTURE_2D, _pages[size_t(_page)].texture);
+    const Vertex* first = _vertices.data();
+    gl.VertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->at);
+    gl.VertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->onPage);
+    gl.VertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), &first->color);
+    gl.DrawElements(GL_TRIANGLES, GLsizei(_triangles.size()), GL_UNSIGNED_SHORT, _triangles.data());
+    _vertices.clear();
+    _triangles.clear();
+}
+
+void Painter::Join(int a, int b, int c, int d) {
+    for (int corner : {a, b, c, a, c, d}) _triangles.push_back(uint16_t(corner));
+}
+
+// Plain colours are drawn with whatever page is in use.
+Vec2 Painter::WhiteSpot() {
+    Use(_page);
+    float middle = WHITE_SPOT * 0.5f / float(_pages[size_t(_page)].size);
+    return {middle, middle};
+}
+
+void Painter::DrawRings(std::span<const std::vector<Corner>> rings) {
+    Vec2 white = WhiteSpot();
+    int count = int(rings[0].size()), first = int(_vertices.size());
+    for (auto& ring : rings)
+        for (auto& corner : ring) Add(corner.at, white, corner.color);
+    for (int i = 2; i < count; ++i)
+        for (int corner : {0, i - 1, i}) _triangles.push_back(uint16_t(first + corner));
+    for (int inner = first; inner + count < int(_vertices.size()); inner += count)
+        for (int i = 0, next = 1; i < count; ++i, next = (i + 1) % count)
+            Join(inner + i, inner + next, inner + count + next, inner + count + i);
+}
+
+void Painter::DrawRows(std::span<const Corner> corners, int perRow) {
+    Vec2 white = WhiteSpot();
+    int first = int(_vertices.size());
+    for (auto& corner : corners) Add(corner.at, white, corner.color);
+    for (int row = first; row + perRow < int(_vertices.size()); row += perRow)
+        for (int i = row; i + 1 < row + perRow; ++i) Join(i, i + 1, i + 1 + perRow, i + perRow);
+}
+
+void Painter::Draw(const Stamp& stamp, Rect place, Rect part, Color tint) {
+    if (stamp.page < 0) return;
+    Use(stamp.page);
+    // What is cut off ends there; a whole side keeps the soft edge that lies around the picture.
+    Rect seen = stamp.covers;
+    if (part.min.x > 0) seen.min.x = std::max(seen.min.x, part.min.x);
+    if (part.min.y > 0) seen.min.y = std::max(seen.min.y, part.min.y);
+    if (part.max.x < 1) seen.max.x = std::min(seen.max.x, part.max.x);
+    if (part.max.y < 1) seen.max.y = std::min(seen.max.y, part.max.y);
+    if (seen.min.x >= seen.max.x || seen.min.y >= seen.max.y) return;
+
+    auto corner = [&](float x, float y) {
+        Vec2 onPart = Vec2{x, y} - part.min, onStamp = Vec2{x, y} - stamp.covers.min;
+        Vec2 at = onPart * place.Size() / part.Size() + place.min;
+        Vec2 onPage = onStamp * stamp.onPage.Size() / stamp.covers.Size();
+        return Add(at, {stamp.onPage.min.x + onPage.x, stamp.onPage.max.y - onPage.y}, tint);
+    };
+    int first = corner(seen.min.x, seen.min.y);
+    corner(seen.max.x, seen.min.y);
+    corner(seen.max.x, seen.max.y);
+    corner(seen.min.x, seen.max.y);
+    Join(first, first + 1, first + 2, first + 3);
+}
+
+// Pages.
+
+size_t Painter::KeyHash::operator()(const Stamp::Key& key) const {
+    return (reinterpret_cast<size_t>(key.what) * 31 + key.part) * 0x9E3779B97F4A7C15ull + key.size;
+}
+
+float Painter::SizeInSteps(float pixels) { return std::exp2(std::ceil(std::log2(std::clamp(pixels, 8.0f, 4096.0f)) * 4 - 0.05f) / 4); }
+
+const Stamp& Painter::StampOf(const Drawing& drawing, Vec2 size) {
+    Vec2 scale = size / drawing.size;
+    float longer = std::max(drawing.size.x, drawing.size.y);
+    float pixels = SizeInSteps(std::max(std::abs(scale.x), std::abs(scale.y)) * longer * _pixelsPerUnit);
+    int width = std::max(1, int(std::lround(pixels * drawing.size.x / longer)));
+    int height = std::max(1, int(std::lround(pixels * drawing.size.y / longer)));
+    return StampOf({&drawing, 0, uint32_t(pixels)}, [&](Rect&) { return Pictures::Paint(drawing, width, height, 1); });
+}
+
+const Stamp& Painter::StampOf(const Stamp::Key& key, const std::function<Bitmap(Rect&)>& paint) {
+    auto [found, isNew] = _stamps.try_emplace(key);
+    Stamp& stamp = found->second;
+    if (isNew) {
+        Rect covers = WHOLE;
+        Bitmap bitmap = paint(covers);
+        Put(bitmap, covers, stamp);
+    }
+    if (stamp.page >= 0) _pages[size_t(stamp.page)].lastUse = _frame;
+    return stamp;
+}
+
+// Puts what is not empty of a bitmap on a page. `covers` is what lies inside its frame of one pixel.
+void Painter::Put(const Bitmap& bitmap, Rect covers, Stamp& stamp) {
+    int width = bitmap.width, height = bitmap.height;
+    auto isEmpty = [&](int from, int count, int step) {
+        for (; count > 0; --count, from += step)
+            if (bitmap.pixels[size_t(from)]) return false;
+        return true;
+    };
+    int top = 0, bottom = height - 1, left = 0, right = width - 1;
+    while (top < bottom && isEmpty(top * width, width, 1)) ++top;
+    if (top == bottom) return;
+    while (isEmpty(bottom * width, width, 1)) --bottom;
+    while (isEmpty(left, height, width)) ++left;
+    while (isEmpty(right, height, width)) --right;
+    --top, --left, ++bottom, ++right;
+
+    auto [page, x, y] = FindRoom(right - left + 1, bottom - top + 1);
+    gl.BindTexture(GL_TEXTURE_2D, _pages[size_t(page)].texture);
+    gl.PixelStorei(ROW_LENGTH, width);
+    gl.TexSubImage2D(GL_TEXTURE_2D, 0, x, y, right - left + 1, bottom - top + 1, BGRA, GL_UNSIGNED_BYTE, &bitmap.pixels[size_t(top * width + left)]);
+    gl.PixelStorei(ROW_LENGTH, 0);
+
+    // It is seen up to the middle of the empty pixels around it, where its soft edge ends.
+    float size = float(_pages[size_t(page)].size);
+    stamp.page = page;
+    stamp.onPage = {Vec2{x + 0.5f, y + 0.5f} / size, Vec2{x + right - left + 0.5f, y + bottom - top + 0.5f} / size};
+    Vec2 pixel = covers.Size() / Vec2{float(width - 2), float(height - 2)};
+    stamp.covers.min = covers.min + pixel * Vec2{left - 0.5f, height - 1.5f - bottom};
+    stamp.covers.max = covers.min + pixel * Vec2{right - 0.5f, height - 1.5f - top};
+}
+
+Painter::Room Painter::FindRoom(int width, int height) {
+    for (size_t i = _pages.size(); i-- > 0;) {
+        Page& page = _pages[i];
+        // Shelves hold what is about as high as they are.
+        for (auto& shelf : page.shelves)
+            if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.end + width <= page.size)
+                return {int(i), std::exchange(shelf.end, shelf.end + width), shelf.top};
+        int foot = page.shelves.back().top + page.shelves.back().height;
+        if (foot + height <= page.size && width <= page.size) {
+            page.shelves.push_back({foot, height, width});
+            return {int(i), 0, foot};
+        }
+    }
+    // Pages that nobody has looked at for a while are emptied before there are more of them.
+    for (size_t i = 0; i < _pages.size(); ++i) {
+        Page& page = _pages[i];
+        if (page.lastUse + 300 > _frame || std::max(width, height + WHITE_SPOT) > page.size) continue;
+        std::erase_if(_stamps, [&](auto& entry) { return entry.second.page == int(i); });
+        page.shelves.resize(1);
+        return FindRoom(width, height);
+    }
+    AddPage(std::max({PAGE_SIZE, width, height + WHITE_SPOT}));
+    return FindRoom(width, height);
+}
+
+void Painter::AddPage(int size) {
+    Page page{Texture(size, size), size, _frame, {{0, WHITE_SPOT, WHITE_SPOT}}};
+    std::vector<uint32_t> white(WHITE_SPOT * WHITE_SPOT, 0xFFFFFFFF);
+    gl.TexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, WHITE_SPOT, WHITE_SPOT, GL_RGBA, GL_UNSIGNED_BYTE, white.data());
+    _pages.push_back(page);
+}

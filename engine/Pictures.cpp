@@ -1,0 +1,169 @@
+// Where drawings come from, and how to draw one of your own.
+//
+// `picture: sun` shows art/**/sun.svg, whatever folder it lies in, or else the drawing of that name in the icon set.
+// An SVG needs a viewBox; 32 of its units are one scene unit, as in the icon set, when a scene file says no size.
+//
+// A thing in several states is one drawing. What changes lies in groups named state-…:
+//
+//     <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32">
+//         <rect …/>                            always seen
+//         <g id="state-closed">…</g>           `picture: cupboard` shows the first state,
+//         <g id="state-open">…</g>             `picture: cupboard/open` this one
+//     </svg>
+//
+// Sliced pictures keep the outer thirds of the drawing as they are and stretch what lies between.
+#include "engine/Pictures.h"
+
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+
+#include <cstring>
+#include <map>
+#include <memory>
+#include <set>
+#include <stdexcept>
+#include <string_view>
+#include <unordered_map>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+constexpr float UNITS = 32;                      // of a drawing in one scene unit
+
+asm(R"(
+    .section .rodata
+    .balign 4
+    .globl iconPack
+iconPack:
+    .incbin ")" ICON_PACK R"("
+    .text
+)");
+extern "C" const uint32_t iconPack[];
+
+void Bitmap::Save(const std::string& path) const {
+    auto* data = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels.data()));
+    auto* surface = cairo_image_surface_create_for_data(data, CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    auto status = cairo_surface_write_to_png(surface, path.c_str());
+    cairo_surface_destroy(surface);
+    if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error("can't write " + path + ": " + cairo_status_to_string(status));
+}
+
+namespace {
+const char* IconText(uint32_t start) { return reinterpret_cast<const char*>(iconPack) + start; }
+
+const char* FindIcon(std::string_view name) {
+    uint32_t first = 0, last = iconPack[0];
+    while (first < last) {
+        uint32_t middle = (first + last) / 2;
+        int order = name.compare(IconText(iconPack[1 + middle * 2]));
+        if (order == 0) return IconText(iconPack[2 + middle * 2]);
+        if (order < 0) last = middle;
+        else first = middle + 1;
+    }
+    return nullptr;
+}
+
+const std::map<std::string, std::string>& OwnDrawings() {
+    static const auto files = [] {
+        std::map<std::string, std::string> byName;
+        for (auto& entry : std::filesystem::recursive_directory_iterator(Files::Installed("art")))
+            if (entry.path().extension() == ".svg") byName[entry.path().stem()] = entry.path();
+        return byName;
+    }();
+    return files;
+}
+
+// What stands after `start` up to `end`, wherever `start` is found next; `from` moves behind it.
+std::string_view Between(const std::string& text, std::string_view start, char end, size_t& from) {
+    size_t begin = text.find(start, from);
+    if (begin == std::string::npos) return {};
+    begin += start.size();
+    from = text.find(end, begin);
+    return std::string_view(text).substr(begin, from - begin);
+}
+
+std::unique_ptr<Drawing> Load(const std::string& name) {
+    auto drawing = std::make_unique<Drawing>();
+    drawing->name = name;
+    size_t slash = name.find('/');
+    std::string file = name.substr(0, slash);
+    if (auto own = OwnDrawings().find(file); own != OwnDrawings().end()) drawing->svg = Files::Read(own->second);
+    else if (const char* icon = FindIcon(file)) drawing->svg = icon;
+    else return nullptr;
+
+    size_t from = 0;
+    std::string box(Between(drawing->svg, "viewBox=\"", '"', from));
+    float left, top, width, height;
+    if (std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &width, &height) != 4 || width <= 0 || height <= 0)
+        throw std::runtime_error("the drawing " + file + " has no viewBox");
+    drawing->size = Vec2{width, height} / UNITS;
+
+    auto& states = drawing->states;
+    for (std::string_view state; !(state = Between(drawing->svg, "id=\"state-", '"', from)).empty();) states.emplace_back(state);
+    if (slash != std::string::npos) {
+        drawing->state = name.substr(slash + 1);
+        if (std::find(states.begin(), states.end(), drawing->state) == states.end()) return nullptr;
+    } else if (!states.empty()) {
+        drawing->state = states[0];
+    }
+    return drawing;
+}
+}
+
+const Drawing* Pictures::Find(const std::string& name) {
+    static std::unordered_map<std::string, std::unique_ptr<Drawing>> loaded;
+    auto found = loaded.find(name);
+    if (found == loaded.end()) found = loaded.emplace(name, Load(name)).first;
+    return found->second.get();
+}
+
+const Drawing& Pictures::Get(const std::string& name) {
+    if (auto* drawing = Find(name)) return *drawing;
+    static std::set<std::string> told;
+    if (told.insert(name).second) Log::Error("there is no picture '", name, "'");
+    return *Find("red-question-mark");
+}
+
+std::vector<std::string> Pictures::Names() {
+    std::vector<std::string> names;
+    for (uint32_t i = 0; i < iconPack[0]; ++i) names.emplace_back(IconText(iconPack[1 + i * 2]));
+    for (auto& [name, path] : OwnDrawings()) {
+        names.push_back(name);
+        for (auto& state : Get(name).states) names.push_back(name + "/" + state);
+    }
+    return names;
+}
+
+Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame) {
+    if (drawing.svg.find("<text") != std::string::npos) LoadFonts();
+    Bitmap bitmap(width + 2 * frame, height + 2 * frame);
+    auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32,
+                                                        bitmap.width, bitmap.height, bitmap.width * 4);
+    auto* cairo = cairo_create(surface);
+    cairo_translate(cairo, frame, frame);
+    cairo_scale(cairo, float(width) / drawing.size.x, float(height) / drawing.size.y);
+
+    GError* error = nullptr;
+    auto* svg = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error);
+    if (svg && !drawing.state.empty()) {
+        std::string style = "[id^=\"state-\"] {display: none} #state-" + drawing.state + " {display: inline}";
+        rsvg_handle_set_stylesheet(svg, reinterpret_cast<const guint8*>(style.data()), style.size(), &error);
+    }
+    RsvgRectangle place{0, 0, drawing.size.x, drawing.size.y};
+    if (svg && !error) rsvg_handle_render_document(svg, cairo, &place, &error);
+    if (error) Log::Error("the drawing ", drawing.name, ": ", error->message);
+    g_clear_error(&error);
+    g_clear_object(&svg);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    return bitmap;
+}
+
+bool Pictures::Covers(const Drawing& drawing, Vec2 place) {
+    constexpr int SIZE = 64;
+    static std::unordered_map<const Drawing*, Bitmap> small;
+    auto found = small.find(&drawing);
+    if (found == small.end()) found = small.emplace(&drawing, Paint(drawing, SIZE, SIZE)).first;
+    int x = int(std::floor(place.x * SIZE)), y = int(std::floor((1 - place.y) * SIZE));
+    return x >= 0 && y >= 0 && x < SIZE && y < SIZE && found->second.pixels[size_t(y * SIZE + x)] >> 24 >= 128;
+}

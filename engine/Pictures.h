@@ -1,0 +1,35 @@
+// The drawings behind the names of pictures: found, measured and turned into pixels.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Math.h"
+
+// Pixels with premultiplied alpha, 0xAARRGGBB, row by row from the top.
+struct Bitmap {
+    int width = 0, height = 0;
+    std::vector<uint32_t> pixels;
+    Bitmap() = default;
+    Bitmap(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height)) {}
+    void Save(const std::string& path) const;    // as PNG; throws std::runtime_error
+};
+
+// What one name stands for: a drawing, or one of its states.
+struct Drawing {
+    std::string name, svg, state;
+    std::vector<std::string> states;             // all that the drawing has
+    Vec2 size;                                   // as it was drawn, in scene units
+};
+
+namespace Pictures {
+const Drawing* Find(const std::string& name);    // null when there is none
+inline bool Exists(const std::string& name) { return Find(name); }
+const Drawing& Get(const std::string& name);     // a question mark, and a line in the log, when there is none
+std::vector<std::string> Names();                // all that a scene file may say
+// The whole drawing, stretched to so many pixels, with an empty frame around it.
+Bitmap Paint(const Drawing& drawing, int width, int height, int frame = 0);
+void LoadFonts();                                // our own faces, for texts and for letters in drawings
+// Whether something is drawn there; [0, 0] is the lower left corner, [1, 1] the upper right one.
+bool Covers(const Drawing& drawing, Vec2 place);
+}

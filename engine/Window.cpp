@@ -1,0 +1,247 @@
+#include "engine/Window.h"
+
+#include <SDL.h>
+#include <cairo.h>
+
+#include "engine/Engine.h"
+#include "engine/Painter.h"
+
+Event<bool> Window::onPause;
+
+static SDL_Window* s_window;
+static Painter* s_painter;                       // lives as long as the program
+static bool s_isOpen = false, s_isPutAway = false;
+static float s_pixelsPerUnit = 1;                // of the window's own coordinates
+
+// A window that can be seen, or, for photos on machines without a display, one that can't.
+static bool Start(bool isSeen, const std::string& title) {
+    if (!isSeen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    int height = 960;
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN;
+    if (isSeen) {
+        SDL_Rect desktop{0, 0, 1920, 1080};
+        SDL_GetDisplayUsableBounds(0, &desktop);
+        height = std::min(height, desktop.h * 9 / 10);
+        flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    }
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    // SDL may fall back to a window that nobody can see.
+    if (!isSeen || (driver != "offscreen" && driver != "dummy"))
+        s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * 9 / 16, height, flags);
+    if (s_window && SDL_GL_CreateContext(s_window)) {
+        s_painter = new Painter;
+        return true;
+    }
+    s_window = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return false;
+}
+
+bool Window::Open(const std::string& title) {
+    s_isOpen = Start(true, title);
+    if (!s_isOpen) Log::Error("there is no display to show the game on");
+    return s_isOpen;
+}
+
+void Window::Close() { s_isOpen = false; }
+
+// Tall windows show more above and below; on wide ones the sides show more of the background.
+static void DrawFrame() {
+    int width, height, pixelsAcross, pixelsDown;
+    SDL_GetWindowSize(s_window, &width, &height);
+    SDL_GL_GetDrawableSize(s_window, &pixelsAcross, &pixelsDown);
+    float ratio = float(height) / float(std::max(width, 1));
+    Engine::SetScreenHeight(ratio > 1.8f ? ratio * SCREEN_WIDTH : 10);
+    s_pixelsPerUnit = float(height) / Engine::ScreenHeight();
+    s_painter->DrawScenes(pixelsAcross, pixelsDown, float(pixelsDown) / Engine::ScreenHeight());
+}
+
+// What a hand does.
+
+enum { MOUSE = 0, LEFT_BEHIND = 1, PINCHING = 50, REAL = 100 };
+
+static Vec2 ToScene(float x, float y) {
+    int width, height;
+    SDL_GetWindowSize(s_window, &width, &height);
+    return Vec2{x - float(width) / 2, float(height) / 2 - y} / s_pixelsPerUnit;
+}
+
+static Vec2 MouseAt() {
+    int x, y;
+    SDL_GetMouseState(&x, &y);
+    return ToScene(float(x), float(y));
+}
+
+// Fingers that stay pressed where the mouse left them.
+static void LeaveFinger(Vec2 at) {
+    static std::vector<std::pair<int, Vec2>> left;
+    for (size_t i = 0; i < left.size(); ++i) {
+        if (Distance(left[i].second, at) > 0.4f) continue;
+        Input::Release(left[i].first);
+        left.erase(left.begin() + long(i));
+        return;
+    }
+    int id = LEFT_BEHIND;
+    for (auto& finger : left) id = std::max(id, finger.first + 1);
+    left.emplace_back(id, at);
+    Input::Press(id, at);
+}
+
+// The wheel moves two fingers on both sides of the mouse, which are lifted when it has rested for a while.
+static struct {
+    Vec2 middle;
+    float reach = 0, wanted = 0, rest = 0;       // reach 0: no fingers
+
+    void Turn(float steps, Vec2 at) {
+        if (reach == 0) {
+            middle = at;
+            reach = wanted = 0.35f;
+            Move(&Input::Press);
+        }
+        wanted = std::clamp(wanted * std::pow(1.2f, steps), 0.05f, 3.0f);
+        rest = 0.4f;
+    }
+    void Frame(float seconds) {
+        if (reach == 0) return;
+        reach = Lerp(reach, wanted, std::min(seconds * 15, 1.0f));
+        Move(&Input::Move);
+        if ((rest -= seconds) > 0) return;
+        for (int finger : {0, 1}) Input::Release(PINCHING + finger);
+        reach = 0;
+    }
+    void Move(void (*move)(int, Vec2)) const {
+        for (int finger : {0, 1}) move(PINCHING + finger, middle + Vec2{finger ? reach : -reach, 0});
+    }
+} s_pinch;
+
+// How the phone is held: turned by the quarter, and tilted while an arrow is down.
+static void HoldPhone(int quarterTurns) {
+    static int turns = 0;
+    turns = (turns + quarterTurns + 4) % 4;
+    constexpr Orientation HELD[] = {Orientation::Upright, Orientation::Left, Orientation::UpsideDown, Orientation::Right};
+    constexpr Vec2 DOWN[] = {{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
+    Input::orientation = HELD[turns];
+    auto* keys = SDL_GetKeyboardState(nullptr);
+    float across = 0.6f * float(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]);
+    float forward = 0.6f * float(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN]);
+    Vec2 down = DOWN[turns], side{-down.y, down.x};
+    Vec3 gravity = Vec3(down + side * across, forward);
+    Input::Accelerate(gravity * (1 / Length(gravity)));
+}
+
+static void Hear(const SDL_Event& event) {
+    auto finger = [&] { return REAL + int(event.tfinger.fingerId % 1000); };
+    auto touched = [&] {
+        int width, height;
+        SDL_GetWindowSize(s_window, &width, &height);
+        return ToScene(event.tfinger.x * float(width), event.tfinger.y * float(height));
+    };
+    switch (event.type) {
+        case SDL_QUIT: Window::Close(); break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Press(MOUSE, ToScene(float(event.button.x), float(event.button.y)));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Release(MOUSE);
+            break;
+        case SDL_MOUSEMOTION: {
+            Vec2 at = ToScene(float(event.motion.x), float(event.motion.y));
+            if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(MOUSE, at);
+            else Input::Hover(at);
+            break;
+        }
+        case SDL_MOUSEWHEEL: s_pinch.Turn(event.wheel.preciseY, MouseAt()); break;
+        case SDL_FINGERDOWN: Input::Press(finger(), touched()); break;
+        case SDL_FINGERMOTION: Input::Move(finger(), touched()); break;
+        case SDL_FINGERUP: Input::Release(finger()); break;
+        case SDL_KEYDOWN:
+            if (event.key.repeat) break;
+            switch (event.key.keysym.sym) {
+                case SDLK_ESCAPE:
+                case SDLK_AC_BACK: Input::onBack.Raise(); break;
+                case SDLK_f: LeaveFinger(MouseAt()); break;
+                case SDLK_s: Input::Shake(); break;
+                case SDLK_q: HoldPhone(1); break;
+                case SDLK_e: HoldPhone(-1); break;
+                default: HoldPhone(0);
+            }
+            break;
+        case SDL_KEYUP: HoldPhone(0); break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_RESTORED) {
+                bool isPutAway = event.window.event == SDL_WINDOWEVENT_MINIMIZED;
+                if (isPutAway != std::exchange(s_isPutAway, isPutAway)) Window::onPause.Raise(isPutAway);
+            }
+            break;
+        default: break;
+    }
+}
+
+void Window::Run() {
+    constexpr double FRAME = 1 / 60.0;
+    auto now = [] { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); };
+    SDL_GL_SetSwapInterval(1);
+    Engine::draw = DrawFrame;
+    for (double last = now() - FRAME; s_isOpen;) {
+        SDL_Event event;
+        if (s_isPutAway && SDL_WaitEvent(&event)) {
+            Hear(event);
+            last = now() - FRAME;
+        }
+        while (SDL_PollEvent(&event)) Hear(event);
+        if (s_isPutAway) continue;
+        // Fast displays wait for less than a frame, and hidden windows for nothing.
+        if (double early = last + FRAME - now(); early > 0.002) SDL_Delay(uint32_t(early * 1000));
+        double seconds = std::min(now() - last, 0.1);
+        last = now();
+        s_pinch.Frame(float(seconds));
+        Engine::Frame(float(seconds));
+        SDL_GL_SwapWindow(s_window);
+    }
+    Engine::draw = nullptr;
+}
+
+// Photos.
+
+Bitmap Window::Photo(float pixelsPerUnit) {
+    if (!s_painter && !Start(false, "")) throw std::runtime_error(std::string("pictures can't be drawn here: ") + SDL_GetError());
+    return s_painter->Photo(int(std::lround(SCREEN_WIDTH * pixelsPerUnit)), int(std::lround(Engine::ScreenHeight() * pixelsPerUnit)), pixelsPerUnit);
+}
+
+Bitmap Window::Sheet(const std::vector<std::pair<std::string, Bitmap>>& pictures, int columns) {
+    constexpr int GAP = 8, WORDS = 22;
+    int width = 0, height = 0, rows = (int(pictures.size()) + columns - 1) / columns;
+    for (auto& [words, picture] : pictures) {
+        width = std::max(width, picture.width + GAP);
+        height = std::max(height, picture.height + GAP + WORDS);
+    }
+    Bitmap sheet(width * std::min(columns, int(pictures.size())) + GAP, height * rows + GAP);
+    Pictures::LoadFonts();
+    auto surfaceOf = [](const Bitmap& bitmap) {
+        auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(bitmap.pixels.data()));
+        return cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height, bitmap.width * 4);
+    };
+    auto* surface = surfaceOf(sheet);
+    auto* cairo = cairo_create(surface);
+    cairo_set_source_rgb(cairo, 1, 1, 1);
+    cairo_paint(cairo);
+    cairo_select_font_face(cairo, "Fredoka", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
+    cairo_set_font_size(cairo, 16);
+    for (int i = 0; i < int(pictures.size()); ++i) {
+        auto& [words, picture] = pictures[size_t(i)];
+        int x = GAP + i % columns * width, y = GAP + i / columns * height;
+        auto* one = surfaceOf(picture);
+        cairo_set_source_surface(cairo, one, x, y);
+        cairo_paint(cairo);
+        cairo_surface_destroy(one);
+        cairo_set_source_rgb(cairo, INK.r, INK.g, INK.b);
+        cairo_move_to(cairo, x, y + picture.height + 17);
+        cairo_show_text(cairo, words.c_str());
+    }
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    return sheet;
+}

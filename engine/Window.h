@@ -1,0 +1,23 @@
+// The phone on the desktop: shows the game, and tells it what a hand does.
+//
+// Mouse: a finger. Wheel: two fingers that spread or pinch where the mouse is. F: leaves a finger pressed there, or
+// lifts it again. S: shakes the phone. Arrows: tilt it. Q and E: turn it to the left and to the right. Esc: back.
+#pragma once
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/Event.h"
+#include "engine/Pictures.h"
+
+namespace Window {
+bool Open(const std::string& title);             // false, with a line in the log: there is no display
+void Run();                                      // until the player closes the window, or Close
+void Close();
+extern Event<bool> onPause;                      // true: put away, and time stands still; false: back again
+
+// What the player sees now, [0, 0] in the middle. Needs no display. 96 pixels a unit make 540 × 960.
+Bitmap Photo(float pixelsPerUnit = 96);
+// Pictures side by side, each with words below it.
+Bitmap Sheet(const std::vector<std::pair<std::string, Bitmap>>& pictures, int columns);
+}
