@@ -154,6 +154,7 @@ Component* SceneObject::Add(std::unique_ptr<Component> component) {
     added->object = this;
     _components.push_back(std::move(component));
     Scene::Busy busy(scene);
+    added->OnAdded();
     added->Refresh();
     return added;
 }

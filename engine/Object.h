@@ -38,6 +38,7 @@ public:
     template <class T> T* GetOrAdd() const;
 
     // Life. An object's parts come before the object itself, so a level finds its tools ready.
+    virtual void OnAdded() {}                // its object has all its components, but no values yet: adds what it needs
     virtual void OnCreate() {}               // once, when its object is first shown
     virtual void OnStart() {}                // once, before its first frame
     virtual void OnShown() {}                // each time it comes on, the first time after OnCreate

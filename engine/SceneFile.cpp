@@ -184,6 +184,7 @@ struct SceneBuilder {
         } else {
             for (auto& one : area.Items()) AddArea(object, one);
         }
+        for (size_t i = 0, count = object->_components.size(); i < count; ++i) object->_components[i]->OnAdded();
         toCheck.emplace_back(node, std::move(known));
         BuildParts(object, node["parts"]);
         return object;

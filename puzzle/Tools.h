@@ -1,2 +1,18 @@
-// All tools that levels are made of.
+// All tools that levels are made of; README.md says which one is for what.
 #pragma once
+#include "puzzle/Display.h"
+#include "puzzle/Dragger.h"
+#include "puzzle/Follower.h"
+#include "puzzle/Inventory.h"
+#include "puzzle/Keyboards.h"
+#include "puzzle/PageChanger.h"
+#include "puzzle/Pincher.h"
+#include "puzzle/Rotator.h"
+#include "puzzle/ShakeDetector.h"
+#include "puzzle/Snapper.h"
+#include "puzzle/Stretcher.h"
+#include "puzzle/Swiper.h"
+#include "puzzle/Timer.h"
+#include "puzzle/Toucher.h"
+#include "puzzle/TrickyPlaceSetter.h"
+#include "puzzle/TriggerEmitter.h"

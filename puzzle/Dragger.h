@@ -1,0 +1,120 @@
+// Things that the finger moves, and what goes along with them.
+#pragma once
+#include "puzzle/ToolBase.h"
+
+ENUM(DragType, Horizontal, Vertical, Both)
+ENUM(Space, World, Local)
+
+class Dragger : public PointerTool {
+public:
+    DragType dragType = DragType::Both;
+    bool isBoundDrag = true;                 // its middle stays inside …
+    Collider* dragBoundsCollider = nullptr;  // … this area, or the scene's PageDragBounds, or the free play area
+    bool autoResetPositionOnRelease = false; // slides home when released
+    Space autoResetSpace = Space::World;     // Local: home moves with the parent
+    float autoResetDuration = 0.5f;
+    bool moveFrontOnDrag = false;
+    float moveFrontZ = -9;
+    bool useFingerOffset = false;            // held above the finger, so that it can be seen
+    bool playPickUpSound = true, playResetSlideSound = true;
+    bool useRigidbody2D = false;             // pushes and is stopped, as a solid body
+    MORE_FIELDS(ToolBase, dragType, isBoundDrag, dragBoundsCollider, autoResetPositionOnRelease, autoResetSpace, autoResetDuration,
+                moveFrontOnDrag, moveFrontZ, useFingerOffset, playPickUpSound, playResetSlideSound, useRigidbody2D)
+
+    Event<> onDragStarted, onDrag, onDragEnded, onPositionReset;
+
+    bool IsDragging = false;
+    Vec2 InitialPosition;                    // its home
+
+    void UpdateAutoResetPosition();          // home is where it is now
+    void UpdateAutoResetPosition(Vec2 home);
+    // Bounds are measured once; measures them again, or takes others. An area that is used as bounds does nothing else.
+    void UpdateDragBounds(Collider* newDragBoundsCollider = nullptr);
+    void ResetPosition();                    // slides home
+    void CancelDrag(bool canResetPosition = false);
+
+    void OnCreate() override;
+
+protected:
+    void Pressed(const Touch& touch) override;
+    void Held(const Touch& touch) override;
+    void Released(const Touch& touch, bool isOverSameObject) override;
+    void LetGo() override { IsDragging = false; }
+
+private:
+    friend class Snapper;
+    void EndDrag(bool canResetPosition);
+    void MoveTo(Vec2 target);
+    Vec2 Reduced(Vec2 pointer) const;
+    float Depth() const { return autoResetSpace == Space::Local ? object->z : object->WorldZ(); }
+
+    Rect _bounds;
+    Vec2 _offset;                            // from the finger to the object
+    float _initialDepth = 0;
+    Tween _return;
+    Body* _body = nullptr;
+};
+
+// Can also be dragged by the things that lie on it and belong to it, such as a list by its buttons.
+class DraggerMultiDrag : public Dragger {
+public:
+    bool IsReallyDragging = false;           // the finger has moved, so this is no tap
+
+    void OnHold(const Touch& touch) override;
+    void OnRelease(const Touch& touch, bool isOverSameObject) override;
+    void OnLetGo(const Touch& touch) override;
+    void OnFrame() override;
+
+private:
+    static constexpr float DRAG_THRESHOLD = 0.05f;
+    bool _isHeldByPart = false;
+};
+
+// Brings a dragged thing and its parts to the front until it is let go, or back home.
+class ChangeOrderInLayerWhenDragging : public ToolBase {
+public:
+    int draggingSortingOrder = 50;
+    Layer draggingSortingLayer = Layer::Default;
+    MORE_FIELDS(ToolBase, draggingSortingOrder, draggingSortingLayer)
+
+    void OnAdded() override { GetOrAdd<Dragger>(); }
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    struct Element { Layer* layer; int* order; Layer defaultLayer; int defaultOrder; };
+    std::vector<Element> _elements;
+    Event<>::Id _started, _ended;
+    Event<>* _end = nullptr;
+};
+
+struct ShowHideEntry {
+    SceneObject* obj = nullptr;
+    bool hideOnDragStarted = true, showOnPositionReset = true, showOnDragEnded = false;
+    FIELDS(obj, hideOnDragStarted, showOnPositionReset, showOnDragEnded)
+};
+
+class ShowHideWhenDragging : public ToolBase {
+public:
+    std::vector<ShowHideEntry> showHideEntries;
+    MORE_FIELDS(ToolBase, showHideEntries)
+
+    void OnAdded() override { GetOrAdd<Dragger>(); }
+    void OnStart() override;
+};
+
+class RotateWhenDragging : public ToolBase {
+public:
+    float targetRotation = 0;
+    float rotateSpeed = 180;                 // degrees a second, or seconds
+    bool isSpeedBased = true;
+    Ease rotateEase = Ease::InOutSine;
+    MORE_FIELDS(ToolBase, targetRotation, rotateSpeed, isSpeedBased, rotateEase)
+
+    void OnAdded() override { GetOrAdd<Dragger>(); }
+    void OnStart() override;
+
+private:
+    void TurnTowards(float degrees);
+    Tween _tween;
+};

@@ -1,0 +1,37 @@
+// A bar of slots for things that the player collects and uses.
+#pragma once
+#include "puzzle/Dragger.h"
+#include "puzzle/Toucher.h"
+
+class Inventory : public ToolBase {
+public:
+    struct Slot {
+        SceneObject* transform = nullptr;    // where it is
+        FIELDS(transform)
+
+        bool IsEmpty() const { return !_toolObject || !_toolObject->IsAlive(); }
+        bool HasTool(SceneObject* toolObject) const { return toolObject && _toolObject == toolObject; }
+        void AddTool(SceneObject* toolObject, bool activateOnAdd);
+        void RemoveTool(bool deactivateOnRemove);
+
+    private:
+        SceneObject* _toolObject = nullptr;
+    };
+    // What lies in the scene, and what it becomes in the bar.
+    using ToolDict = std::vector<std::pair<Toucher*, SceneObject*>>;
+
+    static Inventory* Current;               // of the loaded level, if it has one
+
+    SceneObject* watchRewardedAd = nullptr;  // the bar's own button for an ad
+    std::vector<Slot> slots;
+    MORE_FIELDS(ToolBase, watchRewardedAd, slots)
+    SceneObject* WatchRewardedAd() const { return watchRewardedAd; }
+
+    void Initialize(const ToolDict& toolDict);                       // a pressed thing goes into the bar
+    bool AddTool(Thing toolObject, bool activateOnAdd = true);       // false when the bar is full
+    bool RemoveTool(Thing toolObject, bool deactivateOnRemove = true);
+    void RemoveAll(bool deactivateOnRemove = true);
+
+    void OnCreate() override { Current = this; }
+    void OnDestroy() override { if (Current == this) Current = nullptr; }
+};

@@ -1,0 +1,37 @@
+// A strip of pages that two arrows move across the screen.
+#pragma once
+#include "puzzle/Toucher.h"
+
+ENUM(PageDirection, Horizontal, Vertical)
+
+class PageChanger : public ToolBase {
+public:
+    static constexpr float PAGE_WIDTH = 5.2f, PAGE_HEIGHT = 5.52f;
+    using Direction = PageDirection;
+    Toucher *rightButton = nullptr, *leftButton = nullptr, *upButton = nullptr, *downButton = nullptr;
+    SceneObject* pagesHolder = nullptr;      // its own object when none is named. Page n lies n - 1 widths right, or heights up
+    int totalPageCount = 2;
+    int initialPageNo = 1;
+    Direction direction = Direction::Horizontal;
+    bool overridePageWidth = false, overridePageHeight = false;
+    float overriddenPageWidth = PAGE_WIDTH, overriddenPageHeight = PAGE_HEIGHT;
+    MORE_FIELDS(ToolBase, rightButton, leftButton, upButton, downButton, pagesHolder, totalPageCount, initialPageNo, direction,
+                overridePageWidth, overridePageHeight, overriddenPageWidth, overriddenPageHeight)
+
+    Event<int> onPageChanged;                // when the new page has arrived
+    int CurrentPageNo = 1;
+    bool IsPageMoving = false;
+
+    float PageWidth() const { return overridePageWidth ? overriddenPageWidth : PAGE_WIDTH; }
+    float PageHeight() const { return overridePageHeight ? overriddenPageHeight : PAGE_HEIGHT; }
+    Toucher* ForwardButton() const { return direction == Direction::Horizontal ? rightButton : upButton; }
+    Toucher* BackwardButton() const { return direction == Direction::Horizontal ? leftButton : downButton; }
+    void MovePage(bool forward);
+    void SetButtonsActive(bool activate);
+
+    void OnCreate() override;
+
+private:
+    Vec2 OnePage() const;
+    void ShowButtons();
+};

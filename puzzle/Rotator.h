@@ -1,0 +1,43 @@
+// Things that the finger turns about their middle.
+#pragma once
+#include "puzzle/ToolBase.h"
+
+class Rotator : public PointerTool {
+public:
+    bool clampAngle = true;
+    float minAngle = 0, maxAngle = 45;
+    bool reverseRotationAxis = false;        // Angle counts clockwise
+    MORE_FIELDS(ToolBase, clampAngle, minAngle, maxAngle, reverseRotationAxis)
+
+    Event<> onPress, onRelease;
+    Event<float> onRotate;
+    float Angle = 0;
+
+    void RotateToMinAngle() { SetTurn(minAngle); }
+    void RotateToMaxAngle() { SetTurn(maxAngle); }
+
+    void OnStart() override { ReadAngle(); }
+
+protected:
+    void Pressed(const Touch& touch) override;
+    void Held(const Touch& touch) override;
+    void Released(const Touch&, bool) override { if (isActive) onRelease(); }
+
+private:
+    void ReadAngle();
+    void SetTurn(float angle) { object->turn = reverseRotationAxis ? -angle : angle; }
+    Vec2 _toFinger;
+};
+
+// Locks a Rotator as soon as it comes near one of its limits.
+class SnapWhenRotating : public ToolBase {
+public:
+    bool snapMinAngle = false, snapMaxAngle = false;
+    float offsetAngle = 5;
+    MORE_FIELDS(ToolBase, snapMinAngle, snapMaxAngle, offsetAngle)
+
+    Event<> onSnapped;
+
+    void OnAdded() override { GetOrAdd<Rotator>(); }
+    void OnStart() override;
+};

@@ -1,0 +1,18 @@
+// Feels the phone being shaken.
+#pragma once
+#include "puzzle/ToolBase.h"
+
+class ShakeDetector : public ToolBase {
+public:
+    float lowPassKernelWidthInSeconds = 1;
+    float shakeDetectionThreshold = 2;       // g more or less than before
+    MORE_FIELDS(ToolBase, lowPassKernelWidthInSeconds, shakeDetectionThreshold)
+
+    Event<> onShake;                         // in every frame of a shake: switch it off to hear it once
+
+    void OnStart() override { _usual = Input::Acceleration(); }
+    void OnFrame() override;
+
+private:
+    Vec3 _usual;                             // slowly follows what is felt
+};

@@ -1,0 +1,56 @@
+// Things that are pressed and tapped.
+#pragma once
+#include "puzzle/ToolBase.h"
+
+class Toucher : public PointerTool {
+public:
+    bool bounceOnClick = false;
+    Vec2 bounceAmount{0.2f, 0.2f};
+    float bounceDuration = 0.1f;
+    MORE_FIELDS(ToolBase, bounceOnClick, bounceAmount, bounceDuration)
+
+    Event<> onPress, onRelease;
+    Event<> onClick;                         // released where it was pressed; comes after onRelease
+    Event<> onEnter, onExit;
+    bool IsPressing = false;
+
+    void OnPointerEnter(const Touch& touch) override { if (isActive && !touch.isOverInterface) onEnter(); }
+    void OnPointerExit(const Touch& touch) override { if (isActive && !touch.isOverInterface) onExit(); }
+
+protected:
+    void Pressed(const Touch& touch) override;
+    void Released(const Touch& touch, bool isOverSameObject) override;
+    void LetGo() override { IsPressing = false; }
+
+private:
+    void Bounce();
+    Tween _bounce;
+};
+
+// A switch: every click turns it on or off.
+class Toggler : public Toucher {
+public:
+    bool isOn = false;
+    MORE_FIELDS(Toucher, isOn)
+    Event<bool> onValueChanged;
+
+    void OnCreate() override;
+};
+
+// One of several things that are held at the same time. Of two fingers on it the later one counts.
+class ToucherMultiTouch : public ToolBase {
+public:
+    Event<> onPress, onRelease;
+    bool IsPressing = false;
+
+    bool TakesPointer() const override { return true; }
+    void OnPress(const Touch& touch) override;
+    void OnRelease(const Touch& touch, bool isOverSameObject) override;
+    void OnLetGo(const Touch& touch) override;
+
+protected:
+    bool NeedsArea() const override { return true; }
+
+private:
+    int _finger = -1;
+};

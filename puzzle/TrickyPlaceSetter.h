@@ -1,0 +1,42 @@
+// Makes words of the question playable: puts things exactly over the spans that the question marks with
+// <style="tricky">…</style>, just behind its letters. The first span is 0.
+#pragma once
+#include "puzzle/ToolBase.h"
+
+struct TrickyConfigs {
+    Text* worldText = nullptr;               // gets the span's letters
+    Picture* worldSprite = nullptr;
+    Vec2 sizeMultiplier{1.5f, 1.5f};         // of the span's width and height
+    bool activateAfterPlaced = true;
+    bool manipulateTextColor = false;        // the text keeps its own colour
+    Vec3 offset;                             // z is its depth
+    int index = 0;                           // which span
+    FIELDS(worldText, worldSprite, sizeMultiplier, activateAfterPlaced, manipulateTextColor, offset, index)
+};
+
+class TrickyPlaceSetter : public ToolBase {
+public:
+    // Who comes too late is called at once.
+    class PlacedEvent : public Event<> {
+    public:
+        void operator+=(Handler handler) {
+            if (hasHappened) handler();
+            else Event<>::operator+=(std::move(handler));
+        }
+        bool hasHappened = false;
+    };
+
+    static TrickyPlaceSetter* Current;       // of the loaded level, if it has one
+
+    std::vector<TrickyConfigs> trickyConfigs;
+    MORE_FIELDS(ToolBase, trickyConfigs)
+
+    PlacedEvent OnPlaced;
+    void Initialize(Text* question);         // the level calls it when its question is shown
+
+    void OnCreate() override { Current = this; }
+    void OnDestroy() override { if (Current == this) Current = nullptr; }
+
+private:
+    void Place(const TrickyConfigs& config, const Text& question, int span) const;
+};
