@@ -1,0 +1,87 @@
+// What is saved must be there again, whatever happens to the game or its file.
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <random>
+#include <thread>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "tests/Player.h"
+
+TEST(Store, KeepsTypedValuesFromRunToRun) {
+    NewPlayer player;
+    Store::Set("count", -7);
+    Store::Set("share", 0.1f);
+    Store::Set("whole", 2.f);
+    Store::Set("name", "Zoë \"the cat\"\n");
+    Store::Set("gone", 1);
+    Store::Set("torn", "half a letter: \xC3");
+    Store::Remove("gone");
+    EXPECT_TRUE(Store::Save());
+    Store::Set("count", 8);  // not saved
+    Store::Load();
+    EXPECT_EQ(Store::GetInt("count"), -7);
+    EXPECT_EQ(Store::GetFloat("share"), 0.1f);
+    EXPECT_EQ(Store::GetFloat("whole"), 2);
+    EXPECT_EQ(Store::GetText("name"), "Zoë \"the cat\"\n");
+    EXPECT_FALSE(Store::Has("gone"));
+    EXPECT_EQ(Store::GetInt("gone", 50), 50);
+    EXPECT_EQ(Store::GetInt("name", 3), 3);  // another type
+    EXPECT_EQ(std::filesystem::status(Files::Saved("store.json")).permissions(), std::filesystem::perms(0600));
+}
+
+TEST(Store, ADamagedFileIsKeptAsideAndTheGameStarts) {
+    for (std::string damaged : {std::string(), std::string("{\"secret\": 1"), std::string(64, 0)}) {
+        NewPlayer player;
+        std::ofstream(player.folder / "store.json") << damaged;
+        std::string log;
+        Log::Listen([&](LogLevel, const std::string& line) { log += line; });
+        Store::Load();
+        Log::Listen(nullptr);
+        EXPECT_NE(log.find("store.json.damaged-1"), std::string::npos);
+        EXPECT_EQ(log.find("secret"), std::string::npos);
+        EXPECT_EQ(Files::Read(player.folder / "store.json.damaged-1"), damaged);
+        EXPECT_EQ(Store::GetInt("secret", 5), 5);
+        Store::Set("secret", 2);
+        EXPECT_TRUE(Store::Save());
+    }
+}
+
+// Saves one state after the other and tells each, until the game is killed.
+[[noreturn]] static void PlayOn(int bulbs, int tell) {
+    for (;;) {
+        Store::Set("bulbs", ++bulbs);
+        Store::Set("stickers", std::string(size_t(bulbs % 5000), 'x'));
+        Store::Set("paid", bulbs);
+        if (!Store::Save() || write(tell, &bulbs, sizeof bulbs) != sizeof bulbs) _exit(1);
+    }
+}
+
+TEST(Store, AKillAtAnyMomentLeavesTheLastSavedState) {
+    NewPlayer player;
+    std::minstd_rand random(1);
+    int last = 0;
+    for (int round = 0; round < 40; ++round) {
+        int told[2];
+        ASSERT_EQ(pipe(told), 0);
+        pid_t game = fork();
+        if (game == 0) PlayOn(last, told[1]);
+        close(told[1]);
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 10'000));
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        for (int bulbs; read(told[0], &bulbs, sizeof bulbs) == sizeof bulbs;) last = bulbs;
+        close(told[0]);
+
+        Store::Load();
+        int found = Store::GetInt("bulbs");
+        EXPECT_TRUE(found == last || found == last + 1) << found << " after " << last;  // killed before it could tell
+        EXPECT_EQ(Store::GetInt("paid"), found);
+        EXPECT_EQ(Store::GetText("stickers").size(), size_t(found % 5000));
+        last = found;
+    }
+    EXPECT_GT(last, 40);
+}
