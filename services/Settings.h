@@ -1,0 +1,21 @@
+// What the services have to know of the world outside: addresses, certificates, tokens, and faults to live through.
+//
+// It all stands in one file, settings.yaml in the game's folder, or the one that BULBS_SETTINGS names. With no file, or
+// nothing said in it, the game uses nothing but this machine. settings.example.yaml explains every word; a new one
+// needs a field here, its name in FIELDS, and a line there.
+#pragma once
+#include "engine/Fields.h"
+
+ENUM(Fault, None, NetworkDown, FetchFails, NoAnswer)
+
+struct Settings {
+    std::string certificate;                     // of own servers, trusted besides the machine's usual ones
+    Fault fault = Fault::None;
+    float clockShift = 0;                        // hours
+
+    FIELDS(certificate, fault, clockShift)
+
+    // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
+    static Settings& Get();
+    static Settings Load(const std::string& file);
+};
