@@ -12,8 +12,9 @@ struct Settings {
     std::string certificate;                     // of own servers, trusted besides the machine's usual ones
     Fault fault = Fault::None;
     float clockShift = 0;                        // hours
+    std::string passPhrase = "lamp!developments!not!release";  // of what is saved out of the player's reach
 
-    FIELDS(certificate, fault, clockShift)
+    FIELDS(certificate, fault, clockShift, passPhrase)
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();
