@@ -2,7 +2,10 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <utility>
 #include <vector>
+
+#include "engine/Log.h"
 
 template <class... Args>
 class Event {
@@ -48,4 +51,32 @@ private:
         return _entries.back();
     }
     std::vector<std::shared_ptr<Entry>> _entries;
+};
+
+// Something that comes once, like the first answer of a server. Who starts to listen later is called at once, and a
+// handler that fails keeps nobody else from hearing it.
+class Moment {
+public:
+    bool HasCome() const { return _hasCome; }
+    Event<>::Id operator+=(Event<>::Handler handler) {
+        auto careful = [handler = std::move(handler)] {
+            try {
+                handler();
+            } catch (const std::exception& e) {
+                Log::Error("a listener failed: ", e.what());
+            }
+        };
+        if (!_hasCome) return _event += careful;
+        careful();
+        return nullptr;
+    }
+    void operator-=(const Event<>::Id& id) { _event -= id; }
+    void Come() {
+        if (!std::exchange(_hasCome, true)) _event.Raise();
+    }
+    void Forget() { _hasCome = false; }
+
+private:
+    Event<> _event;
+    bool _hasCome = false;
 };

@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Painter.h"
+#include "engine/Store.h"
 
 Event<bool> Window::onPause;
 
@@ -174,6 +175,7 @@ static void Hear(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_RESTORED) {
                 bool isPutAway = event.window.event == SDL_WINDOWEVENT_MINIMIZED;
                 if (isPutAway != std::exchange(s_isPutAway, isPutAway)) Window::onPause.Raise(isPutAway);
+                if (isPutAway) Store::Save();
             }
             break;
         default: break;
@@ -202,6 +204,7 @@ void Window::Run() {
         SDL_GL_SwapWindow(s_window);
     }
     Engine::draw = nullptr;
+    Store::Save();
 }
 
 // Photos.

@@ -13,8 +13,17 @@ struct Settings {
     Fault fault = Fault::None;
     float clockShift = 0;                        // hours
     std::string passPhrase = "lamp!developments!not!release";  // of what is saved out of the player's reach
+    struct Time {
+        std::string server;                      // SNTP; none: the machine's clock counts as its answer
+        int port = 123;
+        FIELDS(server, port)
+    } time;
+    struct Connection {
+        std::string page;                        // asked whether there is a way out; none: any network will do
+        FIELDS(page)
+    } connection;
 
-    FIELDS(certificate, fault, clockShift, passPhrase)
+    FIELDS(certificate, fault, clockShift, passPhrase, time, connection)
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();
