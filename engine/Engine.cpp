@@ -90,6 +90,7 @@ void Engine::Reset(uint64_t seed) {
     Time::frame = 0;
     s_screenHeight = 10;
     Random::Seed(seed);
+    Audio::Reset();
 }
 
 void UnloadScene(Scene* scene) {

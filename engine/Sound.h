@@ -1,5 +1,6 @@
-// Sounds by group name. A group picks one of its sounds at random and knows its bus, loop and loudness; the table is in
-// Sounds.cpp.
+// Sounds by group name. A group picks one of its takes at random and knows its loudness and whether it goes on until it is
+// stopped; engine/sounds/ has them all. "laugh-loop" repeats a sound that comes once, "rain-once" gives a moment of one that
+// goes on. Delays and fades take real time; everything ends when it should without a loudspeaker, too.
 #pragma once
 #include <memory>
 #include <string>
@@ -17,28 +18,35 @@ public:
     void FadeTo(float volume, float seconds);   // 0 stops it at the end
     void FadeOut(float seconds) { FadeTo(0, seconds); }
     void SetVolume(float volume);
-    bool IsPlaying() const;
+    float Volume() const;
+    bool IsPlaying() const;                     // or waits for its start
     std::shared_ptr<Voice> voice;
 };
 
 namespace Audio {
 void Open();                                    // silent when the machine has no sound
 void Close();
+void Reset();                                   // no sound, nothing muted
+void Frame(float realSeconds);                  // moves all on
+
 Sound Play(const std::string& group, float delay = 0, float volume = 1);
 void StopAll(const std::string& group);
 void StopScene(const Scene& scene);             // its voices end with it
-void SetBusMuted(const std::string& bus, bool isMuted);  // "Sounds", "Music"
 bool Exists(const std::string& group);
 std::vector<std::string> Names();
+void Prepare(const std::string& group);         // will be wanted soon
 
-void PlayList(const std::string& name);         // changes the playing tune
+// Buses are "SFX" and "Music", which is what playlists play. Muted sounds go on unheard.
+void SetBusMuted(const std::string& bus, bool isMuted);
+
+// Playlists are "menu" and "gameplay". Naming the one that plays lets it go on.
+void PlayList(const std::string& name, bool starts = true);  // false: only once RestartPlaylists says so
 void StopPlaylists();
 void RestartPlaylists();
 std::string CurrentPlaylist();
+bool IsMusicPlaying();
 
-// What was started since the last call, for tests; works without a sound device.
-std::vector<std::string> TakeHistory();
-void Frame(float realSeconds);                  // moves voices on where no device does
+std::vector<std::string> TakeHistory();         // the groups heard since the last call, for tests
 }
 
 // A field that names a sound group: `sounds: {meowSFX: cat-meow}`.

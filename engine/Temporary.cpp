@@ -9,4 +9,3 @@ SOON Orientation orientation = Orientation::Upright; SOON Event<> onBack;
 SOON void Deliver() {} SOON void Forget(const Component&) {} SOON void Unload(const Scene&) {}
 }
 namespace Tweens { SOON void Frame() {} SOON void Unload(const Scene&) {} }
-namespace Audio { SOON void Frame(float) {} SOON void StopScene(const Scene&) {} SOON Sound Play(const std::string&, float, float) { return {}; } SOON void StopAll(const std::string&) {} }
