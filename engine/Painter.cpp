@@ -20,7 +20,7 @@ struct {
 } gl;
 
 constexpr GLenum BGRA = 0x80E1, ROW_LENGTH = 0x0CF2;
-constexpr int PAGE_SIZE = 2048, WHITE_SPOT = 4;  // each page has a white corner for plain colours
+constexpr int PAGE_SIZE = 1024, WHITE_SPOT = 4;  // each page has a white corner for plain colours
 constexpr Color BEHIND_EVERYTHING = Color::Hex(0xE3F6FF);
 
 const char* const VERTEX_SHADER = R"(#version 110
@@ -101,11 +101,10 @@ Painter::Painter() {
     GL_FUNCTIONS(X)
 #undef X
     _plain = Program(PLAIN_SHADER);
-    _withMasks = Program(MASKED_SHADER);
     gl.Enable(GL_BLEND);
     gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (GLuint i = 0; i < 3; ++i) gl.EnableVertexAttribArray(i);
-    AddPage(PAGE_SIZE);
+    AddPage(PAGE_SIZE, PAGE_SIZE);
 }
 
 // Frames.
@@ -193,6 +192,7 @@ uint16_t Painter::Add(Vec2 at, Vec2 onPage, Color color) {
 void Painter::Flush() {
     if (_triangles.empty()) return;
     bool isMasked = _masked != MaskUse::None;
+    if (isMasked && !_withMasks) _withMasks = Program(MASKED_SHADER);
     GLuint program = isMasked ? _withMasks : _plain;
     gl.UseProgram(program);
     if (isMasked) {
@@ -220,8 +220,8 @@ void Painter::Join(int a, int b, int c, int d) {
 // Plain colours are drawn with whatever page is in use.
 Vec2 Painter::WhiteSpot() {
     Use(_page);
-    float middle = WHITE_SPOT * 0.5f / float(_pages[size_t(_page)].size);
-    return {middle, middle};
+    const Page& page = _pages[size_t(_page)];
+    return Vec2{WHITE_SPOT / 2, WHITE_SPOT / 2} / Vec2{float(page.width), float(page.height)};
 }
 
 void Painter::DrawRings(std::span<const std::vector<Corner>> rings) {
@@ -320,7 +320,7 @@ void Painter::Put(const Bitmap& bitmap, Rect covers, Stamp& stamp) {
     gl.PixelStorei(ROW_LENGTH, 0);
 
     // It is seen up to the middle of the empty pixels around it, where its soft edge ends.
-    float size = float(_pages[size_t(page)].size);
+    Vec2 size{float(_pages[size_t(page)].width), float(_pages[size_t(page)].height)};
     stamp.page = page;
     stamp.onPage = {Vec2{x + 0.5f, y + 0.5f} / size, Vec2{x + right - left + 0.5f, y + bottom - top + 0.5f} / size};
     Vec2 pixel = covers.Size() / Vec2{float(width - 2), float(height - 2)};
@@ -333,10 +333,10 @@ Painter::Room Painter::FindRoom(int width, int height) {
         Page& page = _pages[i];
         // Shelves hold what is about as high as they are.
         for (auto& shelf : page.shelves)
-            if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.end + width <= page.size)
+            if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.end + width <= page.width)
                 return {int(i), std::exchange(shelf.end, shelf.end + width), shelf.top};
         int foot = page.shelves.back().top + page.shelves.back().height;
-        if (foot + height <= page.size && width <= page.size) {
+        if (foot + height <= page.height && width <= page.width) {
             page.shelves.push_back({foot, height, width});
             return {int(i), 0, foot};
         }
@@ -344,17 +344,17 @@ Painter::Room Painter::FindRoom(int width, int height) {
     // Pages that nobody has looked at for a while are emptied before there are more of them.
     for (size_t i = 0; i < _pages.size(); ++i) {
         Page& page = _pages[i];
-        if (page.lastUse + 300 > _frame || std::max(width, height + WHITE_SPOT) > page.size) continue;
+        if (page.lastUse + 300 > _frame || width > page.width || height + WHITE_SPOT > page.height) continue;
         std::erase_if(_stamps, [&](auto& entry) { return entry.second.page == int(i); });
         page.shelves.resize(1);
         return FindRoom(width, height);
     }
-    AddPage(std::max({PAGE_SIZE, width, height + WHITE_SPOT}));
+    AddPage(std::max(PAGE_SIZE, width), std::max(PAGE_SIZE, height + WHITE_SPOT));
     return FindRoom(width, height);
 }
 
-void Painter::AddPage(int size) {
-    Page page{Texture(size, size), size, _frame, {{0, WHITE_SPOT, WHITE_SPOT}}};
+void Painter::AddPage(int width, int height) {
+    Page page{Texture(width, height), width, height, _frame, {{0, WHITE_SPOT, WHITE_SPOT}}};
     std::vector<uint32_t> white(WHITE_SPOT * WHITE_SPOT, 0xFFFFFFFF);
     gl.TexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, WHITE_SPOT, WHITE_SPOT, GL_RGBA, GL_UNSIGNED_BYTE, white.data());
     _pages.push_back(page);

@@ -56,7 +56,7 @@ private:
     struct Page {
         struct Shelf { int top, height, end; };
         unsigned texture;
-        int size;
+        int width, height;
         long lastUse;
         std::vector<Shelf> shelves;
     };
@@ -76,7 +76,7 @@ private:
     Vec2 WhiteSpot();
     void Put(const Bitmap& bitmap, Rect covers, Stamp& stamp);
     Room FindRoom(int width, int height);
-    void AddPage(int size);
+    void AddPage(int width, int height);
 
     std::vector<Page> _pages;
     std::unordered_map<Stamp::Key, Stamp, KeyHash> _stamps;
@@ -91,7 +91,7 @@ private:
     unsigned _buffer = 0;
     int _width = 0, _height = 0;
 
-    unsigned _plain, _withMasks;                 // shaders
+    unsigned _plain, _withMasks = 0;             // shaders
     MaskUse _masked = MaskUse::None;
     std::unique_ptr<Canvas> _masks;
     const Scene* _masksOf = nullptr;

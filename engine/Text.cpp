@@ -149,7 +149,7 @@ PangoLayout* TextLayout::Prepare(const Marked& marked) const {
     PangoLayout* layout = pango_layout_new(SharedContext());
     auto* face = pango_font_description_new();
     pango_font_description_set_family_static(face, FACES);
-    pango_font_description_set_weight(face, bold ? PANGO_WEIGHT_SEMIBOLD : PANGO_WEIGHT_MEDIUM);
+    pango_font_description_set_weight(face, bold ? PANGO_WEIGHT_ULTRABOLD : PANGO_WEIGHT_MEDIUM);
     pango_font_description_set_absolute_size(face, EM * PANGO_SCALE);
     pango_layout_set_font_description(layout, face);
     pango_font_description_free(face);
@@ -159,7 +159,7 @@ PangoLayout* TextLayout::Prepare(const Marked& marked) const {
     auto* attributes = pango_attr_list_new();
     for (auto& range : marked.ranges) {
         PangoAttribute* attribute = nullptr;
-        if (range.kind == "b") attribute = pango_attr_weight_new(PANGO_WEIGHT_BOLD);
+        if (range.kind == "b") attribute = pango_attr_weight_new(PANGO_WEIGHT_ULTRABOLD);
         if (range.kind == "picture") {
             int em = int(EM * PANGO_SCALE);
             PangoRectangle place{0, -em * 9 / 10, em * 11 / 10, em * 11 / 10};

@@ -15,12 +15,11 @@ static bool s_isOpen = false, s_isPutAway = false;
 static float s_pixelsPerUnit = 1;                // of the window's own coordinates
 
 // A window that can be seen, or, for photos on machines without a display, one that can't.
-static bool Start(bool isSeen, const std::string& title) {
+static bool Start(bool isSeen, const std::string& title, int height) {
     if (!isSeen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     std::string_view driver = SDL_GetCurrentVideoDriver();
-    int height = 960;
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN;
     if (isSeen) {
         SDL_Rect desktop{0, 0, 1920, 1080};
@@ -33,6 +32,7 @@ static bool Start(bool isSeen, const std::string& title) {
     if (!isSeen || (driver != "offscreen" && driver != "dummy"))
         s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * 9 / 16, height, flags);
     if (s_window && SDL_GL_CreateContext(s_window)) {
+        SDL_GL_SetSwapInterval(0);
         s_painter = new Painter;
         return true;
     }
@@ -41,8 +41,8 @@ static bool Start(bool isSeen, const std::string& title) {
     return false;
 }
 
-bool Window::Open(const std::string& title) {
-    s_isOpen = Start(true, title);
+bool Window::Open(const std::string& title, int height) {
+    s_isOpen = Start(true, title, height);
     if (!s_isOpen) Log::Error("there is no display to show the game on");
     return s_isOpen;
 }
@@ -50,7 +50,7 @@ bool Window::Open(const std::string& title) {
 void Window::Close() { s_isOpen = false; }
 
 // Tall windows show more above and below; on wide ones the sides show more of the background.
-static void DrawFrame() {
+static void Draw() {
     int width, height, pixelsAcross, pixelsDown;
     SDL_GetWindowSize(s_window, &width, &height);
     SDL_GL_GetDrawableSize(s_window, &pixelsAcross, &pixelsDown);
@@ -182,35 +182,39 @@ static void Hear(const SDL_Event& event) {
     }
 }
 
+void Window::Frame(float seconds) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Hear(event);
+    s_pinch.Frame(seconds);
+    Engine::draw = Draw;
+    Engine::Frame(seconds);
+    Engine::draw = nullptr;
+    SDL_GL_SwapWindow(s_window);
+}
+
 void Window::Run() {
     constexpr double FRAME = 1 / 60.0;
     auto now = [] { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); };
     SDL_GL_SetSwapInterval(1);
-    Engine::draw = DrawFrame;
     for (double last = now() - FRAME; s_isOpen;) {
-        SDL_Event event;
-        if (s_isPutAway && SDL_WaitEvent(&event)) {
+        if (SDL_Event event; s_isPutAway && SDL_WaitEvent(&event)) {
             Hear(event);
             last = now() - FRAME;
+            continue;
         }
-        while (SDL_PollEvent(&event)) Hear(event);
-        if (s_isPutAway) continue;
-        // Fast displays wait for less than a frame, and hidden windows for nothing.
+        // The display sets the pace unless it is faster than the game.
         if (double early = last + FRAME - now(); early > 0.002) SDL_Delay(uint32_t(early * 1000));
         double seconds = std::min(now() - last, 0.1);
         last = now();
-        s_pinch.Frame(float(seconds));
-        Engine::Frame(float(seconds));
-        SDL_GL_SwapWindow(s_window);
+        Frame(float(seconds));
     }
-    Engine::draw = nullptr;
     Store::Save();
 }
 
 // Photos.
 
 Bitmap Window::Photo(float pixelsPerUnit) {
-    if (!s_painter && !Start(false, "")) throw std::runtime_error(std::string("pictures can't be drawn here: ") + SDL_GetError());
+    if (!s_painter && !Start(false, "", 16)) throw std::runtime_error(std::string("pictures can't be drawn here: ") + SDL_GetError());
     return s_painter->Photo(int(std::lround(SCREEN_WIDTH * pixelsPerUnit)), int(std::lround(Engine::ScreenHeight() * pixelsPerUnit)), pixelsPerUnit);
 }
 

@@ -11,9 +11,10 @@
 #include "engine/Pictures.h"
 
 namespace Window {
-bool Open(const std::string& title);             // false, with a line in the log: there is no display
+bool Open(const std::string& title, int height = 960);  // false, with a line in the log: there is no display
 void Run();                                      // until the player closes the window, or Close
 void Close();
+void Frame(float seconds);                       // hears, moves and draws once, for who runs the clock himself
 extern Event<bool> onPause;                      // true: put away, and time stands still; false: back again
 
 // What the player sees now, [0, 0] in the middle. Needs no display. 96 pixels a unit make 540 × 960.
