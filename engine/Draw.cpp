@@ -17,8 +17,11 @@ Rect Drawable::WorldBounds() const {
     return Rect::Of(corners);
 }
 
-static void CheckPicture(const Node& node, const std::string& name) {
-    if (!Pictures::Exists(name)) node.FailUnknown("picture", name, Pictures::Names());
+static void CheckPicture(const Node& node, const std::string& name, const std::vector<std::string>& others = {}) {
+    if (Pictures::Exists(name) || std::find(others.begin(), others.end(), name) != others.end()) return;
+    auto right = Pictures::Names();
+    right.insert(right.begin(), others.begin(), others.end());
+    node.FailUnknown("picture", name, right);
 }
 
 // A single number is the length of the longer side.
@@ -114,6 +117,11 @@ void Picture::Draw(Painter& painter) {
             if (part.min.y > part.max.y) std::swap(part.min.y, part.max.y), std::swap(place.min.y, place.max.y);
             painter.Draw(stamp, place, part);
         }
+}
+
+void FlipBook::ReadFields(FieldReader& read) {
+    read("pictures, perSecond, loops", pictures, perSecond, loops);
+    for (auto& picture : read.options["pictures"].Items()) CheckPicture(picture, picture.Text());
 }
 
 void FlipBook::OnShown() {
@@ -240,7 +248,7 @@ void Mask::ReadFields(FieldReader& read) {
     read("mask", mask);
     read.known.insert("size");
     size = ReadSize(read, size);
-    if (mask != "box" && mask != "circle") CheckPicture(read.options["mask"], mask);
+    CheckPicture(read.options["mask"], mask, {"box", "circle"});
     if (mask == "circle" || (mask == "box" && size.y == 0)) size.y = size.x;
     else size = FittedSize(mask, size);
 }

@@ -168,7 +168,7 @@ public:
     std::vector<std::string> pictures;
     float perSecond = 8;
     bool loops = true;
-    FIELDS(pictures, perSecond, loops)
+    void ReadFields(FieldReader& read) override;
     void OnShown() override;
     void OnFrame() override;
 private:
