@@ -66,8 +66,8 @@ void Engine::Frame(float realSeconds) {
     RunPosted();
     startNew();
     forAll([](Scene& scene) { scene.ForEachOn(&Component::OnFrame); });
+    Tweens::Frame();  // first, so that whoever waited as long finds things at their ends
     Wait::Poll(Phase::Frame);
-    Tweens::Frame();
     forAll([](Scene& scene) { scene.ForEachOn(&Component::OnAfterFrame); });
     if (draw) draw();
     Wait::Poll(Phase::EndOfFrame);
@@ -80,6 +80,7 @@ void Engine::Reset(uint64_t seed) {
     while (!Scene::All().empty()) delete Scene::All().back();
     s_toUnload.clear();
     Run::CancelAll([](const Run&) { return true; });
+    Tweens::Reset();
     {
         std::lock_guard guard(s_postLock);
         s_posted.clear();

@@ -84,6 +84,12 @@ static SceneObject* FindNear(SceneObject* object, const Node& node, const std::s
 
 SceneObject* FindForField(FieldReader& reader, const Node& node) { return FindNear(reader.object, node, node.Text()); }
 
+std::string NameOf(const std::type_info& type) {
+    int status;
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    return name ? name.get() : type.name();
+}
+
 Component* FindComponentForField(FieldReader& reader, const Node& node, const std::type_info& kind, bool (*fits)(Component*)) {
     std::string path = node.Text();
     int which = 1;
@@ -94,9 +100,7 @@ Component* FindComponentForField(FieldReader& reader, const Node& node, const st
     SceneObject* object = FindNear(reader.object, node, path);
     for (auto& component : object->Components())
         if (fits(component.get()) && --which == 0) return component.get();
-    int status;
-    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(kind.name(), nullptr, nullptr, &status), std::free);
-    node.Fail("'" + node.Text() + "' has no " + (name ? name.get() : kind.name()));
+    node.Fail("'" + node.Text() + "' has no " + NameOf(kind));
 }
 
 int ReadEnum(const Node& node, const EnumWords& words) {

@@ -123,6 +123,7 @@ template <class T> void FieldReader::Field(const std::string& name, T& field) {
     if (node || (node.IsThere() && isThing<T>)) Reader<T>::Read(*this, node, field);
 }
 
+std::string NameOf(const std::type_info& type);  // as it stands in the code
 SceneObject* FindForField(FieldReader& reader, const Node& node);
 Component* FindComponentForField(FieldReader& reader, const Node& node, const std::type_info& kind, bool (*fits)(Component*));
 int ReadEnum(const Node& node, const EnumWords& words);

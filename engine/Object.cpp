@@ -184,7 +184,6 @@ Scene::~Scene() {
     Contacts::Unload(*this);
     Physics::Unload(*this);
     Input::Unload(*this);
-    Tweens::Unload(*this);
     for (size_t i = _objects.size(); i-- > 0;)
         for (auto& component : _objects[i]->_components) {
             if (component->_isOn) {
@@ -194,6 +193,7 @@ Scene::~Scene() {
             if (component->_isCreated) Guarded(*component, [&] { component->OnDestroy(); });
         }
     Run::CancelAll([this](const Run& run) { return run.scene == this; });
+    Tweens::Unload(*this);
     Audio::StopScene(*this);
     std::erase(s_scenes, this);
 }

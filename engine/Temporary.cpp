@@ -8,4 +8,3 @@ namespace Input {
 SOON Orientation orientation = Orientation::Upright; SOON Event<> onBack;
 SOON void Deliver() {} SOON void Forget(const Component&) {} SOON void Unload(const Scene&) {}
 }
-namespace Tweens { SOON void Frame() {} SOON void Unload(const Scene&) {} }

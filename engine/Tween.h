@@ -5,14 +5,14 @@
 //     Sequence().Append(FadeTo(sign, 0, 1)).Wait(0.5f).Call([this] { Hide(sign); });
 //
 // It goes on while its object is hidden and ends, without a word, when the object is destroyed. Of two tweens on one
-// axis the later one wins.
+// axis the later one wins, and the earlier one only counts its time; a shake or a punch gives the axis back at its end.
 #pragma once
 #include <functional>
 #include <memory>
 
 #include "engine/Draw.h"
+#include "engine/Event.h"
 #include "engine/Object.h"
-#include "engine/Sound.h"
 
 ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InCirc, OutCirc,
      InOutCirc, InExpo, OutExpo, InOutExpo, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic)
@@ -41,7 +41,7 @@ public:
     Tween& SetSpeedBased();                  // the duration given was units (or degrees) per second
     Tween& SetRealTime();                    // goes on while the game is paused
     Tween& SetId(const std::string& id);
-    Tween& From();                           // runs from the value given to the value that is there now
+    Tween& From();                           // goes to the value given at once, and from there to what was before
     Tween& OnStart(std::function<void()> call);
     Tween& OnStep(std::function<void()> call);        // each frame after the value was set
     Tween& OnLoop(std::function<void()> call);        // at each loop's end
@@ -52,7 +52,8 @@ public:
     void Complete() { Kill(true); }
     void Pause();
     void Play();
-    void Restart();
+    void Restart();                          // from where it began the first time, also when it has ended
+    void Rewind();                           // the same, but it waits there for Play
     bool IsActive() const;                   // not ended yet, running or paused
     bool IsPlaying() const;
     float Duration() const;                  // of one loop
@@ -71,6 +72,7 @@ public:
 };
 
 // Steps in a row. What is appended begins when all before it has ended; what is joined begins with the last appended.
+// Eases, loops and speed of the whole lie over those of its steps. An endless step lasts one loop when others follow it.
 class Sequence : public Tween {
 public:
     Sequence();
@@ -78,7 +80,7 @@ public:
     Sequence& Join(Tween tween);
     Sequence& Insert(float at, Tween tween);
     Sequence& Wait(float seconds);
-    Sequence& Call(std::function<void()> call);
+    Sequence& Call(std::function<void()> call);  // each time it is passed on the way forwards
     Sequence& Belong(Thing owner);           // ends with that object; else with the scene that made it
 };
 
@@ -97,20 +99,21 @@ Tween TurnBy(Thing thing, float degrees, float seconds);
 Tween TiltTo(Thing thing, Vec2 degrees, float seconds);
 Tween ScaleTo(Thing thing, Vec2 to, float seconds);
 inline Tween ScaleTo(Thing thing, float to, float seconds) { return ScaleTo(thing, Vec2{to, to}, seconds); }
+Tween ScaleBy(Thing thing, Vec2 by, float seconds);
 Tween ScaleToX(Thing thing, float to, float seconds);
 Tween ScaleToY(Thing thing, float to, float seconds);
 Tween ColorTo(Drawable* drawable, Color to, float seconds);
 Tween FadeTo(Drawable* drawable, float alpha, float seconds);
 Tween FadeTreeTo(Thing thing, float alpha, float seconds);      // the object's drawables and those of its parts
 Tween SizeTo(Picture* picture, Vec2 to, float seconds);
-Tween VolumeTo(Sound sound, float to, float seconds);
 Tween Animate(std::function<float()> get, std::function<void(float)> set, float to, float seconds);  // belongs to the scene
 Tween Animate(Thing owner, float from, float to, float seconds, std::function<void(float)> set);
 
 Tween JumpTo(Thing thing, Vec2 to, float height, int jumps, float seconds);
+Tween JumpBy(Thing thing, Vec2 by, float height, int jumps, float seconds);  // {0, 0} in place
 Tween JumpLocalTo(Thing thing, Vec2 to, float height, int jumps, float seconds);
 enum class PathKind { Straight, Curved };
-// Through the points, starting where the thing is; `faces` turns it along the way.
+// Through the points, starting where the thing is; `faces` turns it along the way, mirrored when that leads left.
 Tween MoveAlong(Thing thing, std::vector<Vec2> points, float seconds, PathKind kind = PathKind::Curved, bool faces = false);
 Tween MoveLocalAlong(Thing thing, std::vector<Vec2> points, float seconds, PathKind kind = PathKind::Curved, bool faces = false);
 Tween ShakePlace(Thing thing, float seconds, Vec2 strength = {0.2f, 0.2f}, int vibrato = 10, float randomness = 90, bool fadesOut = true);
@@ -119,7 +122,7 @@ Tween ShakeScale(Thing thing, float seconds, float strength = 0.2f, int vibrato 
 Tween PunchPlace(Thing thing, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
 Tween PunchTurn(Thing thing, float degrees, float seconds, int vibrato = 10, float elasticity = 1);
 Tween PunchScale(Thing thing, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
-Tween Hit(Thing thing, float seconds);       // a wobble to -30 degrees and back
+Tween DoHit(Thing thing, float seconds);     // a wobble to -30 degrees and back
 Tween After(float seconds, std::function<void()> call, bool inRealTime = false);
 
 namespace Tweens {
@@ -127,8 +130,11 @@ void Frame();                                // moves all of them on
 void Kill(Thing thing, bool complete = false);          // of the object and its parts
 void Kill(const std::string& id, bool complete = false);
 void KillAll(const Scene& scene);
+void Pause(Thing thing);                     // all that move it or its parts
+void Play(Thing thing);
 bool IsMoving(Thing thing);                  // has a running tween of its own
 void Unload(const Scene& scene);
+void Reset();
 }
 
 // A tween that a scene file keeps: started when shown unless `playsWhenShown` is off; levels play, pause, restart or kill it.
@@ -146,7 +152,7 @@ public:
     float seconds = 1, delay = 0, height = 1;
     int loops = 1, jumps = 1;
     Loop loop = Loop::Restart;
-    Ease ease = Ease::OutQuad;
+    std::optional<Ease> ease;                // else what is usual for the kind
     std::optional<Curve> curve;
     FIELDS(id, kind, to, color, path, by, local, from, speedBased, curved, faces, playsWhenShown, seconds, delay, height,
            loops, jumps, loop, ease, curve)
@@ -155,7 +161,7 @@ public:
     Tween tween;                             // the running one
     Tween Play();                            // starts it, or lets a paused one go on
     void Pause() { tween.Pause(); }
-    Tween Restart();
+    Tween Restart();                         // from where it began the first time
     void Kill(bool complete = false) { tween.Kill(complete); }
     Vec2 FirstPoint() const { return path.empty() ? to : path.front(); }
     void OnShown() override;
