@@ -109,25 +109,25 @@ Painter::Painter() {
 
 // Frames.
 
-void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, bool upsideDown) {
+void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, bool isUpsideDown) {
     _buffer = buffer;
     _width = width;
     _height = height;
     _scenePixelsPerUnit = pixelsPerUnit;
-    float x = 2 * pixelsPerUnit / float(width), y = 2 * pixelsPerUnit / float(height);
-    _sceneToClip = {{x, 0}, {0, upsideDown ? -y : y}, {0, 0}};
+    float x = 2 * pixelsPerUnit / float(shownWidth), y = 2 * pixelsPerUnit / float(height);
+    _sceneToClip = {{x, 0}, {0, isUpsideDown ? -y : y}, {0, 0}};
     gl.BindFramebuffer(GL_FRAMEBUFFER, buffer);
-    gl.Viewport(0, 0, width, height);
+    gl.Viewport((width - shownWidth) / 2, 0, shownWidth, height);
 }
 
-void Painter::DrawScenes(int width, int height, float pixelsPerUnit) {
-    Aim(0, width, height, pixelsPerUnit, false);
+void Painter::DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross) {
+    Aim(0, width, height, pixelsPerUnit, std::min(width, int(unitsAcross * pixelsPerUnit)), false);
     DrawAll();
 }
 
 Bitmap Painter::Photo(int width, int height, float pixelsPerUnit) {
     Canvas canvas(width, height);
-    Aim(canvas.buffer, width, height, pixelsPerUnit, true);
+    Aim(canvas.buffer, width, height, pixelsPerUnit, width, true);
     DrawAll();
     Bitmap photo(width, height);
     gl.ReadPixels(0, 0, width, height, BGRA, GL_UNSIGNED_BYTE, photo.pixels.data());

@@ -28,8 +28,9 @@ class Painter {
 public:
     Painter();                                   // there must be a current GL context, which outlives it
 
-    // Draws all scenes as they are now, [0, 0] in the middle: into the window, or into a bitmap.
-    void DrawScenes(int width, int height, float pixelsPerUnit);
+    // Draws all scenes as they are now, [0, 0] in the middle: into the window, up to a number of units across, or into
+    // a bitmap.
+    void DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross);
     Bitmap Photo(int width, int height, float pixelsPerUnit);
 
     // For drawables. Places are in the object's own space; colours are tinted by the drawable's.
@@ -65,7 +66,7 @@ private:
 
     struct Room { int page, x, y; };
 
-    void Aim(unsigned buffer, int width, int height, float pixelsPerUnit, bool upsideDown);
+    void Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, bool isUpsideDown);
     void Enter(const Affine& space, Color color, MaskUse masked);
     void DrawAll();
     void DrawMasks(const Scene& scene);

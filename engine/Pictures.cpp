@@ -11,7 +11,8 @@
 //         <g id="state-open">…</g>             `picture: cupboard/open` this one
 //     </svg>
 //
-// Sliced pictures keep the outer thirds of the drawing as they are and stretch what lies between.
+// Sliced pictures keep the outer thirds of the drawing as they are and stretch what lies between, which should be even.
+// On single shapes say fill-opacity: opacity makes each of them a drawing of its own, and large ones slow to load.
 #include "engine/Pictures.h"
 
 #include <cairo.h>

@@ -49,7 +49,8 @@ bool Window::Open(const std::string& title, int height) {
 
 void Window::Close() { s_isOpen = false; }
 
-// Tall windows show more above and below; on wide ones the sides show more of the background.
+// Tall windows show more above and below; on wide ones the sides show more of the background, but no more than a tablet
+// does: what waits beside the scene is not for the player's eyes.
 static void Draw() {
     int width, height, pixelsAcross, pixelsDown;
     SDL_GetWindowSize(s_window, &width, &height);
@@ -57,7 +58,7 @@ static void Draw() {
     float ratio = float(height) / float(std::max(width, 1));
     Engine::SetScreenHeight(ratio > 1.8f ? ratio * SCREEN_WIDTH : 10);
     s_pixelsPerUnit = float(height) / Engine::ScreenHeight();
-    s_painter->DrawScenes(pixelsAcross, pixelsDown, float(pixelsDown) / Engine::ScreenHeight());
+    s_painter->DrawScenes(pixelsAcross, pixelsDown, float(pixelsDown) / Engine::ScreenHeight(), 7.5f);
 }
 
 // What a hand does.
@@ -203,7 +204,7 @@ void Window::Run() {
             continue;
         }
         // The display sets the pace unless it is faster than the game.
-        if (double early = last + FRAME - now(); early > 0.002) SDL_Delay(uint32_t(early * 1000));
+        if (double early = last + FRAME - now(); early > 0.002) SDL_Delay(uint32_t(early * 1000 + 0.5));
         double seconds = std::min(now() - last, 0.1);
         last = now();
         Frame(float(seconds));
