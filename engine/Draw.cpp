@@ -50,7 +50,10 @@ static Vec2 FittedSize(const std::string& picture, Vec2 size) {
 
 Vec2 Picture::Size() const { return FittedSize(picture, size); }
 
-void Picture::SetState(const std::string& state) { picture = picture.substr(0, picture.find('/')) + "/" + state; }
+void Picture::SetState(const std::string& state) {
+    size_t hash = std::min(picture.find('#'), picture.size());
+    picture = picture.substr(0, std::min(picture.find('/'), hash)) + "/" + state + picture.substr(hash);
+}
 
 Rect Picture::Bounds() const {
     Vec2 whole = Size(), half = whole / 2;

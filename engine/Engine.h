@@ -52,3 +52,11 @@ struct ComponentKind {
 #define COMPONENT(Class) COMPONENT_WORD(Class, "")
 #define COMPONENT_WORD(Class, word) \
     static const bool s_known##Class = ComponentKind::Add(#Class, word, []() -> std::unique_ptr<Component> { return std::make_unique<Class>(); });
+
+// A word that stands for a whole object, like `person: tarvo`. What makes it gets the object's name and all that the scene
+// file says of it, and returns the full description.
+struct PieceWord {
+    using Make = Node (*)(const std::string& name, const Node& user);
+    static std::map<std::string, Make>& All();
+};
+#define PIECE_WORD(word, make) static const bool s_known##make = PieceWord::All().emplace(word, make).second;

@@ -66,6 +66,9 @@ private:
     std::shared_ptr<const Data> _data;
 };
 
+Node LaidOver(const Node& base, const Node& top);  // one description over another; see SceneFile.cpp
+Node WithoutKey(const Node& node, const std::string& key);
+
 struct EnumWords { std::vector<std::pair<std::string, int>> words; };
 EnumWords ParseEnumWords(const char* list);
 

@@ -11,6 +11,9 @@
 //         <g id="state-open">…</g>             `picture: cupboard/open` this one
 //     </svg>
 //
+// `picture: shirt#3ECF8E#FFFFFF` has other colours than drawn: the first for what is of class="color-1", the second for
+// class="color-2"; `none` leaves that out. With a state: `shirt/wet#3ECF8E`.
+//
 // Sliced pictures keep the outer thirds of the drawing as they are and stretch what lies between, which should be even.
 // On single shapes say fill-opacity: opacity makes each of them a drawing of its own, and large ones slow to load.
 #include "engine/Pictures.h"
@@ -86,8 +89,8 @@ std::string_view Between(const std::string& text, std::string_view start, char e
 std::unique_ptr<Drawing> Load(const std::string& name) {
     auto drawing = std::make_unique<Drawing>();
     drawing->name = name;
-    size_t slash = name.find('/');
-    std::string file = name.substr(0, slash);
+    size_t hash = name.find('#'), slash = name.substr(0, hash).find('/');
+    std::string file = name.substr(0, std::min(slash, hash));
     if (auto own = OwnDrawings().find(file); own != OwnDrawings().end()) drawing->svg = Files::Read(own->second);
     else if (const char* icon = FindIcon(file)) drawing->svg = icon;
     else return nullptr;
@@ -101,11 +104,21 @@ std::unique_ptr<Drawing> Load(const std::string& name) {
 
     auto& states = drawing->states;
     for (std::string_view state; !(state = Between(drawing->svg, "id=\"state-", '"', from)).empty();) states.emplace_back(state);
+    std::string state;
     if (slash != std::string::npos) {
-        drawing->state = name.substr(slash + 1);
-        if (std::find(states.begin(), states.end(), drawing->state) == states.end()) return nullptr;
+        state = name.substr(slash + 1, hash - slash - 1);
+        if (std::find(states.begin(), states.end(), state) == states.end()) return nullptr;
     } else if (!states.empty()) {
-        drawing->state = states[0];
+        state = states[0];
+    }
+    if (!state.empty()) drawing->style = "[id^=\"state-\"] {display: none} #state-" + state + " {display: inline}";
+    for (int number = 1; hash != std::string::npos; ++number) {
+        size_t next = name.find('#', hash + 1);
+        std::string color = name.substr(hash + 1, next - hash - 1);
+        bool isNone = color == "none";
+        if (!isNone && (color.size() != 6 || color.find_first_not_of("0123456789abcdefABCDEF") != std::string::npos)) return nullptr;
+        drawing->style += " .color-" + std::to_string(number) + " {fill: " + (isNone ? "" : "#") + color + "}";
+        hash = next;
     }
     return drawing;
 }
@@ -146,10 +159,8 @@ Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame)
 
     GError* error = nullptr;
     auto* svg = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error);
-    if (svg && !drawing.state.empty()) {
-        std::string style = "[id^=\"state-\"] {display: none} #state-" + drawing.state + " {display: inline}";
-        rsvg_handle_set_stylesheet(svg, reinterpret_cast<const guint8*>(style.data()), style.size(), &error);
-    }
+    if (svg && !drawing.style.empty())
+        rsvg_handle_set_stylesheet(svg, reinterpret_cast<const guint8*>(drawing.style.data()), drawing.style.size(), &error);
     RsvgRectangle place{0, 0, drawing.size.x, drawing.size.y};
     if (svg && !error) rsvg_handle_render_document(svg, cairo, &place, &error);
     if (error) Log::Error("the drawing ", drawing.name, ": ", error->message);

@@ -15,9 +15,9 @@ struct Bitmap {
     void Save(const std::string& path) const;    // as PNG; throws std::runtime_error
 };
 
-// What one name stands for: a drawing, or one of its states.
+// What one name stands for: a drawing, or one of its states, perhaps in other colours.
 struct Drawing {
-    std::string name, svg, state;
+    std::string name, svg, style;
     std::vector<std::string> states;             // all that the drawing has
     Vec2 size;                                   // as it was drawn, in scene units
 };

@@ -21,6 +21,7 @@
 //
 // A piece is one object's description. `values:` in it lists what its users may set, with defaults; $name anywhere else
 // stands for the value. What else its user says is laid over the piece's root; under `parts:`, over the part of that name.
+// A word that another room knows (see PieceWord) stands for a whole object too, like `person: tarvo`.
 #include <algorithm>
 #include <set>
 
@@ -52,8 +53,7 @@ static const std::vector<std::string> TAGS = {"Untagged",   "Player",     "Objec
                                               "CustomTag2", "CustomTag3", "CustomTag4", "CustomTag5", "CustomTag6", "CustomTag7",
                                               "CustomTag8"};
 
-// One description laid over another.
-static Node LaidOver(const Node& base, const Node& top) {
+Node LaidOver(const Node& base, const Node& top) {
     auto pairs = base.Pairs();
     for (auto& [key, value] : top.Pairs()) {
         auto same = std::find_if(pairs.begin(), pairs.end(), [&](auto& pair) { return pair.first == key; });
@@ -105,10 +105,15 @@ static Node Filled(const Node& node, const std::map<std::string, Node>& values) 
     return node;
 }
 
-static Node WithoutKey(const Node& node, const std::string& key) {
+Node WithoutKey(const Node& node, const std::string& key) {
     auto pairs = node.Pairs();
     std::erase_if(pairs, [&](auto& pair) { return pair.first == key; });
     return Node::Of(std::move(pairs), node);
+}
+
+std::map<std::string, PieceWord::Make>& PieceWord::All() {
+    static std::map<std::string, Make> all;
+    return all;
 }
 
 static Node UsedPiece(const Node& user) {
@@ -161,6 +166,8 @@ struct SceneBuilder {
     SceneObject* Build(SceneObject* parent, const std::string& name, Node node) {
         if (node && !node.IsMap()) node.Fail("'" + name + "' should be described by names with values, like {picture: cat}");
         while (node["use"]) node = UsedPiece(node);
+        for (auto& [word, make] : PieceWord::All())
+            if (node[word]) node = make(name, node);
         SceneObject* object = scene.AddObject(name, parent);
         object->_isShown = false;
         object->_source = node;

@@ -1,0 +1,278 @@
+#include "puzzle/Character.h"
+
+#include "engine/Pictures.h"
+
+COMPONENT(CharacterAnimController)
+
+constexpr float PUPPET_HEIGHT = 1.9f;            // as it is drawn
+constexpr float CHANGE_SECONDS = 0.15f;          // from one clip to the next
+
+struct CharacterClip {
+    std::vector<std::string> face;
+    std::vector<Pose> poses;
+    float beat = 0.5f;
+    int ms = 1000;
+    bool once = false;
+    std::string holds;
+    FIELDS(face, poses, beat, ms, once, holds)
+};
+
+template <> struct Reader<Pose> {
+    static void Read(FieldReader& reader, const Node& node, Pose& pose) {
+        static const std::map<std::string, std::vector<Pose::Value>> WORDS = {
+            {"leftArm", {Pose::LeftArm}}, {"rightArm", {Pose::RightArm}}, {"arms", {Pose::LeftArm, Pose::RightArm}},
+            {"bend", {Pose::LeftBend, Pose::RightBend}}, {"leftBend", {Pose::LeftBend}}, {"rightBend", {Pose::RightBend}},
+            {"leftLeg", {Pose::LeftLeg}}, {"rightLeg", {Pose::RightLeg}}, {"legs", {Pose::LeftLeg, Pose::RightLeg}},
+            {"head", {Pose::Head}},       {"lean", {Pose::Lean}},         {"lift", {Pose::Lift}},
+            {"side", {Pose::Side}},       {"squash", {Pose::Squash}},     {"sit", {Pose::Sit}}};
+        for (auto& [word, value] : node.Pairs()) {
+            auto found = WORDS.find(word);
+            if (found == WORDS.end()) {
+                std::vector<std::string> right;
+                for (auto& [name, values] : WORDS) right.push_back(name);
+                value.FailUnknown("part of a pose", word, right);
+            }
+            for (auto part : found->second) pose.values[part] = ReadValue<float>(reader, value);
+        }
+    }
+};
+
+// The tables.
+
+static const Node& Table(const char* name) {
+    static std::map<std::string, Node> tables;
+    auto found = tables.find(name);
+    if (found == tables.end()) found = tables.emplace(name, Node::Load("art/cast/" + std::string(name) + ".yaml")).first;
+    return found->second;
+}
+
+static std::map<std::string, CharacterClip> ReadClips() {
+    std::map<std::string, CharacterClip> clips;
+    for (auto& [name, row] : Table("clips").Pairs()) {
+        Node whole = row;
+        while (Node like = whole["like"]) whole = LaidOver(Table("clips")[like.Text()], WithoutKey(whole, "like"));
+        FieldReader reader(nullptr, whole);
+        clips[name] = ReadValue<CharacterClip>(reader, whole);
+    }
+    return clips;
+}
+
+static const CharacterClip& FindClip(const std::string& name) {
+    static const auto clips = ReadClips();
+    std::string words = name.substr(0, name.find_last_not_of("_0123456789") + 1);
+    for (std::string ending : {name, words})
+        for (;;) {
+            if (auto found = clips.find(ending); found != clips.end()) return found->second;
+            size_t end = ending.find('_');
+            if (end == std::string::npos) break;
+            ending.erase(0, end + 1);
+        }
+    Log::Error("there is no clip '", name, "'");
+    return clips.at("idle");
+}
+
+// Lays a description over the part of that name, however deep it lies; false when there is none.
+static bool LayOverPart(Node& whole, const std::string& name, const Node& top) {
+    auto parts = whole["parts"].Pairs();
+    for (auto& [key, part] : parts) {
+        if (key == name) part = LaidOver(part, top);
+        else if (!LayOverPart(part, name, top)) continue;
+        whole = LaidOver(WithoutKey(whole, "parts"), Node::Of({{"parts", Node::Of(std::move(parts), whole)}}, whole));
+        return true;
+    }
+    return false;
+}
+
+// The parts of tarvo are tarvoHead, tarvoLeftArm and so on, so that levels can have a head or a hat of their own.
+static std::string PartName(const std::string& person, std::string part) {
+    part[0] = char(std::toupper(part[0]));
+    return person + part;
+}
+
+static Node Named(const Node& whole, const std::string& person) {
+    std::vector<std::pair<std::string, Node>> parts;
+    for (auto& [name, part] : whole["parts"].Pairs()) parts.emplace_back(PartName(person, name), Named(part, person));
+    if (parts.empty()) return whole;
+    return LaidOver(WithoutKey(whole, "parts"), Node::Of({{"parts", Node::Of(std::move(parts), whole)}}, whole));
+}
+
+static Node One(const std::string& key, const Node& value) { return Node::Of({{key, value}}, value); }
+
+// Gives the puppet's parts other looks: `hair: curly#E8622C` is that state of hair.svg. What it doesn't have becomes a part
+// of its own.
+static void Dress(Node& puppet, const std::string& person, const Node& parts) {
+    for (auto& [part, look] : parts.Pairs()) {
+        Node top = look.IsText() ? One("picture", Node::Of(part + "/" + look.Text(), look)) : look;
+        if (part == "arms" || part == "legs") {
+            std::string one = part == "arms" ? "Arm" : "Leg";
+            LayOverPart(puppet, PartName(person, "left" + one), top);
+            LayOverPart(puppet, PartName(person, "right" + one), top);
+        } else if (!LayOverPart(puppet, PartName(person, part), top)) {
+            puppet = LaidOver(puppet, One("parts", One(part, top)));
+        }
+    }
+}
+
+static Node MakePerson(const std::string& name, const Node& user) {
+    const Node& people = Table("people")["people"];
+    Node row = people[user["person"].Text()];
+    if (!row) {
+        std::vector<std::string> names;
+        for (auto& [known, description] : people.Pairs()) names.push_back(known);
+        user["person"].FailUnknown("person", user["person"].Text(), names);
+    }
+    std::string controller = row["is"] ? row["is"].Text() : "CharacterAnimController";
+    Node puppet = Named(Table("people")["puppet"], name), options = Node::Of(std::vector<std::pair<std::string, Node>>{}, user);
+    for (const Node& said : {row, user}) {
+        Dress(puppet, name, said["parts"]);
+        for (auto& [key, value] : said.Pairs()) {
+            if (key == "mood" || key == "size" || key == "order" || key == "layer") options = LaidOver(options, One(key, value));
+            else if (key == controller) options = LaidOver(options, value);
+            else if (key != "is" && key != "person" && key != "parts") puppet = LaidOver(puppet, One(key, value));
+        }
+    }
+    return LaidOver(puppet, One(controller, options));
+}
+PIECE_WORD("person", MakePerson)
+
+// Playing.
+
+void CharacterAnimController::OnAdded() { object->GetOrAdd<SortingGroup>(); }
+
+void CharacterAnimController::ReadFields(FieldReader& read) {
+    auto* group = Get<SortingGroup>();
+    read("mood, size, _dontPlayInitialAnimation, order, layer", mood, size, _dontPlayInitialAnimation, group->order, group->layer);
+}
+
+void CharacterAnimController::PlayStandardAnim(const std::string& name, float speed) { PlayAndGetLength(name, speed); }
+
+int CharacterAnimController::PlayAndGetLength(const std::string& name, float speed, float normalizedTime) {
+    if (!name.empty() || !_clip) _clip = &FindClip(name.empty() ? "idle" : name);
+    _speed = speed;
+    _time = normalizedTime * float(_clip->ms) / 1000;
+    _sinceChange = 0;
+    _poseBefore = _pose;
+    _look = -1;
+    if (_face) _faceShown = _face->picture;
+    Hold(_clip->holds);
+    ++_plays;
+    return _clip->ms;
+}
+
+void CharacterAnimController::PlayAnimOnce(const std::string& name, const std::string& next) { PlayAfter(PlayAndGetLength(name), next); }
+
+Task<> CharacterAnimController::PlayAfter(int milliseconds, std::string next) {
+    int plays = _plays;
+    co_await Seconds(milliseconds / 1000.0);
+    if (plays != _plays) co_return;
+    if (next.empty()) OnShown();
+    else PlayAnim(next);
+}
+
+void CharacterAnimController::PlayRandomAnim(std::vector<std::string> names, float speed) {
+    if (!names.empty()) PlayInTurn(std::move(names), speed);
+}
+
+Task<> CharacterAnimController::PlayInTurn(std::vector<std::string> names, float speed) {
+    for (int plays = _plays; plays == _plays;) {
+        int length = PlayAndGetLength(Random::Pick(names), speed);
+        plays = _plays;
+        co_await Seconds(length / 1000.0);
+    }
+}
+
+// Moving.
+
+CharacterAnimController::Joint CharacterAnimController::FindJoint(const char* name) const {
+    SceneObject* part = object->Find(PartName(object->name, name));
+    return part ? Joint{part, part->at, part->at, part->scale, part->turn, part->turn} : Joint{};
+}
+
+void CharacterAnimController::OnCreate() {
+    _figure = FindJoint("figure");
+    _head = FindJoint("head");
+    _leftArm = FindJoint("leftArm");
+    _rightArm = FindJoint("rightArm");
+    _leftLeg = FindJoint("leftLeg");
+    _rightLeg = FindJoint("rightLeg");
+    if (auto* face = object->Find(PartName(object->name, "face"))) _face = face->Get<Picture>();
+    _hand = object->Find(PartName(object->name, "held"));
+    for (char letter : object->name) _phase = std::fmod(_phase * 3 + float(letter), 10.0f);
+}
+
+void CharacterAnimController::OnShown() {
+    if (!mood.empty()) PlayAnim(mood);
+    else if (_dontPlayInitialAnimation) PlayAnim("idle");
+    else PlayInitial();
+    _sinceChange = CHANGE_SECONDS;
+    Stand(Wanted());
+    ShowFace();
+}
+
+void CharacterAnimController::OnFrame() {
+    if (_isStill) return;
+    _time += Time::delta * _speed;
+    _sinceChange += Time::delta;
+    Stand(Wanted());
+    ShowFace();
+}
+
+static Pose Between(const Pose& a, const Pose& b, float progress) {
+    Pose pose;
+    for (size_t i = 0; i < pose.values.size(); ++i) pose.values[i] = Lerp(a.values[i], b.values[i], progress);
+    return pose;
+}
+
+Pose CharacterAnimController::Wanted() const {
+    auto& poses = _clip->poses;
+    Pose pose;
+    if (!poses.empty()) {
+        // Once: from the first to the last in the clip's time. Else round and round, a beat each.
+        float step = _clip->once ? std::min(_time * 1000 / float(_clip->ms), 1.0f) * float(poses.size() - 1) : _time / _clip->beat;
+        size_t from = size_t(step);
+        float on = step - float(from);
+        pose = Between(poses[from % poses.size()], poses[(from + 1) % poses.size()], on * on * (3 - 2 * on));
+    }
+    return _sinceChange < CHANGE_SECONDS ? Between(_poseBefore, pose, _sinceChange / CHANGE_SECONDS) : pose;
+}
+
+void CharacterAnimController::Joint::Put(Vec2 by, float turnBy, Vec2 scaleBy) {
+    if (!part || part->at != at || part->turn != turn) return;  // somebody else moves it now
+    part->at = at = home + by;
+    part->turn = turn = homeTurn + turnBy;
+    part->scale = homeScale * scaleBy;
+}
+
+void CharacterAnimController::Stand(const Pose& pose) {
+    _pose = pose;
+    float unit = size / PUPPET_HEIGHT, sit = pose[Pose::Sit];
+    float squash = pose[Pose::Squash] + 0.01f * std::sin(float(Time::now) * 2 + _phase);  // they breathe
+    _figure.Put(Vec2{pose[Pose::Side], pose[Pose::Lift] - 0.2f * sit} * unit, pose[Pose::Lean], Vec2{1 + squash, 1 - squash} * unit);
+    _head.Put({}, pose[Pose::Head]);
+    _leftArm.Put({}, -pose[Pose::LeftArm], {1, 1 - pose[Pose::LeftBend]});
+    _rightArm.Put({}, pose[Pose::RightArm], {1, 1 - pose[Pose::RightBend]});
+    _leftLeg.Put({}, -pose[Pose::LeftLeg], {1, 1 - 0.45f * sit});
+    _rightLeg.Put({}, pose[Pose::RightLeg], {1, 1 - 0.45f * sit});
+}
+
+void CharacterAnimController::ShowFace() {
+    if (!_face || _clip->face.empty()) return;
+    int face = int(_time / _clip->beat) % int(_clip->face.size());
+    bool blinks = std::fmod(float(Time::now) + _phase, 3.7f) < 0.12f;
+    int look = face * 2 + blinks;
+    if (look == _look || _face->picture != _faceShown) return;
+    _look = look;
+    _face->SetState(_clip->face[size_t(face)]);
+    auto& states = Pictures::Get(_face->picture).states;
+    std::string closed = _clip->face[size_t(face)] + "-blink";
+    if (blinks && std::find(states.begin(), states.end(), closed) != states.end()) _face->SetState(closed);
+    _faceShown = _face->picture;
+}
+
+void CharacterAnimController::Hold(const std::string& picture) {
+    if (!_hand || picture == _held) return;
+    auto* held = _hand->GetOrAdd<Picture>();
+    held->SetEnabled(!picture.empty());
+    if (!picture.empty()) held->Become(picture);
+    _held = picture;
+}

@@ -1,0 +1,76 @@
+// People and creatures. One line brings one into a scene, feet at its place; art/cast/people.yaml tells who there is, and
+// art/cast/clips.yaml what they can play:
+//
+//     tarvo: {person: tarvo, mood: happy, at: [0, -2], size: 2.4}
+#pragma once
+#include <array>
+
+#include "engine/Engine.h"
+
+// How a puppet stands. Angles are degrees; those of arms and legs lead away from the body.
+struct Pose {
+    enum Value { LeftArm, RightArm, LeftBend, RightBend, LeftLeg, RightLeg, Head, Lean, Lift, Side, Squash, Sit, COUNT };
+    std::array<float, COUNT> values{};
+    float operator[](Value value) const { return values[value]; }
+};
+
+// Plays the clips of one person: a face, and how the parts stand and move. Levels call a clip by its name; one that has no
+// row of its own counts as what its name ends with: "level42_tarvo_happy" is "happy".
+//
+// A part that a level turns, drags or takes away is the level's from then on, and a face that it sets stays until the next
+// clip.
+class CharacterAnimController : public Component {
+public:
+    std::string mood;                        // the clip that it plays whenever it is shown
+    float size = 2;                          // from the feet to the top of the head
+    bool _dontPlayInitialAnimation = false;
+    void ReadFields(FieldReader& read) override;  // also order and layer, for all of it
+
+    void PlayStandardAnim(const std::string& name = "", float speed = 1);  // no name: the same again
+    // Tells the clip's length in milliseconds.
+    int PlayAndGetLength(const std::string& name = "", float speed = 1, float normalizedTime = 0);
+    // Then plays another one, or what it plays when it is shown, unless it was told something else meanwhile.
+    void PlayAnimOnce(const std::string& name, const std::string& next = "");
+    void PlayRandomAnim(std::vector<std::string> names, float speed = 1);  // one after the other, for ever
+    void PlayAnim(const std::string& name) { PlayStandardAnim(name); }
+    int PlayAnimAndGetLength(const std::string& name) { return PlayAndGetLength(name); }
+    void EnableAnimator() { _isStill = false; }
+    void DisableAnimator() { _isStill = true; }  // stays as it stands
+
+    void OnAdded() override;
+    void OnCreate() override;
+    void OnShown() override;
+    void OnFrame() override;
+
+protected:
+    virtual void PlayInitial() { PlayAnim("idle"); }
+
+private:
+    // A part that clips move: where it was drawn, and where it was put last.
+    struct Joint {
+        SceneObject* part = nullptr;
+        Vec2 home, at, homeScale;
+        float homeTurn = 0, turn = 0;
+        void Put(Vec2 by, float turnBy, Vec2 scaleBy = {1, 1});
+    };
+    Joint FindJoint(const char* part) const;
+    Pose Wanted() const;
+    void Stand(const Pose& pose);
+    void ShowFace();
+    void Hold(const std::string& picture);
+    Task<> PlayInTurn(std::vector<std::string> names, float speed);
+    Task<> PlayAfter(int milliseconds, std::string next);
+
+    const struct CharacterClip* _clip = nullptr;
+    float _speed = 1, _time = 0, _sinceChange = 0;
+    int _plays = 0;
+    bool _isStill = false;
+    Pose _pose, _poseBefore;
+
+    Joint _figure, _head, _leftArm, _rightArm, _leftLeg, _rightLeg;
+    Picture* _face = nullptr;
+    SceneObject* _hand = nullptr;
+    std::string _faceShown, _held;
+    int _look = -1;
+    float _phase = 0;                        // so that not all breathe and blink together
+};

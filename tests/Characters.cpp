@@ -1,0 +1,191 @@
+// The cast: people and creatures, and what they play.
+#include <gtest/gtest.h>
+
+#include "engine/Pictures.h"
+#include "engine/Window.h"
+#include "puzzle/Characters.h"
+
+namespace {
+struct Characters : testing::Test {
+    void SetUp() override { Engine::Reset(); }
+    void TearDown() override { Engine::Reset(); }
+    Scene* Load(const std::string& objects) { return scene = LoadSceneText("scene:\n  " + objects); }
+    void Run(float seconds) {
+        for (int i = 0; i < std::lround(seconds * 50); ++i) Engine::Frame(0.02f);
+    }
+    // What the face of that person shows, whether it blinks or not.
+    std::string Face(const std::string& person) {
+        std::string picture = scene->Find(person + "Face")->Get<Picture>()->picture;
+        std::string state = picture.substr(5, picture.find('#') - 5);
+        return state.substr(0, state.find("-blink"));
+    }
+    template <class T = CharacterAnimController> T* Find(const char* name) { return scene->Find(name)->Get<T>(); }
+    Scene* scene = nullptr;
+};
+
+std::vector<std::string> RowsOf(const Node& table) {
+    std::vector<std::string> names;
+    for (auto& [name, row] : table.Pairs()) names.push_back(name);
+    return names;
+}
+std::vector<std::string> Everybody() { return RowsOf(Node::Load("art/cast/people.yaml")["people"]); }
+
+// People in rows, each with a clip, half a second into it.
+void SaveSheet(const std::string& path, const std::vector<std::pair<std::string, std::string>>& all, int columns) {
+    constexpr float WIDTH = 1.7f, HEIGHT = 2.7f;
+    int rows = (int(all.size()) + columns - 1) / columns;
+    float scale = SCREEN_WIDTH / (WIDTH * float(columns)), height = HEIGHT * float(rows) * scale;
+    std::string scene = "scene:\n  all: {scale: " + std::to_string(scale) + ", parts: {";
+    for (int i = 0; i < int(all.size()); ++i) {
+        float x = (float(i % columns) - float(columns - 1) / 2) * WIDTH, y = (float(rows) / 2 - float(i / columns) - 0.82f) * HEIGHT;
+        scene += "\n    p" + std::to_string(i) + ": {person: " + all[size_t(i)].first + ", mood: " + all[size_t(i)].second + ", at: [" +
+                 std::to_string(x) + ", " + std::to_string(y) + "]},";
+        scene += "\n    t" + std::to_string(i) + ": {text: " + all[size_t(i)].second + ", size: 0.2, at: [" + std::to_string(x) + ", " + std::to_string(y - 0.3f) + "]},";
+    }
+    LoadSceneText(scene + "}}", "sheet");
+    for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
+    Engine::SetScreenHeight(height);
+    Window::Photo(float(columns) * 150 / SCREEN_WIDTH).Save(path);
+    Engine::Reset();
+}
+}
+
+TEST_F(Characters, OneLineBringsAPersonWhosePartsCanBeChanged) {
+    Load(R"(tarvo: {person: tarvo, mood: sad, at: [1, -2], order: 3, parts: {head: {tag: Object}, hair: curly#E8622C, leftArm: {hidden: yes}, flag: {}}}
+  hat: {})");
+    EXPECT_NE(Find<TarvoAnimController>("tarvo"), nullptr);
+    EXPECT_EQ(Face("tarvo"), "sad");
+    EXPECT_EQ(scene->Find("tarvo")->at, (Vec2{1, -2}));
+    EXPECT_EQ(scene->Find("tarvo")->scale, (Vec2{1, 1}));
+    EXPECT_EQ(scene->Find("tarvo")->Get<SortingGroup>()->order, 3);
+    EXPECT_EQ(scene->Find("tarvoHead")->tag, "Object");
+    EXPECT_EQ(scene->Find("tarvoHair")->Get<Picture>()->picture, "hair/curly#E8622C");
+    EXPECT_FALSE(scene->Find("tarvoLeftArm")->IsShown());
+    EXPECT_EQ(scene->Find("flag")->Parent()->name, "tarvo");
+    EXPECT_EQ(scene->Find("hat")->Parent(), scene->root);
+}
+
+TEST_F(Characters, EverybodyCanPlayEverything) {
+    int errors = Log::ErrorCount();
+    for (auto& person : Everybody()) {
+        Load("somebody: {person: " + person + "}");
+        EXPECT_NE(Find("somebody"), nullptr) << person;
+    }
+    for (auto& clip : RowsOf(Node::Load("art/cast/clips.yaml"))) {
+        EXPECT_GT(Find("somebody")->PlayAndGetLength(clip), 300) << clip;
+        for (int i = 0; i < 30; ++i) {
+            Engine::Frame(0.05f);
+            Pictures::Get(scene->Find("somebodyFace")->Get<Picture>()->picture);
+        }
+        if (auto* held = scene->Find("somebodyHeld")->Get<Picture>()) Pictures::Get(held->picture);
+    }
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Characters, AClipIsFoundByTheLongestEndingOfItsName) {
+    Load("man: {person: man}");
+    const std::tuple<const char*, const char*, int> CASES[] = {
+        {"level40_granny_happy", "happy", 1200},          {"level42_tarvo_sitting_drinking", "drinking", 1500},
+        {"level_14_tarvo_surprised", "surprised", 1000},  {"level152_tarvo_angry_2", "angry", 1000},
+        {"level137_rival_falls1", "screaming", 900},      {"level23_idle", "idle", 1000},
+        {"level247_tarvo_chewing_2", "chewing", 1000},    {"level127_mirsa_sad_thinking", "sad", 1000},
+    };
+    for (auto& [name, face, length] : CASES) {
+        EXPECT_EQ(Find("man")->PlayAnimAndGetLength(name), length) << name;
+        Engine::Frame(0.02f);
+        EXPECT_EQ(Face("man"), face) << name;
+    }
+    int errors = Log::ErrorCount();
+    EXPECT_EQ(Find("man")->PlayAndGetLength("level3_man_hapy"), 1000);
+    EXPECT_EQ(Log::ErrorCount(), errors + 1);
+}
+
+TEST_F(Characters, TheyPlayTheirOwnClipEachTimeTheyAreShown) {
+    Load(R"(mirsa: {person: mirsa, MirsaAnimController: {_mirsaAnimType: Scared}}
+  granny: {person: granny, GrannyAnimController: {_grannyAnimType: Angry}}
+  pelva: {person: pelva}
+  rock: {person: rock}
+  zaffi: {person: zaffi, ZaffiAnimController: {_dontPlayInitialAnimation: yes}})");
+    for (auto [name, face] : {std::pair("mirsa", "scared"), {"granny", "angry"}, {"pelva", "happy"}, {"rock", "sad"}, {"zaffi", "idle"}}) {
+        EXPECT_EQ(Face(name), face);
+        Find(name)->PlayAnim("laughing");
+        scene->Find(name)->Hide();
+        scene->Find(name)->Show();
+        EXPECT_EQ(Face(name), face);
+    }
+}
+
+TEST_F(Characters, AfterAClipPlayedOnceTheyGoBackUnlessToldOtherwise) {
+    Load("zarad: {person: drZarad, mood: worried}");
+    auto* zarad = Find<DrZaradAnimController>("zarad");
+    zarad->PlayHappyOnce();
+    Run(1.1f);
+    EXPECT_EQ(Face("zarad"), "happy");
+    Run(0.2f);
+    EXPECT_EQ(Face("zarad"), "worried");
+    zarad->PlayAnimOnce("happy", "sleeping");
+    Run(1.3f);
+    EXPECT_EQ(Face("zarad"), "sleeping");
+    zarad->PlayHappyOnce();
+    zarad->PlayAnim("angry");
+    Run(2);
+    EXPECT_EQ(Face("zarad"), "angry");
+}
+
+TEST_F(Characters, RandomClipsGoOnUntilAnotherIsPlayed) {
+    Load("mirsa: {person: mirsa}");
+    auto* mirsa = Find<MirsaAnimController>("mirsa");
+    std::set<std::string> faces;
+    mirsa->PlayIdleRandom();
+    for (int i = 0; i < 20; ++i) Run(1), faces.insert(Face("mirsa"));
+    EXPECT_EQ(faces, (std::set<std::string>{"idle", "excited"}));
+    mirsa->PlaySad();
+    for (int i = 0; i < 5; ++i) {
+        Run(1);
+        EXPECT_EQ(Face("mirsa"), "sad");
+    }
+}
+
+TEST_F(Characters, WhatALevelTakesIsItsOwn) {
+    Load("yotto: {person: yotto, mood: waving}");
+    auto* yotto = Find("yotto");
+    auto *arm = scene->Find("yottoRightArm"), *head = scene->Find("yottoHead");
+    auto* face = scene->Find("yottoFace")->Get<Picture>();
+    Run(0.3f);
+    yotto->DisableAnimator();
+    float turn = arm->turn;
+    Run(0.3f);
+    EXPECT_EQ(arm->turn, turn);
+    yotto->EnableAnimator();
+    Run(0.1f);
+    EXPECT_NE(arm->turn, turn);
+    arm->turn = 5;
+    head->SetParent(nullptr);
+    Vec2 place = head->at;
+    face->SetState("cool");
+    Run(3);
+    EXPECT_EQ(arm->turn, 5);
+    EXPECT_EQ(head->at, place);
+    EXPECT_EQ(Face("yotto"), "cool");
+    yotto->PlayAnim("sad");
+    Run(0.1f);
+    EXPECT_EQ(Face("yotto"), "sad");
+}
+
+TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
+    try {
+        Load("tarvo: {person: tavro}");
+        FAIL();
+    } catch (const SceneError& e) {
+        EXPECT_STREQ(e.what(), "text:2: there is no person 'tavro'; do you mean 'tarvo'?");
+    }
+}
+
+// Saves pictures of the whole cast: build/bulbs-tests --gtest_also_run_disabled_tests --gtest_filter=*Sheets
+TEST_F(Characters, DISABLED_Sheets) {
+    std::vector<std::pair<std::string, std::string>> moods;
+    for (auto& person : Everybody())
+        for (const char* mood : {"idle", "happy", "laughing", "sad", "crying", "angry", "scared", "surprised", "thinking", "sleeping"})
+            moods.emplace_back(person, mood);
+    SaveSheet("build/cast-moods.png", moods, 10);
+}
