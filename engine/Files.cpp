@@ -14,7 +14,10 @@
 namespace fs = std::filesystem;
 
 namespace Files {
+fs::path fetched;
+
 fs::path Installed(const std::string& relative) {
+    if (!fetched.empty() && is_regular_file(fetched / relative)) return fetched / relative;
     static const fs::path home = std::getenv("BULBS_HOME") ? std::getenv("BULBS_HOME") : SOURCE_FOLDER;
     return home / relative;
 }

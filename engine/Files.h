@@ -4,8 +4,10 @@
 #include <string>
 
 namespace Files {
-// "art/pieces/meadow.yaml" of the installed game: BULBS_HOME, else the folder it was built from.
+// "art/pieces/meadow.yaml" of the installed game, which lies in BULBS_HOME, else in the folder it was built from; or the
+// newer one that was fetched since.
 std::filesystem::path Installed(const std::string& relative);
+extern std::filesystem::path fetched;                 // the folder of what was fetched; empty: nothing was
 // What the game keeps for the player on this machine: BULBS_DATA, else bulbs/ in the user's data folder. The folder is
 // there when this returns, and nobody else can read it.
 std::filesystem::path Saved(const std::string& relative);

@@ -67,11 +67,15 @@ const char* FindIcon(std::string_view name) {
     return nullptr;
 }
 
-const std::map<std::string, std::string>& OwnDrawings() {
-    static const auto files = [] {
+std::map<std::string, std::string>& OwnDrawings() {
+    static auto files = [] {
         std::map<std::string, std::string> byName;
-        for (auto& entry : std::filesystem::recursive_directory_iterator(Files::Installed("art")))
-            if (entry.path().extension() == ".svg") byName[entry.path().stem()] = entry.path();
+        auto add = [&](const std::filesystem::path& folder) {
+            for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
+                if (entry.path().extension() == ".svg") byName[entry.path().stem()] = entry.path();
+        };
+        add(Files::Installed("art"));
+        if (!Files::fetched.empty() && exists(Files::fetched / "art")) add(Files::fetched / "art");
         return byName;
     }();
     return files;
@@ -124,11 +128,23 @@ std::unique_ptr<Drawing> Load(const std::string& name) {
 }
 }
 
+static std::unordered_map<std::string, std::unique_ptr<Drawing>> s_loaded;
+
 const Drawing* Pictures::Find(const std::string& name) {
-    static std::unordered_map<std::string, std::unique_ptr<Drawing>> loaded;
-    auto found = loaded.find(name);
-    if (found == loaded.end()) found = loaded.emplace(name, Load(name)).first;
+    auto found = s_loaded.find(name);
+    if (found == s_loaded.end()) found = s_loaded.emplace(name, Load(name)).first;
     return found->second.get();
+}
+
+void Pictures::Renew(const std::filesystem::path& file) {
+    static std::vector<decltype(s_loaded)::node_type> old;
+    std::string name = file.stem();
+    if (exists(file)) OwnDrawings()[name] = file;
+    else OwnDrawings().erase(name);
+    for (auto next = s_loaded.begin(); next != s_loaded.end();) {
+        auto entry = next++;
+        if (entry->first == name || entry->first.starts_with(name + "/")) old.push_back(s_loaded.extract(entry));
+    }
 }
 
 const Drawing& Pictures::Get(const std::string& name) {

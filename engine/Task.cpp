@@ -13,7 +13,16 @@ static std::vector<Run*> s_runs;
 static std::vector<Wait*> s_waits;
 
 Run::Run() : scene(Scene::current) { s_runs.push_back(this); }
-Run::~Run() { std::erase(s_runs, this); }
+Run::~Run() {
+    std::erase(s_runs, this);
+    if (!error || isCancelled) return;
+    // Nobody asked how it ended, and nobody can any more.
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& e) {
+        Log::Error("a task failed: ", e.what());
+    }
+}
 
 void Run::SetOwner(Run& run, const Component* owner) {
     run.owner = const_cast<Component*>(owner);
@@ -49,14 +58,7 @@ void Run::Finish() {
     isDone = true;
     std::exchange(frame, {}).destroy();
     if (isCancelled) return;
-    if (auto who = std::exchange(waiter, nullptr)) return who->Resume();
-    if (!error) return;
-    // Nobody may ever ask: say it now, and keep it for who still does.
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& e) {
-        Log::Error("a task failed: ", e.what());
-    }
+    if (auto who = std::exchange(waiter, nullptr)) who->Resume();
 }
 
 void Run::CancelAll(const std::function<bool(const Run&)>& matches) {

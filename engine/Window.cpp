@@ -49,6 +49,8 @@ bool Window::Open(const std::string& title, int height) {
 
 void Window::Close() { s_isOpen = false; }
 
+bool Window::Copy(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
+
 // Tall windows show more above and below; on wide ones the sides show more of the background, but no more than a tablet
 // does: what waits beside the scene is not for the player's eyes.
 static void Draw() {

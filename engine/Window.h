@@ -17,6 +17,8 @@ void Close();
 void Frame(float seconds);                       // hears, moves and draws once, for who runs the clock himself
 extern Event<bool> onPause;                      // true: put away, and time stands still; false: back again
 
+bool Copy(const std::string& text);              // to the clipboard
+
 // What the player sees now, [0, 0] in the middle. Needs no display. 96 pixels a unit make 540 × 960.
 Bitmap Photo(float pixelsPerUnit = 96);
 // Pictures side by side, each with words below it.

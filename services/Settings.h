@@ -22,8 +22,12 @@ struct Settings {
         std::string page;                        // asked whether there is a way out; none: any network will do
         FIELDS(page)
     } connection;
+    struct Content {
+        std::string address;                     // where newer scenes and drawings lie; none: nowhere
+        FIELDS(address)
+    } content;
 
-    FIELDS(certificate, fault, clockShift, passPhrase, time, connection)
+    FIELDS(certificate, fault, clockShift, passPhrase, time, connection, content)
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();

@@ -70,7 +70,8 @@ TEST(Store, AKillAtAnyMomentLeavesTheLastSavedState) {
         pid_t game = fork();
         if (game == 0) PlayOn(last, told[1]);
         close(told[1]);
-        std::this_thread::sleep_for(std::chrono::microseconds(random() % 10'000));
+        ASSERT_EQ(read(told[0], &last, sizeof last), sizeof last);  // it has begun
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 8'000));
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         for (int bulbs; read(told[0], &bulbs, sizeof bulbs) == sizeof bulbs;) last = bulbs;
@@ -83,5 +84,4 @@ TEST(Store, AKillAtAnyMomentLeavesTheLastSavedState) {
         EXPECT_EQ(Store::GetText("stickers").size(), size_t(found % 5000));
         last = found;
     }
-    EXPECT_GT(last, 0) << "nothing was ever saved";
 }

@@ -113,6 +113,22 @@ TEST_F(Tasks, ErrorsReachWhoWaits) {
     EXPECT_EQ(s_log, "broken");
 }
 
+TEST_F(Tasks, AnErrorIsLoggedOnceAndOnlyWhenNobodyAsks) {
+    auto fails = []() -> Task<> { throw std::runtime_error("broken"); co_return; };
+    int errors = Log::ErrorCount();
+    [](auto& fails) -> Task<> {
+        try {
+            co_await fails();                    // over before anybody waits for it
+        } catch (const std::exception& e) {
+            s_log += e.what();
+        }
+    }(fails);
+    EXPECT_EQ(s_log, "broken");
+    EXPECT_EQ(Log::ErrorCount(), errors);
+    fails();
+    EXPECT_EQ(Log::ErrorCount(), errors + 1);
+}
+
 TEST_F(Tasks, PostedActionsRunInTheNextFrameWithWhatTheyPost) {
     Engine::Post([] {
         s_log += "1";

@@ -1,0 +1,147 @@
+#include "services/ContentCatalogDependencyDownloadManager.h"
+
+#include <openssl/evp.h>
+
+#include <future>
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "engine/Files.h"
+#include "engine/Object.h"
+#include "engine/Pictures.h"
+#include "services/Http.h"
+#include "services/Settings.h"
+
+namespace fs = std::filesystem;
+using Json = nlohmann::json;
+
+namespace ContentCatalogDependencyDownloadManager {
+static std::map<std::string, std::shared_ptr<DownloadInfo>> s_downloadInfoDict;
+static Json s_list;                              // content.json, once it is known
+static Task<std::string> s_listing;              // its way here; ends with what went wrong
+static double s_tryAgain = 0;
+
+static std::string Sha256(const std::string& text) {
+    unsigned char bytes[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    EVP_Digest(text.data(), text.size(), bytes, &size, EVP_sha256(), nullptr);
+    std::string hex;
+    for (unsigned i = 0; i < size; ++i) hex += {"0123456789abcdef"[bytes[i] >> 4], "0123456789abcdef"[bytes[i] & 15]};
+    return hex;
+}
+
+static std::string Address() { return Settings::Get().content.address; }
+
+// The list may name scenes and drawings, and nothing else on this machine.
+static void CheckName(const std::string& file) {
+    bool isPlain = file.find_first_not_of("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_./") == std::string::npos;
+    if (!isPlain || file.find("..") != std::string::npos || !(file.starts_with("levels/") || file.starts_with("art/")))
+        throw std::runtime_error("the content names a wrong file");
+}
+
+static Task<std::string> FetchList() {
+    auto answer = co_await Http::Send({.url = Address() + "/content.json", .timeout = 5});
+    auto list = Json::parse(answer.body, nullptr, false);
+    if (answer.IsOk() && list.is_object()) s_list = std::move(list);
+    else s_tryAgain = Time::realNow + 60;
+    if (!answer.IsOk()) co_return "no list of the content: " + answer.Trouble();
+    co_return s_list.is_null() ? "the list of the content makes no sense" : "";
+}
+
+static Task<> KnowList() {
+    if (!s_list.is_null()) co_return;
+    if (s_listing.IsDone()) s_listing = FetchList();
+    auto listing = s_listing;                    // one for all who wait
+    co_await Until([=] { return listing.IsDone(); });
+    if (auto& trouble = *listing.Handle()->value; !trouble.empty()) throw std::runtime_error(trouble);
+}
+
+// True when something was fetched.
+static Task<bool> Fetch(DownloadInfo& info) {
+    bool isHere = exists(Files::Installed(info.assetReference));
+    if (Address().empty() || (isHere && Time::realNow < s_tryAgain)) co_return false;
+    co_await KnowList();
+    auto& scenes = s_list.at("scenes");
+    if (isHere && !scenes.contains(info.assetReference)) co_return false;
+    auto needed = scenes.at(info.assetReference).get<std::vector<std::string>>();
+    needed.push_back(info.assetReference);       // last, when all that it shows is there
+
+    struct File { std::string name, hash, text; size_t size; };
+    std::vector<File> missing;
+    size_t whole = 0, done = 0;
+    for (auto& name : needed) {
+        CheckName(name);
+        auto& listed = s_list.at("files").at(name);
+        File file{name, listed.at("sha256"), "", listed.at("size")};
+        auto here = Files::Installed(name);
+        if (exists(here) && Sha256(Files::Read(here)) == file.hash) continue;
+        whole += file.size;
+        missing.push_back(std::move(file));
+    }
+    if (missing.empty()) co_return false;
+
+    for (auto& file : missing) {
+        Http::Request request{.url = Address() + "/" + file.name, .timeout = 0, .limit = file.size};
+        request.onProgress = [&](size_t got, size_t) { info.progress = std::min(float(done + got) / float(whole), 1.f); };
+        auto answer = co_await Http::Send(std::move(request));
+        if (!answer.IsOk()) throw std::runtime_error(file.name + ": " + answer.Trouble());
+        if (Sha256(answer.body) != file.hash) throw std::runtime_error(file.name + " is not what the list says");
+        file.text = std::move(answer.body);
+        done += file.size;
+    }
+    auto written = std::async(std::launch::async, [&missing, folder = Files::fetched] {
+        for (auto& file : missing) {
+            create_directories((folder / file.name).parent_path());
+            Files::Replace(folder / file.name, file.text);
+        }
+    });
+    co_await Until([&] { return written.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    written.get();
+    for (auto& file : missing)
+        if (file.name.ends_with(".svg")) Pictures::Renew(Files::Installed(file.name));
+    co_return true;
+}
+
+static Task<> DownloadAsync(std::shared_ptr<DownloadInfo> info) {
+    info->operationResult = OperationResult::InProgress;
+    try {
+        info->operationResult = co_await Fetch(*info) ? OperationResult::Succeeded : OperationResult::NothingToDownload;
+    } catch (const std::exception& e) {
+        bool isHere = exists(Files::Installed(info->assetReference));
+        info->operationResult = isHere ? OperationResult::NothingToDownload : OperationResult::Failed;
+        Log::Write(isHere ? LogLevel::Warning : LogLevel::Error, Log::Join("ContentCatalogDependencyDownloadManager --> DownloadAsync --> ", e.what()));
+    }
+    if (info->operationResult != OperationResult::Failed) s_downloadInfoDict.erase(info->assetReference);
+}
+
+void DownloadLevel(const std::string& assetReference) {
+    auto& info = s_downloadInfoDict[assetReference];
+    if (info && info->operationResult != OperationResult::Failed) return;
+    if (!info) info = std::make_shared<DownloadInfo>(DownloadInfo{assetReference});
+    Scene::Busy nobody(nullptr);
+    DownloadAsync(info);
+}
+
+std::shared_ptr<const DownloadInfo> GetDownloadInfo(const std::string& assetReference) {
+    auto found = s_downloadInfoDict.find(assetReference);
+    return found == s_downloadInfoDict.end() ? nullptr : found->second;
+}
+
+void Init() {
+    s_downloadInfoDict.clear();
+    s_list = nullptr;
+    s_listing = {};
+    s_tryAgain = 0;
+    Files::fetched.clear();
+    if (Address().empty()) return;
+    // What was fetched for another program or from another place may not fit this one.
+    auto folder = Files::Saved("content"), mark = folder / "from";
+    std::string from = Address() + " " + std::to_string(fs::last_write_time("/proc/self/exe").time_since_epoch().count());
+    if (!exists(mark) || Files::Read(mark) != from) {
+        remove_all(folder);
+        create_directories(folder);
+        Files::Replace(mark, from);
+    }
+    Files::fetched = folder;
+}
+}
