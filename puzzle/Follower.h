@@ -5,15 +5,6 @@
 ENUM(TargetType, Default, Dragger, Finger)
 ENUM(FollowerState, None, Following, Reached)
 
-// How a thing that was drawn looking right turns towards a place: mirrored when it lies to the left, so that it never
-// stands on its head.
-struct Look {
-    float turn;
-    bool isRight;
-};
-Look LookFor(Vec2 from, Vec2 to);
-Look LookAt2D(Thing thing, Vec2 target);     // turns it at once
-
 class Follower : public ToolBase {
 public:
     float reachOffset = 0.1f;                // nearer than that is there

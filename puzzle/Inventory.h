@@ -1,5 +1,6 @@
 // A bar of slots for things that the player collects and uses.
 #pragma once
+#include "engine/Singletons.h"
 #include "puzzle/Dragger.h"
 #include "puzzle/Toucher.h"
 
@@ -18,7 +19,7 @@ public:
         SceneObject* _toolObject = nullptr;
     };
     // What lies in the scene, and what it becomes in the bar.
-    using ToolDict = std::vector<std::pair<Toucher*, SceneObject*>>;
+    using ToolDict = OrvaloSerializedDictionary<Toucher*, SceneObject*>;
 
     static Inventory* Current;               // of the loaded level, if it has one
 

@@ -1,0 +1,131 @@
+#include "puzzle/Display.h"
+
+#include <pango/pango.h>
+
+COMPONENT(FontSizeConstraint)
+COMPONENT(BackgroundMover)
+COMPONENT(SpeechBalloon)
+
+void FontSizeConstraint::OnAfterFrame() {
+    if (auto* text = Get<Text>(); text && source) text->size = source->DrawnSize();
+}
+
+void BackgroundMover::StartAnimation() {
+    if (!_isOn || _speed <= 0) return;
+    auto items = _items.empty() ? object->Parts() : _items;
+    for (auto* item : items) {
+        _tweens.emplace_back();
+        Drift(item, _tweens.size() - 1);
+    }
+}
+
+// First from where it is to the end, then over and over from the start to the end.
+void BackgroundMover::Drift(SceneObject* item, size_t tween) {
+    bool isSideways = _direction == MoveDirection::Left || _direction == MoveDirection::Right;
+    float start = _leftPosition, end = _rightPosition;
+    if (!isSideways) start = _downPosition, end = _upPosition;
+    if (_direction == MoveDirection::Left || _direction == MoveDirection::Down) std::swap(start, end);
+
+    auto goToEnd = [this, item, isSideways, end](float from) {
+        float seconds = std::abs(end - from) / _speed;
+        return (isSideways ? MoveLocalToX(item, end, seconds) : MoveLocalToY(item, end, seconds)).SetEase(_ease);
+    };
+    _tweens[tween] = goToEnd(isSideways ? item->at.x : item->at.y).OnComplete([this, item, tween, isSideways, start, goToEnd] {
+        (isSideways ? item->at.x : item->at.y) = start;
+        _tweens[tween] = goToEnd(start).SetLoops(FOREVER);
+    });
+}
+
+void BackgroundMover::UpdateParameters(const Parameters& parameters) {
+    _isOn = parameters.IsOn.value_or(_isOn);
+    _direction = parameters.Direction.value_or(_direction);
+    _speed = parameters.Speed.value_or(_speed);
+    _leftPosition = parameters.LeftPosition.value_or(_leftPosition);
+    _rightPosition = parameters.RightPosition.value_or(_rightPosition);
+}
+
+void BackgroundMover::UpdateAnimation(const Parameters& parameters) {
+    KillAnimation();
+    UpdateParameters(parameters);
+    StartAnimation();
+}
+
+void BackgroundMover::KillAnimation() {
+    for (auto& tween : _tweens) tween.Kill();
+    _tweens.clear();
+}
+
+Text* SpeechBalloon::TextField() const {
+    auto texts = object->GetInParts<Text>();
+    return texts.empty() ? nullptr : texts.front();
+}
+
+void SpeechBalloon::Animate(std::function<void()> onComplete) {
+    Show();
+    Stop();
+    // Letters that join from right to left can't come one by one.
+    if (auto* text = TextField(); text && pango_find_base_dir(text->Plain().c_str(), -1) != PANGO_DIRECTION_RTL)
+        _typing = Type(std::move(onComplete));
+    else if (onComplete)
+        onComplete();
+}
+
+Task<> SpeechBalloon::Type(std::function<void()> onComplete) {
+    Text* text = TextField();
+    _isPlaying = true;
+    text->visibleCharacters = 0;
+    if (bounceFirst) {
+        _bounce = ScaleTo(object, 0, bounceDuration).From().SetEase(bounceEase);
+        co_await _bounce;
+    }
+    for (int i = 1; i <= text->CharacterCount(); ++i) {
+        text->visibleCharacters = i;
+        co_await Seconds(0.01);
+    }
+    text->visibleCharacters = -1;
+    _isPlaying = false;
+    if (onComplete) onComplete();
+}
+
+// Whole, in its own size, with all its text.
+void SpeechBalloon::Stop() {
+    _typing.Cancel();
+    _bounce.Complete();
+    if (auto* text = TextField(); text && _isPlaying) text->visibleCharacters = -1;
+    _isPlaying = false;
+}
+
+void SpeechBalloon::AnimateAndHide(float hideAfter) {
+    Animate([this, hideAfter] { WaitAndDo(this, hideAfter, [this] { Hide(); }); });
+}
+
+void SpeechBalloon::OnFrame() {
+    if (hideOnInput && !_isPlaying && Input::IsDown()) Hide();
+}
+
+// Icons that have arrived wait beside the original for the next flight.
+static SceneObject* FreeCopy(SceneObject* icon) {
+    std::string name = icon->name + " flying";
+    for (auto* sibling : icon->Parent()->Parts())
+        if (sibling->name == name && !sibling->IsShownItself()) return sibling;
+    SceneObject* copy = icon->scene->Copy(icon);
+    copy->name = name;
+    return copy;
+}
+
+Sequence CurrencyAnimator::Animate(Thing icon, Vec2 startPos, Vec2 targetPos, float duration, int count, Ease ease,
+                                   std::function<void()> onStart, std::function<void()> onComplete) {
+    Sequence flight;
+    for (int i = 0; i < count; ++i) {
+        Vec2 way = targetPos - startPos;
+        Vec2 bend = startPos + way * Vec2{Random::Range(0.125f, 0.5f), Random::Range(0.125f, 0.5f)};
+        SceneObject* copy = FreeCopy(icon);
+        copy->SetWorldAt(startPos + Random::InsideUnitCircle());
+        copy->Show();
+        flight.Join(MoveAlong(copy, {bend, targetPos}, duration).SetEase(ease).OnComplete([copy] { copy->Hide(); }));
+    }
+    flight.SetRealTime();
+    if (onStart) flight.OnStart(std::move(onStart));
+    if (onComplete) flight.OnComplete(std::move(onComplete));
+    return flight;
+}

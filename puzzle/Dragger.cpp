@@ -1,0 +1,183 @@
+#include "puzzle/Dragger.h"
+
+COMPONENT(Dragger)
+COMPONENT(DraggerMultiDrag)
+COMPONENT(ChangeOrderInLayerWhenDragging)
+COMPONENT(ShowHideWhenDragging)
+COMPONENT(RotateWhenDragging)
+
+static constexpr Vec2 FINGER_OFFSET{0, 1};
+static constexpr float DRAG_SPEED = 30;
+
+// Between the question and the buttons.
+static constexpr Vec2 PLAY_AREA_CENTER{0, -0.5f}, PLAY_AREA_SIZE{5.2f, 5.5f};
+
+void Dragger::OnCreate() {
+    if (useRigidbody2D) _body = GetOrAdd<Body>();
+    UpdateAutoResetPosition();
+    _bounds = Rect::Around(PLAY_AREA_CENTER, PLAY_AREA_SIZE);
+    if (!dragBoundsCollider)
+        if (auto* page = object->scene->Find("PageDragBounds")) dragBoundsCollider = page->Get<Collider>();
+    UpdateDragBounds();
+}
+
+void Dragger::UpdateAutoResetPosition() { UpdateAutoResetPosition(autoResetSpace == Space::Local ? object->at : object->WorldAt()); }
+
+void Dragger::UpdateAutoResetPosition(Vec2 home) {
+    InitialPosition = home;
+    _initialDepth = Depth();
+}
+
+void Dragger::UpdateDragBounds(Collider* newDragBoundsCollider) {
+    if (newDragBoundsCollider) dragBoundsCollider = newDragBoundsCollider;
+    if (!dragBoundsCollider) return;
+    dragBoundsCollider->holdsBackOnly = true;
+    _bounds = dragBoundsCollider->WorldBounds();
+}
+
+// Where the finger is, on the axes that follow it.
+Vec2 Dragger::Reduced(Vec2 pointer) const {
+    return {dragType == DragType::Vertical ? 0 : pointer.x, dragType == DragType::Horizontal ? 0 : pointer.y};
+}
+
+void Dragger::Pressed(const Touch& touch) {
+    if (!isActive || IsDragging || touch.isOverInterface) return;
+    _return.Kill();
+    if (moveFrontOnDrag) object->SetWorldZ(moveFrontZ);
+    _offset = object->WorldAt() - Reduced(touch.at);
+    if (useFingerOffset) _offset += FINGER_OFFSET;
+    // What lies outside the play area, like a word of the question, can be dragged from there without a jump.
+    if (!dragBoundsCollider) _bounds.Add(object->WorldAt());
+    if (_body) {
+        _body->SetSpeed({});
+        _body->SetTurnSpeed(0);
+    }
+    IsDragging = true;
+    onDragStarted();
+    if (playPickUpSound) Audio::Play("gen-pickup");
+}
+
+void Dragger::Held(const Touch& touch) {
+    if (!isActive || !IsDragging || touch.isOverInterface) return;
+    MoveTo(Reduced(touch.at) + _offset);
+    onDrag();
+}
+
+void Dragger::MoveTo(Vec2 target) {
+    if (_body) {
+        _body->MoveTo(target);
+        return;
+    }
+    if (isBoundDrag) target = _bounds.Clamp(target);
+    Vec2 from = object->WorldAt();
+    object->SetWorldAt(MoveTowards(from, target, DRAG_SPEED * Time::delta));
+    Contacts::Swept(*object, from);
+}
+
+// The finger is gone, whatever became of the dragger meanwhile: it must be free for the next press.
+void Dragger::Released(const Touch&, bool) {
+    if (isActive && !_isWaiting) EndDrag(true);
+    IsDragging = false;
+}
+
+void Dragger::CancelDrag(bool canResetPosition) {
+    if (isActive) EndDrag(canResetPosition);
+}
+
+void Dragger::EndDrag(bool canResetPosition) {
+    if (!IsDragging) return;
+    IsDragging = false;
+    if (canResetPosition && autoResetPositionOnRelease) ResetPosition();
+    else Juice::Bounce(object);
+    onDragEnded();
+}
+
+void Dragger::ResetPosition() {
+    _return.Kill();
+    bool isLocal = autoResetSpace == Space::Local;
+    _return = isLocal ? MoveLocalTo(object, InitialPosition, autoResetDuration) : ::MoveTo(object, InitialPosition, autoResetDuration);
+    _return.OnComplete([this, isLocal] {
+        if (isLocal) object->z = _initialDepth;
+        else object->SetWorldZ(_initialDepth);
+        onPositionReset();
+    });
+    if (playResetSlideSound) Audio::Play("gen-slide");
+}
+
+void DraggerMultiDrag::OnHold(const Touch& touch) {
+    Dragger::OnHold(touch);
+    if (IsDragging && touch.id == _finger && Distance(touch.at, touch.startedAt) > DRAG_THRESHOLD) IsReallyDragging = true;
+}
+
+void DraggerMultiDrag::OnRelease(const Touch& touch, bool isOverSameObject) {
+    Dragger::OnRelease(touch, isOverSameObject);
+    if (_finger == NO_FINGER) IsReallyDragging = _isHeldByPart = false;
+}
+
+void DraggerMultiDrag::OnLetGo(const Touch& touch) {
+    Dragger::OnLetGo(touch);
+    if (_finger == NO_FINGER) IsReallyDragging = _isHeldByPart = false;
+}
+
+// A press on a part goes to the part's own tools, so this one looks for it itself.
+void DraggerMultiDrag::OnFrame() {
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began && _finger == NO_FINGER) {
+            SceneObject* pressed = Input::TopmostAt(touch.at);
+            if (!pressed || pressed == object || !pressed->IsInside(object)) continue;
+            _isHeldByPart = true;
+            OnPress(touch);
+        } else if (_isHeldByPart && touch.id == _finger) {
+            if (touch.phase == TouchPhase::Ended) OnRelease(touch, false);
+            else OnHold(touch);
+        }
+    }
+}
+
+void ChangeOrderInLayerWhenDragging::OnStart() {
+    auto* dragger = Get<Dragger>();
+    for (auto* group : object->GetInParts<SortingGroup>()) _elements.push_back({&group->layer, &group->order, group->layer, group->order});
+    if (_elements.empty())
+        for (auto* drawable : object->GetInParts<Drawable>())
+            _elements.push_back({&drawable->layer, &drawable->order, drawable->layer, drawable->order});
+
+    _started = dragger->onDragStarted += [this] {
+        for (auto& element : _elements) {
+            *element.layer = draggingSortingLayer;
+            *element.order = draggingSortingOrder + element.defaultOrder - _elements[0].defaultOrder;
+        }
+    };
+    _end = dragger->autoResetPositionOnRelease ? &dragger->onPositionReset : &dragger->onDragEnded;
+    _ended = *_end += [this] {
+        for (auto& element : _elements) {
+            *element.layer = element.defaultLayer;
+            *element.order = element.defaultOrder;
+        }
+    };
+}
+
+void ChangeOrderInLayerWhenDragging::OnDestroy() {
+    if (!_end) return;
+    Get<Dragger>()->onDragStarted -= _started;
+    *_end -= _ended;
+}
+
+void ShowHideWhenDragging::OnStart() {
+    auto* dragger = Get<Dragger>();
+    dragger->onDragStarted += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(!entry.hideOnDragStarted); };
+    dragger->onPositionReset += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnPositionReset); };
+    dragger->onDragEnded += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnDragEnded); };
+}
+
+void RotateWhenDragging::OnStart() {
+    auto* dragger = Get<Dragger>();
+    float initialRotation = object->turn;
+    dragger->onDragStarted += [this] { TurnTowards(targetRotation); };
+    dragger->onDragEnded += [this, initialRotation] { TurnTowards(initialRotation); };
+}
+
+void RotateWhenDragging::TurnTowards(float degrees) {
+    _tween.Kill();
+    _tween = TurnTo(object, degrees, rotateSpeed).SetEase(rotateEase);
+    if (isSpeedBased) _tween.SetSpeedBased();
+}

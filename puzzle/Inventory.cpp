@@ -1,0 +1,52 @@
+#include "puzzle/Inventory.h"
+
+COMPONENT(Inventory)
+
+Inventory* Inventory::Current = nullptr;
+
+void Inventory::Slot::AddTool(SceneObject* toolObject, bool activateOnAdd) {
+    if (activateOnAdd) toolObject->Show();
+    toolObject->SetParent(transform);
+    toolObject->at = {};
+    toolObject->z = 0;
+    _toolObject = toolObject;
+}
+
+void Inventory::Slot::RemoveTool(bool deactivateOnRemove) {
+    if (IsEmpty()) return;
+    if (deactivateOnRemove) _toolObject->Hide();
+    _toolObject->SetParent(nullptr);
+    _toolObject = nullptr;
+}
+
+void Inventory::Initialize(const ToolDict& toolDict) {
+    if (!isActive) return;
+    for (auto [toucher, toolObject] : toolDict)
+        toucher->onPress += [this, toucher, toolObject] {
+            if (AddTool(toolObject)) Hide(toucher);
+        };
+}
+
+bool Inventory::AddTool(Thing toolObject, bool activateOnAdd) {
+    auto slot = std::find_if(slots.begin(), slots.end(), [](auto& s) { return s.IsEmpty(); });
+    if (!isActive || slot == slots.end()) return false;
+    slot->AddTool(toolObject, activateOnAdd);
+    if (auto* dragger = toolObject->Get<Dragger>()) {
+        dragger->autoResetSpace = Space::Local;
+        dragger->autoResetPositionOnRelease = true;
+        dragger->UpdateAutoResetPosition();
+    }
+    return true;
+}
+
+bool Inventory::RemoveTool(Thing toolObject, bool deactivateOnRemove) {
+    auto slot = std::find_if(slots.begin(), slots.end(), [&](auto& s) { return s.HasTool(toolObject); });
+    if (!isActive || slot == slots.end()) return false;
+    slot->RemoveTool(deactivateOnRemove);
+    return true;
+}
+
+void Inventory::RemoveAll(bool deactivateOnRemove) {
+    if (!isActive) return;
+    for (auto& slot : slots) slot.RemoveTool(deactivateOnRemove);
+}

@@ -1,0 +1,40 @@
+#include "puzzle/PageChanger.h"
+
+COMPONENT(PageChanger)
+
+// The way that the strip goes for the next page.
+Vec2 PageChanger::OnePage() const { return direction == Direction::Horizontal ? Vec2{-PageWidth(), 0} : Vec2{0, -PageHeight()}; }
+
+void PageChanger::OnCreate() {
+    CurrentPageNo = std::clamp(initialPageNo, 1, std::max(totalPageCount, 1));
+    if (!pagesHolder) pagesHolder = object;
+    pagesHolder->SetWorldAt(OnePage() * float(CurrentPageNo - 1));
+    for (auto* button : {rightButton, leftButton, upButton, downButton})
+        if (button) Hide(button);
+    ShowButtons();
+    if (auto* button = ForwardButton()) button->onClick += [this] { MovePage(true); };
+    if (auto* button = BackwardButton()) button->onClick += [this] { MovePage(false); };
+}
+
+void PageChanger::ShowButtons() {
+    if (auto* button = ForwardButton()) button->object->SetShown(CurrentPageNo < totalPageCount);
+    if (auto* button = BackwardButton()) button->object->SetShown(CurrentPageNo > 1);
+}
+
+void PageChanger::SetButtonsActive(bool activate) {
+    if (auto* button = ForwardButton()) button->isActive = activate;
+    if (auto* button = BackwardButton()) button->isActive = activate;
+}
+
+void PageChanger::MovePage(bool forward) {
+    if (!isActive || IsPageMoving) return;
+    IsPageMoving = true;
+    SetButtonsActive(false);
+    CurrentPageNo += forward ? 1 : -1;
+    MoveBy(pagesHolder, OnePage() * (forward ? 1.0f : -1.0f), 0.5f).SetEase(Ease::Linear).OnComplete([this] {
+        onPageChanged(CurrentPageNo);
+        ShowButtons();
+        SetButtonsActive(true);
+        IsPageMoving = false;
+    });
+}

@@ -1,0 +1,45 @@
+#include "puzzle/Rotator.h"
+
+COMPONENT(Rotator)
+COMPONENT(SnapWhenRotating)
+
+void Rotator::ReadAngle() {
+    Angle = std::fmod(reverseRotationAxis ? -object->turn : object->turn, 360.0f);
+    if (Angle < 0) Angle += 360;
+}
+
+void Rotator::Pressed(const Touch& touch) {
+    if (!isActive) return;
+    ReadAngle();
+    _toFinger = touch.at - object->WorldAt();
+    onPress();
+}
+
+void Rotator::Held(const Touch& touch) {
+    if (!isActive || touch.isOverInterface) return;
+    Vec2 toFinger = touch.at - object->WorldAt();
+    Angle += DeltaAngle(AngleOf(_toFinger), AngleOf(toFinger));
+    _toFinger = toFinger;
+    if (clampAngle) {
+        if (minAngle < 0) Angle = DeltaAngle(0, Angle);
+        Angle = std::max(std::min(Angle, maxAngle), minAngle);
+    }
+    SetTurn(Angle);
+    onRotate(Angle);
+}
+
+void SnapWhenRotating::OnStart() {
+    auto* rotator = Get<Rotator>();
+    auto snapAt = [this, rotator](float Rotator::* limit) {
+        rotator->onRotate += [this, rotator, limit](float angle) {
+            if (std::abs(angle - rotator->*limit) >= offsetAngle) return;
+            rotator->isActive = false;
+            rotator->WaitForNewPress();
+            if (limit == &Rotator::minAngle) rotator->RotateToMinAngle();
+            else rotator->RotateToMaxAngle();
+            onSnapped();
+        };
+    };
+    if (snapMinAngle) snapAt(&Rotator::minAngle);
+    if (snapMaxAngle) snapAt(&Rotator::maxAngle);
+}

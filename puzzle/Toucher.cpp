@@ -1,0 +1,48 @@
+#include "puzzle/Toucher.h"
+
+COMPONENT(Toucher)
+COMPONENT(Toggler)
+COMPONENT(ToucherMultiTouch)
+
+void Toucher::Pressed(const Touch& touch) {
+    if (!isActive || touch.isOverInterface) return;
+    IsPressing = true;
+    Juice::Squeeze(object);
+    onPress();
+}
+
+void Toucher::Released(const Touch& touch, bool isOverSameObject) {
+    bool wasPressing = std::exchange(IsPressing, false);
+    if (!wasPressing || !isActive || touch.isOverInterface) return;
+    if (isOverSameObject && bounceOnClick) Bounce();
+    onRelease();
+    if (isOverSameObject) onClick();
+}
+
+void Toucher::Bounce() {
+    _bounce.Complete();
+    _bounce = ScaleTo(object, object->scale + bounceAmount, bounceDuration).SetLoops(2, Loop::Yoyo);
+}
+
+void Toggler::OnCreate() {
+    onClick += [this] {
+        isOn = !isOn;
+        onValueChanged(isOn);
+    };
+}
+
+void ToucherMultiTouch::OnPress(const Touch& touch) {
+    if (!isActive || touch.isOverInterface) return;
+    _finger = touch.id;
+    IsPressing = true;
+    onPress();
+}
+
+void ToucherMultiTouch::OnRelease(const Touch& touch, bool) {
+    if (touch.id != _finger || !std::exchange(IsPressing, false)) return;
+    if (isActive) onRelease();
+}
+
+void ToucherMultiTouch::OnLetGo(const Touch& touch) {
+    if (touch.id == _finger) IsPressing = false;
+}

@@ -1,0 +1,3 @@
+#include "puzzle/TriggerEmitter.h"
+
+COMPONENT(TriggerEmitter)
