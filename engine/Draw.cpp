@@ -183,6 +183,11 @@ void Shape::Draw(Painter& painter) {
     painter.Tint(WHITE.WithAlpha(color.a));
     Color top = color.WithAlpha(1), foot = lower.r < 0 ? top : lower;
     auto fill = [&](Vec2 at) { return Lerp(foot, top, std::clamp(at.y / shape.y + 0.5f, 0.0f, 1.0f)); };
+    if (shadow > 0) {
+        painter.Within({{1, 0}, {0, 1}, {0, -shadow}});
+        DrawRoundBox(painter, shape, corner, [](Vec2) { return INK.WithAlpha(0.35f); });
+        painter.Within({});
+    }
     DrawRoundBox(painter, shape, corner, fill, outline, outlineColor);
 }
 

@@ -113,7 +113,8 @@ public:
     float outline = 0;
     Color outlineColor = INK;
     Color lower{-1, 0, 0, 0};                // colour at the foot, when it runs from one to another
-    FIELDS(shape, corner, outline, outlineColor, lower, layer, order, color, masked)
+    float shadow = 0;                        // how far it falls below
+    FIELDS(shape, corner, outline, outlineColor, lower, shadow, layer, order, color, masked)
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
 };

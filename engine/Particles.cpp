@@ -18,7 +18,7 @@ struct Effect {
     Span speed, direction;
     Vec2 pull;                                   // what changes their speed in a second
     float drag;                                  // how much of it is lost in a second
-    float spin;                                  // turns as fast as that, either way; -1: looks where it flies
+    float spin;                                  // turns at most so fast; slow ones begin upright; -1: looks where it flies
     Vec2 area;                                   // where they begin
 };
 
@@ -36,13 +36,13 @@ const std::map<std::string, Effect> EFFECTS = {
     {"smoke",    {{"effect-puff"},                {0xD5DAE3, 0xBFC6D3, 0xE8EBF0}, 0,    7,   {1.2f, 1.8f}, {0.3f, 0.45f},  2.2f, {0.6f, 1},  {75, 105},  UP,           0.3f, 40,   {0.2f, 0}}},
     {"steam",    {{"effect-puff"},                PLAIN,                          0,    6,   {0.9f, 1.3f}, {0.2f, 0.3f},   2,    {0.5f, 0.8f}, {75, 105}, UP,          0.3f, 30,   {0.3f, 0}}},
     {"dust",     {{"effect-puff"},                {0xE3D3B8, 0xD2BD9A},           12,   0,   {0.5f, 0.8f}, {0.2f, 0.4f},   1.6f, {0.8f, 2},  {0, 180},   STILL,        0.9f, 60,   {0.6f, 0}}},
-    {"soot",     {{"effect-puff"},                {0x3A3F4B, 0x565C6B, 0x2B3A55}, 22,   0,   {0.7f, 1.2f}, {0.3f, 0.6f},   1.8f, {1, 3.5f},  {0, 360},   UP,           0.93f, 90,  {0.3f, 0.3f}}},
+    {"soot",     {{"effect-puff"},                {0x3A3F4B, 0x565C6B, 0x2B3A55}, 20,   0,   {0.5f, 1},    {0.2f, 0.4f},   1.6f, {1, 3.5f},  {0, 360},   UP,           0.93f, 90,  {0.3f, 0.3f}}},
     {"stars",    {{"star"},                       PLAIN,                          14,   0,   {0.7f, 1.1f}, {0.2f, 0.38f},  0.4f, {2, 4},     {0, 360},   STILL,        0.85f, 200, {0.2f, 0.2f}}},
     {"hearts",   {{"red-heart", "pink-heart"},    PLAIN,                          0,    5,   {1.3f, 1.8f}, {0.2f, 0.35f},  1.2f, {0.7f, 1.2f}, {65, 115}, {0, 0.4f},   0,    25,   {0.8f, 0}}},
     {"sparks",   {{"effect-spark"},               {0xFCD53F, 0xFFF3B0, 0xFF822D}, 20,   0,   {0.3f, 0.6f}, {0.12f, 0.3f},  0.2f, {2, 6},     {0, 360},   {0, -3},      0.9f, 300,  {0.1f, 0.1f}}},
     {"glitter",  {{"effect-spark"},               {0xFFF3B0, 0xFFFFFF, 0xFCD53F}, 0,    8,   {0.5f, 0.9f}, {0.12f, 0.3f},  0.1f, {0, 0.2f},  {0, 360},   STILL,        0,    120,  {1.4f, 1.4f}}},
     {"bubbles",  {{"effect-bubble"},              {0xFFFFFF, 0xDDF3FF},           0,    6,   {1.5f, 2.4f}, {0.12f, 0.36f}, 1.2f, {0.6f, 1.2f}, {70, 110}, {0, 0.4f},   0,    0,    {0.8f, 0}}},
-    {"flames",   {{"effect-drop"},                FIRE,                           0,    22,  {0.4f, 0.7f}, {0.25f, 0.45f}, 0.2f, {0.8f, 1.6f}, {80, 100}, {0, 2},      0,    -1,   {0.5f, 0}}},
+    {"flames",   {{"effect-drop"},                FIRE,                           0,    22,  {0.4f, 0.7f}, {0.35f, 0.6f},  0.2f, {0.8f, 1.6f}, {80, 100}, {0, 2},      0,    0,    {0.5f, 0}}},
     {"notes",    {{"musical-note", "musical-notes"}, PLAIN,                       0,    3,   {1.3f, 1.8f}, {0.28f, 0.4f},  1,    {0.7f, 1},  {50, 130},  {0, 0.3f},    0,    30,   {0.4f, 0}}},
     {"leaves",   {{"fallen-leaf", "maple-leaf"},  PLAIN,                          0,    3,   {4, 5},       {0.25f, 0.4f},  1,    {1, 1.6f},  {-110, -60}, STILL,       0,    90,   {5, 0}}},
     {"coins",    {{"coin"},                       PLAIN,                          16,   0,   {0.8f, 1.2f}, {0.25f, 0.35f}, 1,    {3, 6},     {60, 120},  DOWN,         0,    200,  {0.4f, 0}}},
@@ -82,7 +82,7 @@ void Particles::AddGrain() {
     Grain grain;
     grain.at = effect.area * Vec2{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
     grain.speed = Vec2{std::cos(direction), std::sin(direction)} * effect.speed.Pick();
-    grain.turn = effect.spin > 0 ? Random::Range(0.0f, 360.0f) : 0;
+    grain.turn = effect.spin >= 60 ? Random::Range(0.0f, 360.0f) : 0;
     grain.spin = Random::Range(-1.0f, 1.0f) * effect.spin;
     grain.age = 0;
     grain.life = effect.life.Pick();
