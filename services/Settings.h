@@ -26,8 +26,28 @@ struct Settings {
         std::string address;                     // where newer scenes and drawings lie; none: nowhere
         FIELDS(address)
     } content;
+    struct Values {                              // of the game's parameters, see FirebaseRemoteConfigManager
+        std::string address;                     // none: the file
+        std::string file = "values.json";        // in the game's folder
+        FIELDS(address, file)
+    } values;
+    struct Analytics {
+        std::string address;                     // none: events stay in the player's folder
+        FIELDS(address)
+    } analytics;
+    struct Attribution {                         // which advertisement brought the player, see AdjustManager
+        std::string address;
+        std::string appToken;                    // names this game there
+        std::string network;                     // the answer when there is no address
+        std::map<std::string, std::string> eventTokens;  // by the game's names of the events
+        FIELDS(address, appToken, network, eventTokens)
+    } attribution;
+    struct Social {
+        std::string address;
+        FIELDS(address)
+    } social;
 
-    FIELDS(certificate, fault, clockShift, passPhrase, time, connection, content)
+    FIELDS(certificate, fault, clockShift, passPhrase, time, connection, content, values, analytics, attribution, social)
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();

@@ -144,7 +144,7 @@ static bool s_added = SoundKind::AddOnce({
 static bool s_loopsAdded = SoundKind::AddLoops({
     {"cat-purr", 2, 0.6, [] {
          Wave breath = Glide({{0, 27}, {0.95, 27}, {1.05, 23}, {1.95, 23}, {2, 27}});
-         return Low(Noise() + Pulse(breath, 0.3), 420, 1) * Low(Pulse(breath, 0.35) * 0.5 + 0.5, 120) *
+         return Band(Noise() + Pulse(breath, 0.3), 380, 0.8) * Low(Pulse(breath, 0.35) * 0.5 + 0.5, 120) *
                 Ramp({{0, 0.55}, {0.4, 1}, {0.9, 0.8}, {1.03, 0.3}, {1.5, 0.7}, {2, 0.5}});
      }},
     {"bee", 2.5, 0.45, [] { return Wings(Drift(1.5) * 25 + 205, 1300); }},

@@ -8,7 +8,7 @@ constexpr float MAN = 1, WOMAN = 1.17, CHILD = 1.35, BABY = 1.55;
 // "Ha": first the breath, then the voice.
 static Wave Ha(float from, float to, std::string_view vowels, float size) {
     float end = Length();
-    Wave throat = Throat(Glide({{0, from}, {end, to}})) * Ramp({{0, 0}, {end * 0.2, 0}, {end * 0.35, 1}, {end, 0}});
+    Wave throat = Throat(Glide({{0, from}, {end, to}})) * Ramp({{0, 0}, {end * 0.2, 0}, {end * 0.35, 1}, {end * 0.85, 0}});
     return Mouth(throat + Noise() * Ramp({{0, 0}, {end * 0.1, 0.16}, {end * 0.5, 0}}), vowels, size);
 }
 // A row of them that sinks and fades, as laughs do.

@@ -1,0 +1,116 @@
+#include "services/FirebaseRemoteConfigManager.h"
+
+#include <ctime>
+#include <iomanip>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/Files.h"
+#include "engine/Object.h"
+#include "engine/Store.h"
+#include "services/Http.h"
+#include "services/Settings.h"
+
+using nlohmann::json;
+
+namespace FirebaseRemoteConfigManager {
+Moment OnInitialized;
+static std::map<std::string, std::string> s_values;
+static std::set<std::string> s_refused;
+static bool s_isFetching = false;
+
+// What came last from the server lies in the store: where from, when, and the values.
+static const std::string CACHE_KEY = "com.dravik.remoteValues";
+constexpr std::time_t CACHE_EXPIRATION = 3600;
+constexpr float TIMEOUT = 10;                         // the player waits for it when the game opens
+
+bool IsInitialized() { return OnInitialized.HasCome(); }
+
+void Register(const std::string& key) {
+    static std::set<std::string> keys;
+    if (!keys.insert(key).second) throw std::invalid_argument("two parameters have the key " + key);
+}
+std::string Find(const std::string& key) {
+    auto found = s_values.find(key);
+    return found == s_values.end() ? "" : found->second;
+}
+void Refuse(const std::string& key, const std::string& value) {
+    if (!s_refused.insert(key).second) return;
+    Log::Warning("the remote value '", value, "' of ", key, " makes no sense; the default holds");
+}
+
+struct Fetched {
+    std::map<std::string, std::string> values;
+    std::time_t time = 0;
+    std::string trouble;                              // empty when all went well
+};
+
+// {"skip_price_android": 40, …}
+static Fetched Read(const std::string& text, std::time_t time) {
+    json object = json::parse(text, nullptr, false);
+    if (!object.is_object()) return {.trouble = "the answer is no JSON object"};
+    Fetched fetched{.time = time};
+    for (auto& [key, value] : object.items())
+        if (!value.is_null()) fetched.values[key] = value.is_string() ? value.get<std::string>() : value.dump();
+    return fetched;
+}
+
+static std::optional<Fetched> Cached(const std::string& address) {
+    try {
+        json cached = json::parse(Store::GetText(CACHE_KEY));
+        std::time_t time = cached.at("time"), age = std::time(nullptr) - time;
+        if (cached.at("address") == address && age >= 0 && age < CACHE_EXPIRATION) return Read(cached.at("values"), time);
+    } catch (const std::exception&) {                 // none, or a damaged one: ask anew
+    }
+    return {};
+}
+
+static Task<Fetched> Fetch() {
+    auto& settings = Settings::Get().values;
+    std::time_t now = std::time(nullptr);
+    if (settings.address.empty()) {
+        if (auto fault = co_await Http::MeetFault(TIMEOUT); !fault.IsOk()) co_return Fetched{.trouble = fault.Trouble()};
+        auto file = Files::Installed(settings.file);
+        co_return Read(exists(file) ? Files::Read(file) : "{}", now);
+    }
+    std::string address = settings.address;
+    if (auto cached = Cached(address)) co_return *cached;
+    auto answer = co_await Http::Send({.url = address, .timeout = TIMEOUT});
+    if (!answer.IsOk()) co_return Fetched{.trouble = answer.Trouble()};
+    Fetched fetched = Read(answer.body, now);
+    if (!fetched.trouble.empty()) co_return fetched;
+    Store::Set(CACHE_KEY, json{{"address", address}, {"time", now}, {"values", answer.body}}.dump());
+    Store::Save();
+    co_return fetched;
+}
+
+static Task<> FetchDataAsync() {
+    struct Fetching {                                 // ends with the task, however that ends
+        Fetching() { s_isFetching = true; }
+        ~Fetching() { s_isFetching = false; }
+    } fetching;
+    Log::Info("Fetching data...");
+    Fetched fetched = co_await Fetch();
+    if (!fetched.trouble.empty()) co_return Log::Error("FetchDataAsync was unsuccessful\nLastFetchStatus: ", fetched.trouble);
+    s_values = std::move(fetched.values);
+    Log::Info("Remote data loaded and ready for use. Last fetch time ", std::put_time(std::gmtime(&fetched.time), "%F %T"), ".");
+    OnInitialized.Come();
+}
+
+static Task<> Init() {
+    if (IsInitialized()) co_return;
+    if (s_isFetching) co_await Until([] { return !s_isFetching; });
+    else co_await FetchDataAsync();
+}
+Task<> InitAsync() {
+    Scene::Busy nobody(nullptr);
+    return Init();
+}
+
+void Reset() {
+    OnInitialized = {};
+    s_values.clear();
+    s_refused.clear();
+}
+}

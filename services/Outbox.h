@@ -1,0 +1,22 @@
+// Reports for a server, like what players do. They wait in a file of the player's until the server has taken them, so that
+// none is lost when the game is killed or there is no network. With no address set they simply stay there, one a line, for
+// whoever wants to read them.
+#pragma once
+#include <nlohmann/json.hpp>
+#include <string>
+
+#include "engine/Task.h"
+
+class Outbox {
+public:
+    // The address is asked for each time: settings may change.
+    Outbox(std::string file, std::function<std::string()> address) : _file(std::move(file)), _address(std::move(address)) {}
+    void Add(const nlohmann::ordered_json& report) { Keep(report), Send(); }
+    void Keep(const nlohmann::ordered_json& report);  // for another day; throws std::runtime_error when it can't be written
+    void Send();                                      // what an earlier run has left, too; goes on until all is sent
+private:
+    Task<> Deliver();
+    std::string _file;
+    std::function<std::string()> _address;
+    Task<> _delivery;
+};
