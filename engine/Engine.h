@@ -17,7 +17,7 @@ constexpr float SCREEN_WIDTH = 5.625f;       // scene units; the height follows 
 
 class Engine {
 public:
-    // One frame: touches, physics steps with their contacts, posted actions, frames, waits and tweens, after-frames,
+    // One frame: touches, physics steps with their contacts, posted actions, frames, tweens and waits, after-frames,
     // drawing, end-of-frame waits, and last the dead are buried.
     static void Frame(float realSeconds);
     static std::function<void()> draw;       // set by the window; without one nothing is drawn

@@ -141,9 +141,13 @@ template <class T> T PickRandom(std::vector<T>& itemList, int& pickedIndex, bool
     pickedIndex = weightOf ? PickRandomIndexWithProbability(itemList, weightOf) : Random::Range(0, int(itemList.size()));
     return TakeAt(itemList, size_t(pickedIndex), shouldItemBeRemoved);
 }
-template <class T> T PickRandom(std::vector<T>& itemList, bool shouldItemBeRemoved = false, WeightOf<T> weightOf = {}) {
+// The flag must be a real one: a lambda would count as true.
+template <class T, std::same_as<bool> Flag = bool> T PickRandom(std::vector<T>& itemList, Flag shouldItemBeRemoved = false, WeightOf<T> weightOf = {}) {
     int index;
     return PickRandom(itemList, index, shouldItemBeRemoved, std::move(weightOf));
+}
+template <class T> T PickRandom(const std::vector<T>& itemList, WeightOf<T> weightOf = {}) {
+    return PickRandom(const_cast<std::vector<T>&>(itemList), false, std::move(weightOf));
 }
 template <class T> bool TryGetRandomElement(const std::vector<T>& list, T& randomElement) {
     randomElement = list.empty() ? T{} : Random::Pick(list);

@@ -227,36 +227,26 @@ struct Swing : Motion {
     }
     bool OnlyBorrows() const override { return true; }
 };
-static Tween StartSwing(Thing thing, Property property, float seconds, std::function<std::vector<Vec2>()> makeOffsets) {
+// `offset` tells how far the i-th swing goes; they grow weaker towards the end.
+static Tween StartSwing(Thing thing, Property property, float seconds, int vibrato, bool fadesOut, std::function<Vec2(int)> offset) {
     auto swing = Make<Swing>(thing, std::move(property), {}, seconds);
-    swing->makeOffsets = std::move(makeOffsets);
+    swing->makeOffsets = [=] {
+        int count = std::max(2, int(std::lround(seconds * float(vibrato))));
+        std::vector<Vec2> offsets(size_t(count) + 1);
+        for (int i = 1; i < count; ++i) offsets[size_t(i)] = offset(i) * (fadesOut ? 1 - float(i - 1) / float(count) : 1);
+        return offsets;
+    };
     swing->ease = Ease::Linear;
     return Tweens::Start(swing);
 }
-
-static int SwingCount(float seconds, int vibrato) { return std::max(2, int(std::lround(seconds * float(vibrato)))); }
-
 static Tween Shake(Thing thing, Property property, float seconds, Vec2 strength, int vibrato, float randomness, bool fadesOut) {
-    return StartSwing(thing, std::move(property), seconds, [=] {
-        int count = SwingCount(seconds, vibrato);
-        std::vector<Vec2> offsets(size_t(count) + 1);
-        float angle = Random::Range(0.0f, 360.0f);
-        for (int i = 1; i < count; ++i) {
-            angle += 180 + Random::Range(-randomness, randomness);
-            Vec2 direction{std::cos(angle * RADIANS), std::sin(angle * RADIANS)};
-            offsets[size_t(i)] = direction * strength * (fadesOut ? 1 - float(i - 1) / float(count) : 1);
-        }
-        return offsets;
+    return StartSwing(thing, std::move(property), seconds, vibrato, fadesOut, [=, angle = 0.0f](int i) mutable {
+        angle = i == 1 ? Random::Range(0.0f, 360.0f) : angle + 180 + Random::Range(-randomness, randomness);
+        return DegreeToVector2(angle) * strength;
     });
 }
 static Tween Punch(Thing thing, Property property, Vec2 by, float seconds, int vibrato, float elasticity) {
-    return StartSwing(thing, std::move(property), seconds, [=] {
-        int count = SwingCount(seconds, vibrato);
-        std::vector<Vec2> offsets(size_t(count) + 1);
-        for (int i = 1; i < count; ++i)
-            offsets[size_t(i)] = by * ((i % 2 ? 1 : -elasticity) * (1 - float(i - 1) / float(count)));
-        return offsets;
-    });
+    return StartSwing(thing, std::move(property), seconds, vibrato, true, [=](int i) { return by * (i % 2 ? 1 : -elasticity); });
 }
 
 Tween ShakePlace(Thing thing, float seconds, Vec2 strength, int vibrato, float randomness, bool fadesOut) {
@@ -266,7 +256,8 @@ Tween ShakeScale(Thing thing, float seconds, float strength, int vibrato, bool f
     return Shake(thing, Scale(thing), seconds, {strength, strength}, vibrato, 90, fadesOut);
 }
 Tween ShakeTurn(Thing thing, float seconds, float degrees, int vibrato, bool fadesOut) {
-    return Shake(thing, Turn(thing), seconds, {degrees, 0}, vibrato, 30, fadesOut);
+    return StartSwing(thing, Turn(thing), seconds, vibrato, fadesOut,
+                      [=](int i) { return Vec2{(i % 2 ? degrees : -degrees) * Random::Range(0.6f, 1.0f), 0}; });
 }
 Tween PunchPlace(Thing thing, Vec2 by, float seconds, int vibrato, float elasticity) {
     return Punch(thing, LocalPlace(thing), by, seconds, vibrato, elasticity);

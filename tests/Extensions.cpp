@@ -100,7 +100,7 @@ TEST_F(Extensions, Chance) {
     for (int i = 0; i < 50; ++i) {
         auto moved = ShuffleUniquely(items);
         for (size_t j = 0; j < items.size(); ++j) EXPECT_NE(moved[j], items[j]);
-        EXPECT_EQ(PickRandom(items, false, [](int item) { return item == 3 ? 1.f : 0.f; }), 3);
+        EXPECT_EQ(PickRandom(items, [](int item) { return item == 3 ? 1.f : 0.f; }), 3);
         EXPECT_TRUE(CheckChance(1));
         EXPECT_FALSE(CheckChance(0));
     }

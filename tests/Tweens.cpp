@@ -271,6 +271,7 @@ scene:
     swim->object->Hide();
     swim->object->Show();
     EXPECT_FALSE(swim->tween.IsActive());  // what was stopped stays so
+    EXPECT_THROW(LoadSceneText("scene: {fish: {TweenAnimation: {curve: [[0, 0], [0, 1]]}}}"), SceneError);
 }
 
 TEST(Eases, BeginAndEndInPlaceAndSwingOverOnlyWhereTheyShould) {
