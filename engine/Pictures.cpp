@@ -90,6 +90,26 @@ std::string_view Between(const std::string& text, std::string_view start, char e
     return std::string_view(text).substr(begin, from - begin);
 }
 
+// Leaves out the groups of all other states, which would cost time with each size that is painted.
+std::string WithOneState(const std::string& svg, const std::string& state) {
+    std::string left;
+    size_t from = 0;
+    for (size_t group; (group = svg.find("<g id=\"state-", from)) != std::string::npos;) {
+        size_t end = group;
+        for (int open = 0; end != std::string::npos;) {
+            size_t close = std::min(svg.find('>', end), svg.size() - 1);
+            if (svg.compare(end, 3, "</g") == 0) --open;
+            else if (svg.compare(end, 2, "<g") == 0 && svg[close - 1] != '/') ++open;
+            end = open ? svg.find('<', close) : close + 1;
+            if (!open) break;
+        }
+        bool isWanted = svg.compare(group + 13, state.size() + 1, state + "\"") == 0;
+        left.append(svg, from, (isWanted ? end : group) - from);
+        from = std::min(end, svg.size());
+    }
+    return left + svg.substr(from);
+}
+
 std::unique_ptr<Drawing> Load(const std::string& name) {
     auto drawing = std::make_unique<Drawing>();
     drawing->name = name;
@@ -115,7 +135,7 @@ std::unique_ptr<Drawing> Load(const std::string& name) {
     } else if (!states.empty()) {
         state = states[0];
     }
-    if (!state.empty()) drawing->style = "[id^=\"state-\"] {display: none} #state-" + state + " {display: inline}";
+    if (!state.empty()) drawing->svg = WithOneState(drawing->svg, state);
     for (int number = 1; hash != std::string::npos; ++number) {
         size_t next = name.find('#', hash + 1);
         std::string color = name.substr(hash + 1, next - hash - 1);

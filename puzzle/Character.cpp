@@ -197,6 +197,7 @@ void CharacterAnimController::OnCreate() {
     _rightLeg = FindJoint("rightLeg");
     if (auto* face = object->Find(PartName(object->name, "face"))) _face = face->Get<Picture>();
     _hand = object->Find(PartName(object->name, "held"));
+    if (auto* shadow = object->Find(PartName(object->name, "shadow"))) shadow->scale = Vec2{1, 1} * (size / PUPPET_HEIGHT);
     for (char letter : object->name) _phase = std::fmod(_phase * 3 + float(letter), 10.0f);
 }
 
@@ -251,6 +252,7 @@ void CharacterAnimController::Stand(const Pose& pose) {
     _head.Put({}, pose[Pose::Head]);
     _leftArm.Put({}, -pose[Pose::LeftArm], {1, 1 - pose[Pose::LeftBend]});
     _rightArm.Put({}, pose[Pose::RightArm], {1, 1 - pose[Pose::RightBend]});
+    if (!_held.empty()) _hand->turn = -_rightArm.turn;  // upright
     _leftLeg.Put({}, -pose[Pose::LeftLeg], {1, 1 - 0.45f * sit});
     _rightLeg.Put({}, pose[Pose::RightLeg], {1, 1 - 0.45f * sit});
 }
@@ -273,6 +275,8 @@ void CharacterAnimController::Hold(const std::string& picture) {
     if (!_hand || picture == _held) return;
     auto* held = _hand->GetOrAdd<Picture>();
     held->SetEnabled(!picture.empty());
+    held->size = {0.8f, 0};
+    held->fixedEdge = Edge::Down;
     if (!picture.empty()) held->Become(picture);
     _held = picture;
 }

@@ -32,15 +32,15 @@ std::vector<std::string> Everybody() { return RowsOf(Node::Load("art/cast/people
 
 // People in rows, each with a clip, half a second into it.
 void SaveSheet(const std::string& path, const std::vector<std::pair<std::string, std::string>>& all, int columns) {
-    constexpr float WIDTH = 1.7f, HEIGHT = 2.7f;
+    constexpr float WIDTH = 1.7f, HEIGHT = 3.1f;
     int rows = (int(all.size()) + columns - 1) / columns;
     float scale = SCREEN_WIDTH / (WIDTH * float(columns)), height = HEIGHT * float(rows) * scale;
     std::string scene = "scene:\n  all: {scale: " + std::to_string(scale) + ", parts: {";
     for (int i = 0; i < int(all.size()); ++i) {
-        float x = (float(i % columns) - float(columns - 1) / 2) * WIDTH, y = (float(rows) / 2 - float(i / columns) - 0.82f) * HEIGHT;
+        float x = (float(i % columns) - float(columns - 1) / 2) * WIDTH, y = (float(rows) / 2 - float(i / columns) - 0.84f) * HEIGHT;
         scene += "\n    p" + std::to_string(i) + ": {person: " + all[size_t(i)].first + ", mood: " + all[size_t(i)].second + ", at: [" +
                  std::to_string(x) + ", " + std::to_string(y) + "]},";
-        scene += "\n    t" + std::to_string(i) + ": {text: " + all[size_t(i)].second + ", size: 0.2, at: [" + std::to_string(x) + ", " + std::to_string(y - 0.3f) + "]},";
+        scene += "\n    t" + std::to_string(i) + ": {text: " + (all[size_t(i)].second == "idle" ? all[size_t(i)].first : all[size_t(i)].second) + ", size: 0.2, at: [" + std::to_string(x) + ", " + std::to_string(y - 0.3f) + "]},";
     }
     LoadSceneText(scene + "}}", "sheet");
     for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
@@ -181,11 +181,17 @@ TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
     }
 }
 
-// Saves pictures of the whole cast: build/bulbs-tests --gtest_also_run_disabled_tests --gtest_filter=*Sheets
+// Saves pictures of the whole cast and of all clips, to be looked at:
+//     build/bulbs-tests --gtest_also_run_disabled_tests --gtest_filter='*Sheets'
 TEST_F(Characters, DISABLED_Sheets) {
-    std::vector<std::pair<std::string, std::string>> moods;
-    for (auto& person : Everybody())
+    std::vector<std::pair<std::string, std::string>> people, moods, clips;
+    for (auto& person : Everybody()) {
+        people.emplace_back(person, "idle");
         for (const char* mood : {"idle", "happy", "laughing", "sad", "crying", "angry", "scared", "surprised", "thinking", "sleeping"})
             moods.emplace_back(person, mood);
+    }
+    for (auto& clip : RowsOf(Node::Load("art/cast/clips.yaml"))) clips.emplace_back(Everybody()[clips.size() % 9], clip);
+    SaveSheet("build/cast-people.png", people, 10);
     SaveSheet("build/cast-moods.png", moods, 10);
+    SaveSheet("build/cast-clips.png", clips, 12);
 }

@@ -77,6 +77,15 @@ TEST_F(Drawings, ADrawingShowsOneOfItsStates) {
     EXPECT_EQ(LettersAt({{0.1f, 0.1f}, {0.9f, 0.9f}}), "wg");
 }
 
+TEST_F(Drawings, ADrawingHasOtherColoursInEachState) {
+    Scene* scene = LoadSceneText("scene: {thing: {picture: test-quarters/closed#FF0000, size: 2}}");
+    scene->Find("thing")->Get<Picture>()->SetState("open");
+    EXPECT_EQ(LettersAt({{-0.1f, -0.1f}, {0.9f, 0.9f}}), "rg");
+    scene->Find("thing")->Get<Picture>()->Become("test-quarters/open#none");
+    EXPECT_EQ(LettersAt({{-0.1f, -0.1f}}), "b");
+    EXPECT_NE(Mistake("scene: {thing: {picture: test-quarters/open#redd}}"), "none");
+}
+
 TEST_F(Drawings, SlicedPicturesKeepTheirEnds) {
     Scene* scene = LoadSceneText("scene: {thing: {picture: test-quarters/open, size: [5, 1.5], mode: Sliced}}");
     // White fills the middle third of the drawing, so all but half a unit at each end.
