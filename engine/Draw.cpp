@@ -11,10 +11,7 @@ COMPONENT(SortingGroup)
 COMPONENT(FlipBook)
 
 Rect Drawable::WorldBounds() const {
-    Rect bounds = Bounds();
-    Affine world = object->World();
-    Vec2 corners[] = {world * bounds.min, world * Vec2{bounds.max.x, bounds.min.y}, world * bounds.max, world * Vec2{bounds.min.x, bounds.max.y}};
-    return Rect::Of(corners);
+    return object->World().Around(Bounds());
 }
 
 static void CheckPicture(const Node& node, const std::string& name, const std::vector<std::string>& others = {}) {
@@ -274,6 +271,14 @@ bool Mask::Covers(Vec2 world) const {
     if (mask == "box") return true;
     if (mask == "circle") return Length(place) <= 0.5f;
     return Pictures::Covers(Pictures::Get(mask), place + Vec2{0.5f, 0.5f});
+}
+
+bool SortingGroup::ShowsAt(const SceneObject& object, Vec2 world) {
+    for (auto* around = object.Parent(); around; around = around->Parent()) {
+        auto* group = around->Get<SortingGroup>();
+        if (group && group->IsOn() && group->cut != Vec2{} && !Rect::Around({}, group->cut).Contains(around->ToLocal(world))) return false;
+    }
+    return true;
 }
 
 bool Mask::ShowsAt(const Drawable& drawable, Vec2 world) {

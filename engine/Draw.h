@@ -30,8 +30,9 @@ public:
 // Whether a lies in front of b. Objects without anything to draw lie where the nearest one above them in the tree does.
 bool IsInFront(const SceneObject& a, const SceneObject& b);
 
-// All that is seen, from back to front, with the space in which it is drawn.
-struct Seen { Drawable* drawable; Affine space; };
+// All that is seen, from back to front, with the space in which it is drawn and what sorting groups leave of it.
+constexpr Rect EVERYWHERE{{-1e6f, -1e6f}, {1e6f, 1e6f}};
+struct Seen { Drawable* drawable; Affine space; float alpha; Rect cut; };
 std::vector<Seen> SeenInOrder();
 
 // Small answers to what a finger does, in the drawing only: place, scale and areas of the object stay.
@@ -136,7 +137,10 @@ class SortingGroup : public Component {
 public:
     Layer layer = Layer::Default;
     int order = 0;
-    FIELDS(layer, order)
+    float alpha = 1;                         // fades them together
+    Vec2 cut;                                // parts are cut off at the edges of a box of this size; 0: they aren't
+    FIELDS(layer, order, alpha, cut)
+    static bool ShowsAt(const SceneObject& object, Vec2 world);  // it isn't cut off there
 };
 
 // `particles: splash`: a small effect; Particles.cpp has the table. Runs until stopped, or bursts once.

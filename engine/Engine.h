@@ -60,3 +60,6 @@ struct PieceWord {
     static std::map<std::string, Make>& All();
 };
 #define PIECE_WORD(word, make) static const bool s_known##make = PieceWord::All().emplace(word, make).second;
+
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Widgets.h"

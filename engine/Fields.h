@@ -88,6 +88,8 @@ public:
     Node options;
     // The file's own class, a level or a screen: its fields find things of their own name, and must find them.
     bool isOwnClass = false;
+    // Set by a class whose things have the names of its fields, when nothing else is said; ~ says that there is none.
+    bool findsByName = false;
     std::set<std::string> known;  // all names the class listed
 
     template <class... Fields> void operator()(const char* names, Fields&... fields) {
@@ -123,6 +125,7 @@ template <class T> constexpr bool isList<std::vector<T>> = true;
 template <class T> void FieldReader::Field(const std::string& name, T& field) {
     known.insert(name);
     Node node = isOwnClass ? ForOwnClass(name, isList<T>, isThing<T>) : options[name];
+    if (findsByName && std::is_pointer_v<T> && !node.IsThere()) node = Node::Of(name, options);
     if (node || (node.IsThere() && isThing<T>)) Reader<T>::Read(*this, node, field);
 }
 

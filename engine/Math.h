@@ -83,12 +83,16 @@ struct Rect {
     bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
     bool Overlaps(const Rect& o) const { return min.x <= o.max.x && max.x >= o.min.x && min.y <= o.max.y && max.y >= o.min.y; }
     Vec2 Clamp(Vec2 p) const { return {std::clamp(p.x, min.x, max.x), std::clamp(p.y, min.y, max.y)}; }
+    Rect Common(const Rect& o) const {
+        return {{std::max(min.x, o.min.x), std::max(min.y, o.min.y)}, {std::min(max.x, o.max.x), std::min(max.y, o.max.y)}};
+    }
     void Add(Vec2 p) {
         min = {std::min(min.x, p.x), std::min(min.y, p.y)};
         max = {std::max(max.x, p.x), std::max(max.y, p.y)};
     }
     static Rect Around(Vec2 center, Vec2 size) { return {center - size * 0.5f, center + size * 0.5f}; }
     static Rect Of(std::span<const Vec2> points);
+    bool operator==(const Rect&) const = default;
 };
 
 // Where the axes and the origin of one space lie in another.
@@ -101,6 +105,10 @@ struct Affine {
     float Determinant() const { return Cross(x, y); }
     bool IsFlat() const { return std::abs(Determinant()) < 1e-12f; }
     Affine Inverse() const;  // of a flat one: everything at the origin
+    Rect Around(const Rect& r) const {  // the upright box around where r lies
+        Vec2 corners[] = {*this * r.min, *this * Vec2{r.max.x, r.min.y}, *this * r.max, *this * Vec2{r.min.x, r.max.y}};
+        return Rect::Of(corners);
+    }
 };
 
 // The one source of chance in the game; a seed makes a run repeat exactly.

@@ -38,13 +38,13 @@ void Component::Refresh() {
 Affine SceneObject::Placement() const {
     float c = std::cos(turn * RADIANS), s = std::sin(turn * RADIANS);
     float across = tilt.y == 0 ? 1 : std::cos(tilt.y * RADIANS), along = tilt.x == 0 ? 1 : std::cos(tilt.x * RADIANS);
-    return {{c * scale.x * across, s * scale.x * along}, {-s * scale.y * across, c * scale.y * along}, at};
+    return {{c * scale.x * across, s * scale.x * along}, {-s * scale.y * across, c * scale.y * along}, anchor + at};
 }
 
 Affine SceneObject::World() const { return _parent ? _parent->World() * Placement() : Placement(); }
 
 void SceneObject::SetPlacement(const Affine& inParent) {
-    at = inParent.origin;
+    at = inParent.origin - anchor;
     Vec2 flip{std::cos(tilt.y * RADIANS), std::cos(tilt.x * RADIANS)};
     // Only half turns can be kept: of others nobody could say how much of the width is tilt and how much scale.
     if (std::abs(std::abs(flip.x) - 1) > 1e-5f || std::abs(std::abs(flip.y) - 1) > 1e-5f) {
@@ -57,7 +57,7 @@ void SceneObject::SetPlacement(const Affine& inParent) {
     scale = {width, Dot(y, {-std::sin(turn * RADIANS), std::cos(turn * RADIANS)})};
 }
 
-void SceneObject::SetWorldAt(Vec2 place) { at = _parent ? _parent->World().Inverse() * place : place; }
+void SceneObject::SetWorldAt(Vec2 place) { at = (_parent ? _parent->World().Inverse() * place : place) - anchor; }
 float SceneObject::WorldZ() const { return _parent ? _parent->WorldZ() + z : z; }
 void SceneObject::SetWorldZ(float depth) { z = _parent ? depth - _parent->WorldZ() : depth; }
 

@@ -82,6 +82,7 @@ public:
 
     // The place, relative to the parent, as a scene file says it.
     Vec2 at;
+    Vec2 anchor;                             // from where `at` counts: screens lay their parts out with it
     float z = 0;                             // depth: what is lower lies in front
     float turn = 0;
     Vec2 tilt;                               // turns about the x and the y axis: 180 mirrors, 90 leaves a line

@@ -32,38 +32,43 @@ template <class Ordered> Place PlaceOf(const Ordered& ordered, const SceneObject
 
 struct Item {
     Place place;
-    Drawable* drawable;
-    Affine space;
+    Seen seen;
     std::vector<Item> group;                     // what a sorting group draws in its stead
 };
 }
 
 static Affine Squashed(const SceneObject& object, const Affine& world);
 
-static void Collect(const SceneObject& object, const Affine& above, std::vector<Item>& items) {
+static void Collect(const SceneObject& object, const Affine& above, float alpha, Rect cut, std::vector<Item>& items) {
     if (!object.IsShown()) return;
     Affine space = Squashed(object, above * object.Placement());
     auto* list = &items;
-    if (auto* group = object.Get<SortingGroup>(); group && group->IsOn())
-        list = &items.emplace_back(Item{PlaceOf(*group, object), nullptr, {}, {}}).group;
+    auto* group = object.Get<SortingGroup>();
+    if (group && group->IsOn()) {
+        alpha *= group->alpha;
+        if (alpha <= 0) return;
+        list = &items.emplace_back(Item{PlaceOf(*group, object), {}, {}}).group;
+    }
     for (auto& component : object.Components())
         if (auto* drawable = dynamic_cast<Drawable*>(component.get()); drawable && drawable->IsOn() && drawable->color.a > 0)
-            list->push_back({PlaceOf(*drawable, object), drawable, space, {}});
-    for (auto* part : object.Parts()) Collect(*part, space, *list);
+            if (cut == EVERYWHERE || cut.Overlaps(space.Around(drawable->Bounds())))
+                list->push_back({PlaceOf(*drawable, object), {drawable, space, alpha, cut}, {}});
+    if (group && group->IsOn() && group->cut != Vec2{}) cut = cut.Common(space.Around(Rect::Around({}, group->cut)));
+    for (auto* part : object.Parts()) Collect(*part, space, alpha, cut, *list);
 }
 
 static void Sort(std::vector<Item>& items, std::vector<Seen>& sorted) {
     std::stable_sort(items.begin(), items.end(), [](auto& a, auto& b) { return a.place < b.place; });
     for (auto& item : items) {
-        if (!item.drawable) Sort(item.group, sorted);
-        else if (!item.space.IsFlat()) sorted.push_back({item.drawable, item.space});
+        if (!item.seen.drawable) Sort(item.group, sorted);
+        else if (!item.seen.space.IsFlat()) sorted.push_back(item.seen);
     }
 }
 
 std::vector<Seen> SeenInOrder() {
     std::vector<Item> items;
     std::vector<Seen> sorted;
-    for (Scene* scene : Scene::All()) Collect(*scene->root, {}, items);
+    for (Scene* scene : Scene::All()) Collect(*scene->root, {}, 1, EVERYWHERE, items);
     Sort(items, sorted);
     return sorted;
 }

@@ -10,7 +10,7 @@
     X(ActiveTexture) X(AttachShader) X(BindAttribLocation) X(BindFramebuffer) X(BindTexture) X(BlendFunc) X(Clear) X(ClearColor) \
     X(CompileShader) X(CreateProgram) X(CreateShader) X(DeleteFramebuffers) X(DeleteTextures) X(DrawElements)   \
     X(Enable) X(EnableVertexAttribArray) X(FramebufferTexture2D) X(GenFramebuffers) X(GenTextures) X(GetProgramiv)               \
-    X(GetUniformLocation) X(LinkProgram) X(PixelStorei) X(ReadPixels) X(ShaderSource) X(TexImage2D) X(TexParameteri)             \
+    X(GetUniformLocation) X(LinkProgram) X(PixelStorei) X(ReadPixels) X(Scissor) X(ShaderSource) X(TexImage2D) X(TexParameteri)             \
     X(TexSubImage2D) X(Uniform1i) X(Uniform2f) X(UseProgram) X(VertexAttribPointer) X(Viewport)
 namespace {
 struct {
@@ -102,6 +102,7 @@ Painter::Painter() {
 #undef X
     _plain = Program(PLAIN_SHADER);
     gl.Enable(GL_BLEND);
+    gl.Enable(GL_SCISSOR_TEST);
     gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (GLuint i = 0; i < 3; ++i) gl.EnableVertexAttribArray(i);
     AddPage(PAGE_SIZE, PAGE_SIZE);
@@ -118,6 +119,9 @@ void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, i
     _sceneToClip = {{x, 0}, {0, isUpsideDown ? -y : y}, {0, 0}};
     gl.BindFramebuffer(GL_FRAMEBUFFER, buffer);
     gl.Viewport((width - shownWidth) / 2, 0, shownWidth, height);
+    gl.Scissor(0, 0, width, height);
+    _shownWidth = shownWidth;
+    _cut = EVERYWHERE;
 }
 
 void Painter::DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross) {
@@ -140,18 +144,35 @@ void Painter::DrawAll() {
     auto [r, g, b, a] = BEHIND_EVERYTHING;
     gl.ClearColor(r, g, b, a);
     gl.Clear(GL_COLOR_BUFFER_BIT);
-    for (auto& [drawable, space] : SeenInOrder()) {
+    for (auto& [drawable, space, alpha, cut] : SeenInOrder()) {
         const Scene* scene = drawable->object->scene;
         if (drawable->masked != MaskUse::None && _masksOf != scene) DrawMasks(*scene);
+        CutTo(cut);
         Enter(space, drawable->color, drawable->masked);
+        _alpha = alpha;
         drawable->Draw(*this);
     }
     Flush();
 }
 
+// Nothing outside is drawn from now on.
+void Painter::CutTo(const Rect& scene) {
+    if (scene == _cut) return;
+    Flush();
+    _cut = scene;
+    if (scene == EVERYWHERE) return gl.Scissor(0, 0, _width, _height);
+    Rect clip = _sceneToClip.Around(scene).Common({{-1, -1}, {1, 1}});
+    Vec2 shown = Vec2{float(_shownWidth), float(_height)} / 2, edge{float((_width - _shownWidth) / 2), 0};
+    Vec2 from = edge + (clip.min + Vec2{1, 1}) * shown, to = edge + (clip.max + Vec2{1, 1}) * shown;
+    int left = int(std::lround(from.x)), bottom = int(std::lround(from.y));
+    gl.Scissor(left, bottom, std::max(int(std::lround(to.x)) - left, 0), std::max(int(std::lround(to.y)) - bottom, 0));
+}
+
 void Painter::DrawMasks(const Scene& scene) {
+    CutTo(EVERYWHERE);
     Flush();
     _masksOf = &scene;
+    _alpha = 1;
     if (!_masks || _masks->width != _width || _masks->height != _height) _masks = std::make_unique<Canvas>(_width, _height);
     gl.BindFramebuffer(GL_FRAMEBUFFER, _masks->buffer);
     gl.ClearColor(0, 0, 0, 0);
@@ -182,7 +203,7 @@ void Painter::Use(int page) {
 }
 
 uint16_t Painter::Add(Vec2 at, Vec2 onPage, Color color) {
-    color = color * _color;
+    color = color * _color * WHITE.WithAlpha(_alpha);
     auto channel = [](float value) { return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
     uint32_t bits = channel(color.r * color.a) | channel(color.g * color.a) << 8 | channel(color.b * color.a) << 16 | channel(color.a) << 24;
     _vertices.push_back({_toClip * at, onPage, bits});

@@ -37,6 +37,7 @@ public:
     float PixelsPerUnit() const { return _pixelsPerUnit; }
     void Tint(Color color) { _color = color; }   // instead
     void Within(const Affine& place) { _toClip = _objectToClip * place; }  // what follows is drawn there
+    Rect View() const { return _toClip.Inverse().Around({{-1, -1}, {1, 1}}); }  // the whole window
 
     const Stamp& StampOf(const Drawing& drawing, Vec2 size);  // for the whole picture drawn in that size
     // `paint` is called when there is none yet; it leaves an empty frame of one pixel around what it says to cover.
@@ -68,6 +69,7 @@ private:
 
     void Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, bool isUpsideDown);
     void Enter(const Affine& space, Color color, MaskUse masked);
+    void CutTo(const Rect& scene);
     void DrawAll();
     void DrawMasks(const Scene& scene);
     void Use(int page);
@@ -88,9 +90,11 @@ private:
 
     Affine _toClip, _objectToClip, _sceneToClip;
     Color _color;
+    float _alpha = 1;                            // of the groups around it
+    Rect _cut = EVERYWHERE;
     float _pixelsPerUnit = 1, _scenePixelsPerUnit = 1;
     unsigned _buffer = 0;
-    int _width = 0, _height = 0;
+    int _width = 0, _height = 0, _shownWidth = 0;
 
     unsigned _plain, _withMasks = 0;             // shaders
     MaskUse _masked = MaskUse::None;

@@ -192,6 +192,8 @@ Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame)
     auto* cairo = cairo_create(surface);
     cairo_translate(cairo, frame, frame);
     cairo_scale(cairo, float(width) / drawing.size.x, float(height) / drawing.size.y);
+    cairo_rectangle(cairo, 0, 0, drawing.size.x, drawing.size.y);
+    cairo_clip(cairo);                           // some drawings reach beyond their edges
 
     GError* error = nullptr;
     auto* svg = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error);

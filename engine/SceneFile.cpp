@@ -261,6 +261,7 @@ static Scene* BuildScene(const Node& file, const std::string& name) {
     builder.ReadFields();
     if (auto kind = ComponentKind::All().find(name); kind != ComponentKind::All().end()) {
         Component* own = builder.Append(scene->root, kind->second);
+        own->OnAdded();
         FieldReader reader(scene->root, file);
         reader.isOwnClass = true;
         own->ReadFields(reader);
@@ -279,6 +280,7 @@ SceneObject* Scene::Copy(SceneObject* original, SceneObject* parent) {
     SceneObject* copy = builder.Build(parent ? parent : original->Parent(), original->name, original->_source);
     builder.ReadFields();
     copy->at = original->at;
+    copy->anchor = original->anchor;
     copy->z = original->z;
     copy->turn = original->turn;
     copy->tilt = original->tilt;

@@ -5,7 +5,7 @@ namespace Contacts { SOON void Step() {} SOON void Forget(const Component&) {} S
 SOON void Physics::Step() {}
 SOON void Physics::Unload(const Scene&) {}
 namespace Input {
-SOON Orientation orientation = Orientation::Upright; SOON Event<> onBack;
+SOON Orientation orientation = Orientation::Upright; SOON Event<> onBack; SOON bool isLocked = false;
 SOON void Deliver() {} SOON void Forget(const Component&) {} SOON void Unload(const Scene&) {}
 SOON const std::vector<Touch>& Touches() { static const std::vector<Touch> none; return none; }
 SOON bool IsDown() { return false; }

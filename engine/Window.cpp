@@ -157,7 +157,9 @@ static void Hear(const SDL_Event& event) {
             else Input::Hover(at);
             break;
         }
-        case SDL_MOUSEWHEEL: s_pinch.Turn(event.wheel.preciseY, MouseAt()); break;
+        case SDL_MOUSEWHEEL:
+            if (!Scroll::Turn(MouseAt(), event.wheel.preciseY)) s_pinch.Turn(event.wheel.preciseY, MouseAt());
+            break;
         case SDL_FINGERDOWN: Input::Press(finger(), touched()); break;
         case SDL_FINGERMOTION: Input::Move(finger(), touched()); break;
         case SDL_FINGERUP: Input::Release(finger()); break;

@@ -1,7 +1,8 @@
 // The phone on the desktop: shows the game, and tells it what a hand does.
 //
-// Mouse: a finger. Wheel: two fingers that spread or pinch where the mouse is. F: leaves a finger pressed there, or
-// lifts it again. S: shakes the phone. Arrows: tilt it. Q and E: turn it to the left and to the right. Esc: back.
+// Mouse: a finger. Wheel: scrolls, or else two fingers that spread or pinch where the mouse is. F: leaves a finger
+// pressed there, or lifts it again. S: shakes the phone. Arrows: tilt it. Q and E: turn it to the left and to the right.
+// Esc: back.
 #pragma once
 #include <string>
 #include <utility>

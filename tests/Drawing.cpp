@@ -109,7 +109,7 @@ scene:
 )");
     std::string order;
     auto seen = SeenInOrder();
-    for (auto& [drawable, space] : seen) order += drawable->object->name + " ";
+    for (auto& one : seen) order += one.drawable->object->name + " ";
     EXPECT_EQ(order, "c b2 b b1 a d e1 e f g h ");
     for (size_t i = 0; i < seen.size(); ++i)
         for (size_t j = 0; j < seen.size(); ++j)

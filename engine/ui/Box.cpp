@@ -1,0 +1,208 @@
+#include "engine/ui/Box.h"
+
+#include "engine/ui/Scroll.h"
+
+COMPONENT_WORD(Box, "pin")
+COMPONENT_WORD(List, "list")
+COMPONENT_WORD(Grid, "grid")
+COMPONENT(Canvas)
+
+Vec2 PlaceOf(Side side) {
+    switch (side) {
+        case Side::Center: break;
+        case Side::Left: return {-1, 0};
+        case Side::Right: return {1, 0};
+        case Side::Top: return {0, 1};
+        case Side::Bottom: return {0, -1};
+        case Side::TopLeft: return {-1, 1};
+        case Side::TopRight: return {1, 1};
+        case Side::BottomLeft: return {-1, -1};
+        case Side::BottomRight: return {1, -1};
+    }
+    return {};
+}
+
+void Box::ReadFields(FieldReader& read) {
+    read("pin", pin);
+    read.known.insert("size");
+    Node said = read.options["size"];
+    if (!said) return;
+    if (said.IsList() && said.Size() != 2) said.Fail("a size [width, height] should stand here");
+    auto length = [&](const Node& node) { return node ? ReadValue<float>(read, node) : NAN; };
+    size = said.IsList() ? Vec2{length(said[0]), length(said[1])} : Vec2{length(said), length(said)};
+}
+
+Box& Fitting::BoxFor(FieldReader& read) {
+    Box* box = read.object->GetOrAdd<Box>();
+    box->ReadFields(read);
+    return *box;
+}
+
+template <class Call> static void ForEachFitting(const SceneObject& object, Call call) {
+    for (auto& component : object.Components())
+        if (auto* fitting = dynamic_cast<Fitting*>(component.get())) call(*fitting);
+}
+
+Vec2 Box::Wanted(Vec2 room) const {
+    Vec2 wanted{size.x > 0 || std::isnan(size.x) ? size.x : room.x + size.x, size.y > 0 || std::isnan(size.y) ? size.y : room.y + size.y};
+    if (!std::isnan(wanted.x) && !std::isnan(wanted.y)) return wanted;
+    Vec2 needed;
+    ForEachFitting(*object, [&](Fitting& fitting) {
+        Vec2 needs = fitting.Needs(wanted, room);
+        needed = {std::max(needed.x, needs.x), std::max(needed.y, needs.y)};
+    });
+    auto choose = [](float said, float needs, float there) { return !std::isnan(said) ? said : needs > 0 ? needs : there; };
+    return {choose(wanted.x, needed.x, room.x), choose(wanted.y, needed.y, room.y)};
+}
+
+void Box::LayOut(Vec2 room) {
+    Vec2 wanted = Wanted(room);
+    Place(wanted, (room - wanted) * PlaceOf(pin) / 2);
+}
+
+void Box::Place(Vec2 newSize, Vec2 middle) {
+    _size = newSize;
+    object->anchor = middle;
+    ForEachFitting(*object, [&](Fitting& fitting) { fitting.Fit(_size); });
+    LayOutParts();
+}
+
+static void LayOutAll(const SceneObject& object, Vec2 room) {
+    for (auto* part : object.Parts()) {
+        if (auto* box = part->Get<Box>()) box->LayOut(room);
+        else LayOutAll(*part, room);
+    }
+}
+
+void Box::LayOutParts() {
+    auto* arranger = Get<Arranger>();
+    if (!arranger) return LayOutAll(*object, _size);
+    auto* scroll = Get<Scroll>();
+    float length = arranger->LayOutParts(_size, scroll ? scroll->Position() : 0);
+    if (scroll) scroll->SetLength(length);
+}
+
+void Canvas::OnAdded() {
+    object->scale = {1 / POINTS, 1 / POINTS};
+    object->GetOrAdd<SortingGroup>()->layer = Layer::Interface;
+    object->GetOrAdd<Box>();
+}
+
+void Canvas::LayOut() { Get<Box>()->Place({1080, Engine::ScreenHeight() * POINTS}, {}); }
+
+std::vector<Box*> Arranger::Boxes() const {
+    std::vector<Box*> boxes;
+    for (auto* part : object->Parts())
+        if (auto* box = part->Get<Box>(); box && part->IsShownItself() && part->IsAlive()) boxes.push_back(box);
+    return boxes;
+}
+
+// Lists.
+
+void List::ReadFields(FieldReader& read) {
+    read("list, gap", list, gap);
+    BoxFor(read);
+}
+
+static float& Along(Way way, Vec2& place) { return way == Way::Down ? place.y : place.x; }
+static float& Beside(Way way, Vec2& place) { return way == Way::Down ? place.x : place.y; }
+
+Vec2 List::Needs(Vec2 said, Vec2 room) {
+    Vec2 given{std::isnan(said.x) ? room.x : said.x, std::isnan(said.y) ? room.y : said.y}, needs;
+    for (Box* box : Boxes()) {
+        Vec2 wanted = box->Wanted(given);
+        Along(list, needs) += Along(list, wanted) + (Along(list, needs) > 0 ? gap : 0);
+        Beside(list, needs) = std::max(Beside(list, needs), Beside(list, wanted));
+    }
+    return needs;
+}
+
+float List::LayOutParts(Vec2 size, float scrolled) {
+    auto boxes = Boxes();
+    float length = gap * float(std::max<int>(int(boxes.size()) - 1, 0));
+    for (Box* box : boxes) {
+        Vec2 wanted = box->Wanted(size);
+        length += Along(list, wanted);
+    }
+    // Down goes from the upper edge towards smaller y, across from the left edge towards larger x.
+    float sign = list == Way::Down ? -1 : 1, way = Get<Scroll>() ? -Along(list, size) / 2 - scrolled : -length / 2;
+    for (Box* box : boxes) {
+        Vec2 wanted = box->Wanted(size), middle = (size - wanted) * PlaceOf(box->pin) / 2;
+        Along(list, middle) = sign * (way + Along(list, wanted) / 2);
+        way += Along(list, wanted) + gap;
+        box->Place(wanted, middle);
+    }
+    return length;
+}
+
+// Grids.
+
+void Grid::ReadFields(FieldReader& read) {
+    read("grid, gap", grid, gap);
+    BoxFor(read);
+}
+
+void Grid::Fill(int count, std::function<void(SceneObject*, int)> show) {
+    if (!_pattern) _pattern = object->Part(0);
+    _pattern->Hide();
+    _count = count;
+    _show = std::move(show);
+    ShowAgain();
+}
+
+void Grid::ShowAgain() {
+    for (auto& item : _items) item.index = -1;
+    Get<Box>()->LayOutParts();
+}
+
+// Cells are as large as the first part wants to be, in a column's width.
+static Vec2 CellSize(const Grid& grid, const Box* first, Vec2 size) {
+    float columns = float(grid.grid);
+    return first ? first->Wanted({(size.x - grid.gap * (columns - 1)) / columns, size.y}) : Vec2{};
+}
+
+Vec2 Grid::Needs(Vec2 said, Vec2 room) {
+    auto boxes = Boxes();
+    Box* first = _pattern ? _pattern->Get<Box>() : boxes.empty() ? nullptr : boxes[0];
+    Vec2 cell = CellSize(*this, first, {std::isnan(said.x) ? room.x : said.x, room.y});
+    float rows = float(((_show ? _count : int(boxes.size())) + grid - 1) / grid);
+    return {cell.x * float(grid) + gap * float(grid - 1), (cell.y + gap) * rows - gap};
+}
+
+float Grid::LayOutParts(Vec2 size, float scrolled) {
+    auto boxes = Boxes();
+    Box* first = _pattern ? _pattern->Get<Box>() : boxes.empty() ? nullptr : boxes[0];
+    if (!first) return 0;
+    int count = _show ? _count : int(boxes.size());
+    Vec2 cell = CellSize(*this, first, size), step = cell + Vec2{gap, gap};
+    auto place = [&](Box* box, int index) {
+        Vec2 middle{(float(index % grid) - float(grid - 1) / 2) * step.x, size.y / 2 + scrolled - cell.y / 2 - float(index / grid) * step.y};
+        box->Place(cell, middle);
+    };
+    if (_show) {
+        int firstRow = std::max(int(std::floor(scrolled / step.y)), 0);
+        int lastRow = Get<Scroll>() ? int(std::ceil((scrolled + size.y) / step.y)) : (count - 1) / grid;
+        Renew(firstRow * grid, std::min((lastRow + 1) * grid, count));
+        for (auto& item : _items)
+            if (item.index >= 0) place(item.object->Get<Box>(), item.index);
+    } else {
+        for (int i = 0; i < count; ++i) place(boxes[size_t(i)], i);
+    }
+    return float((count + grid - 1) / grid) * step.y - gap;
+}
+
+// Sees to it that all things from `first` up to `last` have an item.
+void Grid::Renew(int first, int last) {
+    for (auto& item : _items)
+        if (item.index < first || item.index >= last) item.index = -1;
+    for (int index = first; index < last; ++index) {
+        if (std::any_of(_items.begin(), _items.end(), [&](auto& item) { return item.index == index; })) continue;
+        auto free = std::find_if(_items.begin(), _items.end(), [](auto& item) { return item.index < 0; });
+        if (free == _items.end()) free = _items.insert(free, {object->scene->Copy(_pattern, object), -1});
+        free->index = index;
+        free->object->Show();
+        _show(free->object, index);
+    }
+    for (auto& item : _items)
+        if (item.index < 0) item.object->Hide();
+}

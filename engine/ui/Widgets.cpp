@@ -1,0 +1,279 @@
+#include "engine/ui/Widgets.h"
+
+#include "engine/Painter.h"
+#include "engine/ui/Scroll.h"
+
+COMPONENT_WORD(Frame, "frame")
+COMPONENT_WORD(Label, "label")
+COMPONENT_WORD(Icon, "icon")
+COMPONENT_WORD(Bar, "bar")
+COMPONENT_WORD(Dots, "dots")
+COMPONENT_WORD(Backdrop, "backdrop")
+COMPONENT(Button)
+COMPONENT(ButtonGroup)
+COMPONENT(StopsTime)
+
+constexpr float SINKS = 6;                       // points, under the finger
+
+
+// Frames.
+
+void Frame::ReadFields(FieldReader& read) {
+    outline = 7;
+    read("frame, corner, line, shadow", color, _corner, outline, shadow);
+    BoxFor(read);
+}
+
+void Frame::Fit(Vec2 size) {
+    shape = size;
+    corner = _corner >= 0 ? _corner : std::min(std::min(size.x, size.y) * 0.4f, 76.0f);
+}
+
+void Frame::Draw(Painter& painter) {
+    auto* button = Get<Button>();
+    float height = button && !button->isInteractable ? 0 : button && button->IsPressed() ? shadow - SINKS : shadow;
+    Shape ground;
+    ground.shape = shape;
+    ground.corner = corner;
+    ground.color = INK.WithAlpha(0.3f * color.a);
+    painter.Within({{1, 0}, {0, 1}, {0, -height}});
+    if (height > 0) ground.Draw(painter);
+    painter.Within({});
+    Shape::Draw(painter);
+}
+
+// What lies inside a frame: an icon above or before the words, or one of them alone.
+
+static Vec2 Padding(const SceneObject& object, Vec2 size) {
+    if (!object.Get<Frame>()) return {};
+    float height = std::min(size.x, size.y);
+    return {std::min(height * 0.28f, 40.0f), std::min(height * 0.13f, 30.0f)};
+}
+
+static Rect RoomFor(const SceneObject& object, Vec2 size, bool isIcon) {
+    Vec2 inner = size - Padding(object, size) * 2;
+    auto* label = object.Get<Label>();
+    if (!object.Get<Icon>()) return Rect::Around({}, inner);
+    if (!label || label->text.empty()) {
+        float side = object.Get<Frame>() ? std::min(size.x, size.y) * 0.62f : 0;
+        return Rect::Around({}, side > 0 ? Vec2{side, side} : inner);
+    }
+    Rect room = Rect::Around({}, inner);
+    if (inner.x > inner.y * 1.4f) {
+        float edge = room.min.x + inner.y;
+        isIcon ? room.max.x = edge : room.min.x = edge + inner.y * 0.12f;
+    } else {
+        float edge = room.min.y + inner.y * 0.32f;
+        isIcon ? room.min.y = edge + inner.y * 0.04f : room.max.y = edge;
+    }
+    return room;
+}
+
+void Label::ReadFields(FieldReader& read) {
+    read("label, letters, align, bold, color", text, _letters, align, bold, color);
+    BoxFor(read);
+}
+
+float Label::LetterSize(float height) const {
+    if (_letters > 0) return _letters;
+    return Get<Frame>() && !std::isnan(height) ? std::min(height * 0.78f, 100.0f) : 56;
+}
+
+Vec2 Label::Needs(Vec2 said, Vec2 room) {
+    bool hasIcon = Get<Icon>() && !text.empty();
+    size = LetterSize(NAN);
+    Vec2 padding = Get<Frame>() ? Vec2{36, 18} : Vec2{};
+    box = {(std::isnan(said.x) ? room.x : said.x) - padding.x * 2, 0};
+    Vec2 needs = Text::Bounds().Size() + padding * 2;
+    if (hasIcon) needs.x += size * 1.2f;
+    return needs;
+}
+
+void Label::Fit(Vec2 newSize) {
+    const Box& own = *Get<Box>();
+    Rect room = RoomFor(*object, newSize, false);
+    Vec2 inner = room.Size();
+    // What the words themselves decided stays as it was measured.
+    if (!std::isnan(own.size.x)) box.x = inner.x;
+    box.y = std::isnan(own.size.y) ? 0 : inner.y;
+    size = LetterSize(std::isnan(own.size.y) ? NAN : inner.y);
+    _middle = room.Center();
+    if (std::isnan(own.size.x)) _middle.x -= Text::Bounds().Center().x;
+
+    auto* frame = Get<Frame>();
+    Color ground = frame ? frame->color : WHITE, right = ground.r * 0.3f + ground.g * 0.59f + ground.b * 0.11f < 0.72f ? WHITE : INK;
+    if (color.WithAlpha(1) == _usual) color = right.WithAlpha(color.a), _usual = right;
+}
+
+void Label::Draw(Painter& painter) {
+    painter.Within({{1, 0}, {0, 1}, _middle});
+    Text::Draw(painter);
+}
+
+Rect Label::Bounds() const {
+    Rect bounds = Text::Bounds();
+    return {bounds.min + _middle, bounds.max + _middle};
+}
+
+void Icon::ReadFields(FieldReader& read) {
+    read("icon", picture);
+    if (!Pictures::Exists(picture)) read.options["icon"].FailUnknown("picture", picture, Pictures::Names());
+    BoxFor(read);
+}
+
+void Icon::Fit(Vec2 newSize) {
+    Rect room = RoomFor(*object, newSize, true);
+    _room = room.Size();
+    _middle = room.Center();
+}
+
+Rect Icon::Bounds() const {
+    Vec2 drawn = Pictures::Get(picture).size;
+    return Rect::Around(_middle, drawn * std::min(_room.x / drawn.x, _room.y / drawn.y));
+}
+
+// Bars and dots.
+
+static void DrawPill(Painter& painter, Rect place, Color color) {
+    Shape pill;
+    pill.shape = place.Size();
+    pill.corner = pill.shape.y / 2;
+    pill.color = color;
+    painter.Within({{1, 0}, {0, 1}, place.Center()});
+    pill.Draw(painter);
+}
+
+void Bar::ReadFields(FieldReader& read) {
+    color = Color::Hex(0xFFB02E);
+    read("bar, min, max, color, ground", value, min, max, color, ground);
+    BoxFor(read);
+}
+
+Vec2 Bar::Needs(Vec2, Vec2 room) { return {room.x, 36}; }
+
+void Bar::Fit(Vec2 size) {
+    _size = size;
+    if (auto* handle = object->Find("handle")) handle->at.x = (Fraction() - 0.5f) * size.x;
+}
+
+void Bar::Draw(Painter& painter) {
+    DrawPill(painter, Rect::Around({}, _size), ground.WithAlpha(ground.a * color.a));
+    Vec2 lower = _size * -0.5f;
+    if (float width = _size.x * Fraction(); width > 0) DrawPill(painter, {lower, lower + Vec2{std::max(width, _size.y), _size.y}}, color);
+}
+
+void Dots::ReadFields(FieldReader& read) {
+    read("dots, page", dots, page);
+    BoxFor(read);
+}
+
+void Dots::Draw(Painter& painter) {
+    for (int i = 0; i < dots; ++i) {
+        float side = std::min(i == page ? 26.0f : 14.0f, Step() * 0.8f);
+        DrawPill(painter, Rect::Around({(float(i) - float(dots - 1) / 2) * Step(), 0}, {side, side}), INK.WithAlpha(color.a * (i == page ? 1 : 0.35f)));
+    }
+}
+
+void Backdrop::ReadFields(FieldReader& read) {
+    read.known.insert("backdrop");
+    Node said = read.options["backdrop"];
+    if (Pictures::Exists(said.Text())) picture = said.Text();
+    else Reader<Color>::Read(read, said, color);
+    BoxFor(read);
+}
+
+void Backdrop::OnAdded() { object->GetOrAdd<Collider>(); }
+void Backdrop::Fit(Vec2 size) { Get<Collider>()->box = size; }
+
+void Backdrop::Draw(Painter& painter) {
+    Rect view = painter.View();
+    if (picture.empty()) {
+        Shape ground;
+        ground.shape = view.Size() + Vec2{20, 20};
+        ground.color = color;
+        painter.Within({{1, 0}, {0, 1}, view.Center()});
+        return ground.Draw(painter);
+    }
+    const Drawing& drawing = Pictures::Get(picture);
+    Vec2 larger = view.Size() / drawing.size, size = drawing.size * std::max(larger.x, larger.y);
+    painter.Draw(painter.StampOf(drawing, size), Rect::Around(view.Center(), size));
+}
+
+// Buttons.
+
+void Button::OnAdded() {
+    object->GetOrAdd<Box>();
+    object->GetOrAdd<Collider>();
+    object->GetOrAdd<SortingGroup>();
+}
+
+void Button::Fit(Vec2 size) { Get<Collider>()->box = {std::max(size.x, 110.0f), std::max(size.y, 110.0f)}; }
+
+bool Button::CanBeUsed() const {
+    for (auto* around = object; around; around = around->Parent())
+        if (auto* group = around->Get<ButtonGroup>(); group && !group->isInteractable) return false;
+    return isInteractable;
+}
+
+static float Paleness(const Button& button) { return button.isInteractable ? 1 : 0.55f; }
+void Button::OnShown() { Get<SortingGroup>()->alpha = Paleness(*this); }
+
+void Button::OnAfterFrame() {
+    float& alpha = Get<SortingGroup>()->alpha;
+    alpha = MoveTowards(alpha, Paleness(*this), Time::realDelta * 1.5f);
+    if (_isPressed) object->anchor.y -= SINKS;   // until it is laid out again
+}
+
+void Button::OnPress(const Touch&) { _isPressed = CanBeUsed(); }
+
+void Button::OnHold(const Touch&) {
+    if (auto* scroll = Scroll::Around(object); scroll && scroll->IsPulled()) _isPressed = false;
+}
+
+void Button::OnRelease(const Touch& touch, bool isOverSameObject) {
+    OnHold(touch);
+    if (!std::exchange(_isPressed, false) || !isOverSameObject || !CanBeUsed()) return;
+    Juice::Squeeze(object);
+    onClick.Raise();
+}
+
+// Time.
+
+static int s_stopping = 0;
+void StopsTime::OnShown() {
+    ++s_stopping;
+    Time::scale = 0;
+}
+void StopsTime::OnHidden() {
+    if (--s_stopping == 0) Time::scale = 1;
+}
+
+// Notices.
+
+static Task<> ShowAndGo(SceneObject* words) {
+    auto* group = words->Get<SortingGroup>();
+    Animate(words, 0, 1, 0.15f, [group](float alpha) { group->alpha = alpha; }).SetRealTime();
+    MoveLocalToY(words, words->at.y - 60, 0.25f).From().SetEase(Ease::OutBack).SetRealTime();
+    co_await RealSeconds(2.2);
+    co_await Animate(words, 1, 0, 0.3f, [group](float alpha) { group->alpha = alpha; }).SetRealTime();
+    UnloadScene(words->scene);
+}
+
+void Notice::Show(const std::string& text) {
+    for (Scene* scene : Scene::All())
+        if (scene->name == "Notice") scene->root->Hide(), UnloadScene(scene);
+    Scene* scene = LoadSceneText("scene: {words: {frame: ink, label: '', size: [~, ~], pin: Bottom, at: [0, 420], SortingGroup: {}}}", "Notice");
+    Scene::Busy busy(scene);
+    scene->root->Add<Canvas>();
+    scene->root->Get<SortingGroup>()->order = 50000;
+    SceneObject* words = scene->Find("words");
+    words->Get<Label>()->Set(text);
+    ShowAndGo(words);
+}
+
+std::string ClockText(double seconds) {
+    long whole = std::max(long(seconds), 0L);
+    char text[16];
+    std::snprintf(text, sizeof text, "%02ld:%02ld:%02ld", whole / 3600 % 24, whole / 60 % 60, whole % 60);
+    return text;
+}

@@ -1,0 +1,131 @@
+// What screens are made of. All of them can stand on one object, which then is all of them at once:
+//
+//     playButton: {frame: green, label: Play, size: [420, 150], Button: {}}
+//     hintButton: {icon: light-bulb, label: Hint, size: [240, 200], Button: {}}
+//
+// An icon and a label share the room inside the frame. What is not said follows from the size and the colours.
+#pragma once
+#include "engine/ui/Box.h"
+
+// `frame: white`: a card or a button with an ink line, round corners and a small shadow.
+class Frame : public Shape, public Fitting {
+public:
+    float shadow = 9;
+    void ReadFields(FieldReader& read) override;
+    void Fit(Vec2 size) override;
+    void Draw(Painter& painter) override;
+private:
+    float _corner = -1;                      // -1: as suits the size
+};
+
+// `label: Hello`: a text that keeps to its box. White on strong colours, else ink.
+class Label : public Text, public Fitting {
+public:
+    void ReadFields(FieldReader& read) override;
+    Vec2 Needs(Vec2 said, Vec2 room) override;
+    void Fit(Vec2 size) override;
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override;
+private:
+    float LetterSize(float height) const;
+    float _letters = 0;                      // 0: as suits the frame
+    Color _usual = INK;
+    Vec2 _middle;
+};
+
+// `icon: gear`: a picture that keeps its proportions and to its box.
+class Icon : public Picture, public Fitting {
+public:
+    void ReadFields(FieldReader& read) override;
+    void Fit(Vec2 size) override;
+    Rect Bounds() const override;
+private:
+    Vec2 _room, _middle;
+};
+
+// `bar: 0.4`: how far something has come. A part named `handle` stays at its end.
+class Bar : public Drawable, public Fitting {
+public:
+    float value = 0, min = 0, max = 1;
+    Color ground = Color::Hex(0xDDE5F0);
+    void ReadFields(FieldReader& read) override;
+    float Fraction() const { return max > min ? std::clamp((value - min) / (max - min), 0.0f, 1.0f) : 0; }
+    bool IsFull() const { return Fraction() >= 1 - 1e-6f; }
+    Vec2 Needs(Vec2 said, Vec2 room) override;
+    void Fit(Vec2 size) override;
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override { return Rect::Around({}, _size); }
+private:
+    Vec2 _size;
+};
+
+// `dots: 5`: one for each page, the present one larger.
+class Dots : public Drawable, public Fitting {
+public:
+    int dots = 1, page = 0;                  // the first page is 0
+    void ReadFields(FieldReader& read) override;
+    Vec2 Needs(Vec2, Vec2) override { return {Step() * float(dots), 40}; }
+    void Fit(Vec2) override {}
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override { return Rect::Around({}, {Step() * float(dots), 40}); }
+private:
+    float Step() const { return std::min(44.0f, 900.0f / float(std::max(dots, 1))); }
+};
+
+// `backdrop: rays-blue` or `backdrop: "#2B3A55A0"`: covers the whole window, and takes what is pressed there.
+class Backdrop : public Drawable, public Fitting {
+public:
+    std::string picture;                     // none: plain colour
+    void ReadFields(FieldReader& read) override;
+    void OnAdded() override;
+    bool TakesPointer() const override { return true; }
+    Vec2 Needs(Vec2, Vec2) override { return {20000, 20000}; }
+    void Fit(Vec2 size) override;
+    void Draw(Painter& painter) override;
+    Rect Bounds() const override { return Rect::Around({}, {20000, 20000}); }
+};
+
+// `Button: {}`: can be clicked. Sinks under the finger; pale when it can't be used.
+class Button : public Component, public Fitting {
+public:
+    bool isInteractable = true;
+    FIELDS(isInteractable)
+    Event<> onClick;
+    bool IsPressed() const { return _isPressed; }
+    bool CanBeUsed() const;                  // it, and all groups around it
+
+    bool TakesPointer() const override { return true; }
+    void OnAdded() override;
+    void OnShown() override;
+    void OnHidden() override { _isPressed = false; }
+    void OnAfterFrame() override;
+    void OnPress(const Touch& touch) override;
+    void OnHold(const Touch& touch) override;
+    void OnRelease(const Touch& touch, bool isOverSameObject) override;
+    void OnLetGo(const Touch&) override { _isPressed = false; }
+    void Fit(Vec2 size) override;
+private:
+    bool _isPressed = false;
+};
+
+// `ButtonGroup: {}` around buttons: switches all of them at once, without a change of their looks.
+class ButtonGroup : public Component {
+public:
+    bool isInteractable = true;
+    FIELDS(isInteractable)
+};
+
+// `StopsTime: {}`: game time stands still as long as any of these is shown.
+class StopsTime : public Component {
+public:
+    void OnShown() override;
+    void OnHidden() override;
+};
+
+// A few words that come up over everything and go by themselves.
+namespace Notice {
+void Show(const std::string& text);
+}
+
+// 5025 seconds: "01:23:45". Whole days are not shown.
+std::string ClockText(double seconds);

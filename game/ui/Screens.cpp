@@ -1,0 +1,117 @@
+#include "game/ui/Screens.h"
+
+#include "game/ui/Buttons.h"
+
+void UIBase::OnAdded() {
+    object->GetOrAdd<SortingGroup>();
+    if (object == object->scene->root) object->GetOrAdd<Canvas>();
+}
+
+void UIBase::OnCreate() {
+    if (auto* canvas = Get<Canvas>()) canvas->LayOut();
+    for (auto* button : object->GetInParts<Button>())
+        if (!button->Get<ButtonBase>()) button->GetOrAdd<ButtonSounds>();
+    object->Hide();
+}
+
+void UIBase::SetVisible(bool isVisible) {
+    object->SetShown(isVisible);
+    if (isVisible) OnUIEnterAsync();
+    else OnUIExitAsync();
+    OnVisibilityChanged.Raise(this);
+}
+
+Task<> UIBase::OnUIEnterAsync() {
+    UIManager::AddToNavigationStack(this);
+    co_return;
+}
+
+Task<> UIBase::OnUIExitAsync() {
+    UIManager::RemoveFromNavigationStack(this);
+    co_return;
+}
+
+// Layouts.
+
+Task<> LayoutBase::ShowAsync() {
+    SetVisible(true);
+    co_return;
+}
+
+Task<bool> LayoutBase::HideAsync() {
+    SetVisible(false);
+    co_return true;
+}
+
+Task<> LayoutBase::NavigateToAsync(LayoutBase* targetLayout) {
+    if (!targetLayout) {
+        Log::Error("NavigateToAsync --> targetLayout is null!");
+    } else if (targetLayout != this) {
+        co_await targetLayout->ShowAsync();
+        co_await HideAsync();
+    }
+}
+
+Task<> LayoutBase::NavigateFromActiveLayoutAsync(std::function<LayoutBase*()> previousUILayoutFunc) {
+    LayoutBase* activeLayout = UIManager::ActiveLayout();
+    if (!activeLayout) {
+        Log::Error("NavigateFromActiveLayoutAsync --> activeLayout is null!");
+        co_return;
+    }
+    PreviousUILayoutFunction = previousUILayoutFunc ? std::move(previousUILayoutFunc) : [activeLayout] { return activeLayout; };
+    co_await activeLayout->NavigateToAsync(this);
+}
+
+Task<> LayoutBase::NavigateToNextLayoutAsync() { co_await NavigateToAsync(NextUILayoutFunction ? NextUILayoutFunction() : nullptr); }
+Task<> LayoutBase::NavigateToPreviousLayoutAsync() { co_await NavigateToAsync(PreviousUILayoutFunction ? PreviousUILayoutFunction() : nullptr); }
+
+// Popups.
+
+void PopupBase::OnAdded() {
+    UIBase::OnAdded();
+    object->GetOrAdd<StopsTime>();
+}
+
+Task<> PopupBase::ShowAsync() {
+    if (IsAnimating) co_return;
+    SetVisible(true);
+    IsAnimating = true;
+    _closesAfterwards = false;
+    co_await ShowAnimation();
+    IsAnimating = false;
+    if (std::exchange(_closesAfterwards, false)) HideAsync();
+}
+
+Task<bool> PopupBase::HideAsync() {
+    if (IsAnimating) co_return false;
+    IsAnimating = true;
+    co_await HideAnimation();
+    IsAnimating = false;
+    SetVisible(false);
+    co_return true;
+}
+
+void PopupBase::Close() {
+    if (IsAnimating) _closesAfterwards = true;
+    else HideAsync();
+}
+
+static Tween Fade(PopupBase* popup, float from, float to, float seconds) {
+    auto* group = popup->Get<SortingGroup>();
+    group->alpha = from;
+    return Animate(popup, from, to, seconds, [group](float alpha) { group->alpha = alpha; }).SetEase(popup->fadeEase).SetRealTime();
+}
+
+Task<> PopupBase::ShowAnimation() {
+    if (!useDefaultAnimation) co_return;
+    if (popupHolder) {
+        float rest = popupHolder->at.y;
+        popupHolder->at.y = animationType == AnimationType::Upward ? -150 : animationType == AnimationType::Downward ? 150 : 0;
+        MoveLocalToY(popupHolder, rest, fadeOutDuration).SetEase(fadeEase).SetRealTime();
+    }
+    co_await Fade(this, 0, 1, fadeOutDuration);
+}
+
+Task<> PopupBase::HideAnimation() {
+    if (useDefaultAnimation) co_await Fade(this, 1, 0, fadeInDuration);
+}

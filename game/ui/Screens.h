@@ -1,0 +1,97 @@
+// How a screen is made: a class here, and art/screens/NAME.yaml with the same name.
+//
+//     class QuitConfirmationPopup : public PopupBase {         scene:
+//         Button *yesButton, *noButton;                          shade: {backdrop: "#2B3A5599"}
+//         SCREEN(QuitConfirmationPopup, PopupBase,               popupHolder:
+//                yesButton, noButton)                              {frame: white, size: [900, 620]}
+//                                                                  parts:
+//         void OnCreate() override {                                 title: {label: Leave already?, pin: Top, at: [0, -70]}
+//             PopupBase::OnCreate();                                 yesButton:
+//             yesButton->onClick += [] { Window::Close(); };           {frame: pink, label: "Yes", size: [350, 150],
+//             noButton->onClick += [this] { Close(); };                 pin: BottomLeft, at: [60, 60], Button: {}}
+//         }                                                          noButton:
+//     };                                                               {frame: green, label: "No", size: [350, 150],
+//                                                                       pin: BottomRight, at: [-60, 60], Button: {}}
+//
+//     auto* popup = co_await UIManager::GetUIAsync<QuitConfirmationPopup>();
+//     co_await popup->ShowAsync();
+//
+// Each field takes the part of its name; `name: ~` under `fields:` says that there is none. The widgets stand in
+// engine/ui/Widgets.h, lists in Box.h and Scroll.h, buttons with a life of their own in Buttons.h.
+#pragma once
+#include "engine/Engine.h"
+#include "game/ui/UIManager.h"
+
+// A screen of any kind. It is loaded once, hidden, and stays.
+class UIBase : public Component {
+public:
+    static inline Event<UIBase*> OnVisibilityChanged;
+    void ReadFields(FieldReader& read) override { read.findsByName = !read.isOwnClass; }
+    void OnAdded() override;
+    void OnCreate() override;                // who overrides it calls it first
+    void OnDestroy() override { UIManager::RemoveFromNavigationStack(this); }
+
+    bool IsVisible() const { return object->IsShown(); }
+    void SetVisible(bool isVisible);         // at once, without animation
+    bool IsFocused() const { return UIManager::CheckIfFocused(this); }
+
+    virtual Task<> ShowAsync() = 0;
+    virtual Task<bool> HideAsync() = 0;      // true when it was hidden
+    virtual Task<> OnUIEnterAsync();
+    virtual Task<> OnUIExitAsync();
+    virtual void OnBackButtonSignalReceived() {}
+};
+
+// Fills the window; one of them is shown at a time.
+class LayoutBase : public UIBase {
+public:
+    std::function<LayoutBase*()> PreviousUILayoutFunction, NextUILayoutFunction;
+
+    Task<> ShowAsync() override;
+    Task<bool> HideAsync() override;
+    void OnBackButtonSignalReceived() override { NavigateToPreviousLayoutAsync(); }
+
+    virtual Task<> NavigateToNextLayoutAsync();
+    virtual Task<> NavigateToPreviousLayoutAsync();
+    // The usual way to open it. Back leads to where `previous` says, or else to the layout that is active now.
+    Task<> NavigateFromActiveLayoutAsync(std::function<LayoutBase*()> previousUILayoutFunc = {});
+    Task<> NavigateToAsync(LayoutBase* targetLayout);
+};
+
+// Comes up over the others; game time stands still meanwhile.
+class PopupBase : public UIBase {
+public:
+    enum class AnimationType { None, Upward, Downward };
+    friend const EnumWords& WordsOf(AnimationType) { static const EnumWords words = ParseEnumWords("None, Upward, Downward"); return words; }
+
+    bool useDefaultAnimation = true;
+    SceneObject* popupHolder = nullptr;      // the panel that slides
+    AnimationType animationType = AnimationType::Downward;
+    float fadeOutDuration = 0.2f;            // of showing
+    float fadeInDuration = 0.2f;             // of hiding
+    Ease fadeEase = Ease::InOutSine;
+    MORE_FIELDS(UIBase, useDefaultAnimation, popupHolder, animationType, fadeOutDuration, fadeInDuration, fadeEase)
+    void OnAdded() override;
+
+    bool IsAnimating = false;
+    Task<> ShowAsync() override;
+    Task<bool> HideAsync() override;         // false while it is animating
+    // What the player asks for with a button or the back key: while the popup still slides in, it is done afterwards.
+    void Close();
+    void OnBackButtonSignalReceived() override { Close(); }
+
+    virtual Task<> ShowAnimation();
+    virtual Task<> HideAnimation();
+private:
+    bool _closesAfterwards = false;
+};
+
+// Names a screen's class, what it derives from, and the fields that its file fills.
+#define SCREEN(Class, Base, ...)                                                                                       \
+public:                                                                                                                \
+    static constexpr const char* NAME = #Class;                                                                        \
+    void ReadFields(FieldReader& read) override { Base::ReadFields(read); read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__); } \
+                                                                                                                       \
+private:                                                                                                               \
+    static std::unique_ptr<Component> Make() { return std::make_unique<Class>(); }                                     \
+    inline static const bool s_isKnown = ComponentKind::Add(#Class, "", &Class::Make);

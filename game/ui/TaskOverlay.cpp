@@ -1,0 +1,46 @@
+#include "game/ui/TaskOverlay.h"
+
+void TaskOverlay::OnCreate() {
+    PopupBase::OnCreate();
+    _loadingIcon->Hide();
+}
+
+void TaskOverlay::Show(bool isTransparent) {
+    if (IsVisible()) return SetBusy(isTransparent);
+    SetVisible(true);
+    SetBusy(isTransparent);
+    ::Hide(_progressBar);
+}
+
+void TaskOverlay::Hide() {
+    if (!IsVisible()) return;
+    if (auto spinning = std::exchange(_handleBusyAnimationCoroutine, {})) spinning->Cancel();
+    _loadingIcon->Hide();
+    SetVisible(false);
+}
+
+void TaskOverlay::SetBusy(bool isTransparent) {
+    if (isTransparent) {
+        if (auto spinning = std::exchange(_handleBusyAnimationCoroutine, {})) spinning->Cancel();
+        ShowSpinner(false);
+    } else if (!_handleBusyAnimationCoroutine) {
+        _handleBusyAnimationCoroutine = SpinLater();
+    }
+}
+
+Task<> TaskOverlay::SpinLater() {
+    ShowSpinner(false);
+    co_await RealSeconds(MIN_DELAY_TO_SHOW_BUSY_ANIMATION);
+    ShowSpinner(true);
+    co_await TurnBy(_loadingIcon, -360, 1.2f).SetEase(Ease::Linear).SetLoops(FOREVER).SetRealTime();
+}
+
+void TaskOverlay::ShowSpinner(bool isShown) {
+    Get<SortingGroup>()->alpha = isShown ? 1 : 0;
+    _loadingIcon->SetShown(isShown);
+}
+
+void TaskOverlay::UpdateProgress(float progress) {
+    if (progress > 0) _progressBar->value = 0.1f + 0.9f * progress;
+    _progressBar->object->SetShown(progress > 0);
+}

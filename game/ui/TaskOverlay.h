@@ -1,0 +1,23 @@
+// Covers the game while it is busy. A spinner comes when it takes longer, and a bar when somebody knows how far it is.
+#pragma once
+#include "game/ui/Screens.h"
+
+class TaskOverlay : public PopupBase {
+    SceneObject* _loadingIcon;
+    Bar* _progressBar;
+    SCREEN(TaskOverlay, PopupBase, _loadingIcon, _progressBar)
+
+public:
+    void Show(bool isTransparent = false);
+    void Hide();
+    void UpdateProgress(float progress);     // 0 to 1; 0 hides the bar
+    void OnCreate() override;
+    void OnBackButtonSignalReceived() override {}
+
+private:
+    static constexpr float MIN_DELAY_TO_SHOW_BUSY_ANIMATION = 0.5f;
+    void SetBusy(bool isTransparent);
+    void ShowSpinner(bool isShown);
+    Task<> SpinLater();
+    std::optional<Task<>> _handleBusyAnimationCoroutine;
+};
