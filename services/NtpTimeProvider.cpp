@@ -8,6 +8,7 @@
 #include <atomic>
 #include <cerrno>
 #include <cstring>
+#include <iomanip>
 #include <string_view>
 #include <thread>
 
@@ -129,7 +130,8 @@ static Task<bool> TrySynchronizeTimeAsync() {
     if (!time || question != s_question) co_return false;
     s_ntpDate = *time;
     s_lastSyncTime = TimeSinceBoot();
-    Log::Info("Time synchronized successfully");
+    std::tm now = NtpTimeProvider::Now();
+    Log::Info("Time synchronized successfully: ", std::put_time(&now, "%F %T"));
     NtpTimeProvider::OnDateSynchronized.Come();
     co_return true;
 }
