@@ -5,10 +5,9 @@ static constexpr double AT_ONCE = 1e-4;    // shorter loops have no length
 
 static std::vector<std::shared_ptr<TweenState>> s_tweens;
 
-bool TweenState::Tell(std::function<void()>& call) {
-    if (!call) return !isOver;
+void TweenState::Tell(std::function<void()>& call) {
+    if (!call) return;
     Scene::Busy busy(scene);
-    int before = restarts;
     auto running = std::exchange(call, nullptr);  // it may give itself a successor
     try {
         running();
@@ -16,7 +15,6 @@ bool TweenState::Tell(std::function<void()>& call) {
         Log::Error(object ? object->name : "tween", ": ", e.what());
     }
     if (!call) call = std::move(running);
-    return !isOver && restarts == before;
 }
 
 int TweenState::LoopsAt(double run) const {
@@ -25,24 +23,29 @@ int TweenState::LoopsAt(double run) const {
 }
 
 void TweenState::GoTo(double moment) {
+    // Any callback may end it or start it anew.
+    auto goesOn = [this, before = restarts] { return !isOver && restarts == before; };
     time = moment;
     double run = moment - delay;
     if (!hasBegun) {
         if (run < -EPSILON) return;
         hasBegun = true;
         Begin();
-        if (!Tell(onStart)) return;
+        Tell(onStart);
+        if (!goesOn()) return;
     }
     while (loopsDone < LoopsAt(run)) {
         double planned;
         do {
             planned = seconds;
             PlaceAt(1);
-            if (!Tell(onStep)) return;
+            if (goesOn()) Tell(onStep);
+            if (!goesOn()) return;
         } while (seconds > planned && loopsDone < LoopsAt(run));
         if (loopsDone >= LoopsAt(run)) break;  // a step of it takes longer than planned
         ++loopsDone;
-        if (!Tell(onLoop)) return;
+        Tell(onLoop);
+        if (!goesOn()) return;
         if (IsAtEnd()) return Arrive();
         NextLoop();
         if (loops == FOREVER && seconds < AT_ONCE) return;  // one a frame
@@ -50,7 +53,7 @@ void TweenState::GoTo(double moment) {
     loopsDone = std::min(loopsDone, LoopsAt(run));
     if (IsAtEnd()) return;
     PlaceAt(std::clamp((run - loopsDone * seconds) / seconds, 0.0, 1.0));
-    Tell(onStep);
+    if (goesOn()) Tell(onStep);
 }
 
 void TweenState::Arrive() {
@@ -175,6 +178,7 @@ struct Steps : TweenState {
 
     void Add(std::shared_ptr<TweenState> tween, How how, double start = 0) {
         if (!tween) return;
+        if (isOver) Log::Error("a sequence that has ended takes no more steps; make a new one");
         tween->sequence = this;
         steps.push_back({std::move(tween), how, start});
         Layout();
@@ -332,8 +336,10 @@ void Tween::Restart() {
         if (state->scene && std::find(scenes.begin(), scenes.end(), state->scene) == scenes.end()) return;
         if (std::find(s_tweens.begin(), s_tweens.end(), state) == s_tweens.end()) s_tweens.push_back(state);
     }
-    state->ForEach([](TweenState& part) { part.isOver = part.wasKilled = part.isPaused = false; });
-    ++state->restarts;
+    state->ForEach([](TweenState& part) {
+        part.isOver = part.wasKilled = part.isPaused = false;
+        ++part.restarts;
+    });
     state->born = Time::frame;
     state->Claim();
     state->Rewind();

@@ -46,7 +46,7 @@ protected:
     int LoopsAt(double run) const;
     void PlaceAt(double part) { Place(Shaped(float(IsGoingBack() ? 1 - part : part))); }
     float Shaped(float progress) const { return curve ? curve->At(progress) : Eased(ease, progress, overshoot); }
-    bool Tell(std::function<void()>& call);  // false when that ended it, or began it anew
+    void Tell(std::function<void()>& call);
 };
 
 using Value = std::array<float, 4>;

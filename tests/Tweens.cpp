@@ -191,6 +191,22 @@ TEST_F(Tweening, Killing) {
     EXPECT_FALSE(Tweens::IsMoving(mouse));
 }
 
+TEST_F(Tweening, StartingAnewFromOwnCallbacks) {
+    int laps = 0;
+    Sequence lap;
+    lap.Append(MoveToX(mouse, 1, 0.1f)).Call([&] { if (++laps < 3) lap.Restart(); }).OnComplete(Say("."));
+    Run(0.2f);
+    EXPECT_EQ(log, "");
+    Run(0.2f);
+    EXPECT_EQ(log, ".");
+    EXPECT_EQ(laps, 3);
+    lap.Restart();  // also when it is over
+    EXPECT_EQ(mouse->at.x, 0);
+    Run(0.1f);
+    EXPECT_EQ(mouse->at.x, 1);
+    EXPECT_EQ(log, "..");
+}
+
 TEST_F(Tweening, FromAndAtOnce) {
     MoveTo(mouse, {5, 0}, 1).From();
     EXPECT_EQ(mouse->at.x, 5);
