@@ -15,7 +15,8 @@
 // class="color-2"; `none` leaves that out. With a state: `shirt/wet#3ECF8E`.
 //
 // Sliced pictures keep the outer thirds of the drawing as they are and stretch what lies between, which should be even.
-// On single shapes say fill-opacity: opacity makes each of them a drawing of its own, and large ones slow to load.
+// Letters are set in font-family Fredoka. On single shapes say fill-opacity: opacity makes each of them a drawing of its
+// own, and large ones slow to load.
 #include "engine/Pictures.h"
 
 #include <cairo.h>

@@ -165,6 +165,9 @@ scene:
 
     auto* arabic = scene->Find("arabic")->Get<Text>();
     EXPECT_GT(arabic->SpanBounds(0).min.x, arabic->SpanBounds(1).max.x) << "it begins on the right";
+    arabic->align = Align::Left;
+    arabic->box = {5, 1};
+    EXPECT_NEAR(arabic->Bounds().max.x, 2.5f, 0.01f) << "where its lines begin";
 }
 
 TEST_F(Drawings, TextsAreTypedLetterByLetter) {
