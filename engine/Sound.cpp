@@ -122,6 +122,8 @@ void Open() {
     Mixer::Open();
     static auto pause = Window::onPause += [](bool isPaused) { Mixer::SetPaused(isPaused); };
     for (auto* group : {"gen-click", "gen-click-close", "gen-pickup"}) Prepare(group);
+    for (auto& voice : s_voices)
+        if (voice->wait <= 0 && !voice->channel) voice->Begin();  // what plays already
 }
 void Close() { Mixer::Close(); }
 

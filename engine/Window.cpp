@@ -201,6 +201,7 @@ void Window::Run() {
     constexpr double FRAME = 1 / 60.0;
     auto now = [] { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); };
     SDL_GL_SetSwapInterval(1);
+    Audio::Open();
     for (double last = now() - FRAME; s_isOpen;) {
         if (SDL_Event event; s_isPutAway && SDL_WaitEvent(&event)) {
             Hear(event);
@@ -214,6 +215,7 @@ void Window::Run() {
         Frame(float(seconds));
     }
     Store::Save();
+    Audio::Close();
 }
 
 // Photos.

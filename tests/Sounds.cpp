@@ -161,9 +161,9 @@ TEST_F(Sounds, ReachTheLoudspeaker) {
     SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
     SDL_setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
     SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
-    Audio::Open();
     Audio::SetBusMuted("Music", true);
     Audio::PlayList("menu");
+    Audio::Open();
     Sound bell = Audio::Play("alarm-bell");
     auto loudest = [&] {        // of what came last
         std::ifstream file(heard, std::ios::binary);
