@@ -4,6 +4,8 @@
 
 #include "engine/Tween.h"
 
+constexpr double EPSILON = 1e-6;             // frames never add up exactly
+
 struct TweenState : std::enable_shared_from_this<TweenState> {
     SceneObject* object = nullptr;           // it ends with this one,
     Scene* scene = Scene::current;           // or else with its scene
