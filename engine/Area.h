@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/Object.h"
 
+struct Form;
+
 // `area: {box: [1, 2]}`, `{circle: 0.5}`, `{polygon: [[0, 0], [1, 0], [0, 1]]}`, `picture` (the picture's box), or a
 // list of these. Sizes are in the object's units, whatever the size of its picture. "box:2" names the second area.
 class Collider : public Component {
@@ -11,9 +13,12 @@ public:
     std::vector<Vec2> polygon;               // convex or not
     Vec2 at;                                 // its middle in the object
     float turn = 0;
-    bool solid = false;
+    bool solid = false;                      // bumps into other solid ones, if one of them is a Dynamic body
     bool holdsBackOnly = false;              // drag bounds: takes no press and makes no contact
-    FIELDS(box, circle, polygon, at, turn, solid)
+
+    Collider();
+    ~Collider() override;
+    void ReadFields(FieldReader& read) override;
 
     bool HasTag(std::string_view tag) const { return object->tag == tag; }
     bool Contains(Vec2 world) const;
@@ -23,14 +28,23 @@ public:
     // The areas at a place, the topmost in draw order first.
     static std::vector<Collider*> AllAt(Vec2 world);
     static Collider* At(Vec2 world) { auto all = AllAt(world); return all.empty() ? nullptr : all[0]; }
+
+    void OnCreate() override;
+    void OnShown() override;
+    const Form& InWorld() const;             // kept until something of it moves or changes
+    const long number;                       // older areas have lower ones
+
+private:
+    bool _isPicture = false;                 // as large as what is drawn of the object
+    std::unique_ptr<Form> _form;
 };
 
-class Physics;
-struct Collision { Collider& other; Vec2 point; float speed; };
+struct Collision { Collider& other; Vec2 point; float speed; };  // how fast they came together
 
 ENUM(BodyType, Static, Kinematic, Dynamic)
 
-// A solid body for the few scenes with gravity: falls, rests, is pushed, and holds others back with its solid areas.
+// A solid body for the few scenes with gravity: falls, rests, is pushed, and holds others back with its solid areas and
+// those of its parts. Solid areas without a body stand still, or push what is in the way when code or a finger moves them.
 class Body : public Component {
 public:
     BodyType type = BodyType::Dynamic;
@@ -41,7 +55,7 @@ public:
     Vec2 Speed() const;
     void SetSpeed(Vec2 speed);
     void SetTurnSpeed(float degreesPerSecond);
-    void SetType(BodyType type);
+    void SetType(BodyType newType) { type = newType; }
     void MoveTo(Vec2 world);                 // pushes what lies in the way, and is stopped by what can't be pushed
     void MoveTurn(float degrees);
     void Push(Vec2 impulse);
@@ -50,7 +64,7 @@ public:
     void OnHidden() override;
 private:
     friend class Physics;
-    void* _body = nullptr;
+    struct Solid* _solid = nullptr;          // what it is in the world of solid things, while it is shown
 };
 
 // A joint about which an object of a Body swings; hung on the scene or on another body.
@@ -59,10 +73,12 @@ public:
     Vec2 at;                                 // in the object
     Body* to = nullptr;
     FIELDS(at, to)
-    void OnStart() override;
+    void OnAdded() override { GetOrAdd<Body>(); }
+    void OnShown() override;
     void OnHidden() override;
 private:
-    void* _joint = nullptr;
+    friend class Physics;
+    class b2Joint* _joint = nullptr;
 };
 
 namespace Contacts {

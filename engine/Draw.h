@@ -29,6 +29,7 @@ public:
 
 // Whether a lies in front of b. Objects without anything to draw lie where the nearest one above them in the tree does.
 bool IsInFront(const SceneObject& a, const SceneObject& b);
+bool IsOnInterface(const SceneObject& object);   // in the layer that lies on top of every scene
 
 // All that is seen, from back to front, with the space in which it is drawn and what sorting groups leave of it.
 constexpr Rect EVERYWHERE{{-1e6f, -1e6f}, {1e6f, 1e6f}};

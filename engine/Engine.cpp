@@ -91,6 +91,7 @@ void Engine::Reset(uint64_t seed) {
     Time::frame = 0;
     s_screenHeight = 10;
     Random::Seed(seed);
+    Input::Reset();
     Audio::Reset();
 }
 

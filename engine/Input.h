@@ -11,7 +11,7 @@ struct Touch {
     Vec2 at;                                 // world units, [0, 0] in the middle of the screen
     Vec2 startedAt;
     TouchPhase phase = TouchPhase::Began;
-    bool isOverInterface = false;            // a button or panel of the game lies under it
+    bool isOverInterface = false;            // a button or panel lies there, over what it holds
 };
 
 namespace Input {
@@ -35,8 +35,9 @@ void Shake(float seconds = 0.5f);            // swings the acceleration strongly
 
 // Brings the touches to the objects under them; called once per frame.
 void Deliver();
-void Forget(const Component& component);     // hidden or removed while held: lets go
+void Forget(Component& component);           // hidden or removed while held: lets go
 void Unload(const Scene& scene);
+void Reset();                                // no fingers, and the phone held upright
 // The object whose pointer tools get a press here, or null.
 SceneObject* TopmostAt(Vec2 at);
 }

@@ -104,6 +104,7 @@ struct Affine {
     Vec2 Direction(Vec2 v) const { return x * v.x + y * v.y; }
     float Determinant() const { return Cross(x, y); }
     bool IsFlat() const { return std::abs(Determinant()) < 1e-12f; }
+    constexpr bool operator==(const Affine&) const = default;
     Affine Inverse() const;  // of a flat one: everything at the origin
     Rect Around(const Rect& r) const {  // the upright box around where r lies
         Vec2 corners[] = {*this * r.min, *this * Vec2{r.max.x, r.min.y}, *this * r.max, *this * Vec2{r.min.x, r.max.y}};

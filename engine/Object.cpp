@@ -31,7 +31,7 @@ void Component::Refresh() {
     } else {
         Guarded(*this, [&] { OnHidden(); });
         Contacts::Forget(*this);
-        Input::Forget(*this);
+        Guarded(*this, [&] { Input::Forget(*this); });
     }
 }
 
@@ -164,6 +164,15 @@ void SceneObject::Remove(Component* component) {
     scene->_hasDead = true;
     Scene::Busy busy(scene);
     component->Refresh();
+}
+
+void SceneObject::Tell(const std::function<void(Component&)>& call, bool isEnd) {
+    Scene::Busy busy(scene);
+    for (size_t i = 0, count = _components.size(); i < count; ++i) {
+        Component& component = *_components[i];
+        bool hears = isEnd ? component._isEnabled && (_isDead || !component._isRemoved) : component._isOn;
+        if (hears) Guarded(component, [&] { call(component); });
+    }
 }
 
 Scene* Scene::current = nullptr;

@@ -143,6 +143,9 @@ public:
     template <class T> T* GetOrAdd() { auto* found = Get<T>(); return found ? found : Add<T>(); }
     void Remove(Component* component);                 // lets go of what it holds; gone at the end of the frame
     const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
+    // Calls all components that are on; for an end, also those that only went off with their object. A mistake in one
+    // stops nobody else.
+    void Tell(const std::function<void(Component&)>& call, bool isEnd = false);
 
 private:
     friend class Scene;
@@ -171,6 +174,7 @@ public:
     SceneObject* Copy(SceneObject* original, SceneObject* parent = nullptr);
     SceneObject* Find(std::string_view name) const { return root->name == name ? root : root->Find(name); }
     const std::vector<std::unique_ptr<SceneObject>>& Objects() const { return _objects; }  // oldest first
+    bool IsUnloading() const { return _isUnloading; }
 
     // The scene whose code runs now: what it starts belongs to it.
     static Scene* current;

@@ -104,6 +104,8 @@ bool IsInFront(const SceneObject& a, const SceneObject& b) {
     return PathTo(b) < PathTo(a);
 }
 
+bool IsOnInterface(const SceneObject& object) { return PlacesOf(object).front().first.layer == Rank(Layer::Interface); }
+
 // Juice.
 
 namespace {

@@ -1,0 +1,205 @@
+#include "engine/Input.h"
+
+#include "engine/Engine.h"
+#include "engine/Form.h"
+
+Orientation Input::orientation = Orientation::Upright;
+Event<> Input::onBack;
+bool Input::isLocked = false;
+
+namespace {
+constexpr int MOUSE = 0;                         // a mouse's button is this finger
+
+// What happened since the last frame.
+struct News {
+    enum Kind { Press, Move, Release } kind;
+    int id;
+    Vec2 at;
+};
+std::vector<News> s_news;
+
+std::vector<Touch> s_touches;
+struct Hold {
+    int finger;
+    SceneObject* object;                         // it got the press
+    Vec2 heardAt;                                // where the finger was when it last heard of it
+    bool isOver = false;                         // it was hidden or removed since
+};
+std::vector<Hold> s_holds;
+std::optional<Touch> s_mouse;                    // one that hovers
+struct Under { SceneObject* object; Touch touch; };
+std::vector<Under> s_under;                      // what fingers and the mouse are over
+
+Vec2 s_lastAt;
+constexpr Vec3 LYING_STILL{0, -1, 0};
+Vec3 s_acceleration = LYING_STILL;
+double s_shakesUntil = 0;
+
+Touch* Find(int id) {
+    auto found = std::find_if(s_touches.begin(), s_touches.end(), [&](auto& touch) { return touch.id == id; });
+    return found == s_touches.end() ? nullptr : &*found;
+}
+
+// A press and a release are seen for a frame each, however quickly they follow each other.
+void TakeNews() {
+    std::erase_if(s_touches, [](auto& touch) { return touch.phase == TouchPhase::Ended; });
+    for (auto& touch : s_touches) touch.phase = TouchPhase::Resting;
+    std::vector<News> later;
+    for (auto& news : s_news) {
+        Touch* touch = Find(news.id);
+        bool isBusy = touch && (touch->phase == TouchPhase::Began || touch->phase == TouchPhase::Ended);
+        if (isBusy || std::any_of(later.begin(), later.end(), [&](auto& other) { return other.id == news.id; })) {
+            later.push_back(news);
+        } else if (news.kind == News::Press) {
+            if (!touch && !Input::isLocked) s_touches.push_back({.id = news.id, .at = news.at, .startedAt = news.at});
+        } else if (touch && news.kind == News::Release) {
+            touch->phase = TouchPhase::Ended;
+        } else if (touch && touch->at != news.at) {
+            touch->at = news.at;
+            touch->phase = TouchPhase::Moved;
+        }
+    }
+    s_news = std::move(later);
+    if (Touch* pressed = Find(MOUSE); pressed && s_mouse) s_mouse->at = pressed->at;
+    if (!s_touches.empty()) s_lastAt = s_touches[0].at;
+    else if (s_mouse) s_lastAt = s_mouse->at;
+}
+
+// What a mask hides, of an object and its parts, takes no press. The picture may be switched off.
+bool IsMaskedAt(const SceneObject& object, Vec2 at) {
+    bool isMasked = false;
+    for (auto* drawable : object.GetInParts<Drawable>()) {
+        if (!drawable->IsOn()) continue;
+        if (Mask::ShowsAt(*drawable, at)) return false;
+        isMasked = true;
+    }
+    return isMasked;
+}
+
+bool TakesPointer(const SceneObject& object) {
+    auto all = object.GetAll<Component>();
+    return std::any_of(all.begin(), all.end(), [](auto* component) { return component->TakesPointer(); });
+}
+
+// Whether a button or panel lies there in front of what a finger holds.
+bool IsInterfaceAt(Vec2 at, const SceneObject* held) {
+    for (Collider* area : Collider::AllAt(at)) {
+        if (held && area->object->IsInside(held)) continue;
+        if (IsOnInterface(*area->object) && (!held || IsInFront(*area->object, *held))) return true;
+    }
+    return false;
+}
+
+SceneObject* HeldBy(int finger) {
+    for (auto& hold : s_holds)
+        if (hold.finger == finger && !hold.isOver) return hold.object;
+    return nullptr;
+}
+
+void TellWhoIsUnder() {
+    std::vector<Under> before = std::exchange(s_under, {});
+    auto add = [](const Touch& touch) {
+        SceneObject* object = Input::TopmostAt(touch.at);
+        if (object && std::none_of(s_under.begin(), s_under.end(), [&](auto& under) { return under.object == object; }))
+            s_under.push_back({object, touch});
+    };
+    for (auto& touch : s_touches) add(touch);
+    if (s_mouse && !Find(MOUSE)) add(*s_mouse);
+
+    auto tell = [](const std::vector<Under>& those, const std::vector<Under>& notThose, auto call) {
+        for (auto& [object, touch] : those)
+            if (std::none_of(notThose.begin(), notThose.end(), [&](auto& other) { return other.object == object; }))
+                object->Tell([&](Component& component) { (component.*call)(touch); });
+    };
+    auto now = s_under;
+    tell(before, now, &Component::OnPointerExit);
+    tell(now, before, &Component::OnPointerEnter);
+}
+
+void Bring(const Touch& touch) {
+    auto hold = std::find_if(s_holds.begin(), s_holds.end(), [&](auto& one) { return one.finger == touch.id && !one.isOver; });
+    if (hold == s_holds.end()) return;
+    SceneObject* object = hold->object;
+    bool isNews = hold->heardAt != touch.at;
+    hold->heardAt = touch.at;
+    if (touch.phase == TouchPhase::Began) {
+        object->Tell([&](Component& component) { component.OnPress(touch); });
+        return;
+    }
+    bool isEnd = touch.phase == TouchPhase::Ended;
+    if (!object->scene->isFrozen && (!isEnd || isNews)) object->Tell([&](Component& component) { component.OnHold(touch); });
+    if (!isEnd || HeldBy(touch.id) != object) return;
+    bool isOverSameObject = Input::TopmostAt(touch.at) == object;
+    std::erase_if(s_holds, [&](auto& one) { return one.finger == touch.id; });
+    object->Tell([&](Component& component) { component.OnRelease(touch, isOverSameObject); });
+}
+}
+
+void Input::Deliver() {
+    TakeNews();
+    std::erase_if(s_holds, [](auto& hold) { return hold.isOver; });
+    if (s_touches.empty() && s_under.empty() && !s_mouse) return;
+    for (auto& touch : s_touches) {
+        if (touch.phase == TouchPhase::Began)
+            if (SceneObject* object = TopmostAt(touch.at)) s_holds.push_back({touch.id, object, touch.at});
+        touch.isOverInterface = IsInterfaceAt(touch.at, HeldBy(touch.id));
+    }
+    TellWhoIsUnder();
+    for (size_t i = 0; i < s_touches.size(); ++i) Bring(s_touches[i]);
+}
+
+SceneObject* Input::TopmostAt(Vec2 at) {
+    for (Collider* area : Collider::AllAt(at)) {
+        SceneObject& object = *area->object;
+        if (object.scene->isFrozen || !TakesPointer(object)) continue;
+        if (SortingGroup::ShowsAt(object, at) && !IsMaskedAt(object, at)) return &object;
+    }
+    return nullptr;
+}
+
+void Input::Forget(Component& component) {
+    for (size_t i = 0; i < s_holds.size(); ++i) {
+        if (s_holds[i].object != component.object) continue;
+        s_holds[i].isOver = s_holds[i].isOver || !component.object->IsShown();
+        if (Touch* touch = Find(s_holds[i].finger)) component.OnLetGo(*touch);
+    }
+}
+
+void Input::Unload(const Scene& scene) {
+    std::erase_if(s_holds, [&](auto& hold) { return hold.object->scene == &scene; });
+    std::erase_if(s_under, [&](auto& under) { return under.object->scene == &scene; });
+}
+
+void Input::Reset() {
+    s_news.clear();
+    s_touches.clear();
+    s_holds.clear();
+    s_under.clear();
+    s_mouse.reset();
+    s_lastAt = {};
+    isLocked = false;
+    orientation = Orientation::Upright;
+    s_acceleration = LYING_STILL;
+    s_shakesUntil = 0;
+}
+
+const std::vector<Touch>& Input::Touches() { return s_touches; }
+bool Input::IsDown() {
+    return std::any_of(s_touches.begin(), s_touches.end(), [](auto& touch) { return touch.phase != TouchPhase::Ended; });
+}
+Vec2 Input::At() { return s_lastAt; }
+bool Input::IsOverInterface() { return s_touches.empty() ? IsInterfaceAt(s_lastAt, nullptr) : s_touches[0].isOverInterface; }
+
+void Input::Press(int id, Vec2 at) { s_news.push_back({News::Press, id, at}); }
+void Input::Move(int id, Vec2 at) { s_news.push_back({News::Move, id, at}); }
+void Input::Release(int id) { s_news.push_back({News::Release, id, {}}); }
+void Input::Hover(Vec2 at) { s_mouse = Touch{.id = MOUSE, .at = at, .startedAt = at, .phase = TouchPhase::Resting}; }
+
+void Input::Accelerate(Vec3 g) { s_acceleration = g; }
+void Input::Shake(float seconds) { s_shakesUntil = Time::realNow + seconds; }
+Vec3 Input::Acceleration() {
+    constexpr float STRENGTH = 3.5f, SWINGS = 6; // in g, and a second
+    float left = float(s_shakesUntil - Time::realNow);
+    if (left <= 0) return s_acceleration;
+    return s_acceleration + Vec3(1, 0.4f) * (STRENGTH * std::sin(left * SWINGS * 2 * PI));
+}
