@@ -7,7 +7,7 @@ namespace {
 std::string s_heard;
 std::function<void(const std::string&)> s_onHeard;
 
-class Button : public Component {
+class Knob : public Component {
 public:
     bool isTold = true;
     FIELDS(isTold)
@@ -26,7 +26,7 @@ private:
         if (s_onHeard) s_onHeard(words);
     }
 };
-const bool s_known = ComponentKind::Add("TestButton", "", []() -> std::unique_ptr<Component> { return std::make_unique<Button>(); });
+COMPONENT(Knob)
 
 struct Touching : testing::Test {
     Scene* scene = nullptr;
@@ -50,7 +50,7 @@ struct Touching : testing::Test {
 }
 
 TEST_F(Touching, AFingerIsHeardFromPressToRelease) {
-    Load("scene: {a: {area: {box: [1, 1]}, TestButton: {}}, b: {area: {box: [1, 1]}, at: [2, 0], TestButton: {}}}");
+    Load("scene: {a: {area: {box: [1, 1]}, Knob: {}}, b: {area: {box: [1, 1]}, at: [2, 0], Knob: {}}}");
     Input::Press(1, {0.4f, 0});
     EXPECT_EQ(Frame(), "a entered, a pressed");
     EXPECT_EQ(Frame(), "a held");
@@ -82,11 +82,11 @@ TEST_F(Touching, ThePressGoesToTheTopmostToolInDrawOrder) {
         {"SortingGroup: {order: 2}", "order: 1", "lower"},
         {"", "hidden: yes", "lower"},
         {"", "color: '#FFFFFF00'", "upper"},
-        {"", "TestButton: {enabled: no}", "upper"},  // a tool that is switched off still takes the press
+        {"", "Knob: {enabled: no}", "upper"},  // a tool that is switched off still takes the press
     };
     for (auto& [lower, upper, wanted] : CASES) {
         auto object = [](std::string words) {
-            return "{shape: [1, 1], area: {circle: 0.5}" + std::string (words.find("Button") != words.npos ? "" : ", TestButton: {}") +
+            return "{shape: [1, 1], area: {circle: 0.5}" + std::string (words.find("Knob") != words.npos ? "" : ", Knob: {}") +
                    (words.empty() ? "" : ", ") + words + "}";
         };
         Load("scene: {lower: " + object(lower) + ", upper: " + object(upper) + ", glass: {shape: [9, 9], order: 9, area: picture}}");
@@ -99,8 +99,8 @@ TEST_F(Touching, WhatAMaskHidesTakesNoPress) {
     Load(R"(
 scene:
   hole: {mask: circle, size: 1}
-  inside: {shape: [4, 1], masked: Inside, area: picture, TestButton: {}}
-  outside: {shape: [1, 4], masked: Outside, area: picture, TestButton: {}}
+  inside: {shape: [4, 1], masked: Inside, area: picture, Knob: {}}
+  outside: {shape: [1, 4], masked: Outside, area: picture, Knob: {}}
 )");
     EXPECT_EQ(At({0, 0}), "inside");
     EXPECT_EQ(At({1, 0}), "nobody");
@@ -108,11 +108,11 @@ scene:
 }
 
 TEST_F(Touching, WhatIsHiddenOrRemovedLetsGoQuietly) {
-    const char* const TEXT = "scene: {a: {area: {box: [1, 1]}, TestButton: {}}}";
+    const char* const TEXT = "scene: {a: {area: {box: [1, 1]}, Knob: {}}}";
     for (auto end : std::vector<std::function<void(SceneObject*)>>{
              [](SceneObject* a) { a->Hide(); },
-             [](SceneObject* a) { a->Remove(a->Get<Button>()); },
-             [](SceneObject* a) { a->Get<Button>()->SetEnabled(false); }}) {
+             [](SceneObject* a) { a->Remove(a->Get<Knob>()); },
+             [](SceneObject* a) { a->Get<Knob>()->SetEnabled(false); }}) {
         Load(TEXT);
         Input::Press(1, {});
         Frame();
@@ -136,7 +136,7 @@ TEST_F(Touching, WhatIsHiddenOrRemovedLetsGoQuietly) {
 }
 
 TEST_F(Touching, SeveralFingersHoldSeveralThings) {
-    Load("scene: {a: {area: {box: [1, 1]}, TestButton: {}}, b: {area: {box: [1, 1]}, at: [2, 0], TestButton: {}}}");
+    Load("scene: {a: {area: {box: [1, 1]}, Knob: {}}, b: {area: {box: [1, 1]}, at: [2, 0], Knob: {}}}");
     Input::Press(1, {0, 0});
     Input::Press(2, {2, 0});
     EXPECT_EQ(Frame(), "a entered, b entered, a pressed, b pressed");
@@ -150,9 +150,9 @@ TEST_F(Touching, SeveralFingersHoldSeveralThings) {
 TEST_F(Touching, TheInterfaceComesFirst) {
     Load(R"(
 scene:
-  thing: {shape: [4, 1], area: picture, TestButton: {}}
+  thing: {shape: [4, 1], area: picture, Knob: {}}
   panel: {shape: [1, 1], at: [1, 0], layer: Interface, area: picture}
-  ok: {shape: [1, 1], at: [-1, 0], layer: Interface, area: picture, TestButton: {}}
+  ok: {shape: [1, 1], at: [-1, 0], layer: Interface, area: picture, Knob: {}}
   question: {text: 'What is this?', layer: Interface}
 )");
     EXPECT_EQ(At({-1, 0}), "ok");
@@ -172,7 +172,7 @@ scene:
 }
 
 TEST_F(Touching, LockedPressesAreSwallowedAndReleasesGoThrough) {
-    Load("scene: {a: {area: {box: [1, 1]}, TestButton: {}}}");
+    Load("scene: {a: {area: {box: [1, 1]}, Knob: {}}}");
     Input::Press(1, {});
     Frame();
     Input::isLocked = true;
@@ -185,7 +185,7 @@ TEST_F(Touching, LockedPressesAreSwallowedAndReleasesGoThrough) {
 }
 
 TEST_F(Touching, AMouseHoversBeforeAndAfterItsClick) {
-    Load("scene: {a: {area: {box: [1, 1]}, TestButton: {}}}");
+    Load("scene: {a: {area: {box: [1, 1]}, Knob: {}}}");
     Input::Hover({});
     EXPECT_EQ(Frame(), "a entered");
     Input::Press(0, {});
