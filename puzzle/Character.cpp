@@ -50,7 +50,10 @@ static std::map<std::string, CharacterClip> ReadClips() {
     std::map<std::string, CharacterClip> clips;
     for (auto& [name, row] : Table("clips").Pairs()) {
         Node whole = row;
-        while (Node like = whole["like"]) whole = LaidOver(Table("clips")[like.Text()], WithoutKey(whole, "like"));
+        while (Node like = whole["like"]) {
+            if (!Table("clips")[like.Text()]) like.Fail("there is no clip '" + like.Text() + "'");
+            whole = LaidOver(Table("clips")[like.Text()], WithoutKey(whole, "like"));
+        }
         FieldReader reader(nullptr, whole);
         clips[name] = ReadValue<CharacterClip>(reader, whole);
     }
@@ -159,26 +162,21 @@ int CharacterAnimController::PlayAndGetLength(const std::string& name, float spe
     return _clip->ms;
 }
 
-void CharacterAnimController::PlayAnimOnce(const std::string& name, const std::string& next) { PlayAfter(PlayAndGetLength(name), next); }
-
-Task<> CharacterAnimController::PlayAfter(int milliseconds, std::string next) {
-    int plays = _plays;
-    co_await Seconds(milliseconds / 1000.0);
-    if (plays != _plays) co_return;
-    if (next.empty()) OnShown();
-    else PlayAnim(next);
+void CharacterAnimController::PlayAnimOnce(const std::string& name, const std::string& next) {
+    int length = PlayAndGetLength(name), plays = _plays;
+    WaitAndDo(this, float(length) / 1000, [=, this] {
+        if (plays != _plays) return;
+        if (next.empty()) OnShown();
+        else PlayAnim(next);
+    });
 }
 
-void CharacterAnimController::PlayRandomAnim(std::vector<std::string> names, float speed) {
-    if (!names.empty()) PlayInTurn(std::move(names), speed);
-}
-
-Task<> CharacterAnimController::PlayInTurn(std::vector<std::string> names, float speed) {
-    for (int plays = _plays; plays == _plays;) {
-        int length = PlayAndGetLength(Random::Pick(names), speed);
-        plays = _plays;
-        co_await Seconds(length / 1000.0);
-    }
+void CharacterAnimController::PlayRandomAnim(const std::vector<std::string>& names, float speed) {
+    if (names.empty()) return;
+    int length = PlayAndGetLength(Random::Pick(names), speed), plays = _plays;
+    WaitAndDo(this, float(length) / 1000, [=, this] {
+        if (plays == _plays) PlayRandomAnim(names, speed);
+    });
 }
 
 // Moving.

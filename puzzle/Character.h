@@ -31,7 +31,7 @@ public:
     int PlayAndGetLength(const std::string& name = "", float speed = 1, float normalizedTime = 0);
     // Then plays another one, or what it plays when it is shown, unless it was told something else meanwhile.
     void PlayAnimOnce(const std::string& name, const std::string& next = "");
-    void PlayRandomAnim(std::vector<std::string> names, float speed = 1);  // one after the other, for ever
+    void PlayRandomAnim(const std::vector<std::string>& names, float speed = 1);  // one after the other, for ever
     void PlayAnim(const std::string& name) { PlayStandardAnim(name); }
     int PlayAnimAndGetLength(const std::string& name) { return PlayAndGetLength(name); }
     void EnableAnimator() { _isStill = false; }
@@ -58,8 +58,6 @@ private:
     void Stand(const Pose& pose);
     void ShowFace();
     void Hold(const std::string& picture);
-    Task<> PlayInTurn(std::vector<std::string> names, float speed);
-    Task<> PlayAfter(int milliseconds, std::string next);
 
     const struct CharacterClip* _clip = nullptr;
     float _speed = 1, _time = 0, _sinceChange = 0;
