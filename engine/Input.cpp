@@ -196,6 +196,14 @@ void Input::Release(int id) { s_news.push_back({News::Release, id, {}}); }
 void Input::Hover(Vec2 at) { s_mouse = Touch{.id = MOUSE, .at = at, .startedAt = at, .phase = TouchPhase::Resting}; }
 
 void Input::Accelerate(Vec3 g) { s_acceleration = g; }
+void Input::HoldPhone(Orientation how, float right, float away) {
+    constexpr Vec2 DOWN[] = {{0, -1}, {0, -1}, {0, 1}, {-1, 0}, {1, 0}};  // by orientation
+    orientation = how;
+    Vec2 down = DOWN[int(how)], side{-down.y, down.x};
+    Vec2 across = down * std::cos(right * RADIANS) + side * std::sin(right * RADIANS);
+    Accelerate(Vec3(across * std::cos(away * RADIANS), std::sin(away * RADIANS)));
+}
+
 void Input::Shake(float seconds) { s_shakesUntil = Time::realNow + seconds; }
 Vec3 Input::Acceleration() {
     constexpr float STRENGTH = 3.5f, SWINGS = 6; // in g, and a second

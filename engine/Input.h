@@ -31,6 +31,8 @@ void Move(int id, Vec2 at);
 void Release(int id);
 void Hover(Vec2 at);                         // a mouse without a pressed button
 void Accelerate(Vec3 g);
+// Turned by the quarter, and tilted by degrees to its right side and away from the player.
+void HoldPhone(Orientation how, float right = 0, float away = 0);
 void Shake(float seconds = 0.5f);            // swings the acceleration strongly for a while
 
 // Brings the touches to the objects under them; called once per frame.

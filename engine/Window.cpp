@@ -126,14 +126,10 @@ static void HoldPhone(int quarterTurns) {
     static int turns = 0;
     turns = (turns + quarterTurns + 4) % 4;
     constexpr Orientation HELD[] = {Orientation::Upright, Orientation::Left, Orientation::UpsideDown, Orientation::Right};
-    constexpr Vec2 DOWN[] = {{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
-    Input::orientation = HELD[turns];
     auto* keys = SDL_GetKeyboardState(nullptr);
-    float across = 0.6f * float(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]);
-    float forward = 0.6f * float(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN]);
-    Vec2 down = DOWN[turns], side{-down.y, down.x};
-    Vec3 gravity = Vec3(down + side * across, forward);
-    Input::Accelerate(gravity * (1 / Length(gravity)));
+    constexpr float TILT = 35;
+    Input::HoldPhone(HELD[turns], TILT * float(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]),
+                     TILT * float(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN]));
 }
 
 static void Hear(const SDL_Event& event) {
