@@ -1,5 +1,5 @@
-// What every level is made of. A level is a class here and a scene file of the same name beside it; see
-// levels/README.md.
+// What every level is made of. A level is a class and a scene file of the same name beside it; levels/README.md tells how
+// to make one.
 #pragma once
 #include "engine/Engine.h"
 #include "game/LevelTypes.h"
@@ -7,34 +7,47 @@
 
 class LevelBase : public Component {
 public:
-    std::string question;                    // from the scene file; {name} is filled by SetQuestionVariable
+    std::string question;                    // as the scene file says it
     bool IsOver = false;                     // a result was reported, or the scene is going away
 
-    void Initialize(Text* questionLabel);    // the level manager hands over the label of the gameplay screen
+    virtual void Initialize(Text* questionLabel);  // shows the question in the label of the gameplay screen
+    void ReadFields(FieldReader& read) override;
     void OnDestroy() override;
 
-protected:
-    // Only the first call of either counts. The icon shows the result at that place when the delay has passed.
-    void Win(float delay, Vec2 iconPosition = {});
-    void Fail(float delay, Vec2 iconPosition = {});
+    // The running level tells its result: at once that it is over, and after its delay how, and where the icon goes.
+    static Event<> OnOver;
+    static Event<LevelFinishStatus, Vec2> OnFinished;
 
-    // Fills variables of a question before it is shown.
-    virtual std::string FormatQuestion(const std::string& question) { return question; }
+protected:
+    // Only the first call of either counts.
+    void Win(float delay, Vec2 iconPosition = {}) { End(LevelFinishStatus::Success, delay, iconPosition); }
+    void Fail(float delay, Vec2 iconPosition = {}) { End(LevelFinishStatus::Fail, delay, iconPosition); }
+
+    // Fills variables of a question before it is shown: return Filled(question, "count", 5).
+    virtual std::string FormatQuestion(const std::string& text) { return text; }
     void UpdateQuestion(const std::string& newQuestion = "");  // none: the level's own again
+    static std::string Filled(std::string text, const std::string& name, const std::string& value);
+    static std::string Filled(std::string text, const std::string& name, int value) { return Filled(std::move(text), name, std::to_string(value)); }
 
     // Later, unless the level is gone by then.
     RoutineHandle WaitAndDo(float seconds, std::function<void()> action) { return ::WaitAndDo(this, seconds, std::move(action)); }
 
     Text* questionText = nullptr;
+
+private:
+    Task<> End(LevelFinishStatus status, float delay, Vec2 iconPosition);
 };
 
 class MainLevelBase : public LevelBase {};
 
 // Names the level's class and the fields that its scene file fills.
-#define LEVEL(Class, ...)                                                                                    \
-public:                                                                                                      \
-    void ReadFields(FieldReader& read) override { read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__); }            \
-                                                                                                             \
-private:                                                                                                     \
-    static std::unique_ptr<Component> Make() { return std::make_unique<Class>(); }                          \
+#define LEVEL(Class, ...)                                                                          \
+public:                                                                                            \
+    void ReadFields(FieldReader& read) override {                                                  \
+        LevelBase::ReadFields(read);                                                               \
+        read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__);                                              \
+    }                                                                                              \
+                                                                                                   \
+private:                                                                                           \
+    static std::unique_ptr<Component> Make() { return std::make_unique<Class>(); }                 \
     inline static const bool s_isKnown = ComponentKind::Add(#Class, "", &Class::Make);

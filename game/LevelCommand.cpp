@@ -1,0 +1,161 @@
+#include "game/LevelCommand.h"
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cstring>
+#include <iostream>
+#include <map>
+#include <thread>
+
+#include "engine/Files.h"
+#include "engine/Window.h"
+#include "game/LevelRun.h"
+
+static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--seed N]
+  ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
+  --steps    plays these steps instead; - reads them from the input, /dev/null are none
+  --picture  saves what the player sees after the steps; of several levels one sheet
+  --seed     another run of chance)";
+
+struct LevelOptions {
+    std::vector<std::string> ids;
+    std::optional<std::string> steps, picture;
+    uint64_t seed = 1;
+};
+
+static std::vector<std::string> Ids(const std::string& word) {
+    auto all = LevelFile::All();
+    if (word == "all") return all;
+    size_t dash = word.find('-');
+    if (dash == std::string::npos) return {word};
+    std::string from = word.substr(0, dash), to = word.substr(dash + 1);
+    std::string prefix = from.substr(0, from.find_first_of("0123456789"));
+    int first = std::atoi(from.c_str() + prefix.size()), last = std::atoi(to.c_str() + (to.starts_with(prefix) ? prefix.size() : 0));
+    std::vector<std::string> ids;
+    for (auto& id : all) {
+        if (id.substr(0, id.find_first_of("0123456789")) != prefix) continue;
+        if (int number = std::atoi(id.c_str() + prefix.size()); number >= first && number <= last) ids.push_back(id);
+    }
+    return ids;
+}
+
+static std::string Told(const LevelRun& run) {
+    const char* how = !run.result ? "open" : *run.result == LevelFinishStatus::Success ? "won" : "lost";
+    char text[64];
+    std::snprintf(text, sizeof text, "%s after %.1f s", how, run.Seconds());
+    return text;
+}
+
+// Plays one stored play-through; whether it ended as the file says.
+static bool PlayStored(const LevelFile& level, const char* name, const Node& steps, LevelFinishStatus wanted, uint64_t seed, std::string& lines) {
+    int errors = Log::ErrorCount();
+    LevelRun run(level.id, seed);
+    run.Play(steps, 20);
+    bool isRight = run.result == wanted, isClean = Log::ErrorCount() == errors;
+    lines += level.id + " " + name + ": " + Told(run) + (isRight ? "" : "  WRONG") + (isClean ? "" : "  WITH ERRORS") + "\n";
+    return isRight && isClean;
+}
+
+static bool PlayAllStored(const std::string& id, uint64_t seed, std::string& lines) {
+    try {
+        LevelFile level = LevelFile::Load(id);
+        bool isRight = PlayStored(level, "win", level.win, LevelFinishStatus::Success, seed, lines);
+        if (level.lose) isRight &= PlayStored(level, "lose", level.lose, LevelFinishStatus::Fail, seed, lines);
+        return isRight;
+    } catch (const std::exception& e) {
+        lines += id + ": " + e.what() + "\n";
+        return false;
+    }
+}
+
+// Each level has a process of its own, on all cores; one that crashes spoils no other.
+static int PlayStoredOnAllCores(const LevelOptions& options) {
+    size_t workers = std::min<size_t>(std::max(1u, std::thread::hardware_concurrency()), options.ids.size());
+    auto* next = static_cast<std::atomic<size_t>*>(
+        mmap(nullptr, sizeof(std::atomic<size_t>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    new (next) std::atomic<size_t>(0);
+    int pipes[2];
+    if (pipe(pipes) != 0) return 1;
+
+    // A message is a level's place in the list, its verdict and its lines; shorter than a pipe writes at once.
+    auto send = [&](size_t index, char verdict, const std::string& lines) {
+        std::string message = std::to_string(index) + verdict + lines.substr(0, 3000);
+        message += '\0';
+        if (write(pipes[1], message.data(), message.size()) < 0) _exit(1);
+    };
+    auto work = [&] {
+        for (size_t i; (i = (*next)++) < options.ids.size();) {
+            pid_t child = fork();
+            if (child == 0) {
+                std::string lines;
+                bool isRight = PlayAllStored(options.ids[i], options.seed, lines);
+                send(i, isRight ? '+' : '-', lines);
+                _exit(0);
+            }
+            int status = 0;
+            waitpid(child, &status, 0);
+            if (status != 0) send(i, '-', options.ids[i] + ": crashed\n");
+        }
+        _exit(0);
+    };
+    for (size_t i = 0; i < workers; ++i)
+        if (fork() == 0) work();
+    close(pipes[1]);
+
+    // Lines come out in the order of the levels.
+    std::map<size_t, std::string> waiting;
+    size_t printed = 0, wrong = 0;
+    std::string buffer;
+    char bytes[4096];
+    for (ssize_t count; (count = read(pipes[0], bytes, sizeof bytes)) > 0;) {
+        buffer.append(bytes, size_t(count));
+        for (size_t end; (end = buffer.find('\0')) != std::string::npos; buffer.erase(0, end + 1)) {
+            size_t sign = buffer.find_first_of("+-");
+            if (buffer[sign] == '-') ++wrong;
+            waiting[std::stoul(buffer.substr(0, sign))] = buffer.substr(sign + 1, end - sign - 1);
+            while (waiting.contains(printed)) std::cout << waiting[printed++] << std::flush;
+        }
+    }
+    while (wait(nullptr) > 0) {}
+    if (options.ids.size() > 1) std::cout << options.ids.size() - wrong << " of " << options.ids.size() << " levels as they should be\n";
+    return wrong == 0 && printed == options.ids.size() ? 0 : 1;
+}
+
+static int PlaySteps(const LevelOptions& options) {
+    std::string text;
+    if (options.steps == "-") text.assign(std::istreambuf_iterator<char>(std::cin), {});
+    else if (options.steps) text = Files::Read(*options.steps);
+    Node steps = Node::Parse(text, options.steps.value_or("steps"));
+    std::vector<std::pair<std::string, Bitmap>> pictures;
+    for (auto& id : options.ids) {
+        LevelRun run(id, options.seed);
+        run.Play(steps, steps ? 3 : 0.2f);
+        std::cout << (options.ids.size() > 1 ? id + " " : "") << Told(run) << "\n";
+        if (options.picture) pictures.emplace_back(id, Window::Photo(options.ids.size() > 1 ? 40 : 96));
+    }
+    if (options.picture) (pictures.size() == 1 ? pictures[0].second : Window::Sheet(pictures, 8)).Save(*options.picture);
+    return 0;
+}
+
+int LevelCommand(const std::vector<std::string>& words) {
+    LevelOptions options;
+    for (size_t i = 0; i < words.size(); ++i) {
+        bool hasValue = i + 1 < words.size();
+        if (words[i] == "--steps" && hasValue) options.steps = words[++i];
+        else if (words[i] == "--picture" && hasValue) options.picture = words[++i];
+        else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
+        else if (!words[i].starts_with('-') && options.ids.empty()) options.ids = Ids(words[i]);
+        else return std::cerr << USAGE << "\n", 2;
+    }
+    if (options.ids.empty()) return std::cerr << USAGE << "\n", 2;
+    for (auto& id : options.ids)
+        if (!LevelFile::Exists(id)) return std::cerr << "there is no level " << id << "\n", 2;
+    try {
+        return options.steps || options.picture ? PlaySteps(options) : PlayStoredOnAllCores(options);
+    } catch (const std::exception& e) {
+        return std::cerr << e.what() << "\n", 1;
+    }
+}

@@ -1,0 +1,26 @@
+// One level played from its start by steps, with nobody watching.
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "engine/Engine.h"
+#include "engine/Steps.h"
+#include "game/Level.h"
+#include "game/LevelFile.h"
+
+class LevelRun {
+public:
+    LevelRun(const std::string& id, uint64_t seed);  // throws SceneError
+    ~LevelRun();
+
+    // Plays the steps, then lets the level go on until it ends or `patience` seconds pass without an end.
+    void Play(const Node& steps, float patience);
+
+    std::optional<LevelFinishStatus> result;
+    float Seconds() const { return float(scene->now); }
+    Scene* scene = nullptr;
+
+private:
+    void Frame();
+    Event<LevelFinishStatus, Vec2>::Id _listening;
+};

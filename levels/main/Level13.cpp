@@ -1,0 +1,56 @@
+// Plates roll off the table, to him or to her, and have to be caught.
+#include "game/Level.h"
+
+class Level13 : public MainLevelBase {
+    struct Plate {
+        Toucher* toucher;
+        bool right = false;
+        FIELDS(toucher, right)
+    };
+    struct Arm {
+        SceneObject *catchArm, *idleArm = nullptr, *target;
+        int plateSortingOrder = 0;
+        FIELDS(catchArm, idleArm, target, plateSortingOrder)
+    };
+    SceneObject *boy, *boyIdleBrowns, *boyScaredBrowns, *boyIdleMouth, *boyScaredMouth;
+    std::vector<Plate> plates;
+    std::vector<Arm> boyArms, girlArms;
+    SoundGroup rollSFX, whistSFX, boySFX;
+    LEVEL(Level13, boy, boyIdleBrowns, boyScaredBrowns, boyIdleMouth, boyScaredMouth, plates, boyArms, girlArms, rollSFX, whistSFX,
+          boySFX)
+
+    int _rightCounter = 0, _leftCounter = 0;
+
+    void OnCreate() override {
+        for (Plate& plate : plates) plate.toucher->onPress += [this, &plate] { Roll(plate); };
+    }
+
+    Task<> Roll(Plate& plate) {
+        plate.toucher->isActive = false;
+        rollSFX.Play();
+        if (_leftCounter == 2) plate.right = _rightCounter != 2;
+        ++(plate.right ? _rightCounter : _leftCounter);
+        int right = _rightCounter, left = _leftCounter;
+
+        float side = plate.right ? 1 : -1;
+        Tween spin = TurnBy(plate.toucher, -60 * side, 180).SetSpeedBased().SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+        co_await MoveLocalToX(plate.toucher, 2.4f * side, 1.5f).SetSpeedBased().SetEase(Ease::Linear);
+
+        auto& arms = plate.right ? boyArms : girlArms;
+        Arm& arm = arms[size_t(std::min((plate.right ? right : left) - 1, int(arms.size()) - 1))];
+        if (arm.idleArm) Hide(arm.idleArm);
+        Show(arm.catchArm);
+        plate.toucher->Get<Picture>()->order = arm.plateSortingOrder;
+        whistSFX.Play();
+        spin.Kill();
+        plate.toucher->object->SetParent(arm.target);
+        co_await MoveLocalTo(plate.toucher, {}, 0.7f);
+
+        if (right + left != int(plates.size())) co_return;
+        ReplaceWith(boyIdleBrowns, boyScaredBrowns, true);
+        ReplaceWith(boyIdleMouth, boyScaredMouth, true);
+        JumpTo(boy, boy->WorldAt() + Vec2{0.2f, 0}, 0.1f, 1, 0.2f);
+        boySFX.Play();
+        Win(1);
+    }
+};

@@ -1,0 +1,23 @@
+// An empty plate, and something round that looks like a cookie.
+#include "game/Level.h"
+
+class Level14 : public MainLevelBase {
+    TriggerEmitter* plate;
+    SceneObject *cookie, *sadFace, *happyFace;
+    SoundGroup sequentialSFX;
+    LEVEL(Level14, plate, cookie, sadFace, happyFace, sequentialSFX)
+
+    void OnCreate() override {
+        Hide(cookie);
+        plate->onTriggerEnter2D += [this](Collider& other) {
+            if (!other.HasTag("CustomTag1")) return;
+            Hide(other.object);
+            plate->isActive = false;
+            Show(cookie);
+            ScaleTo(cookie, 0, 0.2f).From();
+            ReplaceWith(sadFace, happyFace);
+            sequentialSFX.Play();
+            Win(1);
+        };
+    }
+};

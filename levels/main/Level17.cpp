@@ -1,0 +1,27 @@
+// A number is asked for, and it hides behind something that can be rubbed away.
+#include "game/Level.h"
+
+class Level17 : public MainLevelBase {
+    NumberKeyboard* numberKeyboard;
+    TriggerEmitter* hiddenText;
+    Text* hiddenNumber;
+    SoundGroup hintSFX;
+    LEVEL(Level17, numberKeyboard, hiddenText, hiddenNumber, hintSFX)
+
+    bool _canPass = false;
+
+    void OnCreate() override {
+        hiddenText->onTriggerEnter2D += [this](Collider&) {
+            hiddenText->isActive = false;
+            FadeTo(hiddenText->Get<Text>(), 0, 0.5f);
+            Show(hiddenNumber);
+            FadeTo(hiddenNumber, 0, 0.5f).From();
+            _canPass = true;
+            hintSFX.Play();
+        };
+        numberKeyboard->onSubmit += [this](int number) {
+            if (_canPass && std::to_string(number) == hiddenNumber->text) Win(0);
+            else Fail(0);
+        };
+    }
+};

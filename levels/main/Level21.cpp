@@ -1,0 +1,20 @@
+// The bride wears a veil. Or is it a mask?
+#include "game/Level.h"
+
+class Level21 : public MainLevelBase {
+    Swiper* swiper;
+    SceneObject *groomNormalFace, *groomScaredFace, *brideNormalFace, *brideEvilFace, *brideNormalBody, *brideEvilBody;
+    SoundGroup monsterGirlSFX;
+    LEVEL(Level21, swiper, groomNormalFace, groomScaredFace, brideNormalFace, brideEvilFace, brideNormalBody, brideEvilBody,
+          monsterGirlSFX)
+
+    void OnCreate() override {
+        swiper->swipeOptions.at(0).onSwiped += [this] {
+            monsterGirlSFX.Play();
+            ReplaceWith(groomNormalFace, groomScaredFace);
+            ReplaceWith(brideNormalFace, brideEvilFace);
+            ReplaceWith(brideNormalBody, brideEvilBody);
+            Win(1);
+        };
+    }
+};

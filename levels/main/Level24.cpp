@@ -1,0 +1,25 @@
+// The thief reads the password over the man's shoulder. Passwords can be hidden.
+#include "game/Level.h"
+
+class Level24 : public MainLevelBase {
+    TriggerEmitter* showIcon;
+    SceneObject* hideIcon;
+    Text *passwordText, *secretText;
+    SceneObject *manScaredMouth, *manHappyMouth, *thiefHappyMouth, *thiefSadMouth;
+    SoundGroup plopSFX;
+    LEVEL(Level24, showIcon, hideIcon, passwordText, secretText, manScaredMouth, manHappyMouth, thiefHappyMouth, thiefSadMouth, plopSFX)
+
+    void OnCreate() override {
+        showIcon->onTriggerEnter2D += [this](Collider& other) {
+            if (!other.HasTag("CustomTag1")) return;
+            Hide(other.object);
+            ReplaceWith(showIcon, hideIcon);
+            secretText->Set(std::string(passwordText->text.size(), '*'));
+            ReplaceWith(passwordText, secretText);
+            ReplaceWith(manScaredMouth, manHappyMouth);
+            ReplaceWith(thiefHappyMouth, thiefSadMouth);
+            plopSFX.Play();
+            Win(1);
+        };
+    }
+};

@@ -1,0 +1,37 @@
+// Two questions in a row, each with one right answer.
+#include "game/Level.h"
+
+class Level25 : public MainLevelBase {
+    std::string localizedQ2;
+    SceneObject *question1, *question2;
+    Toucher *correctAnswer1, *correctAnswer2;
+    std::vector<Toucher*> wrongAnswers1, wrongAnswers2;
+    Color correctColor, wrongColor;
+    SoundGroup hintSFX;
+    LEVEL(Level25, localizedQ2, question1, question2, correctAnswer1, correctAnswer2, wrongAnswers1, wrongAnswers2, correctColor, wrongColor,
+          hintSFX)
+
+    void OnCreate() override {
+        for (auto* answers : {&wrongAnswers1, &wrongAnswers2})
+            for (Toucher* answer : *answers)
+                answer->onClick += [this, answer] {
+                    answer->Get<Text>()->color = wrongColor;
+                    Fail(0);
+                };
+        correctAnswer1->onClick += [this] {
+            correctAnswer1->isActive = false;
+            for (Toucher* answer : wrongAnswers1) answer->isActive = false;
+            correctAnswer1->Get<Text>()->color = correctColor;
+            hintSFX.Play();
+            WaitAndDo(1, [this] {
+                ReplaceWith(question1, question2);
+                UpdateQuestion(localizedQ2);
+            });
+        };
+        correctAnswer2->onClick += [this] {
+            correctAnswer2->Get<Text>()->color = correctColor;
+            hintSFX.Play();
+            Win(0);
+        };
+    }
+};

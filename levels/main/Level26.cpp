@@ -1,0 +1,35 @@
+// Count the cats by tapping them. Some lie under something, and one sits in the box.
+#include "game/Level.h"
+
+class Level26 : public MainLevelBase {
+    Toucher* box;
+    std::vector<Toucher*> catTouchers;
+    std::vector<TriggerEmitter*> hairCats;
+    SoundGroup jumpSFX, slideSFX;
+    LEVEL(Level26, box, catTouchers, hairCats, jumpSFX, slideSFX)
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        box->onClick += [this] {
+            box->isActive = false;
+            SceneObject* cat = box->object->Part(0);
+            Show(cat);
+            JumpLocalTo(cat, {1, 2.5f}, 1, 1, 0.8f);
+            jumpSFX.Play();
+        };
+        for (TriggerEmitter* cat : hairCats)
+            cat->onTriggerExit2D += [this, cat](Collider& other) {
+                if (!other.HasTag("CustomTag1")) return;
+                cat->isActive = false;
+                cat->Get<Toucher>()->isActive = true;
+                slideSFX.Play();
+            };
+        for (Toucher* cat : catTouchers)
+            cat->onClick += [this, cat] {
+                cat->isActive = false;
+                Show(cat->object->Part(0));
+                if (++_counter == int(catTouchers.size())) Win(0);
+            };
+    }
+};

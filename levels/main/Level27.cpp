@@ -1,0 +1,40 @@
+// A car without one of its wheels.
+#include "game/Level.h"
+
+class Level27 : public MainLevelBase {
+    Snapper* snapper;
+    SceneObject* car;
+    std::vector<Picture*> draggingLines;
+    std::vector<SceneObject*> bushes;
+    SoundGroup carLoopSFX, carLoudLoopSFX, plopSFX;
+    LEVEL(Level27, snapper, car, draggingLines, bushes, carLoopSFX, carLoudLoopSFX, plopSFX)
+
+    void OnCreate() override {
+        carLoopSFX.Play();
+        for (Picture* line : draggingLines) {
+            MoveLocalBy(line, {0.5f, 0}, 2).SetLoops(FOREVER);
+            FadeTo(line, 0, 2).SetLoops(FOREVER);
+        }
+        for (SceneObject* bush : bushes) DriveBy(bush);
+        snapper->onSnapped += [this](TriggerEmitter*) {
+            plopSFX.Play();
+            carLoopSFX.StopAll();
+            carLoudLoopSFX.Play();
+            for (Picture* line : draggingLines) {
+                Tweens::Kill(line);
+                Hide(line);
+            }
+            car->turn = 0;
+            TurnBy(snapper, 360, 2).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+            Win(1.5f);
+        };
+    }
+
+    void DriveBy(SceneObject* bush) {
+        auto drive = [bush] { return MoveLocalToX(bush, 4, 0.5f).SetSpeedBased().SetEase(Ease::Linear); };
+        drive().OnComplete([bush, drive] {
+            bush->SetWorldAt({-4, bush->WorldAt().y});
+            drive().SetLoops(FOREVER);
+        });
+    }
+};

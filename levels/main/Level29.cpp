@@ -1,0 +1,37 @@
+// She is sad, he is not. Two things change places, and so do the moods.
+#include "game/Level.h"
+
+class Level29 : public MainLevelBase {
+    Toucher *toucher1, *toucher2;
+    SceneObject *snap1, *snap2, *boy, *boyHappyFace, *boySadFace, *girHappyFace, *girlSadFace;
+    SoundGroup appearSFX, manSFX;
+    LEVEL(Level29, toucher1, toucher2, snap1, snap2, boy, boyHappyFace, boySadFace, girHappyFace, girlSadFace, appearSFX, manSFX)
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        Bind(toucher1, snap1);
+        Bind(toucher2, snap2);
+    }
+
+    void Bind(Toucher* thing, SceneObject* place) {
+        thing->onPress += [this, thing, place] {
+            thing->Get<Collider>()->SetEnabled(false);
+            thing->isActive = false;
+            MoveTo(thing, place->WorldAt(), 0.1f);
+            Check();
+        };
+    }
+
+    void Check() {
+        appearSFX.Play();
+        if (++_counter != 2) return;
+        ReplaceWith(boyHappyFace, boySadFace);
+        ReplaceWith(girlSadFace, girHappyFace);
+        boy->tilt.y += 180;
+        boy->SetWorldAt(boy->WorldAt() - Vec2{0.6f, 0});
+        MoveToX(boy, -4, 2).SetEase(Ease::Linear).SetDelay(0.2f);
+        manSFX.Play();
+        Win(1.5f);
+    }
+};

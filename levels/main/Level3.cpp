@@ -1,0 +1,24 @@
+// "You must be this tall": the measure itself can be pulled down.
+#include "game/Level.h"
+
+class Level3 : public MainLevelBase {
+    Dragger* heightDragger;
+    SceneObject* targetHeight;
+    Picture* lines;
+    SceneObject *sadFace, *happyFace;
+    SoundGroup stretchSFX;
+    LEVEL(Level3, heightDragger, targetHeight, lines, sadFace, happyFace, stretchSFX)
+
+    void OnCreate() override {
+        float startY = heightDragger->object->WorldAt().y;
+        Vec2 startSize = lines->Size();
+        heightDragger->onDragStarted += [this] { stretchSFX.Play(); };
+        heightDragger->onDrag += [this, startY, startSize] {
+            float y = heightDragger->object->WorldAt().y;
+            lines->SetSize(startSize + Vec2{0, (y - startY) / lines->object->scale.y});
+            if (y >= targetHeight->WorldAt().y) return;
+            ReplaceWith(sadFace, happyFace);
+            Win(0);
+        };
+    }
+};

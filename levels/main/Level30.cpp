@@ -1,0 +1,36 @@
+// Balloons are blown up at a mouth. One of them is worth it.
+#include "game/Level.h"
+
+class Level30 : public MainLevelBase {
+    std::vector<TriggerEmitter*> normalBalloons;
+    std::vector<Toucher*> pumpedBalloons;
+    Toucher* correctBalloon;
+    SceneObject *smileMouth, *blowMouth;
+    SoundGroup blowSFX, popSFX;
+    LEVEL(Level30, normalBalloons, pumpedBalloons, correctBalloon, smileMouth, blowMouth, blowSFX, popSFX)
+
+    void OnCreate() override {
+        for (size_t i = 0; i < normalBalloons.size(); ++i) {
+            TriggerEmitter* normal = normalBalloons[i];
+            Toucher* pumped = pumpedBalloons[i];
+            auto* timer = normal->GetOrAdd<TimerBehaviour>();
+            normal->onTriggerEnter2D += [=, this](Collider&) {
+                ReplaceWith(smileMouth, blowMouth);
+                blowSFX.Play();
+                timer->StartTimer(0.5f, [=, this] {
+                    ReplaceWith(normal, pumped);
+                    popSFX.Play();
+                });
+            };
+            normal->onTriggerExit2D += [=, this](Collider&) {
+                timer->StopTimer();
+                ReplaceWith(blowMouth, smileMouth);
+            };
+            pumped->onClick += [=, this] {
+                Vec2 place = pumped->object->WorldAt();
+                if (pumped == correctBalloon) Win(0, place);
+                else Fail(0, place);
+            };
+        }
+    }
+};

@@ -1,0 +1,62 @@
+// The vacuum cleaner takes the crumbs. For the big thing it is too small, as long as nobody makes it bigger.
+#include "game/Level.h"
+
+class Level31 : public MainLevelBase {
+    TriggerEmitter* vacuumTriggerEmitter;
+    Pincher* vacuumPincher;
+    Dragger* dragger;
+    Collider *draggerCollider1, *draggerCollider2;
+    SoundGroup vacuumSFX, vacuumLoudSFX, whistSFX;
+    LEVEL(Level31, vacuumTriggerEmitter, vacuumPincher, dragger, draggerCollider1, draggerCollider2, vacuumSFX, vacuumLoudSFX, whistSFX)
+
+    bool _canPass = false;
+    int _cleanedItemAmount = 0;
+    Vec2 _home;
+
+    void OnCreate() override {
+        LetDrag(true);
+        _home = dragger->object->WorldAt();
+        vacuumPincher->onPinch += [this](float ratio) {
+            if (ratio > 0.8f) Grown();
+        };
+        vacuumTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) {
+                Suck(other);
+                vacuumSFX.Play();
+                if (++_cleanedItemAmount == 8) GoHome();
+            } else if (other.HasTag("CustomTag2") && _canPass) {
+                Suck(other);
+                vacuumLoudSFX.Play();
+                Win(0);
+            }
+        };
+    }
+
+    // A finger either drags the vacuum cleaner, or two fingers pinch it.
+    void LetDrag(bool isDragged) {
+        vacuumPincher->Get<Collider>()->SetEnabled(false);
+        draggerCollider1->SetEnabled(isDragged);
+        draggerCollider2->SetEnabled(isDragged);
+    }
+
+    void Suck(Collider& thing) {
+        thing.SetEnabled(false);
+        MoveTo(&thing, vacuumPincher->object->WorldAt(), 0.1f);
+        ScaleTo(&thing, 0, 0.1f);
+    }
+
+    void GoHome() {
+        dragger->isActive = false;
+        LetDrag(false);
+        MoveTo(dragger, _home, 0.5f).OnComplete([this] { vacuumPincher->Get<Collider>()->SetEnabled(true); });
+    }
+
+    void Grown() {
+        vacuumPincher->isActive = false;
+        LetDrag(true);
+        draggerCollider2->box *= 1.5f;
+        dragger->isActive = true;
+        _canPass = true;
+        whistSFX.Play();
+    }
+};

@@ -1,0 +1,46 @@
+// A fly won't go away. It only minds one thing.
+#include "game/Level.h"
+
+class Level32 : public MainLevelBase {
+    Snapper* snapper;
+    SceneObject *sadMouth, *happyMouth, *longHair;
+    Toucher* fly;
+    SceneObject *flyPointRight, *flyPointLeft;
+    SoundGroup mosquitoSFX, appearSFX;
+    LEVEL(Level32, snapper, sadMouth, happyMouth, longHair, fly, flyPointRight, flyPointLeft, mosquitoSFX, appearSFX)
+
+    Tween _flyTween;
+    bool _flyOnRight = true;
+
+    void OnCreate() override {
+        fly->onClick += [this] { FlyAcross(); };
+        snapper->onSnapped += [this](TriggerEmitter*) {
+            ReplaceWith(sadMouth, happyMouth);
+            Show(longHair);
+            _flyTween.Kill();
+            fly->isActive = false;
+            bool isLookingRight;
+            LookAt2D(fly, {3, 2}, isLookingRight, true);
+            MoveTo(fly, {3, 2}, 1.5f).SetSpeedBased().SetEase(Ease::OutSine).OnComplete([this] { Hide(fly); });
+            appearSFX.Play();
+            mosquitoSFX.Play();
+            Win(1);
+        };
+    }
+
+    void FlyAcross() {
+        Sound buzz = mosquitoSFX.Start();
+        SceneObject* target = _flyOnRight ? flyPointLeft : flyPointRight;
+        _flyOnRight = !_flyOnRight;
+        Vec2 from = fly->object->WorldAt(), to = target->WorldAt(), sum = from + to;
+        Vec2 middle{Random::Range(std::min(sum.x * 0.25f, sum.x * 0.75f), std::max(sum.x * 0.25f, sum.x * 0.75f)),
+                    Random::Range(std::min(sum.y * 0.25f, sum.y * 0.75f), std::max(sum.y * 0.25f, sum.y * 0.75f))};
+        middle.y += Random::Range(0, 2) == 0 ? 0.2f : -0.2f;
+        fly->isActive = false;
+        _flyTween = MoveAlong(fly, {from, middle, to}, 1, PathKind::Curved, true).SetSpeedBased().SetEase(Ease::OutSine);
+        _flyTween.OnComplete([this, buzz]() mutable {
+            fly->isActive = true;
+            buzz.FadeOut(0.5f);
+        });
+    }
+};

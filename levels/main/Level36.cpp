@@ -1,0 +1,47 @@
+// Rock, paper, scissors: nothing may be left, and a pickaxe takes the last rock.
+#include "game/Level.h"
+
+class Level36 : public MainLevelBase {
+    std::vector<TriggerEmitter*> rocks, papers, scissors;
+    TriggerEmitter* pickaxe;
+    SoundGroup scissorsSFX, stoneSFX, paperSFX;
+    LEVEL(Level36, rocks, papers, scissors, pickaxe, scissorsSFX, stoneSFX, paperSFX)
+
+    size_t _rocks = 0, _papers = 0, _scissors = 0;
+
+    void OnCreate() override {
+        _rocks = rocks.size();
+        _papers = papers.size();
+        _scissors = scissors.size();
+        Beats(rocks, "CustomTag3", [this] {
+            --_scissors;
+            stoneSFX.Play();
+            if (_scissors == 0 && _papers > 0) Fail(0);
+        });
+        Beats(scissors, "CustomTag2", [this] {
+            --_papers;
+            scissorsSFX.Play();
+        });
+        Beats(papers, "CustomTag1", [this] {
+            paperSFX.Play();
+            RockGone();
+        });
+        Beats({pickaxe}, "CustomTag1", [this] { RockGone(); });
+    }
+
+    // What carries the tag is gone when it touches one of the winners.
+    void Beats(const std::vector<TriggerEmitter*>& winners, const char* tag, std::function<void()> then) {
+        for (TriggerEmitter* winner : winners)
+            winner->onTriggerEnter2D += [tag, then](Collider& other) {
+                if (!other.HasTag(tag)) return;
+                Hide(other.object);
+                then();
+            };
+    }
+
+    void RockGone() {
+        if (--_rocks > 0) return;
+        if (_papers + _scissors > 0) Fail(0);
+        else Win(0);
+    }
+};

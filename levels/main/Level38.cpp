@@ -1,0 +1,24 @@
+// A sum without signs. They are there, only not where one looks for them.
+#include "game/Level.h"
+
+class Level38 : public MainLevelBase {
+    std::vector<Toucher*> numbers;
+    Snapper *plusSnapper, *minusSnapper;
+    Text* resultText;
+    SoundGroup plopSFX;
+    LEVEL(Level38, numbers, plusSnapper, minusSnapper, resultText, plopSFX)
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        for (Toucher* number : numbers) number->onClick += [this] { Fail(0); };
+        for (Snapper* sign : {plusSnapper, minusSnapper})
+            sign->onSnapped += [this](TriggerEmitter*) {
+                plopSFX.Play();
+                if (++_counter != 2) return;
+                Show(resultText);
+                FadeTo(resultText, 0, 0.5f).From();
+                Win(0);
+            };
+    }
+};

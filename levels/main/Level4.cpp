@@ -1,0 +1,29 @@
+// A kettle boils over. Its button works only when nothing lies on it.
+#include "game/Level.h"
+
+class Level4 : public MainLevelBase {
+    TriggerEmitter* buttonTriggerEmitter;
+    Toucher* buttonToucher;
+    SceneObject* danger;
+    SoundGroup kettleSFX, clickSFX;
+    LEVEL(Level4, buttonTriggerEmitter, buttonToucher, danger, kettleSFX, clickSFX)
+
+    Sound _kettle;
+
+    void OnCreate() override {
+        _kettle = kettleSFX.Start();
+        buttonTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) buttonToucher->isActive = false;
+        };
+        buttonTriggerEmitter->onTriggerExit2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) buttonToucher->isActive = true;
+        };
+        buttonToucher->onClick += [this] {
+            buttonToucher->isActive = false;
+            Hide(danger);
+            _kettle.Stop();
+            clickSFX.Play();
+            Win(1);
+        };
+    }
+};

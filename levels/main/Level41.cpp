@@ -1,0 +1,14 @@
+// A number is to be chosen, and it is 1.
+#include "game/Level.h"
+
+class Level41 : public MainLevelBase {
+    NumberSelector* numberSelector;
+    LEVEL(Level41, numberSelector)
+
+    void OnCreate() override {
+        numberSelector->onSubmit += [this](int number) {
+            if (number == 1) Win(0);
+            else Fail(0);
+        };
+    }
+};

@@ -1,0 +1,29 @@
+// The policeman never catches the thief, until something about the road changes.
+#include "game/Level.h"
+
+class Level42 : public MainLevelBase {
+    SnapWhenRotating* snapWhenRotating;
+    SceneObject *policeRunning, *policeStand, *thiefRunning, *thiefFell, *thiefTarget, *bushes;
+    SoundGroup heySFX, whistSFX, bodyFallSFX;
+    LEVEL(Level42, snapWhenRotating, policeRunning, policeStand, thiefRunning, thiefFell, thiefTarget, bushes, heySFX, whistSFX, bodyFallSFX)
+
+    bool _hasWhistled = false;
+
+    void OnCreate() override {
+        heySFX.Play();
+        snapWhenRotating->Get<Rotator>()->onRotate += [this](float angle) {
+            if (angle > 5 && !std::exchange(_hasWhistled, true)) whistSFX.Play();
+        };
+        snapWhenRotating->onSnapped += [this] {
+            for (auto* animation : bushes->GetInParts<TweenAnimation>()) animation->Kill();
+            ReplaceWith(policeRunning, policeStand);
+            ReplaceWith(thiefRunning, thiefFell);
+            policeStand->SetWorldTurn(0);
+            MoveTo(thiefFell, thiefTarget->WorldAt(), 1);
+            TurnTo(thiefFell, thiefTarget->turn, 1);
+            heySFX.StopAll();
+            bodyFallSFX.Play();
+            Win(1);
+        };
+    }
+};

@@ -1,0 +1,39 @@
+// Scary things come nearer, but who looks funny can't be frightened.
+#include "game/Level.h"
+
+class Level46 : public MainLevelBase {
+    struct ScaryObject {
+        SceneObject* transform;
+        float finalX = 0;
+        Vec2 finalScale;
+        bool changePosition = false, changeScale = false;
+        FIELDS(transform, finalX, finalScale, changePosition, changeScale)
+
+        void Scared() {
+            if (changePosition) {
+                transform->scale.x = -transform->scale.x;
+                MoveToX(transform, finalX, 1).SetSpeedBased().SetEase(Ease::Linear);
+                MoveToY(transform, transform->WorldAt().y + 0.1f, 0.2f).SetLoops(FOREVER, Loop::Yoyo);
+            }
+            if (changeScale) ScaleTo(transform, finalScale, 1.5f);
+        }
+    };
+    SceneObject *boyIdle, *boyDancing;
+    TriggerEmitter* boyNose;
+    std::vector<ScaryObject> scaryObjects;
+    SoundGroup plopSFX;
+    LEVEL(Level46, boyIdle, boyDancing, boyNose, scaryObjects, plopSFX)
+
+    void OnCreate() override {
+        boyNose->onTriggerEnter2D += [this](Collider& other) {
+            if (!other.HasTag("CustomTag1")) return;
+            boyNose->isActive = false;
+            Hide(other.object);
+            plopSFX.Play();
+            for (ScaryObject& scary : scaryObjects) scary.Scared();
+            ReplaceWith(boyIdle, boyDancing);
+            MoveBy(boyDancing, {0, 0.1f}, 0.3f).SetLoops(FOREVER, Loop::Yoyo);
+            Win(2);
+        };
+    }
+};

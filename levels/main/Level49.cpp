@@ -1,0 +1,32 @@
+// The road ends left and right of a hole. What stands at the sides can be pulled into the middle.
+#include "game/Level.h"
+
+class Level49 : public MainLevelBase {
+    TriggerEmitter* middle;
+    Dragger *left, *right;
+    SceneObject* car;
+    SoundGroup carsSFX;
+    LEVEL(Level49, middle, left, right, car, carsSFX)
+
+    bool _isLeftDragged = false, _isRightDragged = false;
+
+    void OnCreate() override {
+        middle->onTriggerEnter2D += [this](Collider& other) {
+            Set(other, true);
+            if (_isLeftDragged && _isRightDragged) Drive();
+        };
+        middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };
+    }
+
+    void Set(Collider& other, bool isThere) {
+        if (other.object == left->object) _isLeftDragged = isThere;
+        if (other.object == right->object) _isRightDragged = isThere;
+    }
+
+    void Drive() {
+        if (!left->isActive) return;
+        left->isActive = right->isActive = false;
+        MoveToX(car, 1.5f, 2).SetEase(Ease::InOutSine).OnComplete([this] { Win(0); });
+        carsSFX.Play();
+    }
+};

@@ -1,0 +1,69 @@
+// A seesaw with boxes of different weights. It must be level when a box is let go.
+#include "game/Level.h"
+
+class Level5 : public MainLevelBase {
+    std::vector<Dragger*> draggers;
+    TriggerEmitter *leftSnap, *rightSnap, *bottomSnap;
+    SceneObject* seesaw;
+    std::vector<SceneObject*> leftSnapPoints, rightSnapPoints, bottomSnapPoints;
+    OrvaloSerializedDictionary<Collider*, int> boxWeightDictionary;
+    SoundGroup slideSFX;
+    LEVEL(Level5, draggers, leftSnap, rightSnap, bottomSnap, seesaw, leftSnapPoints, rightSnapPoints, bottomSnapPoints,
+          boxWeightDictionary, slideSFX)
+
+    // Places for boxes, each with the one that rests there.
+    using Places = std::vector<std::pair<SceneObject*, Collider*>>;
+    Places _leftDict, _rightDict, _bottomDict;
+
+    void OnCreate() override {
+        Bind(leftSnap, leftSnapPoints, _leftDict);
+        Bind(rightSnap, rightSnapPoints, _rightDict);
+        Bind(bottomSnap, bottomSnapPoints, _bottomDict);
+        for (Dragger* box : draggers) box->onDragEnded += [this] { UpdateSeesaw(true); };
+    }
+
+    void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
+        for (SceneObject* point : points) places.emplace_back(point, nullptr);
+        area->onTriggerEnter2D += [this, &places](Collider& box) { SnapIn(places, box); };
+        area->onTriggerExit2D += [this, &places](Collider& box) { SnapOut(places, box); };
+    }
+
+    void SnapIn(Places& places, Collider& box) {
+        if (!box.HasTag("CustomTag1")) return;
+        for (auto& [point, resting] : places) {
+            if (resting) continue;
+            resting = &box;
+            box.Get<Dragger>()->CancelDrag();
+            box.object->SetParent(point);
+            box.object->at = {};
+            box.object->turn = 0;
+            break;
+        }
+        UpdateSeesaw(false);
+    }
+
+    void SnapOut(Places& places, Collider& box) {
+        if (!box.HasTag("CustomTag1")) return;
+        for (auto& [point, resting] : places) {
+            if (resting != &box) continue;
+            resting = nullptr;
+            box.object->SetParent(nullptr);
+        }
+        UpdateSeesaw(false);
+    }
+
+    int Weight(const Places& places) const {
+        int sum = 0;
+        for (auto& [point, box] : places)
+            if (auto* weight = box ? boxWeightDictionary.Find(box) : nullptr) sum += *weight;
+        return sum;
+    }
+
+    void UpdateSeesaw(bool checkWin) {
+        int left = Weight(_leftDict), right = Weight(_rightDict);
+        float turn = left > right ? 20 : left < right ? -20 : 0;
+        if (seesaw->turn != turn || turn == 0) slideSFX.Play();
+        seesaw->turn = turn;
+        if (turn == 0 && checkWin) Win(0);
+    }
+};

@@ -1,0 +1,48 @@
+// The cat is late for breakfast: three lanes, three meals, and things in the way.
+#include "game/Level.h"
+
+class Level50 : public MainLevelBase {
+    Swiper* catSwiper;
+    std::vector<SceneObject*> obstacles;
+    SoundGroup catDrinkingSFX, catEatingSFX;
+    LEVEL(Level50, catSwiper, obstacles, catDrinkingSFX, catEatingSFX)
+
+    int _catPos = 0, _counter = 0;
+    std::vector<Tween> _obstacleTweens;
+
+    void OnCreate() override {
+        for (SceneObject* obstacle : obstacles) _obstacleTweens.push_back(MoveToX(obstacle, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
+        catSwiper->swipeOptions.at(0).onSwiped += [this] { ChangeLane(1); };
+        catSwiper->swipeOptions.at(1).onSwiped += [this] { ChangeLane(-1); };
+        catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) Stumble();
+            if (other.HasTag("CustomTag2")) Eat(other);
+        };
+    }
+
+    void ChangeLane(int step) {
+        if (_catPos == step) return;
+        _catPos += step;
+        SceneObject* cat = catSwiper->object;
+        cat->SetWorldAt(cat->WorldAt() + Vec2{0, 1.75f * float(step)});
+    }
+
+    void Stumble() {
+        catSwiper->Get<TriggerEmitter>()->isActive = false;
+        for (Tween& tween : _obstacleTweens) tween.Kill();
+        Fail(0);
+    }
+
+    void Eat(Collider& food) {
+        Hide(food.object->Parent());
+        if (++_counter > 3) return;
+        (_counter == 2 ? catDrinkingSFX : catEatingSFX).Play();
+        if (_counter == 3) Win(0);
+    }
+
+    // Who missed a meal would run for ever.
+    void OnFrame() override {
+        bool isSomethingComing = std::any_of(_obstacleTweens.begin(), _obstacleTweens.end(), [](auto& tween) { return tween.IsActive(); });
+        if (!IsOver && !isSomethingComing) Fail(0);
+    }
+};

@@ -1,0 +1,20 @@
+// Which animal is it? What looks small may only be far away.
+#include "game/Level.h"
+
+class Level7 : public MainLevelBase {
+    std::vector<Toucher*> wrongAnimals;
+    Toucher* correctAnimal;
+    SoundGroup appearSFX;
+    LEVEL(Level7, wrongAnimals, correctAnimal, appearSFX)
+
+    void OnCreate() override {
+        for (Toucher* animal : wrongAnimals)
+            animal->onClick += [this, animal] { Fail(0, animal->object->WorldAt()); };
+        correctAnimal->onClick += [this] {
+            for (Toucher* animal : wrongAnimals) MoveBy(animal, {-5, 0}, 1);
+            MoveTo(correctAnimal, {0, 0}, 1);
+            appearSFX.Play();
+            Win(1);
+        };
+    }
+};
