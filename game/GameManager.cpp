@@ -1,0 +1,68 @@
+#include "game/GameManager.h"
+
+#include "engine/Engine.h"
+#include "game/FRCController.h"
+#include "game/Later.h"
+#include "game/LevelManager.h"
+#include "game/MyAdjustEventManager.h"
+#include "game/ui/HomeLayout.h"
+#include "game/ui/SplashLayout.h"
+#include "services/AdjustManager.h"
+#include "services/ContentCatalogDependencyDownloadManager.h"
+#include "services/DravikTimer.h"
+#include "services/FacebookController.h"
+#include "services/FirebaseManager.h"
+#include "services/InternetConnectionChecker.h"
+#include "services/NtpTimeProvider.h"
+#include "services/Settings.h"
+
+// A service that fails stops nothing else.
+static void Begin(const char* service, const std::function<void()>& init) {
+    try {
+        init();
+    } catch (const std::exception& e) {
+        Log::Error(service, " could not start: ", e.what());
+    }
+}
+
+static Task<> StartServices() {
+    try {
+        co_await FirebaseManager::InitAsync();
+    } catch (const std::exception& e) {
+        Log::Error("FirebaseManager could not start: ", e.what());
+    }
+    Begin("MyAdManager", [] { MyAdManager::Init(); });
+    Begin("InternetConnectionChecker", [] { InternetConnectionChecker::Init([] { return FRCController::IsInternetMust().Value(); }); });
+    Begin("AdjustManager", [] {
+        AdjustManager::Init(Settings::Get().attribution.appToken, [](const std::string& network, const AdjustManager::Parameters& parameters) {
+            FirebaseEventManager::SendEvent("c_adj_" + network);
+            FirebaseEventManager::SendEvent("c_adjust_attribution", parameters);
+        });
+        MyAdjustEventManager::Init();
+    });
+}
+
+static Task<> StartGame() {
+    double start = Time::realNow;
+    auto* splash = co_await UIManager::GetUIAsync<SplashLayout>();
+    co_await splash->ShowAsync();
+    Task<> services = StartServices();
+    auto* home = co_await UIManager::GetUIAsync<HomeLayout>();
+    co_await Until([&] { return Time::realNow - start >= SplashLayout::DURATION; });
+    co_await home->NavigateFromActiveLayoutAsync();
+    splash->object->Destroy();
+    DravikTimer::StartTimer();
+    co_await services;
+    Begin("MyNotificationManager", [] { MyNotificationManager::Init(); });
+    co_await MyIAPOffersManager::TryShowFirstPurchaseOffer();
+}
+
+void GameManager::Start() {
+    Begin("NtpTimeProvider", [] { NtpTimeProvider::Init(); });
+    Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
+    Begin("DravikTimer", [] { DravikTimer::Init(); });
+    Scene* game = LoadScene("art/screens/LevelManager.yaml");
+    game->root->Add<FacebookController>();
+    Scene::Busy busy(game);
+    StartGame();
+}

@@ -1,0 +1,11 @@
+// Starts the game: splash, services, home.
+#pragma once
+#include "engine/Task.h"
+
+namespace GameManager {
+inline bool IsGamePaused() { return Time::scale == 0; }
+
+// Builds the game's own scene and shows the splash. Home comes when that is over, whether the services are ready or not;
+// what is not goes on behind it.
+void Start();
+}

@@ -1,0 +1,36 @@
+// Parts of the game that are still to come. Each answers as it will when it has nothing to show, so that whoever calls them
+// needs no change when they arrive; the class then moves to a file of its own.
+#pragma once
+#include <functional>
+
+#include "engine/Task.h"
+
+struct MyAdManager {
+    static void Init() {}
+    static void ShowBanner() {}
+    static void HideBanner() {}
+    static void ShowInterstitial(std::function<void(bool wasShown)> done) { done(false); }
+    static bool IsRewardedAdLoaded() { return false; }
+};
+struct MyIAPOffersManager {
+    static Task<> TryShowDefaultOffer() { co_return; }
+    static Task<> TryShowFirstPurchaseOffer() { co_return; }
+};
+struct MyLevelChallengeManager {
+    static Task<> TryShowPopup() { co_return; }
+};
+struct MyNotificationManager {
+    static void Init() {}
+};
+struct MyRewardedGamesManager {
+    static bool CanShow(int /*nextLevelNo*/) { return false; }
+};
+struct DravikApiClientController {
+    static void SendLevelCompleteEventAsync(int /*levelNo*/) {}
+};
+struct RateUsPopup {
+    static Task<> TryShow(int /*levelNo*/) { co_return; }
+};
+struct PreNotificationPopup {
+    static Task<> TryShow(int /*levelNo*/) { co_return; }
+};

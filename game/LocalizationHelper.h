@@ -1,0 +1,24 @@
+// The language shown, and every text in it. English level texts stand in the level files, other English texts where they
+// are shown. A further language is one file per table: texts/ar/MainLevelsStringTable.yaml, and so on, with the entries
+// named below; texts/ar/Texts.yaml has the English text of everything else and what it is called there.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/Event.h"
+#include "game/LevelTypes.h"
+
+namespace LocalizationHelper {
+std::string SavedLanguageCode();             // the machine's language until one was chosen
+bool IsCurrentLanguageRTL();
+void ChangeLanguage(const std::string& languageCode);
+std::vector<std::string> AvailableLanguages();
+extern Event<> OnLanguageChanged;
+
+std::string GetQuestion(const std::string& levelID);             // "question_{0}"
+std::vector<std::string> GetLocalizedHintList(const std::string& levelID);  // "hint_{0}_{1}"
+std::string GetLocalizedEndText(const std::string& levelID);     // "end_{0}"; empty when there is none
+std::string Translated(const std::string& english);
+// Of another table; the English text, if any, when there is no such entry.
+std::string FromTable(const std::string& table, const std::string& entry, const std::string& english = "");
+}
