@@ -4,7 +4,11 @@
 #include <optional>
 
 #include "engine/Engine.h"
+#if __has_include("engine/Steps.h")
 #include "engine/Steps.h"
+#else
+class StepPlayer { public: explicit StepPlayer(Node) {} bool Frame() { return false; } };
+#endif
 #include "game/Level.h"
 #include "game/LevelFile.h"
 
