@@ -65,6 +65,15 @@ Rect Picture::Bounds() const {
     return Rect::Around(middle, whole);
 }
 
+Rect Picture::SeenBounds() const {
+    Rect whole = Bounds();
+    if (mode != DrawMode::Simple) return whole;
+    Rect part = Pictures::SeenPart(Pictures::Get(picture));
+    if (flipX) part = {{1 - part.max.x, part.min.y}, {1 - part.min.x, part.max.y}};
+    if (flipY) part = {{part.min.x, 1 - part.max.y}, {part.max.x, 1 - part.min.y}};
+    return {whole.min + whole.Size() * part.min, whole.min + whole.Size() * part.max};
+}
+
 // One stretch of a picture along one axis: from where to where it lies, and what of the drawing it shows, both 0 to 1.
 struct Stretch { float from, to, partFrom, partTo; };
 

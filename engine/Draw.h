@@ -23,6 +23,7 @@ public:
 
     virtual void Draw(Painter& painter) = 0; // in the object's own space
     virtual Rect Bounds() const = 0;         // in the object's own space
+    virtual Rect SeenBounds() const { return Bounds(); }  // without the empty edges of a drawing
     Rect WorldBounds() const;
     void SetAlpha(float alpha) { color.a = alpha; }
 };
@@ -61,6 +62,7 @@ public:
     void ReadFields(FieldReader& read) override;
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
+    Rect SeenBounds() const override;
 };
 
 ENUM(Align, Center, Left, Right)             // Left: where a line begins in the language shown

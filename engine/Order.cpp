@@ -123,7 +123,7 @@ Vec2 StillPoint(const SceneObject& object, float foot) {
     std::optional<Rect> all;
     for (auto* drawable : object.GetInParts<Drawable>()) {
         if (!drawable->IsOn()) continue;
-        Rect bounds = drawable->WorldBounds();
+        Rect bounds = drawable->object->World().Around(drawable->SeenBounds());
         if (all) all->Add(bounds.min), all->Add(bounds.max);
         else all = bounds;
     }

@@ -34,4 +34,5 @@ Bitmap Paint(const Drawing& drawing, int width, int height, int frame = 0);
 void LoadFonts();                                // our own faces, for texts and for letters in drawings
 // Whether something is drawn there; [0, 0] is the lower left corner, [1, 1] the upper right one.
 bool Covers(const Drawing& drawing, Vec2 place);
+Rect SeenPart(const Drawing& drawing);           // what its empty edges leave, in the same measure
 }

@@ -145,6 +145,8 @@ void CharacterAnimController::OnAdded() { object->GetOrAdd<SortingGroup>(); }
 void CharacterAnimController::ReadFields(FieldReader& read) {
     auto* group = Get<SortingGroup>();
     read("mood, size, _dontPlayInitialAnimation, order, layer", mood, size, _dontPlayInitialAnimation, group->order, group->layer);
+    for (const char* part : {"figure", "shadow"})
+        if (auto* found = object->Find(PartName(object->name, part))) found->scale = Vec2{1, 1} * (size / PUPPET_HEIGHT);
 }
 
 void CharacterAnimController::PlayStandardAnim(const std::string& name, float speed) { PlayAndGetLength(name, speed); }
@@ -195,7 +197,6 @@ void CharacterAnimController::OnCreate() {
     _rightLeg = FindJoint("rightLeg");
     if (auto* face = object->Find(PartName(object->name, "face"))) _face = face->Get<Picture>();
     _hand = object->Find(PartName(object->name, "held"));
-    if (auto* shadow = object->Find(PartName(object->name, "shadow"))) shadow->scale = Vec2{1, 1} * (size / PUPPET_HEIGHT);
     for (char letter : object->name) _phase = std::fmod(_phase * 3 + float(letter), 10.0f);
 }
 
@@ -246,7 +247,7 @@ void CharacterAnimController::Stand(const Pose& pose) {
     _pose = pose;
     float unit = size / PUPPET_HEIGHT, sit = pose[Pose::Sit];
     float squash = pose[Pose::Squash] + 0.01f * std::sin(float(Time::now) * 2 + _phase);  // they breathe
-    _figure.Put(Vec2{pose[Pose::Side], pose[Pose::Lift] - 0.2f * sit} * unit, pose[Pose::Lean], Vec2{1 + squash, 1 - squash} * unit);
+    _figure.Put(Vec2{pose[Pose::Side], pose[Pose::Lift] - 0.2f * sit} * unit, pose[Pose::Lean], {1 + squash, 1 - squash});
     _head.Put({}, pose[Pose::Head]);
     _leftArm.Put({}, -pose[Pose::LeftArm], {1, 1 - pose[Pose::LeftBend]});
     _rightArm.Put({}, pose[Pose::RightArm], {1, 1 - pose[Pose::RightBend]});

@@ -21,12 +21,12 @@ class OwnArea : public Collider {
     }
 
     Rect Seen() const {
-        if (auto* own = object->Get<Drawable>()) return own->Bounds();
+        if (auto* own = object->Get<Drawable>()) return own->SeenBounds();
         std::vector<Vec2> corners;
         Affine toLocal = object->World().Inverse();
         for (auto* drawable : object->GetInParts<Drawable>()) {
             if (!drawable->object->IsShown()) continue;
-            Rect bounds = drawable->Bounds();
+            Rect bounds = drawable->SeenBounds();
             Affine here = toLocal * drawable->object->World();
             for (Vec2 corner : {bounds.min, bounds.max, Vec2{bounds.min.x, bounds.max.y}, Vec2{bounds.max.x, bounds.min.y}})
                 corners.push_back(here * corner);

@@ -3,7 +3,7 @@
 
 #include "engine/Pictures.h"
 #include "engine/Window.h"
-#include "puzzle/Characters.h"
+#include "puzzle/Tools.h"
 
 namespace {
 struct Characters : testing::Test {
@@ -63,6 +63,16 @@ TEST_F(Characters, OneLineBringsAPersonWhosePartsCanBeChanged) {
     EXPECT_FALSE(scene->Find("tarvoLeftArm")->IsShown());
     EXPECT_EQ(scene->Find("flag")->Parent()->name, "tarvo");
     EXPECT_EQ(scene->Find("hat")->Parent(), scene->root);
+}
+
+TEST_F(Characters, AToolsOwnAreaIsAsLargeAsWhatIsSeen) {
+    Load("joe: {person: joe, size: 1.9, Toucher: {}}\n  big: {person: joe, size: 3.8, at: [5, 1], Toucher: {}}");
+    Rect one = scene->Find("joe")->Get<Collider>()->WorldBounds(), big = scene->Find("big")->Get<Collider>()->WorldBounds();
+    EXPECT_NEAR(one.min.y, 0, 0.1);
+    EXPECT_NEAR(one.max.y, 1.9, 0.1);
+    EXPECT_NEAR(one.Size().x, 1.2, 0.1);
+    EXPECT_NEAR(big.Size().y, one.Size().y * 2, 0.1);
+    EXPECT_NEAR(big.min.y, 1, 0.1);
 }
 
 TEST_F(Characters, EverybodyCanPlayEverything) {
