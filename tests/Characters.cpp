@@ -191,8 +191,7 @@ TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
     }
 }
 
-// Saves pictures of the whole cast and of all clips, to be looked at:
-//     build/bulbs-tests --gtest_also_run_disabled_tests --gtest_filter='*Sheets'
+// Saves pictures of the whole cast and of all clips, to be looked at; people.yaml says how.
 TEST_F(Characters, DISABLED_Sheets) {
     std::vector<std::pair<std::string, std::string>> people, moods, clips;
     for (auto& person : Everybody()) {
