@@ -73,8 +73,8 @@ void Scroll::Follow(const Touch& touch) {
         _position = _goal = position;
     }
     if (touch.phase != TouchPhase::Ended) return;
-    if (!_isPulled) onTapped.Raise(object->ToLocal(touch.at));
     Rest();
+    if (!_isPulled) onTapped.Raise(object->ToLocal(touch.at));
 }
 
 // Rolls out, and comes to rest at an end or a card.

@@ -20,13 +20,15 @@ constexpr float SINKS = 6;                       // points, under the finger
 
 void Frame::ReadFields(FieldReader& read) {
     outline = 7;
-    read("frame, corner, line, shadow", color, _corner, outline, shadow);
+    read("frame, corner, line, shadow, letsThrough", color, _corner, outline, shadow, letsThrough);
     BoxFor(read);
+    if (!letsThrough) object->GetOrAdd<Collider>();
 }
 
 void Frame::Fit(Vec2 size) {
     shape = size;
     corner = _corner >= 0 ? _corner : std::min(std::min(size.x, size.y) * 0.4f, 76.0f);
+    if (auto* area = Get<Collider>(); area && !Get<Button>()) area->box = size;
 }
 
 void Frame::Draw(Painter& painter) {

@@ -7,10 +7,13 @@
 #pragma once
 #include "engine/ui/Box.h"
 
-// `frame: white`: a card or a button with an ink line, round corners and a small shadow.
+// `frame: white`: a card or a button with an ink line, round corners and a small shadow. What is pressed there doesn't
+// reach what lies below, unless it says `letsThrough: yes`.
 class Frame : public Shape, public Fitting {
 public:
     float shadow = 9;
+    bool letsThrough = false;
+    bool TakesPointer() const override { return !letsThrough; }
     void ReadFields(FieldReader& read) override;
     void Fit(Vec2 size) override;
     void Draw(Painter& painter) override;
