@@ -59,8 +59,8 @@ void Stretcher::SetSize(Vec2 newSize) {
 }
 
 void Stretcher::GrowDependents(Vec2 growth) {
-    Affine world = object->World();
-    for (auto* dependent : positionDependents) dependent->SetWorldAt(dependent->WorldAt() + world.Direction(growth));
+    Vec2 way = object->World().Direction(reverseDirection ? -growth : growth);  // of the edge that the finger pulls
+    for (auto* dependent : positionDependents) dependent->SetWorldAt(dependent->WorldAt() + way);
     Vec2 inWorld = growth * object->WorldScale();
     for (auto* dependent : sizeDependents) {
         Vec2 scale = dependent->object->WorldScale();

@@ -24,7 +24,7 @@ class Stretcher : public PointerTool {
 public:
     StretchType type = StretchType::Both;
     Vec2 maxSize, minSize;                           // of the drawn size, on the axes that change
-    bool reverseDirection = false;                   // grows against the finger
+    bool reverseDirection = false;                   // grows to the left or downwards
     std::vector<SceneObject*> positionDependents;    // move by what it grows
     std::vector<Picture*> sizeDependents;            // grow by as much
     MORE_FIELDS(ToolBase, type, maxSize, minSize, reverseDirection, positionDependents, sizeDependents)
