@@ -3,6 +3,7 @@
 #include "engine/Object.h"
 
 struct Form;
+struct Solid;
 
 // `area: {box: [1, 2]}`, `{circle: 0.5}`, `{polygon: [[0, 0], [1, 0], [0, 1]]}`, `picture` (the picture's box), or a
 // list of these. Sizes are in the object's units, whatever the size of its picture. "box:2" names the second area.
@@ -55,7 +56,7 @@ public:
     Vec2 Speed() const;
     void SetSpeed(Vec2 speed);
     void SetTurnSpeed(float degreesPerSecond);
-    void SetType(BodyType newType) { type = newType; }
+    void SetType(BodyType newType);          // a flying one that becomes Kinematic stops
     void MoveTo(Vec2 world);                 // pushes what lies in the way, and is stopped by what can't be pushed
     void MoveTurn(float degrees);
     void Push(Vec2 impulse);
@@ -63,8 +64,8 @@ public:
     void OnShown() override;
     void OnHidden() override;
 private:
-    friend class Physics;
-    struct Solid* _solid = nullptr;          // what it is in the world of solid things, while it is shown
+    friend struct Solid;
+    Solid* _solid = nullptr;                 // what it is in the world of solid things, while it is shown
 };
 
 // A joint about which an object of a Body swings; hung on the scene or on another body.
@@ -76,9 +77,6 @@ public:
     void OnAdded() override { GetOrAdd<Body>(); }
     void OnShown() override;
     void OnHidden() override;
-private:
-    friend class Physics;
-    class b2Joint* _joint = nullptr;
 };
 
 namespace Contacts {
@@ -90,8 +88,8 @@ void Unload(const Scene& scene);             // raises nothing
 // A finger moved this object during the frame: thin areas on its way are met too.
 void Swept(SceneObject& object, Vec2 from);
 }
-class Physics {
-public:
-    static void Step();
-    static void Unload(const Scene& scene);
-};
+namespace Physics {
+void Step();
+void Forget(const Collider& area);
+void Unload(const Scene& scene);
+}

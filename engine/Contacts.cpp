@@ -124,6 +124,7 @@ void Contacts::Forget(const Component& component) {
     int& inTree = area->InWorld().last.inTree;
     if (inTree != b2_nullNode) space->second.tree.DestroyProxy(std::exchange(inTree, b2_nullNode));
     space->second.meetings.End(*area);
+    Physics::Forget(*area);
 }
 
 void Contacts::Unload(const Scene& scene) { s_spaces.erase(&scene); }

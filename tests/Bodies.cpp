@@ -1,0 +1,179 @@
+// Things with weight: they fall, rest, are pushed, swing and bump into each other.
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+
+namespace {
+std::string s_heard;
+float s_speed;
+
+class Bump : public Component {
+public:
+    FIELDS()
+    void OnCollisionEnter2D(const Collision& collision) override {
+        Hear('>', collision.other);
+        s_speed = collision.speed;
+    }
+    void OnCollisionExit2D(const Collision& collision) override { Hear('<', collision.other); }
+    void OnTriggerEnter2D(Collider& other) override { Hear('+', other); }
+    void OnTriggerExit2D(Collider& other) override { Hear('-', other); }
+
+private:
+    void Hear(char what, const Collider& other) { s_heard += (s_heard.empty() ? "" : " ") + object->name + what + other.object->name; }
+};
+COMPONENT(Bump)
+
+struct Bodies : testing::Test {
+    Scene* scene = nullptr;
+    void SetUp() override {
+        Engine::Reset();
+        s_heard.clear();
+    }
+    void TearDown() override { Engine::Reset(); }
+    void Load(const std::string& text) { scene = LoadSceneText(text); }
+    void Wait(float seconds, const std::function<void()>& eachStep = [] {}) {
+        for (int i = 0; i < int(seconds / Time::STEP + 0.5f); ++i) {
+            eachStep();
+            Engine::Frame(Time::STEP);
+        }
+    }
+    Vec2 At(const char* name) { return scene->Find(name)->WorldAt(); }
+    Body* BodyOf(const char* name) { return scene->Find(name)->Get<Body>(); }
+};
+
+const char* const STACK = R"(
+scene:
+  ground: {at: [0, -3], area: {box: [6, 1], solid: yes}}
+  wall: {at: [2.5, 0], area: {box: [0.2, 6], solid: yes}}
+  box: {area: {box: [1, 1], solid: yes}, Body: {}, Bump: {}, each: [[0, -2], [0, -0.9], [0, 0.2]]}
+)";
+}
+
+TEST_F(Bodies, AStackComesToRest) {
+    Load(STACK);
+    Wait(3);
+    std::vector<Vec2> before;
+    for (auto [name, height] : {std::pair("box1", -2.0f), {"box2", -1.0f}, {"box3", 0.0f}}) {
+        before.push_back(At(name));
+        EXPECT_NEAR(At(name).x, 0, 0.02f) << name;
+        EXPECT_NEAR(At(name).y, height, 0.06f) << name;
+        EXPECT_LT(Length(BodyOf(name)->Speed()), 0.01f) << name;
+    }
+    Wait(2);
+    for (int i : {0, 1, 2}) EXPECT_EQ(At(("box" + std::to_string(i + 1)).c_str()), before[size_t(i)]);
+    EXPECT_NE(s_heard.find("box2>box1"), std::string::npos);
+    EXPECT_EQ(s_heard.find('<'), std::string::npos);
+}
+
+TEST_F(Bodies, WhatAFingerMovesPushesOthersAndIsStoppedByWalls) {
+    Load(STACK);
+    Wait(2);
+    // The lowest box is dragged towards a place far beyond the wall, and stays there.
+    Wait(3, [&] { BodyOf("box1")->MoveTo({8, -2}); });
+    EXPECT_LT(At("box1").x, 2);
+    EXPECT_GT(At("box1").x, 1.8f);
+    for (const char* name : {"box2", "box3"}) {
+        EXPECT_LT(At(name).x, 2.5f) << name;
+        EXPECT_GT(At(name).y, -2.6f) << name;
+    }
+    Wait(1);
+    EXPECT_LT(Length(BodyOf("box1")->Speed()), 0.05f);
+
+    // With a box between it and the wall.
+    Load(R"(
+scene:
+  wall: {at: [2.5, 0], area: {box: [0.2, 6], solid: yes}}
+  pushed: {at: [1, 0], area: {box: [1, 1], solid: yes}, Body: {gravity: 0}}
+  pushing: {at: [-1, 0], area: {box: [1, 1], solid: yes}, Body: {gravity: 0, keepsTurn: yes}}
+)");
+    Wait(2, [&] { BodyOf("pushing")->MoveTo({5, 0}); });
+    EXPECT_NEAR(At("pushed").x, 1.9f, 0.1f);
+    EXPECT_NEAR(At("pushing").x, 0.9f, 0.15f);
+}
+
+TEST_F(Bodies, MovedByCodeItPushesWhenItSlidesAndNotWhenItIsPutThere) {
+    const char* const TEXT = R"(
+scene:
+  ground: {at: [0, -1], area: {box: [9, 1], solid: yes}}
+  ball: {area: {circle: 0.5, solid: yes}, Body: {}}
+  pusher: {at: [-3, 0], area: {box: [0.5, 0.5], solid: yes}}
+)";
+    Load(TEXT);
+    Wait(1);
+    Wait(1, [&] { scene->Find("pusher")->at.x += 0.05f; });
+    EXPECT_GT(At("ball").x, 0.2f);
+    Load(TEXT);
+    Wait(1);
+    scene->Find("pusher")->at.x = 3;
+    Wait(1);
+    EXPECT_NEAR(At("ball").x, 0, 0.01f);
+}
+
+TEST_F(Bodies, TwentyOneBallsStayInTheirTubes) {
+    std::string text = "scene:\n  floor: {at: [0, -3], area: {box: [6, 0.4], solid: yes}}\n"
+                       "  side: {area: {box: [0.1, 6], solid: yes}, each: [[-2, 0], [-1, 0], [0, 0], [1, 0]]}\n"
+                       "  ball: {area: {circle: 0.3, solid: yes}, Body: {}, each: [";
+    for (int i = 0; i < 21; ++i)
+        text += "[" + std::to_string(-1.5f + float(i % 3) + 0.05f * float(i % 2)) + ", " + std::to_string(-2 + 0.65f * float(i / 3)) + "], ";
+    Load(text + "]}");
+    Wait(4);
+    for (int i = 0; i < 21; ++i) {
+        Vec2 at = At(("ball" + std::to_string(i + 1)).c_str());
+        EXPECT_NEAR(at.x, -1.5f + float(i % 3), 0.21f) << i;
+        EXPECT_GT(at.y, -2.6f) << i;
+    }
+}
+
+TEST_F(Bodies, ABallIsCarriedAwayAndDropped) {
+    Load(R"(
+scene:
+  ground: {at: [0, -3], area: {box: [6, 1], solid: yes}}
+  mouth: {at: [1, 1], turn: 30, scale: [-2, 2]}
+  ball: {at: [0, -2], area: {circle: 0.4, solid: yes}, Body: {}}
+)");
+    Wait(1);
+    SceneObject* ball = scene->Find("ball");
+    BodyOf("ball")->SetType(BodyType::Kinematic);
+    ball->Get<Collider>()->solid = false;
+    ball->SetParent(scene->Find("mouth"));
+    ball->at = {};
+    Wait(1);
+    EXPECT_LT(Distance(At("ball"), {1, 1}), 0.001f);
+    ball->SetParent(nullptr);
+    BodyOf("ball")->SetType(BodyType::Dynamic);
+    ball->Get<Collider>()->solid = true;
+    Wait(2);
+    EXPECT_NEAR(At("ball").y, -2.1f, 0.03f);
+    EXPECT_NEAR(ball->Get<Collider>()->WorldBounds().Size().x, 0.8f, 1e-3f);
+}
+
+TEST_F(Bodies, AHingeLetsItSwingUntilItIsSwitchedOff) {
+    Load("scene: {lamp: {at: [1, 0], area: {circle: 0.2, solid: yes}, Body: {}, Hinge: {at: [-1, 0]}}}");
+    float lowest = 0;
+    Wait(2, [&] {
+        lowest = std::min(lowest, At("lamp").y);
+        EXPECT_NEAR(Length(At("lamp")), 1, 0.02f);
+    });
+    EXPECT_LT(lowest, -0.95f);
+    scene->Find("lamp")->Get<Hinge>()->SetEnabled(false);
+    Wait(1);
+    EXPECT_LT(At("lamp").y, -2);
+}
+
+TEST_F(Bodies, TheyBumpIntoSolidThingsAndEnterTheRest) {
+    Load(R"(
+scene:
+  ball: {at: [0, 1], area: {circle: 0.25, solid: yes}, Body: {}, Bump: {}}
+  water: {at: [0, -0.5], area: {box: [2, 0.2]}}
+  ground: {at: [0, -2], area: {box: [2, 1], solid: yes}, Bump: {}}
+)");
+    Wait(2);
+    EXPECT_EQ(s_heard, "ball+water ball-water ball>ground ground>ball");
+    EXPECT_NEAR(s_speed, std::sqrt(2 * 9.81f * 2.25f), 0.5f);
+    s_heard.clear();
+    scene->Find("ground")->Hide();
+    Wait(0.1f);
+    EXPECT_EQ(s_heard, "ball<ground ground<ball");
+    Wait(1);
+    EXPECT_LT(At("ball").y, -3);
+}
