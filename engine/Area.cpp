@@ -145,15 +145,20 @@ static b2DistanceProxy ProxyOf(const std::vector<b2Vec2>& points, float radius) 
 }
 
 bool Form::Overlap(const Form& a, const Form& b, Vec2 wayStart, Vec2 wayEnd) {
+    constexpr float INSIDE = 0.999f;             // what only lies side by side doesn't touch
     for (auto& pieceOfA : a.pieces) {
+        b2Vec2 middle{0, 0};
+        for (b2Vec2 point : pieceOfA.points) middle += 1 / float(pieceOfA.points.size()) * point;
         // What a convex piece covers on a straight way is the hull of its corners at both ends.
-        std::vector<b2Vec2> points = pieceOfA.points;
-        for (auto& point : points) point += ToBox2D(wayStart);
-        if (wayStart != wayEnd)
-            for (b2Vec2 point : pieceOfA.points) points.push_back(point + ToBox2D(wayEnd));
+        std::vector<b2Vec2> points;
+        for (b2Vec2 point : pieceOfA.points) {
+            b2Vec2 inside = middle + INSIDE * (point - middle);
+            points.push_back(inside + ToBox2D(wayStart));
+            if (wayStart != wayEnd) points.push_back(inside + ToBox2D(wayEnd));
+        }
         for (auto& pieceOfB : b.pieces) {
             b2DistanceInput input;
-            input.proxyA = ProxyOf(points, pieceOfA.radius);
+            input.proxyA = ProxyOf(points, INSIDE * pieceOfA.radius);
             input.proxyB = ProxyOf(pieceOfB.points, pieceOfB.radius);
             input.transformA.SetIdentity();
             input.transformB.SetIdentity();

@@ -16,7 +16,7 @@ struct Space {
     void Look();
     void Step();
     std::vector<Collider*> Near(const Rect& bounds) const;
-    void AddPassed(std::vector<Meeting>& now) const;
+    void AddPassed(std::vector<Meeting>& begun) const;
 };
 
 std::map<const Scene*, Space> s_spaces;
@@ -56,7 +56,7 @@ std::vector<Collider*> Space::Near(const Rect& bounds) const {
 }
 
 // What a finger drags past thin areas meets them in the order in which they lie on its way.
-void Space::AddPassed(std::vector<Meeting>& now) const {
+void Space::AddPassed(std::vector<Meeting>& begun) const {
     for (auto& way : ways) {
         Vec2 here = way.object->WorldAt(), start = way.from - here, end = way.to - here;
         std::vector<std::pair<float, Meeting>> passed;
@@ -74,21 +74,22 @@ void Space::AddPassed(std::vector<Meeting>& now) const {
             }
         }
         std::stable_sort(passed.begin(), passed.end(), [](auto& a, auto& b) { return a.first < b.first; });
-        for (auto& [distance, meeting] : passed) now.push_back(meeting);
+        for (auto& [distance, meeting] : passed) begun.push_back(meeting);
     }
 }
 
 void Space::Step() {
     Look();
-    std::vector<Meeting> now;
-    for (auto& [key, known] : meetings.All()) {
-        const Form &a = known.a->InWorld(), &b = known.b->InWorld();
-        bool canMeet = !known.isOver && a.last.inTree != b2_nullNode && b.last.inTree != b2_nullNode && CanMeet(*known.a, *known.b);
-        bool isSame = !a.last.hasMoved && !b.last.hasMoved && !known.isPassing;
-        if (canMeet && (isSame || Form::Overlap(a, b))) now.push_back({.a = known.a, .b = known.b});
-    }
-    AddPassed(now);
+    std::vector<Meeting> begun;
+    AddPassed(begun);                            // first, so that what is just being left is not met again
     ways.clear();
+    meetings.EndIf([](Meeting& known) {
+        const Form &a = known.a->InWorld(), &b = known.b->InWorld();
+        if (a.last.inTree == b2_nullNode || b.last.inTree == b2_nullNode || !CanMeet(*known.a, *known.b)) return true;
+        bool isSame = !a.last.hasMoved && !b.last.hasMoved && !known.isPassing;
+        known.isPassing = false;
+        return !isSame && !Form::Overlap(a, b);
+    });
     for (Collider* area : areas) {
         const Form& form = area->InWorld();
         if (!form.last.hasMoved || form.last.inTree == b2_nullNode) continue;
@@ -96,10 +97,10 @@ void Space::Step() {
             const Form& others = other->InWorld();
             bool isLookedAtThere = others.last.hasMoved && other->number < area->number;
             if (isLookedAtThere || !CanMeet(*area, *other) || meetings.Find(*area, *other)) continue;
-            if (Form::Overlap(form, others)) now.push_back({.a = area, .b = other});
+            if (Form::Overlap(form, others)) begun.push_back({.a = area, .b = other});
         }
     }
-    meetings.Become(now);
+    meetings.Tell(begun);
 }
 
 void Contacts::Step() {
@@ -123,7 +124,7 @@ void Contacts::Forget(const Component& component) {
     std::erase(space->second.areas, area);
     int& inTree = area->InWorld().last.inTree;
     if (inTree != b2_nullNode) space->second.tree.DestroyProxy(std::exchange(inTree, b2_nullNode));
-    space->second.meetings.End(*area);
+    space->second.meetings.Forget(*area);
     Physics::Forget(*area);
 }
 

@@ -2,33 +2,28 @@
 
 #include "engine/Form.h"
 
-void Meetings::Become(const std::vector<Meeting>& now) {
-    std::vector<Meeting*> going;
-    std::vector<Meeting*> begun;
-    std::map<Key, Meeting> before;
-    std::swap(before, _all);
-    for (auto& meeting : now) {
-        Key key = KeyOf(*meeting.a, *meeting.b);
-        if (_all.contains(key)) continue;        // several pieces of the same two
-        auto old = before.find(key);
-        if (old != before.end() && !old->second.isOver) {
-            going.push_back(&(_all[key] = old->second));
-            going.back()->isPassing = meeting.isPassing;
-            before.erase(old);
-        } else {
-            Meeting& begins = _all[key] = meeting;
-            if (begins.a->number > begins.b->number) std::swap(begins.a, begins.b);
-            begun.push_back(&begins);
-        }
+void Meetings::Tell(const std::vector<Meeting>& begun) {
+    std::vector<Meeting> ended;
+    std::vector<Meeting*> going, beginning;
+    for (auto known = _all.begin(); known != _all.end();) {
+        Meeting& meeting = known->second;
+        (meeting.isOver ? (void)ended.push_back(meeting) : going.push_back(&meeting));
+        known = meeting.isOver ? _all.erase(known) : std::next(known);
+    }
+    for (auto& meeting : begun) {
+        auto [known, isNew] = _all.try_emplace(KeyOf(*meeting.a, *meeting.b), meeting);
+        if (!isNew) continue;                    // several pieces of the same two
+        if (meeting.a->number > meeting.b->number) std::swap(known->second.a, known->second.b);
+        beginning.push_back(&known->second);
     }
 
-    for (auto& [key, ended] : before) {
-        if (ended.knowsA) Tell(Exit, ended, true);
-        if (ended.knowsB) Tell(Exit, ended, false);
+    for (auto& meeting : ended) {
+        if (meeting.knowsA) Tell(Exit, meeting, true);
+        if (meeting.knowsB) Tell(Exit, meeting, false);
     }
     // What somebody hides or switches off meanwhile meets nobody any more.
     auto isOn = [](const Meeting& meeting) { return !meeting.isOver && Contacts::IsThere(*meeting.a) && Contacts::IsThere(*meeting.b); };
-    for (Meeting* meeting : begun) {
+    for (Meeting* meeting : beginning) {
         if ((meeting->knowsA = isOn(*meeting))) Tell(Enter, *meeting, true);
         if ((meeting->knowsB = isOn(*meeting))) Tell(Enter, *meeting, false);
     }
@@ -38,9 +33,8 @@ void Meetings::Become(const std::vector<Meeting>& now) {
     }
 }
 
-void Meetings::End(const Collider& area) {
-    for (auto& [key, meeting] : _all)
-        if (meeting.a == &area || meeting.b == &area) meeting.isOver = true;
+void Meetings::Forget(const Collider& area) {
+    EndIf([&](const Meeting& meeting) { return meeting.a == &area || meeting.b == &area; });
 }
 
 const Meeting* Meetings::Find(const Collider& a, const Collider& b) const {
@@ -49,12 +43,16 @@ const Meeting* Meetings::Find(const Collider& a, const Collider& b) const {
 }
 
 void Meetings::Tell(Happening happening, const Meeting& meeting, bool toA) const {
-    constexpr decltype(&Component::OnTriggerEnter2D) TRIGGERS[] = {&Component::OnTriggerEnter2D, &Component::OnTriggerStay2D, &Component::OnTriggerExit2D};
-    constexpr decltype(&Component::OnCollisionEnter2D) COLLISIONS[] = {&Component::OnCollisionEnter2D, &Component::OnCollisionStay2D, &Component::OnCollisionExit2D};
+    constexpr decltype(&Component::OnTriggerEnter2D) TRIGGERS[] = {
+        &Component::OnTriggerEnter2D, &Component::OnTriggerStay2D, &Component::OnTriggerExit2D};
+    constexpr decltype(&Component::OnCollisionEnter2D) COLLISIONS[] = {
+        &Component::OnCollisionEnter2D, &Component::OnCollisionStay2D, &Component::OnCollisionExit2D};
     Collider &own = toA ? *meeting.a : *meeting.b, &other = toA ? *meeting.b : *meeting.a;
-    Collision collision{other, meeting.point, meeting.speed};
-    own.object->Tell([&](Component& component) {
-        if (_kind == Triggers) (component.*TRIGGERS[happening])(other);
-        else (component.*COLLISIONS[happening])(collision);
-    }, happening == Exit);
+    bool isEnd = happening == Exit;
+    if (_kind == Triggers) {
+        own.object->Tell([&, call = TRIGGERS[happening]](Component& component) { (component.*call)(other); }, isEnd);
+    } else {
+        Collision collision{other, meeting.point, meeting.speed};
+        own.object->Tell([&, call = COLLISIONS[happening]](Component& component) { (component.*call)(collision); }, isEnd);
+    }
 }

@@ -18,12 +18,14 @@ public:
     enum Kind { Triggers, Collisions };
     explicit Meetings(Kind kind) : _kind(kind) {}
 
-    // Takes what touches now, in the order in which it met, and tells both sides: first what ends, then what begins,
-    // then what goes on.
-    void Become(const std::vector<Meeting>& now);
-    void End(const Collider& area);          // at the next step, whatever touches then
+    // In a step, say what is over, then tell both sides: first what ends, then what begins, in this order, then what
+    // goes on.
+    template <class Condition> void EndIf(Condition isOver) {
+        for (auto& [key, meeting] : _all) meeting.isOver = meeting.isOver || isOver(meeting);
+    }
+    void Tell(const std::vector<Meeting>& begun);
+    void Forget(const Collider& area);       // ends at the next step, whatever touches then
     const Meeting* Find(const Collider& a, const Collider& b) const;
-    const auto& All() const { return _all; }
 
 private:
     // The older area comes first, so that a run repeats exactly.

@@ -170,7 +170,7 @@ void SceneObject::Tell(const std::function<void(Component&)>& call, bool isEnd) 
     Scene::Busy busy(scene);
     for (size_t i = 0, count = _components.size(); i < count; ++i) {
         Component& component = *_components[i];
-        bool hears = isEnd ? component._isEnabled && (_isDead || !component._isRemoved) : component._isOn;
+        bool hears = isEnd ? component._isEnabled && (_isDead || (component._isCreated && !component._isRemoved)) : component._isOn;
         if (hears) Guarded(component, [&] { call(component); });
     }
 }

@@ -246,9 +246,11 @@ void World::Step(const Scene& scene) {
     begun.clear();
     world.Step(Time::STEP, 10, 6);
     for (auto& solid : solids) solid->LeadObject();
+    std::set<const Meeting*> touching;
     for (b2Contact* contact = world.GetContactList(); contact; contact = contact->GetNext())
-        if (contact->IsTouching()) begun.push_back({.a = AreaOf(contact->GetFixtureA()), .b = AreaOf(contact->GetFixtureB())});
-    meetings.Become(begun);
+        if (contact->IsTouching()) touching.insert(meetings.Find(*AreaOf(contact->GetFixtureA()), *AreaOf(contact->GetFixtureB())));
+    meetings.EndIf([&](Meeting& known) { return !touching.contains(&known); });
+    meetings.Tell(begun);
 }
 
 void Physics::Step() {
@@ -258,7 +260,7 @@ void Physics::Step() {
 }
 
 void Physics::Forget(const Collider& area) {
-    if (World* world = WorldOf(*area.object)) world->meetings.End(area);
+    if (World* world = WorldOf(*area.object)) world->meetings.Forget(area);
 }
 
 void Physics::Unload(const Scene& scene) { s_worlds.erase(&scene); }

@@ -168,6 +168,13 @@ TEST_F(Contacting, FormsTouchWhereTheyAreDrawn) {
     }
 }
 
+TEST_F(Contacting, NeighboursOnlyLieSideBySide) {
+    Load("scene: {tile: {area: {box: [0.7, 0.7]}, each: [[0.7, 1.4], [1.4, 1.4], [2.1, 1.4]], Feeler: {}}, ball: {area: {circle: 0.35}, at: [1.4, 2.1]}}");
+    EXPECT_EQ(Step(), "");
+    scene->Find("tile2")->at.x += 0.01f;
+    EXPECT_EQ(Step(), "tile2+tile3 tile3+tile2");
+}
+
 TEST_F(Contacting, AnAreaCanBeThePicturesBox) {
     Load("scene: {a: {shape: [2, 1], at: [1, 0], area: picture}, b: {shape: [2, 1], area: {solid: yes}}, c: {picture: cat, size: 2, fixedEdge: Left, area: picture}}");
     EXPECT_EQ(scene->Find("a")->Get<Collider>()->WorldBounds().max, (Vec2{2, 0.5f}));
@@ -192,8 +199,10 @@ scene:
     Contacts::Swept(*hand, from);
     EXPECT_EQ(Step(), "hand+first high+tip hand+second hand+end");
     EXPECT_EQ(Step(), "hand-second hand-first high-tip hand=end");
-    hand->at.x = -2;                             // put there
+    hand->at.x = 5;
+    Contacts::Swept(*hand, {2, 0});              // what it leaves is not met again
     EXPECT_EQ(Step(), "hand-end");
+    hand->at.x = -2;                             // put there
     EXPECT_EQ(Step(), "");
 }
 
