@@ -216,9 +216,9 @@ void Window::Run() {
 
 // Photos.
 
-Bitmap Window::Photo(float pixelsPerUnit) {
+Bitmap Window::Photo(float pixelsPerUnit, float width) {
     if (!s_painter && !Start(false, "", 16)) throw std::runtime_error(std::string("pictures can't be drawn here: ") + SDL_GetError());
-    return s_painter->Photo(int(std::lround(SCREEN_WIDTH * pixelsPerUnit)), int(std::lround(Engine::ScreenHeight() * pixelsPerUnit)), pixelsPerUnit);
+    return s_painter->Photo(int(std::lround(width * pixelsPerUnit)), int(std::lround(Engine::ScreenHeight() * pixelsPerUnit)), pixelsPerUnit);
 }
 
 Bitmap Window::Sheet(const std::vector<std::pair<std::string, Bitmap>>& pictures, int columns) {

@@ -20,8 +20,9 @@ extern Event<bool> onPause;                      // true: put away, and time sta
 
 bool Copy(const std::string& text);              // to the clipboard
 
-// What the player sees now, [0, 0] in the middle. Needs no display. 96 pixels a unit make 540 × 960.
-Bitmap Photo(float pixelsPerUnit = 96);
+// What the player sees now, [0, 0] in the middle. Needs no display. 96 pixels a unit make 540 × 960; a wide window shows up
+// to 7.5 units.
+Bitmap Photo(float pixelsPerUnit = 96, float width = 5.625f);
 // Pictures side by side, each with words below it.
 Bitmap Sheet(const std::vector<std::pair<std::string, Bitmap>>& pictures, int columns);
 }

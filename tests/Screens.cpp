@@ -3,6 +3,7 @@
 
 #include "game/ui/Buttons.h"
 #include "game/ui/TaskOverlay.h"
+#include "tests/Pictures.h"
 
 namespace {
 class OneLayout : public LayoutBase {
@@ -244,6 +245,7 @@ TEST_F(Screens, CardsComeToRestInFront) {
     Wait(0.05f);
     auto* cards = scene->Find("cards")->Get<Carousel>();
     EXPECT_EQ(cards->Front(), 0);
+    KeepPicture("widgets");
     Pull({1, 0.5f}, {-1.5f, 0});
     EXPECT_EQ(cards->Front(), 1);
     EXPECT_NEAR(scene->Find("main")->WorldAt().x, 0, 0.001f);
