@@ -22,7 +22,7 @@ void Collider::ReadFields(FieldReader& read) {
 void Collider::OnCreate() {
     auto* drawable = Get<Drawable>();
     if (!_isPicture || !drawable) return;
-    Rect bounds = drawable->Bounds();
+    Rect bounds = drawable->SeenBounds();
     box = bounds.Size();
     at += bounds.Center();
 }

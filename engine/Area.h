@@ -5,7 +5,7 @@
 struct Form;
 struct Solid;
 
-// `area: {box: [1, 2]}`, `{circle: 0.5}`, `{polygon: [[0, 0], [1, 0], [0, 1]]}`, `picture` (the picture's box), or a
+// `area: {box: [1, 2]}`, `{circle: 0.5}`, `{polygon: [[0, 0], [1, 0], [0, 1]]}`, `picture` (the box of what is drawn), or a
 // list of these. Sizes are in the object's units, whatever the size of its picture. "box:2" names the second area.
 class Collider : public Component {
 public:

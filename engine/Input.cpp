@@ -76,11 +76,6 @@ bool IsMaskedAt(const SceneObject& object, Vec2 at) {
     return isMasked;
 }
 
-bool TakesPointer(const SceneObject& object) {
-    auto all = object.GetAll<Component>();
-    return std::any_of(all.begin(), all.end(), [](auto* component) { return component->TakesPointer(); });
-}
-
 // Whether a button or panel lies there in front of what a finger holds.
 bool IsInterfaceAt(Vec2 at, const SceneObject* held) {
     for (Collider* area : Collider::AllAt(at)) {
@@ -151,7 +146,7 @@ void Input::Deliver() {
 SceneObject* Input::TopmostAt(Vec2 at) {
     for (Collider* area : Collider::AllAt(at)) {
         SceneObject& object = *area->object;
-        if (object.scene->isFrozen || !TakesPointer(object)) continue;
+        if (object.scene->isFrozen || !object.TakesPointer()) continue;
         if (SortingGroup::ShowsAt(object, at) && !IsMaskedAt(object, at)) return &object;
     }
     return nullptr;

@@ -166,6 +166,10 @@ void SceneObject::Remove(Component* component) {
     component->Refresh();
 }
 
+bool SceneObject::TakesPointer() const {
+    return std::any_of(_components.begin(), _components.end(), [](auto& c) { return !c->_isRemoved && c->TakesPointer(); });
+}
+
 void SceneObject::Tell(const std::function<void(Component&)>& call, bool isEnd) {
     Scene::Busy busy(scene);
     for (size_t i = 0, count = _components.size(); i < count; ++i) {

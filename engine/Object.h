@@ -143,6 +143,7 @@ public:
     template <class T> T* GetOrAdd() { auto* found = Get<T>(); return found ? found : Add<T>(); }
     void Remove(Component* component);                 // lets go of what it holds; gone at the end of the frame
     const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
+    bool TakesPointer() const;                         // one of its components does
     // Calls all components that are on; for an end, also those that only went off with their object. A mistake in one
     // stops nobody else.
     void Tell(const std::function<void(Component&)>& call, bool isEnd = false);

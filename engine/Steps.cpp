@@ -115,53 +115,54 @@ static bool IsCalled(const SceneObject* object, std::string_view path) {
     return false;
 }
 
-static SceneObject* FindShown(std::string_view path) {
-    for (Scene* scene : Scene::All())
-        for (auto& object : scene->Objects())
-            if (object->IsShown() && object->IsAlive() && IsCalled(object.get(), path)) return object.get();
-    return nullptr;
-}
-
-Task<SceneObject*> StepPlayer::WaitFor(Place place) {
-    if (!place.said.IsText()) co_return nullptr;
-    for (double since = Time::realNow; Time::realNow - since < PATIENCE;) {
-        if (SceneObject* object = FindShown(place.said.Text())) co_return object;
-        co_await NextFrame();
-    }
-    std::vector<std::string> names;
-    for (Scene* scene : Scene::All())
-        for (auto& object : scene->Objects())
-            if (IsCalled(object.get(), place.said.Text())) place.said.Fail("'" + place.said.Text() + "' has not been shown for 10 s");
-            else names.push_back(object->name);
-    place.said.FailUnknown("object", place.said.Text(), names);
-}
-
-// The middle of what can be seen of its area, or of its picture when it has none.
-static Vec2 MiddleOf(SceneObject* object) {
-    Rect bounds{object->WorldAt(), object->WorldAt()};
-    if (auto* area = object->Get<Collider>()) bounds = area->WorldBounds();
-    else if (auto* drawable = object->Get<Drawable>()) bounds = drawable->WorldBounds();
+// What can be seen of its area, or of its picture when it has none.
+static Rect SeenOf(const SceneObject& object) {
+    Rect bounds{object.WorldAt(), object.WorldAt()};
+    if (auto* area = object.Get<Collider>()) bounds = area->WorldBounds();
+    else if (auto* drawable = object.Get<Drawable>()) bounds = drawable->WorldBounds();
     Rect screen = Rect::Around({}, {SCREEN_WIDTH, Engine::ScreenHeight()});
-    return bounds.Overlaps(screen) ? Rect{screen.Clamp(bounds.min), screen.Clamp(bounds.max)}.Center() : bounds.Center();
+    return bounds.Overlaps(screen) ? Rect{screen.Clamp(bounds.min), screen.Clamp(bounds.max)} : bounds;
 }
 
-// Where a finger reaches it: in the middle, or in the middle of what other things leave free.
-static Vec2 WhereToTouch(SceneObject* object) {
-    Vec2 middle = MiddleOf(object);
-    auto* area = object->Get<Collider>();
-    if (!area || Input::TopmostAt(middle) == object) return middle;
+// Where a finger reaches it: in the middle, or in the middle of what other things leave free. Nowhere, if it lies under
+// them or beyond the screen.
+static std::optional<Vec2> WhereToTouch(const SceneObject& object) {
+    Rect seen = SeenOf(object);
+    if (!Rect::Around({}, {SCREEN_WIDTH, Engine::ScreenHeight()}).Contains(seen.Center())) return {};
+    if (!object.TakesPointer() || Input::TopmostAt(seen.Center()) == &object) return seen.Center();
     constexpr int STEPS = 12;
     std::vector<Vec2> free;
-    Rect bounds = area->WorldBounds();
-    for (int i = 1; i < STEPS * STEPS; ++i) {
-        Vec2 place = bounds.min + bounds.Size() * Vec2{float(i % STEPS), float(i / STEPS)} / STEPS;
-        if (Input::TopmostAt(place) == object) free.push_back(place);
-    }
-    if (free.empty()) return middle;
     Vec2 sum;
-    for (Vec2 place : free) sum += place;
+    for (int i = 0; i < STEPS * STEPS; ++i) {
+        Vec2 place = seen.min + seen.Size() * Vec2{float(i % STEPS) + 0.5f, float(i / STEPS) + 0.5f} / STEPS;
+        if (Input::TopmostAt(place) != &object) continue;
+        free.push_back(place);
+        sum += place;
+    }
+    if (free.empty()) return {};
     Vec2 center = sum / float(free.size());
     return *std::min_element(free.begin(), free.end(), [&](Vec2 a, Vec2 b) { return Distance(a, center) < Distance(b, center); });
+}
+
+Task<StepPlayer::Found> StepPlayer::Find(Place place, bool isToTouch) {
+    if (!place.said.IsText()) co_return Found{nullptr, place.at};
+    const std::string& name = place.said.Text();
+    std::vector<std::string> names;
+    bool isThere = false;
+    for (double since = Time::realNow; Time::realNow - since < PATIENCE; co_await NextFrame()) {
+        names.clear();
+        for (Scene* scene : Scene::All())
+            for (auto& object : scene->Objects()) {
+                names.push_back(object->name);
+                if (!IsCalled(object.get(), name)) continue;
+                isThere = true;
+                if (!object->IsShown() || !object->IsAlive()) continue;
+                if (!isToTouch) co_return Found{object.get(), SeenOf(*object).Center()};
+                if (auto at = WhereToTouch(*object); at && !Input::isLocked) co_return Found{object.get(), *at};
+            }
+    }
+    if (isThere) place.said.Fail("'" + name + (isToTouch ? "' could not be touched for 10 s" : "' has not been shown for 10 s"));
+    place.said.FailUnknown("object", name, names);
 }
 
 // Touching.
@@ -180,16 +181,14 @@ void StepPlayer::Lift(int finger) {
 }
 
 Task<> StepPlayer::Hold(Place place, float seconds) {
-    SceneObject* object = co_await WaitFor(place);
-    int finger = PutDown(object ? WhereToTouch(object) : place.at);
+    int finger = PutDown((co_await Find(place)).at);
     co_await RealSeconds(seconds);
     Lift(finger);
     co_await RealSeconds(PAUSE);
 }
 
 Task<> StepPlayer::Press(Place place, Hand hand) {
-    SceneObject* object = co_await WaitFor(place);
-    hand->push_back(PutDown(object ? WhereToTouch(object) : place.at));
+    hand->push_back(PutDown((co_await Find(place)).at));
     co_await RealSeconds(PAUSE);
 }
 
@@ -208,15 +207,13 @@ Task<> StepPlayer::Glide(int finger, Vec2 from, Vec2 to, float seconds) {
 }
 
 Task<> StepPlayer::Drag(std::vector<Place> way, float seconds) {
-    SceneObject* dragged = co_await WaitFor(way[0]);
-    Vec2 at = dragged ? WhereToTouch(dragged) : way[0].at;
+    auto [dragged, at] = co_await Find(way[0]);
     int finger = PutDown(at);
     co_await RealSeconds(PAUSE);
     // A player looks at the thing, not at the finger, which may hold it at its edge or from below.
-    Vec2 hold = dragged && dragged->IsShown() ? at - MiddleOf(dragged) : Vec2{};
+    Vec2 hold = dragged && dragged->IsShown() ? at - SeenOf(*dragged).Center() : Vec2{};
     for (size_t i = 1; i < way.size(); ++i) {
-        SceneObject* target = co_await WaitFor(way[i]);
-        Vec2 to = (target ? MiddleOf(target) : way[i].at) + hold;
+        Vec2 to = (co_await Find(way[i], false)).at + hold;
         float usual = std::clamp(Distance(at, to) * 0.15f, 0.4f, 0.8f);
         co_await Glide(finger, at, to, seconds > 0 ? seconds / float(way.size() - 1) : usual);
         at = to;
@@ -227,11 +224,10 @@ Task<> StepPlayer::Drag(std::vector<Place> way, float seconds) {
 }
 
 Task<> StepPlayer::Swipe(Place from, Place to, float seconds) {
-    SceneObject *first = co_await WaitFor(from), *last = co_await WaitFor(to);
-    Vec2 at = first ? WhereToTouch(first) : from.at;
-    int finger = PutDown(at);
+    Vec2 end = (co_await Find(to, false)).at, start = (co_await Find(from)).at;
+    int finger = PutDown(start);
     co_await NextFrame();
-    co_await Glide(finger, at, last ? MiddleOf(last) : to.at, seconds > 0 ? seconds : 0.15f);
+    co_await Glide(finger, start, end, seconds > 0 ? seconds : 0.15f);
     Lift(finger);
     co_await RealSeconds(PAUSE);
 }
@@ -239,8 +235,7 @@ Task<> StepPlayer::Swipe(Place from, Place to, float seconds) {
 // The thumb rests on the thing while the other finger moves, on the side where there is more room.
 Task<> StepPlayer::Pinch(Place place, float factor) {
     constexpr float NARROW = 0.7f;
-    SceneObject* object = co_await WaitFor(place);
-    Vec2 thumb = object ? WhereToTouch(object) : place.at, side{thumb.x > 0 ? -1.0f : 1.0f, 0};
+    Vec2 thumb = (co_await Find(place)).at, side{thumb.x > 0 ? -1.0f : 1.0f, 0};
     Vec2 from = thumb + side * (factor < 1 ? NARROW / factor : NARROW), to = thumb + (from - thumb) * factor;
     int fingers[] = {PutDown(thumb), PutDown(from)};
     co_await RealSeconds(PAUSE);

@@ -1,6 +1,6 @@
 // Plays a list of steps as a player would, with real touches. A step says what is done, and mostly where: a place is
-// [x, y] in scene units or an object's name: the oldest shown one of that name, for which the step waits up to 10 s.
-// "cat/tail" is the tail of the cat. What is partly covered is touched where it can be seen.
+// [x, y] in scene units or an object's name: the oldest one of that name that is shown and can be reached, for which the
+// step waits up to 10 s. "cat/tail" is the tail of the cat. What is partly covered is touched where it can be seen.
 //
 //     - tap: cat
 //     - drag: [sun, [2, 2]]              # the sun's middle goes there; more places in between make a way
@@ -42,7 +42,8 @@ private:
     Task<> PlayAll();
     Task<> Play(std::vector<Step> steps);
     Task<> PlayTogether(std::vector<std::vector<Step>> lists);
-    Task<SceneObject*> WaitFor(Place place);     // null when no name is said
+    struct Found { SceneObject* object; Vec2 at; };  // no object when no name is said
+    Task<Found> Find(Place place, bool isToTouch = true);
     Task<> Hold(Place place, float seconds);
     Task<> Press(Place place, Hand hand);
     Task<> Release(Hand hand);

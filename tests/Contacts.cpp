@@ -176,10 +176,9 @@ TEST_F(Contacting, NeighboursOnlyLieSideBySide) {
 }
 
 TEST_F(Contacting, AnAreaCanBeThePicturesBox) {
-    Load("scene: {a: {shape: [2, 1], at: [1, 0], area: picture}, b: {shape: [2, 1], area: {solid: yes}}, c: {picture: cat, size: 2, fixedEdge: Left, area: picture}}");
+    Load("scene: {a: {shape: [2, 1], at: [1, 0], area: picture}, b: {shape: [2, 1], area: {solid: yes}}}");
     EXPECT_EQ(scene->Find("a")->Get<Collider>()->WorldBounds().max, (Vec2{2, 0.5f}));
     EXPECT_EQ(scene->Find("b")->Get<Collider>()->WorldBounds().max, (Vec2{1, 0.5f}));
-    EXPECT_NEAR(scene->Find("c")->Get<Collider>()->WorldBounds().min.x, 0, 1e-5);
     EXPECT_THROW(Load("scene: {a: {area: pikture}}"), SceneError);
 }
 

@@ -93,7 +93,8 @@ TEST_F(Stepping, AStepWaitsForItsThing) {
     EXPECT_EQ(s_said, "+late, -late");
     scene->Find("late")->Hide();
     for (auto [steps, message] : {std::pair("- tap: a\n- tap: latte", "steps:2: there is no object 'latte'; do you mean 'late'?"),
-                                  {"- tap: late", "steps:1: 'late' has not been shown for 10 s"}}) {
+                                  {"- tap: late", "steps:1: 'late' could not be touched for 10 s"},
+                                  {"- drag: [a, late]", "steps:1: 'late' has not been shown for 10 s"}}) {
         try {
             Play(steps);
             ADD_FAILURE() << steps;
@@ -101,6 +102,16 @@ TEST_F(Stepping, AStepWaitsForItsThing) {
             EXPECT_STREQ(e.what(), message);
         }
     }
+}
+
+TEST_F(Stepping, AFingerWaitsUntilItCanReachTheThing) {
+    scene->Find("b")->at.x = 9;                  // beyond the screen
+    scene->Find("wide")->scale.x = 0.3f;         // all under the cover
+    WaitAndDo(scene->Find("a")->Get<Puck>(), 2, [this] { scene->Find("b")->at.x = 1; });
+    WaitAndDo(scene->Find("a")->Get<Puck>(), 4, [this] { scene->Find("cover")->Hide(); });
+    EXPECT_GT(Play("[tap: b]"), 2);
+    EXPECT_GT(Play("[tap: wide]"), 1);
+    EXPECT_EQ(s_said, "+b, -b, +wide, -wide");
 }
 
 TEST_F(Stepping, ThePhoneIsTurnedTiltedAndShaken) {
