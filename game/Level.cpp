@@ -8,6 +8,7 @@ void LevelBase::ReadFields(FieldReader& read) { question = read.options["questio
 void LevelBase::Initialize(Text* questionLabel) {
     questionText = questionLabel;
     UpdateQuestion();
+    if (auto* tricky = TrickyPlaceSetter::Current) tricky->Initialize(questionLabel);
 }
 
 void LevelBase::UpdateQuestion(const std::string& newQuestion) {

@@ -12,21 +12,39 @@ void TrickyPlaceSetter::Initialize(Text* question) {
     OnPlaced.Raise();
 }
 
-void TrickyPlaceSetter::Place(const TrickyConfigs& config, const Text& question, int span) const {
+// The letters of a span make room for those that can be moved.
+static void HideLetters(Text& question, int span) {
+    std::string text = question.text;
+    size_t begin = 0;
+    for (int i = 0; i <= span; ++i) begin = text.find('>', text.find("<style=", begin)) + 1;
+    text.insert(text.find("</style>", begin), "</color>");
+    text.insert(begin, "<color=#00000000>");
+    question.Set(text);
+}
+
+// In front of the whole screen that the question belongs to, but behind popups.
+static void PutInFront(Drawable& thing, const Text& question, float depth) {
+    thing.layer = question.layer;
+    thing.order = question.order;
+    for (auto* around = question.object; around; around = around->Parent())
+        if (auto* group = around->Get<SortingGroup>()) thing.layer = group->layer, thing.order = group->order;
+    thing.object->SetWorldZ(question.object->WorldZ() + depth - 1);
+}
+
+void TrickyPlaceSetter::Place(const TrickyConfigs& config, Text& question, int span) const {
     Rect bounds = question.SpanBounds(span);
+    Vec2 insideLabel = question.Bounds().min - question.Text::Bounds().min;
     Vec2 questionScale = question.object->WorldScale();
-    Vec2 center = question.object->ToWorld(bounds.Center()) + config.offset;
+    Vec2 center = question.object->ToWorld(bounds.Center() + insideLabel) + config.offset;
     Vec2 size = bounds.Size() * questionScale * config.sizeMultiplier;
+
     auto sizeFor = [&](const Drawable& thing) {
         Vec2 scale = thing.object->WorldScale();
         return Vec2{size.x / std::max(scale.x, 0.01f), size.y / std::max(scale.y, 0.01f)};
     };
-
     auto put = [&](Drawable& thing) {
         thing.object->SetWorldAt(center);
-        thing.object->SetWorldZ(config.offset.z);
-        thing.layer = question.layer;
-        thing.order = question.order - 1;
+        PutInFront(thing, question, config.offset.z);
         if (auto* area = thing.Get<Collider>(); area && area->circle == 0 && area->polygon.empty()) area->box = sizeFor(thing);
         if (config.activateAfterPlaced) thing.object->Show();
     };
@@ -44,5 +62,6 @@ void TrickyPlaceSetter::Place(const TrickyConfigs& config, const Text& question,
         text.box = {};
         if (!config.manipulateTextColor) text.color = question.color;
         put(text);
+        if (config.activateAfterPlaced) HideLetters(question, span);
     }
 }

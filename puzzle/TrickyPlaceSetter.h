@@ -1,5 +1,5 @@
-// Makes words of the question playable: puts things exactly over the spans that the question marks with
-// <style="tricky">…</style>, just behind its letters. The first span is 0.
+// Makes words of the question playable: puts texts and pictures of the scene exactly over the spans that the question
+// marks with <style="tricky">…</style>. A text takes the place of the span's letters. The first span is 0.
 #pragma once
 #include "puzzle/ToolBase.h"
 
@@ -38,5 +38,5 @@ public:
     void OnDestroy() override { if (Current == this) Current = nullptr; }
 
 private:
-    void Place(const TrickyConfigs& config, const Text& question, int span) const;
+    void Place(const TrickyConfigs& config, Text& question, int span) const;
 };

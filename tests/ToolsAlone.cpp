@@ -114,7 +114,8 @@ TEST_F(ToolsAlone, WordsOfTheQuestionLieUnderThingsOfTheScene) {
     EXPECT_LT(word.max.x, sea->WorldBounds().min.x);
     EXPECT_NEAR(sea->WorldBounds().max.x, all.max.x, 0.1);
     EXPECT_GT(sun->Get<Collider>()->box.x, word.Size().x);
-    EXPECT_EQ(sun->order, 4);
+    EXPECT_TRUE(IsInFront(*sun->object, *question->object));
+    EXPECT_EQ(question->Plain(), "Put sun into the sea");
 }
 
 TEST_F(ToolsAlone, AnInventoryFillsFromTheFirstSlot) {
