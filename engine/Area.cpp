@@ -93,17 +93,15 @@ static Piece PlacedCircle(float radius, const Affine& place) {
     return piece;
 }
 
-// What is squashed to a line, as by a scale of 0, can't be touched.
-static bool IsThin(const Piece& piece) {
-    constexpr float THIN = 1e-5f;
-    if (piece.points.size() == 1) return piece.radius < THIN;
-    float doubled = 0, longest = 0;
-    for (size_t i = 1; i < piece.points.size(); ++i) {
-        b2Vec2 side = piece.points[i] - piece.points[0];
+bool Piece::IsThinnerThan(float width) const {
+    if (points.size() == 1) return radius < width;
+    float size = 0, longest = 0;
+    for (size_t i = 1; i < points.size(); ++i) {
+        b2Vec2 side = points[i] - points[0];
         longest = std::max(longest, side.Length());
-        if (i > 1) doubled += std::abs(b2Cross(piece.points[i - 1] - piece.points[0], side));
+        size += std::abs(b2Cross(points[i - 1] - points[0], side)) / 2;
     }
-    return doubled / 2 < THIN * longest || longest < THIN;
+    return size < width * longest || longest < width;
 }
 
 const Form& Collider::InWorld() const {
@@ -128,7 +126,8 @@ const Form& Collider::InWorld() const {
         Vec2 half = box / 2;
         form.pieces.push_back(Placed({-half, {half.x, -half.y}, half, {-half.x, half.y}}, place));
     }
-    std::erase_if(form.pieces, IsThin);
+    // What is squashed to a line, as by a scale of 0, can't be touched.
+    std::erase_if(form.pieces, [](auto& piece) { return piece.IsThinnerThan(1e-5f); });
 
     std::vector<Vec2> corners;
     for (auto& piece : form.pieces)

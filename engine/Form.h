@@ -12,6 +12,7 @@ inline Vec2 FromBox2D(b2Vec2 v) { return {v.x, v.y}; }
 struct Piece {
     std::vector<b2Vec2> points;
     float radius = 0;
+    bool IsThinnerThan(float width) const;
 };
 
 struct Form {

@@ -28,6 +28,7 @@ struct Solid {
     Solid(SceneObject* object, Body* body, b2World& world);
     ~Solid();
     Solid(const Solid&) = delete;
+    static Solid* Of(const Body* body) { return body ? body->_solid : nullptr; }
 
     b2BodyType WantedType() const;
     void Build(std::vector<Shape> newShapes);
@@ -116,10 +117,11 @@ void Solid::Build(std::vector<Shape> newShapes) {
         // Many corners become several polygons around the first one.
         constexpr size_t MOST = b2_maxPolygonVertices - 1;
         for (size_t i = 1; i + 1 < piece.points.size(); i += MOST - 1) {
-            std::vector<b2Vec2> corners{piece.points[0]};
-            for (size_t j = i; j < std::min(i + MOST, piece.points.size()); ++j) corners.push_back(piece.points[j]);
+            Piece part{{piece.points[0]}};
+            for (size_t j = i; j < std::min(i + MOST, piece.points.size()); ++j) part.points.push_back(piece.points[j]);
+            if (part.IsThinnerThan(b2_linearSlop)) continue;
             b2PolygonShape polygon;
-            polygon.Set(corners.data(), int32(corners.size()));
+            polygon.Set(part.points.data(), int32(part.points.size()));
             def.shape = &polygon;
             inWorld->CreateFixture(&def);
         }
@@ -129,6 +131,7 @@ void Solid::Build(std::vector<Shape> newShapes) {
 // Takes one step to get there, and pushes what is in the way.
 void Solid::Reach(Vec2 place, float degrees) {
     usualSpeed = {inWorld->GetLinearVelocity(), inWorld->GetAngularVelocity()};
+    inWorld->SetBullet(true);                    // passes through nothing, however fast the finger is
     inWorld->SetLinearVelocity(1 / Time::STEP * (ToBox2D(place) - inWorld->GetPosition()));
     inWorld->SetAngularVelocity(DeltaAngle(inWorld->GetAngle() / RADIANS, degrees) * RADIANS / Time::STEP);
 }
@@ -167,6 +170,7 @@ void Solid::LeadObject() {
         inWorld->SetLinearVelocity(usualSpeed->first);
         inWorld->SetAngularVelocity(usualSpeed->second);
         usualSpeed.reset();
+        inWorld->SetBullet(false);
     }
     if (isMoved && inWorld->GetType() != b2_dynamicBody) return;
     Vec2 nowAt = FromBox2D(inWorld->GetPosition());
@@ -189,9 +193,7 @@ void World::Remove(Solid* solid) {
 // The body that an area belongs to, or the area by itself.
 Solid* World::Carrier(const Collider& area) {
     for (auto* object = area.object; object; object = object->Parent())
-        if (auto* body = object->Get<Body>(); body && body->IsOn())
-            for (auto& solid : solids)
-                if (solid->body == body) return solid.get();
+        if (Solid* solid = Solid::Of(object->Get<Body>())) return solid;
     for (auto& solid : solids)
         if (!solid->body && solid->object == area.object) return solid.get();
     return solids.emplace_back(std::make_unique<Solid>(area.object, nullptr, world)).get();
@@ -218,12 +220,7 @@ void World::Build(const Scene& scene) {
 }
 
 void World::Hang(Hinge& hinge, b2Joint*& joint) {
-    auto solidOf = [&](Body* body) -> Solid* {
-        for (auto& solid : solids)
-            if (body && solid->body == body) return solid.get();
-        return nullptr;
-    };
-    Solid *own = solidOf(hinge.Get<Body>()), *other = solidOf(hinge.to);
+    Solid *own = Solid::Of(hinge.Get<Body>()), *other = Solid::Of(hinge.to);
     if (joint || !own || (hinge.to && !other)) return;
     b2RevoluteJointDef def;
     def.Initialize(other ? other->inWorld : ground, own->inWorld, ToBox2D(hinge.object->ToWorld(hinge.at)));

@@ -79,16 +79,18 @@ TEST_F(Bodies, WhatAFingerMovesPushesOthersAndIsStoppedByWalls) {
     Wait(1);
     EXPECT_LT(Length(BodyOf("box1")->Speed()), 0.05f);
 
-    // With a box between it and the wall.
-    Load(R"(
+    // With something between it and the wall, be it thin.
+    for (auto [width, wanted] : {std::pair("1", 0.9f), {"0.1", 1.8f}}) {
+        Load(std::string(R"(
 scene:
   wall: {at: [2.5, 0], area: {box: [0.2, 6], solid: yes}}
-  pushed: {at: [1, 0], area: {box: [1, 1], solid: yes}, Body: {gravity: 0}}
+  pushed: {at: [1, 0], area: {box: [)") + width + R"(, 1], solid: yes}, Body: {gravity: 0}}
   pushing: {at: [-1, 0], area: {box: [1, 1], solid: yes}, Body: {gravity: 0, keepsTurn: yes}}
 )");
-    Wait(2, [&] { BodyOf("pushing")->MoveTo({5, 0}); });
-    EXPECT_NEAR(At("pushed").x, 1.9f, 0.1f);
-    EXPECT_NEAR(At("pushing").x, 0.9f, 0.15f);
+        Wait(2, [&] { BodyOf("pushing")->MoveTo({5, 0}); });
+        EXPECT_NEAR(At("pushing").x, wanted, 0.15f);
+        EXPECT_GT(At("pushed").x, At("pushing").x);
+    }
 }
 
 TEST_F(Bodies, MovedByCodeItPushesWhenItSlidesAndNotWhenItIsPutThere) {
@@ -122,6 +124,19 @@ TEST_F(Bodies, TwentyOneBallsStayInTheirTubes) {
         EXPECT_NEAR(at.x, -1.5f + float(i % 3), 0.21f) << i;
         EXPECT_GT(at.y, -2.6f) << i;
     }
+}
+
+TEST_F(Bodies, EveryFormHoldsAndRests) {
+    Load(R"(
+scene:
+  bowl: {area: {polygon: [[-2, 1], [-2, -1], [2, -1], [2, 1], [1.5, 1], [1.5, -0.5], [-1.5, -0.5], [-1.5, 1]], solid: yes}}
+  egg: {at: [0, 1], scale: [-1.2, 0.4], area: {circle: 0.5, solid: yes}, Body: {keepsTurn: yes}}
+  table: {at: [4, 1], Body: {}, parts: {top: {area: {box: [1, 0.2], solid: yes}}, leg: {at: [0, -0.5], area: {box: [0.4, 0.8], solid: yes}}}}
+  ground: {at: [4, -1], area: {box: [2, 1], solid: yes}}
+)");
+    Wait(2);
+    EXPECT_NEAR(At("egg").y, -0.3f, 0.03f);
+    EXPECT_NEAR(At("table").y, 0.4f, 0.03f);
 }
 
 TEST_F(Bodies, ABallIsCarriedAwayAndDropped) {
