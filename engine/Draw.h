@@ -80,6 +80,9 @@ public:
     FIELDS(text, size, box, align, bold, layer, order, color, masked)
     Text();                                  // in ink
 
+    // What a text is called in the player's language; the game sets it. Null: all is shown as it stands.
+    static const std::string& (*translated)(const std::string& text);
+
     void Set(const std::string& newText) { text = newText; }
     void SetVariable(const std::string& name, const std::string& value);  // fills {name}
     std::string Plain() const;               // what can be read, without marks

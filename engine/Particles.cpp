@@ -94,7 +94,7 @@ void Particles::AddGrain() {
 
 void Particles::OnFrame() {
     const Effect& effect = EffectOf(particles);
-    float seconds = Time::delta;
+    float seconds = IsOnInterface(*object) ? Time::realDelta : Time::delta;  // popups stop the game, not themselves
     _due = _isRunning ? _due + effect.perSecond * amount * seconds : 0;
     for (; _due >= 1; --_due) AddGrain();
     for (auto& grain : _grains) {

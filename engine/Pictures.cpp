@@ -14,6 +14,11 @@
 // `picture: shirt#3ECF8E#FFFFFF` has other colours than drawn: the first for what is of class="color-1", the second for
 // class="color-2"; `none` leaves that out. With a state: `shirt/wet#3ECF8E`.
 //
+// A drawing may be put together from others. Each lies with its middle at [0, 0] until it is moved there:
+//
+//     <use href="picture:cat" transform="translate(16 20) scale(0.8)"/>
+//     <use href="picture:hat/top#8D65C5" transform="translate(16 6)"/>
+//
 // Sliced pictures keep the outer thirds of the drawing as they are and stretch what lies between, which should be even.
 // Letters are set in font-family Fredoka. On single shapes say fill-opacity: opacity makes each of them a drawing of its
 // own, and large ones slow to load.
@@ -111,6 +116,24 @@ std::string WithOneState(const std::string& svg, const std::string& state) {
     return left + svg.substr(from);
 }
 
+void Replace(std::string& text, const std::string& old, const std::string& fresh) {
+    for (size_t at = 0; (at = text.find(old, at)) != std::string::npos; at += fresh.size()) text.replace(at, old.size(), fresh);
+}
+
+void PutInPictures(std::string& svg) {
+    for (size_t at = 0, from; (at = svg.find("<use href=\"picture:", at)) != std::string::npos;) {
+        size_t end = svg.find("/>", at) + 2;
+        std::string tag = svg.substr(at, end - at);
+        const Drawing& drawing = Pictures::Get(std::string(Between(tag, "picture:", '"', from = 0)));
+        Vec2 size = drawing.size * UNITS;
+        std::string place(Between(tag, "transform=\"", '"', from = 0));
+        std::string inner = Log::Join("<g transform=\"", place, "\"><svg x=\"", -size.x / 2, "\" y=\"", -size.y / 2, "\" width=\"", size.x,
+                                      "\" height=\"", size.y, "\"", drawing.svg.substr(drawing.svg.find("<svg") + 4), "</g>");
+        svg.replace(at, end - at, inner);
+        at += inner.size();
+    }
+}
+
 std::unique_ptr<Drawing> Load(const std::string& name) {
     auto drawing = std::make_unique<Drawing>();
     drawing->name = name;
@@ -142,9 +165,10 @@ std::unique_ptr<Drawing> Load(const std::string& name) {
         std::string color = name.substr(hash + 1, next - hash - 1);
         bool isNone = color == "none";
         if (!isNone && (color.size() != 6 || color.find_first_not_of("0123456789abcdefABCDEF") != std::string::npos)) return nullptr;
-        drawing->style += " .color-" + std::to_string(number) + " {fill: " + (isNone ? "" : "#") + color + "}";
+        Replace(drawing->svg, "class=\"color-" + std::to_string(number) + "\"", "style=\"fill:" + std::string(isNone ? "" : "#") + color + "\"");
         hash = next;
     }
+    PutInPictures(drawing->svg);
     return drawing;
 }
 }
@@ -198,10 +222,8 @@ Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame)
 
     GError* error = nullptr;
     auto* svg = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error);
-    if (svg && !drawing.style.empty())
-        rsvg_handle_set_stylesheet(svg, reinterpret_cast<const guint8*>(drawing.style.data()), drawing.style.size(), &error);
     RsvgRectangle place{0, 0, drawing.size.x, drawing.size.y};
-    if (svg && !error) rsvg_handle_render_document(svg, cairo, &place, &error);
+    if (svg) rsvg_handle_render_document(svg, cairo, &place, &error);
     if (error) Log::Error("the drawing ", drawing.name, ": ", error->message);
     g_clear_error(&error);
     g_clear_object(&svg);

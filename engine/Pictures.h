@@ -18,7 +18,7 @@ struct Bitmap {
 
 // What one name stands for: a drawing, or one of its states, perhaps in other colours.
 struct Drawing {
-    std::string name, svg, style;
+    std::string name, svg;
     std::vector<std::string> states;             // all that the drawing has
     Vec2 size;                                   // as it was drawn, in scene units
 };

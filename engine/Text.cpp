@@ -255,10 +255,13 @@ void TextLayout::Build() {
     g_object_unref(layout);
 }
 
+constinit const std::string& (*Text::translated)(const std::string&) = nullptr;
+
 Text::Text() { color = INK; }
 
 const TextLayout& Text::Layout() const {
-    std::string filled = _variables.empty() ? text : Filled(text, _variables);
+    const std::string& shown = translated ? translated(text) : text;
+    std::string filled = _variables.empty() ? shown : Filled(shown, _variables);
     if (!_layout || _layout->text != filled || _layout->size != size || _layout->box != box || _layout->align != align || _layout->bold != bold) {
         _layout = std::make_shared<TextLayout>();
         _layout->text = filled;

@@ -4,6 +4,7 @@
 #include "game/FRCController.h"
 #include "game/Later.h"
 #include "game/LevelManager.h"
+#include "game/LocalizationHelper.h"
 #include "game/MyAdjustEventManager.h"
 #include "game/ui/HomeLayout.h"
 #include "game/ui/SplashLayout.h"
@@ -61,6 +62,7 @@ void GameManager::Start() {
     Begin("NtpTimeProvider", [] { NtpTimeProvider::Init(); });
     Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
     Begin("DravikTimer", [] { DravikTimer::Init(); });
+    LocalizationHelper::Init();
     Scene* game = LoadScene("art/screens/LevelManager.yaml");
     game->root->Add<FacebookController>();
     Scene::Busy busy(game);

@@ -3,14 +3,18 @@
 #pragma once
 #include <functional>
 
-#include "engine/Task.h"
+#include "engine/ui/Widgets.h"
 
+struct AdManager {
+    enum class RewardedAdResult { NotInitialized, NotLoaded, Rewarded, Cancelled, FailedToDisplay, FailedToLoad };
+};
 struct MyAdManager {
     static void Init() {}
     static void ShowBanner() {}
     static void HideBanner() {}
     static void ShowInterstitial(std::function<void(bool wasShown)> done) { done(false); }
-    static bool IsRewardedAdLoaded() { return false; }
+    static bool IsRewardedAdReady() { return false; }
+    static void ShowRewardedAd(std::function<void(AdManager::RewardedAdResult)> onComplete) { onComplete(AdManager::RewardedAdResult::NotInitialized); }
 };
 struct MyIAPOffersManager {
     static Task<> TryShowDefaultOffer() { co_return; }
@@ -33,4 +37,10 @@ struct RateUsPopup {
 };
 struct PreNotificationPopup {
     static Task<> TryShow(int /*levelNo*/) { co_return; }
+};
+struct MasterBadgePopup {
+    static inline Event<> OnBadgeClaimed;
+};
+struct ShopLayout {
+    static void Open() { Notice::Show("Stickers bring more bulbs!"); }
 };

@@ -1,8 +1,11 @@
 #include "game/LocalizationHelper.h"
 
+#include <glib.h>
+
 #include <cstdlib>
 #include <map>
 
+#include "engine/Draw.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Store.h"
@@ -46,23 +49,63 @@ void ChangeLanguage(const std::string& code) {
     if (Store::GetText(SAVED_LANGUAGE_CODE_KEY) == code) return;
     Store::Set(SAVED_LANGUAGE_CODE_KEY, code);
     Store::Save();
+    Init();
     OnLanguageChanged();
 }
 
+using Table = std::map<std::string, std::string>;
+static const Table& TableOf(const std::string& name) {
+    static std::map<std::string, Table> tables;
+    std::string path = "texts/" + SavedLanguageCode() + "/" + name + ".yaml";
+    auto [found, isNew] = tables.try_emplace(path);
+    if (!isNew || !std::filesystem::exists(Files::Installed(path))) return found->second;
+    Node file = Node::Load(path);
+    for (auto& [key, text] : file.Pairs()) found->second[key] = text.Text();
+    return found->second;
+}
+
+static const std::string& In(const Table& table, const std::string& entry, const std::string& english) {
+    auto text = table.find(entry);
+    return text == table.end() || text->second.empty() ? english : text->second;
+}
+
 std::string FromTable(const std::string& table, const std::string& entry, const std::string& english) {
-    static std::map<std::string, std::map<std::string, std::string>> tables;
-    std::string path = "texts/" + SavedLanguageCode() + "/" + table + ".yaml";
-    auto found = tables.find(path);
-    if (found == tables.end()) {
-        found = tables.emplace(path, std::map<std::string, std::string>()).first;
-        if (std::filesystem::exists(Files::Installed(path)))
-            for (auto& [key, text] : Node::Load(path).Pairs()) found->second[key] = text.Text();
-    }
-    auto text = found->second.find(entry);
-    return text == found->second.end() || text->second.empty() ? english : text->second;
+    return In(TableOf(table), entry, english);
 }
 
 std::string Translated(const std::string& english) { return FromTable("Texts", english, english); }
+
+void Init() {
+    static const Table* shown;
+    shown = &TableOf("Texts");
+    Text::translated = shown->empty() ? nullptr : +[](const std::string& text) -> const std::string& { return In(*shown, text, text); };
+}
+
+std::string Upper(const std::string& text) {
+    char* upper = g_utf8_strup(text.data(), gssize(text.size()));
+    std::string result = upper;
+    g_free(upper);
+    return result;
+}
+
+static const char* const MONTHS[] = {"January", "February", "March",     "April",   "May",      "June",
+                                     "July",    "August",   "September", "October", "November", "December"};
+
+std::string MonthAndDay(std::chrono::sys_days date) {
+    std::chrono::year_month_day parts(date);
+    std::string text = Translated("{month} {day}");
+    auto fill = [&](const std::string& name, const std::string& value) {
+        if (size_t at = text.find(name); at != std::string::npos) text.replace(at, name.size(), value);
+    };
+    fill("{month}", Translated(MONTHS[unsigned(parts.month()) - 1]));
+    fill("{day}", std::to_string(unsigned(parts.day())));
+    return text;
+}
+
+std::string ShortMonth(std::chrono::sys_days date) {
+    std::string month = MONTHS[unsigned(std::chrono::year_month_day(date).month()) - 1];
+    return Translated(month.substr(0, 3));
+}
 
 // The table and the number of a level's texts.
 static std::pair<std::string, std::string> Place(const std::string& levelID) {

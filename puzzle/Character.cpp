@@ -211,8 +211,9 @@ void CharacterAnimController::OnShown() {
 
 void CharacterAnimController::OnFrame() {
     if (_isStill) return;
-    _time += Time::delta * _speed;
-    _sinceChange += Time::delta;
+    float seconds = IsOnInterface(*object) ? Time::realDelta : Time::delta;  // on screens they go on while the game is paused
+    _time += seconds * _speed;
+    _sinceChange += seconds;
     Stand(Wanted());
     ShowFace();
 }

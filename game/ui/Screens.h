@@ -5,7 +5,7 @@
 //         SCREEN(QuitConfirmationPopup, PopupBase,               popupHolder:
 //                yesButton, noButton)                              {frame: white, size: [900, 620]}
 //                                                                  parts:
-//         void OnCreate() override {                                 title: {label: Leave already?, pin: Top, at: [0, -70]}
+//         void OnCreate() override {                                 title: {label: "Leave already?", pin: Top, at: [0, -70]}
 //             PopupBase::OnCreate();                                 yesButton:
 //             yesButton->onClick += [] { Window::Close(); };           {frame: pink, label: "Yes", size: [350, 150],
 //             noButton->onClick += [this] { Close(); };                 pin: BottomLeft, at: [60, 60], Button: {}}
