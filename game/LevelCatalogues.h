@@ -23,7 +23,7 @@ public:
 
     int ReachedLevelIndex() const;                       // levels completed or skipped for the first time
     int ReachedLevelNo() const;                          // the next to play; one more than there are when all are done
-    bool IsEmpty() const { return TotalLevelCount() == 0; }
+    bool IsEmpty() const { return LevelSupplier::TotalLevelCount() == 0; }
     bool IsLevelSkipped(int levelNo) const;
     LikeStatus GetLevelLikeStatus(int levelNo) const;
     bool IsHintUnlocked(int levelNo, int hintNo) const;

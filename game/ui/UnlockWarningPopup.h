@@ -1,0 +1,15 @@
+// Says why something is still closed.
+#pragma once
+#include "game/ui/Screens.h"
+
+class UnlockWarningPopup : public PopupBase {
+    Label* descriptionText;
+    SCREEN(UnlockWarningPopup, PopupBase, descriptionText)
+public:
+    static Task<> InitializeAndShowAsync(int unlockLevelNo);                 // how many levels must be won first
+    static Task<> InitializeAndShowAsync(std::string popupDescription, std::function<void()> onHide = {});
+    Task<bool> HideAsync() override;
+
+private:
+    std::function<void()> _onHide;           // once
+};
