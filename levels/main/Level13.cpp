@@ -1,4 +1,4 @@
-// Plates roll off the table, to him or to her, and have to be caught.
+// Plates roll off the shelf, to him or to her, and are caught. There are more hands than one thinks.
 #include "game/Level.h"
 
 class Level13 : public MainLevelBase {

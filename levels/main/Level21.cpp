@@ -1,4 +1,4 @@
-// The bride wears a veil. Or is it a mask?
+// The bride wears a veil. The groom has never looked below it.
 #include "game/Level.h"
 
 class Level21 : public MainLevelBase {

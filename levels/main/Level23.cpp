@@ -1,4 +1,4 @@
-// Two gangsters tickle … threaten a man, until they get what they want.
+// Two men with a bat frighten a third one. All they want is their ball.
 #include "game/Level.h"
 
 class Level23 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// Two questions in a row, each with one right answer.
+// Two questions in a row. Who remembers the first one can answer the second.
 #include "game/Level.h"
 
 class Level25 : public MainLevelBase {

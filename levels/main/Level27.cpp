@@ -1,4 +1,4 @@
-// A car without one of its wheels.
+// A car without one of its wheels, and something round on its roof.
 #include "game/Level.h"
 
 class Level27 : public MainLevelBase {
