@@ -1,13 +1,16 @@
-// The vampire misses something.
+// The vampire stays in the shade until something covers the sun.
 #include "game/Level.h"
 
 class Level43 : public MainLevelBase {
     Snapper* snapper;
+    SceneObject *sadVampire, *happyVampire, *darkness;
     SoundGroup vampireSFX;
-    LEVEL(Level43, snapper, vampireSFX)
+    LEVEL(Level43, snapper, sadVampire, happyVampire, darkness, vampireSFX)
 
     void OnCreate() override {
         snapper->onSnapped += [this](TriggerEmitter*) {
+            Show(darkness);
+            ReplaceWith(sadVampire, happyVampire);
             Win(0.5f);
             vampireSFX.Play();
         };
