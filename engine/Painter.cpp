@@ -295,7 +295,8 @@ size_t Painter::KeyHash::operator()(const Stamp::Key& key) const {
     return (reinterpret_cast<size_t>(key.what) * 31 + key.part) * 0x9E3779B97F4A7C15ull + key.size;
 }
 
-float Painter::SizeInSteps(float pixels) { return std::exp2(std::ceil(std::log2(std::clamp(pixels, 8.0f, 4096.0f)) * 4 - 0.05f) / 4); }
+// The largest fit on a page of 4096 pixels, which every card can hold.
+float Painter::SizeInSteps(float pixels) { return std::exp2(std::ceil(std::log2(std::clamp(pixels, 8.0f, 3400.0f)) * 4 - 0.05f) / 4); }
 
 const Stamp& Painter::StampOf(const Drawing& drawing, Vec2 size) {
     Vec2 scale = size / drawing.size;
