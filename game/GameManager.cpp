@@ -45,6 +45,7 @@ static Task<> StartServices() {
 
 static Task<> StartGame() {
     double start = Time::realNow;
+    Log::isInfoOn = false;                       // warnings and errors are always written
     auto* splash = co_await UIManager::GetUIAsync<SplashLayout>();
     co_await splash->ShowAsync();
     Task<> services = StartServices();

@@ -43,7 +43,8 @@ void CollectionStickerButton::SetSticker(const VorlenPointsPrizeData& prize, boo
     stickerImageUnlocked->Become(prize.StickerUnlocked());
     levelText->SetVariable("level", std::to_string(prize.levelNo));
     prizeAmountText->Set("+" + std::to_string(prize.bulbAmount));
-    for (Drawable* part : std::initializer_list<Drawable*>{lockImage, stickerImageLocked, levelText, prizeAmountText}) part->SetAlpha(isCollected ? 0 : 1);
+    for (Drawable* part : std::initializer_list<Drawable*>{lockImage, stickerImageLocked, levelText}) part->SetAlpha(isCollected ? 0 : 1);
+    prizeAmountText->object->SetShown(!isCollected);
     stickerImageUnlocked->SetAlpha(isCollected ? 1 : 0);
     if (isCollected && animate) Unlock();
 }
