@@ -67,6 +67,13 @@ public:
 
 ENUM(Align, Center, Left, Right)             // Left: where a line begins in the language shown
 
+// What a language asks of its texts.
+struct Script {
+    std::string font;                        // for what the game's own faces lack
+    std::optional<bool> isRightToLeft;       // not said: as the words themselves begin
+    bool operator==(const Script&) const = default;
+};
+
 // `text: Hello` on an object. Understands {count} (see Set), <picture=sun>, <b>, <color=#FF0000> and spans marked
 // <style="tricky">…</style>; everything else stands as it is.
 class Text : public Drawable {
@@ -82,6 +89,7 @@ public:
 
     // What a text is called in the player's language; the game sets it. Null: all is shown as it stands.
     static const std::string& (*translated)(const std::string& text);
+    static Script script;                    // of that language
 
     void Set(const std::string& newText) { text = newText; }
     void SetVariable(const std::string& name, const std::string& value);  // fills {name}

@@ -11,8 +11,8 @@
 
 COMPONENT_WORD(Text, "text")
 
-// Our own faces come first; what they lack is found among the machine's.
-static const char* const FACES = "Fredoka, Nunito, Noto Sans";
+// Our own faces come first; what they lack is found among the machine's, in the language's own font if it has one.
+static const std::string OWN_FACES = "Fredoka, Nunito, ", OTHERS = "Noto Sans";
 constexpr float EM = 64;                         // height of the letters while texts are laid out
 constexpr float LINE_HEIGHT = 1.21f;             // of our first face, in ems
 
@@ -104,6 +104,7 @@ struct TextLayout {
     Vec2 box;
     Align align;
     bool bold;
+    Script script;
 
     std::string plain;
     int count = 0;                               // of characters
@@ -117,6 +118,7 @@ struct TextLayout {
     void Build();
 
 private:
+    Align Side() const;                          // on the screen
     PangoLayout* Prepare(const Marked& marked) const;
     float Fit(PangoLayout* layout, float unit) const;
     void Place(PangoLayout* layout, const Marked& marked, float unit);
@@ -145,16 +147,23 @@ static PangoContext* SharedContext() {
     return context;
 }
 
+Align TextLayout::Side() const {
+    if (!script.isRightToLeft.value_or(false) || align == Align::Center) return align;
+    return align == Align::Left ? Align::Right : Align::Left;
+}
+
 PangoLayout* TextLayout::Prepare(const Marked& marked) const {
+    pango_context_set_base_dir(SharedContext(), script.isRightToLeft.value_or(false) ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
     PangoLayout* layout = pango_layout_new(SharedContext());
+    pango_layout_set_auto_dir(layout, !script.isRightToLeft);
     auto* face = pango_font_description_new();
-    pango_font_description_set_family_static(face, FACES);
+    pango_font_description_set_family(face, (OWN_FACES + (script.font.empty() ? "" : script.font + ", ") + OTHERS).c_str());
     pango_font_description_set_weight(face, bold ? PANGO_WEIGHT_ULTRABOLD : PANGO_WEIGHT_MEDIUM);
     pango_font_description_set_absolute_size(face, EM * PANGO_SCALE);
     pango_layout_set_font_description(layout, face);
     pango_font_description_free(face);
     pango_layout_set_text(layout, marked.plain.data(), int(marked.plain.size()));
-    pango_layout_set_alignment(layout, align == Align::Center ? PANGO_ALIGN_CENTER : align == Align::Left ? PANGO_ALIGN_LEFT : PANGO_ALIGN_RIGHT);
+    pango_layout_set_alignment(layout, align == Align::Center ? PANGO_ALIGN_CENTER : Side() == Align::Left ? PANGO_ALIGN_LEFT : PANGO_ALIGN_RIGHT);
 
     auto* attributes = pango_attr_list_new();
     for (auto& range : marked.ranges) {
@@ -199,7 +208,7 @@ void TextLayout::Place(PangoLayout* layout, const Marked& marked, float unit) {
     pango_layout_get_extents(layout, nullptr, &all);
     float width = float(all.width) * unit, height = float(all.height) * unit;
     // A text without a box grows away from its aligned side.
-    float left = align == Align::Left ? 0 : align == Align::Right ? -width : -width / 2;
+    float left = Side() == Align::Left ? 0 : Side() == Align::Right ? -width : -width / 2;
     Vec2 origin = box.x > 0 ? Vec2{-box.x / 2, height / 2} : Vec2{left - float(all.x) * unit, height / 2};
     auto place = [&](int x, int y) { return origin + Vec2{float(x), -float(y)} * unit; };
     auto placeOf = [&](const PangoRectangle& r) { return Rect{place(r.x, r.y + r.height), place(r.x + r.width, r.y)}; };
@@ -256,19 +265,22 @@ void TextLayout::Build() {
 }
 
 constinit const std::string& (*Text::translated)(const std::string&) = nullptr;
+Script Text::script;
 
 Text::Text() { color = INK; }
 
 const TextLayout& Text::Layout() const {
     const std::string& shown = translated ? translated(text) : text;
     std::string filled = _variables.empty() ? shown : Filled(shown, _variables);
-    if (!_layout || _layout->text != filled || _layout->size != size || _layout->box != box || _layout->align != align || _layout->bold != bold) {
+    if (!_layout || _layout->text != filled || _layout->size != size || _layout->box != box || _layout->align != align || _layout->bold != bold ||
+        _layout->script != script) {
         _layout = std::make_shared<TextLayout>();
         _layout->text = filled;
         _layout->size = size;
         _layout->box = box;
         _layout->align = align;
         _layout->bold = bold;
+        _layout->script = script;
         _layout->Build();
     }
     return *_layout;

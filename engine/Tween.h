@@ -149,13 +149,14 @@ public:
     Color color;
     std::vector<Vec2> path;
     bool by = false, local = true, from = false, speedBased = false, curved = true, faces = false, playsWhenShown = true;
+    bool realTime = false;                   // goes on while the game is paused
     float seconds = 1, delay = 0, height = 1;
     int loops = 1, jumps = 1;
     Loop loop = Loop::Restart;
     std::optional<Ease> ease;                // else what is usual for the kind
     std::optional<Curve> curve;
     FIELDS(id, kind, to, color, path, by, local, from, speedBased, curved, faces, playsWhenShown, seconds, delay, height,
-           loops, jumps, loop, ease, curve)
+           loops, jumps, loop, ease, curve, realTime)
 
     Event<> onComplete;
     Tween tween;                             // the running one

@@ -40,6 +40,7 @@ Tween TweenAnimation::Play() {
     if (from) tween.From();
     if (ease) tween.SetEase(*ease);
     if (curve) tween.SetEase(*curve);
+    if (realTime) tween.SetRealTime();
     tween.SetLoops(loops, loop).SetDelay(delay).SetId(id).OnComplete([this] { onComplete.Raise(); });
     return tween;
 }

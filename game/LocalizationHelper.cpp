@@ -9,6 +9,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Store.h"
+#include "game/FontLocalizer.h"
 #include "game/LevelCatalogues.h"
 #include "game/LevelFile.h"
 
@@ -78,6 +79,7 @@ std::string Translated(const std::string& english) { return FromTable("Texts", e
 void Init() {
     static const Table* shown;
     shown = &TableOf("Texts");
+    FontLocalizer::UpdateFontInfo(SavedLanguageCode());
     Text::translated = shown->empty() ? nullptr : +[](const std::string& text) -> const std::string& { return In(*shown, text, text); };
 }
 

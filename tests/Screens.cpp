@@ -1,6 +1,7 @@
 // Screens are opened, pulled, pressed and left with a finger, as a player does.
 #include <gtest/gtest.h>
 
+#include "game/FontLocalizer.h"
 #include "game/ui/Buttons.h"
 #include "game/ui/TaskOverlay.h"
 #include "tests/Pictures.h"
@@ -308,6 +309,18 @@ TEST_F(Screens, TallPhonesHaveMoreRoomBetweenTopAndBottom) {
     Engine::SetScreenHeight(12.5f);
     Wait(0.05f);
     EXPECT_NEAR(button->WorldAt().y, -6.25f + 275 / POINTS, 0.001f);
+}
+
+TEST_F(Screens, TextsRunInTheDirectionOfTheLanguageNotOfTheirFirstWord) {
+    Text* text = one->nextButton->Get<Text>();
+    text->Set("<style=name>IQ</style> <style=rest>גבוה</style>");
+    auto isFirstWordLeft = [&](const char* language) {
+        FontLocalizer::UpdateFontInfo(language);
+        return text->SpanBounds(0).Center().x < text->SpanBounds(1).Center().x;
+    };
+    EXPECT_FALSE(isFirstWordLeft("he"));
+    EXPECT_TRUE(isFirstWordLeft("xx"));          // not listed: like English
+    EXPECT_TRUE(isFirstWordLeft("en"));
 }
 
 TEST(Clock, HasNoDays) {

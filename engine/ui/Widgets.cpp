@@ -95,10 +95,11 @@ void Label::Fit(Vec2 newSize) {
     const Box& own = *Get<Box>();
     Rect room = RoomFor(*object, newSize, false);
     Vec2 inner = room.Size();
+    if (_letters == 0 && !Get<Icon>()) inner.y = newSize.y;      // scripts with high lines need not shrink
     // What the words themselves decided stays as it was measured.
     if (!std::isnan(own.size.x)) box.x = inner.x;
     box.y = std::isnan(own.size.y) ? 0 : inner.y;
-    size = LetterSize(std::isnan(own.size.y) ? NAN : inner.y);
+    size = LetterSize(std::isnan(own.size.y) ? NAN : room.Size().y);
     _middle = room.Center();
     if (std::isnan(own.size.x)) _middle.x -= Text::Bounds().Center().x;
 

@@ -4,6 +4,9 @@
 //     hintButton: {icon: light-bulb, label: Hint, size: [240, 200], Button: {}}
 //
 // An icon and a label share the room inside the frame. What is not said follows from the size and the colours.
+//
+// Also from art/pieces: `use: hand` points at its place, `use: confetti` is a party when code says Play. Bulbs that fly from
+// one place to another are CurrencyAnimator's; the hidden icon that it copies lies in no list.
 #pragma once
 #include "engine/ui/Box.h"
 
