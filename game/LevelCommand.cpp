@@ -141,6 +141,7 @@ static int PlaySteps(const LevelOptions& options) {
 }
 
 int LevelCommand(const std::vector<std::string>& words) {
+    Log::isInfoOn = false;
     LevelOptions options;
     for (size_t i = 0; i < words.size(); ++i) {
         bool hasValue = i + 1 < words.size();

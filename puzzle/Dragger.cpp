@@ -109,28 +109,32 @@ void DraggerMultiDrag::OnHold(const Touch& touch) {
     if (IsDragging && touch.id == _finger && Distance(touch.at, touch.startedAt) > DRAG_THRESHOLD) IsReallyDragging = true;
 }
 
-void DraggerMultiDrag::OnRelease(const Touch& touch, bool isOverSameObject) {
-    Dragger::OnRelease(touch, isOverSameObject);
-    if (_finger == NO_FINGER) IsReallyDragging = _isHeldByPart = false;
+void DraggerMultiDrag::Released(const Touch& touch, bool isOverSameObject) {
+    Dragger::Released(touch, isOverSameObject);
+    IsReallyDragging = _isHeldByPart = false;
 }
 
-void DraggerMultiDrag::OnLetGo(const Touch& touch) {
-    Dragger::OnLetGo(touch);
-    if (_finger == NO_FINGER) IsReallyDragging = _isHeldByPart = false;
+void DraggerMultiDrag::LetGo() {
+    _finger = NO_FINGER;
+    IsDragging = IsReallyDragging = _isHeldByPart = false;
 }
 
 // A press on a part goes to the part's own tools, so this one looks for it itself.
 void DraggerMultiDrag::OnFrame() {
-    for (const Touch& touch : Input::Touches()) {
-        if (touch.phase == TouchPhase::Began && _finger == NO_FINGER) {
-            SceneObject* pressed = Input::TopmostAt(touch.at);
-            if (!pressed || pressed == object || !pressed->IsInside(object)) continue;
-            _isHeldByPart = true;
-            OnPress(touch);
-        } else if (_isHeldByPart && touch.id == _finger) {
-            if (touch.phase == TouchPhase::Ended) OnRelease(touch, false);
-            else OnHold(touch);
-        }
+    auto& touches = Input::Touches();
+    if (_isHeldByPart) {
+        auto touch = std::find_if(touches.begin(), touches.end(), [this](auto& one) { return one.id == _finger; });
+        if (touch == touches.end()) LetGo();
+        else if (touch->phase == TouchPhase::Ended) OnRelease(*touch, false);
+        else OnHold(*touch);
+        return;
+    }
+    for (const Touch& touch : touches) {
+        if (touch.phase != TouchPhase::Began || _finger != NO_FINGER) continue;
+        SceneObject* pressed = Input::TopmostAt(touch.at);
+        if (!pressed || pressed == object || !pressed->IsInside(object)) continue;
+        _isHeldByPart = true;
+        OnPress(touch);
     }
 }
 

@@ -61,9 +61,12 @@ public:
     bool IsReallyDragging = false;           // the finger has moved, so this is no tap
 
     void OnHold(const Touch& touch) override;
-    void OnRelease(const Touch& touch, bool isOverSameObject) override;
-    void OnLetGo(const Touch& touch) override;
     void OnFrame() override;
+    void OnHidden() override { LetGo(); }
+
+protected:
+    void Released(const Touch& touch, bool isOverSameObject) override;
+    void LetGo() override;
 
 private:
     static constexpr float DRAG_THRESHOLD = 0.05f;

@@ -25,6 +25,7 @@ void Rotator::Held(const Touch& touch) {
         Angle = std::max(std::min(Angle, maxAngle), minAngle);
     }
     SetTurn(Angle);
+    Log::Info(object->name, " : ", Angle);
     onRotate(Angle);
 }
 

@@ -13,6 +13,7 @@ void Swiper::Held(const Touch& touch) {
     if (!isActive || !_isPressing || touch.isOverInterface) return;
     Vec2 way = touch.at - _start;
     float length = Length(way), angle = AngleOf(way);
+    Log::Info("Angle:", angle, ", Magnitude:", length);
     for (auto& option : swipeOptions) {
         float turned = angle < 0 && option.angleMin >= 0 ? angle + 360 : angle;
         if (option.IsEventSent || turned <= option.angleMin || turned >= option.angleMax || length < option.dragSize) continue;

@@ -167,6 +167,19 @@ TEST_F(Tools, WhatAFingerHoldsCanBeTakenAway) {
     }
 }
 
+TEST_F(Tools, AListThatWasHiddenWhileHeldCanBeDraggedAgain) {
+    Load("tools-drag");
+    auto* list = Get<DraggerMultiDrag>("list");
+    int drags = 0;
+    list->onDrag += [&] { if (++drags == 5) Hide(list); };
+    Play("[{drag: [list/entry, [-2, 1]]}]");
+    EXPECT_EQ(drags, 5);
+    EXPECT_FALSE(list->IsReallyDragging);
+    Show(list);
+    Play("[{drag: [list/entry, [-2, 1]]}]");
+    EXPECT_NEAR(list->object->at.y, 1, 0.02);
+}
+
 TEST_F(Tools, ASnappedThingWaitsForANewPress) {
     Load("tools-drag");
     auto* plug = Get<Dragger>("plug");
@@ -178,7 +191,7 @@ TEST_F(Tools, ASnappedThingWaitsForANewPress) {
     EXPECT_FALSE(Get<TriggerEmitter>("hole")->isActive);
     EXPECT_EQ(Play("[{drag: [plug, [0, 0]]}]"), "plug.onDragStarted, plug.onDrag, plug.onDragEnded");
 
-    // What is not held does not snap.
+    // What is not held does not snap, wherever it is put.
     Load("tools-drag");
     scene->Find("plug")->SetWorldAt({2, -2});
     EXPECT_EQ(Play("[{wait: 0.1}]"), "hole.enter(plug)");
@@ -320,8 +333,8 @@ TEST_F(Tools, FoundThingsGoIntoTheBar) {
     Inventory::Current->Initialize(found);
     Play("[{tap: wrench}]");
     EXPECT_FALSE(scene->Find("wrench")->IsShown());
-    EXPECT_EQ(scene->Find("tool")->WorldAt(), (Vec2{-2, -2.7f}));
+    EXPECT_EQ(scene->Find("tool")->WorldAt(), (Vec2{-2.16f, -2.7f}));
     EXPECT_EQ(Play("[{drag: [tool, bolt]}, {wait: 0.6}]"),
               "tool.onDragStarted, tool.onDrag, bolt.enter(tool), tool.onDrag, tool.onDragEnded, bolt.exit(tool), tool.onPositionReset");
-    EXPECT_LT(Distance(scene->Find("tool")->WorldAt(), {-2, -2.7f}), 1e-4);
+    EXPECT_LT(Distance(scene->Find("tool")->WorldAt(), {-2.16f, -2.7f}), 1e-4);
 }

@@ -1,6 +1,8 @@
 // What tools do without a finger: time, places, looks.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "puzzle/Tools.h"
 
 namespace {
@@ -183,4 +185,13 @@ TEST_F(ToolsAlone, AFollowerFacesWhatItRunsAfter) {
     dog->followIfDragging = true;
     Run(0.1);
     EXPECT_EQ(dog->State(), FollowerState::None);
+}
+
+TEST_F(ToolsAlone, EveryPieceCanBeUsed) {
+    for (auto& file : std::filesystem::directory_iterator("art/pieces")) {
+        std::string name = file.path().stem();
+        EXPECT_NO_THROW(LoadSceneText("scene: {pages: {}, it: {use: " + name + "}}")) << name;
+        Run(0.1);
+        Engine::Reset();
+    }
 }
