@@ -79,10 +79,16 @@ public:
     void OnHidden() override;
 };
 
+// Who meets whom, looked at once per physics step:
+//
+//   - Both sides hear enter, stay and exit: all components of the object that carries the area. Exits come first, then
+//     enters, then stays.
+//   - What overlaps when it is shown, switched on, grown or put somewhere enters at the next step; what is hidden,
+//     switched off, squeezed to nothing or destroyed leaves at the next step.
+//   - What an earlier event of the same step took away meets nobody any more. Who heard an enter always hears the exit.
+//   - Areas of one object, of two scenes, two solid ones, and those that only lie side by side don't meet.
 namespace Contacts {
-// One physics step: exits first, then enters, then stays.
 void Step();
-// Something was put there on purpose: what lies on the way is not met. Fingers drag without saying so.
 void Forget(const Component& component);     // switched off or hidden: its contacts end, with an exit on both sides
 void Unload(const Scene& scene);             // raises nothing
 // A finger moved this object during the frame: thin areas on its way are met too.
