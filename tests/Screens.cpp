@@ -312,15 +312,18 @@ TEST_F(Screens, TallPhonesHaveMoreRoomBetweenTopAndBottom) {
 }
 
 TEST_F(Screens, TextsRunInTheDirectionOfTheLanguageNotOfTheirFirstWord) {
-    Text* text = one->nextButton->Get<Text>();
-    text->Set("<style=name>IQ</style> <style=rest>גבוה</style>");
+    Scene* scene = LoadScene("tests/scenes/Languages.yaml");
+    scene->root->Add<Canvas>();
+    Text* text = scene->Find("mixed")->Get<Text>();
     auto isFirstWordLeft = [&](const char* language) {
         FontLocalizer::UpdateFontInfo(language);
         return text->SpanBounds(0).Center().x < text->SpanBounds(1).Center().x;
     };
+    KeepPicture("languages");
     EXPECT_FALSE(isFirstWordLeft("he"));
     EXPECT_TRUE(isFirstWordLeft("xx"));          // not listed: like English
     EXPECT_TRUE(isFirstWordLeft("en"));
+    Text::script = {};
 }
 
 TEST(Clock, HasNoDays) {
