@@ -14,15 +14,17 @@
 #include "engine/Window.h"
 #include "game/LevelRun.h"
 
-static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--seed N]
+static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]
   ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
   --steps    plays these steps instead; - reads them from the input, /dev/null are none
   --picture  saves what the player sees after the steps; of several levels one sheet
+  --wait     how many seconds it goes on after these steps; 3 when nothing is said
   --seed     another run of chance)";
 
 struct LevelOptions {
     std::vector<std::string> ids;
     std::optional<std::string> steps, picture;
+    std::optional<float> wait;
     uint64_t seed = 1;
 };
 
@@ -132,7 +134,7 @@ static int PlaySteps(const LevelOptions& options) {
     std::vector<std::pair<std::string, Bitmap>> pictures;
     for (auto& id : options.ids) {
         LevelRun run(id, options.seed);
-        run.Play(steps, steps ? 3 : 0.2f);
+        run.Play(steps, options.wait.value_or(steps ? 3 : 0.2f));
         std::cout << (options.ids.size() > 1 ? id + " " : "") << Told(run) << "\n";
         if (options.picture) pictures.emplace_back(id, Window::Photo(options.ids.size() > 1 ? 40 : 96));
     }
@@ -147,6 +149,7 @@ int LevelCommand(const std::vector<std::string>& words) {
         bool hasValue = i + 1 < words.size();
         if (words[i] == "--steps" && hasValue) options.steps = words[++i];
         else if (words[i] == "--picture" && hasValue) options.picture = words[++i];
+        else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
         else if (!words[i].starts_with('-') && options.ids.empty()) options.ids = Ids(words[i]);
         else return std::cerr << USAGE << "\n", 2;

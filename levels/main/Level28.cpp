@@ -3,7 +3,8 @@
 
 class Level28 : public MainLevelBase {
     Snapper *snapper1, *snapper2;
-    Picture *waterBack, *waterFront, *man;
+    Picture *waterBack, *waterFront;
+    SortingGroup* man;
     SceneObject *sadFace, *happyFace;
     Picture *waterSplash1, *waterSplash2;
     SoundGroup splashSFX;

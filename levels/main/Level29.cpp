@@ -1,15 +1,18 @@
-// She is sad, he is not. Two things change places, and so do the moods.
+// He enjoys his song, she does not. With something in her ears it is the other way round.
 #include "game/Level.h"
 
 class Level29 : public MainLevelBase {
     Toucher *toucher1, *toucher2;
     SceneObject *snap1, *snap2, *boy, *boyHappyFace, *boySadFace, *girHappyFace, *girlSadFace;
-    SoundGroup appearSFX, manSFX;
-    LEVEL(Level29, toucher1, toucher2, snap1, snap2, boy, boyHappyFace, boySadFace, girHappyFace, girlSadFace, appearSFX, manSFX)
+    SoundGroup songSFX, appearSFX, manSFX;
+    LEVEL(Level29, toucher1, toucher2, snap1, snap2, boy, boyHappyFace, boySadFace, girHappyFace, girlSadFace, songSFX, appearSFX,
+          manSFX)
 
     int _counter = 0;
+    Sound _song;
 
     void OnCreate() override {
+        _song = songSFX.Start();
         Bind(toucher1, snap1);
         Bind(toucher2, snap2);
     }
@@ -31,6 +34,7 @@ class Level29 : public MainLevelBase {
         boy->tilt.y += 180;
         boy->SetWorldAt(boy->WorldAt() - Vec2{0.6f, 0});
         MoveToX(boy, -4, 2).SetEase(Ease::Linear).SetDelay(0.2f);
+        _song.Stop();
         manSFX.Play();
         Win(1.5f);
     }
