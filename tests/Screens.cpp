@@ -33,7 +33,8 @@ class Screens : public testing::Test {
 protected:
     Screens() {
         Engine::Reset();
-        for (const char* name : {"OneLayout", "OtherLayout", "OnePopup", "OtherPopup"}) UIManager::SetFile(name, std::string("tests/scenes/") + name + ".yaml");
+        for (std::string name : {"OneLayout", "OtherLayout", "OnePopup", "OtherPopup"})
+            UIManager::SetFile(name, "tests/scenes/" + name + ".yaml");
         one = Get<OneLayout>();
         one->ShowAsync();
         Audio::TakeHistory();
@@ -256,7 +257,10 @@ TEST_F(Screens, CardsComeToRestInFront) {
 }
 
 TEST_F(Screens, AGridMakesOnlyWhatIsSeen) {
-    Scene* scene = LoadSceneText("scene: {levels: {scroll: Down, grid: 4, gap: 20, size: [980, 1000], parts: {cell: {frame: white, label: '', size: 230}}}}");
+    Scene* scene = LoadSceneText(R"(
+scene:
+  levels: {scroll: Down, grid: 4, gap: 20, size: [980, 1000], parts: {cell: {frame: white, label: "", size: 230}}}
+)");
     scene->root->Add<Canvas>();
     auto* grid = scene->Find("levels")->Get<Grid>();
     Wait(0.05f);

@@ -44,7 +44,8 @@ template <class Call> static void ForEachFitting(const SceneObject& object, Call
 }
 
 Vec2 Box::Wanted(Vec2 room) const {
-    Vec2 wanted{size.x > 0 || std::isnan(size.x) ? size.x : room.x + size.x, size.y > 0 || std::isnan(size.y) ? size.y : room.y + size.y};
+    auto length = [](float said, float there) { return said <= 0 ? there + said : said; };
+    Vec2 wanted{length(size.x, room.x), length(size.y, room.y)};
     if (!std::isnan(wanted.x) && !std::isnan(wanted.y)) return wanted;
     Vec2 needed;
     ForEachFitting(*object, [&](Fitting& fitting) {
@@ -176,8 +177,8 @@ float Grid::LayOutParts(Vec2 size, float scrolled) {
     int count = _show ? _count : int(boxes.size());
     Vec2 cell = CellSize(*this, first, size), step = cell + Vec2{gap, gap};
     auto place = [&](Box* box, int index) {
-        Vec2 middle{(float(index % grid) - float(grid - 1) / 2) * step.x, size.y / 2 + scrolled - cell.y / 2 - float(index / grid) * step.y};
-        box->Place(cell, middle);
+        float column = float(index % grid) - float(grid - 1) / 2, row = float(index / grid);
+        box->Place(cell, {column * step.x, size.y / 2 + scrolled - cell.y / 2 - row * step.y});
     };
     if (_show) {
         int firstRow = std::max(int(std::floor(scrolled / step.y)), 0);

@@ -104,7 +104,8 @@ void Label::Fit(Vec2 newSize) {
     if (std::isnan(own.size.x)) _middle.x -= Text::Bounds().Center().x;
 
     auto* frame = Get<Frame>();
-    Color ground = frame ? frame->color : WHITE, right = ground.r * 0.3f + ground.g * 0.59f + ground.b * 0.11f < 0.72f ? WHITE : INK;
+    Color ground = frame ? frame->color : WHITE;
+    Color right = ground.r * 0.3f + ground.g * 0.59f + ground.b * 0.11f < 0.72f ? WHITE : INK;
     if (color.WithAlpha(1) == _usual) color = right.WithAlpha(color.a), _usual = right;
 }
 
@@ -162,7 +163,8 @@ void Bar::Fit(Vec2 size) {
 void Bar::Draw(Painter& painter) {
     DrawPill(painter, Rect::Around({}, _size), ground.WithAlpha(ground.a * color.a));
     Vec2 lower = _size * -0.5f;
-    if (float width = _size.x * Fraction(); width > 0) DrawPill(painter, {lower, lower + Vec2{std::max(width, _size.y), _size.y}}, color);
+    float width = std::max(_size.x * Fraction(), _size.y);
+    if (Fraction() > 0) DrawPill(painter, {lower, lower + Vec2{width, _size.y}}, color);
 }
 
 void Dots::ReadFields(FieldReader& read) {
@@ -172,8 +174,8 @@ void Dots::ReadFields(FieldReader& read) {
 
 void Dots::Draw(Painter& painter) {
     for (int i = 0; i < dots; ++i) {
-        float side = std::min(i == page ? 26.0f : 14.0f, Step() * 0.8f);
-        DrawPill(painter, Rect::Around({(float(i) - float(dots - 1) / 2) * Step(), 0}, {side, side}), INK.WithAlpha(color.a * (i == page ? 1 : 0.35f)));
+        float side = std::min(i == page ? 26.0f : 14.0f, Step() * 0.8f), x = (float(i) - float(dots - 1) / 2) * Step();
+        DrawPill(painter, Rect::Around({x, 0}, {side, side}), INK.WithAlpha(color.a * (i == page ? 1 : 0.35f)));
     }
 }
 
@@ -265,7 +267,7 @@ static Task<> ShowAndGo(SceneObject* words) {
 void Notice::Show(const std::string& text) {
     for (Scene* scene : Scene::All())
         if (scene->name == "Notice") scene->root->Hide(), UnloadScene(scene);
-    Scene* scene = LoadSceneText("scene: {words: {frame: ink, label: '', size: [~, ~], pin: Bottom, at: [0, 420], SortingGroup: {}}}", "Notice");
+    Scene* scene = LoadSceneText("scene: {words: {frame: ink, label: '', pin: Bottom, at: [0, 420], SortingGroup: {}}}", "Notice");
     Scene::Busy busy(scene);
     scene->root->Add<Canvas>();
     scene->root->Get<SortingGroup>()->order = 50000;

@@ -62,8 +62,9 @@ Task<> LayoutBase::NavigateFromActiveLayoutAsync(std::function<LayoutBase*()> pr
     co_await activeLayout->NavigateToAsync(this);
 }
 
-Task<> LayoutBase::NavigateToNextLayoutAsync() { co_await NavigateToAsync(NextUILayoutFunction ? NextUILayoutFunction() : nullptr); }
-Task<> LayoutBase::NavigateToPreviousLayoutAsync() { co_await NavigateToAsync(PreviousUILayoutFunction ? PreviousUILayoutFunction() : nullptr); }
+static LayoutBase* Asked(const std::function<LayoutBase*()>& function) { return function ? function() : nullptr; }
+Task<> LayoutBase::NavigateToNextLayoutAsync() { co_await NavigateToAsync(Asked(NextUILayoutFunction)); }
+Task<> LayoutBase::NavigateToPreviousLayoutAsync() { co_await NavigateToAsync(Asked(PreviousUILayoutFunction)); }
 
 // Popups.
 
@@ -99,7 +100,8 @@ void PopupBase::Close() {
 static Tween Fade(PopupBase* popup, float from, float to, float seconds) {
     auto* group = popup->Get<SortingGroup>();
     group->alpha = from;
-    return Animate(popup, from, to, seconds, [group](float alpha) { group->alpha = alpha; }).SetEase(popup->fadeEase).SetRealTime();
+    auto set = [group](float alpha) { group->alpha = alpha; };
+    return Animate(popup, from, to, seconds, set).SetEase(popup->fadeEase).SetRealTime();
 }
 
 Task<> PopupBase::ShowAnimation() {

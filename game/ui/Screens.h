@@ -1,20 +1,24 @@
 // How a screen is made: a class here, and art/screens/NAME.yaml with the same name.
 //
-//     class QuitConfirmationPopup : public PopupBase {         scene:
-//         Button *yesButton, *noButton;                          shade: {backdrop: "#2B3A5599"}
-//         SCREEN(QuitConfirmationPopup, PopupBase,               popupHolder:
-//                yesButton, noButton)                              {frame: white, size: [900, 620]}
-//                                                                  parts:
-//         void OnCreate() override {                                 title: {label: "Leave already?", pin: Top, at: [0, -70]}
-//             PopupBase::OnCreate();                                 yesButton:
-//             yesButton->onClick += [] { Window::Close(); };           {frame: pink, label: "Yes", size: [350, 150],
-//             noButton->onClick += [this] { Close(); };                 pin: BottomLeft, at: [60, 60], Button: {}}
-//         }                                                          noButton:
-//     };                                                               {frame: green, label: "No", size: [350, 150],
-//                                                                       pin: BottomRight, at: [-60, 60], Button: {}}
+//     class QuitConfirmationPopup : public PopupBase {                     // co_await UIManager::GetUIAsync<…>() gives it
+//         Button *yesButton, *noButton;
+//         SCREEN(QuitConfirmationPopup, PopupBase, yesButton, noButton)
+//         void OnCreate() override {
+//             PopupBase::OnCreate();
+//             yesButton->onClick += [] { Window::Close(); };
+//             noButton->onClick += [this] { Close(); };
+//         }
+//     };
 //
-//     auto* popup = co_await UIManager::GetUIAsync<QuitConfirmationPopup>();
-//     co_await popup->ShowAsync();
+//     scene:
+//       shade: {backdrop: "#2B3A5599"}
+//       popupHolder:
+//         frame: white
+//         size: [900, 620]
+//         parts:
+//           title: {label: "Leave already?", pin: Top, at: [0, -70]}
+//           yesButton: {frame: pink, label: "Yes", size: [350, 150], pin: BottomLeft, at: [60, 60], Button: {}}
+//           noButton: {frame: green, label: "No", size: [350, 150], pin: BottomRight, at: [-60, 60], Button: {}}
 //
 // Each field takes the part of its name; `name: ~` under `fields:` says that there is none. The widgets stand in
 // engine/ui/Widgets.h, lists in Box.h and Scroll.h, buttons with a life of their own in Buttons.h.
@@ -62,7 +66,10 @@ public:
 class PopupBase : public UIBase {
 public:
     enum class AnimationType { None, Upward, Downward };
-    friend const EnumWords& WordsOf(AnimationType) { static const EnumWords words = ParseEnumWords("None, Upward, Downward"); return words; }
+    friend const EnumWords& WordsOf(AnimationType) {
+        static const EnumWords words = ParseEnumWords("None, Upward, Downward");
+        return words;
+    }
 
     bool useDefaultAnimation = true;
     SceneObject* popupHolder = nullptr;      // the panel that slides

@@ -43,11 +43,9 @@ bool UIManager::CheckIfFocused(const UIBase* screen) { return screen && Topmost<
 
 void UIManager::AddToNavigationStack(UIBase* screen) {
     // Popups that lie in a layout come back with it, and stay above it.
-    std::stable_partition(s_navigationStack.begin(), s_navigationStack.end(),
-                          [&](UIBase* other) { return !other->object->IsInside(screen->object); });
     std::erase(s_navigationStack, screen);
-    auto above = std::find_if(s_navigationStack.begin(), s_navigationStack.end(), [&](UIBase* other) { return other->object->IsInside(screen->object); });
-    s_navigationStack.insert(above, screen);
+    auto isElsewhere = [&](UIBase* other) { return !other->object->IsInside(screen->object); };
+    s_navigationStack.insert(std::stable_partition(s_navigationStack.begin(), s_navigationStack.end(), isElsewhere), screen);
     // Popups are drawn above all layouts.
     for (int i = 0; i < int(s_navigationStack.size()); ++i) {
         UIBase* open = s_navigationStack[size_t(i)];
