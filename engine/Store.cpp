@@ -9,6 +9,9 @@ using Json = nlohmann::json;
 
 static Json s_values;                      // an object once it has been read
 static bool s_isChanged = false;
+static bool s_isTrial = false;
+static Json s_waiting;                     // the player's values during a trial
+static int s_joined = 0;                   // OneWrites that live now
 
 static Json& Values() {
     if (s_values.is_null()) Store::Load();
@@ -34,8 +37,23 @@ void Store::Load() {
     }
 }
 
+Store::Trial::Trial() {
+    s_waiting = std::exchange(s_values, Json::object());
+    s_isTrial = true;
+}
+Store::Trial::~Trial() {
+    s_values = std::exchange(s_waiting, {});
+    s_isTrial = false;
+}
+
+Store::OneWrite::OneWrite() { ++s_joined; }
+Store::OneWrite::~OneWrite() {
+    --s_joined;
+    Save();
+}
+
 bool Store::Save() {
-    if (!s_isChanged) return true;
+    if (!s_isChanged || s_isTrial || s_joined) return true;
     try {
         // Texts that are no UTF-8 lose their wrong bytes, and nothing else is lost with them.
         Files::Replace(Files::Saved("store.json"), s_values.dump(0, ' ', false, Json::error_handler_t::replace));

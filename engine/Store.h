@@ -4,8 +4,12 @@
 //     Store::Set("dravik.vtLegacy.lampBought", 1);
 //     Store::Save();                      // one write: after a crash either both are there or neither
 //
-// Set what belongs together, then save. What was set and not saved is lost in a crash; the game saves when it is put
-// away or closed. Only the main thread uses it.
+// Set what belongs together, then save. Where those who set it save by themselves, a OneWrite around them joins it all:
+//
+//     Store::OneWrite together;
+//     if (EconomyManager::AddOrSubtractBulb(-25)) levels.UnlockHint(12, 1);
+//
+// What was set and not saved is lost in a crash; the game saves when it is put away or closed. Only the main thread uses it.
 #pragma once
 #include <string>
 
@@ -23,4 +27,17 @@ void Remove(const std::string& key);
 
 bool Save();                               // false, with a line in the log, when it could not be written
 void Load();                               // forgets what was not saved, and reads the file again
+
+// What is set while it lives is never written, and begins with nothing: for play-throughs, whose player is always new.
+struct Trial {
+    Trial();
+    ~Trial();
+    Trial(const Trial&) = delete;
+};
+
+struct OneWrite {
+    OneWrite();
+    ~OneWrite();
+    OneWrite(const OneWrite&) = delete;
+};
 }

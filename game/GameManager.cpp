@@ -1,6 +1,7 @@
 #include "game/GameManager.h"
 
 #include "engine/Engine.h"
+#include "game/AudioManager.h"
 #include "game/FRCController.h"
 #include "game/Later.h"
 #include "game/LevelManager.h"
@@ -64,6 +65,7 @@ void GameManager::Start() {
     Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
     Begin("DravikTimer", [] { DravikTimer::Init(); });
     LocalizationHelper::Init();
+    AudioManager::Init();
     Scene* game = LoadScene("art/screens/LevelManager.yaml");
     game->root->Add<FacebookController>();
     Scene::Busy busy(game);

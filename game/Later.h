@@ -26,8 +26,8 @@ struct MyLevelChallengeManager {
 struct MyNotificationManager {
     static void Init() {}
 };
-struct MyRewardedGamesManager {
-    static bool CanShow(int /*nextLevelNo*/) { return false; }
+struct RewardedGamesManager {
+    static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
 };
 struct DravikApiClientController {
     static void SendLevelCompleteEventAsync(int /*levelNo*/) {}

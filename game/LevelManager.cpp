@@ -47,6 +47,8 @@ bool LevelManager::IsAllLevelsCompleted(Type type) {
     return !GetLevelSupplier(type).IsEmpty() && ReachedLevelNo(type) == int(uint32_t(TotalLevelCount(type)) + 1u);
 }
 
+bool LevelManager::IsLevelRunning() { return IsCurrentLevelPlaying && !s_instance->_level->root->Get<LevelBase>()->IsOver; }
+
 bool LevelManager::IsMasterRewardClaimed() { return Store::Has(MASTER_REWARD_CLAIMED_KEY); }
 void LevelManager::ClaimMasterReward() { Store::Set(MASTER_REWARD_CLAIMED_KEY, 1); }
 
@@ -150,7 +152,7 @@ Task<> LevelManager::Play(int levelNo) {
     auto* gameplay = co_await UIManager::GetUIAsync<GameplayLayout>();
     gameplay->Init();
     co_await gameplay->NavigateFromActiveLayoutAsync();
-    level->Initialize(gameplay->QuestionLabel());
+    level->Initialize(gameplay->QuestionTmp());
 
     _level->isFrozen = false;
     IsCurrentLevelPlaying = true;

@@ -28,18 +28,24 @@ public:
     static bool IsAllLevelsCompleted(Type type = {});                // never true of a type without levels
     static bool IsDailyLevelCheckPassed() { return HighestCompletedLevelNo() >= DAILY_UNLOCK_LEVEL_NO; }
     static bool IsMasterLevelCheckPassed() { return HighestCompletedLevelNo() >= MASTER_UNLOCK_LEVEL_NO; }
+    static bool IsLevelRunning();                                    // it is being played, and neither won nor lost yet
+    // Of the current level.
+    static bool IsHintUnlocked(int hintNo) { return GetLevelSupplier().IsHintUnlocked(CurrentLevelNo, hintNo); }
+    static void UnlockHint(int hintNo) { GetLevelSupplier().UnlockHint(CurrentLevelNo, hintNo); }
+    static void SetLevelLikeStatus(LikeStatus status) { GetLevelSupplier().SetLevelLikeStatus(CurrentLevelNo, status); }
+
     static bool IsMasterRewardClaimed();
     static void ClaimMasterReward();
 
     static void SetLevelType(LevelType levelType) { CurrentLevelType = levelType; }
     // Each begins its work and returns. While one level is being started, a second start does nothing.
-    static void StartLevel(int levelNo) { s_instance->StartLevelAsync(levelNo); }
+    static void StartLevel(int levelNo) { if (s_instance) s_instance->StartLevelAsync(levelNo); }
     static void RestartLevel() { s_instance->StartLevelAsync(CurrentLevelNo); }
     static void StartDailyLevel();
     static void StartReachedLevel();
     static void StartNextLevel();
     static void FinishLevel(LevelFinishStatus status, Vec2 iconPosition = {});
-    static Task<> ReturnHomepage() { return s_instance->GoHome(); }
+    static Task<> ReturnHomepage() { return s_instance ? s_instance->GoHome() : Task<>(); }
 
     Task<> StartLevelAsync(int levelNo);
     Task<> UnloadLevelSceneAsync();

@@ -1,5 +1,8 @@
 #include "game/LevelRun.h"
 
+#include "game/LevelManager.h"
+#include "game/ui/GameplayLayout.h"
+
 LevelRun::LevelRun(const std::string& id, uint64_t seed) {
     Engine::Reset(seed);
     _listening = LevelBase::OnFinished += [this](LevelFinishStatus status, Vec2) { result = status; };
@@ -7,16 +10,20 @@ LevelRun::LevelRun(const std::string& id, uint64_t seed) {
     auto* level = scene->root->Get<LevelBase>();
     if (!level) throw SceneError(LevelFile::PathOf(id) + ": there is no class " + scene->name);
 
-    // A plain label, so that levels that change their question or play with its words find one.
-    auto* label = (new Scene("question"))->AddObject("question")->Add<Text>();
-    label->object->at = {0, 3.6f};
-    label->layer = Layer::Interface;
-    label->box = {4.9f, 0.9f};
-    level->Initialize(label);
+    auto [type, number] = AllLevelsInfoAsset::SplitLevelTypeAndIDNo(id);
+    LevelManager::CurrentLevelType = type;
+    LevelManager::CurrentLevelNo = number;
+    LevelManager::CurrentLevelID = id;
+    auto loading = UIManager::GetUIAsync<GameplayLayout>();
+    GameplayLayout* gameplay = *loading.Handle()->value;
+    gameplay->Init();
+    gameplay->SetVisible(true);
+    level->Initialize(gameplay->QuestionTmp());
 }
 
 LevelRun::~LevelRun() {
     LevelBase::OnFinished -= _listening;
+    LevelManager::CurrentLevelType = LevelType::Main;
     Engine::Reset();
 }
 

@@ -1,14 +1,12 @@
-// One level played from its start by steps, with nobody watching.
+// One level played from its start by steps, with nobody watching. The screen around it is there too: its buttons can be
+// pressed, and what is bought there leaves no trace.
 #pragma once
 #include <memory>
 #include <optional>
 
 #include "engine/Engine.h"
-#if __has_include("engine/Steps.h")
 #include "engine/Steps.h"
-#else
-class StepPlayer { public: explicit StepPlayer(Node) {} bool Frame() { return false; } };
-#endif
+#include "engine/Store.h"
 #include "game/Level.h"
 #include "game/LevelFile.h"
 
@@ -26,5 +24,6 @@ public:
 
 private:
     void Frame();
+    Store::Trial _store;
     Event<LevelFinishStatus, Vec2>::Id _listening;
 };

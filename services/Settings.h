@@ -13,6 +13,7 @@ struct Settings {
     Fault fault = Fault::None;
     float clockShift = 0;                        // hours
     std::string passPhrase = "lamp!developments!not!release";  // of what is saved out of the player's reach
+    std::string shareLink;                       // where a friend of the player finds the game
     struct Time {
         std::string server;                      // SNTP; none: the machine's clock counts as its answer
         int port = 123;
@@ -47,7 +48,7 @@ struct Settings {
         FIELDS(address)
     } social;
 
-    FIELDS(certificate, fault, clockShift, passPhrase, time, connection, content, values, analytics, attribution, social)
+    FIELDS(certificate, fault, clockShift, passPhrase, shareLink, time, connection, content, values, analytics, attribution, social)
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();

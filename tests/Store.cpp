@@ -33,6 +33,19 @@ TEST(Store, KeepsTypedValuesFromRunToRun) {
     EXPECT_EQ(std::filesystem::status(Files::Saved("store.json")).permissions(), std::filesystem::perms(0600));
 }
 
+TEST(Store, WhatIsPaidAndWhatItBuysAreOneWrite) {
+    NewPlayer player;
+    {
+        Store::OneWrite together;
+        Store::Set("bulbs", 25);
+        Store::Save();
+        EXPECT_FALSE(std::filesystem::exists(player.folder / "store.json"));
+        Store::Set("hint", 1);
+    }
+    Store::Load();
+    EXPECT_EQ(Store::GetInt("bulbs") + Store::GetInt("hint"), 26);
+}
+
 TEST(Store, ADamagedFileIsKeptAsideAndTheGameStarts) {
     for (std::string damaged : {std::string(), std::string("{\"secret\": 1"), std::string(64, 0)}) {
         NewPlayer player;

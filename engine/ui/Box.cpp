@@ -126,7 +126,8 @@ float List::LayOutParts(Vec2 size, float scrolled) {
         length += Along(list, wanted);
     }
     // Down goes from the upper edge towards smaller y, across from the left edge towards larger x.
-    float sign = list == Way::Down ? -1 : 1, way = Get<Scroll>() ? -Along(list, size) / 2 - scrolled : -length / 2;
+    bool beginsAtEdge = Get<Scroll>() && (list == Way::Down || length > size.x);
+    float sign = list == Way::Down ? -1 : 1, way = beginsAtEdge ? -Along(list, size) / 2 - scrolled : -length / 2;
     for (Box* box : boxes) {
         Vec2 wanted = box->Wanted(size), middle = (size - wanted) * PlaceOf(box->pin) / 2;
         Along(list, middle) = sign * (way + Along(list, wanted) / 2);
@@ -156,10 +157,16 @@ void Grid::ShowAgain() {
     Get<Box>()->LayOutParts();
 }
 
-// Cells are as large as the first part wants to be, in a column's width.
+static Way WayOf(const Grid& grid) {
+    auto* scroll = grid.Get<Scroll>();
+    return scroll ? scroll->scroll : Way::Down;
+}
+
+// Cells are as large as the first part wants to be, in a column's width or a row's height.
 static Vec2 CellSize(const Grid& grid, const Box* first, Vec2 size) {
-    float columns = float(grid.grid);
-    return first ? first->Wanted({(size.x - grid.gap * (columns - 1)) / columns, size.y}) : Vec2{};
+    float& beside = Beside(WayOf(grid), size);
+    beside = (beside - grid.gap * float(grid.grid - 1)) / float(grid.grid);
+    return first ? first->Wanted(size) : Vec2{};
 }
 
 Vec2 Grid::Needs(Vec2 said, Vec2 room) {
@@ -176,20 +183,24 @@ float Grid::LayOutParts(Vec2 size, float scrolled) {
     if (!first) return 0;
     int count = _show ? _count : int(boxes.size());
     Vec2 cell = CellSize(*this, first, size), step = cell + Vec2{gap, gap};
+    Way way = WayOf(*this);
+    float row = Along(way, step), seen = Along(way, size), sign = way == Way::Down ? -1 : 1;
     auto place = [&](Box* box, int index) {
-        float column = float(index % grid) - float(grid - 1) / 2, row = float(index / grid);
-        box->Place(cell, {column * step.x, size.y / 2 + scrolled - cell.y / 2 - row * step.y});
+        Vec2 middle;
+        Along(way, middle) = sign * (float(index / grid) * row + Along(way, cell) / 2 - scrolled - seen / 2);
+        Beside(way, middle) = -sign * (float(index % grid) - float(grid - 1) / 2) * Beside(way, step);
+        box->Place(cell, middle);
     };
     if (_show) {
-        int firstRow = std::max(int(std::floor(scrolled / step.y)), 0);
-        int lastRow = Get<Scroll>() ? int(std::ceil((scrolled + size.y) / step.y)) : (count - 1) / grid;
+        int firstRow = std::max(int(std::floor(scrolled / row)), 0);
+        int lastRow = Get<Scroll>() ? int(std::ceil((scrolled + seen) / row)) : (count - 1) / grid;
         Renew(firstRow * grid, std::min((lastRow + 1) * grid, count));
         for (auto& item : _items)
             if (item.index >= 0) place(item.object->Get<Box>(), item.index);
     } else {
         for (int i = 0; i < count; ++i) place(boxes[size_t(i)], i);
     }
-    return float((count + grid - 1) / grid) * step.y - gap;
+    return float((count + grid - 1) / grid) * row - gap;
 }
 
 // Sees to it that all things from `first` up to `last` have an item.

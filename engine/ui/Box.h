@@ -71,7 +71,7 @@ public:
     float LayOutParts(Vec2 size, float scrolled) override;
 };
 
-// `grid: 4`: rows of so many. Its parts, or as many copies of the first one as are needed.
+// `grid: 4`: rows of so many, or columns when it scrolls across. Its parts, or as many copies of the first one as are needed.
 class Grid : public Arranger {
 public:
     int grid = 1;

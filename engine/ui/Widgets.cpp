@@ -255,16 +255,16 @@ void StopsTime::OnHidden() {
 
 // Notices.
 
-static Task<> ShowAndGo(SceneObject* words) {
+static Task<> ShowAndGo(SceneObject* words, float seconds) {
     auto* group = words->Get<SortingGroup>();
     Animate(words, 0, 1, 0.15f, [group](float alpha) { group->alpha = alpha; }).SetRealTime();
     MoveLocalToY(words, words->at.y - 60, 0.25f).From().SetEase(Ease::OutBack).SetRealTime();
-    co_await RealSeconds(2.2);
+    co_await RealSeconds(seconds);
     co_await Animate(words, 1, 0, 0.3f, [group](float alpha) { group->alpha = alpha; }).SetRealTime();
     UnloadScene(words->scene);
 }
 
-void Notice::Show(const std::string& text) {
+void Notice::Show(const std::string& text, float seconds) {
     for (Scene* scene : Scene::All())
         if (scene->name == "Notice") scene->root->Hide(), UnloadScene(scene);
     Scene* scene = LoadSceneText("scene: {words: {frame: ink, label: '', pin: Bottom, at: [0, 420], SortingGroup: {}}}", "Notice");
@@ -273,7 +273,7 @@ void Notice::Show(const std::string& text) {
     scene->root->Get<SortingGroup>()->order = 50000;
     SceneObject* words = scene->Find("words");
     words->Get<Label>()->Set(text);
-    ShowAndGo(words);
+    ShowAndGo(words, seconds);
 }
 
 std::string ClockText(double seconds) {

@@ -70,12 +70,13 @@ class Dots : public Drawable, public Fitting {
 public:
     int dots = 1, page = 0;                  // the first page is 0
     void ReadFields(FieldReader& read) override;
-    Vec2 Needs(Vec2, Vec2) override { return {Step() * float(dots), 40}; }
-    void Fit(Vec2) override {}
+    Vec2 Needs(Vec2, Vec2 room) override { return {std::min(float(dots) * 44, room.x), 40}; }
+    void Fit(Vec2 size) override { _width = size.x; }
     void Draw(Painter& painter) override;
     Rect Bounds() const override { return Rect::Around({}, {Step() * float(dots), 40}); }
 private:
-    float Step() const { return std::min(44.0f, 900.0f / float(std::max(dots, 1))); }
+    float Step() const { return std::min(44.0f, _width / float(std::max(dots, 1))); }
+    float _width = 0;
 };
 
 // `backdrop: rays-blue` or `backdrop: "#2B3A55A0"`: covers the whole window, and takes what is pressed there.
@@ -130,7 +131,7 @@ public:
 
 // A few words that come up over everything and go by themselves.
 namespace Notice {
-void Show(const std::string& text);
+void Show(const std::string& text, float seconds = 2.2f);
 }
 
 // 5025 seconds: "01:23:45". Whole days are not shown.

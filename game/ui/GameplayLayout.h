@@ -1,10 +1,23 @@
+// What stays around every level: its number and question above, help below.
 #pragma once
-#include "game/ui/Screens.h"
+#include "game/ui/GameplayButtons.h"
+#include "game/ui/HintsTab.h"
+#include "game/ui/SkipLevelPopup.h"
 
 class GameplayLayout : public LayoutBase {
-    Label* questionLabel;
-    SCREEN(GameplayLayout, LayoutBase, questionLabel)
+    Label *levelTmp, *masterLevelTmp, *questionTmp;
+    Button *levelMenuButton, *hintsButton, *skipLevelButton;
+    SceneObject* dailyLevelsButton;
+    SettingsGameplayButton* settingsButton;
+    HintsTab* hintsTab;
+    SkipLevelPopup* skipLevelPopup;
+    SCREEN(GameplayLayout, LayoutBase, levelTmp, masterLevelTmp, questionTmp, levelMenuButton, hintsButton, skipLevelButton,
+           dailyLevelsButton, settingsButton, hintsTab, skipLevelPopup)
+
 public:
-    void Init() {}
-    Text* QuestionLabel() { return questionLabel; }
+    void OnCreate() override;
+    void Init();                             // for the current level
+    Text* QuestionTmp() { return questionTmp; }
+    Task<> ShowAsync() override;
+    void OnBackButtonSignalReceived() override;
 };

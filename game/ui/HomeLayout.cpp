@@ -1,5 +1,6 @@
 #include "game/ui/HomeLayout.h"
 
+#include "game/AudioManager.h"
 #include "game/LevelManager.h"
 #include "game/ui/CollectionsLayout.h"
 #include "game/ui/QuitConfirmationPopup.h"
@@ -71,7 +72,7 @@ void HomeLayout::SetCollectionButtonImage(const CollectionPrizeData& prize) {
 
 Task<> HomeLayout::ShowAsync() {
     LevelManager::SetLevelType(LevelType::Main);
-    Audio::PlayList("menu");
+    AudioManager::StartPlaylist(AudioManager::MenuPlaylist);
     co_await LayoutBase::ShowAsync();
     vorlenPointsSlider->Initialize();
     levelListAdapter->SetScrollPosition();

@@ -1,8 +1,66 @@
+// All levels of one kind, page by page, to play them again.
 #pragma once
-#include "game/ui/Screens.h"
+#include "game/ui/Buttons.h"
+
+class LevelButton : public ButtonBase {
+public:
+    Label* levelNoText = nullptr;
+    SceneObject *checkmarkImage = nullptr, *likeImage = nullptr, *dislikeImage = nullptr, *skippedImage = nullptr, *lockImage = nullptr;
+    Color lockedColor, skippedColor, completedColor, currentColor;
+    MORE_FIELDS(ButtonBase, levelNoText, checkmarkImage, likeImage, dislikeImage, skippedImage, lockImage, lockedColor, skippedColor,
+                completedColor, currentColor)
+    void Initialize(int levelNo);
+    void OnClick() override;
+
+private:
+    int _levelNo = -1;
+};
+
+// Leads to a range like 101-200.
+class IntervalButton : public ButtonBase {
+public:
+    Label* intervalText = nullptr;
+    SceneObject* intervalIndicator = nullptr;  // marks the range that is shown
+    MORE_FIELDS(ButtonBase, intervalText, intervalIndicator)
+    void Initialize(int intervalIndex, int interval, int maxNo, std::function<void(int)> onClick);
+    void SetCurrent(bool isCurrent);
+    void OnClick() override;
+
+private:
+    std::function<void(int)> _onClick;
+    int _intervalIndex = -1;
+};
 
 class LevelMenuLayout : public LayoutBase {
-    SCREEN(LevelMenuLayout, LayoutBase)
+    Label* titleText;
+    Scroll *pages, *intervalScroll;
+    Button *previousPageButton, *nextPageButton;
+    Dots* dotsHolder;
+    IntervalButton* intervalButtonPrefab;
+    SCREEN(LevelMenuLayout, LayoutBase, titleText, pages, intervalScroll, previousPageButton, nextPageButton, dotsHolder, intervalButtonPrefab)
+
 public:
-    static Task<> InitializeAndNavigateAsync(bool isMaster, bool returnsHome);
+    static Task<> InitializeAndNavigateAsync(bool masterLevels, bool returnHomepage);
+    void OnCreate() override;
+
+    int CurrentPageNo() const { return _currentPageNo; }
+    void NextPage() { GoToPage(_currentPageNo + 1); }
+    void PreviousPage() { GoToPage(_currentPageNo - 1); }
+    void ChangeInterval(int intervalIndex);  // to the page where that range begins
+
+private:
+    struct Configuration { int levelCountInEachPage, interval, columnCount; float scale; bool showLastPage; };
+    void Init(const Configuration& configuration);
+    void GoToPage(int pageNo);
+    void ShowPage(SceneObject* page, int index);
+    void UpdateVisual();
+    int CalculateIntervalNo(int pageNo) const;
+
+    std::vector<IntervalButton*> _intervalButtons;
+    Configuration _now{};
+    int _totalPageCount = 0, _currentPageNo = 1;
+};
+
+class LevelMenuButton : public ButtonBase {
+    void OnClick() override;
 };

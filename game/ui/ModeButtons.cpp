@@ -3,6 +3,7 @@
 #include "game/LevelManager.h"
 #include "game/LocalizationHelper.h"
 #include "game/ui/LevelMenuLayout.h"
+#include "game/ui/MasterLevelsLayout.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/ui/TaskOverlay.h"
 #include "game/ui/UnlockWarningPopup.h"
@@ -133,12 +134,18 @@ void MasterLevelsButton::OnShown() {
     levelText->SetVariable("level", std::to_string(isAllDone ? LevelManager::TotalLevelCount(LevelType::Master) : LevelManager::ReachedLevelNo(LevelType::Master)));
 }
 
+static Task<> OpenMasterLevels() {
+    LevelManager::SetLevelType(LevelType::Master);
+    if (LevelManager::IsAllLevelsCompleted()) {
+        co_await LevelMenuLayout::InitializeAndNavigateAsync(true, false);
+    } else {
+        auto* layout = co_await UIManager::GetUIAsync<MasterLevelsLayout>();
+        co_await layout->NavigateFromActiveLayoutAsync();
+    }
+}
+
 void MasterLevelsButton::OnClick() {
     ButtonBase::OnClick();
-    if (!LevelManager::IsMasterLevelCheckPassed()) {
-        UnlockWarningPopup::InitializeAndShowAsync(LevelManager::MASTER_UNLOCK_LEVEL_NO);
-        return;
-    }
-    LevelManager::SetLevelType(LevelType::Master);
-    LevelMenuLayout::InitializeAndNavigateAsync(true, false);
+    if (LevelManager::IsMasterLevelCheckPassed()) OpenMasterLevels();
+    else UnlockWarningPopup::InitializeAndShowAsync(LevelManager::MASTER_UNLOCK_LEVEL_NO);
 }

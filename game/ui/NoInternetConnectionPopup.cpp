@@ -2,9 +2,17 @@
 
 void NoInternetConnectionPopup::OnCreate() {
     PopupBase::OnCreate();
-    okButton->onClick += [this] { Close(); };
+    gotItButton->onClick += [this] { OnBackButtonSignalReceived(); };
 }
-Task<> NoInternetConnectionPopup::InitializeAndShowAsync() {
+
+Task<> NoInternetConnectionPopup::InitializeAndShowAsync(std::string description, std::function<void()> onButtonClick) {
     auto* popup = co_await UIManager::GetUIAsync<NoInternetConnectionPopup>();
+    popup->descriptionText->Set(description.empty() ? "Bulbs can't reach the internet right now." : description);
+    popup->_onButtonClick = std::move(onButtonClick);
     co_await popup->ShowAsync();
+}
+
+void NoInternetConnectionPopup::OnBackButtonSignalReceived() {
+    if (auto onButtonClick = std::exchange(_onButtonClick, {})) onButtonClick();
+    Close();
 }

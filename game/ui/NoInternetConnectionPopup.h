@@ -1,10 +1,17 @@
+// Tells that the network is needed.
 #pragma once
 #include "game/ui/Screens.h"
 
 class NoInternetConnectionPopup : public PopupBase {
-    Button* okButton;
-    SCREEN(NoInternetConnectionPopup, PopupBase, okButton)
+    Button* gotItButton;
+    Label* descriptionText;
+    SCREEN(NoInternetConnectionPopup, PopupBase, gotItButton, descriptionText)
 public:
+    // Without a description it says the usual; the action runs when the player has read it.
+    static Task<> InitializeAndShowAsync(std::string description = "", std::function<void()> onButtonClick = {});
     void OnCreate() override;
-    static Task<> InitializeAndShowAsync();
+    void OnBackButtonSignalReceived() override;
+
+private:
+    std::function<void()> _onButtonClick;
 };

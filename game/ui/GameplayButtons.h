@@ -1,0 +1,36 @@
+// The buttons around a level, and those of its settings panel.
+#pragma once
+#include "game/ui/Buttons.h"
+
+class HomeButton : public ButtonBase {
+    std::string ClickSFX() const override { return "gen-click-close"; }
+    void OnClick() override;
+};
+
+class MusicButton : public SettingButtonBase {
+    bool Status() const override;
+    void OnClick() override;
+};
+
+class SoundButton : public SettingButtonBase {
+    bool Status() const override;
+    void OnClick() override;
+};
+
+// Opens and closes the settings panel. Time stands still meanwhile.
+class SettingsGameplayButton : public ButtonBase {
+public:
+    SceneObject *fadeImage = nullptr, *settingsHolder = nullptr;  // a tap on the first closes the panel too
+    std::string settingsSprite = "gear", closeSprite = "cross-round";
+    MORE_FIELDS(ButtonBase, fadeImage, settingsHolder, settingsSprite, closeSprite)
+
+    bool IsPanelOpen() const { return _isOn; }
+    void ToggleSettingsButtonClick() { SetPanelOpen(!_isOn); }
+    void OnCreate() override;
+    void OnHidden() override { SetPanelOpen(false); }
+    void OnClick() override;
+
+private:
+    void SetPanelOpen(bool isOpen);
+    bool _isOn = false;
+};

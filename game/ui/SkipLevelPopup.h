@@ -1,0 +1,16 @@
+// Offers to leave a level behind for some bulbs.
+#pragma once
+#include "game/ui/Screens.h"
+
+class SkipLevelPopup : public PopupBase {
+    Button* skipButton;
+    Label* skipPriceText;
+    SCREEN(SkipLevelPopup, PopupBase, skipButton, skipPriceText)
+public:
+    void OnCreate() override;
+    void OnShown() override;
+
+private:
+    void OnSkipButtonClicked();
+    int _skipCost = 0;
+};

@@ -1,0 +1,60 @@
+// The whole game, and a hand that plays it.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "game/LevelManager.h"
+#include "game/MyAdjustEventManager.h"
+#include "game/ui/HomeLayout.h"
+#include "services/AdjustManager.h"
+#include "tests/Pictures.h"
+#include "tests/Player.h"
+
+class GameTest : public testing::Test {
+protected:
+    ~GameTest() override { Engine::Reset(); }
+
+    // The game as it is after its start.
+    void Open() {
+        Engine::Reset();
+        Store::Load();
+        AdjustEventManager::Reset();
+        MyAdjustEventManager::Init();
+        LoadScene("art/screens/LevelManager.yaml");
+        home = Get<HomeLayout>();
+        home->ShowAsync();
+        Wait(0.5f);
+        Audio::TakeHistory();
+    }
+    static void WinLevels(int count, LevelType type = LevelType::Main) {
+        auto& levels = LevelManager::GetLevelSupplier(type);
+        for (int i = 0; i < count; ++i) levels.SucceedLevel(levels.ReachedLevelNo());
+    }
+    template <class T> static T* Get() { return *UIManager::GetUIAsync<T>().Handle()->value; }
+
+    static void Wait(float seconds) {
+        for (; seconds > 0; seconds -= 1 / 60.f) Engine::Frame(1 / 60.f);
+    }
+    static void Tap(Vec2 at) {
+        Input::Press(0, at);
+        Wait(0.05f);
+        Input::Release(0);
+        Wait(0.05f);
+    }
+    static void Tap(UIBase* screen, const char* name) { Tap(screen->object->Find(name)->WorldAt()); }
+    static void Swipe(Vec2 from, Vec2 by) {
+        Input::Press(0, from);
+        for (int i = 1; i <= 8; ++i) {
+            Wait(1 / 60.f);
+            Input::Move(0, from + by * (float(i) / 8));
+        }
+        Input::Release(0);
+        Wait(1);
+    }
+    static void Back() {
+        Input::onBack.Raise();
+        Wait(0.4f);
+    }
+
+    NewPlayer player;
+    HomeLayout* home = nullptr;
+};

@@ -1,0 +1,275 @@
+// What lies around a level, as a player uses it.
+#include "game/AudioManager.h"
+#include "game/EconomyManager.h"
+#include "game/FontLocalizer.h"
+#include "game/LevelFile.h"
+#include "game/LevelRun.h"
+#include "game/ui/GameplayLayout.h"
+#include "game/ui/LevelMenuLayout.h"
+#include "game/ui/LevelSucceedLayout.h"
+#include "game/ui/MasterLevelsLayout.h"
+#include "game/ui/NoInternetConnectionPopup.h"
+#include "services/InternetConnectionChecker.h"
+#include "tests/Game.h"
+
+namespace {
+class PlayScreens : public GameTest {
+protected:
+    void Play(int levelNo) {
+        Open();
+        WinLevels(levelNo - 1);
+        LevelManager::StartLevel(levelNo);
+        Wait(0.3f);
+        gameplay = Get<GameplayLayout>();
+        party = Get<LevelSucceedLayout>();
+        ASSERT_TRUE(gameplay->IsFocused());
+    }
+    // The way the level's own file tells.
+    void Solve() {
+        StepPlayer player(LevelFile::Load(LevelManager::CurrentLevelID).win);
+        while (LevelManager::IsLevelRunning() && player.Frame()) Engine::Frame(1 / 60.f);
+    }
+    static bool DoesTimePass() {
+        double before = Time::now;
+        Wait(0.1f);
+        return Time::now > before;
+    }
+    static SceneObject* HintRow(int number) {
+        for (auto* row : Get<GameplayLayout>()->object->GetInParts<UnlockHintButton>())
+            if (row->object->IsShown() && --number == 0) return row->object;
+        return nullptr;
+    }
+    GameplayLayout* gameplay = nullptr;
+    LevelSucceedLayout* party = nullptr;
+};
+
+TEST_F(PlayScreens, AWonLevelEndsWithAPartyAndLeadsToTheNext) {
+    Play(1);
+    KeepPicture("gameplay");
+    Solve();
+    Wait(3);
+    ASSERT_TRUE(party->IsFocused());
+    KeepPicture("party");
+    Tap(party, "nextLevelButton");               // there is applause first
+    Wait(4.5f);
+    EXPECT_TRUE(party->IsFocused());
+    KeepPicture("party-buttons");
+    Tap(party, "mainLikeButton");
+    Tap(party, "mainDislikeButton");
+    Back();
+    EXPECT_TRUE(party->IsFocused());
+    EXPECT_EQ(LevelManager::GetLevelSupplier().GetLevelLikeStatus(1), LikeStatus::None);
+    Tap(party, "nextLevelButton");
+    Wait(0.3f);
+    EXPECT_EQ(LevelManager::GetLevelSupplier().GetLevelLikeStatus(1), LikeStatus::Dislike);
+    EXPECT_TRUE(gameplay->IsFocused());
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 2);
+    EXPECT_EQ(LevelManager::ReachedLevelNo(), 2);
+}
+
+TEST_F(PlayScreens, HintsAreBoughtInOrderAndStayOpen) {
+    Play(1);
+    Tap(gameplay, "hintsButton");
+    Wait(0.3f);
+    KeepPicture("hints");
+    EXPECT_FALSE(DoesTimePass());
+    Tap(HintRow(3)->WorldAt());
+    EXPECT_TRUE(LevelManager::IsHintUnlocked(1));
+    EXPECT_FALSE(LevelManager::IsHintUnlocked(3));
+    EXPECT_EQ(EconomyManager::BulbCount(), 25);
+    Tap(HintRow(1)->WorldAt());                  // is open, and costs nothing more
+    EXPECT_EQ(EconomyManager::BulbCount(), 25);
+    Tap(HintRow(3)->WorldAt());
+    EXPECT_EQ(EconomyManager::BulbCount(), 0);
+    Tap(HintRow(3)->WorldAt());
+    Wait(0.3f);
+    KeepPicture("hints-bought");
+    EXPECT_FALSE(LevelManager::IsHintUnlocked(3));
+    Back();
+    EXPECT_TRUE(gameplay->IsFocused());
+    EXPECT_TRUE(DoesTimePass());
+
+    Play(1);
+    EXPECT_TRUE(LevelManager::IsHintUnlocked(2));
+    EXPECT_EQ(EconomyManager::BulbCount(), 0);
+}
+
+TEST_F(PlayScreens, ASkipIsPaidOnceAndOnlyWhileThereIsSomethingToSkip) {
+    Play(1);
+    EconomyManager::AddOrSubtractBulb(-1);
+    Tap(gameplay, "skipLevelButton");
+    Wait(0.3f);
+    KeepPicture("skip");
+    Tap(gameplay, "skipButton");
+    EXPECT_EQ(EconomyManager::BulbCount(), 49);  // too few
+    EXPECT_TRUE(LevelManager::IsLevelRunning());
+    EconomyManager::AddOrSubtractBulb(51);
+    Tap(gameplay, "skipButton");
+    Tap(gameplay, "skipButton");
+    Wait(0.3f);
+    EXPECT_EQ(EconomyManager::BulbCount(), 50);
+    EXPECT_TRUE(LevelManager::GetLevelSupplier().IsLevelSkipped(1));
+    ASSERT_TRUE(party->IsFocused());
+    Wait(6);
+    Tap(party, "nextLevelButton");
+    Wait(0.3f);
+    EXPECT_TRUE(gameplay->IsFocused());
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 2);
+
+    // This one is won behind the open question whether to skip it.
+    Tap(gameplay, "skipLevelButton");
+    Wait(0.3f);
+    for (Scene* scene : Scene::All())
+        if (auto* level = scene->root->Get<LevelBase>()) level->IsOver = true;
+    Tap(gameplay, "skipButton");
+    EXPECT_EQ(EconomyManager::BulbCount(), 50);
+}
+
+TEST_F(PlayScreens, SettingsStopTheTimeAndAreKept) {
+    Play(1);
+    Tap(gameplay, "settingsButton");
+    EXPECT_FALSE(DoesTimePass());
+    EXPECT_TRUE(Audio::IsMusicPlaying());
+    Tap(gameplay, "musicButton");
+    KeepPicture("settings");
+    EXPECT_FALSE(Audio::IsMusicPlaying());
+    Tap({-1, 0});                                // the dimmed ground
+    EXPECT_TRUE(DoesTimePass());
+    Tap(gameplay, "settingsButton");
+    Back();
+    EXPECT_TRUE(gameplay->IsFocused());
+    Tap(gameplay, "settingsButton");
+    LevelManager::ReturnHomepage();
+    EXPECT_TRUE(DoesTimePass());
+    EXPECT_TRUE(home->IsFocused());
+    EXPECT_FALSE(Audio::IsMusicPlaying());
+
+    AudioManager::SetMusicStatus(true);
+    AudioManager::ChangeMusicStatusByAdManager(true);
+    AudioManager::ChangeMusicStatusByAdManager(true);
+    EXPECT_FALSE(Audio::IsMusicPlaying());
+    EXPECT_TRUE(AudioManager::MusicStatus());    // the player's choice has not changed
+    AudioManager::ChangeMusicStatusByAdManager(false);
+    EXPECT_TRUE(Audio::IsMusicPlaying());
+}
+
+TEST_F(PlayScreens, TheGridOpensWhereThePlayerIsAndStartsWhatWasReached) {
+    Play(22);
+    auto& levels = LevelManager::GetLevelSupplier();
+    levels.SetLevelLikeStatus(21, LikeStatus::Like);
+    Tap(gameplay, "levelMenuButton");
+    auto* grid = Get<LevelMenuLayout>();
+    ASSERT_TRUE(grid->IsFocused());
+    EXPECT_FALSE(DoesTimePass());
+    EXPECT_EQ(grid->CurrentPageNo(), 2);
+    KeepPicture("grid");
+    auto button = [&](int levelNo) {
+        for (auto* one : grid->object->GetInParts<LevelButton>())
+            if (one->object->IsShown() && one->levelNoText->text == std::to_string(levelNo)) return one->object->WorldAt();
+        return Vec2{100, 100};
+    };
+    Tap(button(23));                             // still locked
+    EXPECT_TRUE(grid->IsFocused());
+    Swipe({-1, 0}, {2, 0});
+    EXPECT_EQ(grid->CurrentPageNo(), 1);
+    EXPECT_FALSE(grid->object->Find("previousPageButton")->IsShown());
+    Tap(grid, "nextPageButton");
+    Wait(1);
+    EXPECT_EQ(grid->CurrentPageNo(), 2);
+    Back();
+    EXPECT_TRUE(gameplay->IsFocused());
+    EXPECT_TRUE(DoesTimePass());
+
+    Tap(gameplay, "levelMenuButton");
+    Swipe({-1, 0}, {2, 0});
+    Tap(button(3));
+    Wait(0.3f);
+    EXPECT_TRUE(gameplay->IsFocused());
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 3);
+    EXPECT_TRUE(DoesTimePass());
+}
+
+TEST_F(PlayScreens, AFullBarLeadsToTheSticker) {
+    Play(VorlenPointsManager::PrizeList()[0].levelNo);
+    LevelManager::FinishLevel(LevelFinishStatus::Success);
+    Wait(8);
+    KeepPicture("party-sticker");
+    EXPECT_FALSE(party->object->Find("nextLevelButton")->IsShown());
+    Tap(party, "badgeUnlockedButton");
+    Wait(0.3f);
+    EXPECT_TRUE(home->IsVisible());
+    EXPECT_TRUE(home->object->Find("tutorialHand")->IsShown());
+}
+
+TEST_F(PlayScreens, ADailyLevelPaysOnce) {
+    Play(1);
+    LevelManager::CurrentLevelType = LevelType::Daily;
+    LevelManager::CurrentLevelNo = 20;
+    party->Init(true);
+    Wait(4.5f);
+    KeepPicture("party-daily");
+    Tap(party, "defaultClaimButton");
+    EXPECT_EQ(EconomyManager::BulbCount(), 75);
+    Tap(party, "dailyHomeButton");
+    Wait(0.3f);
+    EXPECT_TRUE(home->IsFocused());
+    EXPECT_EQ(EconomyManager::BulbCount(), 75);
+}
+
+TEST_F(PlayScreens, NoInternetIsSaidUntilItIsBack) {
+    Open();
+    auto* popup = Get<NoInternetConnectionPopup>();
+    bool isConnected = false;
+    InternetConnectionChecker::isNetworkReachable = [&] { return isConnected; };
+    InternetConnectionChecker::CheckConnection();
+    Wait(0.5f);
+    ASSERT_TRUE(popup->IsFocused());
+    KeepPicture("no-internet");
+    Tap(popup, "gotItButton");
+    Wait(0.6f);
+    EXPECT_TRUE(popup->IsFocused());
+    isConnected = true;
+    Back();
+    Wait(0.6f);
+    EXPECT_TRUE(home->IsFocused());
+    InternetConnectionChecker::Reset();
+}
+
+TEST_F(PlayScreens, StepsCanPressTheButtonsAroundALevelWithoutATrace) {
+    EconomyManager::AddOrSubtractBulb(7);
+    {
+        LevelRun run("1", 1);
+        run.Play(Node::Parse("[{tap: hintsButton}, {wait: 0.5}, {tap: lockedHintBox}, {wait: 0.1}, back, {wait: 0.5}, back]", "steps"), 0.1f);
+        EXPECT_EQ(EconomyManager::BulbCount(), 25);
+        EXPECT_FALSE(run.result);
+    }
+    EXPECT_EQ(EconomyManager::BulbCount(), 57);
+}
+
+TEST_F(PlayScreens, SpeakOtherLanguages) {
+    static std::map<std::string, std::string> texts;
+    auto show = [&](const char* language, std::map<std::string, std::string> now) {
+        texts = std::move(now);
+        FontLocalizer::UpdateFontInfo(language);
+        Text::translated = +[](const std::string& text) -> const std::string& { return texts.contains(text) ? texts[text] : text; };
+        Tap(gameplay, "hintsButton");
+        Wait(0.3f);
+        KeepPicture(std::string("hints-") + language);
+        Back();
+        KeepPicture(std::string("gameplay-") + language);
+    };
+    Play(1);
+    EconomyManager::AddOrSubtractBulb(100);
+    LevelManager::UnlockHint(1);
+    show("ar", {{"Wake the cat up!", "أيقظ القطة!"}, {"Level {level}", "المستوى {level}"}, {"Hint", "تلميح"}, {"Skip", "تخطي"},
+                {"Levels", "المستويات"}, {"Settings", "الإعدادات"}, {"Hints", "تلميحات"}, {"Hint {number}", "تلميح {number}"},
+                {"Would you get up while the sun is so warm?", "هل ستنهض والشمس دافئة هكذا؟"}});
+    show("ja", {{"Wake the cat up!", "猫を起こして！"}, {"Level {level}", "レベル {level}"}, {"Hint", "ヒント"}, {"Skip", "スキップ"},
+                {"Levels", "レベル一覧"}, {"Settings", "設定"}, {"Hints", "ヒント"}, {"Hint {number}", "ヒント {number}"},
+                {"Would you get up while the sun is so warm?", "太陽がこんなに暖かいのに、起きたいと思いますか？"}});
+    Text::translated = nullptr;
+    Text::script = {};
+    gameplay->QuestionTmp()->Set("This is a question so long that it has to be read twice, since it hides its trick between many words!");
+    KeepPicture("gameplay-long-question");
+}
+}
