@@ -8,8 +8,11 @@
 #include "game/ui/CollectionsLayout.h"
 #include "game/ui/HomeLayout.h"
 #include "game/ui/ModeButtons.h"
+#include "game/ui/NoInternetConnectionPopup.h"
 #include "game/ui/QuitConfirmationPopup.h"
 #include "game/ui/UnlockWarningPopup.h"
+#include "services/Settings.h"
+#include "tests/Peer.h"
 #include "tests/Player.h"
 
 namespace {
@@ -213,6 +216,33 @@ TEST_F(Home, NewBulbsFlyInBeforeTheyAreCounted) {
     EXPECT_EQ(count->text, "75");
     EconomyManager::AddOrSubtractBulb(-5);
     EXPECT_EQ(count->text, "70");
+}
+
+TEST_F(Home, TheDailyLevelAsksForTheDateAndForgetsAboutItWhenThePlayerHasGone) {
+    Open();
+    WinLevels(LevelManager::DAILY_UNLOCK_LEVEL_NO);
+    TimePeer clock;                              // silent at first
+    Settings::Get().time = {"127.0.0.1", clock.port};
+    Scene* scene = LoadSceneText(R"(scene: {daily: {frame: green, size: 300, parts: {icon: {}, timer: {label: "", DailyTimer: {timerText: timer}}},
+        DailyLevelsButton: {lockText: ~, dateText: ~, dayText: ~, monthText: ~, readyText: ~, lockIcon: icon, readyIcon: icon, completedIcon: icon, dailyTimer: timer}}})");
+    scene->root->Add<Canvas>();
+    scene->root->Get<SortingGroup>()->order = 500;
+    auto ask = [&] {
+        Wait(0.05f);
+        int before = clock.asked;
+        Tap({0, 0});
+        EXPECT_TRUE(WaitUntil([&] { return clock.asked > before; }));
+    };
+    auto* noInternet = Get<NoInternetConnectionPopup>();
+    ask();
+    scene->root->Hide();
+    clock.Answer("nonsense");
+    WaitUntil([&, late = Time::realNow + 7] { return Time::realNow > late; }, 20);  // it waits 5 s for an answer
+    EXPECT_FALSE(noInternet->IsVisible());
+    scene->root->Show();
+    ask();
+    EXPECT_TRUE(WaitUntil([&] { return noInternet->IsVisible(); }, 20));
+    Settings::Get() = {};
 }
 
 TEST_F(Home, TheDailyTimerKeepsWhatIsLeftOfALongFrame) {
