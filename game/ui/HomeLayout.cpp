@@ -24,7 +24,8 @@ void CarouselGalleryExtensionComponent::OnCreate() {
 
 void CarouselGalleryExtensionComponent::SetVisual(bool isFront, bool animate) {
     activatedItems->SetShown(isFront);
-    topLayer->SetShown(!isFront);
+    Tween turning = FadeTo(topLayer, isFront ? 0 : 1, 0.15f);
+    if (!animate) turning.Complete();
     if (!isFront || !animate) return;
     levelTypeText->object->scale = {1, 1};
     ScaleTo(levelTypeText, 0, 0.3f).From().SetEase(Ease::OutBack);

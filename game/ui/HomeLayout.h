@@ -9,8 +9,9 @@ class CarouselGalleryExtensionComponent : public Component {
 public:
     LevelType levelType = LevelType::Main;
     Label* levelTypeText = nullptr;          // what the card is called
-    SceneObject *topLayer = nullptr, *activatedItems = nullptr;  // its back, and all that is seen in front,
-    SceneObject *playable = nullptr, *comingText = nullptr;      // where the second stands for the first while there are no levels
+    Icon* topLayer = nullptr;                // its back
+    SceneObject* activatedItems = nullptr;   // all that is seen in front,
+    SceneObject *playable = nullptr, *comingText = nullptr;  // where the second stands for the first while there are no levels
     void ReadFields(FieldReader& read) override;
     void OnCreate() override;
     void SetVisual(bool isFront, bool animate);
