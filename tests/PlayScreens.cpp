@@ -1,4 +1,5 @@
 // What lies around a level, as a player uses it.
+#include "engine/Files.h"
 #include "game/AudioManager.h"
 #include "game/EconomyManager.h"
 #include "game/FontLocalizer.h"
@@ -92,6 +93,29 @@ TEST_F(PlayScreens, HintsAreBoughtInOrderAndStayOpen) {
     Play(1);
     EXPECT_TRUE(LevelManager::IsHintUnlocked(2));
     EXPECT_EQ(EconomyManager::BulbCount(), 0);
+}
+
+TEST_F(PlayScreens, HintsCanBePictures) {
+    // The first level, as it would be with other hints.
+    std::string file = "levels/main/Level1.yaml", text = Files::Read(Files::Installed(file));
+    size_t hints = text.find("hints:"), end = text.find("end:"), scene = text.find("scene:\n") + 7;
+    text.insert(scene, "  hintPictures: {HintImageHelper: {hintSprites: [cat, sun]}}\n");
+    text.replace(hints, end - hints, "hints: [<image>, Look up!, <image>]\n");
+    std::filesystem::create_directories(player.folder / "levels/main");
+    Files::Replace(player.folder / file, text);
+    Files::fetched = player.folder;
+    Play(1);
+    for (int i = 1; i <= 3; ++i) LevelManager::UnlockHint(i);
+    for (int i = 0; i < 2; ++i) {                // the second time they are the same
+        Tap(gameplay, "hintsButton");
+        Wait(0.3f);
+        KeepPicture("hints-pictures");
+        EXPECT_EQ(HintRow(1)->Find("hintImage")->Get<Icon>()->picture, "cat");
+        EXPECT_EQ(HintRow(3)->Find("hintImage")->Get<Icon>()->picture, "sun");
+        EXPECT_FALSE(HintRow(2)->Find("hintImage")->IsShown());
+        Back();
+    }
+    Files::fetched.clear();
 }
 
 TEST_F(PlayScreens, ASkipIsPaidOnceAndOnlyWhileThereIsSomethingToSkip) {
@@ -201,13 +225,24 @@ TEST_F(PlayScreens, AFullBarLeadsToTheSticker) {
     EXPECT_TRUE(home->object->Find("tutorialHand")->IsShown());
 }
 
-TEST_F(PlayScreens, ADailyLevelPaysOnce) {
+TEST_F(PlayScreens, ADailyLevelPaysOnceAndCanBeShown) {
     Play(1);
-    LevelManager::CurrentLevelType = LevelType::Daily;
+    LevelManager::SetLevelType(LevelType::Daily);
     LevelManager::CurrentLevelNo = 20;
+    gameplay->Init();
+    LevelManager::OnLevelStarted(20);
+    Wait(0.05f);
+    EXPECT_EQ(gameplay->object->Find("levelTmp")->Get<Label>()->text, "July 2");
+    EXPECT_FALSE(gameplay->object->Find("skipLevelButton")->IsShown());
     party->Init(true);
     Wait(4.5f);
     KeepPicture("party-daily");
+    auto pictures = player.folder / "Pictures";
+    setenv("XDG_PICTURES_DIR", pictures.c_str(), 1);
+    Tap(party, "shareButton");
+    KeepPicture("party-shared");
+    unsetenv("XDG_PICTURES_DIR");
+    EXPECT_TRUE(std::filesystem::exists(pictures / "Bulbs_Daily_20.png"));
     Tap(party, "defaultClaimButton");
     EXPECT_EQ(EconomyManager::BulbCount(), 75);
     Tap(party, "dailyHomeButton");
