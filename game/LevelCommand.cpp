@@ -19,13 +19,15 @@ static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture 
   --steps    plays these steps instead; - reads them from the input, /dev/null are none
   --picture  saves what the player sees after the steps; of several levels one sheet
   --wait     how many seconds it goes on after these steps; 3 when nothing is said
-  --seed     another run of chance)";
+  --seed     another run of chance
+  --random S taps and drags at random for S seconds of game time, to see whether anything breaks)";
 
 struct LevelOptions {
     std::vector<std::string> ids;
     std::optional<std::string> steps, picture;
     std::optional<float> wait;
     uint64_t seed = 1;
+    float random = 0;
 };
 
 static std::vector<std::string> Ids(const std::string& word) {
@@ -73,8 +75,21 @@ static bool PlayAllStored(const std::string& id, uint64_t seed, std::string& lin
     }
 }
 
+// Starts the level anew whenever it ends, until the time is over.
+static bool PlayAtRandom(const std::string& id, const LevelOptions& options, std::string& lines) {
+    int errors = Log::ErrorCount(), runs = 0;
+    for (float left = options.random; left > 0; ++runs) {
+        LevelRun run(id, options.seed + uint64_t(runs));
+        run.PlayAtRandom(left, options.seed + uint64_t(runs));
+        left -= std::max(run.Seconds(), 0.1f);
+    }
+    bool isClean = Log::ErrorCount() == errors;
+    lines += id + " random: " + std::to_string(runs) + " runs" + (isClean ? "" : "  WITH ERRORS") + "\n";
+    return isClean;
+}
+
 // Each level has a process of its own, on all cores; one that crashes spoils no other.
-static int PlayStoredOnAllCores(const LevelOptions& options) {
+static int PlayOnAllCores(const LevelOptions& options) {
     size_t workers = std::min<size_t>(std::max(1u, std::thread::hardware_concurrency()), options.ids.size());
     auto* next = static_cast<std::atomic<size_t>*>(
         mmap(nullptr, sizeof(std::atomic<size_t>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
@@ -93,7 +108,7 @@ static int PlayStoredOnAllCores(const LevelOptions& options) {
             pid_t child = fork();
             if (child == 0) {
                 std::string lines;
-                bool isRight = PlayAllStored(options.ids[i], options.seed, lines);
+                bool isRight = options.random > 0 ? PlayAtRandom(options.ids[i], options, lines) : PlayAllStored(options.ids[i], options.seed, lines);
                 send(i, isRight ? '+' : '-', lines);
                 _exit(0);
             }
@@ -151,6 +166,7 @@ int LevelCommand(const std::vector<std::string>& words) {
         else if (words[i] == "--picture" && hasValue) options.picture = words[++i];
         else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
+        else if (words[i] == "--random" && hasValue) options.random = std::stof(words[++i]);
         else if (!words[i].starts_with('-') && options.ids.empty()) options.ids = Ids(words[i]);
         else return std::cerr << USAGE << "\n", 2;
     }
@@ -158,7 +174,7 @@ int LevelCommand(const std::vector<std::string>& words) {
     for (auto& id : options.ids)
         if (!LevelFile::Exists(id)) return std::cerr << "there is no level " << id << "\n", 2;
     try {
-        return options.steps || options.picture ? PlaySteps(options) : PlayStoredOnAllCores(options);
+        return options.steps || options.picture ? PlaySteps(options) : PlayOnAllCores(options);
     } catch (const std::exception& e) {
         return std::cerr << e.what() << "\n", 1;
     }

@@ -1,5 +1,6 @@
 #include "game/LevelRun.h"
 
+#include "engine/RandomHand.h"
 #include "game/LevelManager.h"
 #include "game/ui/GameplayLayout.h"
 
@@ -33,4 +34,12 @@ void LevelRun::Play(const Node& steps, float patience) {
     StepPlayer player(steps);
     while (!result && player.Frame()) Frame();
     for (double end = Time::realNow + patience; !result && Time::realNow < end;) Frame();
+}
+
+void LevelRun::PlayAtRandom(float seconds, uint64_t seed) {
+    RandomHand hand(*scene, seed);
+    for (double end = Time::realNow + seconds; !result && Time::realNow < end;) {
+        hand.Frame();
+        Frame();
+    }
 }
