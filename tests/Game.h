@@ -6,12 +6,22 @@
 #include "game/MyAdjustEventManager.h"
 #include "game/ui/HomeLayout.h"
 #include "services/AdjustManager.h"
+#include "services/FirebaseManager.h"
+#include "services/InternetConnectionChecker.h"
+#include "services/NtpTimeProvider.h"
 #include "tests/Pictures.h"
 #include "tests/Player.h"
 
 class GameTest : public testing::Test {
 protected:
-    ~GameTest() override { Engine::Reset(); }
+    ~GameTest() override {
+        Engine::Reset();
+        Text::script = {};
+        NtpTimeProvider::Stop();
+        InternetConnectionChecker::Reset();
+        FirebaseManager::Reset();
+        AdjustEventManager::Reset();
+    }
 
     // The game as it is after its start.
     void Open() {
