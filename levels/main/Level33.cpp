@@ -6,7 +6,8 @@ class Level33 : public MainLevelBase {
     TriggerEmitter* glass;
     SceneObject* drinkPouring;
     Picture* glassDrink;
-    SceneObject *boy, *headPivot, *armPivot, *boyNormalMouth, *boyDrinkingMouth, *boyUnhappyMouth, *boyNormalBrows, *boyUnhappyBrows;
+    SortingGroup* boy;
+    SceneObject *headPivot, *armPivot, *boyNormalMouth, *boyDrinkingMouth, *boyUnhappyMouth, *boyNormalBrows, *boyUnhappyBrows;
     SceneObject *boyNormalHead, *boySickHead, *boySittingLegs, *boyWalkingLegs, *girlSadFace, *girlSmilingFace, *girlLaughingFace;
     SoundGroup snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX;
     LEVEL(Level33, bottle, glass, drinkPouring, glassDrink, boy, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth,
@@ -30,7 +31,7 @@ class Level33 : public MainLevelBase {
         Show(drinkPouring);
         Show(glassDrink);
         glassDrink->color.a = 1;
-        co_await FadeTo(glassDrink, 0, 0.5f).From();
+        FadeTo(glassDrink, 0, 0.5f).From();
         co_await RealSeconds(0.5);
         Hide(drinkPouring);
         TurnTo(bottle, 0, 0.2f);
@@ -69,9 +70,9 @@ class Level33 : public MainLevelBase {
         co_await Seconds(1);
         ReplaceWith(boySittingLegs, boyWalkingLegs);
         ReplaceWith(girlSmilingFace, girlLaughingFace);
-        for (auto* drawable : boy->GetInParts<Drawable>()) drawable->order += 10;
+        boy->order += 10;
         co_await MoveLocalToY(boy, 0, 1);
-        boy->tilt.y += 180;
+        boy->object->tilt.y += 180;
         co_await MoveToX(boy, -4, 2);
     }
 };
