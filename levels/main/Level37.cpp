@@ -26,6 +26,7 @@ class Level37 : public MainLevelBase {
 
     void Unscrew(int& counter, bool isRight) {
         screwSFX.Play();
+        TurnBy(isRight ? rightScrew : leftScrew, -180, 0.2f);
         if (++counter == 2) Fall(isRight);
     }
 
@@ -51,6 +52,7 @@ class Level37 : public MainLevelBase {
         Tween spin = Spin(egg.transform, -60 * side);
         co_await MoveLocalToX(egg.transform, 4 * side, 4).SetSpeedBased().SetEase(Ease::Linear);
         spin.Kill();
+        egg.transform->SetParent(nullptr);   // off the shelf, which may tip once more
         spin = Spin(egg.transform, 60 * side);
         co_await MoveToY(egg.transform, egg.finalPosition.y, 0.2f);
         if (egg.cracked) Show(egg.cracked);
