@@ -103,6 +103,7 @@ void ReplaceWith(Thing a, Thing b, bool copiesPlace) {
     if (copiesPlace) {
         b->SetWorldAt(a->WorldAt());
         b->SetWorldZ(a->WorldZ());
+        b->tilt = a->tilt;                   // who looked to the left still does, and stands on his feet
         b->SetWorldTurn(a->WorldTurn());
         b->scale = a->scale;
     }

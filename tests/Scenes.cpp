@@ -117,6 +117,15 @@ scene:
     EXPECT_NEAR(thing->scale.y, 3, 1e-4);
 }
 
+TEST_F(Scenes, AReplacementStandsAndLooksLikeTheOneBefore) {
+    Scene* scene = LoadSceneText("scene: {runner: {at: [1, 2], turn: 20, tilt: [0, 180]}, eater: {hidden: yes}}");
+    SceneObject *runner = scene->Find("runner"), *eater = scene->Find("eater");
+    Affine before = runner->World();
+    ReplaceWith(runner, eater, true);
+    for (Vec2 point : {Vec2{0, 0}, {1, 0}, {0, 1}}) EXPECT_LT(Distance(eater->World() * point, before * point), 1e-4f);
+    EXPECT_TRUE(eater->IsShown() && !runner->IsShown());
+}
+
 TEST_F(Scenes, ACopyIsFreshAndHasPartsOfItsOwn) {
     Scene* scene = LoadSceneText("scene: {horse: {hidden: yes, Witness: {friends: [tail]}, parts: {tail: {}}}, herd: {}}");
     SceneObject* horse = scene->Find("horse");
