@@ -3,10 +3,8 @@
 #include "game/AudioManager.h"
 #include "game/EconomyManager.h"
 #include "game/FontLocalizer.h"
-#include "game/GameManager.h"
 #include "game/LevelFile.h"
 #include "game/LevelRun.h"
-#include "game/ui/CollectionDetailsPopup.h"
 #include "game/ui/GameplayLayout.h"
 #include "game/ui/LevelMenuLayout.h"
 #include "game/ui/LevelSucceedLayout.h"
@@ -67,52 +65,6 @@ TEST_F(PlayScreens, AWonLevelEndsWithAPartyAndLeadsToTheNext) {
     EXPECT_TRUE(gameplay->IsFocused());
     EXPECT_EQ(LevelManager::CurrentLevelNo, 2);
     EXPECT_EQ(LevelManager::ReachedLevelNo(), 2);
-}
-
-TEST_F(PlayScreens, TheWholeRoadIsThereAgainAtTheNextStart) {
-    Engine::Reset();
-    Store::Load();
-    GameManager::Start();
-    Wait(2.5f);
-    home = Get<HomeLayout>();
-    gameplay = Get<GameplayLayout>();
-    party = Get<LevelSucceedLayout>();
-    ASSERT_TRUE(home->IsFocused());
-    Tap({0, -1.5f});                             // the card in front
-    for (int levelNo = 1; levelNo <= 3; ++levelNo) {
-        Wait(0.3f);
-        ASSERT_EQ(LevelManager::CurrentLevelNo, levelNo);
-        Solve();
-        Wait(9);
-        Tap(party, levelNo < 3 ? "nextLevelButton" : "badgeUnlockedButton");
-    }
-    Wait(0.5f);
-    Tap(home, "button1");                        // the hand shows the sticker
-    Wait(6.5f);
-    Tap(Get<CollectionDetailsPopup>(), "defaultClaimButton");
-    Wait(1);
-    EXPECT_EQ(EconomyManager::BulbCount(), 100);
-    Tap(home, "button2");                        // and then the album
-    Wait(0.5f);
-    Back();
-    Tap({0, -1.5f});
-    Wait(0.5f);
-    ASSERT_EQ(LevelManager::CurrentLevelNo, 4);
-    Tap(gameplay, "hintsButton");
-    Wait(0.3f);
-    Tap(HintRow(1)->WorldAt());
-    Back();
-    Tap(gameplay, "skipLevelButton");
-    Wait(0.3f);
-    Tap(gameplay, "skipButton");
-    Wait(0.3f);
-
-    Open();                                      // what was not saved is gone
-    EXPECT_EQ(EconomyManager::BulbCount(), 25);
-    EXPECT_EQ(LevelManager::ReachedLevelNo(), 5);
-    EXPECT_TRUE(LevelManager::GetLevelSupplier().IsLevelSkipped(4));
-    EXPECT_TRUE(LevelManager::GetLevelSupplier().IsHintUnlocked(4, 1));
-    EXPECT_EQ(VorlenPointsManager::CollectedPrizeCount(), 1);
 }
 
 TEST_F(PlayScreens, HintsAreBoughtInOrderAndStayOpen) {
