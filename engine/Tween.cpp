@@ -154,6 +154,7 @@ void Motion::Claim() {
 }
 
 void Motion::Yield(const Motion& later) {
+    if (property.kind == Property::OTHER) return;  // nobody knows what its setter sets
     if (hasBegun && property.kind == later.property.kind && property.thing == later.property.thing) lost |= later.axes;
 }
 

@@ -1,80 +1,34 @@
 // Home and what hangs on it, as a player uses it.
-#include <gtest/gtest.h>
-
 #include "game/EconomyManager.h"
-#include "game/LevelManager.h"
-#include "game/LocalizationHelper.h"
 #include "game/ui/CollectionDetailsPopup.h"
 #include "game/ui/CollectionsLayout.h"
-#include "game/ui/HomeLayout.h"
 #include "game/ui/ModeButtons.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/ui/QuitConfirmationPopup.h"
 #include "game/ui/UnlockWarningPopup.h"
+#include "game/ui/VorlenPointsInfoPopup.h"
 #include "services/Settings.h"
+#include "tests/Game.h"
 #include "tests/Peer.h"
-#include "tests/Player.h"
 
 namespace {
-class Home : public testing::Test {
-protected:
-    ~Home() override { Engine::Reset(); }
+using HomeScreens = GameTest;
 
-    // The game as it is after its start.
-    void Open() {
-        Engine::Reset();
-        Store::Load();
-        LoadScene("art/screens/LevelManager.yaml");
-        home = Get<HomeLayout>();
-        home->ShowAsync();
-        Wait(0.5f);
-        Audio::TakeHistory();
-    }
-    static void WinLevels(int count) {
-        for (int i = 0; i < count; ++i) LevelManager::GetLevelSupplier(LevelType::Main).SucceedLevel(LevelManager::ReachedLevelNo(LevelType::Main));
-    }
-    template <class T> static T* Get() { return *UIManager::GetUIAsync<T>().Handle()->value; }
-    static void Wait(float seconds) {
-        for (; seconds > 0; seconds -= 1 / 60.f) Engine::Frame(1 / 60.f);
-    }
-    static void Tap(Vec2 at) {
-        Input::Press(0, at);
-        Wait(0.05f);
-        Input::Release(0);
-        Wait(0.05f);
-    }
-    static void Tap(UIBase* screen, const char* name) { Tap(screen->object->Find(name)->WorldAt()); }
-    static void Swipe(Vec2 from, Vec2 by) {
-        Input::Press(0, from);
-        for (int i = 1; i <= 8; ++i) {
-            Wait(1 / 60.f);
-            Input::Move(0, from + by * (float(i) / 8));
-        }
-        Input::Release(0);
-        Wait(1);
-    }
-    static void Back() {
-        Input::onBack.Raise();
-        Wait(0.4f);
-    }
-
-    NewPlayer player;
-    HomeLayout* home = nullptr;
-};
-
-TEST_F(Home, BeginsWithTheFirstLevelAndPlaysIt) {
+TEST_F(HomeScreens, BeginsWithTheFirstLevelAndPlaysIt) {
     Open();
     EXPECT_TRUE(home->IsFocused());
+    KeepPicture("home");
     Tap({0, -1.5f});                             // the play button of the card in front
     Wait(0.2f);
     EXPECT_TRUE(LevelManager::IsCurrentLevelPlaying);
     EXPECT_EQ(LevelManager::CurrentLevelID, "1");
 }
 
-TEST_F(Home, CardsWithoutLevelsCannotBePressed) {
+TEST_F(HomeScreens, CardsWithoutLevelsCannotBePressed) {
     Open();
     for (int i = 0; i < 4; ++i) {                // all the way to the last card
         Swipe({1.5f, 0}, {-2, 0});
+        KeepPicture("home-card-" + std::to_string(i));
         auto* carousel = home->object->Find("levelListAdapter")->Get<Carousel>();
         auto* card = carousel->Cards()[size_t(carousel->Front())]->Get<CarouselGalleryExtensionComponent>();
         if (LevelManager::TotalLevelCount(card->levelType) > 0) continue;
@@ -85,7 +39,7 @@ TEST_F(Home, CardsWithoutLevelsCannotBePressed) {
     EXPECT_FALSE(LevelManager::IsCurrentLevelPlaying);
 }
 
-TEST_F(Home, TheFirstStickerIsOfferedPaidOnceAndThereAfterARestart) {
+TEST_F(HomeScreens, TheFirstStickerIsOfferedPaidOnceAndThereAfterARestart) {
     Open();
     WinLevels(3);
     Open();
@@ -93,7 +47,9 @@ TEST_F(Home, TheFirstStickerIsOfferedPaidOnceAndThereAfterARestart) {
     ASSERT_TRUE(popup->IsFocused());
     Back();
     EXPECT_TRUE(popup->IsFocused());             // it wants to be taken
+    KeepPicture("sticker-hidden");
     Wait(6);
+    KeepPicture("sticker-won");
     Tap(popup, "defaultClaimButton");
     Tap(popup, "defaultClaimButton");
     EXPECT_EQ(EconomyManager::BulbCount(), 100);
@@ -107,7 +63,7 @@ TEST_F(Home, TheFirstStickerIsOfferedPaidOnceAndThereAfterARestart) {
     EXPECT_EQ(home->object->Find("collectionsButton")->Find("sticker")->Get<Icon>()->picture, "stickers/cat");
 }
 
-TEST_F(Home, AHandShowsTheStickerThatCanBeTakenAndThenTheAlbum) {
+TEST_F(HomeScreens, AHandShowsTheStickerThatCanBeTakenAndThenTheAlbum) {
     Open();
     WinLevels(3);
     home->HideAsync();
@@ -115,6 +71,7 @@ TEST_F(Home, AHandShowsTheStickerThatCanBeTakenAndThenTheAlbum) {
     Wait(0.1f);
     home->ShowVorlenPointsTutorial();
     Wait(0.3f);
+    KeepPicture("tutorial-sticker");
     auto* hand = home->object->Find("tutorialHand");
     for (auto* point : home->object->GetInParts<VorlenPointsPrizePoint>())
         if (point->IsOn() && point->current->IsShown()) EXPECT_LT(Distance(point->object->WorldAt(), hand->WorldAt()), 0.01f);
@@ -122,6 +79,9 @@ TEST_F(Home, AHandShowsTheStickerThatCanBeTakenAndThenTheAlbum) {
     Wait(6.5f);
     Tap(Get<CollectionDetailsPopup>(), "defaultClaimButton");
     Wait(0.5f);
+    EXPECT_TRUE(hand->IsShown());
+    EXPECT_EQ(home->object->Find("vorlenPointsTutorial")->Get<SortingGroup>()->alpha, 1);
+    KeepPicture("tutorial-album");
     Tap(home, "button2");
     Wait(0.5f);
     EXPECT_TRUE(Get<CollectionsLayout>()->IsFocused());
@@ -130,7 +90,7 @@ TEST_F(Home, AHandShowsTheStickerThatCanBeTakenAndThenTheAlbum) {
     EXPECT_EQ(Time::scale, 1);
 }
 
-TEST_F(Home, WhoPlaysPastAStickerHasItWithoutBulbs) {
+TEST_F(HomeScreens, WhoPlaysPastAStickerHasItWithoutBulbs) {
     Open();
     auto& first = VorlenPointsManager::PrizeList()[0];
     WinLevels(first.levelNo);
@@ -142,7 +102,7 @@ TEST_F(Home, WhoPlaysPastAStickerHasItWithoutBulbs) {
     EXPECT_EQ(EconomyManager::BulbCount(), 50);
 }
 
-TEST_F(Home, TheBarAfterALevelTakesOneStepAndHoldsTheInputMeanwhile) {
+TEST_F(HomeScreens, TheBarAfterALevelTakesOneStepAndHoldsTheInputMeanwhile) {
     Open();
     auto& prizes = VorlenPointsManager::PrizeList();
     WinLevels(prizes[0].levelNo + 2);            // the first sticker lies behind
@@ -165,7 +125,7 @@ TEST_F(Home, TheBarAfterALevelTakesOneStepAndHoldsTheInputMeanwhile) {
     EXPECT_FALSE(Input::isLocked);
 }
 
-TEST_F(Home, StickersInTheAlbumOpenOnceAndTellWhatTheyWait) {
+TEST_F(HomeScreens, StickersInTheAlbumOpenOnceAndTellWhatTheyWait) {
     Open();
     WinLevels(4);
     Tap(home, "collectionsButton");
@@ -177,13 +137,16 @@ TEST_F(Home, StickersInTheAlbumOpenOnceAndTellWhatTheyWait) {
     EXPECT_EQ(stickers[0]->stickerImageLocked->color.a, 1);  // still closed …
     Wait(2);
     EXPECT_EQ(stickers[0]->stickerImageLocked->color.a, 0);  // … and open before the player's eyes
+    KeepPicture("album");
     Tap(stickers[1]->object->WorldAt());
     Wait(0.3f);
     EXPECT_TRUE(Get<UnlockWarningPopup>()->IsFocused());
+    KeepPicture("unlock-warning");
     Back();
     Tap(stickers[0]->object->WorldAt());
     Wait(0.3f);
     EXPECT_TRUE(Get<CollectionDetailsPopup>()->IsFocused());
+    KeepPicture("sticker");
     Back();
     Back();
     EXPECT_TRUE(home->IsFocused());
@@ -191,7 +154,7 @@ TEST_F(Home, StickersInTheAlbumOpenOnceAndTellWhatTheyWait) {
     EXPECT_EQ(stickers[0]->stickerImageLocked->color.a, 0);
 }
 
-TEST_F(Home, TheBackKeyAsksBeforeItCloses) {
+TEST_F(HomeScreens, TheBackKeyAsksBeforeItCloses) {
     Open();
     Input::onBack.Raise();
     Wait(0.05f);
@@ -202,11 +165,23 @@ TEST_F(Home, TheBackKeyAsksBeforeItCloses) {
     EXPECT_TRUE(home->IsFocused());
     Back();
     EXPECT_TRUE(popup->IsFocused());
+    KeepPicture("quit");
     Back();
     EXPECT_TRUE(home->IsFocused());
 }
 
-TEST_F(Home, NewBulbsFlyInBeforeTheyAreCounted) {
+TEST_F(HomeScreens, TheTrackExplainsItself) {
+    Open();
+    Tap(home, "infoButton");
+    Wait(0.3f);
+    EXPECT_TRUE(Get<VorlenPointsInfoPopup>()->IsFocused());
+    KeepPicture("iq");
+    Tap(Get<VorlenPointsInfoPopup>(), "okButton");
+    Wait(0.3f);
+    EXPECT_TRUE(home->IsFocused());
+}
+
+TEST_F(HomeScreens, NewBulbsFlyInBeforeTheyAreCounted) {
     Open();
     auto* count = home->object->Find("bulbCountText")->Get<Label>();
     EconomyManager::AddOrSubtractBulb(25);
@@ -218,7 +193,7 @@ TEST_F(Home, NewBulbsFlyInBeforeTheyAreCounted) {
     EXPECT_EQ(count->text, "70");
 }
 
-TEST_F(Home, TheDailyLevelAsksForTheDateAndForgetsAboutItWhenThePlayerHasGone) {
+TEST_F(HomeScreens, TheDailyLevelAsksForTheDateAndForgetsAboutItWhenThePlayerHasGone) {
     Open();
     WinLevels(LevelManager::DAILY_UNLOCK_LEVEL_NO);
     TimePeer clock;                              // silent at first
@@ -245,7 +220,7 @@ TEST_F(Home, TheDailyLevelAsksForTheDateAndForgetsAboutItWhenThePlayerHasGone) {
     Settings::Get() = {};
 }
 
-TEST_F(Home, TheDailyTimerKeepsWhatIsLeftOfALongFrame) {
+TEST_F(HomeScreens, TheDailyTimerKeepsWhatIsLeftOfALongFrame) {
     Engine::Reset();
     Scene* scene = LoadSceneText("scene: {timer: {label: '', DailyTimer: {timerText: timer}}}");
     auto* timer = scene->Find("timer")->Get<DailyTimer>();

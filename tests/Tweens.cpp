@@ -133,6 +133,17 @@ TEST_F(Tweening, OfTwoOnOneAxisTheLaterWins) {
     ExpectNear(mouse->at, {0, 10});
 }
 
+TEST_F(Tweening, ValuesOfOnesOwnDoNotGetInEachOthersWay) {
+    float first = 0, second = 0;
+    Animate(cat, 0, 1, 1, [&](float now) { first = now; });
+    Run(0.5f);
+    Animate(cat, 0, 1, 1, [&](float now) { second = now; });
+    FadeTreeTo(mouse, 0, 1);
+    Run(0.6f);
+    EXPECT_EQ(first, 1);
+    EXPECT_GT(second, 0.5f);
+}
+
 TEST_F(Tweening, SequencesKeepOrderAndTime) {
     Sequence all;
     all.Append(MoveToX(mouse, 1, 0.1f).OnComplete(Say("a")))

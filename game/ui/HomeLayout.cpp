@@ -95,4 +95,6 @@ static Task<> AskWhetherToLeave() {
 }
 void HomeLayout::OnBackButtonSignalReceived() { AskWhetherToLeave(); }
 
-void HomeLayout::ShowVorlenPointsTutorial() { vorlenPointsTutorial->Init(1, vorlenPointsSlider->CurrentPrizePosition()); }
+void HomeLayout::ShowVorlenPointsTutorial() {
+    vorlenPointsTutorial->Init(1, [this] { return vorlenPointsSlider->CurrentPrizePosition(); });
+}

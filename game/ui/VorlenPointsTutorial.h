@@ -7,13 +7,17 @@ class VorlenPointsTutorial : public PopupBase {
     SceneObject *collectionsButton, *tutorialHand;
     SCREEN(VorlenPointsTutorial, PopupBase, button1, button2, collectionsButton, tutorialHand)
 public:
-    void Init(int buttonNo, Vec2 position, Vec2 handOffset = {});
+    void Init(int buttonNo, std::function<Vec2()> position, Vec2 handOffset = {});  // it stays there when the window changes
     void OnCreate() override;
+    void OnAfterFrame() override { Place(); }
     void OnHidden() override { _handTween.Kill(); }
     void OnBackButtonSignalReceived() override {}
 
 private:
+    void Place();
     Task<> TakePrize();
     Task<> OpenAlbum();
+    std::function<Vec2()> _position;
+    Vec2 _handOffset;
     Tween _handTween;
 };
