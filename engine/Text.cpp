@@ -121,6 +121,7 @@ private:
     Align Side() const;                          // on the screen
     PangoLayout* Prepare(const Marked& marked) const;
     float Fit(PangoLayout* layout, float unit) const;
+    void Balance(PangoLayout* layout) const;
     void Place(PangoLayout* layout, const Marked& marked, float unit);
 };
 
@@ -203,13 +204,27 @@ float TextLayout::Fit(PangoLayout* layout, float unit) const {
     return small;
 }
 
+// Lines in the middle get about the same length, so that no word is left alone in the last one.
+void TextLayout::Balance(PangoLayout* layout) const {
+    int lines = pango_layout_get_line_count(layout), wide = pango_layout_get_width(layout), narrow = wide / 2;
+    if (lines < 2 || box.x <= 0 || align != Align::Center) return;
+    for (int i = 0; i < 6; ++i) {
+        int middle = (narrow + wide) / 2;
+        pango_layout_set_width(layout, middle);
+        PangoRectangle size;
+        pango_layout_get_extents(layout, nullptr, &size);
+        (pango_layout_get_line_count(layout) > lines || size.width > middle ? narrow : wide) = middle;
+    }
+    pango_layout_set_width(layout, wide);
+}
+
 void TextLayout::Place(PangoLayout* layout, const Marked& marked, float unit) {
     PangoRectangle all;
     pango_layout_get_extents(layout, nullptr, &all);
     float width = float(all.width) * unit, height = float(all.height) * unit;
     // A text without a box grows away from its aligned side.
     float left = Side() == Align::Left ? 0 : Side() == Align::Right ? -width : -width / 2;
-    Vec2 origin = box.x > 0 ? Vec2{-box.x / 2, height / 2} : Vec2{left - float(all.x) * unit, height / 2};
+    Vec2 origin = box.x > 0 ? Vec2{float(pango_layout_get_width(layout)) * unit / -2, height / 2} : Vec2{left - float(all.x) * unit, height / 2};
     auto place = [&](int x, int y) { return origin + Vec2{float(x), -float(y)} * unit; };
     auto placeOf = [&](const PangoRectangle& r) { return Rect{place(r.x, r.y + r.height), place(r.x + r.width, r.y)}; };
     bounds = placeOf(all);
@@ -259,6 +274,7 @@ void TextLayout::Build() {
     PangoLayout* layout = Prepare(marked);
     float unit = size / (LINE_HEIGHT * EM);
     float shrink = Fit(layout, unit);
+    Balance(layout);
     em = EM * unit * shrink;
     Place(layout, marked, unit * shrink / PANGO_SCALE);
     g_object_unref(layout);

@@ -144,6 +144,7 @@ TEST_F(Drawings, TextsFillFitAndTellTheirSpans) {
 scene:
   question: {text: 'Eat {count} <color=#FF0000>red</color> <picture=red-apple> of <style="tricky">them</style> <3', size: 0.5}
   long: {text: The longest question that anybody ever asked in a game, size: 0.6, box: [3, 1]}
+  even: {text: One two three four five six, size: 0.5, box: [4.5, 2]}
   arabic: {text: '<style="tricky">أ</style>يقظ القط<style="tricky">ة</style>', size: 0.5}
 )");
     auto* question = scene->Find("question")->Get<Text>();
@@ -162,6 +163,10 @@ scene:
     EXPECT_LE(text->Bounds().Size().y, 1.01f);
     EXPECT_LT(text->DrawnSize(), 0.6f);
     EXPECT_GT(text->DrawnSize(), 0.3f) << "lines break before letters shrink";
+
+    Rect even = scene->Find("even")->Get<Text>()->Bounds();
+    EXPECT_LT(even.Size().x, 3) << "the last line is about as long as the first";
+    EXPECT_NEAR(even.Center().x, 0, 0.01f);
 
     auto* arabic = scene->Find("arabic")->Get<Text>();
     EXPECT_GT(arabic->SpanBounds(0).min.x, arabic->SpanBounds(1).max.x) << "it begins on the right";
