@@ -47,6 +47,7 @@ TEST_F(HomeScreens, TheFirstStickerIsOfferedPaidOnceAndThereAfterARestart) {
     ASSERT_TRUE(popup->IsFocused());
     Back();
     EXPECT_TRUE(popup->IsFocused());             // it wants to be taken
+    Wait(1);
     KeepPicture("sticker-hidden");
     Wait(6);
     KeepPicture("sticker-won");

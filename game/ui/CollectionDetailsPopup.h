@@ -5,9 +5,9 @@
 
 class CollectionDetailsPopup : public PopupBase {
     SceneObject *backButton, *stickerHolder;
-    Icon *stickerImageLocked, *stickerImageUnlocked, *questionMarkImage;
+    Icon *stickerImageLocked, *stickerImageUnlocked;
     SortingGroup* stickerIQHolder;
-    Label *title, *stickerIQText, *stickerName, *stickerDescription;
+    Label *questionMarkImage, *title, *stickerIQText, *stickerName, *stickerDescription;
     Button *defaultClaimButton, *rewardedClaimButton, *dailyGiftStickerClaimButton;
     Particles* confetti;
     SCREEN(CollectionDetailsPopup, PopupBase, backButton, stickerHolder, stickerImageLocked, stickerImageUnlocked, questionMarkImage,
