@@ -212,6 +212,18 @@ TEST_F(PlayScreens, TheGridOpensWhereThePlayerIsAndStartsWhatWasReached) {
     EXPECT_TRUE(DoesTimePass());
 }
 
+TEST_F(PlayScreens, TheMasterLevelsHaveADoorOfTheirOwn) {
+    Open();
+    LevelManager::SetLevelType(LevelType::Master);
+    Get<MasterLevelsLayout>()->NavigateFromActiveLayoutAsync();
+    Wait(0.5f);
+    KeepPicture("master");
+    EXPECT_EQ(Get<MasterLevelsLayout>()->object->Find("playButton")->Get<Label>()->Plain(), "PLAY 1");
+    Back();
+    EXPECT_TRUE(home->IsFocused());
+    EXPECT_EQ(LevelManager::CurrentLevelType, LevelType::Main);
+}
+
 TEST_F(PlayScreens, AFullBarLeadsToTheSticker) {
     Play(VorlenPointsManager::PrizeList()[0].levelNo);
     LevelManager::FinishLevel(LevelFinishStatus::Success);
