@@ -17,7 +17,7 @@
 static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]
   ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
   --steps    plays these steps instead; - reads them from the input, /dev/null are none
-  --picture  saves what the player sees after the steps; of several levels one sheet
+  --picture  saves what the player sees after the steps, and its last moment when they end it; of several levels one sheet
   --wait     how many seconds it goes on after these steps; 3 when nothing is said
   --seed     another run of chance
   --random S taps and drags at random for S seconds of game time, to see whether anything breaks)";
@@ -151,7 +151,9 @@ static int PlaySteps(const LevelOptions& options) {
         LevelRun run(id, options.seed);
         run.Play(steps, options.wait.value_or(steps ? 3 : 0.2f));
         std::cout << (options.ids.size() > 1 ? id + " " : "") << Told(run) << "\n";
-        if (options.picture) pictures.emplace_back(id, Window::Photo(options.ids.size() > 1 ? 40 : 96));
+        if (!options.picture) continue;
+        run.PlayOut();
+        pictures.emplace_back(id, Window::Photo(options.ids.size() > 1 ? 40 : 96));
     }
     if (options.picture) (pictures.size() == 1 ? pictures[0].second : Window::Sheet(pictures, 8)).Save(*options.picture);
     return 0;

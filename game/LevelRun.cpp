@@ -36,6 +36,10 @@ void LevelRun::Play(const Node& steps, float patience) {
     for (double end = Time::realNow + patience; !result && Time::realNow < end;) Frame();
 }
 
+void LevelRun::PlayOut() {
+    for (double end = Time::realNow + 1.4; result && Time::realNow < end;) Frame();
+}
+
 void LevelRun::PlayAtRandom(float seconds, uint64_t seed) {
     RandomHand hand(*scene, seed);
     for (double end = Time::realNow + seconds; !result && Time::realNow < end;) {

@@ -18,6 +18,7 @@ public:
     // Plays the steps, then lets the level go on until it ends or `patience` seconds pass without an end.
     void Play(const Node& steps, float patience);
     void PlayAtRandom(float seconds, uint64_t seed);
+    void PlayOut();                              // what is still seen of the level when its result is known
 
     std::optional<LevelFinishStatus> result;
     float Seconds() const { return float(scene->now); }
