@@ -4,8 +4,10 @@
 class Level18 : public MainLevelBase {
     Snapper* snapper;
     TriggerEmitter* hand;
-    SceneObject *angryEye, *sadEye, *jawPivot;
-    LEVEL(Level18, snapper, hand, angryEye, sadEye, jawPivot)
+    Toucher* tooth;
+    SceneObject *angryEye, *sadEye, *happyEye, *jawPivot;
+    SoundGroup snapSFX, biteSFX, pullSFX, growlSFX;
+    LEVEL(Level18, snapper, hand, tooth, angryEye, sadEye, happyEye, jawPivot, snapSFX, biteSFX, pullSFX, growlSFX)
 
     bool _canPass = false;
 
@@ -13,13 +15,32 @@ class Level18 : public MainLevelBase {
         snapper->onSnapped += [this](TriggerEmitter*) {
             snapper->Get<Picture>()->order = -1;
             ReplaceWith(angryEye, sadEye);
+            snapSFX.Play();
             _canPass = true;
         };
+        tooth->onPress += [this] { growlSFX.Play(); };
         hand->onTriggerEnter2D += [this](Collider& other) {
             if (!other.HasTag("CustomTag1")) return;
-            if (_canPass) return Win(0);
-            jawPivot->turn = -10;
-            Fail(0);
+            hand->Get<Dragger>()->isActive = false;
+            if (_canPass) PullOut();
+            else Bite();
         };
+    }
+
+    void PullOut() {
+        tooth->object->SetParent(hand->object);
+        tooth->object->at = {0, 0.55f};      // at the fingertips
+        tooth->Get<Picture>()->order = 5;
+        MoveTo(hand, {0.8f, 1.7f}, 0.6f).SetEase(Ease::OutBack);
+        ReplaceWith(sadEye, happyEye);
+        pullSFX.Play();
+        Win(0);
+    }
+
+    void Bite() {
+        jawPivot->turn = -10;
+        hand->Get<Picture>()->order = 1;     // between the teeth
+        biteSFX.Play();
+        Fail(0);
     }
 };

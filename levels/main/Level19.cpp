@@ -5,8 +5,9 @@ class Level19 : public MainLevelBase {
     std::vector<TriggerEmitter*> triggerEmitters;
     std::vector<Toucher*> touchers;
     Dragger* wordDragger;
-    SoundGroup slideSFX;
-    LEVEL(Level19, triggerEmitters, touchers, wordDragger, slideSFX)
+    SceneObject *thirsty, *drinking;
+    SoundGroup slideSFX, drinkSFX;
+    LEVEL(Level19, triggerEmitters, touchers, wordDragger, thirsty, drinking, slideSFX, drinkSFX)
 
     void OnCreate() override {
         for (size_t i = 0; i < triggerEmitters.size(); ++i) {
@@ -15,7 +16,12 @@ class Level19 : public MainLevelBase {
                 ReplaceWith(triggerEmitters[i], touchers[i]);
                 slideSFX.Play();
             };
-            touchers[i]->onClick += [this] { Win(0); };
+            touchers[i]->onClick += [this, i] {
+                Hide(touchers[i]);
+                ReplaceWith(thirsty, drinking);
+                drinkSFX.Play();
+                Win(0);
+            };
         }
     }
 };

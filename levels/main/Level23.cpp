@@ -5,13 +5,20 @@ class Level23 : public MainLevelBase {
     Snapper* snapper;
     SceneObject *gangsterArmPivot, *gangster1AngryFace, *gangster1HappyFace, *gangster2AngryFace, *gangster2HappyFace;
     SceneObject *manScared, *manHappy;
-    SoundGroup ahaSFX, ihihiSFX;
-    LEVEL(Level23, snapper, gangsterArmPivot, gangster1AngryFace, gangster1HappyFace, gangster2AngryFace, gangster2HappyFace, manScared,
-          manHappy, ahaSFX, ihihiSFX)
+    std::vector<TriggerEmitter*> gangsters;
+    SoundGroup ahaSFX, ihihiSFX, noSFX;
+    LEVEL(Level23, snapper, gangsterArmPivot, gangster1AngryFace, gangster1HappyFace, gangster2AngryFace, gangster2HappyFace,
+          manScared, manHappy, gangsters, ahaSFX, ihihiSFX, noSFX)
 
     void OnCreate() override {
         ahaSFX.Play();
         Tween arm = TurnTo(gangsterArmPivot, 45, 1).SetEase(Ease::OutSine).SetLoops(FOREVER, Loop::Yoyo);
+        for (TriggerEmitter* gangster : gangsters)
+            gangster->onTriggerEnter2D += [this, gangster](Collider& gift) {
+                if (gift.object == snapper->object) return;
+                noSFX.Play();
+                ShakePlace(gangster->object->Parent(), 0.4f, {0.12f, 0});
+            };
         snapper->onSnapped += [this, arm](TriggerEmitter*) mutable {
             arm.Kill();
             TurnTo(gangsterArmPivot, 60, 0.5f);

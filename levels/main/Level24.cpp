@@ -9,7 +9,14 @@ class Level24 : public MainLevelBase {
     SoundGroup plopSFX;
     LEVEL(Level24, showIcon, hideIcon, passwordText, secretText, manScaredMouth, manHappyMouth, thiefHappyMouth, thiefSadMouth, plopSFX)
 
+    Tween _blink;
+
     void OnCreate() override {
+        // It blinks when it is poked, and stares on.
+        showIcon->Get<Toucher>()->onClick += [this] {
+            _blink.Complete();
+            _blink = ScaleToY(showIcon, 0.1f, 0.12f).SetLoops(2, Loop::Yoyo);
+        };
         showIcon->onTriggerEnter2D += [this](Collider& other) {
             if (!other.HasTag("CustomTag1")) return;
             Hide(other.object);

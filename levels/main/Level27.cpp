@@ -3,11 +3,11 @@
 
 class Level27 : public MainLevelBase {
     Snapper* snapper;
-    SceneObject* car;
+    SceneObject *car, *worriedDriver, *happyDriver;
     std::vector<Picture*> draggingLines;
     std::vector<SceneObject*> bushes;
     SoundGroup carLoopSFX, carLoudLoopSFX, plopSFX;
-    LEVEL(Level27, snapper, car, draggingLines, bushes, carLoopSFX, carLoudLoopSFX, plopSFX)
+    LEVEL(Level27, snapper, car, worriedDriver, happyDriver, draggingLines, bushes, carLoopSFX, carLoudLoopSFX, plopSFX)
 
     void OnCreate() override {
         carLoopSFX.Play();
@@ -25,6 +25,7 @@ class Level27 : public MainLevelBase {
                 Hide(line);
             }
             car->turn = 0;
+            ReplaceWith(worriedDriver, happyDriver);
             TurnBy(snapper, 360, 2).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
             Win(1.5f);
         };
