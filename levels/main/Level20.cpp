@@ -4,10 +4,11 @@
 class Level20 : public MainLevelBase {
     TriggerEmitter* fireTriggerEmitter;
     Toucher* button;
-    SceneObject* firePivot;
+    SceneObject *firePivot, *chefPanicking, *chefSooty;
     std::vector<SceneObject*> endSmokes, waterSmokes;
     SoundGroup fireLoopSFX, waterSFX, valveSFX;
-    LEVEL(Level20, fireTriggerEmitter, button, firePivot, endSmokes, waterSmokes, fireLoopSFX, waterSFX, valveSFX)
+    LEVEL(Level20, fireTriggerEmitter, button, firePivot, chefPanicking, chefSooty, endSmokes, waterSmokes, fireLoopSFX, waterSFX,
+          valveSFX)
 
     size_t _waterSmokeCounter = 0;
 
@@ -29,6 +30,7 @@ class Level20 : public MainLevelBase {
             for (SceneObject* smoke : endSmokes) Puff(smoke);
             fireLoop.FadeOut(1);
             valveSFX.Play();
+            ReplaceWith(chefPanicking, chefSooty);
             Win(1);
         };
     }
