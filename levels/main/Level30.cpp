@@ -5,9 +5,9 @@ class Level30 : public MainLevelBase {
     std::vector<TriggerEmitter*> normalBalloons;
     std::vector<Toucher*> pumpedBalloons;
     Toucher* correctBalloon;
-    SceneObject *smileMouth, *blowMouth;
+    SceneObject *smileMouth, *blowMouth, *puzzledChild, *happyChild;
     SoundGroup blowSFX, popSFX;
-    LEVEL(Level30, normalBalloons, pumpedBalloons, correctBalloon, smileMouth, blowMouth, blowSFX, popSFX)
+    LEVEL(Level30, normalBalloons, pumpedBalloons, correctBalloon, smileMouth, blowMouth, puzzledChild, happyChild, blowSFX, popSFX)
 
     void OnCreate() override {
         for (size_t i = 0; i < normalBalloons.size(); ++i) {
@@ -28,8 +28,9 @@ class Level30 : public MainLevelBase {
             };
             pumped->onClick += [=, this] {
                 Vec2 place = pumped->object->WorldAt();
-                if (pumped == correctBalloon) Win(0, place);
-                else Fail(0, place);
+                if (pumped != correctBalloon) return Fail(0, place);
+                if (!IsOver) ReplaceWith(puzzledChild, happyChild);
+                Win(0, place);
             };
         }
     }

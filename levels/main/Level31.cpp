@@ -6,8 +6,10 @@ class Level31 : public MainLevelBase {
     Pincher* vacuumPincher;
     Dragger* dragger;
     Collider *draggerCollider1, *draggerCollider2;
-    SoundGroup vacuumSFX, vacuumLoudSFX, whistSFX;
-    LEVEL(Level31, vacuumTriggerEmitter, vacuumPincher, dragger, draggerCollider1, draggerCollider2, vacuumSFX, vacuumLoudSFX, whistSFX)
+    SpeechBalloon* sigh;
+    SoundGroup vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX;
+    LEVEL(Level31, vacuumTriggerEmitter, vacuumPincher, dragger, draggerCollider1, draggerCollider2, sigh, vacuumSFX, vacuumLoudSFX,
+          whistSFX, strainSFX)
 
     bool _canPass = false;
     int _cleanedItemAmount = 0;
@@ -19,12 +21,17 @@ class Level31 : public MainLevelBase {
         vacuumPincher->onPinch += [this](float ratio) {
             if (ratio > 0.8f) Grown();
         };
+        vacuumPincher->onPressed += [this] {     // one finger doesn't move it any more
+            Juice::Squeeze(vacuumPincher);
+            strainSFX.Play();
+        };
         vacuumTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1")) {
                 Suck(other);
                 vacuumSFX.Play();
                 if (++_cleanedItemAmount == 8) GoHome();
-            } else if (other.HasTag("CustomTag2") && _canPass) {
+            } else if (other.HasTag("CustomTag2")) {
+                if (!_canPass) return Juice::Squeeze(&other);
                 Suck(other);
                 vacuumLoudSFX.Play();
                 Win(0);
@@ -48,7 +55,11 @@ class Level31 : public MainLevelBase {
     void GoHome() {
         dragger->isActive = false;
         LetDrag(false);
-        MoveTo(dragger, _home, 0.5f).OnComplete([this] { vacuumPincher->Get<Collider>()->SetEnabled(true); });
+        MoveTo(dragger, _home, 0.5f).OnComplete([this] {
+            vacuumPincher->Get<Collider>()->SetEnabled(true);
+            sigh->Animate();
+            strainSFX.Play();
+        });
     }
 
     void Grown() {
@@ -57,6 +68,7 @@ class Level31 : public MainLevelBase {
         draggerCollider2->box *= 1.5f;
         dragger->isActive = true;
         _canPass = true;
+        sigh->Hide();
         whistSFX.Play();
     }
 };

@@ -5,13 +5,13 @@ class Level33 : public MainLevelBase {
     Dragger* bottle;
     TriggerEmitter* glass;
     SceneObject* drinkPouring;
-    Picture* glassDrink;
+    Picture *glassDrink, *bottleDrink;
     SortingGroup* boy;
     SceneObject *headPivot, *armPivot, *boyNormalMouth, *boyDrinkingMouth, *boyUnhappyMouth, *boyNormalBrows, *boyUnhappyBrows;
     SceneObject *boyNormalHead, *boySickHead, *boySittingLegs, *boyWalkingLegs, *girlSadFace, *girlSmilingFace, *girlLaughingFace;
     SoundGroup snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX;
-    LEVEL(Level33, bottle, glass, drinkPouring, glassDrink, boy, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth,
-          boyNormalBrows, boyUnhappyBrows, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace,
+    LEVEL(Level33, bottle, glass, drinkPouring, glassDrink, bottleDrink, boy, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth,
+          boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace,
           girlLaughingFace, snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX)
 
     int _drinkCounter = 0;
@@ -32,6 +32,7 @@ class Level33 : public MainLevelBase {
         Show(glassDrink);
         glassDrink->color.a = 1;
         FadeTo(glassDrink, 0, 0.5f).From();
+        Animate(bottle, bottleDrink->cutUp, bottleDrink->cutUp + 0.14f, 0.5f, [this](float cut) { bottleDrink->cutUp = cut; });
         co_await RealSeconds(0.5);
         Hide(drinkPouring);
         TurnTo(bottle, 0, 0.2f);

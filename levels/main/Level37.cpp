@@ -12,9 +12,9 @@ class Level37 : public MainLevelBase {
     SceneObject *leftScrew, *rightScrew, *shelf, *leftRotatePoint, *rightRotatePoint, *fallScrew, *rawEgg;
     Toucher* crackedEgg;
     std::vector<Egg> eggs;
-    SoundGroup eggCrackSFX, rollingEggSFX, screwSFX;
+    SoundGroup eggCrackSFX, rollingEggSFX, screwSFX, grumbleSFX;
     LEVEL(Level37, leftLeg, rightLeg, leftScrew, rightScrew, shelf, leftRotatePoint, rightRotatePoint, fallScrew, rawEgg, crackedEgg, eggs,
-          eggCrackSFX, rollingEggSFX, screwSFX)
+          eggCrackSFX, rollingEggSFX, screwSFX, grumbleSFX)
 
     int _leftCounter = 0, _rightCounter = 0;
 
@@ -22,12 +22,16 @@ class Level37 : public MainLevelBase {
         leftLeg->onClick += [this] { Unscrew(_leftCounter, false); };
         rightLeg->onClick += [this] { Unscrew(_rightCounter, true); };
         crackedEgg->onClick += [this] { Win(0); };
+        for (Egg& egg : eggs) egg.transform->Get<Toucher>()->onPress += [this] { grumbleSFX.Play(); };
     }
 
     void Unscrew(int& counter, bool isRight) {
         screwSFX.Play();
-        TurnBy(isRight ? rightScrew : leftScrew, -180, 0.2f);
-        if (++counter == 2) Fall(isRight);
+        SceneObject* screw = isRight ? rightScrew : leftScrew;
+        TurnBy(screw, -225, 0.2f);
+        ScaleTo(screw, 1.3f, 0.2f);              // it comes out
+        if (++counter == 1) ShakeTurn(shelf, 0.4f, 3);
+        if (counter == 2) Fall(isRight);
     }
 
     void Fall(bool isRight) {

@@ -9,10 +9,10 @@ class Level40 : public MainLevelBase {
     SceneObject *fatGirl, *thinGirlEatingMouth, *thinGirlPinkCheeks, *thinGirlNormalMouth, *thinGirlSurprisedMouth;
     Dragger* hamburger;
     SceneObject* fakeTick;
-    SoundGroup eatSFX, whistSFX, jumpSFX;
+    SoundGroup eatSFX, whistSFX, jumpSFX, hungrySFX;
     LEVEL(Level40, fatBoyRunning, fatBoyIdle, thinBoy, fatBoyIdleEatingMouth, fatBoyIdleSmilingMouth, thinBoyEatingMouth, thinBoySmilingMouth,
           thinBoyHappyMouth, thinBoyHeartEyes, thinGirl, fatGirl, thinGirlEatingMouth, thinGirlPinkCheeks, thinGirlNormalMouth,
-          thinGirlSurprisedMouth, hamburger, fakeTick, eatSFX, whistSFX, jumpSFX)
+          thinGirlSurprisedMouth, hamburger, fakeTick, eatSFX, whistSFX, jumpSFX, hungrySFX)
 
     TimerBehaviour* _timer = nullptr;
 
@@ -52,6 +52,7 @@ class Level40 : public MainLevelBase {
         co_await MoveToX(thinGirl, -0.5f, 0.5f);
         thinGirl->isActive = true;
         Show(fakeTick);
+        hungrySFX.Play();
         _timer->StartTimer(1.5f, [this] { EatItAlone(); });
     }
 
