@@ -7,7 +7,8 @@ class Level30 : public MainLevelBase {
     Toucher* correctBalloon;
     SceneObject *smileMouth, *blowMouth, *puzzledChild, *happyChild;
     SoundGroup blowSFX, popSFX;
-    LEVEL(Level30, normalBalloons, pumpedBalloons, correctBalloon, smileMouth, blowMouth, puzzledChild, happyChild, blowSFX, popSFX)
+    LEVEL(Level30, normalBalloons, pumpedBalloons, correctBalloon, smileMouth, blowMouth, puzzledChild, happyChild,
+          blowSFX, popSFX)
 
     void OnCreate() override {
         for (size_t i = 0; i < normalBalloons.size(); ++i) {

@@ -8,8 +8,8 @@ class Level31 : public MainLevelBase {
     Collider *draggerCollider1, *draggerCollider2;
     SpeechBalloon* sigh;
     SoundGroup vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX;
-    LEVEL(Level31, vacuumTriggerEmitter, vacuumPincher, dragger, draggerCollider1, draggerCollider2, sigh, vacuumSFX, vacuumLoudSFX,
-          whistSFX, strainSFX)
+    LEVEL(Level31, vacuumTriggerEmitter, vacuumPincher, dragger, draggerCollider1, draggerCollider2, sigh,
+          vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX)
 
     bool _canPass = false;
     int _cleanedItemAmount = 0;

@@ -10,9 +10,10 @@ class Level33 : public MainLevelBase {
     SceneObject *headPivot, *armPivot, *boyNormalMouth, *boyDrinkingMouth, *boyUnhappyMouth, *boyNormalBrows, *boyUnhappyBrows;
     SceneObject *boyNormalHead, *boySickHead, *boySittingLegs, *boyWalkingLegs, *girlSadFace, *girlSmilingFace, *girlLaughingFace;
     SoundGroup snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX;
-    LEVEL(Level33, bottle, glass, drinkPouring, glassDrink, bottleDrink, boy, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth,
-          boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace,
-          girlLaughingFace, snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX)
+    LEVEL(Level33, bottle, glass, drinkPouring, glassDrink, bottleDrink, boy, headPivot, armPivot, boyNormalMouth,
+          boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows, boyNormalHead, boySickHead, boySittingLegs,
+          boyWalkingLegs, girlSadFace, girlSmilingFace, girlLaughingFace, snoringSFX, splashSFX, drinkSFX, maleSFX,
+          disgustedSFX)
 
     int _drinkCounter = 0;
     SceneObject* _currentMouth = nullptr;
