@@ -191,8 +191,10 @@ TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
     }
 }
 
-// Saves pictures of the whole cast and of all clips, to be looked at; people.yaml says how.
-TEST_F(Characters, DISABLED_Sheets) {
+// Pictures of the whole cast and of all clips, to be looked at: tools/pictures FOLDER Characters.Sheets
+TEST_F(Characters, Sheets) {
+    const char* folder = std::getenv("BULBS_PICTURES");
+    if (!folder) return;
     std::vector<std::pair<std::string, std::string>> people, moods, clips;
     for (auto& person : Everybody()) {
         people.emplace_back(person, "idle");
@@ -200,7 +202,7 @@ TEST_F(Characters, DISABLED_Sheets) {
             moods.emplace_back(person, mood);
     }
     for (auto& clip : RowsOf(Node::Load("art/cast/clips.yaml"))) clips.emplace_back(Everybody()[clips.size() % 9], clip);
-    SaveSheet("build/cast-people.png", people, 10);
-    SaveSheet("build/cast-moods.png", moods, 10);
-    SaveSheet("build/cast-clips.png", clips, 12);
+    SaveSheet(folder + std::string("/cast-people.png"), people, 10);
+    SaveSheet(folder + std::string("/cast-moods.png"), moods, 10);
+    SaveSheet(folder + std::string("/cast-clips.png"), clips, 12);
 }
