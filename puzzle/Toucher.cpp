@@ -8,6 +8,7 @@ void Toucher::Pressed(const Touch& touch) {
     if (!isActive || touch.isOverInterface) return;
     IsPressing = true;
     Juice::Squeeze(object);
+    if (pressSFX) pressSFX.Play();
     onPress();
 }
 

@@ -7,7 +7,8 @@ public:
     bool bounceOnClick = false;
     Vec2 bounceAmount{0.2f, 0.2f};
     float bounceDuration = 0.1f;
-    MORE_FIELDS(ToolBase, bounceOnClick, bounceAmount, bounceDuration)
+    SoundGroup pressSFX;                     // the answer of things that do nothing else
+    MORE_FIELDS(ToolBase, bounceOnClick, bounceAmount, bounceDuration, pressSFX)
 
     Event<> onPress, onRelease;
     Event<> onClick;                         // released where it was pressed; comes after onRelease

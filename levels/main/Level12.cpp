@@ -1,4 +1,4 @@
-// Grandparents meet, then parents; in the end the children want to be found.
+// Grandparents meet, then parents; in the end the children have to be caught.
 #include "game/Level.h"
 
 class Level12 : public MainLevelBase {
@@ -8,8 +8,10 @@ class Level12 : public MainLevelBase {
     TriggerEmitter* mother;
     SceneObject* heart2;
     std::vector<Toucher*> kids;
+    SceneObject* family;
+    std::vector<SceneObject*> caught;
     SoundGroup appearSFX, plopSFX;
-    LEVEL(Level12, grandfather, heart1, father, mother, heart2, kids, appearSFX, plopSFX)
+    LEVEL(Level12, grandfather, heart1, father, mother, heart2, kids, family, caught, appearSFX, plopSFX)
 
     int _kidCounter = 0;
 
@@ -22,8 +24,8 @@ class Level12 : public MainLevelBase {
             if (other.HasTag("CustomTag2")) MeetSecond(other);
         };
         _kidCounter = int(kids.size());
-        for (Toucher* kid : kids) kid->onPress += [this, kid] {
-            Hide(kid);
+        for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] {
+            ReplaceWith(kids[i], caught[i]);
             plopSFX.Play();
             if (--_kidCounter == 0) Win(0);
         };
@@ -51,6 +53,8 @@ class Level12 : public MainLevelBase {
 
     Task<> MeetSecond(Collider& other) {
         co_await FallInLove(mother, other, heart2);
+        Vec2 between = heart2->WorldAt();
+        family->SetWorldAt({std::clamp(between.x, -1.8f, 1.8f), between.y});  // all three stay on the screen
         for (Toucher* kid : kids) {
             Show(kid);
             MoveTo(kid, heart2->WorldAt(), 0.5f).From();

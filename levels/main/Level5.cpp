@@ -1,4 +1,4 @@
-// A seesaw with boxes of different weights. It must be level when a box is let go.
+// A seesaw with boxes of different weights. It must be level when a box is let go, or has fallen where it was let go.
 #include "game/Level.h"
 
 class Level5 : public MainLevelBase {
@@ -19,7 +19,20 @@ class Level5 : public MainLevelBase {
         Bind(leftSnap, leftSnapPoints, _leftDict);
         Bind(rightSnap, rightSnapPoints, _rightDict);
         Bind(bottomSnap, bottomSnapPoints, _bottomDict);
-        for (Dragger* box : draggers) box->onDragEnded += [this] { UpdateSeesaw(true); };
+        for (Dragger* box : draggers) {
+            box->onDragStarted += [box] { Tweens::Kill(box); };
+            box->onDragEnded += [this, box] {
+                UpdateSeesaw(true);
+                if (!Rests(box)) MoveToY(box, bottomSnapPoints[0]->WorldAt().y, 0.5f).SetEase(Ease::InQuad);
+            };
+        }
+    }
+
+    bool Rests(const Dragger* box) const {
+        for (const Places* places : {&_leftDict, &_rightDict, &_bottomDict})
+            for (auto& [point, resting] : *places)
+                if (resting && resting->object == box->object) return true;
+        return false;
     }
 
     void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
@@ -30,16 +43,18 @@ class Level5 : public MainLevelBase {
 
     void SnapIn(Places& places, Collider& box) {
         if (!box.HasTag("CustomTag1")) return;
+        bool isFalling = Tweens::IsMoving(box.object);
         for (auto& [point, resting] : places) {
             if (resting) continue;
             resting = &box;
+            Tweens::Kill(box.object);
             box.Get<Dragger>()->CancelDrag();
             box.object->SetParent(point);
             box.object->at = {};
             box.object->turn = 0;
             break;
         }
-        UpdateSeesaw(false);
+        UpdateSeesaw(isFalling);
     }
 
     void SnapOut(Places& places, Collider& box) {

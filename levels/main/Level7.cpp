@@ -13,6 +13,7 @@ class Level7 : public MainLevelBase {
         correctAnimal->onClick += [this] {
             for (Toucher* animal : wrongAnimals) MoveBy(animal, {-5, 0}, 1);
             MoveTo(correctAnimal, {0, 0}, 1);
+            ScaleTo(correctAnimal, 5.5f, 1);     // it comes closer
             appearSFX.Play();
             Win(1);
         };

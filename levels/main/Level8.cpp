@@ -6,15 +6,19 @@ class Level8 : public MainLevelBase {
     TriggerEmitter* watermelonTriggerEmitter;
     Toucher* watermelonToucher;
     SceneObject *watermelonRight, *watermelonLeft, *watermelonJuice;
-    SoundGroup watermelonSFX;
+    SoundGroup watermelonSFX, eatSFX;
     LEVEL(Level8, coconutDragger, watermelonTriggerEmitter, watermelonToucher, watermelonRight, watermelonLeft, watermelonJuice,
-          watermelonSFX)
+          watermelonSFX, eatSFX)
 
     void OnCreate() override {
         watermelonTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
             if (coconutDragger->IsDragging && other.HasTag("CustomTag1")) Split();
         };
-        watermelonToucher->onPress += [this] { Win(0); };
+        watermelonToucher->onPress += [this] {
+            for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
+            eatSFX.Play();
+            Win(0);
+        };
     }
 
     Task<> Split() {
