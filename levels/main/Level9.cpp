@@ -5,11 +5,13 @@ class Level9 : public MainLevelBase {
     Toucher *unicorn, *zebra, *donkey, *horse;
     float verticalBottom, verticalTop, verticalLeft, verticalRight;
     float horizontalLeft, horizontalRight, horizontalBottom, horizontalTop;
+    std::vector<SceneObject*> paddock;         // the ones that are caught
     SoundGroup touchSFX;
     LEVEL(Level9, unicorn, zebra, donkey, horse, verticalBottom, verticalTop, verticalLeft, verticalRight, horizontalLeft,
-          horizontalRight, horizontalBottom, horizontalTop, touchSFX)
+          horizontalRight, horizontalBottom, horizontalTop, paddock, touchSFX)
 
     int _remainingHorseCount = 5, _noHorseCounter = 0;
+    size_t _caughtCount = 0;
 
     std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _remainingHorseCount); }
 
@@ -57,6 +59,7 @@ class Level9 : public MainLevelBase {
     void Caught(SceneObject* animal) {
         if (animal->name == horse->object->name) {
             touchSFX.Play();
+            if (_caughtCount < paddock.size()) Show(paddock[_caughtCount++]);
             if (--_remainingHorseCount <= 0) Win(0);
         } else {
             ++_remainingHorseCount;
