@@ -1,14 +1,19 @@
-// Which month has 28 days? All of them; but here it is about the last one.
+// Santa sleeps all year. No noise wakes him, only December on his calendar, which has to be scrolled that far.
 #include "game/Level.h"
 
 class Level34 : public MainLevelBase {
     Toucher* december;
     Dragger* scroll;
-    SoundGroup appearSFX;
-    LEVEL(Level34, december, scroll, appearSFX)
+    SceneObject *asleep, *awake;
+    SoundGroup appearSFX, wakeSFX;
+    LEVEL(Level34, december, scroll, asleep, awake, appearSFX, wakeSFX)
 
     void OnCreate() override {
         scroll->onDragStarted += [this] { appearSFX.Play(); };
-        december->onClick += [this] { Win(0); };
+        december->onClick += [this] {
+            ReplaceWith(asleep, awake);
+            wakeSFX.Play();
+            Win(0);
+        };
     }
 };

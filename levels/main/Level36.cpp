@@ -32,9 +32,10 @@ class Level36 : public MainLevelBase {
     // What carries the tag is gone when it touches one of the winners.
     void Beats(const std::vector<TriggerEmitter*>& winners, const char* tag, std::function<void()> then) {
         for (TriggerEmitter* winner : winners)
-            winner->onTriggerEnter2D += [tag, then](Collider& other) {
+            winner->onTriggerEnter2D += [=](Collider& other) {
                 if (!other.HasTag(tag)) return;
                 Hide(other.object);
+                Juice::Squeeze(winner);
                 then();
             };
     }

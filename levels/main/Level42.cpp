@@ -20,7 +20,7 @@ class Level42 : public MainLevelBase {
             ReplaceWith(thiefRunning, thiefFell);
             policeStand->SetWorldTurn(0);
             MoveTo(thiefFell, thiefTarget->WorldAt(), 1);
-            TurnTo(thiefFell, thiefTarget->turn, 1);
+            TurnTo(thiefFell, thiefTarget->WorldTurn() - snapWhenRotating->object->WorldTurn(), 1);
             heySFX.StopAll();
             bodyFallSFX.Play();
             Win(1);

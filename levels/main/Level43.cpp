@@ -11,6 +11,7 @@ class Level43 : public MainLevelBase {
         snapper->onSnapped += [this](TriggerEmitter*) {
             Show(darkness);
             ReplaceWith(sadVampire, happyVampire);
+            JumpBy(happyVampire, {2, 0}, 0.3f, 4, 1.8f);
             Win(0.5f);
             vampireSFX.Play();
         };
