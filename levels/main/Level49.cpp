@@ -1,4 +1,4 @@
-// The road ends left and right of a hole. What stands at the sides can be pulled into the middle.
+// There is no bridge and nothing to build one from. But both banks of the river can be pushed into the middle.
 #include "game/Level.h"
 
 class Level49 : public MainLevelBase {
@@ -26,6 +26,7 @@ class Level49 : public MainLevelBase {
     void Drive() {
         if (!left->isActive) return;
         left->isActive = right->isActive = false;
+        for (Dragger* bank : {left, right}) MoveToX(bank, middle->object->WorldAt().x, 0.2f);
         MoveToX(car, 1.5f, 2).SetEase(Ease::InOutSine).OnComplete([this] { Win(0); });
         carsSFX.Play();
     }

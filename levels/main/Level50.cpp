@@ -2,18 +2,20 @@
 #include "game/Level.h"
 
 class Level50 : public MainLevelBase {
-    Swiper* catSwiper;
+    Swiper *catSwiper, *roadSwiper;          // a swipe counts wherever it is made
     std::vector<SceneObject*> obstacles;
     SoundGroup catDrinkingSFX, catEatingSFX;
-    LEVEL(Level50, catSwiper, obstacles, catDrinkingSFX, catEatingSFX)
+    LEVEL(Level50, catSwiper, roadSwiper, obstacles, catDrinkingSFX, catEatingSFX)
 
     int _catPos = 0, _counter = 0;
     std::vector<Tween> _obstacleTweens;
 
     void OnCreate() override {
         for (SceneObject* obstacle : obstacles) _obstacleTweens.push_back(MoveToX(obstacle, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
-        catSwiper->swipeOptions.at(0).onSwiped += [this] { ChangeLane(1); };
-        catSwiper->swipeOptions.at(1).onSwiped += [this] { ChangeLane(-1); };
+        for (Swiper* swiper : {catSwiper, roadSwiper}) {
+            swiper->swipeOptions.at(0).onSwiped += [this] { ChangeLane(1); };
+            swiper->swipeOptions.at(1).onSwiped += [this] { ChangeLane(-1); };
+        }
         catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1")) Stumble();
             if (other.HasTag("CustomTag2")) Eat(other);

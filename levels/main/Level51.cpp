@@ -3,8 +3,9 @@
 
 class Level51 : public MainLevelBase {
     Dragger *cat, *mouse, *insect, *leaf;
+    SceneObject* hearts;
     SoundGroup eatSFX;
-    LEVEL(Level51, cat, mouse, insect, leaf, eatSFX)
+    LEVEL(Level51, cat, mouse, insect, leaf, hearts, eatSFX)
 
     bool _isMouseFed = false, _isInsectFed = false;
 
@@ -12,8 +13,10 @@ class Level51 : public MainLevelBase {
         Bind(leaf, nullptr, insect, [this] { return _isInsectFed = true; });
         Bind(insect, leaf, mouse, [this] { return _isMouseFed = _isInsectFed; });
         Bind(mouse, insect, cat, [this] {
-            if (_isMouseFed) Win(0);
-            return _isMouseFed;
+            if (!_isMouseFed) return false;
+            Show(hearts);
+            Win(0);
+            return true;
         });
     }
 

@@ -2,10 +2,10 @@
 #include "game/Level.h"
 
 class Level52 : public MainLevelBase {
-    TriggerEmitter* human;
+    TriggerEmitter *human, *mouth;
     SceneObject *shark, *manHappyEyes, *manSadEyes, *blood;
-    SoundGroup injectSFX, sharkSFX;
-    LEVEL(Level52, human, shark, manHappyEyes, manSadEyes, blood, injectSFX, sharkSFX)
+    SoundGroup injectSFX, sharkSFX, eatSFX;
+    LEVEL(Level52, human, mouth, shark, manHappyEyes, manSadEyes, blood, injectSFX, sharkSFX, eatSFX)
 
     void OnCreate() override {
         human->onTriggerEnter2D += [this](Collider& other) {
@@ -15,8 +15,20 @@ class Level52 : public MainLevelBase {
             Show(blood);
             injectSFX.Play();
             sharkSFX.Play(0.5f);
-            MoveToX(shark, 1.5f, 2).SetDelay(0.5f);
+            MoveToX(shark, 1.5f, 2).SetDelay(0.5f).OnStart([this] { shark->scale.x = -shark->scale.x; });
             Win(2);
         };
+        mouth->onTriggerEnter2D += [this](Collider& other) { Offer(other); };
+    }
+
+    // He eats everything and is hungry still. Only one thing makes him shudder.
+    void Offer(Collider& food) {
+        if (food.HasTag("CustomTag1")) {
+            ShakeTurn(shark, 0.5f);
+            return;
+        }
+        Hide(food.object);
+        Juice::Squeeze(shark);
+        eatSFX.Play();
     }
 };
