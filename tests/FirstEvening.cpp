@@ -1,0 +1,59 @@
+// The way of a new player, from the first start to the second, with nothing but a finger.
+#include "engine/Steps.h"
+#include "game/EconomyManager.h"
+#include "game/GameManager.h"
+#include "game/LevelFile.h"
+#include "game/VorlenPointsManager.h"
+#include "tests/Game.h"
+
+class FirstEvening : public GameTest {
+protected:
+    static void Start() {
+        Engine::Reset();
+        Store::Load();
+        GameManager::Start();
+    }
+    static void Do(const Node& steps) {
+        StepPlayer player(steps);
+        while (player.Frame()) Engine::Frame(1 / 60.f);
+    }
+    static void Do(const std::string& steps) { Do(Node::Parse(steps, "steps")); }
+    static void ExpectLevel(int number) {
+        for (int i = 0; i < 600 && !LevelManager::IsCurrentLevelPlaying; ++i) Engine::Frame(1 / 60.f);
+        ASSERT_TRUE(LevelManager::IsCurrentLevelPlaying);
+        ASSERT_EQ(LevelManager::CurrentLevelNo, number);
+    }
+    static void Win(int number) {
+        ExpectLevel(number);
+        Do(LevelFile::Load(LevelManager::CurrentLevelID).win);
+    }
+};
+
+TEST_F(FirstEvening, WinsPaysSkipsLeavesAndFindsEverythingAgain) {
+    Start();
+    Do("- tap: main/button");                    // waits until the splash is over
+    Win(1);
+    Do("[{wait: 7}, {tap: nextLevelButton}]");   // after the applause
+    Win(2);
+    Do("[{wait: 7}, {tap: nextLevelButton}]");
+    Win(3);
+    Do("[{wait: 7}, {tap: badgeUnlockedButton}, {tap: button1}, {wait: 6}, {tap: defaultClaimButton}]");
+    Do("[{tap: button2}, {wait: 1}, back, {wait: 0.5}]");  // a look at the album
+    EXPECT_EQ(EconomyManager::BulbCount(), 100);
+
+    Do("- tap: main/button");
+    ExpectLevel(4);
+    Do("[{tap: hintsButton}, {wait: 0.5}]");
+    Do("[{tap: lockedHintBox}, {wait: 0.5}, back, {wait: 0.5}]");
+    EXPECT_EQ(EconomyManager::BulbCount(), 75);
+    Do("[{tap: skipLevelButton}, {tap: skipButton}, {wait: 7}, {tap: mainHomeButton}, {wait: 1}]");
+    EXPECT_EQ(EconomyManager::BulbCount(), 25);
+
+    Start();
+    Do("- tap: main/button");
+    ExpectLevel(5);
+    EXPECT_EQ(EconomyManager::BulbCount(), 25);
+    EXPECT_EQ(VorlenPointsManager::CollectedPrizeCount(), 1);
+    EXPECT_TRUE(LevelManager::GetLevelSupplier().IsLevelSkipped(4));
+    EXPECT_TRUE(LevelManager::GetLevelSupplier().IsHintUnlocked(4, 1));
+}
