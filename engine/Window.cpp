@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <cairo.h>
 
+#include <filesystem>
+
 #include "engine/Engine.h"
 #include "engine/Painter.h"
 #include "engine/Store.h"
@@ -15,7 +17,14 @@ static bool s_isOpen = false, s_isPutAway = false;
 static float s_pixelsPerUnit = 1;                // of the window's own coordinates
 
 // A window that can be seen, or, for photos on machines without a display, one that can't.
+// On a machine without a message bus, looking for one would take a third of the whole start.
+static void DontWaitForABus() {
+    const char* folder = std::getenv("XDG_RUNTIME_DIR");
+    if (!folder || !std::filesystem::exists(std::filesystem::path(folder) / "bus")) setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
+}
+
 static bool Start(bool isSeen, const std::string& title, int height) {
+    DontWaitForABus();
     if (!isSeen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
