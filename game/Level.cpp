@@ -1,12 +1,15 @@
 #include "game/Level.h"
 
-Event<> LevelBase::OnOver;
+#include "game/LevelManager.h"
+#include "game/LocalizationHelper.h"
+
 Event<LevelFinishStatus, Vec2> LevelBase::OnFinished;
 
 void LevelBase::ReadFields(FieldReader& read) { question = read.options["question"].Text(); }
 
 void LevelBase::Initialize(Text* questionLabel) {
     questionText = questionLabel;
+    question = LocalizationHelper::GetQuestion(LevelManager::CurrentLevelID, question);
     UpdateQuestion();
     if (auto* tricky = TrickyPlaceSetter::Current) tricky->Initialize(questionLabel);
 }
@@ -23,11 +26,16 @@ std::string LevelBase::Filled(std::string text, const std::string& name, const s
 
 Task<> LevelBase::End(LevelFinishStatus status, float delay, Vec2 iconPosition) {
     if (std::exchange(IsOver, true)) co_return;
-    // A step that waits in real time may end the level behind an open popup: the result waits until time goes on.
-    if (Time::scale == 0) co_await Until([] { return Time::scale > 0; });
-    OnOver();
+    // A step that waits in real time may end the level behind an open popup. That closes, as the player would close it, and
+    // the result waits until time goes on.
+    if (auto* popup = UIManager::ActivePopup()) popup->OnBackButtonSignalReceived();
+    co_await Until([] { return Time::scale > 0; });
+    UIManager::SetDisablerOverlay(true);
     co_await Seconds(delay);
     OnFinished(status, iconPosition);
 }
 
-void LevelBase::OnDestroy() { IsOver = true; }
+void LevelBase::OnDestroy() {
+    IsOver = true;
+    UIManager::SetDisablerOverlay(false);
+}

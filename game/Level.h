@@ -14,9 +14,7 @@ public:
     void ReadFields(FieldReader& read) override;
     void OnDestroy() override;
 
-    // The running level tells its result: at once that it is over, and after its delay how, and where the icon goes.
-    static Event<> OnOver;
-    static Event<LevelFinishStatus, Vec2> OnFinished;
+    static Event<LevelFinishStatus, Vec2> OnFinished;  // how the running level ended, and where the icon of it goes
 
 protected:
     // Only the first call of either counts.

@@ -120,14 +120,18 @@ std::string DailyLevelSupplier::GetLevelID(int levelNo) const {
         auto json = nlohmann::json::parse(data, nullptr, false);
         if (json.is_object() && json["dailyManipulationData"].is_array())
             for (auto& pair : json["dailyManipulationData"])
-                if (pair.is_object() && pair.value("dailyNo", nlohmann::json()) == levelNo && pair["levelID"].is_string())
-                    if (std::string id = pair["levelID"]; LevelFile::Exists(id)) return id;
+                if (pair.is_object() && pair.value("dailyNo", nlohmann::json()) == levelNo && pair["levelID"].is_string()) {
+                    auto [type, number] = AllLevelsInfoAsset::SplitLevelTypeAndIDNo(pair["levelID"]);
+                    if (std::string id = LevelFile::IdOf(type, number); LevelFile::Exists(id)) return id;
+                }
     }
     int count = UniqueLevelCount();
-    return LevelSupplier::GetLevelID(count ? (levelNo - 1) % count + 1 : levelNo);
+    return LevelSupplier::GetLevelID(count ? Wrapped(int64_t(levelNo) - 1) % count + 1 : levelNo);
 }
 
-DailyLevelSupplier::Days DailyLevelSupplier::GetDailyDate(int dailyNo) const { return FIRST_DAILY_DATE + std::chrono::days(dailyNo - 1); }
+DailyLevelSupplier::Days DailyLevelSupplier::GetDailyDate(int dailyNo) const {
+    return FIRST_DAILY_DATE + std::chrono::days(int64_t(dailyNo) - 1);
+}
 
 int DailyLevelSupplier::GetTodayDailyNo() const {
     return int(std::chrono::duration_cast<std::chrono::days>(NtpTimeProvider::UtcNow() - FIRST_DAILY_DATE).count()) + 1;

@@ -50,17 +50,17 @@ bool LevelManager::IsAllLevelsCompleted(Type type) {
 bool LevelManager::IsLevelRunning() { return IsCurrentLevelPlaying && !s_instance->_level->root->Get<LevelBase>()->IsOver; }
 
 bool LevelManager::IsMasterRewardClaimed() { return Store::Has(MASTER_REWARD_CLAIMED_KEY); }
-void LevelManager::ClaimMasterReward() { Store::Set(MASTER_REWARD_CLAIMED_KEY, 1); }
+void LevelManager::ClaimMasterReward() {
+    Store::Set(MASTER_REWARD_CLAIMED_KEY, 1);
+    Store::Save();
+}
 
 void LevelManager::OnCreate() {
     s_instance = this;
-    _overListener = LevelBase::OnOver += [] {
-        if (auto* popup = UIManager::ActivePopup()) popup->HideAsync();
-        UIManager::SetDisablerOverlay(true);
-    };
     _finishListener = LevelBase::OnFinished += [](LevelFinishStatus status, Vec2 iconPosition) { FinishLevel(status, iconPosition); };
 
     // Whoever begins with this rule in force keeps the order that it makes.
+    All() = {};
     auto& main = All().main;
     if (!main.CanManipulateLevelOrder()) return;
     if (main.ReachedLevelNo() == 1) {
@@ -71,16 +71,10 @@ void LevelManager::OnCreate() {
 }
 
 void LevelManager::OnDestroy() {
-    LevelBase::OnOver -= _overListener;
     LevelBase::OnFinished -= _finishListener;
     s_instance = nullptr;
     IsCurrentLevelPlaying = false;
     CurrentLevelType = LevelType::Main;
-}
-
-void LevelManager::StartDailyLevel() {
-    SetLevelType(LevelType::Daily);
-    StartLevel(Daily().GetTodayDailyNo());
 }
 
 void LevelManager::StartReachedLevel() {
@@ -109,37 +103,43 @@ Task<bool> LevelManager::Download(const std::string& scenePath, TaskOverlay* ove
     co_return !download || download->operationResult != Result::Failed;
 }
 
-Task<> LevelManager::StartLevelAsync(int levelNo) {
+Task<> LevelManager::StartLevelAsync(int levelNo, LevelType levelType) {
     if (_isStarting) co_return;
-    if (levelNo < 1 || levelNo > TotalLevelCount()) {
+    if (levelNo < 1 || levelNo > TotalLevelCount(levelType)) {
         Log::Error("LevelNo is invalid!");
         co_return;
     }
     _isStarting = true;
+    LevelType typeBefore = std::exchange(CurrentLevelType, levelType);
     auto* overlay = co_await UIManager::GetUIAsync<TaskOverlay>();
     overlay->Show();
     bool isThere = co_await Download(LevelFile::PathOf(GetLevelSupplier().GetLevelID(levelNo)), overlay);
     std::string trouble;
     if (isThere) {
         try {
-            co_await Play(levelNo);
+            co_await Load(levelNo);
         } catch (const std::exception& e) {
             trouble = e.what();
         }
     }
     overlay->Hide();
     _isStarting = false;
+    if (isThere && trouble.empty()) {
+        Begin();
+        co_return;
+    }
+    SetLevelType(typeBefore);
     if (!isThere) {
         Log::Error("Dependency Download Failed!");
         co_await NoInternetConnectionPopup::InitializeAndShowAsync();
-    } else if (!trouble.empty()) {
+    } else {
         Log::Error(trouble);
         Notice::Show("This level could not be opened.");
         co_await GoHome();
     }
 }
 
-Task<> LevelManager::Play(int levelNo) {
+Task<> LevelManager::Load(int levelNo) {
     co_await UnloadLevelSceneAsync();
     std::string levelID = GetLevelSupplier().GetLevelID(levelNo);
     _level = LoadScene(LevelFile::PathOf(levelID));
@@ -153,13 +153,15 @@ Task<> LevelManager::Play(int levelNo) {
     gameplay->Init();
     co_await gameplay->NavigateFromActiveLayoutAsync();
     level->Initialize(gameplay->QuestionTmp());
+}
 
+void LevelManager::Begin() {
     _level->isFrozen = false;
     IsCurrentLevelPlaying = true;
     LevelParametersCalculator::OnLevelStarted();
-    OnLevelStarted(levelNo);
-    GetLevelSupplier().SendLevelStartEvent(levelNo);
-    PreNotificationPopup::TryShow(levelNo);
+    OnLevelStarted(CurrentLevelNo);
+    GetLevelSupplier().SendLevelStartEvent(CurrentLevelNo);
+    PreNotificationPopup::TryShow(CurrentLevelNo);
     MyAdManager::ShowBanner();
 }
 
@@ -167,9 +169,10 @@ Task<> LevelManager::UnloadLevelSceneAsync() {
     IsCurrentLevelPlaying = false;
     if (_level) {
         UnloadScene(std::exchange(_level, nullptr));
-        UIManager::SetDisablerOverlay(false);
         co_await NextFrame();
     }
+    successIcon->Hide();
+    failIcon->Hide();
 }
 
 void LevelManager::FinishLevel(LevelFinishStatus status, Vec2 iconPosition) {
@@ -177,34 +180,33 @@ void LevelManager::FinishLevel(LevelFinishStatus status, Vec2 iconPosition) {
     Scene::Busy busy(s_instance->object->scene);  // what begins here outlives the level
     LevelParametersCalculator::SettleDuration();
     switch (status) {
-    case LevelFinishStatus::Success: s_instance->Succeed(iconPosition); break;
-    case LevelFinishStatus::Fail: s_instance->FailAndRestart(iconPosition); break;
-    case LevelFinishStatus::Skip: s_instance->Skip(); break;
+    case LevelFinishStatus::Success: s_instance->_result = s_instance->Succeed(iconPosition); break;
+    case LevelFinishStatus::Fail: s_instance->_result = s_instance->FailAndRestart(iconPosition); break;
+    case LevelFinishStatus::Skip: s_instance->_result = s_instance->Skip(); break;
     }
     OnLevelFinished(CurrentLevelNo, status);
 }
 
+void LevelManager::ShowResult(SceneObject* icon, const SoundGroup& sound, Vec2 iconPosition) {
+    sound.Play();
+    icon->SetWorldAt(iconPosition);
+    icon->Show();
+    UIManager::SetDisablerOverlay(true);
+}
+
 Task<> LevelManager::Succeed(Vec2 iconPosition) {
     bool isFirst = GetLevelSupplier().SucceedLevel(CurrentLevelNo);
-    successSFX.Play();
-    successIcon->SetWorldAt(iconPosition);
-    successIcon->Show();
-    UIManager::SetDisablerOverlay(true);
+    ShowResult(successIcon, successSFX, iconPosition);
     co_await Seconds(1.5);
     co_await UnloadLevelSceneAsync();
-    UIManager::SetDisablerOverlay(false);
-    successIcon->Hide();
-    bool isAdOver = false;
-    MyAdManager::ShowInterstitial([&](bool) { isAdOver = true; });
-    co_await Until([&] { return isAdOver; });
+    auto isAdOver = std::make_shared<bool>(false);
+    MyAdManager::ShowInterstitial([isAdOver](bool) { *isAdOver = true; });
+    co_await Until([isAdOver] { return *isAdOver; });
     co_await OpenLevelSucceedLayoutAsync(isFirst);
 }
 
 Task<> LevelManager::FailAndRestart(Vec2 iconPosition) {
-    failSFX.Play();
-    failIcon->SetWorldAt(iconPosition);
-    failIcon->Show();
-    UIManager::SetDisablerOverlay(true);
+    ShowResult(failIcon, failSFX, iconPosition);
     co_await Seconds(1.5);
     failIcon->Hide();
     UIManager::SetDisablerOverlay(false);
@@ -221,8 +223,9 @@ Task<> LevelManager::OpenLevelSucceedLayoutAsync(bool isLevelCompletedFirstTime)
     auto* layout = co_await UIManager::GetUIAsync<LevelSucceedLayout>();
     co_await layout->Init(isLevelCompletedFirstTime);
     if (CurrentLevelType != LevelType::Main) co_return;
-    for (auto& network : FRCExtensions::ParseToStringList(FRCController::AdjustPartnerNetworksS2S()))
-        if (!network.empty() && network == AdjustManager::NetworkName()) DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
+    auto networks = FRCExtensions::ParseToStringList(FRCController::AdjustPartnerNetworksS2S());
+    std::string network = AdjustManager::NetworkName();
+    if (!network.empty() && std::count(networks.begin(), networks.end(), network)) DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
     MyAdjustEventManager::SendLevelCompleteEvents(CurrentLevelNo);
     co_await RateUsPopup::TryShow(CurrentLevelNo);
     co_await MyIAPOffersManager::TryShowDefaultOffer();
@@ -230,6 +233,7 @@ Task<> LevelManager::OpenLevelSucceedLayoutAsync(bool isLevelCompletedFirstTime)
 }
 
 Task<> LevelManager::GoHome() {
+    _result.Cancel();
     co_await UnloadLevelSceneAsync();
     auto* home = co_await UIManager::GetUIAsync<HomeLayout>();
     co_await home->NavigateFromActiveLayoutAsync();

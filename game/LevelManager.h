@@ -39,16 +39,13 @@ public:
 
     static void SetLevelType(LevelType levelType) { CurrentLevelType = levelType; }
     // Each begins its work and returns. While one level is being started, a second start does nothing.
-    static void StartLevel(int levelNo) { if (s_instance) s_instance->StartLevelAsync(levelNo); }
-    static void RestartLevel() { s_instance->StartLevelAsync(CurrentLevelNo); }
-    static void StartDailyLevel();
+    static void StartLevel(int levelNo) { if (s_instance) s_instance->StartLevelAsync(levelNo, CurrentLevelType); }
+    static void RestartLevel() { StartLevel(CurrentLevelNo); }
+    static void StartDailyLevel() { s_instance->StartLevelAsync(Daily().GetTodayDailyNo(), LevelType::Daily); }
     static void StartReachedLevel();
     static void StartNextLevel();
     static void FinishLevel(LevelFinishStatus status, Vec2 iconPosition = {});
     static Task<> ReturnHomepage() { return s_instance ? s_instance->GoHome() : Task<>(); }
-
-    Task<> StartLevelAsync(int levelNo);
-    Task<> UnloadLevelSceneAsync();
 
     SceneObject *successIcon = nullptr, *failIcon = nullptr;
     SoundGroup successSFX, failSFX;
@@ -58,8 +55,12 @@ public:
 
 private:
     static inline LevelManager* s_instance = nullptr;
+    Task<> StartLevelAsync(int levelNo, LevelType levelType);
     Task<bool> Download(const std::string& scenePath, class TaskOverlay* overlay);
-    Task<> Play(int levelNo);
+    Task<> Load(int levelNo);
+    void Begin();
+    Task<> UnloadLevelSceneAsync();
+    void ShowResult(SceneObject* icon, const SoundGroup& sound, Vec2 iconPosition);
     Task<> Succeed(Vec2 iconPosition);
     Task<> FailAndRestart(Vec2 iconPosition);
     Task<> Skip();
@@ -69,6 +70,6 @@ private:
 
     bool _isStarting = false;
     Scene* _level = nullptr;
-    Event<>::Id _overListener;
+    Task<> _result;                          // leads on from the level that has ended
     Event<LevelFinishStatus, Vec2>::Id _finishListener;
 };

@@ -17,8 +17,6 @@ static const char* const SAVED_LANGUAGE_CODE_KEY = "dravik.vtLegacy.languageCode
 static const char* const LEVEL_TABLES[] = {"MainLevelsStringTable", "DailyLevelsStringTable", "MasterLevelsStringTable"};
 
 namespace LocalizationHelper {
-Event<> OnLanguageChanged;
-
 static std::string MachineLanguage() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(name); value && std::string(value).size() >= 2 && std::string(value) != "POSIX")
@@ -27,7 +25,7 @@ static std::string MachineLanguage() {
 }
 
 static bool IsAvailable(const std::string& code) {
-    return code == "en" || (!code.empty() && code.find('/') == std::string::npos && std::filesystem::is_directory(Files::Installed("texts/" + code)));
+    return code == "en" || (code.find('/') == std::string::npos && std::filesystem::exists(Files::Installed("texts/" + code + "/Texts.yaml")));
 }
 
 std::string SavedLanguageCode() {
@@ -37,13 +35,6 @@ std::string SavedLanguageCode() {
 
 bool IsCurrentLanguageRTL() { return SavedLanguageCode() == "ar"; }
 
-std::vector<std::string> AvailableLanguages() {
-    std::vector<std::string> codes = {"en"};
-    if (auto folder = Files::Installed("texts"); std::filesystem::exists(folder))
-        for (auto& entry : std::filesystem::directory_iterator(folder)) codes.push_back(entry.path().filename());
-    return codes;
-}
-
 void ChangeLanguage(const std::string& code) {
     if (code.empty()) return;
     if (!IsAvailable(code)) return Log::Error("Locale not found for language code: ", code);
@@ -51,7 +42,6 @@ void ChangeLanguage(const std::string& code) {
     Store::Set(SAVED_LANGUAGE_CODE_KEY, code);
     Store::Save();
     Init();
-    OnLanguageChanged();
 }
 
 using Table = std::map<std::string, std::string>;
@@ -115,9 +105,9 @@ static std::pair<std::string, std::string> Place(const std::string& levelID) {
     return {LEVEL_TABLES[int(type)], std::to_string(number)};
 }
 
-std::string GetQuestion(const std::string& levelID) {
+std::string GetQuestion(const std::string& levelID, const std::string& english) {
     auto [table, number] = Place(levelID);
-    return FromTable(table, "question_" + number, LevelFile::Load(levelID).question);
+    return FromTable(table, "question_" + number, english);
 }
 
 std::vector<std::string> GetLocalizedHintList(const std::string& levelID) {

@@ -1,6 +1,6 @@
 // The language shown, and every text in it. English level texts stand in the level files, other English texts where they
-// are shown. A further language is one file per table: texts/ar/MainLevelsStringTable.yaml, and so on, with the entries
-// named below; texts/ar/Texts.yaml has the English text of everything else and what it is called there.
+// are shown. A further language begins with texts/ar/Texts.yaml, which has those English texts and what they are called
+// there, and has one more file per table: texts/ar/MainLevelsStringTable.yaml, and so on, with the entries named below.
 //
 // Texts on screens and in scenes are translated when they are drawn, so a screen says `label: "PLAY {level}"` in English,
 // and its code  levelText->SetVariable("level", "12").
@@ -9,7 +9,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/Event.h"
 #include "game/LevelTypes.h"
 
 namespace LocalizationHelper {
@@ -17,10 +16,8 @@ void Init();                                 // shows all texts in the language 
 std::string SavedLanguageCode();             // the machine's language until one was chosen
 bool IsCurrentLanguageRTL();
 void ChangeLanguage(const std::string& languageCode);
-std::vector<std::string> AvailableLanguages();
-extern Event<> OnLanguageChanged;
 
-std::string GetQuestion(const std::string& levelID);             // "question_{0}"
+std::string GetQuestion(const std::string& levelID, const std::string& english);  // "question_{0}"
 std::vector<std::string> GetLocalizedHintList(const std::string& levelID);  // "hint_{0}_{1}"
 std::string GetLocalizedEndText(const std::string& levelID);     // "end_{0}"; empty when there is none
 std::string Translated(const std::string& english);

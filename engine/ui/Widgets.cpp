@@ -237,7 +237,7 @@ void Button::OnHold(const Touch&) {
 
 void Button::OnRelease(const Touch& touch, bool isOverSameObject) {
     OnHold(touch);
-    if (!std::exchange(_isPressed, false) || !isOverSameObject || !CanBeUsed()) return;
+    if (!std::exchange(_isPressed, false) || !isOverSameObject || !CanBeUsed() || Input::isLocked) return;
     Juice::Squeeze(object);
     onClick.Raise();
 }

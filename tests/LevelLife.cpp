@@ -1,0 +1,155 @@
+// How a level starts, ends and leads on, whatever comes in between.
+#include "engine/Files.h"
+#include "game/Level.h"
+#include "game/LocalizationHelper.h"
+#include "game/ui/GameplayLayout.h"
+#include "game/ui/LevelSucceedLayout.h"
+#include "tests/Game.h"
+
+namespace {
+class LevelLife : public GameTest {
+protected:
+    ~LevelLife() override {
+        LevelManager::OnLevelFinished -= _listening;
+        Files::fetched.clear();
+    }
+    void Play(int levelNo) {
+        Open();
+        WinLevels(levelNo - 1);
+        LevelManager::StartLevel(levelNo);
+        Wait(0.1f);
+        ASSERT_TRUE(LevelManager::IsLevelRunning());
+    }
+    // As a level's own rule would.
+    struct Ending : LevelBase {
+        using LevelBase::Fail, LevelBase::Win;
+    };
+    static void End(void (LevelBase::*how)(float, Vec2), float delay) {
+        for (Scene* scene : Scene::All())
+            if (auto* level = scene->root->Get<LevelBase>()) (level->*how)(delay, {});
+    }
+    static void Win(float delay = 0) { End(&Ending::Win, delay); }
+    static void Fail(float delay = 0) { End(&Ending::Fail, delay); }
+    // A newer scene file, of whatever quality.
+    void Fetch(const std::string& file, const std::string& text) {
+        Files::fetched = player.folder;
+        std::filesystem::create_directories((player.folder / file).parent_path());
+        Files::Replace(player.folder / file, text);
+    }
+    void ExpectHome() {
+        EXPECT_TRUE(home->IsFocused());
+        EXPECT_FALSE(Input::isLocked);
+        EXPECT_FALSE(LevelManager::IsCurrentLevelPlaying);
+        EXPECT_EQ(LevelManager::CurrentLevelType, LevelType::Main);
+        EXPECT_EQ(Time::scale, 1);
+    }
+    std::vector<LevelFinishStatus> finished;
+    Event<int, LevelFinishStatus>::Id _listening =
+        LevelManager::OnLevelFinished += [this](int, LevelFinishStatus status) { finished.push_back(status); };
+};
+
+TEST_F(LevelLife, AWinBehindAPopupClosesItAndWaitsForTheTime) {
+    Play(1);
+    auto* gameplay = Get<GameplayLayout>();
+    Tap(gameplay, "hintsButton");
+    EXPECT_EQ(Time::scale, 0);
+    Win(0.5f);                                   // the popup still slides in
+    EXPECT_FALSE(Input::isLocked);
+    Wait(0.6f);
+    EXPECT_TRUE(gameplay->IsFocused());
+    EXPECT_TRUE(Input::isLocked);
+    EXPECT_TRUE(finished.empty());
+    Wait(0.4f);
+    EXPECT_EQ(finished, std::vector{LevelFinishStatus::Success});
+    Wait(1.5f);
+    EXPECT_TRUE(Get<LevelSucceedLayout>()->IsFocused());
+}
+
+TEST_F(LevelLife, OnlyTheFirstResultCountsAndALostLevelStartsAnew) {
+    Play(2);
+    int started = 0;
+    auto listening = LevelManager::OnLevelStarted += [&](int levelNo) { started += levelNo; };
+    Fail(0.2f);
+    Win();
+    Wait(1);
+    EXPECT_EQ(finished, std::vector{LevelFinishStatus::Fail});
+    EXPECT_EQ(started, 0);
+    Wait(1);
+    LevelManager::OnLevelStarted -= listening;
+    EXPECT_EQ(started, 2);
+    EXPECT_TRUE(LevelManager::IsLevelRunning());
+    EXPECT_FALSE(Input::isLocked);
+    EXPECT_EQ(LevelManager::ReachedLevelNo(), 2);
+}
+
+TEST_F(LevelLife, NothingFollowsWhoLeavesInTheMiddleOfAResult) {
+    for (auto end : {Win, Fail}) {
+        Play(1);
+        end(0);
+        Wait(0.5f);
+        LevelManager::ReturnHomepage();
+        Wait(3);
+        ExpectHome();
+        for (const char* icon : {"successIcon", "failIcon"})
+            for (Scene* scene : Scene::All())
+                if (auto* shown = scene->Find(icon)) EXPECT_FALSE(shown->IsShown());
+    }
+}
+
+TEST_F(LevelLife, ALevelThatEndsWhileItIsLeftLocksNothing) {
+    Play(1);
+    LevelManager::ReturnHomepage();
+    Win();
+    Wait(0.2f);
+    ExpectHome();
+}
+
+TEST_F(LevelLife, AButtonThatWasDownWhenTheLevelEndedDoesNothing) {
+    Play(1);
+    auto* gameplay = Get<GameplayLayout>();
+    Input::Press(0, gameplay->object->Find("hintsButton")->WorldAt());
+    Wait(0.1f);
+    Win(1);
+    Wait(0.1f);
+    Input::Release(0);
+    Wait(0.3f);
+    EXPECT_TRUE(gameplay->IsFocused());
+    Wait(3);
+    EXPECT_TRUE(Get<LevelSucceedLayout>()->IsFocused());
+}
+
+TEST_F(LevelLife, OnlyOneStartRunsAtATime) {
+    Play(1);
+    WinLevels(1);
+    LevelManager::StartLevel(2);
+    LevelManager::StartDailyLevel();
+    Wait(0.2f);
+    EXPECT_EQ(LevelManager::CurrentLevelID, "2");
+    EXPECT_EQ(LevelManager::CurrentLevelType, LevelType::Main);
+    EXPECT_TRUE(LevelManager::IsLevelRunning());
+}
+
+TEST_F(LevelLife, ABrokenLevelLeadsHomeAndTheOthersCanBePlayed) {
+    Fetch("levels/daily/LevelD1.yaml", "scene: {sun: {picture: no-such-picture}}");
+    Open();
+    LevelManager::StartDailyLevel();             // from home
+    Wait(0.2f);
+    ExpectHome();
+    LevelManager::StartReachedLevel();
+    Wait(0.2f);
+    EXPECT_EQ(LevelManager::CurrentLevelID, "1");
+    LevelManager::StartDailyLevel();             // from a level
+    Wait(0.2f);
+    ExpectHome();
+}
+
+TEST_F(LevelLife, QuestionsFollowTheLanguage) {
+    Fetch("texts/xx/MainLevelsStringTable.yaml", "question_1: Ceta ni rumo!");
+    Fetch("texts/xx/Texts.yaml", "Skip: Saltu");
+    LocalizationHelper::ChangeLanguage("xx");
+    Play(1);
+    EXPECT_EQ(Get<GameplayLayout>()->QuestionTmp()->Plain(), "Ceta ni rumo!");
+    EXPECT_EQ(LocalizationHelper::GetLocalizedHintList("1").size(), 3u);
+    LocalizationHelper::ChangeLanguage("en");
+}
+}
