@@ -18,6 +18,7 @@ static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture 
   ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
   --steps    plays these steps instead; - reads them from the input, /dev/null are none
   --picture  saves what the player sees after the steps, and its last moment when they end it; of several levels one sheet
+  --screen   long or wide: the picture of a long phone, or of a wide window
   --wait     how many seconds it goes on after these steps; 3 when nothing is said
   --seed     another run of chance
   --random S taps and drags at random for S seconds of game time, to see whether anything breaks)";
@@ -26,6 +27,7 @@ struct LevelOptions {
     std::vector<std::string> ids;
     std::optional<std::string> steps, picture;
     std::optional<float> wait;
+    Vec2 screen{SCREEN_WIDTH, 10};
     uint64_t seed = 1;
     float random = 0;
 };
@@ -149,11 +151,12 @@ static int PlaySteps(const LevelOptions& options) {
     std::vector<std::pair<std::string, Bitmap>> pictures;
     for (auto& id : options.ids) {
         LevelRun run(id, options.seed);
+        Engine::SetScreenHeight(options.screen.y);
         run.Play(steps, options.wait.value_or(steps ? 3 : 0.2f));
         std::cout << (options.ids.size() > 1 ? id + " " : "") << Told(run) << "\n";
         if (!options.picture) continue;
         run.PlayOut();
-        pictures.emplace_back(id, Window::Photo(options.ids.size() > 1 ? 40 : 96));
+        pictures.emplace_back(id, Window::Photo(options.ids.size() > 1 ? 40 : 96, options.screen.x));
     }
     if (options.picture) (pictures.size() == 1 ? pictures[0].second : Window::Sheet(pictures, 8)).Save(*options.picture);
     return 0;
@@ -166,6 +169,8 @@ int LevelCommand(const std::vector<std::string>& words) {
         bool hasValue = i + 1 < words.size();
         if (words[i] == "--steps" && hasValue) options.steps = words[++i];
         else if (words[i] == "--picture" && hasValue) options.picture = words[++i];
+        else if (words[i] == "--screen" && hasValue && words[i + 1] == "long") options.screen.y = 12.5f, ++i;
+        else if (words[i] == "--screen" && hasValue && words[i + 1] == "wide") options.screen.x = 7.5f, ++i;
         else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
         else if (words[i] == "--random" && hasValue) options.random = std::stof(words[++i]);

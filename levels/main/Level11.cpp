@@ -1,4 +1,4 @@
-// "Who shines brighter: moon, sun, or you?" You do.
+// A friendly note says "Thank YOU for playing!", and nobody shines as brightly as the player.
 #include "game/Level.h"
 
 class Level11 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// An empty plate, and something round that looks like a cookie.
+// There is no cookie in the kitchen, only a coat with a button that looks like one.
 #include "game/Level.h"
 
 class Level14 : public MainLevelBase {

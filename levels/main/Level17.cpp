@@ -1,4 +1,4 @@
-// A number is asked for, and it hides behind something that can be rubbed away.
+// The number is still on the board, below the writing that a sponge can rub away.
 #include "game/Level.h"
 
 class Level17 : public MainLevelBase {

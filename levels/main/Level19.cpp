@@ -1,4 +1,4 @@
-// One word of the sentence can be pushed away, and something lies below.
+// The word SUN can be dragged off its sign. It melts the ice, and there is a glass of water.
 #include "game/Level.h"
 
 class Level19 : public MainLevelBase {

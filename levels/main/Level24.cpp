@@ -1,4 +1,4 @@
-// The thief reads the password over the man's shoulder. Passwords can be hidden.
+// The thief reads the password over the man's shoulder. With his pencil the open eye can be crossed out, and hides it.
 #include "game/Level.h"
 
 class Level24 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// Count the cats by tapping them. Some lie under something, and one sits in the box.
+// Four cats to tap: one is easy to see, one sits in the box, and two live in somebody's hair.
 #include "game/Level.h"
 
 class Level26 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// A car without one of its wheels, and something round on its roof.
+// A van has lost a wheel. The big doughnut on its roof fits.
 #include "game/Level.h"
 
 class Level27 : public MainLevelBase {
@@ -32,9 +32,10 @@ class Level27 : public MainLevelBase {
     }
 
     void DriveBy(SceneObject* bush) {
-        auto drive = [bush] { return MoveLocalToX(bush, 4, 0.5f).SetSpeedBased().SetEase(Ease::Linear); };
+        constexpr float END = 6;                 // a tree that stands there is out of sight in a wide window, too
+        auto drive = [bush] { return MoveLocalToX(bush, END, 0.5f).SetSpeedBased().SetEase(Ease::Linear); };
         drive().OnComplete([bush, drive] {
-            bush->SetWorldAt({-4, bush->WorldAt().y});
+            bush->SetWorldAt({-END, bush->WorldAt().y});
             drive().SetLoops(FOREVER);
         });
     }

@@ -1,4 +1,4 @@
-// The man wants to float. What sinks lifts the water.
+// The pool is half empty. Two big animals lift the water, and the man can float.
 #include "game/Level.h"
 
 class Level28 : public MainLevelBase {

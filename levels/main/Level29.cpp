@@ -33,7 +33,9 @@ class Level29 : public MainLevelBase {
         ReplaceWith(girlSadFace, girHappyFace);
         boy->tilt.y += 180;
         boy->SetWorldAt(boy->WorldAt() - Vec2{0.6f, 0});
-        MoveToX(boy, -4, 2).SetEase(Ease::Linear).SetDelay(0.2f);
+        MoveToX(boy, -4, 2).SetEase(Ease::Linear).SetDelay(0.2f).OnComplete([this] {
+            MoveToX(boy, -5, 0.8f).SetEase(Ease::Linear);  // out of a wide window, too
+        });
         _song.Stop();
         manSFX.Play();
         Win(1.5f);

@@ -1,4 +1,4 @@
-// "You must be this tall": the measure itself can be pulled down.
+// Andy is too small for the ride, until somebody pulls the sign on the measure down.
 #include "game/Level.h"
 
 class Level3 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// Balloons are blown up at a mouth. One of them is worth it.
+// A cloud blows up the balloons. Only then can their numbers be read, and the right one be tapped.
 #include "game/Level.h"
 
 class Level30 : public MainLevelBase {

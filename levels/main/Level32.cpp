@@ -1,4 +1,4 @@
-// A fly won't go away. It only minds one thing.
+// The fly always comes back to the bald head. It leaves when a mop grows on it.
 #include "game/Level.h"
 
 class Level32 : public MainLevelBase {

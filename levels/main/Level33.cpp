@@ -76,5 +76,6 @@ class Level33 : public MainLevelBase {
         co_await MoveLocalToY(boy, 0, 1);
         boy->object->tilt.y += 180;
         co_await MoveToX(boy, -4, 2);
+        Hide(boy);
     }
 };

@@ -1,4 +1,4 @@
-// Five chicks walk about and one is kept warm: the typed answer must be 6.
+// Five chicks can be seen, and the hen sits on one more: the answer is 6.
 #include "game/Level.h"
 
 class Level35 : public MainLevelBase {

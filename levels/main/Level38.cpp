@@ -1,4 +1,4 @@
-// A sum without signs. They are there, only not where one looks for them.
+// A sum without its signs. A battery has a plus and a minus.
 #include "game/Level.h"
 
 class Level38 : public MainLevelBase {

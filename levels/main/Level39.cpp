@@ -1,4 +1,4 @@
-// The baby cries, the father dozes, and everything lies in the wrong place.
+// The baby cries while dad snores. His three Z's can be dragged to the baby.
 #include "game/Level.h"
 
 class Level39 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// A kettle boils over. Its button works only when nothing lies on it.
+// The button of the stove works only when nothing lies on it, and a cat does.
 #include "game/Level.h"
 
 class Level4 : public MainLevelBase {

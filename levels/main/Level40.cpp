@@ -1,4 +1,4 @@
-// He runs after the hamburger. Keep it from him, and run far enough yourself to give it to somebody who needs it.
+// A fat cat runs after the hamburger. Keep it from him until he is slim; then the thin one who comes along must get it, fast.
 #include "game/Level.h"
 
 class Level40 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// A number is to be chosen, and it is 1.
+// A straw has one hole, not two.
 #include "game/Level.h"
 
 class Level41 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// The policeman never catches the thief, until something about the road changes.
+// The policeman never catches the thief, until the road is tilted.
 #include "game/Level.h"
 
 class Level42 : public MainLevelBase {

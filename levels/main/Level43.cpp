@@ -1,4 +1,4 @@
-// The vampire stays in the shade until something covers the sun.
+// The vampire stays in the shade until the moon covers the sun.
 #include "game/Level.h"
 
 class Level43 : public MainLevelBase {

@@ -1,4 +1,4 @@
-// None of the things is the right one. Two of them together are.
+// There is no unicorn, but a horse and an ice-cream cone make one.
 #include "game/Level.h"
 
 class Level44 : public MainLevelBase {

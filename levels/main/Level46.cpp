@@ -1,4 +1,4 @@
-// Scary things come nearer, but who looks funny can't be frightened.
+// Scary things stand around Andy. With a red nose on his face he dances, and they run.
 #include "game/Level.h"
 
 class Level46 : public MainLevelBase {

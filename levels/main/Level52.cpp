@@ -1,4 +1,4 @@
-// A man and a shark in the same water. One of them should not taste good.
+// The shark eats everything but garlic, so the swimmer should smell of it.
 #include "game/Level.h"
 
 class Level52 : public MainLevelBase {

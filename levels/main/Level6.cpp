@@ -1,4 +1,4 @@
-// Dirty things, two flies, and a water gun that cleans what it hits for a second.
+// A water gun cleans what it hits for a second: the car, the duck, and the sun, which is dirty too.
 #include "game/Level.h"
 
 class Level6 : public MainLevelBase {
@@ -38,7 +38,7 @@ class Level6 : public MainLevelBase {
     }
 
     void Buzz(SceneObject* fly, std::vector<Vec2> path) {
-        Vec2 home = fly->WorldAt();
+        Vec2 home = fly->at;
         path.insert(path.begin(), home);
         path.push_back(home);
         MoveLocalAlong(fly, path, 0.2f, PathKind::Curved, true).SetSpeedBased().SetEase(Ease::Linear).SetLoops(FOREVER);
