@@ -40,7 +40,6 @@ static Task<> StartServices() {
             FirebaseEventManager::SendEvent("c_adj_" + network);
             FirebaseEventManager::SendEvent("c_adjust_attribution", parameters);
         });
-        MyAdjustEventManager::Init();
     });
 }
 
@@ -64,6 +63,7 @@ void GameManager::Start() {
     Begin("NtpTimeProvider", [] { NtpTimeProvider::Init(); });
     Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
     Begin("DravikTimer", [] { DravikTimer::Init(); });
+    MyAdjustEventManager::Init();
     LocalizationHelper::Init();
     AudioManager::Init();
     Scene* game = LoadScene("art/screens/LevelManager.yaml");

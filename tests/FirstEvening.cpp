@@ -4,7 +4,9 @@
 #include "game/GameManager.h"
 #include "game/LevelFile.h"
 #include "game/VorlenPointsManager.h"
+#include "services/Settings.h"
 #include "tests/Game.h"
+#include "tests/Peer.h"
 
 class FirstEvening : public GameTest {
 protected:
@@ -56,4 +58,22 @@ TEST_F(FirstEvening, WinsPaysSkipsLeavesAndFindsEverythingAgain) {
     EXPECT_EQ(VorlenPointsManager::CollectedPrizeCount(), 1);
     EXPECT_TRUE(LevelManager::GetLevelSupplier().IsLevelSkipped(4));
     EXPECT_TRUE(LevelManager::GetLevelSupplier().IsHintUnlocked(4, 1));
+}
+
+TEST_F(FirstEvening, DoesNotWaitForServers) {
+    Peer peer;
+    peer.Answer("/values", "{}");
+    peer.mood = Mood::Slow;
+    Settings::Get().values.address = peer.address + "/values";
+    Settings::Get().attribution.network = "Friends";
+    Start();
+    Wait(2.1f);
+    Do("- tap: main/button");
+    ExpectLevel(1);
+    EXPECT_LT(Time::realNow, 3);
+    EXPECT_EQ(AdjustManager::NetworkName(), "");
+    peer.mood = Mood::Fine;                      // what waited goes on behind the level
+    EXPECT_TRUE(WaitUntil([] { return AdjustManager::NetworkName() == "Friends"; }));
+    Settings::Get().values = {};
+    Settings::Get().attribution = {};
 }

@@ -1,5 +1,9 @@
 // How a level starts, ends and leads on, whatever comes in between.
+#include <fstream>
+#include <nlohmann/json.hpp>
+
 #include "engine/Files.h"
+#include "game/EconomyManager.h"
 #include "game/Level.h"
 #include "game/LocalizationHelper.h"
 #include "game/ui/GameplayLayout.h"
@@ -116,6 +120,27 @@ TEST_F(LevelLife, AButtonThatWasDownWhenTheLevelEndedDoesNothing) {
     EXPECT_TRUE(gameplay->IsFocused());
     Wait(3);
     EXPECT_TRUE(Get<LevelSucceedLayout>()->IsFocused());
+}
+
+TEST_F(LevelLife, WhatItTookIsToldWhenItIsWon) {
+    Play(1);
+    FirebaseManager::InitAsync();
+    Wait(1);
+    auto* gameplay = Get<GameplayLayout>();
+    Tap(gameplay, "hintsButton");                // whoever reads takes no time
+    Wait(3);
+    EconomyManager::AddOrSubtractBulb(-25);
+    EconomyManager::AddOrSubtractBulb(100);
+    Back();
+    Win();
+    Wait(0.1f);
+    nlohmann::json told;
+    std::ifstream lines(Files::Saved("events.jsonl"));
+    for (std::string line; std::getline(lines, line);)
+        if (auto event = nlohmann::json::parse(line); event["name"] == "c_complete_level") told = event["parameters"];
+    EXPECT_EQ(told["level"], "0001");
+    EXPECT_EQ(told["bulb_spent"], 25);
+    EXPECT_NEAR(told["duration"].get<double>(), 1.3, 0.2);
 }
 
 TEST_F(LevelLife, OnlyOneStartRunsAtATime) {

@@ -9,8 +9,7 @@ inline void KeepPicture(const std::string& name) {
     if (!folder) return;
     auto photo = [](float width, float height) {
         Engine::SetScreenHeight(height);
-        for (Scene* scene : Scene::All())
-            if (auto* canvas = scene->root->Get<Canvas>()) canvas->LayOut();
+        Engine::Frame(0);                        // everything takes its place
         return Window::Photo(72, width);
     };
     auto longPhone = photo(SCREEN_WIDTH, 12.5f), wideWindow = photo(7.5f, 10), phone = photo(SCREEN_WIDTH, 10);
