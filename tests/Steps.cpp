@@ -114,6 +114,15 @@ TEST_F(Stepping, AFingerWaitsUntilItCanReachTheThing) {
     EXPECT_EQ(s_said, "+b, -b, +wide, -wide");
 }
 
+TEST_F(Stepping, StepsEndWithTheirPlayer) {
+    {
+        StepPlayer player(Node::Parse("[fingers: [[tap: a, tap: a], [wait: 0.1, tap: b, tap: b]]]", "steps"));
+        while (s_said.empty() && player.Frame()) Engine::Frame(1 / 60.0f);
+    }
+    for (int i = 0; i < 120; ++i) Engine::Frame(1 / 60.0f);
+    EXPECT_EQ(s_said, "+a, -a");
+}
+
 TEST_F(Stepping, ThePhoneIsTurnedTiltedAndShaken) {
     Play("[phone: left, tilt: 30]");
     EXPECT_EQ(Input::orientation, Orientation::Left);
