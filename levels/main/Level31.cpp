@@ -33,6 +33,8 @@ class Level31 : public MainLevelBase {
             } else if (other.HasTag("CustomTag2")) {
                 if (!_canPass) return Juice::Squeeze(&other);
                 Suck(other);
+                vacuumPincher->Get<Picture>()->SetState("elephant");  // it looks out of the window
+                Juice::Squeeze(vacuumPincher);
                 vacuumLoudSFX.Play();
                 Win(0);
             }

@@ -10,8 +10,9 @@ class Level35 : public MainLevelBase {
     void OnCreate() override {
         hen->onDragStarted += [this] { cluckSFX.Play(); };
         letterKeyboard->onSubmit += [this](const std::string& answer) {
-            if (answer == "6") Win(0);
-            else Fail(0);
+            if (answer != "6") return Fail(0);
+            MoveTo(hen, {0, 1.9f}, 0.4f).SetEase(Ease::OutBack);  // and who has guessed sees it, too
+            Win(0);
         };
     }
 };

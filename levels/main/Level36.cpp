@@ -4,8 +4,9 @@
 class Level36 : public MainLevelBase {
     std::vector<TriggerEmitter*> rocks, papers, scissors;
     TriggerEmitter* pickaxe;
+    SceneObject* trophy;
     SoundGroup scissorsSFX, stoneSFX, paperSFX;
-    LEVEL(Level36, rocks, papers, scissors, pickaxe, scissorsSFX, stoneSFX, paperSFX)
+    LEVEL(Level36, rocks, papers, scissors, pickaxe, trophy, scissorsSFX, stoneSFX, paperSFX)
 
     size_t _rocks = 0, _papers = 0, _scissors = 0;
 
@@ -42,7 +43,11 @@ class Level36 : public MainLevelBase {
 
     void RockGone() {
         if (--_rocks > 0) return;
-        if (_papers + _scissors > 0) Fail(0);
-        else Win(0);
+        if (_papers + _scissors > 0) return Fail(0);
+        pickaxe->Get<Dragger>()->CancelDrag();
+        MoveTo(pickaxe, {-0.1f, 0.3f}, 0.4f).SetEase(Ease::OutBack);
+        Show(trophy);
+        ScaleTo(trophy, 0, 0.4f).From().SetEase(Ease::OutBack);
+        Win(0);
     }
 };

@@ -79,6 +79,8 @@ class Level5 : public MainLevelBase {
         float turn = left > right ? 20 : left < right ? -20 : 0;
         if (seesaw->turn != turn || turn == 0) slideSFX.Play();
         seesaw->turn = turn;
-        if (turn == 0 && checkWin) Win(0);
+        if (turn != 0 || !checkWin) return;
+        for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");
+        Win(0);
     }
 };

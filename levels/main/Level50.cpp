@@ -1,11 +1,12 @@
-// The cat is late for breakfast: three lanes, three meals, and things in the way.
+// The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder.
 #include "game/Level.h"
 
 class Level50 : public MainLevelBase {
     Swiper *catSwiper, *roadSwiper;          // a swipe counts wherever it is made
+    SceneObject *running, *full, *dizzy;
     std::vector<SceneObject*> obstacles;
-    SoundGroup catDrinkingSFX, catEatingSFX;
-    LEVEL(Level50, catSwiper, roadSwiper, obstacles, catDrinkingSFX, catEatingSFX)
+    SoundGroup catDrinkingSFX, catEatingSFX, bumpSFX;
+    LEVEL(Level50, catSwiper, roadSwiper, running, full, dizzy, obstacles, catDrinkingSFX, catEatingSFX, bumpSFX)
 
     int _catPos = 0, _counter = 0;
     std::vector<Tween> _obstacleTweens;
@@ -31,15 +32,24 @@ class Level50 : public MainLevelBase {
 
     void Stumble() {
         catSwiper->Get<TriggerEmitter>()->isActive = false;
-        for (Tween& tween : _obstacleTweens) tween.Kill();
+        bumpSFX.Play();
         Fail(0);
+        SitDown(dizzy);
+    }
+
+    void SitDown(SceneObject* cat) {
+        for (Tween& tween : _obstacleTweens) tween.Kill();
+        ReplaceWith(running, cat);
     }
 
     void Eat(Collider& food) {
         Hide(food.object->Parent());
         if (++_counter > 3) return;
         (_counter == 2 ? catDrinkingSFX : catEatingSFX).Play();
-        if (_counter == 3) Win(0);
+        ScaleTo(running, {1 + 0.15f * float(_counter), 1 + 0.08f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
+        if (_counter < 3) return;
+        Win(0);
+        SitDown(full);
     }
 
     // Who missed a meal would run for ever.
