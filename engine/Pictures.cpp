@@ -188,7 +188,7 @@ void Pictures::Renew(const std::filesystem::path& file) {
     else OwnDrawings().erase(name);
     for (auto next = s_loaded.begin(); next != s_loaded.end();) {
         auto entry = next++;
-        if (entry->first == name || entry->first.starts_with(name + "/")) old.push_back(s_loaded.extract(entry));
+        if (entry->first.substr(0, entry->first.find_first_of("/#")) == name) old.push_back(s_loaded.extract(entry));
     }
 }
 

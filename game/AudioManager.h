@@ -3,7 +3,7 @@
 #include <string>
 
 namespace AudioManager {
-inline constexpr const char *MenuPlaylist = "menu", *GameplayPlaylist = "gameplay";
+inline constexpr const char *MenuPlaylist = "menu", *GameplayPlaylist = "gameplay", *ClickSound = "gen-click";
 
 bool SoundStatus();
 bool MusicStatus();

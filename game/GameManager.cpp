@@ -16,7 +16,6 @@
 #include "services/FirebaseManager.h"
 #include "services/InternetConnectionChecker.h"
 #include "services/NtpTimeProvider.h"
-#include "services/Settings.h"
 
 // A service that fails stops nothing else.
 static void Begin(const char* service, const std::function<void()>& init) {
@@ -28,15 +27,11 @@ static void Begin(const char* service, const std::function<void()>& init) {
 }
 
 static Task<> StartServices() {
-    try {
-        co_await FirebaseManager::InitAsync();
-    } catch (const std::exception& e) {
-        Log::Error("FirebaseManager could not start: ", e.what());
-    }
+    co_await FirebaseManager::InitAsync();
     Begin("MyAdManager", [] { MyAdManager::Init(); });
     Begin("InternetConnectionChecker", [] { InternetConnectionChecker::Init([] { return FRCController::IsInternetMust().Value(); }); });
     Begin("AdjustManager", [] {
-        AdjustManager::Init(Settings::Get().attribution.appToken, [](const std::string& network, const AdjustManager::Parameters& parameters) {
+        AdjustManager::Init([](const std::string& network, const AdjustManager::Parameters& parameters) {
             FirebaseEventManager::SendEvent("c_adj_" + network);
             FirebaseEventManager::SendEvent("c_adjust_attribution", parameters);
         });

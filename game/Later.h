@@ -16,6 +16,9 @@ struct MyAdManager {
     static bool IsRewardedAdReady() { return false; }
     static void ShowRewardedAd(std::function<void(AdManager::RewardedAdResult)> onComplete) { onComplete(AdManager::RewardedAdResult::NotInitialized); }
 };
+struct MyIAPManager {
+    static bool IsAdsRemoved() { return false; }
+};
 struct MyIAPOffersManager {
     static Task<> TryShowDefaultOffer() { co_return; }
     static Task<> TryShowFirstPurchaseOffer() { co_return; }

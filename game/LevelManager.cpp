@@ -2,7 +2,6 @@
 
 #include "engine/Store.h"
 #include "engine/ui/Widgets.h"
-#include "game/FRCController.h"
 #include "game/Later.h"
 #include "game/Level.h"
 #include "game/LevelFile.h"
@@ -14,7 +13,6 @@
 #include "game/ui/LevelSucceedLayout.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/ui/TaskOverlay.h"
-#include "services/AdjustManager.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
 
 COMPONENT(LevelManager)
@@ -223,9 +221,8 @@ Task<> LevelManager::OpenLevelSucceedLayoutAsync(bool isLevelCompletedFirstTime)
     auto* layout = co_await UIManager::GetUIAsync<LevelSucceedLayout>();
     co_await layout->Init(isLevelCompletedFirstTime);
     if (CurrentLevelType != LevelType::Main) co_return;
-    auto networks = FRCExtensions::ParseToStringList(FRCController::AdjustPartnerNetworksS2S());
-    std::string network = AdjustManager::NetworkName();
-    if (!network.empty() && std::count(networks.begin(), networks.end(), network)) DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
+    if (MyAdjustEventManager::IsFromOneOf(FRCController::AdjustPartnerNetworksS2S()))
+        DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
     MyAdjustEventManager::SendLevelCompleteEvents(CurrentLevelNo);
     co_await RateUsPopup::TryShow(CurrentLevelNo);
     co_await MyIAPOffersManager::TryShowDefaultOffer();

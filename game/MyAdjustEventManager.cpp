@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/FRCController.h"
 #include "services/AdjustManager.h"
 #include "services/FirebaseManager.h"
 #include "services/Settings.h"
@@ -21,10 +20,14 @@ void MyAdjustEventManager::Init() {
     AdjustEventManager::Init(milestones);
 }
 
+bool MyAdjustEventManager::IsFromOneOf(const FRCController::Parameter<std::string>& networks) {
+    auto names = FRCExtensions::ParseToStringList(networks);  // an empty list has one empty name
+    return AdjustManager::IsAttributionLogged() && std::find(names.begin(), names.end(), AdjustManager::NetworkName()) != names.end();
+}
+
 void MyAdjustEventManager::SendLevelCompleteEvents(int levelNo) {
     AdjustEventManager::SendUniqueLevelCompleteEvent(levelNo);
-    auto networks = FRCExtensions::ParseToStringList(FRCController::AdjustPartnerNetworks());
-    if (std::find(networks.begin(), networks.end(), AdjustManager::NetworkName()) == networks.end()) return;
+    if (!IsFromOneOf(FRCController::AdjustPartnerNetworks())) return;
     char value[16];
     std::snprintf(value, sizeof value, "%04d", levelNo);
     AdjustEventManager::SendEvent(Token("level_complete"), true, value, {{"level_complete", value}});

@@ -48,9 +48,9 @@ static Task<> AskForAttribution() {
     }
 }
 
-void Init(const std::string& appToken, AttributionCallback onAttributionLogged) {
+void Init(AttributionCallback onAttributionLogged) {
     s_onAttributionLogged = std::move(onAttributionLogged);
-    AttributionService::Launch(appToken);
+    AttributionService::Launch();
     Scene::Busy nobody(nullptr);
     AskForAttribution();
 }

@@ -11,7 +11,7 @@ namespace AdjustManager {
 // Gets the network that the install came from. It is stored once, and told with everything else that is known of it.
 using Parameters = std::vector<FirebaseEventManager::Parameter>;
 using AttributionCallback = std::function<void(const std::string& networkName, const Parameters&)>;
-void Init(const std::string& appToken, AttributionCallback onAttributionLogged);
+void Init(AttributionCallback onAttributionLogged);
 std::string NetworkName();                            // empty until it is known
 bool IsAttributionLogged();
 }

@@ -8,18 +8,13 @@
 #include "services/Settings.h"
 
 namespace AttributionService {
-static std::string s_appToken;
-
 static std::string Address(const std::string& page) {
     auto& address = Settings::Get().attribution.address;
     return address.empty() ? "" : address + page;
 }
 static Outbox s_outbox("attribution.jsonl", [] { return Address("/events"); });
 
-void Launch(const std::string& appToken) {
-    s_appToken = appToken;
-    s_outbox.Send();
-}
+void Launch() { s_outbox.Send(); }
 
 std::string Adid() {
     static const std::string KEY = "com.dravik.adjustAdid";
@@ -33,7 +28,7 @@ std::string Adid() {
 }
 
 static nlohmann::ordered_json Signed(nlohmann::ordered_json what) {
-    what["app_token"] = s_appToken;
+    what["app_token"] = Settings::Get().attribution.appToken;
     what["adid"] = Adid();
     what["environment"] = "production";
     return what;

@@ -10,7 +10,7 @@
 namespace AttributionService {
 using Record = nlohmann::json;
 
-void Launch(const std::string& appToken);             // sends what an earlier run has left, too
+void Launch();                                        // sends what an earlier run has left, too
 std::string Adid();                                   // names this install
 Task<std::optional<Record>> GetAttribution();         // nothing while the server can't be reached
 void TrackEvent(nlohmann::ordered_json event);        // throws std::runtime_error when it can't be kept

@@ -56,49 +56,83 @@ static Task<> KnowList() {
     if (auto& trouble = *listing.Handle()->value; !trouble.empty()) throw std::runtime_error(trouble);
 }
 
-// True when something was fetched.
-static Task<bool> Fetch(DownloadInfo& info) {
-    bool isHere = exists(Files::Installed(info.assetReference));
-    if (Address().empty() || (isHere && Time::realNow < s_tryAgain)) co_return false;
-    co_await KnowList();
-    auto& scenes = s_list.at("scenes");
-    if (isHere && !scenes.contains(info.assetReference)) co_return false;
-    auto needed = scenes.at(info.assetReference).get<std::vector<std::string>>();
-    needed.push_back(info.assetReference);       // last, when all that it shows is there
+struct File {
+    std::string name, hash, text;
+    size_t size;
+};
 
-    struct File { std::string name, hash, text; size_t size; };
+// What the scene needs and has not, or has in another form.
+static std::vector<File> MissingFor(const std::string& scene) {
     std::vector<File> missing;
-    size_t whole = 0, done = 0;
+    auto needed = s_list.at("scenes").at(scene).get<std::vector<std::string>>();
+    needed.push_back(scene);                     // last, when all that it shows is there
     for (auto& name : needed) {
         CheckName(name);
         auto& listed = s_list.at("files").at(name);
         File file{name, listed.at("sha256"), "", listed.at("size")};
         auto here = Files::Installed(name);
-        if (exists(here) && Sha256(Files::Read(here)) == file.hash) continue;
-        whole += file.size;
-        missing.push_back(std::move(file));
+        if (!exists(here) || Sha256(Files::Read(here)) != file.hash) missing.push_back(std::move(file));
     }
-    if (missing.empty()) co_return false;
+    return missing;
+}
 
-    for (auto& file : missing) {
-        Http::Request request{.url = Address() + "/" + file.name, .timeout = 0, .limit = file.size};
-        request.onProgress = [&](size_t got, size_t) { info.progress = std::min(float(done + got) / float(whole), 1.f); };
-        auto answer = co_await Http::Send(std::move(request));
-        if (!answer.IsOk()) throw std::runtime_error(file.name + ": " + answer.Trouble());
-        if (Sha256(answer.body) != file.hash) throw std::runtime_error(file.name + " is not what the list says");
-        file.text = std::move(answer.body);
-        done += file.size;
-    }
-    auto written = std::async(std::launch::async, [&missing, folder = Files::fetched] {
-        for (auto& file : missing) {
+// A file on its way here. Scenes that are fetched side by side share what they both need.
+struct Arrival {
+    size_t got = 0;
+    std::optional<Http::Response> answer;
+};
+static std::map<std::string, std::shared_ptr<Arrival>> s_arrivals;
+
+static Task<> FetchFile(std::string name, size_t size, std::shared_ptr<Arrival> arrival) {
+    Http::Request request{.url = Address() + "/" + name, .timeout = 0, .limit = size};
+    request.onProgress = [arrival](size_t got, size_t) { arrival->got = got; };
+    arrival->answer = co_await Http::Send(std::move(request));
+    s_arrivals.erase(name);
+}
+
+static std::shared_ptr<Arrival> ArrivalOf(const File& file) {
+    if (auto coming = s_arrivals.find(file.name); coming != s_arrivals.end()) return coming->second;
+    auto arrival = s_arrivals[file.name] = std::make_shared<Arrival>();
+    FetchFile(file.name, file.size, arrival);
+    return arrival;
+}
+
+static Task<> PutInPlace(std::vector<File> files) {
+    auto written = std::async(std::launch::async, [&files, folder = Files::fetched] {
+        for (auto& file : files) {
             create_directories((folder / file.name).parent_path());
             Files::Replace(folder / file.name, file.text);
         }
     });
     co_await Until([&] { return written.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
     written.get();
-    for (auto& file : missing)
+    for (auto& file : files)
         if (file.name.ends_with(".svg")) Pictures::Renew(Files::Installed(file.name));
+}
+
+// True when something was fetched.
+static Task<bool> Fetch(DownloadInfo& info) {
+    bool isHere = exists(Files::Installed(info.assetReference));
+    if (Address().empty() || (isHere && Time::realNow < s_tryAgain)) co_return false;
+    co_await KnowList();
+    if (isHere && !s_list.at("scenes").contains(info.assetReference)) co_return false;
+    auto missing = MissingFor(info.assetReference);
+    if (missing.empty()) co_return false;
+
+    size_t whole = 0, done = 0;
+    for (auto& file : missing) whole += file.size;
+    for (auto& file : missing) {
+        auto arrival = ArrivalOf(file);
+        co_await Until([&] {
+            info.progress = std::min(float(done + arrival->got) / float(whole), 1.f);
+            return arrival->answer.has_value();
+        });
+        if (!arrival->answer->IsOk()) throw std::runtime_error(file.name + ": " + arrival->answer->Trouble());
+        file.text = arrival->answer->body;
+        if (Sha256(file.text) != file.hash) throw std::runtime_error(file.name + " is not what the list says");
+        done += file.size;
+    }
+    co_await PutInPlace(std::move(missing));
     co_return true;
 }
 
@@ -129,6 +163,7 @@ std::shared_ptr<const DownloadInfo> GetDownloadInfo(const std::string& assetRefe
 
 void Init() {
     s_downloadInfoDict.clear();
+    s_arrivals.clear();
     s_list = nullptr;
     s_listing = {};
     s_tryAgain = 0;

@@ -75,13 +75,17 @@ static std::string CheckDependencies() {
 
 static Task<> Init() {
     if (IsFirebaseInitialized()) co_return;
-    if (auto missing = CheckDependencies(); !missing.empty())
-        co_return Log::Error("Could not resolve all Firebase dependencies: ", missing);
-    if (!s_end) s_end = std::set_terminate(ReportCrash);
-    FirebaseEventManager::Init();
-    co_await FirebaseRemoteConfigManager::InitAsync();
-    Log::Info("Firebase is initialized!");
-    OnFirebaseInitialized.Come();
+    try {
+        if (auto missing = CheckDependencies(); !missing.empty())
+            co_return Log::Error("Could not resolve all Firebase dependencies: ", missing);
+        if (!s_end) s_end = std::set_terminate(ReportCrash);
+        FirebaseEventManager::Init();
+        co_await FirebaseRemoteConfigManager::InitAsync();
+        Log::Info("Firebase is initialized!");
+        OnFirebaseInitialized.Come();
+    } catch (const std::exception& e) {
+        Log::Error("FirebaseManager --> InitAsync() --> ", e.what());
+    }
 }
 Task<> InitAsync() {
     Scene::Busy nobody(nullptr);

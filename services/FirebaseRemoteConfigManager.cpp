@@ -100,8 +100,12 @@ static Task<> FetchDataAsync() {
 
 static Task<> Init() {
     if (IsInitialized()) co_return;
-    if (s_isFetching) co_await Until([] { return !s_isFetching; });
-    else co_await FetchDataAsync();
+    if (s_isFetching) co_return co_await Until([] { return !s_isFetching; });
+    try {
+        co_await FetchDataAsync();
+    } catch (const std::exception& e) {
+        Log::Error("FirebaseRemoteConfigManager --> InitAsync() --> ", e.what());
+    }
 }
 Task<> InitAsync() {
     Scene::Busy nobody(nullptr);

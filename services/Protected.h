@@ -51,6 +51,22 @@ template <class T> T Deserialize(const std::string& dataToDeserialize, bool decr
     if (nlohmann::json(value) != json) throw std::runtime_error("the value is of another type");
     return value;
 }
+// Fills what is there already: what the text doesn't name stays as it is.
+template <class T> void DeserializeInto(const std::string& dataToDeserialize, T& objectToLoadInto, bool decrypt) {
+    if (dataToDeserialize.empty()) return;
+    nlohmann::json whole = objectToLoadInto;
+    whole.update(Read(dataToDeserialize, decrypt), true);
+    objectToLoadInto = whole.get<T>();
+}
+template <class T, class Source> void CloneObject(T& objectToFill, const Source& objectToBeClonned) {
+    DeserializeInto(SerializeAsJson(objectToBeClonned), objectToFill, false);
+}
+}
+
+// In the protected form.
+namespace SerializationExtensions {
+template <class T> std::string Serialize(const T& value) { return SerializationHelper::Serialize(value, true); }
+template <class T> T Deserialize(const std::string& data) { return SerializationHelper::Deserialize<T>(data, true); }
 }
 
 namespace SettingsStoreExtensions {
@@ -58,18 +74,18 @@ void KeepAside(const std::string& key, const std::string& storedKey, const std::
 
 // The default too when what is stored can't be read; the damaged text is kept.
 template <class T> T GetFromSettingsStore(const std::string& key, const T& defaultValue) {
-    std::string storedKey = SerializationHelper::Serialize(key, true);
+    std::string storedKey = SerializationExtensions::Serialize(key);
     std::string stored = Store::GetText(storedKey);
     if (stored.empty()) return defaultValue;
     try {
-        return SerializationHelper::Deserialize<T>(stored, true);
+        return SerializationExtensions::Deserialize<T>(stored);
     } catch (const std::exception&) {                 // whose words may quote the value
         KeepAside(key, storedKey, stored);
         return defaultValue;
     }
 }
 template <class T> void SetToSettingsStore(const T& value, const std::string& key) {
-    Store::Set(SerializationHelper::Serialize(key, true), SerializationHelper::Serialize(value, true));
+    Store::Set(SerializationExtensions::Serialize(key), SerializationExtensions::Serialize(value));
 }
 
 // A word of an enumeration names the same entry as its text.

@@ -96,6 +96,18 @@ TEST_F(ContentTest, NothingHalfOrFalseIsPutInPlaceAndTheNextTryIsFine) {
     EXPECT_EQ(Fetch(), OperationResult::Succeeded);
 }
 
+TEST_F(ContentTest, WhatTwoScenesNeedIsFetchedOnce) {
+    const std::string other = "levels/main/LevelOther.yaml";
+    Offer(other, "scene: {}");
+    list["scenes"][other] = {PICTURE};
+    peer.Answer("/content.json", list.dump());
+    DownloadLevel(other);
+    EXPECT_EQ(Fetch(), OperationResult::Succeeded);
+    EXPECT_TRUE(WaitUntil([&] { return IsHere(other); }));
+    auto asked = peer.TakeRequests();
+    EXPECT_EQ(std::count(asked.begin(), asked.end(), "GET /" + PICTURE), 1);
+}
+
 TEST_F(ContentTest, AListCannotReachOtherFiles) {
     for (std::string file : {"../outside.yaml", "levels/../../outside.yaml", "/tmp/outside.yaml", "settings.yaml", "levels/a?b"}) {
         Offer(file, "gotcha: 1");

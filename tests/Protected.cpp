@@ -64,6 +64,16 @@ TEST(Protected, WhatCannotBeReadGivesTheDefaultAndIsKept) {
     }
 }
 
+TEST(Protected, AnObjectIsFilledWithWhatTheTextNames) {
+    using Things = std::map<std::string, std::map<std::string, int>>;
+    Things box{{"lamps", {{"red", 1}, {"blue", 2}}}, {"cats", {{"grey", 3}}}};
+    SerializationHelper::DeserializeInto(SerializationExtensions::Serialize(Things{{"lamps", {{"blue", 5}}}}), box, true);
+    SerializationHelper::DeserializeInto("", box, true);
+    EXPECT_EQ(box, (Things{{"lamps", {{"red", 1}, {"blue", 5}}}, {"cats", {{"grey", 3}}}}));
+    SerializationHelper::CloneObject(box, Things{{"dogs", {}}});
+    EXPECT_EQ(box.size(), 3u);
+}
+
 TEST(Protected, AnotherPassPhraseFindsNothing) {
     NewPlayer player;
     SetToSettingsStore(75, "bulbs");

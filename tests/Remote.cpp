@@ -212,7 +212,7 @@ TEST_F(RemoteTest, TheNetworkIsLearntOnce) {
     std::vector<std::string> names;
     std::vector<FirebaseEventManager::Parameter> told;
     auto start = [&] {
-        AdjustManager::Init("token1234567", [&](const std::string& name, auto& parameters) {
+        AdjustManager::Init([&](const std::string& name, auto& parameters) {
             names.push_back(name);
             told = parameters;
         });

@@ -1,9 +1,11 @@
 #include "game/ui/Buttons.h"
 
+#include "game/AudioManager.h"
+
 COMPONENT(CloseUIButton)
 COMPONENT(ButtonSounds)
 
-static void PlayClick(const std::string& sound) { Audio::Play(sound.empty() ? "gen-click" : sound); }
+static void PlayClick(const std::string& sound) { Audio::Play(sound.empty() ? AudioManager::ClickSound : sound); }
 
 void ButtonBase::ReadFields(FieldReader& read) {
     read.findsByName = true;

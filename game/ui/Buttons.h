@@ -13,7 +13,7 @@
 
 class ButtonBase : public Component {
 public:
-    std::string clickSFX;                    // empty: "gen-click"
+    std::string clickSFX;                    // empty: the usual click
     void ReadFields(FieldReader& read) override;
     Button* button = nullptr;
     virtual std::string ClickSFX() const { return clickSFX; }
