@@ -7,7 +7,7 @@ std::function<void()> Engine::draw;
 static float s_screenHeight = 10;
 static double s_physicsTime = 0;
 static std::mutex s_postLock;
-static std::deque<std::function<void()>> s_posted;
+static std::deque<Callback> s_posted;
 static std::vector<Scene*> s_toUnload;
 
 float Engine::ScreenHeight() { return s_screenHeight; }
@@ -21,7 +21,7 @@ void Engine::Post(std::function<void()> action) {
 // What running actions post runs in the same frame. One that throws ends the run; the rest goes on in the next frame.
 static void RunPosted() {
     for (;;) {
-        std::function<void()> action;
+        Callback action;
         {
             std::lock_guard guard(s_postLock);
             if (s_posted.empty()) return;
@@ -72,7 +72,7 @@ void Engine::Frame(float realSeconds) {
     if (draw) draw();
     Wait::Poll(Phase::EndOfFrame);
     forAll([](Scene& scene) { scene.BuryDead(); });
-    for (Scene* scene : std::exchange(s_toUnload, {})) delete scene;
+    for (; !s_toUnload.empty(); s_toUnload.erase(s_toUnload.begin())) delete s_toUnload.front();
     Audio::Frame(realSeconds);
 }
 
@@ -96,7 +96,8 @@ void Engine::Reset(uint64_t seed) {
 }
 
 void UnloadScene(Scene* scene) {
-    if (std::find(s_toUnload.begin(), s_toUnload.end(), scene) == s_toUnload.end()) s_toUnload.push_back(scene);
+    auto isIn = [scene](auto& scenes) { return std::find(scenes.begin(), scenes.end(), scene) != scenes.end(); };
+    if (isIn(Scene::All()) && !isIn(s_toUnload)) s_toUnload.push_back(scene);
 }
 
 void ReplaceWith(Thing a, Thing b, bool copiesPlace) {
@@ -111,30 +112,32 @@ void ReplaceWith(Thing a, Thing b, bool copiesPlace) {
     b->Show();
 }
 
-static Task<> Later(Component&, float seconds, std::function<void()> action) {
+static Task<> Later(Component&, float seconds, Callback action) {
     co_await Seconds(seconds);
     action();
 }
-static Task<> LaterInRealTime(Component&, float seconds, std::function<void()> action) {
+static Task<> LaterInRealTime(Component&, float seconds, Callback action) {
     co_await RealSeconds(seconds);
     action();
 }
-static Task<> LaterThisFrame(Component&, std::function<void()> action) {
+static Task<> LaterThisFrame(Component&, Callback action) {
     co_await EndOfFrame();
     action();
 }
 
-static RoutineHandle UntilHidden(const Task<>& task) {
+// What is hidden starts nothing.
+static RoutineHandle UntilHidden(const Component* owner, const Task<>& task) {
     task.Handle()->endsWhenHidden = true;
+    if (!owner->object->IsShown()) task.Handle()->Cancel();
     return task.Handle();
 }
 
 RoutineHandle WaitAndDo(Component* owner, float seconds, std::function<void()> action) {
-    return UntilHidden(Later(*owner, seconds, std::move(action)));
+    return UntilHidden(owner, Later(*owner, seconds, std::move(action)));
 }
 RoutineHandle WaitAndDoRealtime(Component* owner, float seconds, std::function<void()> action) {
-    return UntilHidden(LaterInRealTime(*owner, seconds, std::move(action)));
+    return UntilHidden(owner, LaterInRealTime(*owner, seconds, std::move(action)));
 }
 RoutineHandle WaitAndDoEndOfFrame(Component* owner, std::function<void()> action) {
-    return UntilHidden(LaterThisFrame(*owner, std::move(action)));
+    return UntilHidden(owner, LaterThisFrame(*owner, std::move(action)));
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Log.h"
+#include "engine/Task.h"
 
 template <class... Args>
 class Event {
@@ -35,6 +36,7 @@ public:
         for (auto& entry : entries) {
             if (entry->isOver) continue;
             if (entry->once) entry->isOver = true;
+            Calling calling(entry);
             entry->handler(args...);
         }
     }

@@ -113,7 +113,7 @@ SceneObject* SceneObject::Find(std::string_view wanted) const {
     for (auto* part : _parts)
         if (part->name == wanted && !part->_isDead) return part;
     for (auto* part : _parts)
-        if (auto* found = part->Find(wanted)) return found;
+        if (auto* found = part->_isDead ? nullptr : part->Find(wanted)) return found;
     return nullptr;
 }
 
@@ -143,10 +143,22 @@ void SceneObject::UpdateShown() {
 }
 
 void SceneObject::Destroy() {
-    if (_isDead) return;
     _isDead = true;
     scene->_hasDead = true;
-    for (auto* part : _parts) part->Destroy();
+}
+
+void SceneObject::Bury() {
+    if (!IsAlive()) {
+        _isDead = true;
+        SetShown(false);
+    }
+    for (size_t i = 0; i < _components.size(); ++i) {
+        Component& component = *_components[i];
+        if (!_isDead && !component._isRemoved) continue;
+        component._isRemoved = true;
+        if (std::exchange(component._isCreated, false)) Guarded(component, [&] { component.OnDestroy(); });
+        Run::CancelAll([&](const Run& run) { return run.owner == &component; });
+    }
 }
 
 Component* SceneObject::Add(std::unique_ptr<Component> component) {
@@ -198,12 +210,10 @@ Scene::~Scene() {
     Physics::Unload(*this);
     Input::Unload(*this);
     for (size_t i = _objects.size(); i-- > 0;)
-        for (auto& component : _objects[i]->_components) {
-            if (component->_isOn) {
-                component->_isOn = false;
-                Guarded(*component, [&] { component->OnHidden(); });
-            }
-            if (component->_isCreated) Guarded(*component, [&] { component->OnDestroy(); });
+        for (size_t j = 0; j < _objects[i]->_components.size(); ++j) {
+            Component& component = *_objects[i]->_components[j];
+            if (std::exchange(component._isOn, false)) Guarded(component, [&] { component.OnHidden(); });
+            if (component._isCreated) Guarded(component, [&] { component.OnDestroy(); });
         }
     Run::CancelAll([this](const Run& run) { return run.scene == this; });
     Tweens::Unload(*this);
@@ -248,21 +258,11 @@ void Scene::StartNew() {
 }
 
 void Scene::BuryDead() {
-    if (!std::exchange(_hasDead, false)) return;
+    if (!_hasDead) return;
     Busy busy(this);
-    for (size_t i = 0; i < _objects.size(); ++i) {
-        SceneObject& object = *_objects[i];
-        bool isDead = object._isDead;
-        if (isDead) object.SetShown(false);
-        for (auto& component : object._components) {
-            if (!isDead && !component->_isRemoved) continue;
-            if (!component->_isCreated) continue;
-            component->_isCreated = false;
-            component->_isRemoved = true;
-            Guarded(*component, [&] { component->OnDestroy(); });
-            Run::CancelAll([&](const Run& run) { return run.owner == component.get(); });
-        }
-    }
+    // Their last steps may destroy others, and add new ones.
+    while (std::exchange(_hasDead, false))
+        for (size_t i = 0; i < _objects.size(); ++i) _objects[i]->Bury();
     // They stay in memory until the scene goes, since others may still point to them.
     for (auto& object : _objects) {
         if (!object->_isDead) continue;

@@ -117,8 +117,8 @@ public:
     void SetShown(bool isShown);
     bool IsShown() const { return _isShown; }          // it and all above it
     bool IsShownItself() const { return _isShownItself; }
-    bool IsAlive() const { return !_isDead; }
-    void Destroy();                                    // at the end of the frame, with all parts
+    bool IsAlive() const { return !_isDead && (!_parent || _parent->IsAlive()); }
+    void Destroy();                                    // at the end of the frame, with the parts that it has by then
 
     template <class T> T* Get() const {
         for (auto& c : _components)
@@ -153,6 +153,7 @@ private:
     friend class Component;
     friend struct SceneBuilder;
     void UpdateShown();
+    void Bury();
     SceneObject* _parent = nullptr;
     std::vector<SceneObject*> _parts;
     std::vector<std::unique_ptr<Component>> _components;

@@ -3,11 +3,16 @@
 #include "engine/Log.h"
 
 RoutineHandle StartCoroutine(const Routine& routine, Component* coroutineOwner) {
+    if (coroutineOwner && !coroutineOwner->object->IsShown()) {  // what is hidden starts nothing
+        auto nothing = std::make_shared<Run>();
+        nothing->isCancelled = true;
+        return nothing;
+    }
     Scene::Busy busy(coroutineOwner ? coroutineOwner->object->scene : nullptr);
-    auto kept = std::make_shared<Routine>(routine);  // a task reads the captures of its lambda until it ends
+    auto kept = std::make_shared<Routine>(routine);
+    Calling calling(kept);
     Task<> task = (*kept)();
     auto& run = task.Handle();
-    run->keeps = kept;
     if (coroutineOwner) Run::SetOwner(*run, coroutineOwner);
     run->endsWhenHidden = true;
     return run;

@@ -261,7 +261,7 @@ Task<> StepPlayer::Play(std::vector<Step> steps) {
 Task<> StepPlayer::PlayTogether(std::vector<std::vector<Step>> lists) {
     std::vector<Task<>> all;
     for (auto& list : lists) all.push_back(Play(list));
-    for (auto& one : all) co_await one;
+    co_await Together(std::move(all));
 }
 
 Task<> StepPlayer::PlayAll() {

@@ -9,13 +9,15 @@ float delta = 0, realDelta = 0, scale = 1;
 long frame = 0;
 }
 
+thread_local std::shared_ptr<const void> Calling::now;
+
 static std::vector<Run*> s_runs;
 static std::vector<Wait*> s_waits;
 
 Run::Run() : scene(Scene::current) { s_runs.push_back(this); }
 Run::~Run() {
     std::erase(s_runs, this);
-    if (!error || isCancelled) return;
+    if (!error || isErrorKnown || isCancelled) return;
     // Nobody asked how it ended, and nobody can any more.
     try {
         std::rethrow_exception(error);
@@ -34,6 +36,7 @@ void Run::Resume() {
     auto self = shared_from_this();
     Scene::Busy busy(scene);
     isRunning = true;
+    waitsFor = nullptr;
     frame.resume();
 }
 
@@ -45,12 +48,23 @@ bool Run::Suspend() {
     return false;
 }
 
+void Run::WaitFor(std::shared_ptr<Run> other) {
+    auto self = shared_from_this();
+    if (!Suspend()) return;
+    if (other->isCancelled) return Cancel();     // it never ends
+    waitsFor = other.get();
+    other->waiters.push_back(self);
+}
+
 void Run::Cancel() {
     if (isDone || isCancelled) return;
-    auto self = shared_from_this();
+    auto self = shared_from_this(), other = waitsFor ? waitsFor->shared_from_this() : nullptr;
     isCancelled = true;
     if (!isRunning) std::exchange(frame, {}).destroy();  // a running one goes at its next wait
-    if (auto who = std::exchange(waiter, nullptr)) who->Cancel();
+    for (auto& who : std::exchange(waiters, {})) who->Cancel();
+    if (!other) return;
+    std::erase(other->waiters, self);
+    if (other->waiters.empty()) other->Cancel();
 }
 
 void Run::Finish() {
@@ -58,7 +72,7 @@ void Run::Finish() {
     isDone = true;
     std::exchange(frame, {}).destroy();
     if (isCancelled) return;
-    if (auto who = std::exchange(waiter, nullptr)) who->Resume();
+    for (auto& who : std::exchange(waiters, {})) who->Resume();
 }
 
 void Run::CancelAll(const std::function<bool(const Run&)>& matches) {
@@ -90,8 +104,16 @@ void Wait::Poll(Phase phase) {
         auto run = wait->_run;
         if (run->scene && run->scene->isFrozen) continue;
         Scene::Busy busy(run->scene);
-        if (!wait->IsDue() || s_waits[i] != wait) continue;
+        std::exception_ptr mistake;
+        bool isDue = true;
+        try {
+            isDue = wait->IsDue();
+        } catch (...) {
+            mistake = std::current_exception();  // is told to who waits
+        }
+        if (!isDue || s_waits[i] != wait) continue;
         s_waits[i] = nullptr;
+        wait->_mistake = mistake;
         wait->_run = nullptr;
         run->Resume();
     }

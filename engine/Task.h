@@ -33,22 +33,48 @@ extern long frame;
 // When in a frame a waiting task goes on.
 enum class Phase { Frame, PhysicsStep, EndOfFrame };
 
+// A lambda may be a task, which reads what the lambda has captured until it ends. So whoever calls a function that others
+// gave him says which, and the tasks that begin in it keep it.
+struct Calling {
+    explicit Calling(std::shared_ptr<const void> function) : before(std::exchange(now, std::move(function))) {}
+    ~Calling() { now = std::move(before); }
+    Calling(const Calling&) = delete;
+    std::shared_ptr<const void> before;
+    static thread_local std::shared_ptr<const void> now;
+};
+class Callback {
+public:
+    Callback() = default;
+    Callback(std::function<void()> call) : _call(call ? std::make_shared<std::function<void()>>(std::move(call)) : nullptr) {}
+    explicit operator bool() const { return _call != nullptr; }
+    void operator()() const {
+        Calling calling(_call);
+        (*_call)();
+    }
+private:
+    std::shared_ptr<const std::function<void()>> _call;
+};
+
 // One running task. Its handle is what WaitAndDo and StartCoroutine return.
 struct Run : std::enable_shared_from_this<Run> {
     std::coroutine_handle<> frame;
-    std::shared_ptr<Run> waiter;     // the task that waits for this one
+    std::vector<std::shared_ptr<Run>> waiters;  // the tasks that wait for this one
+    Run* waitsFor = nullptr;         // the task that this one waits for
     Component* owner = nullptr;
     Scene* scene = nullptr;
     std::exception_ptr error;
-    std::shared_ptr<void> keeps;     // what must live as long as the task does
+    bool isErrorKnown = false;       // somebody waited for it
+    std::shared_ptr<const void> function = Calling::now;  // in which it began
     bool endsWhenHidden = false;
     bool isRunning = true, isDone = false, isCancelled = false;
 
     Run();
     ~Run();
     void Resume();
-    void Cancel();                   // no further step runs, neither of it nor of who waits for it
+    // No further step runs: neither of it, nor of who waits for it, nor of what only it waits for.
+    void Cancel();
     bool Suspend();                  // false when the task was cancelled meanwhile and is gone
+    void WaitFor(std::shared_ptr<Run> other);
     void Finish();
     // Ends what matches; called when a component, an object or a scene goes away or is hidden.
     static void CancelAll(const std::function<bool(const Run&)>& matches);
@@ -69,7 +95,9 @@ public:
         auto run = task.promise().run;
         if (run->Suspend()) Remember(std::move(run));
     }
-    void await_resume() {}
+    void await_resume() {
+        if (_mistake) std::rethrow_exception(_mistake);
+    }
 
     static void Poll(Phase phase);
 
@@ -78,6 +106,7 @@ private:
     void Forget();
     Phase _phase;
     std::shared_ptr<Run> _run;
+    std::exception_ptr _mistake;     // of IsDue
     long _since = 0;
 };
 
@@ -159,12 +188,14 @@ public:
         std::shared_ptr<ResultRun<T>> child;
         bool await_ready() { return !child || child->isDone; }
         template <class Promise> [[gnu::noinline]] void await_suspend(std::coroutine_handle<Promise> task) {
-            auto run = task.promise().run;
-            if (run->Suspend()) child->waiter = run;
+            task.promise().run->WaitFor(child);
         }
         T await_resume() {
-            if (child && child->error) std::rethrow_exception(std::exchange(child->error, nullptr));
-            if constexpr (!std::is_void_v<T>) return std::move(*child->value);
+            if (child && child->error) {
+                child->isErrorKnown = true;
+                std::rethrow_exception(child->error);
+            }
+            if constexpr (!std::is_void_v<T>) return *child->value;
         }
     };
     Awaiter operator co_await() const { return {_run}; }
@@ -174,8 +205,22 @@ private:
     std::shared_ptr<ResultRun<T>> _run;
 };
 
-// Waits until all have ended. They run side by side, since tasks and tweens start at once.
-template <class... All> Task<> Together(All... all) { (co_await all, ...); }
+// Waits until all have ended. They run side by side, since tasks and tweens start at once. Cancelled, it ends its tasks;
+// tweens go on.
+template <class... All> Task<> Together(All... all);
+template <class One> Task<> Together(std::vector<One> all);
+
+struct WhenLeft {
+    std::function<void()> call;
+    ~WhenLeft() { call(); }
+};
+template <class T> void EndIfTask(Task<T>& task) { task.Cancel(); }
+template <class Other> void EndIfTask(Other&) {}
+template <class... All> Task<> Together(All... all) {
+    WhenLeft end{[&] { (EndIfTask(all), ...); }};
+    (co_await all, ...);
+}
 template <class One> Task<> Together(std::vector<One> all) {
+    WhenLeft end{[&] { for (auto& one : all) EndIfTask(one); }};
     for (auto& one : all) co_await one;
 }

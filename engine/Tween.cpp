@@ -4,16 +4,14 @@ static constexpr double AT_ONCE = 1e-4;  // shorter loops have no length
 
 static std::vector<std::shared_ptr<TweenState>> s_tweens;
 
-void TweenState::Tell(std::function<void()>& call) {
+void TweenState::Tell(Callback call) {           // a copy, since it may give itself a successor
     if (!call) return;
     Scene::Busy busy(scene);
-    auto running = std::exchange(call, nullptr);  // it may give itself a successor
     try {
-        running();
+        call();
     } catch (const std::exception& e) {
         Log::Error(object ? object->name : "tween", ": ", e.what());
     }
-    if (!call) call = std::move(running);
 }
 
 int TweenState::LoopsAt(double run) const {

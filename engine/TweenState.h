@@ -19,7 +19,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     float overshoot = 0;
     std::optional<Curve> curve;
     bool isRealTime = false, isPaused = false;
-    std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
+    Callback onStart, onStep, onLoop, onComplete, onKill;
 
     double time = 0;                         // since it was made
     long born = Time::frame;
@@ -48,7 +48,7 @@ protected:
     int LoopsAt(double run) const;
     void PlaceAt(double part) { Place(Shaped(float(IsGoingBack() ? 1 - part : part))); }
     float Shaped(float progress) const { return curve ? curve->At(progress) : Eased(ease, progress, overshoot); }
-    void Tell(std::function<void()>& call);
+    void Tell(Callback call);
 };
 
 using Value = std::array<float, 4>;

@@ -15,7 +15,11 @@ public:
     void OnStart() override { s_calls.push_back(object->name + " started"); }
     void OnShown() override { s_calls.push_back(object->name + " shown"); }
     void OnHidden() override { s_calls.push_back(object->name + " hidden"); }
-    void OnDestroy() override { s_calls.push_back(object->name + " destroyed"); }
+    void OnDestroy() override {
+        s_calls.push_back(object->name + " destroyed");
+        if (onDestroy) onDestroy();
+    }
+    std::function<void()> onDestroy;
 };
 COMPONENT(Witness)
 
@@ -60,6 +64,36 @@ TEST_F(Scenes, PartsComeBeforeWhatTheyBelongTo) {
     Engine::Frame(0.02f);
     EXPECT_EQ(s_calls, std::vector<std::string>{"b destroyed"});
     EXPECT_EQ(scene->Find("b"), nullptr);
+}
+
+TEST_F(Scenes, DestroyedThingsTakeAlongWhatIsThenPartOfThem) {
+    Scene* scene = LoadSceneText("scene: {late: {Witness: {}}, tree: {parts: {bird: {Witness: {}}, nest: {hidden: yes, Witness: {}}}}, leaf: {Witness: {}}}");
+    Engine::Frame(0.02f);
+    s_calls.clear();
+    SceneObject *tree = scene->Find("tree"), *bird = scene->Find("bird"), *leaf = scene->Find("leaf");
+    tree->Destroy();
+    EXPECT_FALSE(bird->IsAlive());
+    EXPECT_EQ(scene->Find("bird"), nullptr);
+    bird->SetParent(nullptr);                    // flies away in time
+    leaf->SetParent(tree);
+    // Last words may destroy and add more.
+    leaf->Get<Witness>()->onDestroy = [&] {
+        scene->Find("late")->Destroy();
+        for (int i = 0; i < 9; ++i) leaf->Add<Witness>(), scene->AddObject("new");
+    };
+    Engine::Frame(0.02f);
+    EXPECT_EQ(s_calls, (std::vector<std::string>{"leaf hidden", "leaf destroyed", "late hidden", "late destroyed"}));
+    EXPECT_TRUE(bird->IsShown() && bird->IsAlive());
+}
+
+TEST_F(Scenes, ScenesMayUnloadEachOther) {
+    Scene* scenes[] = {LoadSceneText("scene: {a: {Witness: {}}}"), LoadSceneText("scene: {b: {Witness: {}}}")};
+    for (int i : {0, 1}) scenes[i]->root->Part(0)->Get<Witness>()->onDestroy = [&, i] { UnloadScene(scenes[1 - i]); };
+    UnloadScene(scenes[0]);
+    UnloadScene(scenes[1]);
+    Engine::Frame(0.02f);
+    Engine::Frame(0.02f);
+    EXPECT_TRUE(Scene::All().empty());
 }
 
 TEST_F(Scenes, FieldsFindThingsOfTheirName) {

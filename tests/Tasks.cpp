@@ -129,6 +129,82 @@ TEST_F(Tasks, AnErrorIsLoggedOnceAndOnlyWhenNobodyAsks) {
     EXPECT_EQ(Log::ErrorCount(), errors + 1);
 }
 
+TEST_F(Tasks, SeveralMayWaitForOne) {
+    auto count = walker->Count(3);
+    auto wait = [](Task<int> count) -> Task<> { s_log += std::to_string(co_await count); };
+    wait(count);
+    wait(count);
+    Run(0.1f);
+    EXPECT_EQ(s_log, "33");
+    wait(count);                                 // over before
+    EXPECT_EQ(s_log, "333");
+}
+
+TEST_F(Tasks, WhatOnlyACancelledTaskWaitedForEndsWithIt) {
+    auto say = [](const char* word) -> Task<> {
+        co_await Seconds(0.1);
+        s_log += word;
+    };
+    auto outer = [](Task<> task) -> Task<> {
+        co_await task;
+        s_log += "never";
+    };
+    outer(say("a")).Cancel();
+    outer(Together(say("b"), MoveTo(walker->object, {1, 0}, 0.1f), say("c"))).Cancel();
+    auto both = say("d");                        // somebody else waits for this one
+    auto other = [](Task<> task) -> Task<> { co_await task; }(both);
+    outer(both).Cancel();
+    auto late = say("e");
+    late.Cancel();
+    auto never = outer(late);
+    EXPECT_TRUE(never.Handle()->isCancelled);
+    Run(1);
+    EXPECT_EQ(s_log, "d");
+    EXPECT_EQ(walker->object->at.x, 1);
+}
+
+TEST_F(Tasks, AMistakeInAConditionIsTheTasksMistake) {
+    auto task = []() -> Task<> {
+        try {
+            co_await Until([] { return Time::now > 0.03 ? throw std::runtime_error("broken") : false; });
+        } catch (const std::exception& e) {
+            s_log += e.what();
+        }
+    }();
+    Run(0.1f);
+    EXPECT_EQ(s_log, "broken");
+}
+
+// What a lambda has captured must live as long as the task that it is.
+TEST_F(Tasks, AnyCallbackMayBeATask) {
+    auto captured = std::make_shared<std::string>("x");
+    auto task = [captured]() -> Task<> {
+        co_await Seconds(0.1);
+        s_log += *captured;
+    };
+    Event<> event;
+    event.AddOnce(task);
+    event.Raise();
+    event.Clear();
+    WaitAndDo(walker, 0.1f, task);
+    MoveTo(walker->object, {1, 0}, 0.1f).OnComplete(task);
+    Sequence().Wait(0.1f).Call(task);
+    Engine::Post(task);
+    StartCoroutine(task, walker);
+    Run(1);
+    EXPECT_EQ(s_log, "xxxxxx");
+    EXPECT_EQ(captured.use_count(), 2);          // here and in `task`
+}
+
+TEST_F(Tasks, NothingStartsOnWhatIsHidden) {
+    walker->object->Hide();
+    WaitAndDo(walker, 0.1f, [] { s_log += "never"; });
+    StartCoroutine([]() -> Task<> { s_log += "never"; co_return; }, walker)->Cancel();
+    walker->Walk();                              // a task does
+    Run(1);
+    EXPECT_EQ(s_log, "ab");
+}
+
 TEST_F(Tasks, PostedActionsRunInTheNextFrameWithWhatTheyPost) {
     Engine::Post([] {
         s_log += "1";
