@@ -25,15 +25,13 @@ static std::string MachineLanguage() {
 }
 
 static bool IsAvailable(const std::string& code) {
-    return code == "en" || (code.find('/') == std::string::npos && std::filesystem::exists(Files::Installed("texts/" + code + "/Texts.yaml")));
+    return code == "en" || std::filesystem::exists(Files::Installed("texts/" + code + "/Texts.yaml"));
 }
 
 std::string SavedLanguageCode() {
     std::string code = Store::GetText(SAVED_LANGUAGE_CODE_KEY, MachineLanguage());
     return IsAvailable(code) ? code : "en";
 }
-
-bool IsCurrentLanguageRTL() { return SavedLanguageCode() == "ar"; }
 
 void ChangeLanguage(const std::string& code) {
     if (code.empty()) return;

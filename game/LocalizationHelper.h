@@ -14,7 +14,6 @@
 namespace LocalizationHelper {
 void Init();                                 // shows all texts in the language that was chosen
 std::string SavedLanguageCode();             // the machine's language until one was chosen
-bool IsCurrentLanguageRTL();
 void ChangeLanguage(const std::string& languageCode);
 
 std::string GetQuestion(const std::string& levelID, const std::string& english);  // "question_{0}"

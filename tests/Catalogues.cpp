@@ -25,7 +25,9 @@ protected:
             std::ofstream(file).put('\n');
         }
     }
-    static std::string Id(int levelNo, LevelType type = LevelType::Main) { return LevelManager::GetLevelSupplier(type).GetLevelID(levelNo); }
+    static std::string Id(int levelNo, LevelType type = LevelType::Main) {
+        return LevelManager::GetLevelSupplier(type).GetLevelID(levelNo);
+    }
 };
 
 TEST_F(Catalogues, NewPlayersMeetTheLastLevelsEarly) {

@@ -20,7 +20,7 @@ static std::string FileOf(const std::string& screenClass) {
 UIBase* UIManager::Load(const std::string& screenClass) {
     auto fail = [&](const char* message) { Log::Error("GetUIAsync() --> ", message, " --> ", screenClass); };
     for (Scene* scene : Scene::All())
-        if (auto* screen = scene->root->Get<UIBase>(); screen && scene->name == screenClass) return screen;
+        if (auto* screen = scene->root->Get<UIBase>(); screen && scene->name == screenClass && scene->root->IsAlive()) return screen;
     std::string file = FileOf(screenClass);
     if (file.empty()) return fail("uiControllerId isn't registered!"), nullptr;
     if (!std::filesystem::exists(Files::Installed(file))) return fail("uiContainer cannot be found!"), nullptr;
