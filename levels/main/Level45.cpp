@@ -68,6 +68,7 @@ class Level45 : public MainLevelBase {
             float line = isOnFront ? -0.3f : -1.2f;
             if (car.hasStopped || std::abs(car.picture->object->WorldAt().y - line) >= 0.1f) continue;
             Tweens::Kill(car.picture);
+            car.picture->color = WHITE;      // it had begun to fade into the distance
             if (isOnFront) --car.picture->order;
             car.hasStopped = true;
         }
