@@ -21,6 +21,7 @@ struct {
 
 constexpr GLenum BGRA = 0x80E1, ROW_LENGTH = 0x0CF2;
 constexpr int PAGE_SIZE = 1024, WHITE_SPOT = 4;  // each page has a white corner for plain colours
+constexpr int KEPT = -1;                         // stands for a page
 constexpr Color BEHIND_EVERYTHING = Color::Hex(0xE3F6FF);
 
 const char* const VERTEX_SHADER = R"(#version 110
@@ -129,6 +130,26 @@ void Painter::DrawScenes(int width, int height, float pixelsPerUnit, float units
     DrawAll();
 }
 
+void Painter::KeepScenes(int width, int height, float pixelsPerUnit, float unitsAcross) {
+    if (!_kept || _kept->width != width || _kept->height != height) _kept = std::make_unique<Canvas>(width, height);
+    Aim(_kept->buffer, width, height, pixelsPerUnit, std::min(width, int(unitsAcross * pixelsPerUnit)), false);
+    DrawAll();
+}
+
+void Painter::DrawKept(float alpha) {
+    gl.Viewport(0, 0, _width, _height);
+    CutTo(EVERYWHERE);
+    _toClip = {};
+    _color = WHITE;
+    _alpha = alpha;
+    _masked = MaskUse::None;
+    _page = KEPT;
+    for (Vec2 corner : {Vec2{0, 0}, {1, 0}, {1, 1}, {0, 1}}) Add(corner * 2 - Vec2{1, 1}, corner, WHITE);
+    Join(0, 1, 2, 3);
+    Flush();
+    _page = 0;
+}
+
 Bitmap Painter::Photo(int width, int height, float pixelsPerUnit) {
     Canvas canvas(width, height);
     Aim(canvas.buffer, width, height, pixelsPerUnit, width, true);
@@ -224,7 +245,7 @@ void Painter::Flush() {
         gl.BindTexture(GL_TEXTURE_2D, _masks->texture);
         gl.ActiveTexture(GL_TEXTURE0);
     }
-    gl.BindTexture(GL_TEXTURE_2D, _pages[size_t(_page)].texture);
+    gl.BindTexture(GL_TEXTURE_2D, _page == KEPT ? _kept->texture : _pages[size_t(_page)].texture);
     const Vertex* first = _vertices.data();
     gl.VertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->at);
     gl.VertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->onPage);

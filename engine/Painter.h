@@ -31,6 +31,8 @@ public:
     // Draws all scenes as they are now, [0, 0] in the middle: into the window, up to a number of units across, or into
     // a bitmap.
     void DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross);
+    void KeepScenes(int width, int height, float pixelsPerUnit, float unitsAcross);  // to be drawn over later ones
+    void DrawKept(float alpha);
     Bitmap Photo(int width, int height, float pixelsPerUnit);
 
     // For drawables. Places are in the object's own space; colours are tinted by the drawable's.
@@ -98,6 +100,6 @@ private:
 
     unsigned _plain, _withMasks = 0;             // shaders
     MaskUse _masked = MaskUse::None;
-    std::unique_ptr<Canvas> _masks;
+    std::unique_ptr<Canvas> _masks, _kept;
     const Scene* _masksOf = nullptr;
 };

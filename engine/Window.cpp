@@ -15,6 +15,8 @@ static SDL_Window* s_window;
 static Painter* s_painter;                       // lives as long as the program
 static bool s_isOpen = false, s_isPutAway = false;
 static float s_pixelsPerUnit = 1;                // of the window's own coordinates
+static int s_pixelsAcross = 1, s_pixelsDown = 1;
+static float s_before = 0;                       // how much is still seen of the picture that gives way
 
 // A window that can be seen, or, for photos on machines without a display, one that can't.
 // On a machine without a message bus, looking for one would take a third of the whole start.
@@ -62,14 +64,29 @@ bool Window::Copy(const std::string& text) { return SDL_SetClipboardText(text.c_
 
 // Tall windows show more above and below; on wide ones the sides show more of the background, but no more than a tablet
 // does: what waits beside the scene is not for the player's eyes.
-static void Draw() {
-    int width, height, pixelsAcross, pixelsDown;
+static constexpr float UNITS_ACROSS = 7.5f;
+
+static void Measure() {
+    int width, height;
     SDL_GetWindowSize(s_window, &width, &height);
-    SDL_GL_GetDrawableSize(s_window, &pixelsAcross, &pixelsDown);
+    SDL_GL_GetDrawableSize(s_window, &s_pixelsAcross, &s_pixelsDown);
     float ratio = float(height) / float(std::max(width, 1));
     Engine::SetScreenHeight(ratio > 1.8f ? ratio * SCREEN_WIDTH : 10);
     s_pixelsPerUnit = float(height) / Engine::ScreenHeight();
-    s_painter->DrawScenes(pixelsAcross, pixelsDown, float(pixelsDown) / Engine::ScreenHeight(), 7.5f);
+}
+
+static void Draw() {
+    s_painter->DrawScenes(s_pixelsAcross, s_pixelsDown, float(s_pixelsDown) / Engine::ScreenHeight(), UNITS_ACROSS);
+    if (s_before <= 0) return;
+    s_painter->DrawKept(s_before);
+    constexpr float SECONDS = 0.2f;
+    s_before -= std::min(Time::realDelta, 1 / 30.0f) / SECONDS;  // loading takes nothing of it away
+}
+
+void Window::Dissolve() {
+    if (!s_isOpen || s_before > 0) return;
+    s_painter->KeepScenes(s_pixelsAcross, s_pixelsDown, float(s_pixelsDown) / Engine::ScreenHeight(), UNITS_ACROSS);
+    s_before = 1;
 }
 
 // What a hand does.
@@ -196,6 +213,7 @@ void Window::Frame(float seconds) {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Hear(event);
     s_pinch.Frame(seconds);
+    Measure();
     Engine::draw = Draw;
     Engine::Frame(seconds);
     Engine::draw = nullptr;

@@ -15,6 +15,7 @@ namespace Window {
 bool Open(const std::string& title, int height = 960);  // false, with a line in the log: there is no display
 void Run();                                      // until the player closes the window, or Close
 void Close();
+void Dissolve();                                 // what is seen now gives way softly to what comes next
 void Frame(float seconds);                       // hears, moves and draws once, for who runs the clock himself
 extern Event<bool> onPause;                      // true: put away, and time stands still; false: back again
 

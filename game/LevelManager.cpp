@@ -1,6 +1,7 @@
 #include "game/LevelManager.h"
 
 #include "engine/Store.h"
+#include "engine/Window.h"
 #include "engine/ui/Widgets.h"
 #include "game/Later.h"
 #include "game/Level.h"
@@ -166,6 +167,7 @@ void LevelManager::Begin() {
 Task<> LevelManager::UnloadLevelSceneAsync() {
     IsCurrentLevelPlaying = false;
     if (_level) {
+        Window::Dissolve();
         UnloadScene(std::exchange(_level, nullptr));
         co_await NextFrame();
     }

@@ -73,7 +73,7 @@ Task<> LevelSucceedLayout::Enter() {
     vorlenPointsSlider->object->Hide();
     masterLevelEndSlider->object->Hide();
     clap->Show();
-    Audio::Play("applause");
+    Audio::Play("gen-applause");
     confetti->Play();
     co_await MoveLocalToY(clap, -100, 1.4f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
     clap->Hide();

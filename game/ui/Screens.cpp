@@ -1,5 +1,6 @@
 #include "game/ui/Screens.h"
 
+#include "engine/Window.h"
 #include "game/ui/Buttons.h"
 
 void UIBase::OnAdded() {
@@ -47,6 +48,7 @@ Task<> LayoutBase::NavigateToAsync(LayoutBase* targetLayout) {
     if (!targetLayout) {
         Log::Error("NavigateToAsync --> targetLayout is null!");
     } else if (targetLayout != this) {
+        Window::Dissolve();
         co_await targetLayout->ShowAsync();
         co_await HideAsync();
     }
