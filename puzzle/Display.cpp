@@ -103,13 +103,15 @@ void SpeechBalloon::OnFrame() {
     if (hideOnInput && !_isPlaying && Input::IsDown()) Hide();
 }
 
-// Icons that have arrived wait beside the original for the next flight.
+// Icons fly over everything in their scene. Those that have arrived wait for the next flight.
 static SceneObject* FreeCopy(SceneObject* icon) {
     std::string name = icon->name + " flying";
-    for (auto* sibling : icon->Parent()->Parts())
-        if (sibling->name == name && !sibling->IsShownItself()) return sibling;
-    SceneObject* copy = icon->scene->Copy(icon);
+    SceneObject* root = icon->scene->root;
+    for (auto* part : root->Parts())
+        if (part->name == name && !part->IsShownItself()) return part;
+    SceneObject* copy = icon->scene->Copy(icon, root);
     copy->name = name;
+    copy->GetOrAdd<SortingGroup>()->order = 5000;
     return copy;
 }
 

@@ -23,8 +23,9 @@ void CarouselGalleryExtensionComponent::OnCreate() {
 }
 
 void CarouselGalleryExtensionComponent::SetVisual(bool isFront, bool animate) {
-    activatedItems->SetShown(isFront);
+    if (isFront) activatedItems->Show();
     Tween turning = FadeTo(topLayer, isFront ? 0 : 1, 0.15f);
+    turning.OnComplete([this] { activatedItems->SetShown(topLayer->color.a < 1); });
     if (!animate) turning.Complete();
     if (!isFront || !animate) return;
     levelTypeText->object->scale = {1, 1};
