@@ -80,6 +80,10 @@ GLuint Texture(int width, int height) {
     return texture;
 }
 
+void Clear(Color color) {
+    gl.ClearColor(color.r, color.g, color.b, color.a);
+    gl.Clear(GL_COLOR_BUFFER_BIT);
+}
 }
 
 // A texture that can be drawn on.
@@ -119,8 +123,10 @@ void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, i
     float x = 2 * pixelsPerUnit / float(shownWidth), y = 2 * pixelsPerUnit / float(height);
     _sceneToClip = {{x, 0}, {0, isUpsideDown ? -y : y}, {0, 0}};
     gl.BindFramebuffer(GL_FRAMEBUFFER, buffer);
-    gl.Viewport((width - shownWidth) / 2, 0, shownWidth, height);
     gl.Scissor(0, 0, width, height);
+    Clear(INK);                                  // what lies beside the scenes
+    gl.Viewport((width - shownWidth) / 2, 0, shownWidth, height);
+    gl.Scissor((width - shownWidth) / 2, 0, shownWidth, height);
     _shownWidth = shownWidth;
     _cut = EVERYWHERE;
 }
@@ -138,7 +144,7 @@ void Painter::KeepScenes(int width, int height, float pixelsPerUnit, float units
 
 void Painter::DrawKept(float alpha) {
     gl.Viewport(0, 0, _width, _height);
-    CutTo(EVERYWHERE);
+    gl.Scissor(0, 0, _width, _height);
     _toClip = {};
     _color = WHITE;
     _alpha = alpha;
@@ -162,9 +168,7 @@ Bitmap Painter::Photo(int width, int height, float pixelsPerUnit) {
 void Painter::DrawAll() {
     ++_frame;
     _masksOf = nullptr;
-    auto [r, g, b, a] = BEHIND_EVERYTHING;
-    gl.ClearColor(r, g, b, a);
-    gl.Clear(GL_COLOR_BUFFER_BIT);
+    Clear(BEHIND_EVERYTHING);
     for (auto& [drawable, space, alpha, cut] : SeenInOrder()) {
         const Scene* scene = drawable->object->scene;
         if (drawable->masked != MaskUse::None && _masksOf != scene) DrawMasks(*scene);
@@ -181,7 +185,7 @@ void Painter::CutTo(const Rect& scene) {
     if (scene == _cut) return;
     Flush();
     _cut = scene;
-    if (scene == EVERYWHERE) return gl.Scissor(0, 0, _width, _height);
+    if (scene == EVERYWHERE) return gl.Scissor((_width - _shownWidth) / 2, 0, _shownWidth, _height);
     Rect clip = _sceneToClip.Around(scene).Common({{-1, -1}, {1, 1}});
     Vec2 shown = Vec2{float(_shownWidth), float(_height)} / 2, edge{float((_width - _shownWidth) / 2), 0};
     Vec2 from = edge + (clip.min + Vec2{1, 1}) * shown, to = edge + (clip.max + Vec2{1, 1}) * shown;
@@ -196,8 +200,7 @@ void Painter::DrawMasks(const Scene& scene) {
     _alpha = 1;
     if (!_masks || _masks->width != _width || _masks->height != _height) _masks = std::make_unique<Canvas>(_width, _height);
     gl.BindFramebuffer(GL_FRAMEBUFFER, _masks->buffer);
-    gl.ClearColor(0, 0, 0, 0);
-    gl.Clear(GL_COLOR_BUFFER_BIT);
+    Clear({0, 0, 0, 0});
     for (auto& object : scene.Objects())
         for (Mask* mask : object->GetAll<Mask>())
             if (mask->IsOn()) {

@@ -174,7 +174,7 @@ void Dots::ReadFields(FieldReader& read) {
 
 void Dots::Draw(Painter& painter) {
     for (int i = 0; i < dots; ++i) {
-        float side = std::min(i == page ? 26.0f : 14.0f, Step() * 0.8f), x = (float(i) - float(dots - 1) / 2) * Step();
+        float side = std::min(i == page ? 30.0f : 18.0f, Step() * 0.8f), x = (float(i) - float(dots - 1) / 2) * Step();
         DrawPill(painter, Rect::Around({x, 0}, {side, side}), INK.WithAlpha(color.a * (i == page ? 1 : 0.35f)));
     }
 }

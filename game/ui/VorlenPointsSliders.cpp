@@ -84,6 +84,7 @@ void VorlenPointsHomeSlider::Prepare() {
         _prizePoints.push_back(point->Get<VorlenPointsPrizePoint>());
     }
     _listener = VorlenPointsManager::OnPrizeCollected += [this](auto&) { SetPrizePoints(); };
+    way->onMoved += [this] { FadeAtEdges(); };
     infoButton->onClick += [] { VorlenPointsInfoPopup::InitializeAndShowAsync(); };
 }
 
@@ -110,6 +111,14 @@ void VorlenPointsHomeSlider::SetPrizePoints() {
     // The next sticker and what leads to it are in view.
     if (current) ScrollHorizontallyTo(way, current, way->Get<Box>()->Size().x * 0.7f);
     else way->MoveTo(way->Length());
+}
+
+// No sticker is seen cut in half.
+void VorlenPointsHomeSlider::FadeAtEdges() {
+    for (auto* point : _prizePoints) {
+        float toEdge = way->Get<Box>()->Size().x / 2 - std::abs(way->object->ToLocal(point->object->WorldAt()).x);
+        point->Get<SortingGroup>()->alpha = std::clamp(toEdge / 20 - 1.5f, 0.0f, 1.0f);
+    }
 }
 
 Vec2 VorlenPointsHomeSlider::CurrentPrizePosition() const {

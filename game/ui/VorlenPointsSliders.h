@@ -71,6 +71,7 @@ protected:
     void Prepare() override;
 private:
     void SetPrizePoints();
+    void FadeAtEdges();
     Task<> OfferPrize();
     std::vector<VorlenPointsPrizePoint*> _prizePoints;
     Event<const VorlenPointsManager::Prize&>::Id _listener;
