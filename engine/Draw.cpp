@@ -21,6 +21,11 @@ static void CheckPicture(const Node& node, const std::string& name, const std::v
     node.FailUnknown("picture", name, right);
 }
 
+void Reader<PictureName>::Read(FieldReader&, const Node& node, PictureName& value) {
+    value.name = node.Text();
+    if (node) CheckPicture(node, value.name);
+}
+
 // A single number is the length of the longer side.
 static Vec2 ReadSize(FieldReader& read, Vec2 usual) {
     Node size = read.options["size"];
@@ -126,11 +131,6 @@ void Picture::Draw(Painter& painter) {
             if (part.min.y > part.max.y) std::swap(part.min.y, part.max.y), std::swap(place.min.y, place.max.y);
             painter.Draw(stamp, place, part);
         }
-}
-
-void FlipBook::ReadFields(FieldReader& read) {
-    read("pictures, perSecond, loops", pictures, perSecond, loops);
-    for (auto& picture : read.options["pictures"].Items()) CheckPicture(picture, picture.Text());
 }
 
 void FlipBook::OnShown() {

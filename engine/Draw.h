@@ -44,6 +44,15 @@ void Bounce(Thing thing);                    // put down
 Affine World(const SceneObject& object);     // where it is drawn
 }
 
+// A field that names a picture: `fields: {spentMatch: match/burnt}`. For Become.
+class PictureName {
+public:
+    std::string name;
+    operator const std::string&() const { return name; }
+};
+template <> inline constexpr bool isThing<PictureName> = true;
+template <> struct Reader<PictureName> { static void Read(FieldReader& reader, const Node& node, PictureName& value); };
+
 // `picture: sun` on an object. Names come from the icon set or from art/; "cupboard/open" is one state of a drawing.
 class Picture : public Drawable {
 public:
@@ -184,10 +193,10 @@ private:
 // Shows one picture after the other, from the start each time it is shown.
 class FlipBook : public Component {
 public:
-    std::vector<std::string> pictures;
+    std::vector<PictureName> pictures;
     float perSecond = 8;
     bool loops = true;
-    void ReadFields(FieldReader& read) override;
+    FIELDS(pictures, perSecond, loops)
     void OnShown() override;
     void OnFrame() override;
 private:

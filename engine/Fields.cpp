@@ -159,7 +159,7 @@ void Reader<Color>::Read(FieldReader&, const Node& node, Color& value) {
         return;
     }
     uint32_t bits = 0;
-    auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16);
+    auto [end, error] = std::from_chars(text.data() + std::min<size_t>(text.size(), 1), text.data() + text.size(), bits, 16);
     if (!text.starts_with('#') || error != std::errc() || end != text.data() + text.size() || (text.size() != 7 && text.size() != 9)) {
         std::vector<std::string> right;
         for (auto& [name, hex] : NAMES) right.push_back(name);

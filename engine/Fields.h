@@ -1,7 +1,7 @@
 // How the fields of components, levels and records are filled from a scene file.
 //
 //     FIELDS(speed, target, faces)         lists them once; a scene file uses the same names
-//     ENUM(DragType, Horizontal, Both)     an enumeration whose words a scene file knows
+//     ENUM(DragType, Horizontal, Both)     an enumeration whose words a scene file knows; CLASS_ENUM inside a class
 //     COMPONENT(Dragger)                   makes the class known to scene files
 //
 // A field may be a number, text, colour ("#FF8800", "white"), place [x, y], enumeration, an object or a component
@@ -75,6 +75,9 @@ EnumWords ParseEnumWords(const char* list);
 #define ENUM(Name, ...)                \
     enum class Name { __VA_ARGS__ };   \
     inline const EnumWords& WordsOf(Name) { static const EnumWords words = ParseEnumWords(#__VA_ARGS__); return words; }
+#define CLASS_ENUM(Name, ...)          \
+    enum class Name { __VA_ARGS__ };   \
+    friend const EnumWords& WordsOf(Name) { static const EnumWords words = ParseEnumWords(#__VA_ARGS__); return words; }
 template <class E> std::string WordFor(E value) {
     for (auto& [word, number] : WordsOf(value).words)
         if (number == int(value)) return word;
@@ -118,7 +121,7 @@ template <class T> T ReadValue(FieldReader& reader, const Node& node) {
     void ReadFields(FieldReader& read) { Base::ReadFields(read); read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__); }
 
 template <class T> constexpr bool isThing = std::is_pointer_v<T>;
-template <class T> constexpr bool isThing<std::vector<T*>> = true;
+template <class T> constexpr bool isThing<std::vector<T>> = isThing<T>;
 template <class T> constexpr bool isList = false;
 template <class T> constexpr bool isList<std::vector<T>> = true;
 

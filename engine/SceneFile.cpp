@@ -144,6 +144,7 @@ struct SceneBuilder {
     struct ToRead { Component* component; Node options; std::set<std::string>* known; };
     std::vector<ToRead> toRead;
     std::vector<std::pair<Node, std::unique_ptr<std::set<std::string>>>> toCheck;
+    int pieces = 0;                              // used around what is built now
 
     void BuildParts(SceneObject* parent, const Node& parts) {
         for (auto& [name, node] : parts.Pairs()) BuildNamed(parent, name, node);
@@ -165,7 +166,9 @@ struct SceneBuilder {
 
     SceneObject* Build(SceneObject* parent, const std::string& name, Node node) {
         if (node && !node.IsMap()) node.Fail("'" + name + "' should be described by names with values, like {picture: cat}");
-        while (node["use"]) node = UsedPiece(node);
+        int piecesAround = pieces;
+        for (; node["use"]; node = UsedPiece(node))
+            if (++pieces > 50) node["use"].Fail("the piece '" + node["use"].Text() + "' uses itself");
         for (auto& [word, make] : PieceWord::All())
             if (node[word]) node = make(name, node);
         SceneObject* object = scene.AddObject(name, parent);
@@ -194,6 +197,7 @@ struct SceneBuilder {
         for (size_t i = 0, count = object->_components.size(); i < count; ++i) object->_components[i]->OnAdded();
         toCheck.emplace_back(node, std::move(known));
         BuildParts(object, node["parts"]);
+        pieces = piecesAround;
         return object;
     }
 

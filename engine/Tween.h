@@ -166,4 +166,5 @@ public:
     void Kill(bool complete = false) { tween.Kill(complete); }
     Vec2 FirstPoint() const { return path.empty() ? to : path.front(); }
     void OnShown() override;
+    void OnDestroy() override;
 };

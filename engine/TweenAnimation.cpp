@@ -51,6 +51,8 @@ Tween TweenAnimation::Restart() {
     return tween;
 }
 
+void TweenAnimation::OnDestroy() { tween.Kill(); }
+
 // What code has stopped stays stopped.
 void TweenAnimation::OnShown() {
     if (playsWhenShown && !tween.IsActive() && !(tween.state && tween.state->wasKilled)) Play();

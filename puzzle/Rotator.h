@@ -6,7 +6,7 @@ class Rotator : public PointerTool {
 public:
     bool clampAngle = true;
     float minAngle = 0, maxAngle = 45;
-    bool reverseRotationAxis = false;        // Angle counts clockwise
+    bool reverseRotationAxis = false;        // for what lies in a mirrored thing, to follow the finger there too
     MORE_FIELDS(ToolBase, clampAngle, minAngle, maxAngle, reverseRotationAxis)
 
     Event<> onPress, onRelease;

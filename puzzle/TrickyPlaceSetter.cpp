@@ -8,8 +8,7 @@ void TrickyPlaceSetter::Initialize(Text* question) {
     for (int span = 0; span < question->SpanCount(); ++span)
         for (auto& config : trickyConfigs)
             if (config.index == span) Place(config, *question, span);
-    OnPlaced.hasHappened = true;
-    OnPlaced.Raise();
+    OnPlaced.Come();
 }
 
 // The letters of a span make room for those that can be moved.

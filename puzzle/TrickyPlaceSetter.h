@@ -16,22 +16,12 @@ struct TrickyConfigs {
 
 class TrickyPlaceSetter : public ToolBase {
 public:
-    // Who comes too late is called at once.
-    class PlacedEvent : public Event<> {
-    public:
-        void operator+=(Handler handler) {
-            if (hasHappened) handler();
-            else Event<>::operator+=(std::move(handler));
-        }
-        bool hasHappened = false;
-    };
-
     static TrickyPlaceSetter* Current;       // of the loaded level, if it has one
 
     std::vector<TrickyConfigs> trickyConfigs;
     MORE_FIELDS(ToolBase, trickyConfigs)
 
-    PlacedEvent OnPlaced;
+    Moment OnPlaced;
     void Initialize(Text* question);         // the level calls it when its question is shown
 
     void OnCreate() override { Current = this; }

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/Files.h"
+#include "tests/Player.h"
 
 namespace {
 std::vector<std::string> s_calls;
@@ -32,6 +34,24 @@ public:
     FIELDS(cat, plates, boxes, count)
 };
 COMPONENT(SceneWithClass)
+
+class SceneWithRecords : public Component {
+public:
+    CLASS_ENUM(Taste, Sweet, Sour = 5, Bitter)
+    struct Fruit {
+        SceneObject* thing = nullptr;
+        PictureName eaten;
+        Taste taste = Taste::Sweet;
+        FIELDS(thing, eaten, taste)
+    };
+    std::vector<Fruit> fruits;
+    std::vector<std::vector<SceneObject*>> rows;
+    OrvaloSerializedDictionary<std::string, Fruit> byName;
+    PictureName plate;
+    std::vector<PictureName> steps;
+    FIELDS(fruits, rows, byName, plate, steps)
+};
+COMPONENT(SceneWithRecords)
 
 struct Scenes : testing::Test {
     void SetUp() override {
@@ -113,6 +133,26 @@ scene:
     EXPECT_FLOAT_EQ(own->cat->speed, 2.5f);
 }
 
+TEST_F(Scenes, FieldsHoldRecordsAndListsOfLists) {
+    std::string fields = R"(
+  fruits: [{thing: a, eaten: banana, taste: Bitter}, {thing: b}]
+  rows: [[a, b], [~, c]]
+  byName: {second: {thing: b}, first: {thing: a}}
+  plate: plate
+)";
+    auto file = [&](const std::string& more) { return "scene: {a: {}, b: {}, c: {}}\nfields:" + fields + more; };
+    auto* own = LoadSceneText(file("  steps: [cat, dog]"), "SceneWithRecords")->root->Get<SceneWithRecords>();
+    EXPECT_EQ(own->fruits[0].eaten.name, "banana");
+    EXPECT_EQ(int(own->fruits[0].taste), 6);
+    EXPECT_EQ(own->fruits[1].taste, SceneWithRecords::Taste::Sweet);
+    EXPECT_EQ(own->rows[1], (std::vector<SceneObject*>{nullptr, own->rows[0][1]->scene->Find("c")}));
+    EXPECT_EQ(own->byName.begin()->first, "second");
+    EXPECT_EQ(own->byName.Find("first")->thing->name, "a");
+    EXPECT_EQ(own->steps[1].name, "dog");
+    EXPECT_EQ(Mistake(file("  steps: [cat, doog]"), "SceneWithRecords"), "SceneWithRecords:7: there is no picture 'doog'; do you mean 'dog'?");
+    EXPECT_TRUE(Mistake(file(""), "SceneWithRecords").starts_with("SceneWithRecords:1: there is no object or sound for the field 'steps'"));
+}
+
 TEST_F(Scenes, MistakesAreToldWithPlaceAndNearestWord) {
     const std::pair<const char*, const char*> CASES[] = {
         {"scene:\n  cat: {Witnes: {}}", "file:2: there is no word 'Witnes'; do you mean 'Witness'?"},
@@ -178,4 +218,13 @@ TEST_F(Scenes, PiecesTakeValuesAndAreLaidOver) {
     EXPECT_EQ(scene->Find("board")->scale, (Vec2{3, 1}));
     EXPECT_EQ(scene->Find("foot")->tag, "Object");
     EXPECT_EQ(scene->Find("foot")->at, (Vec2{0, -1}));
+}
+
+TEST_F(Scenes, APieceThatUsesItselfIsAMistake) {
+    NewPlayer player;
+    Files::fetched = player.folder;
+    std::filesystem::create_directories(player.folder / "art/pieces");
+    Files::Replace(player.folder / "art/pieces/test-snake.yaml", "parts: {tail: {use: test-snake}}");
+    EXPECT_EQ(Mistake("scene: {snake: {use: test-snake}}"), "art/pieces/test-snake.yaml:1: the piece 'test-snake' uses itself");
+    Files::fetched.clear();
 }

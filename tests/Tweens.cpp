@@ -298,6 +298,10 @@ scene:
     swim->object->Hide();
     swim->object->Show();
     EXPECT_FALSE(swim->tween.IsActive());  // what was stopped stays so
+    fly->Restart();
+    fly->object->Remove(fly);
+    Run(0.5f);
+    EXPECT_LT(fly->object->at.y, 5.1f);    // it ends with the component
     EXPECT_THROW(LoadSceneText("scene: {fish: {TweenAnimation: {curve: [[0, 0], [0, 1]]}}}"), SceneError);
 }
 
