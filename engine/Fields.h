@@ -129,6 +129,7 @@ template <class T> void FieldReader::Field(const std::string& name, T& field) {
     known.insert(name);
     Node node = isOwnClass ? ForOwnClass(name, isList<T>, isThing<T>) : options[name];
     if (findsByName && std::is_pointer_v<T> && !node.IsThere()) node = Node::Of(name, options);
+    if (std::is_same_v<T, Color> && node.IsThere() && !node) node.Fail("a colour like \"#FF8800\" must stand in quotes");
     if (node || (node.IsThere() && isThing<T>)) Reader<T>::Read(*this, node, field);
 }
 

@@ -250,7 +250,7 @@ Task<> StepPlayer::Pinch(Place place, float factor) {
 StepPlayer::StepPlayer(const Node& steps) : _steps(ReadList(steps)) {}
 
 StepPlayer::~StepPlayer() {
-    Run::CancelAll([this](const Run& run) { return run.owner == this; });
+    if (_playing) _playing->Cancel();
     for (int finger : _down) Input::Release(finger);
 }
 

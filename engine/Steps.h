@@ -22,7 +22,7 @@
 #include "engine/Input.h"
 #include "engine/Task.h"
 
-class StepPlayer : public Component {  // the owner of its tasks: they must not go on without it
+class StepPlayer {
 public:
     explicit StepPlayer(const Node& steps);  // a wrong step throws a SceneError
     ~StepPlayer();

@@ -312,8 +312,8 @@ void Tweens::Kill(Thing thing, bool complete) {
 void Tweens::Kill(const std::string& id, bool complete) {
     ForEachMatch([&](TweenState& tween) { return tween.id == id; }, [&](TweenState& tween) { tween.Kill(complete); });
 }
-void Tweens::KillAll(const Scene& scene) {
-    ForEachMatch([&](TweenState& tween) { return tween.scene == &scene; }, [](TweenState& tween) { tween.Kill(false); });
+void Tweens::KillAll(const Scene& scene, bool complete) {
+    ForEachMatch([&](TweenState& tween) { return tween.scene == &scene; }, [&](TweenState& tween) { tween.Kill(complete); });
 }
 void Tweens::Pause(Thing thing) {
     ForEachMatch([&](TweenState& tween) { return IsOf(tween, thing); }, [](TweenState& tween) { tween.isPaused = true; });

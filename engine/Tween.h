@@ -129,7 +129,7 @@ namespace Tweens {
 void Frame();                                // moves all of them on
 void Kill(Thing thing, bool complete = false);          // of the object and its parts
 void Kill(const std::string& id, bool complete = false);
-void KillAll(const Scene& scene);
+void KillAll(const Scene& scene, bool complete = false);
 void Pause(Thing thing);                     // all that move it or its parts
 void Play(Thing thing);
 bool IsMoving(Thing thing);                  // has a running tween of its own

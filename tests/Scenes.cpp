@@ -161,6 +161,8 @@ TEST_F(Scenes, MistakesAreToldWithPlaceAndNearestWord) {
         {"scene:\n  cat: {tag: Playr}", "file:2: there is no tag 'Playr'; do you mean 'Player'?"},
         {"scene:\n  cat: {}\n  dog: {Witness: {friends: [cta]}}", "file:3: there is no object 'cta'; do you mean 'cat'?"},
         {"scene:\n  cat: {}\n  cat: {}", "file:3: 'cat' is said twice here"},
+        {"scene:\n  cat:\n    shape: [1, 1]\n    color: #FF8800", "file:4: a colour like \"#FF8800\" must stand in quotes"},
+        {"scene: {cat: {shape: [1, 1], color: ''}}", "file:1: there is no colour ''; do you mean 'ink'?"},
         {"scene: {cat: {use: medow}}", "file:1: there is no piece 'medow'"},
     };
     for (auto& [text, message] : CASES) EXPECT_EQ(Mistake(text).substr(0, strlen(message)), message);
