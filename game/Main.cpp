@@ -3,8 +3,15 @@
 #include "engine/Window.h"
 #include "game/GameManager.h"
 #include "game/LevelCommand.h"
+#include "services/Settings.h"
 
 static int Play() {
+    try {
+        Settings::Get();
+    } catch (const SceneError& mistake) {
+        Log::Error(mistake.what());
+        return 1;
+    }
     if (!Window::Open("Bulbs")) return 1;
     GameManager::Start();
     Window::Run();
