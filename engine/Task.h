@@ -182,6 +182,7 @@ public:
     Task() = default;
     const std::shared_ptr<ResultRun<T>>& Handle() const { return _run; }
     bool IsDone() const { return !_run || _run->isDone; }
+    bool IsRunning() const { return _run && !_run->isDone && !_run->isCancelled; }
     void Cancel() { if (_run) _run->Cancel(); }
 
     struct Awaiter {

@@ -18,7 +18,7 @@ using Json = nlohmann::json;
 namespace ContentCatalogDependencyDownloadManager {
 static std::map<std::string, std::shared_ptr<DownloadInfo>> s_downloadInfoDict;
 static Json s_list;                              // content.json, once it is known
-static Task<std::string> s_listing;              // its way here; ends with what went wrong
+static Task<> s_listing;                         // its way here, one for all who wait
 static double s_tryAgain = 0;
 
 static std::string Sha256(const std::string& text) {
@@ -39,21 +39,12 @@ static void CheckName(const std::string& file) {
         throw std::runtime_error("the content names a wrong file");
 }
 
-static Task<std::string> FetchList() {
+static Task<> FetchList() {
     auto answer = co_await Http::Send({.url = Address() + "/content.json", .timeout = 5});
     auto list = Json::parse(answer.body, nullptr, false);
-    if (answer.IsOk() && list.is_object()) s_list = std::move(list);
-    else s_tryAgain = Time::realNow + 60;
-    if (!answer.IsOk()) co_return "no list of the content: " + answer.Trouble();
-    co_return s_list.is_null() ? "the list of the content makes no sense" : "";
-}
-
-static Task<> KnowList() {
-    if (!s_list.is_null()) co_return;
-    if (s_listing.IsDone()) s_listing = FetchList();
-    auto listing = s_listing;                    // one for all who wait
-    co_await Until([=] { return listing.IsDone(); });
-    if (auto& trouble = *listing.Handle()->value; !trouble.empty()) throw std::runtime_error(trouble);
+    if (answer.IsOk() && list.is_object()) co_return void(s_list = std::move(list));
+    s_tryAgain = Time::realNow + 60;
+    throw std::runtime_error(answer.IsOk() ? "the list of the content makes no sense" : "no list of the content: " + answer.Trouble());
 }
 
 struct File {
@@ -114,7 +105,10 @@ static Task<> PutInPlace(std::vector<File> files) {
 static Task<bool> Fetch(DownloadInfo& info) {
     bool isHere = exists(Files::Installed(info.assetReference));
     if (Address().empty() || (isHere && Time::realNow < s_tryAgain)) co_return false;
-    co_await KnowList();
+    if (s_list.is_null()) {
+        if (!s_listing.IsRunning()) s_listing = FetchList();
+        co_await s_listing;
+    }
     if (isHere && !s_list.at("scenes").contains(info.assetReference)) co_return false;
     auto missing = MissingFor(info.assetReference);
     if (missing.empty()) co_return false;

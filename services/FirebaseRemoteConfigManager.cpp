@@ -18,7 +18,7 @@ namespace FirebaseRemoteConfigManager {
 Moment OnInitialized;
 static std::map<std::string, std::string> s_values;
 static std::set<std::string> s_refused;
-static bool s_isFetching = false;
+static Task<> s_fetching;                             // one for all who wait
 
 // What came last from the server lies in the store: where from, when, and the values.
 static const std::string CACHE_KEY = "com.dravik.remoteValues";
@@ -86,26 +86,22 @@ static Task<Fetched> Fetch() {
 }
 
 static Task<> FetchDataAsync() {
-    struct Fetching {                                 // ends with the task, however that ends
-        Fetching() { s_isFetching = true; }
-        ~Fetching() { s_isFetching = false; }
-    } fetching;
-    Log::Info("Fetching data...");
-    Fetched fetched = co_await Fetch();
-    if (!fetched.trouble.empty()) co_return Log::Error("FetchDataAsync was unsuccessful\nLastFetchStatus: ", fetched.trouble);
-    s_values = std::move(fetched.values);
-    Log::Info("Remote data loaded and ready for use. Last fetch time ", std::put_time(std::gmtime(&fetched.time), "%F %T"), ".");
-    OnInitialized.Come();
+    try {
+        Log::Info("Fetching data...");
+        Fetched fetched = co_await Fetch();
+        if (!fetched.trouble.empty()) co_return Log::Error("FetchDataAsync was unsuccessful\nLastFetchStatus: ", fetched.trouble);
+        s_values = std::move(fetched.values);
+        Log::Info("Remote data loaded and ready for use. Last fetch time ", std::put_time(std::gmtime(&fetched.time), "%F %T"), ".");
+        OnInitialized.Come();
+    } catch (const std::exception& e) {
+        Log::Error("FirebaseRemoteConfigManager --> InitAsync() --> ", e.what());
+    }
 }
 
 static Task<> Init() {
     if (IsInitialized()) co_return;
-    if (s_isFetching) co_return co_await Until([] { return !s_isFetching; });
-    try {
-        co_await FetchDataAsync();
-    } catch (const std::exception& e) {
-        Log::Error("FirebaseRemoteConfigManager --> InitAsync() --> ", e.what());
-    }
+    if (!s_fetching.IsRunning()) s_fetching = FetchDataAsync();
+    co_await s_fetching;
 }
 Task<> InitAsync() {
     Scene::Busy nobody(nullptr);

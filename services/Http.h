@@ -11,8 +11,7 @@
 // error. Keep the task and Cancel() it to end a request early; who waits for it ends with it.
 //
 // Whoever waits belongs to the scene that was busy when it began. A service that works for the whole game begins with
-// `Scene::Busy nobody(nullptr);`, and lets several callers of one fetch wait with `co_await Until(…)`, since a task has
-// room for one waiter.
+// `Scene::Busy nobody(nullptr);`.
 //
 // What stands in for a server on this machine asks MeetFault first, so that a person can live through its faults too.
 #pragma once

@@ -26,7 +26,7 @@ void Outbox::Keep(const nlohmann::ordered_json& report) {
 }
 
 void Outbox::Send() {
-    if (!_delivery.IsDone() || _address().empty()) return;
+    if (_delivery.IsRunning() || _address().empty()) return;
     Scene::Busy nobody(nullptr);
     _delivery = Deliver();
 }

@@ -138,6 +138,10 @@ TEST_F(RemoteTest, WithoutAnAddressAFileCounts) {
     EXPECT_TRUE(Fetch()) << "there is no such file";
     EXPECT_EQ(s_price, 50);
     Forget();
+    auto file = std::exchange(Settings::Get().values.file, player.folder);
+    EXPECT_FALSE(Fetch()) << "a folder";
+    EXPECT_NE(log.find("FirebaseRemoteConfigManager --> InitAsync() --> "), std::string::npos);
+    Settings::Get().values.file = file;
     std::ofstream(Settings::Get().values.file) << R"({"price_android": 7})";
     EXPECT_TRUE(Fetch());
     EXPECT_EQ(s_price, 7);
@@ -224,9 +228,11 @@ TEST_F(RemoteTest, TheNetworkIsLearntOnce) {
     EXPECT_EQ(peer.TakeRequests().size(), 1u);
     EXPECT_FALSE(AdjustManager::IsAttributionLogged());
 
-    peer.Answer("/attribution", R"({"network": "Face Book Installs", "campaign": "Spring", "costAmount": 0.25})");
+    peer.Answer("/attribution", "", 503);
     start();
-    EXPECT_TRUE(WaitUntil(AdjustManager::IsAttributionLogged));
+    passes();
+    peer.Answer("/attribution", R"({"network": "Face Book Installs", "campaign": "Spring", "costAmount": 0.25})");
+    EXPECT_TRUE(WaitUntil(AdjustManager::IsAttributionLogged, 100));
     EXPECT_EQ(AdjustManager::NetworkName(), "FaceBook");
     ASSERT_EQ(told.size(), 12u);
     EXPECT_EQ(std::get<std::string>(told[2].value), "Face Book Installs");
