@@ -139,19 +139,18 @@ void DraggerMultiDrag::OnFrame() {
 }
 
 void ChangeOrderInLayerWhenDragging::OnStart() {
-    auto* dragger = Get<Dragger>();
     for (auto* group : object->GetInParts<SortingGroup>()) _elements.push_back({&group->layer, &group->order, group->layer, group->order});
     if (_elements.empty())
         for (auto* drawable : object->GetInParts<Drawable>())
             _elements.push_back({&drawable->layer, &drawable->order, drawable->layer, drawable->order});
 
-    _started = dragger->onDragStarted += [this] {
+    _started = _dragger->onDragStarted += [this] {
         for (auto& element : _elements) {
             *element.layer = draggingSortingLayer;
             *element.order = draggingSortingOrder + element.defaultOrder - _elements[0].defaultOrder;
         }
     };
-    _end = dragger->autoResetPositionOnRelease ? &dragger->onPositionReset : &dragger->onDragEnded;
+    _end = _dragger->autoResetPositionOnRelease ? &_dragger->onPositionReset : &_dragger->onDragEnded;
     _ended = *_end += [this] {
         for (auto& element : _elements) {
             *element.layer = element.defaultLayer;
@@ -162,22 +161,20 @@ void ChangeOrderInLayerWhenDragging::OnStart() {
 
 void ChangeOrderInLayerWhenDragging::OnDestroy() {
     if (!_end) return;
-    Get<Dragger>()->onDragStarted -= _started;
+    _dragger->onDragStarted -= _started;
     *_end -= _ended;
 }
 
 void ShowHideWhenDragging::OnStart() {
-    auto* dragger = Get<Dragger>();
-    dragger->onDragStarted += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(!entry.hideOnDragStarted); };
-    dragger->onPositionReset += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnPositionReset); };
-    dragger->onDragEnded += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnDragEnded); };
+    _dragger->onDragStarted += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(!entry.hideOnDragStarted); };
+    _dragger->onPositionReset += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnPositionReset); };
+    _dragger->onDragEnded += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnDragEnded); };
 }
 
 void RotateWhenDragging::OnStart() {
-    auto* dragger = Get<Dragger>();
     float initialRotation = object->turn;
-    dragger->onDragStarted += [this] { TurnTowards(targetRotation); };
-    dragger->onDragEnded += [this, initialRotation] { TurnTowards(initialRotation); };
+    _dragger->onDragStarted += [this] { TurnTowards(targetRotation); };
+    _dragger->onDragEnded += [this, initialRotation] { TurnTowards(initialRotation); };
 }
 
 void RotateWhenDragging::TurnTowards(float degrees) {

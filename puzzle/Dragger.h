@@ -73,14 +73,22 @@ private:
     bool _isHeldByPart = false;
 };
 
+// What goes along with the dragger of its object, and brings one.
+class DraggerCompanion : public ToolBase {
+public:
+    void OnAdded() override { _dragger = GetOrAdd<Dragger>(); }
+
+protected:
+    Dragger* _dragger = nullptr;
+};
+
 // Brings a dragged thing and its parts to the front until it is let go, or back home.
-class ChangeOrderInLayerWhenDragging : public ToolBase {
+class ChangeOrderInLayerWhenDragging : public DraggerCompanion {
 public:
     int draggingSortingOrder = 50;
     Layer draggingSortingLayer = Layer::Default;
     MORE_FIELDS(ToolBase, draggingSortingOrder, draggingSortingLayer)
 
-    void OnAdded() override { GetOrAdd<Dragger>(); }
     void OnStart() override;
     void OnDestroy() override;
 
@@ -97,16 +105,15 @@ struct ShowHideEntry {
     FIELDS(obj, hideOnDragStarted, showOnPositionReset, showOnDragEnded)
 };
 
-class ShowHideWhenDragging : public ToolBase {
+class ShowHideWhenDragging : public DraggerCompanion {
 public:
     std::vector<ShowHideEntry> showHideEntries;
     MORE_FIELDS(ToolBase, showHideEntries)
 
-    void OnAdded() override { GetOrAdd<Dragger>(); }
     void OnStart() override;
 };
 
-class RotateWhenDragging : public ToolBase {
+class RotateWhenDragging : public DraggerCompanion {
 public:
     float targetRotation = 0;
     float rotateSpeed = 180;                 // degrees a second, or seconds
@@ -114,7 +121,6 @@ public:
     Ease rotateEase = Ease::InOutSine;
     MORE_FIELDS(ToolBase, targetRotation, rotateSpeed, isSpeedBased, rotateEase)
 
-    void OnAdded() override { GetOrAdd<Dragger>(); }
     void OnStart() override;
 
 private:

@@ -30,14 +30,13 @@ void Rotator::Held(const Touch& touch) {
 }
 
 void SnapWhenRotating::OnStart() {
-    auto* rotator = Get<Rotator>();
-    auto snapAt = [this, rotator](float Rotator::* limit) {
-        rotator->onRotate += [this, rotator, limit](float angle) {
-            if (std::abs(angle - rotator->*limit) >= offsetAngle) return;
-            rotator->isActive = false;
-            rotator->WaitForNewPress();
-            if (limit == &Rotator::minAngle) rotator->RotateToMinAngle();
-            else rotator->RotateToMaxAngle();
+    auto snapAt = [this](float Rotator::* limit) {
+        _rotator->onRotate += [this, limit](float angle) {
+            if (std::abs(angle - _rotator->*limit) >= offsetAngle) return;
+            _rotator->isActive = false;
+            _rotator->WaitForNewPress();
+            if (limit == &Rotator::minAngle) _rotator->RotateToMinAngle();
+            else _rotator->RotateToMaxAngle();
             onSnapped();
         };
     };

@@ -38,6 +38,9 @@ public:
 
     Event<> onSnapped;
 
-    void OnAdded() override { GetOrAdd<Rotator>(); }
+    void OnAdded() override { _rotator = GetOrAdd<Rotator>(); }
     void OnStart() override;
+
+private:
+    Rotator* _rotator = nullptr;
 };

@@ -13,15 +13,14 @@ void Snapper::OnCreate() {
 }
 
 void Snapper::Snap(const SnapConfigs& config, Collider& entering) {
-    auto* dragger = Get<Dragger>();
-    if (!isActive || !IsOn() || (config.checkIsDragging && !dragger->IsDragging)) return;
+    if (!isActive || !IsOn() || (config.checkIsDragging && !_dragger->IsDragging)) return;
     if (config.overriddenTriggerCollider ? &entering != config.overriddenTriggerCollider : entering.object != object) return;
 
     // A finger that is still down moves it no further, even when the level switches the dragger on again.
-    dragger->WaitForNewPress();
-    dragger->_return.Kill();
-    if (config.deactivateDraggerOnSnap) dragger->isActive = false;
-    else dragger->CancelDrag();
+    _dragger->WaitForNewPress();
+    _dragger->_return.Kill();
+    if (config.deactivateDraggerOnSnap) _dragger->isActive = false;
+    else _dragger->CancelDrag();
     if (config.deactivateTriggerEmitterOnSnap) config.triggerEmitter->isActive = false;
     Place(config);
     Juice::Bounce(object);

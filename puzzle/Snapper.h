@@ -17,14 +17,13 @@ struct SnapConfigs {
            useTargetPointRotation, useTargetPointScale, checkIsDragging, deactivateTriggerEmitterOnSnap, deactivateDraggerOnSnap)
 };
 
-class Snapper : public ToolBase {
+class Snapper : public DraggerCompanion {
 public:
     std::vector<SnapConfigs> snapConfigs;
     MORE_FIELDS(ToolBase, snapConfigs)
 
     Event<TriggerEmitter*> onSnapped;        // with the target
 
-    void OnAdded() override { GetOrAdd<Dragger>(); }
     void OnCreate() override;
 
 private:
