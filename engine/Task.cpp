@@ -64,7 +64,7 @@ void Run::Cancel() {
     for (auto& who : std::exchange(waiters, {})) who->Cancel();
     if (!other) return;
     std::erase(other->waiters, self);
-    if (other->waiters.empty()) other->Cancel();
+    if (other->waiters.empty() && other->scene == scene) other->Cancel();
 }
 
 void Run::Finish() {

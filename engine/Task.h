@@ -71,7 +71,7 @@ struct Run : std::enable_shared_from_this<Run> {
     Run();
     ~Run();
     void Resume();
-    // No further step runs: neither of it, nor of who waits for it, nor of what only it waits for.
+    // No further step runs: neither of it, nor of who waits for it, nor of what only it waits for in its scene.
     void Cancel();
     bool Suspend();                  // false when the task was cancelled meanwhile and is gone
     void WaitFor(std::shared_ptr<Run> other);
