@@ -61,6 +61,17 @@ TEST_F(GameServices, ListsAreReadAsTheyAreWritten) {
     EXPECT_EQ(FRCExtensions::ParseToIntList(FRCController::RewardedGamesShowLevels()), std::vector{0});
 }
 
+TEST_F(GameServices, TheTrackingOfferComesWithTheTenthLevel) {
+    Open();
+    WinLevels(8);
+    EXPECT_FALSE(ATTOfferManager::IsLevelConditionPassed());
+    WinLevels(1);
+    EXPECT_TRUE(ATTOfferManager::IsLevelConditionPassed());
+    EXPECT_EQ(ATTOfferManager::BulbAmount(), 100);
+    Change(R"({"att_offer_bulb": -1})");         // nobody pays for that
+    EXPECT_EQ(ATTOfferManager::BulbAmount(), 100);
+}
+
 TEST_F(GameServices, TheNextLevelsAreFetchedAhead) {
     Peer peer;
     Settings::Get().content.address = peer.address;
