@@ -209,9 +209,14 @@ TEST_F(Screens, ButtonsSinkClickAndCanBeSwitchedOff) {
     one->nextButton->isInteractable = false;
     Tap(one->nextButton);
     one->nextButton->isInteractable = true;
-    one->object->Add<ButtonGroup>()->isInteractable = false;
+    auto* group = one->object->Add<ButtonGroup>();
+    group->isInteractable = false;
+    Tap(one->nextButton);
     Tap(one->nextButton);
     EXPECT_EQ(clicks, 1);
+    group->isInteractable = true;                // the player need not ask again
+    Wait(0.05f);
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(Screens, ListsArePulledWithoutPressingWhatIsInThem) {

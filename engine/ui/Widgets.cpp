@@ -214,12 +214,6 @@ void Button::OnAdded() {
 
 void Button::Fit(Vec2 size) { Get<Collider>()->box = {std::max(size.x, 110.0f), std::max(size.y, 110.0f)}; }
 
-bool Button::CanBeUsed() const {
-    for (auto* around = object; around; around = around->Parent())
-        if (auto* group = around->Get<ButtonGroup>(); group && !group->isInteractable) return false;
-    return isInteractable;
-}
-
 static float Paleness(const Button& button) { return button.isInteractable ? 1 : 0.55f; }
 void Button::OnShown() { Get<SortingGroup>()->alpha = Paleness(*this); }
 
@@ -229,7 +223,7 @@ void Button::OnAfterFrame() {
     if (_isPressed) object->anchor.y -= SINKS;   // until it is laid out again
 }
 
-void Button::OnPress(const Touch&) { _isPressed = CanBeUsed(); }
+void Button::OnPress(const Touch&) { _isPressed = isInteractable; }
 
 void Button::OnHold(const Touch&) {
     if (auto* scroll = Scroll::Around(object); scroll && scroll->IsPulled()) _isPressed = false;
@@ -237,9 +231,20 @@ void Button::OnHold(const Touch&) {
 
 void Button::OnRelease(const Touch& touch, bool isOverSameObject) {
     OnHold(touch);
-    if (!std::exchange(_isPressed, false) || !isOverSameObject || !CanBeUsed() || Input::isLocked) return;
+    if (!std::exchange(_isPressed, false) || !isOverSameObject || !isInteractable || Input::isLocked) return;
+    for (auto* around = object; around; around = around->Parent())
+        if (auto* group = around->Get<ButtonGroup>(); group && !group->isInteractable) return void(group->_tapped = this);
+    Click();
+}
+
+void Button::Click() {
     Juice::Squeeze(object);
     onClick.Raise();
+}
+
+void ButtonGroup::OnFrame() {
+    if (!isInteractable || !_tapped) return;
+    if (auto* button = std::exchange(_tapped, nullptr); button->IsOn()) button->Click();
 }
 
 // Time.

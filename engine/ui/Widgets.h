@@ -99,7 +99,6 @@ public:
     FIELDS(isInteractable)
     Event<> onClick;
     bool IsPressed() const { return _isPressed; }
-    bool CanBeUsed() const;                  // it, and all groups around it
 
     bool TakesPointer() const override { return true; }
     void OnAdded() override;
@@ -111,15 +110,22 @@ public:
     void OnRelease(const Touch& touch, bool isOverSameObject) override;
     void OnLetGo(const Touch&) override { _isPressed = false; }
     void Fit(Vec2 size) override;
+    void Click();
 private:
     bool _isPressed = false;
 };
 
-// `ButtonGroup: {}` around buttons: switches all of them at once, without a change of their looks.
+// `ButtonGroup: {}` around buttons: switches all of them at once, without a change of their looks. What is tapped too early
+// is clicked as soon as it can be.
 class ButtonGroup : public Component {
 public:
     bool isInteractable = true;
     FIELDS(isInteractable)
+    void OnFrame() override;
+    void OnHidden() override { _tapped = nullptr; }
+private:
+    friend class Button;
+    Button* _tapped = nullptr;
 };
 
 // `StopsTime: {}`: game time stands still as long as any of these is shown.

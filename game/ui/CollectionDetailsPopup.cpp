@@ -37,7 +37,7 @@ void CollectionDetailsPopup::Init(const CollectionPrizeData* prizeData, bool isN
     questionMarkImage->SetAlpha(isNew ? 1 : 0);
     stickerImageUnlocked->SetAlpha(isNew ? 0 : 1);
     backButton->SetShown(!isNew);
-    popupHolder->Get<Box>()->size.y = isNew ? 1320 : 1130;  // with room for the buttons
+    popupHolder->Get<Box>()->size.y = isNew ? 960 : 1130;  // a new one makes room for its words later
     stickerName->Set(prizeData->stickerName);
     stickerDescription->Set(prizeData->stickerDescription);
     if (auto* prize = Prize()) {
@@ -79,6 +79,8 @@ Task<> CollectionDetailsPopup::Reveal() {
     Pop(title, 0.5f, 0.5f);
     Pop(stickerImageLocked, 0.5f, 2.5f).SetEase(Ease::InOutBack);
     co_await RealSeconds(2);
+    Box* panel = popupHolder->Get<Box>();
+    Animate(popupHolder, panel->size.y, 1320, 0.5f, [panel](float height) { panel->size.y = height; }).SetEase(Ease::OutBack).SetRealTime();
     FadeTo(stickerImageLocked, 0, 0.5f).SetRealTime();
     FadeTo(questionMarkImage, 0, 0.5f).SetRealTime();
     FadeTo(stickerImageUnlocked, 1, 0.5f).SetRealTime();
