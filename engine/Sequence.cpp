@@ -92,7 +92,7 @@ struct Steps : TweenState {
     void Claim() override {
         for (auto& step : steps) step.tween->Claim();
     }
-    void Yield(const Motion& later) override {
+    void Yield(Motion& later) override {
         for (auto& step : steps) step.tween->Yield(later);
     }
     void ForEach(const std::function<void(TweenState&)>& call) override {

@@ -144,16 +144,21 @@ void Motion::Place(float progress) {
 
 void Motion::Claim() {
     lost = 0;
-    if (!hasBegun || OnlyBorrows()) return;
+    if (!hasBegun) return;
     TweenState* root = this;
     while (root->sequence) root = root->sequence;
     for (auto& other : s_tweens)
         if (!other->sequence && other.get() != root) other->Yield(*this);
 }
 
-void Motion::Yield(const Motion& later) {
+void Motion::Yield(Motion& later) {
     if (property.kind == Property::OTHER) return;  // nobody knows what its setter sets
-    if (hasBegun && property.kind == later.property.kind && property.thing == later.property.thing) lost |= later.axes;
+    if (!hasBegun || property.kind != later.property.kind || property.thing != later.property.thing) return;
+    if (later.OnlyBorrows()) {
+        if (!OnlyBorrows() || lost || isOver) return;
+        later.from = from;                         // what one swing has borrowed the next one gives back
+    }
+    lost |= later.axes;
 }
 
 // The handles.

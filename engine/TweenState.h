@@ -40,7 +40,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     virtual void Rewind();                   // everything as it was when it began
     virtual void End(bool isSaid);
     virtual void Claim() {}                  // from now on this one moves what it moves
-    virtual void Yield(const struct Motion& /*later*/) {}
+    virtual void Yield(struct Motion& /*later*/) {}
     virtual void ForEach(const std::function<void(TweenState&)>& call) { call(*this); }  // and for its steps
 
 protected:
@@ -75,7 +75,7 @@ struct Motion : TweenState {
     void Place(float progress) override;
     void SetSpeedBased();
     void Claim() override;
-    void Yield(const Motion& later) override;
+    void Yield(Motion& later) override;
     void SetFrom();
 
     virtual void TakeUp();                   // where it starts and where it leads

@@ -131,6 +131,15 @@ TEST_F(Tweening, OfTwoOnOneAxisTheLaterWins) {
     sway.Play();
     Run(0.5f);
     ExpectNear(mouse->at, {0, 10});
+
+    // Whoever is tapped again while he still wobbles stands as before in the end.
+    float turn = cat->turn;
+    for (int i = 0; i < 3; ++i) {
+        PunchTurn(cat, 30, 0.5f);
+        Run(0.17f);
+    }
+    Run(0.5f);
+    EXPECT_NEAR(cat->turn, turn, 0.001f);
 }
 
 TEST_F(Tweening, ValuesOfOnesOwnDoNotGetInEachOthersWay) {
