@@ -73,6 +73,15 @@ TEST_F(Characters, AToolsOwnAreaIsAsLargeAsWhatIsSeen) {
     EXPECT_NEAR(one.Size().x, 1.2, 0.1);
     EXPECT_NEAR(big.Size().y, one.Size().y * 2, 0.1);
     EXPECT_NEAR(big.min.y, 1, 0.1);
+
+    // One that begins small and grows up, and one that a finger could hardly hit.
+    Load("joe: {person: joe, size: 1.9, scale: 0.01, Toucher: {}}\n  crumb: {picture: cookie, size: 0.1, Toucher: {}}");
+    Engine::Frame(0.02f);
+    EXPECT_NEAR(scene->Find("joe")->Get<Collider>()->WorldBounds().Size().y, 0.8, 0.01);
+    scene->Find("joe")->scale = {1, 1};
+    Engine::Frame(0.02f);
+    EXPECT_NEAR(scene->Find("joe")->Get<Collider>()->WorldBounds().Size().y, 1.9, 0.1);
+    EXPECT_NEAR(scene->Find("crumb")->Get<Collider>()->WorldBounds().Size().x, 0.8, 0.01);
 }
 
 TEST_F(Characters, EverybodyCanPlayEverything) {
