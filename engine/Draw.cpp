@@ -205,11 +205,8 @@ static std::vector<Vec2> Smooth(const std::vector<Vec2>& points) {
     std::vector<Vec2> curve;
     auto point = [&](size_t i) { return points[std::min(i, points.size() - 1)]; };
     for (size_t i = 0; i + 1 < points.size(); ++i)
-        for (int step = 0; step < STEPS; ++step) {
-            float t = float(step) / STEPS;
-            Vec2 a = i ? point(i - 1) : point(0), b = point(i), c = point(i + 1), d = point(i + 2);
-            curve.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f);
-        }
+        for (int step = 0; step < STEPS; ++step)
+            curve.push_back(OnCurve(point(i ? i - 1 : 0), point(i), point(i + 1), point(i + 2), float(step) / STEPS));
     curve.push_back(points.back());
     return curve;
 }

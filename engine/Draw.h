@@ -125,6 +125,7 @@ public:
     float width = 0.08f;
     bool isCurved = false;
     FIELDS(line, width, isCurved, layer, order, color, masked)
+    Line() { color = INK; }
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
 };

@@ -164,7 +164,10 @@ template <class C> struct Reader<C*, std::enable_if_t<!std::is_same_v<C, SceneOb
 template <class T> struct Reader<std::vector<T>> {
     static void Read(FieldReader& reader, const Node& node, std::vector<T>& value) {
         value.clear();
-        for (auto& item : node.Items()) value.push_back(item ? ReadValue<T>(reader, item) : T{});
+        for (auto& item : node.Items()) {
+            if (std::is_same_v<T, Vec2> && item.IsText()) node.Fail("places should stand here, like [[0, 0], [1, 2]]");
+            value.push_back(item ? ReadValue<T>(reader, item) : T{});
+        }
     }
 };
 template <class T> struct Reader<std::optional<T>> {

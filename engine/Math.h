@@ -35,6 +35,10 @@ inline Vec2 Normalized(Vec2 v) { float n = Length(v); return n > 0 ? v / n : v; 
 inline float AngleOf(Vec2 v) { return std::atan2(v.y, v.x) / RADIANS; }
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
+// On a smooth curve through four points, between the inner two.
+inline Vec2 OnCurve(Vec2 before, Vec2 a, Vec2 b, Vec2 after, float t) {
+    return (a * 2 + (b - before) * t + (before * 2 - a * 5 + b * 4 - after) * (t * t) + (a * 3 - before - b * 3 + after) * (t * t * t)) * 0.5f;
+}
 // The way from a to b, the shorter way round, in (-180, 180].
 inline float DeltaAngle(float a, float b) {
     float d = std::remainder(b - a, 360.0f);

@@ -161,11 +161,7 @@ struct Path : Motion {
             Vec2 before = end > 1 ? stops[end - 2] : isRound ? stops[last - 1] : a * 2 - b;
             Vec2 after = end < last ? stops[end + 1] : isRound ? stops[1] : b * 2 - a;
             constexpr int LINES = 16;
-            for (int i = 1; i < LINES; ++i) {
-                float t = float(i) / LINES;
-                way.push_back((a * 2 + (b - before) * t + (before * 2 - a * 5 + b * 4 - after) * (t * t) +
-                               (a * 3 - before - b * 3 + after) * (t * t * t)) * 0.5f);
-            }
+            for (int i = 1; i < LINES; ++i) way.push_back(OnCurve(before, a, b, after, float(i) / LINES));
         }
         way.push_back(b);
     }

@@ -163,6 +163,7 @@ TEST_F(Scenes, MistakesAreToldWithPlaceAndNearestWord) {
         {"scene:\n  cat: {}\n  cat: {}", "file:3: 'cat' is said twice here"},
         {"scene:\n  cat:\n    shape: [1, 1]\n    color: #FF8800", "file:4: a colour like \"#FF8800\" must stand in quotes"},
         {"scene: {cat: {shape: [1, 1], color: ''}}", "file:1: there is no colour ''; do you mean 'ink'?"},
+        {"scene:\n  cat: {line: [1, 2]}", "file:2: places should stand here, like [[0, 0], [1, 2]]"},
         {"scene: {cat: {use: medow}}", "file:1: there is no piece 'medow'"},
     };
     for (auto& [text, message] : CASES) EXPECT_EQ(Mistake(text).substr(0, strlen(message)), message);

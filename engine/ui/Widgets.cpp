@@ -20,7 +20,7 @@ constexpr float SINKS = 6;                       // points, under the finger
 
 void Frame::ReadFields(FieldReader& read) {
     outline = 7;
-    read("frame, corner, line, shadow, letsThrough", color, _corner, outline, shadow, letsThrough);
+    read("frame, corner, outline, shadow, letsThrough", color, _corner, outline, shadow, letsThrough);
     BoxFor(read);
     if (!letsThrough) object->GetOrAdd<Collider>();
 }
