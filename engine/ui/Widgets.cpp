@@ -84,7 +84,7 @@ float Label::LetterSize(float height) const {
 Vec2 Label::Needs(Vec2 said, Vec2 room) {
     bool hasIcon = Get<Icon>() && !text.empty();
     size = LetterSize(NAN);
-    Vec2 padding = Get<Frame>() ? Vec2{40, 18} : Vec2{};
+    Vec2 padding = Get<Frame>() ? Vec2{44, 30} : Vec2{};
     box = {(std::isnan(said.x) ? room.x : said.x) - padding.x * 2, 0};
     Vec2 needs = Text::Bounds().Size() + padding * 2;
     if (hasIcon) needs.x += size * 1.2f;
