@@ -18,13 +18,13 @@ static float s_pixelsPerUnit = 1;                // of the window's own coordina
 static int s_pixelsAcross = 1, s_pixelsDown = 1;
 static float s_before = 0;                       // how much is still seen of the picture that gives way
 
-// A window that can be seen, or, for photos on machines without a display, one that can't.
-// On a machine without a message bus, looking for one would take a third of the whole start.
+// Where there is no message bus, none is started for us.
 static void DontWaitForABus() {
     const char* folder = std::getenv("XDG_RUNTIME_DIR");
     if (!folder || !std::filesystem::exists(std::filesystem::path(folder) / "bus")) setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
 }
 
+// A window that can be seen, or, for photos on machines without a display, one that can't.
 static bool Start(bool isSeen, const std::string& title, int height) {
     DontWaitForABus();
     if (!isSeen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
