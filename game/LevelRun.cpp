@@ -3,6 +3,7 @@
 #include "engine/RandomHand.h"
 #include "game/LevelManager.h"
 #include "game/ui/GameplayLayout.h"
+#include "game/ui/HintsTab.h"
 
 LevelRun::LevelRun(const std::string& id, uint64_t seed) {
     Engine::Reset(seed);
@@ -10,6 +11,10 @@ LevelRun::LevelRun(const std::string& id, uint64_t seed) {
     scene = LoadScene(LevelFile::PathOf(id));
     auto* level = scene->root->Get<LevelBase>();
     if (!level) throw SceneError(LevelFile::PathOf(id) + ": there is no class " + scene->name);
+
+    auto hints = LevelFile::Load(id).hints;
+    if (std::count(hints.begin(), hints.end(), "<image>") && !HintImageHelper::Instance())
+        throw SceneError(LevelFile::PathOf(id) + ": hints that are pictures need a HintImageHelper in the scene");
 
     auto [type, number] = AllLevelsInfoAsset::SplitLevelTypeAndIDNo(id);
     LevelManager::CurrentLevelType = type;
