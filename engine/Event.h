@@ -14,6 +14,11 @@ public:
     using Handler = std::function<void(Args...)>;
     using Id = std::shared_ptr<void>;  // names one subscription; give it to -= to end it
 
+    // Who listened to a copy would never hear anything.
+    Event() = default;
+    Event(Event&&) = default;
+    Event& operator=(Event&&) = default;
+
     Id operator+=(Handler handler) { return Add(std::move(handler), false); }
     Id AddOnce(Handler handler) { return Add(std::move(handler), true); }
 
