@@ -15,6 +15,7 @@ RoutineHandle StartCoroutine(const Routine& routine, Component* coroutineOwner) 
     auto& run = task.Handle();
     if (coroutineOwner) Run::SetOwner(*run, coroutineOwner);
     run->endsWhenHidden = true;
+    if (coroutineOwner && !coroutineOwner->object->IsShown()) run->Cancel();  // hidden by its first step
     return run;
 }
 

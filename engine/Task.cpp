@@ -50,10 +50,15 @@ bool Run::Suspend() {
 
 void Run::WaitFor(std::shared_ptr<Run> other) {
     auto self = shared_from_this();
-    if (!Suspend()) return;
+    if (!Suspend()) return Leave(*other);
     if (other->isCancelled) return Cancel();     // it never ends
     waitsFor = other.get();
     other->waiters.push_back(self);
+}
+
+void Run::Leave(Run& other) {
+    std::erase_if(other.waiters, [this](auto& who) { return who.get() == this; });
+    if (other.waiters.empty() && other.scene == scene) other.Cancel();
 }
 
 void Run::Cancel() {
@@ -62,9 +67,7 @@ void Run::Cancel() {
     isCancelled = true;
     if (!isRunning) std::exchange(frame, {}).destroy();  // a running one goes at its next wait
     for (auto& who : std::exchange(waiters, {})) who->Cancel();
-    if (!other) return;
-    std::erase(other->waiters, self);
-    if (other->waiters.empty() && other->scene == scene) other->Cancel();
+    if (other) Leave(*other);
 }
 
 void Run::Finish() {

@@ -75,6 +75,7 @@ struct Run : std::enable_shared_from_this<Run> {
     void Cancel();
     bool Suspend();                  // false when the task was cancelled meanwhile and is gone
     void WaitFor(std::shared_ptr<Run> other);
+    void Leave(Run& other);          // waits for it no longer
     void Finish();
     // Ends what matches; called when a component, an object or a scene goes away or is hidden.
     static void CancelAll(const std::function<bool(const Run&)>& matches);

@@ -158,6 +158,12 @@ TEST_F(Tasks, WhatOnlyACancelledTaskWaitedForEndsWithIt) {
     late.Cancel();
     auto never = outer(late);
     EXPECT_TRUE(never.Handle()->isCancelled);
+    StartCoroutine([&]() -> Task<> {
+        co_await NextFrame();
+        walker->object->Hide();                  // and with it this routine
+        walker->object->Show();
+        co_await say("f");
+    }, walker);
     Run(1);
     EXPECT_EQ(s_log, "d");
     EXPECT_EQ(walker->object->at.x, 1);
