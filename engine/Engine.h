@@ -1,17 +1,17 @@
 // The engine: loaded scenes and the frames that bring them to life.
 #pragma once
-#include "engine/Area.h"
-#include "engine/Draw.h"
 #include "engine/Event.h"
 #include "engine/Extensions.h"
-#include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Routines.h"
 #include "engine/Singletons.h"
-#include "engine/Sound.h"
 #include "engine/Task.h"
-#include "engine/Tween.h"
+#include "engine/draw/Draw.h"
+#include "engine/motion/Tween.h"
+#include "engine/sounds/Sound.h"
+#include "engine/touch/Area.h"
+#include "engine/touch/Input.h"
 
 constexpr float SCREEN_WIDTH = 5.625f;       // scene units; the height follows the window, 10 at 9:16
 

@@ -2,10 +2,10 @@
 #pragma once
 #include <chrono>
 
-#include "engine/Area.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
-#include "engine/Sound.h"
+#include "engine/sounds/Sound.h"
+#include "engine/touch/Area.h"
 
 // From one range into another.
 constexpr float Map(float value, float baseMin, float baseMax, float targetMin, float targetMax) {

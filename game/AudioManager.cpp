@@ -1,8 +1,8 @@
 #include "game/AudioManager.h"
 
-#include "engine/Sound.h"
 #include "engine/Log.h"
 #include "engine/Store.h"
+#include "engine/sounds/Sound.h"
 
 static const char* const SOUND_BUS_NAME = "SFX";
 static const char* const SOUND_STATUS_KEY = "com.dravik.soundStatus";

@@ -1,7 +1,7 @@
 #include "game/DailyShareManager.h"
 
 #include "engine/Files.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "game/LevelManager.h"
 #include "game/LocalizationHelper.h"
 #include "services/FirebaseManager.h"

@@ -1,6 +1,6 @@
 #include "game/FontLocalizer.h"
 
-#include "engine/Draw.h"
+#include "engine/draw/Draw.h"
 
 const TextornFontInfoAsset* TextornFontMapInfoAsset::GetFontInfoAsset(const std::string& requestedLocale) const {
     for (const std::string& code : {requestedLocale, std::string("en")})

@@ -11,7 +11,7 @@
 #include <thread>
 
 #include "engine/Files.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "game/LevelRun.h"
 
 static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]

@@ -1,7 +1,7 @@
 #include "game/LevelManager.h"
 
 #include "engine/Store.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "engine/ui/Widgets.h"
 #include "game/Later.h"
 #include "game/Level.h"

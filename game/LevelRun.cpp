@@ -1,6 +1,6 @@
 #include "game/LevelRun.h"
 
-#include "engine/RandomHand.h"
+#include "engine/touch/RandomHand.h"
 #include "game/LevelManager.h"
 #include "game/ui/GameplayLayout.h"
 #include "game/ui/HintsTab.h"

@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "engine/Engine.h"
-#include "engine/Steps.h"
 #include "engine/Store.h"
+#include "engine/touch/Steps.h"
 #include "game/Level.h"
 #include "game/LevelFile.h"
 

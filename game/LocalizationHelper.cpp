@@ -5,10 +5,10 @@
 #include <cstdlib>
 #include <map>
 
-#include "engine/Draw.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Store.h"
+#include "engine/draw/Draw.h"
 #include "game/FontLocalizer.h"
 #include "game/LevelCatalogues.h"
 #include "game/LevelFile.h"

@@ -1,6 +1,6 @@
 #include <iostream>
 
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "game/GameManager.h"
 #include "game/LevelCommand.h"
 #include "services/Settings.h"

@@ -1,6 +1,6 @@
 #include "puzzle/Character.h"
 
-#include "engine/Pictures.h"
+#include "engine/draw/Pictures.h"
 
 COMPONENT(CharacterAnimController)
 

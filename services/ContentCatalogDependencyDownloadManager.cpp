@@ -8,7 +8,7 @@
 
 #include "engine/Files.h"
 #include "engine/Object.h"
-#include "engine/Pictures.h"
+#include "engine/draw/Pictures.h"
 #include "services/Http.h"
 #include "services/Settings.h"
 

@@ -1,7 +1,7 @@
 #include "services/DravikTimer.h"
 
 #include "engine/Object.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "services/Protected.h"
 
 static const std::string TIMER_SAVE_KEY = "DravikTimer.SecondsPast";

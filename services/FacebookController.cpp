@@ -1,7 +1,7 @@
 #include "services/FacebookController.h"
 
 #include "engine/Engine.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "services/Outbox.h"
 #include "services/Settings.h"
 

@@ -3,7 +3,7 @@
 #include <glib.h>
 
 #include "engine/Log.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 
 namespace fs = std::filesystem;
 

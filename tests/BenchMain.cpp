@@ -5,7 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Files.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 
 constexpr int FRAMES = 600;
 constexpr float PIXEL = 1 / 128.0f;              // in units, in a window 1280 pixels high

@@ -2,7 +2,7 @@
 // of that to anybody, while random fingers play. Nothing is expected but that the game goes on; a crash names the seed.
 #include <gtest/gtest.h>
 
-#include "engine/RandomHand.h"
+#include "engine/touch/RandomHand.h"
 #include "puzzle/Tools.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // The cast: people and creatures, and what they play.
 #include <gtest/gtest.h>
 
-#include "engine/Pictures.h"
-#include "engine/Window.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Window.h"
 #include "puzzle/Tools.h"
 
 namespace {

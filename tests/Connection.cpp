@@ -1,5 +1,5 @@
 // The time, the way to the outside, and how long somebody has played.
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "services/DravikTimer.h"
 #include "services/InternetConnectionChecker.h"
 #include "services/NtpTimeProvider.h"

@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
-#include "engine/Pictures.h"
+#include "engine/draw/Pictures.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
 #include "services/Settings.h"
 #include "tests/Peer.h"

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 
 namespace {
 struct Drawings : testing::Test {

@@ -1,5 +1,5 @@
 // The way of a new player, from the first start to the second, with nothing but a finger.
-#include "engine/Steps.h"
+#include "engine/touch/Steps.h"
 #include "game/EconomyManager.h"
 #include "game/GameManager.h"
 #include "game/LevelFile.h"

@@ -2,7 +2,7 @@
 // looks on a phone, on a long one, and in a wide window.
 #pragma once
 #include "engine/Engine.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 
 inline void KeepPicture(const std::string& name) {
     const char* folder = std::getenv("BULBS_PICTURES");

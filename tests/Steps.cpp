@@ -1,5 +1,5 @@
 // Steps are played as real touches: what the things under the fingers hear is one line of text.
-#include "engine/Steps.h"
+#include "engine/touch/Steps.h"
 
 #include <gtest/gtest.h>
 

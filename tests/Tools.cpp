@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Steps.h"
+#include "engine/touch/Steps.h"
 
 namespace {
 std::string s_said;

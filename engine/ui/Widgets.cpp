@@ -1,6 +1,6 @@
 #include "engine/ui/Widgets.h"
 
-#include "engine/Painter.h"
+#include "engine/draw/Painter.h"
 #include "engine/ui/Scroll.h"
 
 COMPONENT_WORD(Frame, "frame")

@@ -1,6 +1,6 @@
 #include "game/ui/QuitConfirmationPopup.h"
 
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "services/FirebaseManager.h"
 
 void QuitConfirmationPopup::OnCreate() {

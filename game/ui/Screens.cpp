@@ -1,6 +1,6 @@
 #include "game/ui/Screens.h"
 
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 #include "game/ui/Buttons.h"
 
 void UIBase::OnAdded() {

@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "engine/Tween.h"
+#include "engine/motion/Tween.h"
 
 constexpr double EPSILON = 1e-6;             // frames never add up exactly
 

@@ -1,6 +1,6 @@
 // What tweens can move, and the ways that are not straight.
 #include "engine/Extensions.h"
-#include "engine/TweenState.h"
+#include "engine/motion/TweenState.h"
 
 static Property Place(SceneObject* o) {
     return {o, Property::PLACE, 3, [o] { Vec2 at = o->WorldAt(); return Value{at.x, at.y}; },

@@ -1,6 +1,6 @@
-#include "engine/Meetings.h"
+#include "engine/touch/Meetings.h"
 
-#include "engine/Form.h"
+#include "engine/touch/Form.h"
 
 void Meetings::Tell(const std::vector<Meeting>& begun) {
     std::vector<Meeting> ended;

@@ -7,8 +7,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Draw.h"
-#include "engine/Pictures.h"
+#include "engine/draw/Draw.h"
+#include "engine/draw/Pictures.h"
 
 // A picture or a letter on a page.
 struct Stamp {

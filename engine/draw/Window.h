@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/Event.h"
-#include "engine/Pictures.h"
+#include "engine/draw/Pictures.h"
 
 namespace Window {
 bool Open(const std::string& title, int height = 960);  // false, with a line in the log: there is no display

@@ -1,7 +1,7 @@
-#include "engine/Draw.h"
+#include "engine/draw/Draw.h"
 
 #include "engine/Engine.h"
-#include "engine/Painter.h"
+#include "engine/draw/Painter.h"
 
 COMPONENT_WORD(Picture, "picture")
 COMPONENT_WORD(Line, "line")

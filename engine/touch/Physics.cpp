@@ -1,7 +1,7 @@
 // Solid things with weight. A scene gets a world for them with its first body; most scenes never do.
 #include "engine/Engine.h"
-#include "engine/Form.h"
-#include "engine/Meetings.h"
+#include "engine/touch/Form.h"
+#include "engine/touch/Meetings.h"
 
 COMPONENT(Body)
 COMPONENT(Hinge)

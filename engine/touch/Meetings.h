@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "engine/Area.h"
+#include "engine/touch/Area.h"
 
 struct Meeting {
     Collider *a, *b;

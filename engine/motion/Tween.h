@@ -10,9 +10,9 @@
 #include <functional>
 #include <memory>
 
-#include "engine/Draw.h"
 #include "engine/Event.h"
 #include "engine/Object.h"
+#include "engine/draw/Draw.h"
 
 ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InCirc, OutCirc,
      InOutCirc, InExpo, OutExpo, InOutExpo, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic)

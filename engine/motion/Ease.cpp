@@ -1,5 +1,5 @@
 // The shapes of motion: how far a tween has come when some part of its time has passed.
-#include "engine/Tween.h"
+#include "engine/motion/Tween.h"
 
 static float Bounce(float p) {
     constexpr float HEIGHT = 7.5625f, WIDTH = 2.75f;

@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
-#include "engine/Painter.h"
-#include "engine/Pictures.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Pictures.h"
 
 COMPONENT_WORD(Particles, "particles")
 

@@ -1,4 +1,4 @@
-#include "engine/Sound.h"
+#include "engine/sounds/Sound.h"
 
 #include <algorithm>
 #include <deque>
@@ -6,9 +6,9 @@
 #include <random>
 
 #include "engine/Log.h"
-#include "engine/Mixer.h"
 #include "engine/Object.h"
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
+#include "engine/sounds/Mixer.h"
 #include "engine/sounds/Sounds.h"
 
 // One sound that is playing, or waits for its start, by the game's clock. The mixer only follows.

@@ -1,4 +1,4 @@
-#include "engine/TweenState.h"
+#include "engine/motion/TweenState.h"
 
 static constexpr double AT_ONCE = 1e-4;  // shorter loops have no length
 

@@ -1,4 +1,4 @@
-#include "engine/Steps.h"
+#include "engine/touch/Steps.h"
 
 #include "engine/Engine.h"
 

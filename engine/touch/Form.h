@@ -3,7 +3,7 @@
 #include <box2d/b2_distance.h>
 #include <box2d/box2d.h>
 
-#include "engine/Area.h"
+#include "engine/touch/Area.h"
 
 inline b2Vec2 ToBox2D(Vec2 v) { return {v.x, v.y}; }
 inline Vec2 FromBox2D(b2Vec2 v) { return {v.x, v.y}; }

@@ -7,7 +7,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Files.h"
-#include "engine/Painter.h"
+#include "engine/draw/Painter.h"
 
 COMPONENT_WORD(Text, "text")
 

@@ -22,7 +22,7 @@
 // Sliced pictures keep the outer thirds of the drawing as they are and stretch what lies between, which should be even.
 // Letters are set in font-family Fredoka. On single shapes say fill-opacity: opacity makes each of them a drawing of its
 // own, and large ones slow to load.
-#include "engine/Pictures.h"
+#include "engine/draw/Pictures.h"
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>

@@ -1,4 +1,4 @@
-#include "engine/Mixer.h"
+#include "engine/sounds/Mixer.h"
 
 #include <SDL.h>
 

@@ -1,7 +1,7 @@
-#include "engine/RandomHand.h"
+#include "engine/touch/RandomHand.h"
 
-#include "engine/Area.h"
-#include "engine/Input.h"
+#include "engine/touch/Area.h"
+#include "engine/touch/Input.h"
 
 RandomHand::~RandomHand() {
     for (int id : {0, 1})

@@ -19,8 +19,8 @@
 //     - back                             # the back key
 //     - wait: 1.5                        # seconds
 #pragma once
-#include "engine/Input.h"
 #include "engine/Task.h"
+#include "engine/touch/Input.h"
 
 class StepPlayer {
 public:

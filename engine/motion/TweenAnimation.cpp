@@ -1,4 +1,4 @@
-#include "engine/TweenState.h"
+#include "engine/motion/TweenState.h"
 
 COMPONENT(TweenAnimation)
 

@@ -1,7 +1,7 @@
-#include "engine/Input.h"
+#include "engine/touch/Input.h"
 
 #include "engine/Engine.h"
-#include "engine/Form.h"
+#include "engine/touch/Form.h"
 
 Orientation Input::orientation = Orientation::Upright;
 Event<> Input::onBack;

@@ -1,4 +1,4 @@
-#include "engine/Painter.h"
+#include "engine/draw/Painter.h"
 
 #include <SDL.h>
 #include <SDL_opengles2.h>

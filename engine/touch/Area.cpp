@@ -1,8 +1,8 @@
-#include "engine/Area.h"
+#include "engine/touch/Area.h"
 
-#include "engine/Draw.h"
 #include "engine/Engine.h"
-#include "engine/Form.h"
+#include "engine/draw/Draw.h"
+#include "engine/touch/Form.h"
 
 COMPONENT(Collider)
 

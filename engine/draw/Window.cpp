@@ -1,4 +1,4 @@
-#include "engine/Window.h"
+#include "engine/draw/Window.h"
 
 #include <SDL.h>
 #include <cairo.h>
@@ -6,8 +6,8 @@
 #include <filesystem>
 
 #include "engine/Engine.h"
-#include "engine/Painter.h"
 #include "engine/Store.h"
+#include "engine/draw/Painter.h"
 
 Event<bool> Window::onPause;
 

@@ -1,7 +1,7 @@
 // Areas that enter, stay in and leave each other. Only what moved is looked at again.
 #include "engine/Engine.h"
-#include "engine/Form.h"
-#include "engine/Meetings.h"
+#include "engine/touch/Form.h"
+#include "engine/touch/Meetings.h"
 
 namespace {
 struct Way { SceneObject* object; Vec2 from, to; };
