@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <sstream>
+#include <typeindex>
 
 #include "engine/Object.h"
 
@@ -19,6 +20,22 @@ EnumWords ParseEnumWords(const char* list) {
     }
     return result;
 }
+
+std::vector<FieldLines::Line>& FieldLines::OfComponents() {
+    static std::vector<Line> lines;
+    return lines;
+}
+
+void FieldLines::Read(Component& component, FieldReader& reader) {
+    static std::map<std::type_index, std::vector<size_t>> ofClass;
+    auto [own, isNew] = ofClass.try_emplace(typeid(component));
+    auto& all = OfComponents();
+    for (size_t i = 0; isNew && i < all.size(); ++i)
+        if (all[i].isOf(component)) own->second.push_back(i);
+    for (size_t i : own->second) all[i].read(component, reader);
+}
+
+void Component::ReadFields(FieldReader& read) { FieldLines::Read(*this, read); }
 
 std::string FieldReader::NextName(const char*& rest) {
     while (*rest == ' ' || *rest == ',' || *rest == '\n') ++rest;

@@ -1,12 +1,14 @@
 // How the fields of components, levels and records are filled from a scene file.
 //
-//     FIELDS(speed, target, faces)         lists them once; a scene file uses the same names
+//     FIELD(SceneObject*, cat, dog);       declares fields that a scene file fills by the same names
+//     FIELD(float, speed) = 90;            … one that need not be said
 //     ENUM(DragType, Horizontal, Both)     an enumeration whose words a scene file knows; CLASS_ENUM inside a class
 //     COMPONENT(Dragger)                   makes the class known to scene files
 //
 // A field may be a number, text, colour ("#FF8800", "white"), place [x, y], enumeration, an object or a component
-// (named by its object; "box:2" is its second one of that kind), a Sound group, a curve, a record with FIELDS of its
-// own, or a list, map or optional of these. An empty place in a list is ~.
+// (named by its object; "box:2" is its second one of that kind), a Sound group, a curve, a record (a struct with FIELDs of
+// its own), or a list, map or optional of these. An empty place in a list is ~. A type with a comma needs a name before:
+// using Weights = std::map<std::string, int>;
 #pragma once
 #include <functional>
 #include <map>
@@ -106,6 +108,49 @@ private:
     Node ForOwnClass(const std::string& name, bool isList, bool isThing) const;
 };
 
+// What the FIELD lines of a class read. A line makes itself known when the first object of its class is made.
+class FieldLines {
+public:
+    template <class C> static bool Add(void (C::*read)(FieldReader&)) {
+        if constexpr (std::is_base_of_v<Component, C>)
+            OfComponents().push_back({[](Component& c) { return dynamic_cast<C*>(&c) != nullptr; },
+                                      [read](Component& c, FieldReader& reader) { (dynamic_cast<C&>(c).*read)(reader); }});
+        else
+            OfRecord<C>().push_back(read);
+        return true;
+    }
+    template <class R> static void Read(R& record, FieldReader& reader) {
+        if constexpr (requires { typename R::Base; }) Read<typename R::Base>(record, reader);  // a record may name what it derives from
+        for (auto read : OfRecord<R>()) (record.*read)(reader);
+    }
+    static void Read(Component& component, FieldReader& reader);
+
+private:
+    struct Line {
+        bool (*isOf)(Component&);
+        std::function<void(Component&, FieldReader&)> read;
+    };
+    static std::vector<Line>& OfComponents();
+    template <class R> static std::vector<void (R::*)(FieldReader&)>& OfRecord() {
+        static std::vector<void (R::*)(FieldReader&)> lines;
+        return lines;
+    }
+};
+template <int LINE> struct FieldLine {
+    template <class C> FieldLine(C*, void (C::*read)(FieldReader&)) {
+        static const bool isKnown = FieldLines::Add(read);
+        (void)isKnown;
+    }
+};
+#define FIELD(Type, ...)                                                                             \
+    void LINE_NAME(ReadLine)(FieldReader& read) { read(#__VA_ARGS__, __VA_ARGS__); }                 \
+    [[no_unique_address]] FieldLine<__LINE__> LINE_NAME(_line){                                      \
+        this, &std::remove_pointer_t<decltype(this)>::LINE_NAME(ReadLine)};                          \
+    std::type_identity_t<Type> __VA_ARGS__
+#define LINE_NAME(name) LINE_NAME_2(name, __LINE__)
+#define LINE_NAME_2(name, line) LINE_NAME_3(name, line)
+#define LINE_NAME_3(name, line) name##line
+
 // Reads one value of type T; specialise it for a type of your own.
 template <class T, class = void> struct Reader;
 template <class T> T ReadValue(FieldReader& reader, const Node& node) {
@@ -182,19 +227,17 @@ template <class V> struct Reader<std::map<std::string, V>> {
         for (auto& [key, item] : node.Pairs()) value[key] = ReadValue<V>(reader, item);
     }
 };
-// A record: a struct with FIELDS.
-template <class R> struct Reader<R, std::void_t<decltype(std::declval<R&>().ReadFields(std::declval<FieldReader&>()))>> {
-    static void Read(FieldReader& reader, const Node& node, R& value);
-};
 void CheckWords(const Node& node, const std::set<std::string>& known, const std::string& what);
 
-template <class R>
-void Reader<R, std::void_t<decltype(std::declval<R&>().ReadFields(std::declval<FieldReader&>()))>>::Read(FieldReader& reader, const Node& node, R& value) {
-    if (!node.IsMap()) node.Fail("this should be a record with named values");
-    FieldReader inner(reader.object, node);
-    value.ReadFields(inner);
-    CheckWords(node, inner.known, "value");
-}
+// A record: a struct with FIELDs.
+template <class R, class> struct Reader {
+    static void Read(FieldReader& reader, const Node& node, R& value) {
+        if (!node.IsMap()) node.Fail("this should be a record with named values");
+        FieldReader inner(reader.object, node);
+        FieldLines::Read(value, inner);
+        CheckWords(node, inner.known, "value");
+    }
+};
 template <class K, class V>
 void Reader<std::vector<std::pair<K, V>>>::Read(FieldReader& reader, const Node& node, std::vector<std::pair<K, V>>& value) {
     value.clear();

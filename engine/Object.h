@@ -14,12 +14,11 @@ class SceneObject;
 struct Collision;
 struct Touch;
 
-// What an object can do. Derive, override what you need, and list the fields that a scene file may set:
+// What an object can do. Derive, override what you need, and say which fields a scene file may set:
 //
 //     class Spinner : public Component {
 //     public:
-//         float speed = 90;
-//         FIELDS(speed)
+//         FIELD(float, speed) = 90;
 //         void OnFrame() override { object->turn += speed * Time::delta; }
 //     };
 //     COMPONENT(Spinner)      // in the .cpp file; a scene file then says  Spinner: {speed: 45}
@@ -65,7 +64,7 @@ public:
     virtual void OnPointerEnter(const Touch&) {}
     virtual void OnPointerExit(const Touch&) {}
 
-    virtual void ReadFields(FieldReader&) {} // written by FIELDS
+    virtual void ReadFields(FieldReader& read);  // the FIELDs of its class; override for what they can't say
 
 private:
     friend class SceneObject;

@@ -34,8 +34,7 @@ private:
 
 // struct Prices : SingletonDataAsset<Prices> {
 //     static constexpr const char* FILE = "game/Prices.yaml";
-//     int hint = 25;
-//     FIELDS(hint)
+//     FIELD(int, hint) = 25;
 // };
 // Read when it is first asked for. A file that is missing or wrong is said in the log, each time.
 template <class T> class SingletonDataAsset {

@@ -3,15 +3,14 @@
 #include "engine/Singletons.h"
 
 struct TextornFontInfoAsset {
-    std::string font;
-    bool rightToLeft = false;
-    FIELDS(font, rightToLeft)
+    FIELD(std::string, font);
+    FIELD(bool, rightToLeft) = false;
 };
 
 struct TextornFontMapInfoAsset : SingletonDataAsset<TextornFontMapInfoAsset> {
     static constexpr const char* FILE = "art/fonts/languages.yaml";
-    std::map<std::string, TextornFontInfoAsset> languages;
-    FIELDS(languages)
+    using Languages = std::map<std::string, TextornFontInfoAsset>;
+    FIELD(Languages, languages);
     // Of a language code; the English one when it is not listed.
     const TextornFontInfoAsset* GetFontInfoAsset(const std::string& requestedLocale) const;
 };

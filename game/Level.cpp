@@ -5,7 +5,10 @@
 
 Event<LevelFinishStatus, Vec2> LevelBase::OnFinished;
 
-void LevelBase::ReadFields(FieldReader& read) { question = read.options["question"].Text(); }
+void LevelBase::ReadFields(FieldReader& read) {
+    question = read.options["question"].Text();
+    Component::ReadFields(read);
+}
 
 void LevelBase::Initialize(Text* questionLabel) {
     questionText = questionLabel;

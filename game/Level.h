@@ -37,15 +37,3 @@ private:
 };
 
 class MainLevelBase : public LevelBase {};
-
-// Names the level's class and the fields that its scene file fills.
-#define LEVEL(Class, ...)                                                                          \
-public:                                                                                            \
-    void ReadFields(FieldReader& read) override {                                                  \
-        LevelBase::ReadFields(read);                                                               \
-        read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__);                                              \
-    }                                                                                              \
-                                                                                                   \
-private:                                                                                           \
-    static std::unique_ptr<Component> Make() { return std::make_unique<Class>(); }                 \
-    inline static const bool s_isKnown = ComponentKind::Add(#Class, "", &Class::Make);

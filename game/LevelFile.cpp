@@ -8,9 +8,16 @@ static const struct { const char *prefix, *folder, *letter; } PLACES[] = {{"", "
 
 std::string LevelFile::IdOf(LevelType type, int number) { return PLACES[int(type)].prefix + std::to_string(number); }
 
+// Main levels are many: level 12 lies in 1-100.
+static std::string HundredOf(int number) {
+    int first = (number - 1) / 100 * 100 + 1;
+    return std::to_string(first) + "-" + std::to_string(first + 99) + "/";
+}
+
 std::string LevelFile::PathOf(const std::string& id) {
     auto& place = PLACES[id.starts_with('d') ? 1 : id.starts_with('m') ? 2 : 0];
-    return std::string("levels/") + place.folder + "/Level" + place.letter + id.substr(std::string(place.prefix).size()) + ".yaml";
+    std::string number = id.substr(std::string(place.prefix).size());
+    return std::string("levels/") + place.folder + "/" + (*place.prefix ? "" : HundredOf(std::atoi(number.c_str()))) + "Level" + place.letter + number + ".yaml";
 }
 
 bool LevelFile::Exists(const std::string& id) { return std::filesystem::exists(Files::Installed(PathOf(id))); }
@@ -22,7 +29,7 @@ std::vector<std::string> LevelFile::All() {
         std::filesystem::path folder = Files::Installed(std::string("levels/") + place.folder);
         std::string start = std::string("Level") + place.letter;
         if (!std::filesystem::exists(folder)) continue;
-        for (auto& entry : std::filesystem::directory_iterator(folder)) {
+        for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
             std::string name = entry.path().stem();
             if (entry.path().extension() != ".yaml" || !name.starts_with(start)) continue;
             if (int number = std::atoi(name.c_str() + start.size()); number > 0) numbers.push_back(number);

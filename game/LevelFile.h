@@ -5,7 +5,7 @@
 
 #include "game/LevelTypes.h"
 
-// Levels are named "12", "d7" and "m3"; level 12 lies in levels/main/Level12.yaml, with its class Level12 beside it.
+// Levels are named "12", "d7" and "m3"; level 12 lies in levels/main/1-100/Level12.yaml, with its class Level12 beside it.
 struct LevelFile {
     std::string id, path;
     std::string question, end;

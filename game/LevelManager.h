@@ -47,9 +47,9 @@ public:
     static void FinishLevel(LevelFinishStatus status, Vec2 iconPosition = {});
     static Task<> ReturnHomepage() { return s_instance ? s_instance->GoHome() : Task<>(); }
 
-    SceneObject *successIcon = nullptr, *failIcon = nullptr;
-    SoundGroup successSFX, failSFX;
-    FIELDS(successIcon, failIcon, successSFX, failSFX)
+    FIELD(SceneObject*, successIcon) = nullptr;
+    FIELD(SceneObject*, failIcon) = nullptr;
+    FIELD(SoundGroup, successSFX, failSFX);
     void OnCreate() override;
     void OnDestroy() override;
 

@@ -8,8 +8,7 @@
 namespace {
 struct VorlenPointsSettings : SingletonDataAsset<VorlenPointsSettings> {
     static constexpr const char* FILE = "game/VorlenPointsSettings.yaml";
-    std::vector<VorlenPointsPrizeData> prizes;
-    FIELDS(prizes)
+    FIELD(std::vector<VorlenPointsPrizeData>, prizes);
 };
 }
 

@@ -9,17 +9,17 @@
 // A sticker. Its drawing is a state of art/ui/stickers.svg.
 struct CollectionPrizeData {
     virtual ~CollectionPrizeData() = default;
-    std::string sticker, stickerName, stickerDescription;
-    FIELDS(sticker, stickerName, stickerDescription)
+    FIELD(std::string, sticker, stickerName, stickerDescription);
 
     std::string StickerLocked() const { return "stickers/" + sticker + "#B3BED0"; }  // its outline in one colour
     std::string StickerUnlocked() const { return "stickers/" + sticker; }
 };
 
 struct VorlenPointsPrizeData : CollectionPrizeData {
-    int levelNo = 0, bulbAmount = 0;
-    Color sliderColor;                       // of the bar that leads to it
-    MORE_FIELDS(CollectionPrizeData, levelNo, bulbAmount, sliderColor)
+    using Base = CollectionPrizeData;
+    FIELD(int, levelNo) = 0;
+    FIELD(int, bulbAmount) = 0;
+    FIELD(Color, sliderColor);               // of the bar that leads to it
 };
 
 namespace VorlenPointsManager {

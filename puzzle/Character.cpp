@@ -8,13 +8,12 @@ constexpr float PUPPET_HEIGHT = 1.9f;            // as it is drawn
 constexpr float CHANGE_SECONDS = 0.15f;          // from one clip to the next
 
 struct CharacterClip {
-    std::vector<std::string> face;
-    std::vector<Pose> poses;
-    float beat = 0.5f;
-    int ms = 1000;
-    bool once = false;
-    std::string holds;
-    FIELDS(face, poses, beat, ms, once, holds)
+    FIELD(std::vector<std::string>, face);
+    FIELD(std::vector<Pose>, poses);
+    FIELD(float, beat) = 0.5f;
+    FIELD(int, ms) = 1000;
+    FIELD(bool, once) = false;
+    FIELD(std::string, holds);
 };
 
 template <> struct Reader<Pose> {
@@ -145,6 +144,7 @@ void CharacterAnimController::OnAdded() { object->GetOrAdd<SortingGroup>(); }
 void CharacterAnimController::ReadFields(FieldReader& read) {
     auto* group = Get<SortingGroup>();
     read("mood, size, _dontPlayInitialAnimation, order, layer", mood, size, _dontPlayInitialAnimation, group->order, group->layer);
+    Component::ReadFields(read);
     for (const char* part : {"figure", "shadow"})
         if (auto* found = object->Find(PartName(object->name, part))) found->scale = Vec2{1, 1} * (size / PUPPET_HEIGHT);
 }

@@ -6,8 +6,7 @@
 ENUM(MirsaAnimationType, Waving, Tricky, Sad, Happy, Angry, Surprised, Scared, Tired, HappyIdle, Walk, IdleRandom, IdleLookingAtUsRandom)
 class MirsaAnimController : public CharacterAnimController {
 public:
-    MirsaAnimationType _mirsaAnimType = MirsaAnimationType::HappyIdle;
-    MORE_FIELDS(CharacterAnimController, _mirsaAnimType)
+    FIELD(MirsaAnimationType, _mirsaAnimType) = MirsaAnimationType::HappyIdle;
     void PlayWaving() { PlayAnim("mirsa_waving"); }
     void PlayTricky() { PlayAnim("mirsa_tricky"); }
     void PlaySad() { PlayAnim("mirsa_sad"); }
@@ -33,8 +32,7 @@ protected:
 ENUM(TurvoAnimationType, Happy, Surprised)
 class TarvoAnimController : public CharacterAnimController {
 public:
-    TurvoAnimationType _turvoAnimType = TurvoAnimationType::Happy;
-    MORE_FIELDS(CharacterAnimController, _turvoAnimType)
+    FIELD(TurvoAnimationType, _turvoAnimType) = TurvoAnimationType::Happy;
     void PlayHappy() { PlayAnim("level_14_tarvo_happy"); }
     void PlaySurprised() { PlayAnim("level_14_tarvo_surprised"); }
 
@@ -45,8 +43,7 @@ protected:
 ENUM(DrZaradAnimationType, Happy, Worried)
 class DrZaradAnimController : public CharacterAnimController {
 public:
-    DrZaradAnimationType _drZaradAnimType = DrZaradAnimationType::Happy;
-    MORE_FIELDS(CharacterAnimController, _drZaradAnimType)
+    FIELD(DrZaradAnimationType, _drZaradAnimType) = DrZaradAnimationType::Happy;
     void PlayHappy() { PlayAnim("level28_drzanth_happy"); }
     void PlayWorried() { PlayAnim("level23_idle"); }
     void PlayHappyOnce() { PlayAnimOnce("level28_drzanth_happy"); }
@@ -58,8 +55,7 @@ protected:
 ENUM(GrannyAnimationType, Happy, Surprised, Angry, Idle)
 class GrannyAnimController : public CharacterAnimController {
 public:
-    GrannyAnimationType _grannyAnimType = GrannyAnimationType::Happy;
-    MORE_FIELDS(CharacterAnimController, _grannyAnimType)
+    FIELD(GrannyAnimationType, _grannyAnimType) = GrannyAnimationType::Happy;
     void PlayHappy() { PlayAnim("level40_granny_happy"); }
     void PlaySurprised() { PlayAnim("level14_granny_surprised"); }
     void PlayAngry() { PlayAnim("level14_granny_angry"); }
@@ -72,8 +68,7 @@ protected:
 ENUM(KessaAnimationType, Idle, Happy, None)
 class KessaAnimController : public CharacterAnimController {
 public:
-    KessaAnimationType _kessaAnimType = KessaAnimationType::Idle;
-    MORE_FIELDS(CharacterAnimController, _kessaAnimType)
+    FIELD(KessaAnimationType, _kessaAnimType) = KessaAnimationType::Idle;
     void PlayIdle() { PlayAnim("level65_kessa_idle"); }
     void PlayHappy() { PlayAnim("level63_kessa_happy"); }
     void PlayHappyOnce() { PlayAnimOnce("level63_kessa_happy"); }
@@ -85,8 +80,7 @@ protected:
 ENUM(BrannoxAnimationType, Shocked, BrushingHair)
 class BrannoxAnimController : public CharacterAnimController {
 public:
-    BrannoxAnimationType _brannoxAnimType = BrannoxAnimationType::BrushingHair;
-    MORE_FIELDS(CharacterAnimController, _brannoxAnimType)
+    FIELD(BrannoxAnimationType, _brannoxAnimType) = BrannoxAnimationType::BrushingHair;
     void PlayShocked() { PlayAnim("level47_branox_shocked"); }
     void PlayBrushingHair() { PlayAnim("level47_branox_brushing_hair"); }
 
@@ -120,8 +114,7 @@ protected:
 ENUM(AstroDogAnimationType, Idle, Surprised, WavingHand, Happy)
 class AstroDogAnimController : public CharacterAnimController {
 public:
-    AstroDogAnimationType _astroAnimType = AstroDogAnimationType::Idle;
-    MORE_FIELDS(CharacterAnimController, _astroAnimType)
+    FIELD(AstroDogAnimationType, _astroAnimType) = AstroDogAnimationType::Idle;
     void PlayIdle() { PlayAnim("level131_astrodog_idle"); }
     void PlaySurprised() { PlayAnim("level135_astrodog_surprised"); }
     void PlayWavingHand() { PlayAnim("level121_astrodog_waving_hand"); }
@@ -139,8 +132,7 @@ public:
 ENUM(MartianAnimationType, Idle, Happy)
 class MartianAnimController : public CharacterAnimController {
 public:
-    MartianAnimationType _martianAnimType = MartianAnimationType::Idle;
-    MORE_FIELDS(CharacterAnimController, _martianAnimType)
+    FIELD(MartianAnimationType, _martianAnimType) = MartianAnimationType::Idle;
     void PlayIdle() { PlayAnim("level135_martian_idle"); }
     void PlayHappy() { PlayAnim("level131_martian_happy"); }
 
@@ -159,8 +151,7 @@ protected:
 ENUM(SnakeAnimationType, Idle, Dance)
 class SnakeAnimController : public CharacterAnimController {
 public:
-    SnakeAnimationType _snakeAnimType = SnakeAnimationType::Idle;
-    MORE_FIELDS(CharacterAnimController, _snakeAnimType)
+    FIELD(SnakeAnimationType, _snakeAnimType) = SnakeAnimationType::Idle;
     void PlayIdle() { PlayAnim("level50_snake_idle"); }
     void PlayDance() { PlayAnim("level50_snake_dance"); }
 
@@ -171,8 +162,7 @@ protected:
 ENUM(ButterflyAnimationType, Idle, Fly)
 class ButterflyAnimController : public CharacterAnimController {
 public:
-    ButterflyAnimationType _butterflyAnimType = ButterflyAnimationType::Idle;
-    MORE_FIELDS(CharacterAnimController, _butterflyAnimType)
+    FIELD(ButterflyAnimationType, _butterflyAnimType) = ButterflyAnimationType::Idle;
     void PlayIdle() { PlayAnim("butterfly_idle"); }
     void PlayFly() { PlayAnim("butterfly_flying"); }
 

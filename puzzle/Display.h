@@ -5,8 +5,7 @@
 // Gives a text the letter size that another one has after shrinking to fit.
 class FontSizeConstraint : public Component {
 public:
-    Text* source = nullptr;
-    FIELDS(source)
+    FIELD(Text*, source) = nullptr;
     void OnAfterFrame() override;
 };
 
@@ -15,13 +14,15 @@ ENUM(MoveDirection, Right, Left, Up, Down)
 // Clouds, bushes, waves: its parts drift across the scene and come in again on the other side.
 class BackgroundMover : public Component {
 public:
-    bool _isOn = true;
-    MoveDirection _direction = MoveDirection::Left;
-    float _speed = 0.5f;
-    float _rightPosition = 4, _leftPosition = -4, _upPosition = 6, _downPosition = -6;  // where they turn up and vanish
-    Ease _ease = Ease::Linear;
-    std::vector<SceneObject*> _items;        // none: all parts of its object
-    FIELDS(_isOn, _direction, _speed, _rightPosition, _leftPosition, _upPosition, _downPosition, _ease, _items)
+    FIELD(bool, _isOn) = true;
+    FIELD(MoveDirection, _direction) = MoveDirection::Left;
+    FIELD(float, _speed) = 0.5f;
+    FIELD(float, _rightPosition) = 4;        // where they turn up and vanish
+    FIELD(float, _leftPosition) = -4;
+    FIELD(float, _upPosition) = 6;
+    FIELD(float, _downPosition) = -6;
+    FIELD(Ease, _ease) = Ease::Linear;
+    FIELD(std::vector<SceneObject*>, _items);  // none: all parts of its object
 
     // What is not said stays.
     struct Parameters {
@@ -46,12 +47,11 @@ private:
 // A balloon that pops up and types its text.
 class SpeechBalloon : public Component {
 public:
-    bool playOnAwake = false;
-    bool hideOnInput = true;                 // a touch hides it, once all is typed
-    bool bounceFirst = true;
-    float bounceDuration = 0.5f;
-    Ease bounceEase = Ease::OutBack;
-    FIELDS(playOnAwake, hideOnInput, bounceFirst, bounceDuration, bounceEase)
+    FIELD(bool, playOnAwake) = false;
+    FIELD(bool, hideOnInput) = true;         // a touch hides it, once all is typed
+    FIELD(bool, bounceFirst) = true;
+    FIELD(float, bounceDuration) = 0.5f;
+    FIELD(Ease, bounceEase) = Ease::OutBack;
 
     void Animate(std::function<void()> onComplete = {});
     void AnimateAndHide(float hideAfter = 3);

@@ -7,19 +7,18 @@ ENUM(Space, World, Local)
 
 class Dragger : public PointerTool {
 public:
-    DragType dragType = DragType::Both;
-    bool isBoundDrag = true;                 // its middle stays inside …
-    Collider* dragBoundsCollider = nullptr;  // … this area, or the scene's PageDragBounds, or the free play area
-    bool autoResetPositionOnRelease = false; // slides home when released
-    Space autoResetSpace = Space::World;     // Local: home moves with the parent
-    float autoResetDuration = 0.5f;
-    bool moveFrontOnDrag = false;
-    float moveFrontZ = -9;
-    bool useFingerOffset = false;            // held above the finger, so that it can be seen
-    bool playPickUpSound = true, playResetSlideSound = true;
-    bool useRigidbody2D = false;             // pushes and is stopped, as a solid body
-    MORE_FIELDS(ToolBase, dragType, isBoundDrag, dragBoundsCollider, autoResetPositionOnRelease, autoResetSpace, autoResetDuration,
-                moveFrontOnDrag, moveFrontZ, useFingerOffset, playPickUpSound, playResetSlideSound, useRigidbody2D)
+    FIELD(DragType, dragType) = DragType::Both;
+    FIELD(bool, isBoundDrag) = true;         // its middle stays inside …
+    FIELD(Collider*, dragBoundsCollider) = nullptr;  // … this area, or the scene's PageDragBounds, or the free play area
+    FIELD(bool, autoResetPositionOnRelease) = false;  // slides home when released
+    FIELD(Space, autoResetSpace) = Space::World;  // Local: home moves with the parent
+    FIELD(float, autoResetDuration) = 0.5f;
+    FIELD(bool, moveFrontOnDrag) = false;
+    FIELD(float, moveFrontZ) = -9;
+    FIELD(bool, useFingerOffset) = false;    // held above the finger, so that it can be seen
+    FIELD(bool, playPickUpSound) = true;
+    FIELD(bool, playResetSlideSound) = true;
+    FIELD(bool, useRigidbody2D) = false;     // pushes and is stopped, as a solid body
 
     Event<> onDragStarted, onDrag, onDragEnded, onPositionReset;
 
@@ -85,9 +84,8 @@ protected:
 // Brings a dragged thing and its parts to the front until it is let go, or back home.
 class ChangeOrderInLayerWhenDragging : public DraggerCompanion {
 public:
-    int draggingSortingOrder = 50;
-    Layer draggingSortingLayer = Layer::Default;
-    MORE_FIELDS(ToolBase, draggingSortingOrder, draggingSortingLayer)
+    FIELD(int, draggingSortingOrder) = 50;
+    FIELD(Layer, draggingSortingLayer) = Layer::Default;
 
     void OnStart() override;
     void OnDestroy() override;
@@ -100,26 +98,25 @@ private:
 };
 
 struct ShowHideEntry {
-    SceneObject* obj = nullptr;
-    bool hideOnDragStarted = true, showOnPositionReset = true, showOnDragEnded = false;
-    FIELDS(obj, hideOnDragStarted, showOnPositionReset, showOnDragEnded)
+    FIELD(SceneObject*, obj) = nullptr;
+    FIELD(bool, hideOnDragStarted) = true;
+    FIELD(bool, showOnPositionReset) = true;
+    FIELD(bool, showOnDragEnded) = false;
 };
 
 class ShowHideWhenDragging : public DraggerCompanion {
 public:
-    std::vector<ShowHideEntry> showHideEntries;
-    MORE_FIELDS(ToolBase, showHideEntries)
+    FIELD(std::vector<ShowHideEntry>, showHideEntries);
 
     void OnStart() override;
 };
 
 class RotateWhenDragging : public DraggerCompanion {
 public:
-    float targetRotation = 0;
-    float rotateSpeed = 180;                 // degrees a second, or seconds
-    bool isSpeedBased = true;
-    Ease rotateEase = Ease::InOutSine;
-    MORE_FIELDS(ToolBase, targetRotation, rotateSpeed, isSpeedBased, rotateEase)
+    FIELD(float, targetRotation) = 0;
+    FIELD(float, rotateSpeed) = 180;         // degrees a second, or seconds
+    FIELD(bool, isSpeedBased) = true;
+    FIELD(Ease, rotateEase) = Ease::InOutSine;
 
     void OnStart() override;
 

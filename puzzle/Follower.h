@@ -7,16 +7,14 @@ ENUM(FollowerState, None, Following, Reached)
 
 class Follower : public ToolBase {
 public:
-    float reachOffset = 0.1f;                // nearer than that is there
-    float movementSpeed = 1;
-    float rotationSpeed = 180;
-    bool reversedDirection = false;          // drawn looking left
-    bool rotateTowardsTarget = true;
-    Dragger* target = nullptr;
-    bool followIfDragging = false;           // rests while its target is not being dragged
-    TargetType targetType = TargetType::Default;  // Default: the target when there is one, else the finger
-    MORE_FIELDS(ToolBase, reachOffset, movementSpeed, rotationSpeed, reversedDirection, rotateTowardsTarget, target, followIfDragging,
-                targetType)
+    FIELD(float, reachOffset) = 0.1f;        // nearer than that is there
+    FIELD(float, movementSpeed) = 1;
+    FIELD(float, rotationSpeed) = 180;
+    FIELD(bool, reversedDirection) = false;  // drawn looking left
+    FIELD(bool, rotateTowardsTarget) = true;
+    FIELD(Dragger*, target) = nullptr;
+    FIELD(bool, followIfDragging) = false;   // rests while its target is not being dragged
+    FIELD(TargetType, targetType) = TargetType::Default;  // Default: the target when there is one, else the finger
 
     Event<FollowerState> onStateChanged;
     FollowerState State() const { return _state; }

@@ -7,8 +7,7 @@
 class Inventory : public ToolBase {
 public:
     struct Slot {
-        SceneObject* transform = nullptr;    // where it is
-        FIELDS(transform)
+        FIELD(SceneObject*, transform) = nullptr;  // where it is
 
         bool IsEmpty() const { return !_toolObject || !_toolObject->IsAlive(); }
         bool HasTool(SceneObject* toolObject) const { return toolObject && _toolObject == toolObject; }
@@ -23,9 +22,8 @@ public:
 
     static Inventory* Current;               // of the loaded level, if it has one
 
-    SceneObject* watchRewardedAd = nullptr;  // the bar's own button for an ad
-    std::vector<Slot> slots;
-    MORE_FIELDS(ToolBase, watchRewardedAd, slots)
+    FIELD(SceneObject*, watchRewardedAd) = nullptr;  // the bar's own button for an ad
+    FIELD(std::vector<Slot>, slots);
     SceneObject* WatchRewardedAd() const { return watchRewardedAd; }
 
     void Initialize(const ToolDict& toolDict);                       // a pressed thing goes into the bar

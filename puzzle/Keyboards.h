@@ -5,9 +5,8 @@
 
 class KeyboardBase : public ToolBase {
 public:
-    bool playPressSound = true;
-    SoundGroup pressSFX;                     // "gen-keyboard" when none is named
-    MORE_FIELDS(ToolBase, playPressSound, pressSFX)
+    FIELD(bool, playPressSound) = true;
+    FIELD(SoundGroup, pressSFX);             // "gen-keyboard" when none is named
 
 protected:
     virtual void PlayPressSFX();
@@ -17,11 +16,12 @@ protected:
 
 class LetterKeyboard : public KeyboardBase {
 public:
-    Toucher *keyboardReset = nullptr, *keyboardSubmit = nullptr;
-    std::vector<Toucher*> keyboardLetters;
-    Text* inputText = nullptr;
-    bool isLowercase = false, onlySingleLetter = false;
-    MORE_FIELDS(KeyboardBase, keyboardReset, keyboardSubmit, keyboardLetters, inputText, isLowercase, onlySingleLetter)
+    FIELD(Toucher*, keyboardReset) = nullptr;
+    FIELD(Toucher*, keyboardSubmit) = nullptr;
+    FIELD(std::vector<Toucher*>, keyboardLetters);
+    FIELD(Text*, inputText) = nullptr;
+    FIELD(bool, isLowercase) = false;
+    FIELD(bool, onlySingleLetter) = false;
 
     Event<const std::string&> onSubmit;
 
@@ -30,10 +30,10 @@ public:
 
 class NumberKeyboard : public KeyboardBase {
 public:
-    Toucher *keyboardReset = nullptr, *keyboardSubmit = nullptr;
-    std::vector<Toucher*> keyboardLetters;
-    Text* inputText = nullptr;
-    MORE_FIELDS(KeyboardBase, keyboardReset, keyboardSubmit, keyboardLetters, inputText)
+    FIELD(Toucher*, keyboardReset) = nullptr;
+    FIELD(Toucher*, keyboardSubmit) = nullptr;
+    FIELD(std::vector<Toucher*>, keyboardLetters);
+    FIELD(Text*, inputText) = nullptr;
 
     Event<int> onSubmit;                     // not raised for what is no number
     void ClearInput() { inputText->Set(""); }
@@ -44,10 +44,13 @@ public:
 // A number with a plus and a minus key.
 class NumberSelector : public KeyboardBase {
 public:
-    int initialValue = 0, maxValue = 99, minValue = 0;
-    Toucher *plus = nullptr, *minus = nullptr, *submit = nullptr;
-    Text* inputText = nullptr;
-    MORE_FIELDS(KeyboardBase, initialValue, maxValue, minValue, plus, minus, submit, inputText)
+    FIELD(int, initialValue) = 0;
+    FIELD(int, maxValue) = 99;
+    FIELD(int, minValue) = 0;
+    FIELD(Toucher*, plus) = nullptr;
+    FIELD(Toucher*, minus) = nullptr;
+    FIELD(Toucher*, submit) = nullptr;
+    FIELD(Text*, inputText) = nullptr;
 
     Event<int> onSubmit;
     int CurrentValue() const { return _currentValue; }
@@ -62,12 +65,11 @@ private:
 // Letters that are dragged into a field.
 class KeyboardWithDragger : public KeyboardBase {
 public:
-    Toucher* keyboardReset = nullptr;
-    std::vector<SceneObject*> keyboardItems;
-    TriggerEmitter* inputArea = nullptr;
-    Text* inputText = nullptr;
-    std::string correctInput;
-    MORE_FIELDS(KeyboardBase, keyboardReset, keyboardItems, inputArea, inputText, correctInput)
+    FIELD(Toucher*, keyboardReset) = nullptr;
+    FIELD(std::vector<SceneObject*>, keyboardItems);
+    FIELD(TriggerEmitter*, inputArea) = nullptr;
+    FIELD(Text*, inputText) = nullptr;
+    FIELD(std::string, correctInput);
 
     Event<bool> onChange;                    // after each letter: is the answer right now?
     const std::string& Input() const { return inputText->text; }

@@ -8,15 +8,18 @@ class PageChanger : public ToolBase {
 public:
     static constexpr float PAGE_WIDTH = 5.2f, PAGE_HEIGHT = 5.52f;
     using Direction = PageDirection;
-    Toucher *rightButton = nullptr, *leftButton = nullptr, *upButton = nullptr, *downButton = nullptr;
-    SceneObject* pagesHolder = nullptr;      // its own object when none is named. Page n lies n - 1 widths right, or heights up
-    int totalPageCount = 2;
-    int initialPageNo = 1;
-    Direction direction = Direction::Horizontal;
-    bool overridePageWidth = false, overridePageHeight = false;
-    float overriddenPageWidth = PAGE_WIDTH, overriddenPageHeight = PAGE_HEIGHT;
-    MORE_FIELDS(ToolBase, rightButton, leftButton, upButton, downButton, pagesHolder, totalPageCount, initialPageNo, direction,
-                overridePageWidth, overridePageHeight, overriddenPageWidth, overriddenPageHeight)
+    FIELD(Toucher*, rightButton) = nullptr;
+    FIELD(Toucher*, leftButton) = nullptr;
+    FIELD(Toucher*, upButton) = nullptr;
+    FIELD(Toucher*, downButton) = nullptr;
+    FIELD(SceneObject*, pagesHolder) = nullptr;  // its own object when none is named. Page n lies n - 1 widths right, or heights up
+    FIELD(int, totalPageCount) = 2;
+    FIELD(int, initialPageNo) = 1;
+    FIELD(Direction, direction) = Direction::Horizontal;
+    FIELD(bool, overridePageWidth) = false;
+    FIELD(bool, overridePageHeight) = false;
+    FIELD(float, overriddenPageWidth) = PAGE_WIDTH;
+    FIELD(float, overriddenPageHeight) = PAGE_HEIGHT;
 
     Event<int> onPageChanged;                // when the new page has arrived
     int CurrentPageNo = 1;

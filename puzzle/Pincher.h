@@ -4,8 +4,8 @@
 
 class Pincher : public PointerTool {
 public:
-    float scaleMin = 0.5f, scaleMax = 1.5f;
-    MORE_FIELDS(ToolBase, scaleMin, scaleMax)
+    FIELD(float, scaleMin) = 0.5f;
+    FIELD(float, scaleMax) = 1.5f;
 
     Event<float> onPinch;                    // 0 at the smallest, 1 at the biggest
     Event<> onPressed, onReleased;           // told even when it is off

@@ -4,10 +4,10 @@
 
 class Rotator : public PointerTool {
 public:
-    bool clampAngle = true;
-    float minAngle = 0, maxAngle = 45;
-    bool reverseRotationAxis = false;        // for what lies in a mirrored thing, to follow the finger there too
-    MORE_FIELDS(ToolBase, clampAngle, minAngle, maxAngle, reverseRotationAxis)
+    FIELD(bool, clampAngle) = true;
+    FIELD(float, minAngle) = 0;
+    FIELD(float, maxAngle) = 45;
+    FIELD(bool, reverseRotationAxis) = false;  // for what lies in a mirrored thing, to follow the finger there too
 
     Event<> onPress, onRelease;
     Event<float> onRotate;
@@ -32,9 +32,9 @@ private:
 // Locks a Rotator as soon as it comes near one of its limits.
 class SnapWhenRotating : public ToolBase {
 public:
-    bool snapMinAngle = false, snapMaxAngle = false;
-    float offsetAngle = 5;
-    MORE_FIELDS(ToolBase, snapMinAngle, snapMaxAngle, offsetAngle)
+    FIELD(bool, snapMinAngle) = false;
+    FIELD(bool, snapMaxAngle) = false;
+    FIELD(float, offsetAngle) = 5;
 
     Event<> onSnapped;
 

@@ -4,9 +4,8 @@
 
 class ShakeDetector : public ToolBase {
 public:
-    float lowPassKernelWidthInSeconds = 1;
-    float shakeDetectionThreshold = 2;       // g more or less than before
-    MORE_FIELDS(ToolBase, lowPassKernelWidthInSeconds, shakeDetectionThreshold)
+    FIELD(float, lowPassKernelWidthInSeconds) = 1;
+    FIELD(float, shakeDetectionThreshold) = 2;  // g more or less than before
 
     Event<> onShake;                         // in every frame of a shake: switch it off to hear it once
 

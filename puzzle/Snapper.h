@@ -4,23 +4,24 @@
 #include "puzzle/TriggerEmitter.h"
 
 struct SnapConfigs {
-    TriggerEmitter* triggerEmitter = nullptr;          // the target
-    Collider* overriddenTriggerCollider = nullptr;     // the area that must touch it, when that is not the thing's own
-    SceneObject* targetPoint = nullptr;                // where it goes; none: the target's place plus positionOffset
-    Vec3 positionOffset;
-    float rotation = 0;                                // it is set upright unless told otherwise
-    Vec2 scale;
-    bool keepRotationSame = false, keepScaleSame = true, useTargetPointRotation = false, useTargetPointScale = false;
-    bool checkIsDragging = true;                       // nothing snaps on its own
-    bool deactivateTriggerEmitterOnSnap = true, deactivateDraggerOnSnap = true;
-    FIELDS(triggerEmitter, overriddenTriggerCollider, targetPoint, positionOffset, rotation, scale, keepRotationSame, keepScaleSame,
-           useTargetPointRotation, useTargetPointScale, checkIsDragging, deactivateTriggerEmitterOnSnap, deactivateDraggerOnSnap)
+    FIELD(TriggerEmitter*, triggerEmitter) = nullptr;  // the target
+    FIELD(Collider*, overriddenTriggerCollider) = nullptr;  // the area that must touch it, when that is not the thing's own
+    FIELD(SceneObject*, targetPoint) = nullptr;  // where it goes; none: the target's place plus positionOffset
+    FIELD(Vec3, positionOffset);
+    FIELD(float, rotation) = 0;              // it is set upright unless told otherwise
+    FIELD(Vec2, scale);
+    FIELD(bool, keepRotationSame) = false;
+    FIELD(bool, keepScaleSame) = true;
+    FIELD(bool, useTargetPointRotation) = false;
+    FIELD(bool, useTargetPointScale) = false;
+    FIELD(bool, checkIsDragging) = true;     // nothing snaps on its own
+    FIELD(bool, deactivateTriggerEmitterOnSnap) = true;
+    FIELD(bool, deactivateDraggerOnSnap) = true;
 };
 
 class Snapper : public DraggerCompanion {
 public:
-    std::vector<SnapConfigs> snapConfigs;
-    MORE_FIELDS(ToolBase, snapConfigs)
+    FIELD(std::vector<SnapConfigs>, snapConfigs);
 
     Event<TriggerEmitter*> onSnapped;        // with the target
 

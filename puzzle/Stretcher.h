@@ -7,10 +7,9 @@ ENUM(StretchType, Both, Horizontal, Vertical)
 
 class Scaler : public PointerTool {
 public:
-    ScaleType type = ScaleType::Horizontal;
-    Vec2 maxSize, minSize;                     // of the drawn size, on the axis that changes
-    SceneObject* attachedTransform = nullptr;  // moves along with the size
-    MORE_FIELDS(ToolBase, type, maxSize, minSize, attachedTransform)
+    FIELD(ScaleType, type) = ScaleType::Horizontal;
+    FIELD(Vec2, maxSize, minSize);           // of the drawn size, on the axis that changes
+    FIELD(SceneObject*, attachedTransform) = nullptr;  // moves along with the size
 
 protected:
     void Pressed(const Touch& touch) override { _lastPointer = touch.at; }
@@ -22,12 +21,11 @@ private:
 
 class Stretcher : public PointerTool {
 public:
-    StretchType type = StretchType::Both;
-    Vec2 maxSize, minSize;                           // of the drawn size, on the axes that change
-    bool reverseDirection = false;                   // grows to the left or downwards
-    std::vector<SceneObject*> positionDependents;    // move by what it grows
-    std::vector<Picture*> sizeDependents;            // grow by as much
-    MORE_FIELDS(ToolBase, type, maxSize, minSize, reverseDirection, positionDependents, sizeDependents)
+    FIELD(StretchType, type) = StretchType::Both;
+    FIELD(Vec2, maxSize, minSize);           // of the drawn size, on the axes that change
+    FIELD(bool, reverseDirection) = false;   // grows to the left or downwards
+    FIELD(std::vector<SceneObject*>, positionDependents);  // move by what it grows
+    FIELD(std::vector<Picture*>, sizeDependents);  // grow by as much
 
     Event<> onPressed, onReleased;           // told even when it is off
     Event<Vec2> onStretch;                   // with the new size

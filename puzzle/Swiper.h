@@ -4,9 +4,9 @@
 
 // One direction: right is 0, up 90, left 180, down 270. An angleMin below 0 counts from -180 to 180 instead.
 struct SwipeOption {
-    float angleMin = 0, angleMax = 180;      // both excluded
-    float dragSize = 0.1f;
-    FIELDS(angleMin, angleMax, dragSize)
+    FIELD(float, angleMin) = 0;              // both excluded
+    FIELD(float, angleMax) = 180;
+    FIELD(float, dragSize) = 0.1f;
 
     Event<> onSwiped;
     bool IsEventSent = false;
@@ -15,9 +15,8 @@ struct SwipeOption {
 class Swiper : public PointerTool {
 public:
     using SwipeOption = ::SwipeOption;
-    float dragSize = 0.1f;                   // how long a swipe in any direction is
-    std::vector<SwipeOption> swipeOptions;
-    MORE_FIELDS(ToolBase, dragSize, swipeOptions)
+    FIELD(float, dragSize) = 0.1f;           // how long a swipe in any direction is
+    FIELD(std::vector<SwipeOption>, swipeOptions);
 
     Event<> onSwiped;                        // in any direction
     bool IsEventSent = false;

@@ -4,8 +4,7 @@
 
 class ToolBase : public Component {
 public:
-    bool isActive = true;                    // off: hears nothing, though its area still takes presses
-    FIELDS(isActive)
+    FIELD(bool, isActive) = true;            // off: hears nothing, though its area still takes presses
 
     // Brings along an area when the object has none: the box of what is seen of it.
     void OnAdded() override;

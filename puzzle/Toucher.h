@@ -4,11 +4,10 @@
 
 class Toucher : public PointerTool {
 public:
-    bool bounceOnClick = false;
-    Vec2 bounceAmount{0.2f, 0.2f};
-    float bounceDuration = 0.1f;
-    SoundGroup pressSFX;                     // the answer of things that do nothing else
-    MORE_FIELDS(ToolBase, bounceOnClick, bounceAmount, bounceDuration, pressSFX)
+    FIELD(bool, bounceOnClick) = false;
+    FIELD(Vec2, bounceAmount) = {0.2f, 0.2f};
+    FIELD(float, bounceDuration) = 0.1f;
+    FIELD(SoundGroup, pressSFX);             // the answer of things that do nothing else
 
     Event<> onPress, onRelease;
     Event<> onClick;                         // released where it was pressed; comes after onRelease
@@ -31,8 +30,7 @@ private:
 // A switch: every click turns it on or off.
 class Toggler : public Toucher {
 public:
-    bool isOn = false;
-    MORE_FIELDS(Toucher, isOn)
+    FIELD(bool, isOn) = false;
     Event<bool> onValueChanged;
 
     void OnCreate() override;

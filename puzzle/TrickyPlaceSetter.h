@@ -4,22 +4,20 @@
 #include "puzzle/ToolBase.h"
 
 struct TrickyConfigs {
-    Text* worldText = nullptr;               // gets the span's letters
-    Picture* worldSprite = nullptr;
-    Vec2 sizeMultiplier{1.5f, 1.5f};         // of the span's width and height
-    bool activateAfterPlaced = true;
-    bool manipulateTextColor = false;        // the text keeps its own colour
-    Vec3 offset;                             // z is its depth
-    int index = 0;                           // which span
-    FIELDS(worldText, worldSprite, sizeMultiplier, activateAfterPlaced, manipulateTextColor, offset, index)
+    FIELD(Text*, worldText) = nullptr;       // gets the span's letters
+    FIELD(Picture*, worldSprite) = nullptr;
+    FIELD(Vec2, sizeMultiplier) = {1.5f, 1.5f};  // of the span's width and height
+    FIELD(bool, activateAfterPlaced) = true;
+    FIELD(bool, manipulateTextColor) = false;  // the text keeps its own colour
+    FIELD(Vec3, offset);                     // z is its depth
+    FIELD(int, index) = 0;                   // which span
 };
 
 class TrickyPlaceSetter : public ToolBase {
 public:
     static TrickyPlaceSetter* Current;       // of the loaded level, if it has one
 
-    std::vector<TrickyConfigs> trickyConfigs;
-    MORE_FIELDS(ToolBase, trickyConfigs)
+    FIELD(std::vector<TrickyConfigs>, trickyConfigs);
 
     Moment OnPlaced;
     void Initialize(Text* question);         // the level calls it when its question is shown

@@ -1,10 +1,10 @@
 // Brings newer scene files and drawings from a content address, level by level. They stand in for the installed ones from
 // the next time they are read; the rules of levels are in the program and stay.
 //
-// A scene is named by its file, "levels/main/Level12.yaml". The address has a content.json that says what each needs:
+// A scene is named by its file, "levels/main/1-100/Level12.yaml". The address has a content.json that says what each needs:
 //
-//     {"scenes": {"levels/main/Level12.yaml": ["art/things/lamp.svg"]},
-//      "files": {"levels/main/Level12.yaml": {"size": 912, "sha256": "9f86…"}, "art/things/lamp.svg": {…}}}
+//     {"scenes": {"levels/main/1-100/Level12.yaml": ["art/things/lamp.svg"]},
+//      "files": {"levels/main/1-100/Level12.yaml": {"size": 912, "sha256": "9f86…"}, "art/things/lamp.svg": {…}}}
 //
 // Only what differs from what is here is fetched. All that a scene needs is checked first, and then put in place at once.
 // Without a network, the game plays what it has: a download fails only when the scene is not on this machine at all.

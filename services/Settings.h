@@ -2,53 +2,52 @@
 //
 // It all stands in one file, settings.yaml in the game's folder, or the one that BULBS_SETTINGS names. With no file, or
 // nothing said in it, the game uses nothing but this machine. settings.example.yaml explains every word; a new one
-// needs a field here, its name in FIELDS, and a line there.
+// needs a FIELD here and a line there.
 #pragma once
 #include "engine/Fields.h"
 
 ENUM(Fault, None, NetworkDown, FetchFails, NoAnswer)
 
 struct Settings {
-    std::string certificate;                     // of own servers, trusted besides the machine's usual ones
-    Fault fault = Fault::None;
-    float clockShift = 0;                        // hours
-    std::string passPhrase = "lamp!developments!not!release";  // of what is saved out of the player's reach
-    std::string shareLink;                       // where a friend of the player finds the game
+    FIELD(std::string, certificate);         // of own servers, trusted besides the machine's usual ones
+    FIELD(Fault, fault) = Fault::None;
+    FIELD(float, clockShift) = 0;            // hours
+    FIELD(std::string, passPhrase) = "lamp!developments!not!release";  // of what is saved out of the player's reach
+    FIELD(std::string, shareLink);           // where a friend of the player finds the game
     struct Time {
-        std::string server;                      // SNTP; none: the machine's clock counts as its answer
-        int port = 123;
-        FIELDS(server, port)
-    } time;
+        FIELD(std::string, server);          // SNTP; none: the machine's clock counts as its answer
+        FIELD(int, port) = 123;
+    };
+    FIELD(Time, time);
     struct Connection {
-        std::string page;                        // asked whether there is a way out; none: any network will do
-        FIELDS(page)
-    } connection;
+        FIELD(std::string, page);            // asked whether there is a way out; none: any network will do
+    };
+    FIELD(Connection, connection);
     struct Content {
-        std::string address;                     // where newer scenes and drawings lie; none: nowhere
-        FIELDS(address)
-    } content;
+        FIELD(std::string, address);         // where newer scenes and drawings lie; none: nowhere
+    };
+    FIELD(Content, content);
     struct Values {                              // of the game's parameters, see FirebaseRemoteConfigManager
-        std::string address;                     // none: the file
-        std::string file = "values.json";        // in the game's folder
-        FIELDS(address, file)
-    } values;
+        FIELD(std::string, address);         // none: the file
+        FIELD(std::string, file) = "values.json";  // in the game's folder
+    };
+    FIELD(Values, values);
     struct Analytics {
-        std::string address;                     // none: events stay in the player's folder
-        FIELDS(address)
-    } analytics;
+        FIELD(std::string, address);         // none: events stay in the player's folder
+    };
+    FIELD(Analytics, analytics);
     struct Attribution {                         // which advertisement brought the player, see AdjustManager
-        std::string address;
-        std::string appToken;                    // names this game there
-        std::string network;                     // the answer when there is no address
-        std::map<std::string, std::string> eventTokens;  // by the game's names of the events
-        FIELDS(address, appToken, network, eventTokens)
-    } attribution;
+        FIELD(std::string, address);
+        FIELD(std::string, appToken);        // names this game there
+        FIELD(std::string, network);         // the answer when there is no address
+        using Tokens = std::map<std::string, std::string>;
+        FIELD(Tokens, eventTokens);          // by the game's names of the events
+    };
+    FIELD(Attribution, attribution);
     struct Social {
-        std::string address;
-        FIELDS(address)
-    } social;
-
-    FIELDS(certificate, fault, clockShift, passPhrase, shareLink, time, connection, content, values, analytics, attribution, social)
+        FIELD(std::string, address);
+    };
+    FIELD(Social, social);
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();

@@ -9,7 +9,6 @@ float s_speed;
 
 class Bump : public Component {
 public:
-    FIELDS()
     void OnCollisionEnter2D(const Collision& collision) override {
         Hear('>', collision.other);
         s_speed = collision.speed;

@@ -58,7 +58,7 @@ TEST_F(Catalogues, DailyLevelsComeRoundAgain) {
     for (auto& [dailyNo, id] : {std::pair(3, "d9"), {4, "m2"}, {5, "d99"}, {6, "d1/../LevelD2"}})
         pairs += Log::Join(pairs.empty() ? "" : ", ", R"({\"dailyNo\": )", dailyNo, R"(, \"levelID\": \")", id, R"(\"})");
     Files::Replace(file, R"({"daily_manipulation_data": "{\"dailyManipulationData\": [)" + pairs + R"(]}"})");
-    Settings::Get().values = {"", file};
+    Settings::Get().values = {.address = "", .file = file};
     Open();
     EXPECT_EQ(Id(3, LevelType::Daily), "d3");
     FirebaseRemoteConfigManager::InitAsync();

@@ -16,7 +16,6 @@ void MakeMischief(Scene* scene);
 
 class Rascal : public Component {
 public:
-    FIELDS()
     void OnCreate() override { Maybe(); }
     void OnStart() override { Maybe(); }
     void OnShown() override { Maybe(); }

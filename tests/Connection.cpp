@@ -21,7 +21,7 @@ struct TimeTest : testing::Test {
     Event<>::Id listener;
     void SetUp() override {
         Engine::Reset();
-        Settings::Get().time = {"127.0.0.1", peer.port};
+        Settings::Get().time = {.server = "127.0.0.1", .port = peer.port};
         listener = NtpTimeProvider::OnDateSynchronized += [this] { ++heard; };
     }
     void TearDown() override {

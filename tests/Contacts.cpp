@@ -16,7 +16,6 @@ void Hear(const SceneObject& self, char what, const Collider& other) {
 
 class Feeler : public Component {
 public:
-    FIELDS()
     void OnTriggerEnter2D(Collider& other) override { Hear(*object, '+', other); }
     void OnTriggerStay2D(Collider& other) override { Hear(*object, '=', other); }
     void OnTriggerExit2D(Collider& other) override { Hear(*object, '-', other); }

@@ -20,8 +20,8 @@ struct Extensions : testing::Test {
 
 class Conductor : public SingletonBehaviour<Conductor> {
 public:
-    OrvaloSerializedDictionary<SceneObject*, int> weights;
-    FIELDS(weights)
+    using Weights = OrvaloSerializedDictionary<SceneObject*, int>;
+    FIELD(Weights, weights);
 };
 COMPONENT(Conductor)
 }

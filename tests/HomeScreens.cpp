@@ -198,7 +198,7 @@ TEST_F(HomeScreens, TheDailyLevelAsksForTheDateAndForgetsAboutItWhenThePlayerHas
     Open();
     WinLevels(LevelManager::DAILY_UNLOCK_LEVEL_NO);
     TimePeer clock;                              // silent at first
-    Settings::Get().time = {"127.0.0.1", clock.port};
+    Settings::Get().time = {.server = "127.0.0.1", .port = clock.port};
     Scene* scene = LoadSceneText(R"(scene: {daily: {frame: green, size: 300, parts: {icon: {}, timer: {label: "", DailyTimer: {timerText: timer}}},
         DailyLevelsButton: {lockText: ~, dateText: ~, dayText: ~, monthText: ~, readyText: ~, lockIcon: icon, readyIcon: icon, completedIcon: icon, dailyTimer: timer}}})");
     scene->root->Add<Canvas>();

@@ -96,6 +96,7 @@ TEST(SettingsTest, TheExampleExplainsEveryWordAndHasNoMistake) {
     Settings::Load("settings.example.yaml");
     Node example = Node::Load("settings.example.yaml");
     FieldReader reader(nullptr, Node());
-    Settings().ReadFields(reader);
+    Settings settings;
+    FieldLines::Read(settings, reader);
     for (auto& word : reader.known) EXPECT_TRUE(example[word].IsThere()) << word;
 }

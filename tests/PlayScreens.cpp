@@ -96,11 +96,11 @@ TEST_F(PlayScreens, HintsAreBoughtInOrderAndStayOpen) {
 
 TEST_F(PlayScreens, HintsCanBePictures) {
     // The first level, as it would be with other hints.
-    std::string file = "levels/main/Level1.yaml", text = Files::Read(Files::Installed(file));
+    std::string file = "levels/main/1-100/Level1.yaml", text = Files::Read(Files::Installed(file));
     size_t hints = text.find("hints:"), end = text.find("end:"), scene = text.find("scene:\n") + 7;
     text.insert(scene, "  hintPictures: {HintImageHelper: {hintSprites: [cat, sun]}}\n");
     text.replace(hints, end - hints, "hints: [<image>, Look up!, <image>]\n");
-    std::filesystem::create_directories(player.folder / "levels/main");
+    std::filesystem::create_directories(player.folder / "levels/main/1-100");
     Files::Replace(player.folder / file, text);
     Files::fetched = player.folder;
     Play(1);

@@ -32,7 +32,7 @@ struct RemoteTest : testing::Test {
         Engine::Reset();
         Log::isInfoOn = true;
         Log::Listen([this](LogLevel, const std::string& line) { log += line + "\n"; });
-        Settings::Get().values = {peer.address + "/values", (player.folder / "values.json").string()};
+        Settings::Get().values = {.address = peer.address + "/values", .file = (player.folder / "values.json").string()};
         Forget();
     }
     void TearDown() override {

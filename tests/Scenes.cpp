@@ -10,9 +10,8 @@ std::vector<std::string> s_calls;
 
 class Witness : public Component {
 public:
-    float speed = 1;
-    std::vector<SceneObject*> friends;
-    FIELDS(speed, friends)
+    FIELD(float, speed) = 1;
+    FIELD(std::vector<SceneObject*>, friends);
     void OnCreate() override { s_calls.push_back(object->name + " created"); }
     void OnStart() override { s_calls.push_back(object->name + " started"); }
     void OnShown() override { s_calls.push_back(object->name + " shown"); }
@@ -27,11 +26,10 @@ COMPONENT(Witness)
 
 class SceneWithClass : public Component {
 public:
-    Witness* cat = nullptr;
-    std::vector<Witness*> plates;
-    std::vector<SceneObject*> boxes;
-    int count = 0;
-    FIELDS(cat, plates, boxes, count)
+    FIELD(Witness*, cat) = nullptr;
+    FIELD(std::vector<Witness*>, plates);
+    FIELD(std::vector<SceneObject*>, boxes);
+    FIELD(int, count) = 0;
 };
 COMPONENT(SceneWithClass)
 
@@ -39,17 +37,16 @@ class SceneWithRecords : public Component {
 public:
     CLASS_ENUM(Taste, Sweet, Sour = 5, Bitter)
     struct Fruit {
-        SceneObject* thing = nullptr;
-        PictureName eaten;
-        Taste taste = Taste::Sweet;
-        FIELDS(thing, eaten, taste)
+        FIELD(SceneObject*, thing) = nullptr;
+        FIELD(PictureName, eaten);
+        FIELD(Taste, taste) = Taste::Sweet;
     };
-    std::vector<Fruit> fruits;
-    std::vector<std::vector<SceneObject*>> rows;
-    OrvaloSerializedDictionary<std::string, Fruit> byName;
-    PictureName plate;
-    std::vector<PictureName> steps;
-    FIELDS(fruits, rows, byName, plate, steps)
+    FIELD(std::vector<Fruit>, fruits);
+    FIELD(std::vector<std::vector<SceneObject*>>, rows);
+    using Fruits = OrvaloSerializedDictionary<std::string, Fruit>;
+    FIELD(Fruits, byName);
+    FIELD(PictureName, plate);
+    FIELD(std::vector<PictureName>, steps);
 };
 COMPONENT(SceneWithRecords)
 

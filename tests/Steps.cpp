@@ -13,7 +13,6 @@ void Say(const std::string& words) { s_said += (s_said.empty() ? "" : ", ") + wo
 // Goes where the finger goes.
 class Puck : public Component {
 public:
-    FIELDS()
     bool TakesPointer() const override { return true; }
     void OnPress(const Touch& touch) override {
         Say("+" + object->name);

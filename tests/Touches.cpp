@@ -9,8 +9,7 @@ std::function<void(const std::string&)> s_onHeard;
 
 class Knob : public Component {
 public:
-    bool isTold = true;
-    FIELDS(isTold)
+    FIELD(bool, isTold) = true;
     bool TakesPointer() const override { return true; }
     void OnPress(const Touch& touch) override { Hear(touch.isOverInterface ? "pressed under the interface" : "pressed"); }
     void OnHold(const Touch& touch) override { Hear(touch.isOverInterface ? "held under the interface" : "held"); }

@@ -36,8 +36,7 @@ static Vec2 ReadSize(FieldReader& read, Vec2 usual) {
 // Pictures.
 
 void Picture::ReadFields(FieldReader& read) {
-    read("picture, mode, fixedEdge, flipX, flipY, cutLeft, cutRight, cutUp, cutDown, layer, order, color, masked", picture, mode, fixedEdge,
-         flipX, flipY, cutLeft, cutRight, cutUp, cutDown, layer, order, color, masked);
+    Drawable::ReadFields(read);
     read.known.insert("size");
     size = ReadSize(read, size);
     CheckPicture(read.options["picture"], picture);

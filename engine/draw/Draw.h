@@ -16,10 +16,10 @@ struct TextLayout;
 // Anything that draws. Order: layer, then order, then depth, then place in the tree.
 class Drawable : public Component {
 public:
-    Layer layer = Layer::Default;
-    int order = 0;
-    Color color;                             // tints
-    MaskUse masked = MaskUse::None;          // seen everywhere, only inside the scene's masks, or only outside
+    FIELD(Layer, layer) = Layer::Default;
+    FIELD(int, order) = 0;
+    FIELD(Color, color);                     // tints
+    FIELD(MaskUse, masked) = MaskUse::None;  // seen everywhere, only inside the scene's masks, or only outside
 
     virtual void Draw(Painter& painter) = 0; // in the object's own space
     virtual Rect Bounds() const = 0;         // in the object's own space
@@ -56,12 +56,16 @@ template <> struct Reader<PictureName> { static void Read(FieldReader& reader, c
 // `picture: sun` on an object. Names come from the icon set or from art/; "cupboard/open" is one state of a drawing.
 class Picture : public Drawable {
 public:
-    std::string picture;
+    FIELD(std::string, picture);
     Vec2 size;                               // scene units; y 0: the longer side is x; both 0: as it was drawn
-    DrawMode mode = DrawMode::Simple;        // Sliced keeps the outer thirds as drawn, Tiled repeats across the longer side
-    Edge fixedEdge = Edge::Center;           // lies at the object's place and stays there when the size changes
-    bool flipX = false, flipY = false;
-    float cutLeft = 0, cutRight = 0, cutUp = 0, cutDown = 0;  // fractions that are not drawn
+    FIELD(DrawMode, mode) = DrawMode::Simple;  // Sliced keeps the outer thirds as drawn, Tiled repeats across the longer side
+    FIELD(Edge, fixedEdge) = Edge::Center;   // lies at the object's place and stays there when the size changes
+    FIELD(bool, flipX) = false;
+    FIELD(bool, flipY) = false;
+    FIELD(float, cutLeft) = 0;               // fractions that are not drawn
+    FIELD(float, cutRight) = 0;
+    FIELD(float, cutUp) = 0;
+    FIELD(float, cutDown) = 0;
 
     Vec2 Size() const;                       // as drawn, the object's scale apart
     void SetSize(Vec2 newSize) { size = newSize; }
@@ -87,13 +91,12 @@ struct Script {
 // <style="tricky">…</style>; everything else stands as it is.
 class Text : public Drawable {
 public:
-    std::string text;
-    float size = 0.4f;                       // height of a line in the object's units
-    Vec2 box;                                // 0: as wide, or high, as it needs; else lines break, and shrink to fit
-    Align align = Align::Center;
-    bool bold = true;
+    FIELD(std::string, text);
+    FIELD(float, size) = 0.4f;               // height of a line in the object's units
+    FIELD(Vec2, box);                        // 0: as wide, or high, as it needs; else lines break, and shrink to fit
+    FIELD(Align, align) = Align::Center;
+    FIELD(bool, bold) = true;
     int visibleCharacters = -1;              // -1: all
-    FIELDS(text, size, box, align, bold, layer, order, color, masked)
     Text();                                  // in ink
 
     // What a text is called in the player's language; the game sets it. Null: all is shown as it stands.
@@ -121,10 +124,9 @@ private:
 // `line: [[0, 0], [1, 2]]`: a line with round ends through points that code may move.
 class Line : public Drawable {
 public:
-    std::vector<Vec2> line;
-    float width = 0.08f;
-    bool isCurved = false;
-    FIELDS(line, width, isCurved, layer, order, color, masked)
+    FIELD(std::vector<Vec2>, line);
+    FIELD(float, width) = 0.08f;
+    FIELD(bool, isCurved) = false;
     Line() { color = INK; }
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
@@ -133,13 +135,12 @@ public:
 // `shape: {…}`: plain coloured ground: boxes and circles with round corners and an optional ink line.
 class Shape : public Drawable {
 public:
-    Vec2 shape{1, 1};                        // width and height
-    float corner = 0;                        // half the height makes a pill or a circle
-    float outline = 0;
-    Color outlineColor = INK;
-    Color lower{-1, 0, 0, 0};                // colour at the foot, when it runs from one to another
-    float shadow = 0;                        // how far it falls below
-    FIELDS(shape, corner, outline, outlineColor, lower, shadow, layer, order, color, masked)
+    FIELD(Vec2, shape) = {1, 1};             // width and height
+    FIELD(float, corner) = 0;                // half the height makes a pill or a circle
+    FIELD(float, outline) = 0;
+    FIELD(Color, outlineColor) = INK;
+    FIELD(Color, lower) = {-1, 0, 0, 0};     // colour at the foot, when it runs from one to another
+    FIELD(float, shadow) = 0;                // how far it falls below
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
 };
@@ -159,20 +160,19 @@ public:
 // Draws the object and all its parts as one, at one place in the order.
 class SortingGroup : public Component {
 public:
-    Layer layer = Layer::Default;
-    int order = 0;
-    float alpha = 1;                         // fades them together
-    Vec2 cut;                                // parts are cut off at the edges of a box of this size; 0: they aren't
-    FIELDS(layer, order, alpha, cut)
+    FIELD(Layer, layer) = Layer::Default;
+    FIELD(int, order) = 0;
+    FIELD(float, alpha) = 1;                 // fades them together
+    FIELD(Vec2, cut);                        // parts are cut off at the edges of a box of this size; 0: they aren't
     static bool ShowsAt(const SceneObject& object, Vec2 world);  // it isn't cut off there
 };
 
 // `particles: splash`: a small effect; Particles.cpp has the table. Runs until stopped, or bursts once.
 class Particles : public Drawable {
 public:
-    std::string particles;
-    bool playsWhenShown = true;
-    float amount = 1;
+    FIELD(std::string, particles);
+    FIELD(bool, playsWhenShown) = true;
+    FIELD(float, amount) = 1;
     void Play();
     void Stop();
     bool IsPlaying() const;                  // something of it is still to be seen
@@ -194,10 +194,9 @@ private:
 // Shows one picture after the other, from the start each time it is shown.
 class FlipBook : public Component {
 public:
-    std::vector<PictureName> pictures;
-    float perSecond = 8;
-    bool loops = true;
-    FIELDS(pictures, perSecond, loops)
+    FIELD(std::vector<PictureName>, pictures);
+    FIELD(float, perSecond) = 8;
+    FIELD(bool, loops) = true;
     void OnShown() override;
     void OnFrame() override;
 private:

@@ -55,7 +55,7 @@ static const Effect& EffectOf(const std::string& name) {
 }
 
 void Particles::ReadFields(FieldReader& read) {
-    read("particles, playsWhenShown, amount, layer, order, color, masked", particles, playsWhenShown, amount, layer, order, color, masked);
+    Drawable::ReadFields(read);
     std::vector<std::string> names;
     for (auto& [name, effect] : EFFECTS) names.push_back(name);
     if (!EFFECTS.contains(particles)) read.options["particles"].FailUnknown("effect", particles, names);

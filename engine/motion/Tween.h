@@ -143,20 +143,27 @@ void Reset();
 ENUM(TweenKind, Move, Turn, Scale, Fade, Color, Size, Jump, Path, ShakePlace, ShakeTurn, ShakeScale, PunchPlace, PunchTurn, PunchScale)
 class TweenAnimation : public Component {
 public:
-    std::string id;                          // tells several on one object apart
-    TweenKind kind = TweenKind::Move;
-    Vec2 to;                                 // a place, scale or size; x alone for a turn, an alpha, a strength
-    Color color;
-    std::vector<Vec2> path;
-    bool by = false, local = true, from = false, speedBased = false, curved = true, faces = false, playsWhenShown = true;
-    bool realTime = false;                   // goes on while the game is paused
-    float seconds = 1, delay = 0, height = 1;
-    int loops = 1, jumps = 1;
-    Loop loop = Loop::Restart;
-    std::optional<Ease> ease;                // else what is usual for the kind
-    std::optional<Curve> curve;
-    FIELDS(id, kind, to, color, path, by, local, from, speedBased, curved, faces, playsWhenShown, seconds, delay, height,
-           loops, jumps, loop, ease, curve, realTime)
+    FIELD(std::string, id);                  // tells several on one object apart
+    FIELD(TweenKind, kind) = TweenKind::Move;
+    FIELD(Vec2, to);                         // a place, scale or size; x alone for a turn, an alpha, a strength
+    FIELD(Color, color);
+    FIELD(std::vector<Vec2>, path);
+    FIELD(bool, by) = false;
+    FIELD(bool, local) = true;
+    FIELD(bool, from) = false;
+    FIELD(bool, speedBased) = false;
+    FIELD(bool, curved) = true;
+    FIELD(bool, faces) = false;
+    FIELD(bool, playsWhenShown) = true;
+    FIELD(bool, realTime) = false;           // goes on while the game is paused
+    FIELD(float, seconds) = 1;
+    FIELD(float, delay) = 0;
+    FIELD(float, height) = 1;
+    FIELD(int, loops) = 1;
+    FIELD(int, jumps) = 1;
+    FIELD(Loop, loop) = Loop::Restart;
+    FIELD(std::optional<Ease>, ease);        // else what is usual for the kind
+    FIELD(std::optional<Curve>, curve);
 
     Event<> onComplete;
     Tween tween;                             // the running one

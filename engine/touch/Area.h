@@ -48,10 +48,14 @@ ENUM(BodyType, Static, Kinematic, Dynamic)
 // those of its parts. Solid areas without a body stand still, or push what is in the way when code or a finger moves them.
 class Body : public Component {
 public:
-    BodyType type = BodyType::Dynamic;
-    float gravity = 1, density = 1, friction = 0.4f, bounce = 0, drag = 0, turnDrag = 0.05f;
-    bool keepsTurn = false;
-    FIELDS(type, gravity, density, friction, bounce, drag, turnDrag, keepsTurn)
+    FIELD(BodyType, type) = BodyType::Dynamic;
+    FIELD(float, gravity) = 1;
+    FIELD(float, density) = 1;
+    FIELD(float, friction) = 0.4f;
+    FIELD(float, bounce) = 0;
+    FIELD(float, drag) = 0;
+    FIELD(float, turnDrag) = 0.05f;
+    FIELD(bool, keepsTurn) = false;
 
     Vec2 Speed() const;
     void SetSpeed(Vec2 speed);
@@ -71,9 +75,8 @@ private:
 // A joint about which an object of a Body swings; hung on the scene or on another body.
 class Hinge : public Component {
 public:
-    Vec2 at;                                 // in the object
-    Body* to = nullptr;
-    FIELDS(at, to)
+    FIELD(Vec2, at);                         // in the object
+    FIELD(Body*, to) = nullptr;
     void OnAdded() override { GetOrAdd<Body>(); }
     void OnShown() override;
     void OnHidden() override;

@@ -95,8 +95,7 @@ public:
 // `Button: {}`: can be clicked. Sinks under the finger; pale when it can't be used.
 class Button : public Component, public Fitting {
 public:
-    bool isInteractable = true;
-    FIELDS(isInteractable)
+    FIELD(bool, isInteractable) = true;
     Event<> onClick;
     bool IsPressed() const { return _isPressed; }
 
@@ -119,8 +118,7 @@ private:
 // is clicked as soon as it can be.
 class ButtonGroup : public Component {
 public:
-    bool isInteractable = true;
-    FIELDS(isInteractable)
+    FIELD(bool, isInteractable) = true;
     void OnFrame() override;
     void OnHidden() override { _tapped = nullptr; }
 private:

@@ -1,0 +1,25 @@
+// A cat sleeps in the sun. When nothing of it lies in the sun any more, it wakes.
+#include "game/Level.h"
+
+class Level1 : public MainLevelBase {
+    FIELD(TriggerEmitter*, sun);
+    FIELD(SceneObject*, sleepingHead, awakeHead);
+    FIELD(SoundGroup, meowSFX, purrSFX);
+
+    int _touchCount = 0;
+    Sound _purr;
+
+    void OnCreate() override {
+        _purr = purrSFX.Start();
+        sun->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) ++_touchCount;
+        };
+        sun->onTriggerExit2D += [this](Collider& other) {
+            if (!other.HasTag("CustomTag1") || --_touchCount != 0) return;
+            _purr.Stop();
+            meowSFX.Play();
+            ReplaceWith(sleepingHead, awakeHead);
+            Win(1);
+        };
+    }
+};

@@ -1,0 +1,23 @@
+// The television stays dark. Behind the bookshelf the plug has fallen out.
+#include "game/Level.h"
+
+class Level10 : public MainLevelBase {
+    FIELD(Toucher*, plugToucher);
+    FIELD(Dragger*, bookShelfDragger);
+    FIELD(Swiper*, cableSwiper);
+    FIELD(SceneObject*, cableWrong, cableCorrect, tvOn);
+    FIELD(SoundGroup, slideSFX, tvSFX);
+
+    void OnCreate() override {
+        bookShelfDragger->onDragStarted += [this] { slideSFX.Play(); };
+        plugToucher->onClick += [this] { PassLevel(); };
+        cableSwiper->onSwiped += [this] { PassLevel(); };
+    }
+
+    void PassLevel() {
+        ReplaceWith(cableWrong, cableCorrect);
+        Show(tvOn);
+        tvSFX.Play();
+        Win(0);
+    }
+};

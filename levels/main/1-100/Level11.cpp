@@ -1,0 +1,16 @@
+// A friendly note says "Thank YOU for playing!", and nobody shines as brightly as the player.
+#include "game/Level.h"
+
+class Level11 : public MainLevelBase {
+    FIELD(Toucher*, moon, sun, youText);
+    FIELD(SceneObject*, textFrame);
+
+    void OnCreate() override {
+        for (Toucher* wrong : {moon, sun})
+            wrong->onClick += [this, wrong] { Fail(0, wrong->object->WorldAt()); };
+        youText->onClick += [this] {
+            Show(textFrame);
+            Win(0);
+        };
+    }
+};

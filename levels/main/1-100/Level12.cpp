@@ -1,0 +1,62 @@
+// Grandparents meet, then parents; in the end the children have to be caught.
+#include "game/Level.h"
+
+class Level12 : public MainLevelBase {
+    FIELD(TriggerEmitter*, grandfather);
+    FIELD(SceneObject*, heart1);
+    FIELD(Dragger*, father);
+    FIELD(TriggerEmitter*, mother);
+    FIELD(SceneObject*, heart2);
+    FIELD(std::vector<Toucher*>, kids);
+    FIELD(SceneObject*, family);
+    FIELD(std::vector<SceneObject*>, caught);
+    FIELD(SoundGroup, appearSFX, plopSFX);
+
+    int _kidCounter = 0;
+
+    void OnCreate() override {
+        Rest(mother);
+        grandfather->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) MeetFirst(other);
+        };
+        mother->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag2")) MeetSecond(other);
+        };
+        _kidCounter = int(kids.size());
+        for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] {
+            ReplaceWith(kids[i], caught[i]);
+            plopSFX.Play();
+            if (--_kidCounter == 0) Win(0);
+        };
+    }
+
+    static void Rest(TriggerEmitter* person) {
+        person->isActive = false;
+        person->Get<Dragger>()->isActive = false;
+    }
+
+    Tween FallInLove(TriggerEmitter* person, Collider& other, SceneObject* heart) {
+        Rest(person);
+        other.Get<Dragger>()->isActive = false;
+        heart->SetWorldAt((person->object->WorldAt() + other.object->WorldAt()) * 0.5f);
+        appearSFX.Play();
+        return ScaleTo(heart, 1, 1).SetEase(Ease::OutBack);
+    }
+
+    Task<> MeetFirst(Collider& other) {
+        co_await FallInLove(grandfather, other, heart1);
+        Show(father);
+        co_await MoveTo(father, heart1->WorldAt(), 0.5f).From();
+        father->isActive = mother->isActive = mother->Get<Dragger>()->isActive = true;
+    }
+
+    Task<> MeetSecond(Collider& other) {
+        co_await FallInLove(mother, other, heart2);
+        Vec2 between = heart2->WorldAt();
+        family->SetWorldAt({std::clamp(between.x, -1.8f, 1.8f), between.y});  // all three stay on the screen
+        for (Toucher* kid : kids) {
+            Show(kid);
+            MoveTo(kid, heart2->WorldAt(), 0.5f).From();
+        }
+    }
+};

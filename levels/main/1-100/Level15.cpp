@@ -1,0 +1,81 @@
+// Hungry piranhas. Each follows the finger and must bite it for two seconds without a break.
+#include "game/Level.h"
+
+class Level15 : public MainLevelBase {
+    struct Piranha {
+        FIELD(Follower*, follower);
+        FIELD(SceneObject*, hungry, full);
+        FIELD(Particles*, waterVFX, bloodVFX);
+        FIELD(TweenAnimation*, path);
+        Tween _goToPathTween;
+
+        void LeavePath() {
+            _goToPathTween.Kill();
+            path->Pause();
+        }
+        void Follow() {
+            LeavePath();
+            waterVFX->Play();
+            bloodVFX->Stop();
+        }
+        void StartBiting() {
+            LeavePath();
+            waterVFX->Stop();
+            bloodVFX->Play();
+        }
+        void StopBiting() {
+            waterVFX->Play();
+            bloodVFX->Stop();
+            GoToPath();
+        }
+        void Done() {
+            follower->isActive = false;
+            ReplaceWith(hungry, full);
+            StopBiting();
+        }
+        void GoToPath() {
+            _goToPathTween.Kill();
+            bool isLookingRight;
+            LookAt2D(follower, path->FirstPoint(), isLookingRight, true);
+            _goToPathTween = MoveTo(follower, path->FirstPoint(), path->seconds).SetEase(path->ease.value_or(Ease::OutQuad));
+            _goToPathTween.OnComplete([this] { path->Restart(); });
+            if (path->speedBased) _goToPathTween.SetSpeedBased();
+        }
+    };
+    FIELD(std::vector<Piranha>, piranhas);
+    FIELD(SoundGroup, eatSFX);
+
+    int _fullPiranhaCounter = 0;
+
+    void OnCreate() override {
+        for (Piranha& piranha : piranhas)
+            piranha.follower->onStateChanged += [this, &piranha](FollowerState state) { Changed(piranha, state); };
+    }
+
+    void Changed(Piranha& piranha, FollowerState state) {
+        auto* timer = piranha.follower->GetOrAdd<TimerBehaviour>();
+        switch (state) {
+        case FollowerState::Following:
+            piranha.Follow();
+            timer->StopTimer();
+            break;
+        case FollowerState::Reached:
+            piranha.StartBiting();
+            eatSFX.Play();
+            timer->StartTimer(2, [this, &piranha] { Eaten(piranha); });
+            break;
+        case FollowerState::None:
+            piranha.StopBiting();
+            timer->StopTimer();
+            eatSFX.StopAll();
+            break;
+        }
+    }
+
+    void Eaten(Piranha& piranha) {
+        piranha.Done();
+        if (++_fullPiranhaCounter != int(piranhas.size())) return;
+        eatSFX.StopAll();
+        Win(0);
+    }
+};

@@ -1,0 +1,39 @@
+// Tap the pictures in the order that the question shows, until it doesn't.
+#include "game/Level.h"
+
+class Level16 : public MainLevelBase {
+    FIELD(Toucher*, submit);
+    FIELD(Vec2, labelOffset);
+    FIELD(std::vector<Toucher*>, emojis);
+    FIELD(std::vector<SceneObject*>, labels, correctOrder);
+
+    std::vector<SceneObject*> _currentOrder;
+    bool _hide = false;
+
+    // The pictures of the right order stand in the question.
+    std::string FormatQuestion(const std::string& text) override {
+        std::string order;
+        if (!_hide)
+            for (SceneObject* emoji : correctOrder) order += "<picture=" + emoji->Get<Picture>()->picture + ">";
+        return Filled(text, "emojiOrder", order);
+    }
+
+    void OnCreate() override {
+        submit->isActive = false;
+        for (Toucher* emoji : emojis) emoji->onClick += [this, emoji] { Choose(emoji); };
+        submit->onClick += [this] {
+            if (_currentOrder == correctOrder) Win(0);
+            else Fail(0);
+        };
+    }
+
+    void Choose(Toucher* emoji) {
+        if (!std::exchange(_hide, true)) UpdateQuestion();
+        SceneObject* label = labels[_currentOrder.size()];
+        label->SetWorldAt(emoji->object->WorldAt() + labelOffset);
+        Show(label);
+        emoji->isActive = false;
+        _currentOrder.push_back(emoji->object);
+        if (_currentOrder.size() == correctOrder.size()) submit->isActive = true;
+    }
+};

@@ -1,0 +1,26 @@
+// The number is still on the board, below the writing that a sponge can rub away.
+#include "game/Level.h"
+
+class Level17 : public MainLevelBase {
+    FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(TriggerEmitter*, hiddenText);
+    FIELD(Text*, hiddenNumber);
+    FIELD(SoundGroup, hintSFX);
+
+    bool _canPass = false;
+
+    void OnCreate() override {
+        hiddenText->onTriggerEnter2D += [this](Collider&) {
+            hiddenText->isActive = false;
+            FadeTo(hiddenText->Get<Text>(), 0, 0.5f);
+            Show(hiddenNumber);
+            FadeTo(hiddenNumber, 0, 0.5f).From();
+            _canPass = true;
+            hintSFX.Play();
+        };
+        numberKeyboard->onSubmit += [this](int number) {
+            if (_canPass && std::to_string(number) == hiddenNumber->text) Win(0);
+            else Fail(0);
+        };
+    }
+};

@@ -1,0 +1,42 @@
+// Water only makes steam: this fire has a tap.
+#include "game/Level.h"
+
+class Level20 : public MainLevelBase {
+    FIELD(TriggerEmitter*, fireTriggerEmitter);
+    FIELD(Toucher*, button);
+    FIELD(SceneObject*, firePivot, chefPanicking, chefSooty);
+    FIELD(std::vector<SceneObject*>, endSmokes, waterSmokes);
+    FIELD(SoundGroup, fireLoopSFX, waterSFX, valveSFX);
+
+    size_t _waterSmokeCounter = 0;
+
+    void OnCreate() override {
+        Tween fire = ScaleTo(firePivot, 0.9f, 2.5f).From().SetEase(Ease::InOutQuad).SetLoops(FOREVER, Loop::Yoyo);
+        Sound fireLoop = fireLoopSFX.Start();
+        fireTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
+            if (!other.HasTag("CustomTag1")) return;
+            waterSFX.Play();
+            Hide(other.object);
+            for (int i = 0; i < 3 && _waterSmokeCounter < waterSmokes.size(); ++i) Puff(waterSmokes[_waterSmokeCounter++]);
+        };
+        button->onPress += [this, fire, fireLoop]() mutable {
+            button->isActive = false;
+            fire.Kill();
+            TurnBy(button, -360, 1);
+            ScaleTo(firePivot, 0, 1);
+            FadeTo(fireTriggerEmitter->Get<Picture>(), 0.5f, 1);
+            for (SceneObject* smoke : endSmokes) Puff(smoke);
+            fireLoop.FadeOut(1);
+            valveSFX.Play();
+            ReplaceWith(chefPanicking, chefSooty);
+            Win(1);
+        };
+    }
+
+    static void Puff(SceneObject* smoke) {
+        Show(smoke);
+        FadeTreeTo(smoke, 0, 2);
+        ScaleTo(smoke, 0, 2).From();
+        MoveBy(smoke, {0, 0.5f}, 2);
+    }
+};

@@ -1,0 +1,63 @@
+// The weights are too heavy, but they are made of something that melts.
+#include "game/Level.h"
+
+class Level22 : public MainLevelBase {
+    struct LiftMeltingDrop {
+        FIELD(TriggerEmitter*, lift);
+        FIELD(SceneObject*, image);
+        FIELD(std::vector<SceneObject*>, meltingDrops);
+        std::vector<Tween> drips;
+    };
+    FIELD(std::vector<LiftMeltingDrop>, liftMeltingDrops);
+    FIELD(SceneObject*, bar, armsBended, armsStraight, faceStruggle, faceRelaxed);
+    FIELD(SoundGroup, effortSFX, meltSFX, maleSFX);
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        effortSFX.Play();
+        for (LiftMeltingDrop& weight : liftMeltingDrops) {
+            weight.lift->onTriggerEnter2D += [this, &weight](Collider& other) {
+                if (other.HasTag("CustomTag1")) StartMelting(weight);
+            };
+            weight.lift->onTriggerExit2D += [this, &weight](Collider& other) {
+                if (other.HasTag("CustomTag1")) StopMelting(weight);
+            };
+        }
+    }
+
+    void StartMelting(LiftMeltingDrop& weight) {
+        meltSFX.Play();
+        weight.lift->GetOrAdd<TimerBehaviour>()->StartTimer(
+            2, [this, &weight] { Melted(weight); }, true,
+            [&weight](float left) { weight.image->scale = Vec2{1, 1} * std::max(left / 2, 0.0f); });
+        for (SceneObject* drop : weight.meltingDrops) {
+            float seconds = Random::Range(1.2f, 2.0f);
+            Vec2 home = drop->at;
+            Show(drop);
+            weight.drips.push_back(MoveLocalBy(drop, {0, -0.5f}, seconds).SetLoops(FOREVER).OnKill([drop, home] {
+                Hide(drop);
+                drop->at = home;
+                drop->Get<Picture>()->color = WHITE;
+            }));
+            weight.drips.push_back(FadeTo(drop->Get<Picture>(), 0, seconds).SetLoops(FOREVER));
+        }
+    }
+
+    void StopMelting(LiftMeltingDrop& weight) {
+        for (size_t i = weight.drips.size(); i-- > 0;) weight.drips[i].Kill();  // the fade first, so that the colour can go back
+        weight.drips.clear();
+        weight.lift->GetOrAdd<TimerBehaviour>()->StopTimer();
+        meltSFX.StopAll();
+    }
+
+    void Melted(LiftMeltingDrop& weight) {
+        Hide(weight.lift);
+        if (++_counter != int(liftMeltingDrops.size())) return;
+        ReplaceWith(armsBended, armsStraight);
+        ReplaceWith(faceStruggle, faceRelaxed);
+        bar->at.y = 4.7f;
+        Win(0);
+        maleSFX.Play();
+    }
+};

@@ -1,0 +1,35 @@
+// Two questions in a row. Who remembers the first one can answer the second.
+#include "game/Level.h"
+
+class Level25 : public MainLevelBase {
+    FIELD(std::string, localizedQ2);
+    FIELD(SceneObject*, question1, question2);
+    FIELD(Toucher*, correctAnswer1, correctAnswer2);
+    FIELD(std::vector<Toucher*>, wrongAnswers1, wrongAnswers2);
+    FIELD(Color, correctColor, wrongColor);
+    FIELD(SoundGroup, hintSFX);
+
+    void OnCreate() override {
+        for (auto* answers : {&wrongAnswers1, &wrongAnswers2})
+            for (Toucher* answer : *answers)
+                answer->onClick += [this, answer] {
+                    answer->Get<Text>()->color = wrongColor;
+                    Fail(0);
+                };
+        correctAnswer1->onClick += [this] {
+            correctAnswer1->isActive = false;
+            for (Toucher* answer : wrongAnswers1) answer->isActive = false;
+            correctAnswer1->Get<Text>()->color = correctColor;
+            hintSFX.Play();
+            WaitAndDo(1, [this] {
+                ReplaceWith(question1, question2);
+                UpdateQuestion(localizedQ2);
+            });
+        };
+        correctAnswer2->onClick += [this] {
+            correctAnswer2->Get<Text>()->color = correctColor;
+            hintSFX.Play();
+            Win(0);
+        };
+    }
+};

@@ -1,0 +1,23 @@
+// Andy is too small for the ride, until somebody pulls the sign on the measure down.
+#include "game/Level.h"
+
+class Level3 : public MainLevelBase {
+    FIELD(Dragger*, heightDragger);
+    FIELD(SceneObject*, targetHeight);
+    FIELD(Picture*, lines);
+    FIELD(SceneObject*, sadFace, happyFace);
+    FIELD(SoundGroup, stretchSFX);
+
+    void OnCreate() override {
+        float startY = heightDragger->object->WorldAt().y;
+        Vec2 startSize = lines->Size();
+        heightDragger->onDragStarted += [this] { stretchSFX.Play(); };
+        heightDragger->onDrag += [this, startY, startSize] {
+            float y = heightDragger->object->WorldAt().y;
+            lines->SetSize(startSize + Vec2{0, (y - startY) / lines->object->scale.y});
+            if (y >= targetHeight->WorldAt().y) return;
+            ReplaceWith(sadFace, happyFace);
+            Win(0);
+        };
+    }
+};

@@ -1,0 +1,36 @@
+// A cloud blows up the balloons. Only then can their numbers be read, and the right one be tapped.
+#include "game/Level.h"
+
+class Level30 : public MainLevelBase {
+    FIELD(std::vector<TriggerEmitter*>, normalBalloons);
+    FIELD(std::vector<Toucher*>, pumpedBalloons);
+    FIELD(Toucher*, correctBalloon);
+    FIELD(SceneObject*, smileMouth, blowMouth, puzzledChild, happyChild);
+    FIELD(SoundGroup, blowSFX, popSFX);
+
+    void OnCreate() override {
+        for (size_t i = 0; i < normalBalloons.size(); ++i) {
+            TriggerEmitter* normal = normalBalloons[i];
+            Toucher* pumped = pumpedBalloons[i];
+            auto* timer = normal->GetOrAdd<TimerBehaviour>();
+            normal->onTriggerEnter2D += [=, this](Collider&) {
+                ReplaceWith(smileMouth, blowMouth);
+                blowSFX.Play();
+                timer->StartTimer(0.5f, [=, this] {
+                    ReplaceWith(normal, pumped);
+                    popSFX.Play();
+                });
+            };
+            normal->onTriggerExit2D += [=, this](Collider&) {
+                timer->StopTimer();
+                ReplaceWith(blowMouth, smileMouth);
+            };
+            pumped->onClick += [=, this] {
+                Vec2 place = pumped->object->WorldAt();
+                if (pumped != correctBalloon) return Fail(0, place);
+                if (!IsOver) ReplaceWith(puzzledChild, happyChild);
+                Win(0, place);
+            };
+        }
+    }
+};

@@ -1,0 +1,74 @@
+// The vacuum cleaner takes the crumbs. For the big thing it is too small, as long as nobody makes it bigger.
+#include "game/Level.h"
+
+class Level31 : public MainLevelBase {
+    FIELD(TriggerEmitter*, vacuumTriggerEmitter);
+    FIELD(Pincher*, vacuumPincher);
+    FIELD(Dragger*, dragger);
+    FIELD(Collider*, draggerCollider1, draggerCollider2);
+    FIELD(SpeechBalloon*, sigh);
+    FIELD(SoundGroup, vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX);
+
+    bool _canPass = false;
+    int _cleanedItemAmount = 0;
+    Vec2 _home;
+
+    void OnCreate() override {
+        LetDrag(true);
+        _home = dragger->object->WorldAt();
+        vacuumPincher->onPinch += [this](float ratio) {
+            if (ratio > 0.8f) Grown();
+        };
+        vacuumPincher->onPressed += [this] {     // one finger doesn't move it any more
+            Juice::Squeeze(vacuumPincher);
+            strainSFX.Play();
+        };
+        vacuumTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) {
+                Suck(other);
+                vacuumSFX.Play();
+                if (++_cleanedItemAmount == 8) GoHome();
+            } else if (other.HasTag("CustomTag2")) {
+                if (!_canPass) return Juice::Squeeze(&other);
+                Suck(other);
+                vacuumPincher->Get<Picture>()->SetState("elephant");  // it looks out of the window
+                Juice::Squeeze(vacuumPincher);
+                vacuumLoudSFX.Play();
+                Win(0);
+            }
+        };
+    }
+
+    // A finger either drags the vacuum cleaner, or two fingers pinch it.
+    void LetDrag(bool isDragged) {
+        vacuumPincher->Get<Collider>()->SetEnabled(false);
+        draggerCollider1->SetEnabled(isDragged);
+        draggerCollider2->SetEnabled(isDragged);
+    }
+
+    void Suck(Collider& thing) {
+        thing.SetEnabled(false);
+        MoveTo(&thing, vacuumPincher->object->WorldAt(), 0.1f);
+        ScaleTo(&thing, 0, 0.1f);
+    }
+
+    void GoHome() {
+        dragger->isActive = false;
+        LetDrag(false);
+        MoveTo(dragger, _home, 0.5f).OnComplete([this] {
+            vacuumPincher->Get<Collider>()->SetEnabled(true);
+            sigh->Animate();
+            strainSFX.Play();
+        });
+    }
+
+    void Grown() {
+        vacuumPincher->isActive = false;
+        LetDrag(true);
+        draggerCollider2->box *= 1.5f;
+        dragger->isActive = true;
+        _canPass = true;
+        sigh->Hide();
+        whistSFX.Play();
+    }
+};

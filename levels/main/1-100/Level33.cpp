@@ -1,0 +1,77 @@
+// He drinks whatever is poured into his glass. The fifth one is too much.
+#include "game/Level.h"
+
+class Level33 : public MainLevelBase {
+    FIELD(Dragger*, bottle);
+    FIELD(TriggerEmitter*, glass);
+    FIELD(SceneObject*, drinkPouring);
+    FIELD(Picture*, glassDrink, bottleDrink);
+    FIELD(SortingGroup*, boy);
+    FIELD(SceneObject*, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows);
+    FIELD(SceneObject*, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace, girlLaughingFace);
+    FIELD(SoundGroup, snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX);
+
+    int _drinkCounter = 0;
+    SceneObject* _currentMouth = nullptr;
+
+    void OnCreate() override {
+        _currentMouth = boyNormalMouth;
+        bottle->Get<Snapper>()->onSnapped += [this](TriggerEmitter*) { Pour(); };
+        snoringSFX.Play();
+        maleSFX.Play();
+    }
+
+    Task<> Pour() {
+        bottle->isActive = false;
+        splashSFX.Play();
+        co_await TurnTo(bottle, 100, 0.2f);
+        Show(drinkPouring);
+        Show(glassDrink);
+        glassDrink->color.a = 1;
+        FadeTo(glassDrink, 0, 0.5f).From();
+        Animate(bottle, bottleDrink->cutUp, bottleDrink->cutUp + 0.14f, 0.5f, [this](float cut) { bottleDrink->cutUp = cut; });
+        co_await RealSeconds(0.5);
+        Hide(drinkPouring);
+        TurnTo(bottle, 0, 0.2f);
+        bottle->ResetPosition();
+        Drink();
+    }
+
+    Task<> Drink() {
+        SceneObject* cup = glass->object;
+        Vec2 home = cup->at;
+        float homeTurn = cup->turn;
+        drinkSFX.Play();
+        ReplaceWith(_currentMouth, boyDrinkingMouth);
+        co_await Together(TurnTo(armPivot, 110, 0.2f), TurnTo(headPivot, 15, 0.2f), TurnTo(boyDrinkingMouth, -10, 0.2f), TurnTo(cup, 20, 0.2f),
+                          MoveLocalTo(cup, {-1.2f, 2}, 0.2f));
+        co_await Seconds(0.8);
+
+        if (++_drinkCounter == 3) {
+            _currentMouth = boyUnhappyMouth;
+            ReplaceWith(boyNormalBrows, boyUnhappyBrows);
+        }
+        ReplaceWith(boyDrinkingMouth, _currentMouth);
+        Hide(glassDrink);
+        co_await Together(TurnTo(armPivot, 0, 0.2f), TurnTo(headPivot, 0, 0.2f), TurnTo(boyDrinkingMouth, 0, 0.2f), TurnTo(cup, homeTurn, 0.4f),
+                          MoveLocalTo(cup, home, 0.4f));
+        if (_drinkCounter < 5) glass->isActive = bottle->isActive = true;
+        else WalkOff();
+    }
+
+    Task<> WalkOff() {
+        ReplaceWith(girlSadFace, girlSmilingFace);
+        ReplaceWith(boyNormalHead, boySickHead);
+        disgustedSFX.Play();
+        Win(3);
+        co_await Together(TurnTo(armPivot, 130, 0.2f), TurnTo(headPivot, -10, 0.2f));
+        co_await Seconds(1);
+        ReplaceWith(boySittingLegs, boyWalkingLegs);
+        ReplaceWith(girlSmilingFace, girlLaughingFace);
+        boy->order += 10;
+        co_await MoveLocalToY(boy, 0, 1);
+        boy->object->tilt.y += 180;
+        co_await MoveToX(boy, -4, 2);
+        Hide(boy);
+    }
+};

@@ -1,0 +1,68 @@
+// Which egg is raw? Let them fall.
+#include "game/Level.h"
+
+class Level37 : public MainLevelBase {
+    struct Egg {
+        FIELD(SceneObject*, transform, cracked);
+        FIELD(Vec2, finalPosition);
+        FIELD(float, finalRotation);
+    };
+    FIELD(Toucher*, leftLeg, rightLeg);
+    FIELD(SceneObject*, leftScrew, rightScrew, shelf, leftRotatePoint, rightRotatePoint, fallScrew, rawEgg);
+    FIELD(Toucher*, crackedEgg);
+    FIELD(std::vector<Egg>, eggs);
+    FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX, grumbleSFX);
+
+    int _leftCounter = 0, _rightCounter = 0;
+
+    void OnCreate() override {
+        leftLeg->onClick += [this] { Unscrew(_leftCounter, false); };
+        rightLeg->onClick += [this] { Unscrew(_rightCounter, true); };
+        crackedEgg->onClick += [this] { Win(0); };
+        for (Egg& egg : eggs) egg.transform->Get<Toucher>()->onPress += [this] { grumbleSFX.Play(); };
+    }
+
+    void Unscrew(int& counter, bool isRight) {
+        screwSFX.Play();
+        SceneObject* screw = isRight ? rightScrew : leftScrew;
+        TurnBy(screw, -225, 0.2f);
+        ScaleTo(screw, 1.3f, 0.2f);              // it comes out
+        if (++counter == 1) ShakeTurn(shelf, 0.4f, 3);
+        if (counter == 2) Fall(isRight);
+    }
+
+    void Fall(bool isRight) {
+        float side = isRight ? 1 : -1;
+        SceneObject* pivot = isRight ? leftRotatePoint : rightRotatePoint;
+        (isRight ? rightLeg : leftLeg)->object->SetParent(shelf);
+        Hide(isRight ? rightScrew : leftScrew);
+        shelf->SetParent(pivot);
+        TurnTo(pivot, -30 * side, 0.5f);
+        fallScrew->SetWorldAt({2.4f * side, -2.4f});
+        if (!isRight) fallScrew->tilt.y = 180;
+        Show(fallScrew);
+        rollingEggSFX.Play();
+        for (Egg& egg : eggs) Roll(egg, side);
+    }
+
+    static Tween Spin(SceneObject* egg, float degrees) {
+        return TurnBy(egg, degrees, 540).SetSpeedBased().SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+    }
+
+    Task<> Roll(Egg& egg, float side) {
+        Tween spin = Spin(egg.transform, -60 * side);
+        co_await MoveLocalToX(egg.transform, 4 * side, 4).SetSpeedBased().SetEase(Ease::Linear);
+        spin.Kill();
+        egg.transform->SetParent(nullptr);   // off the shelf, which may tip once more
+        spin = Spin(egg.transform, 60 * side);
+        co_await MoveToY(egg.transform, egg.finalPosition.y, 0.2f);
+        if (egg.cracked) Show(egg.cracked);
+        co_await MoveTo(egg.transform, egg.finalPosition, 3).SetSpeedBased();
+        spin.Kill();
+        if (egg.cracked) co_return;
+        Hide(rawEgg);
+        crackedEgg->object->turn = egg.finalRotation;
+        Show(crackedEgg);
+        eggCrackSFX.Play();
+    }
+};

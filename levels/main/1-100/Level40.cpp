@@ -1,0 +1,80 @@
+// A fat cat runs after the hamburger. Keep it from him until he is slim; then the thin one who comes along must get it, fast.
+#include "game/Level.h"
+
+class Level40 : public MainLevelBase {
+    FIELD(TriggerEmitter*, fatBoyRunning);
+    FIELD(SceneObject*, fatBoyIdle, thinBoy, fatBoyIdleEatingMouth, fatBoyIdleSmilingMouth, thinBoyEatingMouth, thinBoySmilingMouth);
+    FIELD(SceneObject*, thinBoyHappyMouth, thinBoyHeartEyes);
+    FIELD(TriggerEmitter*, thinGirl);
+    FIELD(SceneObject*, fatGirl, thinGirlEatingMouth, thinGirlPinkCheeks, thinGirlNormalMouth, thinGirlSurprisedMouth);
+    FIELD(Dragger*, hamburger);
+    FIELD(SceneObject*, fakeTick);
+    FIELD(SoundGroup, eatSFX, whistSFX, jumpSFX, hungrySFX);
+
+    TimerBehaviour* _timer = nullptr;
+
+    void OnCreate() override {
+        thinGirl->isActive = false;
+        _timer = GetOrAdd<TimerBehaviour>();
+        _timer->StartTimer(3, [this] { BecomeThin(); });
+        fatBoyRunning->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) FeedBoy();
+        };
+        thinGirl->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) FeedGirl();
+        };
+    }
+
+    Task<> Eat(SceneObject* mouth) {
+        co_await Together(MoveTo(hamburger, mouth->WorldAt(), 1).SetEase(Ease::InCubic), ScaleTo(hamburger, 0, 1).SetEase(Ease::InCubic));
+    }
+
+    Task<> FeedBoy() {
+        hamburger->isActive = fatBoyRunning->Get<Follower>()->isActive = false;
+        _timer->StopTimer();
+        ReplaceWith(fatBoyIdleSmilingMouth, fatBoyIdleEatingMouth);
+        ReplaceWith(fatBoyRunning, fatBoyIdle, true);
+        Fail(1);
+        co_await Eat(fatBoyIdleEatingMouth);
+        ReplaceWith(fatBoyIdleEatingMouth, fatBoyIdleSmilingMouth);
+        eatSFX.Play();
+    }
+
+    Task<> BecomeThin() {
+        fatBoyRunning->isActive = fatBoyRunning->Get<Follower>()->isActive = false;
+        hamburger->CancelDrag();
+        co_await Together(MoveTo(fatBoyRunning, {1.5f, -1}, 1), MoveTo(hamburger, {-1.75f, -1}, 1));
+        ReplaceWith(fatBoyRunning, thinBoy);
+        whistSFX.Play();
+        co_await MoveToX(thinGirl, -0.5f, 0.5f);
+        thinGirl->isActive = true;
+        Show(fakeTick);
+        hungrySFX.Play();
+        _timer->StartTimer(1.5f, [this] { EatItAlone(); });
+    }
+
+    Task<> FeedGirl() {
+        Hide(fakeTick);
+        hamburger->isActive = false;
+        _timer->StopTimer();
+        ReplaceWith(thinGirlNormalMouth, thinGirlEatingMouth);
+        Win(1, {0, 1});
+        co_await Eat(thinGirlEatingMouth);
+        ReplaceWith(thinGirl, fatGirl, true);
+        ReplaceWith(thinBoySmilingMouth, thinBoyHappyMouth);
+        Show(thinBoyHeartEyes);
+        jumpSFX.Play();
+    }
+
+    Task<> EatItAlone() {
+        hamburger->isActive = thinGirl->isActive = false;
+        Hide(fakeTick);
+        ReplaceWith(thinBoySmilingMouth, thinBoyEatingMouth);
+        Fail(1, {0, 1});
+        co_await Eat(thinBoyEatingMouth);
+        Hide(thinGirlPinkCheeks);
+        ReplaceWith(thinGirlNormalMouth, thinGirlSurprisedMouth);
+        ReplaceWith(thinBoy, fatBoyIdle, true);
+        eatSFX.Play();
+    }
+};

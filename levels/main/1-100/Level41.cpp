@@ -1,0 +1,13 @@
+// A straw has one hole, not two.
+#include "game/Level.h"
+
+class Level41 : public MainLevelBase {
+    FIELD(NumberSelector*, numberSelector);
+
+    void OnCreate() override {
+        numberSelector->onSubmit += [this](int number) {
+            if (number == 1) Win(0);
+            else Fail(0);
+        };
+    }
+};

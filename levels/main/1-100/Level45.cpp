@@ -1,0 +1,75 @@
+// A red light is wanted, but the road is open. Two cars drive on and on until both barriers are down.
+#include "game/Level.h"
+
+class Level45 : public MainLevelBase {
+    FIELD(SnapWhenRotating*, snapWhenRotating1, snapWhenRotating2);
+    FIELD(SceneObject*, leftLightOff, rightLightOff, greenLight);
+    FIELD(Toucher*, redLight);
+    FIELD(Picture*, car1, car2);
+    FIELD(SoundGroup, carSFX, barrierSFX);
+
+    struct Car {
+        Picture* picture;
+        bool hasStopped = false;
+    };
+    Car _cars[2];
+    bool _car1OnFront = true;
+    Vec2 _startScale;
+    int _counter = 0;
+    Sound _carLoopSound;
+
+    void OnCreate() override {
+        _cars[0].picture = car1;
+        _cars[1].picture = car2;
+        _startScale = car2->object->scale;
+        FirstPass();
+        // The first time that a car fades, the other one has come to the front.
+        Pass(car2, 4, true).SetLoops(FOREVER);
+        _carLoopSound = carSFX.Start();
+        for (auto* barrier : {snapWhenRotating1, snapWhenRotating2}) barrier->onSnapped += [this] { Check(); };
+        redLight->onClick += [this] { Win(0); };
+    }
+
+    // Up the road into the distance, fading on the second half of the way.
+    Sequence Pass(Picture* car, float seconds, bool isCar1OnFrontThen) {
+        Sequence pass;
+        pass.Belong(car);
+        pass.Append(MoveToY(car, 0.8f, seconds).SetEase(Ease::Linear));
+        pass.Join(ScaleTo(car, 0.2f, seconds).SetEase(Ease::Linear));
+        pass.Insert(seconds / 2, ColorTo(car, {0, 0, 0, 0}, seconds / 2).SetEase(Ease::Linear).OnStart([this, isCar1OnFrontThen] {
+            _car1OnFront = isCar1OnFrontThen;
+        }));
+        return pass;
+    }
+
+    void FirstPass() {
+        float seconds = (0.8f - car1->object->WorldAt().y) / 0.775f;
+        Pass(car1, seconds, false).OnComplete([this] {
+            car1->object->SetWorldAt({car1->object->WorldAt().x, -2.3f});
+            car1->object->scale = _startScale;
+            car1->color = WHITE;
+            Pass(car1, 4, false).SetLoops(FOREVER);
+        });
+    }
+
+    void Check() {
+        barrierSFX.Play();
+        if (++_counter != 2) return;
+        ReplaceWith(leftLightOff, rightLightOff);
+        ReplaceWith(greenLight, redLight);
+        _carLoopSound.FadeOut(1);
+    }
+
+    void OnFrame() override {
+        if (IsOver || _counter != 2) return;
+        for (Car& car : _cars) {
+            bool isOnFront = (&car == &_cars[0]) == _car1OnFront;
+            float line = isOnFront ? -0.3f : -1.2f;
+            if (car.hasStopped || std::abs(car.picture->object->WorldAt().y - line) >= 0.1f) continue;
+            Tweens::Kill(car.picture);
+            car.picture->color = WHITE;      // it had begun to fade into the distance
+            if (isOnFront) --car.picture->order;
+            car.hasStopped = true;
+        }
+    }
+};

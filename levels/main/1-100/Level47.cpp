@@ -1,0 +1,30 @@
+// Find the differences. There is only one, and it can run.
+#include "game/Level.h"
+
+class Level47 : public MainLevelBase {
+    FIELD(Toucher*, dog);
+    FIELD(Picture*, frame);
+    FIELD(std::vector<Picture*>, checks);
+    FIELD(Color, checkColor);
+    FIELD(SoundGroup, markSFX);
+
+    size_t _counter = 0;
+
+    void OnCreate() override {
+        dog->onClick += [this] {
+            if (_counter == checks.size()) return;
+            frame->object->SetWorldAt(dog->object->WorldAt());
+            Show(frame);
+            frame->color.a = 1;
+            FadeTo(frame, 0, 0.3f).From();
+            dog->isActive = false;
+            checks[_counter]->color = checkColor;
+            Show(checks[_counter]->object->Part(0));
+            markSFX.Play();
+            if (++_counter == checks.size()) Win(0);
+        };
+        dog->Get<TriggerEmitter>()->onTriggerExit2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) dog->isActive = true;
+        };
+    }
+};

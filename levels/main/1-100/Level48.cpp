@@ -1,0 +1,52 @@
+// Don't jump yet: the pool is a puddle. But pools can be pulled.
+#include "game/Level.h"
+
+class Level48 : public MainLevelBase {
+    FIELD(Stretcher*, pool);
+    FIELD(Toucher*, jumpButton);
+    FIELD(TweenAnimation*, diver);
+    FIELD(SceneObject*, normalBody, failBody, finalPoint);
+    FIELD(SoundGroup, splashSFX, appearSFX);
+    FIELD(Picture*, waterSplash1, waterSplash2);
+
+    bool _hasAppeared = false;
+    float _startTurn = 0;
+
+    void OnCreate() override {
+        _startTurn = diver->object->turn;
+        pool->onStretch += [this](Vec2 size) {
+            if (size.y > pool->minSize.y && !std::exchange(_hasAppeared, true)) appearSFX.Play();
+        };
+        jumpButton->onClick += [this] { Jump(); };
+    }
+
+    Task<> Jump() {
+        Hide(jumpButton);
+        pool->isActive = false;
+        bool isDeepEnough = pool->maxSize.y - pool->Size.y < 1;
+        splashSFX.Play(isDeepEnough ? 0.5f : 0.8f);
+        co_await diver->Play();
+        WaterSplash();
+        if (isDeepEnough) {
+            Win(0.5f);
+            TurnTo(diver, _startTurn, 0.5f);
+            MoveTo(diver, finalPoint->WorldAt(), 0.5f);
+        } else {
+            ReplaceWith(normalBody, failBody);
+            Fail(0);
+        }
+    }
+
+    Task<> WaterSplash() {
+        float side = 1;
+        for (Picture* splash : {waterSplash1, waterSplash2}) {
+            Show(splash);
+            FadeTo(splash, 0, 0.5f).From();
+            MoveBy(splash, {0.2f * side, 0.1f}, 0.5f);
+            side = -side;
+        }
+        co_await Seconds(0.5);
+        Hide(waterSplash1);
+        Hide(waterSplash2);
+    }
+};

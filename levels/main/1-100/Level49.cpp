@@ -1,0 +1,32 @@
+// There is no bridge and nothing to build one from. But both banks of the river can be pushed into the middle.
+#include "game/Level.h"
+
+class Level49 : public MainLevelBase {
+    FIELD(TriggerEmitter*, middle);
+    FIELD(Dragger*, left, right);
+    FIELD(SceneObject*, car);
+    FIELD(SoundGroup, carsSFX);
+
+    bool _isLeftDragged = false, _isRightDragged = false;
+
+    void OnCreate() override {
+        middle->onTriggerEnter2D += [this](Collider& other) {
+            Set(other, true);
+            if (_isLeftDragged && _isRightDragged) Drive();
+        };
+        middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };
+    }
+
+    void Set(Collider& other, bool isThere) {
+        if (other.object == left->object) _isLeftDragged = isThere;
+        if (other.object == right->object) _isRightDragged = isThere;
+    }
+
+    void Drive() {
+        if (!left->isActive) return;
+        left->isActive = right->isActive = false;
+        for (Dragger* bank : {left, right}) MoveToX(bank, middle->object->WorldAt().x, 0.2f);
+        MoveToX(car, 1.5f, 2).SetEase(Ease::InOutSine).OnComplete([this] { Win(0); });
+        carsSFX.Play();
+    }
+};

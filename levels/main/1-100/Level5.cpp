@@ -1,0 +1,85 @@
+// A seesaw with boxes of different weights. It must be level when a box is let go, or has fallen where it was let go.
+#include "game/Level.h"
+
+class Level5 : public MainLevelBase {
+    FIELD(std::vector<Dragger*>, draggers);
+    FIELD(TriggerEmitter*, leftSnap, rightSnap, bottomSnap);
+    FIELD(SceneObject*, seesaw);
+    FIELD(std::vector<SceneObject*>, leftSnapPoints, rightSnapPoints, bottomSnapPoints);
+    using Weights = OrvaloSerializedDictionary<Collider*, int>;
+    FIELD(Weights, boxWeightDictionary);
+    FIELD(SoundGroup, slideSFX);
+
+    // Places for boxes, each with the one that rests there.
+    using Places = std::vector<std::pair<SceneObject*, Collider*>>;
+    Places _leftDict, _rightDict, _bottomDict;
+
+    void OnCreate() override {
+        Bind(leftSnap, leftSnapPoints, _leftDict);
+        Bind(rightSnap, rightSnapPoints, _rightDict);
+        Bind(bottomSnap, bottomSnapPoints, _bottomDict);
+        for (Dragger* box : draggers) {
+            box->onDragStarted += [box] { Tweens::Kill(box); };
+            box->onDragEnded += [this, box] {
+                UpdateSeesaw(true);
+                if (!Rests(box)) MoveToY(box, bottomSnapPoints[0]->WorldAt().y, 0.5f).SetEase(Ease::InQuad);
+            };
+        }
+    }
+
+    bool Rests(const Dragger* box) const {
+        for (const Places* places : {&_leftDict, &_rightDict, &_bottomDict})
+            for (auto& [point, resting] : *places)
+                if (resting && resting->object == box->object) return true;
+        return false;
+    }
+
+    void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
+        for (SceneObject* point : points) places.emplace_back(point, nullptr);
+        area->onTriggerEnter2D += [this, &places](Collider& box) { SnapIn(places, box); };
+        area->onTriggerExit2D += [this, &places](Collider& box) { SnapOut(places, box); };
+    }
+
+    void SnapIn(Places& places, Collider& box) {
+        if (!box.HasTag("CustomTag1")) return;
+        bool isFalling = Tweens::IsMoving(box.object);
+        for (auto& [point, resting] : places) {
+            if (resting) continue;
+            resting = &box;
+            Tweens::Kill(box.object);
+            box.Get<Dragger>()->CancelDrag();
+            box.object->SetParent(point);
+            box.object->at = {};
+            box.object->turn = 0;
+            break;
+        }
+        UpdateSeesaw(isFalling);
+    }
+
+    void SnapOut(Places& places, Collider& box) {
+        if (!box.HasTag("CustomTag1")) return;
+        for (auto& [point, resting] : places) {
+            if (resting != &box) continue;
+            resting = nullptr;
+            box.object->SetParent(nullptr);
+        }
+        UpdateSeesaw(false);
+    }
+
+    int Weight(const Places& places) const {
+        int sum = 0;
+        for (auto& [point, box] : places)
+            if (auto* weight = box ? boxWeightDictionary.Find(box) : nullptr) sum += *weight;
+        return sum;
+    }
+
+    void UpdateSeesaw(bool checkWin) {
+        int left = Weight(_leftDict), right = Weight(_rightDict);
+        float turn = left > right ? 20 : left < right ? -20 : 0;
+        if (seesaw->turn != turn || turn == 0) slideSFX.Play();
+        seesaw->turn = turn;
+        if (turn != 0 || !checkWin) return;
+        for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");
+        Win(0);
+    }
+};

@@ -1,0 +1,59 @@
+// The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder.
+#include "game/Level.h"
+
+class Level50 : public MainLevelBase {
+    FIELD(Swiper*, catSwiper, roadSwiper);   // a swipe counts wherever it is made
+    FIELD(SceneObject*, running, full, dizzy);
+    FIELD(std::vector<SceneObject*>, obstacles);
+    FIELD(SoundGroup, catDrinkingSFX, catEatingSFX, bumpSFX);
+
+    int _catPos = 0, _counter = 0;
+    std::vector<Tween> _obstacleTweens;
+
+    void OnCreate() override {
+        for (SceneObject* obstacle : obstacles) _obstacleTweens.push_back(MoveToX(obstacle, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
+        for (Swiper* swiper : {catSwiper, roadSwiper}) {
+            swiper->swipeOptions.at(0).onSwiped += [this] { ChangeLane(1); };
+            swiper->swipeOptions.at(1).onSwiped += [this] { ChangeLane(-1); };
+        }
+        catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1")) Stumble();
+            if (other.HasTag("CustomTag2")) Eat(other);
+        };
+    }
+
+    void ChangeLane(int step) {
+        if (_catPos == step) return;
+        _catPos += step;
+        SceneObject* cat = catSwiper->object;
+        cat->SetWorldAt(cat->WorldAt() + Vec2{0, 1.75f * float(step)});
+    }
+
+    void Stumble() {
+        catSwiper->Get<TriggerEmitter>()->isActive = false;
+        bumpSFX.Play();
+        Fail(0);
+        SitDown(dizzy);
+    }
+
+    void SitDown(SceneObject* cat) {
+        for (Tween& tween : _obstacleTweens) tween.Kill();
+        ReplaceWith(running, cat);
+    }
+
+    void Eat(Collider& food) {
+        Hide(food.object->Parent());
+        if (++_counter > 3) return;
+        (_counter == 2 ? catDrinkingSFX : catEatingSFX).Play();
+        ScaleTo(running, {1 + 0.15f * float(_counter), 1 + 0.08f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
+        if (_counter < 3) return;
+        Win(0);
+        SitDown(full);
+    }
+
+    // Who missed a meal would run for ever.
+    void OnFrame() override {
+        bool isSomethingComing = std::any_of(_obstacleTweens.begin(), _obstacleTweens.end(), [](auto& tween) { return tween.IsActive(); });
+        if (!IsOver && !isSomethingComing) Fail(0);
+    }
+};

@@ -1,0 +1,31 @@
+// Everybody is hungry. In the right order everybody gets something.
+#include "game/Level.h"
+
+class Level51 : public MainLevelBase {
+    FIELD(Dragger*, cat, mouse, insect, leaf);
+    FIELD(SceneObject*, hearts);
+    FIELD(SoundGroup, eatSFX);
+
+    bool _isMouseFed = false, _isInsectFed = false;
+
+    void OnCreate() override {
+        Bind(leaf, nullptr, insect, [this] { return _isInsectFed = true; });
+        Bind(insect, leaf, mouse, [this] { return _isMouseFed = _isInsectFed; });
+        Bind(mouse, insect, cat, [this] {
+            if (!_isMouseFed) return false;
+            Show(hearts);
+            Win(0);
+            return true;
+        });
+    }
+
+    // Only the eater may touch the food, and only when it may eat.
+    void Bind(Dragger* food, Dragger* ignored, Dragger* eater, std::function<bool()> mayEat) {
+        food->Get<TriggerEmitter>()->onTriggerEnter2D += [=, this](Collider& other) {
+            if (ignored && other.object == ignored->object) return;
+            if (other.object != eater->object || !mayEat()) return Fail(0);
+            Hide(food);
+            eatSFX.Play();
+        };
+    }
+};

@@ -1,0 +1,20 @@
+// The tallest animal looks the smallest: the giraffe stands far away.
+#include "game/Level.h"
+
+class Level7 : public MainLevelBase {
+    FIELD(std::vector<Toucher*>, wrongAnimals);
+    FIELD(Toucher*, correctAnimal);
+    FIELD(SoundGroup, appearSFX);
+
+    void OnCreate() override {
+        for (Toucher* animal : wrongAnimals)
+            animal->onClick += [this, animal] { Fail(0, animal->object->WorldAt()); };
+        correctAnimal->onClick += [this] {
+            for (Toucher* animal : wrongAnimals) MoveBy(animal, {-5, 0}, 1).OnComplete([animal] { Hide(animal); });
+            MoveTo(correctAnimal, {0, 0}, 1);
+            ScaleTo(correctAnimal, 5.5f, 1);     // it comes closer
+            appearSFX.Play();
+            Win(1);
+        };
+    }
+};

@@ -1,0 +1,68 @@
+// Horses run across the screen, among animals that only look like horses.
+#include "game/Level.h"
+
+class Level9 : public MainLevelBase {
+    FIELD(Toucher*, unicorn, zebra, donkey, horse);
+    FIELD(float, verticalBottom, verticalTop, verticalLeft, verticalRight);
+    FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
+    FIELD(std::vector<SceneObject*>, paddock);  // the ones that are caught
+    FIELD(SoundGroup, touchSFX);
+
+    int _remainingHorseCount = 5, _noHorseCounter = 0;
+    size_t _caughtCount = 0;
+
+    std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _remainingHorseCount); }
+
+    void OnCreate() override { SendAnimals(); }
+
+    Task<> SendAnimals() {
+        while (!IsOver) {
+            SendAnimal();
+            co_await Seconds(1);
+        }
+    }
+
+    void SendAnimal() {
+        bool isSideways = Random::Range(0, 2) == 1, isBackwards = Random::Range(0, 2) == 1;
+        Vec2 from, to;
+        if (isSideways) {
+            float y = Random::Range(horizontalBottom, horizontalTop);
+            from = {horizontalLeft, y};
+            to = {horizontalRight, y};
+        } else {
+            float x = Random::Range(verticalLeft, verticalRight);
+            from = {x, verticalBottom};
+            to = {x, verticalTop};
+        }
+        if (isBackwards) std::swap(from, to);
+
+        SceneObject* animal = object->scene->Copy(PickAnimal()->object, object);
+        animal->SetWorldAt(from);
+        if (to.x < from.x) animal->tilt.y = 0;  // the pictures look to the left
+        else if (to.x > from.x) animal->tilt.y = 180;
+        animal->Show();
+        animal->Get<Toucher>()->onPress += [this, animal] { Caught(animal); };
+        MoveTo(animal, to, 2).SetSpeedBased().SetEase(Ease::Linear).OnComplete([animal] { animal->Destroy(); });
+    }
+
+    // After three others in a row it is a horse.
+    Toucher* PickAnimal() {
+        Toucher* animals[] = {unicorn, zebra, donkey, horse};
+        Toucher* picked = Random::Pick(animals);
+        if (picked == horse || _noHorseCounter++ < 3) return picked;
+        _noHorseCounter = 0;
+        return horse;
+    }
+
+    void Caught(SceneObject* animal) {
+        if (animal->name == horse->object->name) {
+            touchSFX.Play();
+            if (_caughtCount < paddock.size()) Show(paddock[_caughtCount++]);
+            if (--_remainingHorseCount <= 0) Win(0);
+        } else {
+            ++_remainingHorseCount;
+        }
+        UpdateQuestion();
+        animal->Destroy();
+    }
+};

@@ -1,0 +1,17 @@
+# Levels are many and short: compiled with their neighbours, ten at a time, they take a third of the time. Each is made known
+# by its file's name. Takes and gives `files`.
+foreach(file ${files})
+  get_filename_component(class ${file} NAME_WE)
+  get_filename_component(folder ${file} DIRECTORY)
+  string(REGEX MATCH "[0-9]+$" number ${class})
+  math(EXPR ten "(${number} - 1) / 10")
+  string(REPLACE "/" "-" group "${folder}-${ten}")
+  list(APPEND groups ${group})
+  string(APPEND code_${group} "#include \"${file}\"\nCOMPONENT(${class})\n")
+endforeach()
+list(REMOVE_DUPLICATES groups)
+set(files)
+foreach(group ${groups})
+  file(CONFIGURE OUTPUT ${group}.cpp CONTENT "${code_${group}}" @ONLY)
+  list(APPEND files ${CMAKE_BINARY_DIR}/${group}.cpp)
+endforeach()
