@@ -1,14 +1,14 @@
 #include "game/GameManager.h"
 
 #include "engine/Engine.h"
-#include "game/AudioManager.h"
-#include "game/FRCController.h"
 #include "game/Later.h"
-#include "game/LevelManager.h"
-#include "game/LocalizationHelper.h"
-#include "game/MyAdjustEventManager.h"
-#include "game/ui/HomeLayout.h"
-#include "game/ui/SplashLayout.h"
+#include "game/home/HomeLayout.h"
+#include "game/home/SplashLayout.h"
+#include "game/play/LevelManager.h"
+#include "game/settings/AudioManager.h"
+#include "game/settings/FRCController.h"
+#include "game/settings/LocalizationHelper.h"
+#include "game/won/MyAdjustEventManager.h"
 #include "services/AdjustManager.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
 #include "services/DravikTimer.h"
@@ -61,7 +61,7 @@ void GameManager::Start() {
     MyAdjustEventManager::Init();
     LocalizationHelper::Init();
     AudioManager::Init();
-    Scene* game = LoadScene("art/screens/LevelManager.yaml");
+    Scene* game = LoadScene("game/play/LevelManager.yaml");
     game->root->Add<FacebookController>();
     Scene::Busy busy(game);
     StartGame();

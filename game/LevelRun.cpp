@@ -1,9 +1,9 @@
 #include "game/LevelRun.h"
 
 #include "engine/touch/RandomHand.h"
-#include "game/LevelManager.h"
-#include "game/ui/GameplayLayout.h"
-#include "game/ui/HintsTab.h"
+#include "game/play/GameplayLayout.h"
+#include "game/play/HintsTab.h"
+#include "game/play/LevelManager.h"
 
 LevelRun::LevelRun(const std::string& id, uint64_t seed) {
     Engine::Reset(seed);

@@ -7,8 +7,8 @@
 #include "engine/Engine.h"
 #include "engine/Store.h"
 #include "engine/touch/Steps.h"
-#include "game/Level.h"
-#include "game/LevelFile.h"
+#include "game/play/Level.h"
+#include "game/play/LevelFile.h"
 
 class LevelRun {
 public:

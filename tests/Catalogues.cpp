@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "engine/Files.h"
-#include "game/LevelFile.h"
+#include "game/play/LevelFile.h"
 #include "services/FirebaseRemoteConfigManager.h"
 #include "services/Protected.h"
 #include "services/Settings.h"

@@ -1,9 +1,9 @@
 // The way of a new player, from the first start to the second, with nothing but a finger.
 #include "engine/touch/Steps.h"
-#include "game/EconomyManager.h"
 #include "game/GameManager.h"
-#include "game/LevelFile.h"
-#include "game/VorlenPointsManager.h"
+#include "game/play/LevelFile.h"
+#include "game/shop/EconomyManager.h"
+#include "game/stickers/VorlenPointsManager.h"
 #include "services/Settings.h"
 #include "tests/Game.h"
 #include "tests/Peer.h"

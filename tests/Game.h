@@ -2,9 +2,9 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "game/LevelManager.h"
-#include "game/MyAdjustEventManager.h"
-#include "game/ui/HomeLayout.h"
+#include "game/home/HomeLayout.h"
+#include "game/play/LevelManager.h"
+#include "game/won/MyAdjustEventManager.h"
 #include "services/AdjustManager.h"
 #include "services/FirebaseManager.h"
 #include "services/InternetConnectionChecker.h"
@@ -29,7 +29,7 @@ protected:
         Store::Load();
         AdjustEventManager::Reset();
         MyAdjustEventManager::Init();
-        LoadScene("art/screens/LevelManager.yaml");
+        LoadScene("game/play/LevelManager.yaml");
         home = Get<HomeLayout>();
         home->ShowAsync();
         Wait(0.5f);

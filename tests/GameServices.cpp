@@ -2,8 +2,8 @@
 #include <fstream>
 
 #include "engine/Files.h"
-#include "game/ATTOfferManager.h"
-#include "game/LevelFile.h"
+#include "game/offers/ATTOfferManager.h"
+#include "game/play/LevelFile.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
 #include "services/Settings.h"
 #include "tests/Game.h"

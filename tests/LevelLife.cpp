@@ -3,11 +3,11 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
-#include "game/EconomyManager.h"
-#include "game/Level.h"
-#include "game/LocalizationHelper.h"
-#include "game/ui/GameplayLayout.h"
-#include "game/ui/LevelSucceedLayout.h"
+#include "game/play/GameplayLayout.h"
+#include "game/play/Level.h"
+#include "game/settings/LocalizationHelper.h"
+#include "game/shop/EconomyManager.h"
+#include "game/won/LevelSucceedLayout.h"
 #include "tests/Game.h"
 
 namespace {

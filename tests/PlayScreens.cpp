@@ -1,15 +1,15 @@
 // What lies around a level, as a player uses it.
 #include "engine/Files.h"
-#include "game/AudioManager.h"
-#include "game/EconomyManager.h"
-#include "game/FontLocalizer.h"
-#include "game/LevelFile.h"
 #include "game/LevelRun.h"
-#include "game/ui/GameplayLayout.h"
-#include "game/ui/LevelMenuLayout.h"
-#include "game/ui/LevelSucceedLayout.h"
-#include "game/ui/MasterLevelsLayout.h"
+#include "game/home/MasterLevelsLayout.h"
+#include "game/play/GameplayLayout.h"
+#include "game/play/LevelFile.h"
+#include "game/play/LevelMenuLayout.h"
+#include "game/settings/AudioManager.h"
+#include "game/settings/FontLocalizer.h"
+#include "game/shop/EconomyManager.h"
 #include "game/ui/NoInternetConnectionPopup.h"
+#include "game/won/LevelSucceedLayout.h"
 #include "tests/Game.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Screens are opened, pulled, pressed and left with a finger, as a player does.
 #include <gtest/gtest.h>
 
-#include "game/FontLocalizer.h"
+#include "game/settings/FontLocalizer.h"
 #include "game/ui/Buttons.h"
 #include "game/ui/TaskOverlay.h"
 #include "tests/Pictures.h"

@@ -1,6 +1,6 @@
 #include "game/ui/Buttons.h"
 
-#include "game/AudioManager.h"
+#include "game/settings/AudioManager.h"
 
 COMPONENT(CloseUIButton)
 COMPONENT(ButtonSounds)

@@ -1,4 +1,4 @@
-// How a screen is made: a class here, and art/screens/NAME.yaml with the same name.
+// How a screen is made: a class, and a scene file of the same name beside it, in the room that it belongs to.
 //
 //     class QuitConfirmationPopup : public PopupBase {                     // co_await UIManager::GetUIAsync<…>() gives it
 //         Button *yesButton, *noButton;

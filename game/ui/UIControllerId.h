@@ -1,5 +1,4 @@
-// Every screen that can be opened from anywhere. The class, its entry here and its file art/screens/NAME.yaml have the
-// same name.
+// Every screen that can be opened from anywhere. The class, its entry here and its scene file have the same name.
 #pragma once
 #include "engine/Fields.h"
 

@@ -10,10 +10,16 @@ static std::map<std::string, std::string> s_files;
 
 void UIManager::SetFile(const std::string& screenClass, const std::string& file) { s_files[screenClass] = file; }
 
+static bool IsRegistered(const std::string& screenClass) {
+    auto& words = WordsOf(UIControllerId{}).words;
+    return s_files.contains(screenClass) || std::any_of(words.begin(), words.end(), [&](auto& word) { return word.second && word.first == screenClass; });
+}
+
+// A screen's file lies beside its class, whatever room that is in.
 static std::string FileOf(const std::string& screenClass) {
     if (auto file = s_files.find(screenClass); file != s_files.end()) return file->second;
-    for (auto& [name, id] : WordsOf(UIControllerId{}).words)
-        if (name == screenClass && id != int(UIControllerId::None)) return "art/screens/" + name + ".yaml";
+    for (auto& room : std::filesystem::directory_iterator(Files::Installed("game")))
+        if (std::filesystem::exists(room.path() / (screenClass + ".yaml"))) return "game/" + room.path().filename().string() + "/" + screenClass + ".yaml";
     return "";
 }
 
@@ -21,9 +27,9 @@ UIBase* UIManager::Load(const std::string& screenClass) {
     auto fail = [&](const char* message) { Log::Error("GetUIAsync() --> ", message, " --> ", screenClass); };
     for (Scene* scene : Scene::All())
         if (auto* screen = scene->root->Get<UIBase>(); screen && scene->name == screenClass && scene->root->IsAlive()) return screen;
+    if (!IsRegistered(screenClass)) return fail("uiControllerId isn't registered!"), nullptr;
     std::string file = FileOf(screenClass);
-    if (file.empty()) return fail("uiControllerId isn't registered!"), nullptr;
-    if (!std::filesystem::exists(Files::Installed(file))) return fail("uiContainer cannot be found!"), nullptr;
+    if (file.empty()) return fail("uiContainer cannot be found!"), nullptr;
     Scene* scene = LoadScene(file);
     if (auto* screen = scene->root->Get<UIBase>()) return screen;
     UnloadScene(scene);

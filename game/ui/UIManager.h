@@ -11,7 +11,7 @@ class UIManager {
 public:
     // The one screen of that class, loaded at its first use and still hidden then. Null when it can't be loaded.
     template <class T> static Task<T*> GetUIAsync() { co_return dynamic_cast<T*>(Load(T::NAME)); }
-    // Where the screen of a class lies if not in art/screens.
+    // Where the screen of a class lies if not beside it.
     static void SetFile(const std::string& screenClass, const std::string& file);
 
     static LayoutBase* ActiveLayout();       // the topmost one that is open, or null

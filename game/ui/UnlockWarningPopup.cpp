@@ -1,6 +1,6 @@
 #include "game/ui/UnlockWarningPopup.h"
 
-#include "game/LocalizationHelper.h"
+#include "game/settings/LocalizationHelper.h"
 
 Task<> UnlockWarningPopup::InitializeAndShowAsync(int unlockLevelNo) {
     std::string text = LocalizationHelper::Translated("Win {count} levels first, then this is yours!");

@@ -1,5 +1,5 @@
 // A cat sleeps in the sun. When nothing of it lies in the sun any more, it wakes.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level1 : public MainLevelBase {
     FIELD(TriggerEmitter*, sun);

@@ -1,5 +1,5 @@
 // The television stays dark. Behind the bookshelf the plug has fallen out.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level10 : public MainLevelBase {
     FIELD(Toucher*, plugToucher);

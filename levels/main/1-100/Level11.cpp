@@ -1,5 +1,5 @@
 // A friendly note says "Thank YOU for playing!", and nobody shines as brightly as the player.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level11 : public MainLevelBase {
     FIELD(Toucher*, moon, sun, youText);

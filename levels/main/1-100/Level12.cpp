@@ -1,5 +1,5 @@
 // Grandparents meet, then parents; in the end the children have to be caught.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level12 : public MainLevelBase {
     FIELD(TriggerEmitter*, grandfather);

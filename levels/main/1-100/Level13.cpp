@@ -1,5 +1,5 @@
 // Plates roll off the shelf, to him or to her, and are caught. There are more hands than one thinks.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level13 : public MainLevelBase {
     struct Plate {

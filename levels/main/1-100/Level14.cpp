@@ -1,5 +1,5 @@
 // There is no cookie in the kitchen, only a coat with a button that looks like one.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level14 : public MainLevelBase {
     FIELD(TriggerEmitter*, plate);

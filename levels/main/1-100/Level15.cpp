@@ -1,5 +1,5 @@
 // Hungry piranhas. Each follows the finger and must bite it for two seconds without a break.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level15 : public MainLevelBase {
     struct Piranha {

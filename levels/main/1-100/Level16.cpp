@@ -1,5 +1,5 @@
 // Tap the pictures in the order that the question shows, until it doesn't.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level16 : public MainLevelBase {
     FIELD(Toucher*, submit);

@@ -1,5 +1,5 @@
 // The number is still on the board, below the writing that a sponge can rub away.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level17 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);

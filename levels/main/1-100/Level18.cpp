@@ -1,5 +1,5 @@
 // The crocodile snaps at every hand, unless something holds its jaws open.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level18 : public MainLevelBase {
     FIELD(Snapper*, snapper);

@@ -1,5 +1,5 @@
 // The word SUN can be dragged off its sign. It melts the ice, and there is a glass of water.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level19 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, triggerEmitters);

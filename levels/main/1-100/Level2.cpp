@@ -1,5 +1,5 @@
 // Three things in a freezer. The one that melts does so after two seconds outside.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level2 : public MainLevelBase {
     FIELD(TriggerEmitter*, correctItem);

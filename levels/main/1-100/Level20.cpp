@@ -1,5 +1,5 @@
 // Water only makes steam: this fire has a tap.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level20 : public MainLevelBase {
     FIELD(TriggerEmitter*, fireTriggerEmitter);

@@ -1,5 +1,5 @@
 // The bride wears a veil. The groom has never looked below it.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level21 : public MainLevelBase {
     FIELD(Swiper*, swiper);

@@ -1,5 +1,5 @@
 // The weights are too heavy, but they are made of something that melts.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level22 : public MainLevelBase {
     struct LiftMeltingDrop {

@@ -1,5 +1,5 @@
 // Two men with a bat frighten a third one. All they want is their ball.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level23 : public MainLevelBase {
     FIELD(Snapper*, snapper);

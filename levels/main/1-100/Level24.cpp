@@ -1,5 +1,5 @@
 // The thief reads the password over the man's shoulder. With his pencil the open eye can be crossed out, and hides it.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level24 : public MainLevelBase {
     FIELD(TriggerEmitter*, showIcon);

@@ -1,5 +1,5 @@
 // Two questions in a row. Who remembers the first one can answer the second.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level25 : public MainLevelBase {
     FIELD(std::string, localizedQ2);

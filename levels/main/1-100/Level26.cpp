@@ -1,5 +1,5 @@
 // Four cats to tap: one is easy to see, one sits in the box, and two live in somebody's hair.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level26 : public MainLevelBase {
     FIELD(Toucher*, box);

@@ -1,5 +1,5 @@
 // A van has lost a wheel. The big doughnut on its roof fits.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level27 : public MainLevelBase {
     FIELD(Snapper*, snapper);

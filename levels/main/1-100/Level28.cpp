@@ -1,5 +1,5 @@
 // The pool is half empty. Two big animals lift the water, and the man can float.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level28 : public MainLevelBase {
     FIELD(Snapper*, snapper1, snapper2);

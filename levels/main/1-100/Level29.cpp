@@ -1,5 +1,5 @@
 // He enjoys his song, she does not. With something in her ears it is the other way round.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level29 : public MainLevelBase {
     FIELD(Toucher*, toucher1, toucher2);

@@ -1,5 +1,5 @@
 // Andy is too small for the ride, until somebody pulls the sign on the measure down.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level3 : public MainLevelBase {
     FIELD(Dragger*, heightDragger);

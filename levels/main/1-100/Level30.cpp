@@ -1,5 +1,5 @@
 // A cloud blows up the balloons. Only then can their numbers be read, and the right one be tapped.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level30 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, normalBalloons);

@@ -1,5 +1,5 @@
 // The vacuum cleaner takes the crumbs. For the big thing it is too small, as long as nobody makes it bigger.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level31 : public MainLevelBase {
     FIELD(TriggerEmitter*, vacuumTriggerEmitter);

@@ -1,5 +1,5 @@
 // The fly always comes back to the bald head. It leaves when a mop grows on it.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level32 : public MainLevelBase {
     FIELD(Snapper*, snapper);

@@ -1,5 +1,5 @@
 // He drinks whatever is poured into his glass. The fifth one is too much.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level33 : public MainLevelBase {
     FIELD(Dragger*, bottle);

@@ -1,5 +1,5 @@
 // Santa sleeps all year. No noise wakes him, only December on his calendar, which has to be scrolled that far.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level34 : public MainLevelBase {
     FIELD(Toucher*, december);

@@ -1,5 +1,5 @@
 // Five chicks can be seen, and the hen sits on one more: the answer is 6.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level35 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);

@@ -1,5 +1,5 @@
 // Rock, paper, scissors: nothing may be left, and a pickaxe takes the last rock.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level36 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, rocks, papers, scissors);

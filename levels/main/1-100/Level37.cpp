@@ -1,5 +1,5 @@
 // Which egg is raw? Let them fall.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level37 : public MainLevelBase {
     struct Egg {

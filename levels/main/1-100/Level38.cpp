@@ -1,5 +1,5 @@
 // A sum without its signs. A battery has a plus and a minus.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level38 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, numbers);

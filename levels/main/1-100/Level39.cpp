@@ -1,5 +1,5 @@
 // The baby cries while dad snores. His three Z's can be dragged to the baby.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level39 : public MainLevelBase {
     FIELD(std::vector<Snapper*>, snappers);

@@ -1,5 +1,5 @@
 // The button of the stove works only when nothing lies on it, and a cat does.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level4 : public MainLevelBase {
     FIELD(TriggerEmitter*, buttonTriggerEmitter);

@@ -1,5 +1,5 @@
 // A fat cat runs after the hamburger. Keep it from him until he is slim; then the thin one who comes along must get it, fast.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level40 : public MainLevelBase {
     FIELD(TriggerEmitter*, fatBoyRunning);

@@ -1,5 +1,5 @@
 // A straw has one hole, not two.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level41 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);

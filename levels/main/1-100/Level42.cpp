@@ -1,5 +1,5 @@
 // The policeman never catches the thief, until the road is tilted.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level42 : public MainLevelBase {
     FIELD(SnapWhenRotating*, snapWhenRotating);

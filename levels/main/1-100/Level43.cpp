@@ -1,5 +1,5 @@
 // The vampire stays in the shade until the moon covers the sun.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level43 : public MainLevelBase {
     FIELD(Snapper*, snapper);

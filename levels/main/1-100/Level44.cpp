@@ -1,5 +1,5 @@
 // There is no unicorn, but a horse and an ice-cream cone make one.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level44 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, touchers);

@@ -1,5 +1,5 @@
 // A red light is wanted, but the road is open. Two cars drive on and on until both barriers are down.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level45 : public MainLevelBase {
     FIELD(SnapWhenRotating*, snapWhenRotating1, snapWhenRotating2);

@@ -1,5 +1,5 @@
 // Scary things stand around Andy. With a red nose on his face he dances, and they run.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level46 : public MainLevelBase {
     struct ScaryObject {

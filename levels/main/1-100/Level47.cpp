@@ -1,5 +1,5 @@
 // Find the differences. There is only one, and it can run.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level47 : public MainLevelBase {
     FIELD(Toucher*, dog);

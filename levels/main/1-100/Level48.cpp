@@ -1,5 +1,5 @@
 // Don't jump yet: the pool is a puddle. But pools can be pulled.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level48 : public MainLevelBase {
     FIELD(Stretcher*, pool);

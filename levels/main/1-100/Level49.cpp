@@ -1,5 +1,5 @@
 // There is no bridge and nothing to build one from. But both banks of the river can be pushed into the middle.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level49 : public MainLevelBase {
     FIELD(TriggerEmitter*, middle);

@@ -1,5 +1,5 @@
 // A seesaw with boxes of different weights. It must be level when a box is let go, or has fallen where it was let go.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level5 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, draggers);

@@ -1,5 +1,5 @@
 // The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level50 : public MainLevelBase {
     FIELD(Swiper*, catSwiper, roadSwiper);   // a swipe counts wherever it is made

@@ -1,5 +1,5 @@
 // Everybody is hungry. In the right order everybody gets something.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level51 : public MainLevelBase {
     FIELD(Dragger*, cat, mouse, insect, leaf);

@@ -1,5 +1,5 @@
 // The shark eats everything but garlic, so the swimmer should smell of it.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level52 : public MainLevelBase {
     FIELD(TriggerEmitter*, human, mouth);

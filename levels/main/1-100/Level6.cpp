@@ -1,5 +1,5 @@
 // A water gun cleans what it hits for a second: the car, the duck, and the sun, which is dirty too.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level6 : public MainLevelBase {
     struct Dirty {

@@ -1,5 +1,5 @@
 // The tallest animal looks the smallest: the giraffe stands far away.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level7 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, wrongAnimals);

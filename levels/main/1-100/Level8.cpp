@@ -1,5 +1,5 @@
 // No knife for the watermelon, but a hard coconut.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level8 : public MainLevelBase {
     FIELD(Dragger*, coconutDragger);

@@ -1,5 +1,5 @@
 // Horses run across the screen, among animals that only look like horses.
-#include "game/Level.h"
+#include "game/play/Level.h"
 
 class Level9 : public MainLevelBase {
     FIELD(Toucher*, unicorn, zebra, donkey, horse);

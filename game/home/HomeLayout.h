@@ -1,0 +1,48 @@
+// The way to all the game has: the prize track on top, a card for each kind of level, and buttons below.
+#pragma once
+#include "game/play/LevelTypes.h"
+#include "game/stickers/VorlenPointsSliders.h"
+#include "game/stickers/VorlenPointsTutorial.h"
+
+// One card. In front it opens and comes to life; at the side it shows its back.
+class CarouselGalleryExtensionComponent : public Component {
+public:
+    LevelType levelType = LevelType::Main;
+    Label* levelTypeText = nullptr;          // what the card is called
+    Icon* topLayer = nullptr;                // its back
+    SceneObject* activatedItems = nullptr;   // all that is seen in front,
+    SceneObject *playable = nullptr, *comingText = nullptr;  // where the second stands for the first while there are no levels
+    void ReadFields(FieldReader& read) override;
+    void OnCreate() override;
+    void SetVisual(bool isFront, bool animate);
+};
+
+// The row of cards: master, main and daily levels, and the same once more.
+class LevelListAdapter : public Component {
+public:
+    void OnCreate() override;
+    void SetScrollPosition();                // brings the card that suits the player to the front
+private:
+    void Highlight(int front);
+    bool _isJumping = true;                  // not moved by the player
+};
+
+class HomeLayout : public LayoutBase {
+    VorlenPointsHomeSlider* vorlenPointsSlider;
+    VorlenPointsTutorial* vorlenPointsTutorial;
+    Button* collectionsButton;
+    LevelListAdapter* levelListAdapter;
+    SCREEN(HomeLayout, LayoutBase, vorlenPointsSlider, vorlenPointsTutorial, collectionsButton, levelListAdapter)
+public:
+    void OnCreate() override;
+    void OnDestroy() override;
+    Task<> ShowAsync() override;
+    Task<> OnUIEnterAsync() override;
+    Task<> OnUIExitAsync() override;
+    void OnBackButtonSignalReceived() override;
+    void ShowVorlenPointsTutorial();         // how to take the first sticker
+
+private:
+    void SetCollectionButtonImage(const CollectionPrizeData& prize);
+    Event<const VorlenPointsManager::Prize&>::Id _listener;
+};

@@ -1,0 +1,44 @@
+#include "game/play/Level.h"
+
+#include "game/play/LevelManager.h"
+#include "game/settings/LocalizationHelper.h"
+
+Event<LevelFinishStatus, Vec2> LevelBase::OnFinished;
+
+void LevelBase::ReadFields(FieldReader& read) {
+    question = read.options["question"].Text();
+    Component::ReadFields(read);
+}
+
+void LevelBase::Initialize(Text* questionLabel) {
+    questionText = questionLabel;
+    question = LocalizationHelper::GetQuestion(LevelManager::CurrentLevelID, question);
+    UpdateQuestion();
+    if (auto* tricky = TrickyPlaceSetter::Current) tricky->Initialize(questionLabel);
+}
+
+void LevelBase::UpdateQuestion(const std::string& newQuestion) {
+    if (questionText) questionText->Set(newQuestion.empty() ? FormatQuestion(question) : newQuestion);
+}
+
+std::string LevelBase::Filled(std::string text, const std::string& name, const std::string& value) {
+    std::string mark = "{" + name + "}";
+    if (size_t at = text.find(mark); at != std::string::npos) text.replace(at, mark.size(), value);
+    return text;
+}
+
+Task<> LevelBase::End(LevelFinishStatus status, float delay, Vec2 iconPosition) {
+    if (std::exchange(IsOver, true)) co_return;
+    // A step that waits in real time may end the level behind an open popup. That closes, as the player would close it, and
+    // the result waits until time goes on.
+    if (auto* popup = UIManager::ActivePopup()) popup->OnBackButtonSignalReceived();
+    co_await Until([] { return Time::scale > 0; });
+    UIManager::SetDisablerOverlay(true);
+    co_await Seconds(delay);
+    OnFinished(status, iconPosition);
+}
+
+void LevelBase::OnDestroy() {
+    IsOver = true;
+    UIManager::SetDisablerOverlay(false);
+}

@@ -1,0 +1,239 @@
+#include "game/play/LevelManager.h"
+
+#include "engine/Store.h"
+#include "engine/draw/Window.h"
+#include "engine/ui/Widgets.h"
+#include "game/Later.h"
+#include "game/home/HomeLayout.h"
+#include "game/play/GameplayLayout.h"
+#include "game/play/Level.h"
+#include "game/play/LevelFile.h"
+#include "game/play/LevelMenuLayout.h"
+#include "game/play/LevelParametersCalculator.h"
+#include "game/ui/NoInternetConnectionPopup.h"
+#include "game/ui/TaskOverlay.h"
+#include "game/won/LevelSucceedLayout.h"
+#include "game/won/MyAdjustEventManager.h"
+#include "services/ContentCatalogDependencyDownloadManager.h"
+
+COMPONENT(LevelManager)
+
+static const char* const MANIPULATE_LEVEL_ORDER_KEY = "com.dravik.shouldManipulateLevelOrder";
+static const char* const MASTER_REWARD_CLAIMED_KEY = "com.dravik.masterRewardClaimed";
+
+struct Suppliers {
+    MainLevelSupplier main;
+    DailyLevelSupplier daily;
+    MasterLevelSupplier master;
+};
+static Suppliers& All() {
+    static Suppliers suppliers;
+    return suppliers;
+}
+
+LevelSupplier& LevelManager::GetLevelSupplier(Type type) {
+    switch (type.value_or(CurrentLevelType)) {
+    case LevelType::Daily: return All().daily;
+    case LevelType::Master: return All().master;
+    default: return All().main;
+    }
+}
+DailyLevelSupplier& LevelManager::Daily() { return All().daily; }
+
+// The daily type has no end, and no reached level either: its numbers wrap round, so that its checks are always passed.
+int LevelManager::HighestCompletedLevelNo(Type type) { return int(uint32_t(ReachedLevelNo(type)) - 1u); }
+bool LevelManager::IsAllLevelsCompleted(Type type) {
+    return !GetLevelSupplier(type).IsEmpty() && ReachedLevelNo(type) == int(uint32_t(TotalLevelCount(type)) + 1u);
+}
+
+bool LevelManager::IsLevelRunning() { return IsCurrentLevelPlaying && !s_instance->_level->root->Get<LevelBase>()->IsOver; }
+
+bool LevelManager::IsMasterRewardClaimed() { return Store::Has(MASTER_REWARD_CLAIMED_KEY); }
+void LevelManager::ClaimMasterReward() {
+    Store::Set(MASTER_REWARD_CLAIMED_KEY, 1);
+    Store::Save();
+}
+
+void LevelManager::OnCreate() {
+    s_instance = this;
+    _finishListener = LevelBase::OnFinished += [](LevelFinishStatus status, Vec2 iconPosition) { FinishLevel(status, iconPosition); };
+
+    // Whoever begins with this rule in force keeps the order that it makes.
+    All() = {};
+    auto& main = All().main;
+    if (!main.CanManipulateLevelOrder()) return;
+    if (main.ReachedLevelNo() == 1) {
+        Store::Set(MANIPULATE_LEVEL_ORDER_KEY, 1);
+        Store::Save();
+    }
+    if (Store::Has(MANIPULATE_LEVEL_ORDER_KEY)) main.ManipulateLevelOrder();
+}
+
+void LevelManager::OnDestroy() {
+    LevelBase::OnFinished -= _finishListener;
+    s_instance = nullptr;
+    IsCurrentLevelPlaying = false;
+    CurrentLevelType = LevelType::Main;
+}
+
+void LevelManager::StartReachedLevel() {
+    int next = ReachedLevelNo();
+    if (next > TotalLevelCount()) s_instance->OpenGrid(false, false);
+    else StartLevel(next);
+}
+
+void LevelManager::StartNextLevel() {
+    if (CurrentLevelNo < TotalLevelCount()) return StartLevel(CurrentLevelNo + 1);
+    // After the last main level our other games will be shown, and after the last master level its reward.
+    if (CurrentLevelType == LevelType::Master && IsMasterRewardClaimed()) s_instance->OpenGrid(true, true);
+    else s_instance->GoHome();
+}
+
+Task<> LevelManager::OpenGrid(bool isMaster, bool returnsHome) { co_await LevelMenuLayout::InitializeAndNavigateAsync(isMaster, returnsHome); }
+
+Task<bool> LevelManager::Download(const std::string& scenePath, TaskOverlay* overlay) {
+    using Result = ContentCatalogDependencyDownloadManager::OperationResult;
+    ContentCatalogDependencyDownloadManager::DownloadLevel(scenePath);
+    auto download = ContentCatalogDependencyDownloadManager::GetDownloadInfo(scenePath);
+    while (download && download->operationResult == Result::InProgress) {
+        overlay->UpdateProgress(download->progress);
+        co_await NextFrame();
+    }
+    co_return !download || download->operationResult != Result::Failed;
+}
+
+Task<> LevelManager::StartLevelAsync(int levelNo, LevelType levelType) {
+    if (_isStarting) co_return;
+    if (levelNo < 1 || levelNo > TotalLevelCount(levelType)) {
+        Log::Error("LevelNo is invalid!");
+        co_return;
+    }
+    _isStarting = true;
+    LevelType typeBefore = std::exchange(CurrentLevelType, levelType);
+    auto* overlay = co_await UIManager::GetUIAsync<TaskOverlay>();
+    overlay->Show();
+    bool isThere = co_await Download(LevelFile::PathOf(GetLevelSupplier().GetLevelID(levelNo)), overlay);
+    std::string trouble;
+    if (isThere) {
+        try {
+            co_await Load(levelNo);
+        } catch (const std::exception& e) {
+            trouble = e.what();
+        }
+    }
+    overlay->Hide();
+    _isStarting = false;
+    if (isThere && trouble.empty()) {
+        Begin();
+        co_return;
+    }
+    SetLevelType(typeBefore);
+    if (!isThere) {
+        Log::Error("Dependency Download Failed!");
+        co_await NoInternetConnectionPopup::InitializeAndShowAsync();
+    } else {
+        Log::Error(trouble);
+        Notice::Show("This level could not be opened.");
+        co_await GoHome();
+    }
+}
+
+Task<> LevelManager::Load(int levelNo) {
+    co_await UnloadLevelSceneAsync();
+    std::string levelID = GetLevelSupplier().GetLevelID(levelNo);
+    _level = LoadScene(LevelFile::PathOf(levelID));
+    auto* level = _level->root->Get<LevelBase>();
+    if (!level) throw SceneError("there is no class " + _level->name);
+    _level->isFrozen = true;  // its own time begins when the player sees it
+
+    CurrentLevelNo = levelNo;
+    CurrentLevelID = levelID;
+    auto* gameplay = co_await UIManager::GetUIAsync<GameplayLayout>();
+    gameplay->Init();
+    co_await gameplay->NavigateFromActiveLayoutAsync();
+    level->Initialize(gameplay->QuestionTmp());
+}
+
+void LevelManager::Begin() {
+    _level->isFrozen = false;
+    IsCurrentLevelPlaying = true;
+    LevelParametersCalculator::OnLevelStarted();
+    OnLevelStarted(CurrentLevelNo);
+    GetLevelSupplier().SendLevelStartEvent(CurrentLevelNo);
+    PreNotificationPopup::TryShow(CurrentLevelNo);
+    MyAdManager::ShowBanner();
+}
+
+Task<> LevelManager::UnloadLevelSceneAsync() {
+    IsCurrentLevelPlaying = false;
+    if (_level) {
+        Window::Dissolve();
+        UnloadScene(std::exchange(_level, nullptr));
+        co_await NextFrame();
+    }
+    successIcon->Hide();
+    failIcon->Hide();
+}
+
+void LevelManager::FinishLevel(LevelFinishStatus status, Vec2 iconPosition) {
+    if (!s_instance || !IsCurrentLevelPlaying) return;
+    Scene::Busy busy(s_instance->object->scene);  // what begins here outlives the level
+    LevelParametersCalculator::SettleDuration();
+    switch (status) {
+    case LevelFinishStatus::Success: s_instance->_result = s_instance->Succeed(iconPosition); break;
+    case LevelFinishStatus::Fail: s_instance->_result = s_instance->FailAndRestart(iconPosition); break;
+    case LevelFinishStatus::Skip: s_instance->_result = s_instance->Skip(); break;
+    }
+    OnLevelFinished(CurrentLevelNo, status);
+}
+
+void LevelManager::ShowResult(SceneObject* icon, const SoundGroup& sound, Vec2 iconPosition) {
+    sound.Play();
+    icon->SetWorldAt(iconPosition);
+    icon->Show();
+    UIManager::SetDisablerOverlay(true);
+}
+
+Task<> LevelManager::Succeed(Vec2 iconPosition) {
+    bool isFirst = GetLevelSupplier().SucceedLevel(CurrentLevelNo);
+    ShowResult(successIcon, successSFX, iconPosition);
+    co_await Seconds(1.5);
+    co_await UnloadLevelSceneAsync();
+    auto isAdOver = std::make_shared<bool>(false);
+    MyAdManager::ShowInterstitial([isAdOver](bool) { *isAdOver = true; });
+    co_await Until([isAdOver] { return *isAdOver; });
+    co_await OpenLevelSucceedLayoutAsync(isFirst);
+}
+
+Task<> LevelManager::FailAndRestart(Vec2 iconPosition) {
+    ShowResult(failIcon, failSFX, iconPosition);
+    co_await Seconds(1.5);
+    failIcon->Hide();
+    UIManager::SetDisablerOverlay(false);
+    RestartLevel();
+}
+
+Task<> LevelManager::Skip() {
+    bool isFirst = GetLevelSupplier().SkipLevel(CurrentLevelNo);
+    co_await UnloadLevelSceneAsync();
+    co_await OpenLevelSucceedLayoutAsync(isFirst);
+}
+
+Task<> LevelManager::OpenLevelSucceedLayoutAsync(bool isLevelCompletedFirstTime) {
+    auto* layout = co_await UIManager::GetUIAsync<LevelSucceedLayout>();
+    co_await layout->Init(isLevelCompletedFirstTime);
+    if (CurrentLevelType != LevelType::Main) co_return;
+    if (MyAdjustEventManager::IsFromOneOf(FRCController::AdjustPartnerNetworksS2S()))
+        DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
+    MyAdjustEventManager::SendLevelCompleteEvents(CurrentLevelNo);
+    co_await RateUsPopup::TryShow(CurrentLevelNo);
+    co_await MyIAPOffersManager::TryShowDefaultOffer();
+    co_await MyLevelChallengeManager::TryShowPopup();
+}
+
+Task<> LevelManager::GoHome() {
+    _result.Cancel();
+    co_await UnloadLevelSceneAsync();
+    auto* home = co_await UIManager::GetUIAsync<HomeLayout>();
+    co_await home->NavigateFromActiveLayoutAsync();
+}

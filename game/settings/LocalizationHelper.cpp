@@ -1,0 +1,122 @@
+#include "game/settings/LocalizationHelper.h"
+
+#include <glib.h>
+
+#include <cstdlib>
+#include <map>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Store.h"
+#include "engine/draw/Draw.h"
+#include "game/play/LevelCatalogues.h"
+#include "game/play/LevelFile.h"
+#include "game/settings/FontLocalizer.h"
+
+static const char* const SAVED_LANGUAGE_CODE_KEY = "dravik.vtLegacy.languageCode";
+static const char* const LEVEL_TABLES[] = {"MainLevelsStringTable", "DailyLevelsStringTable", "MasterLevelsStringTable"};
+
+namespace LocalizationHelper {
+static std::string MachineLanguage() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && std::string(value).size() >= 2 && std::string(value) != "POSIX")
+            return std::string(value).substr(0, 2);
+    return "en";
+}
+
+static bool IsAvailable(const std::string& code) {
+    return code == "en" || std::filesystem::exists(Files::Installed("texts/" + code + "/Texts.yaml"));
+}
+
+std::string SavedLanguageCode() {
+    std::string code = Store::GetText(SAVED_LANGUAGE_CODE_KEY, MachineLanguage());
+    return IsAvailable(code) ? code : "en";
+}
+
+void ChangeLanguage(const std::string& code) {
+    if (code.empty()) return;
+    if (!IsAvailable(code)) return Log::Error("Locale not found for language code: ", code);
+    if (Store::GetText(SAVED_LANGUAGE_CODE_KEY) == code) return;
+    Store::Set(SAVED_LANGUAGE_CODE_KEY, code);
+    Store::Save();
+    Init();
+}
+
+using Table = std::map<std::string, std::string>;
+static const Table& TableOf(const std::string& name) {
+    static std::map<std::string, Table> tables;
+    std::string path = "texts/" + SavedLanguageCode() + "/" + name + ".yaml";
+    auto [found, isNew] = tables.try_emplace(path);
+    if (!isNew || !std::filesystem::exists(Files::Installed(path))) return found->second;
+    Node file = Node::Load(path);
+    for (auto& [key, text] : file.Pairs()) found->second[key] = text.Text();
+    return found->second;
+}
+
+static const std::string& In(const Table& table, const std::string& entry, const std::string& english) {
+    auto text = table.find(entry);
+    return text == table.end() || text->second.empty() ? english : text->second;
+}
+
+std::string FromTable(const std::string& table, const std::string& entry, const std::string& english) {
+    return In(TableOf(table), entry, english);
+}
+
+std::string Translated(const std::string& english) { return FromTable("Texts", english, english); }
+
+void Init() {
+    static const Table* shown;
+    shown = &TableOf("Texts");
+    FontLocalizer::UpdateFontInfo(SavedLanguageCode());
+    Text::translated = shown->empty() ? nullptr : +[](const std::string& text) -> const std::string& { return In(*shown, text, text); };
+}
+
+std::string Upper(const std::string& text) {
+    char* upper = g_utf8_strup(text.data(), gssize(text.size()));
+    std::string result = upper;
+    g_free(upper);
+    return result;
+}
+
+static const char* const MONTHS[] = {"January", "February", "March",     "April",   "May",      "June",
+                                     "July",    "August",   "September", "October", "November", "December"};
+
+std::string MonthAndDay(std::chrono::sys_days date) {
+    std::chrono::year_month_day parts(date);
+    std::string text = Translated("{month} {day}");
+    auto fill = [&](const std::string& name, const std::string& value) {
+        if (size_t at = text.find(name); at != std::string::npos) text.replace(at, name.size(), value);
+    };
+    fill("{month}", Translated(MONTHS[unsigned(parts.month()) - 1]));
+    fill("{day}", std::to_string(unsigned(parts.day())));
+    return text;
+}
+
+std::string ShortMonth(std::chrono::sys_days date) {
+    std::string month = MONTHS[unsigned(std::chrono::year_month_day(date).month()) - 1];
+    return Translated(month.substr(0, 3));
+}
+
+// The table and the number of a level's texts.
+static std::pair<std::string, std::string> Place(const std::string& levelID) {
+    auto [type, number] = AllLevelsInfoAsset::SplitLevelTypeAndIDNo(levelID);
+    return {LEVEL_TABLES[int(type)], std::to_string(number)};
+}
+
+std::string GetQuestion(const std::string& levelID, const std::string& english) {
+    auto [table, number] = Place(levelID);
+    return FromTable(table, "question_" + number, english);
+}
+
+std::vector<std::string> GetLocalizedHintList(const std::string& levelID) {
+    auto [table, number] = Place(levelID);
+    std::vector<std::string> hints = LevelFile::Load(levelID).hints;
+    for (size_t i = 0; i < hints.size(); ++i) hints[i] = FromTable(table, "hint_" + number + "_" + std::to_string(i + 1), hints[i]);
+    return hints;
+}
+
+std::string GetLocalizedEndText(const std::string& levelID) {
+    auto [table, number] = Place(levelID);
+    return FromTable(table, "end_" + number, LevelFile::Load(levelID).end);
+}
+}

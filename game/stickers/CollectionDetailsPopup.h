@@ -1,0 +1,37 @@
+// One sticker, large: what it is called, or, when it was just won, its unveiling and the bulbs that come with it.
+#pragma once
+#include "game/stickers/VorlenPointsManager.h"
+#include "game/ui/Screens.h"
+
+class CollectionDetailsPopup : public PopupBase {
+    SceneObject *backButton, *stickerHolder;
+    Icon *stickerImageLocked, *stickerImageUnlocked;
+    SortingGroup* stickerIQHolder;
+    Label *questionMarkImage, *title, *stickerIQText, *stickerName, *stickerDescription;
+    Button *defaultClaimButton, *rewardedClaimButton, *dailyGiftStickerClaimButton;
+    Particles* confetti;
+    SCREEN(CollectionDetailsPopup, PopupBase, backButton, stickerHolder, stickerImageLocked, stickerImageUnlocked, questionMarkImage,
+           stickerIQHolder, title, stickerIQText, stickerName, stickerDescription, defaultClaimButton, rewardedClaimButton,
+           dailyGiftStickerClaimButton, confetti)
+
+public:
+    // A new one can only be left by taking it; `onClaim` runs then.
+    static Task<> InitializeAndShowAsync(const CollectionPrizeData* prizeData, bool isNew, std::function<void()> onClaim = {});
+    void Init(const CollectionPrizeData* prizeData, bool isNew, std::function<void()> onClaim = {});
+
+    void OnCreate() override;
+    Task<> ShowAsync() override;
+    Task<bool> HideAsync() override;
+    void OnBackButtonSignalReceived() override;
+
+private:
+    const VorlenPointsPrizeData* Prize() const { return dynamic_cast<const VorlenPointsPrizeData*>(_prizeData); }
+    Task<> Reveal();
+    Task<> ShowIQ();
+    void Claim(bool isRewarded);
+    Task<> InvokeOnClaimAndHideAsync();
+
+    const CollectionPrizeData* _prizeData = nullptr;
+    bool _isNew = false;
+    std::function<void()> _onClaim;
+};

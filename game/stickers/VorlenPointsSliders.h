@@ -1,0 +1,95 @@
+// Bars that show how far the player is: on the way to the next sticker, and through the master levels. A screen shows one and
+// calls Initialize each time. art/pieces has them ready: `use: sticker-track`, `use: sticker-slider`, `use: master-slider`.
+#pragma once
+#include "game/Later.h"
+#include "game/stickers/VorlenPointsManager.h"
+#include "game/ui/Buttons.h"
+
+// An icon that gets another picture when the master badge is won, and keeps it.
+class MasterVorlenImage : public Component {
+public:
+    std::string masterVorlenSprite = "crown";
+    FIELDS(masterVorlenSprite)
+    void OnCreate() override;
+    void OnDestroy() override { MasterBadgePopup::OnBadgeClaimed -= _listener; }
+private:
+    Event<>::Id _listener;
+};
+
+class VorlenPointsSliderBase : public Component {
+public:
+    Bar* slider = nullptr;
+    Label* progressText = nullptr;           // may have {value} and {max}
+    void ReadFields(FieldReader& read) override;
+
+    virtual Task<> Initialize();
+    bool IsFull() const { return slider->IsOn() && slider->IsFull(); }
+
+protected:
+    virtual void Prepare() = 0;              // once
+    void SetProgressText(int value);
+    Task<> Grow(int value);                  // comes up one step short of it, and takes that step
+
+private:
+    bool _isPrepared = false;
+};
+
+// On the screen after a level: from the sticker before to the next one, one step further.
+class VorlenPointsEndSlider : public VorlenPointsSliderBase {
+public:
+    Label* prizeLevelText = nullptr;
+    Icon* stickerImage = nullptr;
+    MORE_FIELDS(VorlenPointsSliderBase, prizeLevelText, stickerImage)
+    Task<> Initialize() override;
+protected:
+    void Prepare() override {}
+};
+
+// One sticker on the track: still to come, the next one, or taken.
+class VorlenPointsPrizePoint : public Component {
+public:
+    SceneObject *locked = nullptr, *current = nullptr, *completed = nullptr;  // one of them is shown
+    Icon* stickerImage = nullptr;
+    Label* prizeLevelText = nullptr;
+    void ReadFields(FieldReader& read) override;
+    void Initialize(int prizeLevel, float localPositionX, bool isCompleted, bool isCurrent, const std::string& sticker);
+};
+
+// On the home screen: the whole way, as long as it needs to be, to be pulled along.
+class VorlenPointsHomeSlider : public VorlenPointsSliderBase {
+public:
+    Scroll* way = nullptr;
+    SceneObject* prizeParent = nullptr;
+    VorlenPointsPrizePoint* prizePointPrefab = nullptr;
+    Button* infoButton = nullptr;
+    MORE_FIELDS(VorlenPointsSliderBase, way, prizeParent, prizePointPrefab, infoButton)
+
+    Task<> Initialize() override;            // the first time, a sticker that waits to be taken is offered
+    Vec2 CurrentPrizePosition() const;       // of the one to be taken, in the world
+    void OnDestroy() override { VorlenPointsManager::OnPrizeCollected -= _listener; }
+protected:
+    void Prepare() override;
+private:
+    void SetPrizePoints();
+    void FadeAtEdges();
+    Task<> OfferPrize();
+    std::vector<VorlenPointsPrizePoint*> _prizePoints;
+    Event<const VorlenPointsManager::Prize&>::Id _listener;
+    bool _hasOffered = false;
+};
+
+// On the screen after a master level.
+class MasterLevelEndSlider : public VorlenPointsSliderBase {
+public:
+    Task<> Initialize() override;
+protected:
+    void Prepare() override;
+};
+
+// On the master levels' own screen.
+class MasterLevelHomeSlider : public VorlenPointsSliderBase {
+public:
+    Task<> Initialize() override;
+protected:
+    void Prepare() override;
+};

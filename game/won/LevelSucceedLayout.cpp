@@ -1,0 +1,153 @@
+#include "game/won/LevelSucceedLayout.h"
+
+#include "game/Later.h"
+#include "game/home/HomeLayout.h"
+#include "game/play/LevelManager.h"
+#include "game/settings/FRCController.h"
+#include "game/settings/LocalizationHelper.h"
+#include "game/shop/EconomyManager.h"
+#include "game/stickers/CollectionDetailsPopup.h"
+#include "game/won/DailyShareManager.h"
+
+COMPONENT(LikeDislikeButtonAnimations)
+COMPONENT(DailyShareButton)
+
+void LevelSucceedLayout::OnCreate() {
+    LayoutBase::OnCreate();
+    for (auto* home : {mainHomeButton, dailyHomeButton})
+        home->onClick += [this] {
+            StoreRating();                       // home is about other levels
+            LevelManager::ReturnHomepage();
+        };
+    for (auto* like : {mainLikeButton, dailyLikeButton}) like->onClick += [this, like] { RateLevel(true, like); };
+    for (auto* dislike : {mainDislikeButton, dailyDislikeButton}) dislike->onClick += [this, dislike] { RateLevel(false, dislike); };
+    nextLevelButton->onClick += [this] { OnNextLevelButtonClicked(); };
+    badgeUnlockedButton->onClick += [this] { OnBadgeUnlockedButtonClick(); };
+    defaultClaimButton->onClick += [this] { Claim(); };
+}
+
+Task<> LevelSucceedLayout::Init(bool isLevelCompletedFirstTime) {
+    co_await NavigateFromActiveLayoutAsync();
+    _levelLikeStatus = LikeStatus::None;
+    if (auto* button = std::exchange(_selectedRateButton, nullptr)) button->Get<Frame>()->color = WHITE;
+    SetTexts();
+    SetDailyButtons(isLevelCompletedFirstTime);
+    SetMainButtons(false);
+    Enter();
+    if (isLevelCompletedFirstTime) co_await MoveSliders();
+    FadeTo(endTmp, 1, 0.2f);
+}
+
+void LevelSucceedLayout::SetTexts() {
+    bool isDaily = LevelManager::CurrentLevelType == LevelType::Daily;
+    dailyCompletedText->object->SetShown(isDaily);
+    levelTmp->SetVariable("level", std::to_string(LevelManager::CurrentLevelNo));
+    levelTmp->Set(isDaily ? LocalizationHelper::Upper(LocalizationHelper::MonthAndDay(LevelManager::Daily().GetDailyDate(LevelManager::CurrentLevelNo)))
+                          : "LEVEL {level}");
+    endTmp->Set(LocalizationHelper::Upper(LocalizationHelper::GetLocalizedEndText(LevelManager::CurrentLevelID)));
+    endTmp->SetAlpha(0);
+}
+
+void LevelSucceedLayout::SetDailyButtons(bool isLevelCompletedFirstTime) {
+    bool isDaily = LevelManager::CurrentLevelType == LevelType::Daily;
+    mainTopButtons->SetShown(!isDaily);
+    mainBottomButtons->SetShown(!isDaily);
+    dailyButtons->SetShown(isDaily);
+    _defaultClaimAmount = FRCController::DailyDefaultBulbAmount().Value();
+    defaultClaimButton->Get<Label>()->SetVariable("amount", std::to_string(_defaultClaimAmount));
+    defaultClaimButton->object->SetShown(isLevelCompletedFirstTime);
+    rateDailyLevelContainer->SetShown(isLevelCompletedFirstTime);
+    dailyHomeButton->object->SetShown(!isLevelCompletedFirstTime);
+}
+
+void LevelSucceedLayout::SetMainButtons(bool isFull) {
+    badgeUnlockedButton->object->SetShown(isFull);
+    nextLevelButton->object->SetShown(!isFull);
+    mainHomeButton->object->SetShown(!isFull);
+}
+
+// First there is applause, then the buttons come.
+Task<> LevelSucceedLayout::Enter() {
+    buttonsHolder->isInteractable = false;
+    for (Thing thing : {Thing(mainTopButtons), Thing(mainBottomButtons), Thing(mainHomeButton), Thing(dailyButtons)}) thing->scale = {};
+    vorlenPointsSlider->object->Hide();
+    masterLevelEndSlider->object->Hide();
+    clap->Show();
+    Audio::Play("gen-applause");
+    confetti->Play();
+    co_await MoveLocalToY(clap, -100, 1.4f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
+    clap->Hide();
+    if (LevelManager::CurrentLevelType == LevelType::Daily) {
+        co_await ScaleTo(dailyButtons, 1, 1).SetEase(Ease::OutBack);
+    } else {
+        co_await ScaleTo(mainTopButtons, 1, 0.75f).SetEase(Ease::OutBack);
+        co_await ScaleTo(mainBottomButtons, 1, 0.75f).SetEase(Ease::OutBack);
+        co_await ScaleTo(mainHomeButton, 1.07f, 0.2f);
+    }
+    buttonsHolder->isInteractable = true;
+}
+
+Task<> LevelSucceedLayout::MoveSliders() {
+    if (LevelManager::CurrentLevelType == LevelType::Main) {
+        vorlenPointsSlider->object->Show();
+        co_await vorlenPointsSlider->Initialize();
+        SetMainButtons(vorlenPointsSlider->IsFull());
+    } else if (LevelManager::CurrentLevelType == LevelType::Master) {
+        masterLevelEndSlider->object->Show();
+        co_await masterLevelEndSlider->Initialize();
+    }
+}
+
+void LevelSucceedLayout::RateLevel(bool isLike, Button* button) {
+    _levelLikeStatus = isLike ? LikeStatus::Like : LikeStatus::Dislike;
+    if (_selectedRateButton) _selectedRateButton->Get<Frame>()->color = WHITE;
+    _selectedRateButton = button;
+    button->Get<Frame>()->color = rateButtonSelectedColor;
+}
+
+void LevelSucceedLayout::StoreRating() { LevelManager::SetLevelLikeStatus(_levelLikeStatus); }
+
+void LevelSucceedLayout::Claim() {
+    EconomyManager::AddOrSubtractBulb(_defaultClaimAmount);
+    defaultClaimButton->object->Hide();
+    dailyHomeButton->object->Show();
+}
+
+Task<> LevelSucceedLayout::OnNextLevelButtonClicked() {
+    StoreRating();
+    if (!co_await RewardedGamesManager::StartRewardedGame(-1)) LevelManager::StartNextLevel();
+}
+
+Task<> LevelSucceedLayout::OnBadgeUnlockedButtonClick() {
+    if (VorlenPointsManager::IsFirstPrizeCollected()) {
+        co_await CollectionDetailsPopup::InitializeAndShowAsync(VorlenPointsManager::CurrentPrizeData(), true);
+    } else {
+        StoreRating();
+        co_await LevelManager::ReturnHomepage();
+        auto* home = co_await UIManager::GetUIAsync<HomeLayout>();
+        home->ShowVorlenPointsTutorial();
+    }
+    SetMainButtons(false);
+}
+
+// Small buttons.
+
+void LikeDislikeButtonAnimations::OnCreate() {
+    likeButton->onClick += [this] { LikeButtonPressed(); };
+    dislikeButton->onClick += [this] { DislikeButtonPressed(); };
+}
+
+void LikeDislikeButtonAnimations::LikeButtonPressed() {
+    if (!std::exchange(_likePressed, true)) PunchTurn(likeButton, 18, 0.93333f, 4);
+    _dislikePressed = false;
+}
+
+void LikeDislikeButtonAnimations::DislikeButtonPressed() {
+    if (!std::exchange(_dislikePressed, true)) ShakeTurn(dislikeButton, 2.8f, 12);
+    _likePressed = false;
+}
+
+void DailyShareButton::OnClick() {
+    ButtonBase::OnClick();
+    DailyShareManager::ShareScreenshot(sharePlatform);
+}
