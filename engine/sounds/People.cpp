@@ -21,12 +21,25 @@ static Wave Laugh(int count, float every, float pitch, float sinks, std::string_
     }
     return all;
 }
+// Who is poked doesn't mind: "hm?", "ooh" or a little laugh.
+static Wave Poked(float pitch, float size) {
+    float mood = Between(0, 3);
+    if (mood < 1)
+        return Part(0.34, [&] { return Speak({{0, pitch}, {0.12, pitch * 0.94}, {0.32, pitch * 1.45}}, "m", size); });
+    if (mood < 2)
+        return Part(0.42, [&] { return Speak({{0, pitch * 1.1}, {0.15, pitch * 1.5}, {0.4, pitch * 1.15}}, "uu", size); });
+    return Laugh(4, 0.13, pitch * 1.35, 0.96, size > WOMAN ? "i" : "e", size);
+}
 // Breath through a mouth.
 static Wave Breathe(std::string_view vowels, float size) { return Mouth(Noise(), vowels, size); }
 
 static bool s_added = SoundKind::AddOnce({
     {"laugh", 1.2, 1, [] { return Laugh(6, 0.18, Between(250, 275), 0.95, "a", WOMAN); }},
     {"giggle", 0.95, 0.7, [] { return Laugh(7, 0.125, Between(430, 480), 0.97, "i", CHILD); }},
+    {"poked-man", 0.6, 0.8, [] { return Poked(135, MAN); }},
+    {"poked-woman", 0.6, 0.75, [] { return Poked(225, WOMAN); }},
+    {"poked-child", 0.6, 0.7, [] { return Poked(300, CHILD); }},
+    {"poked-baby", 0.6, 0.65, [] { return Poked(370, BABY); }},
     {"evil-laugh", 1.9, 1, [] { return Room(Laugh(5, 0.3, Between(105, 118), 0.93, "oa", MAN * 0.88), 0.7, 0.35); }},
     {"cry", 1.5, 0.85, [] {
          return Part(1.5, [] { return Laugh(4, 0.24, Between(330, 350), 0.94, "u", WOMAN); }) +
@@ -55,6 +68,10 @@ static bool s_added = SoundKind::AddOnce({
                    }));
      }},
     {"no", 0.55, 1, [] { return Speak({{0, 210}, {0.15, Between(235, 250)}, {0.5, 130}}, "mou", MAN); }},
+    {"no-thanks", 0.55, 0.8, [] {
+         return At(0, Part(0.2, [] { return Speak({{0, 235}, {0.2, Between(225, 230)}}, "m", WOMAN); })) +
+                At(0.25, Part(0.28, [] { return Speak({{0, 200}, {0.28, 180}}, "m", WOMAN); }));
+     }},
     {"sigh", 0.95, 0.6, [] {
          return Breathe("au", WOMAN) * Swell(0.12, 0.7) + Speak({{0, 280}, {0.9, 170}}, "au", WOMAN) * Fall(1) * 0.5;
      }},

@@ -31,7 +31,8 @@ Span::Span(float seconds) : _before(s_length) { s_length = size_t(seconds * RATE
 Span::~Span() { s_length = _before; }
 float Length() { return float(s_length) / RATE; }
 
-void Seed(unsigned seed) { s_chance.seed(seed); }
+// Far apart, or else all takes would begin with the lowest of their chances.
+void Seed(unsigned seed) { s_chance.seed(seed * 862774144u); }
 float Between(float low, float high) { return std::uniform_real_distribution(low, high)(s_chance); }
 
 // Fills a wave from a function of the sample's number.

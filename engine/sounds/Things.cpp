@@ -88,6 +88,25 @@ static bool s_added = SoundKind::AddOnce({
     {"punch", 0.22, 1, [] { return Drive(Thump(170, 60, 0.16) * 1.5 + Low(Noise(), 1300) * Fall(0.06), 2); }},
     {"slap", 0.16, 0.8, [] { return High(Noise(), 700) * Fall(0.045) + Puff(Between(1000, 1200), 0.07) * 2; }},
     {"thud", 0.4, 1, [] { return Drive(Thump(120, 48, 0.35) * 1.6 + Low(Noise(), 380) * Fall(0.12), 1.6); }},
+    {"not-yet", 0.5, 0.6, [] { return Wood(392, 0.2) + At(0.16, Wood(Between(345, 352), 0.3)); }},
+
+    // Let go, they land softly and come to rest.
+    {"drop", 0.3, 0.7, [] { return Thump(Between(150, 170), 70, 0.2) + Low(Noise(), 600) * Fall(0.06) * 0.6; }},
+    {"drop-wood", 0.4, 0.7, [] {
+         return Wood(Between(230, 260), 0.14) + Thump(160, 80, 0.12) + At(0.15, Wood(Between(270, 300), 0.08) * 0.3);
+     }},
+    {"drop-metal", 0.6, 0.5, [] {
+         return Metal(Between(520, 580), 0.35) * 0.5 + Thump(190, 90, 0.1) + At(0.17, Metal(Between(600, 650), 0.3) * 0.2);
+     }},
+    {"drop-glass", 0.45, 0.45, [] {
+         return Glass(Between(1050, 1200), 0.25) * 0.6 + Thump(220, 120, 0.07) + At(0.13, Glass(1300, 0.2) * 0.25);
+     }},
+    {"drop-cloth", 0.35, 0.5, [] {
+         return Low(Noise(), Glide({{0, 900}, {0.2, 250}})) * Swell(0.03, 0.28) + Thump(110, 65, 0.15) * 0.5;
+     }},
+    {"drop-rubber", 0.7, 0.6, [] {
+         return Thump(Between(190, 220), 110, 0.14) + At(0.24, Thump(230, 125, 0.11) * 0.5) + At(0.41, Thump(250, 140, 0.09) * 0.25);
+     }},
     {"swing", 0.3, 0.8, [] {
          return Air(200, Between(600, 700), 260, 1.8) + Sine(Glide({{0, 90}, {0.15, 170}, {0.3, 100}})) * Swell(0.12, 0.15) * 0.2;
      }},
