@@ -159,12 +159,6 @@ template <class T> T ReadValue(FieldReader& reader, const Node& node) {
     return value;
 }
 
-#define FIELDS(...)                                                   \
-    void ReadFields(FieldReader& read) { read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__); }
-// For a class derived from another component with fields.
-#define MORE_FIELDS(Base, ...)                                        \
-    void ReadFields(FieldReader& read) { Base::ReadFields(read); read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__); }
-
 template <class T> constexpr bool isThing = std::is_pointer_v<T>;
 template <class T> constexpr bool isThing<std::vector<T>> = isThing<T>;
 template <class T> constexpr bool isList = false;

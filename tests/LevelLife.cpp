@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "game/play/GameplayLayout.h"
 #include "game/play/Level.h"
+#include "game/play/LevelTexts.h"
 #include "game/settings/LocalizationHelper.h"
 #include "game/shop/EconomyManager.h"
 #include "game/won/LevelSucceedLayout.h"

@@ -9,25 +9,21 @@
 namespace {
 class OneLayout : public LayoutBase {
 public:
-    Button* nextButton;
-    Scroll* rows;
-    SCREEN(OneLayout, LayoutBase, nextButton, rows)
+    FIELD(Button*, nextButton);
+    FIELD(Scroll*, rows);
 };
-class OtherLayout : public LayoutBase {
-    SCREEN(OtherLayout, LayoutBase)
-};
-class OnePopup : public PopupBase {
-    SCREEN(OnePopup, PopupBase)
-};
-class OtherPopup : public PopupBase {
-    SCREEN(OtherPopup, PopupBase)
-};
-class Nowhere : public LayoutBase {
-    SCREEN(Nowhere, LayoutBase)
-};
-class InnerPopup : public PopupBase {
-    SCREEN(InnerPopup, PopupBase)
-};
+class OtherLayout : public LayoutBase {};
+class OnePopup : public PopupBase {};
+class OtherPopup : public PopupBase {};
+class Nowhere : public LayoutBase {};
+class InnerPopup : public PopupBase {};
+
+COMPONENT(OneLayout)
+COMPONENT(OtherLayout)
+COMPONENT(OnePopup)
+COMPONENT(OtherPopup)
+COMPONENT(Nowhere)
+COMPONENT(InnerPopup)
 
 class Screens : public testing::Test {
 protected:

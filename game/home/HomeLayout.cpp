@@ -5,16 +5,11 @@
 #include "game/settings/AudioManager.h"
 #include "game/stickers/CollectionsLayout.h"
 
+COMPONENT(HomeLayout)
 COMPONENT(CarouselGalleryExtensionComponent)
 COMPONENT(LevelListAdapter)
 
 // Cards.
-
-void CarouselGalleryExtensionComponent::ReadFields(FieldReader& read) {
-    read.findsByName = true;
-    read("levelType, levelTypeText, topLayer, activatedItems, playable, comingText", levelType, levelTypeText, topLayer, activatedItems,
-         playable, comingText);
-}
 
 void CarouselGalleryExtensionComponent::OnCreate() {
     bool isEmpty = LevelManager::GetLevelSupplier(levelType).IsEmpty();

@@ -5,14 +5,13 @@
 #include "game/stickers/VorlenPointsTutorial.h"
 
 // One card. In front it opens and comes to life; at the side it shows its back.
-class CarouselGalleryExtensionComponent : public Component {
+class CarouselGalleryExtensionComponent : public ScreenPart {
 public:
-    LevelType levelType = LevelType::Main;
-    Label* levelTypeText = nullptr;          // what the card is called
-    Icon* topLayer = nullptr;                // its back
-    SceneObject* activatedItems = nullptr;   // all that is seen in front,
-    SceneObject *playable = nullptr, *comingText = nullptr;  // where the second stands for the first while there are no levels
-    void ReadFields(FieldReader& read) override;
+    FIELD(LevelType, levelType) = LevelType::Main;
+    FIELD(Label*, levelTypeText);            // what the card is called
+    FIELD(Icon*, topLayer);                  // its back
+    FIELD(SceneObject*, activatedItems);     // all that is seen in front,
+    FIELD(SceneObject*, playable, comingText);  // where the second stands for the first while there are no levels
     void OnCreate() override;
     void SetVisual(bool isFront, bool animate);
 };
@@ -28,11 +27,10 @@ private:
 };
 
 class HomeLayout : public LayoutBase {
-    VorlenPointsHomeSlider* vorlenPointsSlider;
-    VorlenPointsTutorial* vorlenPointsTutorial;
-    Button* collectionsButton;
-    LevelListAdapter* levelListAdapter;
-    SCREEN(HomeLayout, LayoutBase, vorlenPointsSlider, vorlenPointsTutorial, collectionsButton, levelListAdapter)
+    FIELD(VorlenPointsHomeSlider*, vorlenPointsSlider);
+    FIELD(VorlenPointsTutorial*, vorlenPointsTutorial);
+    FIELD(Button*, collectionsButton);
+    FIELD(LevelListAdapter*, levelListAdapter);
 public:
     void OnCreate() override;
     void OnDestroy() override;

@@ -2,6 +2,8 @@
 
 #include "game/play/LevelManager.h"
 
+COMPONENT(MasterLevelsLayout)
+
 void MasterLevelsLayout::OnCreate() {
     LayoutBase::OnCreate();
     playButton->onClick += [] { LevelManager::StartLevel(LevelManager::ReachedLevelNo()); };

@@ -3,9 +3,8 @@
 #include "game/stickers/VorlenPointsSliders.h"
 
 class MasterLevelsLayout : public LayoutBase {
-    MasterLevelHomeSlider* masterLevelSlider;
-    Button* playButton;
-    SCREEN(MasterLevelsLayout, LayoutBase, masterLevelSlider, playButton)
+    FIELD(MasterLevelHomeSlider*, masterLevelSlider);
+    FIELD(Button*, playButton);
 public:
     void OnCreate() override;
     Task<> ShowAsync() override;

@@ -32,11 +32,6 @@ void MainLevelsButton::OnClick() {
 
 // Daily levels.
 
-void DailyTimer::ReadFields(FieldReader& read) {
-    read.findsByName = true;
-    read("timerText", timerText);
-}
-
 void DailyTimer::Initialize(std::chrono::seconds time, std::function<void()> onTimeUp) {
     if (time.count() <= 0) return Close();
     _timeCounter = 0;

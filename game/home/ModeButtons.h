@@ -4,17 +4,15 @@
 
 class MainLevelsButton : public ButtonBase {
 public:
-    Label *levelText = nullptr, *levelProgressText = nullptr;
-    MORE_FIELDS(ButtonBase, levelText, levelProgressText)
+    FIELD(Label*, levelText, levelProgressText);
     void OnShown() override;
     void OnClick() override;
 };
 
 // Counts down to the next daily level.
-class DailyTimer : public Component {
+class DailyTimer : public ScreenPart {
 public:
-    Label* timerText = nullptr;
-    void ReadFields(FieldReader& read) override;
+    FIELD(Label*, timerText);
     void Initialize(std::chrono::seconds time, std::function<void()> onTimeUp);  // no time: stays closed
     void Close() { object->Hide(); }
     void OnFrame() override;
@@ -27,10 +25,9 @@ private:
 // On a card of the home screen, and small while a main level is played; what a place doesn't show is `~` there.
 class DailyLevelsButton : public ButtonBase {
 public:
-    Label *lockText = nullptr, *dateText = nullptr, *dayText = nullptr, *monthText = nullptr;
-    SceneObject *readyText = nullptr, *lockIcon = nullptr, *readyIcon = nullptr, *completedIcon = nullptr;
-    DailyTimer* dailyTimer = nullptr;
-    MORE_FIELDS(ButtonBase, lockText, dateText, dayText, monthText, readyText, lockIcon, readyIcon, completedIcon, dailyTimer)
+    FIELD(Label*, lockText, dateText, dayText, monthText);
+    FIELD(SceneObject*, readyText, lockIcon, readyIcon, completedIcon);
+    FIELD(DailyTimer*, dailyTimer);
     void OnCreate() override;
     void OnDestroy() override;
     void OnShown() override;
@@ -46,9 +43,8 @@ private:
 
 class MasterLevelsButton : public ButtonBase {
 public:
-    Label *levelText = nullptr, *lockText = nullptr;
-    SceneObject* lockIcon = nullptr;
-    MORE_FIELDS(ButtonBase, levelText, lockText, lockIcon)
+    FIELD(Label*, levelText, lockText);
+    FIELD(SceneObject*, lockIcon);
     void OnShown() override;
     void OnClick() override;
 };

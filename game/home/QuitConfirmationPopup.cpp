@@ -3,6 +3,8 @@
 #include "engine/draw/Window.h"
 #include "services/FirebaseManager.h"
 
+COMPONENT(QuitConfirmationPopup)
+
 void QuitConfirmationPopup::OnCreate() {
     PopupBase::OnCreate();
     yesButton->onClick += [this] { OnYesButtonClicked(); };

@@ -2,8 +2,7 @@
 #include "game/ui/Screens.h"
 
 class QuitConfirmationPopup : public PopupBase {
-    Button *yesButton, *noButton;
-    SCREEN(QuitConfirmationPopup, PopupBase, yesButton, noButton)
+    FIELD(Button*, yesButton, noButton);
 public:
     void OnCreate() override;
     Task<> ShowAsync() override;

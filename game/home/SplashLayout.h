@@ -3,8 +3,7 @@
 #include "game/ui/Screens.h"
 
 class SplashLayout : public LayoutBase {
-    Icon* gameIcon;
-    SCREEN(SplashLayout, LayoutBase, gameIcon)
+    FIELD(Icon*, gameIcon);
 
 public:
     static constexpr float DURATION = 2;

@@ -20,9 +20,9 @@ class SoundButton : public SettingButtonBase {
 // Opens and closes the settings panel. Time stands still meanwhile.
 class SettingsGameplayButton : public ButtonBase {
 public:
-    SceneObject *fadeImage = nullptr, *settingsHolder = nullptr;  // a tap on the first closes the panel too
-    std::string settingsSprite = "gear", closeSprite = "cross-round";
-    MORE_FIELDS(ButtonBase, fadeImage, settingsHolder, settingsSprite, closeSprite)
+    FIELD(SceneObject*, fadeImage, settingsHolder);               // a tap on the first closes the panel too
+    FIELD(std::string, settingsSprite) = "gear";
+    FIELD(std::string, closeSprite) = "cross-round";
 
     bool IsPanelOpen() const { return _isOn; }
     void ToggleSettingsButtonClick() { SetPanelOpen(!_isOn); }

@@ -4,6 +4,8 @@
 #include "game/settings/AudioManager.h"
 #include "game/settings/LocalizationHelper.h"
 
+COMPONENT(GameplayLayout)
+
 void GameplayLayout::OnCreate() {
     LayoutBase::OnCreate();
     hintsButton->onClick += [this] {

@@ -5,14 +5,12 @@
 #include "game/play/SkipLevelPopup.h"
 
 class GameplayLayout : public LayoutBase {
-    Label *levelTmp, *masterLevelTmp, *questionTmp;
-    Button *levelMenuButton, *hintsButton, *skipLevelButton;
-    SceneObject* dailyLevelsButton;
-    SettingsGameplayButton* settingsButton;
-    HintsTab* hintsTab;
-    SkipLevelPopup* skipLevelPopup;
-    SCREEN(GameplayLayout, LayoutBase, levelTmp, masterLevelTmp, questionTmp, levelMenuButton, hintsButton, skipLevelButton,
-           dailyLevelsButton, settingsButton, hintsTab, skipLevelPopup)
+    FIELD(Label*, levelTmp, masterLevelTmp, questionTmp);
+    FIELD(Button*, levelMenuButton, hintsButton, skipLevelButton);
+    FIELD(SceneObject*, dailyLevelsButton);
+    FIELD(SettingsGameplayButton*, settingsButton);
+    FIELD(HintsTab*, hintsTab);
+    FIELD(SkipLevelPopup*, skipLevelPopup);
 
 public:
     void OnCreate() override;

@@ -3,9 +3,10 @@
 #include "engine/Store.h"
 #include "game/Later.h"
 #include "game/play/LevelManager.h"
-#include "game/settings/LocalizationHelper.h"
+#include "game/play/LevelTexts.h"
 #include "game/shop/EconomyManager.h"
 
+COMPONENT(HintsTab)
 COMPONENT(HintImageHelper)
 COMPONENT(UnlockHintButton)
 

@@ -8,8 +8,7 @@
 //     hintPictures: {HintImageHelper: {hintSprites: [cat, sun]}}
 class HintImageHelper : public SingletonBehaviour<HintImageHelper> {
 public:
-    std::vector<std::string> hintSprites;
-    FIELDS(hintSprites)
+    FIELD(std::vector<std::string>, hintSprites);
     std::string GetNextHintImage();          // after the last one comes the first again
     void StartOver() { _index = 0; }
 private:
@@ -20,10 +19,9 @@ private:
 class UnlockHintButton : public ButtonBase {
 public:
     Event<> OnClicked;
-    SceneObject *lockedHintBox = nullptr, *unlockedTextHintBox = nullptr, *unlockedImageHintBox = nullptr;
-    Label* hintTmp = nullptr;
-    Icon* hintImage = nullptr;
-    MORE_FIELDS(ButtonBase, lockedHintBox, unlockedTextHintBox, unlockedImageHintBox, hintTmp, hintImage)
+    FIELD(SceneObject*, lockedHintBox, unlockedTextHintBox, unlockedImageHintBox);
+    FIELD(Label*, hintTmp);
+    FIELD(Icon*, hintImage);
 
     void SetHint(int number, const std::string& hint);
     void SetUnlocked(bool isUnlocked);
@@ -34,9 +32,8 @@ private:
 };
 
 class HintsTab : public PopupBase {
-    UnlockHintButton* unlockHintButtonPrefab;
-    Scroll* scrollRect;
-    SCREEN(HintsTab, PopupBase, unlockHintButtonPrefab, scrollRect)
+    FIELD(UnlockHintButton*, unlockHintButtonPrefab);
+    FIELD(Scroll*, scrollRect);
 
 public:
     static constexpr int HINT_COST = 25;

@@ -1,7 +1,7 @@
 #include "game/play/Level.h"
 
 #include "game/play/LevelManager.h"
-#include "game/settings/LocalizationHelper.h"
+#include "game/play/LevelTexts.h"
 
 Event<LevelFinishStatus, Vec2> LevelBase::OnFinished;
 

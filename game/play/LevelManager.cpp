@@ -3,8 +3,6 @@
 #include "engine/Store.h"
 #include "engine/draw/Window.h"
 #include "engine/ui/Widgets.h"
-#include "game/Later.h"
-#include "game/home/HomeLayout.h"
 #include "game/play/GameplayLayout.h"
 #include "game/play/Level.h"
 #include "game/play/LevelFile.h"
@@ -12,8 +10,6 @@
 #include "game/play/LevelParametersCalculator.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/ui/TaskOverlay.h"
-#include "game/won/LevelSucceedLayout.h"
-#include "game/won/MyAdjustEventManager.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
 
 COMPONENT(LevelManager)
@@ -80,13 +76,6 @@ void LevelManager::StartReachedLevel() {
     int next = ReachedLevelNo();
     if (next > TotalLevelCount()) s_instance->OpenGrid(false, false);
     else StartLevel(next);
-}
-
-void LevelManager::StartNextLevel() {
-    if (CurrentLevelNo < TotalLevelCount()) return StartLevel(CurrentLevelNo + 1);
-    // After the last main level our other games will be shown, and after the last master level its reward.
-    if (CurrentLevelType == LevelType::Master && IsMasterRewardClaimed()) s_instance->OpenGrid(true, true);
-    else s_instance->GoHome();
 }
 
 Task<> LevelManager::OpenGrid(bool isMaster, bool returnsHome) { co_await LevelMenuLayout::InitializeAndNavigateAsync(isMaster, returnsHome); }
@@ -160,8 +149,7 @@ void LevelManager::Begin() {
     LevelParametersCalculator::OnLevelStarted();
     OnLevelStarted(CurrentLevelNo);
     GetLevelSupplier().SendLevelStartEvent(CurrentLevelNo);
-    PreNotificationPopup::TryShow(CurrentLevelNo);
-    MyAdManager::ShowBanner();
+    OnBegun();
 }
 
 Task<> LevelManager::UnloadLevelSceneAsync() {
@@ -199,10 +187,7 @@ Task<> LevelManager::Succeed(Vec2 iconPosition) {
     ShowResult(successIcon, successSFX, iconPosition);
     co_await Seconds(1.5);
     co_await UnloadLevelSceneAsync();
-    auto isAdOver = std::make_shared<bool>(false);
-    MyAdManager::ShowInterstitial([isAdOver](bool) { *isAdOver = true; });
-    co_await Until([isAdOver] { return *isAdOver; });
-    co_await OpenLevelSucceedLayoutAsync(isFirst);
+    co_await LeadOn(LevelFinishStatus::Success, isFirst);
 }
 
 Task<> LevelManager::FailAndRestart(Vec2 iconPosition) {
@@ -216,24 +201,12 @@ Task<> LevelManager::FailAndRestart(Vec2 iconPosition) {
 Task<> LevelManager::Skip() {
     bool isFirst = GetLevelSupplier().SkipLevel(CurrentLevelNo);
     co_await UnloadLevelSceneAsync();
-    co_await OpenLevelSucceedLayoutAsync(isFirst);
-}
-
-Task<> LevelManager::OpenLevelSucceedLayoutAsync(bool isLevelCompletedFirstTime) {
-    auto* layout = co_await UIManager::GetUIAsync<LevelSucceedLayout>();
-    co_await layout->Init(isLevelCompletedFirstTime);
-    if (CurrentLevelType != LevelType::Main) co_return;
-    if (MyAdjustEventManager::IsFromOneOf(FRCController::AdjustPartnerNetworksS2S()))
-        DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
-    MyAdjustEventManager::SendLevelCompleteEvents(CurrentLevelNo);
-    co_await RateUsPopup::TryShow(CurrentLevelNo);
-    co_await MyIAPOffersManager::TryShowDefaultOffer();
-    co_await MyLevelChallengeManager::TryShowPopup();
+    co_await LeadOn(LevelFinishStatus::Skip, isFirst);
 }
 
 Task<> LevelManager::GoHome() {
     _result.Cancel();
     co_await UnloadLevelSceneAsync();
-    auto* home = co_await UIManager::GetUIAsync<HomeLayout>();
+    auto* home = co_await UIManager::GetUIAsync<LayoutBase>(UIControllerId::HomeLayout);
     co_await home->NavigateFromActiveLayoutAsync();
 }

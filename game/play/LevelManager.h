@@ -1,5 +1,6 @@
 // Runs the life of a level: starts it by its number, and leads on when it has told its result. One of these stands in the
-// game's own scene, LevelManager.yaml, with the icons that show a result.
+// game's own scene, LevelManager.yaml, with the icons that show a result. What lies between two levels, from the party on,
+// stands in game/won/AfterLevel.cpp.
 #pragma once
 #include "engine/Engine.h"
 #include "game/play/LevelCatalogues.h"
@@ -44,6 +45,7 @@ public:
     static void StartDailyLevel() { s_instance->StartLevelAsync(Daily().GetTodayDailyNo(), LevelType::Daily); }
     static void StartReachedLevel();
     static void StartNextLevel();
+    static Task<> GoOn();                                            // the next level, or what comes before it
     static void FinishLevel(LevelFinishStatus status, Vec2 iconPosition = {});
     static Task<> ReturnHomepage() { return s_instance ? s_instance->GoHome() : Task<>(); }
 
@@ -59,12 +61,13 @@ private:
     Task<bool> Download(const std::string& scenePath, class TaskOverlay* overlay);
     Task<> Load(int levelNo);
     void Begin();
+    void OnBegun();
     Task<> UnloadLevelSceneAsync();
     void ShowResult(SceneObject* icon, const SoundGroup& sound, Vec2 iconPosition);
     Task<> Succeed(Vec2 iconPosition);
     Task<> FailAndRestart(Vec2 iconPosition);
     Task<> Skip();
-    Task<> OpenLevelSucceedLayoutAsync(bool isLevelCompletedFirstTime);
+    Task<> LeadOn(LevelFinishStatus status, bool isLevelCompletedFirstTime);
     Task<> GoHome();
     Task<> OpenGrid(bool isMaster, bool returnsHome);
 

@@ -1,8 +1,8 @@
 #include "game/play/LevelMenuLayout.h"
 
-#include "game/home/HomeLayout.h"
 #include "game/play/LevelManager.h"
 
+COMPONENT(LevelMenuLayout)
 COMPONENT(LevelButton)
 COMPONENT(IntervalButton)
 COMPONENT(LevelMenuButton)
@@ -55,7 +55,7 @@ void LevelMenuButton::OnClick() {
 Task<> LevelMenuLayout::InitializeAndNavigateAsync(bool masterLevels, bool returnHomepage) {
     std::function<LayoutBase*()> previous;
     if (returnHomepage) {
-        LayoutBase* home = co_await UIManager::GetUIAsync<HomeLayout>();
+        auto* home = co_await UIManager::GetUIAsync<LayoutBase>(UIControllerId::HomeLayout);
         previous = [home] { return home; };
     }
     auto* layout = co_await UIManager::GetUIAsync<LevelMenuLayout>();

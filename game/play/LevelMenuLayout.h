@@ -4,11 +4,9 @@
 
 class LevelButton : public ButtonBase {
 public:
-    Label* levelNoText = nullptr;
-    SceneObject *checkmarkImage = nullptr, *likeImage = nullptr, *dislikeImage = nullptr, *skippedImage = nullptr, *lockImage = nullptr;
-    Color lockedColor, skippedColor, completedColor, currentColor;
-    MORE_FIELDS(ButtonBase, levelNoText, checkmarkImage, likeImage, dislikeImage, skippedImage, lockImage, lockedColor, skippedColor,
-                completedColor, currentColor)
+    FIELD(Label*, levelNoText);
+    FIELD(SceneObject*, checkmarkImage, likeImage, dislikeImage, skippedImage, lockImage);
+    FIELD(Color, lockedColor, skippedColor, completedColor, currentColor);
     void Initialize(int levelNo);
     void OnClick() override;
 
@@ -19,9 +17,8 @@ private:
 // Leads to a range like 101-200.
 class IntervalButton : public ButtonBase {
 public:
-    Label* intervalText = nullptr;
-    SceneObject* intervalIndicator = nullptr;  // marks the range that is shown
-    MORE_FIELDS(ButtonBase, intervalText, intervalIndicator)
+    FIELD(Label*, intervalText);
+    FIELD(SceneObject*, intervalIndicator);    // marks the range that is shown
     void Initialize(int intervalIndex, int interval, int maxNo, std::function<void(int)> onClick);
     void SetCurrent(bool isCurrent);
     void OnClick() override;
@@ -32,12 +29,11 @@ private:
 };
 
 class LevelMenuLayout : public LayoutBase {
-    Label* titleText;
-    Scroll *pages, *intervalScroll;
-    Button *previousPageButton, *nextPageButton;
-    Dots* dotsHolder;
-    IntervalButton* intervalButtonPrefab;
-    SCREEN(LevelMenuLayout, LayoutBase, titleText, pages, intervalScroll, previousPageButton, nextPageButton, dotsHolder, intervalButtonPrefab)
+    FIELD(Label*, titleText);
+    FIELD(Scroll*, pages, intervalScroll);
+    FIELD(Button*, previousPageButton, nextPageButton);
+    FIELD(Dots*, dotsHolder);
+    FIELD(IntervalButton*, intervalButtonPrefab);
 
 public:
     static Task<> InitializeAndNavigateAsync(bool masterLevels, bool returnHomepage);

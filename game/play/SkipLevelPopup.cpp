@@ -6,6 +6,8 @@
 #include "game/settings/FRCController.h"
 #include "game/shop/EconomyManager.h"
 
+COMPONENT(SkipLevelPopup)
+
 void SkipLevelPopup::OnCreate() {
     PopupBase::OnCreate();
     skipButton->onClick += [this] { OnSkipButtonClicked(); };

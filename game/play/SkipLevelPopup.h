@@ -3,9 +3,8 @@
 #include "game/ui/Screens.h"
 
 class SkipLevelPopup : public PopupBase {
-    Button* skipButton;
-    Label* skipPriceText;
-    SCREEN(SkipLevelPopup, PopupBase, skipButton, skipPriceText)
+    FIELD(Button*, skipButton);
+    FIELD(Label*, skipPriceText);
 public:
     void OnCreate() override;
     void OnShown() override;

@@ -3,7 +3,7 @@
 #include <string>
 
 namespace AudioManager {
-inline constexpr const char *MenuPlaylist = "menu", *GameplayPlaylist = "gameplay", *ClickSound = "gen-click";
+inline constexpr const char *MenuPlaylist = "menu", *GameplayPlaylist = "gameplay";
 
 bool SoundStatus();
 bool MusicStatus();

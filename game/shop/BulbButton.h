@@ -6,10 +6,9 @@
 
 class BulbButton : public ButtonBase {
 public:
-    SceneObject* bulbImagePrefab = nullptr;  // one flying bulb
-    Icon* bulbIcon = nullptr;                // where they fly to
-    Label* bulbCountText = nullptr;
-    MORE_FIELDS(ButtonBase, bulbImagePrefab, bulbIcon, bulbCountText)
+    FIELD(SceneObject*, bulbImagePrefab);    // one flying bulb
+    FIELD(Icon*, bulbIcon);                  // where they fly to
+    FIELD(Label*, bulbCountText);
 
     void OnShown() override;
     void OnHidden() override;

@@ -3,6 +3,8 @@
 #include "game/Later.h"
 #include "services/FirebaseManager.h"
 
+COMPONENT(CollectionDetailsPopup)
+
 void CollectionDetailsPopup::OnCreate() {
     PopupBase::OnCreate();
     defaultClaimButton->onClick += [this] { Claim(false); };

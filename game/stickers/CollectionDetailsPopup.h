@@ -4,15 +4,12 @@
 #include "game/ui/Screens.h"
 
 class CollectionDetailsPopup : public PopupBase {
-    SceneObject *backButton, *stickerHolder;
-    Icon *stickerImageLocked, *stickerImageUnlocked;
-    SortingGroup* stickerIQHolder;
-    Label *questionMarkImage, *title, *stickerIQText, *stickerName, *stickerDescription;
-    Button *defaultClaimButton, *rewardedClaimButton, *dailyGiftStickerClaimButton;
-    Particles* confetti;
-    SCREEN(CollectionDetailsPopup, PopupBase, backButton, stickerHolder, stickerImageLocked, stickerImageUnlocked, questionMarkImage,
-           stickerIQHolder, title, stickerIQText, stickerName, stickerDescription, defaultClaimButton, rewardedClaimButton,
-           dailyGiftStickerClaimButton, confetti)
+    FIELD(SceneObject*, backButton, stickerHolder);
+    FIELD(Icon*, stickerImageLocked, stickerImageUnlocked);
+    FIELD(SortingGroup*, stickerIQHolder);
+    FIELD(Label*, questionMarkImage, title, stickerIQText, stickerName, stickerDescription);
+    FIELD(Button*, defaultClaimButton, rewardedClaimButton, dailyGiftStickerClaimButton);
+    FIELD(Particles*, confetti);
 
 public:
     // A new one can only be left by taking it; `onClaim` runs then.

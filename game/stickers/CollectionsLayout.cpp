@@ -5,6 +5,7 @@
 #include "game/stickers/CollectionDetailsPopup.h"
 #include "game/ui/UnlockWarningPopup.h"
 
+COMPONENT(CollectionsLayout)
 COMPONENT(CollectionStickerButton)
 
 static const char* const COLLECTED_PRIZE_COUNT_KEY = "dravik.collectionsLayout.collectedPrizeCount";

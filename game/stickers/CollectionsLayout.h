@@ -5,9 +5,8 @@
 
 class CollectionStickerButton : public ButtonBase {
 public:
-    Icon *lockImage = nullptr, *stickerImageLocked = nullptr, *stickerImageUnlocked = nullptr;
-    Label *levelText = nullptr, *prizeAmountText = nullptr;
-    MORE_FIELDS(ButtonBase, lockImage, stickerImageLocked, stickerImageUnlocked, levelText, prizeAmountText)
+    FIELD(Icon*, lockImage, stickerImageLocked, stickerImageUnlocked);
+    FIELD(Label*, levelText, prizeAmountText);
 
     void SetSticker(const VorlenPointsPrizeData& prize, bool animate);
     void OnClick() override;
@@ -20,10 +19,9 @@ private:
 };
 
 class CollectionsLayout : public LayoutBase {
-    Button* continueButton;
-    Scroll* scrollRect;
-    CollectionStickerButton* stickerPrefab;
-    SCREEN(CollectionsLayout, LayoutBase, continueButton, scrollRect, stickerPrefab)
+    FIELD(Button*, continueButton);
+    FIELD(Scroll*, scrollRect);
+    FIELD(CollectionStickerButton*, stickerPrefab);
 public:
     static Task<> InitializeAndNavigateAsync();
     void OnCreate() override;

@@ -1,5 +1,7 @@
 #include "game/stickers/VorlenPointsInfoPopup.h"
 
+COMPONENT(VorlenPointsInfoPopup)
+
 Task<> VorlenPointsInfoPopup::InitializeAndShowAsync() {
     auto* popup = co_await UIManager::GetUIAsync<VorlenPointsInfoPopup>();
     co_await popup->ShowAsync();

@@ -3,8 +3,7 @@
 #include "game/ui/Screens.h"
 
 class VorlenPointsInfoPopup : public PopupBase {
-    SceneObject* vorlenImage;
-    SCREEN(VorlenPointsInfoPopup, PopupBase, vorlenImage)
+    FIELD(SceneObject*, vorlenImage);
 public:
     static Task<> InitializeAndShowAsync();
     Task<> ShowAsync() override;

@@ -17,11 +17,6 @@ void MasterVorlenImage::OnCreate() {
     _listener = MasterBadgePopup::OnBadgeClaimed += [this, change] { ScaleTo(this, 0, 0.5f).SetLoops(2, Loop::Yoyo).OnLoop(change); };
 }
 
-void VorlenPointsSliderBase::ReadFields(FieldReader& read) {
-    read.findsByName = true;
-    read("slider, progressText", slider, progressText);
-}
-
 Task<> VorlenPointsSliderBase::Initialize() {
     if (!std::exchange(_isPrepared, true)) Prepare();
     co_return;
@@ -130,11 +125,6 @@ Task<> VorlenPointsHomeSlider::OfferPrize() {
     co_await Until([] { return !Input::isLocked; });
     if (IsOn() && !UIManager::ActivePopup() && VorlenPointsManager::IsCurrentPrizeCanCollected())
         co_await CollectionDetailsPopup::InitializeAndShowAsync(VorlenPointsManager::CurrentPrizeData(), true);
-}
-
-void VorlenPointsPrizePoint::ReadFields(FieldReader& read) {
-    read.findsByName = true;
-    read("locked, current, completed, stickerImage, prizeLevelText", locked, current, completed, stickerImage, prizeLevelText);
 }
 
 void VorlenPointsPrizePoint::Initialize(int prizeLevel, float localPositionX, bool isCompleted, bool isCurrent, const std::string& sticker) {

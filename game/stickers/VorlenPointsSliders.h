@@ -8,19 +8,17 @@
 // An icon that gets another picture when the master badge is won, and keeps it.
 class MasterVorlenImage : public Component {
 public:
-    std::string masterVorlenSprite = "crown";
-    FIELDS(masterVorlenSprite)
+    FIELD(std::string, masterVorlenSprite) = "crown";
     void OnCreate() override;
     void OnDestroy() override { MasterBadgePopup::OnBadgeClaimed -= _listener; }
 private:
     Event<>::Id _listener;
 };
 
-class VorlenPointsSliderBase : public Component {
+class VorlenPointsSliderBase : public ScreenPart {
 public:
-    Bar* slider = nullptr;
-    Label* progressText = nullptr;           // may have {value} and {max}
-    void ReadFields(FieldReader& read) override;
+    FIELD(Bar*, slider);
+    FIELD(Label*, progressText);             // may have {value} and {max}
 
     virtual Task<> Initialize();
     bool IsFull() const { return slider->IsOn() && slider->IsFull(); }
@@ -37,32 +35,29 @@ private:
 // On the screen after a level: from the sticker before to the next one, one step further.
 class VorlenPointsEndSlider : public VorlenPointsSliderBase {
 public:
-    Label* prizeLevelText = nullptr;
-    Icon* stickerImage = nullptr;
-    MORE_FIELDS(VorlenPointsSliderBase, prizeLevelText, stickerImage)
+    FIELD(Label*, prizeLevelText);
+    FIELD(Icon*, stickerImage);
     Task<> Initialize() override;
 protected:
     void Prepare() override {}
 };
 
 // One sticker on the track: still to come, the next one, or taken.
-class VorlenPointsPrizePoint : public Component {
+class VorlenPointsPrizePoint : public ScreenPart {
 public:
-    SceneObject *locked = nullptr, *current = nullptr, *completed = nullptr;  // one of them is shown
-    Icon* stickerImage = nullptr;
-    Label* prizeLevelText = nullptr;
-    void ReadFields(FieldReader& read) override;
+    FIELD(SceneObject*, locked, current, completed);  // one of them is shown
+    FIELD(Icon*, stickerImage);
+    FIELD(Label*, prizeLevelText);
     void Initialize(int prizeLevel, float localPositionX, bool isCompleted, bool isCurrent, const std::string& sticker);
 };
 
 // On the home screen: the whole way, as long as it needs to be, to be pulled along.
 class VorlenPointsHomeSlider : public VorlenPointsSliderBase {
 public:
-    Scroll* way = nullptr;
-    SceneObject* prizeParent = nullptr;
-    VorlenPointsPrizePoint* prizePointPrefab = nullptr;
-    Button* infoButton = nullptr;
-    MORE_FIELDS(VorlenPointsSliderBase, way, prizeParent, prizePointPrefab, infoButton)
+    FIELD(Scroll*, way);
+    FIELD(SceneObject*, prizeParent);
+    FIELD(VorlenPointsPrizePoint*, prizePointPrefab);
+    FIELD(Button*, infoButton);
 
     Task<> Initialize() override;            // the first time, a sticker that waits to be taken is offered
     Vec2 CurrentPrizePosition() const;       // of the one to be taken, in the world

@@ -3,6 +3,8 @@
 #include "game/stickers/CollectionDetailsPopup.h"
 #include "game/stickers/CollectionsLayout.h"
 
+COMPONENT(VorlenPointsTutorial)
+
 void VorlenPointsTutorial::OnCreate() {
     PopupBase::OnCreate();
     button1->onClick += [this] { TakePrize(); };

@@ -3,9 +3,8 @@
 #include "game/ui/Screens.h"
 
 class VorlenPointsTutorial : public PopupBase {
-    Button *button1, *button2;
-    SceneObject *collectionsButton, *tutorialHand;
-    SCREEN(VorlenPointsTutorial, PopupBase, button1, button2, collectionsButton, tutorialHand)
+    FIELD(Button*, button1, button2);
+    FIELD(SceneObject*, collectionsButton, tutorialHand);
 public:
     void Init(int buttonNo, std::function<Vec2()> position, Vec2 handOffset = {});  // it stays there when the window changes
     void OnCreate() override;

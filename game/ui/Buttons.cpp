@@ -1,16 +1,9 @@
 #include "game/ui/Buttons.h"
 
-#include "game/settings/AudioManager.h"
-
 COMPONENT(CloseUIButton)
 COMPONENT(ButtonSounds)
 
-static void PlayClick(const std::string& sound) { Audio::Play(sound.empty() ? AudioManager::ClickSound : sound); }
-
-void ButtonBase::ReadFields(FieldReader& read) {
-    read.findsByName = true;
-    read("clickSFX", clickSFX);
-}
+static void PlayClick(const std::string& sound) { Audio::Play(sound.empty() ? "gen-click" : sound); }
 
 void ButtonBase::OnCreate() { button->onClick += [this] { OnClick(); }; }
 
@@ -22,7 +15,7 @@ void ButtonBase::OnClick() {
 void ButtonBase::PlayClickSound() { PlayClick(ClickSFX()); }
 
 void CloseUIButton::ReadFields(FieldReader& read) {
-    read("targetUI", targetUI);                  // none: not looked for by name
+    read("targetUI", targetUI);                  // before the others, so that it isn't looked for by name
     ButtonBase::ReadFields(read);
 }
 

@@ -11,10 +11,9 @@
 #pragma once
 #include "game/ui/Screens.h"
 
-class ButtonBase : public Component {
+class ButtonBase : public ScreenPart {
 public:
-    std::string clickSFX;                    // empty: the usual click
-    void ReadFields(FieldReader& read) override;
+    FIELD(std::string, clickSFX);            // empty: the usual click
     Button* button = nullptr;
     virtual std::string ClickSFX() const { return clickSFX; }
 
@@ -41,8 +40,7 @@ public:
 // Something that is on or off, with an icon for each. Who derives flips the setting first and then calls OnClick.
 class SettingButtonBase : public ButtonBase {
 public:
-    std::string onIcon, offIcon;
-    MORE_FIELDS(ButtonBase, onIcon, offIcon)
+    FIELD(std::string, onIcon, offIcon);
     virtual bool Status() const = 0;
     void OnShown() override { UpdateIcon(); }
     void OnClick() override;
@@ -51,7 +49,6 @@ public:
 
 class ButtonSounds : public Component {
 public:
-    std::string clickSFX;
-    FIELDS(clickSFX)
+    FIELD(std::string, clickSFX);
     void OnCreate() override;
 };

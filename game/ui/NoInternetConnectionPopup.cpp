@@ -1,5 +1,7 @@
 #include "game/ui/NoInternetConnectionPopup.h"
 
+COMPONENT(NoInternetConnectionPopup)
+
 void NoInternetConnectionPopup::OnCreate() {
     PopupBase::OnCreate();
     gotItButton->onClick += [this] { OnBackButtonSignalReceived(); };

@@ -3,9 +3,8 @@
 #include "game/ui/Screens.h"
 
 class NoInternetConnectionPopup : public PopupBase {
-    Button* gotItButton;
-    Label* descriptionText;
-    SCREEN(NoInternetConnectionPopup, PopupBase, gotItButton, descriptionText)
+    FIELD(Button*, gotItButton);
+    FIELD(Label*, descriptionText);
 public:
     // Without a description it says the usual; the action runs when the player has read it.
     static Task<> InitializeAndShowAsync(std::string description = "", std::function<void()> onButtonClick = {});

@@ -1,14 +1,14 @@
 // How a screen is made: a class, and a scene file of the same name beside it, in the room that it belongs to.
 //
 //     class QuitConfirmationPopup : public PopupBase {                     // co_await UIManager::GetUIAsync<…>() gives it
-//         Button *yesButton, *noButton;
-//         SCREEN(QuitConfirmationPopup, PopupBase, yesButton, noButton)
+//         FIELD(Button*, yesButton, noButton);
 //         void OnCreate() override {
 //             PopupBase::OnCreate();
 //             yesButton->onClick += [] { Window::Close(); };
 //             noButton->onClick += [this] { Close(); };
 //         }
 //     };
+//     COMPONENT(QuitConfirmationPopup)                                     // in the .cpp file
 //
 //     scene:
 //       shade: {backdrop: "#2B3A5599"}
@@ -26,11 +26,19 @@
 #include "engine/Engine.h"
 #include "game/ui/UIManager.h"
 
+// What stands on a screen: its fields take the things of their names around it, and `~` says that there is none.
+class ScreenPart : public Component {
+public:
+    void ReadFields(FieldReader& read) override {
+        read.findsByName = !read.isOwnClass;
+        Component::ReadFields(read);
+    }
+};
+
 // A screen of any kind. It is loaded once, hidden, and stays.
-class UIBase : public Component {
+class UIBase : public ScreenPart {
 public:
     static inline Event<UIBase*> OnVisibilityChanged;
-    void ReadFields(FieldReader& read) override { read.findsByName = !read.isOwnClass; }
     void OnAdded() override;
     void OnCreate() override;                // who overrides it calls it first
     void OnDestroy() override { UIManager::RemoveFromNavigationStack(this); }
@@ -71,13 +79,12 @@ public:
         return words;
     }
 
-    bool useDefaultAnimation = true;
-    SceneObject* popupHolder = nullptr;      // the panel that slides
-    AnimationType animationType = AnimationType::Downward;
-    float fadeOutDuration = 0.2f;            // of showing
-    float fadeInDuration = 0.2f;             // of hiding
-    Ease fadeEase = Ease::InOutSine;
-    MORE_FIELDS(UIBase, useDefaultAnimation, popupHolder, animationType, fadeOutDuration, fadeInDuration, fadeEase)
+    FIELD(bool, useDefaultAnimation) = true;
+    FIELD(SceneObject*, popupHolder);        // the panel that slides
+    FIELD(AnimationType, animationType) = AnimationType::Downward;
+    FIELD(float, fadeOutDuration) = 0.2f;    // of showing
+    FIELD(float, fadeInDuration) = 0.2f;     // of hiding
+    FIELD(Ease, fadeEase) = Ease::InOutSine;
     void OnAdded() override;
 
     bool IsAnimating = false;
@@ -92,13 +99,3 @@ public:
 private:
     bool _closesAfterwards = false;
 };
-
-// Names a screen's class, what it derives from, and the fields that its file fills.
-#define SCREEN(Class, Base, ...)                                                                                       \
-public:                                                                                                                \
-    static constexpr const char* NAME = #Class;                                                                        \
-    void ReadFields(FieldReader& read) override { Base::ReadFields(read); read(#__VA_ARGS__ __VA_OPT__(,) __VA_ARGS__); } \
-                                                                                                                       \
-private:                                                                                                               \
-    static std::unique_ptr<Component> Make() { return std::make_unique<Class>(); }                                     \
-    inline static const bool s_isKnown = ComponentKind::Add(#Class, "", &Class::Make);

@@ -1,5 +1,7 @@
 #include "game/ui/TaskOverlay.h"
 
+COMPONENT(TaskOverlay)
+
 void TaskOverlay::OnCreate() {
     PopupBase::OnCreate();
     _loadingIcon->Hide();

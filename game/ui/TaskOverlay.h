@@ -3,9 +3,8 @@
 #include "game/ui/Screens.h"
 
 class TaskOverlay : public PopupBase {
-    SceneObject* _loadingIcon;
-    Bar* _progressBar;
-    SCREEN(TaskOverlay, PopupBase, _loadingIcon, _progressBar)
+    FIELD(SceneObject*, _loadingIcon);
+    FIELD(Bar*, _progressBar);
 
 public:
     void Show(bool isTransparent = false);

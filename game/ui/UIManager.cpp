@@ -23,7 +23,8 @@ static std::string FileOf(const std::string& screenClass) {
     return "";
 }
 
-UIBase* UIManager::Load(const std::string& screenClass) {
+UIBase* UIManager::Load(std::string screenClass) {
+    screenClass.erase(0, screenClass.rfind(':') + 1);     // a class of a namespace
     auto fail = [&](const char* message) { Log::Error("GetUIAsync() --> ", message, " --> ", screenClass); };
     for (Scene* scene : Scene::All())
         if (auto* screen = scene->root->Get<UIBase>(); screen && scene->name == screenClass && scene->root->IsAlive()) return screen;

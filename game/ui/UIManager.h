@@ -10,7 +10,10 @@ class UIBase;
 class UIManager {
 public:
     // The one screen of that class, loaded at its first use and still hidden then. Null when it can't be loaded.
-    template <class T> static Task<T*> GetUIAsync() { co_return dynamic_cast<T*>(Load(T::NAME)); }
+    template <class T> static Task<T*> GetUIAsync() { co_return dynamic_cast<T*>(Load(NameOf(typeid(T)))); }
+    // The same for a screen of a room further down, whose class can't be included:
+    //     auto* home = co_await UIManager::GetUIAsync<LayoutBase>(UIControllerId::HomeLayout);
+    template <class T> static Task<T*> GetUIAsync(UIControllerId id) { co_return dynamic_cast<T*>(Load(WordFor(id))); }
     // Where the screen of a class lies if not beside it.
     static void SetFile(const std::string& screenClass, const std::string& file);
 
@@ -25,5 +28,5 @@ public:
     static bool CheckIfFocused(const UIBase* screen);       // it is on top
 
 private:
-    static UIBase* Load(const std::string& screenClass);
+    static UIBase* Load(std::string screenClass);
 };

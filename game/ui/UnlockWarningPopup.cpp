@@ -1,11 +1,11 @@
 #include "game/ui/UnlockWarningPopup.h"
 
-#include "game/settings/LocalizationHelper.h"
+COMPONENT(UnlockWarningPopup)
 
 Task<> UnlockWarningPopup::InitializeAndShowAsync(int unlockLevelNo) {
-    std::string text = LocalizationHelper::Translated("Win {count} levels first, then this is yours!");
-    if (size_t at = text.find("{count}"); at != std::string::npos) text.replace(at, 7, std::to_string(unlockLevelNo));
-    co_await InitializeAndShowAsync(std::move(text));
+    auto* popup = co_await UIManager::GetUIAsync<UnlockWarningPopup>();
+    popup->descriptionText->SetVariable("count", std::to_string(unlockLevelNo));
+    co_await InitializeAndShowAsync("Win {count} levels first, then this is yours!");
 }
 
 Task<> UnlockWarningPopup::InitializeAndShowAsync(std::string popupDescription, std::function<void()> onHide) {

@@ -3,8 +3,7 @@
 #include "game/ui/Screens.h"
 
 class UnlockWarningPopup : public PopupBase {
-    Label* descriptionText;
-    SCREEN(UnlockWarningPopup, PopupBase, descriptionText)
+    FIELD(Label*, descriptionText);
 public:
     static Task<> InitializeAndShowAsync(int unlockLevelNo);                 // how many levels must be won first
     static Task<> InitializeAndShowAsync(std::string popupDescription, std::function<void()> onHide = {});

@@ -3,12 +3,14 @@
 #include "game/Later.h"
 #include "game/home/HomeLayout.h"
 #include "game/play/LevelManager.h"
+#include "game/play/LevelTexts.h"
 #include "game/settings/FRCController.h"
 #include "game/settings/LocalizationHelper.h"
 #include "game/shop/EconomyManager.h"
 #include "game/stickers/CollectionDetailsPopup.h"
 #include "game/won/DailyShareManager.h"
 
+COMPONENT(LevelSucceedLayout)
 COMPONENT(LikeDislikeButtonAnimations)
 COMPONENT(DailyShareButton)
 
@@ -21,7 +23,10 @@ void LevelSucceedLayout::OnCreate() {
         };
     for (auto* like : {mainLikeButton, dailyLikeButton}) like->onClick += [this, like] { RateLevel(true, like); };
     for (auto* dislike : {mainDislikeButton, dailyDislikeButton}) dislike->onClick += [this, dislike] { RateLevel(false, dislike); };
-    nextLevelButton->onClick += [this] { OnNextLevelButtonClicked(); };
+    nextLevelButton->onClick += [this] {
+        StoreRating();
+        LevelManager::GoOn();
+    };
     badgeUnlockedButton->onClick += [this] { OnBadgeUnlockedButtonClick(); };
     defaultClaimButton->onClick += [this] { Claim(); };
 }
@@ -111,11 +116,6 @@ void LevelSucceedLayout::Claim() {
     EconomyManager::AddOrSubtractBulb(_defaultClaimAmount);
     defaultClaimButton->object->Hide();
     dailyHomeButton->object->Show();
-}
-
-Task<> LevelSucceedLayout::OnNextLevelButtonClicked() {
-    StoreRating();
-    if (!co_await RewardedGamesManager::StartRewardedGame(-1)) LevelManager::StartNextLevel();
 }
 
 Task<> LevelSucceedLayout::OnBadgeUnlockedButtonClick() {

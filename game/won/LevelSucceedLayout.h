@@ -5,19 +5,15 @@
 #include "services/ShareManager.h"
 
 class LevelSucceedLayout : public LayoutBase {
-    Label *levelTmp, *endTmp, *dailyCompletedText;
-    Button *nextLevelButton, *mainHomeButton, *badgeUnlockedButton, *mainLikeButton, *mainDislikeButton;
-    Button *defaultClaimButton, *dailyHomeButton, *dailyLikeButton, *dailyDislikeButton;
-    Color rateButtonSelectedColor;
-    ButtonGroup* buttonsHolder;
-    SceneObject *clap, *rateDailyLevelContainer, *mainTopButtons, *mainBottomButtons, *dailyButtons;
-    Particles* confetti;
-    VorlenPointsEndSlider* vorlenPointsSlider;
-    MasterLevelEndSlider* masterLevelEndSlider;
-    SCREEN(LevelSucceedLayout, LayoutBase, levelTmp, endTmp, dailyCompletedText, nextLevelButton, mainHomeButton, badgeUnlockedButton,
-           mainLikeButton, mainDislikeButton, defaultClaimButton, dailyHomeButton, dailyLikeButton, dailyDislikeButton,
-           rateButtonSelectedColor, buttonsHolder, clap, rateDailyLevelContainer, mainTopButtons,
-           mainBottomButtons, dailyButtons, confetti, vorlenPointsSlider, masterLevelEndSlider)
+    FIELD(Label*, levelTmp, endTmp, dailyCompletedText);
+    FIELD(Button*, nextLevelButton, mainHomeButton, badgeUnlockedButton, mainLikeButton, mainDislikeButton);
+    FIELD(Button*, defaultClaimButton, dailyHomeButton, dailyLikeButton, dailyDislikeButton);
+    FIELD(Color, rateButtonSelectedColor);
+    FIELD(ButtonGroup*, buttonsHolder);
+    FIELD(SceneObject*, clap, rateDailyLevelContainer, mainTopButtons, mainBottomButtons, dailyButtons);
+    FIELD(Particles*, confetti);
+    FIELD(VorlenPointsEndSlider*, vorlenPointsSlider);
+    FIELD(MasterLevelEndSlider*, masterLevelEndSlider);
 
 public:
     void OnCreate() override;
@@ -34,7 +30,6 @@ private:
     void RateLevel(bool isLike, Button* button);
     void StoreRating();                      // when the player goes on
     void Claim();
-    Task<> OnNextLevelButtonClicked();
     Task<> OnBadgeUnlockedButtonClick();
 
     Button* _selectedRateButton = nullptr;
@@ -43,10 +38,9 @@ private:
 };
 
 // A thumb that is pressed nods, or shakes.
-class LikeDislikeButtonAnimations : public Component {
+class LikeDislikeButtonAnimations : public ScreenPart {
 public:
-    Button *likeButton = nullptr, *dislikeButton = nullptr;
-    FIELDS(likeButton, dislikeButton)
+    FIELD(Button*, likeButton, dislikeButton);
     void OnCreate() override;
     void OnShown() override { _likePressed = _dislikePressed = false; }
 
@@ -59,7 +53,6 @@ private:
 // Shows a picture of today's level to the world.
 class DailyShareButton : public ButtonBase {
 public:
-    ShareManager::SharePlatform sharePlatform = ShareManager::SharePlatform::None;
-    MORE_FIELDS(ButtonBase, sharePlatform)
+    FIELD(ShareManager::SharePlatform, sharePlatform) = ShareManager::SharePlatform::None;
     void OnClick() override;
 };

@@ -1,0 +1,47 @@
+// The road from a level to the next one, from top to bottom. LevelManager plays the levels; what the rest of the game does
+// between them stands here.
+#include "game/Later.h"
+#include "game/play/LevelManager.h"
+#include "game/won/LevelSucceedLayout.h"
+#include "game/won/MyAdjustEventManager.h"
+
+static Task<> ShowAdvertisement() {
+    auto isOver = std::make_shared<bool>(false);
+    MyAdManager::ShowInterstitial([isOver](bool) { *isOver = true; });
+    co_await Until([isOver] { return *isOver; });
+}
+
+// The level was won or skipped, and is put away.
+Task<> LevelManager::LeadOn(LevelFinishStatus status, bool isLevelCompletedFirstTime) {
+    if (status == LevelFinishStatus::Success) co_await ShowAdvertisement();
+    auto* party = co_await UIManager::GetUIAsync<LevelSucceedLayout>();
+    co_await party->Init(isLevelCompletedFirstTime);
+    if (CurrentLevelType != LevelType::Main) co_return;
+
+    if (MyAdjustEventManager::IsFromOneOf(FRCController::AdjustPartnerNetworksS2S()))
+        DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
+    MyAdjustEventManager::SendLevelCompleteEvents(CurrentLevelNo);
+
+    // Each shows nothing while another popup is open.
+    co_await RateUsPopup::TryShow(CurrentLevelNo);
+    co_await MyIAPOffersManager::TryShowDefaultOffer();
+    co_await MyLevelChallengeManager::TryShowPopup();
+}
+
+// The player taps "next".
+Task<> LevelManager::GoOn() {
+    if (!co_await RewardedGamesManager::StartRewardedGame(-1)) StartNextLevel();
+}
+
+void LevelManager::StartNextLevel() {
+    if (CurrentLevelNo < TotalLevelCount()) return StartLevel(CurrentLevelNo + 1);
+    // After the last main level our other games will be shown, and after the last master level its reward.
+    if (CurrentLevelType == LevelType::Master && IsMasterRewardClaimed()) s_instance->OpenGrid(true, true);
+    else s_instance->GoHome();
+}
+
+// The next level is there, and begins.
+void LevelManager::OnBegun() {
+    PreNotificationPopup::TryShow(CurrentLevelNo);
+    MyAdManager::ShowBanner();
+}
