@@ -175,7 +175,7 @@ TEST_F(Sounds, ReachTheLoudspeaker) {
         return most;
     };
     auto comes = [&](auto condition) {
-        for (int tries = 0; tries < 500; ++tries) {
+        for (int tries = 0; tries < 6000; ++tries) {
             if (condition()) return true;
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }

@@ -15,25 +15,21 @@ static Wave Bell(float pitch, float seconds) {
                           {2.98, 0.35, seconds * 0.35},
                           {4.2, 0.15, seconds * 0.2}});
 }
-static Wave Horn(float pitch) { return Low(Saw(pitch) + Saw(pitch * 1.26) * 0.9, 1900, 0.8) * Swell(0.025, 0.06); }
 static Wave Beep(float pitch) { return (Triangle(pitch) + Sine(pitch)) * Swell(0.008, 0.02); }
 
 static bool s_added = SoundKind::AddOnce({
-    {"car-horn", 0.65, 0.65,
-     [] { return At(0, Part(0.17, [] { return Horn(392); })) + At(0.25, Part(0.38, [] { return Horn(392); })); }},
+    {"car-horn", 0.37, 0.65, [] { return Recorded("xing_ped"); }},
     {"car-pass", 1.7, 0.7, [] {
          return (Motor(Glide({{0, Between(118, 126)}, {0.7, 116}, {1, 88}, {1.7, 84}}), 900, 0.4) + Low(Noise(), 700) * 0.8) *
                 Ramp({{0, 0}, {0.5, 0.35}, {0.85, 1}, {1.2, 0.35}, {1.7, 0}});
      }},
-    {"brakes", 0.8, 0.5, [] {
-         Wave pitch = Glide({{0, 980}, {0.7, Between(720, 780)}}) * (Drift(40) * 0.05 + 1);
-         return Band(Saw(pitch) + Saw(pitch * 1.19) * 0.8 + Noise() * 0.8, 1300, 1.5) * Swell(0.05, 0.2);
-     }},
+    {"brakes", 0.61, 0.5, [] { return Recorded("no_uturn") * Swell(0.01, 0.1); }},
     {"crash", 1.1, 0.9, [] {
          return Drive(Thump(130, 45, 0.3) * 1.5 + Low(Noise(), 2500) * Fall(0.35), 2) * 0.7 + Scatter(12, 0.5, 0.4, [] {
                     return Strike(Between(400, 1500), {{1, 0.5, 0.3}, {1.51, 0.5, 0.25}, {2.67, 0.3, 0.15}});
                 });
      }},
+    {"ship-horn", 1.9, 0.8, [] { return Low(Saw(87) + Saw(130.5) * 0.8 + Noise() * 0.15, 900, 0.9) * Swell(0.12, 0.5); }},
     {"train-horn", 1.2, 0.7, [] { return Low(Saw(233) + Saw(277) + Saw(349) + Noise() * 0.2, 1500) * Swell(0.06, 0.2); }},
     {"plane", 2.4, 0.7, [] {
          return (Band(Noise(), Glide({{0, 700}, {1.1, 1100}, {2.3, 380}}), 1.2) + Low(Noise(), 400) +
@@ -56,9 +52,22 @@ static bool s_added = SoundKind::AddOnce({
      }},
     {"phone-beep", 0.3, 0.4,
      [] { return At(0, Part(0.09, [] { return Beep(880); })) + At(0.13, Part(0.13, [] { return Beep(1175); })); }},
+    {"switch", 0.12, 0.6,
+     [] { return Puff(Between(2100, 2400), 0.02) + Thump(420, 260, 0.05) + At(0.035, Puff(1500, 0.015) * 0.5); }},
+    {"scan", 1.1, 0.4, [] {
+         return (Sine(Glide({{0, 500}, {0.55, 1250}, {1.1, 500}})) +
+                 Band(Noise(), Glide({{0, 900}, {0.55, 2400}, {1.1, 900}}), 4) * 0.4) *
+                (Pulse(28, 0.5) * 0.25 + 0.75) * Swell(0.08, 0.2);
+     }},
+    {"sonar", 1.8, 0.5, [] { return Recorded("bathyscape", 0.02) * Swell(0.001, 0.8); }},
     {"beep", 0.16, 0.4, [] { return Beep(Between(985, 990)); }},
     {"doorbell", 1.5, 0.6, [] { return Bell(659, 1.1) + At(0.45, Bell(523, 1.2)); }},
     {"bell", 1.6, 0.6, [] { return Bell(Between(700, 710), 1.6); }},
+    {"gong", 2.2, 0.8, [] {
+         return Strike(Between(128, 134),
+                       {{1, 1, 2.4}, {1.48, 0.6, 2}, {2.09, 0.7, 1.6}, {2.74, 0.45, 1.2}, {3.46, 0.35, 0.8}, {5.1, 0.2, 0.4}}) *
+                Swell(0.004, 0.6);
+     }},
     {"ding", 0.9, 0.5, [] { return Bell(1319, 0.9); }},
     {"robot", 0.9, 0.65, [] {
          return Row(5, 0, 0.17, 0.14, [] {
@@ -85,6 +94,10 @@ static bool s_added = SoundKind::AddOnce({
 
 static bool s_loopsAdded = SoundKind::AddLoops({
     {"engine", 2, 0.55, [] { return Motor(74, 950, 0.1) * (Sine(18.5) * 0.15 + 0.85); }},
+    {"broken-engine", 2, 0.6, [] {
+         return Motor(Drift(3) * 12 + 52, 900, 0.3) * Low(Pulse(Drift(2) * 1.5 + 5, 0.6) * 0.5 + 0.5, 30) +
+                Band(Crackle(9), 500, 0.7) * 12;
+     }},
     {"race-car", 2, 0.5, [] { return Motor(Drift(1.5) * 8 + 165, 1300, 0.15); }},
     {"siren", 2.4, 0.4, [] {
          return Low(Pulse(Glide({{0, 520}, {1.2, 930}, {2.4, 520}}), 0.4), 1700) * 0.8 +
@@ -99,6 +112,7 @@ static bool s_loopsAdded = SoundKind::AddLoops({
     {"helicopter", 1.5, 0.6,
      [] { return Low(Noise(), 900) * Low(Pulse(12, 0.35) * 0.5 + 0.5, 60) + Motor(84, 400, 0.1) * 0.25; }},
     {"vacuum", 2, 0.45, [] { return Band(Noise(), 900, 0.6) * 0.6 + Low(Saw(210) + Saw(317) * 0.4, 1300) * 0.3; }},
+    {"washing-machine", 0.85, 0.45, [] { return Recorded("Washing-machine", 0.02); }},
     {"fan", 2, 0.4, [] { return Band(Noise(), 450, 1) * (Sine(6.5) * 0.2 + 0.8) + Sine(220) * 0.15; }},
     {"steam", 2, 0.3, [] { return Band(Noise(), Drift(2) * 200 + 2900, 4) * (Drift(5) * 0.15 + 0.85); }},
     {"kettle", 2.5, 0.35, [] {

@@ -120,6 +120,12 @@ static bool s_added = SoundKind::AddMelodies({
     {"trumpet", 1, 0.6, [] { return Play(Trumpet, "g4 g4 g4 c5+c5", 0.16); }},
     {"saxophone", 1.6, 0.7, [] { return Play(Sax, "g3 bb3 c4 eb4 . c4", 0.2) * Swell(0.01, 0.2); }},
     {"clarinet", 1.3, 0.6, [] { return Play(Reed, "c4 e4 g4 e4 c5", 0.17) * Swell(0.01, 0.2); }},
+    {"drum", 0.33, 0.9, [] { return Recorded("drum_tomtom_floor", 0.05) * Swell(0.001, 0.1); }},
+    {"drums", 1.65, 0.7, [] { return Recorded("drumkit", 0.2) * Swell(0.001, 0.2); }},
+    {"cymbal", 1.6, 0.5, [] { return Recorded("cymbal_crash") * Swell(0.001, 0.8); }},
+    {"violin", 1.4, 0.6, [] { return Recorded("violin", 0.05) * Swell(0.02, 0.3); }},
+    {"cello", 2, 0.7, [] { return Recorded("cello", 0.05) * Swell(0.02, 0.4); }},
+    {"sleigh-bells", 1, 0.5, [] { return Recorded("santahat", 0.04); }},
     {"drum-roll", 1.6, 0.6, [] {
          Wave all;
          for (int i = 0; i < 42; ++i)

@@ -31,6 +31,16 @@ static bool s_added = SoundKind::AddOnce({
                     0.6 +
                 Thump(170, 80, 0.15) + At(0.08, Bubbles(45, 350, 1500) * Fall(0.8));
      }},
+    {"spill", 0.9, 0.7, [] {
+         return Band(Noise(), Glide({{0, 700}, {0.2, 1500}, {0.8, 600}}), 0.7) *
+                    Ramp({{0, 0}, {0.08, 0.8}, {0.3, 0.5}, {0.85, 0}}) * 0.5 +
+                Bubbles(70, 260, 1100) * Swell(0.1, 0.4);
+     }},
+    {"splat", 0.4, 0.8, [] {
+         return Low(Noise(), Glide({{0, 2600}, {0.1, 500}})) * Fall(0.16) + Thump(210, 75, 0.12) +
+                At(0.07, Bubbles(60, 300, 800) * Fall(0.25)) * 0.6;
+     }},
+    {"flush", 2.2, 0.6, [] { return Recorded("toilet") * Swell(0.02, 0.6); }},
     {"drip", 0.25, 0.6, [] {
          return Sine(Glide({{0, Between(680, 800)}, {0.03, 620}, {0.1, 1250}})) * Fall(0.2) + Puff(2500, 0.01) * 0.15;
      }},
@@ -46,10 +56,11 @@ static bool s_added = SoundKind::AddOnce({
          return High(Noise(), 2500) * Ramp({{0, 0}, {0.03, 1}, {0.2, 0.3}, {1, 0}}) * 0.5 + Thump(700, 350, 0.05) +
                 Band(Crackle(Ramp({{0, 5000}, {1, 500}})), 3500, 0.8) * 2 * Swell(0.05, 0.6);
      }},
-    {"thunder", 2.4, 1, [] {
-         return Low(Noise(), Glide({{0, 900}, {0.5, 260}, {2.3, 90}}), 0.8) * (Drift(9) * 0.5 + 0.7) *
-                    Ramp({{0, 0}, {0.04, 1}, {0.5, 0.6}, {2.4, 0}}) +
-                Band(Crackle(Ramp({{0, 3000}, {0.25, 0}})), 1100, 0.6) * 1.5;
+    {"thunder", 2.4, 1, [] { return Recorded("lightningbolt") * Swell(0.01, 1); }},
+    {"fireworks", 1.4, 0.8, [] { return Recorded("fireworks") * Swell(0.002, 0.3); }},
+    {"fizzle-out", 0.6, 0.5, [] {
+         return Band(Noise(), Glide({{0, 3200}, {0.5, 1400}}), 0.8) * Ramp({{0, 0}, {0.01, 1}, {0.12, 0.35}, {0.6, 0}}) +
+                Thump(300, 120, 0.06) * 0.5;
      }},
     {"ignite", 0.75, 0.7, [] {
          return Band(Noise(), Glide({{0, 3000}, {0.15, 1800}}), 1) * Ramp({{0, 0}, {0.04, 0.7}, {0.14, 0.1}, {0.3, 0}}) +
@@ -73,6 +84,17 @@ static bool s_added = SoundKind::AddOnce({
      }},
     {"magic", 1.3, 0.5, [] { return Room(Sparkles(11, 0.6, 1050), 0.6, 0.25) * Swell(0.01, 0.5); }},
     {"sparkle", 0.7, 0.4, [] { return Sparkles(4, 0.22, 1400); }},
+    {"love", 1.1, 0.5, [] {
+         Wave all;
+         for (int i = 0; i < 5; ++i)
+             all.Add(0.09 * float(i), Strike(523 * std::pow(1.26, float(i)), {{1, 1, 0.5}, {2, 0.2, 0.2}}));
+         return Room(all, 0.6, 0.3) * Swell(0.005, 0.5);
+     }},
+    {"portal", 1.2, 0.6, [] {
+         return (Sine(Glide({{0, 140}, {0.5, 420}, {1.1, 180}}) * (Sine(13) * 0.08 + 1)) +
+                 Band(Noise(), Glide({{0, 400}, {0.5, 1600}, {1.1, 500}}), 2)) *
+                Swell(0.2, 0.4);
+     }},
     {"freeze", 1.1, 0.45, [] {
          return Sparkles(16, 0.8, 1500) * 0.5 + Band(Crackle(700), 2600, 1) * 2 * Swell(0.1, 0.4) +
                 Sine(Glide({{0, 500}, {1, 1300}})) * Swell(0.3, 0.5) * 0.15;
@@ -87,9 +109,7 @@ static bool s_added = SoundKind::AddOnce({
              all.Add(0.07 * float(i), Strike(440 * std::pow(1.335, float(i)), {{1, 1, 0.3}, {2, 0.3, 0.15}}));
          return all * Swell(0.005, 0.2);
      }},
-    {"ghost", 1.5, 0.6, [] {
-         return Room(Speak({{0, 260}, {0.5, Between(400, 430)}, {1.4, 240}}, "uou", 1.1, 0.15) * Vibrato(6, 0.2), 0.9, 0.4);
-     }},
+    {"ghost", 1.05, 0.6, [] { return Recorded("ghost", 0.2); }},
     {"bonfire", 1, 0.7, [] { return Low(Noise(), 500) * Swell(0.2, 0.5) + Band(Crackle(60), 1500, 0.7) * 8; }},
 });
 

@@ -26,20 +26,23 @@ static Wave Poked(float pitch, float size) {
     float mood = Between(0, 3);
     if (mood < 1)
         return Part(0.34, [&] { return Speak({{0, pitch}, {0.12, pitch * 0.94}, {0.32, pitch * 1.45}}, "m", size); });
-    if (mood < 2)
-        return Part(0.42, [&] { return Speak({{0, pitch * 1.1}, {0.15, pitch * 1.5}, {0.4, pitch * 1.15}}, "uu", size); });
-    return Laugh(4, 0.13, pitch * 1.35, 0.96, size > WOMAN ? "i" : "e", size);
+    if (mood < 2) return Recorded("excited", 0.02, size * 0.75);
+    return Recorded("xing_school", 0.05, size * 0.75) * Swell(0.01, 0.15);
 }
 // Breath through a mouth.
 static Wave Breathe(std::string_view vowels, float size) { return Mouth(Noise(), vowels, size); }
 
 static bool s_added = SoundKind::AddOnce({
-    {"laugh", 1.2, 1, [] { return Laugh(6, 0.18, Between(250, 275), 0.95, "a", WOMAN); }},
-    {"giggle", 0.95, 0.7, [] { return Laugh(7, 0.125, Between(430, 480), 0.97, "i", CHILD); }},
+    {"laugh", 1.5, 0.9, [] { return Recorded("xing_school", 0, 0.82); }},
+    {"giggle", 1.3, 0.7, [] { return Recorded("xing_school"); }},
     {"poked-man", 0.6, 0.8, [] { return Poked(135, MAN); }},
     {"poked-woman", 0.6, 0.75, [] { return Poked(225, WOMAN); }},
     {"poked-child", 0.6, 0.7, [] { return Poked(300, CHILD); }},
     {"poked-baby", 0.6, 0.65, [] { return Poked(370, BABY); }},
+    {"ho-ho-ho", 1.4, 1, [] { return Laugh(3, 0.4, Between(135, 142), 0.94, "o", MAN * 0.92); }},
+    {"yay", 0.48, 0.8, [] { return Recorded("happy"); }},
+    {"ooh", 0.6, 0.7, [] { return Recorded("excited"); }},
+    {"aww", 0.48, 0.9, [] { return Recorded("sad"); }},
     {"evil-laugh", 1.9, 1, [] { return Room(Laugh(5, 0.3, Between(105, 118), 0.93, "oa", MAN * 0.88), 0.7, 0.35); }},
     {"cry", 1.5, 0.85, [] {
          return Part(1.5, [] { return Laugh(4, 0.24, Between(330, 350), 0.94, "u", WOMAN); }) +
@@ -86,9 +89,7 @@ static bool s_added = SoundKind::AddOnce({
     {"cough", 0.65, 0.8, [] {
          return Row(2, 0, 0.28, 0.28, [] { return Mouth(Throat(Glide({{0, 190}, {0.2, 120}}), 0.9), "ao", MAN) * Fall(0.22); });
      }},
-    {"grumble", 0.85, 1, [] {
-         return Speak({{0, 105}, {0.2, 130}, {0.45, 95}, {0.8, Between(80, 90)}}, "muomo", MAN, 0.08) * Rasp(32);
-     }},
+    {"grumble", 0.6, 1, [] { return Recorded("mad", 0.04); }},
     {"yuck", 0.75, 1, [] { return Speak({{0, 330}, {0.2, Between(370, 395)}, {0.7, 215}}, "iiuu", CHILD, 0.08) * Rasp(45); }},
     {"effort", 0.75, 1, [] { return Speak({{0, 135}, {0.5, Between(180, 195)}, {0.7, 130}}, "mme", MAN, 0.2) * Rasp(50); }},
     {"mumble", 1.1, 0.9, [] {
@@ -119,6 +120,10 @@ static bool s_added = SoundKind::AddOnce({
          return Band(Noise() * (Drift(60) * 0.6 + 0.5), Glide({{0, 700}, {0.6, Between(2000, 2400)}}), 3) * Swell(0.08, 0.05) +
                 Sine(Glide({{0, 300}, {0.6, 900}}) * (Drift(50) * 0.2 + 1)) * Swell(0.1, 0.05) * 0.12;
      }},
+    {"lick", 0.35, 0.6, [] {
+         return Mouth(Noise(), "uea", CHILD) * Ramp({{0, 0}, {0.1, 0.5}, {0.2, 0.6}, {0.24, 0}}) * (Drift(70) * 0.5 + 0.6) +
+                At(0.2, Thump(500, 900, 0.06) * 0.7);
+     }},
     {"spit", 0.3, 0.7, [] { return High(Noise(), 1500) * Fall(0.08) * 0.6 + Thump(380, 200, 0.08) + At(0.18, Puff(900, 0.07)); }},
     {"whistle", 0.75, 0.45, [] {
          return (Sine(Glide({{0, 1150}, {0.2, 1750}, {0.32, 1700}, {0.42, 1150}, {0.7, Between(1500, 1600)}}) *
@@ -142,7 +147,17 @@ static bool s_added = SoundKind::AddOnce({
              all.Add(Between(0, 2.2), Part(0.05, [] { return Puff(Between(900, 2000), 0.04) * Between(0.3, 1); }));
          return all * Ramp({{0, 0}, {0.25, 1}, {1.3, 0.9}, {2.3, 0}});
      }},
-    {"baby-laugh", 1.1, 0.8, [] { return Laugh(5, 0.2, Between(400, 430), 1.02, "ea", BABY); }},
+    {"boo", 1.7, 0.9, [] {
+         Wave all;
+         for (int i = 0; i < 12; ++i) {
+             float pitch = Between(100, 240), size = Between(0.95, 1.25);
+             all.Add(Between(0, 0.2), Part(Between(1.1, 1.45), [&] {
+                         return Speak({{0, pitch * 1.05}, {1.3, pitch * 0.85}}, "muuu", size);
+                     }));
+         }
+         return Room(all * 0.2, 0.5, 0.2) * Swell(0.08, 0.4);
+     }},
+    {"baby-laugh", 1.1, 0.8, [] { return Recorded("xing_school", 0, 1.2); }},
 });
 
 static bool s_loopsAdded = SoundKind::AddLoops({
@@ -170,6 +185,26 @@ static bool s_loopsAdded = SoundKind::AddLoops({
     {"pant", 1.2, 0.5, [] {
          return Breathe("a", MAN) * Ramp({{0.05, 0}, {0.18, 1}, {0.28, 0}, {0.65, 0}, {0.78, 1}, {0.88, 0}}) +
                 Breathe("e", MAN) * Ramp({{0.33, 0}, {0.45, 0.7}, {0.58, 0}, {0.93, 0}, {1.05, 0.7}, {1.17, 0}});
+     }},
+    {"panic", 1.6, 0.7, [] {
+         Wave all;
+         for (int i = 0; i < 8; ++i) {
+             float pitch = i % 2 ? 330 : 400;
+             all.Add(0.2 * float(i), Part(0.19, [&] {
+                         return Speak({{0, pitch}, {0.08, pitch * 1.15}, {0.18, pitch * 0.9}}, "a", WOMAN, 0.15);
+                     }));
+         }
+         return all;
+     }},
+    {"run", 1.2, 0.55,
+     [] { return Row(6, 0.01, 0.2, 0.12, [] { return Thump(165, 80, 0.07) + Low(Noise(), 1100) * Fall(0.04) * 0.7; }); }},
+    {"tiptoe", 1.6, 0.4, [] {
+         Wave all;
+         for (int i = 0; i < 4; ++i)
+             all.Add(0.05 + 0.4 * float(i), Part(0.2, [&] {
+                         return Strike(i % 2 ? 294 : 262, {{1, 1, 0.14}, {3.9, 0.15, 0.05}});
+                     }));
+         return all;
      }},
     {"shiver", 1.2, 0.5, [] {
          return (Breathe("ei", WOMAN) * 0.7 + Mouth(Throat(Drift(4) * 12 + 260), "ei", WOMAN) * 0.5) *

@@ -1,4 +1,5 @@
 // The sounds of the game. Each has a name, a length and a formula; Between(…) in a formula makes every take a bit different.
+// A recording is a part of a formula like any other: Recorded("lion") * Swell(0.1, 0.3).
 // A new one is a new row in Animals, Machines, Music, Nature, People or Things.cpp. To hear them all:
 //
 //     SOUNDS=folder build/bulbs-tests --gtest_filter=Sounds.AreSound

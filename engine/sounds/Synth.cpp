@@ -10,6 +10,7 @@
 namespace Synth {
 static thread_local size_t s_length = RATE;
 static thread_local std::minstd_rand s_chance;
+static thread_local float s_takeSpeed = 1;
 constexpr size_t STEP = 16;                           // filters follow their moving pitches in steps of this many samples
 
 Wave::Wave(float value) : samples(s_length, value) {}
@@ -32,7 +33,11 @@ Span::~Span() { s_length = _before; }
 float Length() { return float(s_length) / RATE; }
 
 // Far apart, or else all takes would begin with the lowest of their chances.
-void Seed(unsigned seed) { s_chance.seed(seed * 862774144u); }
+void Seed(unsigned seed) {
+    s_chance.seed(seed * 862774144u);
+    s_takeSpeed = 0.97f + 0.03f * float(seed % 3);
+}
+float TakeSpeed() { return s_takeSpeed; }
 float Between(float low, float high) { return std::uniform_real_distribution(low, high)(s_chance); }
 
 // Fills a wave from a function of the sample's number.

@@ -41,6 +41,7 @@ float Length();                                       // of the sound, or part, 
 // Chance, the same in every run; each take of a sound gets its own.
 void Seed(unsigned seed);
 float Between(float low, float high);
+float TakeSpeed();                                    // recordings are a bit higher or lower in each take
 
 // Values that change.
 struct Point { double time, value; };
@@ -62,6 +63,8 @@ struct Partial { double ratio, loudness, seconds; };
 Wave Strike(float pitch, const std::vector<Partial>& partials);   // wood, glass, metal: tones that ring out one by one
 Wave Pluck(float pitch, float seconds, float softness = 0.5f);    // a string
 Wave Throat(const Wave& pitch, float breath = 0.04f);  // what a throat gives; Mouth makes it speak
+// What somebody has recorded, from there on; speed 2 is twice as fast and high. tools/recordings finds the names in these files.
+Wave Recorded(const char* name, float from = 0, float speed = 1);
 
 // Changes of a sound.
 Wave Low(const Wave& in, const Wave& cutoff, float ring = 0.7f);

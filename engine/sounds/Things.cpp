@@ -76,6 +76,14 @@ static bool s_added = SoundKind::AddOnce({
     {"stretch", 0.7, 0.7, [] {
          return Rub(Glide({{0, 120}, {0.65, Between(310, 350)}}), Glide({{0, 700}, {0.65, 1500}}), 3) * Swell(0.1, 0.08);
      }},
+    {"suck-pop", 0.3, 0.8, [] {
+         return Band(Noise(), Glide({{0, 500}, {0.14, 1500}}), 3) * Ramp({{0, 0}, {0.13, 0.4}, {0.15, 0}}) +
+                At(0.15, Sine(Glide({{0, Between(280, 330)}, {0.06, 950}})) * Fall(0.1));
+     }},
+    {"dizzy", 1.3, 0.6, [] {
+         return Sine(Glide({{0, 900}, {1.2, 420}}) * (Sine(Glide({{0, 7}, {1.2, 4}})) * 0.14 + 1)) * Swell(0.05, 0.5);
+     }},
+    {"toy-squeak", 0.3, 0.6, [] { return Recorded("rubberduck"); }},
     {"squeak", 0.32, 0.45, [] {
          return (Sine(Glide({{0, 900}, {0.12, Between(1450, 1650)}, {0.3, 1100}})) +
                  Rub(Glide({{0, 900}, {0.12, 1500}, {0.3, 1100}}), 1900, 2)) *
@@ -85,6 +93,13 @@ static bool s_added = SoundKind::AddOnce({
          return Pluck(Between(88, 100), 0.6, 0.2) * 1.5 + Strike(620, {{1, 0.25, 0.4}, {1.7, 0.2, 0.3}}) * Vibrato(24, 0.5);
      }},
     {"hit", 0.25, 1, [] { return Wood(Between(330, 390), 0.16) + Thump(250, 110, 0.12); }},
+    {"bonk", 0.3, 0.9, [] { return Wood(Between(420, 470), 0.22) + Thump(300, 170, 0.15) * 0.8; }},
+    {"net", 0.45, 0.6,
+     [] { return Air(700, Between(1800, 2200), 900, 0.9) * (Drift(60) * 0.5 + 0.6) + At(0.1, Pluck(150, 0.15) * 0.25); }},
+    {"trash", 0.6, 0.7, [] {
+         return Band(Crackle(Ramp({{0, 2500}, {0.2, 300}})), 1500, 0.7) * 2 +
+                At(0.16, Metal(Between(330, 380), 0.3) * 0.5 + Thump(170, 90, 0.12));
+     }},
     {"punch", 0.22, 1, [] { return Drive(Thump(170, 60, 0.16) * 1.5 + Low(Noise(), 1300) * Fall(0.06), 2); }},
     {"slap", 0.16, 0.8, [] { return High(Noise(), 700) * Fall(0.045) + Puff(Between(1000, 1200), 0.07) * 2; }},
     {"thud", 0.4, 1, [] { return Drive(Thump(120, 48, 0.35) * 1.6 + Low(Noise(), 380) * Fall(0.12), 1.6); }},
@@ -119,6 +134,14 @@ static bool s_added = SoundKind::AddOnce({
                     Swell(0.15, 0.25) +
                 Puff(1500, 0.03);
      }},
+    {"creak", 0.9, 0.6, [] {
+         return Rub(Glide({{0, 38}, {0.5, Between(75, 90)}, {0.85, 50}}), Glide({{0, 900}, {0.8, 1300}}), 6) * Swell(0.1, 0.15);
+     }},
+    {"drawer", 0.45, 0.8, [] {
+         return Low(Noise() * (Drift(50) * 0.4 + 0.6), Glide({{0, 500}, {0.3, 900}})) *
+                    Ramp({{0, 0}, {0.05, 0.6}, {0.3, 0.6}, {0.32, 0}}) +
+                At(0.3, Wood(Between(170, 190), 0.12));
+     }},
     {"door-close", 0.35, 1,
      [] { return Thump(140, 62, 0.25) * 1.4 + Low(Noise(), 700) * Fall(0.08) + At(0.07, Metal(900, 0.05) * 0.15); }},
     {"cupboard", 0.4, 0.8, [] {
@@ -147,12 +170,7 @@ static bool s_added = SoundKind::AddOnce({
          return High(Noise(), 1800) * Fall(0.06) * 0.5 +
                 Scatter(26, 0.5, 0.3, [] { return Glass(Between(1100, 3000), Between(0.08, 0.28)) * 0.4; });
      }},
-    {"crunch", 0.35, 0.8, [] {
-         return Drive(Band(Crackle(Ramp({{0, 2600}, {0.1, 600}, {0.15, 2200}, {0.33, 100}})), 1100, 0.6) * 5 +
-                          Thump(240, 130, 0.08) * 0.6,
-                      1.5) *
-                Swell(0.002, 0.08);
-     }},
+    {"crunch", 0.65, 0.8, [] { return Recorded("apple_red", 0.1); }},
     {"egg-crack", 0.25, 0.7, [] {
          return Row(2, 0, 0.07, 0.1,
                     [] { return Band(Crackle(1800), 2100, 0.8) * Fall(0.1) * 4 + Wood(Between(900, 1100), 0.03) * 0.5; });
@@ -172,19 +190,27 @@ static bool s_added = SoundKind::AddOnce({
      }},
     {"paper", 0.45, 0.45,
      [] { return Band(Noise() * 0.3 + Crackle(1400), Between(2000, 2600), 0.6) * (Drift(16) * 0.5 + 0.5) * Swell(0.08, 0.15); }},
-    {"scissors", 0.45, 0.45, [] {
-         return Row(2, 0, 0.2, 0.18, [] {
-             return Band(Noise(), Glide({{0, 2200}, {0.1, 3800}}), 2.5) * Swell(0.05, 0.03) * 0.5 +
-                    At(0.13, Metal(1500, 0.04) * 0.4);
-         });
-     }},
-    {"saw", 0.8, 0.6, [] {
-         return Row(3, 0.01, 0.26, 0.22, [] {
-             return Band(Noise() * (Pulse(85, 0.4) * 0.4 + 0.6), Glide({{0, 900}, {0.2, 1500}}), 1.2) * Swell(0.07, 0.08);
-         });
-     }},
+    {"scissors", 0.3, 0.8, [] { return Recorded("scissors_small_closed", 0.05); }},
+    {"saw", 0.97, 0.6, [] { return Recorded("saw", 0.02); }},
 
     // Rubbed, shaken and worked with
+    {"page", 0.4, 0.5, [] {
+         return Band(Noise(), Glide({{0, 1500}, {0.25, Between(3000, 3500)}}), 0.8) * Swell(0.2, 0.08) +
+                At(0.3, Puff(1100, 0.05));
+     }},
+    {"unwrap", 1.3, 0.6, [] { return Recorded("gift", 0.1) * Swell(0.02, 0.2); }},
+    {"leaves", 0.7, 0.45, [] {
+         return Band(Crackle(2600) * 1.5 + Noise() * 0.2, Between(2600, 3100), 0.7) * (Drift(12) * 0.5 + 0.6) *
+                Swell(0.08, 0.25);
+     }},
+    {"sprinkle", 0.7, 0.4, [] { return Band(Crackle(Drift(14) * 900 + 1300), 3600, 1) * Swell(0.08, 0.2); }},
+    {"valve", 0.8, 0.5, [] {
+         return Row(2, 0.01, 0.4, 0.36, [] {
+             return Rub(Glide({{0, 520}, {0.18, Between(700, 780)}, {0.34, 610}}), 1700, 5) * Swell(0.08, 0.1);
+         });
+     }},
+    {"ratchet", 0.45, 0.6,
+     [] { return Row(7, 0, 0.055, 0.05, [] { return Metal(Between(820, 900), 0.04) * 0.5 + Puff(1600, 0.015); }); }},
     {"brush", 0.7, 0.4,
      [] { return Row(4, 0.01, 0.16, 0.15, [] { return Band(Noise(), Between(2200, 3000), 0.9) * Swell(0.06, 0.07); }); }},
     {"wipe", 0.5, 0.5, [] {
@@ -211,7 +237,7 @@ static bool s_added = SoundKind::AddOnce({
     {"rattle", 0.5, 0.6, [] { return Row(7, 0, 0.062, 0.09, [] { return Wood(Between(700, 1300), 0.05) * Between(0.5, 1); }); }},
     {"dice", 0.7, 0.7,
      [] { return Scatter(9, 0.55, 0.08, [] { return Wood(Between(1100, 1500), 0.04) + Thump(300, 200, 0.04); }); }},
-    {"hammer", 0.25, 0.8, [] { return Metal(Between(900, 960), 0.2) * 0.35 + Thump(260, 110, 0.1) + Puff(1700, 0.02); }},
+    {"hammer", 0.21, 0.8, [] { return Recorded("mallet_metal"); }},
     {"screw", 0.6, 0.6,
      [] { return Row(8, 0, 0.065, 0.05, [] { return Metal(Between(1150, 1300), 0.025) * 0.5 + Puff(900, 0.02); }); }},
     {"metal", 0.8, 0.7, [] { return Metal(Between(280, 330), 0.9) + Puff(2000, 0.02); }},
