@@ -152,16 +152,33 @@ void CharacterAnimController::ReadFields(FieldReader& read) {
 void CharacterAnimController::PlayStandardAnim(const std::string& name, float speed) { PlayAndGetLength(name, speed); }
 
 int CharacterAnimController::PlayAndGetLength(const std::string& name, float speed, float normalizedTime) {
+    _mood = nullptr;
+    return Start(name, speed, normalizedTime);
+}
+
+int CharacterAnimController::Start(const std::string& name, float speed, float normalizedTime) {
     if (!name.empty() || !_clip) _clip = &FindClip(name.empty() ? "idle" : name);
     _speed = speed;
     _time = normalizedTime * float(_clip->ms) / 1000;
-    _sinceChange = 0;
-    _poseBefore = _pose;
-    _look = -1;
+    Change();
     if (_face) _faceShown = _face->picture;
     Hold(_clip->holds);
     ++_plays;
     return _clip->ms;
+}
+
+void CharacterAnimController::Change() {
+    _sinceChange = 0;
+    _poseBefore = _pose;
+    _look = -1;
+}
+
+void CharacterAnimController::ShowMood(const std::string& name, float seconds) {
+    if (!_clip) return;
+    _mood = &FindClip(name);
+    _moodTime = 0;
+    _moodSeconds = seconds;
+    Change();
 }
 
 void CharacterAnimController::PlayAnimOnce(const std::string& name, const std::string& next) {
@@ -175,9 +192,14 @@ void CharacterAnimController::PlayAnimOnce(const std::string& name, const std::s
 
 void CharacterAnimController::PlayRandomAnim(const std::vector<std::string>& names, float speed) {
     if (names.empty()) return;
-    int length = PlayAndGetLength(Random::Pick(names), speed), plays = _plays;
+    _mood = nullptr;
+    StartRandom(names, speed);
+}
+
+void CharacterAnimController::StartRandom(const std::vector<std::string>& names, float speed) {
+    int length = Start(Random::Pick(names), speed), plays = _plays;
     WaitAndDo(this, float(length) / 1000, [=, this] {
-        if (plays == _plays) PlayRandomAnim(names, speed);
+        if (plays == _plays) StartRandom(names, speed);
     });
 }
 
@@ -214,6 +236,10 @@ void CharacterAnimController::OnFrame() {
     float seconds = IsOnInterface(*object) ? Time::realDelta : Time::delta;  // on screens they go on while the game is paused
     _time += seconds * _speed;
     _sinceChange += seconds;
+    if (_mood && (_moodTime += seconds) >= _moodSeconds) {
+        _mood = nullptr;
+        Change();
+    }
     Stand(Wanted());
     ShowFace();
 }
@@ -224,15 +250,23 @@ static Pose Between(const Pose& a, const Pose& b, float progress) {
     return pose;
 }
 
+static Pose PoseOf(const CharacterClip& clip, float time) {
+    auto& poses = clip.poses;
+    if (poses.empty()) return {};
+    // Once: from the first to the last in the clip's time. Else round and round, a beat each.
+    float step = clip.once ? std::min(time * 1000 / float(clip.ms), 1.0f) * float(poses.size() - 1) : time / clip.beat;
+    size_t from = size_t(step);
+    float on = step - float(from);
+    return Between(poses[from % poses.size()], poses[(from + 1) % poses.size()], on * on * (3 - 2 * on));
+}
+
 Pose CharacterAnimController::Wanted() const {
-    auto& poses = _clip->poses;
-    Pose pose;
-    if (!poses.empty()) {
-        // Once: from the first to the last in the clip's time. Else round and round, a beat each.
-        float step = _clip->once ? std::min(_time * 1000 / float(_clip->ms), 1.0f) * float(poses.size() - 1) : _time / _clip->beat;
-        size_t from = size_t(step);
-        float on = step - float(from);
-        pose = Between(poses[from % poses.size()], poses[(from + 1) % poses.size()], on * on * (3 - 2 * on));
+    Pose pose = PoseOf(*_clip, _time);
+    if (_mood) {
+        Pose mood = PoseOf(*_mood, _moodTime);
+        for (auto part : {Pose::LeftArm, Pose::RightArm, Pose::LeftBend, Pose::RightBend, Pose::Head, Pose::Squash})
+            if (part == Pose::Head || part == Pose::Squash || _held.empty()) pose.values[part] = mood[part];
+        if (pose[Pose::Lift] == 0) pose.values[Pose::Lift] = mood[Pose::Lift];
     }
     return _sinceChange < CHANGE_SECONDS ? Between(_poseBefore, pose, _sinceChange / CHANGE_SECONDS) : pose;
 }
@@ -258,15 +292,18 @@ void CharacterAnimController::Stand(const Pose& pose) {
 }
 
 void CharacterAnimController::ShowFace() {
-    if (!_face || _clip->face.empty()) return;
-    int face = int(_time / _clip->beat) % int(_clip->face.size());
+    // Over a blank face lie a level's own eyes and mouth.
+    bool isOwn = _clip->face == std::vector<std::string>{"blank"};
+    const CharacterClip& clip = _mood && !isOwn ? *_mood : *_clip;
+    if (!_face || clip.face.empty()) return;
+    int face = int((_mood ? _moodTime : _time) / clip.beat) % int(clip.face.size());
     bool blinks = std::fmod(float(Time::now) + _phase, 3.7f) < 0.12f;
     int look = face * 2 + blinks;
     if (look == _look || _face->picture != _faceShown) return;
     _look = look;
-    _face->SetState(_clip->face[size_t(face)]);
+    _face->SetState(clip.face[size_t(face)]);
     auto& states = Pictures::Get(_face->picture).states;
-    std::string closed = _clip->face[size_t(face)] + "-blink";
+    std::string closed = clip.face[size_t(face)] + "-blink";
     if (blinks && std::find(states.begin(), states.end(), closed) != states.end()) _face->SetState(closed);
     _faceShown = _face->picture;
 }

@@ -32,6 +32,9 @@ public:
     // Then plays another one, or what it plays when it is shown, unless it was told something else meanwhile.
     void PlayAnimOnce(const std::string& name, const std::string& next = "");
     void PlayRandomAnim(const std::vector<std::string>& names, float speed = 1);  // one after the other, for ever
+    // Another face for a moment, and the arms that go with it; who sits, lies or runs goes on doing so. It never gets in the
+    // way of a level: the next clip ends it.
+    void ShowMood(const std::string& name, float seconds = 1);
     void PlayAnim(const std::string& name) { PlayStandardAnim(name); }
     int PlayAnimAndGetLength(const std::string& name) { return PlayAndGetLength(name); }
     void EnableAnimator() { _isStill = false; }
@@ -54,6 +57,9 @@ private:
         void Put(Vec2 by, float turnBy, Vec2 scaleBy = {1, 1});
     };
     Joint FindJoint(const char* part) const;
+    int Start(const std::string& name, float speed, float normalizedTime = 0);
+    void StartRandom(const std::vector<std::string>& names, float speed);
+    void Change();
     Pose Wanted() const;
     void Stand(const Pose& pose);
     void ShowFace();
@@ -62,6 +68,8 @@ private:
     const struct CharacterClip* _clip = nullptr;
     float _speed = 1, _time = 0, _sinceChange = 0;
     int _plays = 0;
+    const CharacterClip* _mood = nullptr;    // laid over the clip for a moment
+    float _moodTime = 0, _moodSeconds = 0;
     bool _isStill = false;
     Pose _pose, _poseBefore;
 

@@ -151,6 +151,38 @@ TEST_F(Characters, AfterAClipPlayedOnceTheyGoBackUnlessToldOtherwise) {
     EXPECT_EQ(Face("zarad"), "angry");
 }
 
+TEST_F(Characters, AMoodIsShownForAMomentAndNeverGetsInTheWayOfALevel) {
+    Load("joe: {person: joe, mood: fainted}\n  mirsa: {person: mirsa, mood: sitting_blank}");
+    auto* joe = Find("joe");
+    Run(0.3f);
+    float lying = scene->Find("joeFigure")->turn, arm = scene->Find("joeLeftArm")->turn;
+    joe->ShowMood("surprised", 1);
+    Find("mirsa")->ShowMood("surprised", 1);
+    Run(0.5f);
+    EXPECT_EQ(Face("joe"), "surprised");
+    EXPECT_EQ(scene->Find("joeFigure")->turn, lying);
+    EXPECT_GT(std::abs(scene->Find("joeLeftArm")->turn - arm), 30);
+    EXPECT_EQ(Face("mirsa"), "blank");
+    Run(0.7f);
+    EXPECT_EQ(Face("joe"), "fainted");
+    EXPECT_NEAR(scene->Find("joeLeftArm")->turn, arm, 0.1);
+
+    joe->ShowMood("surprised", 1);
+    Run(0.5f);
+    joe->PlayAnim("crying");
+    for (int i = 0; i < 10; ++i) {
+        Run(0.1f);
+        EXPECT_EQ(Face("joe"), "crying");
+    }
+    joe->PlayRandomAnim({"sad"});                // which starts anew each second
+    Run(0.8f);
+    joe->ShowMood("surprised", 0.5f);
+    Run(0.4f);
+    EXPECT_EQ(Face("joe"), "surprised");
+    Run(0.2f);
+    EXPECT_EQ(Face("joe"), "sad");
+}
+
 TEST_F(Characters, RandomClipsGoOnUntilAnotherIsPlayed) {
     Load("mirsa: {person: mirsa}");
     auto* mirsa = Find<MirsaAnimController>("mirsa");
