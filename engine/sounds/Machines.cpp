@@ -64,7 +64,7 @@ static bool s_added = SoundKind::AddOnce({
     {"doorbell", 1.5, 0.6, [] { return Bell(659, 1.1) + At(0.45, Bell(523, 1.2)); }},
     {"bell", 1.6, 0.6, [] { return Bell(Between(700, 710), 1.6); }},
     {"gong", 2.2, 0.8, [] {
-         return Strike(Between(128, 134),
+         return Strike(Between(190, 198),
                        {{1, 1, 2.4}, {1.48, 0.6, 2}, {2.09, 0.7, 1.6}, {2.74, 0.45, 1.2}, {3.46, 0.35, 0.8}, {5.1, 0.2, 0.4}}) *
                 Swell(0.004, 0.6);
      }},
@@ -95,7 +95,7 @@ static bool s_added = SoundKind::AddOnce({
 static bool s_loopsAdded = SoundKind::AddLoops({
     {"engine", 2, 0.55, [] { return Motor(74, 950, 0.1) * (Sine(18.5) * 0.15 + 0.85); }},
     {"broken-engine", 2, 0.6, [] {
-         return Motor(Drift(3) * 12 + 52, 900, 0.3) * Low(Pulse(Drift(2) * 1.5 + 5, 0.6) * 0.5 + 0.5, 30) +
+         return Motor(Drift(3) * 12 + 62, 1700, 0.4) * Low(Pulse(Drift(2) * 1.5 + 5, 0.6) * 0.5 + 0.5, 30) +
                 Band(Crackle(9), 500, 0.7) * 12;
      }},
     {"race-car", 2, 0.5, [] { return Motor(Drift(1.5) * 8 + 165, 1300, 0.15); }},

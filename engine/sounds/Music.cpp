@@ -95,6 +95,7 @@ static bool s_added = SoundKind::AddMelodies({
          }
          return all.Add(start, Part(0.7, [] { return Trombone(233); }));
      }},
+    {"mystery", 1.7, 0.6, [] { return Room(Play(Celesta, "a4 c5 eb5 . d#5+f#5", 0.2), 0.7, 0.3) * Swell(0.001, 0.6); }},
     {"hint", 0.9, 0.6, [] { return Play(Celesta, "e5 b5 . e6", 0.09) * Swell(0.001, 0.4); }},
     {"correct", 0.7, 0.7, [] { return Play(Marimba, "g5 c6", 0.1) + Play(Celesta, "g5 c6", 0.1) * 0.3; }},
     {"wrong", 0.5, 0.6,
@@ -113,8 +114,14 @@ static bool s_added = SoundKind::AddMelodies({
     {"reel", 0.08, 0.45, [] { return Block(880) + Puff(1500, 0.01) * 0.5; }},
 
     // Instruments in a scene
-    {"note-c", 1.2, 0.8, Key<0>}, {"note-d", 1.2, 0.8, Key<2>}, {"note-e", 1.2, 0.8, Key<4>}, {"note-f", 1.2, 0.8, Key<5>},
-    {"note-g", 1.2, 0.8, Key<7>}, {"note-a", 1.2, 0.8, Key<9>}, {"note-b", 1.2, 0.8, Key<11>}, {"note-high-c", 1.2, 0.8, Key<12>},
+    {"note-c", 1.2, 0.8, Key<0>},
+    {"note-d", 1.2, 0.8, Key<2>},
+    {"note-e", 1.2, 0.8, Key<4>},
+    {"note-f", 1.2, 0.8, Key<5>},
+    {"note-g", 1.2, 0.8, Key<7>},
+    {"note-a", 1.2, 0.8, Key<9>},
+    {"note-b", 1.2, 0.8, Key<11>},
+    {"note-high-c", 1.2, 0.8, Key<12>},
     {"guitar", 1.5, 0.8, [] { return Play(Harp, "e3 b3 e4 g#4 b4 e5", 0.028) * Swell(0.001, 0.5); }},
     {"harp", 1.3, 0.7, [] { return Play(Harp, "c4 d4 e4 g4 a4 c5 d5 e5 g5 a5 c6", 0.05) * Swell(0.001, 0.5); }},
     {"trumpet", 1, 0.6, [] { return Play(Trumpet, "g4 g4 g4 c5+c5", 0.16); }},

@@ -57,7 +57,7 @@ static bool s_added = SoundKind::AddOnce({
                 Band(Crackle(Ramp({{0, 5000}, {1, 500}})), 3500, 0.8) * 2 * Swell(0.05, 0.6);
      }},
     {"thunder", 2.4, 1, [] { return Recorded("lightningbolt") * Swell(0.01, 1); }},
-    {"fireworks", 1.4, 0.8, [] { return Recorded("fireworks") * Swell(0.002, 0.3); }},
+    {"fireworks", 1.4, 0.8, [] { return High(Recorded("fireworks", 0.05), 300) * Swell(0.002, 0.3); }},
     {"fizzle-out", 0.6, 0.5, [] {
          return Band(Noise(), Glide({{0, 3200}, {0.5, 1400}}), 0.8) * Ramp({{0, 0}, {0.01, 1}, {0.12, 0.35}, {0.6, 0}}) +
                 Thump(300, 120, 0.06) * 0.5;

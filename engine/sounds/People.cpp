@@ -147,6 +147,20 @@ static bool s_added = SoundKind::AddOnce({
              all.Add(Between(0, 2.2), Part(0.05, [] { return Puff(Between(900, 2000), 0.04) * Between(0.3, 1); }));
          return all * Ramp({{0, 0}, {0.25, 1}, {1.3, 0.9}, {2.3, 0}});
      }},
+    {"tut", 0.6, 0.6, [] {
+         return Row(3, 0.01, 0.19, 0.06,
+                    [] { return Band(Noise(), Between(1900, 2300), 4) * Fall(0.035) + Thump(900, 600, 0.03); });
+     }},
+    {"zombie", 1.3, 0.9, [] {
+         return Speak({{0, 92}, {0.4, Between(112, 122)}, {0.9, 96}, {1.25, 78}}, "uaau", MAN * 0.92, 0.3) * Rasp(24);
+     }},
+    {"alien", 0.9, 0.7, [] {
+         return Row(5, 0, 0.16, 0.15, [] {
+             float pitch = Between(300, 560);
+             return Speak({{0, pitch}, {0.14, pitch * Between(0.7, 1.5)}}, Between(0, 1) < 0.5 ? "iu" : "oi", 1.7) *
+                    Vibrato(33, 0.4);
+         });
+     }},
     {"boo", 1.7, 0.9, [] {
          Wave all;
          for (int i = 0; i < 12; ++i) {

@@ -198,7 +198,7 @@ static bool s_added = SoundKind::AddOnce({
          return Band(Noise(), Glide({{0, 1500}, {0.25, Between(3000, 3500)}}), 0.8) * Swell(0.2, 0.08) +
                 At(0.3, Puff(1100, 0.05));
      }},
-    {"unwrap", 1.3, 0.6, [] { return Recorded("gift", 0.1) * Swell(0.02, 0.2); }},
+    {"unwrap", 1.3, 0.9, [] { return Recorded("gift", 0.1) * Swell(0.02, 0.2); }},
     {"leaves", 0.7, 0.45, [] {
          return Band(Crackle(2600) * 1.5 + Noise() * 0.2, Between(2600, 3100), 0.7) * (Drift(12) * 0.5 + 0.6) *
                 Swell(0.08, 0.25);
@@ -237,7 +237,7 @@ static bool s_added = SoundKind::AddOnce({
     {"rattle", 0.5, 0.6, [] { return Row(7, 0, 0.062, 0.09, [] { return Wood(Between(700, 1300), 0.05) * Between(0.5, 1); }); }},
     {"dice", 0.7, 0.7,
      [] { return Scatter(9, 0.55, 0.08, [] { return Wood(Between(1100, 1500), 0.04) + Thump(300, 200, 0.04); }); }},
-    {"hammer", 0.21, 0.8, [] { return Recorded("mallet_metal"); }},
+    {"hammer", 0.18, 0.8, [] { return Recorded("hammer"); }},
     {"screw", 0.6, 0.6,
      [] { return Row(8, 0, 0.065, 0.05, [] { return Metal(Between(1150, 1300), 0.025) * 0.5 + Puff(900, 0.02); }); }},
     {"metal", 0.8, 0.7, [] { return Metal(Between(280, 330), 0.9) + Puff(2000, 0.02); }},
