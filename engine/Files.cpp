@@ -1,12 +1,12 @@
 #include "engine/Files.h"
 
 #include <fcntl.h>
+#include <glib.h>
 #include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstdlib>
-#include <cstring>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
@@ -14,29 +14,32 @@
 namespace fs = std::filesystem;
 
 namespace Files {
-fs::path fetched;
+std::map<std::string, fs::path> fetched;
 
-fs::path Installed(const std::string& relative) {
-    if (!fetched.empty() && is_regular_file(fetched / relative)) return fetched / relative;
+fs::path Shipped(const std::string& relative) {
     static const fs::path home = std::getenv("BULBS_HOME") ? std::getenv("BULBS_HOME") : SOURCE_FOLDER;
     return home / relative;
 }
 
-static fs::path PlayersFolder() {
-    auto said = [](const char* variable) {
-        const char* value = std::getenv(variable);
-        return value ? fs::path(value) : fs::path();
-    };
-    if (auto folder = said("BULBS_DATA"); !folder.empty()) return folder;
-    if (auto folder = said("XDG_DATA_HOME"); folder.is_absolute()) return folder / "bulbs";
-    if (auto home = said("HOME"); !home.empty()) return home / ".local/share/bulbs";
-    throw std::runtime_error("there is no HOME to keep the player's files in");
+fs::path Installed(const std::string& relative) {
+    auto newer = fetched.find(relative);
+    return newer == fetched.end() ? Shipped(relative) : newer->second;
 }
 
 fs::path Saved(const std::string& relative) {
-    fs::path folder = PlayersFolder();
-    if (fs::create_directories(folder)) fs::permissions(folder, fs::perms::owner_all);
+    const char* said = std::getenv("BULBS_DATA");
+    fs::path folder = said && *said ? fs::path(said) : fs::path(g_get_user_data_dir()) / "bulbs";
+    if (g_mkdir_with_parents(folder.c_str(), 0700) != 0) throw std::runtime_error("can't make " + folder.string() + ": " + g_strerror(errno));
     return folder / relative;
+}
+
+bool TakeSaved() try {
+    static int lock = -1;
+    if (lock >= 0) close(lock);
+    lock = open(Saved("lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+} catch (const std::exception&) {            // there is no such folder, and nothing will be saved
+    return true;
 }
 
 std::string Read(const fs::path& path) {
@@ -47,34 +50,13 @@ std::string Read(const fs::path& path) {
     return text.str();
 }
 
-namespace {
-struct Descriptor {
-    int number;
-    ~Descriptor() { if (number >= 0) close(number); }
-};
-}
-
 void Replace(const fs::path& path, const std::string& text) {
-    auto check = [&](bool isDone) {
-        if (!isDone) throw std::runtime_error("can't write " + path.string() + ": " + std::strerror(errno));
-    };
-    // Two running games share the folder: one writes at a time.
-    Descriptor folder{open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-    check(folder.number >= 0 && flock(folder.number, LOCK_EX) == 0);
-    fs::path aside = path;
-    aside += ".new";
-    {
-        Descriptor file{open(aside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
-        check(file.number >= 0);
-        for (size_t done = 0; done < text.size();) {
-            ssize_t written = write(file.number, text.data() + done, text.size() - done);
-            check(written > 0);
-            done += size_t(written);
-        }
-        check(fsync(file.number) == 0);
-    }
-    check(rename(aside.c_str(), path.c_str()) == 0);
-    check(fsync(folder.number) == 0);
+    GError* error = nullptr;
+    auto flags = GFileSetContentsFlags(G_FILE_SET_CONTENTS_CONSISTENT | G_FILE_SET_CONTENTS_DURABLE);
+    if (g_file_set_contents_full(path.c_str(), text.data(), gssize(text.size()), flags, 0600, &error)) return;
+    std::string trouble = error->message;
+    g_error_free(error);
+    throw std::runtime_error("can't write " + path.string() + ": " + trouble);
 }
 
 fs::path KeepAside(const fs::path& path) {

@@ -9,9 +9,12 @@ using Json = nlohmann::json;
 
 static Json s_values;                      // an object once it has been read
 static bool s_isChanged = false;
+static bool s_isInTrouble = false;
 static bool s_isTrial = false;
 static Json s_waiting;                     // the player's values during a trial
-static int s_joined = 0;                   // OneWrites that live now
+static int s_joined = 0;                   // OneWrites that are open now
+
+Event<> Store::onTrouble;
 
 static Json& Values() {
     if (s_values.is_null()) Store::Load();
@@ -47,21 +50,25 @@ Store::Trial::~Trial() {
 }
 
 Store::OneWrite::OneWrite() { ++s_joined; }
-Store::OneWrite::~OneWrite() {
-    --s_joined;
-    Save();
+Store::OneWrite::~OneWrite() { if (_isOpen) Save(); }
+bool Store::OneWrite::Save() {
+    if (std::exchange(_isOpen, false)) --s_joined;
+    return Store::Save();
 }
 
 bool Store::Save() {
-    if (!s_isChanged || s_isTrial || s_joined) return true;
+    if (!s_isChanged || s_isTrial) return true;
+    if (s_joined) return false;
     try {
         // Texts that are no UTF-8 lose their wrong bytes, and nothing else is lost with them.
         Files::Replace(Files::Saved("store.json"), s_values.dump(0, ' ', false, Json::error_handler_t::replace));
-        s_isChanged = false;
+        s_isChanged = s_isInTrouble = false;
+        return true;
     } catch (const std::exception& e) {
         Log::Error("the game could not be saved: ", e.what());
     }
-    return !s_isChanged;
+    if (!std::exchange(s_isInTrouble, true)) onTrouble.Raise();
+    return false;
 }
 
 template <class T> static T Get(const std::string& key, bool (Json::*isRight)() const noexcept, const T& missing) {

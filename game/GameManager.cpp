@@ -1,6 +1,9 @@
 #include "game/GameManager.h"
 
 #include "engine/Engine.h"
+#include "engine/Files.h"
+#include "engine/Store.h"
+#include "engine/draw/Window.h"
 #include "game/Later.h"
 #include "game/home/HomeLayout.h"
 #include "game/home/SplashLayout.h"
@@ -8,6 +11,7 @@
 #include "game/settings/AudioManager.h"
 #include "game/settings/FRCController.h"
 #include "game/settings/LocalizationHelper.h"
+#include "game/ui/UnlockWarningPopup.h"
 #include "game/won/MyAdjustEventManager.h"
 #include "services/AdjustManager.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
@@ -54,7 +58,18 @@ static Task<> StartGame() {
     co_await MyIAPOffersManager::TryShowFirstPurchaseOffer();
 }
 
+static void TellThatNothingIsSaved() {
+    Engine::Post([] { Notice::Show("Oh no! Your game can't be saved.\nIs there room left on this device?", 6); });
+}
+
+static void TellThatItIsOpen() {
+    LoadSceneText("scene: {sky: {backdrop: rays-blue}}")->root->Add<Canvas>();
+    UnlockWarningPopup::InitializeAndShowAsync("You are playing already, in another window!", [] { Window::Close(); });
+}
+
 void GameManager::Start() {
+    if (!Files::TakeSaved()) return TellThatItIsOpen();
+    static auto telling = Store::onTrouble += TellThatNothingIsSaved;
     Begin("NtpTimeProvider", [] { NtpTimeProvider::Init(); });
     Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
     Begin("DravikTimer", [] { DravikTimer::Init(); });

@@ -2,20 +2,12 @@
 
 #include "engine/touch/RandomHand.h"
 #include "game/play/GameplayLayout.h"
-#include "game/play/HintsTab.h"
 #include "game/play/LevelManager.h"
 
 LevelRun::LevelRun(const std::string& id, uint64_t seed) {
     Engine::Reset(seed);
     _listening = LevelBase::OnFinished += [this](LevelFinishStatus status, Vec2) { result = status; };
-    scene = LoadScene(LevelFile::PathOf(id));
-    auto* level = scene->root->Get<LevelBase>();
-    if (!level) throw SceneError(LevelFile::PathOf(id) + ": there is no class " + scene->name);
-
-    auto hints = LevelFile::Load(id).hints;
-    if (std::count(hints.begin(), hints.end(), "<image>") && !HintImageHelper::Instance())
-        throw SceneError(LevelFile::PathOf(id) + ": hints that are pictures need a HintImageHelper in the scene");
-
+    scene = LoadLevel(id);
     auto [type, number] = AllLevelsInfoAsset::SplitLevelTypeAndIDNo(id);
     LevelManager::CurrentLevelType = type;
     LevelManager::CurrentLevelNo = number;
@@ -24,7 +16,7 @@ LevelRun::LevelRun(const std::string& id, uint64_t seed) {
     GameplayLayout* gameplay = *loading.Handle()->value;
     gameplay->Init();
     gameplay->SetVisible(true);
-    level->Initialize(gameplay->QuestionTmp());
+    scene->root->Get<LevelBase>()->Initialize(gameplay->QuestionTmp());
 }
 
 LevelRun::~LevelRun() {

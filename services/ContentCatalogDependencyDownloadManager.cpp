@@ -1,6 +1,6 @@
 #include "services/ContentCatalogDependencyDownloadManager.h"
 
-#include <openssl/evp.h>
+#include <glib.h>
 
 #include <future>
 #include <map>
@@ -8,7 +8,6 @@
 
 #include "engine/Files.h"
 #include "engine/Object.h"
-#include "engine/draw/Pictures.h"
 #include "services/Http.h"
 #include "services/Settings.h"
 
@@ -21,13 +20,24 @@ static Json s_list;                              // content.json, once it is kno
 static Task<> s_listing;                         // its way here, one for all who wait
 static double s_tryAgain = 0;
 
+// What was fetched lies in the player's folder: files/HASH, and for each scene a list of those that stand in for installed
+// ones, {"art/things/lamp.svg": "9f86…"}. The list comes last, in one write.
+static fs::path s_folder;                        // empty: there is no address to fetch from
+constexpr size_t LONGEST_LIST = 4 << 20, LARGEST_SCENE = 16 << 20;  // bytes; more of either is a mistake
+
 static std::string Sha256(const std::string& text) {
-    unsigned char bytes[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    EVP_Digest(text.data(), text.size(), bytes, &size, EVP_sha256(), nullptr);
-    std::string hex;
-    for (unsigned i = 0; i < size; ++i) hex += {"0123456789abcdef"[bytes[i] >> 4], "0123456789abcdef"[bytes[i] & 15]};
-    return hex;
+    std::unique_ptr<char, decltype(&g_free)> hex(g_compute_checksum_for_string(G_CHECKSUM_SHA256, text.data(), gssize(text.size())), g_free);
+    return hex.get();
+}
+static bool Holds(const fs::path& file, const std::string& hash) { return exists(file) && Sha256(Files::Read(file)) == hash; }
+
+using Replacements = std::map<std::string, std::string>;  // hashes by name
+static Replacements FetchedFor(const std::string& scene) {
+    try {
+        if (!s_folder.empty() && exists(s_folder / scene)) return Json::parse(Files::Read(s_folder / scene)).get<Replacements>();
+    } catch (const std::exception&) {            // a damaged list is none
+    }
+    return {};
 }
 
 static std::string Address() { return Settings::Get().content.address; }
@@ -40,7 +50,7 @@ static void CheckName(const std::string& file) {
 }
 
 static Task<> FetchList() {
-    auto answer = co_await Http::Send({.url = Address() + "/content.json", .timeout = 5});
+    auto answer = co_await Http::Send({.url = Address() + "/content.json", .timeout = 5, .limit = LONGEST_LIST});
     auto list = Json::parse(answer.body, nullptr, false);
     if (answer.IsOk() && list.is_object()) co_return void(s_list = std::move(list));
     s_tryAgain = Time::realNow + 60;
@@ -52,19 +62,27 @@ struct File {
     size_t size;
 };
 
-// What the scene needs and has not, or has in another form.
-static std::vector<File> MissingFor(const std::string& scene) {
+// What stands in for installed files when all is here, and what of it is not.
+struct Update {
+    Replacements replacements;
     std::vector<File> missing;
+};
+static Update UpdateFor(const std::string& scene) {
+    Update update;
     auto needed = s_list.at("scenes").at(scene).get<std::vector<std::string>>();
-    needed.push_back(scene);                     // last, when all that it shows is there
+    needed.push_back(scene);
+    size_t room = LARGEST_SCENE;
     for (auto& name : needed) {
         CheckName(name);
         auto& listed = s_list.at("files").at(name);
         File file{name, listed.at("sha256"), "", listed.at("size")};
-        auto here = Files::Installed(name);
-        if (!exists(here) || Sha256(Files::Read(here)) != file.hash) missing.push_back(std::move(file));
+        if (file.size > room) throw std::runtime_error("the content of " + scene + " is too large");
+        room -= file.size;
+        if (Holds(Files::Shipped(name), file.hash)) continue;
+        update.replacements[name] = file.hash;
+        if (!Holds(s_folder / "files" / file.hash, file.hash)) update.missing.push_back(std::move(file));
     }
-    return missing;
+    return update;
 }
 
 // A file on its way here. Scenes that are fetched side by side share what they both need.
@@ -88,34 +106,31 @@ static std::shared_ptr<Arrival> ArrivalOf(const File& file) {
     return arrival;
 }
 
-static Task<> PutInPlace(std::vector<File> files) {
-    auto written = std::async(std::launch::async, [&files, folder = Files::fetched] {
-        for (auto& file : files) {
-            create_directories((folder / file.name).parent_path());
-            Files::Replace(folder / file.name, file.text);
-        }
+static Task<> Keep(const std::string& scene, const Update& update) {
+    auto written = std::async(std::launch::async, [&, folder = s_folder] {
+        for (auto& file : update.missing) Files::Replace(folder / "files" / file.hash, file.text);
+        create_directories((folder / scene).parent_path());
+        Files::Replace(folder / scene, Json(update.replacements).dump());
     });
     co_await Until([&] { return written.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
     written.get();
-    for (auto& file : files)
-        if (file.name.ends_with(".svg")) Pictures::Renew(Files::Installed(file.name));
 }
 
 // True when something was fetched.
 static Task<bool> Fetch(DownloadInfo& info) {
-    bool isHere = exists(Files::Installed(info.assetReference));
-    if (Address().empty() || (isHere && Time::realNow < s_tryAgain)) co_return false;
+    auto& scene = info.assetReference;
+    if (s_folder.empty() || Address().empty() || (IsHere(scene) && Time::realNow < s_tryAgain)) co_return false;
     if (s_list.is_null()) {
         if (!s_listing.IsRunning()) s_listing = FetchList();
         co_await s_listing;
     }
-    if (isHere && !s_list.at("scenes").contains(info.assetReference)) co_return false;
-    auto missing = MissingFor(info.assetReference);
-    if (missing.empty()) co_return false;
+    if (IsHere(scene) && !s_list.at("scenes").contains(scene)) co_return false;
+    Update update = UpdateFor(scene);
+    if (update.missing.empty() && update.replacements == FetchedFor(scene)) co_return false;
 
-    size_t whole = 0, done = 0;
-    for (auto& file : missing) whole += file.size;
-    for (auto& file : missing) {
+    size_t whole = 1, done = 0;
+    for (auto& file : update.missing) whole += file.size;
+    for (auto& file : update.missing) {
         auto arrival = ArrivalOf(file);
         co_await Until([&] {
             info.progress = std::min(float(done + arrival->got) / float(whole), 1.f);
@@ -126,7 +141,8 @@ static Task<bool> Fetch(DownloadInfo& info) {
         if (Sha256(file.text) != file.hash) throw std::runtime_error(file.name + " is not what the list says");
         done += file.size;
     }
-    co_await PutInPlace(std::move(missing));
+    co_await Keep(scene, update);
+    info.progress = 1;
     co_return true;
 }
 
@@ -135,7 +151,7 @@ static Task<> DownloadAsync(std::shared_ptr<DownloadInfo> info) {
     try {
         info->operationResult = co_await Fetch(*info) ? OperationResult::Succeeded : OperationResult::NothingToDownload;
     } catch (const std::exception& e) {
-        bool isHere = exists(Files::Installed(info->assetReference));
+        bool isHere = IsHere(info->assetReference);
         info->operationResult = isHere ? OperationResult::NothingToDownload : OperationResult::Failed;
         Log::Write(isHere ? LogLevel::Warning : LogLevel::Error, Log::Join("ContentCatalogDependencyDownloadManager --> DownloadAsync --> ", e.what()));
     }
@@ -155,12 +171,30 @@ std::shared_ptr<const DownloadInfo> GetDownloadInfo(const std::string& assetRefe
     return found == s_downloadInfoDict.end() ? nullptr : found->second;
 }
 
+bool IsHere(const std::string& assetReference) {
+    return exists(Files::Installed(assetReference)) || FetchedFor(assetReference).contains(assetReference);
+}
+
+void Open(const std::string& assetReference, const std::function<void()>& load) {
+    if (s_folder.empty()) return load();
+    Files::fetched.clear();
+    for (auto& [name, hash] : FetchedFor(assetReference)) Files::fetched[name] = s_folder / "files" / hash;
+    if (!Files::fetched.empty()) try {
+        return load();
+    } catch (const std::exception& e) {
+        Log::Warning("what was fetched for ", assetReference, " doesn't load: ", e.what());
+        Files::fetched.clear();
+    }
+    load();
+}
+
 void Init() {
     s_downloadInfoDict.clear();
     s_arrivals.clear();
     s_list = nullptr;
     s_listing = {};
     s_tryAgain = 0;
+    s_folder.clear();
     Files::fetched.clear();
     if (Address().empty()) return;
     // What was fetched for another program or from another place may not fit this one.
@@ -168,9 +202,9 @@ void Init() {
     std::string from = Address() + " " + std::to_string(fs::last_write_time("/proc/self/exe").time_since_epoch().count());
     if (!exists(mark) || Files::Read(mark) != from) {
         remove_all(folder);
-        create_directories(folder);
+        create_directories(folder / "files");
         Files::Replace(mark, from);
     }
-    Files::fetched = folder;
+    s_folder = folder;
 }
 }

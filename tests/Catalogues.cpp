@@ -18,12 +18,9 @@ protected:
     }
     // Empty files are enough to be counted.
     void Invent(LevelType type, int first, int last) {
-        Files::fetched = player.folder;
-        for (int number = first; number <= last; ++number) {
-            auto file = player.folder / LevelFile::PathOf(LevelFile::IdOf(type, number));
-            std::filesystem::create_directories(file.parent_path());
-            std::ofstream(file).put('\n');
-        }
+        std::ofstream(player.folder / "empty.yaml").put('\n');
+        for (int number = first; number <= last; ++number)
+            Files::fetched[LevelFile::PathOf(LevelFile::IdOf(type, number))] = player.folder / "empty.yaml";
     }
     static std::string Id(int levelNo, LevelType type = LevelType::Main) {
         return LevelManager::GetLevelSupplier(type).GetLevelID(levelNo);

@@ -1,50 +1,25 @@
 // Newer levels and drawings from a server: whole, checked, or not at all.
-#include <openssl/evp.h>
-
-#include <nlohmann/json.hpp>
-
 #include "engine/Files.h"
 #include "engine/draw/Pictures.h"
-#include "services/ContentCatalogDependencyDownloadManager.h"
-#include "services/Settings.h"
-#include "tests/Peer.h"
+#include "tests/Content.h"
 #include "tests/Player.h"
 
 using namespace ContentCatalogDependencyDownloadManager;
+using nlohmann::json;
 
 static const std::string SCENE = "levels/main/LevelTest.yaml", PICTURE = "art/things/test-lamp.svg";
 
 struct ContentTest : testing::Test {
     NewPlayer player;
-    Peer peer;
-    nlohmann::json list;
+    ContentPeer peer;
 
     void SetUp() override {
         Engine::Reset();
-        Settings::Get().content.address = peer.address;
-        Offer(SCENE, "scene: {lamp: {picture: test-lamp}}");
-        Offer(PICTURE, Lamp(32));
-        list["scenes"] = {{SCENE, {PICTURE}}};
-        peer.Answer("/content.json", list.dump());
-        Init();
-    }
-    void TearDown() override {
-        Engine::Reset();
-        Settings::Get() = {};
-        Init();
-        Pictures::Renew(PICTURE);                // gone
+        peer.Offer(PICTURE, Lamp(32));
+        peer.OfferScene(SCENE, "scene: {lamp: {picture: test-lamp}}", {PICTURE});
     }
     static std::string Lamp(int size) {
         return "<svg xmlns='http://www.w3.org/2000/svg' viewBox=\"0 0 " + std::to_string(size) + " 32\"/>";
-    }
-    void Offer(const std::string& file, const std::string& text) {
-        peer.Answer("/" + file, text);
-        unsigned char hash[32];
-        EVP_Digest(text.data(), text.size(), hash, nullptr, EVP_sha256(), nullptr);
-        std::string hex;
-        for (int byte : hash) hex += {"0123456789abcdef"[byte / 16], "0123456789abcdef"[byte % 16]};
-        list["files"][file] = {{"size", text.size()}, {"sha256", hex}};
-        peer.Answer("/content.json", list.dump());
     }
     OperationResult Fetch(const std::string& scene = SCENE) {
         DownloadLevel(scene);
@@ -53,7 +28,15 @@ struct ContentTest : testing::Test {
         WaitUntil([&] { return info->operationResult != OperationResult::InProgress; });
         return info->operationResult;
     }
-    static bool IsHere(const std::string& file) { return exists(Files::Installed(file)); }
+    // How large the lamp is when the scene is opened; 0: there is no such scene or lamp.
+    static float LampIn(const std::string& scene = SCENE) {
+        float size = 0;
+        try {
+            Open(scene, [&] { size = LoadScene(scene)->Find("lamp") ? Pictures::Get("test-lamp").size.x : 0; });
+        } catch (const SceneError&) {
+        }
+        return size;
+    }
 };
 
 TEST_F(ContentTest, FetchesWhatIsNewAndKeepsIt) {
@@ -63,15 +46,15 @@ TEST_F(ContentTest, FetchesWhatIsNewAndKeepsIt) {
     EXPECT_EQ(info->progress, 1);
     EXPECT_EQ(GetDownloadInfo(SCENE), nullptr);
     EXPECT_EQ(peer.TakeRequests(), (std::vector<std::string>{"GET /content.json", "GET /" + PICTURE, "GET /" + SCENE}));
-    EXPECT_TRUE(LoadScene(SCENE)->Find("lamp"));
-    EXPECT_EQ(Pictures::Get("test-lamp").size.x, 1);
+    EXPECT_EQ(LampIn(), 1);
 
-    Offer(PICTURE, Lamp(64));
+    peer.Offer(PICTURE, Lamp(64));
     Init();                                      // the next run
-    EXPECT_TRUE(IsHere(SCENE));
+    EXPECT_EQ(LampIn(), 1);
     EXPECT_EQ(Fetch(), OperationResult::Succeeded);
     EXPECT_EQ(peer.TakeRequests(), (std::vector<std::string>{"GET /content.json", "GET /" + PICTURE}));
-    EXPECT_EQ(Pictures::Get("test-lamp").size.x, 2);
+    EXPECT_EQ(Pictures::Get("test-lamp").size.x, 1) << "who plays goes on with what there was";
+    EXPECT_EQ(LampIn(), 2);
     EXPECT_EQ(Fetch(), OperationResult::NothingToDownload);
 }
 
@@ -79,7 +62,7 @@ TEST_F(ContentTest, NothingHalfOrFalseIsPutInPlaceAndTheNextTryIsFine) {
     auto fails = [&](const char* what) {
         EXPECT_EQ(Fetch(), OperationResult::Failed) << what;
         EXPECT_TRUE(GetDownloadInfo(SCENE)) << what;
-        EXPECT_FALSE(IsHere(SCENE) || IsHere(PICTURE)) << what;
+        EXPECT_FALSE(IsHere(SCENE) || LampIn()) << what;
     };
     peer.mood = Mood::Nonsense;
     fails("nonsense");
@@ -91,16 +74,14 @@ TEST_F(ContentTest, NothingHalfOrFalseIsPutInPlaceAndTheNextTryIsFine) {
     peer.Close();
     fails("refused");
     peer.Open();
-    Offer(SCENE, "scene: {}");
+    peer.Offer(SCENE, "scene: {}");
     Init();
     EXPECT_EQ(Fetch(), OperationResult::Succeeded);
 }
 
 TEST_F(ContentTest, WhatTwoScenesNeedIsFetchedOnce) {
     const std::string other = "levels/main/LevelOther.yaml";
-    Offer(other, "scene: {}");
-    list["scenes"][other] = {PICTURE};
-    peer.Answer("/content.json", list.dump());
+    peer.OfferScene(other, "scene: {}", {PICTURE});
     DownloadLevel(other);
     EXPECT_EQ(Fetch(), OperationResult::Succeeded);
     EXPECT_TRUE(WaitUntil([&] { return IsHere(other); }));
@@ -110,22 +91,54 @@ TEST_F(ContentTest, WhatTwoScenesNeedIsFetchedOnce) {
 
 TEST_F(ContentTest, AListCannotReachOtherFiles) {
     for (std::string file : {"../outside.yaml", "levels/../../outside.yaml", "/tmp/outside.yaml", "settings.yaml", "levels/a?b"}) {
-        Offer(file, "gotcha: 1");
-        list["scenes"] = {{SCENE, {file}}};
-        peer.Answer("/content.json", list.dump());
+        peer.Offer(file, "gotcha: 1");
+        peer.list["scenes"] = {{SCENE, {file}}};
+        peer.Publish();
         Init();
         EXPECT_EQ(Fetch(), OperationResult::Failed) << file;
     }
     EXPECT_EQ(Files::Installed("settings.yaml").parent_path(), Files::Installed("engine").parent_path());
 }
 
+TEST_F(ContentTest, AnUpdateChangesNoOtherLevelAndNeverHalfOfOne) {
+    const std::string other = "levels/main/LevelOther.yaml";
+    peer.OfferScene(other, "scene: {lamp: {picture: test-lamp}}", {PICTURE});
+    EXPECT_EQ(Fetch(), OperationResult::Succeeded);
+    EXPECT_EQ(Fetch(other), OperationResult::Succeeded);
+
+    // The drawing has come when the game is killed, the scene has not.
+    peer.Offer(PICTURE, Lamp(64));
+    peer.Offer(SCENE, "scene: {lamp: {picture: test-lamp, size: 2}}");
+    peer.Answer("/" + SCENE, "", 500);
+    Init();
+    EXPECT_EQ(Fetch(), OperationResult::NothingToDownload);
+    Init();
+    EXPECT_EQ(LampIn(), 1);
+
+    peer.Offer(SCENE, "scene: {lamp: {picture: test-lamp, size: 2}}");
+    EXPECT_EQ(Fetch(), OperationResult::Succeeded);
+    EXPECT_EQ(LampIn(), 2);
+    EXPECT_EQ(LampIn(other), 1);
+    EXPECT_EQ(LampIn(), 2);
+}
+
+TEST_F(ContentTest, AListThatAsksForTooMuchIsRefused) {
+    for (auto& size : {json(1'000'000'000'000), json(-1), json(20 << 20), json("4")}) {
+        peer.list["files"][PICTURE]["size"] = size;
+        peer.Publish();
+        Init();
+        EXPECT_EQ(Fetch(), OperationResult::Failed) << size;
+        EXPECT_EQ(peer.TakeRequests(), std::vector<std::string>{"GET /content.json"}) << size;
+    }
+}
+
 TEST_F(ContentTest, WithoutANetworkTheGamePlaysWhatItHas) {
     EXPECT_EQ(Fetch(), OperationResult::Succeeded);
-    Offer(SCENE, "scene: {newer: {}}");
+    peer.Offer(SCENE, "scene: {newer: {}}");
     peer.Close();
     Init();
     EXPECT_EQ(Fetch(), OperationResult::NothingToDownload);
-    EXPECT_TRUE(LoadScene(SCENE)->Find("lamp"));
+    EXPECT_EQ(LampIn(), 1);
     EXPECT_EQ(Fetch("levels/main/LevelElsewhere.yaml"), OperationResult::Failed);
     Settings::Get().content.address = "";
     EXPECT_EQ(Fetch(), OperationResult::NothingToDownload);

@@ -1,9 +1,11 @@
 // The way of a new player, from the first start to the second, with nothing but a finger.
+#include "engine/Files.h"
 #include "engine/touch/Steps.h"
 #include "game/GameManager.h"
 #include "game/play/LevelFile.h"
 #include "game/shop/EconomyManager.h"
 #include "game/stickers/VorlenPointsManager.h"
+#include "game/ui/UnlockWarningPopup.h"
 #include "services/Settings.h"
 #include "tests/Game.h"
 #include "tests/Peer.h"
@@ -58,6 +60,27 @@ TEST_F(FirstEvening, WinsPaysSkipsLeavesAndFindsEverythingAgain) {
     EXPECT_EQ(VorlenPointsManager::CollectedPrizeCount(), 1);
     EXPECT_TRUE(LevelManager::GetLevelSupplier().IsLevelSkipped(4));
     EXPECT_TRUE(LevelManager::GetLevelSupplier().IsHintUnlocked(4, 1));
+}
+
+TEST_F(FirstEvening, ASecondWindowSaysThatTheGameIsOpen) {
+    OtherGame other([] { Files::TakeSaved(); });
+    Start();
+    Wait(3);
+    EXPECT_TRUE(Get<UnlockWarningPopup>()->IsFocused());
+    EXPECT_FALSE(Get<HomeLayout>()->IsVisible());
+    KeepPicture("second-window");
+}
+
+TEST_F(FirstEvening, HearsThatNothingCanBeSaved) {
+    Start();
+    Wait(3);
+    {
+        FullDisk full;
+        EconomyManager::AddOrSubtractBulb(1);
+    }
+    Wait(0.5f);
+    KeepPicture("full-disk");
+    EXPECT_TRUE(std::any_of(Scene::All().begin(), Scene::All().end(), [](Scene* scene) { return scene->name == "Notice"; }));
 }
 
 TEST_F(FirstEvening, DoesNotWaitForServers) {

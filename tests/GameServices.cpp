@@ -4,10 +4,8 @@
 #include "engine/Files.h"
 #include "game/offers/ATTOfferManager.h"
 #include "game/play/LevelFile.h"
-#include "services/ContentCatalogDependencyDownloadManager.h"
-#include "services/Settings.h"
+#include "tests/Content.h"
 #include "tests/Game.h"
-#include "tests/Peer.h"
 
 class GameServices : public GameTest {
 protected:
@@ -15,7 +13,6 @@ protected:
         Log::Listen(nullptr);
         Log::isInfoOn = false;
         Settings::Get() = {};
-        ContentCatalogDependencyDownloadManager::Init();
     }
     // Values from afar, as they are there at the next start.
     void Change(const std::string& values) {
@@ -73,22 +70,14 @@ TEST_F(GameServices, TheTrackingOfferComesWithTheTenthLevel) {
 }
 
 TEST_F(GameServices, TheNextLevelsAreFetchedAhead) {
-    Peer peer;
-    Settings::Get().content.address = peer.address;
-    ContentCatalogDependencyDownloadManager::Init();
+    ContentPeer peer;
     auto have = [](LevelType type, int from, int to) {
-        for (int number = from; number <= to; ++number) {
-            auto file = Files::fetched / LevelFile::PathOf(LevelFile::IdOf(type, number));
-            create_directories(file.parent_path());
-            std::ofstream(file) << "old";
-        }
+        for (int number = from; number <= to; ++number) Files::fetched[LevelFile::PathOf(LevelFile::IdOf(type, number))] = "/dev/null";
     };
     have(LevelType::Main, 41, 70);
     have(LevelType::Master, 1, 50);
     std::string file = LevelFile::PathOf("41");
-    peer.Answer("/content.json", R"({"scenes": {")" + file + R"(": []}, "files": {")" + file + R"(": {"size": 3,
-        "sha256": "11507a0e2f5e69d5dfa40a62a1bd7b6ee57e6bcd85c67c9b8431b36fff21c437"}}})");
-    peer.Answer("/" + file, "new");
+    peer.OfferScene(file, "new");
 
     LoadSceneText("scene: {ahead: {RemoteLevelDownloadManager: {}}}");
     Engine::Frame(0.1f);
@@ -108,6 +97,8 @@ TEST_F(GameServices, TheNextLevelsAreFetchedAhead) {
     EXPECT_EQ(start(LevelType::Master, 4), "DownloadMasterLevels : 1 - 10\n");
     EXPECT_EQ(start(LevelType::Master, 45), "DownloadMasterLevels : 46 - 50\n");
     EXPECT_EQ(start(LevelType::Daily, 50), "");
-    EXPECT_TRUE(WaitUntil([&] { return Files::Read(Files::Installed(file)) == "new"; }));
+    EXPECT_TRUE(WaitUntil([&] { return !ContentCatalogDependencyDownloadManager::GetDownloadInfo(file); }));
+    ContentCatalogDependencyDownloadManager::Open(file, [] {});
+    EXPECT_EQ(Files::Read(Files::Installed(file)), "new");
     LevelManager::SetLevelType(LevelType::Main);
 }

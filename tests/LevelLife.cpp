@@ -5,10 +5,13 @@
 #include "engine/Files.h"
 #include "game/play/GameplayLayout.h"
 #include "game/play/Level.h"
+#include "game/play/LevelFile.h"
 #include "game/play/LevelTexts.h"
 #include "game/settings/LocalizationHelper.h"
 #include "game/shop/EconomyManager.h"
+#include "game/ui/TaskOverlay.h"
 #include "game/won/LevelSucceedLayout.h"
+#include "tests/Content.h"
 #include "tests/Game.h"
 
 namespace {
@@ -37,9 +40,8 @@ protected:
     static void Fail(float delay = 0) { End(&Ending::Fail, delay); }
     // A newer scene file, of whatever quality.
     void Fetch(const std::string& file, const std::string& text) {
-        Files::fetched = player.folder;
-        std::filesystem::create_directories((player.folder / file).parent_path());
-        Files::Replace(player.folder / file, text);
+        Files::fetched[file] = player.folder / std::filesystem::path(file).filename();
+        Files::Replace(Files::fetched[file], text);
     }
     void ExpectHome() {
         EXPECT_TRUE(home->IsFocused());
@@ -167,6 +169,41 @@ TEST_F(LevelLife, ABrokenLevelLeadsHomeAndTheOthersCanBePlayed) {
     LevelManager::StartDailyLevel();             // from a level
     Wait(0.2f);
     ExpectHome();
+}
+
+TEST_F(LevelLife, WhatIsHereNeverWaitsAndAPublishedMistakeLocksNothing) {
+    ContentPeer peer;
+    std::string file = LevelFile::PathOf("2");
+    peer.OfferScene(file, "scene: {sun: {picture: no-such-picture}}");
+    peer.mood = Mood::Slow;
+    Play(2);
+    peer.mood = Mood::Fine;
+    EXPECT_TRUE(WaitUntil([&] { return !ContentCatalogDependencyDownloadManager::GetDownloadInfo(file); }));
+    EXPECT_TRUE(exists(Files::Saved("content") / file)) << "it has come";
+    LevelManager::RestartLevel();
+    Wait(0.2f);
+    EXPECT_TRUE(LevelManager::IsLevelRunning());
+    EXPECT_TRUE(Files::fetched.empty());
+}
+
+TEST_F(LevelLife, WhoWaitsForAMissingLevelCanLeave) {
+    ContentPeer peer;
+    peer.mood = Mood::Slow;
+    Open();
+    LevelManager::StartDailyLevel();
+    Wait(0.7f);
+    EXPECT_TRUE(Get<TaskOverlay>()->IsFocused());
+    KeepPicture("waiting");
+    Tap(Get<TaskOverlay>(), "leaveButton");
+    Wait(0.1f);
+    ExpectHome();
+    LevelManager::StartDailyLevel();
+    Wait(0.1f);
+    Back();
+    ExpectHome();
+    LevelManager::StartReachedLevel();
+    Wait(0.2f);
+    EXPECT_TRUE(LevelManager::IsLevelRunning());
 }
 
 TEST_F(LevelLife, QuestionsFollowTheLanguage) {

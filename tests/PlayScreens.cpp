@@ -100,9 +100,8 @@ TEST_F(PlayScreens, HintsCanBePictures) {
     size_t hints = text.find("hints:"), end = text.find("end:"), scene = text.find("scene:\n") + 7;
     text.insert(scene, "  hintPictures: {HintImageHelper: {hintSprites: [cat, sun]}}\n");
     text.replace(hints, end - hints, "hints: [<image>, Look up!, <image>]\n");
-    std::filesystem::create_directories(player.folder / "levels/main/1-100");
-    Files::Replace(player.folder / file, text);
-    Files::fetched = player.folder;
+    Files::fetched[file] = player.folder / "Level1.yaml";
+    Files::Replace(Files::fetched[file], text);
     Play(1);
     for (int i = 1; i <= 3; ++i) LevelManager::UnlockHint(i);
     for (int i = 0; i < 2; ++i) {                // the second time they are the same

@@ -222,9 +222,8 @@ TEST_F(Scenes, PiecesTakeValuesAndAreLaidOver) {
 
 TEST_F(Scenes, APieceThatUsesItselfIsAMistake) {
     NewPlayer player;
-    Files::fetched = player.folder;
-    std::filesystem::create_directories(player.folder / "art/pieces");
-    Files::Replace(player.folder / "art/pieces/test-snake.yaml", "parts: {tail: {use: test-snake}}");
+    Files::fetched["art/pieces/test-snake.yaml"] = player.folder / "snake.yaml";
+    Files::Replace(player.folder / "snake.yaml", "parts: {tail: {use: test-snake}}");
     EXPECT_EQ(Mistake("scene: {snake: {use: test-snake}}"), "art/pieces/test-snake.yaml:1: the piece 'test-snake' uses itself");
     Files::fetched.clear();
 }

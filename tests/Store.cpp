@@ -1,5 +1,9 @@
 // What is saved must be there again, whatever happens to the game or its file.
 #include <gtest/gtest.h>
+#include <linux/filter.h>
+#include <linux/seccomp.h>
+#include <sys/prctl.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -38,12 +42,66 @@ TEST(Store, WhatIsPaidAndWhatItBuysAreOneWrite) {
     {
         Store::OneWrite together;
         Store::Set("bulbs", 25);
-        Store::Save();
+        EXPECT_FALSE(Store::Save()) << "not yet";
         EXPECT_FALSE(std::filesystem::exists(player.folder / "store.json"));
         Store::Set("hint", 1);
     }
     Store::Load();
     EXPECT_EQ(Store::GetInt("bulbs") + Store::GetInt("hint"), 26);
+}
+
+TEST(Store, AFullDiskIsToldOnceAndNothingIsForgotten) {
+    NewPlayer player;
+    Store::Set("bulbs", 50);
+    Store::Save();
+    int told = 0;
+    auto listening = Store::onTrouble += [&] { ++told; };
+    {
+        FullDisk full;
+        Store::OneWrite together;
+        Store::Set("bulbs", 75);
+        EXPECT_FALSE(together.Save());
+        EXPECT_FALSE(Store::Save());
+    }
+    Store::onTrouble -= listening;
+    EXPECT_EQ(told, 1);
+    EXPECT_NE(Files::Read(Files::Saved("store.json")).find("50"), std::string::npos);
+    EXPECT_TRUE(Store::Save());
+    Store::Load();
+    EXPECT_EQ(Store::GetInt("bulbs"), 75);
+}
+
+TEST(Store, OneGameAtATimeHasThePlayersFolder) {
+    NewPlayer player;
+    {
+        OtherGame other([] { Files::TakeSaved(); });
+        EXPECT_FALSE(Files::TakeSaved());
+        NewPlayer somebodyElse;
+        EXPECT_TRUE(Files::TakeSaved());
+    }
+    EXPECT_TRUE(Files::TakeSaved());
+    EXPECT_TRUE(Files::TakeSaved()) << "it was this one";
+}
+
+// Some network folders know no locks.
+static void ForbidLocks() {
+    sock_filter rules[] = {BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offsetof(seccomp_data, nr)), BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, SYS_flock, 0, 1),
+                           BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ERRNO | ENOLCK), BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ALLOW)};
+    sock_fprog program{std::size(rules), rules};
+    prctl(PR_SET_NO_NEW_PRIVS, 1, 0, 0, 0);
+    if (prctl(PR_SET_SECCOMP, SECCOMP_MODE_FILTER, &program) != 0) _exit(1);
+}
+
+TEST(Store, AFolderThatCannotBeLockedSavesAllTheSame) {
+    NewPlayer player;
+    OtherGame game([] {
+        ForbidLocks();
+        if (!Files::TakeSaved()) _exit(1);
+        Store::Set("bulbs", 75);
+        Store::Save();
+    });
+    Store::Load();
+    EXPECT_EQ(Store::GetInt("bulbs"), 75);
 }
 
 TEST(Store, ADamagedFileIsKeptAsideAndTheGameStarts) {

@@ -73,15 +73,14 @@ const char* FindIcon(std::string_view name) {
     return nullptr;
 }
 
-std::map<std::string, std::string>& OwnDrawings() {
-    static auto files = [] {
+const std::map<std::string, std::string>& OwnDrawings() {
+    static const auto files = [] {
         std::map<std::string, std::string> byName;
         auto add = [&](const std::filesystem::path& folder) {
             for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
                 if (entry.path().extension() == ".svg") byName[entry.path().stem()] = entry.path();
         };
         add(Files::Installed("art"));
-        if (!Files::fetched.empty() && exists(Files::fetched / "art")) add(Files::fetched / "art");
         return byName;
     }();
     return files;
@@ -139,7 +138,9 @@ std::unique_ptr<Drawing> Load(const std::string& name) {
     drawing->name = name;
     size_t hash = name.find('#'), slash = name.substr(0, hash).find('/');
     std::string file = name.substr(0, std::min(slash, hash));
-    if (auto own = OwnDrawings().find(file); own != OwnDrawings().end()) drawing->svg = Files::Read(own->second);
+    auto isIt = [&](auto& newer) { return newer.first.ends_with("/" + file + ".svg"); };
+    if (auto newer = std::find_if(Files::fetched.begin(), Files::fetched.end(), isIt); newer != Files::fetched.end()) drawing->svg = Files::Read(newer->second);
+    else if (auto own = OwnDrawings().find(file); own != OwnDrawings().end()) drawing->svg = Files::Read(own->second);
     else if (const char* icon = FindIcon(file)) drawing->svg = icon;
     else return nullptr;
 
@@ -173,23 +174,22 @@ std::unique_ptr<Drawing> Load(const std::string& name) {
 }
 }
 
-static std::unordered_map<std::string, std::unique_ptr<Drawing>> s_loaded;
-
+// What a name stands for changes with the fetched files. Whoever shows an older form keeps it, and it may come back.
 const Drawing* Pictures::Find(const std::string& name) {
-    auto found = s_loaded.find(name);
-    if (found == s_loaded.end()) found = s_loaded.emplace(name, Load(name)).first;
-    return found->second.get();
-}
-
-void Pictures::Renew(const std::filesystem::path& file) {
-    static std::vector<decltype(s_loaded)::node_type> old;
-    std::string name = file.stem();
-    if (exists(file)) OwnDrawings()[name] = file;
-    else OwnDrawings().erase(name);
-    for (auto next = s_loaded.begin(); next != s_loaded.end();) {
-        auto entry = next++;
-        if (entry->first.substr(0, entry->first.find_first_of("/#")) == name) old.push_back(s_loaded.extract(entry));
+    static std::unordered_map<std::string, std::vector<std::unique_ptr<Drawing>>> forms;
+    static std::unordered_map<std::string, const Drawing*> now;
+    static auto fetched = Files::fetched;
+    if (fetched != Files::fetched) {
+        fetched = Files::fetched;
+        now.clear();
     }
+    if (auto found = now.find(name); found != now.end()) return found->second;
+    auto drawing = Load(name);
+    if (!drawing) return now[name] = nullptr;
+    auto& known = forms[name];
+    auto same = std::find_if(known.begin(), known.end(), [&](auto& form) { return form->svg == drawing->svg; });
+    if (same == known.end()) same = known.insert(same, std::move(drawing));
+    return now[name] = same->get();
 }
 
 const Drawing& Pictures::Get(const std::string& name) {

@@ -1,7 +1,6 @@
 // The drawings behind the names of pictures: found, measured and turned into pixels.
 #pragma once
 #include <cstdint>
-#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -28,7 +27,6 @@ const Drawing* Find(const std::string& name);    // null when there is none
 inline bool Exists(const std::string& name) { return Find(name); }
 const Drawing& Get(const std::string& name);     // a question mark, and a line in the log, when there is none
 std::vector<std::string> Names();                // all that a scene file may say
-void Renew(const std::filesystem::path& file);   // it came, changed or went while the game runs; what shows it keeps it
 // The whole drawing, stretched to so many pixels, with an empty frame around it.
 Bitmap Paint(const Drawing& drawing, int width, int height, int frame = 0);
 void LoadFonts();                                // our own faces, for texts and for letters in drawings

@@ -1,9 +1,25 @@
 #include "game/play/Level.h"
 
+#include "game/play/HintsTab.h"
+#include "game/play/LevelFile.h"
 #include "game/play/LevelManager.h"
 #include "game/play/LevelTexts.h"
 
 Event<LevelFinishStatus, Vec2> LevelBase::OnFinished;
+
+Scene* LoadLevel(const std::string& id) {
+    std::string path = LevelFile::PathOf(id);
+    auto hints = LevelFile::Load(id).hints;
+    Scene* scene = LoadScene(path);
+    auto fail = [&](const std::string& message) {
+        UnloadScene(scene);
+        throw SceneError(path + ": " + message);
+    };
+    if (!scene->root->Get<LevelBase>()) fail("there is no class " + scene->name);
+    if (std::count(hints.begin(), hints.end(), "<image>") && !HintImageHelper::Instance())
+        fail("hints that are pictures need a HintImageHelper in the scene");
+    return scene;
+}
 
 void LevelBase::ReadFields(FieldReader& read) {
     question = read.options["question"].Text();

@@ -37,3 +37,5 @@ private:
 };
 
 class MainLevelBase : public LevelBase {};
+
+Scene* LoadLevel(const std::string& id);     // throws when anything of it is missing, its words included

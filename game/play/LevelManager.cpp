@@ -80,15 +80,17 @@ void LevelManager::StartReachedLevel() {
 
 Task<> LevelManager::OpenGrid(bool isMaster, bool returnsHome) { co_await LevelMenuLayout::InitializeAndNavigateAsync(isMaster, returnsHome); }
 
+// What is on the device never waits: its update counts from the next time on.
 Task<bool> LevelManager::Download(const std::string& scenePath, TaskOverlay* overlay) {
-    using Result = ContentCatalogDependencyDownloadManager::OperationResult;
-    ContentCatalogDependencyDownloadManager::DownloadLevel(scenePath);
-    auto download = ContentCatalogDependencyDownloadManager::GetDownloadInfo(scenePath);
-    while (download && download->operationResult == Result::InProgress) {
+    using namespace ContentCatalogDependencyDownloadManager;
+    DownloadLevel(scenePath);
+    auto download = IsHere(scenePath) ? nullptr : GetDownloadInfo(scenePath);
+    overlay->canBeLeft = true;
+    while (download && download->operationResult == OperationResult::InProgress && !overlay->wasLeft) {
         overlay->UpdateProgress(download->progress);
         co_await NextFrame();
     }
-    co_return !download || download->operationResult != Result::Failed;
+    co_return !download || download->operationResult == OperationResult::Succeeded || download->operationResult == OperationResult::NothingToDownload;
 }
 
 Task<> LevelManager::StartLevelAsync(int levelNo, LevelType levelType) {
@@ -118,6 +120,7 @@ Task<> LevelManager::StartLevelAsync(int levelNo, LevelType levelType) {
     }
     SetLevelType(typeBefore);
     if (!isThere) {
+        if (overlay->wasLeft) co_return;
         Log::Error("Dependency Download Failed!");
         co_await NoInternetConnectionPopup::InitializeAndShowAsync();
     } else {
@@ -130,9 +133,7 @@ Task<> LevelManager::StartLevelAsync(int levelNo, LevelType levelType) {
 Task<> LevelManager::Load(int levelNo) {
     co_await UnloadLevelSceneAsync();
     std::string levelID = GetLevelSupplier().GetLevelID(levelNo);
-    _level = LoadScene(LevelFile::PathOf(levelID));
-    auto* level = _level->root->Get<LevelBase>();
-    if (!level) throw SceneError("there is no class " + _level->name);
+    ContentCatalogDependencyDownloadManager::Open(LevelFile::PathOf(levelID), [&] { _level = LoadLevel(levelID); });
     _level->isFrozen = true;  // its own time begins when the player sees it
 
     CurrentLevelNo = levelNo;
@@ -140,7 +141,7 @@ Task<> LevelManager::Load(int levelNo) {
     auto* gameplay = co_await UIManager::GetUIAsync<GameplayLayout>();
     gameplay->Init();
     co_await gameplay->NavigateFromActiveLayoutAsync();
-    level->Initialize(gameplay->QuestionTmp());
+    _level->root->Get<LevelBase>()->Initialize(gameplay->QuestionTmp());
 }
 
 void LevelManager::Begin() {
@@ -207,6 +208,7 @@ Task<> LevelManager::Skip() {
 Task<> LevelManager::GoHome() {
     _result.Cancel();
     co_await UnloadLevelSceneAsync();
+    ContentCatalogDependencyDownloadManager::Open("", [] {});  // what was fetched for a level changes no screen
     auto* home = co_await UIManager::GetUIAsync<LayoutBase>(UIControllerId::HomeLayout);
     co_await home->NavigateFromActiveLayoutAsync();
 }

@@ -5,9 +5,11 @@ COMPONENT(TaskOverlay)
 void TaskOverlay::OnCreate() {
     PopupBase::OnCreate();
     _loadingIcon->Hide();
+    leaveButton->onClick += [this] { OnBackButtonSignalReceived(); };
 }
 
 void TaskOverlay::Show(bool isTransparent) {
+    canBeLeft = wasLeft = false;
     if (IsVisible()) return SetBusy(isTransparent);
     SetVisible(true);
     SetBusy(isTransparent);
@@ -40,6 +42,7 @@ Task<> TaskOverlay::SpinLater() {
 void TaskOverlay::ShowSpinner(bool isShown) {
     Get<SortingGroup>()->alpha = isShown ? 1 : 0;
     _loadingIcon->SetShown(isShown);
+    leaveButton->object->SetShown(isShown && canBeLeft);
 }
 
 void TaskOverlay::UpdateProgress(float progress) {

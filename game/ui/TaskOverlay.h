@@ -5,13 +5,16 @@
 class TaskOverlay : public PopupBase {
     FIELD(SceneObject*, _loadingIcon);
     FIELD(Bar*, _progressBar);
+    FIELD(Button*, leaveButton);
 
 public:
     void Show(bool isTransparent = false);
     void Hide();
     void UpdateProgress(float progress);     // 0 to 1; 0 hides the bar
     void OnCreate() override;
-    void OnBackButtonSignalReceived() override {}
+    // Whoever can do without what he waits for says so after Show, and looks whether the player wants to.
+    bool canBeLeft = false, wasLeft = false;
+    void OnBackButtonSignalReceived() override { wasLeft = canBeLeft; }
 
 private:
     static constexpr float MIN_DELAY_TO_SHOW_BUSY_ANIMATION = 0.5f;
