@@ -22,3 +22,12 @@ bool EconomyManager::AddOrSubtractBulb(int amount) {
     OnBulbCountChanged(before, int(after));
     return true;
 }
+
+bool EconomyManager::PayOnce(const std::string& mark, int amount) {
+    Store::OneWrite together;
+    if (!Store::Has(mark)) {
+        Store::Set(mark, 1);
+        if (!AddOrSubtractBulb(amount)) return Store::Remove(mark), false;
+    }
+    return together.Save();
+}

@@ -53,9 +53,7 @@ const Prize* GetLastCollectedPrize() {
 
 void CollectPrize(const Prize& prize, bool isRewarded) {
     if (IsPrizeCollected(prize)) return;
-    Store::Set(KeyOf(prize), 1);
-    EconomyManager::AddOrSubtractBulb(prize.bulbAmount * (isRewarded ? 2 : 1));  // saves both
-    Store::Save();                           // a prize may be worth nothing
+    EconomyManager::PayOnce(KeyOf(prize), prize.bulbAmount * (isRewarded ? 2 : 1));
     OnPrizeCollected(prize);
 }
 }
