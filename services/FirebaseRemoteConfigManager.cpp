@@ -24,6 +24,7 @@ static Task<> s_fetching;                             // one for all who wait
 static const std::string CACHE_KEY = "com.dravik.remoteValues";
 constexpr std::time_t CACHE_EXPIRATION = 3600;
 constexpr float TIMEOUT = 10;                         // the player waits for it when the game opens
+constexpr size_t LONGEST = 256 << 10;                 // bytes of all values; they are written with every save
 
 bool IsInitialized() { return OnInitialized.HasCome(); }
 
@@ -76,7 +77,7 @@ static Task<Fetched> Fetch() {
     }
     std::string address = settings.address;
     if (auto cached = Cached(address)) co_return *cached;
-    auto answer = co_await Http::Send({.url = address, .timeout = TIMEOUT});
+    auto answer = co_await Http::Send({.url = address, .timeout = TIMEOUT, .limit = LONGEST});
     if (!answer.IsOk()) co_return Fetched{.trouble = answer.Trouble()};
     Fetched fetched = Read(answer.body, now);
     if (!fetched.trouble.empty()) co_return fetched;

@@ -1,6 +1,7 @@
 #include "services/Outbox.h"
 
 #include <fcntl.h>
+#include <glib.h>
 #include <unistd.h>
 
 #include "engine/Files.h"
@@ -11,12 +12,16 @@
 constexpr size_t MOST = 1 << 20;                      // bytes that are kept; the older half goes first
 constexpr float SOON = 2, LATER = 60;                 // seconds; a few reports at once make one letter
 
-void Outbox::Keep(const nlohmann::ordered_json& report) {
+void Outbox::Keep(nlohmann::ordered_json report) {
+    std::unique_ptr<char, decltype(&g_free)> id(g_uuid_string_random(), g_free);
+    report["id"] = id.get();
     auto path = Files::Saved(_file);
     std::string line = report.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace) + "\n";
-    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
-    ssize_t written = file < 0 ? -1 : write(file, line.data(), line.size());
+    int file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
     off_t size = file < 0 ? 0 : lseek(file, 0, SEEK_END);
+    // A line that was cut off by a kill takes no other along.
+    if (char last; size > 0 && pread(file, &last, 1, size - 1) == 1 && last != '\n') line.insert(0, "\n");
+    ssize_t written = file < 0 ? -1 : write(file, line.data(), line.size());
     if (file >= 0) close(file);
     if (written != ssize_t(line.size())) throw std::runtime_error("can't write " + path.string());
     if (size_t(size) > MOST) {

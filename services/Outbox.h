@@ -1,6 +1,9 @@
 // Reports for a server, like what players do. They wait in a file of the player's until the server has taken them, so that
 // none is lost when the game is killed or there is no network. With no address set they simply stay there, one a line, for
 // whoever wants to read them.
+//
+// A report may come twice, when the game ends before it has heard that the first one arrived. Each has an "id" of its own, by
+// which the server can tell.
 #pragma once
 #include <nlohmann/json.hpp>
 #include <string>
@@ -11,8 +14,8 @@ class Outbox {
 public:
     // The address is asked for each time: settings may change.
     Outbox(std::string file, std::function<std::string()> address) : _file(std::move(file)), _address(std::move(address)) {}
-    void Add(const nlohmann::ordered_json& report) { Keep(report), Send(); }
-    void Keep(const nlohmann::ordered_json& report);  // for another day; throws std::runtime_error when it can't be written
+    void Add(nlohmann::ordered_json report) { Keep(std::move(report)), Send(); }
+    void Keep(nlohmann::ordered_json report);         // for another day; throws std::runtime_error when it can't be written
     void Send();                                      // what an earlier run has left, too; goes on until all is sent
 private:
     Task<> Deliver();

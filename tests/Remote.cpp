@@ -52,11 +52,12 @@ struct RemoteTest : testing::Test {
         Finish(FirebaseRemoteConfigManager::InitAsync());
         return FirebaseRemoteConfigManager::IsInitialized();
     }
-    // The reports that still lie in the player's folder.
+    // The whole reports that still lie in the player's folder.
     static std::vector<json> Kept(const std::string& file) {
         std::vector<json> reports;
         std::ifstream lines(Files::Saved(file));
-        for (std::string line; std::getline(lines, line);) reports.push_back(json::parse(line));
+        for (std::string line; std::getline(lines, line);)
+            if (json::accept(line)) reports.push_back(json::parse(line));
         return reports;
     }
     static std::vector<std::string> KeptNames() {
@@ -122,6 +123,8 @@ TEST_F(RemoteTest, AFailedFetchIsTriedAgain) {
         peer.Answer("/values", body, status);
         EXPECT_FALSE(Fetch()) << body;
     }
+    peer.Answer("/values", R"({"price_android": 1, "much": ")" + std::string(1 << 20, '.') + "\"}");
+    EXPECT_FALSE(Fetch()) << "all of it would be written with every save";
     peer.Answer("/values", "{}");
     peer.mood = Mood::CutsOff;
     EXPECT_FALSE(Fetch());
@@ -187,12 +190,21 @@ TEST_F(RemoteTest, EventsAreSentUntilTheServerHasThem) {
     };
     EXPECT_TRUE(WaitUntil(isAsked, 10));
     EXPECT_EQ(KeptNames().size(), 2u);
+    std::string first = asked.back();
+    std::ofstream(Files::Saved("events.jsonl"), std::ios::app) << R"({"name": "c_killed)";
     peer.Answer("/events", "");
     FirebaseEventManager::SendEvent("c_third");
     EXPECT_TRUE(WaitUntil([] { return KeptNames().empty(); }, 100));
     isAsked();
     ASSERT_TRUE(asked.back().starts_with("POST /events ["));
-    EXPECT_EQ(json::parse(asked.back().substr(13)).size(), 3u);
+    std::set<std::string> ids, names;
+    for (auto& letter : {first, asked.back()})       // what comes a second time can be told by its id
+        for (auto& event : json::parse(letter.substr(13))) {
+            ids.insert(event["id"]);
+            names.insert(event["name"]);
+        }
+    EXPECT_EQ(names, (std::set<std::string>{"c_first", "c_second", "c_third"}));
+    EXPECT_EQ(ids.size(), 3u);
 }
 
 TEST_F(RemoteTest, ACrashIsReported) {
