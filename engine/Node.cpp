@@ -15,6 +15,8 @@ struct Node::Data {
     int line = 0;
 };
 
+static const char* const COLON = "a text with a colon needs quotes";
+
 using Place = std::shared_ptr<const std::string>;
 
 [[noreturn]] static void FailAt(const std::string& file, int line, const std::string& message) {
@@ -48,7 +50,8 @@ Node Node::Parse(const std::string& text, const std::string& name) {
     try {
         return Node(Convert(YAML::Load(text), file, [](std::shared_ptr<Data> data) { return Node(std::move(data)); }));
     } catch (const YAML::Exception& e) {
-        FailAt(name, e.mark.line + 1, e.msg);
+        bool isAtColon = e.msg == YAML::ErrorMsg::MAP_VALUE || e.msg == YAML::ErrorMsg::END_OF_MAP_FLOW;
+        FailAt(name, e.mark.line + 1, e.msg + (isAtColon ? std::string("; ") + COLON : ""));
     }
 }
 
@@ -112,7 +115,7 @@ std::vector<Node> Node::Items() const {
 
 const std::string& Node::Text() const {
     static const std::string none;
-    if (*this && !IsText()) Fail("one plain value should stand here");
+    if (*this && !IsText()) Fail(std::string("one plain value should stand here") + (IsMap() ? std::string("; ") + COLON : ""));
     return _data ? _data->text : none;
 }
 

@@ -53,6 +53,13 @@ static const std::vector<std::string> TAGS = {"Untagged",   "Player",     "Objec
                                               "CustomTag2", "CustomTag3", "CustomTag4", "CustomTag5", "CustomTag6", "CustomTag7",
                                               "CustomTag8"};
 
+// Words like `order`, which only what is seen understands.
+static bool IsForDrawables(const std::string& word) {
+    FieldReader reader(nullptr, {});
+    Text().ReadFields(reader);
+    return reader.known.contains(word);
+}
+
 Node LaidOver(const Node& base, const Node& top) {
     auto pairs = base.Pairs();
     for (auto& [key, value] : top.Pairs()) {
@@ -248,6 +255,7 @@ struct SceneBuilder {
         for (auto& [node, known] : toCheck) {
             for (auto& [key, value] : node.Pairs()) {
                 if (known->contains(key)) continue;
+                if (IsForDrawables(key)) value.Fail("'" + key + "' belongs to what is seen; here is no picture, text, line or shape");
                 std::vector<std::string> right(known->begin(), known->end());
                 for (auto& [name, kind] : ComponentKind::All()) right.push_back(kind.word.empty() ? name : kind.word);
                 value.FailUnknown("word", key, right);

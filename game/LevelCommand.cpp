@@ -1,16 +1,9 @@
 #include "game/LevelCommand.h"
 
-#include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <atomic>
-#include <cstring>
 #include <iostream>
-#include <map>
-#include <thread>
 
 #include "engine/Files.h"
+#include "engine/Jobs.h"
 #include "engine/draw/Window.h"
 #include "game/LevelRun.h"
 
@@ -56,29 +49,24 @@ static std::string Told(const LevelRun& run) {
 }
 
 // Plays one stored play-through; whether it ended as the file says.
-static bool PlayStored(const LevelFile& level, const char* name, const Node& steps, LevelFinishStatus wanted, uint64_t seed, std::string& lines) {
+static bool PlayStored(const LevelFile& level, const char* name, const Node& steps, LevelFinishStatus wanted, uint64_t seed) {
     int errors = Log::ErrorCount();
     LevelRun run(level.id, seed);
     run.Play(steps, 20);
     bool isRight = run.result == wanted, isClean = Log::ErrorCount() == errors;
-    lines += level.id + " " + name + ": " + Told(run) + (isRight ? "" : "  WRONG") + (isClean ? "" : "  WITH ERRORS") + "\n";
+    std::cout << level.id << " " << name << ": " << Told(run) << (isRight ? "" : "  WRONG") << (isClean ? "" : "  WITH ERRORS") << std::endl;
     return isRight && isClean;
 }
 
-static bool PlayAllStored(const std::string& id, uint64_t seed, std::string& lines) {
-    try {
-        LevelFile level = LevelFile::Load(id);
-        bool isRight = PlayStored(level, "win", level.win, LevelFinishStatus::Success, seed, lines);
-        if (level.lose) isRight &= PlayStored(level, "lose", level.lose, LevelFinishStatus::Fail, seed, lines);
-        return isRight;
-    } catch (const std::exception& e) {
-        lines += id + ": " + e.what() + "\n";
-        return false;
-    }
+static bool PlayAllStored(const std::string& id, uint64_t seed) {
+    LevelFile level = LevelFile::Load(id);
+    bool isRight = PlayStored(level, "win", level.win, LevelFinishStatus::Success, seed);
+    if (level.lose) isRight &= PlayStored(level, "lose", level.lose, LevelFinishStatus::Fail, seed);
+    return isRight;
 }
 
 // Starts the level anew whenever it ends, until the time is over.
-static bool PlayAtRandom(const std::string& id, const LevelOptions& options, std::string& lines) {
+static bool PlayAtRandom(const std::string& id, const LevelOptions& options) {
     int errors = Log::ErrorCount(), runs = 0;
     for (float left = options.random; left > 0; ++runs) {
         LevelRun run(id, options.seed + uint64_t(runs));
@@ -86,61 +74,27 @@ static bool PlayAtRandom(const std::string& id, const LevelOptions& options, std
         left -= std::max(run.Seconds(), 0.1f);
     }
     bool isClean = Log::ErrorCount() == errors;
-    lines += id + " random: " + std::to_string(runs) + " runs" + (isClean ? "" : "  WITH ERRORS") + "\n";
+    std::cout << id << " random: " << runs << " runs" << (isClean ? "" : "  WITH ERRORS") << std::endl;
     return isClean;
 }
 
-// Each level has a process of its own, on all cores; one that crashes spoils no other.
 static int PlayOnAllCores(const LevelOptions& options) {
-    size_t workers = std::min<size_t>(std::max(1u, std::thread::hardware_concurrency()), options.ids.size());
-    auto* next = static_cast<std::atomic<size_t>*>(
-        mmap(nullptr, sizeof(std::atomic<size_t>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-    new (next) std::atomic<size_t>(0);
-    int pipes[2];
-    if (pipe(pipes) != 0) return 1;
-
-    // A message is a level's place in the list, its verdict and its lines; shorter than a pipe writes at once.
-    auto send = [&](size_t index, char verdict, const std::string& lines) {
-        std::string message = std::to_string(index) + verdict + lines.substr(0, 3000);
-        message += '\0';
-        if (write(pipes[1], message.data(), message.size()) < 0) _exit(1);
-    };
-    auto work = [&] {
-        for (size_t i; (i = (*next)++) < options.ids.size();) {
-            pid_t child = fork();
-            if (child == 0) {
-                std::string lines;
-                bool isRight = options.random > 0 ? PlayAtRandom(options.ids[i], options, lines) : PlayAllStored(options.ids[i], options.seed, lines);
-                send(i, isRight ? '+' : '-', lines);
-                _exit(0);
-            }
-            int status = 0;
-            waitpid(child, &status, 0);
-            if (status != 0) send(i, '-', options.ids[i] + ": crashed\n");
+    auto played = Job::DoAll(options.ids.size(), [&](size_t i) {
+        try {
+            return options.random > 0 ? PlayAtRandom(options.ids[i], options) : PlayAllStored(options.ids[i], options.seed);
+        } catch (const std::exception& e) {
+            std::cout << options.ids[i] << ": " << e.what() << "\n";
+            return false;
         }
-        _exit(0);
-    };
-    for (size_t i = 0; i < workers; ++i)
-        if (fork() == 0) work();
-    close(pipes[1]);
-
-    // Lines come out in the order of the levels.
-    std::map<size_t, std::string> waiting;
-    size_t printed = 0, wrong = 0;
-    std::string buffer;
-    char bytes[4096];
-    for (ssize_t count; (count = read(pipes[0], bytes, sizeof bytes)) > 0;) {
-        buffer.append(bytes, size_t(count));
-        for (size_t end; (end = buffer.find('\0')) != std::string::npos; buffer.erase(0, end + 1)) {
-            size_t sign = buffer.find_first_of("+-");
-            if (buffer[sign] == '-') ++wrong;
-            waiting[std::stoul(buffer.substr(0, sign))] = buffer.substr(sign + 1, end - sign - 1);
-            while (waiting.contains(printed)) std::cout << waiting[printed++] << std::flush;
-        }
+    });
+    // Of many levels only those are told that something is wrong with.
+    std::string wrong;
+    for (size_t i = 0; i < played.size(); ++i) {
+        if (!played[i].isRight) wrong += " " + options.ids[i];
+        if (!played[i].isRight || played.size() == 1) std::cout << played[i].said;
     }
-    while (wait(nullptr) > 0) {}
-    if (options.ids.size() > 1) std::cout << options.ids.size() - wrong << " of " << options.ids.size() << " levels as they should be\n";
-    return wrong == 0 && printed == options.ids.size() ? 0 : 1;
+    if (played.size() > 1) std::cout << (wrong.empty() ? std::to_string(played.size()) + " levels are as they should be" : "levels to mend:" + wrong) << "\n";
+    return wrong.empty() ? 0 : 1;
 }
 
 static int PlaySteps(const LevelOptions& options) {

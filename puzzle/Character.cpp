@@ -59,18 +59,27 @@ static std::map<std::string, CharacterClip> ReadClips() {
     return clips;
 }
 
-static const CharacterClip& FindClip(const std::string& name) {
+static const std::map<std::string, CharacterClip>& Clips() {
     static const auto clips = ReadClips();
+    return clips;
+}
+
+static const CharacterClip* ClipOf(const std::string& name) {
     std::string words = name.substr(0, name.find_last_not_of("_0123456789") + 1);
     for (std::string ending : {name, words})
         for (;;) {
-            if (auto found = clips.find(ending); found != clips.end()) return found->second;
+            if (auto found = Clips().find(ending); found != Clips().end()) return &found->second;
             size_t end = ending.find('_');
             if (end == std::string::npos) break;
             ending.erase(0, end + 1);
         }
+    return nullptr;
+}
+
+static const CharacterClip& FindClip(const std::string& name) {
+    if (auto* clip = ClipOf(name)) return *clip;
     Log::Error("there is no clip '", name, "'");
-    return clips.at("idle");
+    return Clips().at("idle");
 }
 
 // Lays a description over the part of that name, however deep it lies; false when there is none.
@@ -145,6 +154,11 @@ void CharacterAnimController::ReadFields(FieldReader& read) {
     auto* group = Get<SortingGroup>();
     read("mood, size, _dontPlayInitialAnimation, order, layer", mood, size, _dontPlayInitialAnimation, group->order, group->layer);
     Component::ReadFields(read);
+    if (!mood.empty() && !ClipOf(mood)) {
+        std::vector<std::string> right;
+        for (auto& [name, clip] : Clips()) right.push_back(name);
+        read.options["mood"].FailUnknown("mood", mood, right);
+    }
     for (const char* part : {"figure", "shadow"})
         if (auto* found = object->Find(PartName(object->name, part))) found->scale = Vec2{1, 1} * (size / PUPPET_HEIGHT);
 }

@@ -224,11 +224,14 @@ TEST_F(Characters, WhatALevelTakesIsItsOwn) {
 }
 
 TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
-    try {
-        Load("tarvo: {person: tavro}");
-        FAIL();
-    } catch (const SceneError& e) {
-        EXPECT_STREQ(e.what(), "text:2: there is no person 'tavro'; do you mean 'tarvo'?");
+    for (auto [scene, message] : {std::pair("tarvo: {person: tavro}", "text:2: there is no person 'tavro'; do you mean 'tarvo'?"),
+                                  {"tarvo: {person: tarvo, mood: hapy}", "text:2: there is no mood 'hapy'; do you mean 'happy'?"}}) {
+        try {
+            Load(scene);
+            ADD_FAILURE() << scene;
+        } catch (const SceneError& e) {
+            EXPECT_STREQ(e.what(), message);
+        }
     }
 }
 

@@ -1,47 +1,49 @@
-#include <fcntl.h>
+// Each test runs in a process of its own, on all cores. Only what failed has something to say, and the last line names it.
 #include <gtest/gtest.h>
-#include <sys/wait.h>
-#include <unistd.h>
+
+#include <iostream>
 
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/Jobs.h"
 #include "tests/Player.h"
 
-static std::filesystem::path SaidBy(pid_t tests) { return std::filesystem::temp_directory_path() / ("bulbs-tests-" + std::to_string(tests)); }
-
-// Tests provoke many errors. What a test has said is shown only when it fails.
-class FailuresOnly : public testing::EmptyTestEventListener {
-    std::filesystem::path _said = SaidBy(getpid());
-    int _stderr = dup(STDERR_FILENO);
-
-    void OnTestStart(const testing::TestInfo& test) override {
-        int file = open(_said.c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_APPEND, 0600);
-        dup2(file, STDERR_FILENO);
-        close(file);
-        std::cerr << test.test_suite_name() << "." << test.name() << ":\n";
+// What the filter leaves, as Suite.Name.
+static std::vector<std::string> Names() {
+    std::istringstream list(Job::DoAll(1, [](size_t) {
+        GTEST_FLAG_SET(list_tests, true);
+        return RUN_ALL_TESTS() == 0;
+    })[0].said);
+    std::vector<std::string> names;
+    std::string suite;
+    for (std::string line; std::getline(list, line);) {
+        line = line.substr(0, line.find("  #"));
+        if (line.starts_with("  ")) names.push_back(suite + line.substr(2));
+        else suite = line;
     }
-    void OnTestEnd(const testing::TestInfo& test) override {
-        dup2(_stderr, STDERR_FILENO);
-        if (test.result()->Failed()) std::cerr << Files::Read(_said);
-        std::filesystem::remove(_said);
-    }
-};
-
-// Waits for the tests to end. The last words of a crash are still in their file.
-static int Watch(pid_t tests) {
-    int status = 0;
-    waitpid(tests, &status, 0);
-    if (exists(SaidBy(tests))) std::cerr << "crashed\n" << Files::Read(SaidBy(tests));
-    std::filesystem::remove(SaidBy(tests));
-    return WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
+    return names;
 }
 
 int main(int count, char** words) {
-    if (pid_t tests = fork()) return Watch(tests);
     testing::InitGoogleTest(&count, words);
-    testing::UnitTest::GetInstance()->listeners().Append(new FailuresOnly);
+    GTEST_FLAG_SET(brief, true);
     Log::isInfoOn = false;
-    NewPlayer player;  // nobody's own game is touched
     setenv("BULBS_SETTINGS", "", 1);
-    return RUN_ALL_TESTS();
+    NewPlayer player;                            // nobody's own game is touched
+    setenv("TMPDIR", player.folder.c_str(), 1);  // what a crash leaves goes too
+
+    auto names = Names();
+    auto tests = Job::DoAll(names.size(), [&](size_t i) {
+        GTEST_FLAG_SET(filter, names[i]);
+        NewPlayer player;
+        return RUN_ALL_TESTS() == 0;
+    });
+    std::string failed;
+    for (size_t i = 0; i < names.size(); ++i) {
+        if (tests[i].isRight) continue;
+        std::cout << names[i] << ":\n" << tests[i].said;
+        failed += " " + names[i];
+    }
+    if (failed.empty()) std::cout << names.size() << " tests passed\n";
+    else std::cout << "tests that failed:" << failed << "\n";
+    return failed.empty() && !names.empty() ? 0 : 1;
 }

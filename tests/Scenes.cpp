@@ -153,6 +153,10 @@ TEST_F(Scenes, FieldsHoldRecordsAndListsOfLists) {
 TEST_F(Scenes, MistakesAreToldWithPlaceAndNearestWord) {
     const std::pair<const char*, const char*> CASES[] = {
         {"scene:\n  cat: {Witnes: {}}", "file:2: there is no word 'Witnes'; do you mean 'Witness'?"},
+        {"scene:\n  cat: {hidden: yes, order: 3}", "file:2: 'order' belongs to what is seen; here is no picture, text, line or shape"},
+        {"scene: {}\nend: Next year: one", "file:2: illegal map value; a text with a colon needs quotes"},
+        {"scene:\n  cat: {text: Next year: one}", "file:2: end of map flow not found; a text with a colon needs quotes"},
+        {"scene:\n  cat: {tag: {Next year: one}}", "file:2: one plain value should stand here; a text with a colon needs quotes"},
         {"scene:\n  cat: {Witness: {sped: 2}}", "file:2: there is no option 'sped'; do you mean 'speed'?"},
         {"scene:\n  cat: {Witness: {speed: fast}}", "file:2: 'fast' should be a number"},
         {"scene:\n  cat: {tag: Playr}", "file:2: there is no tag 'Playr'; do you mean 'Player'?"},

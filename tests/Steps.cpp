@@ -37,6 +37,7 @@ scene:
   b: {area: {box: [1, 1]}, at: [1, 0], Puck: {}}
   wide: {shape: [4, 1], area: picture, at: [0, 2], Puck: {}}
   cover: {shape: [3, 1], order: 1, area: picture, at: [-0.5, 2], Puck: {}}
+  under: {shape: [1, 1], area: picture, at: [-0.5, 2], Puck: {}}
   late: {area: {box: [1, 1]}, at: [0, -2], hidden: yes, Puck: {}}
   box: {parts: {lid: {area: {box: [1, 1]}, at: [0, -4], Puck: {}}}}
 )");
@@ -92,7 +93,8 @@ TEST_F(Stepping, AStepWaitsForItsThing) {
     EXPECT_EQ(s_said, "+late, -late");
     scene->Find("late")->Hide();
     for (auto [steps, message] : {std::pair("- tap: a\n- tap: latte", "steps:2: there is no object 'latte'; do you mean 'late'?"),
-                                  {"- tap: late", "steps:1: 'late' could not be touched for 10 s"},
+                                  {"- tap: late", "steps:1: 'late' could not be touched for 10 s: it is hidden"},
+                                  {"- tap: under", "steps:1: 'under' could not be touched for 10 s: it lies under 'cover'"},
                                   {"- drag: [a, late]", "steps:1: 'late' has not been shown for 10 s"}}) {
         try {
             Play(steps);

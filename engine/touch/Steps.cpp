@@ -144,24 +144,35 @@ static std::optional<Vec2> WhereToTouch(const SceneObject& object) {
     return *std::min_element(free.begin(), free.end(), [&](Vec2 a, Vec2 b) { return Distance(a, center) < Distance(b, center); });
 }
 
+// Why a finger doesn't reach it.
+static std::string WhatIsInTheWay(const SceneObject& object) {
+    if (!object.IsShown()) return "it is hidden";
+    if (Input::isLocked) return "the game takes no touches";
+    Vec2 at = SeenOf(object).Center();
+    if (!Rect::Around({}, {SCREEN_WIDTH, Engine::ScreenHeight()}).Contains(at)) return "it lies beyond the screen";
+    auto* cover = Input::TopmostAt(at);
+    return cover ? "it lies under '" + cover->name + "'" : "none of its areas is there";
+}
+
 Task<StepPlayer::Found> StepPlayer::Find(Place place, bool isToTouch) {
     if (!place.said.IsText()) co_return Found{nullptr, place.at};
     const std::string& name = place.said.Text();
     std::vector<std::string> names;
-    bool isThere = false;
+    SceneObject* there = nullptr;
     for (double since = Time::realNow; Time::realNow - since < PATIENCE; co_await NextFrame()) {
         names.clear();
         for (Scene* scene : Scene::All())
             for (auto& object : scene->Objects()) {
                 names.push_back(object->name);
                 if (!IsCalled(object.get(), name)) continue;
-                isThere = true;
+                if (!there || !there->IsShown()) there = object.get();
                 if (!object->IsShown() || !object->IsAlive()) continue;
                 if (!isToTouch) co_return Found{object.get(), SeenOf(*object).Center()};
                 if (auto at = WhereToTouch(*object); at && !Input::isLocked) co_return Found{object.get(), *at};
             }
     }
-    if (isThere) place.said.Fail("'" + name + (isToTouch ? "' could not be touched for 10 s" : "' has not been shown for 10 s"));
+    if (there && isToTouch) place.said.Fail("'" + name + "' could not be touched for 10 s: " + WhatIsInTheWay(*there));
+    if (there) place.said.Fail("'" + name + "' has not been shown for 10 s");
     place.said.FailUnknown("object", name, names);
 }
 
