@@ -24,8 +24,8 @@ static std::vector<std::string> Names() {
 }
 
 int main(int count, char** words) {
-    testing::InitGoogleTest(&count, words);
     GTEST_FLAG_SET(brief, true);
+    testing::InitGoogleTest(&count, words);
     Log::isInfoOn = false;
     setenv("BULBS_SETTINGS", "", 1);
     NewPlayer player;                            // nobody's own game is touched
