@@ -120,6 +120,7 @@ SceneObject* SceneObject::Find(std::string_view wanted) const {
 void SceneObject::SetShown(bool isShown) {
     if (_isShownItself == isShown) return;
     _isShownItself = isShown;
+    ++Scene::deeds;
     UpdateShown();
 }
 
@@ -191,6 +192,7 @@ void SceneObject::Tell(const std::function<void(Component&)>& call, bool isEnd) 
     }
 }
 
+long Scene::deeds = 0;
 Scene* Scene::current = nullptr;
 static std::vector<Scene*> s_scenes;
 const std::vector<Scene*>& Scene::All() { return s_scenes; }

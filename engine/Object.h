@@ -86,6 +86,7 @@ public:
     float turn = 0;
     Vec2 tilt;                               // turns about the x and the y axis: 180 mirrors, 90 leaves a line
     Vec2 scale{1, 1};
+    bool isPassing = false;                  // on a way of its own, home or to the ground: meets nobody new until it is there
 
     Affine Placement() const;                // in the parent
     Affine World() const;
@@ -176,6 +177,10 @@ public:
     SceneObject* Find(std::string_view name) const { return root->name == name ? root : root->Find(name); }
     const std::vector<std::unique_ptr<SceneObject>>& Objects() const { return _objects; }  // oldest first
     bool IsUnloading() const { return _isUnloading; }
+
+    // Grows whenever code does something that a player notices: shows, hides, moves or plays something. Who compares it
+    // before and after a call knows whether anything came of it.
+    static long deeds;
 
     // The scene whose code runs now: what it starts belongs to it.
     static Scene* current;

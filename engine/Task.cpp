@@ -14,7 +14,10 @@ thread_local std::shared_ptr<const void> Calling::now;
 static std::vector<Run*> s_runs;
 static std::vector<Wait*> s_waits;
 
-Run::Run() : scene(Scene::current) { s_runs.push_back(this); }
+Run::Run() : scene(Scene::current) {
+    ++Scene::deeds;
+    s_runs.push_back(this);
+}
 Run::~Run() {
     std::erase(s_runs, this);
     if (!error || isErrorKnown || isCancelled) return;

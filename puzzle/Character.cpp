@@ -137,9 +137,9 @@ static Node MakePerson(const std::string& name, const Node& user) {
     for (const Node& said : {row, user}) {
         Dress(puppet, name, said["parts"]);
         for (auto& [key, value] : said.Pairs()) {
-            if (key == "mood" || key == "size" || key == "order" || key == "layer") options = LaidOver(options, One(key, value));
+            if (key == "person" || key == "mood" || key == "size" || key == "order" || key == "layer") options = LaidOver(options, One(key, value));
             else if (key == controller) options = LaidOver(options, value);
-            else if (key != "is" && key != "person" && key != "parts") puppet = LaidOver(puppet, One(key, value));
+            else if (key != "is" && key != "parts") puppet = LaidOver(puppet, One(key, value));
         }
     }
     return LaidOver(puppet, One(controller, options));

@@ -21,6 +21,7 @@ struct Pose {
 // clip.
 class CharacterAnimController : public Component {
 public:
+    FIELD(std::string, person);              // who it is, in art/cast/people.yaml
     std::string mood;                        // the clip that it plays whenever it is shown
     float size = 2;                          // from the feet to the top of the head
     bool _dontPlayInitialAnimation = false;

@@ -1,5 +1,9 @@
 #include "puzzle/Dragger.h"
 
+#include "puzzle/Answers.h"
+#include "puzzle/Ground.h"
+#include "puzzle/Voices.h"
+
 COMPONENT(Dragger)
 COMPONENT(DraggerMultiDrag)
 COMPONENT(ChangeOrderInLayerWhenDragging)
@@ -42,6 +46,10 @@ Vec2 Dragger::Reduced(Vec2 pointer) const {
 
 void Dragger::Pressed(const Touch& touch) {
     if (!isActive || IsDragging || touch.isOverInterface) return;
+    // Caught on its way, it still belongs where it came from.
+    if (!object->isPassing) _rest = {object->Parent(), object->at, object->z, DrawnInWorld(*object).min.y};
+    _takenAt = Time::realNow;
+    _settling.Cancel();
     _return.Kill();
     if (moveFrontOnDrag) object->SetWorldZ(moveFrontZ);
     _offset = object->WorldAt() - Reduced(touch.at);
@@ -53,7 +61,10 @@ void Dragger::Pressed(const Touch& touch) {
         _body->SetTurnSpeed(0);
     }
     IsDragging = true;
-    onDragStarted();
+    {
+        Telling telling(object);
+        onDragStarted();
+    }
     if (playPickUpSound) Audio::Play("gen-pickup");
 }
 
@@ -89,13 +100,64 @@ void Dragger::EndDrag(bool canResetPosition) {
     IsDragging = false;
     if (canResetPosition && autoResetPositionOnRelease) ResetPosition();
     else Juice::Bounce(object);
-    onDragEnded();
+    Vec2 droppedAt = object->at;
+    SceneObject* parent = object->Parent();
+    {
+        Telling telling(object);
+        onDragEnded();
+    }
+    if (canResetPosition) _settling = Settle(droppedAt, parent);
+}
+
+// Waits until the level has heard of its last contact, and leaves alone what the level took.
+Task<> Dragger::Settle(Vec2 droppedAt, SceneObject* parent) {
+    bool isReturning = autoResetPositionOnRelease;
+    Rect where = DrawnInWorld(*object);
+    co_await Seconds(0.05);
+    if (!isActive || !IsOn() || !Get<Collider>()->IsOn() || IsDragging || Input::isLocked || object->Parent() != parent) co_return;
+    if (!isReturning && object->at != droppedAt) co_return;
+    bool isWanted = Telling::CameToSomething(*object, _takenAt);
+    bool isMoved = parent != _rest.parent || Distance(droppedAt, _rest.at) > 0.1f;
+    if (isMoved && !isWanted) Answering::Dropped(*object, where);
+    if (isReturning || !isMoved) co_return;
+    bool stays = isWanted || dragType != DragType::Both || _body;
+    switch (letGo.value_or(stays ? WhenLetGo::Stay : WhenLetGo::Home)) {
+        case WhenLetGo::Home: GoBack(); break;
+        case WhenLetGo::Fall: Fall(where); break;
+        case WhenLetGo::Stay: break;
+    }
+}
+
+void Dragger::Travel(Tween way) {
+    object->isPassing = true;
+    _return = std::move(way);
+    _return.OnKill([this] { object->isPassing = false; });
+}
+
+void Dragger::GoBack() {
+    if (object->Parent() != _rest.parent) return;
+    Travel(MoveLocalTo(object, _rest.at, autoResetDuration).OnComplete([this] {
+        object->z = _rest.z;
+        onPositionReset();
+    }));
+    if (playResetSlideSound) Audio::Play("gen-slide");
+}
+
+void Dragger::Fall(const Rect& from) {
+    constexpr float GRAVITY = 30;
+    float depth = from.min.y - Ground::Below(*object, from, _rest.foot);
+    if (std::abs(depth) < 0.02f) return;
+    Travel(MoveBy(object, {0, -depth}, std::sqrt(2 * std::abs(depth) / GRAVITY)).SetEase(Ease::InQuad).OnComplete([this, depth] {
+        auto pictures = object->GetInParts<Picture>();
+        Juice::Bounce(object);
+        Audio::Play(ThudOf(pictures.empty() ? "" : pictures[0]->picture), 0, std::clamp(depth, 0.3f, 1.0f));
+    }));
 }
 
 void Dragger::ResetPosition() {
     _return.Kill();
     bool isLocal = autoResetSpace == Space::Local;
-    _return = isLocal ? MoveLocalTo(object, InitialPosition, autoResetDuration) : ::MoveTo(object, InitialPosition, autoResetDuration);
+    Travel(isLocal ? MoveLocalTo(object, InitialPosition, autoResetDuration) : ::MoveTo(object, InitialPosition, autoResetDuration));
     _return.OnComplete([this, isLocal] {
         if (isLocal) object->z = _initialDepth;
         else object->SetWorldZ(_initialDepth);

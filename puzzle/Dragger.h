@@ -4,13 +4,17 @@
 
 ENUM(DragType, Horizontal, Vertical, Both)
 ENUM(Space, World, Local)
+ENUM(WhenLetGo, Home, Fall, Stay)                // slides back to where it was taken from, falls to the ground, or hangs there
 
 class Dragger : public PointerTool {
 public:
     FIELD(DragType, dragType) = DragType::Both;
     FIELD(bool, isBoundDrag) = true;         // its middle stays inside …
     FIELD(Collider*, dragBoundsCollider) = nullptr;  // … this area, or the scene's PageDragBounds, or the free play area
-    FIELD(bool, autoResetPositionOnRelease) = false;  // slides home when released
+    // What becomes of it when a finger lets go. Not said: it goes home, unless the level answers to where it was brought; what
+    // moves one way only, or as a solid body, stays. On its way it passes everything, and meets what lies where it ends.
+    FIELD(std::optional<WhenLetGo>, letGo);
+    FIELD(bool, autoResetPositionOnRelease) = false;  // always slides to InitialPosition when released
     FIELD(Space, autoResetSpace) = Space::World;  // Local: home moves with the parent
     FIELD(float, autoResetDuration) = 0.5f;
     FIELD(bool, moveFrontOnDrag) = false;
@@ -43,6 +47,10 @@ protected:
 private:
     friend class Snapper;
     void EndDrag(bool canResetPosition);
+    Task<> Settle(Vec2 droppedAt, SceneObject* parent);
+    void GoBack();
+    void Fall(const Rect& from);
+    void Travel(Tween way);
     void MoveTo(Vec2 target);
     Vec2 Reduced(Vec2 pointer) const;
     float Depth() const { return autoResetSpace == Space::Local ? object->z : object->WorldZ(); }
@@ -51,6 +59,9 @@ private:
     Vec2 _offset;                            // from the finger to the object
     float _initialDepth = 0;
     Tween _return;
+    struct Rest { SceneObject* parent; Vec2 at; float z, foot; } _rest{};  // where it lay when it was taken
+    double _takenAt = 0;
+    Task<> _settling;
     Body* _body = nullptr;
 };
 

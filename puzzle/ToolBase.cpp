@@ -1,47 +1,57 @@
 #include "puzzle/ToolBase.h"
 
-// The box of an object's own pictures and texts, or, when it has none, of its parts'. Fingers are thick: what they
-// should hit is never small.
+// The box of what is seen of an object. Fingers are thick: what they should hit is never small.
 class OwnArea : public Collider {
-    Vec2 _seen, _made;                       // the size of what is seen, and what became of it
+public:
+    OwnArea() { _isPicture = true; }
 
-    void OnCreate() override {
-        if (box != Vec2{}) return;           // sized by code before it was first shown
-        Rect seen = Seen();
-        at = seen.Center();
-        _seen = seen.Size();
-        box = _made = BigEnough();
-    }
+private:
+    mutable std::optional<Rect> _ofParts;    // once, since people never stand still
 
-    // The thing may have grown since, unless code has another size for its area.
-    void OnFrame() override {
-        if (box == _made) box = _made = BigEnough();
-    }
-
-    Vec2 BigEnough() const {
+    Rect Drawn() const override {
         constexpr float SMALLEST = 0.8f;
-        Vec2 scale = object->WorldScale();
-        if (!object->TakesPointer() || scale.x == 0 || scale.y == 0) return _seen;
-        return {std::max(_seen.x, SMALLEST / scale.x), std::max(_seen.y, SMALLEST / scale.y)};
-    }
-
-    Rect Seen() const {
-        if (auto* own = object->Get<Drawable>()) return own->SeenBounds();
-        std::vector<Vec2> corners;
-        for (auto* drawable : object->GetInParts<Drawable>()) {
-            if (!drawable->object->IsShown()) continue;
-            Affine inObject;
-            for (auto* part = drawable->object; part != object; part = part->Parent()) inObject = part->Placement() * inObject;
-            Rect bounds = drawable->SeenBounds();
-            for (Vec2 corner : {bounds.min, bounds.max, Vec2{bounds.min.x, bounds.max.y}, Vec2{bounds.max.x, bounds.min.y}})
-                corners.push_back(inObject * corner);
-        }
-        return corners.empty() ? Rect{} : Rect::Of(corners);
+        if (!object->Get<Drawable>() && !_ofParts) _ofParts = DrawnOf(*object);
+        Rect drawn = _ofParts ? *_ofParts : DrawnOf(*object);
+        Vec2 scale = object->WorldScale(), size = drawn.Size();
+        if (!object->TakesPointer() || scale.x == 0 || scale.y == 0) return drawn;
+        return Rect::Around(drawn.Center(), {std::max(size.x, SMALLEST / scale.x), std::max(size.y, SMALLEST / scale.y)});
     }
 };
 
 void ToolBase::OnAdded() {
     if (NeedsArea() && !object->Get<Collider>()) object->Add<OwnArea>();
+}
+
+// What came to something, kept on the root of the scene.
+class ToldThings : public Component {
+public:
+    struct Told { const SceneObject* tool; const Collider* met; double at; };
+    std::vector<Told> all;
+};
+
+static const std::vector<ToldThings::Told>& ToldIn(const Scene& scene) { return scene.root->GetOrAdd<ToldThings>()->all; }
+
+Telling::Telling(const SceneObject* tool, const Collider* met) : _tool(tool), _met(met), _before(Scene::deeds) {}
+Telling::~Telling() {
+    if (Scene::deeds == _before || _tool->scene->IsUnloading()) return;
+    constexpr double LONG_AGO = 30;
+    auto& all = _tool->scene->root->GetOrAdd<ToldThings>()->all;
+    std::erase_if(all, [](auto& told) { return told.at < Time::realNow - LONG_AGO; });
+    all.push_back({_tool, _met, Time::realNow});
+}
+
+bool Telling::CameToSomething(const Scene& scene, double since) {
+    auto& all = ToldIn(scene);
+    return std::any_of(all.begin(), all.end(), [&](auto& told) { return !told.met && told.at >= since; });
+}
+
+bool Telling::CameToSomething(const SceneObject& brought, double since) {
+    for (auto& told : ToldIn(*brought.scene)) {
+        if (!told.met || told.at < since || (!told.tool->IsInside(&brought) && !told.met->object->IsInside(&brought))) continue;
+        for (auto* area : told.tool->GetAll<Collider>())
+            if (area->Overlaps(*told.met)) return true;  // also when it was eaten
+    }
+    return false;
 }
 
 void PointerTool::OnPress(const Touch& touch) {

@@ -13,6 +13,22 @@ protected:
     virtual bool NeedsArea() const { return false; }
 };
 
+// Stands around an event that tells the level something, and remembers whether anything came of it that a player notices.
+// Where nothing does, things answer by themselves; see Answers.h.
+class Telling {
+public:
+    explicit Telling(const SceneObject* tool, const Collider* met = nullptr);  // met: what touched it; else a finger did
+    ~Telling();
+    Telling(const Telling&) = delete;
+    static bool CameToSomething(const Scene& scene, double since);  // what a finger did
+    static bool CameToSomething(const SceneObject& brought, double since);  // where it still lies
+
+private:
+    const SceneObject* _tool;
+    const Collider* _met;
+    long _before;
+};
+
 // A tool that a finger works on. It follows the finger that pressed it, and no other until that one is gone.
 class PointerTool : public ToolBase {
 public:

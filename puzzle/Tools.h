@@ -1,5 +1,6 @@
 // All tools that levels are made of; README.md says which one is for what.
 #pragma once
+#include "puzzle/Answers.h"
 #include "puzzle/Characters.h"
 #include "puzzle/Display.h"
 #include "puzzle/Dragger.h"

@@ -8,6 +8,7 @@ void Toucher::Pressed(const Touch& touch) {
     if (!isActive || touch.isOverInterface) return;
     IsPressing = true;
     Juice::Squeeze(object);
+    Telling telling(object);
     if (pressSFX) pressSFX.Play();
     onPress();
 }
@@ -16,6 +17,7 @@ void Toucher::Released(const Touch& touch, bool isOverSameObject) {
     bool wasPressing = std::exchange(IsPressing, false);
     if (!wasPressing || !isActive || touch.isOverInterface) return;
     if (isOverSameObject && bounceOnClick) Bounce();
+    Telling telling(object);
     onRelease();
     if (isOverSameObject) onClick();
 }
@@ -36,11 +38,13 @@ void ToucherMultiTouch::OnPress(const Touch& touch) {
     if (!isActive || touch.isOverInterface) return;
     _finger = touch.id;
     IsPressing = true;
+    Telling telling(object);
     onPress();
 }
 
 void ToucherMultiTouch::OnRelease(const Touch& touch, bool) {
     if (touch.id != _finger || !std::exchange(IsPressing, false)) return;
+    Telling telling(object);
     if (isActive) onRelease();
 }
 

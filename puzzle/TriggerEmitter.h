@@ -7,13 +7,35 @@ public:
     Event<Collider&> onTriggerEnter2D, onTriggerStay2D, onTriggerExit2D;
     Event<const Collision&> onCollisionEnter2D, onCollisionStay2D, onCollisionExit2D;
 
-    void OnTriggerEnter2D(Collider& other) override { if (isActive) onTriggerEnter2D(other); }
-    void OnTriggerStay2D(Collider& other) override { if (isActive) onTriggerStay2D(other); }
-    void OnTriggerExit2D(Collider& other) override { if (isActive) onTriggerExit2D(other); }
+    // Only what has this tag. The action takes the area that came, or nothing:
+    //
+    //     plate->OnEnter("CustomTag1", [this] { Win(0); });
+    //     plate->OnEnter("CustomTag2", [this](Collider& fork) { Hide(&fork); });
+    template <class Action> auto OnEnter(std::string tag, Action action) { return onTriggerEnter2D += With(std::move(tag), std::move(action)); }
+    template <class Action> auto OnStay(std::string tag, Action action) { return onTriggerStay2D += With(std::move(tag), std::move(action)); }
+    template <class Action> auto OnExit(std::string tag, Action action) { return onTriggerExit2D += With(std::move(tag), std::move(action)); }
+
+    void OnTriggerEnter2D(Collider& other) override { Tell(onTriggerEnter2D, other); }
+    void OnTriggerStay2D(Collider& other) override { Tell(onTriggerStay2D, other); }
+    void OnTriggerExit2D(Collider& other) override { Tell(onTriggerExit2D, other); }
     void OnCollisionEnter2D(const Collision& collision) override { if (isActive) onCollisionEnter2D(collision); }
     void OnCollisionStay2D(const Collision& collision) override { if (isActive) onCollisionStay2D(collision); }
     void OnCollisionExit2D(const Collision& collision) override { if (isActive) onCollisionExit2D(collision); }
 
 protected:
     bool NeedsArea() const override { return true; }
+
+private:
+    void Tell(Event<Collider&>& event, Collider& other) {
+        if (!isActive) return;
+        Telling telling(object, &other);
+        event(other);
+    }
+    template <class Action> static auto With(std::string tag, Action action) {
+        return [tag = std::move(tag), action = std::move(action)](Collider& other) mutable {
+            if (!other.HasTag(tag)) return;
+            if constexpr (std::is_invocable_v<Action&, Collider&>) action(other);
+            else action();
+        };
+    }
 };

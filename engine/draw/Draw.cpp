@@ -14,6 +14,23 @@ Rect Drawable::WorldBounds() const {
     return object->World().Around(Bounds());
 }
 
+Rect DrawnOf(const SceneObject& object) {
+    if (auto* own = object.Get<Drawable>()) return own->SeenBounds();
+    std::vector<Vec2> corners;
+    auto add = [&](auto& again, const SceneObject& part, const Affine& inObject) -> void {
+        for (auto* drawable : part.GetAll<Drawable>()) {
+            if (dynamic_cast<Particles*>(drawable)) continue;
+            Rect bounds = drawable->SeenBounds();
+            for (Vec2 corner : {bounds.min, bounds.max, Vec2{bounds.min.x, bounds.max.y}, Vec2{bounds.max.x, bounds.min.y}})
+                corners.push_back(inObject * corner);
+        }
+        for (auto* inner : part.Parts())
+            if (inner->IsShownItself()) again(again, *inner, inObject * inner->Placement());
+    };
+    add(add, object, {});
+    return corners.empty() ? Rect{} : Rect::Of(corners);
+}
+
 static void CheckPicture(const Node& node, const std::string& name, const std::vector<std::string>& others = {}) {
     if (Pictures::Exists(name) || std::find(others.begin(), others.end(), name) != others.end()) return;
     auto right = Pictures::Names();
@@ -76,6 +93,16 @@ Rect Picture::SeenBounds() const {
     if (flipX) part = {{1 - part.max.x, part.min.y}, {1 - part.min.x, part.max.y}};
     if (flipY) part = {{part.min.x, 1 - part.max.y}, {part.max.x, 1 - part.min.y}};
     return {whole.min + whole.Size() * part.min, whole.min + whole.Size() * part.max};
+}
+
+bool Picture::Covers(Vec2 place) const {
+    Rect whole = Bounds();
+    Vec2 size = whole.Size();
+    if (size.x <= 0 || size.y <= 0 || !whole.Contains(place)) return false;
+    Vec2 part = (place - whole.min) / size;
+    if (part.x < cutLeft || part.x > 1 - cutRight || part.y < cutDown || part.y > 1 - cutUp) return false;
+    if (mode != DrawMode::Simple) return true;
+    return Pictures::Covers(Pictures::Get(picture), {flipX ? 1 - part.x : part.x, flipY ? 1 - part.y : part.y});
 }
 
 // One stretch of a picture along one axis: from where to where it lies, and what of the drawing it shows, both 0 to 1.
@@ -243,6 +270,15 @@ void Line::Draw(Painter& painter) {
     }
     end(points.back(), sideOf(points.size() - 2), 0, 90);
     painter.DrawRows(rows, 4);
+}
+
+bool Line::Covers(Vec2 place) const {
+    for (size_t i = 0; i + 1 < line.size(); ++i) {
+        Vec2 way = line[i + 1] - line[i];
+        float length = Dot(way, way), on = length > 0 ? std::clamp(Dot(place - line[i], way) / length, 0.0f, 1.0f) : 0;
+        if (Distance(place, line[i] + way * on) <= width / 2) return true;
+    }
+    return false;
 }
 
 Rect Line::Bounds() const {

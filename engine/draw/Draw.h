@@ -24,9 +24,14 @@ public:
     virtual void Draw(Painter& painter) = 0; // in the object's own space
     virtual Rect Bounds() const = 0;         // in the object's own space
     virtual Rect SeenBounds() const { return Bounds(); }  // without the empty edges of a drawing
+    virtual bool Covers(Vec2 place) const { return Bounds().Contains(place); }  // whether something is drawn there, in the object
     Rect WorldBounds() const;
     void SetAlpha(float alpha) { color.a = alpha; }
 };
+
+// The box of what is drawn of an object, in its own space: its own picture, or when it has none those of its parts.
+Rect DrawnOf(const SceneObject& object);
+inline Rect DrawnInWorld(const SceneObject& object) { return object.World().Around(DrawnOf(object)); }
 
 // Whether a lies in front of b. Objects without anything to draw lie where the nearest one above them in the tree does.
 bool IsInFront(const SceneObject& a, const SceneObject& b);
@@ -41,6 +46,8 @@ std::vector<Seen> SeenInOrder();
 namespace Juice {
 void Squeeze(Thing thing);                   // touched
 void Bounce(Thing thing);                    // put down
+void Wobble(Thing thing);                    // poked: rocks on its foot
+void Shake(Thing thing);                     // from side to side: no
 Affine World(const SceneObject& object);     // where it is drawn
 }
 
@@ -76,6 +83,7 @@ public:
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
     Rect SeenBounds() const override;
+    bool Covers(Vec2 place) const override;
 };
 
 ENUM(Align, Center, Left, Right)             // Left: where a line begins in the language shown
@@ -130,6 +138,7 @@ public:
     Line() { color = INK; }
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
+    bool Covers(Vec2 place) const override;
 };
 
 // `shape: {…}`: plain coloured ground: boxes and circles with round corners and an optional ink line.
@@ -182,6 +191,7 @@ public:
     void OnFrame() override;
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
+    bool Covers(Vec2) const override { return false; }  // sparks are nothing to hold
 
 private:
     struct Grain { Vec2 at, speed; float turn, spin, age, life, size; int picture, color; };

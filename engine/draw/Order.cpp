@@ -114,10 +114,11 @@ struct Answer {
     double since;
     Vec2 squash;                                 // how much of width and height it loses at first
     float foot;                                  // where it stays: 0 in the middle, -1 at its foot
+    float turn = 0, shift = 0;                   // how far it leans and goes to the side, in degrees and units
+    float swings = 1, seconds = 0.35f;
     Vec2 still{NAN, 0};                          // that point, in the object
 };
 std::vector<Answer> s_answers;
-constexpr float SECONDS = 0.35f;
 
 Vec2 StillPoint(const SceneObject& object, float foot) {
     std::optional<Rect> all;
@@ -131,24 +132,28 @@ Vec2 StillPoint(const SceneObject& object, float foot) {
     return object.ToLocal(all->Center() + Vec2{0, all->Size().y / 2 * foot});
 }
 
-void Begin(Thing thing, Vec2 squash, float foot) {
-    std::erase_if(s_answers, [&](auto& answer) { return answer.object == thing || Time::realNow - answer.since > SECONDS; });
-    if (thing) s_answers.push_back({thing, Time::realNow, squash, foot});
+void Begin(Answer answer) {
+    std::erase_if(s_answers, [&](auto& old) { return old.object == answer.object || Time::realNow - old.since > old.seconds; });
+    if (answer.object) s_answers.push_back(answer);
 }
 }
 
-void Juice::Squeeze(Thing thing) { Begin(thing, {0.12f, 0.12f}, 0); }
-void Juice::Bounce(Thing thing) { Begin(thing, {-0.12f, 0.18f}, -1); }
+void Juice::Squeeze(Thing thing) { Begin({thing, Time::realNow, {0.12f, 0.12f}, 0}); }
+void Juice::Bounce(Thing thing) { Begin({thing, Time::realNow, {-0.12f, 0.18f}, -1}); }
+void Juice::Wobble(Thing thing) { Begin({.object = thing, .since = Time::realNow, .squash = {-0.05f, 0.08f}, .foot = -1, .turn = 9, .swings = 2, .seconds = 0.6f}); }
+void Juice::Shake(Thing thing) { Begin({.object = thing, .since = Time::realNow, .squash = {}, .foot = 0, .shift = 0.08f, .swings = 3, .seconds = 0.7f}); }
 
 static Affine Squashed(const SceneObject& object, const Affine& world) {
     for (auto& answer : s_answers) {
-        float time = float(Time::realNow - answer.since) / SECONDS;
+        float time = float(Time::realNow - answer.since) / answer.seconds;
         if (answer.object != &object || time < 0 || time > 1) continue;
         if (std::isnan(answer.still.x)) answer.still = StillPoint(object, answer.foot);
         // Gives way at once, springs back beyond its size, and rests.
-        float swing = std::sin(time * 2 * PI) * (1 - time);
+        float swing = std::sin(time * answer.swings * 2 * PI) * (1 - time), lean = answer.turn * swing * RADIANS;
         Vec2 still = world * answer.still, scale = Vec2{1, 1} - answer.squash * swing;
-        return Affine{{scale.x, 0}, {0, scale.y}, still - still * scale} * world;
+        Affine give{Vec2{std::cos(lean), std::sin(lean)} * scale.x, Vec2{-std::sin(lean), std::cos(lean)} * scale.y, {}};
+        give.origin = still - give * still + Vec2{answer.shift * swing, 0};
+        return give * world;
     }
     return world;
 }

@@ -270,6 +270,7 @@ Tween After(float seconds, std::function<void()> call, bool inRealTime) {
 // All of them.
 
 Tween Tweens::Start(std::shared_ptr<TweenState> state) {
+    ++Scene::deeds;
     if (state->object) state->scene = state->object->scene;
     Tween tween;
     tween.state = s_tweens.emplace_back(std::move(state));

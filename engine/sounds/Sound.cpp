@@ -168,6 +168,7 @@ static Sound Start(const std::string& group, const Found& found, float delay, fl
 
 Sound Play(const std::string& group, float delay, float volume) {
     if (group.empty()) return {};
+    ++Scene::deeds;
     auto found = Find(group);
     if (found) return Start(group, *found, delay, volume, Scene::current, false);
     Log::Error("there is no sound '", group, "'");

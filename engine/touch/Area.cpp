@@ -19,13 +19,21 @@ void Collider::ReadFields(FieldReader& read) {
     _isPicture = box == Vec2{} && circle == 0 && polygon.empty();
 }
 
-void Collider::OnCreate() {
-    auto* drawable = Get<Drawable>();
-    if (!_isPicture || !drawable) return;
-    Rect bounds = drawable->SeenBounds();
-    box = bounds.Size();
-    at += bounds.Center();
+Rect Collider::Drawn() const { return DrawnOf(*object); }
+
+// Measured when somebody first asks, which may be before it is shown. Then it follows its picture, unless code has given it
+// another size or place.
+void Collider::Fit() {
+    if (!_isFitted) _shift = _fittedAt = at;
+    _isPicture = _isPicture && box == _fittedBox && at == _fittedAt;
+    if (!_isPicture) return;
+    _isFitted = true;
+    Rect drawn = Drawn();
+    box = _fittedBox = drawn.Size();
+    at = _fittedAt = _shift + drawn.Center();
 }
+
+void Collider::OnFrame() { Fit(); }
 
 // Cutting a polygon into convex pieces.
 
@@ -105,6 +113,7 @@ bool Piece::IsThinnerThan(float width) const {
 }
 
 const Form& Collider::InWorld() const {
+    if (_isPicture && !_isFitted) const_cast<Collider*>(this)->Fit();
     Form& form = *_form;
     auto& source = form._source;
     Affine world = object->World();

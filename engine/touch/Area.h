@@ -5,8 +5,8 @@
 struct Form;
 struct Solid;
 
-// `area: {box: [1, 2]}`, `{circle: 0.5}`, `{polygon: [[0, 0], [1, 0], [0, 1]]}`, `picture` (the box of what is drawn), or a
-// list of these. Sizes are in the object's units, whatever the size of its picture. "box:2" names the second area.
+// `area: {box: [1, 2]}`, `{circle: 0.5}`, `{polygon: [[0, 0], [1, 0], [0, 1]]}`, `picture` (the box of what is drawn, also when
+// that grows), or a list of these. Sizes are in the object's units, whatever the size of its picture. "box:2" names the second area.
 class Collider : public Component {
 public:
     Vec2 box;
@@ -30,13 +30,19 @@ public:
     static std::vector<Collider*> AllAt(Vec2 world);
     static Collider* At(Vec2 world) { auto all = AllAt(world); return all.empty() ? nullptr : all[0]; }
 
-    void OnCreate() override;
     void OnShown() override;
+    void OnFrame() override;
     const Form& InWorld() const;             // kept until something of it moves or changes
     const long number;                       // older areas have lower ones
 
+protected:
+    virtual Rect Drawn() const;              // what an area without a form of its own covers
+    bool _isPicture = false;
+
 private:
-    bool _isPicture = false;                 // as large as what is drawn of the object
+    void Fit();
+    bool _isFitted = false;
+    Vec2 _shift, _fittedBox, _fittedAt;      // as it was said, and as it was last measured
     std::unique_ptr<Form> _form;
 };
 

@@ -25,13 +25,23 @@ b2AABB BoxOf(const Rect& rect) { return {ToBox2D(rect.min), ToBox2D(rect.max)}; 
 
 // Solid areas bump into each other instead, and the areas of one object belong together.
 bool CanMeet(const Collider& a, const Collider& b) { return a.object != b.object && !(a.solid && b.solid); }
+
+bool IsPassing(const Collider& area) {
+    for (auto* object = area.object; object; object = object->Parent())
+        if (object->isPassing) return true;
+    return false;
+}
+bool CanBegin(const Collider& a, const Collider& b) {
+    return CanMeet(a, b) && !a.InWorld().last.wasPassing && !b.InWorld().last.wasPassing;
+}
 }
 
 void Space::Look() {
     for (Collider* area : areas) {
         const Form& form = area->InWorld();
         auto& last = form.last;
-        last.hasMoved = form.version != last.version;
+        bool wasPassing = std::exchange(last.wasPassing, IsPassing(*area));
+        last.hasMoved = form.version != last.version || (wasPassing && !last.wasPassing);
         last.version = form.version;
         bool canMeet = !form.pieces.empty() && Contacts::IsThere(*area);
         if (!last.hasMoved && canMeet == (last.inTree != b2_nullNode)) continue;
@@ -67,7 +77,7 @@ void Space::AddPassed(std::vector<Meeting>& begun) const {
             bounds.Add(form.bounds.min + end);
             bounds.Add(form.bounds.max + end);
             for (Collider* other : Near(bounds)) {
-                if (other->object->IsInside(way.object) || !CanMeet(*area, *other) || meetings.Find(*area, *other)) continue;
+                if (other->object->IsInside(way.object) || !CanBegin(*area, *other) || meetings.Find(*area, *other)) continue;
                 if (!Form::Overlap(form, other->InWorld(), start, end)) continue;
                 bool isPassing = !Form::Overlap(form, other->InWorld());
                 passed.push_back({Dot(other->WorldBounds().Center(), way.to - way.from), Meeting{.a = area, .b = other, .isPassing = isPassing}});
@@ -96,7 +106,7 @@ void Space::Step() {
         for (Collider* other : Near(form.bounds)) {
             const Form& others = other->InWorld();
             bool isLookedAtThere = others.last.hasMoved && other->number < area->number;
-            if (isLookedAtThere || !CanMeet(*area, *other) || meetings.Find(*area, *other)) continue;
+            if (isLookedAtThere || !CanBegin(*area, *other) || meetings.Find(*area, *other)) continue;
             if (Form::Overlap(form, others)) begun.push_back({.a = area, .b = other});
         }
     }

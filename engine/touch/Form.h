@@ -21,7 +21,7 @@ struct Form {
     long version = 0;                        // grows whenever anything of it changes
 
     // What the contact pass remembers of it.
-    struct Place { int inTree = b2_nullNode; long version = 0; bool hasMoved = false; };
+    struct Place { int inTree = b2_nullNode; long version = 0; bool hasMoved = false, wasPassing = false; };
     mutable Place last;
 
     // Whether they overlap anywhere while `a` moves along a straight way.

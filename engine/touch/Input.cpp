@@ -76,6 +76,38 @@ bool IsMaskedAt(const SceneObject& object, Vec2 at) {
     return isMasked;
 }
 
+// Whether something of it is drawn there. Parts that have a tool of their own, and those with an area of their own on a
+// thing that has a picture, like the light of a sun, are things for themselves.
+bool IsDrawnAt(const SceneObject& object, Vec2 at, bool& hasDrawing) {
+    bool isThere = false;
+    auto look = [&](auto& again, const SceneObject& part) -> void {
+        for (auto* drawable : part.GetAll<Drawable>()) {
+            if (!drawable->IsOn() || drawable->color.a <= 0) continue;
+            hasDrawing = true;
+            isThere = isThere || (!part.World().IsFlat() && drawable->Covers(part.ToLocal(at)) && Mask::ShowsAt(*drawable, at));
+        }
+        for (auto* inner : part.Parts()) {
+            bool isForItself = inner->TakesPointer() || (inner->Get<Collider>() && object.Get<Drawable>());
+            if (inner->IsShown() && !isForItself && !isThere) again(again, *inner);
+        }
+    };
+    look(look, object);
+    return isThere;
+}
+
+// A finger first takes what is drawn under it, then what has its area there.
+enum Hit { MISSED, BESIDE, ON_IT };
+Hit HitOn(const SceneObject& object, Vec2 at) {
+    constexpr float THICK = 0.8f;                // what is smaller than a finger is hit wherever its area is
+    bool isInArea = false, hasDrawing = false;
+    for (auto* area : object.GetAll<Collider>()) isInArea = isInArea || (Contacts::IsThere(*area) && area->Contains(at));
+    if (IsOnInterface(object)) return isInArea ? ON_IT : MISSED;
+    if (IsDrawnAt(object, at, hasDrawing)) return ON_IT;
+    if (!isInArea) return MISSED;
+    Vec2 size = DrawnInWorld(object).Size();
+    return !hasDrawing || std::max(size.x, size.y) < THICK ? ON_IT : BESIDE;
+}
+
 // Whether a button or panel lies there in front of what a finger holds.
 bool IsInterfaceAt(Vec2 at, const SceneObject* held) {
     for (Collider* area : Collider::AllAt(at)) {
@@ -144,12 +176,21 @@ void Input::Deliver() {
 }
 
 SceneObject* Input::TopmostAt(Vec2 at) {
-    for (Collider* area : Collider::AllAt(at)) {
-        SceneObject& object = *area->object;
-        if (object.scene->isFrozen || !object.TakesPointer()) continue;
-        if (SortingGroup::ShowsAt(object, at) && !IsMaskedAt(object, at)) return &object;
+    SceneObject* topmost = nullptr;
+    Hit best = MISSED;
+    for (Scene* scene : Scene::All()) {
+        if (scene->isFrozen) continue;
+        for (Collider* area : Contacts::AreasOf(*scene)) {
+            SceneObject& object = *area->object;
+            if (&object == topmost || !Contacts::IsThere(*area) || !object.TakesPointer()) continue;
+            Hit hit = HitOn(object, at);
+            if (hit == MISSED || hit < best || (hit == best && !IsInFront(object, *topmost))) continue;
+            if (!SortingGroup::ShowsAt(object, at) || IsMaskedAt(object, at)) continue;
+            topmost = &object;
+            best = hit;
+        }
     }
-    return nullptr;
+    return topmost;
 }
 
 void Input::Forget(Component& component) {

@@ -12,6 +12,7 @@ public:
 
     virtual void Initialize(Text* questionLabel);  // shows the question in the label of the gameplay screen
     void ReadFields(FieldReader& read) override;
+    void OnAdded() override { GetOrAdd<Answering>(); }
     void OnDestroy() override;
 
     static Event<LevelFinishStatus, Vec2> OnFinished;  // how the running level ended, and where the icon of it goes

@@ -1,0 +1,242 @@
+#include "puzzle/Answers.h"
+
+#include "puzzle/Character.h"
+#include "puzzle/Toucher.h"
+#include "puzzle/Voices.h"
+
+COMPONENT_WORD(Answers, "answers")
+COMPONENT(Answering)
+
+// What a scene says.
+
+static Answer ReadAnswer(const Node& node) {
+    if (node.IsText()) return {.says = node.Text(), .mood = {}, .sound = {}};
+    Answer answer;
+    for (auto& [word, value] : node.Pairs()) {
+        if (word == "says") answer.says = value.Text();
+        else if (word == "mood") answer.mood = value.Text();
+        else if (word == "sound") answer.sound = value.Text();
+        else value.FailUnknown("part of an answer", word, {"says", "mood", "sound"});
+        if (word == "sound" && !Audio::Exists(answer.sound)) value.FailUnknown("sound", answer.sound, Audio::Names());
+    }
+    return answer;
+}
+
+void Answers::ReadFields(FieldReader& read) {
+    read.known.insert("answers");
+    Node said = read.options["answers"];
+    if (said.IsText() && said.Text() == "no") {
+        _isQuiet = true;
+        return;
+    }
+    if (!said.IsMap()) said.Fail("answers should read like {poke: \"Hey!\", hat: \"Too small!\"}, or no");
+    for (auto& [what, answers] : said.Pairs()) {
+        if (what != "poke" && what != "drop" && !object->scene->Find(what) && !object->scene->Find(what + "1")) {
+            std::vector<std::string> names{"poke", "drop"};
+            for (auto& thing : object->scene->Objects()) names.push_back(thing->name);
+            answers.FailUnknown("thing to answer", what, names);
+        }
+        for (auto& answer : answers.Items()) _rows[what].answers.push_back(ReadAnswer(answer));
+    }
+}
+
+const Answer* Answers::To(const std::string& what) {
+    auto row = _rows.find(what);
+    if (row == _rows.end()) row = _rows.find(what.substr(0, what.find_last_not_of("0123456789") + 1));
+    if (row == _rows.end() || row->second.answers.empty()) return nullptr;
+    return &row->second.answers[row->second.next++ % row->second.answers.size()];
+}
+
+// Who somebody is.
+
+static std::string NameOf(const SceneObject& object) {
+    if (auto* person = object.Get<CharacterAnimController>()) return person->person;
+    auto* picture = object.Get<Picture>();
+    return picture ? picture->picture : "";
+}
+
+// To whom a part belongs: the person around it, or else the thing with a tool or a voice.
+static SceneObject* WhoHas(SceneObject* part) {
+    SceneObject* who = nullptr;
+    std::string voice;
+    for (auto* object = part; object && object->Parent(); object = object->Parent()) {
+        if (object->Get<Answers>() || object->Get<CharacterAnimController>()) return object;
+        std::string here = VoiceOf(NameOf(*object));
+        bool isSame = who && !here.empty() && (voice.empty() || voice == here);  // a cat's head is the cat
+        if (isSame || (!who && (!here.empty() || object->TakesPointer()))) {
+            who = object;
+            voice = here;
+        }
+    }
+    return who;
+}
+
+// What is seen at a place, as far as it answers at all. Scenery hides who stands behind it.
+static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
+    auto all = SeenInOrder();
+    for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
+        auto& drawable = *seen->drawable;
+        if (drawable.object->scene != &scene || drawable.color.a * seen->alpha < 0.5f || !seen->cut.Contains(at)) continue;
+        if (drawable.Covers(seen->space.Inverse() * at) && Mask::ShowsAt(drawable, at)) return WhoHas(drawable.object);
+    }
+    return nullptr;
+}
+
+static bool IsAsleep(const SceneObject& who) {
+    for (auto* picture : who.GetInParts<Picture>())
+        if (picture->IsOn() && (picture->picture.find("sleep") != std::string::npos || picture->picture.find("fainted") != std::string::npos))
+            return true;
+    return false;
+}
+
+// Answering.
+
+static void Give(SceneObject* who, const Answer& answer) {
+    if (auto* person = who->Get<CharacterAnimController>(); person && !answer.mood.empty()) person->ShowMood(answer.mood, 1.5f);
+    Audio::Play(answer.sound);
+    if (!answer.says.empty()) Say(who, answer.says);
+}
+
+static void AnswerPoke(SceneObject* who) {
+    auto* answers = who->Get<Answers>();
+    if (answers && answers->IsQuiet()) return;
+    Juice::Wobble(who);
+    std::string voice = VoiceOf(NameOf(*who));
+    const Answer* answer = answers ? answers->To("poke") : nullptr;
+    if (answer) Give(who, *answer);
+    if (answer && !answer->sound.empty()) return;
+    if (IsAsleep(*who)) {
+        Audio::Play("snore-once");
+        return;
+    }
+    Audio::Play(voice.empty() ? "click" : voice);
+    if (auto* person = who->Get<CharacterAnimController>(); person && !answer) person->ShowMood("surprised", 0.9f);
+}
+
+// Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say.
+static void AnswerDrop(SceneObject* who, const std::string& thing) {
+    auto* answers = who->Get<Answers>();
+    auto* person = who->Get<CharacterAnimController>();
+    const Answer* answer = answers ? answers->To(thing) : nullptr;
+    if (answers && !answer) answer = answers->To("drop");
+    std::string voice = VoiceOf(NameOf(*who));
+    if ((answers && answers->IsQuiet()) || (!answer && !person && voice.empty())) return;
+    Juice::Shake(who);
+    if (answer) Give(who, *answer);
+    if (person && (!answer || answer->mood.empty()) && !IsAsleep(*who)) person->ShowMood("confused", 1.2f);
+    if (!answer || answer->sound.empty()) Audio::Play(voice.empty() ? "huh" : voice);
+}
+
+void Answering::Dropped(SceneObject& thing, const Rect& where) {
+    auto area = [](const Rect& rect) { return std::max(rect.Size().x, 0.0f) * std::max(rect.Size().y, 0.0f); };
+    SceneObject* who = nullptr;
+    float most = 0;
+    for (auto& object : thing.scene->Objects()) {
+        if (!object->IsShown() || !object->IsAlive() || object->IsInside(&thing) || thing.IsInside(object.get())) continue;
+        bool isSomebody = object->Get<Answers>() || object->Get<CharacterAnimController>() || !VoiceOf(NameOf(*object)).empty();
+        if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
+        Rect his = DrawnInWorld(*object);
+        float common = area(his.Common(where)) / std::max(std::min(area(his), area(where)), 1e-3f);
+        if (common > std::max(most, 0.2f)) who = object.get(), most = common;
+    }
+    if (who) AnswerDrop(who, thing.name);
+}
+
+// Who is pulled and stays where he is was poked.
+static bool CantBeMoved(const SceneObject& tool) {
+    for (auto* one : tool.GetAll<PointerTool>())
+        if (one->isActive && !dynamic_cast<Toucher*>(one)) return false;
+    return true;
+}
+
+void Answering::OnFrame() {
+    constexpr float STILL = 0.2f;                // how far a finger goes for a poke
+    if (_balloon && _balloon->IsShown()) {
+        bool isTouched = Input::IsDown() && Time::realNow > _saidAt + 0.3;
+        if (isTouched || Time::realNow > _saidUntil) _balloon->Hide();
+    }
+    for (auto& touch : Input::Touches()) {
+        auto poke = std::find_if(_pokes.begin(), _pokes.end(), [&](auto& one) { return one.finger == touch.id; });
+        if (touch.phase == TouchPhase::Began) {
+            if (poke != _pokes.end()) _pokes.erase(poke);
+            if (touch.isOverInterface) continue;
+            SceneObject *who = WhoIsAt(*object->scene, touch.at), *tool = Input::TopmostAt(touch.at);
+            if (!who && tool && tool->scene == object->scene) who = WhoHas(tool);
+            if (who) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || CantBeMoved(*tool)});
+        } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
+            Poke done = *poke;
+            _pokes.erase(poke);
+            bool isPoke = (done.isPulled || Distance(done.at, touch.at) < STILL) && Input::Touches().size() == 1;
+            if (isPoke && !Input::isLocked && !Telling::CameToSomething(*object->scene, done.since) && done.who->IsShown()) AnswerPoke(done.who);
+        }
+    }
+}
+
+// Balloons.
+
+void Say(Thing who, const std::string& words) { who->scene->root->GetOrAdd<Answering>()->Say(who, words); }
+
+// Where a balloon lies best: beside the speaker's head, inside the picture, and over as little as possible.
+static Vec2 PlaceFor(Vec2 size, SceneObject* who, const SceneObject* balloon) {
+    const Rect FREE{{-2.65f, -3.3f}, {2.65f, 2.3f}};
+    Rect speaker = DrawnInWorld(*who), middles{FREE.min + size / 2, FREE.max - size / 2};
+    std::vector<Rect> others;
+    for (auto& object : who->scene->Objects()) {
+        bool matters = object->TakesPointer() || object->Get<CharacterAnimController>();
+        if (matters && object->IsShown() && !object->IsInside(balloon)) others.push_back(DrawnInWorld(*object));
+    }
+    Vec2 best;
+    float least = 1e9f;
+    float above = speaker.max.y + size.y / 2 + 0.3f, beside = speaker.max.y - size.y / 2, away = (speaker.Size().x + size.x) / 2;
+    Vec2 middle = speaker.Center();
+    for (Vec2 place : {Vec2{middle.x + 0.5f, above}, Vec2{middle.x - 0.5f, above}, Vec2{middle.x + away, above - 0.4f}, Vec2{middle.x - away, above - 0.4f},
+                       Vec2{middle.x + away, beside}, Vec2{middle.x - away, beside}, Vec2{middle.x, speaker.min.y - size.y / 2 - 0.3f}}) {
+        Vec2 inside = middles.Clamp(place);
+        Rect box = Rect::Around(inside, size + Vec2{0.1f, 0.4f});
+        float covers = Distance(place, inside) * 0.3f;
+        for (auto& other : others) {
+            Vec2 common = box.Common(other).Size();
+            if (common.x > 0 && common.y > 0) covers += common.x * common.y;
+        }
+        if (covers < least - 0.01f) best = inside, least = covers;
+    }
+    return best;
+}
+
+void Answering::Say(SceneObject* who, const std::string& words) {
+    constexpr float WIDEST = 2.4f;
+    Scene* scene = object->scene;
+    if (_balloon) _balloon->Destroy();
+    _balloon = scene->AddObject("balloon of answers");
+    auto* group = _balloon->Add<SortingGroup>();
+    group->layer = Layer::AfterDefault;
+    group->order = 9000;
+
+    auto* text = scene->AddObject("words", _balloon)->Add<Text>();
+    text->text = words;
+    text->size = 0.32f;
+    text->order = 2;
+    if (text->Bounds().Size().x > WIDEST) text->box = {WIDEST, 0};
+    Vec2 size = text->Bounds().Size() + Vec2{0.45f, 0.3f};
+    auto* ground = _balloon->Add<Shape>();
+    ground->shape = size;
+    ground->corner = 0.28f;
+    ground->outline = 0.036f;
+    ground->color = WHITE;
+
+    Vec2 place = PlaceFor(size, who, _balloon), speaker = DrawnInWorld(*who).Center();
+    bool isRight = speaker.x > place.x, isAbove = speaker.y > place.y;
+    SceneObject* tail = scene->AddObject("tail", _balloon);
+    float side = std::clamp(speaker.x - place.x, 0.45f - size.x / 2, size.x / 2 - 0.45f);
+    tail->at = {side, (isAbove ? 1 : -1) * (size.y / 2 + 0.18f)};
+    tail->scale = {isRight ? -1.0f : 1.0f, isAbove ? -1.0f : 1.0f};
+    auto* picture = tail->Add<Picture>();
+    picture->picture = "balloon-tail";
+    picture->size = {0.46f, 0};
+    picture->order = 1;
+
+    _balloon->SetWorldAt(place);
+    ScaleTo(_balloon, 0.2f, 0.25f).From().SetEase(Ease::OutBack);
+    _saidAt = Time::realNow;
+    _saidUntil = _saidAt + 1.3 + 0.06 * double(words.size());
+}

@@ -1,0 +1,47 @@
+// Everybody answers who is poked, or given something that he has no use for: with a face, a wobble and a voice. Nothing has
+// to be said for it. A scene may say what somebody answers:
+//
+//     granny: {person: granny, answers: {poke: "Mind my back!", hat: "Too small!", drop: "No, thank you."}}
+//
+// `poke` is a tap, a name is a thing that is dropped on her (hats stands for hats1, hats2, …), and `drop` is everything else.
+// An answer is what stands in her balloon, or {says: "Brr!", mood: cold, sound: shiver} with any of these; of a list she gives
+// one after the other. `answers: no` is for who keeps quiet.
+//
+// A level goes first: what it does itself when something is touched or brought is the answer, and nothing is added. So
+// {cake: "Not yet!"} is heard only as long as the level has no use for the cake.
+#pragma once
+#include "puzzle/ToolBase.h"
+
+struct Answer {
+    std::string says, mood, sound;
+};
+
+class Answers : public Component {
+public:
+    void ReadFields(FieldReader& read) override;
+    bool IsQuiet() const { return _isQuiet; }
+    const Answer* To(const std::string& what);   // the next one; null when nothing is said about it
+
+private:
+    bool _isQuiet = false;
+    struct Row { std::vector<Answer> answers; size_t next = 0; };
+    std::map<std::string, Row> _rows;
+};
+
+// A balloon beside somebody for as long as it takes to read it. A touch closes it.
+void Say(Thing who, const std::string& words);
+
+// Sits on the root of a level and sees to it that nobody is ignored.
+class Answering : public Component {
+public:
+    void OnFrame() override;
+    void Say(SceneObject* who, const std::string& words);
+    // A finger let go of it there, and the level had no use for it.
+    static void Dropped(SceneObject& thing, const Rect& where);
+
+private:
+    struct Poke { int finger; Vec2 at; double since; SceneObject* who; bool isPulled; };
+    std::vector<Poke> _pokes;
+    SceneObject* _balloon = nullptr;
+    double _saidAt = 0, _saidUntil = 0;
+};

@@ -1,0 +1,125 @@
+// Who is poked or given something answers; what is let go finds its place.
+#include "puzzle/Answers.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/touch/Steps.h"
+#include "puzzle/Tools.h"
+
+namespace {
+struct Answered : testing::Test {
+    Scene* scene = nullptr;
+    void SetUp() override { Engine::Reset(); }
+    void TearDown() override { Engine::Reset(); }
+
+    void Load(const std::string& things) {
+        Engine::Reset();
+        scene = LoadSceneText("scene:\n" + things);
+        scene->root->GetOrAdd<Answering>();
+        Play("[{wait: 0.1}]");
+        Audio::TakeHistory();
+    }
+    void Play(const std::string& steps) {
+        StepPlayer player(Node::Parse(steps, "steps"));
+        while (player.Frame()) Engine::Frame(1 / 60.0f);
+    }
+    // The words in a balloon, or the sound that was heard.
+    std::string Answer() {
+        std::string heard;
+        for (auto& sound : Audio::TakeHistory())
+            if (!sound.starts_with("gen-")) heard = sound;
+        auto* balloon = scene->Find("balloon of answers");
+        return balloon && balloon->IsShown() ? balloon->Find("words")->Get<Text>()->text : heard;
+    }
+    Vec2 Place(const char* name) { return scene->Find(name)->WorldAt(); }
+};
+}
+
+TEST_F(Answered, EverybodyAnswersAPokeUnlessTheLevelDoes) {
+    const char* const THINGS = R"(
+  ground: {shape: [9, 13], order: -9}
+  cat: {picture: cat, at: [-2, 0], parts: {tail: {picture: cat, size: 0.3, at: [0.3, 0]}}}
+  granny: {person: granny, at: [-1, -3], answers: {poke: ["Hey!", "Stop it!"]}}
+  box: {picture: package, at: [2, 0], Toucher: {}}
+  flower: {picture: tulip, at: [0, 0]}
+  guard: {picture: dog, at: [2, -2], answers: no}
+)";
+    struct { const char *steps, *answer; } cases[] = {
+        {"[{tap: [-2, 0]}]", "cat-meow"},  {"[{tap: [-1, -2]}]", "Hey!"}, {"[{tap: [-1, -2]}, {wait: 0.5}, {tap: [-1, -2]}]", "Stop it!"},
+        {"[{tap: box}]", "click"},         {"[{tap: [0, 0]}]", ""},       {"[{tap: [2, -2]}]", ""},
+        {"[{drag: [[-2, 0], [-1, 0]]}]", "cat-meow"},                          // pulled, but she won't go
+    };
+    for (auto& [steps, answer] : cases) {
+        Load(THINGS);
+        Play(steps);
+        EXPECT_EQ(Answer(), answer) << steps;
+    }
+    Load(THINGS);
+    scene->Find("box")->Get<Toucher>()->onClick += [this] { Hide(scene->Find("flower")); };
+    Play("[{tap: box}]");
+    EXPECT_EQ(Answer(), "");
+}
+
+TEST_F(Answered, WhatNobodyWantsIsAnsweredAndGoesHome) {
+    const char* const THINGS = R"(
+  granny: {person: granny, at: [-1.5, -3], answers: {hats: "Too small!", drop: "No, thanks."}}
+  pot: {area: {box: [1, 1]}, at: [-1.5, -2], TriggerEmitter: {}}
+  hats: {picture: top-hat, size: 0.8, Dragger: {}, each: [[1, 0], [2, 0]]}
+  cake: {picture: birthday-cake, size: 0.8, at: [1, -2], tag: CustomTag1, Dragger: {}}
+)";
+    Load(THINGS);
+    Play("[{drag: [hats2, [-1.5, -2]]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "Too small!");
+    Play("[{wait: 0.6}, {drag: [cake, [-1.5, -2]]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "No, thanks.");
+    Play("[{wait: 0.6}]");
+    EXPECT_EQ(Place("hats2"), (Vec2{2, 0}));
+    EXPECT_EQ(Place("cake"), (Vec2{1, -2}));
+
+    // The level has a use for the cake: nobody refuses it, and it stays.
+    Load(THINGS);
+    scene->Find("pot")->Get<TriggerEmitter>()->OnEnter("CustomTag1", [] { Audio::Play("aha"); });
+    Play("[{drag: [cake, [-1.5, -2]]}, {wait: 0.8}]");
+    EXPECT_EQ(Answer(), "aha");
+    EXPECT_LT(Distance(Place("cake"), {-1.5f, -2}), 0.02f);
+    Play("[{drag: [hats1, [-1.5, -2]]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "Too small!");
+}
+
+TEST_F(Answered, ThingsFallToTheGroundAndPassWhatLiesBetween) {
+    const char* const THINGS = R"(
+  room: {at: [0, 0], Ground: {floor: -2}}
+  table: {shape: [2, 1], at: [1.5, -1.5], Ground: {}}
+  net: {shape: [5, 0.2], at: [0, 0.2], TriggerEmitter: {}}
+  mat: {shape: [1, 0.4], at: [-1.5, -3], TriggerEmitter: {}}
+  ball: {shape: [0.8, 0.8], at: [-1.5, -2.6], tag: CustomTag1, Dragger: {letGo: WORD}}
+)";
+    struct { const char *word, *to; Vec2 end; const char* met; } cases[] = {
+        {"Fall", "[-1.5, 1.8]", {-1.5f, -2.6f}, "net mat "},                 // the net by the finger, the mat where it lies
+        {"Fall", "[1.5, 1.8]", {1.5f, -0.6f}, "net "},
+        {"Fall", "[0, -3]", {0, -3}, ""},
+        {"Stay", "[-1.5, 1.8]", {-1.5f, 1.8f}, "net "},
+        {"Home", "[1.5, 1.8]", {-1.5f, -2.6f}, "net mat "},
+    };
+    for (auto& [word, to, end, met] : cases) {
+        std::string things = THINGS, heard;
+        things.replace(things.find("WORD"), 4, word);
+        Load(things);
+        for (const char* name : {"net", "mat"})
+            scene->Find(name)->Get<TriggerEmitter>()->OnEnter("CustomTag1", [&heard, name] { heard += name + std::string(" "); });
+        Play("[{drag: [ball, " + std::string(to) + "]}, {wait: 1.2}]");
+        EXPECT_LT(Distance(Place("ball"), end), 0.02f) << word << to;
+        EXPECT_EQ(heard, met) << word << to;
+    }
+}
+
+TEST_F(Answered, BalloonsStayInThePicture) {
+    Load("  tarvo: {person: tarvo, at: [2.4, 0], size: 2}\n  mary: {person: mary, at: [-2.4, -3.3], size: 1}\n");
+    for (const char* name : {"tarvo", "mary"}) {
+        Say(scene->Find(name), "I have so much to say that it hardly fits into one line!");
+        Rect box = scene->Find("balloon of answers")->Get<Shape>()->WorldBounds();
+        Play("[{wait: 0.4}]");
+        box = scene->Find("balloon of answers")->Get<Shape>()->WorldBounds();
+        EXPECT_TRUE(box.min.x > -2.75f && box.max.x < 2.75f && box.min.y > -3.4f && box.max.y < 2.4f) << name;
+    }
+}
