@@ -37,7 +37,11 @@ bool TakeSaved() try {
     static int lock = -1;
     if (lock >= 0) close(lock);
     lock = open(Saved("lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    if (lock < 0 || flock(lock, LOCK_EX | LOCK_NB) != 0) return lock < 0 || errno != EWOULDBLOCK;
+    // What a killed game had half written is called store.json.K3X9AB.
+    for (auto& entry : fs::directory_iterator(Saved("")))
+        if (entry.path().extension().string().size() == 7 && entry.path().stem().has_extension()) fs::remove(entry);
+    return true;
 } catch (const std::exception&) {            // there is no such folder, and nothing will be saved
     return true;
 }

@@ -155,4 +155,7 @@ TEST(Store, AKillAtAnyMomentLeavesTheLastSavedState) {
         EXPECT_EQ(Store::GetText("stickers").size(), size_t(found % 5000));
         last = found;
     }
+    Files::TakeSaved();                          // the next game clears away what was half written
+    using std::filesystem::directory_iterator;
+    EXPECT_EQ(std::distance(directory_iterator(player.folder), directory_iterator()), 2) << "the values and the lock";
 }
