@@ -6,6 +6,7 @@
 
 using namespace ContentCatalogDependencyDownloadManager;
 using nlohmann::json;
+using namespace std::chrono_literals;
 
 static const std::string SCENE = "levels/main/LevelTest.yaml", PICTURE = "art/things/test-lamp.svg";
 
@@ -120,6 +121,38 @@ TEST_F(ContentTest, AnUpdateChangesNoOtherLevelAndNeverHalfOfOne) {
     EXPECT_EQ(LampIn(), 2);
     EXPECT_EQ(LampIn(other), 1);
     EXPECT_EQ(LampIn(), 2);
+}
+
+TEST_F(ContentTest, AKillAtAnyMomentLeavesTheOldLevelOrTheNew) {
+    auto files = Files::Saved("content/files");
+    int last = 0;
+    for (int version = 1; version <= 12; ++version) {
+        auto before = last_write_time(files);
+        peer.Offer(PICTURE, Lamp(32 * version));
+        peer.Offer(SCENE, Log::Join("scene: {lamp: {picture: test-lamp, at: [", version, ", 0]}}"));
+        pid_t game = fork();
+        if (game == 0) {
+            Init();
+            DownloadLevel(SCENE);
+            for (;;) WaitUntil([] { return false; });
+        }
+        for (int i = 0; i < 50'000 && last_write_time(files) == before; ++i) std::this_thread::sleep_for(100us);
+        std::this_thread::sleep_for(version * 300us);
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+
+        Init();
+        int found = 0;
+        try {
+            Open(SCENE, [&] { found = int(LoadScene(SCENE)->Find("lamp")->at.x); });
+            EXPECT_EQ(Pictures::Get("test-lamp").size.x, found);
+        } catch (const SceneError&) {            // none has come yet
+        }
+        EXPECT_TRUE(found == version || found == last) << found << " after " << last;
+        last = found;
+    }
+    Fetch();
+    EXPECT_EQ(LampIn(), 12);
 }
 
 TEST_F(ContentTest, AListThatAsksForTooMuchIsRefused) {
