@@ -18,6 +18,12 @@ static Answer ReadAnswer(const Node& node) {
         else if (word == "sound") answer.sound = value.Text();
         else value.FailUnknown("part of an answer", word, {"says", "mood", "sound"});
         if (word == "sound" && !Audio::Exists(answer.sound)) value.FailUnknown("sound", answer.sound, Audio::Names());
+        static const Node clips = Node::Load("art/cast/clips.yaml");
+        if (word == "mood" && !clips[answer.mood]) {
+            std::vector<std::string> moods;
+            for (auto& [mood, clip] : clips.Pairs()) moods.push_back(mood);
+            value.FailUnknown("mood", answer.mood, moods);
+        }
     }
     return answer;
 }
@@ -91,8 +97,15 @@ static bool IsAsleep(const SceneObject& who) {
 
 // Answering.
 
+// Arms and heads go along with a mood. Where a level has areas on them they must not, or a contact would come or go.
+static void ShowMood(SceneObject* who, const std::string& mood, float seconds) {
+    auto* person = who->Get<CharacterAnimController>();
+    auto* figure = person ? who->Find(who->name + "Figure") : nullptr;
+    if (figure && figure->GetInParts<Collider>().empty()) person->ShowMood(mood, seconds);
+}
+
 static void Give(SceneObject* who, const Answer& answer) {
-    if (auto* person = who->Get<CharacterAnimController>(); person && !answer.mood.empty()) person->ShowMood(answer.mood, 1.5f);
+    if (!answer.mood.empty()) ShowMood(who, answer.mood, 1.5f);
     Audio::Play(answer.sound);
     if (!answer.says.empty()) Say(who, answer.says);
 }
@@ -110,7 +123,7 @@ static void AnswerPoke(SceneObject* who) {
         return;
     }
     Audio::Play(voice.empty() ? "click" : voice);
-    if (auto* person = who->Get<CharacterAnimController>(); person && !answer) person->ShowMood("surprised", 0.9f);
+    if (!answer) ShowMood(who, "surprised", 0.9f);
 }
 
 // Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say.
@@ -123,7 +136,7 @@ static void AnswerDrop(SceneObject* who, const std::string& thing) {
     if ((answers && answers->IsQuiet()) || (!answer && !person && voice.empty())) return;
     Juice::Shake(who);
     if (answer) Give(who, *answer);
-    if (person && (!answer || answer->mood.empty()) && !IsAsleep(*who)) person->ShowMood("confused", 1.2f);
+    if (person && (!answer || answer->mood.empty()) && !IsAsleep(*who)) ShowMood(who, "confused", 1.2f);
     if (!answer || answer->sound.empty()) Audio::Play(voice.empty() ? "huh" : voice);
 }
 

@@ -60,6 +60,20 @@ TEST_F(Answered, EverybodyAnswersAPokeUnlessTheLevelDoes) {
     EXPECT_EQ(Answer(), "");
 }
 
+TEST_F(Answered, AnAnswerMovesNoAreaAndItsMistakesAreTold) {
+    Load(R"(
+  tarvo: {person: tarvo, at: [0, -3], size: 3, parts: {rightArm: {area: {box: [0.3, 1], at: [0, -0.4]}}}}
+  wall: {area: {box: [0.4, 4]}, at: [1.35, -1], TriggerEmitter: {}}
+)");
+    int met = 0;
+    scene->Find("wall")->Get<TriggerEmitter>()->onTriggerEnter2D += [&](Collider&) { ++met; };
+    Play("[{tap: [0, -1]}, {wait: 1}]");
+    EXPECT_EQ(Answer(), "poked-man");
+    EXPECT_EQ(met, 0);
+    for (const char* wrong : {"{hut: No}", "{poke: {mood: hapy}}", "{poke: {sound: meau}}", "{poke: {say: Hey}}", "yes"})
+        EXPECT_THROW(Load("  hat: {picture: top-hat}\n  cat: {picture: cat, answers: " + std::string(wrong) + "}\n"), SceneError) << wrong;
+}
+
 TEST_F(Answered, WhatNobodyWantsIsAnsweredAndGoesHome) {
     const char* const THINGS = R"(
   granny: {person: granny, at: [-1.5, -3], answers: {hats: "Too small!", drop: "No, thanks."}}

@@ -120,6 +120,40 @@ TEST_F(ToolsAlone, WordsOfTheQuestionLieUnderThingsOfTheScene) {
     EXPECT_EQ(question->Plain(), "Put sun into the sea");
 }
 
+TEST_F(ToolsAlone, AreasKnowTheirPictureBeforeItIsSeenAndFollowIt) {
+    Scene* scene = LoadSceneText(R"(
+scene:
+  yard:
+    shape: [2, 2]
+    area: picture
+    parts: {hen: {shape: [0.5, 0.5], at: [0, 0.7], Dragger: {dragBoundsCollider: yard, letGo: Stay}}, chick: {shape: [0.5, 0.5], at: [0, -0.4], Dragger: {dragBoundsCollider: later, letGo: Stay}}}
+  later: {shape: [1, 1], area: picture, hidden: yes}
+  rope: {picture: plank, size: [1, 1], at: [0, 2], fixedEdge: Up, Stretcher: {type: Vertical, minSize: [1, 1], maxSize: [1, 4], reverseDirection: yes}}
+)");
+    Run(0.1);
+    struct { const char* name; float farthest; } cases[] = {{"hen", 1}, {"chick", 0.5f}};
+    for (auto& [name, farthest] : cases) {
+        Vec2 at = scene->Find(name)->WorldAt();
+        Input::Press(1, at);
+        Run(0.04);
+        Input::Move(1, at + Vec2{3, 0});
+        Run(0.3);
+        Input::Release(1);
+        Run(0.1);
+        EXPECT_NEAR(scene->Find(name)->WorldAt().x, farthest, 0.01f) << name;
+        scene->Find(name)->Hide();
+    }
+    auto* rope = scene->Find("rope");
+    Input::Press(1, {0, 1.5f});
+    Run(0.04);
+    Input::Move(1, {0, -0.5f});
+    Run(0.1);
+    Rect area = rope->Get<Collider>()->WorldBounds(), drawn = DrawnInWorld(*rope);
+    EXPECT_NEAR(rope->Get<Picture>()->size.y, 3, 0.01f);
+    EXPECT_NEAR(area.min.y, drawn.min.y, 0.01f);
+    EXPECT_NEAR(area.max.y, 2, 0.05f);
+}
+
 TEST_F(ToolsAlone, AnInventoryFillsFromTheFirstSlot) {
     Scene* scene = LoadSceneText(R"(scene:
       bar: {at: [0, -3], Inventory: {slots: [{transform: left}, {transform: right}]}, parts: {left: {at: [-1, 0]}, right: {at: [1, 0]}}}

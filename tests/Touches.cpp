@@ -94,6 +94,23 @@ TEST_F(Touching, ThePressGoesToTheTopmostToolInDrawOrder) {
     }
 }
 
+TEST_F(Touching, AllThatIsSeenTakesThePressAndContactKeepsItsArea) {
+    // A ring over a plate, a small fly on it, and a sun whose light is a thing for itself.
+    Load(R"(
+scene:
+  plate: {shape: [4, 4], area: {box: [0.5, 0.5]}, Knob: {}}
+  ring: {picture: ring-buoy, size: 3, order: 1, area: {circle: 0.1}, Knob: {}}
+  fly: {shape: [0.2, 0.2], at: [0, 0.4], order: 2, area: {box: [0.6, 0.6]}, Knob: {}}
+  sun: {shape: [1, 1], at: [-4, 0], area: {circle: 0.2}, Knob: {}, parts: {light: {shape: [3, 3], area: {circle: 1.5}}, face: {shape: [0.4, 2]}}}
+)");
+    struct { Vec2 at; const char* who; } cases[] = {
+        {{1, 0}, "ring"}, {{1.48f, 1.48f}, "plate"}, {{0, -0.4f}, "plate"}, {{0, 0.65f}, "fly"}, {{1.9f, 1.9f}, "plate"},
+        {{-4.45f, 0.45f}, "sun"}, {{-4, 0.9f}, "sun"}, {{-5, 0.9f}, "nobody"},
+    };
+    for (auto& [at, who] : cases) EXPECT_EQ(At(at), who) << at.x << " " << at.y;
+    EXPECT_FALSE(scene->Find("ring")->Get<Collider>()->Overlaps(*scene->Find("fly")->Get<Collider>()));
+}
+
 TEST_F(Touching, WhatAMaskHidesTakesNoPress) {
     Load(R"(
 scene:
