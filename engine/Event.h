@@ -66,7 +66,7 @@ class Moment {
 public:
     bool HasCome() const { return _hasCome; }
     Event<>::Id operator+=(Event<>::Handler handler) {
-        auto careful = [handler = std::move(handler)] {
+        auto careful = [handler = Callback(std::move(handler))] {
             try {
                 handler();
             } catch (const std::exception& e) {

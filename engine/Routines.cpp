@@ -28,12 +28,12 @@ static constexpr float EPSILON = 1e-6f;
 using Action = std::function<void()>;
 
 static bool Is(const Interrupt& condition) { return condition && condition(); }
-static void Do(const Action& action) {
+static void Do(const Callback& action) {
     if (action) action();
 }
 static float Passed(const FrameTime& deltaTime) { return deltaTime ? deltaTime() : Time::delta; }
 
-static Task<> WaitAWhile(float duration, FrameTime deltaTime, Interrupt interrupt, Action then) {
+static Task<> WaitAWhile(float duration, FrameTime deltaTime, Interrupt interrupt, Callback then) {
     float elapsed = 0;
     do {
         elapsed += Passed(deltaTime);
@@ -43,12 +43,12 @@ static Task<> WaitAWhile(float duration, FrameTime deltaTime, Interrupt interrup
     Do(then);
 }
 
-static Task<> WaitFrames(int frames, Action then) {
+static Task<> WaitFrames(int frames, Callback then) {
     for (int i = 0; i < frames; ++i) co_await NextFrame();
     Do(then);
 }
 
-static Task<> Lerp(std::function<void(float)> action, Action completed, Interrupt interrupt, FrameTime deltaTime, float duration, bool inPhysicsSteps) {
+static Task<> Lerp(CallbackWith<float> action, Callback completed, Interrupt interrupt, FrameTime deltaTime, float duration, bool inPhysicsSteps) {
     if (!action) {
         Log::Error("LerpCoroutine --> lerpAction cannot be null!");
         co_return;
@@ -68,7 +68,7 @@ static Task<> Lerp(std::function<void(float)> action, Action completed, Interrup
     Do(completed);
 }
 
-static Task<> RepeatAWhile(float duration, Action action, Action completed, Interrupt interrupt, FrameTime deltaTime) {
+static Task<> RepeatAWhile(float duration, Callback action, Callback completed, Interrupt interrupt, FrameTime deltaTime) {
     float elapsed = 0;
     do {
         elapsed += Passed(deltaTime);
@@ -79,7 +79,7 @@ static Task<> RepeatAWhile(float duration, Action action, Action completed, Inte
     Do(completed);
 }
 
-static Task<> RepeatPeriodically(float duration, float period, Action action, bool waitsFirst, Action completed, Interrupt interrupt, FrameTime deltaTime) {
+static Task<> RepeatPeriodically(float duration, float period, Callback action, bool waitsFirst, Callback completed, Interrupt interrupt, FrameTime deltaTime) {
     float elapsed = 0, total = 0;
     if (waitsFirst) do {
         elapsed += Passed(deltaTime);
@@ -101,7 +101,7 @@ static Task<> RepeatPeriodically(float duration, float period, Action action, bo
     Do(completed);
 }
 
-static Task<> RepeatForever(Action action, Action completed, Interrupt interrupt) {
+static Task<> RepeatForever(Callback action, Callback completed, Interrupt interrupt) {
     while (!Is(interrupt)) {
         Do(action);
         co_await NextFrame();

@@ -38,6 +38,7 @@ void Run::Resume() {
     if (isDone || isCancelled) return;
     auto self = shared_from_this();
     Scene::Busy busy(scene);
+    Calling calling(function);
     isRunning = true;
     waitsFor = nullptr;
     frame.resume();

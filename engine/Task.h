@@ -42,18 +42,19 @@ struct Calling {
     std::shared_ptr<const void> before;
     static thread_local std::shared_ptr<const void> now;
 };
-class Callback {
+template <class... Args> class CallbackWith {
 public:
-    Callback() = default;
-    Callback(std::function<void()> call) : _call(call ? std::make_shared<std::function<void()>>(std::move(call)) : nullptr) {}
+    CallbackWith() = default;
+    CallbackWith(std::function<void(Args...)> call) : _call(call ? std::make_shared<std::function<void(Args...)>>(std::move(call)) : nullptr) {}
     explicit operator bool() const { return _call != nullptr; }
-    void operator()() const {
+    void operator()(Args... args) const {
         Calling calling(_call);
-        (*_call)();
+        (*_call)(args...);
     }
 private:
-    std::shared_ptr<const std::function<void()>> _call;
+    std::shared_ptr<const std::function<void(Args...)>> _call;
 };
+using Callback = CallbackWith<>;
 
 // One running task. Its handle is what WaitAndDo and StartCoroutine return.
 struct Run : std::enable_shared_from_this<Run> {

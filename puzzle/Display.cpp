@@ -67,10 +67,10 @@ void SpeechBalloon::Animate(std::function<void()> onComplete) {
     if (auto* text = TextField(); text && pango_find_base_dir(text->Plain().c_str(), -1) != PANGO_DIRECTION_RTL)
         _typing = Type(std::move(onComplete));
     else if (onComplete)
-        onComplete();
+        Callback(std::move(onComplete))();
 }
 
-Task<> SpeechBalloon::Type(std::function<void()> onComplete) {
+Task<> SpeechBalloon::Type(Callback onComplete) {
     Text* text = TextField();
     _isPlaying = true;
     text->visibleCharacters = 0;

@@ -64,7 +64,7 @@ public:
     void OnHidden() override { Stop(); }
 
 private:
-    Task<> Type(std::function<void()> onComplete);
+    Task<> Type(Callback onComplete);
     void Stop();
     Task<> _typing;
     Tween _bounce;

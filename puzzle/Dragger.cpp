@@ -91,6 +91,10 @@ void Dragger::Released(const Touch&, bool) {
     IsDragging = false;
 }
 
+void Dragger::LetGo() {
+    if (std::exchange(IsDragging, false) && !_isWaiting) onLetGo();
+}
+
 void Dragger::CancelDrag(bool canResetPosition) {
     if (isActive) EndDrag(canResetPosition);
 }
@@ -178,7 +182,8 @@ void DraggerMultiDrag::Released(const Touch& touch, bool isOverSameObject) {
 
 void DraggerMultiDrag::LetGo() {
     _finger = NO_FINGER;
-    IsDragging = IsReallyDragging = _isHeldByPart = false;
+    IsReallyDragging = _isHeldByPart = false;
+    Dragger::LetGo();
 }
 
 // A press on a part goes to the part's own tools, so this one looks for it itself.
@@ -213,22 +218,32 @@ void ChangeOrderInLayerWhenDragging::OnStart() {
         }
     };
     _end = _dragger->autoResetPositionOnRelease ? &_dragger->onPositionReset : &_dragger->onDragEnded;
-    _ended = *_end += [this] {
+    auto putBack = [this] {
         for (auto& element : _elements) {
             *element.layer = element.defaultLayer;
             *element.order = element.defaultOrder;
         }
     };
+    _ended = *_end += putBack;
+    _letGo = _dragger->onLetGo += putBack;
 }
 
 void ChangeOrderInLayerWhenDragging::OnDestroy() {
     if (!_end) return;
     _dragger->onDragStarted -= _started;
     *_end -= _ended;
+    _dragger->onLetGo -= _letGo;
 }
 
 void ShowHideWhenDragging::OnStart() {
-    _dragger->onDragStarted += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(!entry.hideOnDragStarted); };
+    _dragger->onDragStarted += [this] {
+        _wasShown.clear();
+        for (auto& entry : showHideEntries) {
+            _wasShown.push_back(entry.obj->IsShownItself());
+            entry.obj->SetShown(!entry.hideOnDragStarted);
+        }
+    };
+    _dragger->onLetGo += [this] { for (size_t i = 0; i < _wasShown.size(); ++i) showHideEntries[i].obj->SetShown(_wasShown[i]); };
     _dragger->onPositionReset += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnPositionReset); };
     _dragger->onDragEnded += [this] { for (auto& entry : showHideEntries) entry.obj->SetShown(entry.showOnDragEnded); };
 }
@@ -237,6 +252,10 @@ void RotateWhenDragging::OnStart() {
     float initialRotation = object->turn;
     _dragger->onDragStarted += [this] { TurnTowards(targetRotation); };
     _dragger->onDragEnded += [this, initialRotation] { TurnTowards(initialRotation); };
+    _dragger->onLetGo += [this, initialRotation] {
+        _tween.Kill();
+        object->turn = initialRotation;
+    };
 }
 
 void RotateWhenDragging::TurnTowards(float degrees) {

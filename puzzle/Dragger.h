@@ -25,6 +25,7 @@ public:
     FIELD(bool, useRigidbody2D) = false;     // pushes and is stopped, as a solid body
 
     Event<> onDragStarted, onDrag, onDragEnded, onPositionReset;
+    Event<> onLetGo;                         // hidden or removed in the middle of a drag, for what goes along with it
 
     bool IsDragging = false;
     Vec2 InitialPosition;                    // its home
@@ -42,7 +43,7 @@ protected:
     void Pressed(const Touch& touch) override;
     void Held(const Touch& touch) override;
     void Released(const Touch& touch, bool isOverSameObject) override;
-    void LetGo() override { IsDragging = false; }
+    void LetGo() override;
 
 private:
     friend class Snapper;
@@ -104,7 +105,7 @@ public:
 private:
     struct Element { Layer* layer; int* order; Layer defaultLayer; int defaultOrder; };
     std::vector<Element> _elements;
-    Event<>::Id _started, _ended;
+    Event<>::Id _started, _ended, _letGo;
     Event<>* _end = nullptr;
 };
 
@@ -120,6 +121,9 @@ public:
     FIELD(std::vector<ShowHideEntry>, showHideEntries);
 
     void OnStart() override;
+
+private:
+    std::vector<bool> _wasShown;             // before the drag
 };
 
 class RotateWhenDragging : public DraggerCompanion {

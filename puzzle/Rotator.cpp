@@ -3,9 +3,11 @@
 COMPONENT(Rotator)
 COMPONENT(SnapWhenRotating)
 
+// A turn has many names: the one between the limits counts, or else the nearest to them.
 void Rotator::ReadAngle() {
-    Angle = std::fmod(reverseRotationAxis ? -object->turn : object->turn, 360.0f);
-    if (Angle < 0) Angle += 360;
+    Angle = reverseRotationAxis ? -object->turn : object->turn;
+    if (!clampAngle) Angle = std::fmod(Angle, 360.0f) + (std::fmod(Angle, 360.0f) < 0 ? 360 : 0);
+    else if (Angle < minAngle || Angle > maxAngle) Angle -= 360 * std::round((Angle - (minAngle + maxAngle) / 2) / 360);
 }
 
 void Rotator::Pressed(const Touch& touch) {
@@ -20,10 +22,7 @@ void Rotator::Held(const Touch& touch) {
     Vec2 toFinger = touch.at - object->WorldAt();
     Angle += DeltaAngle(AngleOf(_toFinger), AngleOf(toFinger));
     _toFinger = toFinger;
-    if (clampAngle) {
-        if (minAngle < 0) Angle = DeltaAngle(0, Angle);
-        Angle = std::max(std::min(Angle, maxAngle), minAngle);
-    }
+    if (clampAngle) Angle = std::max(std::min(Angle, maxAngle), minAngle);
     SetTurn(Angle);
     Log::Info(object->name, " : ", Angle);
     onRotate(Angle);

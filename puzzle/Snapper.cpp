@@ -13,7 +13,8 @@ void Snapper::OnCreate() {
 }
 
 void Snapper::Snap(const SnapConfigs& config, Collider& entering) {
-    if (!isActive || !IsOn() || (config.checkIsDragging && !_dragger->IsDragging)) return;
+    bool isSnapped = _dragger->_isWaiting && _dragger->_finger != Dragger::NO_FINGER;  // in this drag
+    if (!isActive || !IsOn() || isSnapped || (config.checkIsDragging && !_dragger->IsDragging)) return;
     if (config.overriddenTriggerCollider ? &entering != config.overriddenTriggerCollider : entering.object != object) return;
 
     // A finger that is still down moves it no further, even when the level switches the dragger on again.

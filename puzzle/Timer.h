@@ -13,6 +13,6 @@ public:
 private:
     float _left = -1;
     bool _isRunning = false;
-    std::function<void()> _onTimeUp;
-    std::function<void(float)> _onUpdate;
+    Callback _onTimeUp;
+    CallbackWith<float> _onUpdate;
 };

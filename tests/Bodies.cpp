@@ -1,7 +1,7 @@
 // Things with weight: they fall, rest, are pushed, swing and bump into each other.
 #include <gtest/gtest.h>
 
-#include "engine/Engine.h"
+#include "puzzle/Tools.h"
 
 namespace {
 std::string s_heard;
@@ -190,4 +190,77 @@ scene:
     EXPECT_EQ(s_heard, "ball<ground ground<ball");
     Wait(1);
     EXPECT_LT(At("ball").y, -3);
+}
+
+TEST_F(Bodies, WhatAFingerHoldsHangsStillAtAnyPaceAndFallsWhenReleased) {
+    for (int framesPerSecond : {15, 24, 40, 60, 144}) {
+        SCOPED_TRACE(framesPerSecond);
+        Load("scene: {ball: {area: {circle: 0.4, solid: yes}, Dragger: {useRigidbody2D: yes}}}");
+        auto run = [&](float seconds, const std::function<void()>& look = [] {}) {
+            for (int i = 0; i < std::lround(seconds * float(framesPerSecond)); ++i) Engine::Frame(1 / float(framesPerSecond)), look();
+        };
+        Input::Press(1, {});
+        run(0.2f);
+        Input::Move(1, {0, 2});
+        run(1);
+        run(3, [&] { EXPECT_LT(Distance(At("ball"), {0, 2}), 0.01f); });
+        Input::Release(1);
+        run(0.2f);
+        EXPECT_NEAR(At("ball").y, 1.8f, 0.12f);
+        Engine::Reset();
+    }
+}
+
+TEST_F(Bodies, AFallIsDrawnSmoothly) {
+    Load("scene: {ball: {area: {circle: 0.4, solid: yes}, Body: {}, parts: {dot: {shape: [0.1, 0.1]}}}}");
+    std::vector<float> seen;
+    Engine::draw = [&] { seen.push_back(scene->Find("dot")->WorldAt().y); };
+    for (int i = 0; i < 60; ++i) {
+        Engine::Frame(1 / 60.0f);
+        Vec2 exact = At("ball");
+        EXPECT_LE(exact.y, seen.back() + 1e-5f);             // it is only drawn there
+    }
+    Engine::draw = nullptr;
+    for (size_t i = 10; i < seen.size(); ++i) {
+        float way = seen[i - 1] - seen[i], before = seen[i - 2] - seen[i - 1];
+        EXPECT_NEAR(way - before, 9.81f / 3600, 0.002f) << i;
+    }
+    // What is put somewhere is there at once.
+    scene->Find("ball")->at = {1, 1};
+    Engine::draw = [&] { EXPECT_NEAR(scene->Find("dot")->WorldAt().x, 1, 1e-4f); };
+    for (int i = 0; i < 5; ++i) Engine::Frame(1 / 60.0f);
+    Engine::draw = nullptr;
+}
+
+TEST_F(Bodies, InsideAMovingThingTheyFallAndRestAsElsewhere) {
+    Load(R"(
+scene:
+  free: {at: [3, 3], area: {circle: 0.2, solid: yes}, Body: {}}
+  lift:
+    parts:
+      floor: {at: [0, -2], area: {box: [2, 0.4], solid: yes}}
+      ball: {at: [0.5, 3], area: {circle: 0.2, solid: yes}, Body: {}}
+      box: {at: [-0.5, -1.5], area: {box: [0.6, 0.6], solid: yes}, Body: {}}
+)");
+    SceneObject* lift = scene->Find("lift");
+    auto ride = [&] { lift->at += Vec2{0.02f, 0.01f}; };
+    Wait(0.6f, ride);
+    EXPECT_NEAR(scene->Find("ball")->at.y, At("free").y, 0.02f);
+    EXPECT_NEAR(scene->Find("ball")->at.x, 0.5f, 0.01f);
+    Wait(2, ride);
+    EXPECT_NEAR(scene->Find("ball")->at.y, -1.6f, 0.03f);
+    EXPECT_LT(Distance(scene->Find("box")->at, {-0.5f, -1.5f}), 0.03f);
+    Wait(1);                                                 // nothing flies on when it stops
+    EXPECT_LT(Distance(scene->Find("box")->at, {-0.5f, -1.5f}), 0.03f);
+}
+
+TEST_F(Bodies, ABodyOnABodyFallsNoFaster) {
+    Load(R"(
+scene:
+  free: {at: [3, 3], area: {circle: 0.2, solid: yes}, Body: {}}
+  cart: {at: [0, 3], area: {box: [1, 0.2], solid: yes}, Body: {}, parts: {load: {at: [0, 1], area: {circle: 0.2, solid: yes}, Body: {}}}}
+)");
+    Wait(0.6f);
+    EXPECT_NEAR(At("cart").y, At("free").y, 0.02f);
+    EXPECT_NEAR(At("load").y, At("free").y + 1, 0.02f);
 }

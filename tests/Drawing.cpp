@@ -175,6 +175,21 @@ scene:
     EXPECT_NEAR(arabic->Bounds().max.x, 2.5f, 0.01f) << "where its lines begin";
 }
 
+TEST_F(Drawings, AMarkedSpanStaysOnOneLine) {
+    Text* text = LoadSceneText("scene: {question: {text: '', size: 0.5}}")->Find("question")->Get<Text>();
+    int inSeveralLines = 0;
+    for (float width = 2; width < 6; width += 0.1f)
+        for (const char* question : {"Wake <style=\"tricky\">the old cat</style> up now", "<style=\"tricky\">The cat</style> <style=\"tricky\">wakes up</style>"}) {
+            text->Set(question);
+            text->box = {width, 2};
+            inSeveralLines += text->Bounds().Size().y > text->DrawnSize() * 1.5f;
+            for (int span = 0; span < text->SpanCount(); ++span)
+                EXPECT_LT(text->SpanBounds(span).Size().y, text->DrawnSize() * 1.5f) << question << " " << width;
+            EXPECT_LE(text->Bounds().Size().x, width + 0.01f);
+        }
+    EXPECT_GT(inSeveralLines, 20);
+}
+
 TEST_F(Drawings, TextsAreTypedLetterByLetter) {
     Scene* scene = LoadSceneText("scene: {word: {text: ■■, size: 2, color: '#0000FF'}}");
     auto* word = scene->Find("word")->Get<Text>();

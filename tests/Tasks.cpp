@@ -1,7 +1,7 @@
 // Steps that wait: whose they are, when they go on, and how they end.
 #include <gtest/gtest.h>
 
-#include "engine/Engine.h"
+#include "puzzle/Tools.h"
 
 namespace {
 std::string s_log;
@@ -181,25 +181,56 @@ TEST_F(Tasks, AMistakeInAConditionIsTheTasksMistake) {
     EXPECT_EQ(s_log, "broken");
 }
 
-// What a lambda has captured must live as long as the task that it is.
+// What a lambda has captured must live as long as the task that it is, and no longer.
 TEST_F(Tasks, AnyCallbackMayBeATask) {
-    auto captured = std::make_shared<std::string>("x");
-    auto task = [captured]() -> Task<> {
-        co_await Seconds(0.1);
-        s_log += *captured;
+    using namespace CoroutineManager;
+    using Action = std::function<void()>;
+    const std::pair<const char*, std::function<void(Action)>> WAYS[] = {
+        {"event", [](Action task) {
+            Event<> event;
+            event.AddOnce(task);
+            event.Raise();
+        }},
+        {"moment that has come", [](Action task) {
+            Moment moment;
+            moment.Come();
+            moment += task;
+        }},
+        {"WaitAndDo", [&](Action task) { WaitAndDo(walker, 0.1f, task); }},
+        {"tween", [&](Action task) { MoveTo(walker->object, {1, 0}, 0.1f).OnComplete(task); }},
+        {"sequence", [](Action task) { Sequence().Wait(0.1f).Call(task); }},
+        {"posted", [](Action task) { Engine::Post(task); }},
+        {"routine", [&](Action task) { StartCoroutine([task]() -> Task<> { task(); co_return; }, walker); }},
+        {"after seconds", [&](Action task) { StartCoroutine(RunDelayedCoroutine(0.1f, task), walker); }},
+        {"after frames", [&](Action task) { StartCoroutine(RunDelayedInFramesCoroutine(task), walker); }},
+        {"after a change", [&](Action task) { StartCoroutine(LerpCoroutine([](float) {}, task, {}, {}, 0.1f), walker); }},
+        {"at the end of a while", [&](Action task) { StartCoroutine(RunInEveryUpdateForAWhileCoroutine(0.1f, {}, task), walker); }},
+        {"periodically", [&](Action task) { StartCoroutine(RunPeriodicallyForAWhileCoroutine(0.1f, 0.1f, task), walker); }},
+        {"timer", [&](Action task) { walker->GetOrAdd<TimerBehaviour>()->StartTimer(0.1f, task); }},
+        {"balloon", [&](Action task) {
+            LoadSceneText("scene: {balloon: {SpeechBalloon: {}, parts: {words: {text: Hi}}}}")->Find("balloon")->Get<SpeechBalloon>()->Animate(task);
+        }},
+        {"task that has waited", [](Action task) {
+            Event<> event;
+            event += [task]() -> Task<> {
+                co_await NextFrame();
+                task();
+            };
+            event.Raise();
+        }},
     };
-    Event<> event;
-    event.AddOnce(task);
-    event.Raise();
-    event.Clear();
-    WaitAndDo(walker, 0.1f, task);
-    MoveTo(walker->object, {1, 0}, 0.1f).OnComplete(task);
-    Sequence().Wait(0.1f).Call(task);
-    Engine::Post(task);
-    StartCoroutine(task, walker);
-    Run(1);
-    EXPECT_EQ(s_log, "xxxxxx");
-    EXPECT_EQ(captured.use_count(), 2);          // here and in `task`
+    for (auto& [name, begin] : WAYS) {
+        s_log.clear();
+        auto captured = std::make_shared<std::string>("x");
+        begin([captured]() -> Task<> {
+            co_await Seconds(0.1);
+            s_log += captured.use_count() > 1 ? *captured : "gone";
+        });
+        Run(1);
+        EXPECT_EQ(s_log, "x") << name;
+        walker->GetOrAdd<TimerBehaviour>()->StopTimer();
+        EXPECT_EQ(captured.use_count(), 1) << name;
+    }
 }
 
 TEST_F(Tasks, NothingStartsOnWhatIsHidden) {

@@ -197,6 +197,65 @@ TEST_F(Tools, ASnappedThingWaitsForANewPress) {
     EXPECT_EQ(Play("[{wait: 0.1}]"), "hole.enter(plug)");
 }
 
+TEST_F(Tools, OneDragSnapsOnce) {
+    for (const char* how : {"", ", checkIsDragging: no", ", deactivateDraggerOnSnap: no"}) {
+        scene = LoadSceneText(std::string(R"(scene:
+          left: {at: [-0.3, 0], area: {circle: 0.5}, TriggerEmitter: {}}
+          right: {at: [0.3, 0], area: {circle: 0.5}, TriggerEmitter: {}}
+          plug: {at: [0, -2], area: {circle: 0.3}, Dragger: {}, Snapper: {snapConfigs: [{triggerEmitter: left)") + how + "}, {triggerEmitter: right" + how + "}]}}");
+        int snapped = 0;
+        Get<Snapper>("plug")->onSnapped += [&](TriggerEmitter*) { ++snapped; };
+        Play("[{drag: [plug, [0, 0]]}, {wait: 0.2}]");
+        EXPECT_EQ(snapped, 1) << how;
+        EXPECT_EQ(scene->Find("plug")->at, (Vec2{-0.3f, 0})) << how;
+        Engine::Reset();
+    }
+}
+
+TEST_F(Tools, WhatWasHiddenWhileDraggedIsItselfAgainWhenShown) {
+    Load("tools-drag");
+    SceneObject* bird = scene->Find("bird");
+    for (float seconds : {0.6f, 0.1f}) {                     // fully turned, and still turning
+        Play("[{press: bird}, {wait: " + std::to_string(seconds) + "}]");
+        EXPECT_FALSE(scene->Find("nest")->IsShown());
+        Hide(bird);
+        Play("[{wait: 1}]");
+        Show(bird);
+        Play("[{wait: 0.1}]");
+        EXPECT_EQ(bird->turn, 0);
+        EXPECT_EQ(bird->Get<Shape>()->layer, Layer::Default);
+        EXPECT_EQ(bird->Get<Shape>()->order, 3);
+        EXPECT_TRUE(scene->Find("nest")->IsShown());
+    }
+}
+
+TEST_F(Tools, ARotatorKeepsToTheWayOfTheFinger) {
+    struct { const char* options; float turn; std::vector<float> finger; float wanted; } CASES[] = {
+        {"{minAngle: 0, maxAngle: 90}", -3, {0}, 0},                         // a tap
+        {"{minAngle: 0, maxAngle: 90}", -3, {0, 20, 40}, 40},
+        {"{minAngle: -270, maxAngle: 0}", 0, {0, -60, -120, -180, -240}, -240},
+        {"{minAngle: -270, maxAngle: 0}", 0, {0, -90, -180, -270, -360}, -270},
+        {"{minAngle: -270, maxAngle: 0}", 100, {0, -5}, -265},               // 100 is -260
+        {"{minAngle: 0, maxAngle: 720}", 0, {0, 90, 180, 270, 360, 450}, 450},
+        {"{minAngle: 0, maxAngle: 720}", 450, {0, 30}, 480},
+        {"{minAngle: -20, maxAngle: 20}", 0, {0, -60, -120, -180, -240}, -20},
+        {"{minAngle: 0, maxAngle: 90, reverseRotationAxis: yes}", 3, {0, 10}, -10},
+        {"{clampAngle: no}", 350, {0, 20}, 370},
+    };
+    for (auto& [options, turn, finger, wanted] : CASES) {
+        scene = LoadSceneText(std::string("scene: {wheel: {area: {circle: 2}, Rotator: ") + options + ", turn: " + std::to_string(turn) + "}}");
+        Input::Press(1, DegreeToVector2(finger[0]));
+        for (float degrees : finger) {
+            Input::Move(1, DegreeToVector2(degrees));
+            Engine::Frame(0.02f);
+            Engine::Frame(0.02f);
+        }
+        float now = scene->Find("wheel")->turn;
+        EXPECT_NEAR(now, wanted, 0.1f) << options << " " << turn;
+        Engine::Reset();
+    }
+}
+
 TEST_F(Tools, ThingsAreTouched) {
     const Case CASES[] = {
         {"[{tap: bell}]", "bell.onPress, bell.onRelease, bell.onClick", {}},

@@ -211,6 +211,37 @@ TEST_F(Tweening, Killing) {
     EXPECT_FALSE(Tweens::IsMoving(mouse));
 }
 
+TEST_F(Tweening, CompletingFromOwnCallbacks) {
+    const std::pair<const char*, std::function<void(Tween&, std::function<void()>)>> WAYS[] = {
+        {"step", [](Tween& tween, auto call) { tween.OnStep(call); }},
+        {"loop", [](Tween& tween, auto call) { tween.SetLoops(3).OnLoop(call); }},
+        {"complete", [](Tween& tween, auto call) { tween.OnComplete(call); }},
+    };
+    for (auto& [name, listen] : WAYS) {
+        cat->at = {1, 2};
+        log.clear();
+        Tween move = MoveTo(cat, {3, 2}, 1).OnComplete(Say("c")).OnKill(Say("k"));
+        listen(move, [&, name = std::string(name)] {
+            if (name == "complete") log += "c";
+            move.Complete();
+        });
+        Run(1.1f);
+        ExpectNear(cat->at, {3, 2});
+        EXPECT_EQ(log, "ck") << name;
+    }
+    // What ends the whole from within a step, and a second run that ends in the same way.
+    int steps = 0;
+    Sequence both;
+    both.Append(MoveTo(cat, {0, 0}, 1).OnStep([&] { ++steps, both.Complete(); })).Append(MoveTo(mouse, {5, 5}, 1));
+    for (int run : {1, 2}) {
+        Run(0.1f);
+        EXPECT_FALSE(both.IsActive());
+        ExpectNear(mouse->at, {5, 5});
+        EXPECT_LT(steps, 4 * run);
+        both.Restart();
+    }
+}
+
 TEST_F(Tweening, StartingAnewFromOwnCallbacks) {
     int laps = 0;
     Sequence lap;

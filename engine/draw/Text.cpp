@@ -170,6 +170,7 @@ PangoLayout* TextLayout::Prepare(const Marked& marked) const {
     for (auto& range : marked.ranges) {
         PangoAttribute* attribute = nullptr;
         if (range.kind == "b") attribute = pango_attr_weight_new(PANGO_WEIGHT_ULTRABOLD);
+        if (range.kind == "style") attribute = pango_attr_allow_breaks_new(false);
         if (range.kind == "picture") {
             int em = int(EM * PANGO_SCALE);
             PangoRectangle place{0, -em * 9 / 10, em * 11 / 10, em * 11 / 10};

@@ -71,6 +71,7 @@ void TweenState::End(bool isSaid) {
 
 void TweenState::Kill(bool completes) {
     if (isOver) return;
+    if (completes && std::exchange(completed, restarts) == restarts) return;  // by one of its own callbacks on the way there
     if (completes && loops != FOREVER) GoTo(1e9);
     if (isOver) return;
     wasKilled = true;

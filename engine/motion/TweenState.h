@@ -24,6 +24,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     double time = 0;                         // since it was made
     long born = Time::frame;
     int loopsDone = 0, restarts = 0;
+    int completed = -1;                      // the run, by its restarts, that was told to jump to its end
     bool hasBegun = false, isOver = false, wasKilled = false;
 
     virtual ~TweenState() = default;
