@@ -20,6 +20,7 @@
 #include "services/FirebaseManager.h"
 #include "services/InternetConnectionChecker.h"
 #include "services/NtpTimeProvider.h"
+#include "services/Settings.h"
 
 // A service that fails stops nothing else.
 static void Begin(const char* service, const std::function<void()>& init) {
@@ -70,6 +71,7 @@ static void TellThatItIsOpen() {
 void GameManager::Start() {
     if (!Files::TakeSaved()) return TellThatItIsOpen();
     static auto telling = Store::onTrouble += TellThatNothingIsSaved;
+    Begin("Clock", [] { Clock::shift = std::chrono::milliseconds(int64_t(double(Settings::Get().clockShift) * 3'600'000)); });
     Begin("NtpTimeProvider", [] { NtpTimeProvider::Init(); });
     Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
     Begin("DravikTimer", [] { DravikTimer::Init(); });

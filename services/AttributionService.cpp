@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/Clock.h"
 #include "services/Http.h"
 #include "services/Outbox.h"
 #include "services/Protected.h"
@@ -47,7 +48,7 @@ Task<std::optional<Record>> GetAttribution() {
 }
 
 void TrackEvent(nlohmann::ordered_json event) {
-    event["time"] = std::time(nullptr);
+    event["time"] = Clock::Seconds();
     s_outbox.Add(Signed(std::move(event)));
 }
 

@@ -1,5 +1,6 @@
 #include "services/FacebookController.h"
 
+#include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/draw/Window.h"
 #include "services/Outbox.h"
@@ -11,7 +12,7 @@ Event<> FacebookController::OnFacebookInitialized;
 
 static void ActivateApp() {
     static Outbox outbox("social.jsonl", [] { return Settings::Get().social.address; });
-    outbox.Add({{"time", std::time(nullptr)}, {"event", "activate_app"}});
+    outbox.Add({{"time", Clock::Seconds()}, {"event", "activate_app"}});
 }
 
 void FacebookController::OnStart() {

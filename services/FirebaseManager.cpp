@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
@@ -13,7 +14,7 @@
 static Outbox s_outbox("events.jsonl", [] { return Settings::Get().analytics.address; });
 
 static nlohmann::ordered_json Report(const FirebaseEventManager::FirebaseEvent& event) {
-    nlohmann::ordered_json report{{"time", std::time(nullptr)}, {"name", event.Name}};
+    nlohmann::ordered_json report{{"time", Clock::Seconds()}, {"name", event.Name}};
     for (auto& [name, value] : event.Parameters)
         std::visit([&](auto& plain) { report["parameters"][name] = plain; }, value);
     return report;

@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Object.h"
 #include "engine/Store.h"
@@ -60,7 +61,7 @@ static Fetched Read(const std::string& text, std::time_t time) {
 static std::optional<Fetched> Cached(const std::string& address) {
     try {
         json cached = json::parse(Store::GetText(CACHE_KEY));
-        std::time_t time = cached.at("time"), age = std::time(nullptr) - time;
+        std::time_t time = cached.at("time"), age = Clock::Seconds() - time;
         if (cached.at("address") == address && age >= 0 && age < CACHE_EXPIRATION) return Read(cached.at("values"), time);
     } catch (const std::exception&) {                 // none, or a damaged one: ask anew
     }
@@ -69,7 +70,7 @@ static std::optional<Fetched> Cached(const std::string& address) {
 
 static Task<Fetched> Fetch() {
     auto& settings = Settings::Get().values;
-    std::time_t now = std::time(nullptr);
+    std::time_t now = Clock::Seconds();
     if (settings.address.empty()) {
         if (auto fault = co_await Http::MeetFault(TIMEOUT); !fault.IsOk()) co_return Fetched{.trouble = fault.Trouble()};
         auto file = Files::Installed(settings.file);

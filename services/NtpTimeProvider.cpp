@@ -31,14 +31,6 @@ static UtcTime s_ntpDate;
 static milliseconds s_lastSyncTime;
 static int s_question = 0;                                 // a higher number ends all that was begun under a lower one
 
-static UtcTime DeviceTime() { return floor<milliseconds>(system_clock::now()); }
-
-static milliseconds TimeSinceBoot() {
-    timespec time;
-    clock_gettime(CLOCK_BOOTTIME, &time);                  // counts the machine's sleep too
-    return duration_cast<milliseconds>(seconds(time.tv_sec) + nanoseconds(time.tv_nsec));
-}
-
 // The day on which this program was built, or the one before.
 static UtcTime BuildDay() {
     std::string date = __DATE__;                           // "Jan  2 2026"
@@ -91,7 +83,7 @@ private:
             if (poll(&ready, 1, OPERATION_TIMEOUT_MS) == 0) errno = ETIMEDOUT;
             else size = recv(line, reply, sizeof reply, 0);
         }
-        arrived = TimeSinceBoot();
+        arrived = Clock::SinceBoot();
         if (size < 0) error = std::strerror(errno);
         else answer.assign(reply, size_t(size));
         if (line >= 0) close(line);
@@ -107,7 +99,7 @@ Task<std::optional<UtcTime>> NtpTimeProvider::RequestNetworkTimeAsync() {
     int question = s_question;
     if (auto fault = co_await Http::MeetFault(OPERATION_TIMEOUT_MS / 1000.f); !fault.IsOk()) co_return refused(fault.Trouble());
     auto& settings = Settings::Get().time;
-    if (settings.server.empty()) co_return DeviceTime();
+    if (settings.server.empty()) co_return Clock::Now();
 
     auto exchange = std::make_shared<Exchange>();
     exchange->server = settings.server;
@@ -120,7 +112,7 @@ Task<std::optional<UtcTime>> NtpTimeProvider::RequestNetworkTimeAsync() {
     if (!exchange->error.empty()) co_return refused(exchange->error);
     auto time = ConvertToDateTime(exchange->answer);
     if (!time) co_return refused("the answer makes no sense");
-    co_return *time + (TimeSinceBoot() - exchange->arrived);  // the game may have slept since
+    co_return *time + Clock::shift.load() + (Clock::SinceBoot() - exchange->arrived);  // the game may have slept since
 }
 
 static Task<bool> TrySynchronizeTimeAsync() {
@@ -129,7 +121,7 @@ static Task<bool> TrySynchronizeTimeAsync() {
     auto time = co_await NtpTimeProvider::RequestNetworkTimeAsync();
     if (!time || question != s_question) co_return false;
     s_ntpDate = *time;
-    s_lastSyncTime = TimeSinceBoot();
+    s_lastSyncTime = Clock::SinceBoot();
     std::tm now = NtpTimeProvider::Now();
     Log::Info("Time synchronized successfully: ", std::put_time(&now, "%F %T"));
     NtpTimeProvider::OnDateSynchronized.Come();
@@ -170,8 +162,7 @@ Task<bool> NtpTimeProvider::TrySynchronizeOnceAsync() {
 
 UtcTime NtpTimeProvider::UtcNow() {
     if (!s_isRunning) Log::Warning("NtpTimeProvider is not initialized yet");
-    UtcTime time = IsDateSynchronized() ? s_ntpDate + (TimeSinceBoot() - s_lastSyncTime) : DeviceTime();
-    return time + duration_cast<milliseconds>(duration<float, std::ratio<3600>>(Settings::Get().clockShift));
+    return IsDateSynchronized() ? s_ntpDate + (Clock::SinceBoot() - s_lastSyncTime) : Clock::Now();
 }
 
 std::tm NtpTimeProvider::Now() {

@@ -9,10 +9,9 @@
 #include <ctime>
 #include <optional>
 
+#include "engine/Clock.h"
 #include "engine/Event.h"
 #include "engine/Task.h"
-
-using UtcTime = std::chrono::sys_time<std::chrono::milliseconds>;
 
 namespace NtpTimeProvider {
 void Init();                                               // goes on trying for three minutes

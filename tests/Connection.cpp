@@ -27,6 +27,7 @@ struct TimeTest : testing::Test {
     void TearDown() override {
         NtpTimeProvider::OnDateSynchronized -= listener;
         NtpTimeProvider::Stop();
+        Clock::shift = 0ms;
         Settings::Get() = {};
         Engine::Reset();
     }
@@ -49,7 +50,7 @@ TEST_F(TimeTest, FollowsTheServer) {
     EXPECT_EQ(heard, 2);
     NtpTimeProvider::OnDateSynchronized += [this] { ++heard; };
     EXPECT_EQ(heard, 3);                         // too late, so at once
-    Settings::Get().clockShift = 24;
+    Clock::shift = 24h;
     EXPECT_TRUE(IsAbout(NtpTimeProvider::UtcNow(), At(LATER) + 24h));
     NtpTimeProvider::OnDateSynchronized -= failing;
     NtpTimeProvider::OnDateSynchronized -= after;

@@ -7,6 +7,7 @@
 #include "services/FacebookController.h"
 #include "services/FirebaseManager.h"
 #include "services/FirebaseRemoteConfigManager.h"
+#include "services/NtpTimeProvider.h"
 #include "services/Protected.h"
 #include "services/Settings.h"
 #include "tests/Peer.h"
@@ -42,6 +43,8 @@ struct RemoteTest : testing::Test {
         auto certificate = Settings::Get().certificate;
         Settings::Get() = {};
         Settings::Get().certificate = certificate;
+        NtpTimeProvider::Stop();
+        Clock::shift = std::chrono::milliseconds(0);
         Engine::Reset();
     }
     static void Forget() {                           // as at the next start
@@ -98,6 +101,29 @@ TEST_F(RemoteTest, ValuesCountFromTheFetchOn) {
     Settings::Get().values.address += "/others";
     Forget();
     EXPECT_FALSE(Fetch()) << "that was another server";
+}
+
+TEST_F(RemoteTest, EverybodyLivesAtOneTime) {
+    using namespace std::chrono_literals;
+    peer.Answer("/values", R"({"price_android": 40})");
+    EXPECT_TRUE(Fetch());
+    peer.Answer("/values", R"({"price_android": 41})");
+    for (auto [shift, price] : {std::pair(30min, 40), {90min, 41}}) {
+        Forget();
+        Clock::shift = shift;
+        EXPECT_TRUE(Fetch());
+        EXPECT_EQ(s_price.Value(), price);               // asked anew after an hour
+    }
+    Finish(FirebaseManager::InitAsync());
+    std::vector<int64_t> days;                           // since 1970
+    for (int day = 0; day < 7; ++day) {
+        Clock::shift = day * 24h;
+        if (day == 3) NtpTimeProvider::Init();           // with the network's time, and before
+        FirebaseEventManager::SendEvent("day");
+        days.push_back(NtpTimeProvider::Today().time_since_epoch() / 24h);
+        EXPECT_EQ(Kept("events.jsonl").back()["time"].get<int64_t>() / 86'400, days.back());
+    }
+    for (size_t day = 1; day < days.size(); ++day) EXPECT_EQ(days[day], days[0] + int64_t(day));
 }
 
 TEST_F(RemoteTest, NonsenseGivesTheDefault) {
