@@ -1,5 +1,7 @@
 #include "game/LevelRun.h"
 
+#include <sstream>
+
 #include "engine/touch/RandomHand.h"
 #include "game/play/GameplayLayout.h"
 #include "game/play/LevelManager.h"
@@ -27,9 +29,57 @@ LevelRun::~LevelRun() {
 
 void LevelRun::Frame() { Engine::Frame(1 / 60.0f); }
 
+// All that a player could see of an object.
+static std::string Seen(const SceneObject& object) {
+    std::ostringstream seen;
+    auto write = [&](auto... numbers) { ((seen << numbers << ' '), ...); };
+    if (!object.IsShown()) return "hidden";
+    Affine world = object.World();
+    write(world.x.x, world.x.y, world.y.x, world.y.y, world.origin.x, world.origin.y);
+    for (auto* drawable : object.GetAll<Drawable>()) {
+        Rect bounds = drawable->Bounds();
+        Color color = drawable->color;
+        write(drawable->IsOn(), bounds.min.x, bounds.min.y, bounds.max.x, bounds.max.y, color.r, color.g, color.b, color.a);
+    }
+    if (auto* picture = object.Get<Picture>()) write(picture->picture);
+    if (auto* text = object.Get<Text>()) write(text->Plain(), text->visibleCharacters);
+    return seen.str();
+}
+
+// While the game is paused nothing moves and nothing is decided, though fingers press the buttons of a popup.
+void LevelRun::Pause() {
+    auto look = [this] {
+        std::map<const SceneObject*, std::string> all;
+        for (auto& object : scene->Objects()) all[object.get()] = Seen(*object);
+        return all;
+    };
+    StepPlayer::isResting = true;
+    Frame();                                         // hears what the hand has just done
+    bool hasEnded = result.has_value();
+    float scale = std::exchange(Time::scale, 0);
+    auto before = look();
+    constexpr int FINGER = 90;
+    Input::Press(FINGER, {40, 40});
+    for (int i = 0; i < 20; ++i) {
+        if (i == 15) Input::Release(FINGER);
+        Engine::Frame(0.05f);
+    }
+    std::string moving;
+    for (auto& [object, seen] : look())
+        if (seen != before[object]) moving += " " + object->name;
+    if (!moving.empty()) Log::Error("this doesn't stand still while the game is paused:", moving);
+    if (result && !hasEnded) Log::Error("the level ends while the game is paused");
+    StepPlayer::isResting = false;
+    Time::scale = scale;
+}
+
 void LevelRun::Play(const Node& steps, float patience) {
     StepPlayer player(steps);
-    while (!result && player.Frame()) Frame();
+    for (int frame = 0; !result && player.Frame(); ++frame) {
+        if (frame == 4) Pause();
+        Frame();
+    }
+    if (!result) Pause();                            // when most is in motion
     for (double end = Time::realNow + patience; !result && Time::realNow < end;) Frame();
 }
 

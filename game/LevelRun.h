@@ -15,7 +15,8 @@ public:
     LevelRun(const std::string& id, uint64_t seed);  // throws SceneError
     ~LevelRun();
 
-    // Plays the steps, then lets the level go on until it ends or `patience` seconds pass without an end.
+    // Plays the steps, then lets the level go on until it ends or `patience` seconds pass without an end. Soon after the
+    // start and after the steps the game is paused for a second, in which everything must stand still.
     void Play(const Node& steps, float patience);
     void PlayAtRandom(float seconds, uint64_t seed);
     void PlayOut();                              // what is still seen of the level when its result is known
@@ -26,6 +27,7 @@ public:
 
 private:
     void Frame();
+    void Pause();
     Store::Trial _store;
     Event<LevelFinishStatus, Vec2>::Id _listening;
 };

@@ -100,7 +100,7 @@ void SpeechBalloon::AnimateAndHide(float hideAfter) {
 }
 
 void SpeechBalloon::OnFrame() {
-    if (hideOnInput && !_isPlaying && Input::IsDown()) Hide();
+    if (hideOnInput && !_isPlaying && Time::delta > 0 && Input::IsDown()) Hide();
 }
 
 // Icons fly over everything in their scene. Those that have arrived wait for the next flight.

@@ -290,6 +290,30 @@ TEST_F(PlayScreens, StepsCanPressTheButtonsAroundALevelWithoutATrace) {
     EXPECT_EQ(EconomyManager::BulbCount(), 57);
 }
 
+namespace {
+class Creeps : public Component {
+    void OnFrame() override { object->at.x += 0.001f; }
+};
+}
+
+TEST_F(PlayScreens, WhatMovesInAPausedLevelIsFound) {
+    const std::tuple<const char*, std::function<void(SceneObject*)>, bool> CASES[] = {
+        {"in real time", [](SceneObject* thing) { MoveBy(thing, {1, 0}, 9).SetRealTime(); }, true},
+        {"each frame", [](SceneObject* thing) { thing->Add<Creeps>(); }, true},
+        {"wins in real time", [](SceneObject*) { After(0.5f, [] { LevelBase::OnFinished.Raise(LevelFinishStatus::Success, {}); }, true); }, true},
+        {"in game time", [](SceneObject* thing) { MoveBy(thing, {1, 0}, 9); }, false},
+        {"follows the finger", [](SceneObject* thing) { thing->Add<Follower>()->targetType = TargetType::Finger; }, false},
+        {"goes at a touch", [](SceneObject* thing) { thing->Add<SpeechBalloon>(); }, false},
+    };
+    for (auto& [name, begin, isFault] : CASES) {
+        LevelRun run("1", 1);
+        begin(run.scene->AddObject("thing"));
+        int errors = Log::ErrorCount();
+        run.Play(Node::Parse("[{wait: 0.2}]", "steps"), 0.1f);
+        EXPECT_EQ(Log::ErrorCount() > errors, isFault) << name;
+    }
+}
+
 TEST_F(PlayScreens, SpeakOtherLanguages) {
     static std::map<std::string, std::string> texts;
     auto show = [&](const char* language, std::map<std::string, std::string> now) {

@@ -5,6 +5,15 @@
 constexpr float PATIENCE = 10;                   // for what is not shown yet
 constexpr float TAP = 0.08f, PAUSE = 0.12f;      // how long a finger stays for a tap, and before and after a way
 
+// A hand goes on while the game stands still.
+template <class Kind> struct OfAHand : Kind {
+    using Kind::Kind;
+    bool IsOfTheGame() const override { return false; }
+    bool IsDue() override { return !StepPlayer::isResting && Kind::IsDue(); }
+};
+using HandSeconds = OfAHand<RealSeconds>;
+using HandFrame = OfAHand<NextFrame>;
+
 // Reading.
 
 template <class T> static T ReadAs(const Node& node) {
@@ -22,18 +31,18 @@ static Orientation ReadOrientation(const Node& node) {
 
 // What is done with the whole phone.
 
-static Task<> Rest(float seconds) { co_await RealSeconds(seconds); }
+static Task<> Rest(float seconds) { co_await HandSeconds(seconds); }
 static Task<> Shake(float seconds) {
     Input::Shake(seconds);
-    co_await RealSeconds(seconds);
+    co_await HandSeconds(seconds);
 }
 static Task<> HoldPhone(Orientation how, float tilt) {
     Input::HoldPhone(how, tilt);
-    co_await RealSeconds(0.3);
+    co_await HandSeconds(0.3);
 }
 static Task<> GoBack() {
-    Input::onBack.Raise();
-    co_await RealSeconds(0.1);
+    Input::Back();
+    co_await HandSeconds(0.1);
 }
 
 std::vector<StepPlayer::Step> StepPlayer::ReadList(const Node& steps) {
@@ -159,7 +168,7 @@ Task<StepPlayer::Found> StepPlayer::Find(Place place, bool isToTouch) {
     const std::string& name = place.said.Text();
     std::vector<std::string> names;
     SceneObject* there = nullptr;
-    for (double since = Time::realNow; Time::realNow - since < PATIENCE; co_await NextFrame()) {
+    for (double since = Time::realNow; Time::realNow - since < PATIENCE; co_await HandFrame()) {
         names.clear();
         for (Scene* scene : Scene::All())
             for (auto& object : scene->Objects()) {
@@ -193,24 +202,24 @@ void StepPlayer::Lift(int finger) {
 
 Task<> StepPlayer::Hold(Place place, float seconds) {
     int finger = PutDown((co_await Find(place)).at);
-    co_await RealSeconds(seconds);
+    co_await HandSeconds(seconds);
     Lift(finger);
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
 }
 
 Task<> StepPlayer::Press(Place place, Hand hand) {
     hand->push_back(PutDown((co_await Find(place)).at));
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
 }
 
 Task<> StepPlayer::Release(Hand hand) {
     for (int finger : std::exchange(*hand, {})) Lift(finger);
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
 }
 
 Task<> StepPlayer::Glide(int finger, Vec2 from, Vec2 to, float seconds) {
     for (float time = 0; time < seconds;) {
-        co_await NextFrame();
+        co_await HandFrame();
         time += Time::realDelta;
         float progress = std::min(time / seconds, 1.0f);
         Input::Move(finger, Lerp(from, to, progress * progress * (3 - 2 * progress)));
@@ -220,7 +229,7 @@ Task<> StepPlayer::Glide(int finger, Vec2 from, Vec2 to, float seconds) {
 Task<> StepPlayer::Drag(std::vector<Place> way, float seconds) {
     auto [dragged, at] = co_await Find(way[0]);
     int finger = PutDown(at);
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
     // A player looks at the thing, not at the finger, which may hold it at its edge or from below.
     Vec2 hold = dragged && dragged->IsShown() ? at - SeenOf(*dragged).Center() : Vec2{};
     for (size_t i = 1; i < way.size(); ++i) {
@@ -229,18 +238,18 @@ Task<> StepPlayer::Drag(std::vector<Place> way, float seconds) {
         co_await Glide(finger, at, to, seconds > 0 ? seconds / float(way.size() - 1) : usual);
         at = to;
     }
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
     Lift(finger);
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
 }
 
 Task<> StepPlayer::Swipe(Place from, Place to, float seconds) {
     Vec2 end = (co_await Find(to, false)).at, start = (co_await Find(from)).at;
     int finger = PutDown(start);
-    co_await NextFrame();
+    co_await HandFrame();
     co_await Glide(finger, start, end, seconds > 0 ? seconds : 0.15f);
     Lift(finger);
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
 }
 
 // The thumb rests on the thing while the other finger moves, on the side where there is more room.
@@ -249,11 +258,11 @@ Task<> StepPlayer::Pinch(Place place, float factor) {
     Vec2 thumb = (co_await Find(place)).at, side{thumb.x > 0 ? -1.0f : 1.0f, 0};
     Vec2 from = thumb + side * (factor < 1 ? NARROW / factor : NARROW), to = thumb + (from - thumb) * factor;
     int fingers[] = {PutDown(thumb), PutDown(from)};
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
     co_await Glide(fingers[1], from, to, 0.6f);
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
     for (int finger : fingers) Lift(finger);
-    co_await RealSeconds(PAUSE);
+    co_await HandSeconds(PAUSE);
 }
 
 // Playing.

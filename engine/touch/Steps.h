@@ -28,6 +28,8 @@ public:
     ~StepPlayer();
     StepPlayer(const StepPlayer&) = delete;
 
+    static inline bool isResting = false;        // no hand moves
+
     // Call it before each Engine::Frame, until it says no. Throws a SceneError when a thing doesn't show up.
     bool Frame();
 
