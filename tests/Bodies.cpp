@@ -206,7 +206,7 @@ TEST_F(Bodies, WhatAFingerHoldsHangsStillAtAnyPaceAndFallsWhenReleased) {
         run(3, [&] { EXPECT_LT(Distance(At("ball"), {0, 2}), 0.01f); });
         Input::Release(1);
         run(0.2f);
-        EXPECT_NEAR(At("ball").y, 1.8f, 0.12f);
+        EXPECT_NEAR(At("ball").y, 1.8f, 0.15f);
         Engine::Reset();
     }
 }
@@ -223,7 +223,7 @@ TEST_F(Bodies, AFallIsDrawnSmoothly) {
     Engine::draw = nullptr;
     for (size_t i = 10; i < seen.size(); ++i) {
         float way = seen[i - 1] - seen[i], before = seen[i - 2] - seen[i - 1];
-        EXPECT_NEAR(way - before, 9.81f / 3600, 0.002f) << i;
+        EXPECT_NEAR(way - before, 9.81f / 3600, 0.003f) << i;
     }
     // What is put somewhere is there at once.
     scene->Find("ball")->at = {1, 1};

@@ -105,6 +105,9 @@ void Swept(SceneObject& object, Vec2 from);
 }
 namespace Physics {
 void Step();
+// Bodies are drawn between their last two steps, so that they glide at any pace. Land puts them back where they are.
+void Glide(float part);
+void Land();
 void Forget(const Collider& area);
 void Unload(const Scene& scene);
 }

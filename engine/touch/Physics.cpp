@@ -17,12 +17,19 @@ struct Solid {
     // As it was built, in its own space.
     struct Shape { Collider* area; Piece piece; };
     std::vector<Shape> shapes;
-    // Where the object was after the last step. Who moved it since did so on purpose.
+    // Where the object was after the last step. Who moved it since did so on purpose, unless he moved what it is in.
     Vec2 at;
     float turn = 0;
-    bool isMoved = false, wasEverMoved = false;
-    std::optional<Vec2> goal;                    // of MoveTo and MoveTurn, for one step
+    struct Inside {
+        Vec2 at;                                 // in its parent
+        float turn;
+        bool operator==(const Inside&) const = default;
+    } inside{}, before{};                        // after the last step and before it
+    bool isMoved = false, wasEverMoved = false, isGliding = false;
+    std::optional<Vec2> goal;                    // of MoveTo and MoveTurn, for all steps of one frame
     std::optional<float> goalTurn;
+    long goalFrame = 0;
+    std::optional<std::pair<b2Vec2, float>> carrying;  // the speed of what it is in, for one step
     std::optional<std::pair<b2Vec2, float>> usualSpeed;  // to go back to after such a step
 
     Solid(SceneObject* object, Body* body, b2World& world);
@@ -30,11 +37,15 @@ struct Solid {
     Solid(const Solid&) = delete;
     static Solid* Of(const Body* body) { return body ? body->_solid : nullptr; }
 
+    Inside Own() const { return {object->at, object->turn}; }
+    void SetOwn(const Inside& place) { object->at = place.at, object->turn = place.turn; }
+    void SetGoal(std::optional<Vec2> place, std::optional<float> degrees);
     b2BodyType WantedType() const;
     void Build(std::vector<Shape> newShapes);
     void FollowObject();
     void LeadObject();
     void Reach(Vec2 place, float degrees);
+    void Carry(Vec2 place, float degrees);
 };
 
 namespace {
@@ -77,7 +88,7 @@ bool IsSame(const Solid::Shape& a, const Solid::Shape& b) {
 
 // A thing.
 
-Solid::Solid(SceneObject* object, Body* body, b2World& world) : object(object), body(body), at(object->WorldAt()), turn(object->WorldTurn()) {
+Solid::Solid(SceneObject* object, Body* body, b2World& world) : object(object), body(body), at(object->WorldAt()), turn(object->WorldTurn()), inside(Own()), before(inside) {
     b2BodyDef def;
     def.type = WantedType();
     def.position = ToBox2D(at);
@@ -136,10 +147,29 @@ void Solid::Reach(Vec2 place, float degrees) {
     inWorld->SetAngularVelocity(DeltaAngle(inWorld->GetAngle() / RADIANS, degrees) * RADIANS / Time::STEP);
 }
 
+// Goes along with what it is in, and falls, rests and rolls there as it would elsewhere.
+void Solid::Carry(Vec2 place, float degrees) {
+    carrying = {1 / Time::STEP * ToBox2D(place - at), DeltaAngle(turn, degrees) * RADIANS / Time::STEP};
+    inWorld->SetLinearVelocity(inWorld->GetLinearVelocity() + carrying->first);
+    inWorld->SetAngularVelocity(inWorld->GetAngularVelocity() + carrying->second);
+}
+
+void Solid::SetGoal(std::optional<Vec2> place, std::optional<float> degrees) {
+    if (place) goal = place;
+    if (degrees) goalTurn = degrees;
+    goalFrame = 0;
+}
+
 void Solid::FollowObject() {
     Vec2 nowAt = object->WorldAt();
     float nowTurn = object->WorldTurn();
     isMoved = Distance(at, nowAt) > 1e-4f || std::abs(DeltaAngle(turn, nowTurn)) > 0.01f;
+    bool isCarried = isMoved && body && body->type == BodyType::Dynamic && inside == Own();
+    isMoved = isMoved && !isCarried;
+    before = Own();
+    // A frame may have no step, or several.
+    if (goalFrame != 0 && goalFrame != Time::frame) goal.reset(), goalTurn.reset();
+    goalFrame = Time::frame;
     wasEverMoved = wasEverMoved || isMoved;
     if (b2BodyType type = WantedType(); type != inWorld->GetType()) inWorld->SetType(type);
     if (body) {
@@ -158,9 +188,11 @@ void Solid::FollowObject() {
         Reach(nowAt, nowTurn);
     } else if (goal || goalTurn) {
         Reach(goal.value_or(FromBox2D(inWorld->GetPosition())), goalTurn.value_or(inWorld->GetAngle() / RADIANS));
+    } else if (isCarried && Distance(at, nowAt) > PUT) {
+        inWorld->SetTransform(ToBox2D(nowAt), nowTurn * RADIANS);
+    } else if (isCarried) {
+        Carry(nowAt, nowTurn);
     }
-    goal.reset();
-    goalTurn.reset();
     at = nowAt;
     turn = nowTurn;
 }
@@ -172,6 +204,11 @@ void Solid::LeadObject() {
         usualSpeed.reset();
         inWorld->SetBullet(false);
     }
+    if (carrying) {
+        inWorld->SetLinearVelocity(inWorld->GetLinearVelocity() - carrying->first);
+        inWorld->SetAngularVelocity(inWorld->GetAngularVelocity() - carrying->second);
+        carrying.reset();
+    }
     if (isMoved && inWorld->GetType() != b2_dynamicBody) return;
     Vec2 nowAt = FromBox2D(inWorld->GetPosition());
     float nowTurn = inWorld->GetAngle() / RADIANS;
@@ -179,6 +216,7 @@ void Solid::LeadObject() {
     if (std::abs(DeltaAngle(turn, nowTurn)) > 1e-3f) object->SetWorldTurn(nowTurn);
     at = object->WorldAt();
     turn = object->WorldTurn();
+    inside = Own();
 }
 
 // The world.
@@ -242,7 +280,15 @@ void World::Step(const Scene& scene) {
     for (auto& [hinge, joint] : hinges) Hang(*hinge, joint);
     begun.clear();
     world.Step(Time::STEP, 10, 6);
-    for (auto& solid : solids) solid->LeadObject();
+    // What others are in comes first, since it takes them along.
+    auto depthOf = [](const SceneObject* object) {
+        int depth = 0;
+        while ((object = object->Parent())) ++depth;
+        return depth;
+    };
+    std::multimap<int, Solid*> byDepth;
+    for (auto& solid : solids) byDepth.emplace(depthOf(solid->object), solid.get());
+    for (auto& [depth, solid] : byDepth) solid->LeadObject();
     std::set<const Meeting*> touching;
     for (b2Contact* contact = world.GetContactList(); contact; contact = contact->GetNext())
         if (contact->IsTouching()) touching.insert(meetings.Find(*AreaOf(contact->GetFixtureA()), *AreaOf(contact->GetFixtureB())));
@@ -253,7 +299,24 @@ void World::Step(const Scene& scene) {
 void Physics::Step() {
     auto scenes = Scene::All();
     for (Scene* scene : scenes)
-        if (auto world = s_worlds.find(scene); world != s_worlds.end() && !scene->isFrozen) world->second.Step(*scene);
+        if (auto world = s_worlds.find(scene); world != s_worlds.end() && !Scene::StandsStill(scene)) world->second.Step(*scene);
+}
+
+template <class Call> static void ForEachFalling(Call call) {
+    for (auto& [scene, world] : s_worlds)
+        for (auto& solid : world.solids)
+            if (solid->inWorld->GetType() == b2_dynamicBody && !(solid->before == solid->inside)) call(*solid, Scene::StandsStill(scene));
+}
+void Physics::Glide(float part) {
+    ForEachFalling([part](Solid& solid, bool standsStill) {
+        if (standsStill || !(solid.Own() == solid.inside)) return;  // put elsewhere since
+        float turned = DeltaAngle(solid.before.turn, solid.inside.turn);
+        solid.SetOwn({Lerp(solid.before.at, solid.inside.at, part), solid.before.turn + turned * part});
+        solid.isGliding = true;
+    });
+}
+void Physics::Land() {
+    ForEachFalling([](Solid& solid, bool) { if (std::exchange(solid.isGliding, false)) solid.SetOwn(solid.inside); });
 }
 
 void Physics::Forget(const Collider& area) {
@@ -285,8 +348,8 @@ void Body::SetType(BodyType newType) {
     SetSpeed({});
     SetTurnSpeed(0);
 }
-void Body::MoveTo(Vec2 world) { if (_solid) _solid->goal = world; }
-void Body::MoveTurn(float degrees) { if (_solid) _solid->goalTurn = degrees; }
+void Body::MoveTo(Vec2 world) { if (_solid) _solid->SetGoal(world, {}); }
+void Body::MoveTurn(float degrees) { if (_solid) _solid->SetGoal({}, degrees); }
 void Body::Push(Vec2 impulse) { if (_solid) _solid->inWorld->ApplyLinearImpulseToCenter(ToBox2D(impulse), true); }
 
 void Hinge::OnShown() {
