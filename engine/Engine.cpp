@@ -3,12 +3,59 @@
 #include <deque>
 #include <mutex>
 
+#include "engine/draw/Window.h"
+
 std::function<void()> Engine::draw;
 static float s_screenHeight = 10;
 static double s_physicsTime = 0;
 static std::mutex s_postLock;
 static std::deque<Callback> s_posted;
 static std::vector<Scene*> s_toUnload;
+
+// Sheets, the topmost last, each with the time that it has stopped.
+namespace {
+struct Sheet {
+    Scene* scene;
+    double now, realNow;
+    float scale;
+    bool isLocked;
+};
+std::vector<Sheet> s_sheets;
+std::vector<Scene*> s_toOpen;
+}
+
+void Engine::OpenSheet(Scene* scene) {
+    auto* group = scene->root->GetOrAdd<SortingGroup>();
+    group->layer = Layer::Interface;
+    group->order = 100'000;
+    s_toOpen.push_back(scene);
+}
+
+static void Open(Scene* scene) {
+    s_sheets.push_back({scene, Time::now, Time::realNow, Time::scale, Input::isLocked});
+    Scene::sheet = scene;
+    Time::scale = 1;
+    Input::isLocked = false;
+    Window::Pause(true);
+}
+
+static void Unload(Scene* scene) {
+    std::erase(s_toOpen, scene);
+    delete scene;
+    auto sheet = std::find_if(s_sheets.begin(), s_sheets.end(), [&](auto& one) { return one.scene == scene; });
+    if (sheet == s_sheets.end()) return;
+    if (auto above = sheet + 1; above != s_sheets.end()) {
+        above->now = sheet->now, above->realNow = sheet->realNow, above->scale = sheet->scale, above->isLocked = sheet->isLocked;
+    } else {
+        Time::now = sheet->now;
+        Time::realNow = sheet->realNow;
+        Time::scale = sheet->scale;
+        Input::isLocked = sheet->isLocked;
+    }
+    s_sheets.erase(sheet);
+    Scene::sheet = s_sheets.empty() ? nullptr : s_sheets.back().scene;
+    Window::Pause(false);
+}
 
 float Engine::ScreenHeight() { return s_screenHeight; }
 void Engine::SetScreenHeight(float units) { s_screenHeight = units; }
@@ -50,7 +97,7 @@ void Engine::Frame(float realSeconds) {
     };
     auto startNew = [&] { forAll([](Scene& scene) { scene.StartNew(); }); };
 
-    forAll([](Scene& scene) { if (!scene.isFrozen) scene.now += Time::delta; });
+    forAll([](Scene& scene) { if (!Scene::StandsStill(&scene)) scene.now += Time::delta; });
     startNew();
     Input::Deliver();
     // After a long pause the steps are not made up for.
@@ -63,21 +110,26 @@ void Engine::Frame(float realSeconds) {
         Contacts::Step();
         Wait::Poll(Phase::PhysicsStep);
     }
-    RunPosted();
+    if (!Scene::sheet) RunPosted();
     startNew();
     forAll([](Scene& scene) { scene.ForEachOn(&Component::OnFrame); });
     Tweens::Frame();  // first, so that whoever waited as long finds things at their ends
     Wait::Poll(Phase::Frame);
     forAll([](Scene& scene) { scene.ForEachOn(&Component::OnAfterFrame); });
-    if (draw) draw();
+    if (draw) {
+        Physics::Glide(float(s_physicsTime / Time::STEP));
+        draw();
+        Physics::Land();
+    }
     Wait::Poll(Phase::EndOfFrame);
     forAll([](Scene& scene) { scene.BuryDead(); });
-    for (; !s_toUnload.empty(); s_toUnload.erase(s_toUnload.begin())) delete s_toUnload.front();
-    Audio::Frame(realSeconds);
+    for (; !s_toUnload.empty(); s_toUnload.erase(s_toUnload.begin())) Unload(s_toUnload.front());
+    if (!Scene::sheet) Audio::Frame(realSeconds);
+    for (Scene* scene : std::exchange(s_toOpen, {})) Open(scene);
 }
 
 void Engine::Reset(uint64_t seed) {
-    while (!Scene::All().empty()) delete Scene::All().back();
+    while (!Scene::All().empty()) Unload(Scene::All().back());
     s_toUnload.clear();
     Run::CancelAll([](const Run&) { return true; });
     Tweens::Reset();

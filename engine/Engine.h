@@ -25,6 +25,11 @@ public:
     static void SetScreenHeight(float units);
     // Runs an action on the main thread in the next frame; from any thread.
     static void Post(std::function<void()> action);
+    // Puts a loaded scene over the whole game from the next frame on, as a phone does with an advertisement or its store.
+    // Until it is unloaded nothing else moves: no scene, no task, no posted action, no finger and no sound. Then the game
+    // goes on as if no time had passed. It hears both by Window::onPause. Back keys reach the components of the sheet's root.
+    // What the sheet answers goes back with Post, and so comes when the game goes on; tasks must not wait for the sheet's.
+    static void OpenSheet(Scene* scene);
     // Forgets everything: scenes, time, waits. Tests start with it.
     static void Reset(uint64_t seed = 1);
 };

@@ -193,7 +193,7 @@ void SceneObject::Tell(const std::function<void(Component&)>& call, bool isEnd) 
 }
 
 long Scene::deeds = 0;
-Scene* Scene::current = nullptr;
+Scene *Scene::current = nullptr, *Scene::sheet = nullptr;
 static std::vector<Scene*> s_scenes;
 const std::vector<Scene*>& Scene::All() { return s_scenes; }
 
@@ -234,7 +234,7 @@ SceneObject* Scene::AddObject(std::string objectName, SceneObject* parent) {
 }
 
 void Scene::ForEachOn(void (Component::*step)()) {
-    if (isFrozen) return;
+    if (StandsStill(this)) return;
     Busy busy(this);
     // By index: steps may add objects and components.
     for (size_t i = 0, count = _objects.size(); i < count; ++i) {
@@ -248,7 +248,7 @@ void Scene::ForEachOn(void (Component::*step)()) {
 }
 
 void Scene::StartNew() {
-    if (isFrozen) return;
+    if (StandsStill(this)) return;
     Busy busy(this);
     for (size_t i = 0; i < _toStart.size(); ++i) {
         Component& component = *_toStart[i];

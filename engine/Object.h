@@ -46,6 +46,7 @@ public:
     virtual void OnAfterFrame() {}           // when everybody's OnFrame is done
     virtual void OnPhysicsStep() {}
     virtual void OnDestroy() {}              // only if OnCreate ran
+    virtual void OnBack() {}                 // the back key, on the root of a sheet; see Engine::OpenSheet
 
     // Contact of an area on the same object with another one.
     virtual void OnTriggerEnter2D(Collider& /*other*/) {}
@@ -191,6 +192,10 @@ public:
     };
 
     static const std::vector<Scene*>& All();
+
+    // The one that lies over the whole game, or null. Meanwhile all others stand still, and what belongs to none.
+    static Scene* sheet;
+    static bool StandsStill(const Scene* scene) { return sheet ? scene != sheet : scene && scene->isFrozen; }
 
 private:
     friend class SceneObject;

@@ -109,7 +109,7 @@ void Wait::Poll(Phase phase) {
         if (!wait || wait->_phase != phase) continue;
         if (phase == Phase::Frame && wait->_since == Time::frame) continue;
         auto run = wait->_run;
-        if (run->scene && run->scene->isFrozen) continue;
+        if (wait->IsOfTheGame() && Scene::StandsStill(run->scene)) continue;
         Scene::Busy busy(run->scene);
         std::exception_ptr mistake;
         bool isDue = true;

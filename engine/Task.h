@@ -91,6 +91,7 @@ public:
     Wait(const Wait& other) : _phase(other._phase) {}
     virtual ~Wait() { Forget(); }
     virtual bool IsDue() = 0;        // asked once per frame or step, first in the frame after the wait began
+    virtual bool IsOfTheGame() const { return true; }  // and stands still with it
 
     virtual bool await_ready() { return false; }
     template <class Promise> [[gnu::noinline]] void await_suspend(std::coroutine_handle<Promise> task) {

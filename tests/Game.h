@@ -61,7 +61,7 @@ protected:
         Wait(1);
     }
     static void Back() {
-        Input::onBack.Raise();
+        Input::Back();
         Wait(0.4f);
     }
 

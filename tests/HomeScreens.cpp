@@ -157,7 +157,7 @@ TEST_F(HomeScreens, StickersInTheAlbumOpenOnceAndTellWhatTheyWait) {
 
 TEST_F(HomeScreens, TheBackKeyAsksBeforeItCloses) {
     Open();
-    Input::onBack.Raise();
+    Input::Back();
     Wait(0.05f);
     auto* popup = Get<QuitConfirmationPopup>();
     ASSERT_TRUE(popup->IsFocused());

@@ -61,7 +61,7 @@ protected:
         Wait(1);
     }
     static void Back() {
-        Input::onBack.Raise();
+        Input::Back();
         Wait(0.3f);
     }
     static SceneObject* In(UIBase* screen, const char* name) { return screen->object->Find(name); }

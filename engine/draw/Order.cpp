@@ -133,7 +133,7 @@ Vec2 StillPoint(const SceneObject& object, float foot) {
 }
 
 void Begin(Answer answer) {
-    std::erase_if(s_answers, [&](auto& old) { return old.object == answer.object || Time::realNow - old.since > old.seconds; });
+    std::erase_if(s_answers, [&](auto& old) { return old.object == answer.object || std::abs(Time::realNow - old.since) > old.seconds; });
     if (answer.object) s_answers.push_back(answer);
 }
 }

@@ -60,6 +60,12 @@ bool Window::Open(const std::string& title, int height) {
 
 void Window::Close() { s_isOpen = false; }
 
+void Window::Pause(bool isPaused) {
+    static int reasons = 0;
+    reasons += isPaused ? 1 : -1;
+    if (reasons == (isPaused ? 1 : 0)) onPause.Raise(isPaused);
+}
+
 bool Window::Copy(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
 
 // Tall windows show more above and below; on wide ones the sides show more of the background, but no more than a tablet
@@ -189,7 +195,7 @@ static void Hear(const SDL_Event& event) {
             if (event.key.repeat) break;
             switch (event.key.keysym.sym) {
                 case SDLK_ESCAPE:
-                case SDLK_AC_BACK: Input::onBack.Raise(); break;
+                case SDLK_AC_BACK: Input::Back(); break;
                 case SDLK_f: LeaveFinger(MouseAt()); break;
                 case SDLK_s: Input::Shake(); break;
                 case SDLK_q: HoldPhone(1); break;
@@ -201,7 +207,7 @@ static void Hear(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_RESTORED) {
                 bool isPutAway = event.window.event == SDL_WINDOWEVENT_MINIMIZED;
-                if (isPutAway != std::exchange(s_isPutAway, isPutAway)) Window::onPause.Raise(isPutAway);
+                if (isPutAway != std::exchange(s_isPutAway, isPutAway)) Window::Pause(isPutAway);
                 if (isPutAway) Store::Save();
             }
             break;

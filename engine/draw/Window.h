@@ -17,7 +17,8 @@ void Run();                                      // until the player closes the 
 void Close();
 void Dissolve();                                 // what is seen now gives way softly to what comes next
 void Frame(float seconds);                       // hears, moves and draws once, for who runs the clock himself
-extern Event<bool> onPause;                      // true: put away, and time stands still; false: back again
+extern Event<bool> onPause;                      // true: put away or under a sheet, and time stands still; false: back again
+void Pause(bool isPaused);                       // tells so, once when there are several reasons
 
 bool Copy(const std::string& text);              // to the clipboard
 

@@ -284,7 +284,7 @@ void Tweens::Frame() {
     for (size_t i = 0, count = s_tweens.size(); i < std::min(count, s_tweens.size()); ++i) {
         auto tween = s_tweens[i];
         if (!tween->isOver && tween->object && !tween->object->IsAlive()) tween->End(false);
-        if (!tween->isOver && !tween->sequence && !tween->isPaused && !(tween->scene && tween->scene->isFrozen)) {
+        if (!tween->isOver && !tween->sequence && !tween->isPaused && !Scene::StandsStill(tween->scene)) {
             // In the frame that made it, it only takes its place.
             float step = tween->born == Time::frame ? 0 : tween->isRealTime ? Time::realDelta : Time::delta;
             if (step > 0 || !tween->hasBegun) tween->GoTo(tween->time + step);

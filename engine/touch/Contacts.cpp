@@ -116,7 +116,7 @@ void Space::Step() {
 void Contacts::Step() {
     auto scenes = Scene::All();
     for (Scene* scene : scenes)
-        if (auto space = s_spaces.find(scene); space != s_spaces.end() && !scene->isFrozen) space->second.Step();
+        if (auto space = s_spaces.find(scene); space != s_spaces.end() && !Scene::StandsStill(scene)) space->second.Step();
 }
 
 void Collider::OnShown() {

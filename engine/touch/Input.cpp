@@ -8,7 +8,7 @@ Event<> Input::onBack;
 bool Input::isLocked = false;
 
 namespace {
-constexpr int MOUSE = 0;                         // a mouse's button is this finger
+constexpr int MOUSE = 0, NOBODY = -1;            // a mouse's button is a finger
 
 // What happened since the last frame.
 struct News {
@@ -24,6 +24,7 @@ struct Hold {
     SceneObject* object;                         // it got the press
     Vec2 heardAt;                                // where the finger was when it last heard of it
     bool isOver = false;                         // it was hidden or removed since
+    std::optional<Touch> lifted = {};            // while its scene stood still, which hears of it when it goes on
 };
 std::vector<Hold> s_holds;
 std::optional<Touch> s_mouse;                    // one that hovers
@@ -125,6 +126,7 @@ SceneObject* HeldBy(int finger) {
 
 void TellWhoIsUnder() {
     std::vector<Under> before = std::exchange(s_under, {});
+    std::copy_if(before.begin(), before.end(), std::back_inserter(s_under), [](auto& under) { return Scene::StandsStill(under.object->scene); });
     auto add = [](const Touch& touch) {
         SceneObject* object = Input::TopmostAt(touch.at);
         if (object && std::none_of(s_under.begin(), s_under.end(), [&](auto& under) { return under.object == object; }))
@@ -147,6 +149,12 @@ void Bring(const Touch& touch) {
     auto hold = std::find_if(s_holds.begin(), s_holds.end(), [&](auto& one) { return one.finger == touch.id && !one.isOver; });
     if (hold == s_holds.end()) return;
     SceneObject* object = hold->object;
+    if (Scene::StandsStill(object->scene)) {
+        if (touch.phase != TouchPhase::Ended) return;
+        hold->lifted = touch;
+        hold->finger = NOBODY;
+        return;
+    }
     bool isNews = hold->heardAt != touch.at;
     hold->heardAt = touch.at;
     if (touch.phase == TouchPhase::Began) {
@@ -154,7 +162,7 @@ void Bring(const Touch& touch) {
         return;
     }
     bool isEnd = touch.phase == TouchPhase::Ended;
-    if (!object->scene->isFrozen && (!isEnd || isNews)) object->Tell([&](Component& component) { component.OnHold(touch); });
+    if (!isEnd || isNews) object->Tell([&](Component& component) { component.OnHold(touch); });
     if (!isEnd || HeldBy(touch.id) != object) return;
     bool isOverSameObject = Input::TopmostAt(touch.at) == object;
     std::erase_if(s_holds, [&](auto& one) { return one.finger == touch.id; });
@@ -162,9 +170,20 @@ void Bring(const Touch& touch) {
 }
 }
 
+// What was let go while its scene stood still is released now, and not clicked.
+static void BringLifted() {
+    for (size_t i = 0; i < s_holds.size(); ++i) {
+        if (!s_holds[i].lifted || Scene::StandsStill(s_holds[i].object->scene)) continue;
+        auto [object, touch] = std::pair(s_holds[i].object, *s_holds[i].lifted);
+        s_holds.erase(s_holds.begin() + long(i--));
+        object->Tell([&](Component& component) { component.OnRelease(touch, false); });
+    }
+}
+
 void Input::Deliver() {
     TakeNews();
     std::erase_if(s_holds, [](auto& hold) { return hold.isOver; });
+    BringLifted();
     if (s_touches.empty() && s_under.empty() && !s_mouse) return;
     for (auto& touch : s_touches) {
         if (touch.phase == TouchPhase::Began)
@@ -179,7 +198,7 @@ SceneObject* Input::TopmostAt(Vec2 at) {
     SceneObject* topmost = nullptr;
     Hit best = MISSED;
     for (Scene* scene : Scene::All()) {
-        if (scene->isFrozen) continue;
+        if (Scene::StandsStill(scene)) continue;
         for (Collider* area : Contacts::AreasOf(*scene)) {
             SceneObject& object = *area->object;
             if (&object == topmost || !Contacts::IsThere(*area) || !object.TakesPointer()) continue;
@@ -197,7 +216,8 @@ void Input::Forget(Component& component) {
     for (size_t i = 0; i < s_holds.size(); ++i) {
         if (s_holds[i].object != component.object) continue;
         s_holds[i].isOver = s_holds[i].isOver || !component.object->IsShown();
-        if (Touch* touch = Find(s_holds[i].finger)) component.OnLetGo(*touch);
+        auto& lifted = s_holds[i].lifted;
+        if (Touch* touch = lifted ? &*lifted : Find(s_holds[i].finger)) component.OnLetGo(*touch);
     }
 }
 
@@ -230,6 +250,11 @@ void Input::Press(int id, Vec2 at) { s_news.push_back({News::Press, id, at}); }
 void Input::Move(int id, Vec2 at) { s_news.push_back({News::Move, id, at}); }
 void Input::Release(int id) { s_news.push_back({News::Release, id, {}}); }
 void Input::Hover(Vec2 at) { s_mouse = Touch{.id = MOUSE, .at = at, .startedAt = at, .phase = TouchPhase::Resting}; }
+
+void Input::Back() {
+    if (Scene::sheet) Scene::sheet->root->Tell([](Component& component) { component.OnBack(); });
+    else onBack.Raise();
+}
 
 void Input::Accelerate(Vec3 g) { s_acceleration = g; }
 void Input::HoldPhone(Orientation how, float right, float away) {

@@ -22,7 +22,7 @@ Vec2 At();                                   // the first finger, or the mouse; 
 bool IsOverInterface();                      // of the first finger or the mouse
 Vec3 Acceleration();                         // in g; (0, -1, 0) lying still upright
 extern Orientation orientation;
-extern Event<> onBack;                       // the back key
+extern Event<> onBack;                       // the back key, unless a sheet lies over the game
 extern bool isLocked;                        // presses are swallowed while it is true
 
 // What comes in. Places are world units.
@@ -30,6 +30,7 @@ void Press(int id, Vec2 at);
 void Move(int id, Vec2 at);
 void Release(int id);
 void Hover(Vec2 at);                         // a mouse without a pressed button
+void Back();
 void Accelerate(Vec3 g);
 // Turned by the quarter, and tilted by degrees to its right side and away from the player.
 void HoldPhone(Orientation how, float right = 0, float away = 0);
