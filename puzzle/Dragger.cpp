@@ -120,11 +120,10 @@ Task<> Dragger::Settle(Vec2 droppedAt, SceneObject* parent) {
     co_await Seconds(0.05);
     if (!isActive || !IsOn() || !Get<Collider>()->IsOn() || IsDragging || Input::isLocked || object->Parent() != parent) co_return;
     if (!isReturning && object->at != droppedAt) co_return;
-    bool isWanted = Telling::CameToSomething(*object, _takenAt);
     bool isMoved = parent != _rest.parent || Distance(droppedAt, _rest.at) > 0.1f;
-    if (isMoved && !isWanted) Answering::Dropped(*object, where);
+    if (isMoved && !Telling::CameToSomething(*object, _takenAt)) Answering::Dropped(*object, where);
     if (isReturning || !isMoved) co_return;
-    bool stays = isWanted || dragType != DragType::Both || _body;
+    bool stays = dragType != DragType::Both || _body;
     switch (letGo.value_or(stays ? WhenLetGo::Stay : WhenLetGo::Home)) {
         case WhenLetGo::Home: GoBack(); break;
         case WhenLetGo::Fall: Fall(where); break;

@@ -11,8 +11,8 @@ public:
     FIELD(DragType, dragType) = DragType::Both;
     FIELD(bool, isBoundDrag) = true;         // its middle stays inside …
     FIELD(Collider*, dragBoundsCollider) = nullptr;  // … this area, or the scene's PageDragBounds, or the free play area
-    // What becomes of it when a finger lets go. Not said: it goes home, unless the level answers to where it was brought; what
-    // moves one way only, or as a solid body, stays. On its way it passes everything, and meets what lies where it ends.
+    // What becomes of it when a finger lets go, unless the level takes it. Not said: it goes home; what moves one way only, or
+    // as a solid body, stays. On its way it passes everything, and meets what lies where it ends.
     FIELD(std::optional<WhenLetGo>, letGo);
     FIELD(bool, autoResetPositionOnRelease) = false;  // always slides to InitialPosition when released
     FIELD(Space, autoResetSpace) = Space::World;  // Local: home moves with the parent
