@@ -6,6 +6,8 @@ COMPONENT(CharacterAnimController)
 
 constexpr float PUPPET_HEIGHT = 1.9f;            // as it is drawn
 constexpr float CHANGE_SECONDS = 0.15f;          // from one clip to the next
+constexpr float SIDE_DEGREES = 40;               // how far somebody is turned who is seen from the side
+constexpr float HEAD_RADIUS = 14 / 32.f;
 
 struct CharacterClip {
     FIELD(std::vector<std::string>, face);
@@ -13,6 +15,8 @@ struct CharacterClip {
     FIELD(float, beat) = 0.5f;
     FIELD(int, ms) = 1000;
     FIELD(bool, once) = false;
+    FIELD(bool, goes) = false;
+    FIELD(bool, shadow) = true;
     FIELD(std::string, holds);
 };
 
@@ -137,7 +141,7 @@ static Node MakePerson(const std::string& name, const Node& user) {
     for (const Node& said : {row, user}) {
         Dress(puppet, name, said["parts"]);
         for (auto& [key, value] : said.Pairs()) {
-            if (key == "person" || key == "mood" || key == "size" || key == "order" || key == "layer") options = LaidOver(options, One(key, value));
+            if (key == "person" || key == "mood" || key == "size" || key == "looks" || key == "order" || key == "layer") options = LaidOver(options, One(key, value));
             else if (key == controller) options = LaidOver(options, value);
             else if (key != "is" && key != "parts") puppet = LaidOver(puppet, One(key, value));
         }
@@ -152,7 +156,7 @@ void CharacterAnimController::OnAdded() { object->GetOrAdd<SortingGroup>(); }
 
 void CharacterAnimController::ReadFields(FieldReader& read) {
     auto* group = Get<SortingGroup>();
-    read("mood, size, _dontPlayInitialAnimation, order, layer", mood, size, _dontPlayInitialAnimation, group->order, group->layer);
+    read("mood, size, looks, _dontPlayInitialAnimation, order, layer", mood, size, looks, _dontPlayInitialAnimation, group->order, group->layer);
     Component::ReadFields(read);
     if (!mood.empty() && !ClipOf(mood)) {
         std::vector<std::string> right;
@@ -221,7 +225,7 @@ void CharacterAnimController::StartRandom(const std::vector<std::string>& names,
 
 CharacterAnimController::Joint CharacterAnimController::FindJoint(const char* name) const {
     SceneObject* part = object->Find(PartName(object->name, name));
-    return part ? Joint{part, part->at, part->at, part->scale, part->turn, part->turn} : Joint{};
+    return part ? Joint{part, part->at, part->at, part->scale, part->turn, part->turn, part->z} : Joint{};
 }
 
 void CharacterAnimController::OnCreate() {
@@ -232,6 +236,16 @@ void CharacterAnimController::OnCreate() {
     _leftLeg = FindJoint("leftLeg");
     _rightLeg = FindJoint("rightLeg");
     if (auto* face = object->Find(PartName(object->name, "face"))) _face = face->Get<Picture>();
+    _ears = FindJoint("ears");
+    _behind = FindJoint("behind");
+    _extra = FindJoint("extra");
+    _hat = FindJoint("hat");
+    for (const char* part : {"face", "extra", "hair"})
+        if (auto* found = object->Find(PartName(object->name, part)))
+            for (auto* picture : found->GetInParts<Picture>())
+                if (picture->size.x == 0) _onHead.push_back(picture);
+    if (auto* body = object->Find(PartName(object->name, "body"))) _body = body->Get<Picture>();
+    if (auto* shadow = object->Find(PartName(object->name, "shadow"))) _shadow = shadow->Get<Picture>();
     _hand = object->Find(PartName(object->name, "held"));
     for (char letter : object->name) _phase = std::fmod(_phase * 3 + float(letter), 10.0f);
 }
@@ -241,6 +255,9 @@ void CharacterAnimController::OnShown() {
     else if (_dontPlayInitialAnimation) PlayAnim("idle");
     else PlayInitial();
     _sinceChange = CHANGE_SECONDS;
+    _lastX = object->WorldAt().x;
+    _goes = 0;
+    LookAbout();
     Stand(Wanted());
     ShowFace();
 }
@@ -254,6 +271,7 @@ void CharacterAnimController::OnFrame() {
         _mood = nullptr;
         Change();
     }
+    LookAbout();
     Stand(Wanted());
     ShowFace();
 }
@@ -285,24 +303,73 @@ Pose CharacterAnimController::Wanted() const {
     return _sinceChange < CHANGE_SECONDS ? Between(_poseBefore, pose, _sinceChange / CHANGE_SECONDS) : pose;
 }
 
-void CharacterAnimController::Joint::Put(Vec2 by, float turnBy, Vec2 scaleBy) {
+void CharacterAnimController::Joint::Put(Vec2 by, float turnBy, Vec2 scaleBy, float zBy) {
     if (!part || part->at != at || part->turn != turn) return;  // somebody else moves it now
     part->at = at = home + by;
     part->turn = turn = homeTurn + turnBy;
     part->scale = homeScale * scaleBy;
+    part->z = homeZ + zBy;
 }
 
-void CharacterAnimController::Stand(const Pose& pose) {
-    _pose = pose;
+void CharacterAnimController::LookAbout() {
+    Affine world = object->World();
+    bool isMirrored = world.Determinant() < 0;
+    _wasMirrored |= isMirrored;
+    if (float way = world.origin.x - _lastX; std::abs(way) > 0.001f) _goes = way > 0 ? 1 : -1;
+    _lastX = world.origin.x;
+
+    float side = 0;
+    if (looks == Looks::Right) side = 1;
+    else if (looks == Looks::Left) side = -1;
+    else if (looks == Looks::AsItComes && _clip->goes) side = _goes == 0 ? 1 : float(isMirrored ? -_goes : _goes);
+    else if (looks == Looks::AsItComes && _wasMirrored) side = 1;
+    _side = _sinceChange == CHANGE_SECONDS ? side : MoveTowards(_side, side, Time::realDelta * 10);
+    TurnParts();
+}
+
+void CharacterAnimController::TurnParts() {
+    // Half turned in between: each angle is a drawing of its own.
+    bool isAway = looks == Looks::Away;
+    float degrees = isAway ? 180 : std::round(_side * 2) / 2 * SIDE_DEGREES;
+    for (auto* picture : _onHead) {
+        picture->around = degrees;
+        picture->ball = HEAD_RADIUS;
+    }
+    if (_body) _body->around = degrees;
+    bool isSitting = !_clip->poses.empty() && _clip->poses[0][Pose::Sit] > 0;
+    if (_shadow) _shadow->SetAlpha(_clip->shadow && !isSitting ? 1 : 0);
+    _ears.Put({-0.07f * _side, 0}, 0);
+    _behind.Put({-0.12f * _side, 0}, 0, {_side > 0.5f ? -1.f : 1.f, 1}, isAway ? -2 : 0);  // a ponytail is drawn on the right
+    _hat.Put({0.03f * _side, 0}, 0);
+    _extra.Put({}, 0, {1, 1}, isAway ? 2 : 0);
+}
+
+void CharacterAnimController::Stand(const Pose& wanted) {
+    _pose = wanted;
+    Pose pose = wanted;
+    if (_clip->goes && _side < 0)                // clips that go are told for somebody who goes to the right
+        for (auto [left, right] : {std::pair(Pose::LeftArm, Pose::RightArm), {Pose::LeftBend, Pose::RightBend}, {Pose::LeftLeg, Pose::RightLeg}})
+            std::swap(pose.values[left], pose.values[right]);
     float unit = size / PUPPET_HEIGHT, sit = pose[Pose::Sit];
     float squash = pose[Pose::Squash] + 0.01f * std::sin(float(Time::now) * 2 + _phase);  // they breathe
-    _figure.Put(Vec2{pose[Pose::Side], pose[Pose::Lift] - 0.2f * sit} * unit, pose[Pose::Lean], {1 + squash, 1 - squash});
-    _head.Put({}, pose[Pose::Head]);
-    _leftArm.Put({}, -pose[Pose::LeftArm], {1, 1 - pose[Pose::LeftBend]});
-    _rightArm.Put({}, pose[Pose::RightArm], {1, 1 - pose[Pose::RightBend]});
+    // From the side, arms and legs hang in the middle, and those that are farther away lie behind the body.
+    float side = std::abs(_side), towards = _clip->goes ? -_side : 1;
+    bool isHolding = !_held.empty() || (_hand && _hand->Get<Picture>());
+    // Who sits has the seat where else his feet are.
+    _figure.Put(Vec2{pose[Pose::Side] * towards, pose[Pose::Lift] - 0.31f * sit} * unit, pose[Pose::Lean] * towards, {1 + squash, 1 - squash});
+    _head.Put({}, pose[Pose::Head] * towards);
+    auto put = [&](Joint& limb, float sign, float angle, float bend, float inwards, bool isFar) {
+        limb.Put({-sign * inwards * side, 0}, sign * angle - limb.homeTurn * side, {1, 1 - bend}, isFar ? 0.5f : 0);
+    };
+    put(_leftArm, -1, pose[Pose::LeftArm], pose[Pose::LeftBend], 0.24f, _side < -0.5f);
+    put(_rightArm, 1, pose[Pose::RightArm], pose[Pose::RightBend], 0.24f, _side > 0.5f && !isHolding);
     if (!_held.empty()) _hand->turn = -_rightArm.turn;  // upright
-    _leftLeg.Put({}, -pose[Pose::LeftLeg], {1, 1 - 0.45f * sit});
-    _rightLeg.Put({}, pose[Pose::RightLeg], {1, 1 - 0.45f * sit});
+    float knees = 75 * sit * _side, bend = (0.45f - 0.3f * side) * sit;  // seen from the side they lie on the seat
+    put(_leftLeg, -1, pose[Pose::LeftLeg] - knees, bend, 0.08f, _side < -0.5f);
+    put(_rightLeg, 1, pose[Pose::RightLeg] + knees, bend, 0.08f, _side > 0.5f);
+    // Both feet point where he looks.
+    if (_leftLeg.part) if (auto* leg = _leftLeg.part->Get<Picture>()) leg->flipX = _side > 0.5f;
+    if (_rightLeg.part) if (auto* leg = _rightLeg.part->Get<Picture>()) leg->flipX = _side >= -0.5f;
 }
 
 void CharacterAnimController::ShowFace() {

@@ -14,6 +14,10 @@ struct Pose {
     float operator[](Value value) const { return values[value]; }
 };
 
+// Where somebody looks. AsItComes: where he goes, and else at us; but who is turned round, by a scale or tilt that mirrors
+// him, is seen from the side from then on. In somebody mirrored, Right and Left change places too.
+ENUM(Looks, AsItComes, AtUs, Right, Left, Away)
+
 // Plays the clips of one person: a face, and how the parts stand and move. Levels call a clip by its name; one that has no
 // row of its own counts as what its name ends with: "level42_tarvo_happy" is "happy".
 //
@@ -24,6 +28,7 @@ public:
     FIELD(std::string, person);              // who it is, in art/cast/people.yaml
     std::string mood;                        // the clip that it plays whenever it is shown
     float size = 2;                          // from the feet to the top of the head
+    Looks looks = Looks::AsItComes;
     bool _dontPlayInitialAnimation = false;
     void ReadFields(FieldReader& read) override;  // also order and layer, for all of it
 
@@ -54,16 +59,18 @@ private:
     struct Joint {
         SceneObject* part = nullptr;
         Vec2 home, at, homeScale;
-        float homeTurn = 0, turn = 0;
-        void Put(Vec2 by, float turnBy, Vec2 scaleBy = {1, 1});
+        float homeTurn = 0, turn = 0, homeZ = 0;
+        void Put(Vec2 by, float turnBy, Vec2 scaleBy = {1, 1}, float zBy = 0);
     };
     Joint FindJoint(const char* part) const;
     int Start(const std::string& name, float speed, float normalizedTime = 0);
     void StartRandom(const std::vector<std::string>& names, float speed);
     void Change();
     Pose Wanted() const;
-    void Stand(const Pose& pose);
+    void Stand(const Pose& wanted);
     void ShowFace();
+    void LookAbout();
+    void TurnParts();
     void Hold(const std::string& picture);
 
     const struct CharacterClip* _clip = nullptr;
@@ -74,7 +81,12 @@ private:
     bool _isStill = false;
     Pose _pose, _poseBefore;
 
-    Joint _figure, _head, _leftArm, _rightArm, _leftLeg, _rightLeg;
+    Joint _figure, _head, _leftArm, _rightArm, _leftLeg, _rightLeg, _ears, _behind, _extra, _hat;
+    std::vector<Picture*> _onHead;           // what goes round it when it turns
+    Picture *_body = nullptr, *_shadow = nullptr;
+    float _side = 0, _lastX = 0;             // seen from the side: 1 looks to the right, -1 to the left
+    int _goes = 0;                           // the way that he went last, on the screen
+    bool _wasMirrored = false;
     Picture* _face = nullptr;
     SceneObject* _hand = nullptr;
     std::string _faceShown, _held;

@@ -40,7 +40,8 @@ void SaveSheet(const std::string& path, const std::vector<std::pair<std::string,
         float x = (float(i % columns) - float(columns - 1) / 2) * WIDTH, y = (float(rows) / 2 - float(i / columns) - 0.84f) * HEIGHT;
         scene += "\n    p" + std::to_string(i) + ": {person: " + all[size_t(i)].first + ", mood: " + all[size_t(i)].second + ", at: [" +
                  std::to_string(x) + ", " + std::to_string(y) + "]},";
-        scene += "\n    t" + std::to_string(i) + ": {text: " + (all[size_t(i)].second == "idle" ? all[size_t(i)].first : all[size_t(i)].second) + ", size: 0.2, at: [" + std::to_string(x) + ", " + std::to_string(y - 0.3f) + "]},";
+        std::string mood = all[size_t(i)].second.substr(0, all[size_t(i)].second.find(','));
+        scene += "\n    t" + std::to_string(i) + ": {text: " + (mood == "idle" ? all[size_t(i)].first : mood) + ", size: 0.2, at: [" + std::to_string(x) + ", " + std::to_string(y - 0.3f) + "]},";
     }
     LoadSceneText(scene + "}}", "sheet");
     for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
@@ -183,6 +184,44 @@ TEST_F(Characters, AMoodIsShownForAMomentAndNeverGetsInTheWayOfALevel) {
     EXPECT_EQ(Face("joe"), "sad");
 }
 
+TEST_F(Characters, TheyLookWhereTheyGo) {
+    // What is seen on the screen: 1 looks to the right, -1 to the left, 0 at us.
+    auto looks = [&] {
+        float around = scene->Find("joeFace")->Get<Picture>()->around;
+        return (around > 30) - (around < -30);
+    };
+    const struct { const char *options, *clip; float way; int looks; } CASES[] = {
+        {"", "idle", 1, 0},
+        {"", "walk", 0, 1},
+        {"", "walk", 1, 1},
+        {"", "run", -1, -1},
+        {"scale: [-1, 1]", "idle", 0, -1},
+        {"scale: [-1, 1]", "walk", 0, -1},
+        {"scale: [-1, 1]", "walk", 1, 1},
+        {"tilt: [0, 180]", "walk", -1, -1},
+        {"looks: Left", "idle", 0, -1},
+        {"looks: Left, scale: [-1, 1]", "idle", 0, 1},
+        {"looks: AtUs", "walk", -1, 0},
+    };
+    for (auto& [options, clip, way, expected] : CASES) {
+        Load(std::string("joe: {person: joe, ") + options + "}");
+        auto* joe = scene->Find("joe");
+        Find("joe")->PlayAnim(clip);
+        for (int i = 0; i < 30; ++i) {
+            joe->at.x += way * 0.02f;
+            Engine::Frame(0.02f);
+        }
+        EXPECT_EQ(looks() * (joe->World().Determinant() < 0 ? -1 : 1), expected) << options << ", " << clip << ", " << way;
+    }
+    // Turned round and back again, he is seen from the side.
+    Load("joe: {person: joe}");
+    for (float scale : {-1.f, 1.f}) {
+        scene->Find("joe")->scale.x = scale;
+        Run(0.3f);
+        EXPECT_EQ(looks(), 1);
+    }
+}
+
 TEST_F(Characters, RandomClipsGoOnUntilAnotherIsPlayed) {
     Load("mirsa: {person: mirsa}");
     auto* mirsa = Find<MirsaAnimController>("mirsa");
@@ -239,13 +278,17 @@ TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
 TEST_F(Characters, Sheets) {
     const char* folder = std::getenv("BULBS_PICTURES");
     if (!folder) return;
-    std::vector<std::pair<std::string, std::string>> people, moods, clips;
+    std::vector<std::pair<std::string, std::string>> people, moods, clips, sides;
     for (auto& person : Everybody()) {
         people.emplace_back(person, "idle");
         for (const char* mood : {"idle", "happy", "laughing", "sad", "crying", "angry", "scared", "surprised", "thinking", "sleeping"})
             moods.emplace_back(person, mood);
     }
     for (auto& clip : RowsOf(Node::Load("art/cast/clips.yaml"))) clips.emplace_back(Everybody()[clips.size() % 9], clip);
+    for (const char* person : {"mirsa", "tarvo", "kessa", "santa", "thief", "betty", "gorilla", "baby"})
+        for (const char* mood : {"idle, looks: Right", "idle, looks: Left", "walk", "sad_walk, looks: Left", "run", "idle, looks: Away", "swimming", "riding", "sitting", "carrying"})
+            sides.emplace_back(person, mood);
+    SaveSheet(folder + std::string("/cast-sides.png"), sides, 20);
     SaveSheet(folder + std::string("/cast-people.png"), people, 10);
     SaveSheet(folder + std::string("/cast-moods.png"), moods, 10);
     SaveSheet(folder + std::string("/cast-clips.png"), clips, 12);

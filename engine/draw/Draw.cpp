@@ -137,7 +137,7 @@ static std::vector<Stretch> Cut(std::vector<Stretch> stretches, float fromStart,
 }
 
 void Picture::Draw(Painter& painter) {
-    const Drawing& drawing = Pictures::Get(picture);
+    const Drawing& drawing = Pictures::Around(Pictures::Get(picture), around, ball);
     Rect box = Bounds();
     Vec2 whole = box.Size(), drawn = whole;
     if (whole.x <= 0 || whole.y <= 0) return;

@@ -69,6 +69,7 @@ public:
     FIELD(Edge, fixedEdge) = Edge::Center;   // lies at the object's place and stays there when the size changes
     FIELD(bool, flipX) = false;
     FIELD(bool, flipY) = false;
+    float around = 0, ball = 0;              // turned as if it were round, see Pictures::Around
     FIELD(float, cutLeft) = 0;               // fractions that are not drawn
     FIELD(float, cutRight) = 0;
     FIELD(float, cutUp) = 0;

@@ -199,6 +199,14 @@ const Drawing& Pictures::Get(const std::string& name) {
     return *Find("red-question-mark");
 }
 
+const Drawing& Pictures::Around(const Drawing& drawing, float degrees, float ball) {
+    if (degrees == 0) return drawing;
+    static std::map<std::tuple<const Drawing*, float, float>, Drawing> turned;
+    auto [found, isNew] = turned.try_emplace({&drawing, degrees, ball}, drawing);
+    if (isNew) found->second.around = degrees, found->second.ball = ball;
+    return found->second;
+}
+
 std::vector<std::string> Pictures::Names() {
     std::vector<std::string> names;
     for (uint32_t i = 0; i < iconPack[0]; ++i) names.emplace_back(IconText(iconPack[1 + i * 2]));
@@ -209,7 +217,66 @@ std::vector<std::string> Pictures::Names() {
     return names;
 }
 
+// Turns each row of pixels as if it ran round a drum: the ball, whose surroundings stay, or what is seen there itself.
+static void TurnAround(Bitmap& bitmap, float degrees, float ball, Vec2 pixelsPerUnit) {
+    std::vector<uint32_t> row(size_t(bitmap.width));
+    for (int y = 0; y < bitmap.height; ++y) {
+        uint32_t* pixels = &bitmap.pixels[size_t(y * bitmap.width)];
+        std::copy_n(pixels, bitmap.width, row.begin());
+        float center = float(bitmap.width) / 2, half = 0;
+        if (ball > 0) {
+            float up = (float(y) + 0.5f - float(bitmap.height) / 2) / pixelsPerUnit.y;
+            half = std::sqrt(std::max(0.0f, ball * ball - up * up)) * pixelsPerUnit.x;
+        } else {
+            auto isSeen = [](uint32_t pixel) { return pixel >> 24 > 0; };
+            auto first = std::find_if(row.begin(), row.end(), isSeen), last = std::find_if(row.rbegin(), row.rend(), isSeen).base();
+            if (first == row.end()) continue;
+            float left = float(first - row.begin() + 1) - float(*first >> 24) / 255;  // soft pixels are covered in part
+            float right = float(last - row.begin() - 1) + float(last[-1] >> 24) / 255;
+            center = (left + right) / 2, half = (right - left) / 2;
+        }
+        if (half < 2) continue;
+        auto pixel = [&](float place) { return row[size_t(std::clamp(place, 0.0f, float(bitmap.width - 1)))]; };
+        // What comes into view was behind it: the hair that lies around a head, or else what is seen at the edge.
+        auto behind = [&](float side) {
+            uint32_t inside = pixel(center + side * (half - 2)), outside = ball > 0 ? pixel(center + side * half * 1.06f) : 0;
+            return outside >> 24 > inside >> 24 ? outside : inside;
+        };
+        for (int x = std::max(0, int(center - half)); x < std::min(bitmap.width, int(std::ceil(center + half))); ++x) {
+            float angle = std::asin(std::clamp((float(x) + 0.5f - center) / half, -1.0f, 1.0f)) - degrees * RADIANS;
+            uint32_t turned = std::abs(angle) < PI / 2 ? pixel(center + std::sin(angle) * (half - 2)) : behind(std::copysign(1.0f, angle));
+            uint32_t around = ball > 0 ? row[size_t(x)] : 0, mixed = 0;
+            float covered = std::min({1.0f, float(x + 1) - center + half, center + half - float(x)});
+            for (int shift = 0; shift < 32; shift += 8)
+                mixed |= uint32_t(Lerp(float(around >> shift & 255), float(turned >> shift & 255), covered) + 0.5f) << shift;
+            pixels[x] = mixed;
+        }
+    }
+}
+
+// Half as wide and high.
+static Bitmap Halved(const Bitmap& big) {
+    Bitmap small(big.width / 2, big.height / 2);
+    for (int y = 0; y < small.height; ++y)
+        for (int x = 0; x < small.width; ++x) {
+            const uint32_t* four = &big.pixels[size_t(2 * y * big.width + 2 * x)];
+            for (int shift = 0; shift < 32; shift += 8) {
+                uint32_t sum = 2;
+                for (int i : {0, 1, big.width, big.width + 1}) sum += four[i] >> shift & 255;
+                small.pixels[size_t(y * small.width + x)] |= sum / 4 << shift;
+            }
+        }
+    return small;
+}
+
 Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame) {
+    if (drawing.around != 0) {
+        Drawing flat = drawing;
+        flat.around = 0;
+        Bitmap bitmap = Paint(flat, width * 2, height * 2, frame * 2);
+        TurnAround(bitmap, drawing.around, drawing.ball, Vec2{float(width), float(height)} * 2 / drawing.size);
+        return Halved(bitmap);
+    }
     if (drawing.svg.find("<text") != std::string::npos) LoadFonts();
     Bitmap bitmap(width + 2 * frame, height + 2 * frame);
     auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32,
