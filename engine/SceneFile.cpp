@@ -11,6 +11,8 @@
 //         parts:
 //           hat: {picture: top-hat, size: 0.8, at: [0, 1]}
 //       plates: {picture: plate, each: [[-1, 0], [0, 0], {at: [1, 0], hidden: yes}]}   # plates1, plates2, plates3
+//       seats: {picture: chair, at: [0, 1], each: {count: 6, columns: 3, step: [1.2, 1]}}   # two rows around that place
+//       pets: {size: 1, each: {step: 1.2, of: [{picture: cat}, {picture: dog}]}}             # a row
 //
 // Words of every object: at, z, turn, tilt, scale, tag, hidden, parts, area, use, each. The words of pictures, texts and
 // the like stand with their classes in Draw.h.
@@ -164,10 +166,30 @@ struct SceneBuilder {
             return;
         }
         Node shared = WithoutKey(node, "each");
+        if (each.IsMap()) {
+            BuildRows(parent, name, shared, each);
+            return;
+        }
         int number = 0;
         for (auto& item : each.Items()) {
             Node own = item.IsMap() ? item : Node::Of({{"at", item}}, item);
             Build(parent, name + std::to_string(++number), LaidOver(shared, own));
+        }
+    }
+
+    // In rows from the upper left one, their middle at the place of all.
+    void BuildRows(SceneObject* parent, const std::string& name, const Node& shared, const Node& rows) {
+        CheckWords(rows, {"count", "columns", "step", "of"}, "word of rows");
+        FieldReader reader(parent, rows);
+        int count = rows["of"] ? int(rows["of"].Size()) : rows["count"] ? ReadValue<int>(reader, rows["count"]) : 0;
+        int columns = rows["columns"] ? ReadValue<int>(reader, rows["columns"]) : count;
+        if (count < 1 || columns < 1) rows.Fail("rows need a `count`, or a list `of` what lies in them");
+        Vec2 step = rows["step"] ? ReadValue<Vec2>(reader, rows["step"]) : Vec2{1, 1}, middle = shared["at"] ? ReadValue<Vec2>(reader, shared["at"]) : Vec2{};
+        Vec2 last{float(std::min(count, columns) - 1), float((count - 1) / columns)};
+        for (int i = 0; i < count; ++i) {
+            Vec2 place = Vec2{float(i % columns), float(i / columns)} - last / 2;
+            SceneObject* object = Build(parent, name + std::to_string(i + 1), rows["of"] ? LaidOver(shared, rows["of"][size_t(i)]) : shared);
+            object->at = middle + Vec2{place.x * step.x, -place.y * step.y};
         }
     }
 

@@ -3,11 +3,12 @@
 #include "engine/draw/Pictures.h"
 
 COMPONENT(CharacterAnimController)
+COMPONENT(PersonMood)
 
 constexpr float PUPPET_HEIGHT = 1.9f;            // as it is drawn
 constexpr float CHANGE_SECONDS = 0.15f;          // from one clip to the next
 constexpr float SIDE_DEGREES = 40;               // how far somebody is turned who is seen from the side
-constexpr float HEAD_RADIUS = 14 / 32.f;
+constexpr float HEAD_RADIUS = 14 / 32.f, HEAD_HEIGHT = 1, HEAD_MIDDLE = 1.42f;
 
 struct CharacterClip {
     FIELD(std::vector<std::string>, face);
@@ -128,6 +129,18 @@ static void Dress(Node& puppet, const std::string& person, const Node& parts) {
     }
 }
 
+// Each mood is an object that is shown while it lasts, with whatever else belongs to it.
+static Node MoodParts(const Node& moods) {
+    std::vector<std::pair<std::string, Node>> parts;
+    for (auto& [name, said] : moods.Pairs()) {
+        Node mood = said.IsMap() ? said : One("mood", said);
+        Node part = LaidOver(WithoutKey(mood, "mood"), One("PersonMood", One("mood", mood["mood"])));
+        if (!parts.empty()) part = LaidOver(One("hidden", Node::Of("yes", moods)), part);
+        parts.emplace_back(name, part);
+    }
+    return One("parts", Node::Of(std::move(parts), moods));
+}
+
 static Node MakePerson(const std::string& name, const Node& user) {
     const Node& people = Table("people")["people"];
     Node row = people[user["person"].Text()];
@@ -141,8 +154,10 @@ static Node MakePerson(const std::string& name, const Node& user) {
     for (const Node& said : {row, user}) {
         Dress(puppet, name, said["parts"]);
         for (auto& [key, value] : said.Pairs()) {
-            if (key == "person" || key == "mood" || key == "size" || key == "looks" || key == "order" || key == "layer") options = LaidOver(options, One(key, value));
+            if (key == "person" || key == "mood" || key == "size" || key == "looks" || key == "onlyHead" || key == "order" || key == "layer")
+                options = LaidOver(options, One(key, value));
             else if (key == controller) options = LaidOver(options, value);
+            else if (key == "moods") puppet = LaidOver(puppet, MoodParts(value));
             else if (key != "is" && key != "parts") puppet = LaidOver(puppet, One(key, value));
         }
     }
@@ -150,19 +165,33 @@ static Node MakePerson(const std::string& name, const Node& user) {
 }
 PIECE_WORD("person", MakePerson)
 
+static Node MakeHead(const std::string& name, const Node& user) {
+    Node row = WithoutKey(user, "head"), hidden = Node::Of("yes", user);
+    std::vector<std::pair<std::string, Node>> parts;
+    for (const char* part : {"shadow", "body", "arms", "legs"}) parts.emplace_back(part, One("hidden", hidden));
+    row = LaidOver(One("parts", Node::Of(std::move(parts), user)), row);
+    Node said = Node::Of({{"person", user["head"]}, {"onlyHead", hidden}}, user);
+    return MakePerson(name, LaidOver(user["size"] ? said : LaidOver(said, One("size", Node::Of("1", user))), row));
+}
+PIECE_WORD("head", MakeHead)
+
 // Playing.
 
 void CharacterAnimController::OnAdded() { object->GetOrAdd<SortingGroup>(); }
 
+static void CheckMood(FieldReader& read, const std::string& mood) {
+    if (mood.empty() || ClipOf(mood)) return;
+    std::vector<std::string> right;
+    for (auto& [name, clip] : Clips()) right.push_back(name);
+    read.options["mood"].FailUnknown("mood", mood, right);
+}
+
 void CharacterAnimController::ReadFields(FieldReader& read) {
     auto* group = Get<SortingGroup>();
-    read("mood, size, looks, _dontPlayInitialAnimation, order, layer", mood, size, looks, _dontPlayInitialAnimation, group->order, group->layer);
+    read("mood, size, looks, onlyHead, _dontPlayInitialAnimation, order, layer", mood, size, looks, onlyHead, _dontPlayInitialAnimation, group->order, group->layer);
     Component::ReadFields(read);
-    if (!mood.empty() && !ClipOf(mood)) {
-        std::vector<std::string> right;
-        for (auto& [name, clip] : Clips()) right.push_back(name);
-        read.options["mood"].FailUnknown("mood", mood, right);
-    }
+    CheckMood(read, mood);
+    if (onlyHead) size *= PUPPET_HEIGHT / HEAD_HEIGHT;
     for (const char* part : {"figure", "shadow"})
         if (auto* found = object->Find(PartName(object->name, part))) found->scale = Vec2{1, 1} * (size / PUPPET_HEIGHT);
 }
@@ -219,6 +248,17 @@ void CharacterAnimController::StartRandom(const std::vector<std::string>& names,
     WaitAndDo(this, float(length) / 1000, [=, this] {
         if (plays == _plays) StartRandom(names, speed);
     });
+}
+
+void PersonMood::ReadFields(FieldReader& read) {
+    Component::ReadFields(read);
+    CheckMood(read, mood);
+}
+
+void PersonMood::OnShown() {
+    auto* person = object->Parent()->Get<CharacterAnimController>();
+    person->mood = mood;                         // also when he is hidden and comes back
+    person->PlayAnim(mood);
 }
 
 // Moving.
@@ -352,6 +392,11 @@ void CharacterAnimController::Stand(const Pose& wanted) {
             std::swap(pose.values[left], pose.values[right]);
     float unit = size / PUPPET_HEIGHT, sit = pose[Pose::Sit];
     float squash = pose[Pose::Squash] + 0.01f * std::sin(float(Time::now) * 2 + _phase);  // they breathe
+    if (onlyHead) {
+        _figure.Put({0, -HEAD_MIDDLE * unit}, 0);
+        _head.Put({}, pose[Pose::Head]);
+        return;
+    }
     // From the side, arms and legs hang in the middle, and those that are farther away lie behind the body.
     float side = std::abs(_side), towards = _clip->goes ? -_side : 1;
     bool isHolding = !_held.empty() || (_hand && _hand->Get<Picture>());

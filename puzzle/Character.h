@@ -29,6 +29,7 @@ public:
     std::string mood;                        // the clip that it plays whenever it is shown
     float size = 2;                          // from the feet to the top of the head
     Looks looks = Looks::AsItComes;
+    bool onlyHead = false;                   // size is then that of the head, whose middle lies at the place
     bool _dontPlayInitialAnimation = false;
     void ReadFields(FieldReader& read) override;  // also order and layer, for all of it
 
@@ -92,4 +93,14 @@ private:
     std::string _faceShown, _held;
     int _look = -1;
     float _phase = 0;                        // so that not all breathe and blink together
+};
+
+// One of the moods between which a rule swaps by their names, as in ReplaceWith(sadFace, happyFace):
+//
+//     tarvo: {person: tarvo, moods: {sadFace: sad, happyFace: happy}}
+class PersonMood : public Component {
+public:
+    FIELD(std::string, mood);
+    void ReadFields(FieldReader& read) override;
+    void OnShown() override;
 };

@@ -1,6 +1,7 @@
 // The cast: people and creatures, and what they play.
 #include <gtest/gtest.h>
 
+#include "engine/Files.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Window.h"
 #include "puzzle/Tools.h"
@@ -262,6 +263,31 @@ TEST_F(Characters, WhatALevelTakesIsItsOwn) {
     EXPECT_EQ(Face("yotto"), "sad");
 }
 
+TEST_F(Characters, ARuleSwapsTheMoodsOfOnePersonByName) {
+    Load(R"(tarvo: {person: tarvo, moods: {sadFace: sad, happyFace: {mood: happy, parts: {medal: {}}}}})");
+    EXPECT_EQ(Face("tarvo"), "sad");
+    EXPECT_FALSE(scene->Find("medal")->IsShown());
+    ReplaceWith(scene->Find("sadFace"), scene->Find("happyFace"));
+    Run(0.1f);
+    EXPECT_EQ(Face("tarvo"), "happy");
+    EXPECT_TRUE(scene->Find("medal")->IsShown());
+    scene->Find("tarvo")->Hide();
+    scene->Find("tarvo")->Show();
+    EXPECT_EQ(Face("tarvo"), "happy");
+}
+
+TEST_F(Characters, AHeadAloneStaysAtItsPlaceWhateverItPlays) {
+    Load("santa: {head: santa, mood: sad, size: 2, at: [1, 1]}");
+    auto* face = scene->Find("santaFace")->Get<Picture>();
+    for (const char* clip : {"fainted", "sitting", "run", "idle"}) {
+        Find("santa")->PlayAnim(clip);
+        Run(1);
+        EXPECT_LT(Distance(face->WorldBounds().Center(), {1, 1}), 0.25f) << clip;
+    }
+    EXPECT_NEAR(face->WorldBounds().Size().y, 2, 0.1);
+    EXPECT_FALSE(scene->Find("santaBody")->IsShown());
+}
+
 TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
     for (auto [scene, message] : {std::pair("tarvo: {person: tavro}", "text:2: there is no person 'tavro'; do you mean 'tarvo'?"),
                                   {"tarvo: {person: tarvo, mood: hapy}", "text:2: there is no mood 'hapy'; do you mean 'happy'?"}}) {
@@ -272,6 +298,35 @@ TEST_F(Characters, AWrongNameIsToldWithTheNearest) {
             EXPECT_STREQ(e.what(), message);
         }
     }
+}
+
+// Clouds, breath, dust in the light: no scene stands still before anybody touches it.
+TEST_F(Characters, SomethingMovesInEveryLevel) {
+    auto places = [] {
+        std::vector<Vec2> all;
+        for (auto& seen : SeenInOrder()) {
+            Rect bounds = seen.space.Around(seen.drawable->Bounds());
+            all.push_back(bounds.min);
+            all.push_back(bounds.max);
+        }
+        return all;
+    };
+    int levels = 0;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(Files::Installed("levels"))) {
+        if (entry.path().extension() != ".yaml") continue;
+        ++levels;
+        Engine::Reset();
+        LoadSceneText(Files::Read(entry.path()), "withoutRule");
+        Run(1);
+        auto before = places();
+        Run(0.7f);
+        auto after = places();
+        float moved = 0;
+        for (size_t i = 0; i < std::min(before.size(), after.size()); ++i)
+            if (std::abs(after[i].x) < 2.6f && after[i].y > -3.4f && after[i].y < 2.4f) moved += Distance(before[i], after[i]);
+        EXPECT_GT(moved, 0.05f) << entry.path();
+    }
+    EXPECT_GE(levels, 52);
 }
 
 // Pictures of the whole cast and of all clips, to be looked at: tools/pictures FOLDER Characters.Sheets
@@ -289,6 +344,21 @@ TEST_F(Characters, Sheets) {
         for (const char* mood : {"idle, looks: Right", "idle, looks: Left", "walk", "sad_walk, looks: Left", "run", "idle, looks: Away", "swimming", "riding", "sitting", "carrying"})
             sides.emplace_back(person, mood);
     SaveSheet(folder + std::string("/cast-sides.png"), sides, 20);
+
+    LoadSceneText(R"(scene:
+  room: {use: room}
+  car: {use: car, at: [-0.5, -2.6], parts: {backSeat: {parts: {mirsa: {person: mirsa, mood: riding, size: 1.6}}}, frontSeat: {parts: {joe: {person: joe, mood: driving, size: 1.7}}}}}
+  bed: {use: bed, at: [-0.9, 0.1], parts: {inBed: {parts: {tarvo: {person: tarvo, mood: lying_sleeping, size: 1.9}}}}}
+  sofa: {picture: sofa, size: 2.8, at: [-1, 2.3]}
+  granny: {person: granny, mood: sitting_happy, size: 1.7, at: [-1.5, 2.05]}
+  zaffi: {person: zaffi, mood: sitting_sleeping, size: 1.5, at: [-0.5, 2.05]}
+  fridge: {size: 2, at: [1.6, 1], each: {columns: 1, step: [0, 2.2], of: [{picture: fridge}, {picture: fridge/open}]}}
+  door: {size: 2.2, at: [1.7, -2.5], picture: room-door/open}
+  window: {size: 1, at: [0.9, 4], each: {step: 1.1, of: [{picture: room-window}, {picture: room-window/night}, {picture: room-door}]}}
+  heads: {size: 0.9, at: [0, -4.4], each: {step: 1, of: [{head: santa, mood: happy}, {head: kessa, looks: Left}, {head: thief, mood: scared}, {head: wizard}]}}
+)", "furniture");
+    for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
+    Window::Photo(120).Save(folder + std::string("/furniture.png"));
     SaveSheet(folder + std::string("/cast-people.png"), people, 10);
     SaveSheet(folder + std::string("/cast-moods.png"), moods, 10);
     SaveSheet(folder + std::string("/cast-clips.png"), clips, 12);

@@ -165,6 +165,7 @@ TEST_F(Scenes, MistakesAreToldWithPlaceAndNearestWord) {
         {"scene:\n  cat:\n    shape: [1, 1]\n    color: #FF8800", "file:4: a colour like \"#FF8800\" must stand in quotes"},
         {"scene: {cat: {shape: [1, 1], color: ''}}", "file:1: there is no colour ''; do you mean 'ink'?"},
         {"scene:\n  cat: {line: [1, 2]}", "file:2: places should stand here, like [[0, 0], [1, 2]]"},
+        {"scene: {cat: {each: {step: 1}}}", "file:1: rows need"},
         {"scene: {cat: {use: medow}}", "file:1: there is no piece 'medow'"},
     };
     for (auto& [text, message] : CASES) EXPECT_EQ(Mistake(text).substr(0, strlen(message)), message);
@@ -222,6 +223,17 @@ TEST_F(Scenes, PiecesTakeValuesAndAreLaidOver) {
     EXPECT_EQ(scene->Find("board")->scale, (Vec2{3, 1}));
     EXPECT_EQ(scene->Find("foot")->tag, "Object");
     EXPECT_EQ(scene->Find("foot")->at, (Vec2{0, -1}));
+}
+
+TEST_F(Scenes, RowsLieAroundTheirPlace) {
+    Scene* scene = LoadSceneText(R"(scene:
+  seat: {at: [1, 2], tag: Object, each: {count: 5, columns: 3, step: [2, 1]}}
+  pet: {each: {step: 1, of: [{}, {tag: Player}]}})");
+    const std::pair<const char*, Vec2> CASES[] = {{"seat1", {-1, 2.5f}}, {"seat3", {3, 2.5f}}, {"seat5", {1, 1.5f}}, {"pet1", {-0.5f, 0}}, {"pet2", {0.5f, 0}}};
+    for (auto& [name, place] : CASES) EXPECT_EQ(scene->Find(name)->at, place) << name;
+    EXPECT_EQ(scene->Find("seat5")->tag, "Object");
+    EXPECT_EQ(scene->Find("pet2")->tag, "Player");
+    EXPECT_EQ(scene->Find("seat6"), nullptr);
 }
 
 TEST_F(Scenes, APieceThatUsesItselfIsAMistake) {

@@ -1,5 +1,6 @@
 // What lies in front of what, and how things give way under a finger.
 #include <algorithm>
+#include <map>
 #include <optional>
 #include <tuple>
 
@@ -38,10 +39,11 @@ struct Item {
 }
 
 static Affine Squashed(const SceneObject& object, const Affine& world);
+static Affine Living(const SceneObject& object, const Affine& space);
 
 static void Collect(const SceneObject& object, const Affine& above, float alpha, Rect cut, std::vector<Item>& items) {
     if (!object.IsShown()) return;
-    Affine space = Squashed(object, above * object.Placement());
+    Affine space = Living(object, Squashed(object, above * object.Placement()));
     auto* list = &items;
     auto* group = object.Get<SortingGroup>();
     if (group && group->IsOn()) {
@@ -156,6 +158,34 @@ static Affine Squashed(const SceneObject& object, const Affine& world) {
         return give * world;
     }
     return world;
+}
+
+// Animals breathe and plants sway without anybody's doing; art/alive.yaml names them.
+static Affine Living(const SceneObject& object, const Affine& space) {
+    static const auto table = [] {
+        std::map<std::string, std::string, std::less<>> ways;
+        Node file = Node::Load("art/alive.yaml");
+        for (auto& [way, names] : file.Pairs())
+            for (auto& name : names.Items()) ways[name.Text()] = way;
+        return ways;
+    }();
+    auto* picture = object.Get<Picture>();
+    if (!picture || picture->mode != DrawMode::Simple) return space;
+    auto found = table.find(std::string_view(picture->picture).substr(0, picture->picture.find_first_of("/#")));
+    if (found == table.end()) return space;
+    float time = float(object.scene->now) + 7 * (object.at.x + object.at.y);  // not all together
+    Rect bounds = picture->Bounds();
+    Affine moved;
+    if (found->second == "breathe") {
+        float breath = 0.018f * std::sin(time * 2.4f);
+        moved = {{1 - breath / 2, 0}, {0, 1 + breath}, {0, -bounds.min.y * breath}};
+    } else if (found->second == "sway") {
+        float bow = 0.035f * std::sin(time * 1.3f) + 0.012f * std::sin(time * 3.1f);
+        moved = {{1, 0}, {bow, 1}, {-bounds.min.y * bow, 0}};
+    } else {
+        moved.origin.y = 0.03f * bounds.Size().y * std::sin(time * 2);
+    }
+    return space * moved;
 }
 
 Affine Juice::World(const SceneObject& object) {

@@ -3,7 +3,8 @@
 
 class Level42 : public MainLevelBase {
     FIELD(SnapWhenRotating*, snapWhenRotating);
-    FIELD(SceneObject*, policeRunning, policeStand, thiefRunning, thiefFell, thiefTarget, bushes);
+    FIELD(SceneObject*, policeRunning, policeStand, thiefRunning, thiefFell, thiefTarget);
+    FIELD(BackgroundMover*, bushes);
     FIELD(SoundGroup, heySFX, whistSFX, bodyFallSFX);
 
     bool _hasWhistled = false;
@@ -14,7 +15,7 @@ class Level42 : public MainLevelBase {
             if (angle > 5 && !std::exchange(_hasWhistled, true)) whistSFX.Play();
         };
         snapWhenRotating->onSnapped += [this] {
-            for (auto* animation : bushes->GetInParts<TweenAnimation>()) animation->Kill();
+            bushes->KillAnimation();
             ReplaceWith(policeRunning, policeStand);
             ReplaceWith(thiefRunning, thiefFell);
             policeStand->SetWorldTurn(0);
