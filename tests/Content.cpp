@@ -105,7 +105,8 @@ TEST_F(ContentTest, AnUpdateChangesNoOtherLevelAndNeverHalfOfOne) {
     const std::string other = "levels/main/LevelOther.yaml";
     peer.OfferScene(other, "scene: {lamp: {picture: test-lamp}}", {PICTURE});
     EXPECT_EQ(Fetch(), OperationResult::Succeeded);
-    EXPECT_EQ(Fetch(other), OperationResult::Succeeded);
+    Fetch(other);                                // may be done at once: the same files are here already
+    EXPECT_EQ(LampIn(other), 1);
 
     // The drawing has come when the game is killed, the scene has not.
     peer.Offer(PICTURE, Lamp(64));
