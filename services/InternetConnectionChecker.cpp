@@ -32,7 +32,7 @@ static RoutineHandle s_autoCheck;
 Status ConnectionStatus() { return s_connectionStatus; }
 bool IsInitialized() { return s_autoCheck != nullptr; }
 
-static void Report(Status status, const std::function<void(Status)>& callback) {
+static void Report(Status status, const CallbackWith<Status>& callback) {
     if (std::exchange(s_connectionStatus, status) != status) {
         Log::Info("Internet connection status is changed! : ", WordFor(status));
         OnConnectionStatusChanged.Raise(status);
@@ -40,7 +40,7 @@ static void Report(Status status, const std::function<void(Status)>& callback) {
     if (callback) callback(status);
 }
 
-static Task<> CheckConnectionByURL(std::function<void(Status)> callback) {
+static Task<> CheckConnectionByURL(CallbackWith<Status> callback) {
     auto answer = co_await Http::Send({.method = "HEAD", .url = Settings::Get().connection.page, .timeout = s_requestTimeOutInSeconds});
     Report(answer.status ? Status::Connected : Status::NotConnected, callback);
 }

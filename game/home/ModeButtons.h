@@ -19,7 +19,7 @@ public:
 private:
     float _timeCounter = 0;
     std::chrono::seconds _remainingTime{};
-    std::function<void()> _onTimeUp;
+    Callback _onTimeUp;
 };
 
 // On a card of the home screen, and small while a main level is played; what a place doesn't show is `~` there.

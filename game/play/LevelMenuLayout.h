@@ -24,7 +24,7 @@ public:
     void OnClick() override;
 
 private:
-    std::function<void(int)> _onClick;
+    CallbackWith<int> _onClick;
     int _intervalIndex = -1;
 };
 

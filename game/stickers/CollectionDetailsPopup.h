@@ -30,5 +30,5 @@ private:
 
     const CollectionPrizeData* _prizeData = nullptr;
     bool _isNew = false;
-    std::function<void()> _onClaim;
+    Callback _onClaim;
 };

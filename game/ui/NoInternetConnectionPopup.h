@@ -12,5 +12,5 @@ public:
     void OnBackButtonSignalReceived() override;
 
 private:
-    std::function<void()> _onButtonClick;
+    Callback _onButtonClick;
 };

@@ -10,5 +10,5 @@ public:
     Task<bool> HideAsync() override;
 
 private:
-    std::function<void()> _onHide;           // once
+    Callback _onHide;                        // once
 };
