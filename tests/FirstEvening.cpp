@@ -100,3 +100,16 @@ TEST_F(FirstEvening, DoesNotWaitForServers) {
     Settings::Get().values = {};
     Settings::Get().attribution = {};
 }
+
+TEST_F(FirstEvening, ADayCanBeSkippedBetweenTwoStarts) {
+    std::vector<int> dailyNo;
+    for (float hours : {0, 24, 168}) {
+        Settings::Get().clockShift = hours;
+        Start();
+        dailyNo.push_back(LevelManager::Daily().GetTodayDailyNo());
+        NtpTimeProvider::Stop();
+    }
+    EXPECT_EQ(dailyNo, (std::vector{dailyNo[0], dailyNo[0] + 1, dailyNo[0] + 7}));
+    Settings::Get() = {};
+    Clock::shift = std::chrono::milliseconds(0);
+}

@@ -30,6 +30,7 @@ struct Sheets : testing::Test {
         game = LoadSceneText(R"(scene:
           counter: {}
           cat: {}
+          popup: {SortingGroup: {layer: Interface, order: 50000}}
           ball: {at: [2, 2], area: {circle: 0.3, solid: yes}, Body: {}}
           bone: {at: [-1, 0], area: {circle: 0.5}, Dragger: {autoResetPositionOnRelease: yes}}
         )", "game");
@@ -86,6 +87,7 @@ TEST_F(Sheets, TheWholeGameStandsStillAndGoesOnAsIfNothingHadBeen) {
         sheet->Find("cross")->Get<Toucher>()->onClick += [&] { ++taps; };
         Play("[{tap: cross}, back, {wait: 1}]");
         EXPECT_EQ(taps, 1);
+        EXPECT_TRUE(IsInFront(*sheet->Find("clip"), *game->Find("popup")));
         EXPECT_EQ(sheet->Find("clip")->at.x, 2);             // the sheet itself lives
         EXPECT_EQ(s_log, "back ");
         EXPECT_EQ(done, "");
