@@ -10,7 +10,9 @@
 static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]
   ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
   --steps    plays these steps instead; - reads them from the input, /dev/null are none
-  --picture  saves what the player sees after the steps, and its last moment when they end it; of several levels one sheet
+  --picture  saves how the level starts, is won and is lost; with --steps, what the player sees after them, or its last
+             moment when they end it; of several levels one sheet
+  --areas    outlines in it what takes the finger, in blue, and what makes contact, in dashes of red
   --screen   long or wide: the picture of a long phone, or of a wide window
   --wait     how many seconds it goes on after these steps; 3 when nothing is said
   --seed     another run of chance
@@ -23,6 +25,7 @@ struct LevelOptions {
     Vec2 screen{SCREEN_WIDTH, 10};
     uint64_t seed = 1;
     float random = 0;
+    bool showsAreas = false;
 };
 
 static std::vector<std::string> Ids(const std::string& word) {
@@ -97,20 +100,60 @@ static int PlayOnAllCores(const LevelOptions& options) {
     return wrong.empty() ? 0 : 1;
 }
 
+// Draws a line wherever somebody else begins.
+static void Outline(Bitmap& picture, float pixelsPerUnit, Color color, bool isDashed, const std::function<const void*(Vec2)>& who) {
+    constexpr int STEP = 3;
+    Vec2 middle{float(picture.width) / 2, float(picture.height) / 2};
+    auto at = [&](int x, int y) { return who(Vec2{float(x) - middle.x, middle.y - float(y)} / pixelsPerUnit); };
+    uint32_t pixel = 0xFF000000 | uint32_t(color.r * 255) << 16 | uint32_t(color.g * 255) << 8 | uint32_t(color.b * 255);
+    std::vector<const void*> above(size_t(picture.width / STEP + 1));
+    for (int y = 0; y + STEP <= picture.height; y += STEP) {
+        const void* left = nullptr;
+        for (int x = 0; x + STEP <= picture.width; x += STEP) {
+            const void* here = at(x, y);
+            bool isEdge = std::exchange(left, here) != here || above[size_t(x / STEP)] != here;
+            if (isEdge && (!isDashed || (x + y) / STEP / 4 % 2))
+                for (int i = 0; i < STEP * STEP; ++i) picture.pixels[size_t((y + i / STEP) * picture.width + x + i % STEP)] = pixel;
+            above[size_t(x / STEP)] = here;
+        }
+    }
+}
+
+static Bitmap PictureOf(const LevelRun& run, const LevelOptions& options) {
+    float pixelsPerUnit = options.ids.size() > 1 ? 40 : 96;
+    Bitmap picture = Window::Photo(pixelsPerUnit, options.screen.x);
+    if (!options.showsAreas) return picture;
+    Outline(picture, pixelsPerUnit, Color::Hex(0x1C6BFF), false, [&](Vec2 at) {
+        SceneObject* touched = Input::TopmostAt(at);
+        return touched && touched->scene == run.scene ? touched : nullptr;
+    });
+    for (auto* area : run.scene->root->GetInParts<Collider>())
+        if (area->IsOn() && !area->holdsBackOnly)
+            Outline(picture, pixelsPerUnit, Color::Hex(0xF8312F), true, [&](Vec2 at) { return area->Contains(at) ? area : nullptr; });
+    return picture;
+}
+
 static int PlaySteps(const LevelOptions& options) {
     std::string text;
     if (options.steps == "-") text.assign(std::istreambuf_iterator<char>(std::cin), {});
     else if (options.steps) text = Files::Read(*options.steps);
     Node steps = Node::Parse(text, options.steps.value_or("steps"));
     std::vector<std::pair<std::string, Bitmap>> pictures;
-    for (auto& id : options.ids) {
+    auto play = [&](const std::string& id, const Node& some, float patience, const std::string& words) {
         LevelRun run(id, options.seed);
         Engine::SetScreenHeight(options.screen.y);
-        run.Play(steps, options.wait.value_or(steps ? 3 : 0.2f));
-        std::cout << (options.ids.size() > 1 ? id + " " : "") << Told(run) << "\n";
-        if (!options.picture) continue;
+        run.Play(some, options.wait.value_or(patience));
+        std::cout << words << (words.empty() ? "" : " ") << Told(run) << "\n";
+        if (!options.picture) return;
         run.PlayOut();
-        pictures.emplace_back(id, Window::Photo(options.ids.size() > 1 ? 40 : 96, options.screen.x));
+        pictures.emplace_back(words, PictureOf(run, options));
+    };
+    bool isMany = options.ids.size() > 1;
+    for (auto& id : options.ids) play(id, steps, steps ? 3 : 0.2f, isMany ? id : options.steps ? "" : "start");
+    if (!isMany && !options.steps) {
+        LevelFile level = LevelFile::Load(options.ids[0]);
+        play(level.id, level.win, 20, "win");
+        if (level.lose) play(level.id, level.lose, 20, "lose");
     }
     if (options.picture) (pictures.size() == 1 ? pictures[0].second : Window::Sheet(pictures, 8)).Save(*options.picture);
     return 0;
@@ -125,6 +168,7 @@ int LevelCommand(const std::vector<std::string>& words) {
         else if (words[i] == "--picture" && hasValue) options.picture = words[++i];
         else if (words[i] == "--screen" && hasValue && words[i + 1] == "long") options.screen.y = 12.5f, ++i;
         else if (words[i] == "--screen" && hasValue && words[i + 1] == "wide") options.screen.x = 7.5f, ++i;
+        else if (words[i] == "--areas") options.showsAreas = true;
         else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
         else if (words[i] == "--random" && hasValue) options.random = std::stof(words[++i]);

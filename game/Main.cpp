@@ -3,6 +3,7 @@
 #include "engine/draw/Window.h"
 #include "game/GameManager.h"
 #include "game/LevelCommand.h"
+#include "game/SheetCommand.h"
 #include "services/Settings.h"
 
 static int Play() {
@@ -23,6 +24,7 @@ int main(int count, char** words) {
     std::string command = count > 1 ? words[1] : "";
     if (command == "play") return Play();
     if (command == "level") return LevelCommand(rest);
+    if (command == "sheet" && rest.size() == 1) return SheetCommand(rest[0]);
     std::cerr << "use ./play, ./check or ./level\n";
     return 2;
 }
