@@ -17,6 +17,16 @@ static std::vector<std::string> FilesIn(const std::string& folder, const std::st
     return names;
 }
 
+// White drawings are seen on a pale ground.
+static void LayOnGround(Bitmap& picture) {
+    constexpr uint32_t GROUND[] = {250, 238, 226};  // blue, green, red
+    for (uint32_t& pixel : picture.pixels) {
+        uint32_t free = 255 - (pixel >> 24);
+        for (int i = 0; i < 3; ++i) pixel += GROUND[i] * free / 255 << 8 * i;
+        pixel |= 0xFF000000;
+    }
+}
+
 // Each state of a drawing for itself.
 static Cells Drawings() {
     constexpr int SIZE = 100;
@@ -25,6 +35,7 @@ static Cells Drawings() {
         auto& drawing = Pictures::Get(name);
         Vec2 size = drawing.size * (SIZE / std::max(drawing.size.x, drawing.size.y));
         cells.emplace_back(name, Pictures::Paint(drawing, std::max(int(size.x), 1), std::max(int(size.y), 1)));
+        LayOnGround(cells.back().second);
     };
     for (auto& name : FilesIn("art", ".svg")) {
         auto states = Pictures::Get(name).states;
@@ -36,7 +47,7 @@ static Cells Drawings() {
 
 static Bitmap PhotoOf(const std::string& thing, Vec2 size, float pixelsPerUnit) {
     Engine::Reset();
-    LoadSceneText("scene: {ground: {shape: [20, 20], color: white, order: -99999}, thing: " + thing + "}");
+    LoadSceneText("scene: {ground: {shape: [20, 20], color: white, layer: BeforeDefault, order: -99999}, thing: " + thing + "}");
     Engine::SetScreenHeight(size.y);
     for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.0f);
     return Window::Photo(pixelsPerUnit, size.x);
