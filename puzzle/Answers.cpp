@@ -165,8 +165,8 @@ static bool CantBeMoved(const SceneObject& tool) {
 void Answering::OnFrame() {
     constexpr float STILL = 0.2f;                // how far a finger goes for a poke
     if (_balloon && _balloon->IsShown()) {
-        bool isTouched = Input::IsDown() && Time::realNow > _saidAt + 0.3;
-        if (isTouched || Time::realNow > _saidUntil) _balloon->Hide();
+        bool isTouched = Input::IsDown() && Time::delta > 0 && Time::now > _saidAt + 0.3;
+        if (isTouched || Time::now > _saidUntil) _balloon->Hide();
     }
     for (auto& touch : Input::Touches()) {
         auto poke = std::find_if(_pokes.begin(), _pokes.end(), [&](auto& one) { return one.finger == touch.id; });
@@ -250,6 +250,6 @@ void Answering::Say(SceneObject* who, const std::string& words) {
 
     _balloon->SetWorldAt(place);
     ScaleTo(_balloon, 0.2f, 0.25f).From().SetEase(Ease::OutBack);
-    _saidAt = Time::realNow;
+    _saidAt = Time::now;
     _saidUntil = _saidAt + 1.3 + 0.06 * double(words.size());
 }

@@ -11,7 +11,7 @@ void Follower::SetState(FollowerState state) {
 }
 
 void Follower::OnFrame() {
-    if (!isActive) return;
+    if (!isActive || Time::delta == 0) return;  // a finger on a popup feeds nobody
     if (targetType != TargetType::Finger && target) {
         if (followIfDragging && !target->IsDragging) SetState(FollowerState::None);
         else Follow(target->object->WorldAt());

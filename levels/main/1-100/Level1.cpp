@@ -11,15 +11,13 @@ class Level1 : public MainLevelBase {
 
     void OnCreate() override {
         _purr = purrSFX.Start();
-        sun->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) ++_touchCount;
-        };
-        sun->onTriggerExit2D += [this](Collider& other) {
-            if (!other.HasTag("CustomTag1") || --_touchCount != 0) return;
+        sun->OnEnter("CustomTag1", [this] { ++_touchCount; });
+        sun->OnExit("CustomTag1", [this] {
+            if (--_touchCount != 0) return;
             _purr.Stop();
             meowSFX.Play();
             ReplaceWith(sleepingHead, awakeHead);
             Win(1);
-        };
+        });
     }
 };

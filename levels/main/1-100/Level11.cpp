@@ -1,4 +1,4 @@
-// A friendly note says "Thank YOU for playing!", and nobody shines as brightly as the player.
+// A friendly note says "You are a star!", and nobody shines as brightly as the player.
 #include "game/play/Level.h"
 
 class Level11 : public MainLevelBase {

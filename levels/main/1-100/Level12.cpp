@@ -16,12 +16,8 @@ class Level12 : public MainLevelBase {
 
     void OnCreate() override {
         Rest(mother);
-        grandfather->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) MeetFirst(other);
-        };
-        mother->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag2")) MeetSecond(other);
-        };
+        grandfather->OnEnter("CustomTag1", [this](Collider& other) { MeetFirst(other); });
+        mother->OnEnter("CustomTag2", [this](Collider& other) { MeetSecond(other); });
         _kidCounter = int(kids.size());
         for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] {
             ReplaceWith(kids[i], caught[i]);

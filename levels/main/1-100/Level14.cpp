@@ -8,8 +8,7 @@ class Level14 : public MainLevelBase {
 
     void OnCreate() override {
         Hide(cookie);
-        plate->onTriggerEnter2D += [this](Collider& other) {
-            if (!other.HasTag("CustomTag1")) return;
+        plate->OnEnter("CustomTag1", [this](Collider& other) {
             Hide(other.object);
             plate->isActive = false;
             Show(cookie);
@@ -17,6 +16,6 @@ class Level14 : public MainLevelBase {
             ReplaceWith(sadFace, happyFace);
             sequentialSFX.Play();
             Win(1);
-        };
+        });
     }
 };

@@ -1,4 +1,4 @@
-// Tap the pictures in the order that the question shows, until it doesn't.
+// Tap the animals in the order that the question shows, until it doesn't. They also go from small to big, in real life.
 #include "game/play/Level.h"
 
 class Level16 : public MainLevelBase {

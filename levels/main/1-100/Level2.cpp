@@ -3,17 +3,19 @@
 
 class Level2 : public MainLevelBase {
     FIELD(TriggerEmitter*, correctItem);
-    FIELD(SceneObject*, meltedItem);
+    FIELD(SceneObject*, meltedItem, drops);
     FIELD(SoundGroup, meltSFX);
 
     void OnCreate() override {
         auto* timer = correctItem->GetOrAdd<TimerBehaviour>();
-        correctItem->onTriggerExit2D += [this, timer](Collider& other) {
-            if (other.HasTag("CustomTag1")) timer->StartTimer(2, [this] { Melt(); });
-        };
-        correctItem->onTriggerEnter2D += [timer](Collider& other) {
-            if (other.HasTag("CustomTag1")) timer->StopTimer();
-        };
+        correctItem->OnExit("CustomTag1", [this, timer] {
+            Show(drops);
+            timer->StartTimer(2, [this] { Melt(); });
+        });
+        correctItem->OnEnter("CustomTag1", [this, timer] {
+            Hide(drops);
+            timer->StopTimer();
+        });
     }
 
     void Melt() {

@@ -11,12 +11,8 @@ class Level4 : public MainLevelBase {
 
     void OnCreate() override {
         _kettle = kettleSFX.Start();
-        buttonTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) buttonToucher->isActive = false;
-        };
-        buttonTriggerEmitter->onTriggerExit2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) buttonToucher->isActive = true;
-        };
+        buttonTriggerEmitter->OnEnter("CustomTag1", [this] { buttonToucher->isActive = false; });
+        buttonTriggerEmitter->OnExit("CustomTag1", [this] { buttonToucher->isActive = true; });
         buttonToucher->onClick += [this] {
             buttonToucher->isActive = false;
             Hide(danger);

@@ -13,6 +13,7 @@ class Level5 : public MainLevelBase {
     // Places for boxes, each with the one that rests there.
     using Places = std::vector<std::pair<SceneObject*, Collider*>>;
     Places _leftDict, _rightDict, _bottomDict;
+    double _swungAt = -1;
 
     void OnCreate() override {
         Bind(leftSnap, leftSnapPoints, _leftDict);
@@ -36,12 +37,17 @@ class Level5 : public MainLevelBase {
 
     void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
         for (SceneObject* point : points) places.emplace_back(point, nullptr);
-        area->onTriggerEnter2D += [this, &places](Collider& box) { SnapIn(places, box); };
-        area->onTriggerExit2D += [this, &places](Collider& box) { SnapOut(places, box); };
+        // A plank that swings up under the box that was just taken from it doesn't take it back from the finger.
+        area->OnEnter("CustomTag1", [this, &places](Collider& box) {
+            if (!box.Get<Dragger>()->IsDragging || Time::now > _swungAt + 0.1) SnapIn(places, box);
+        });
+        area->OnStay("CustomTag1", [this, &places](Collider& box) {
+            if (Tweens::IsMoving(box.object)) SnapIn(places, box);
+        });
+        area->OnExit("CustomTag1", [this, &places](Collider& box) { SnapOut(places, box); });
     }
 
     void SnapIn(Places& places, Collider& box) {
-        if (!box.HasTag("CustomTag1")) return;
         bool isFalling = Tweens::IsMoving(box.object);
         for (auto& [point, resting] : places) {
             if (resting) continue;
@@ -57,7 +63,6 @@ class Level5 : public MainLevelBase {
     }
 
     void SnapOut(Places& places, Collider& box) {
-        if (!box.HasTag("CustomTag1")) return;
         for (auto& [point, resting] : places) {
             if (resting != &box) continue;
             resting = nullptr;
@@ -77,6 +82,7 @@ class Level5 : public MainLevelBase {
         int left = Weight(_leftDict), right = Weight(_rightDict);
         float turn = left > right ? 20 : left < right ? -20 : 0;
         if (seesaw->turn != turn || turn == 0) slideSFX.Play();
+        if (seesaw->turn != turn) _swungAt = Time::now;
         seesaw->turn = turn;
         if (turn != 0 || !checkWin) return;
         for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");

@@ -1,4 +1,4 @@
-// A water gun cleans what it hits for a second: the car, the duck, and the sun, which is dirty too.
+// A water gun cleans what it hits for a second: a car, a pig who minds, and what looks like a rain cloud.
 #include "game/play/Level.h"
 
 class Level6 : public MainLevelBase {

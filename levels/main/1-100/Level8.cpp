@@ -9,9 +9,9 @@ class Level8 : public MainLevelBase {
     FIELD(SoundGroup, watermelonSFX, eatSFX);
 
     void OnCreate() override {
-        watermelonTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
-            if (coconutDragger->IsDragging && other.HasTag("CustomTag1")) Split();
-        };
+        watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
+            if (coconutDragger->IsDragging) Split();
+        });
         watermelonToucher->onPress += [this] {
             for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
             eatSFX.Play();

@@ -1,4 +1,4 @@
-// Horses run across the screen, among animals that only look like horses.
+// Horses run across the screen, in disguise, among animals that only look like horses.
 #include "game/play/Level.h"
 
 class Level9 : public MainLevelBase {
@@ -6,6 +6,7 @@ class Level9 : public MainLevelBase {
     FIELD(float, verticalBottom, verticalTop, verticalLeft, verticalRight);
     FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
     FIELD(std::vector<SceneObject*>, paddock);  // the ones that are caught
+    FIELD(Answers*, farmer);                 // says what else was tapped
     FIELD(SoundGroup, touchSFX);
 
     int _remainingHorseCount = 5, _noHorseCounter = 0;
@@ -61,6 +62,7 @@ class Level9 : public MainLevelBase {
             if (--_remainingHorseCount <= 0) Win(0);
         } else {
             ++_remainingHorseCount;
+            if (auto* answer = farmer->To(animal->name)) Say(farmer, answer->says);
         }
         UpdateQuestion();
         animal->Destroy();
