@@ -13,7 +13,7 @@ class Level5 : public MainLevelBase {
     // Places for boxes, each with the one that rests there.
     using Places = std::vector<std::pair<SceneObject*, Collider*>>;
     Places _leftDict, _rightDict, _bottomDict;
-    double _swungAt = -1;
+    Places* _takenFrom = nullptr;
 
     void OnCreate() override {
         Bind(leftSnap, leftSnapPoints, _leftDict);
@@ -37,9 +37,9 @@ class Level5 : public MainLevelBase {
 
     void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
         for (SceneObject* point : points) places.emplace_back(point, nullptr);
-        // A plank that swings up under the box that was just taken from it doesn't take it back from the finger.
+        // A side that swings up when a box is taken from it must not tear it from the finger again.
         area->OnEnter("CustomTag1", [this, &places](Collider& box) {
-            if (!box.Get<Dragger>()->IsDragging || Time::now > _swungAt + 0.1) SnapIn(places, box);
+            if (!box.Get<Dragger>()->IsDragging || _takenFrom != &places) SnapIn(places, box);
         });
         area->OnStay("CustomTag1", [this, &places](Collider& box) {
             if (Tweens::IsMoving(box.object)) SnapIn(places, box);
@@ -66,6 +66,7 @@ class Level5 : public MainLevelBase {
         for (auto& [point, resting] : places) {
             if (resting != &box) continue;
             resting = nullptr;
+            _takenFrom = &places;
             box.object->SetParent(nullptr);
         }
         UpdateSeesaw(false);
@@ -82,7 +83,6 @@ class Level5 : public MainLevelBase {
         int left = Weight(_leftDict), right = Weight(_rightDict);
         float turn = left > right ? 20 : left < right ? -20 : 0;
         if (seesaw->turn != turn || turn == 0) slideSFX.Play();
-        if (seesaw->turn != turn) _swungAt = Time::now;
         seesaw->turn = turn;
         if (turn != 0 || !checkWin) return;
         for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");

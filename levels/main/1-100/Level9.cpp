@@ -1,4 +1,4 @@
-// Horses run across the screen, in disguise, among animals that only look like horses.
+// Horses run across the screen, among some that only look like horses. One is two men in a costume.
 #include "game/play/Level.h"
 
 class Level9 : public MainLevelBase {
