@@ -302,7 +302,12 @@ TEST_F(PlayScreens, WhatMovesInAPausedLevelIsFound) {
         {"each frame", [](SceneObject* thing) { thing->Add<Creeps>(); }, true},
         {"wins in real time", [](SceneObject*) { After(0.5f, [] { LevelBase::OnFinished.Raise(LevelFinishStatus::Success, {}); }, true); }, true},
         {"in game time", [](SceneObject* thing) { MoveBy(thing, {1, 0}, 9); }, false},
-        {"follows the finger", [](SceneObject* thing) { thing->Add<Follower>()->targetType = TargetType::Finger; }, false},
+        {"follows the finger", [](SceneObject* thing) {
+             auto* follower = thing->Add<Follower>();
+             follower->targetType = TargetType::Finger;
+             follower->reversedDirection = true;
+         }, false},
+        {"speaks", [](SceneObject* thing) { Say(thing, "Hello!"); }, false},
         {"goes at a touch", [](SceneObject* thing) { thing->Add<SpeechBalloon>(); }, false},
     };
     for (auto& [name, begin, isFault] : CASES) {
