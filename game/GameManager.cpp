@@ -43,16 +43,17 @@ static Task<> StartServices() {
     });
 }
 
-static Task<> StartGame() {
+static Task<> StartGame(std::function<void()> first) {
     double start = Time::realNow;
     Log::isInfoOn = false;                       // warnings and errors are always written
     auto* splash = co_await UIManager::GetUIAsync<SplashLayout>();
     co_await splash->ShowAsync();
     Task<> services = StartServices();
     auto* home = co_await UIManager::GetUIAsync<HomeLayout>();
-    co_await Until([&] { return Time::realNow - start >= SplashLayout::DURATION; });
+    co_await Until([&] { return first || Time::realNow - start >= SplashLayout::DURATION; });
     co_await home->NavigateFromActiveLayoutAsync();
     splash->object->Destroy();
+    if (first) first();
     DravikTimer::StartTimer();
     co_await services;
     Begin("MyNotificationManager", [] { MyNotificationManager::Init(); });
@@ -68,7 +69,9 @@ static void TellThatItIsOpen() {
     UnlockWarningPopup::InitializeAndShowAsync("You are playing already, in another window!", [] { Window::Close(); });
 }
 
-void GameManager::Start() {
+void GameManager::Start() { StartWith({}); }
+
+void GameManager::StartWith(std::function<void()> first) {
     if (!Files::TakeSaved()) return TellThatItIsOpen();
     static auto telling = Store::onTrouble += TellThatNothingIsSaved;
     Begin("Clock", [] { Clock::shift = std::chrono::milliseconds(int64_t(double(Settings::Get().clockShift) * 3'600'000)); });
@@ -81,5 +84,5 @@ void GameManager::Start() {
     Scene* game = LoadScene("game/play/LevelManager.yaml");
     game->root->Add<FacebookController>();
     Scene::Busy busy(game);
-    StartGame();
+    StartGame(std::move(first));
 }

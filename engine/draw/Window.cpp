@@ -25,7 +25,7 @@ static void DontWaitForABus() {
 }
 
 // A window that can be seen, or, for photos on machines without a display, one that can't.
-static bool Start(bool isSeen, const std::string& title, int height) {
+static bool Start(bool isSeen, const std::string& title, int height, Vec2 screen) {
     DontWaitForABus();
     if (!isSeen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -39,9 +39,9 @@ static bool Start(bool isSeen, const std::string& title, int height) {
         flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     }
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    // SDL may fall back to a window that nobody can see.
-    if (!isSeen || (driver != "offscreen" && driver != "dummy"))
-        s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * 9 / 16, height, flags);
+    // SDL may fall back to a window that nobody can see, which counts only where it was asked for.
+    if (!isSeen || std::getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy"))
+        s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(height) * screen.x / screen.y), height, flags);
     if (s_window && SDL_GL_CreateContext(s_window)) {
         SDL_GL_SetSwapInterval(0);
         s_painter = new Painter;
@@ -52,8 +52,8 @@ static bool Start(bool isSeen, const std::string& title, int height) {
     return false;
 }
 
-bool Window::Open(const std::string& title, int height) {
-    s_isOpen = Start(true, title, height);
+bool Window::Open(const std::string& title, int height, Vec2 screen) {
+    s_isOpen = Start(true, title, height, screen);
     if (!s_isOpen) Log::Error("there is no display to show the game on");
     return s_isOpen;
 }
@@ -250,7 +250,7 @@ void Window::Run() {
 // Photos.
 
 Bitmap Window::Photo(float pixelsPerUnit, float width) {
-    if (!s_painter && !Start(false, "", 16)) throw std::runtime_error(std::string("pictures can't be drawn here: ") + SDL_GetError());
+    if (!s_painter && !Start(false, "", 16, {1, 1})) throw std::runtime_error(std::string("pictures can't be drawn here: ") + SDL_GetError());
     return s_painter->Photo(int(std::lround(width * pixelsPerUnit)), int(std::lround(Engine::ScreenHeight() * pixelsPerUnit)), pixelsPerUnit);
 }
 

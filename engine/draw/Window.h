@@ -12,7 +12,8 @@
 #include "engine/draw/Pictures.h"
 
 namespace Window {
-bool Open(const std::string& title, int height = 960);  // false, with a line in the log: there is no display
+// As high as this, in the shape of a screen of so many units. False, with a line in the log: there is no display.
+bool Open(const std::string& title, int height = 960, Vec2 screen = {5.625f, 10});
 void Run();                                      // until the player closes the window, or Close
 void Close();
 void Dissolve();                                 // what is seen now gives way softly to what comes next

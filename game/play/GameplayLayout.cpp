@@ -37,6 +37,11 @@ Task<> GameplayLayout::ShowAsync() {
     co_await LayoutBase::ShowAsync();
 }
 
+Task<> GameplayLayout::ShowExampleAsync() {
+    LevelManager::StartLevel(1);
+    co_return;
+}
+
 void GameplayLayout::OnBackButtonSignalReceived() {
     if (settingsButton->IsPanelOpen()) settingsButton->ToggleSettingsButtonClick();
     else LevelManager::ReturnHomepage();

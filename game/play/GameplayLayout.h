@@ -18,4 +18,5 @@ public:
     Text* QuestionTmp() { return questionTmp; }
     Task<> ShowAsync() override;
     void OnBackButtonSignalReceived() override;
+    Task<> ShowExampleAsync() override;
 };

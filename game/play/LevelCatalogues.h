@@ -23,6 +23,7 @@ public:
 
     int ReachedLevelIndex() const;                       // levels completed or skipped for the first time
     int ReachedLevelNo() const;                          // the next to play; one more than there are when all are done
+    void CountTo(int levelNo) { _levelCount = std::max(LevelSupplier::TotalLevelCount(), levelNo); }  // for makers: some before it may be missing
     bool IsEmpty() const { return LevelSupplier::TotalLevelCount() == 0; }
     bool IsLevelSkipped(int levelNo) const;
     LikeStatus GetLevelLikeStatus(int levelNo) const;

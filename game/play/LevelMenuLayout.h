@@ -38,6 +38,7 @@ class LevelMenuLayout : public LayoutBase {
 public:
     static Task<> InitializeAndNavigateAsync(bool masterLevels, bool returnHomepage);
     void OnCreate() override;
+    Task<> ShowExampleAsync() override { return InitializeAndNavigateAsync(false, false); }
 
     int CurrentPageNo() const { return _currentPageNo; }
     void NextPage() { GoToPage(_currentPageNo + 1); }

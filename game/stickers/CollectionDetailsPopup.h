@@ -20,6 +20,7 @@ public:
     Task<> ShowAsync() override;
     Task<bool> HideAsync() override;
     void OnBackButtonSignalReceived() override;
+    Task<> ShowExampleAsync() override { return InitializeAndShowAsync(&VorlenPointsManager::PrizeList()[0], true); }
 
 private:
     const VorlenPointsPrizeData* Prize() const { return dynamic_cast<const VorlenPointsPrizeData*>(_prizeData); }

@@ -10,6 +10,7 @@ public:
     static Task<> InitializeAndShowAsync(std::string description = "", std::function<void()> onButtonClick = {});
     void OnCreate() override;
     void OnBackButtonSignalReceived() override;
+    Task<> ShowExampleAsync() override { return InitializeAndShowAsync(); }
 
 private:
     Callback _onButtonClick;

@@ -52,6 +52,8 @@ public:
     virtual Task<> OnUIEnterAsync();
     virtual Task<> OnUIExitAsync();
     virtual void OnBackButtonSignalReceived() {}
+    // Opens it with something to see, for makers: `./play RateUsPopup`. Who must be told what to show overrides it.
+    virtual Task<> ShowExampleAsync() { return ShowAsync(); }
 };
 
 // Fills the window; one of them is shown at a time.
@@ -62,6 +64,7 @@ public:
     Task<> ShowAsync() override;
     Task<bool> HideAsync() override;
     void OnBackButtonSignalReceived() override { NavigateToPreviousLayoutAsync(); }
+    Task<> ShowExampleAsync() override { return NavigateFromActiveLayoutAsync(); }
 
     virtual Task<> NavigateToNextLayoutAsync();
     virtual Task<> NavigateToPreviousLayoutAsync();

@@ -16,16 +16,27 @@ void TaskOverlay::Show(bool isTransparent) {
     ::Hide(_progressBar);
 }
 
+Task<> TaskOverlay::ShowExampleAsync() {
+    Show();
+    UpdateProgress(0.6f);
+    co_return;
+}
+
 void TaskOverlay::Hide() {
     if (!IsVisible()) return;
-    if (auto spinning = std::exchange(_handleBusyAnimationCoroutine, {})) spinning->Cancel();
+    StopSpinning();
     _loadingIcon->Hide();
     SetVisible(false);
 }
 
+Task<bool> TaskOverlay::HideAsync() {
+    Hide();
+    co_return true;
+}
+
 void TaskOverlay::SetBusy(bool isTransparent) {
     if (isTransparent) {
-        if (auto spinning = std::exchange(_handleBusyAnimationCoroutine, {})) spinning->Cancel();
+        StopSpinning();
         ShowSpinner(false);
     } else if (!_handleBusyAnimationCoroutine) {
         _handleBusyAnimationCoroutine = SpinLater();
@@ -36,7 +47,13 @@ Task<> TaskOverlay::SpinLater() {
     ShowSpinner(false);
     co_await RealSeconds(MIN_DELAY_TO_SHOW_BUSY_ANIMATION);
     ShowSpinner(true);
-    co_await TurnBy(_loadingIcon, -360, 1.2f).SetEase(Ease::Linear).SetLoops(FOREVER).SetRealTime();
+    _loadingIcon->turn = 0;
+    _spinning = TurnBy(_loadingIcon, -360, 1.2f).SetEase(Ease::Linear).SetLoops(FOREVER).SetRealTime();
+}
+
+void TaskOverlay::StopSpinning() {
+    if (auto waiting = std::exchange(_handleBusyAnimationCoroutine, {})) waiting->Cancel();
+    _spinning.Kill();
 }
 
 void TaskOverlay::ShowSpinner(bool isShown) {

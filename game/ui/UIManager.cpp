@@ -23,6 +23,13 @@ static std::string FileOf(const std::string& screenClass) {
     return "";
 }
 
+std::vector<std::string> UIManager::Names() {
+    std::vector<std::string> names;
+    for (auto& [name, id] : WordsOf(UIControllerId{}).words)
+        if (!FileOf(name).empty()) names.push_back(name);
+    return names;
+}
+
 UIBase* UIManager::Load(std::string screenClass) {
     screenClass.erase(0, screenClass.rfind(':') + 1);     // a class of a namespace
     auto fail = [&](const char* message) { Log::Error("GetUIAsync() --> ", message, " --> ", screenClass); };

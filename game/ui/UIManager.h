@@ -27,6 +27,6 @@ public:
     static void RemoveFromNavigationStack(UIBase* screen);
     static bool CheckIfFocused(const UIBase* screen);       // it is on top
 
-private:
     static UIBase* Load(std::string screenClass);
+    static std::vector<std::string> Names(); // the classes of all that can be loaded
 };

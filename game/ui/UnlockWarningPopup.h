@@ -8,6 +8,7 @@ public:
     static Task<> InitializeAndShowAsync(int unlockLevelNo);                 // how many levels must be won first
     static Task<> InitializeAndShowAsync(std::string popupDescription, std::function<void()> onHide = {});
     Task<bool> HideAsync() override;
+    Task<> ShowExampleAsync() override { return InitializeAndShowAsync(10); }
 
 private:
     Callback _onHide;                        // once

@@ -43,6 +43,13 @@ Task<> LevelSucceedLayout::Init(bool isLevelCompletedFirstTime) {
     FadeTo(endTmp, 1, 0.2f);
 }
 
+Task<> LevelSucceedLayout::ShowExampleAsync() {
+    LevelManager::CurrentLevelNo = 1;
+    LevelManager::CurrentLevelID = "1";
+    LevelManager::GetLevelSupplier().SucceedLevel(1);
+    co_await Init(true);
+}
+
 void LevelSucceedLayout::SetTexts() {
     bool isDaily = LevelManager::CurrentLevelType == LevelType::Daily;
     dailyCompletedText->object->SetShown(isDaily);

@@ -19,6 +19,7 @@ public:
     void OnCreate() override;
     Task<> Init(bool isLevelCompletedFirstTime);
     void OnBackButtonSignalReceived() override {}
+    Task<> ShowExampleAsync() override;
 
 private:
     void SetTexts();
