@@ -39,6 +39,11 @@ protected:
             if (row->object->IsShown() && --number == 0) return row->object;
         return nullptr;
     }
+    static Vec2 LevelInGrid(int levelNo) {
+        for (auto* one : Get<LevelMenuLayout>()->object->GetInParts<LevelButton>())
+            if (one->object->IsShown() && one->levelNoText->text == std::to_string(levelNo)) return one->object->WorldAt();
+        return {100, 100};
+    }
     GameplayLayout* gameplay = nullptr;
     LevelSucceedLayout* party = nullptr;
 };
@@ -147,6 +152,99 @@ TEST_F(PlayScreens, ASkipIsPaidOnceAndOnlyWhileThereIsSomethingToSkip) {
     EXPECT_EQ(EconomyManager::BulbCount(), 50);
 }
 
+TEST_F(PlayScreens, AllThreeHintsAreBoughtWithTheTabClosedInBetween) {
+    Play(1);
+    EconomyManager::AddOrSubtractBulb(30);
+    auto* tab = gameplay->object->Find("hintsTab")->Get<HintsTab>();
+    for (int bought = 1; bought <= 4; ++bought) {  // the fourth time there is nothing left to buy
+        Tap(gameplay, "hintsButton");
+        Wait(0.3f);
+        ASSERT_TRUE(tab->IsFocused());
+        for (int i = 1; i <= 3; ++i) EXPECT_EQ(HintRow(i)->Find("lockedHintBox")->IsShown(), i >= bought) << i;
+        Tap(HintRow(3)->WorldAt());
+        EXPECT_EQ(EconomyManager::BulbCount(), 80 - 25 * std::min(bought, 3));
+        for (int i = 1; i <= std::min(bought, 3); ++i)
+            EXPECT_EQ(HintRow(i)->Find("unlockedTextHintBox")->Get<Label>()->Plain(), LevelFile::Load("1").hints[size_t(i - 1)]);
+        Tap(tab, "closeButton");
+        Wait(0.4f);
+        EXPECT_TRUE(gameplay->IsFocused());
+        EXPECT_TRUE(DoesTimePass());
+    }
+}
+
+TEST_F(PlayScreens, TheLastLevelLeadsHomeAndFromThereToAllOthers) {
+    Open();
+    int last = LevelManager::TotalLevelCount();
+    WinLevels(last - 1);
+    Open();
+    party = Get<LevelSucceedLayout>();
+    for (int time = 1; time <= 2; ++time) {      // the second time it is one that was won before
+        Tap({0, -1.5f});                         // the play button of the card in front
+        Wait(0.5f);
+        if (time == 2) {
+            ASSERT_TRUE(Get<LevelMenuLayout>()->IsFocused());
+            KeepPicture("grid-all-won");
+            Tap(LevelInGrid(last));
+        }
+        Wait(0.5f);
+        ASSERT_EQ(LevelManager::CurrentLevelNo, last);
+        ASSERT_TRUE(LevelManager::IsLevelRunning());
+        Solve();
+        Wait(8);
+        KeepPicture("party-last");
+        ASSERT_TRUE(party->IsFocused());
+        Tap(party, "nextLevelButton");
+        Wait(0.5f);
+        ASSERT_TRUE(home->IsFocused());
+        EXPECT_TRUE(LevelManager::IsAllLevelsCompleted());
+    }
+}
+
+TEST_F(PlayScreens, WhatWasRefusedOrLeftOpenIsThereAgain) {
+    Play(1);
+    auto* skip = gameplay->object->Find("skipLevelPopup")->Get<SkipLevelPopup>();
+    for (int i = 0; i < 2; ++i) {
+        Tap(gameplay, "skipLevelButton");
+        Wait(0.3f);
+        ASSERT_TRUE(skip->IsFocused());
+        Tap(skip, "closeButton");
+        Wait(0.3f);
+        EXPECT_TRUE(gameplay->IsFocused());
+    }
+    for (int levelNo = 1; levelNo <= 2; ++levelNo) {
+        Tap(gameplay, "settingsButton");         // left open …
+        EXPECT_FALSE(DoesTimePass());
+        LevelManager::ReturnHomepage();
+        Wait(0.3f);
+        LevelManager::StartLevel(levelNo);
+        Wait(0.5f);
+        EXPECT_FALSE(gameplay->object->Find("settingsHolder")->IsShown());  // … it is closed in the next level
+        EXPECT_TRUE(DoesTimePass());
+    }
+}
+
+TEST_F(PlayScreens, AThumbCountsOnceHoweverOftenItIsGiven) {
+    Play(1);
+    auto white = [&](const char* thumb) { return party->object->Find(thumb)->Get<Frame>()->color == WHITE; };
+    for (int levelNo = 1; levelNo <= 2; ++levelNo) {
+        Solve();
+        Wait(8);
+        ASSERT_TRUE(party->IsFocused());
+        EXPECT_TRUE(white("mainLikeButton"));
+        EXPECT_TRUE(white("mainDislikeButton"));
+        Tap(party, "mainDislikeButton");
+        for (int i = 0; i < 2; ++i) {
+            Tap(party, "mainLikeButton");
+            Wait(1);
+            EXPECT_FALSE(white("mainLikeButton"));
+            EXPECT_TRUE(white("mainDislikeButton"));
+        }
+        Tap(party, "nextLevelButton");
+        Wait(0.5f);
+        EXPECT_EQ(LevelManager::GetLevelSupplier().GetLevelLikeStatus(levelNo), LikeStatus::Like);
+    }
+}
+
 TEST_F(PlayScreens, SettingsStopTheTimeAndAreKept) {
     Play(1);
     Tap(gameplay, "settingsButton");
@@ -185,12 +283,7 @@ TEST_F(PlayScreens, TheGridOpensWhereThePlayerIsAndStartsWhatWasReached) {
     EXPECT_FALSE(DoesTimePass());
     EXPECT_EQ(grid->CurrentPageNo(), 2);
     KeepPicture("grid");
-    auto button = [&](int levelNo) {
-        for (auto* one : grid->object->GetInParts<LevelButton>())
-            if (one->object->IsShown() && one->levelNoText->text == std::to_string(levelNo)) return one->object->WorldAt();
-        return Vec2{100, 100};
-    };
-    Tap(button(23));                             // still locked
+    Tap(LevelInGrid(23));                             // still locked
     EXPECT_TRUE(grid->IsFocused());
     Swipe({-1, 0}, {2, 0});
     EXPECT_EQ(grid->CurrentPageNo(), 1);
@@ -204,7 +297,7 @@ TEST_F(PlayScreens, TheGridOpensWhereThePlayerIsAndStartsWhatWasReached) {
 
     Tap(gameplay, "levelMenuButton");
     Swipe({-1, 0}, {2, 0});
-    Tap(button(3));
+    Tap(LevelInGrid(3));
     Wait(0.3f);
     EXPECT_TRUE(gameplay->IsFocused());
     EXPECT_EQ(LevelManager::CurrentLevelNo, 3);
