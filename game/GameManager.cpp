@@ -56,7 +56,6 @@ static Task<> StartGame(std::function<void()> first) {
     if (first) first();
     DravikTimer::StartTimer();
     co_await services;
-    Begin("MyNotificationManager", [] { MyNotificationManager::Init(); });
     co_await MyIAPOffersManager::TryShowFirstPurchaseOffer();
 }
 

@@ -16,6 +16,9 @@ struct MyAdManager {
     static bool IsRewardedAdReady() { return false; }
     static void ShowRewardedAd(std::function<void(AdManager::RewardedAdResult)> onComplete) { onComplete(AdManager::RewardedAdResult::NotInitialized); }
 };
+struct AppOpenAdManager {
+    static void SetSafeExit(float /*autoResetDelay*/) {}
+};
 struct MyIAPManager {
     static bool IsAdsRemoved() { return false; }
 };
@@ -26,23 +29,11 @@ struct MyIAPOffersManager {
 struct MyLevelChallengeManager {
     static Task<> TryShowPopup() { co_return; }
 };
-struct MyNotificationManager {
-    static void Init() {}
-};
 struct RewardedGamesManager {
     static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
 };
 struct DravikApiClientController {
     static void SendLevelCompleteEventAsync(int /*levelNo*/) {}
-};
-struct RateUsPopup {
-    static Task<> TryShow(int /*levelNo*/) { co_return; }
-};
-struct PreNotificationPopup {
-    static Task<> TryShow(int /*levelNo*/) { co_return; }
-};
-struct MasterBadgePopup {
-    static inline Event<> OnBadgeClaimed;
 };
 struct ShopLayout {
     static void Open() { Notice::Show("Stickers bring more bulbs!"); }

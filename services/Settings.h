@@ -13,7 +13,7 @@ struct Settings {
     FIELD(Fault, fault) = Fault::None;
     FIELD(float, clockShift) = 0;            // hours
     FIELD(std::string, passPhrase) = "lamp!developments!not!release";  // of what is saved out of the player's reach
-    FIELD(std::string, shareLink);           // where a friend of the player finds the game
+    FIELD(std::string, shareLink) = "https://example.org/bulbs";  // where a friend of the player finds the game
     struct Time {
         FIELD(std::string, server);          // SNTP; none: the machine's clock counts as its answer
         FIELD(int, port) = 123;
@@ -48,6 +48,18 @@ struct Settings {
         FIELD(std::string, address);
     };
     FIELD(Social, social);
+    struct Links {                               // what the player can open outside of the game
+        FIELD(std::string, privacyPolicy) = "https://example.org/bulbs/privacy";
+        FIELD(std::string, termsOfService) = "https://example.org/bulbs/terms";
+        FIELD(std::string, support) = "bulbs@example.org";
+        using Pages = std::map<std::string, std::string>;
+        FIELD(Pages, pages) = {{"pictures", "https://example.org/bulbs/pictures"},
+                               {"videos", "https://example.org/bulbs/videos"},
+                               {"chat", "https://example.org/bulbs/chat"}};
+        FIELD(Pages, games);                 // our other ones, by the names that events know
+        std::string OfGame(const std::string& name) const { return games.contains(name) ? games.at(name) : "https://example.org/games/" + name; }
+    };
+    FIELD(Links, links);
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();

@@ -40,6 +40,8 @@ TEST_F(FirstEvening, WinsPaysSkipsLeavesAndFindsEverythingAgain) {
     Do("[{wait: 7}, {tap: nextLevelButton}]");   // after the applause
     Win(2);
     Do("[{wait: 7}, {tap: nextLevelButton}]");
+    ExpectLevel(3);
+    Do("[{wait: 0.5}, {tap: denyButton}, {wait: 0.5}]");  // no notifications, thanks
     Win(3);
     Do("[{wait: 7}, {tap: badgeUnlockedButton}, {tap: button1}, {wait: 6}, {tap: defaultClaimButton}]");
     Do("[{tap: button2}, {wait: 1}, back, {wait: 0.5}]");  // a look at the album
@@ -50,7 +52,7 @@ TEST_F(FirstEvening, WinsPaysSkipsLeavesAndFindsEverythingAgain) {
     Do("[{tap: hintsButton}, {wait: 0.5}]");
     Do("[{tap: lockedHintBox}, {wait: 0.5}, back, {wait: 0.5}]");
     EXPECT_EQ(EconomyManager::BulbCount(), 75);
-    Do("[{tap: skipLevelButton}, {tap: skipButton}, {wait: 7}, {tap: mainHomeButton}, {wait: 1}]");
+    Do("[{tap: skipLevelButton}, {tap: skipButton}, {wait: 7}, back, {wait: 0.5}, {tap: mainHomeButton}, {wait: 1}]");
     EXPECT_EQ(EconomyManager::BulbCount(), 25);
 
     Start();

@@ -51,6 +51,13 @@ protected:
         Wait(0.05f);
     }
     static void Tap(UIBase* screen, const char* name) { Tap(screen->object->Find(name)->WorldAt()); }
+    // One answer to what the phone asks.
+    static void Answer(const char* button) {
+        Wait(0.4f);
+        ASSERT_TRUE(Scene::sheet);
+        Tap(Scene::sheet->Find(button)->WorldAt());
+        Wait(0.4f);
+    }
     static void Swipe(Vec2 from, Vec2 by) {
         Input::Press(0, from);
         for (int i = 1; i <= 8; ++i) {

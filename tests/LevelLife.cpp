@@ -208,7 +208,7 @@ TEST_F(LevelLife, WhoWaitsForAMissingLevelCanLeave) {
 
 TEST_F(LevelLife, QuestionsFollowTheLanguage) {
     Fetch("texts/xx/MainLevelsStringTable.yaml", "question_1: Ceta ni rumo!");
-    Fetch("texts/xx/Texts.yaml", "Skip: Saltu");
+    for (std::string table : {"Texts", "DailyLevelsStringTable", "MasterLevelsStringTable"}) Fetch("texts/xx/" + table + ".yaml", "Skip: Saltu");
     LocalizationHelper::ChangeLanguage("xx");
     Play(1);
     EXPECT_EQ(Get<GameplayLayout>()->QuestionTmp()->Plain(), "Ceta ni rumo!");

@@ -2,6 +2,7 @@
 #include "engine/Files.h"
 #include "game/LevelRun.h"
 #include "game/home/MasterLevelsLayout.h"
+#include "game/othergames/OtherGames.h"
 #include "game/play/GameplayLayout.h"
 #include "game/play/LevelFile.h"
 #include "game/play/LevelMenuLayout.h"
@@ -18,6 +19,7 @@ protected:
     void Play(int levelNo) {
         Open();
         WinLevels(levelNo - 1);
+        Store::Set("phone.notificationPermission", 1);  // nobody asks for it
         LevelManager::StartLevel(levelNo);
         Wait(0.3f);
         gameplay = Get<GameplayLayout>();
@@ -172,7 +174,7 @@ TEST_F(PlayScreens, AllThreeHintsAreBoughtWithTheTabClosedInBetween) {
     }
 }
 
-TEST_F(PlayScreens, TheLastLevelLeadsHomeAndFromThereToAllOthers) {
+TEST_F(PlayScreens, TheLastLevelLeadsToOurOtherGamesAndThenToAllLevels) {
     Open();
     int last = LevelManager::TotalLevelCount();
     WinLevels(last - 1);
@@ -194,6 +196,10 @@ TEST_F(PlayScreens, TheLastLevelLeadsHomeAndFromThereToAllOthers) {
         KeepPicture("party-last");
         ASSERT_TRUE(party->IsFocused());
         Tap(party, "nextLevelButton");
+        Wait(1);
+        ASSERT_TRUE(Get<FinalCrossPromoLayout>()->IsFocused());
+        KeepPicture("last-level");
+        time == 1 ? Tap(Get<FinalCrossPromoLayout>(), "homeButton") : Back();
         Wait(0.5f);
         ASSERT_TRUE(home->IsFocused());
         EXPECT_TRUE(LevelManager::IsAllLevelsCompleted());

@@ -154,7 +154,9 @@ Align TextLayout::Side() const {
 }
 
 PangoLayout* TextLayout::Prepare(const Marked& marked) const {
-    pango_context_set_base_dir(SharedContext(), script.isRightToLeft.value_or(false) ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
+    // Numbers without words, like "1 / 3", are read from the left everywhere.
+    bool hasWords = pango_find_base_dir(marked.plain.data(), int(marked.plain.size())) != PANGO_DIRECTION_NEUTRAL;
+    pango_context_set_base_dir(SharedContext(), hasWords && script.isRightToLeft.value_or(false) ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
     PangoLayout* layout = pango_layout_new(SharedContext());
     pango_layout_set_auto_dir(layout, !script.isRightToLeft);
     auto* face = pango_font_description_new();
@@ -193,6 +195,8 @@ float TextLayout::Fit(PangoLayout* layout, float unit) const {
         if (box.x > 0) pango_layout_set_width(layout, int(room.x * PANGO_SCALE));
         PangoRectangle size;
         pango_layout_get_extents(layout, nullptr, &size);
+        // A script with high lines need not shrink for the sake of its single one.
+        if (pango_layout_get_line_count(layout) == 1) size.height = std::min(size.height, int(LINE_HEIGHT * EM * PANGO_SCALE));
         return (box.x <= 0 || float(size.width) <= room.x * PANGO_SCALE + 1) && (box.y <= 0 || float(size.height) <= room.y * PANGO_SCALE + 1);
     };
     if (fits(1)) return 1;

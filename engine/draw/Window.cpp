@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <cairo.h>
+#include <gio/gio.h>
 
 #include <filesystem>
 
@@ -9,7 +10,7 @@
 #include "engine/Store.h"
 #include "engine/draw/Painter.h"
 
-Event<bool> Window::onPause;
+Event<bool> Window::onPause, Window::onFocus;
 
 static SDL_Window* s_window;
 static Painter* s_painter;                       // lives as long as the program
@@ -67,6 +68,16 @@ void Window::Pause(bool isPaused) {
 }
 
 bool Window::Copy(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
+
+bool Window::OpenAddress(const std::string& address) {
+    if (!s_isOpen) return false;
+    // SDL says that all went well even where there is nothing to open it with.
+    std::string scheme = address.substr(0, address.find(':'));
+    GAppInfo* program = g_app_info_get_default_for_uri_scheme(scheme.c_str());
+    if (!program) return false;
+    g_object_unref(program);
+    return SDL_OpenURL(address.c_str()) == 0;
+}
 
 // Tall windows show more above and below; on wide ones the sides show more of the background, but no more than a tablet
 // does: what waits beside the scene is not for the player's eyes.
@@ -205,6 +216,8 @@ static void Hear(const SDL_Event& event) {
             break;
         case SDL_KEYUP: HoldPhone(0); break;
         case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Window::onFocus.Raise(false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Window::onFocus.Raise(true);
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_RESTORED) {
                 bool isPutAway = event.window.event == SDL_WINDOWEVENT_MINIMIZED;
                 if (isPutAway != std::exchange(s_isPutAway, isPutAway)) Window::Pause(isPutAway);

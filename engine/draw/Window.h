@@ -21,7 +21,11 @@ void Frame(float seconds);                       // hears, moves and draws once,
 extern Event<bool> onPause;                      // true: put away or under a sheet, and time stands still; false: back again
 void Pause(bool isPaused);                       // tells so, once when there are several reasons
 
+extern Event<bool> onFocus;                      // false: another window has come to the front
+
 bool Copy(const std::string& text);              // to the clipboard
+// In the player's browser, or mail program for mailto:. False: there is none for it.
+bool OpenAddress(const std::string& address);
 
 // What the player sees now, [0, 0] in the middle. Needs no display. 96 pixels a unit make 540 × 960; a wide window shows up
 // to 7.5 units.

@@ -47,7 +47,7 @@ void Frame::Draw(Painter& painter) {
 // What lies inside a frame: an icon above or before the words, or one of them alone.
 
 static Vec2 Padding(const SceneObject& object, Vec2 size) {
-    if (!object.Get<Frame>()) return {};
+    if (!object.Get<Frame>()) return {object.Get<Button>() ? 10.0f : 0, 0};  // words side by side stay apart
     float height = std::min(size.x, size.y);
     return {std::min(height * 0.28f, 40.0f), std::min(height * 0.13f, 30.0f)};
 }
@@ -95,7 +95,6 @@ void Label::Fit(Vec2 newSize) {
     const Box& own = *Get<Box>();
     Rect room = RoomFor(*object, newSize, false);
     Vec2 inner = room.Size();
-    if (_letters == 0 && !Get<Icon>()) inner.y = newSize.y;      // scripts with high lines need not shrink
     // What the words themselves decided stays as it was measured.
     if (!std::isnan(own.size.x)) box.x = inner.x;
     box.y = std::isnan(own.size.y) ? 0 : inner.y;

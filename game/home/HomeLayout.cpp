@@ -1,8 +1,13 @@
 #include "game/home/HomeLayout.h"
 
+#include "game/Later.h"
 #include "game/home/QuitConfirmationPopup.h"
+#include "game/master/MasterBadgePopup.h"
+#include "game/master/MasterRewardPopup.h"
+#include "game/othergames/OtherGames.h"
 #include "game/play/LevelManager.h"
 #include "game/settings/AudioManager.h"
+#include "game/settings/SettingsLayout.h"
 #include "game/stickers/CollectionsLayout.h"
 
 COMPONENT(HomeLayout)
@@ -51,13 +56,23 @@ void LevelListAdapter::SetScrollPosition() {
 
 void HomeLayout::OnCreate() {
     LayoutBase::OnCreate();
+    settingsButton->onClick += [] { SettingsLayout::InitializeAndNavigateAsync(); };
     collectionsButton->onClick += [] { CollectionsLayout::InitializeAndNavigateAsync(); };
+    ourOtherGamesButton->onClick += [] { OurOtherGamesLayout::InitializeAndNavigateAsync(); };
+    masterBadgeButton->onClick += [] { MasterBadgePopup::InitializeAndShowAsync(false); };
+    masterBadgeButton->object->SetShown(LevelManager::IsAllLevelsCompleted(LevelType::Master));
+    _badgeListener = MasterBadgePopup::OnBadgeClaimed += [this] {
+        if (masterBadgeButton->object->IsShownItself()) return;
+        masterBadgeButton->object->Show();
+        PopIn(masterBadgeButton, 0, 0.5f);
+    };
     if (auto* prize = VorlenPointsManager::GetLastCollectedPrize()) SetCollectionButtonImage(*prize);
     _listener = VorlenPointsManager::OnPrizeCollected += [this](auto& prize) { SetCollectionButtonImage(prize); };
 }
 
 void HomeLayout::OnDestroy() {
     VorlenPointsManager::OnPrizeCollected -= _listener;
+    MasterBadgePopup::OnBadgeClaimed -= _badgeListener;
     LayoutBase::OnDestroy();
 }
 
@@ -73,6 +88,14 @@ Task<> HomeLayout::ShowAsync() {
     co_await LayoutBase::ShowAsync();
     vorlenPointsSlider->Initialize();
     levelListAdapter->SetScrollPosition();
+    OfferMasterReward();
+}
+
+// Once home is all that is seen.
+Task<> HomeLayout::OfferMasterReward() {
+    co_await Until([this] { return !IsVisible() || (IsFocused() && !Input::isLocked); });
+    bool isDue = LevelManager::IsAllLevelsCompleted(LevelType::Master) && !LevelManager::IsMasterRewardClaimed();
+    if (isDue && IsVisible()) co_await MasterRewardPopup::InitializeAndShowAsync();
 }
 
 Task<> HomeLayout::OnUIEnterAsync() {

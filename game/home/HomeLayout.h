@@ -29,7 +29,7 @@ private:
 class HomeLayout : public LayoutBase {
     FIELD(VorlenPointsHomeSlider*, vorlenPointsSlider);
     FIELD(VorlenPointsTutorial*, vorlenPointsTutorial);
-    FIELD(Button*, collectionsButton);
+    FIELD(Button*, settingsButton, collectionsButton, ourOtherGamesButton, masterBadgeButton);
     FIELD(LevelListAdapter*, levelListAdapter);
 public:
     void OnCreate() override;
@@ -42,5 +42,7 @@ public:
 
 private:
     void SetCollectionButtonImage(const CollectionPrizeData& prize);
+    Task<> OfferMasterReward();
     Event<const VorlenPointsManager::Prize&>::Id _listener;
+    Event<>::Id _badgeListener;
 };

@@ -8,6 +8,7 @@
 #include "game/play/LevelFile.h"
 #include "game/play/LevelMenuLayout.h"
 #include "game/play/LevelParametersCalculator.h"
+#include "game/shop/EconomyManager.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/ui/TaskOverlay.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
@@ -45,10 +46,7 @@ bool LevelManager::IsAllLevelsCompleted(Type type) {
 bool LevelManager::IsLevelRunning() { return IsCurrentLevelPlaying && !s_instance->_level->root->Get<LevelBase>()->IsOver; }
 
 bool LevelManager::IsMasterRewardClaimed() { return Store::Has(MASTER_REWARD_CLAIMED_KEY); }
-void LevelManager::ClaimMasterReward() {
-    Store::Set(MASTER_REWARD_CLAIMED_KEY, 1);
-    Store::Save();
-}
+void LevelManager::ClaimMasterReward(int bulbs) { EconomyManager::PayOnce(MASTER_REWARD_CLAIMED_KEY, bulbs); }
 
 void LevelManager::OnCreate() {
     s_instance = this;

@@ -36,7 +36,7 @@ public:
     static void SetLevelLikeStatus(LikeStatus status) { GetLevelSupplier().SetLevelLikeStatus(CurrentLevelNo, status); }
 
     static bool IsMasterRewardClaimed();
-    static void ClaimMasterReward();
+    static void ClaimMasterReward(int bulbs);                        // once
 
     static void SetLevelType(LevelType levelType) { CurrentLevelType = levelType; }
     // Each begins its work and returns. While one level is being started, a second start does nothing.

@@ -28,11 +28,13 @@ static void ApplyMusic() {
 
 void SetSoundStatus(bool isActive) {
     Store::Set(SOUND_STATUS_KEY, int(isActive));
+    Store::Save();
     ApplySound();
 }
 
 void SetMusicStatus(bool isActive) {
     Store::Set(MUSIC_STATUS_KEY, int(isActive));
+    Store::Save();
     ApplyMusic();
 }
 

@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 #include <map>
+#include <set>
 
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -11,6 +12,7 @@
 #include "engine/draw/Draw.h"
 #include "game/settings/FontLocalizer.h"
 
+static const char* const TABLES[] = {"Texts", "MainLevelsStringTable", "DailyLevelsStringTable", "MasterLevelsStringTable"};
 static const char* const SAVED_LANGUAGE_CODE_KEY = "dravik.vtLegacy.languageCode";
 
 namespace LocalizationHelper {
@@ -22,7 +24,19 @@ static std::string MachineLanguage() {
 }
 
 static bool IsAvailable(const std::string& code) {
-    return code == "en" || std::filesystem::exists(Files::Installed("texts/" + code + "/Texts.yaml"));
+    auto isThere = [&](const char* table) { return std::filesystem::exists(Files::Installed("texts/" + code + "/" + table + ".yaml")); };
+    return code == "en" || std::all_of(std::begin(TABLES), std::end(TABLES), isThere);
+}
+
+std::vector<std::string> Languages() {
+    std::set<std::string> codes;
+    std::error_code isMissing;
+    for (auto& folder : std::filesystem::directory_iterator(Files::Shipped("texts"), isMissing)) codes.insert(folder.path().filename());
+    for (auto& [name, file] : Files::fetched)
+        if (name.starts_with("texts/")) codes.insert(std::filesystem::path(name).parent_path().filename());
+    std::vector<std::string> languages = {"en"};
+    std::copy_if(codes.begin(), codes.end(), std::back_inserter(languages), IsAvailable);
+    return languages;
 }
 
 std::string SavedLanguageCode() {
@@ -40,9 +54,9 @@ void ChangeLanguage(const std::string& code) {
 }
 
 using Table = std::map<std::string, std::string>;
-static const Table& TableOf(const std::string& name) {
+static const Table& TableOf(const std::string& name, const std::string& code = SavedLanguageCode()) {
     static std::map<std::string, Table> tables;
-    std::string path = "texts/" + SavedLanguageCode() + "/" + name + ".yaml";
+    std::string path = "texts/" + code + "/" + name + ".yaml";
     auto [found, isNew] = tables.try_emplace(path);
     if (!isNew || !std::filesystem::exists(Files::Installed(path))) return found->second;
     Node file = Node::Load(path);
@@ -58,6 +72,8 @@ static const std::string& In(const Table& table, const std::string& entry, const
 std::string FromTable(const std::string& table, const std::string& entry, const std::string& english) {
     return In(TableOf(table), entry, english);
 }
+
+std::string OwnName(const std::string& code) { return code == "en" ? "English" : In(TableOf("Texts", code), "language", code); }
 
 std::string Translated(const std::string& english) { return FromTable("Texts", english, english); }
 

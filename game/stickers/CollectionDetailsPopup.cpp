@@ -65,21 +65,10 @@ Task<> CollectionDetailsPopup::ShowAsync() {
     stickerIQText->Set(std::to_string(Prize()->levelNo));
 }
 
-static Tween Pop(Thing thing, float from, float seconds) {
-    thing->scale = {1, 1};
-    return ScaleTo(thing, from, seconds).From().SetEase(Ease::OutBack).SetRealTime();
-}
-
-static void Appear(Label* words, float from, float seconds) {
-    Pop(words, from, seconds);
-    FadeTo(words, 1, seconds).SetRealTime();
-}
-
 // It grows in the dark, turns out to be something, and only then can be taken.
 Task<> CollectionDetailsPopup::Reveal() {
-    title->SetAlpha(1);
-    Pop(title, 0.5f, 0.5f);
-    Pop(stickerImageLocked, 0.5f, 2.5f).SetEase(Ease::InOutBack);
+    PopIn(title, 0.5f, 0.5f);
+    PopIn(stickerImageLocked, 0.5f, 2.5f).SetEase(Ease::InOutBack);
     co_await RealSeconds(2);
     Box* panel = popupHolder->Get<Box>();
     Animate(popupHolder, panel->size.y, 1320, 0.5f, [panel](float height) { panel->size.y = height; }).SetEase(Ease::OutBack).SetRealTime();
@@ -89,9 +78,9 @@ Task<> CollectionDetailsPopup::Reveal() {
     MoveLocalToY(stickerHolder, stickerHolder->at.y - 100, 0.5f).From().SetRealTime();
     confetti->Play();
     co_await RealSeconds(0.5);
-    Appear(stickerName, 0.5f, 0.5f);
+    PopIn(stickerName, 0.5f, 0.5f);
     co_await RealSeconds(0.2);
-    Appear(stickerDescription, 0.8f, 1);
+    PopIn(stickerDescription, 0.8f, 1);
     if (Prize()) ShowIQ();
     co_await RealSeconds(1.25);
 
@@ -101,7 +90,7 @@ Task<> CollectionDetailsPopup::Reveal() {
     for (auto* button : buttons) {
         button->SetEnabled(false);
         button->object->Show();
-        co_await Pop(button, 0, 1);
+        co_await PopIn(button, 0, 1);
     }
     for (auto* button : buttons) button->SetEnabled(true);
 }
@@ -109,7 +98,7 @@ Task<> CollectionDetailsPopup::Reveal() {
 Task<> CollectionDetailsPopup::ShowIQ() {
     int levelNo = Prize()->levelNo;
     stickerIQText->Set("");
-    Pop(stickerIQHolder, 0, 0.5f);
+    PopIn(stickerIQHolder, 0, 0.5f);
     co_await Animate(this, 0, 1, 0.5f, [this](float alpha) { stickerIQHolder->alpha = alpha; }).SetRealTime();
     Animate(this, 0, float(levelNo), 0.5f, [this](float iq) { stickerIQText->Set(std::to_string(int(iq))); }).SetRealTime();
 }

@@ -1,7 +1,7 @@
 // Bars that show how far the player is: on the way to the next sticker, and through the master levels. A screen shows one and
 // calls Initialize each time. art/pieces has them ready: `use: sticker-track`, `use: sticker-slider`, `use: master-slider`.
 #pragma once
-#include "game/Later.h"
+#include "game/master/MasterBadgePopup.h"
 #include "game/stickers/VorlenPointsManager.h"
 #include "game/ui/Buttons.h"
 

@@ -3,7 +3,7 @@
 
 using namespace InternetConnectionChecker;
 
-// Tells the player when the connection is lost that the game needs, again and again until it is back.
+// Tells the player when the connection is lost that the game needs, and whenever he tries again without success.
 class MyInternetChecker : public Component {
     Event<Status>::Id _listener;
 

@@ -6,10 +6,9 @@ class NoInternetConnectionPopup : public PopupBase {
     FIELD(Button*, gotItButton);
     FIELD(Label*, descriptionText);
 public:
-    // Without a description it says the usual; the action runs when the player has read it.
+    // Without a description it says the usual; with an action, its button tries again, and whoever closes it plays on without.
     static Task<> InitializeAndShowAsync(std::string description = "", std::function<void()> onButtonClick = {});
     void OnCreate() override;
-    void OnBackButtonSignalReceived() override;
     Task<> ShowExampleAsync() override { return InitializeAndShowAsync(); }
 
 private:

@@ -119,3 +119,9 @@ Task<> PopupBase::ShowAnimation() {
 Task<> PopupBase::HideAnimation() {
     if (useDefaultAnimation) co_await Fade(this, 1, 0, fadeInDuration);
 }
+
+Tween PopIn(Thing thing, float from, float seconds) {
+    if (auto* drawn = thing->Get<Drawable>(); drawn && drawn->color.a == 0) FadeTo(drawn, 1, seconds).SetRealTime();
+    thing->scale = {1, 1};
+    return ScaleTo(thing, from, seconds).From().SetEase(Ease::OutBack).SetRealTime();
+}

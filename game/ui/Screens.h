@@ -73,6 +73,9 @@ public:
     Task<> NavigateToAsync(LayoutBase* targetLayout);
 };
 
+// Something arrives: it grows from that size, and fades in where it was invisible. Goes on while a popup stops the time.
+Tween PopIn(Thing thing, float from, float seconds);
+
 // Comes up over the others; game time stands still meanwhile.
 class PopupBase : public UIBase {
 public:

@@ -1,6 +1,9 @@
 // The road from a level to the next one, from top to bottom. LevelManager plays the levels; what the rest of the game does
 // between them stands here.
 #include "game/Later.h"
+#include "game/notifications/PreNotificationPopup.h"
+#include "game/offers/RateUsPopup.h"
+#include "game/othergames/OtherGames.h"
 #include "game/play/LevelManager.h"
 #include "game/won/LevelSucceedLayout.h"
 #include "game/won/MyAdjustEventManager.h"
@@ -35,13 +38,13 @@ Task<> LevelManager::GoOn() {
 
 void LevelManager::StartNextLevel() {
     if (CurrentLevelNo < TotalLevelCount()) return StartLevel(CurrentLevelNo + 1);
-    // After the last main level our other games will be shown, and after the last master level its reward.
-    if (CurrentLevelType == LevelType::Master && IsMasterRewardClaimed()) s_instance->OpenGrid(true, true);
-    else s_instance->GoHome();
+    if (CurrentLevelType == LevelType::Main) FinalCrossPromoLayout::InitializeAndNavigateAsync();
+    else if (CurrentLevelType == LevelType::Master && IsMasterRewardClaimed()) s_instance->OpenGrid(true, true);
+    else s_instance->GoHome();                   // which knows whether there is a reward
 }
 
 // The next level is there, and begins.
 void LevelManager::OnBegun() {
-    PreNotificationPopup::TryShow(CurrentLevelNo);
+    if (CurrentLevelType == LevelType::Main) PreNotificationPopup::TryShow(CurrentLevelNo);
     MyAdManager::ShowBanner();
 }

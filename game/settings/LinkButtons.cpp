@@ -1,0 +1,60 @@
+#include "game/settings/LinkButtons.h"
+
+#include <glib.h>
+#include <sys/utsname.h>
+
+#include "game/settings/LocalizationHelper.h"
+#include "game/ui/Links.h"
+#include "services/FirebaseManager.h"
+#include "services/Settings.h"
+#include "services/ShareManager.h"
+
+COMPONENT(PrivacyPolicyButton)
+COMPONENT(TermsOfServiceButton)
+COMPONENT(ShareButton)
+COMPONENT(SupportButton)
+
+static const char* const VERSION = "1.0";
+
+using LocalizationHelper::Translated;
+
+void PrivacyPolicyButton::OnClick() {
+    ButtonBase::OnClick();
+    FirebaseEventManager::SendEvent("c_settings_privacy_policy");
+    Links::Open(Settings::Get().links.privacyPolicy);
+}
+
+void TermsOfServiceButton::OnClick() {
+    ButtonBase::OnClick();
+    FirebaseEventManager::SendEvent("c_settings_terms");
+    Links::Open(Settings::Get().links.termsOfService);
+}
+
+void ShareButton::OnClick() {
+    ButtonBase::OnClick();
+    ShareManager::CreateAndShare("Bulbs", "", Translated("My head is smoking. Try Bulbs!"), Settings::Get().shareLink, {},
+                                 [] { FirebaseEventManager::SendEvent("c_settings_share"); });
+}
+
+std::string SupportButton::MyEscapeURL(const std::string& text) {
+    char* escaped = g_uri_escape_string(text.c_str(), nullptr, false);
+    std::string result = escaped;
+    g_free(escaped);
+    return result;
+}
+
+std::string SupportButton::Mail() {
+    utsname machine{};
+    uname(&machine);
+    char* system = g_get_os_info(G_OS_INFO_KEY_PRETTY_NAME);
+    std::string body = "\n\n\n" + Translated("Please leave this here, it helps us:") + "\n" +
+                       Log::Join(machine.machine, ", ", system ? system : machine.sysname, ", Bulbs ", VERSION);
+    g_free(system);
+    return "mailto:" + Settings::Get().links.support + "?subject=" + MyEscapeURL(Translated("About Bulbs")) + "&body=" + MyEscapeURL(body);
+}
+
+void SupportButton::OnClick() {
+    ButtonBase::OnClick();
+    FirebaseEventManager::SendEvent("c_settings_support");
+    Links::Open(Mail());
+}
