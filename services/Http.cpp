@@ -3,11 +3,22 @@
 #include <curl/curl.h>
 
 #include <atomic>
+#include <cmath>
+#include <csignal>
 #include <mutex>
+#include <sstream>
 #include <thread>
 
 #include "engine/Files.h"
 #include "services/Settings.h"
+
+// Only the talking thread uses what is in it.
+struct Http::Cookies {
+    CURLSH* shared = curl_share_init();
+    Cookies() { curl_share_setopt(shared, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE); }
+    ~Cookies() { curl_share_cleanup(shared); }
+    Cookies(const Cookies&) = delete;
+};
 
 namespace {
 // One request on its way. The talking thread has it to itself until isDone.
@@ -32,6 +43,50 @@ size_t Receive(char* data, size_t, size_t size, void* to) {
     return size;
 }
 
+size_t ReceiveHeader(char* data, size_t, size_t size, void* to) {
+    auto& response = static_cast<Exchange*>(to)->response;
+    std::string line(data, size);
+    line.erase(line.find_last_not_of("\r\n") + 1);
+    if (line.starts_with("HTTP/")) {                  // another answer begins, after a redirection for instance
+        response.headers.clear();
+        size_t code = line.find(' '), reason = line.find(' ', code + 1);
+        response.reason = reason == line.npos ? "" : line.substr(reason + 1);
+    } else if (size_t colon = line.find(':'); colon != line.npos) {
+        size_t value = line.find_first_not_of(" \t", colon + 1);
+        response.headers.emplace_back(line.substr(0, colon), value == line.npos ? "" : line.substr(value));
+    }
+    return size;
+}
+
+// A line of a cookie file: domain, subdomains, path, only when secret, end, name, value.
+std::vector<std::string> Columns(const std::string& line) {
+    std::istringstream stream(line);
+    std::vector<std::string> columns;
+    for (std::string column; std::getline(stream, column, '\t');) columns.push_back(column);
+    columns.resize(7);
+    return columns;
+}
+std::string PartOf(const std::string& url, CURLUPart part) {
+    CURLU* parts = curl_url();
+    char* text = nullptr;
+    if (!curl_url_set(parts, CURLUPART_URL, url.c_str(), 0)) curl_url_get(parts, part, &text, 0);
+    std::string result = text ? text : "";
+    curl_free(text);
+    curl_url_cleanup(parts);
+    return result;
+}
+void ReadCookies(CURL* curl, Exchange& exchange) {
+    curl_slist* lines = nullptr;
+    curl_easy_getinfo(curl, CURLINFO_COOKIELIST, &lines);
+    std::string path = PartOf(exchange.request.url, CURLUPART_PATH) + "/";
+    for (auto* line = lines; line; line = line->next) {
+        auto columns = Columns(line->data);
+        std::string folder = columns[2].ends_with('/') ? columns[2] : columns[2] + "/";
+        if (path.starts_with(folder)) exchange.response.cookies.emplace_back(columns[5], columns[6]);
+    }
+    curl_slist_free_all(lines);
+}
+
 int Progress(void* of, curl_off_t whole, curl_off_t got, curl_off_t, curl_off_t) {
     auto& exchange = *static_cast<Exchange*>(of);
     exchange.whole = size_t(whole);
@@ -54,18 +109,31 @@ CURL* Prepare(Exchange& exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
         set(CURLOPT_POSTFIELDS, request.body.data());
         if (request.method != "POST") set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
+        if (request.body.empty()) exchange.headers = curl_slist_append(exchange.headers, "Content-Type:");  // what isn't there has none
     }
     for (auto& header : request.headers) exchange.headers = curl_slist_append(exchange.headers, header.c_str());
     set(CURLOPT_HTTPHEADER, exchange.headers);
     if (!exchange.certificate.empty()) set(CURLOPT_CAINFO, exchange.certificate.c_str());
     set(CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, 30L);
+    set(CURLOPT_LOW_SPEED_TIME, long(std::ceil(request.silence)));
+    if (request.isHttp1) set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
+    if (!request.proxy.empty()) set(CURLOPT_PROXY, request.proxy.c_str());
+    if (!request.clientCertificate.empty()) set(CURLOPT_SSLCERT, request.clientCertificate.c_str());
+    if (request.cookies) {
+        set(CURLOPT_SHARE, request.cookies->shared);
+        set(CURLOPT_COOKIEFILE, "");
+        std::string host = PartOf(request.url, CURLUPART_HOST);
+        for (auto& [name, value] : request.newCookies)
+            set(CURLOPT_COOKIELIST, (host + "\tFALSE\t/\tTRUE\t0\t" + name + "\t" + value).c_str());
+    }
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);                 // a slow name look-up holds nobody up
     set(CURLOPT_ERRORBUFFER, exchange.error);
     set(CURLOPT_WRITEFUNCTION, Receive);
     set(CURLOPT_WRITEDATA, &exchange);
+    set(CURLOPT_HEADERFUNCTION, ReceiveHeader);
+    set(CURLOPT_HEADERDATA, &exchange);
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_XFERINFOFUNCTION, Progress);
     set(CURLOPT_XFERINFODATA, &exchange);
@@ -77,6 +145,7 @@ CURL* Prepare(Exchange& exchange) {
 class Talker {
 public:
     Talker() {
+        Http::OutliveHangingUp();
         curl_global_init(CURL_GLOBAL_DEFAULT);
         _multi = curl_multi_init();
         _thread = std::thread([this] { Talk(); });
@@ -131,12 +200,15 @@ private:
             long status = 0;
             curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
             response.status = int(status);
+            if (exchange.request.cookies) ReadCookies(curl, exchange);
         } else {
             response.body.clear();
+            response.isLate = result == CURLE_OPERATION_TIMEDOUT;
             if (response.error.empty()) response.error = *exchange.error ? exchange.error : curl_easy_strerror(result);
         }
         Remove(curl);
         exchange.isDone = true;
+        exchange.isDone.notify_all();
     }
 
     CURLM* _multi;
@@ -152,12 +224,22 @@ Talker& TheTalker() {
 }
 }
 
-Task<Http::Response> Http::Send(Request request) {
-    if (auto fault = co_await MeetFault(request.timeout); !fault.IsOk()) co_return fault;
-    auto tell = std::move(request.onProgress);   // what it holds stays on this thread
+void Http::OutliveHangingUp() { std::signal(SIGPIPE, SIG_IGN); }
+
+std::shared_ptr<Http::Cookies> Http::NewCookies() { return std::make_shared<Cookies>(); }
+
+static std::shared_ptr<Exchange> Begin(Http::Request request) {
     auto exchange = std::make_shared<Exchange>();
     exchange->request = std::move(request);
     if (auto& own = Settings::Get().certificate; !own.empty()) exchange->certificate = Files::Installed(own);
+    TheTalker().Add(exchange);
+    return exchange;
+}
+
+Task<Http::Response> Http::Send(Request request) {
+    if (auto fault = co_await MeetFault(request.timeout); !fault.IsOk()) co_return fault;
+    auto tell = std::move(request.onProgress);   // what it holds stays on this thread
+    auto exchange = Begin(std::move(request));
     // A task that is cancelled takes its request along.
     struct Drop {
         Exchange& exchange;
@@ -166,7 +248,6 @@ Task<Http::Response> Http::Send(Request request) {
             if (!exchange.isDone) TheTalker().Wake();
         }
     } drop{*exchange};
-    TheTalker().Add(exchange);
     while (!exchange->isDone) {
         co_await NextFrame();
         if (tell) tell(exchange->got, exchange->whole);
@@ -174,11 +255,25 @@ Task<Http::Response> Http::Send(Request request) {
     co_return std::move(exchange->response);
 }
 
-Task<Http::Response> Http::MeetFault(float timeout) {
+static Http::Response AnswerWithFault() {
     switch (Settings::Get().fault) {
-        case Fault::NetworkDown: co_return Response{.error = "the network is down"};
-        case Fault::FetchFails: co_return Response{.status = 500};
-        case Fault::NoAnswer: co_await RealSeconds(timeout); co_return Response{.error = "there is no answer"};
-        default: co_return Response{.status = 200};
+        case Fault::NetworkDown: return {.error = "the network is down"};
+        case Fault::FetchFails: return {.status = 500};
+        case Fault::NoAnswer: return {.error = "there is no answer", .isLate = true};
+        default: return {.status = 200};
     }
+}
+
+Http::Response Http::SendAndWait(Request request) {
+    if (Settings::Get().fault == Fault::NoAnswer) std::this_thread::sleep_for(std::chrono::duration<float>(request.timeout));
+    if (auto fault = AnswerWithFault(); !fault.IsOk()) return fault;
+    request.onProgress = nullptr;
+    auto exchange = Begin(std::move(request));
+    exchange->isDone.wait(false);
+    return std::move(exchange->response);
+}
+
+Task<Http::Response> Http::MeetFault(float timeout) {
+    if (Settings::Get().fault == Fault::NoAnswer) co_await RealSeconds(timeout);
+    co_return AnswerWithFault();
 }

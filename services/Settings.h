@@ -60,6 +60,12 @@ struct Settings {
         std::string OfGame(const std::string& name) const { return games.contains(name) ? games.at(name) : "https://example.org/games/" + name; }
     };
     FIELD(Links, links);
+    struct Backend {                             // see services/backend; who isn't named is never spoken to
+        FIELD(std::string, gameId);          // names this game there
+        FIELD(std::string, user, auth, activity, levelProgress);
+        FIELD(std::string, configuration, crossPromotion, profile, wallet, tournament, tournamentNews);
+    };
+    FIELD(Backend, backend);
 
     // Read at the first call; a mistake in the file throws SceneError. Tests change what they need and put {} back.
     static Settings& Get();

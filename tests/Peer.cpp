@@ -56,6 +56,7 @@ Identity& Me() {
 struct Peer::Server {
     std::mutex lock;
     std::map<std::string, std::pair<int, std::string>> answers;
+    Responder responder;
     std::vector<std::string> requests;
     std::unique_ptr<httplib::SSLServer> http;
     std::atomic<bool> isOver = false;
@@ -63,8 +64,9 @@ struct Peer::Server {
     std::thread thread;
 };
 
-Peer::Peer() : _server(std::make_unique<Server>()) {
+Peer::Peer(int port) : _server(std::make_unique<Server>()) {
     Settings::Get().certificate = Me().file;
+    _server->port = port;
     Open();
     address = "https://127.0.0.1:" + std::to_string(_server->port);
 }
@@ -77,6 +79,11 @@ Peer::~Peer() {
 void Peer::Answer(const std::string& path, const std::string& body, int status) {
     std::lock_guard guard(_server->lock);
     _server->answers[path] = {status, body};
+}
+
+void Peer::Answer(Responder responder) {
+    std::lock_guard guard(_server->lock);
+    _server->responder = std::move(responder);
 }
 
 std::vector<std::string> Peer::TakeRequests() {
@@ -103,7 +110,11 @@ void Peer::Open() {
             std::lock_guard guard(server.lock);
             server.requests.push_back(request.method + " " + request.target + (request.body.empty() ? "" : " " + request.body));
             if (auto found = server.answers.find(request.path); found != server.answers.end()) answer = found->second;
+            else if (server.responder && mood == Mood::Fine)
+                answer = server.responder({request.method, request.path, request.body, {request.params.begin(), request.params.end()}, {request.headers.begin(), request.headers.end()}});
         }
+        if (mood == Mood::Refuses) answer = {401, "no"};
+        if (mood == Mood::Fails) answer = {500, "oh"};
         while (mood == Mood::Slow && !server.isOver) std::this_thread::sleep_for(5ms);
         response.status = answer.first;
         if (mood == Mood::Nonsense) response.set_content(std::string("\x1F\0{<%\xFF\xC3]", 9), "application/json");
@@ -123,14 +134,65 @@ void Peer::Open() {
     while (!server.http->is_running()) std::this_thread::sleep_for(1ms);
 }
 
-TimePeer::TimePeer() : _socket(socket(AF_INET, SOCK_DGRAM, 0)) {
+// A socket on 127.0.0.1, and the port that it has got.
+static int Bind(int type, int& port) {
+    int made = socket(AF_INET, type, 0);
     sockaddr_in here{};
     here.sin_family = AF_INET;
     here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof here;
-    if (bind(_socket, reinterpret_cast<sockaddr*>(&here), size) != 0) throw std::runtime_error("no port for the time");
-    getsockname(_socket, reinterpret_cast<sockaddr*>(&here), &size);
+    if (bind(made, reinterpret_cast<sockaddr*>(&here), size) != 0) throw std::runtime_error("there is no free port");
+    getsockname(made, reinterpret_cast<sockaddr*>(&here), &size);
     port = ntohs(here.sin_port);
+    return made;
+}
+
+std::string TlsPeer::Line::Read() {
+    char bytes[10'000];
+    int count = SSL_read(static_cast<SSL*>(tls), bytes, sizeof bytes);
+    if (count <= 0) throw std::runtime_error("gone");
+    return {bytes, size_t(count)};
+}
+void TlsPeer::Line::Write(const std::string& bytes) {
+    if (SSL_write(static_cast<SSL*>(tls), bytes.data(), int(bytes.size())) <= 0) throw std::runtime_error("gone");
+}
+
+TlsPeer::TlsPeer(std::function<void(Line&)> talk) {
+    Settings::Get().certificate = Me().file;
+    int port;
+    _socket = Bind(SOCK_STREAM, port);
+    listen(_socket, 10);
+    host = "127.0.0.1:" + std::to_string(port);
+    _thread = std::thread([this, talk = std::move(talk)] {
+        std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> context(SSL_CTX_new(TLS_server_method()), SSL_CTX_free);
+        SSL_CTX_use_certificate(context.get(), Me().certificate);
+        SSL_CTX_use_PrivateKey(context.get(), Me().key);
+        while (!_isOver) {
+            pollfd ready{_socket, POLLIN, 0};
+            if (poll(&ready, 1, 10) <= 0) continue;
+            int connection = accept(_socket, nullptr, nullptr);
+            timeval patience{5, 0};
+            setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+            std::unique_ptr<SSL, decltype(&SSL_free)> tls(SSL_new(context.get()), SSL_free);
+            SSL_set_fd(tls.get(), connection);
+            Line line{tls.get()};
+            try {
+                if (SSL_accept(tls.get()) == 1) talk(line);
+            } catch (const std::exception&) {
+            }
+            SSL_shutdown(tls.get());
+            close(connection);
+        }
+    });
+}
+TlsPeer::~TlsPeer() {
+    _isOver = true;
+    _thread.join();
+    close(_socket);
+    Settings::Get().certificate.clear();
+}
+
+TimePeer::TimePeer() : _socket(Bind(SOCK_DGRAM, port)) {
     _thread = std::thread([this] { Serve(); });
 }
 

@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -19,20 +20,24 @@
 
 #include "engine/Engine.h"
 
-enum class Mood {
-    Fine,
-    Slow,       // silent, until the mood changes
-    CutsOff,    // ends the connection in the middle of the answer
-    Nonsense,   // answers with bytes that mean nothing
-};
+// Slow: silent, until the mood changes. CutsOff: ends the connection in the middle of the answer. Nonsense: answers with bytes
+// that mean nothing. Refuses and Fails: status 401 and 500.
+ENUM(Mood, Fine, Slow, CutsOff, Nonsense, Refuses, Fails)
 
 class Peer {
 public:
-    Peer();
+    explicit Peer(int port = 0);                     // 0: any
     ~Peer();
     std::string address;                             // "https://127.0.0.1:40123"
     std::atomic<Mood> mood = Mood::Fine;
     void Answer(const std::string& path, const std::string& body, int status = 200);  // anything else is a 404
+    // Or a function answers, on another thread. The values are those behind the question mark and of a form.
+    struct Request {
+        std::string method, path, body;
+        std::map<std::string, std::string> values, headers;
+    };
+    using Responder = std::function<std::pair<int, std::string>(const Request&)>;
+    void Answer(Responder responder);
     void Close();                                    // connections are refused from now on
     void Open();                                     // and taken again, at the same address
 
@@ -42,6 +47,24 @@ public:
 private:
     struct Server;
     std::unique_ptr<Server> _server;
+};
+
+// Talks over TLS as it is told, one connection after the other, when every byte matters.
+class TlsPeer {
+public:
+    struct Line {                                    // both throw when the other side has gone
+        void* tls;
+        std::string Read();                          // what there is, after waiting for something
+        void Write(const std::string& bytes);
+    };
+    explicit TlsPeer(std::function<void(Line&)> talk);
+    ~TlsPeer();
+    std::string host;                                // "127.0.0.1:40123"
+
+private:
+    int _socket;
+    std::atomic<bool> _isOver = false;
+    std::thread _thread;
 };
 
 // An SNTP server.

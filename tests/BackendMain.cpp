@@ -1,0 +1,28 @@
+// A backend on this machine, to play with; see tests/backend.
+#include <fstream>
+#include <iostream>
+
+#include "services/Settings.h"
+#include "tests/BackendPeer.h"
+
+int main(int, char** words) {
+    BackendPeer backend(8443);
+    backend.onTold = [](const std::string& what) { std::cout << what << std::endl; };
+    backend.peer.Answer("/values.json", R"({"level_complete_event_networks_s2s": "Lamps"})");
+    std::ofstream(words[1]) << backend.Settings() << "attribution: {network: Lamps}\nvalues: {address: " << backend.peer.address << "/values.json}\n";
+    std::cout << "Play with it:  BULBS_SETTINGS=" << words[1] << " ./play\n"
+              << "Then type a fault to live through: Slow, CutsOff, Nonsense, Refuses, Fails, Gone; or Fine\n"
+              << "Forget: no token is good any more. A number: new tokens are good for so many seconds" << std::endl;
+    for (std::string word; std::cin >> word;) {
+        if (word == "Gone") backend.peer.Close();
+        else if (word == "Forget") backend.ForgetTokens();
+        else if (std::isdigit(word[0])) backend.lifetime = std::stoi(word);
+        else {
+            bool isKnown = false;
+            for (auto& [name, number] : WordsOf(Mood()).words)
+                if (name == word) backend.peer.mood = Mood(number), isKnown = true;
+            if (word == "Fine") backend.peer.Close(), backend.peer.Open();
+            if (!isKnown) std::cout << "there is no " << word << std::endl;
+        }
+    }
+}
