@@ -5,6 +5,7 @@
 #include "engine/Store.h"
 #include "engine/draw/Window.h"
 #include "game/Later.h"
+#include "game/backend/DravikApiClientController.h"
 #include "game/home/HomeLayout.h"
 #include "game/home/SplashLayout.h"
 #include "game/play/LevelManager.h"
@@ -77,6 +78,7 @@ void GameManager::StartWith(std::function<void()> first) {
     Begin("NtpTimeProvider", [] { NtpTimeProvider::Init(); });
     Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
     Begin("DravikTimer", [] { DravikTimer::Init(); });
+    Begin("DravikApiClientController", [] { DravikApiClientController::Start(); });
     MyAdjustEventManager::Init();
     LocalizationHelper::Init();
     AudioManager::Init();

@@ -32,9 +32,6 @@ struct MyLevelChallengeManager {
 struct RewardedGamesManager {
     static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
 };
-struct DravikApiClientController {
-    static void SendLevelCompleteEventAsync(int /*levelNo*/) {}
-};
 struct ShopLayout {
     static void Open() { Notice::Show("Stickers bring more bulbs!"); }
 };

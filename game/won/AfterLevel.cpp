@@ -1,6 +1,7 @@
 // The road from a level to the next one, from top to bottom. LevelManager plays the levels; what the rest of the game does
 // between them stands here.
 #include "game/Later.h"
+#include "game/backend/DravikApiClientController.h"
 #include "game/notifications/PreNotificationPopup.h"
 #include "game/offers/RateUsPopup.h"
 #include "game/othergames/OtherGames.h"
