@@ -14,6 +14,7 @@
 
 class GameTest : public testing::Test {
 protected:
+    GameTest() { InternetConnectionChecker::isNetworkReachable = [] { return true; }; }  // wherever tests run
     ~GameTest() override {
         Engine::Reset();
         Text::script = {};

@@ -92,7 +92,8 @@ TEST_F(PromptScreens, NotificationsAreAskedForOnceALevelAndPaidWhenTheyAreAllowe
 }
 
 TEST_F(PromptScreens, TheMasterRewardWaitsForItsPlayer) {
-    Files::fetched[LevelFile::PathOf("m1")] = "/dev/null";
+    Files::fetched[LevelFile::PathOf("m1")] = player.folder / "LevelM1.yaml";
+    Files::Replace(player.folder / "LevelM1.yaml", "{question: Ready?, hints: [Yes.], end: Really?, scene: {}}");
     Open();
     EXPECT_FALSE(home->object->Find("masterBadgeButton")->IsShown());
     WinLevels(1, LevelType::Master);
@@ -118,6 +119,11 @@ TEST_F(PromptScreens, TheMasterRewardWaitsForItsPlayer) {
     Wait(4);
     ASSERT_TRUE(badge->IsFocused());
     KeepPicture("master-badge");
+    auto pictures = player.folder / "Pictures";
+    setenv("XDG_PICTURES_DIR", pictures.c_str(), 1);
+    Tap(badge, "defaultShareButton");
+    unsetenv("XDG_PICTURES_DIR");
+    EXPECT_TRUE(std::filesystem::exists(pictures / "MasterBadge.png"));
     Tap(badge, "continueButton");
     Wait(1);
     EXPECT_TRUE(home->IsFocused());

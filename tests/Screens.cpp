@@ -328,6 +328,8 @@ TEST_F(Screens, TextsRunInTheDirectionOfTheLanguageNotOfTheirFirstWord) {
     EXPECT_FALSE(isFirstWordLeft("he"));
     EXPECT_TRUE(isFirstWordLeft("xx"));          // not listed: like English
     EXPECT_TRUE(isFirstWordLeft("en"));
+    text->Set("<style=now>1</style> / <style=all>3</style>");
+    EXPECT_TRUE(isFirstWordLeft("he"));          // numbers alone are read from the left everywhere
     Text::script = {};
 }
 

@@ -103,7 +103,7 @@ TEST_F(SettingsScreens, ALanguageIsOfferedWhenAllItsTextsAreThere) {
     OpenSettings();
     Tap(settings, "languageButton");
     Wait(0.4f);
-    KeepPicture("languages");
+    KeepPicture("language");
     auto* selector = settings->object->Find("languageSelector")->Get<LanguageSelector>();
     for (auto* button : selector->object->GetInParts<Button>())
         if (auto* label = button->Get<Label>(); label && label->text == "Deutsch") Tap(button->object->WorldAt());

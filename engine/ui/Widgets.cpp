@@ -271,7 +271,7 @@ static Task<> ShowAndGo(SceneObject* words, float seconds) {
 void Notice::Show(const std::string& text, float seconds) {
     for (Scene* scene : Scene::All())
         if (scene->name == "Notice") scene->root->Hide(), UnloadScene(scene);
-    Scene* scene = LoadSceneText("scene: {words: {frame: ink, label: '', pin: Bottom, at: [0, 420], SortingGroup: {}}}", "Notice");
+    Scene* scene = LoadSceneText("scene: {words: {frame: ink, letsThrough: yes, label: '', pin: Bottom, at: [0, 420], SortingGroup: {}}}", "Notice");
     Scene::Busy busy(scene);
     scene->root->Add<Canvas>();
     scene->root->Get<SortingGroup>()->order = 50000;
