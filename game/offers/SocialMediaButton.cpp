@@ -16,10 +16,13 @@ void SocialMediaButton::OnShown() {
 void SocialMediaButton::OnClick() {
     ButtonBase::OnClick();
     FirebaseEventManager::SendEvent("c_settings_" + page);
-    Links::Open(Settings::Get().links.pages[page], [this] { CollectPrize(); });
+    Visit();
 }
 
-void SocialMediaButton::CollectPrize() {
+Task<> SocialMediaButton::Visit() {
+    auto isBack = std::make_shared<bool>(false);
+    Links::Open(Settings::Get().links.pages[page], [isBack] { *isBack = true; });
+    co_await Until([isBack] { return *isBack; });
     EconomyManager::PayOnce(PrefsKey(), prizeAmount);
     prizeIcon->Hide();
 }

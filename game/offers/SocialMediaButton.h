@@ -15,5 +15,5 @@ public:
 
 private:
     std::string PrefsKey() const { return "dravik.vtLegacy.socialPrize_" + page; }
-    void CollectPrize();
+    Task<> Visit();
 };
