@@ -63,7 +63,8 @@ struct Settings {
     struct Backend {                             // see services/backend; who isn't named is never spoken to
         FIELD(std::string, gameId);          // names this game there
         FIELD(std::string, user, auth, activity, levelProgress);
-        FIELD(std::string, configuration, crossPromotion, profile, wallet, tournament, tournamentNews);
+        FIELD(std::string, configuration, crossPromotion, profile, wallet, tournament);
+        FIELD(std::string, tournamentNews);  // a host, which has an open line for whoever plays in one
     };
     FIELD(Backend, backend);
 

@@ -256,11 +256,15 @@ TEST_F(BackendApi, TheLineForNewsStaysOpen) {
         else client.Close();
     };
     client.OnError += [&](const std::string& error) { heard += error; };
-    client.OnClose += [&] { heard += "closed"; };
+    int opened = 1;
+    client.OnClose += [&] {
+        heard += "closed";
+        if (++opened == 2) heard += " ", client.Connect();
+    };
     EXPECT_THROW(client.Send("early"), std::logic_error);
     client.Connect();
     EXPECT_TRUE(WaitUntil([&] { return heard.ends_with("closed"); }));
-    EXPECT_EQ(heard, "open hello you closed");
+    EXPECT_EQ(heard, "open hello you closed open hello you closed");
 
     auto fails = [&](const std::string& address) {
         ::WebSocketClient other(address);
@@ -277,6 +281,31 @@ TEST_F(BackendApi, TheLineForNewsStaysOpen) {
     ::WebSocketClient dropped("wss://" + news.host + "/v1.0.11/ws?token=abc&gameId=the-game");
     dropped.Connect();
     Engine::Frame(0.01f);                            // goes in the middle of it
+}
+
+TEST_F(BackendApi, ConfigurationsAreLaidOverEachOther) {
+    auto& global = Configuration::Global(VUserApi::SERVICE);
+    global.DefaultHeaders = {{"X-One", "a"}, {"X-Two", "b"}};
+    global.AccessToken = "global";
+    Configuration own(VUserApi::SERVICE);
+    own.DefaultHeaders = {{"X-Two", "c"}};
+    own.ApiKey = {{"X-GAME-ID", "key"}};
+    Answer("");
+    Finish(VUserApi::UserRestControllerApi(own).Get.Async());
+    EXPECT_TRUE(Has("X-One: a\r\n") && Has("X-Two: c\r\n") && Has("X-GAME-ID: key\r\n") && Has("Authorization: Bearer global\r\n"));
+    own.AccessToken = "";
+    Finish(VUserApi::UserRestControllerApi(own).Get.Async());
+    EXPECT_FALSE(Has("Authorization")) << "an empty one is one, too";
+    global = Configuration(VUserApi::SERVICE);
+    global.BasePath.clear();
+
+    EXPECT_EQ(own.GetServerUrl(0), own.BasePath);
+    EXPECT_THROW(own.GetServerUrl(1), std::invalid_argument);
+    own.OperationServers["Get"] = {{.Url = "https://{land}.example.org", .Variables = {{"land", {"de", {"de", "tr"}}}}}};
+    EXPECT_EQ(own.GetOperationServerUrl("Get", 0), "https://de.example.org");
+    EXPECT_EQ(own.GetOperationServerUrl("Get", 0, {{"land", "tr"}}), "https://tr.example.org");
+    EXPECT_THROW(own.GetOperationServerUrl("Get", 0, {{"land", "evil.com/"}}), std::invalid_argument);
+    EXPECT_FALSE(own.GetOperationServerUrl("Create", 0));
 }
 
 TEST(BackendRecords, ReadAndWrite) {

@@ -102,21 +102,28 @@ TEST_F(BackendGame, WhoIsNotNamedIsNotSpokenTo) {
 
 // From the win to the report, and on to the next level whatever the backend does.
 TEST_F(BackendGame, TheGamePlaysOn) {
-    Settings::Get().attribution.network = "Lamps";
-    Store::Set("com.dravik.adjustNetworkName", "Lamps");
-    backend.peer.Answer("/values.json", R"({"level_complete_event_networks_s2s": "Lamps"})");
-    Settings::Get().values.address = backend.peer.address + "/values.json";
-    Finish(FirebaseManager::InitAsync());
-    Settings::Get().values.address.clear();
-    Open();
     auto win = [] {
         LevelManager::SetLevelType(LevelType::Main);
         LevelManager::StartLevel(1);
         EXPECT_TRUE(WaitUntil([] { return LevelManager::IsLevelRunning(); }, 20));
         LevelManager::FinishLevel(LevelFinishStatus::Success);
         EXPECT_TRUE(WaitUntil([] { return UIManager::ActiveLayout() == Get<LevelSucceedLayout>(); }, 20));
+        Wait(1);
+        Finish(LevelManager::ReturnHomepage(), 20);
+        EXPECT_TRUE(WaitUntil([] { return UIManager::ActiveLayout() == Get<HomeLayout>(); }, 20));
     };
+    Settings::Get().attribution.network = "Lamps";
+    Open();
+    Store::Set("com.dravik.adjustNetworkName", "Lamps");
     Start();
+    win();
+    WaitUntil([frames = 0]() mutable { return ++frames > 100; });
+    for (auto& line : backend.TakeTold()) EXPECT_FALSE(line.starts_with("progress")) << "nobody is on the list";
+
+    backend.peer.Answer("/values.json", R"({"level_complete_event_networks_s2s": "Lamps"})");
+    Settings::Get().values.address = backend.peer.address + "/values.json";
+    Finish(FirebaseManager::InitAsync());
+    Settings::Get().values.address.clear();
     backend.TakeTold();
     win();
     std::string told;

@@ -1,4 +1,5 @@
 // A backend on this machine, to play with; see tests/backend.
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 
@@ -7,6 +8,10 @@
 
 int main(int, char** words) {
     BackendPeer backend(8443);
+    // The certificate moves beside the settings, where it is in nobody's way when this is killed.
+    auto certificate = std::filesystem::absolute(words[1]).replace_extension(".pem");
+    std::filesystem::copy_file(Settings::Get().certificate, certificate, std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::remove(std::exchange(Settings::Get().certificate, certificate));
     backend.onTold = [](const std::string& what) { std::cout << what << std::endl; };
     backend.peer.Answer("/values.json", R"({"level_complete_event_networks_s2s": "Lamps"})");
     std::ofstream(words[1]) << backend.Settings() << "attribution: {network: Lamps}\nvalues: {address: " << backend.peer.address << "/values.json}\n";

@@ -128,8 +128,8 @@ void Peer::Open() {
     server.http->Post(".*", respond);
     server.http->Put(".*", respond);
     server.http->Delete(".*", respond);
-    if (server.port) server.http->bind_to_port("127.0.0.1", server.port);
-    else server.port = server.http->bind_to_any_port("127.0.0.1");
+    if (server.port && !server.http->bind_to_port("127.0.0.1", server.port)) throw std::runtime_error("somebody else has port " + std::to_string(server.port));
+    if (!server.port) server.port = server.http->bind_to_any_port("127.0.0.1");
     server.thread = std::thread([&server] { server.http->listen_after_bind(); });
     while (!server.http->is_running()) std::this_thread::sleep_for(1ms);
 }

@@ -93,15 +93,14 @@ ApiClient::Call ApiClient::NewRequest(const std::string& method, const std::stri
         for (auto& value : values)
             if (name != "Content-Type") AddHeader(request, name, value);
     AddBody(request, options);
-    return {std::move(request), Configuration.TempFolderPath};
+    return {std::move(request), Configuration.BasePath + path, Configuration.TempFolderPath};
 }
 
 void ApiClient::CheckAnswer(const Call& call, const Http::Response& answer) {
     if (answer.status) return;
-    // What follows the path may name the player's device, and errors are written to the log.
-    std::string address = call.request.url.substr(0, call.request.url.find('?'));
-    if (answer.isLate) throw TimeoutException("[" + call.request.method + "] " + address + " was timeout.");
-    throw NoAnswerException(address + ": " + answer.error);
+    // The values may name the player's device, and errors are written to the log.
+    if (answer.isLate) throw TimeoutException("[" + call.request.method + "] " + call.address + " was timeout.");
+    throw NoAnswerException(call.address + ": " + answer.error);
 }
 
 // What the service calls the file, without folders; none when it has no name of its own.

@@ -62,6 +62,7 @@ public:
 
     struct Call {
         Http::Request request;
+        std::string address;                          // without its values, for errors
         std::string folder;                           // for files
     };
     Call NewRequest(const std::string& method, const std::string& path, const RequestOptions& options) const;

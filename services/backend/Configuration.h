@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "services/Settings.h"
 
@@ -12,6 +13,16 @@ struct Service {
     std::string Settings::Backend::*address;
     const char* version;                              // of our side, and of the service that it was written for
     const char* apiVersion;
+};
+
+// An address with {places}, and what may stand there.
+struct Server {
+    struct Variable {
+        std::string DefaultValue;
+        std::vector<std::string> EnumValues;
+    };
+    std::string Url, Description = "No description provided";
+    std::map<std::string, Variable> Variables;
 };
 
 struct Configuration {
@@ -30,6 +41,13 @@ struct Configuration {
     // "prefix key". With no key there is still the blank, and with no prefix only the key.
     std::string GetApiKeyWithPrefix(const std::string& apiKeyIdentifier) const;
     std::string ToDebugReport() const;
+
+    // Other servers that one can choose from, for everything or for one operation. Requests go to BasePath all the same.
+    std::vector<Server> Servers;
+    std::map<std::string, std::vector<Server>> OperationServers;
+    using Values = std::map<std::string, std::string>;
+    std::string GetServerUrl(int index, const Values& inputVariables = {}) const;  // throws std::invalid_argument
+    std::optional<std::string> GetOperationServerUrl(const std::string& operation, int index, const Values& inputVariables = {}) const;
 
     // What holds for all clients of a service that are made from now on, unless they say otherwise.
     static Configuration& Global(const Service& service);

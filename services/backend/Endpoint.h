@@ -1,4 +1,4 @@
-// What a service of the backend can be asked. Each is a line in the service's header, which is all there is to write:
+// What a service of the backend can be asked. Each operation is a line in the service's header, and no more:
 //
 //     struct TeamRestControllerApi : Endpoint {
 //         ENDPOINT(TeamRestControllerApi, TEAMS, GameAndPlayer)
@@ -6,6 +6,8 @@
 //         OPERATION(Find, "GET /v1/teams?region&size", std::vector<Model::Team>(std::string, int))
 //         OPERATION(Rename, "PUT /v1/teams/{name} team", void(std::string, Model::Team))
 //     };
+//
+// TEAMS is the Service: its name, its versions, and where the settings say its address; api/ has one header for each.
 //
 // Names in braces are values in the path, those behind the question mark stand there, and a last word is the body. The types
 // follow in the same order; models are Records. Whoever asks chooses how:

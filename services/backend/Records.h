@@ -40,7 +40,7 @@ private:
 struct DateTimeOffset {
     std::chrono::sys_time<std::chrono::microseconds> Time;
     std::chrono::minutes Offset{0};                   // of the clock that it was read from, ahead of UTC
-    explicit DateTimeOffset(const std::string& text);       // ISO 8601; throws std::invalid_argument
+    explicit DateTimeOffset(const std::string& text); // ISO 8601; throws std::invalid_argument
     DateTimeOffset() = default;
     std::string Text() const;
 };
@@ -135,10 +135,12 @@ template <class T> void Read(const Json& json, std::optional<T>& value) {
 }
 template <class T> void Read(const Json& json, std::vector<T>& list) {
     if (!json.is_array()) Fail("this is no list");
+    list.clear();
     for (auto& item : json) Read(item, list.emplace_back());
 }
 template <class T> void Read(const Json& json, std::map<std::string, T>& map) {
     if (!json.is_object()) Fail("this is no map");
+    map.clear();
     for (auto& [key, value] : json.items()) Read(value, map[key]);
 }
 

@@ -22,7 +22,7 @@ struct WebSocketClient::Line {
     CURL* curl = curl_easy_init();
     wslay_event_context_ptr frames = nullptr;
     std::deque<std::string> messages;
-    bool isOpen = false, isDropped = false;
+    bool isOpen = false, isOver = false, isDropped = false;  // dropped: the client is gone, or has another one
 
     Line();
     ~Line() {
@@ -101,6 +101,7 @@ static void Prepare(CURL* curl, const std::string& address) {
 Task<> WebSocketClient::Run(WebSocketClient* client, std::shared_ptr<Line> line) {
     std::string error;
     try {
+        if (auto fault = co_await Http::MeetFault(PATIENCE); !fault.IsOk()) throw std::runtime_error(fault.Trouble());
         std::string address = client->_address, random(16, 0);
         Prepare(line->curl, address);
         curl_multi_add_handle(line->multi, line->curl);
@@ -146,12 +147,13 @@ Task<> WebSocketClient::Run(WebSocketClient* client, std::shared_ptr<Line> line)
         error = e.what();
     }
     line->isOpen = false;
+    line->isOver = true;
     if (!error.empty() && !line->isDropped) client->OnError(error);
     if (!line->isDropped) client->OnClose();
 }
 
 void WebSocketClient::Connect() {
-    if (_run.IsRunning()) return;
+    if (_run.IsRunning() && !_line->isOver) return;
     if (_line) _line->isDropped = true;
     Scene::Busy nobody(nullptr);
     _line = std::make_shared<Line>();

@@ -18,7 +18,7 @@ public:
 
     Event<> OnOpen, OnClose;                          // OnClose comes after an error too
     Event<const std::string&> OnMessage, OnError;
-    void Connect();                                   // does nothing while it is open
+    void Connect();                                   // does nothing while it is open; OnClose may connect again
     void Send(const std::string& text);               // throws std::logic_error when it is not open
     void Close();
 
