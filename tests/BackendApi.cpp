@@ -326,7 +326,8 @@ TEST(BackendRecords, ReadAndWrite) {
 
     auto date = DateTimeOffset("2026-12-24T18:30:00.25+02:00");
     EXPECT_EQ(date.Time.time_since_epoch(), std::chrono::microseconds(1'798'129'800'250'000));
-    EXPECT_EQ(date.Text(), "2026-12-24T18:30:00.250000+02");
+    EXPECT_EQ(date.Text(), "2026-12-24T18:30:00.250000+02:00");
+    EXPECT_EQ(DateTimeOffset("1969-12-31T23:00:00-03:30").Text(), "1969-12-31T23:00:00-03:30");
 
     auto error = [](auto read) -> std::string {
         try {

@@ -111,7 +111,8 @@ void Peer::Open() {
             server.requests.push_back(request.method + " " + request.target + (request.body.empty() ? "" : " " + request.body));
             if (auto found = server.answers.find(request.path); found != server.answers.end()) answer = found->second;
             else if (server.responder && mood == Mood::Fine)
-                answer = server.responder({request.method, request.path, request.body, {request.params.begin(), request.params.end()}, {request.headers.begin(), request.headers.end()}});
+                answer = server.responder({request.method, request.path, request.body, {request.params.begin(), request.params.end()},
+                                           {request.headers.begin(), request.headers.end()}});
         }
         if (mood == Mood::Refuses) answer = {401, "no"};
         if (mood == Mood::Fails) answer = {500, "oh"};
@@ -128,7 +129,8 @@ void Peer::Open() {
     server.http->Post(".*", respond);
     server.http->Put(".*", respond);
     server.http->Delete(".*", respond);
-    if (server.port && !server.http->bind_to_port("127.0.0.1", server.port)) throw std::runtime_error("somebody else has port " + std::to_string(server.port));
+    if (server.port && !server.http->bind_to_port("127.0.0.1", server.port))
+        throw std::runtime_error("somebody else has port " + std::to_string(server.port));
     if (!server.port) server.port = server.http->bind_to_any_port("127.0.0.1");
     server.thread = std::thread([&server] { server.http->listen_after_bind(); });
     while (!server.http->is_running()) std::this_thread::sleep_for(1ms);

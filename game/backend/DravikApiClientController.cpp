@@ -55,8 +55,10 @@ static Task<std::string> PrepareAdjustAdIdAsync() {
 
 static Task<> AuthenticateAsync() {
     try {
-        std::string deviceId = co_await PrepareAdjustAdIdAsync(), advertisingId = co_await ConvertToTask(Controller::askForAdvertisingId);
-        co_await Authentication::EnsureAuthenticatedWithRetry(deviceId, advertisingId, 5, 1000, Callback([] { Controller::OnDravikApiAuthenticated(); }));
+        std::string deviceId = co_await PrepareAdjustAdIdAsync();
+        std::string advertisingId = co_await ConvertToTask(Controller::askForAdvertisingId);
+        Callback welcome([] { Controller::OnDravikApiAuthenticated(); });
+        co_await Authentication::EnsureAuthenticatedWithRetry(deviceId, advertisingId, 5, 1000, welcome);
         Log::Info("Authenticated : ", Authentication::Authenticated() ? "True" : "False");
     } catch (const std::exception&) {
         // The session has told it.
@@ -79,10 +81,14 @@ static Task<NetworkInfos> GetNetworkInfos() {
     const NetworkInfos unknown{"DravikUnknownNetwork", "DravikUnknownCampaign", "DravikUnknownTrackerName"};
     try {
         if (Store::Has(NETWORK))
-            co_return NetworkInfos{Store::GetText(NETWORK, unknown.network), Store::GetText(CAMPAIGN, unknown.campaign), Store::GetText(TRACKER, unknown.trackerName)};
+            co_return NetworkInfos{Store::GetText(NETWORK, unknown.network), Store::GetText(CAMPAIGN, unknown.campaign),
+                                   Store::GetText(TRACKER, unknown.trackerName)};
         auto record = co_await ConvertToTask(Controller::askForAttribution);
-        auto field = [&](const char* name) { return record->value(name, AttributionService::Record()).is_string() ? record->at(name).get<std::string>() : ""; };
         if (!record) co_return unknown;
+        auto field = [&](const char* name) {
+            auto found = record->find(name);
+            return found != record->end() && found->is_string() ? found->get<std::string>() : "";
+        };
         NetworkInfos infos{field("network"), field("campaign"), field("trackerName")};
         for (std::string word : {"Installs", " "})
             for (size_t at; (at = infos.network.find(word)) != std::string::npos;) infos.network.erase(at, word.size());
@@ -101,7 +107,8 @@ static Task<> Report(int levelNo) {
     try {
         auto infos = co_await GetNetworkInfos();
         co_await Authentication::EnsureValidToken();
-        ProgressLog log{levelNo, ProgressLog::LevelTypeEnum::TYPE1, ProgressLog::PlatformEnum::ANDROID, infos.network, infos.campaign, infos.trackerName};
+        ProgressLog log{levelNo, ProgressLog::LevelTypeEnum::TYPE1, ProgressLog::PlatformEnum::ANDROID,
+                        infos.network, infos.campaign, infos.trackerName};
         co_await ApiUtil::ProgressLogApi().SubmitProgress.WithHttpInfoAsync(log);
     } catch (const std::exception& e) {
         Log::Error("DravikLevelApi exception : ", Authentication::Discreet(e.what(), Store::GetText(ADID_KEY)));

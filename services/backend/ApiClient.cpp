@@ -50,11 +50,13 @@ static void AddParts(Http::Request& request, const RequestOptions& options) {
     for (char& c : mark) c = char(std::toupper(c));
     mark = "---------" + mark;
     auto quoted = [](std::string text) {
-        for (size_t at; (at = text.find_first_of("\"\r\n")) != text.npos;) text.replace(at, 1, ApiClient::EscapeDataString(text.substr(at, 1)));
+        for (size_t at; (at = text.find_first_of("\"\r\n")) != text.npos;)
+            text.replace(at, 1, ApiClient::EscapeDataString(text.substr(at, 1)));
         return "\"" + text + "\"";
     };
     auto add = [&](const std::string& name, const std::string& type, const std::string& content) {
-        request.body += "--" + mark + "\r\nContent-Disposition: form-data; name=" + name + "\r\nContent-Type: " + type + "\r\n\r\n" + content + "\r\n";
+        request.body += "--" + mark + "\r\nContent-Disposition: form-data; name=" + name + "\r\nContent-Type: " + type +
+                        "\r\n\r\n" + content + "\r\n";
     };
     for (auto& [name, value] : options.FormParameters) add(quoted(name), "text/plain; charset=utf-8", value);
     for (auto& [name, files] : options.FileParameters)

@@ -41,7 +41,8 @@ void SaveActivity(const std::string& deviceId, const std::string& name, const st
     try {
         Forget(ActivityApi().Save.Async(deviceId, name, data));
     } catch (const std::exception& e) {
-        Log::Error("Exception occured while logging ", name, " activity/event of ", Authentication::Shorten(deviceId), ": ", Authentication::Discreet(e.what(), deviceId));
+        Log::Error("Exception occured while logging ", name, " activity/event of ", Authentication::Shorten(deviceId), ": ",
+                   Authentication::Discreet(e.what(), deviceId));
     }
 }
 

@@ -40,8 +40,9 @@ constexpr char CLIENT_ID[] = "login-client";
 
 static std::string StatusName(int status) {
     static const std::map<int, const char*> names{
-        {400, "BadRequest"}, {401, "Unauthorized"}, {403, "Forbidden"}, {404, "NotFound"}, {405, "MethodNotAllowed"}, {408, "RequestTimeout"},
-        {409, "Conflict"}, {429, "TooManyRequests"}, {500, "InternalServerError"}, {502, "BadGateway"}, {503, "ServiceUnavailable"}, {504, "GatewayTimeout"}};
+        {400, "BadRequest"}, {401, "Unauthorized"}, {403, "Forbidden"}, {404, "NotFound"}, {405, "MethodNotAllowed"},
+        {408, "RequestTimeout"}, {409, "Conflict"}, {429, "TooManyRequests"}, {500, "InternalServerError"}, {502, "BadGateway"},
+        {503, "ServiceUnavailable"}, {504, "GatewayTimeout"}};
     auto name = names.find(status);
     return name == names.end() ? std::to_string(status) : name->second;
 }
@@ -148,7 +149,8 @@ std::string Shorten(const std::string& secret) { return secret.size() < 12 ? "�
 
 std::string Discreet(std::string text, const std::string& deviceId) {
     if (!deviceId.empty())
-        for (size_t at = 0; (at = text.find(deviceId, at)) != text.npos; at += Shorten(deviceId).size()) text.replace(at, deviceId.size(), Shorten(deviceId));
+        for (size_t at = 0; (at = text.find(deviceId, at)) != text.npos; at += Shorten(deviceId).size())
+            text.replace(at, deviceId.size(), Shorten(deviceId));
     return text.size() <= 200 ? text : text.substr(0, 200 - strlen("…")) + "…";
 }
 
@@ -201,7 +203,8 @@ Task<User> RegisterAnonymously(std::string deviceId, std::string vendorAdId) {
         s_saveActivity(deviceId, ActivityNames::UserCreateError, message);
         throw UserCreationException(message);
     }
-    std::string message = "User creation is successful, now acquiring tokens for user (deviceId: " + Shorten(user->DeviceId) + ", name: " + user->Username + ")";
+    std::string message = "User creation is successful, now acquiring tokens for user (deviceId: " + Shorten(user->DeviceId) +
+                          ", name: " + user->Username + ")";
     Log::Info(message);
     s_saveActivity(deviceId, ActivityNames::SuccessfulUserCreation, message);
     auto tokens = co_await AuthServer::AuthenticateAsync(user->DeviceId);
@@ -261,7 +264,8 @@ std::string GetSocialLoginUrl(const std::string& userId, const std::string& sche
     static const char* const NAMES[] = {"", "google", "facebook", "apple", "twitter", "instagram"};
     s_isSocialLoginAwaited = true;
     std::string hint = idp == Idp::Any ? "" : std::string("&kc_idp_hint=") + NAMES[int(idp)];
-    return Settings::Get().backend.user + "/v3/users/social-login/" + ApiClient::EscapeDataString(userId) + "?schema=" + ApiClient::EscapeDataString(schema) + hint;
+    return Settings::Get().backend.user + "/v3/users/social-login/" + ApiClient::EscapeDataString(userId) +
+           "?schema=" + ApiClient::EscapeDataString(schema) + hint;
 }
 
 bool SaveSocialLoginResult(const std::string& url) {

@@ -22,12 +22,14 @@ std::string Configuration::ToDebugReport() const {
     utsname system{};
     uname(&system);
     return std::string("Backend client (") + service->package + ") Debug Report:\n    OS: " + system.sysname + " " + system.release +
-           "\n    Compiler: " + __VERSION__ + "\n    Version of the API: " + service->apiVersion + "\n    SDK Package Version: " + service->version + "\n";
+           "\n    Compiler: " + __VERSION__ + "\n    Version of the API: " + service->apiVersion +
+           "\n    SDK Package Version: " + service->version + "\n";
 }
 
 static std::string UrlOf(const std::vector<Server>& servers, int index, const Configuration::Values& inputVariables) {
     if (index < 0 || index >= int(servers.size()))
-        throw std::invalid_argument("Invalid index " + std::to_string(index) + " when selecting the server. Must be less than " + std::to_string(servers.size()) + ".");
+        throw std::invalid_argument("Invalid index " + std::to_string(index) + " when selecting the server. Must be less than " +
+                                    std::to_string(servers.size()) + ".");
     std::string url = servers[size_t(index)].Url;
     for (auto& [name, variable] : servers[size_t(index)].Variables) {
         auto input = inputVariables.find(name);
@@ -59,7 +61,8 @@ Configuration Configuration::MergeConfigurations(const Configuration& first, con
     Configuration merged = second;
     for (auto map : {&Configuration::ApiKey, &Configuration::ApiKeyPrefix, &Configuration::DefaultHeaders})
         (merged.*map).insert((first.*map).begin(), (first.*map).end());
-    for (auto text : {&Configuration::BasePath, &Configuration::UserAgent, &Configuration::Proxy, &Configuration::ClientCertificates, &Configuration::TempFolderPath})
+    for (auto text : {&Configuration::BasePath, &Configuration::UserAgent, &Configuration::Proxy, &Configuration::ClientCertificates,
+                      &Configuration::TempFolderPath})
         if ((merged.*text).empty()) merged.*text = first.*text;
     if (!merged.AccessToken) merged.AccessToken = first.AccessToken;
     return merged;

@@ -40,7 +40,9 @@ struct Endpoint {
 };
 
 struct AnyOperation {
-    AnyOperation(Endpoint& endpoint, const char* name, const char* line) : endpoint(endpoint), name(name), line(line) { endpoint.Operations.push_back(this); }
+    AnyOperation(Endpoint& endpoint, const char* name, const char* line) : endpoint(endpoint), name(name), line(line) {
+        endpoint.Operations.push_back(this);
+    }
     AnyOperation(const AnyOperation&) = delete;
     virtual ~AnyOperation() = default;
     // Asks with empty values, to try a server or a declaration; and an answer that would do.

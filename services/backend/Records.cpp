@@ -31,18 +31,17 @@ DateTimeOffset::DateTimeOffset(const std::string& text) {
 }
 
 std::string DateTimeOffset::Text() const {
-    using namespace std::chrono;
-    auto whole = floor<seconds>(Time);
-    GTimeZone* zone = g_time_zone_new_offset(int(seconds(Offset).count()));
-    GDateTime* utc = g_date_time_new_from_unix_utc(whole.time_since_epoch().count());
-    GDateTime* exact = g_date_time_add(utc, (Time - whole).count());
-    GDateTime* there = g_date_time_to_timezone(exact, zone);
-    char* text = g_date_time_format_iso8601(there);
-    std::string result = text;
-    g_free(text);
-    for (auto* time : {utc, exact, there}) g_date_time_unref(time);
-    g_time_zone_unref(zone);
-    return result;
+    auto local = Time + Offset;
+    auto whole = std::chrono::floor<std::chrono::seconds>(local);
+    std::time_t seconds = whole.time_since_epoch().count();
+    std::tm parts{};
+    gmtime_r(&seconds, &parts);
+    char text[64], rest[32] = "", zone[16] = "Z";
+    std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%S", &parts);
+    if (local != whole) std::snprintf(rest, sizeof rest, ".%06d", int((local - whole).count()));
+    int minutes = std::abs(int(Offset.count()));
+    if (minutes) std::snprintf(zone, sizeof zone, "%c%02d:%02d", Offset.count() < 0 ? '-' : '+', minutes / 60 % 100, minutes % 60);
+    return std::string(text) + rest + zone;
 }
 
 namespace Records {

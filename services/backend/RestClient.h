@@ -21,10 +21,18 @@ public:
 
     Task<Http::Response> GetAsync(const std::string& endpoint) const { return Http::Send(NewRequest("GET", endpoint, "", "")); }
     template <class T> Task<std::optional<T>> GetAsync(const std::string& endpoint) const { return Ask<T>(NewRequest("GET", endpoint, "", "")); }
-    template <class T> Task<std::optional<T>> PostJsonDataAsync(const std::string& endpoint, const auto& data) const { return Ask<T>(WithJson("POST", endpoint, data)); }
-    template <class T> Task<std::optional<T>> PutJsonDataAsync(const std::string& endpoint, const auto& data) const { return Ask<T>(WithJson("PUT", endpoint, data)); }
-    template <class T> Task<std::optional<T>> PostFormDataAsync(const std::string& endpoint, const Form& data) const { return Ask<T>(WithForm("POST", endpoint, data)); }
-    template <class T> Task<std::optional<T>> PutFormDataAsync(const std::string& endpoint, const Form& data) const { return Ask<T>(WithForm("PUT", endpoint, data)); }
+    template <class T> Task<std::optional<T>> PostJsonDataAsync(const std::string& endpoint, const auto& data) const {
+        return Ask<T>(WithJson("POST", endpoint, data));
+    }
+    template <class T> Task<std::optional<T>> PutJsonDataAsync(const std::string& endpoint, const auto& data) const {
+        return Ask<T>(WithJson("PUT", endpoint, data));
+    }
+    template <class T> Task<std::optional<T>> PostFormDataAsync(const std::string& endpoint, const Form& data) const {
+        return Ask<T>(WithForm("POST", endpoint, data));
+    }
+    template <class T> Task<std::optional<T>> PutFormDataAsync(const std::string& endpoint, const Form& data) const {
+        return Ask<T>(WithForm("PUT", endpoint, data));
+    }
 
 private:
     Http::Request NewRequest(const char* method, const std::string& endpoint, std::string body, const std::string& type) const;
