@@ -7,7 +7,10 @@ class Level11 : public MainLevelBase {
 
     void OnCreate() override {
         for (Toucher* wrong : {moon, sun})
-            wrong->onClick += [this, wrong] { Fail(0, wrong->object->WorldAt()); };
+            wrong->onClick += [this, wrong] {
+                Say(wrong, wrong->Get<Answers>()->To("poke")->says);
+                Fail(0, wrong->object->WorldAt());
+            };
         youText->onClick += [this] {
             Show(textFrame);
             Win(0);

@@ -5,6 +5,7 @@ class Level17 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(TriggerEmitter*, hiddenText);
     FIELD(Text*, hiddenNumber);
+    FIELD(Answers*, owl);                    // sees who is guessing
     FIELD(SoundGroup, hintSFX);
 
     bool _canPass = false;
@@ -20,7 +21,12 @@ class Level17 : public MainLevelBase {
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (_canPass && std::to_string(number) == hiddenNumber->text) Win(0);
-            else Fail(0);
+            else Doubt();
         };
+    }
+
+    void Doubt() {
+        Say(owl, owl->To("numberKeyboard")->says);
+        Fail(0);
     }
 };

@@ -8,7 +8,10 @@ class Level7 : public MainLevelBase {
 
     void OnCreate() override {
         for (Toucher* animal : wrongAnimals)
-            animal->onClick += [this, animal] { Fail(0, animal->object->WorldAt()); };
+            animal->onClick += [this, animal] {
+                Say(animal, animal->Get<Answers>()->To("poke")->says);
+                Fail(0, animal->object->WorldAt());
+            };
         correctAnimal->onClick += [this] {
             for (Toucher* animal : wrongAnimals) MoveBy(animal, {-5, 0}, 1).OnComplete([animal] { Hide(animal); });
             MoveTo(correctAnimal, {0, 0}, 1);
