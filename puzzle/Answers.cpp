@@ -46,9 +46,13 @@ void Answers::ReadFields(FieldReader& read) {
     }
 }
 
-const Answer* Answers::To(const std::string& what) {
+std::map<std::string, Answers::Row>::iterator Answers::Find(const std::string& what) {
     auto row = _rows.find(what);
-    if (row == _rows.end()) row = _rows.find(what.substr(0, what.find_last_not_of("0123456789") + 1));
+    return row != _rows.end() ? row : _rows.find(what.substr(0, what.find_last_not_of("0123456789") + 1));
+}
+
+const Answer* Answers::To(const std::string& what) {
+    auto row = Find(what);
     if (row == _rows.end() || row->second.answers.empty()) return nullptr;
     return &row->second.answers[row->second.next++ % row->second.answers.size()];
 }
@@ -150,6 +154,8 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
         if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
         Rect his = DrawnInWorld(*object);
         float common = area(his.Common(where)) / std::max(std::min(area(his), area(where)), 1e-3f);
+        auto* answers = object->Get<Answers>();
+        if (common > 0.2f && answers && answers->Knows(thing.name)) common += 1;  // goes first, also before what lies behind him
         if (common > std::max(most, 0.2f)) who = object.get(), most = common;
     }
     if (who) AnswerDrop(who, thing.name);

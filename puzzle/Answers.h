@@ -21,11 +21,13 @@ public:
     void ReadFields(FieldReader& read) override;
     bool IsQuiet() const { return _isQuiet; }
     const Answer* To(const std::string& what);   // the next one; null when nothing is said about it
+    bool Knows(const std::string& what) { return Find(what) != _rows.end(); }
 
 private:
     bool _isQuiet = false;
     struct Row { std::vector<Answer> answers; size_t next = 0; };
     std::map<std::string, Row> _rows;
+    std::map<std::string, Row>::iterator Find(const std::string& what);
 };
 
 // A balloon beside somebody for as long as it takes to read it. A touch closes it.

@@ -90,6 +90,11 @@ TEST_F(Answered, WhatNobodyWantsIsAnsweredAndGoesHome) {
     EXPECT_EQ(Place("hats2"), (Vec2{2, 0}));
     EXPECT_EQ(Place("cake"), (Vec2{1, -2}));
 
+    // Who knows it answers, whatever lies behind him.
+    Load(std::string(THINGS) + "  bench: {picture: chair, size: 0.9, at: [-1.5, -2], order: -1, answers: {poke: Ouch}}\n");
+    Play("[{drag: [hats1, [-1.5, -2]]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "Too small!");
+
     // The level has a use for the cake, and nobody refuses it.
     Load(THINGS);
     scene->Find("pot")->Get<TriggerEmitter>()->OnEnter("CustomTag1", [] { Audio::Play("aha"); });

@@ -43,6 +43,11 @@ std::string LevelBase::Filled(std::string text, const std::string& name, const s
     return text;
 }
 
+void LevelBase::Answer(Thing who, const std::string& what) {
+    auto* answers = who->Get<Answers>();
+    if (auto* answer = answers ? answers->To(what) : nullptr) Say(who, answer->says);
+}
+
 Task<> LevelBase::End(LevelFinishStatus status, float delay, Vec2 iconPosition) {
     if (std::exchange(IsOver, true)) co_return;
     // A step that waits in real time may end the level behind an open popup. That closes, as the player would close it, and

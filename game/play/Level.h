@@ -28,6 +28,9 @@ protected:
     static std::string Filled(std::string text, const std::string& name, const std::string& value);
     static std::string Filled(std::string text, const std::string& name, int value) { return Filled(std::move(text), name, std::to_string(value)); }
 
+    // Somebody says what the scene has under `answers` for a thing, or for a poke.
+    static void Answer(Thing who, const std::string& what);
+
     // Later, unless the level is gone by then.
     RoutineHandle WaitAndDo(float seconds, std::function<void()> action) { return ::WaitAndDo(this, seconds, std::move(action)); }
 

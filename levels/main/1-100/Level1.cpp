@@ -4,6 +4,7 @@
 class Level1 : public MainLevelBase {
     FIELD(TriggerEmitter*, sun);
     FIELD(SceneObject*, sleepingHead, awakeHead);
+    FIELD(ShakeDetector*, cat);
     FIELD(SoundGroup, meowSFX, purrSFX);
 
     int _touchCount = 0;
@@ -19,5 +20,11 @@ class Level1 : public MainLevelBase {
             ReplaceWith(sleepingHead, awakeHead);
             Win(1);
         });
+        cat->onShake += [this] {
+            if (IsOver) return;
+            cat->isActive = false;
+            Answer(cat, "meadow");
+            WaitAndDo(2, [this] { cat->isActive = true; });
+        };
     }
 };

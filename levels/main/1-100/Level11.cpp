@@ -8,7 +8,7 @@ class Level11 : public MainLevelBase {
     void OnCreate() override {
         for (Toucher* wrong : {moon, sun})
             wrong->onClick += [this, wrong] {
-                Say(wrong, wrong->Get<Answers>()->To("poke")->says);
+                Answer(wrong, "poke");
                 Fail(0, wrong->object->WorldAt());
             };
         youText->onClick += [this] {

@@ -5,7 +5,7 @@ class Level17 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(TriggerEmitter*, hiddenText);
     FIELD(Text*, hiddenNumber);
-    FIELD(Answers*, owl);                    // sees who is guessing
+    FIELD(SceneObject*, owl);                // sees who is guessing
     FIELD(SoundGroup, hintSFX);
 
     bool _canPass = false;
@@ -26,7 +26,7 @@ class Level17 : public MainLevelBase {
     }
 
     void Doubt() {
-        Say(owl, owl->To("numberKeyboard")->says);
+        Answer(owl, "numberKeyboard");
         Fail(0);
     }
 };

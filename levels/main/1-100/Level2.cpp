@@ -3,7 +3,7 @@
 
 class Level2 : public MainLevelBase {
     FIELD(TriggerEmitter*, correctItem);
-    FIELD(SceneObject*, meltedItem, drops);
+    FIELD(SceneObject*, meltedItem, drops, dog);
     FIELD(SoundGroup, meltSFX);
 
     void OnCreate() override {
@@ -22,6 +22,8 @@ class Level2 : public MainLevelBase {
         meltedItem->SetWorldAt(correctItem->object->WorldAt());
         ReplaceWith(correctItem, meltedItem);
         meltSFX.Play();
+        Vec2 bowl = meltedItem->WorldAt();
+        MoveTo(dog, {std::min(bowl.x + 1.1f, 2.2f), std::max(bowl.y, -2.8f)}, 0.4f);  // somebody was waiting for it
         Win(0);
     }
 };

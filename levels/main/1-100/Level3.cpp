@@ -19,5 +19,10 @@ class Level3 : public MainLevelBase {
             ReplaceWith(sadFace, happyFace);
             Win(0);
         };
+        heightDragger->onDragEnded += [this, startY] {
+            if (IsOver) return;
+            if (heightDragger->object->WorldAt().y < startY - 0.1f) Answer(sadFace, "heightDragger");
+            else Answer(heightDragger, "poke");
+        };
     }
 };

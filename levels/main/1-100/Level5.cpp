@@ -23,7 +23,8 @@ class Level5 : public MainLevelBase {
             box->onDragStarted += [box] { Tweens::Kill(box); };
             box->onDragEnded += [this, box] {
                 UpdateSeesaw(true);
-                if (!Rests(box)) MoveToY(box, bottomSnapPoints[0]->WorldAt().y, 0.5f).SetEase(Ease::InQuad);
+                if (Rests(box)) box->object->at = {};    // back to its place, not into its neighbour
+                else MoveToY(box, bottomSnapPoints[0]->WorldAt().y, 0.5f).SetEase(Ease::InQuad);
             };
         }
     }
@@ -37,9 +38,9 @@ class Level5 : public MainLevelBase {
 
     void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
         for (SceneObject* point : points) places.emplace_back(point, nullptr);
-        // A side that swings up when a box is taken from it must not tear it from the finger again.
+        // A side that swings up when a box is taken from it must not tear it from the finger again. Nor do they all, at first.
         area->OnEnter("CustomTag1", [this, &places](Collider& box) {
-            if (!box.Get<Dragger>()->IsDragging || _takenFrom != &places) SnapIn(places, box);
+            if (!box.Get<Dragger>()->IsDragging || (_takenFrom && _takenFrom != &places)) SnapIn(places, box);
         });
         area->OnStay("CustomTag1", [this, &places](Collider& box) {
             if (Tweens::IsMoving(box.object)) SnapIn(places, box);
@@ -86,6 +87,7 @@ class Level5 : public MainLevelBase {
         seesaw->turn = turn;
         if (turn != 0 || !checkWin) return;
         for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");
+        if (left == 0) Answer(seesaw, "bottomSnap");
         Win(0);
     }
 };

@@ -9,7 +9,7 @@ class Level7 : public MainLevelBase {
     void OnCreate() override {
         for (Toucher* animal : wrongAnimals)
             animal->onClick += [this, animal] {
-                Say(animal, animal->Get<Answers>()->To("poke")->says);
+                Answer(animal, "poke");
                 Fail(0, animal->object->WorldAt());
             };
         correctAnimal->onClick += [this] {

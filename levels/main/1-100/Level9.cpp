@@ -6,7 +6,7 @@ class Level9 : public MainLevelBase {
     FIELD(float, verticalBottom, verticalTop, verticalLeft, verticalRight);
     FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
     FIELD(std::vector<SceneObject*>, paddock);  // the ones that are caught
-    FIELD(Answers*, farmer);                 // says what else was tapped
+    FIELD(SceneObject*, farmer);             // says what else was tapped
     FIELD(SoundGroup, touchSFX);
 
     int _remainingHorseCount = 5, _noHorseCounter = 0;
@@ -62,7 +62,7 @@ class Level9 : public MainLevelBase {
             if (--_remainingHorseCount <= 0) Win(0);
         } else {
             ++_remainingHorseCount;
-            if (auto* answer = farmer->To(animal->name)) Say(farmer, answer->says);
+            Answer(farmer, animal->name);
         }
         UpdateQuestion();
         animal->Destroy();
