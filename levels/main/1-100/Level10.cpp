@@ -10,6 +10,9 @@ class Level10 : public MainLevelBase {
 
     void OnCreate() override {
         bookShelfDragger->onDragStarted += [this] { slideSFX.Play(); };
+        bookShelfDragger->onDragEnded += [this] {
+            if (bookShelfDragger->object->WorldAt() == bookShelfDragger->InitialPosition) Answer(bookShelfDragger, "poke");
+        };
         plugToucher->onClick += [this] { PassLevel(); };
         cableSwiper->onSwiped += [this] { PassLevel(); };
     }

@@ -12,11 +12,22 @@ class Level8 : public MainLevelBase {
         watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
             if (coconutDragger->IsDragging) Split();
         });
+        coconutDragger->onDragEnded += [this] {
+            Vec2 above = coconutDragger->object->WorldAt() - watermelonTriggerEmitter->object->WorldAt();
+            if (watermelonTriggerEmitter->object->IsShown() && std::abs(above.x) < 1 && above.y > 0) Drop();
+        };
         watermelonToucher->onPress += [this] {
             for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
             eatSFX.Play();
             Win(0);
         };
+    }
+
+    // Let go above the melon, it hits it as well.
+    Task<> Drop() {
+        co_await MoveTo(coconutDragger, watermelonTriggerEmitter->object->WorldAt() + Vec2{0, 0.8f}, 0.3f).SetEase(Ease::InQuad);
+        Split();
+        coconutDragger->ResetPosition();
     }
 
     Task<> Split() {
