@@ -3,14 +3,14 @@
 
 class Level12 : public MainLevelBase {
     FIELD(TriggerEmitter*, grandfather);
-    FIELD(SceneObject*, heart1);
+    FIELD(SceneObject*, grandmother, heart1);
     FIELD(Dragger*, father);
     FIELD(TriggerEmitter*, mother);
     FIELD(SceneObject*, heart2);
     FIELD(std::vector<Toucher*>, kids);
     FIELD(SceneObject*, family);
     FIELD(std::vector<SceneObject*>, caught);
-    FIELD(SoundGroup, appearSFX, plopSFX);
+    FIELD(SoundGroup, appearSFX, plopSFX, photoSFX);
 
     int _kidCounter = 0;
 
@@ -22,8 +22,18 @@ class Level12 : public MainLevelBase {
         for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] {
             ReplaceWith(kids[i], caught[i]);
             plopSFX.Play();
-            if (--_kidCounter == 0) Win(0);
+            if (--_kidCounter != 0) return;
+            Pose();
+            Win(0);
         };
+    }
+
+    // The grandparents join them for the family picture.
+    void Pose() {
+        Hide(heart1);
+        MoveTo(grandfather, family->WorldAt() + Vec2{-0.9f, 0.8f}, 0.3f);
+        MoveTo(grandmother, family->WorldAt() + Vec2{0.9f, 0.8f}, 0.3f);
+        photoSFX.Play();
     }
 
     static void Rest(TriggerEmitter* person) {

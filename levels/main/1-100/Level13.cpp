@@ -11,6 +11,7 @@ class Level13 : public MainLevelBase {
         FIELD(int, plateSortingOrder);
     };
     FIELD(SceneObject*, boy, boyIdleBrowns, boyScaredBrowns, boyIdleMouth, boyScaredMouth);
+    FIELD(SceneObject*, girl);
     FIELD(std::vector<Plate>, plates);
     FIELD(std::vector<Arm>, boyArms, girlArms);
     FIELD(SoundGroup, rollSFX, whistSFX, boySFX);
@@ -42,6 +43,7 @@ class Level13 : public MainLevelBase {
         plate.toucher->object->SetParent(arm.target);
         co_await MoveLocalTo(plate.toucher, {}, 0.7f);
 
+        if (right + left == int(plates.size()) - 1) Answer(girl, "plates");
         if (right + left != int(plates.size())) co_return;
         ReplaceWith(boyIdleBrowns, boyScaredBrowns, true);
         ReplaceWith(boyIdleMouth, boyScaredMouth, true);

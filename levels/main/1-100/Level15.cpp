@@ -68,6 +68,7 @@ class Level15 : public MainLevelBase {
             piranha.StopBiting();
             timer->StopTimer();
             eatSFX.StopAll();
+            if (!IsOver) Answer(piranha.follower, "poke");  // the finger left too early
             break;
         }
     }

@@ -27,13 +27,18 @@ class Level16 : public MainLevelBase {
         };
     }
 
+    // A second tap takes it back.
     void Choose(Toucher* emoji) {
         if (!std::exchange(_hide, true)) UpdateQuestion();
-        SceneObject* label = labels[_currentOrder.size()];
-        label->SetWorldAt(emoji->object->WorldAt() + labelOffset);
-        Show(label);
-        emoji->isActive = false;
-        _currentOrder.push_back(emoji->object);
-        if (_currentOrder.size() == correctOrder.size()) submit->isActive = true;
+        if (std::erase(_currentOrder, emoji->object) == 0) {
+            _currentOrder.push_back(emoji->object);
+            Answer(emoji, "poke");
+        }
+        HideAll(labels);
+        for (size_t i = 0; i < _currentOrder.size(); ++i) {
+            labels[i]->SetWorldAt(_currentOrder[i]->WorldAt() + labelOffset);
+            Show(labels[i]);
+        }
+        submit->isActive = _currentOrder.size() == correctOrder.size();
     }
 };

@@ -20,13 +20,13 @@ class Level17 : public MainLevelBase {
             hintSFX.Play();
         };
         numberKeyboard->onSubmit += [this](int number) {
-            if (_canPass && std::to_string(number) == hiddenNumber->text) Win(0);
-            else Doubt();
+            bool isRight = std::to_string(number) == hiddenNumber->text;
+            if (_canPass && isRight) {
+                Win(0);
+                return;
+            }
+            Answer(owl, isRight ? "hiddenNumber" : "numberKeyboard");
+            Fail(0);
         };
-    }
-
-    void Doubt() {
-        Answer(owl, "numberKeyboard");
-        Fail(0);
     }
 };
