@@ -16,6 +16,7 @@
 #include "game/won/MyAdjustEventManager.h"
 #include "services/AdjustManager.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
+#include "services/DravikCountdownManager.h"
 #include "services/DravikTimer.h"
 #include "services/FacebookController.h"
 #include "services/FirebaseManager.h"
@@ -78,6 +79,7 @@ void GameManager::StartWith(std::function<void()> first) {
     Begin("NtpTimeProvider", [] { NtpTimeProvider::Init(); });
     Begin("ContentCatalogDependencyDownloadManager", [] { ContentCatalogDependencyDownloadManager::Init(); });
     Begin("DravikTimer", [] { DravikTimer::Init(); });
+    Begin("DravikCountdownManager", [] { DravikCountdownManager::Init(); });
     Begin("DravikApiClientController", [] { DravikApiClientController::Start(); });
     MyAdjustEventManager::Init();
     LocalizationHelper::Init();
