@@ -1,0 +1,129 @@
+// Seven days with a gift each, and what may come between them.
+#include "game/gift/CollectionStickerDailyGiftButton.h"
+#include "game/gift/DailyGiftButton.h"
+#include "game/gift/DailyGiftMenu.h"
+#include "game/shop/EconomyManager.h"
+#include "game/stickers/CollectionDetailsPopup.h"
+#include "game/stickers/CollectionsLayout.h"
+#include "game/ui/UnlockWarningPopup.h"
+#include "tests/Game.h"
+
+using namespace std::chrono;
+
+namespace {
+class GiftScreens : public GameTest {
+protected:
+    ~GiftScreens() override { Clock::shift = milliseconds(0); }
+    void OpenLater(milliseconds later = {}) {
+        Clock::shift = Clock::shift.load() + later;
+        NtpTimeProvider::Stop();
+        Open();
+        NtpTimeProvider::Init();
+        Wait(0.1f);
+    }
+    SceneObject* Button() { return home->object->Find("giftButton"); }
+    void OpenGifts() {
+        Tap(home, "giftButton");
+        Wait(0.3f);
+        ASSERT_TRUE(Get<DailyGiftFullScreenPopup>()->IsFocused());
+    }
+};
+
+TEST_F(GiftScreens, SevenDaysBringSevenGiftsAndASticker) {
+    Open();
+    EXPECT_FALSE(Button()->IsShown());           // until the time is known
+    int bulbs = 50;
+    for (int day = 1; day <= 7; ++day) {
+        OpenLater(hours(day == 1 ? 0 : 20));
+        ASSERT_TRUE(Button()->IsShown()) << day;
+        if (day == 1) KeepPicture("home-gift");
+        OpenGifts();
+        auto* popup = Get<DailyGiftFullScreenPopup>();
+        if (day == 4) KeepPicture("gift-ready");
+        for (int i = 0; i < 2; ++i) Tap(popup, "defaultClaimButton");
+        bulbs += DailyGiftManager::Gifts()[size_t(day - 1)].CoinAmount;
+        EXPECT_EQ(EconomyManager::BulbCount(), bulbs);
+        Wait(0.5f);
+        if (day == 4) KeepPicture("gift-opened");
+        Wait(1);
+        if (day == 7) break;
+        Tap(popup, "continueButton");
+        Wait(0.5f);
+        EXPECT_TRUE(home->IsFocused());
+        EXPECT_TRUE(Button()->Find("timerText")->Get<Label>()->text.starts_with("19:59:5"));
+        if (day == 4) KeepPicture("home-gift-waits");
+    }
+    EXPECT_EQ(bulbs, 440);
+    auto* sticker = Get<CollectionDetailsPopup>();
+    ASSERT_TRUE(sticker->IsFocused());
+    Wait(7);
+    KeepPicture("gift-sticker");
+    Tap(sticker, "dailyGiftStickerClaimButton");
+    Wait(0.5f);
+    KeepPicture("gift-all");
+    EXPECT_EQ(EconomyManager::BulbCount(), 440);
+    OpenLater(hours(24));
+    EXPECT_FALSE(Button()->IsShown());
+    Tap(home, "collectionsButton");
+    auto* album = Get<CollectionsLayout>();
+    KeepPicture("album-gift");
+    Tap(album, "dailyGiftSticker");
+    Wait(0.3f);
+    EXPECT_TRUE(Get<CollectionDetailsPopup>()->IsFocused());
+}
+
+TEST_F(GiftScreens, AnOpenMenuSeesTheWaitEnd) {
+    OpenLater();
+    OpenGifts();
+    auto* popup = Get<DailyGiftFullScreenPopup>();
+    Tap(popup, "defaultClaimButton");
+    Wait(1);
+    auto left = [&] { return popup->object->Find("timerText")->Get<Label>()->Plain(); };
+    EXPECT_TRUE(left().starts_with("Next gift in 19:59:5")) << left();
+    Clock::shift = hours(20) - seconds(5);
+    Wait(0.1f);
+    EXPECT_TRUE(popup->object->Find("continueButton")->IsShown());
+    Clock::shift = hours(20) + seconds(1);
+    Wait(0.1f);
+    EXPECT_TRUE(popup->object->Find("defaultClaimButton")->IsShown());
+}
+
+TEST_F(GiftScreens, NobodyWaitsLongerThanTwentyHours) {
+    OpenLater(hours(24 * 365));
+    DailyGiftManager::ClaimGift(false);
+    OpenLater(-hours(24 * 365));                 // the clock was wrong
+    EXPECT_EQ(DailyGiftManager::GiftState(), DailyGiftState::Cooldown);
+    OpenLater(hours(20));
+    EXPECT_EQ(DailyGiftManager::GiftState(), DailyGiftState::Ready);
+}
+
+TEST_F(GiftScreens, ALevelShowsOnlyAGiftThatIsReady) {
+    OpenLater();
+    LevelManager::StartLevel(1);
+    Wait(0.5f);
+    auto* gameplay = UIManager::ActiveLayout();
+    auto* button = gameplay->object->Find("giftButton");
+    KeepPicture("level-gift");
+    Tap(gameplay, "giftButton");
+    Wait(0.3f);
+    KeepPicture("level-gift-open");
+    EXPECT_EQ(Time::scale, 0);
+    Tap(Get<DailyGiftPopup>(), "defaultClaimButton");
+    Wait(1);
+    Tap(Get<DailyGiftPopup>(), "continueButton");
+    Wait(0.5f);
+    EXPECT_FALSE(button->IsShown());
+    Clock::shift = hours(20);
+    Wait(0.1f);
+    EXPECT_TRUE(button->IsShown());
+}
+
+TEST_F(GiftScreens, TheAlbumTellsWhereItsStickerIs) {
+    OpenLater();
+    Tap(home, "collectionsButton");
+    Tap(Get<CollectionsLayout>(), "dailyGiftSticker");
+    Wait(0.3f);
+    EXPECT_TRUE(Get<UnlockWarningPopup>()->IsFocused());
+    KeepPicture("gift-sticker-warning");
+}
+}
