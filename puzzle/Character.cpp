@@ -302,9 +302,12 @@ void CharacterAnimController::OnShown() {
     ShowFace();
 }
 
+// On screens they go on while the game is paused.
+float CharacterAnimController::Passed() const { return IsOnInterface(*object) ? Time::realDelta : Time::delta; }
+
 void CharacterAnimController::OnFrame() {
     if (_isStill) return;
-    float seconds = IsOnInterface(*object) ? Time::realDelta : Time::delta;  // on screens they go on while the game is paused
+    float seconds = Passed();
     _time += seconds * _speed;
     _sinceChange += seconds;
     if (_mood && (_moodTime += seconds) >= _moodSeconds) {
@@ -363,7 +366,7 @@ void CharacterAnimController::LookAbout() {
     else if (looks == Looks::Left) side = -1;
     else if (looks == Looks::AsItComes && _clip->goes) side = _goes == 0 ? 1 : float(isMirrored ? -_goes : _goes);
     else if (looks == Looks::AsItComes && _wasMirrored) side = 1;
-    _side = _sinceChange == CHANGE_SECONDS ? side : MoveTowards(_side, side, Time::realDelta * 10);
+    _side = _sinceChange == CHANGE_SECONDS ? side : MoveTowards(_side, side, Passed() * 10);
     TurnParts();
 }
 

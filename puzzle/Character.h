@@ -70,6 +70,7 @@ private:
     Pose Wanted() const;
     void Stand(const Pose& wanted);
     void ShowFace();
+    float Passed() const;                    // seconds since the last frame
     void LookAbout();
     void TurnParts();
     void Hold(const std::string& picture);

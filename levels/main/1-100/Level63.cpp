@@ -1,0 +1,48 @@
+// Three bricks are to stand on each other. The third one is somebody's pillow.
+#include "game/play/Level.h"
+
+class Level63 : public MainLevelBase {
+    FIELD(std::vector<Dragger*>, bricks);
+    FIELD(SceneObject*, sleeper);
+    FIELD(SoundGroup, collisionSFX, putSFX, bonkSFX);
+
+    std::vector<Body*> _bricksRb;
+    std::vector<SceneObject*> _bricksTr;
+
+    void OnStart() override {
+        for (Dragger* brick : bricks) {
+            _bricksRb.push_back(brick->Get<Body>());
+            _bricksTr.push_back(brick->object);
+            brick->Get<TriggerEmitter>()->onCollisionEnter2D += [this](const Collision& collision) {
+                if (collision.other.HasTag("CustomTag1")) collisionSFX.Play();
+            };
+        }
+        bricks.back()->onDragStarted += [this] { LosePillow(); };
+    }
+
+    // His head sinks to the ground, and he sleeps on.
+    Task<> LosePillow() {
+        if (!sleeper) co_return;
+        SceneObject* head = std::exchange(sleeper, nullptr);
+        MoveBy(head, {0, -0.4f}, 0.3f).SetEase(Ease::OutBounce);
+        co_await TurnTo(head, 0, 0.3f).SetEase(Ease::OutBounce);
+        bonkSFX.Play();
+        Say(head, "Five more minutes…");
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        for (size_t i = 0; i < bricks.size(); ++i)
+            if (bricks[i]->IsDragging || Length(_bricksRb[i]->Speed()) >= 0.1f) return;
+        auto byHeight = _bricksTr;
+        std::sort(byHeight.begin(), byHeight.end(), [](auto* a, auto* b) { return a->WorldAt().y > b->WorldAt().y; });
+        if (!IsOneStep(byHeight[0], byHeight[1]) || !IsOneStep(byHeight[1], byHeight[2])) return;
+        putSFX.Play();
+        Win(1);
+    }
+
+    static bool IsOneStep(SceneObject* upper, SceneObject* lower) {
+        float step = upper->WorldAt().y - lower->WorldAt().y;
+        return step > 0.6f && step < 0.7f;
+    }
+};

@@ -1,0 +1,31 @@
+// A car won't start on a level road. Who turns the phone gives it a slope.
+#include "game/GameManager.h"
+#include "game/play/Level.h"
+
+class Level64 : public LevelBase {
+    FIELD(CharacterAnimController*, _mirsaAnimController);
+    FIELD(std::vector<SceneObject*>, _objects);
+    FIELD(SceneObject*, _car, _sweats);
+    FIELD(SoundGroup, girlSFX, correctSFX);
+
+    Orientation _before = Orientation::Upright;
+
+    void OnStart() override {
+        _mirsaAnimController->PlayStandardAnim("level84_mirsa_struggling");
+        girlSFX.Play();
+    }
+
+    void OnFrame() override {
+        if (IsOver || GameManager::IsGamePaused()) return;
+        Orientation now = Input::orientation, before = std::exchange(_before, now);
+        if (now != before && now != Orientation::Upright && now != Orientation::Right) Say(_mirsaAnimController, "Not backwards!");
+        if (now != Orientation::Right) return;
+        ReplaceWith(_objects[0], _objects[1]);
+        _mirsaAnimController->PlayStandardAnim("level84_mirsa_relaxed");
+        for (auto* wheel : _car->GetInParts<TweenAnimation>()) wheel->Play();
+        MoveBy(_car, {3, 0}, 10).SetEase(Ease::Linear);
+        Hide(_sweats);
+        correctSFX.Play();
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,32 @@
+// Zaffi wants a cat, but cats make him sneeze. One of four limp balloons becomes one.
+#include "game/play/Level.h"
+
+class Level66 : public LevelBase {
+    FIELD(CharacterAnimController*, _zaffiAnimController);
+    FIELD(TriggerEmitter*, _zaffi);
+    FIELD(std::vector<SceneObject*>, _zaffiBallons, _bigBallons);
+    FIELD(SoundGroup, blowSFX, giggleSFX);
+
+    void OnStart() override {
+        _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
+        _zaffi->OnEnter("Object", [this](Collider& balloon) { Blow(balloon.object); });
+    }
+
+    Task<> Blow(SceneObject* balloon) {
+        _zaffi->SetEnabled(false);
+        size_t index = balloon->name == "red" ? 1 : balloon->name == "green" ? 2 : balloon->name == "cat" ? 3 : 0;
+        _zaffiAnimController->PlayStandardAnim("level68_zaffi_blowing");
+        blowSFX.Play();
+        ReplaceWith(balloon, _zaffiBallons[index]);
+        co_await Seconds(1.5f);
+        ReplaceWith(_zaffiBallons[index], _bigBallons[index]);
+        _zaffi->SetEnabled(true);
+        if (index == 3) {
+            giggleSFX.Play();
+            _zaffiAnimController->PlayStandardAnim("level58_zaffi_happy");
+            Win(1.5f);
+        } else {
+            _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
+        }
+    }
+};

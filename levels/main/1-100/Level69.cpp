@@ -1,0 +1,82 @@
+// A house is drawn in one stroke, each line once. Only who begins at the bottom gets through.
+#include "game/play/Level.h"
+
+class Level69 : public MainLevelBase {
+    struct Connection {
+        FIELD(int, point1, point2);
+        FIELD(Line*, line);
+        bool isUsed = false;
+    };
+    FIELD(Line*, _lineRenderer);
+    FIELD(std::vector<SceneObject*>, _circleFull);
+    FIELD(std::vector<Connection>, _connections);
+    FIELD(std::vector<Toucher*>, _touchers);
+    FIELD(Color, _normalColor, _selectedLineColor);
+    FIELD(SceneObject*, wetDog, dryDog);
+    FIELD(SoundGroup, connectSFX);
+
+    bool _drawing = false;
+    int _lastPoint = -1;
+
+    void OnCreate() override {
+        for (int i = 0; i < int(_touchers.size()); ++i) {
+            _touchers[size_t(i)]->onPress += [this, i] { OnCirclePress(i); };
+            _touchers[size_t(i)]->onEnter += [this, i] { OnCircleEnter(i); };
+        }
+    }
+
+    void Reach(int i) {
+        Show(_circleFull[size_t(i)]);
+        _lastPoint = i;
+        Vec2 at = _circleFull[size_t(i)]->WorldAt();
+        _lineRenderer->line = {at, at};
+        connectSFX.Play();
+    }
+
+    void OnCirclePress(int i) {
+        _drawing = true;
+        Reach(i);
+    }
+
+    void OnCircleEnter(int i) {
+        Connection* connection = _drawing && _lastPoint != -1 ? IsConnected(i, _lastPoint) : nullptr;
+        if (!connection || connection->isUsed) return;
+        connection->isUsed = true;
+        connection->line->color = _selectedLineColor;
+        Reach(i);
+        CheckSuccess();
+    }
+
+    Connection* IsConnected(int a, int b) {
+        for (Connection& one : _connections)
+            if ((one.point1 == a && one.point2 == b) || (one.point1 == b && one.point2 == a)) return &one;
+        return nullptr;
+    }
+
+    void CheckSuccess() {
+        for (Connection& one : _connections)
+            if (!one.isUsed) return;
+        StopDrawing();
+        ReplaceWith(wetDog, dryDog);
+        Win(0);
+    }
+
+    void StopDrawing() {
+        _drawing = false;
+        _lineRenderer->line.clear();
+    }
+
+    void OnFrame() override {
+        if (IsOver || !_drawing) return;
+        if (Input::IsDown()) {
+            _lineRenderer->line[1] = Input::At();
+            return;
+        }
+        StopDrawing();
+        for (Connection& one : _connections) {
+            one.isUsed = false;
+            one.line->color = _normalColor;
+        }
+        HideAll(_circleFull);
+    }
+};

@@ -1,0 +1,42 @@
+// A thief can't be caught, until his loot is too heavy for him.
+#include "game/play/Level.h"
+
+class Level71 : public MainLevelBase {
+    FIELD(BackgroundMover*, _backgroundMover);
+    FIELD(TriggerEmitter*, _thiefBag);
+    FIELD(SceneObject*, moneyParent, bagParent, thiefRunning, thiefTired);
+    FIELD(TweenAnimation*, smithAnimation);
+    FIELD(SoundGroup, moneySFX, tiredSFX);
+
+    int _counter = 0;
+    Tween _money, _bag;
+
+    void OnCreate() override {
+        _money = MoveToX(moneyParent, -5, 5).SetEase(Ease::Linear).SetLoops(FOREVER);
+        // What the finger has doesn't fly past with the rest.
+        for (Dragger* thing : moneyParent->GetInParts<Dragger>()) {
+            thing->onDragStarted += [thing] { thing->object->SetParent(nullptr); };
+            thing->onPositionReset += [this, thing] { thing->object->SetParent(moneyParent); };
+        }
+        _thiefBag->OnEnter("CustomTag1", [this](Collider& note) { Take(note.object); });
+    }
+
+    void Take(SceneObject* note) {
+        Hide(note);
+        ++_counter;
+        moneySFX.Play();
+        _bag.Kill();
+        _bag = ScaleBy(bagParent, {0.1f, 0.1f}, 0.2f).SetEase(Ease::OutBack).OnComplete([this] {
+            if (_counter > 2) Tire();
+        });
+    }
+
+    void Tire() {
+        _money.Kill();
+        _backgroundMover->PauseAnimation();
+        ReplaceWith(thiefRunning, thiefTired);
+        MoveToX(smithAnimation, 0.5f, 2).SetEase(Ease::Linear).OnComplete([this] { smithAnimation->tween.Kill(); });
+        tiredSFX.Play();
+        Win(1);
+    }
+};

@@ -1,0 +1,57 @@
+// Nobody may overtake across a solid line. A dashed one lies where nobody looks for it.
+#include "game/play/Level.h"
+
+class Level72 : public LevelBase {
+    FIELD(CharacterAnimController*, _mirsaAnimController);
+    FIELD(SceneObject*, _bg, _refPos);
+    FIELD(TriggerEmitter*, _dashedLine);
+    FIELD(Dragger*, _staightLine);
+    FIELD(SceneObject*, _car);
+    FIELD(std::vector<SceneObject*>, _carPositions);
+    FIELD(SceneObject*, _bus, _busPos, _unlem);
+    FIELD(SoundGroup, carHornSFX, lineSlideSFX, fastCarSFX);
+
+    Vec2 _bgSp;
+    Tween _scroll;
+    Sound _horn;
+
+    void OnStart() override {
+        _horn = carHornSFX.Start();
+        _bgSp = _bg->WorldAt();
+        _mirsaAnimController->PlayStandardAnim("level54_mirsa_angry");
+        Scroll(1);
+        _dashedLine->OnEnter("Object", [this] { Swap(); });
+    }
+
+    void Scroll(float speed) {
+        _scroll = MoveToX(_bg, _refPos->WorldAt().x, speed).SetSpeedBased().SetEase(Ease::Linear).SetLoops(FOREVER);
+    }
+
+    void Swap() {
+        _staightLine->isActive = false;
+        _dashedLine->SetEnabled(false);
+        _staightLine->CancelDrag();
+        float dashed = _dashedLine->object->WorldAt().y;
+        MoveToY(_dashedLine, _staightLine->InitialPosition.y, 0.2f);
+        MoveToY(_staightLine, dashed, 0.2f);
+        for (Shape* dash : _dashedLine->object->GetInParts<Shape>()) dash->color = WHITE;  // as on a road
+        _staightLine->Get<Shape>()->color = Color::Hex(0x9B9B9B);
+        lineSlideSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level54_mirsa_slightly_angry");
+        Hide(_unlem);
+        _horn.Stop();
+        Overtake();
+    }
+
+    Task<> Overtake() {
+        co_await MoveTo(_car, _carPositions[0]->WorldAt(), 1).SetEase(Ease::Linear);
+        _scroll.Kill();
+        _bg->SetWorldAt(_bgSp);
+        Scroll(4);
+        MoveToX(_bus, _busPos->WorldAt().x, 3).SetEase(Ease::InSine);
+        fastCarSFX.Play();
+        Win(4.5f);
+        co_await MoveTo(_car, _carPositions[1]->WorldAt(), 3).SetEase(Ease::Linear);
+        co_await MoveTo(_car, _carPositions[2]->WorldAt(), 1).SetEase(Ease::Linear);
+    }
+};
