@@ -1,0 +1,40 @@
+// Meteors fly towards the last dinosaurs. Mountains grow, if somebody helps them.
+#include "game/play/Level.h"
+
+class Level73 : public MainLevelBase {
+    FIELD(Swiper*, _lowMountain);
+    FIELD(SceneObject*, _highMountain);
+    FIELD(std::vector<TriggerEmitter*>, _meteors);
+    FIELD(std::vector<SceneObject*>, _explosions);
+    FIELD(SoundGroup, swipeSFX, explosionSFX);
+
+    int _counter = 0;
+    Sequence _flight;
+
+    void OnCreate() override {
+        _lowMountain->swipeOptions[0].onSwiped += [this] {
+            ReplaceWith(_lowMountain, _highMountain);
+            swipeSFX.Play();
+        };
+        for (size_t i = 0; i < _meteors.size(); ++i) {
+            Vec2 right = _meteors[i]->object->World().x;
+            _flight.Join(MoveBy(_meteors[i], Normalized(right) * -10, 15).SetEase(Ease::Linear));
+            _meteors[i]->OnEnter("CustomTag1", [this, i] {
+                Explode(i);
+                _flight.Kill();
+                Fail(0.5f);
+            });
+            _meteors[i]->OnEnter("CustomTag2", [this, i] {
+                Explode(i);
+                if (++_counter == int(_meteors.size())) Win(0.5f);
+            });
+        }
+    }
+
+    void Explode(size_t i) {
+        _explosions[i]->SetParent(object);
+        Show(_explosions[i]);
+        Hide(_meteors[i]);
+        explosionSFX.Play();
+    }
+};

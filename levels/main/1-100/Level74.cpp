@@ -1,0 +1,36 @@
+// A snake frightens Mirsa. The leaking pipe on the wall has holes like a flute.
+#include "game/play/Level.h"
+
+class Level74 : public LevelBase {
+    FIELD(CharacterAnimController*, _mirsaAnimController);
+    FIELD(SnakeAnimController*, _snakeAnimController);
+    FIELD(SceneObject*, _drop, _water);
+    FIELD(TriggerEmitter*, _mirsa);
+    FIELD(Dragger*, _pipe);
+    FIELD(SceneObject*, _mirsaPipe);
+    FIELD(SoundGroup, scaredSFX, waterSFX, clarinetSFX);
+
+    void OnStart() override {
+        scaredSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level50_mirsa_terrified");
+        _snakeAnimController->PlayIdle();
+        Sequence dripping;
+        dripping.Append(ScaleTo(_drop, 1, 1).SetEase(Ease::Linear));
+        dripping.Append(MoveToY(_drop, _water->WorldAt().y, 1).SetEase(Ease::InSine));
+        dripping.SetLoops(FOREVER).OnLoop([this] { waterSFX.Play(); });
+        _pipe->onDragStarted += [this, dripping]() mutable {
+            dripping.Kill();
+            Hide(_drop);
+        };
+        _mirsa->OnEnter("Object", [this](Collider& pipe) { Play(pipe.object); });
+    }
+
+    Task<> Play(SceneObject* pipe) {
+        _mirsaAnimController->PlayStandardAnim("level50_mirsa_flute");
+        ReplaceWith(pipe, _mirsaPipe);
+        clarinetSFX.Play();
+        Win(2.5f);
+        co_await Seconds(1);
+        _snakeAnimController->PlayDance();
+    }
+};

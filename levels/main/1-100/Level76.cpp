@@ -1,0 +1,32 @@
+// A cat on her way through a hedge. One piece of it is a hedgehog.
+#include "game/play/Level.h"
+
+class Level76 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _mouse);
+    FIELD(Body*, _catRb, _mouseRb);
+    FIELD(Toucher*, _right, _left, _up, _down);
+    FIELD(Toucher*, hedgehog);
+    FIELD(SceneObject*, hedgehogPicture);
+    FIELD(SoundGroup, buttonSFX, hogSFX);
+
+    void OnCreate() override {
+        _mouse->OnEnter("CustomTag1", [this] { Win(0); });
+        for (Toucher* arrow : {_right, _left, _up, _down}) arrow->onPress += [this] { buttonSFX.Play(); };
+        hedgehog->onClick += [this] { GoAway(); };
+    }
+
+    Task<> GoAway() {
+        hedgehog->isActive = false;
+        hogSFX.Play();
+        hedgehogPicture->Get<Picture>()->Become("hedgehog");
+        co_await MoveBy(hedgehogPicture, {0, 0.25f}, 0.3f).SetLoops(2, Loop::Yoyo);
+        hedgehog->Get<Collider>()->SetEnabled(false);
+        co_await MoveBy(hedgehogPicture, {-4, 0}, 2).SetEase(Ease::InSine);
+    }
+
+    void OnPhysicsStep() override {
+        if (IsOver) return;
+        Vec2 step{float(_right->IsPressing) - float(_left->IsPressing), float(_up->IsPressing) - float(_down->IsPressing)};
+        if (step != Vec2{}) _catRb->MoveTo(_catRb->object->WorldAt() + step * Time::STEP);
+    }
+};

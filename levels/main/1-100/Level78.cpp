@@ -1,0 +1,45 @@
+// Tarvo keeps the sofa and the television to himself. Four drinks later he has to go.
+#include "game/play/Level.h"
+
+class Level78 : public LevelBase {
+    FIELD(CharacterAnimController*, _mirsaAnimController, _turvoAnimController);
+    FIELD(TriggerEmitter*, _turvo);
+    FIELD(SceneObject*, _turvoCola);
+    FIELD(Picture*, _sofaLayer);
+    FIELD(std::vector<SceneObject*>, _turvoPositions, _tvScenes);
+    FIELD(SoundGroup, drinkSFX, turvoSFX);
+
+    int cnt = 0;
+
+    void OnStart() override {
+        _mirsaAnimController->PlayStandardAnim("level42_mirsa_sitting_angry");
+        _turvoAnimController->PlayStandardAnim("level42_tarvo_sitting_happy");
+        _turvo->OnEnter("Object", [this](Collider& drink) { Drink(drink.object); });
+    }
+
+    Task<> Drink(SceneObject* drink) {
+        ++cnt;
+        Hide(drink);
+        Show(_turvoCola);
+        _turvoAnimController->PlayStandardAnim("level42_tarvo_sitting_drinking");
+        drinkSFX.Play();
+        int drunk = cnt;
+        co_await Seconds(1.5f);
+        Hide(_turvoCola);
+        if (drunk == 4) RunOff();
+        else if (cnt < 4) _turvoAnimController->PlayStandardAnim("level42_tarvo_sitting_happy");
+    }
+
+    Task<> RunOff() {
+        turvoSFX.Play();
+        Win(2.5f);
+        _sofaLayer->order = 0;
+        _turvo->object->SetWorldAt(_turvoPositions[0]->WorldAt());
+        _turvo->object->scale = {-1, 1};
+        _turvoAnimController->PlayStandardAnim("level42_tarvo_running");
+        MoveTo(_turvo, _turvoPositions[1]->WorldAt(), 3).SetEase(Ease::InSine);
+        co_await Seconds(1);
+        ReplaceWith(_tvScenes[0], _tvScenes[1]);
+        _mirsaAnimController->PlayStandardAnim("level42_mirsa_sitting_happy");
+    }
+};

@@ -1,0 +1,32 @@
+// A bear growls because he has nothing on.
+#include "game/play/Level.h"
+
+class Level80 : public LevelBase {
+    FIELD(CharacterAnimController*, _mirsaAnimController);
+    FIELD(Toucher*, _manTshirt);
+    FIELD(SceneObject*, _tshirt);
+    FIELD(TriggerEmitter*, _bear);
+    FIELD(SceneObject*, _bearHappy);
+    FIELD(std::vector<SceneObject*>, _people);
+    FIELD(SoundGroup, bearSFX, popSFX, bearHappySFX);
+
+    void OnStart() override {
+        bearSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level32_mirsa_scared");
+        _manTshirt->onPress += [this] {
+            ReplaceWith(_manTshirt, _tshirt);
+            popSFX.Play();
+        };
+        _bear->OnEnter("Object", [this](Collider& shirt) { Dress(shirt.object); });
+    }
+
+    Task<> Dress(SceneObject* shirt) {
+        Hide(shirt);
+        ReplaceWith(_bear, _bearHappy);
+        bearHappySFX.Play();
+        co_await Seconds(0.5f);
+        _mirsaAnimController->PlayStandardAnim("level32_mirsa_relieved");
+        ReplaceWith(_people[0], _people[1]);
+        Win(2);
+    }
+};

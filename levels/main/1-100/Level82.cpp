@@ -1,0 +1,26 @@
+// The largest number is sought, but each of them still lacks a piece.
+#include "game/play/Level.h"
+
+class Level82 : public MainLevelBase {
+    FIELD(Toucher*, _correctNumber);
+    FIELD(std::vector<Toucher*>, _wrongNumbers);
+    FIELD(std::vector<Snapper*>, _snappers);
+    FIELD(SoundGroup, swipeSFX);
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        SetNumbersActive(false);
+        _correctNumber->onClick += [this] { Win(0); };
+        for (Toucher* number : _wrongNumbers) number->onClick += [this] { Fail(0); };
+        for (Snapper* piece : _snappers) piece->onSnapped += [this](TriggerEmitter*) {
+            swipeSFX.Play();
+            if (++_counter == int(_snappers.size())) SetNumbersActive(true);
+        };
+    }
+
+    void SetNumbersActive(bool isActive) {
+        _correctNumber->isActive = isActive;
+        for (Toucher* number : _wrongNumbers) number->isActive = isActive;
+    }
+};
