@@ -1,0 +1,51 @@
+// Mum wants a Christmas tree that sings. Shaken three times, the tree dresses the boy beside it.
+#include "game/play/Level.h"
+
+class Level83 : public MainLevelBase {
+    FIELD(Toucher*, _cupboard);
+    FIELD(SceneObject*, _cupboardOpen);
+    FIELD(Toucher*, _tree);
+    FIELD(std::vector<SceneObject*>, _ribbons, _ribbonPos);
+    FIELD(SceneObject*, _star, _starPos, _leaves, _leavesPos, _boyFace, _momNormalFace, _momAngryFace);
+    FIELD(std::vector<SceneObject*>, onTree);    // what the tree loses each time
+    FIELD(SoundGroup, cupboardSFX, treeSFX, singSFX);
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        _cupboard->onPress += [this] {
+            _cupboard->isActive = false;
+            Show(_cupboardOpen);
+            cupboardSFX.Play();
+        };
+        _tree->onClick += [this] { Shake(); };
+    }
+
+    Tween Fly(SceneObject* thing, SceneObject* to) {
+        Show(thing);
+        thing->SetParent(object);
+        return MoveTo(thing, to->WorldAt(), 1).SetEase(Ease::InSine);
+    }
+
+    Task<> Shake() {
+        treeSFX.Play();
+        _tree->isActive = false;
+        ++_counter;
+        co_await ShakePlace(_tree, 0.5f, {0.05f, 0.05f}, 10, 90);
+        Hide(onTree[size_t(_counter - 1)]);
+        Tween last;
+        if (_counter == 1)
+            for (size_t i = 0; i < _ribbons.size(); ++i) last = Fly(_ribbons[i], _ribbonPos[i]);
+        else if (_counter == 2) last = Fly(_star, _starPos);
+        else last = Fly(_leaves, _leavesPos);
+        co_await last;
+        if (_counter < 3) {
+            _tree->isActive = true;
+            co_return;
+        }
+        Show(_boyFace);
+        ReplaceWith(_momAngryFace, _momNormalFace);
+        singSFX.Play();
+        Win(1);
+    }
+};

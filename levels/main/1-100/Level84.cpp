@@ -1,0 +1,84 @@
+// The doctor needs the player's own blood: a mosquito fetches it from the finger.
+#include "game/play/Level.h"
+
+class Level84 : public LevelBase {
+    FIELD(CharacterAnimController*, _drZaradAnimController);
+    FIELD(Dragger*, _beaker);
+    FIELD(TriggerEmitter*, _fly);
+    FIELD(std::vector<SceneObject*>, _flyImages);
+    FIELD(TriggerEmitter*, _blood);
+    FIELD(SceneObject*, bloodInside);
+    FIELD(SoundGroup, mosquitoSFX, popSFX, slapSFX, bloodSFX);
+
+    Vec2 _flySp;
+    float _timePassed = 0;
+    bool done = false, returned2OriginalPos = false, _wasDown = false;
+    Sound _mosquitoLoop;
+
+    void OnStart() override {
+        _drZaradAnimController->PlayStandardAnim("level28_drzanth_idle");
+        _flySp = _fly->object->WorldAt();
+        _beaker->onDragStarted += [this] {
+            _beaker->object->SetParent(nullptr);
+            _beaker->object->turn = 0;
+            for (Picture* picture : _beaker->object->GetInParts<Picture>()) picture->order += 100;
+        };
+        _fly->OnEnter("Player", [this](Collider& hand) {
+            if (returned2OriginalPos) Swat(hand.Get<Dragger>());
+        });
+        _blood->OnEnter("Object", [this] { Catch(); });
+    }
+
+    void OnFrame() override {
+        if (done || IsOver) return;
+        bool isDown = Input::IsDown(), wasDown = std::exchange(_wasDown, isDown);
+        if (isDown) Bite();
+        else if (wasDown) FlyHome();
+    }
+
+    Tween FlyHome() {
+        _mosquitoLoop.Stop();
+        Tweens::Kill(_fly);
+        return MoveTo(_fly, _flySp, 1);
+    }
+
+    void Bite() {
+        if (!_mosquitoLoop.IsPlaying()) _mosquitoLoop = mosquitoSFX.Start();
+        if (Vec2 at = _fly->object->WorldAt(), way = Input::At() - at; Length(way) > 0.1f) {
+            Tweens::Kill(_fly);
+            _fly->object->SetWorldAt(at + Normalized(way) * std::min(Length(way), 3 * Time::delta));
+            return;
+        }
+        if ((_timePassed += Time::delta) < 4) return;
+        done = true;
+        ReplaceWith(_flyImages[0], _flyImages[1]);
+        FlyHome().OnComplete([this] { returned2OriginalPos = true; });
+        popSFX.Play();
+    }
+
+    Task<> Swat(Dragger* hand) {
+        _fly->isActive = false;
+        hand->CancelDrag();
+        hand->autoResetPositionOnRelease = false;
+        hand->isActive = false;
+        TurnTo(hand, 30, 0.4f);
+        co_await Seconds(0.4f);
+        slapSFX.Play();
+        TurnTo(hand, 75, 0.3f);
+        co_await Seconds(0.3f);
+        hand->ResetPosition();
+        ReplaceWith(_flyImages[1], _flyImages[2]);
+        MoveTo(_fly, _blood->object->WorldAt(), 1).SetEase(Ease::InSine);
+        co_await TurnBy(_fly, 360, 1).SetEase(Ease::InSine);
+        Show(_blood);
+    }
+
+    void Catch() {
+        if (IsOver) return;
+        JumpBy(_beaker, {0, 0}, 0.1f, 1, 0.5f);
+        bloodSFX.Play();
+        _drZaradAnimController->PlayStandardAnim("level28_drzanth_happy");
+        Show(bloodInside);
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,44 @@
+// Dr Zarad bites every coin to see whether it is real. Most are chocolate.
+#include "game/play/Level.h"
+
+class Level86 : public LevelBase {
+    FIELD(DrZaradAnimController*, _drZaradAnimController);
+    FIELD(TriggerEmitter*, _drZarad);
+    FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos);
+    FIELD(SoundGroup, huhSFX, eatSFX, goldSFX);
+
+    bool eating = false;
+
+    void OnStart() override {
+        huhSFX.Play();
+        _drZaradAnimController->PlayAnim("level27_drzanth_idle");
+        _drZarad->OnEnter("Player", [this](Collider& coin) { if (!eating) Chocolate(coin.object); });
+        _drZarad->OnEnter("Object", [this](Collider& coin) { if (!eating) Gold(coin.object); });
+    }
+
+    Task<> Chocolate(SceneObject* coin) {
+        eating = true;
+        Hide(coin);
+        Show(_drChocolate);
+        int length = _drZaradAnimController->PlayAnimAndGetLength("level27_drzanth_eats_chocolate");
+        eatSFX.Play();
+        SceneObject* cover = object->scene->Copy(_chocoCover, object);
+        cover->SetWorldAt(_chocoCover->WorldAt());
+        cover->turn = 0;
+        Show(cover);
+        MoveTo(cover, _coverLastPos->WorldAt() + Vec2{Random::Range(-0.2f, 0.2f), 0}, 1.5f).SetEase(Ease::InSine);
+        co_await Seconds(float(length - 50) / 1000);
+        Hide(_drChocolate);
+        _drZaradAnimController->PlayAnim("level27_drzanth_chocolate_face");
+        eating = false;
+    }
+
+    void Gold(SceneObject* coin) {
+        eating = true;
+        Hide(coin);
+        Show(_drGold);
+        goldSFX.Play();
+        _drZaradAnimController->PlayAnim("level27_drzanth_eating_gold");
+        Win(2);
+    }
+};

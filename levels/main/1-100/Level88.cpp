@@ -1,0 +1,50 @@
+// A sum is wrong. Three shots of a cannon change what they hit.
+#include "game/play/Level.h"
+
+class Level88 : public MainLevelBase {
+    FIELD(Toucher*, cannon);
+    FIELD(SceneObject*, cannonPivot);
+    FIELD(Toucher*, fire);
+    FIELD(SceneObject*, ball);
+    FIELD(Text*, mathText);
+    FIELD(SceneObject*, firePoint);
+    FIELD(std::vector<SceneObject*>, fireTargets);
+    FIELD(SoundGroup, tapSFX, fireSFX);
+
+    static constexpr const char* CORRECT_TEXT = "20 x 2 = 20 + 20 ";
+    int _cannonState = 1;
+    std::string _p1 = "20", _p2 = "+", _p3 = "2 = 20", _p4 = "x", _p5 = "20", _p6 = "x 0";
+
+    void OnCreate() override {
+        SetMathText();
+        Aim();
+        cannon->onPress += [this] {
+            _cannonState = _cannonState % 3 + 1;
+            Aim();
+            tapSFX.Play();
+        };
+        fire->onPress += [this] { Fire(); };
+    }
+
+    void SetMathText() { mathText->Set(_p1 + " " + _p2 + " " + _p3 + " " + _p4 + " " + _p5 + " " + _p6); }
+    SceneObject* Target() const { return fireTargets[size_t(_cannonState - 1)]; }
+    void Aim() { cannonPivot->SetWorldTurn(AngleOf(Target()->WorldAt() - cannonPivot->WorldAt())); }
+
+    Task<> Fire() {
+        fireSFX.Play();
+        cannon->isActive = fire->isActive = false;
+        ball->SetWorldAt(firePoint->WorldAt());
+        Show(ball);
+        int state = _cannonState;
+        Tween flight = MoveBy(ball, (Target()->WorldAt() - firePoint->WorldAt()) * 2, 1).SetEase(Ease::Linear);
+        co_await Seconds(0.5f);
+        if (state == 3) _p2 = _p2 == "+" ? "x" : "+";
+        if (state == 2) _p4 = _p4 == "+" ? "x" : "+";
+        if (state == 1) _p6 = "";
+        SetMathText();
+        if (mathText->text == CORRECT_TEXT) Win(0.5f);
+        co_await flight;
+        Hide(ball);
+        cannon->isActive = fire->isActive = true;
+    }
+};

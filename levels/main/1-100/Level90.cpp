@@ -1,0 +1,31 @@
+// A bald head is good soil: seeds first, then water.
+#include "game/play/Level.h"
+
+class Level90 : public LevelBase {
+    FIELD(TriggerEmitter*, _head);
+    FIELD(SceneObject*, _headSeeds, _headCan, _hair);
+    FIELD(std::vector<SceneObject*>, _faces);
+    FIELD(SoundGroup, plopSFX, waterSFX, hairSFX);
+
+    void OnStart() override {
+        _head->OnEnter("Object", [this](Collider& seeds) {
+            ReplaceWith(seeds.object, _headSeeds);
+            plopSFX.Play();
+        });
+        _head->OnEnter("Player", [this](Collider& can) {
+            if (_headSeeds->IsShown()) Water(can.object);
+        });
+    }
+
+    Task<> Water(SceneObject* can) {
+        Win(3);
+        ReplaceWith(can, _headCan);
+        waterSFX.Play();
+        co_await Seconds(1.5f);
+        Hide(_headSeeds);
+        Hide(_headCan);
+        Show(_hair);
+        ReplaceWith(_faces[0], _faces[1]);
+        hairSFX.Play();
+    }
+};
