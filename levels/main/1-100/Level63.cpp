@@ -18,16 +18,20 @@ class Level63 : public MainLevelBase {
             };
         }
         bricks.back()->onDragStarted += [this] { LosePillow(); };
+        // Who builds on his pillow builds on his head.
+        for (Dragger* brick : bricks) brick->onDrag += [this, brick] {
+            if (sleeper && Distance(brick->object->WorldAt(), bricks.back()->object->WorldAt()) < 0.9f) LosePillow();
+        };
     }
 
     // His head sinks to the ground, and he sleeps on.
     Task<> LosePillow() {
         if (!sleeper) co_return;
         SceneObject* head = std::exchange(sleeper, nullptr);
-        MoveBy(head, {0, -0.4f}, 0.3f).SetEase(Ease::OutBounce);
+        MoveBy(head, {0.55f, -0.4f}, 0.3f).SetEase(Ease::OutBounce);
         co_await TurnTo(head, 0, 0.3f).SetEase(Ease::OutBounce);
         bonkSFX.Play();
-        Say(head, "Five more minutes…");
+        Say(head, "Who took my pillow?");
     }
 
     void OnFrame() override {

@@ -9,6 +9,7 @@ class Level64 : public LevelBase {
     FIELD(SoundGroup, girlSFX, correctSFX);
 
     Orientation _before = Orientation::Upright;
+    bool _isTilted = false;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level84_mirsa_struggling");
@@ -17,7 +18,11 @@ class Level64 : public LevelBase {
 
     void OnFrame() override {
         if (IsOver || GameManager::IsGamePaused()) return;
-        Orientation now = Input::orientation, before = std::exchange(_before, now);
+        // A phone that is tilted far enough is as good as a turned one.
+        float slope = Input::Acceleration().x;
+        if (slope > 0.25f && !std::exchange(_isTilted, true)) Say(_mirsaAnimController, "It moves! More!");
+        if (slope < 0.1f) _isTilted = false;
+        Orientation now = slope > 0.6f ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
         if (now != before && now != Orientation::Upright && now != Orientation::Right) Say(_mirsaAnimController, "Not backwards!");
         if (now != Orientation::Right) return;
         ReplaceWith(_objects[0], _objects[1]);

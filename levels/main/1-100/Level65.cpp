@@ -6,12 +6,18 @@ class Level65 : public MainLevelBase {
     FIELD(SceneObject*, _giant);
     FIELD(SoundGroup, appearSFX);
 
+    bool _isRocked = false;
+
     void OnCreate() override {
         _swiper->swipeOptions[0].onSwiped += [this] {
             _swiper->isActive = false;
+            Say(_swiper, "Good morning!");
             MoveBy(_giant, {0, 1.5f}, 1);
             appearSFX.Play();
             Win(1);
+        };
+        _giant->Get<ShakeDetector>()->onShake += [this] {
+            if (_swiper->isActive && !std::exchange(_isRocked, true)) Say(_swiper, "Mmm… a cradle…");
         };
     }
 };

@@ -27,6 +27,7 @@ class Level66 : public LevelBase {
             Win(1.5f);
         } else {
             _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
+            Say(_zaffi, index == 0 ? "Blub isn't meow!" : index == 1 ? "Oink isn't meow!" : "Ribbit isn't meow!");
         }
     }
 };

@@ -12,7 +12,10 @@ class Level67 : public MainLevelBase {
 
     void OnCreate() override {
         _broken = brokenCarSFX.Start();
-        tyre->onDragStarted += [this] { ReplaceWith(swinging, standing); };
+        tyre->onDragStarted += [this] {
+            ReplaceWith(swinging, standing);
+            Say(standing, "Hey, my swing!");
+        };
         tyre->onPositionReset += [this] { ReplaceWith(standing, swinging); };
         _triggerEmitter->OnEnter("CustomTag1", [this](Collider& wheel) {
             Hide(wheel.object);

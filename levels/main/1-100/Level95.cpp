@@ -1,0 +1,44 @@
+// A mouse sits on the bullseye. It goes only when it has been disturbed three times.
+#include "game/play/Level.h"
+
+class Level95 : public MainLevelBase {
+    FIELD(Dragger*, aimBoard);
+    FIELD(SceneObject*, aimBoardTarget, arrowTarget);
+    FIELD(Toucher*, mouse);
+    FIELD(SceneObject*, arrow, mouseTarget);
+    FIELD(SoundGroup, mouseSFX, arrowSFX);
+
+    int _counter = 0;
+    bool _isMouseFall = false;
+
+    void OnCreate() override {
+        mouse->onPress += [this] { Disturb(); };
+        aimBoard->onDrag += [this] {
+            if (aimBoard->isActive && aimBoard->object->WorldAt().y >= aimBoardTarget->WorldAt().y) Shoot();
+        };
+    }
+
+    Task<> Disturb() {
+        aimBoard->isActive = mouse->isActive = false;
+        ++_counter;
+        if (_counter < 3) Say(mouse, _counter == 1 ? "I'm watching!" : "Shhh!");
+        co_await ShakePlace(mouse, 0.2f, {0.05f, 0.05f}, 10, 90);
+        if (_counter < 3) {
+            aimBoard->isActive = mouse->isActive = true;
+            co_return;
+        }
+        mouseSFX.Play();
+        MoveTo(mouse, mouseTarget->WorldAt(), 1).SetEase(Ease::Linear);
+        co_await TurnBy(mouse, -360, 1).SetEase(Ease::Linear);
+        mouse->object->SetParent(mouseTarget);
+        aimBoard->isActive = _isMouseFall = true;
+    }
+
+    void Shoot() {
+        aimBoard->isActive = mouse->isActive = false;
+        JumpTo(arrow, arrowTarget->WorldAt(), 0.5f, 1, 1).SetEase(Ease::Linear);
+        TurnTo(arrow, 0, 1).SetEase(Ease::Linear);
+        arrowSFX.Play();
+        _isMouseFall ? Win(2) : Fail(2);
+    }
+};

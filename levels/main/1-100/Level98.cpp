@@ -1,0 +1,33 @@
+// A pan burns, and the tap is dry. There is a whole sea on the wall.
+#include "game/play/Level.h"
+
+class Level98 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _bgSea, _fire);
+    FIELD(SceneObject*, _bucket, _water, _bgFire, _bgGood, _filledBucket, _thinkingMan, _happyMan);
+    FIELD(std::vector<PictureName>, _fires);
+    FIELD(Picture*, mainFire);
+    FIELD(SoundGroup, splash1SFX, splash2SFX);
+
+    void OnCreate() override {
+        Flicker();
+        _bgSea->OnEnter("CustomTag1", [this](Collider& bucket) {
+            Show(_water);
+            bucket.object->tag = "CustomTag2";
+            splash1SFX.Play();
+        });
+        _fire->OnEnter("CustomTag2", [this] {
+            ReplaceWith(_bucket, _filledBucket);
+            ReplaceWith(_bgFire, _bgGood);
+            ReplaceWith(_thinkingMan, _happyMan);
+            splash2SFX.Play();
+            Win(1);
+        });
+    }
+
+    Task<> Flicker() {
+        for (size_t i = 0;; i = (i + 1) % _fires.size()) {
+            mainFire->Become(_fires[i]);
+            co_await Seconds(0.1f);
+        }
+    }
+};
