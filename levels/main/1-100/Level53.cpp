@@ -1,0 +1,70 @@
+// A big boxer and a little one, with as many hearts. One that changes sides decides it.
+#include "game/play/Level.h"
+
+class Level53 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _target);
+    FIELD(std::vector<SceneObject*>, _blueHearts);
+    FIELD(std::vector<Dragger*>, _redHearts);
+    FIELD(SceneObject*, _blueIdle, _blueHit, _redIdle, _redHit);
+    FIELD(SoundGroup, punchSFX, fallSFX);
+
+    int _blueHp = 0, _redHp = 0;
+    bool _isHeartMoved = false;
+
+    void OnCreate() override {
+        _blueHp = int(_blueHearts.size());
+        _redHp = int(_redHearts.size());
+        for (Dragger* heart : _redHearts) heart->isActive = heart == _redHearts.back();
+        _target->OnEnter("CustomTag1", [this](Collider& heart) {
+            _isHeartMoved = true;
+            _target->isActive = false;
+            ReplaceWith(heart.object, _blueHearts[size_t(_blueHp)]);
+            ++_blueHp;
+            --_redHp;
+        });
+        Fight();
+    }
+
+    Task<> Fight() {
+        while (true) {
+            ReplaceWith(_redIdle, _redHit);
+            punchSFX.Play();
+            Hide(_blueHearts[size_t(--_blueHp)]);
+            if (_blueHp < 1) {
+                Fall(_blueIdle, 90, {-0.3f, -0.5f});
+                Fail(1);
+            }
+            co_await Seconds(0.5f);
+            ReplaceWith(_redHit, _redIdle);
+            if (_blueHp < 1) co_return;
+            co_await Seconds(1);
+
+            ReplaceWith(_blueIdle, _blueHit);
+            punchSFX.Play();
+            LoseRedHeart();
+            if (_redHp < 1) {
+                Fall(_redIdle, -90, {0.3f, -0.5f});
+                Win(1);
+            }
+            co_await Seconds(0.5f);
+            ReplaceWith(_blueHit, _blueIdle);
+            if (_redHp < 1) co_return;
+            co_await Seconds(1);
+        }
+    }
+
+    // The heart that the finger holds is spared: the one below goes.
+    void LoseRedHeart() {
+        --_redHp;
+        size_t top = size_t(std::max(_redHp, 0));
+        if (top > 0 && _redHearts[top]->IsDragging) std::swap(_redHearts[top], _redHearts[top - 1]);
+        Hide(_redHearts[top]);
+        if (!_isHeartMoved && _redHp > 0) _redHearts[size_t(_redHp - 1)]->isActive = true;
+    }
+
+    void Fall(SceneObject* boxer, float turn, Vec2 to) {
+        TurnTo(boxer, turn, 1);
+        MoveLocalTo(boxer, to, 1);
+        fallSFX.Play();
+    }
+};

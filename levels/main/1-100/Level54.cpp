@@ -1,0 +1,26 @@
+// It smells in the laboratory. One of the flowers is a valve.
+#include "game/play/Level.h"
+
+class Level54 : public LevelBase {
+    FIELD(CharacterAnimController*, _drAnimController);
+    FIELD(Toucher*, _valve);
+    FIELD(SceneObject*, _cloud);
+    FIELD(SoundGroup, gasSFX, valveSFX);
+
+    void OnStart() override {
+        Sound gas = gasSFX.Start();
+        _drAnimController->PlayStandardAnim("level129_drzanth_worried");
+        _valve->onPress += [this, gas]() mutable { Close(gas); };
+    }
+
+    Task<> Close(Sound gas) {
+        _valve->isActive = false;
+        TurnTo(_valve, -150, 1);
+        gas.FadeOut(1);
+        valveSFX.Play();
+        co_await Seconds(1);
+        Hide(_cloud);
+        _drAnimController->PlayStandardAnim("level129_drzanth_relieved");
+        Win(1);
+    }
+};

@@ -1,0 +1,28 @@
+// The cocoa stands too high. The screw brings it down the wrong way; a long straw brings it to the mouth.
+#include "game/play/Level.h"
+
+class Level55 : public MainLevelBase {
+    FIELD(Snapper*, snapper);
+    FIELD(Toucher*, screw);
+    FIELD(SceneObject*, shelf, cup, cupTarget, kidIdle, kidSuffering, hitSign);
+    FIELD(SoundGroup, screwSFX, slideSFX, slurpingSFX);
+
+    void OnCreate() override {
+        screw->onPress += [this] { Loosen(); };
+        snapper->onSnapped += [this](TriggerEmitter*) {
+            slurpingSFX.Play();
+            Win(1);
+        };
+    }
+
+    Task<> Loosen() {
+        screwSFX.Play();
+        slideSFX.Play();
+        Hide(screw);
+        TurnTo(shelf, -45, 0.5f);
+        TurnTo(cup, 20, 1);
+        co_await MoveTo(cup, cupTarget->WorldAt(), 1);
+        ReplaceWith(kidIdle, kidSuffering);
+        Show(hitSign);
+    }
+};

@@ -1,0 +1,41 @@
+// Nine pieces of rubbish and still no order: the tenth is the one who throws it about.
+#include "game/play/Level.h"
+
+class Level56 : public LevelBase {
+    using Trashes = OrvaloSerializedDictionary<std::string, SceneObject*>;
+    FIELD(CharacterAnimController*, _mirsaAnimController, _zaffiAnimController, _trashZaffiAnimController);
+    FIELD(TriggerEmitter*, _trash);
+    FIELD(Trashes, _trashes);
+    FIELD(SoundGroup, whirSFX, jumpSFX);
+
+    int _cnt = 0;
+    Tween _hop;
+
+    void OnStart() override {
+        whirSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level114_mirsa_angry");
+        _zaffiAnimController->PlayStandardAnim("level114_zaffi_guilty");
+        _trash->OnEnter("Object", [this](Collider& thing) {
+            thing.SetEnabled(false);
+            Hide(thing.object);
+            if (auto* inside = _trashes.Find(thing.object->name)) Show(*inside);
+            Swallow();
+        });
+        _trash->OnEnter("Player", [this](Collider& zaffi) {
+            zaffi.SetEnabled(false);
+            ReplaceWith(zaffi.object, _trashZaffiAnimController);
+            _trashZaffiAnimController->PlayStandardAnim("level34_zaffi_socks");
+            Swallow();
+        });
+    }
+
+    void Swallow() {
+        _hop.Complete();
+        _hop = JumpBy(_trash, {0, 0}, 0.2f, 1, 0.5f);
+        jumpSFX.Play();
+        if (++_cnt == 9) Say(_mirsaAnimController, "There is still something!");
+        if (_cnt != 10) return;
+        _mirsaAnimController->PlayStandardAnim("level114_mirsa_happy");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,35 @@
+// Soup can be warmed without a stove, if somebody believes in a torch.
+#include "game/play/Level.h"
+
+class Level57 : public MainLevelBase {
+    FIELD(Toucher*, _flashlightButton);
+    FIELD(TriggerEmitter*, _soup);
+    FIELD(SceneObject*, _light, _heat, _boyHungry, _boyHappy);
+    FIELD(SoundGroup, clickSFX, cookingSFX);
+
+    Sound _cooking;
+
+    void OnCreate() override {
+        auto* timer = _soup->GetOrAdd<TimerBehaviour>();
+        _flashlightButton->onPress += [this] {
+            clickSFX.Play();
+            Hide(_flashlightButton);
+            Show(_light);
+        };
+        _soup->OnEnter("CustomTag1", [this, timer] {
+            _cooking = cookingSFX.Start();
+            timer->StartTimer(3, [this] { Warm(); });
+        });
+        _soup->OnExit("CustomTag1", [this, timer] {
+            timer->StopTimer();
+            _cooking.Stop();
+        });
+    }
+
+    void Warm() {
+        _soup->isActive = false;
+        Show(_heat);
+        ReplaceWith(_boyHungry, _boyHappy);
+        Win(0.5f);
+    }
+};

@@ -1,0 +1,39 @@
+// Water lies in a car's way. Without sun it freezes.
+#include "game/play/Level.h"
+
+class Level59 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _sun);
+    FIELD(Toucher*, _car);
+    FIELD(Picture*, _water, _ice);
+    FIELD(std::vector<Vec2>, _carWinPath, _carFailPath);
+    FIELD(SoundGroup, splashSFX, freezeSFX);
+
+    bool _canPass = false;
+
+    void OnCreate() override {
+        auto* timer = _sun->GetOrAdd<TimerBehaviour>();
+        _sun->OnEnter("CustomTag1", [this, timer] { timer->StartTimer(2, [this] { Freeze(); }); });
+        _sun->OnExit("CustomTag1", [timer] { timer->StopTimer(); });
+        _car->onPress += [this] { Drive(); };
+    }
+
+    void Freeze() {
+        freezeSFX.Play();
+        _sun->isActive = false;
+        FadeTo(_water, 0, 0.5f);
+        Show(_ice);
+        FadeTo(_ice, 0, 0.5f).From();
+        _canPass = true;
+    }
+
+    void Drive() {
+        _car->isActive = false;
+        MoveAlong(_car, _canPass ? _carWinPath : _carFailPath, 3, PathKind::Curved, true).SetEase(Ease::InOutSine);
+        if (_canPass) {
+            Win(3);
+        } else {
+            splashSFX.Play();
+            Fail(3);
+        }
+    }
+};

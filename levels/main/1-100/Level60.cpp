@@ -1,0 +1,29 @@
+// A car sleeps and won't wake up. What gets people going in the morning helps.
+#include "game/play/Level.h"
+
+class Level60 : public LevelBase {
+    FIELD(CharacterAnimController*, _mirsaAnimController, _turvoAnimController);
+    FIELD(TriggerEmitter*, _lid);
+    FIELD(SceneObject*, _lidOpen, _exhaust);
+    FIELD(std::vector<SceneObject*>, _motors);
+    FIELD(SoundGroup, carSFX, fillSFX);
+
+    void OnStart() override {
+        carSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level85_mirsa_thinking");
+        _turvoAnimController->PlayStandardAnim("level85_tarvo_thinking");
+        _lid->OnEnter("Object", [this](Collider& drink) { Fill(drink.object); });
+    }
+
+    Task<> Fill(SceneObject* drink) {
+        Hide(drink);
+        ReplaceWith(_lid, _lidOpen);
+        fillSFX.Play();
+        co_await Seconds(3);
+        ReplaceWith(_lidOpen, _exhaust);
+        ReplaceWith(_motors[0], _motors[1]);
+        _mirsaAnimController->PlayStandardAnim("level82_mirsa_happy");
+        _turvoAnimController->PlayStandardAnim("level85_tarvo_happy");
+        Win(1.5f);
+    }
+};
