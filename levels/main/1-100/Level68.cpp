@@ -28,6 +28,7 @@ class Level68 : public LevelBase {
         } else {
             Show(_spills);
             sutTasmaSFX.Play();
+            _mirsaAnimController->PlayStandardAnim("level40_mirsa_screaming");
             Fail(1.5f);
         }
     }

@@ -73,6 +73,8 @@ class Level69 : public MainLevelBase {
             return;
         }
         StopDrawing();
+        bool isBegun = std::any_of(_connections.begin(), _connections.end(), [](const Connection& one) { return one.isUsed; });
+        if (isBegun) Say(wetDog, "It rains in!");
         for (Connection& one : _connections) {
             one.isUsed = false;
             one.line->color = _normalColor;

@@ -6,6 +6,7 @@ class Level71 : public MainLevelBase {
     FIELD(TriggerEmitter*, _thiefBag);
     FIELD(SceneObject*, moneyParent, bagParent, thiefRunning, thiefTired);
     FIELD(TweenAnimation*, smithAnimation);
+    FIELD(Dragger*, banana);
     FIELD(SoundGroup, moneySFX, tiredSFX);
 
     int _counter = 0;
@@ -18,6 +19,7 @@ class Level71 : public MainLevelBase {
             thing->onDragStarted += [thing] { thing->object->SetParent(nullptr); };
             thing->onPositionReset += [this, thing] { thing->object->SetParent(moneyParent); };
         }
+        banana->onDragEnded += [this] { Say(thiefRunning, "Hop! Missed me!"); };
         _thiefBag->OnEnter("CustomTag1", [this](Collider& note) { Take(note.object); });
     }
 
@@ -25,6 +27,7 @@ class Level71 : public MainLevelBase {
         Hide(note);
         ++_counter;
         moneySFX.Play();
+        if (_counter < 3) Say(thiefRunning, _counter == 1 ? "Money! More!" : "Uff… more!");
         _bag.Kill();
         _bag = ScaleBy(bagParent, {0.1f, 0.1f}, 0.2f).SetEase(Ease::OutBack).OnComplete([this] {
             if (_counter > 2) Tire();

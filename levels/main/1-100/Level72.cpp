@@ -5,7 +5,7 @@ class Level72 : public LevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(SceneObject*, _bg, _refPos);
     FIELD(TriggerEmitter*, _dashedLine);
-    FIELD(Dragger*, _staightLine);
+    FIELD(Dragger*, _staightLine, dashes);
     FIELD(SceneObject*, _car);
     FIELD(std::vector<SceneObject*>, _carPositions);
     FIELD(SceneObject*, _bus, _busPos, _unlem);
@@ -31,7 +31,9 @@ class Level72 : public LevelBase {
         _staightLine->isActive = false;
         _dashedLine->SetEnabled(false);
         _staightLine->CancelDrag();
-        float dashed = _dashedLine->object->WorldAt().y;
+        dashes->isActive = false;
+        dashes->CancelDrag();
+        float dashed = dashes->InitialPosition.y;
         MoveToY(_dashedLine, _staightLine->InitialPosition.y, 0.2f);
         MoveToY(_staightLine, dashed, 0.2f);
         for (Shape* dash : _dashedLine->object->GetInParts<Shape>()) dash->color = WHITE;  // as on a road
