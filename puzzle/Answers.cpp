@@ -114,8 +114,15 @@ static void Give(SceneObject* who, const Answer& answer) {
     if (!answer.says.empty()) Say(who, answer.says);
 }
 
+// What is said around somebody is said of him, too, unless he has words of his own.
+static Answers* AnswersOf(SceneObject* who) {
+    for (auto* object = who; object && object->Parent(); object = object->Parent())
+        if (auto* answers = object->Get<Answers>()) return answers;
+    return nullptr;
+}
+
 static void AnswerPoke(SceneObject* who) {
-    auto* answers = who->Get<Answers>();
+    auto* answers = AnswersOf(who);
     if (answers && answers->IsQuiet()) return;
     Juice::Wobble(who);
     std::string voice = VoiceOf(NameOf(*who));
@@ -132,7 +139,7 @@ static void AnswerPoke(SceneObject* who) {
 
 // Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say.
 static void AnswerDrop(SceneObject* who, const std::string& thing) {
-    auto* answers = who->Get<Answers>();
+    auto* answers = AnswersOf(who);
     auto* person = who->Get<CharacterAnimController>();
     const Answer* answer = answers ? answers->To(thing) : nullptr;
     if (answers && !answer) answer = answers->To("drop");

@@ -9,6 +9,7 @@
 #include "game/settings/AudioManager.h"
 #include "game/settings/FontLocalizer.h"
 #include "game/shop/EconomyManager.h"
+#include "game/stickers/VorlenPointsManager.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/won/LevelSucceedLayout.h"
 #include "tests/Game.h"
@@ -178,6 +179,8 @@ TEST_F(PlayScreens, TheLastLevelLeadsToOurOtherGamesAndThenToAllLevels) {
     Open();
     int last = LevelManager::TotalLevelCount();
     WinLevels(last - 1);
+    for (auto& prize : VorlenPointsManager::PrizeList())  // else a sticker comes first
+        if (prize.levelNo <= last) VorlenPointsManager::CollectPrize(prize, false);
     Open();
     party = Get<LevelSucceedLayout>();
     for (int time = 1; time <= 2; ++time) {      // the second time it is one that was won before

@@ -5,7 +5,7 @@ class Level73 : public MainLevelBase {
     FIELD(Swiper*, _lowMountain);
     FIELD(SceneObject*, _highMountain);
     FIELD(std::vector<TriggerEmitter*>, _meteors);
-    FIELD(std::vector<SceneObject*>, _explosions);
+    FIELD(std::vector<SceneObject*>, _explosions, dinosaurs);
     FIELD(SoundGroup, swipeSFX, explosionSFX);
 
     int _counter = 0;
@@ -26,7 +26,9 @@ class Level73 : public MainLevelBase {
             });
             _meteors[i]->OnEnter("CustomTag2", [this, i] {
                 Explode(i);
-                if (++_counter == int(_meteors.size())) Win(0.5f);
+                if (++_counter != int(_meteors.size())) return;
+                Say(dinosaurs.back(), "Did you hear something?");
+                Win(0.5f);
             });
         }
     }

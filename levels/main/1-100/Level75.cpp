@@ -22,6 +22,8 @@ class Level75 : public MainLevelBase {
 
     void Dye(SceneObject* paint) {
         auto* hair = _hair->Get<Picture>();
+        bool isBlue = hair->color == _blue, isRed = hair->color == _red;
+        if ((isBlue && paint == _redPaint->object) || (isRed && paint == _bluePaint->object)) Say(_hair, "Mix it first, dear!");
         if (paint == _bluePaint->object) hair->color = _blue;
         if (paint == _redPaint->object) hair->color = _red;
         if (paint == _yellowPaint->object) hair->color = _yellow;
@@ -33,6 +35,7 @@ class Level75 : public MainLevelBase {
             return;
         }
         hair->color = _purple;
+        Hide(_purplePaint);
         Hide(_angryFace);
         Show(_happyFace);
         happySFX.Play();

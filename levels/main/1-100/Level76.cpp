@@ -6,11 +6,14 @@ class Level76 : public MainLevelBase {
     FIELD(Body*, _catRb, _mouseRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(Toucher*, hedgehog);
-    FIELD(SceneObject*, hedgehogPicture);
+    FIELD(SceneObject*, hedgehogPicture, kiss);
     FIELD(SoundGroup, buttonSFX, hogSFX);
 
     void OnCreate() override {
-        _mouse->OnEnter("CustomTag1", [this] { Win(0); });
+        _mouse->OnEnter("CustomTag1", [this] {
+            Show(kiss);
+            Win(0);
+        });
         for (Toucher* arrow : {_right, _left, _up, _down}) arrow->onPress += [this] { buttonSFX.Play(); };
         hedgehog->onClick += [this] { GoAway(); };
     }
@@ -18,6 +21,7 @@ class Level76 : public MainLevelBase {
     Task<> GoAway() {
         hedgehog->isActive = false;
         hogSFX.Play();
+        Say(hedgehogPicture, "You found me!");
         hedgehogPicture->Get<Picture>()->Become("hedgehog");
         co_await MoveBy(hedgehogPicture, {0, 0.25f}, 0.3f).SetLoops(2, Loop::Yoyo);
         hedgehog->Get<Collider>()->SetEnabled(false);

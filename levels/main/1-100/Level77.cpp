@@ -1,4 +1,5 @@
 // A robot is to be turned on. Turned round, his "NO" reads "ON".
+#include "game/GameManager.h"
 #include "game/play/Level.h"
 
 class Level77 : public MainLevelBase {
@@ -7,10 +8,18 @@ class Level77 : public MainLevelBase {
     FIELD(SoundGroup, robotSFX);
 
     void OnCreate() override {
-        _snapWhenRotating->onSnapped += [this] {
-            ReplaceWith(off, on);
-            robotSFX.Play();
-            Win(2);
-        };
+        _snapWhenRotating->onSnapped += [this] { SwitchOn(); };
+    }
+
+    void SwitchOn() {
+        if (IsOver) return;
+        ReplaceWith(off, on);
+        robotSFX.Play();
+        Win(2);
+    }
+
+    // Who turns the phone reads the same.
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown && !GameManager::IsGamePaused()) SwitchOn();
     }
 };
