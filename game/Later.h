@@ -26,9 +26,6 @@ struct MyIAPOffersManager {
     static Task<> TryShowDefaultOffer() { co_return; }
     static Task<> TryShowFirstPurchaseOffer() { co_return; }
 };
-struct MyLevelChallengeManager {
-    static Task<> TryShowPopup() { co_return; }
-};
 struct RewardedGamesManager {
     static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
 };

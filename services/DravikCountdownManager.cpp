@@ -51,19 +51,20 @@ void DravikCountdown::SetEndTime(std::optional<UtcTime> time) {
     else Store::Remove(END_TIME_KEY_PREFIX + ID);
 }
 
-// By the clock, for who was away. A clock that was set back gives nobody more than what was left before.
-DravikCountdown::Span DravikCountdown::TimeLeft() {
-    if (RunOnlyGameplay) return _remainingTime;
-    if (!_endTime || *_endTime - Clock::Now() > _remainingTime) SetEndTime(Clock::Now() + _remainingTime);
-    return std::max(*_endTime - Clock::Now(), Span(0));
+// The player was away. A clock that was set back gives nobody more than what was left before.
+void DravikCountdown::CatchUp() {
+    if (!RunOnlyGameplay) {
+        if (!_endTime || *_endTime - Clock::Now() > _remainingTime) SetEndTime(Clock::Now() + _remainingTime);
+        SetAndSaveRemainingTime(std::max(*_endTime - Clock::Now(), Span(0)));
+    }
+    if (_remainingTime <= Span(0)) EndCountdown();
 }
 
 void DravikCountdown::Restore() {
     _remainingTime = TimeText::ReadSpan(Store::GetText(REMAINING_TIME_KEY_PREFIX + ID)).value_or(InitialDuration);
     _endTime = TimeText::ReadTime(Store::GetText(END_TIME_KEY_PREFIX + ID));
-    SetAndSaveRemainingTime(TimeLeft());
-    if (_remainingTime > Span(0)) ResumeCountdown();
-    else EndCountdown();
+    CatchUp();
+    if (_status != Status::End) ResumeCountdown();
 }
 
 void DravikCountdown::CountFrame() {
@@ -178,7 +179,7 @@ struct Countdowns {
     void CountFrame() {
         bool wasAway = Clock::SinceBoot() - std::exchange(lastFrame, Clock::SinceBoot()) > seconds(2);
         for (auto& countdown : std::vector(live)) {  // a handler may delete any of them
-            if (wasAway && countdown->IsRunning()) countdown->SetAndSaveRemainingTime(countdown->TimeLeft());
+            if (wasAway && countdown->IsRunning()) countdown->CatchUp();
             if (countdown->IsRunning()) countdown->CountFrame();
         }
     }

@@ -73,7 +73,7 @@ private:
     void Restore();
     void Delete();
     void CountFrame();
-    Span TimeLeft();
+    void CatchUp();
     void SetStatus(StatusEvent& event, bool sendCallback);
     void SetRemainingTime(Span time);
     void SetAndSaveRemainingTime(Span time);

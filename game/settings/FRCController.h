@@ -82,7 +82,7 @@ REMOTE(int, PackFirstPurchaseOffer1Discount, "shop_fpo1_sale_percent_android", 7
 REMOTE(int, LevelChallengeStartLevel, "level_challenge_start_level", 7)
 REMOTE(int, LevelChallengeLevelCount, "level_challenge_level_count", 30, AboveZero)
 REMOTE(int, LevelChallengeDurationInMinutes, "level_challenge_duration_minutes", 120, AboveZero)
-REMOTE(int, LevelChallengeCooldownInMinutes, "level_challenge_cooldown_minutes", 120)
+REMOTE(int, LevelChallengeCooldownInMinutes, "level_challenge_cooldown_minutes", 120, AboveZero)
 REMOTE(int, LevelChallengeRewardAmount, "level_challenge_reward_amount", 75, NotNegative)
 REMOTE(int, LevelChallengeNotification1OffsetInMinutes, "level_challenge_notification1_offset_minutes", 60)
 REMOTE(int, LevelChallengeNotification2OffsetInMinutes, "level_challenge_notification2_offset_minutes", 20)

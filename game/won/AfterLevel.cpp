@@ -2,6 +2,7 @@
 // between them stands here.
 #include "game/Later.h"
 #include "game/backend/DravikApiClientController.h"
+#include "game/challenge/LevelChallengeManager.h"
 #include "game/notifications/PreNotificationPopup.h"
 #include "game/offers/RateUsPopup.h"
 #include "game/othergames/OtherGames.h"
@@ -29,7 +30,7 @@ Task<> LevelManager::LeadOn(LevelFinishStatus status, bool isLevelCompletedFirst
     // Each shows nothing while another popup is open.
     co_await RateUsPopup::TryShow(CurrentLevelNo);
     co_await MyIAPOffersManager::TryShowDefaultOffer();
-    co_await MyLevelChallengeManager::TryShowPopup();
+    co_await LevelChallengeManager::TryShowPopup();
 }
 
 // The player taps "next".

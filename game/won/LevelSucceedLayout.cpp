@@ -1,6 +1,7 @@
 #include "game/won/LevelSucceedLayout.h"
 
 #include "game/Later.h"
+#include "game/challenge/LevelChallengeManager.h"
 #include "game/home/HomeLayout.h"
 #include "game/play/LevelManager.h"
 #include "game/play/LevelTexts.h"
@@ -82,8 +83,7 @@ void LevelSucceedLayout::SetMainButtons(bool isFull) {
 Task<> LevelSucceedLayout::Enter() {
     buttonsHolder->isInteractable = false;
     for (Thing thing : {Thing(mainTopButtons), Thing(mainBottomButtons), Thing(mainHomeButton), Thing(dailyButtons)}) thing->scale = {};
-    vorlenPointsSlider->object->Hide();
-    masterLevelEndSlider->object->Hide();
+    for (Thing slider : {Thing(vorlenPointsSlider), Thing(vorlenPointsSliderSmall), Thing(levelChallengeSlider), Thing(masterLevelEndSlider)}) slider->Hide();
     clap->Show();
     Audio::Play("gen-applause");
     confetti->Play();
@@ -101,9 +101,12 @@ Task<> LevelSucceedLayout::Enter() {
 
 Task<> LevelSucceedLayout::MoveSliders() {
     if (LevelManager::CurrentLevelType == LevelType::Main) {
-        vorlenPointsSlider->object->Show();
-        co_await vorlenPointsSlider->Initialize();
-        SetMainButtons(vorlenPointsSlider->IsFull());
+        bool isInChallenge = LevelChallengeManager::ChallengeState() == LevelChallengeState::Active;
+        levelChallengeSlider->SetShown(isInChallenge);
+        auto* slider = isInChallenge ? vorlenPointsSliderSmall : vorlenPointsSlider;
+        slider->object->Show();
+        co_await slider->Initialize();
+        SetMainButtons(slider->IsFull());
     } else if (LevelManager::CurrentLevelType == LevelType::Master) {
         masterLevelEndSlider->object->Show();
         co_await masterLevelEndSlider->Initialize();

@@ -12,7 +12,8 @@ class LevelSucceedLayout : public LayoutBase {
     FIELD(ButtonGroup*, buttonsHolder);
     FIELD(SceneObject*, clap, rateDailyLevelContainer, mainTopButtons, mainBottomButtons, dailyButtons);
     FIELD(Particles*, confetti);
-    FIELD(VorlenPointsEndSlider*, vorlenPointsSlider);
+    FIELD(VorlenPointsEndSlider*, vorlenPointsSlider, vorlenPointsSliderSmall);  // the second leaves room for the next one
+    FIELD(SceneObject*, levelChallengeSlider);
     FIELD(MasterLevelEndSlider*, masterLevelEndSlider);
 
 public:
