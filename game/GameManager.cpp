@@ -8,6 +8,7 @@
 #include "game/backend/DravikApiClientController.h"
 #include "game/home/HomeLayout.h"
 #include "game/home/SplashLayout.h"
+#include "game/notifications/MyNotificationManager.h"
 #include "game/play/LevelManager.h"
 #include "game/settings/AudioManager.h"
 #include "game/settings/FRCController.h"
@@ -57,6 +58,7 @@ static Task<> StartGame(std::function<void()> first) {
     splash->object->Destroy();
     if (first) first();
     DravikTimer::StartTimer();
+    Begin("MyNotificationManager", [] { MyNotificationManager::Init(); });
     co_await services;
     co_await MyIAPOffersManager::TryShowFirstPurchaseOffer();
 }

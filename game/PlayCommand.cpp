@@ -6,6 +6,7 @@
 
 #include "engine/draw/Window.h"
 #include "game/GameManager.h"
+#include "game/notifications/NotificationCenter.h"
 #include "game/play/LevelFile.h"
 #include "game/play/LevelManager.h"
 #include "services/Settings.h"
@@ -58,6 +59,7 @@ int PlayCommand(const std::vector<std::string>& words) {
     }
     std::optional<Guest> guest;
     if (!wanted.empty()) guest.emplace();
+    NotificationCenter::isPlayersOwn = !guest;
     if (!Window::Open("Bulbs", 960, screen)) return 1;
     if (isLevel) GameManager::StartWith([=] { StartLevel(wanted); });
     else if (guest) GameManager::StartWith([=] { UIManager::Load(wanted)->ShowExampleAsync(); });

@@ -259,6 +259,8 @@ TEST_F(PlayScreens, SettingsStopTheTimeAndAreKept) {
     Tap(gameplay, "settingsButton");
     EXPECT_FALSE(DoesTimePass());
     EXPECT_TRUE(Audio::IsMusicPlaying());
+    Tap(gameplay, "notificationButton");
+    EXPECT_EQ(gameplay->object->Find("notificationButton")->Get<Icon>()->picture, "switches/notifications-off");
     Tap(gameplay, "musicButton");
     KeepPicture("settings");
     EXPECT_FALSE(Audio::IsMusicPlaying());

@@ -224,8 +224,18 @@ static void Hear(const SDL_Event& event) {
                 if (isPutAway) Store::Save();
             }
             break;
+        case SDL_USEREVENT:
+            SDL_RestoreWindow(s_window);
+            SDL_RaiseWindow(s_window);
+            break;
         default: break;
     }
+}
+
+void Window::Raise() {
+    SDL_Event event{};
+    event.type = SDL_USEREVENT;
+    SDL_PushEvent(&event);
 }
 
 void Window::Frame(float seconds) {

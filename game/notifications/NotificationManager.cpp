@@ -1,10 +1,42 @@
 #include "game/notifications/NotificationManager.h"
 
+#include <stdexcept>
+
 #include "engine/Store.h"
 #include "game/Later.h"
+#include "game/notifications/NotificationCenter.h"
 #include "game/ui/PhoneSheet.h"
 
 static const char* const PERMISSION_KEY = "phone.notificationPermission";  // 1: given, 0: refused, none: never asked
+
+static const char* const LAST_ID_KEY = "com.dravik.lastNotificationId";
+static std::vector<Notification> s_notifications;
+
+int NotificationManager::ScheduleNotification(const std::string& channelId, const std::string& text, UtcTime fireTime, const std::string& data) {
+    if (channelId.empty()) throw std::invalid_argument("channelId");
+    if (fireTime <= Clock::Now()) throw std::invalid_argument("fireTime must be in the future");
+    int id = Store::GetInt(LAST_ID_KEY) + 1;
+    Store::Set(LAST_ID_KEY, id);
+    s_notifications.push_back({id, channelId, text, data, fireTime});
+    return id;
+}
+
+void NotificationManager::CancelAllNotificationsInChannel(const std::string& channelId) {
+    std::erase_if(s_notifications, [&](auto& one) { return one.ChannelId == channelId; });
+}
+
+void NotificationManager::CancelAllNotifications(bool removeFromCache) {
+    if (removeFromCache) s_notifications.clear();
+    NotificationCenter::Expect({});
+}
+
+void NotificationManager::ScheduleAllCachedNotifications() {
+    std::erase_if(s_notifications, [](auto& one) { return one.FireTime <= Clock::Now(); });
+    Store::Save();                               // numbers that are out there never come again
+    auto sent = s_notifications;
+    for (auto& one : sent) one.FireTime -= Clock::shift.load();  // the desktop knows only its own time
+    NotificationCenter::Expect(sent);
+}
 
 bool NotificationManager::IsNotificationsAllowedNative() { return Store::GetInt(PERMISSION_KEY) == 1; }
 
