@@ -68,6 +68,7 @@ TEST_F(ChallengeScreens, IsWonAndPaidOnce) {
     Wait(2);
     EXPECT_TRUE(home->IsFocused());
     EXPECT_EQ(Now(), State::RewardClaimed);
+    Open();                                      // killed after the claim
     LevelChallengeManager::ClaimReward(75);
     EXPECT_EQ(EconomyManager::BulbCount(), 125);
     Later(hours(2));

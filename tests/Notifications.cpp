@@ -145,7 +145,8 @@ private:
             GDBusConnectionFlags(G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT | G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION), nullptr, nullptr, nullptr);
         auto* info = g_dbus_node_info_new_for_xml(R"(<node><interface name='org.freedesktop.Notifications'><method name='Notify'>
             <arg type='s' direction='in'/><arg type='u' direction='in'/><arg type='s' direction='in'/><arg type='s' direction='in'/><arg type='s' direction='in'/>
-            <arg type='as' direction='in'/><arg type='a{sv}' direction='in'/><arg type='i' direction='in'/><arg type='u' direction='out'/></method></interface></node>)", nullptr);
+            <arg type='as' direction='in'/><arg type='a{sv}' direction='in'/><arg type='i' direction='in'/><arg type='u' direction='out'/></method>
+            <method name='CloseNotification'><arg type='u' direction='in'/></method></interface></node>)", nullptr);
         GDBusInterfaceVTable table{OnCall, nullptr, nullptr, {}};
         g_dbus_connection_register_object(connection, PATH, info->interfaces[0], &table, this, nullptr, nullptr);
         g_bus_own_name_on_connection(connection, NAME, G_BUS_NAME_OWNER_FLAGS_NONE, [](GDBusConnection*, const char*, void* self) { static_cast<Desktop*>(self)->isReady = true; },
@@ -155,15 +156,23 @@ private:
             std::this_thread::sleep_for(milliseconds(5));
         }
     }
-    static void OnCall(GDBusConnection* connection, const char*, const char*, const char*, const char*, GVariant* arguments, GDBusMethodInvocation* call, void* self) {
+    static void OnCall(GDBusConnection* connection, const char*, const char*, const char*, const char* method, GVariant* arguments, GDBusMethodInvocation* call, void* self) {
         auto& shown = static_cast<Desktop*>(self)->shown;
+        auto tell = [&](const char* signal, GVariant* what) { g_dbus_connection_emit_signal(connection, nullptr, PATH, NAME, signal, what, nullptr); };
+        if (std::string_view(method) == "CloseNotification") {
+            shown.push_back("withdrawn");
+            g_dbus_method_invocation_return_value(call, nullptr);
+            return tell("NotificationClosed", g_variant_new("(uu)", guint32(shown.size() - 1), 3u));
+        }
         const char* text;
         g_variant_get_child(arguments, 4, "&s", &text);
         shown.push_back(text);
         auto number = guint32(shown.size());
         g_dbus_method_invocation_return_value(call, g_variant_new("(u)", number));
-        g_dbus_connection_emit_signal(connection, nullptr, PATH, NAME, "ActionInvoked", g_variant_new("(us)", number, "default"), nullptr);
-        g_dbus_connection_emit_signal(connection, nullptr, PATH, NAME, "NotificationClosed", g_variant_new("(uu)", number, 2u), nullptr);
+        if (shown.back() == "never mind") NotificationCenter::Expect({});  // the game was opened meanwhile
+        bool isTapped = shown.back() != "never mind";
+        tell("ActionInvoked", g_variant_new("(us)", isTapped ? number : 99, "default"));
+        if (isTapped) tell("NotificationClosed", g_variant_new("(uu)", number, 2u));
     }
 };
 
@@ -182,6 +191,9 @@ TEST_F(Notifications, AreShownOnceAndATapCallsTheGame) {
     EXPECT_EQ(poll(&called, 1, 0), 1);           // somebody was there
     EXPECT_EQ(NotificationCenter::ShowDue(), 0);
     EXPECT_EQ(desktop.shown.size(), 2u);
+    NotificationCenter::Expect({{5, "Main", "never mind", "t0_3", now}});
+    EXPECT_EQ(NotificationCenter::ShowDue(), 0);
+    EXPECT_EQ(desktop.shown.back(), "withdrawn");
     close(game);
 }
 }

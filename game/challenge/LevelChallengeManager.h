@@ -36,13 +36,13 @@ public:
     static bool CanShowChallengeInfo(int rejectLimit);   // whether to offer it unasked
     static Task<> TryShowPopup();                        // after a main level: the offer, or how it ended
     static Task<> ShowUI(UIControllerId screen);
+    static void SetState(LevelChallengeState state);     // what the screens' examples begin with
 
     void OnCreate() override;
     void OnDestroy() override;
 
 private:
     static void UpdateChallengeState();
-    static void SetState(LevelChallengeState state);
     static void FollowChallenge(const IDravikCountdown& countdown);
     static void FollowCooldown(const IDravikCountdown& countdown);
     static void StartCooldown();

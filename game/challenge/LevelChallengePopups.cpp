@@ -23,6 +23,14 @@ static void SetTask(Label* text, const std::string& hours, const std::string& mi
     text->SetVariable("time", Log::Join(length < 60 ? length : length / 60));
 }
 
+static Task<> ShowExample(PopupBase* popup, LevelChallengeState state) {
+    Challenge::SetState(state);
+    return popup->ShowAsync();
+}
+Task<> LevelChallengeInfoPopup::ShowExampleAsync() { return ShowExample(this, LevelChallengeState::Ready); }
+Task<> LevelChallengeSuccessPopup::ShowExampleAsync() { return ShowExample(this, LevelChallengeState::Succeeded); }
+Task<> LevelChallengeFailPopup::ShowExampleAsync() { return ShowExample(this, LevelChallengeState::Failed); }
+
 // The offer.
 
 void LevelChallengeInfoPopup::OnCreate() {

@@ -14,6 +14,7 @@ public:
     void OnHidden() override;
     Task<> ShowAsync() override;
     Task<bool> HideAsync() override;         // an offer is turned down by it
+    Task<> ShowExampleAsync() override;
 
 private:
     void Init(LevelChallengeState challengeState);
@@ -28,6 +29,7 @@ class LevelChallengeSuccessPopup : public PopupBase {
 public:
     void OnCreate() override;
     Task<> ShowAsync() override;
+    Task<> ShowExampleAsync() override;
 private:
     void SetButtons(bool isOn);
     void Claim(int rewardAmount);
@@ -38,4 +40,5 @@ class LevelChallengeFailPopup : public PopupBase {
     FIELD(Bar*, slider);
 public:
     Task<> ShowAsync() override;
+    Task<> ShowExampleAsync() override;
 };

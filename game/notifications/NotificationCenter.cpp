@@ -107,6 +107,7 @@ void NotificationCenter::Open() {
     static auto focus = Window::onFocus += SetInFront;
     std::string call = Files::Saved(CALL);
     mkfifo(call.c_str(), 0600);
+    if (!std::filesystem::is_fifo(call)) return;
     std::thread([call] {
         for (int pipe; (pipe = open(call.c_str(), O_RDONLY | O_CLOEXEC)) >= 0; close(pipe)) Window::Raise();  // waits for a call
     }).detach();
@@ -156,24 +157,22 @@ private:
         return !isFree;
     }
 
-    GVariant* Call(const char* method, GVariant* arguments) {
+    guint32 Call(const char* method, GVariant* arguments) {  // the number it answers, if any
         GError* error = nullptr;
         GVariant* answer = g_dbus_connection_call_sync(_bus, NAME, PATH, NAME, method, arguments, nullptr, G_DBUS_CALL_FLAGS_NONE, -1, nullptr, &error);
-        if (!error) return answer;
-        Log::Error("the desktop shows no notifications: ", error->message);
-        g_error_free(error);
-        return nullptr;
+        guint32 number = 0;
+        if (error) Log::Error("the desktop shows no notifications: ", error->message);
+        else if (g_variant_n_children(answer)) g_variant_get_child(answer, 0, "u", &number);
+        if (answer) g_variant_unref(answer);
+        g_clear_error(&error);
+        return number;
     }
 
     void Show(const Notification& one) {
         const char* actions[] = {"default", "Play", nullptr};
         std::string icon = Files::Shipped("art/ui/game-icon.svg");
-        GVariant* answer = Call("Notify", g_variant_new("(susss^asa{sv}i)", "Bulbs", 0u, icon.c_str(), "Bulbs", one.Text.c_str(), actions, nullptr, -1));
-        if (!answer) return;
-        guint32 number;
-        g_variant_get(answer, "(u)", &number);
-        g_variant_unref(answer);
-        _open[number] = one;
+        guint32 number = Call("Notify", g_variant_new("(susss^asa{sv}i)", "Bulbs", 0u, icon.c_str(), "Bulbs", one.Text.c_str(), actions, nullptr, -1));
+        if (number) _open[number] = one;
     }
 
     static void OnSignal(GDBusConnection*, const char*, const char*, const char*, const char* signal, GVariant* arguments, void* shower) {
