@@ -17,7 +17,10 @@ class Level18 : public MainLevelBase {
             snapSFX.Play();
             _canPass = true;
         };
-        tooth->onPress += [this] { growlSFX.Play(); };
+        tooth->onPress += [this] {
+            growlSFX.Play();
+            Say(jawPivot, "Not with your finger!");
+        };
         hand->onTriggerEnter2D += [this](Collider& other) {
             if (!other.HasTag("CustomTag1")) return;
             hand->Get<Dragger>()->isActive = false;

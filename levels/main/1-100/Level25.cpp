@@ -24,6 +24,8 @@ class Level25 : public MainLevelBase {
             WaitAndDo(1, [this] {
                 ReplaceWith(question1, question2);
                 UpdateQuestion(localizedQ2);
+                Listen(false);
+                WaitAndDo(1, [this] { Listen(true); });  // nobody answers what he hasn't read
             });
         };
         correctAnswer2->onClick += [this] {
@@ -31,5 +33,10 @@ class Level25 : public MainLevelBase {
             hintSFX.Play();
             Win(0);
         };
+    }
+
+    void Listen(bool isActive) {
+        correctAnswer2->isActive = isActive;
+        for (Toucher* answer : wrongAnswers2) answer->isActive = isActive;
     }
 };

@@ -9,7 +9,7 @@ class Level31 : public MainLevelBase {
     FIELD(SpeechBalloon*, sigh);
     FIELD(SoundGroup, vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX);
 
-    bool _canPass = false;
+    bool _canPass = false, _isEarly = false;
     int _cleanedItemAmount = 0;
     Vec2 _home;
 
@@ -37,6 +37,14 @@ class Level31 : public MainLevelBase {
                 Win(0);
             }
         };
+    }
+
+    // Who spreads it too early hears why it doesn't grow yet.
+    void OnFrame() override {
+        if (Time::scale > 0 && _cleanedItemAmount < 8 && !_isEarly && Input::Touches().size() > 1) {
+            _isEarly = true;
+            Say(dragger, "First the small things!");
+        }
     }
 
     // A finger either drags the vacuum cleaner, or two fingers pinch it.

@@ -9,6 +9,7 @@ class Level33 : public MainLevelBase {
     FIELD(SortingGroup*, boy);
     FIELD(SceneObject*, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows);
     FIELD(SceneObject*, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace, girlLaughingFace);
+    FIELD(Text*, words, worriedWords);           // he talks less and less
     FIELD(SoundGroup, snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX);
 
     int _drinkCounter = 0;
@@ -47,6 +48,9 @@ class Level33 : public MainLevelBase {
                           MoveLocalTo(cup, {-1.2f, 2}, 0.2f));
         co_await Seconds(0.8);
 
+        static const char* const TALK[] = {"Me, me, me!", "My car! My car!", "Where was I?", "Err …", "Excuse me …", "Oh dear …"};
+        words->Set(TALK[_drinkCounter + 1]);
+        worriedWords->Set(TALK[_drinkCounter + 1]);
         if (++_drinkCounter == 3) {
             _currentMouth = boyUnhappyMouth;
             ReplaceWith(boyNormalBrows, boyUnhappyBrows);
