@@ -1,0 +1,17 @@
+// More ducks than the screen is wide.
+#include "game/play/Level.h"
+
+class Level103 : public MainLevelBase {
+    FIELD(Toucher*, a, b, c);
+    FIELD(Dragger*, screenDragger);
+    FIELD(SoundGroup, appearSFX);
+
+    void OnCreate() override {
+        for (Toucher* answer : {a, b, c}) answer->onClick += [this, answer] {
+            answer->isActive = false;
+            MoveBy(answer, {0, 0.2f}, 0.2f).SetLoops(2, Loop::Yoyo);
+            answer == c ? Win(0) : Fail(0);
+        };
+        screenDragger->onDragStarted += [this] { appearSFX.Play(); };
+    }
+};

@@ -1,0 +1,32 @@
+// Four leaks, and only one man. He has two arms and two legs, though.
+#include "game/play/Level.h"
+
+class Level104 : public MainLevelBase {
+    FIELD(std::vector<TriggerEmitter*>, _tes);
+    FIELD(std::vector<SceneObject*>, _armsLegs);
+    FIELD(std::vector<Stretcher*>, _stretches);
+    FIELD(std::vector<std::string>, _tags) = {"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
+    FIELD(SceneObject*, worried, happy);
+    FIELD(SoundGroup, popSFX, whistleSFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        for (size_t i = 0; i < _tes.size(); ++i) _tes[i]->OnEnter(_tags[i], [this, i](Collider& end) {
+            ReplaceWith(end.object->Parent(), _armsLegs[i]);
+            Hide(_tes[i]);
+            popSFX.Play();
+            if (++_cnt != 4) return;
+            ReplaceWith(worried, happy);
+            Win(0);
+        });
+        for (Stretcher* limb : _stretches) {
+            Vec2 least = limb->minSize;
+            limb->onStretch += [this, least, isHeard = false](Vec2 size) mutable {
+                if (isHeard || Length(size - least) <= 0.2f || Length(size - least) >= 0.5f) return;
+                isHeard = true;
+                whistleSFX.Play();
+            };
+        }
+    }
+};

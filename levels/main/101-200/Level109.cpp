@@ -1,0 +1,34 @@
+// A sun too many makes everybody sweat. One of the two is full of air.
+#include "game/play/Level.h"
+
+class Level109 : public MainLevelBase {
+    FIELD(std::vector<TriggerEmitter*>, clouds);
+    FIELD(TriggerEmitter*, umbrella);
+    FIELD(SceneObject*, boom, sun2, man1, man2, sweatDrops);
+    FIELD(SoundGroup, signSFX, baloonSFX);
+
+    void OnCreate() override {
+        signSFX.Play();
+        for (TriggerEmitter* cloud : clouds) cloud->OnEnter("CustomTag1", [cloud] {
+            cloud->isActive = false;
+            FadeTo(cloud->Get<Picture>(), 0, 0.5f).SetEase(Ease::Linear).OnComplete([cloud] { Hide(cloud); });
+        });
+        umbrella->OnEnter("CustomTag1", [this](Collider& sun) {
+            if (umbrella->Get<Dragger>()->IsDragging) Pop(sun.object);
+        });
+    }
+
+    Task<> Pop(SceneObject* sun) {
+        umbrella->Get<Dragger>()->isActive = umbrella->isActive = false;
+        baloonSFX.Play();
+        Show(boom);
+        ReplaceWith(sun, sun2);
+        co_await Seconds(0.5f);
+        Hide(boom);
+        co_await MoveToY(sun2, -3, 1.2f).SetEase(Ease::InSine);
+        co_await Seconds(0.5f);
+        Hide(sweatDrops);
+        ReplaceWith(man1, man2);
+        Win(0);
+    }
+};

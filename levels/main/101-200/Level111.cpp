@@ -1,0 +1,29 @@
+// The lamp is too bright, the dark is too dark. A star is just right.
+#include "game/play/Level.h"
+
+class Level111 : public MainLevelBase {
+    FIELD(Toggler*, toggle);
+    FIELD(std::vector<SceneObject*>, onOff, bulbsOn, catEyes, catFaces, childFaces);
+    FIELD(Snapper*, star);
+    FIELD(SceneObject*, child, asleep);
+    FIELD(SoundGroup, catSFX, switchSFX, popSFX);
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        toggle->onValueChanged += [this](bool isOn) {
+            for (auto* pair : {&onOff, &bulbsOn, &catEyes, &childFaces}) ReplaceWith((*pair)[isOn ? 0 : 1], (*pair)[isOn ? 1 : 0]);
+            switchSFX.Play();
+            if (++_counter != 6) return;
+            toggle->isActive = false;
+            ReplaceWith(catFaces[0], catFaces[1]);
+            Say(catFaces[1], "Make up your mind!");
+            catSFX.Play();
+        };
+        star->onSnapped += [this](TriggerEmitter*) {
+            ReplaceWith(child, asleep);
+            popSFX.Play();
+            Win(0.5f);
+        };
+    }
+};

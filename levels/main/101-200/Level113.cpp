@@ -1,0 +1,24 @@
+// Santa can't fly: the light is red, and his reindeer has lost its nose. One thing mends both.
+#include "game/play/Level.h"
+
+class Level113 : public MainLevelBase {
+    FIELD(Snapper*, nose);
+    FIELD(SceneObject*, shinyNose, car, head1, head2, deerIdle, deerFly);
+    FIELD(SoundGroup, santaSFX, popSFX);
+
+    void OnCreate() override {
+        nose->onSnapped += [this](TriggerEmitter*) { Fly(); };
+    }
+
+    Task<> Fly() {
+        ReplaceWith(nose, shinyNose);
+        popSFX.Play();
+        Win(3);
+        co_await Seconds(0.5f);
+        ReplaceWith(head1, head2);
+        ReplaceWith(deerIdle, deerFly);
+        TurnBy(car, -30, 2).SetEase(Ease::InSine);
+        MoveBy(car, {-10, 8}, 2).SetEase(Ease::InSine);
+        santaSFX.Play();
+    }
+};
