@@ -123,6 +123,22 @@ scene:
     EXPECT_EQ(At({0, 1}), "outside");
 }
 
+TEST_F(Touching, WhatTakesThePlaceOfAPressedThingCanBeHeldAtOnce) {
+    Load("scene: {shirt: {area: {circle: 1}, Knob: {}}, cloth: {hidden: yes, area: {circle: 1}, Knob: {}}}");
+    SceneObject *shirt = scene->Find("shirt"), *cloth = scene->Find("cloth");
+    s_onHeard = [&](const std::string& words) {
+        if (words != "shirt pressed") return;
+        ReplaceWith(shirt, cloth);
+        Input::HandOver(*cloth);
+    };
+    Input::Press(0, {0, 0});
+    EXPECT_NE(Frame().find("cloth pressed"), std::string::npos);
+    Input::Move(0, {2, 0});
+    EXPECT_NE(Frame().find("cloth held"), std::string::npos);
+    Input::Release(0);
+    EXPECT_NE(Frame().find("cloth released"), std::string::npos);
+}
+
 TEST_F(Touching, WhatIsHiddenOrRemovedLetsGoQuietly) {
     const char* const TEXT = "scene: {a: {area: {box: [1, 1]}, Knob: {}}}";
     for (auto end : std::vector<std::function<void(SceneObject*)>>{

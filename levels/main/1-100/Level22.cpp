@@ -49,6 +49,7 @@ class Level22 : public MainLevelBase {
         weight.drips.clear();
         weight.lift->GetOrAdd<TimerBehaviour>()->StopTimer();
         meltSFX.StopAll();
+        if (weight.image->scale.x < 0.45f && weight.lift->object->IsShown()) Melted(weight);  // what is left falls off
     }
 
     void Melted(LiftMeltingDrop& weight) {

@@ -14,6 +14,7 @@ class Level24 : public MainLevelBase {
         // It blinks when it is poked, and stares on.
         showIcon->Get<Toucher>()->onClick += [this] {
             _blink.Complete();
+            Say(showIcon, "It wants a real line.");
             _blink = ScaleToY(showIcon, 0.1f, 0.12f).SetLoops(2, Loop::Yoyo);
         };
         showIcon->onTriggerEnter2D += [this](Collider& other) {

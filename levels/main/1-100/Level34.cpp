@@ -7,8 +7,13 @@ class Level34 : public MainLevelBase {
     FIELD(SceneObject*, asleep, awake);
     FIELD(SoundGroup, appearSFX, wakeSFX);
 
+    bool _isRocked = false;
+
     void OnCreate() override {
         scroll->onDragStarted += [this] { appearSFX.Play(); };
+        asleep->Parent()->Get<ShakeDetector>()->onShake += [this] {
+            if (asleep->IsShown() && !std::exchange(_isRocked, true)) Say(asleep, "Zzz… a sleigh ride…");
+        };
         december->onClick += [this] {
             ReplaceWith(asleep, awake);
             wakeSFX.Play();

@@ -15,6 +15,7 @@ class Level80 : public LevelBase {
         _mirsaAnimController->PlayStandardAnim("level32_mirsa_scared");
         _manTshirt->onPress += [this] {
             ReplaceWith(_manTshirt, _tshirt);
+            Input::HandOver(*_tshirt);
             popSFX.Play();
         };
         _bear->OnEnter("Object", [this](Collider& shirt) { Dress(shirt.object); });

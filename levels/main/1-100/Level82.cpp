@@ -1,4 +1,4 @@
-// The largest number is sought, but each of them still lacks a piece.
+// The largest number is sought, not the highest, and each of them still lacks a piece.
 #include "game/play/Level.h"
 
 class Level82 : public MainLevelBase {

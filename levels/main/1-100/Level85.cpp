@@ -1,10 +1,7 @@
 // A wolf runs for the nearest sheep. One of them wags its tail.
-#include "game/play/Level.h"
+#include "levels/main/1-100/WolfChase.h"
 
-class Level85 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _wolfTriggerEmitter);
-    FIELD(Follower*, _wolfFollower);
-    FIELD(std::vector<Dragger*>, _sheeps);
+class Level85 : public WolfChase {
     FIELD(SoundGroup, wolfSFX, dogSFX);
 
     void OnCreate() override {
@@ -15,19 +12,9 @@ class Level85 : public MainLevelBase {
         });
         _wolfTriggerEmitter->OnEnter("CustomTag2", [this] {
             Stop();
-            _wolfFollower->object->scale.y = -_wolfFollower->object->scale.y;
+            TurnOver();
             dogSFX.Play();
             Win(0);
-        });
-    }
-
-    void Stop() { _wolfTriggerEmitter->isActive = _wolfFollower->isActive = false; }
-
-    void OnFrame() override {
-        if (IsOver) return;
-        Vec2 wolf = _wolfFollower->object->WorldAt();
-        _wolfFollower->target = *std::min_element(_sheeps.begin(), _sheeps.end(), [wolf](Dragger* a, Dragger* b) {
-            return Distance(a->object->WorldAt(), wolf) < Distance(b->object->WorldAt(), wolf);
         });
     }
 };

@@ -9,7 +9,9 @@ class Level98 : public MainLevelBase {
     FIELD(SoundGroup, splash1SFX, splash2SFX);
 
     void OnCreate() override {
-        Flicker();
+        auto* flicker = mainFire->GetOrAdd<FlipBook>();
+        flicker->pictures = _fires;
+        flicker->perSecond = 10;
         _bgSea->OnEnter("CustomTag1", [this](Collider& bucket) {
             Show(_water);
             bucket.object->tag = "CustomTag2";
@@ -22,12 +24,5 @@ class Level98 : public MainLevelBase {
             splash2SFX.Play();
             Win(1);
         });
-    }
-
-    Task<> Flicker() {
-        for (size_t i = 0;; i = (i + 1) % _fires.size()) {
-            mainFire->Become(_fires[i]);
-            co_await Seconds(0.1f);
-        }
     }
 };

@@ -1,0 +1,40 @@
+// Two giants guard the basket. Who has springs under his feet is taller for a moment.
+#include "game/play/Level.h"
+
+class Level116 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _andyNormal);
+    FIELD(Toucher*, _andyJumping);
+    FIELD(SceneObject*, _ballAndy, _ballPosSuccess);
+    FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
+    FIELD(SoundGroup, popSFX, basketSFX);
+
+    void OnStart() override {
+        _andyNormal->OnEnter("CustomTag1", [this](Collider& springs) {
+            ReplaceWith(_andyNormal, _andyJumping);
+            Hide(springs.object);
+            popSFX.Play();
+            Jump();
+        });
+        _andyJumping->onClick += [this] { Throw(); };
+    }
+
+    Task<> Jump() {
+        while (!IsOver) co_await JumpBy(_andyJumping, {0, 0}, 1, 1, 2).SetEase(Ease::InSine);
+        ReplaceWith(_andyJumping, _andyNormal);
+    }
+
+    Task<> Throw() {
+        if (IsOver) co_return;
+        _ballAndy->SetParent(nullptr);
+        if (_andyJumping->object->WorldAt().y <= 0.3f) {
+            MoveBy(_ballAndy, {-10, 10}, 3).SetEase(Ease::OutSine);
+            Fail(2);
+            co_return;
+        }
+        for (auto* faces : {&_blackFaces, &_grayFaces, &_andyFaces}) ReplaceWith((*faces)[0], (*faces)[1]);
+        Win(2);
+        co_await JumpTo(_ballAndy, _ballPosSuccess->WorldAt(), 1.5f, 1, 1).SetEase(Ease::Linear);
+        MoveToY(_ballAndy, -1.3f, 1).SetEase(Ease::InSine);
+        basketSFX.Play();
+    }
+};

@@ -1,0 +1,30 @@
+// A sack must be tied up, and the only belt far and wide is in use.
+#include "game/play/Level.h"
+
+class Level117 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _bagOpen);
+    FIELD(SceneObject*, _bagClosed);
+    FIELD(std::vector<SceneObject*>, _santaLegs, _santaHeads);
+    FIELD(Dragger*, _belt);
+    FIELD(SoundGroup, santaPantSFX, bagSFX);
+
+    bool isSantaPantDown = false;
+
+    void OnCreate() override {
+        _belt->onDragStarted += [this] {
+            _belt->object->SetParent(object);
+            if (!std::exchange(isSantaPantDown, true)) WaitAndDo(0.5f, [this] {
+                ReplaceWith(_santaLegs[0], _santaLegs[1]);
+                ReplaceWith(_santaHeads[0], _santaHeads[1]);
+                santaPantSFX.Play();
+                Say(_santaHeads[1], "Ho ho… no!");
+            });
+        };
+        _bagOpen->OnEnter("CustomTag1", [this](Collider& belt) {
+            Hide(_bagOpen);
+            ReplaceWith(belt.object, _bagClosed);
+            bagSFX.Play();
+            Win(1);
+        });
+    }
+};

@@ -1,0 +1,49 @@
+// A mouse runs as the five arrows tell her, one after the other.
+#include "game/play/Level.h"
+
+class Level119 : public MainLevelBase {
+    enum ArrowDir { Up, Right, Down, Left };
+    FIELD(std::vector<Toucher*>, _arrows);
+    FIELD(Toucher*, _btn);
+    FIELD(SceneObject*, _mouse);
+    FIELD(std::vector<SceneObject*>, _positions, cats);
+    FIELD(SoundGroup, swipeSFX, swishSFX);
+
+    std::array<float, 4> angles = {0, -90, 180, 90};
+    std::vector<ArrowDir> arrowDirs;
+    int mousePos = 12;
+    std::vector<int> catPos = {2, 8, 10, 14};
+
+    void OnStart() override {
+        arrowDirs.assign(_arrows.size(), Up);
+        for (size_t i = 0; i < _arrows.size(); ++i) _arrows[i]->onPress += [this, i] {
+            arrowDirs[i] = ArrowDir((arrowDirs[i] + 1) % 4);
+            _arrows[i]->object->turn = angles[arrowDirs[i]];
+            swipeSFX.Play();
+        };
+        _btn->onClick += [this] {
+            _btn->isActive = false;
+            Run();
+        };
+    }
+
+    Task<> Run() {
+        constexpr int STEPS[] = {-4, 1, 4, -1};
+        for (ArrowDir way : arrowDirs) {
+            mousePos += STEPS[way];
+            bool isOnBoard = mousePos >= 0 && mousePos < 16;
+            if (isOnBoard) {
+                MoveTo(_mouse, _positions[size_t(mousePos)]->WorldAt(), 0.5f);
+                swishSFX.Play();
+            }
+            co_await Seconds(0.6f);
+            auto cat = std::find(catPos.begin(), catPos.end(), mousePos);
+            if (cat != catPos.end()) Say(cats[size_t(cat - catPos.begin())], "Oh, a visitor!");
+            if (!isOnBoard || cat != catPos.end()) {
+                Fail(0);
+                co_return;
+            }
+        }
+        mousePos == 7 ? Win(0) : Fail(0);
+    }
+};

@@ -1,0 +1,37 @@
+// The last doughnut: a rude man is faster than old Mister Smith, unless the lights change.
+#include "game/play/Level.h"
+
+class Level122 : public MainLevelBase {
+    FIELD(Toucher*, _box, _boxOpen);
+    FIELD(std::vector<SceneObject*>, _lightColors);
+    FIELD(TriggerEmitter*, _car);
+    FIELD(SceneObject*, _man, _smith, _target, _targetCar);
+    FIELD(SoundGroup, dolapSFX, buttonSFX, crashSFX);
+
+    void OnStart() override {
+        MoveTo(_man, _target->WorldAt(), 8).SetEase(Ease::Linear).OnComplete([this] {
+            Say(_man, "Mine!");
+            Fail(0);
+        });
+        MoveTo(_smith, _target->WorldAt(), 9.5f).SetEase(Ease::Linear);
+        for (SceneObject* walker : {_man, _smith}) ScaleTo(walker, 0.53f, 0.5f).SetLoops(FOREVER, Loop::Yoyo);
+        _box->onClick += [this] {
+            ReplaceWith(_box, _boxOpen);
+            dolapSFX.Play();
+        };
+        _boxOpen->onClick += [this] {
+            _boxOpen->isActive = false;
+            ReplaceWith(_lightColors[0], _lightColors[1]);
+            MoveTo(_car, _targetCar->WorldAt(), 4).SetEase(Ease::Linear);
+            buttonSFX.Play();
+        };
+        _car->OnEnter("CustomTag1", [this] {
+            Tweens::Kill(_smith);
+            Tweens::Kill(_man);
+            JumpTo(_man, _man->WorldAt() + Vec2{-1, 1.3f}, 1, 1, 1).SetEase(Ease::Linear);
+            TurnTo(_man, 100, 1);
+            crashSFX.Play();
+            Win(1);
+        });
+    }
+};

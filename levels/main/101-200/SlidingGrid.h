@@ -1,0 +1,36 @@
+// A board of four by four cells on which things slide until something stops them, and a stop that the finger puts where it
+// is needed.
+#pragma once
+#include "game/play/Level.h"
+
+class SlidingGrid : public MainLevelBase {
+protected:
+    FIELD(std::vector<SceneObject*>, _positions);    // 16 cells, row by row
+    static constexpr int SIZE = 4;
+    struct Cell { int x, y; };
+    static Cell ToVec(int cell) { return {cell % SIZE, cell / SIZE}; }
+    static int ToInt(Cell cell) { return cell.x + cell.y * SIZE; }
+
+    // The next cell in a direction; -1 at the edge, or where the stop lies.
+    static int Next(int cell, Vec2 way, int stop) {
+        Cell next = ToVec(cell);
+        next.x += int(way.x);
+        next.y -= int(way.y);
+        if (next.x < 0 || next.x >= SIZE || next.y < 0 || next.y >= SIZE) return -1;
+        return ToInt(next) == stop ? -1 : ToInt(next);
+    }
+
+    // Puts a dragged thing into the nearest cell that is free, and tells which.
+    int Settle(SceneObject* thing, std::initializer_list<int> taken) const {
+        int nearest = -1;
+        float distance = 1000;
+        for (int i = 0; i < int(_positions.size()); ++i) {
+            float here = Distance(thing->WorldAt(), _positions[size_t(i)]->WorldAt());
+            if (here >= distance || std::find(taken.begin(), taken.end(), i) != taken.end()) continue;
+            distance = here;
+            nearest = i;
+        }
+        thing->SetWorldAt(_positions[size_t(nearest)]->WorldAt());
+        return nearest;
+    }
+};
