@@ -22,8 +22,12 @@ class Level16 : public MainLevelBase {
         submit->isActive = false;
         for (Toucher* emoji : emojis) emoji->onClick += [this, emoji] { Choose(emoji); };
         submit->onClick += [this] {
-            if (_currentOrder == correctOrder) Win(0);
-            else Fail(0);
+            if (_currentOrder == correctOrder) {
+                Win(0);
+            } else {
+                Answer(submit, "emojis");
+                Fail(0);
+            }
         };
     }
 

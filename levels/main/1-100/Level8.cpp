@@ -13,8 +13,10 @@ class Level8 : public MainLevelBase {
             if (coconutDragger->IsDragging) Split();
         });
         coconutDragger->onDragEnded += [this] {
-            Vec2 above = coconutDragger->object->WorldAt() - watermelonTriggerEmitter->object->WorldAt();
-            if (watermelonTriggerEmitter->object->IsShown() && std::abs(above.x) < 1 && above.y > 0) Drop();
+            Vec2 here = coconutDragger->object->WorldAt(), above = here - watermelonTriggerEmitter->object->WorldAt();
+            if (!watermelonTriggerEmitter->object->IsShown() || Distance(here, coconutDragger->InitialPosition) < 0.3f) return;
+            if (std::abs(above.x) < 1.1f && above.y > 0) Drop();
+            else Answer(watermelonTriggerEmitter, "coconutDragger");
         };
         watermelonToucher->onPress += [this] {
             for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
