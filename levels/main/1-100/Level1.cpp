@@ -20,11 +20,6 @@ class Level1 : public MainLevelBase {
             ReplaceWith(sleepingHead, awakeHead);
             Win(1);
         });
-        cat->onShake += [this] {
-            if (IsOver) return;
-            cat->isActive = false;
-            Answer(cat, "meadow");
-            WaitAndDo(2, [this] { cat->isActive = true; });
-        };
+        AnswerShakes(cat, "meadow");
     }
 };

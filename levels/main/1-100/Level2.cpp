@@ -23,7 +23,7 @@ class Level2 : public MainLevelBase {
         ReplaceWith(correctItem, meltedItem);
         meltSFX.Play();
         Vec2 bowl = meltedItem->WorldAt();
-        MoveTo(dog, {std::min(bowl.x + 1.1f, 2.2f), std::max(bowl.y, -2.8f)}, 0.4f);  // somebody was waiting for it
+        MoveTo(dog, {std::min(bowl.x + 1.3f, 2.2f), -2.25f}, 0.4f);  // somebody was waiting for it
         Win(0);
     }
 };
