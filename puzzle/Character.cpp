@@ -314,7 +314,7 @@ void CharacterAnimController::OnFrame() {
         _mood = nullptr;
         Change();
     }
-    LookAbout();
+    if (seconds > 0) LookAbout();
     Stand(Wanted());
     ShowFace();
 }

@@ -13,8 +13,7 @@ class Level16 : public MainLevelBase {
     // The pictures of the right order stand in the question.
     std::string FormatQuestion(const std::string& text) override {
         std::string order;
-        if (!_hide)
-            for (SceneObject* emoji : correctOrder) order += "<picture=" + emoji->Get<Picture>()->picture + ">";
+        for (SceneObject* emoji : correctOrder) order += _hide ? "? " : "<picture=" + emoji->Get<Picture>()->picture + ">";
         return Filled(text, "emojiOrder", order);
     }
 

@@ -23,24 +23,30 @@ class Level5 : public MainLevelBase {
             box->onDragStarted += [box] { Tweens::Kill(box); };
             box->onDragEnded += [this, box] {
                 UpdateSeesaw(true);
-                if (Rests(box)) box->object->at = {};    // back to its place, not into its neighbour
+                if (auto* place = PlaceOf(box)) Put(box, place);
                 else MoveToY(box, bottomSnapPoints[0]->WorldAt().y, 0.5f).SetEase(Ease::InQuad);
             };
         }
     }
 
-    bool Rests(const Dragger* box) const {
+    SceneObject* PlaceOf(const Dragger* box) const {
         for (const Places* places : {&_leftDict, &_rightDict, &_bottomDict})
             for (auto& [point, resting] : *places)
-                if (resting && resting->object == box->object) return true;
-        return false;
+                if (resting && resting->object == box->object) return point;
+        return nullptr;
+    }
+
+    static void Put(Thing box, SceneObject* place) {
+        box->SetParent(place);
+        box->at = {};
+        box->turn = 0;
     }
 
     void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
         for (SceneObject* point : points) places.emplace_back(point, nullptr);
-        // A side that swings up when a box is taken from it must not tear it from the finger again. Nor do they all, at first.
+        // A side that swings up when a box is taken from it must not tear it from the finger again.
         area->OnEnter("CustomTag1", [this, &places](Collider& box) {
-            if (!box.Get<Dragger>()->IsDragging || (_takenFrom && _takenFrom != &places)) SnapIn(places, box);
+            if (!box.Get<Dragger>()->IsDragging || _takenFrom != &places) SnapIn(places, box);
         });
         area->OnStay("CustomTag1", [this, &places](Collider& box) {
             if (Tweens::IsMoving(box.object)) SnapIn(places, box);
@@ -53,11 +59,10 @@ class Level5 : public MainLevelBase {
         for (auto& [point, resting] : places) {
             if (resting) continue;
             resting = &box;
+            if (!_takenFrom && box.Get<Dragger>()->IsDragging) break;  // taken before it had a place
             Tweens::Kill(box.object);
             box.Get<Dragger>()->CancelDrag();
-            box.object->SetParent(point);
-            box.object->at = {};
-            box.object->turn = 0;
+            Put(box.object, point);
             break;
         }
         UpdateSeesaw(isFalling);
