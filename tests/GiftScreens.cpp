@@ -43,9 +43,9 @@ TEST_F(GiftScreens, SevenDaysBringSevenGiftsAndASticker) {
         for (int i = 0; i < 2; ++i) Tap(popup, "defaultClaimButton");
         bulbs += DailyGiftManager::Gifts()[size_t(day - 1)].CoinAmount;
         EXPECT_EQ(EconomyManager::BulbCount(), bulbs);
-        Wait(0.5f);
+        Wait(0.7f);
         if (day == 4) KeepPicture("gift-opened");
-        Wait(1);
+        Wait(1.5f);
         if (day == 7) break;
         Tap(popup, "continueButton");
         Wait(0.5f);
@@ -77,7 +77,7 @@ TEST_F(GiftScreens, AnOpenMenuSeesTheWaitEnd) {
     OpenGifts();
     auto* popup = Get<DailyGiftFullScreenPopup>();
     Tap(popup, "defaultClaimButton");
-    Wait(1);
+    Wait(2);
     auto left = [&] { return popup->object->Find("timerText")->Get<Label>()->Plain(); };
     EXPECT_TRUE(left().starts_with("Next gift in 19:59:5")) << left();
     Clock::shift = hours(20) - seconds(5);
@@ -109,7 +109,7 @@ TEST_F(GiftScreens, ALevelShowsOnlyAGiftThatIsReady) {
     KeepPicture("level-gift-open");
     EXPECT_EQ(Time::scale, 0);
     Tap(Get<DailyGiftPopup>(), "defaultClaimButton");
-    Wait(1);
+    Wait(2);
     Tap(Get<DailyGiftPopup>(), "continueButton");
     Wait(0.5f);
     EXPECT_FALSE(button->IsShown());

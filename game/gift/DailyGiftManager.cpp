@@ -34,7 +34,7 @@ DailyGiftState DailyGiftManager::GiftState() {
 }
 
 static Task<> ShowSticker() {
-    co_await RealSeconds(1);                     // the box opens first
+    co_await RealSeconds(1.8);                   // the box opens first
     co_await CollectionDetailsPopup::InitializeAndShowAsync(&DailyGiftSettings::Instance()->finalDayPrizeData, true);
 }
 

@@ -31,15 +31,8 @@ void DailyGiftView::SetVisual(int dayNo, const DailyGiftSettings& settings) {
 }
 
 void DailyGiftView::SetGiftImage(int dayNo, const DailyGiftSettings& settings) {
-    std::string picture = settings.gifts[size_t(dayNo - 1)].giftSprite;
-    if (dayNo <= DailyGiftManager::ClaimedGiftCount()) picture.replace(picture.find("closed"), 6, "open");
-    giftImage->Become(picture);
-}
-
-Task<> DailyGiftView::Open() {
-    Audio::Play("unwrap");
-    PunchScale(giftImage, {0.35f, 0.35f}, 0.6f, 5).SetRealTime();
-    co_await PunchTurn(giftImage, 14, 0.6f, 6).SetRealTime();
+    auto& gift = settings.gifts[size_t(dayNo - 1)];
+    giftImage->Become(dayNo <= DailyGiftManager::ClaimedGiftCount() ? gift.OpenSprite() : gift.giftSprite);
 }
 
 void FinalDailyGiftView::SetGiftImage(int dayNo, const DailyGiftSettings& settings) {
@@ -68,7 +61,7 @@ void DailyGiftMenu::OnCreate() {
 }
 
 void DailyGiftMenu::OnShown() {
-    _isOpening = false;
+    unpacking->Hide();
     Init(DailyGiftManager::GiftState());
     _stateListener = DailyGiftManager::OnGiftStateChanged += [this](DailyGiftState state) { Init(state); };
     _timeListener = DailyGiftManager::OnCooldownChanged += [this](std::chrono::seconds time) { SetTimerText(time); };
@@ -85,7 +78,7 @@ void DailyGiftMenu::Init(DailyGiftState giftState) {
     claimText->object->SetShown(isReady);
     defaultClaimButton->object->SetShown(isReady);
     rewardedClaimButton->object->SetShown(isReady && MyAdManager::IsRewardedAdReady());
-    continueButton->object->SetShown(!isReady && !_isOpening);
+    continueButton->object->SetShown(!isReady);
     timerText->object->SetShown(giftState == DailyGiftState::Cooldown);
     if (giftState == DailyGiftState::Cooldown) SetTimerText(DailyGiftManager::CooldownRemainingTime());
     if (!isReady) return;
@@ -96,17 +89,35 @@ void DailyGiftMenu::Init(DailyGiftState giftState) {
 void DailyGiftMenu::SetTimerText(std::chrono::seconds time) { timerText->SetVariable("time", ClockText(double(time.count()))); }
 
 Task<> DailyGiftMenu::Claim(bool isRewarded) {
-    size_t day = size_t(DailyGiftManager::ClaimedGiftCount());
     if (DailyGiftManager::GiftState() != DailyGiftState::Ready) co_return;
-    _isOpening = true;
+    size_t day = size_t(DailyGiftManager::ClaimedGiftCount());
     DailyGiftManager::ClaimGift(isRewarded);
-    Init(DailyGiftManager::GiftState());
-    if (day < _dailyGiftViews.size()) {
-        confetti->object->SetWorldAt(_dailyGiftViews[day]->object->WorldAt());
-        confetti->Play();
-        co_await _dailyGiftViews[day]->Open();
-    }
-    _isOpening = false;
-    Init(DailyGiftManager::GiftState());
+    co_await Unpack(day, DailyGiftManager::Gifts()[day].CoinAmount * (isRewarded ? 2 : 1));
     PopIn(continueButton, 0, 0.4f);
+}
+
+// The box comes to the middle and bursts open; the bulbs that fly to the counter start there.
+Task<> DailyGiftMenu::Unpack(size_t day, int bulbs) {
+    auto& gift = DailyGiftManager::Gifts()[day];
+    Thing box = openedGift;
+    openedGift->Become(gift.giftSprite);
+    unpacking->Show();
+    light->Hide();
+    amountText->object->Hide();
+    box->at = {};
+    if (day < _dailyGiftViews.size()) MoveTo(box, _dailyGiftViews[day]->giftImage->object->WorldAt(), 0.25f).From().SetRealTime();
+    co_await PopIn(box, 0.3f, 0.3f);
+
+    openedGift->Become(gift.OpenSprite());
+    Audio::Play("unwrap");
+    confetti->Play();
+    light->Show();
+    PopIn(light, 0, 0.4f);
+    PunchScale(box, {0.3f, 0.3f}, 0.7f, 5).SetRealTime();
+    PunchTurn(box, 10, 0.7f, 6).SetRealTime();
+    amountText->Set("+" + std::to_string(bulbs));
+    amountText->object->Show();
+    PopIn(amountText, 0, 0.4f);
+    co_await RealSeconds(1.3);
+    unpacking->Hide();
 }

@@ -9,7 +9,6 @@ public:
     FIELD(Icon*, giftImage);
     FIELD(SceneObject*, frame, claimedIcon);
     void SetView(int dayNo);
-    Task<> Open();                           // the box jumps, and bulbs look out of it
 
 protected:
     virtual void SetVisual(int dayNo, const DailyGiftSettings& settings);
@@ -32,6 +31,9 @@ class DailyGiftMenu : public ScreenPart {
 public:
     FIELD(Label*, claimText, timerText);
     FIELD(Button*, continueButton, defaultClaimButton, rewardedClaimButton);
+    FIELD(SceneObject*, unpacking, light);   // the gift of today, large, over everything else
+    FIELD(Icon*, openedGift);
+    FIELD(Label*, amountText);
     FIELD(Particles*, confetti);
     void OnCreate() override;
     void OnShown() override;
@@ -41,7 +43,7 @@ private:
     void Init(DailyGiftState giftState);
     void SetTimerText(std::chrono::seconds time);
     Task<> Claim(bool isRewarded);
-    bool _isOpening = false;                 // a box; nothing can be pressed meanwhile
+    Task<> Unpack(size_t day, int bulbs);
     std::vector<DailyGiftView*> _dailyGiftViews;
     Event<DailyGiftState>::Id _stateListener;
     Event<std::chrono::seconds>::Id _timeListener;
