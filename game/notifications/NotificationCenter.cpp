@@ -76,7 +76,10 @@ std::string NotificationCenter::TimerUnit(const std::vector<Notification>& notif
 static void SetTimer(const std::vector<Notification>& notifications) {
     auto units = std::filesystem::path(g_get_user_config_dir()) / "systemd/user";
     auto run = [](const std::string& commands) { g_spawn_command_line_async(("sh -c '(" + commands + ") > /dev/null 2>&1'").c_str(), nullptr); };
-    if (notifications.empty()) return run("systemctl --user disable --now bulbs-notifications.timer");
+    if (notifications.empty()) {
+        if (exists(units / "bulbs-notifications.timer")) run("systemctl --user disable --now bulbs-notifications.timer");
+        return;
+    }
     std::filesystem::create_directories(units);
     std::string program = std::filesystem::read_symlink("/proc/self/exe");
     Files::Replace(units / "bulbs-notifications.service", NotificationCenter::ServiceUnit(program, Files::Saved("")));
