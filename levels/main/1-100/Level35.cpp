@@ -3,13 +3,14 @@
 
 class Level35 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);
-    FIELD(Dragger*, hen);
-    FIELD(SoundGroup, cluckSFX);
+    FIELD(SceneObject*, hen);
 
     void OnCreate() override {
-        hen->onDragStarted += [this] { cluckSFX.Play(); };
         letterKeyboard->onSubmit += [this](const std::string& answer) {
-            if (answer != "6") return Fail(0);
+            if (answer != "6") {
+                Say(hen, answer == "5" ? "And the one who hides best?" : "Count again, dear!");
+                return Fail(0);
+            }
             MoveTo(hen, {0, 1.9f}, 0.4f).SetEase(Ease::OutBack);  // and who has guessed sees it, too
             Win(0);
         };

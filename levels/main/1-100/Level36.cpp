@@ -14,9 +14,8 @@ class Level36 : public MainLevelBase {
         _papers = papers.size();
         _scissors = scissors.size();
         Beats(rocks, "CustomTag3", [this] {
-            --_scissors;
             stoneSFX.Play();
-            if (_scissors == 0 && _papers > 0) Fail(0);
+            if (--_scissors == 0 && _papers > 0) Lose(papers, "Ha! Nobody left to cut me.");
         });
         Beats(scissors, "CustomTag2", [this] {
             --_papers;
@@ -32,21 +31,28 @@ class Level36 : public MainLevelBase {
     // What carries the tag is gone when it touches one of the winners.
     void Beats(const std::vector<TriggerEmitter*>& winners, const char* tag, std::function<void()> then) {
         for (TriggerEmitter* winner : winners)
-            winner->onTriggerEnter2D += [=](Collider& other) {
-                if (!other.HasTag(tag)) return;
-                Hide(other.object);
+            winner->OnEnter(tag, [=](Collider& loser) {
+                Hide(&loser);
                 Juice::Squeeze(winner);
                 then();
-            };
+            });
     }
 
     void RockGone() {
         if (--_rocks > 0) return;
-        if (_papers + _scissors > 0) return Fail(0);
+        if (_scissors > 0) return Lose(scissors, "Ha! No rock left to smash us.");
+        if (_papers > 0) return Lose(papers, "Ha! Nobody left to cut me.");
         pickaxe->Get<Dragger>()->CancelDrag();
-        MoveTo(pickaxe, {-0.1f, 0.3f}, 0.4f).SetEase(Ease::OutBack);
+        MoveTo(pickaxe, {-1.2f, -1.9f}, 0.4f).SetEase(Ease::OutBack);
         Show(trophy);
         ScaleTo(trophy, 0, 0.4f).From().SetEase(Ease::OutBack);
         Win(0);
+    }
+
+    // Whoever can't be beaten any more says so.
+    void Lose(const std::vector<TriggerEmitter*>& left, const char* words) {
+        for (TriggerEmitter* one : left)
+            if (one->object->IsShown()) Say(one, words);
+        Fail(0);
     }
 };

@@ -11,7 +11,7 @@ class Level37 : public MainLevelBase {
     FIELD(SceneObject*, leftScrew, rightScrew, shelf, leftRotatePoint, rightRotatePoint, fallScrew, rawEgg);
     FIELD(Toucher*, crackedEgg);
     FIELD(std::vector<Egg>, eggs);
-    FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX, grumbleSFX);
+    FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX);
 
     int _leftCounter = 0, _rightCounter = 0;
 
@@ -19,7 +19,11 @@ class Level37 : public MainLevelBase {
         leftLeg->onClick += [this] { Unscrew(_leftCounter, false); };
         rightLeg->onClick += [this] { Unscrew(_rightCounter, true); };
         crackedEgg->onClick += [this] { Win(0); };
-        for (Egg& egg : eggs) egg.transform->Get<Toucher>()->onPress += [this] { grumbleSFX.Play(); };
+        shelf->Get<ShakeDetector>()->onShake += [this] {
+            shelf->Get<ShakeDetector>()->isActive = false;
+            ShakeTurn(shelf, 0.4f, 3);
+            Say(rawEgg, "Eek! I mean … ha!");
+        };
     }
 
     void Unscrew(int& counter, bool isRight) {

@@ -10,7 +10,10 @@ class Level38 : public MainLevelBase {
     int _counter = 0;
 
     void OnCreate() override {
-        for (Toucher* number : numbers) number->onClick += [this] { Fail(0); };
+        for (Toucher* number : numbers) number->onClick += [=, this] {
+                Say(number, "I was right already!");
+                Fail(0);
+            };
         for (Snapper* sign : {plusSnapper, minusSnapper})
             sign->onSnapped += [this](TriggerEmitter*) {
                 plopSFX.Play();

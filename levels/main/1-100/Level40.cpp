@@ -17,12 +17,8 @@ class Level40 : public MainLevelBase {
         thinGirl->isActive = false;
         _timer = GetOrAdd<TimerBehaviour>();
         _timer->StartTimer(3, [this] { BecomeThin(); });
-        fatBoyRunning->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) FeedBoy();
-        };
-        thinGirl->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) FeedGirl();
-        };
+        fatBoyRunning->OnEnter("CustomTag1", [this] { FeedBoy(); });
+        thinGirl->OnStay("CustomTag1", [this] { FeedGirl(); });  // it may lie there before she is hungry
     }
 
     Task<> Eat(SceneObject* mouth) {
@@ -43,6 +39,7 @@ class Level40 : public MainLevelBase {
     Task<> BecomeThin() {
         fatBoyRunning->isActive = fatBoyRunning->Get<Follower>()->isActive = false;
         hamburger->CancelDrag();
+        hamburger->letGo = WhenLetGo::Stay;
         co_await Together(MoveTo(fatBoyRunning, {1.5f, -1}, 1), MoveTo(hamburger, {-1.75f, -1}, 1));
         ReplaceWith(fatBoyRunning, thinBoy);
         whistSFX.Play();
@@ -55,7 +52,7 @@ class Level40 : public MainLevelBase {
 
     Task<> FeedGirl() {
         Hide(fakeTick);
-        hamburger->isActive = false;
+        hamburger->isActive = thinGirl->isActive = false;
         _timer->StopTimer();
         ReplaceWith(thinGirlNormalMouth, thinGirlEatingMouth);
         Win(1, {0, 1});

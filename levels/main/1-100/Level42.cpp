@@ -7,12 +7,13 @@ class Level42 : public MainLevelBase {
     FIELD(BackgroundMover*, bushes);
     FIELD(SoundGroup, heySFX, whistSFX, bodyFallSFX);
 
-    bool _hasWhistled = false;
+    bool _hasWhistled = false, _hasThanked = false;
 
     void OnCreate() override {
         heySFX.Play();
         snapWhenRotating->Get<Rotator>()->onRotate += [this](float angle) {
             if (angle > 5 && !std::exchange(_hasWhistled, true)) whistSFX.Play();
+            if (angle < -5 && !std::exchange(_hasThanked, true)) Say(thiefRunning, "Downhill? Thank you!");
         };
         snapWhenRotating->onSnapped += [this] {
             bushes->KillAnimation();

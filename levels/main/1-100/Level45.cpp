@@ -3,7 +3,7 @@
 
 class Level45 : public MainLevelBase {
     FIELD(SnapWhenRotating*, snapWhenRotating1, snapWhenRotating2);
-    FIELD(SceneObject*, leftLightOff, rightLightOff, greenLight);
+    FIELD(SceneObject*, lightPost, leftLightOff, rightLightOff, greenLight);
     FIELD(Toucher*, redLight);
     FIELD(Picture*, car1, car2);
     FIELD(SoundGroup, carSFX, barrierSFX);
@@ -54,7 +54,7 @@ class Level45 : public MainLevelBase {
 
     void Check() {
         barrierSFX.Play();
-        if (++_counter != 2) return;
+        if (++_counter != 2) return Say(lightPost, "They can still get past!");
         ReplaceWith(leftLightOff, rightLightOff);
         ReplaceWith(greenLight, redLight);
         _carLoopSound.FadeOut(1);

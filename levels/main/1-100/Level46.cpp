@@ -23,15 +23,14 @@ class Level46 : public MainLevelBase {
     FIELD(SoundGroup, plopSFX);
 
     void OnCreate() override {
-        boyNose->onTriggerEnter2D += [this](Collider& other) {
-            if (!other.HasTag("CustomTag1")) return;
+        boyNose->OnEnter("CustomTag1", [this](Collider& ball) {
             boyNose->isActive = false;
-            Hide(other.object);
+            Hide(&ball);
             plopSFX.Play();
             for (ScaryObject& scary : scaryObjects) scary.Scared();
             ReplaceWith(boyIdle, boyDancing);
             MoveBy(boyDancing, {0, 0.1f}, 0.3f).SetLoops(FOREVER, Loop::Yoyo);
             Win(2);
-        };
+        });
     }
 };

@@ -23,8 +23,6 @@ class Level47 : public MainLevelBase {
             markSFX.Play();
             if (++_counter == checks.size()) Win(0);
         };
-        dog->Get<TriggerEmitter>()->onTriggerExit2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) dog->isActive = true;
-        };
+        dog->Get<TriggerEmitter>()->OnExit("CustomTag1", [this] { dog->isActive = true; });
     }
 };

@@ -24,10 +24,11 @@ class Level52 : public MainLevelBase {
     void Offer(Collider& food) {
         if (food.HasTag("CustomTag1")) {
             ShakeTurn(shark, 0.5f);
-            return;
+            return Say(shark, "Garlic? Yuck! Who eats that?");
         }
         Hide(food.object);
         Juice::Squeeze(shark);
+        Say(shark, "Burp! And now the main course.");
         eatSFX.Play();
     }
 };
