@@ -178,7 +178,8 @@ static bool CantBeMoved(const SceneObject& tool) {
 void Answering::OnFrame() {
     constexpr float STILL = 0.2f;                // how far a finger goes for a poke
     if (_balloon && _balloon->IsShown()) {
-        bool isTouched = Input::IsDown() && Time::delta > 0 && Time::now > _saidAt + 0.3;
+        bool isTouched = Time::delta > 0 && Time::now > _saidAt + 0.3 &&
+                         std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == TouchPhase::Began; });
         if (isTouched || Time::now > _saidUntil) _balloon->Hide();
     }
     for (auto& touch : Input::Touches()) {

@@ -8,16 +8,18 @@ class Level44 : public MainLevelBase {
     FIELD(SoundGroup, popSFX);
 
     void OnCreate() override {
-        for (Toucher* wrong : touchers) wrong->onClick += [this] { Fail(0); };
-        triggerEmitter->onTriggerEnter2D += [this](Collider& other) {
-            if (!other.HasTag("CustomTag1")) return;
-            result->SetWorldAt((triggerEmitter->object->WorldAt() + other.object->WorldAt()) * 0.5f);
+        for (Toucher* wrong : touchers) wrong->onClick += [=, this] {
+                Say(wrong, "Sorry, I'm real.");
+                Fail(0);
+            };
+        triggerEmitter->OnEnter("CustomTag1", [this](Collider& cone) {
+            result->SetWorldAt((triggerEmitter->object->WorldAt() + cone.object->WorldAt()) * 0.5f);
             Hide(triggerEmitter);
-            Hide(other.object);
+            Hide(&cone);
             Show(result);
             ScaleTo(result, result->scale + Vec2{0.1f, 0.1f}, 0.2f).SetLoops(2, Loop::Yoyo).SetEase(Ease::InOutSine);
             popSFX.Play();
             Win(0.5f);
-        };
+        });
     }
 };

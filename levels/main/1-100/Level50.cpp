@@ -1,10 +1,11 @@
-// The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder.
+// The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder, and the last one
+// has plans of its own.
 #include "game/play/Level.h"
 
 class Level50 : public MainLevelBase {
     FIELD(Swiper*, catSwiper, roadSwiper);   // a swipe counts wherever it is made
     FIELD(SceneObject*, running, full, dizzy);
-    FIELD(std::vector<SceneObject*>, obstacles);
+    FIELD(std::vector<SceneObject*>, obstacles, meals, eaten);
     FIELD(SoundGroup, catDrinkingSFX, catEatingSFX, bumpSFX);
 
     int _catPos = 0, _counter = 0;
@@ -17,7 +18,7 @@ class Level50 : public MainLevelBase {
             swiper->swipeOptions.at(1).onSwiped += [this] { ChangeLane(-1); };
         }
         catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) Stumble();
+            if (other.HasTag("CustomTag1")) Stumble(other);
             if (other.HasTag("CustomTag2")) Eat(other);
         };
     }
@@ -29,11 +30,16 @@ class Level50 : public MainLevelBase {
         cat->SetWorldAt(cat->WorldAt() + Vec2{0, 1.75f * float(step)});
     }
 
-    void Stumble() {
-        catSwiper->Get<TriggerEmitter>()->isActive = false;
+    void Stumble(Collider& over) {
         bumpSFX.Play();
-        Fail(0);
+        Lose(over.object->name == "pepper" ? "Hot! Hot! HOT!" : "Ouch!");
+    }
+
+    void Lose(const char* words) {
+        catSwiper->Get<TriggerEmitter>()->isActive = false;
         SitDown(dizzy);
+        Say(dizzy, words);
+        Fail(0);
     }
 
     void SitDown(SceneObject* cat) {
@@ -44,6 +50,7 @@ class Level50 : public MainLevelBase {
     void Eat(Collider& food) {
         Hide(food.object->Parent());
         if (++_counter > 3) return;
+        Show(eaten.at(size_t(_counter - 1)));
         (_counter == 2 ? catDrinkingSFX : catEatingSFX).Play();
         ScaleTo(running, {1 + 0.15f * float(_counter), 1 + 0.08f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
         if (_counter < 3) return;
@@ -51,9 +58,9 @@ class Level50 : public MainLevelBase {
         SitDown(full);
     }
 
-    // Who missed a meal would run for ever.
+    // Who has missed a meal can't eat three any more.
     void OnFrame() override {
-        bool isSomethingComing = std::any_of(_obstacleTweens.begin(), _obstacleTweens.end(), [](auto& tween) { return tween.IsActive(); });
-        if (!IsOver && !isSomethingComing) Fail(0);
+        bool hasMissed = std::any_of(meals.begin(), meals.end(), [](SceneObject* meal) { return meal->IsShown() && meal->WorldAt().x < -2.9f; });
+        if (!IsOver && hasMissed) Lose("My breakfast!");
     }
 };

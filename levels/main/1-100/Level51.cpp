@@ -23,7 +23,11 @@ class Level51 : public MainLevelBase {
     void Bind(Dragger* food, Dragger* ignored, Dragger* eater, std::function<bool()> mayEat) {
         food->Get<TriggerEmitter>()->onTriggerEnter2D += [=, this](Collider& other) {
             if (ignored && other.object == ignored->object) return;
-            if (other.object != eater->object || !mayEat()) return Fail(0);
+            if (other.object != eater->object || !mayEat()) {
+                if (other.object == eater->object) Say(food, "But I haven't eaten yet!");
+                else Say(other.object, "That's not for me!");
+                return Fail(0);
+            }
             Hide(food);
             eatSFX.Play();
         };
