@@ -68,7 +68,7 @@ static void TellThatNothingIsSaved() {
 }
 
 static void TellThatItIsOpen() {
-    LoadSceneText("scene: {sky: {backdrop: rays-blue}}")->root->Add<Canvas>();
+    LoadSceneText("scene: {sky: {rays: blue}}")->root->Add<Canvas>();
     UnlockWarningPopup::InitializeAndShowAsync("You are playing already, in another window!", [] { Window::Close(); });
 }
 

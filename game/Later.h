@@ -30,5 +30,5 @@ struct RewardedGamesManager {
     static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
 };
 struct ShopLayout {
-    static void Open() { Notice::Show("Stickers bring more bulbs!"); }
+    static void Open();                      // says where the next bulbs are
 };

@@ -303,6 +303,7 @@ void CharacterAnimController::OnShown() {
 }
 
 // On screens they go on while the game is paused.
+float CharacterAnimController::Now() const { return float(IsOnInterface(*object) ? Time::realNow : Time::now); }
 float CharacterAnimController::Passed() const { return IsOnInterface(*object) ? Time::realDelta : Time::delta; }
 
 void CharacterAnimController::OnFrame() {
@@ -394,7 +395,7 @@ void CharacterAnimController::Stand(const Pose& wanted) {
         for (auto [left, right] : {std::pair(Pose::LeftArm, Pose::RightArm), {Pose::LeftBend, Pose::RightBend}, {Pose::LeftLeg, Pose::RightLeg}})
             std::swap(pose.values[left], pose.values[right]);
     float unit = size / PUPPET_HEIGHT, sit = pose[Pose::Sit];
-    float squash = pose[Pose::Squash] + 0.01f * std::sin(float(Time::now) * 2 + _phase);  // they breathe
+    float squash = pose[Pose::Squash] + 0.01f * std::sin(Now() * 2 + _phase);  // they breathe
     if (onlyHead) {
         _figure.Put({0, -HEAD_MIDDLE * unit}, 0);
         _head.Put({}, pose[Pose::Head]);
@@ -426,7 +427,7 @@ void CharacterAnimController::ShowFace() {
     const CharacterClip& clip = _mood && !isOwn ? *_mood : *_clip;
     if (!_face || clip.face.empty()) return;
     int face = int((_mood ? _moodTime : _time) / clip.beat) % int(clip.face.size());
-    bool blinks = std::fmod(float(Time::now) + _phase, 3.7f) < 0.12f;
+    bool blinks = std::fmod(Now() + _phase, 3.7f) < 0.12f;
     int look = face * 2 + blinks;
     if (look == _look || _face->picture != _faceShown) return;
     _look = look;

@@ -71,6 +71,7 @@ private:
     void Stand(const Pose& wanted);
     void ShowFace();
     float Passed() const;                    // seconds since the last frame
+    float Now() const;
     void LookAbout();
     void TurnParts();
     void Hold(const std::string& picture);

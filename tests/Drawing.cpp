@@ -102,7 +102,7 @@ scene:
   c: {picture: cat, layer: BeforeDefault, order: 9}
   group:
     SortingGroup: {order: 1}
-    parts: {d: {picture: cat, order: -5}, e: {picture: cat, layer: AfterDefault, parts: {e1: {picture: cat}}}}
+    parts: {i: {SortingGroup: {isApart: yes, layer: Interface}, parts: {i1: {picture: cat}}}, d: {picture: cat, order: -5}, e: {picture: cat, layer: AfterDefault, parts: {e1: {picture: cat}}}}
   f: {picture: cat, order: 1}
   g: {picture: cat, layer: AfterDefault}
   h: {picture: cat, layer: Interface, order: -9}
@@ -110,12 +110,19 @@ scene:
     std::string order;
     auto seen = SeenInOrder();
     for (auto& one : seen) order += one.drawable->object->name + " ";
-    EXPECT_EQ(order, "c b2 b b1 a d e1 e f g h ");
+    EXPECT_EQ(order, "c b2 b b1 a d e1 e f g h i1 ");
     for (size_t i = 0; i < seen.size(); ++i)
         for (size_t j = 0; j < seen.size(); ++j)
             EXPECT_EQ(IsInFront(*seen[i].drawable->object, *seen[j].drawable->object), i > j) << i << " " << j;
     scene->Find("a")->Get<Picture>()->SetEnabled(false);
     EXPECT_TRUE(IsInFront(*scene->Find("a"), *scene->Find("b"))) << "a picture that is off still says where its object lies";
+}
+
+TEST_F(Drawings, WhatIsCutOffCanFadeOutBefore) {
+    Scene* scene = LoadSceneText("scene: {list: {SortingGroup: {cut: [4, 4]}, parts: {row: {shape: [3, 9], color: '#FF0000'}}}}");
+    EXPECT_EQ(LettersAt({{0, 1.9f}, {0, 0}, {0, -1.9f}, {0, -2.1f}}), "rrr.");
+    scene->Find("list")->Get<SortingGroup>()->soft = {{0, 1}, {0, 0}};
+    EXPECT_EQ(LettersAt({{0, 1.9f}, {0, 0}, {0, -1.9f}, {0, -2.1f}}), "rr?.");
 }
 
 TEST_F(Drawings, MasksShowAndHide) {

@@ -39,7 +39,7 @@ bool IsOnInterface(const SceneObject& object);   // in the layer that lies on to
 
 // All that is seen, from back to front, with the space in which it is drawn and what sorting groups leave of it.
 constexpr Rect EVERYWHERE{{-1e6f, -1e6f}, {1e6f, 1e6f}};
-struct Seen { Drawable* drawable; Affine space; float alpha; Rect cut; };
+struct Seen { Drawable* drawable; Affine space; float alpha; Rect cut, soft; };  // soft: how far it fades out towards each edge of the cut
 std::vector<Seen> SeenInOrder();
 
 // Small answers to what a finger does, in the drawing only: place, scale and areas of the object stay.
@@ -48,6 +48,8 @@ void Squeeze(Thing thing);                   // touched
 void Bounce(Thing thing);                    // put down
 void Wobble(Thing thing);                    // poked: rocks on its foot
 void Shake(Thing thing);                     // from side to side: no
+void Arrive(Thing thing, Vec2 from, float size, float after);  // comes from so far away, in units, and grows from that size
+void Settle();                               // all of them are at their ends
 Affine World(const SceneObject& object);     // where it is drawn
 }
 
@@ -174,7 +176,15 @@ public:
     FIELD(int, order) = 0;
     FIELD(float, alpha) = 1;                 // fades them together
     FIELD(Vec2, cut);                        // parts are cut off at the edges of a box of this size; 0: they aren't
+    Rect soft;                               // and fade out before them, so far from the lower left and the upper right ones
+    FIELD(bool, isApart) = false;            // lies where its own layer and order say, not inside the groups around it
     static bool ShowsAt(const SceneObject& object, Vec2 world);  // it isn't cut off there
+};
+
+// `beckons: 0.04`: swells by so much and shrinks again, to be noticed; in the drawing only.
+class Beckons : public Component {
+public:
+    FIELD(float, beckons) = 0.04f;
 };
 
 // `particles: splash`: a small effect; Particles.cpp has the table. Runs until stopped, or bursts once.

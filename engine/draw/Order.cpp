@@ -6,6 +6,8 @@
 
 #include "engine/Engine.h"
 
+COMPONENT_WORD(Beckons, "beckons")
+
 namespace {
 struct Place {
     int layer = 0, order = 0;
@@ -38,12 +40,23 @@ struct Item {
 };
 }
 
+static void GoOnArriving();
+static Affine Arriving(const SceneObject& object, const Affine& world);
 static Affine Squashed(const SceneObject& object, const Affine& world);
 static Affine Living(const SceneObject& object, const Affine& space);
 
-static void Collect(const SceneObject& object, const Affine& above, float alpha, Rect cut, std::vector<Item>& items) {
+// What groups around a thing do to it.
+struct Around {
+    Affine space;
+    float alpha = 1;
+    Rect cut = EVERYWHERE, soft;
+};
+static std::vector<std::pair<const SceneObject*, Around>> s_apart;
+
+static void Collect(const SceneObject& object, Around around, std::vector<Item>& items) {
     if (!object.IsShown()) return;
-    Affine space = Living(object, Squashed(object, above * object.Placement()));
+    auto& [above, alpha, cut, soft] = around;
+    Affine space = Living(object, Squashed(object, Arriving(object, above * object.Placement())));
     auto* list = &items;
     auto* group = object.Get<SortingGroup>();
     if (group && group->IsOn()) {
@@ -54,9 +67,16 @@ static void Collect(const SceneObject& object, const Affine& above, float alpha,
     for (auto& component : object.Components())
         if (auto* drawable = dynamic_cast<Drawable*>(component.get()); drawable && drawable->IsOn() && drawable->color.a > 0)
             if (cut == EVERYWHERE || cut.Overlaps(space.Around(drawable->Bounds())))
-                list->push_back({PlaceOf(*drawable, object), {drawable, space, alpha, cut}, {}});
-    if (group && group->IsOn() && group->cut != Vec2{}) cut = cut.Common(space.Around(Rect::Around({}, group->cut)));
-    for (auto* part : object.Parts()) Collect(*part, space, alpha, cut, *list);
+                list->push_back({PlaceOf(*drawable, object), {drawable, space, alpha, cut, soft}, {}});
+    if (group && group->IsOn() && group->cut != Vec2{}) {
+        cut = cut.Common(space.Around(Rect::Around({}, group->cut)));
+        soft = {group->soft.min * Length(space.x), group->soft.max * Length(space.x)};
+    }
+    for (auto* part : object.Parts()) {
+        auto* own = part->Get<SortingGroup>();
+        if (own && own->isApart) s_apart.push_back({part, {space, alpha, EVERYWHERE, {}}});
+        else Collect(*part, {space, alpha, cut, soft}, *list);
+    }
 }
 
 static void Sort(std::vector<Item>& items, std::vector<Seen>& sorted) {
@@ -70,7 +90,13 @@ static void Sort(std::vector<Item>& items, std::vector<Seen>& sorted) {
 std::vector<Seen> SeenInOrder() {
     std::vector<Item> items;
     std::vector<Seen> sorted;
-    for (Scene* scene : Scene::All()) Collect(*scene->root, {}, 1, EVERYWHERE, items);
+    GoOnArriving();
+    s_apart.clear();
+    for (Scene* scene : Scene::All()) Collect(*scene->root, {}, items);
+    for (size_t i = 0; i < s_apart.size(); ++i) {
+        auto [object, around] = s_apart[i];
+        Collect(*object, around, items);
+    }
     Sort(items, sorted);
     return sorted;
 }
@@ -82,7 +108,10 @@ static std::vector<std::pair<Place, const SceneObject*>> PlacesOf(const SceneObj
     std::vector<std::pair<Place, const SceneObject*>> places;
     places.emplace_back(drawable ? PlaceOf(*drawable, object) : Place{Rank(Layer::Default), 0, object.WorldZ()}, &object);
     for (auto* o = &object; o; o = o->Parent())
-        if (auto* group = o->Get<SortingGroup>(); group && group->IsOn()) places.emplace(places.begin(), PlaceOf(*group, *o), o);
+        if (auto* group = o->Get<SortingGroup>(); group && group->IsOn()) {
+            places.emplace(places.begin(), PlaceOf(*group, *o), o);
+            if (group->isApart) break;
+        }
     return places;
 }
 
@@ -145,6 +174,44 @@ void Juice::Bounce(Thing thing) { Begin({thing, Time::realNow, {-0.12f, 0.18f}, 
 void Juice::Wobble(Thing thing) { Begin({.object = thing, .since = Time::realNow, .squash = {-0.05f, 0.08f}, .foot = -1, .turn = 9, .swings = 2, .seconds = 0.6f}); }
 void Juice::Shake(Thing thing) { Begin({.object = thing, .since = Time::realNow, .squash = {}, .foot = 0, .shift = 0.08f, .swings = 3, .seconds = 0.7f}); }
 
+namespace {
+struct Arrival {
+    const SceneObject* object;
+    Vec2 from;
+    float size, age;                             // in seconds; below 0 it is not seen yet
+};
+std::vector<Arrival> s_arrivals;
+}
+
+void Juice::Arrive(Thing thing, Vec2 from, float size, float after) {
+    std::erase_if(s_arrivals, [&](auto& old) { return old.object == thing; });
+    s_arrivals.push_back({thing, from, size, -after});
+}
+
+void Juice::Settle() {
+    s_answers.clear();
+    s_arrivals.clear();
+}
+
+// Pictures that are drawn for the first time take a while; nothing of the way is lost by that.
+static void GoOnArriving() {
+    static long s_frame = -1;
+    if (std::exchange(s_frame, Time::frame) == Time::frame) return;
+    for (auto& arrival : s_arrivals) arrival.age += std::min(Time::realDelta, 1 / 30.0f);
+    std::erase_if(s_arrivals, [](auto& arrival) { return arrival.age > 0.45f; });
+}
+
+static Affine Arriving(const SceneObject& object, const Affine& world) {
+    for (auto& arrival : s_arrivals) {
+        if (arrival.object != &object) continue;
+        float there = Eased(Ease::OutBack, std::clamp(arrival.age / 0.45f, 0.0f, 1.0f)), size = arrival.age < 0 ? 0 : Lerp(arrival.size, 1, there);
+        Affine way{{size, 0}, {0, size}, {}};
+        way.origin = world.origin - way * world.origin + arrival.from * (1 - there);
+        return way * world;
+    }
+    return world;
+}
+
 static Affine Squashed(const SceneObject& object, const Affine& world) {
     for (auto& answer : s_answers) {
         float time = float(Time::realNow - answer.since) / answer.seconds;
@@ -160,6 +227,12 @@ static Affine Squashed(const SceneObject& object, const Affine& world) {
     return world;
 }
 
+// Popups stop the game, not themselves.
+static float NowOf(const Scene& scene) {
+    auto* screen = scene.root->Get<SortingGroup>();
+    return float(screen && screen->layer == Layer::Interface ? Time::realNow : scene.now);
+}
+
 // Animals breathe and plants sway without anybody's doing; art/alive.yaml names them.
 static Affine Living(const SceneObject& object, const Affine& space) {
     static const auto table = [] {
@@ -169,11 +242,15 @@ static Affine Living(const SceneObject& object, const Affine& space) {
             for (auto& name : names.Items()) ways[name.Text()] = way;
         return ways;
     }();
+    if (auto* calls = object.Get<Beckons>()) {
+        float larger = 1 + calls->beckons * (0.5f - 0.5f * std::cos(NowOf(*object.scene) * 4));
+        return space * Affine{{larger, 0}, {0, larger}, {}};
+    }
     auto* picture = object.Get<Picture>();
     if (!picture || picture->mode != DrawMode::Simple) return space;
     auto found = table.find(std::string_view(picture->picture).substr(0, picture->picture.find_first_of("/#")));
     if (found == table.end()) return space;
-    float time = float(object.scene->now) + 7 * (object.at.x + object.at.y);  // not all together
+    float now = NowOf(*object.scene), time = now + 7 * (object.at.x + object.at.y);  // not all together
     Rect bounds = picture->Bounds();
     Affine moved;
     if (found->second == "breathe") {
@@ -182,6 +259,10 @@ static Affine Living(const SceneObject& object, const Affine& space) {
     } else if (found->second == "sway") {
         float bow = 0.035f * std::sin(time * 1.3f) + 0.012f * std::sin(time * 3.1f);
         moved = {{1, 0}, {bow, 1}, {-bounds.min.y * bow, 0}};
+    } else if (found->second == "turn") {
+        float angle = std::fmod(now * 12, 360.0f) * RADIANS, c = std::cos(angle), s = std::sin(angle);
+        moved = {{c, s}, {-s, c}, {}};
+        moved.origin = bounds.Center() - moved * bounds.Center();
     } else {
         moved.origin.y = 0.03f * bounds.Size().y * std::sin(time * 2);
     }

@@ -51,6 +51,16 @@ void main() {
     gl_FragColor = texture2D(page, place) * tint * (mask * shown.x + shown.y);
 })";
 
+const char* const SOFT_SHADER = R"(#version 110
+varying vec2 place;
+varying vec4 tint;
+uniform sampler2D page;
+uniform vec2 lower, upper, fromLower, fromUpper;
+void main() {
+    vec2 seen = clamp((gl_FragCoord.xy - lower) / fromLower, 0.0, 1.0) * clamp((upper - gl_FragCoord.xy) / fromUpper, 0.0, 1.0);
+    gl_FragColor = texture2D(page, place) * tint * (seen.x * seen.y);
+})";
+
 GLuint Program(const char* fragmentShader) {
     GLuint program = gl.CreateProgram();
     for (auto [kind, source] : {std::pair(GL_VERTEX_SHADER, VERTEX_SHADER), {GL_FRAGMENT_SHADER, fragmentShader}}) {
@@ -129,6 +139,7 @@ void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, i
     gl.Scissor((width - shownWidth) / 2, 0, shownWidth, height);
     _shownWidth = shownWidth;
     _cut = EVERYWHERE;
+    _soft = {};
 }
 
 void Painter::DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross) {
@@ -142,18 +153,31 @@ void Painter::KeepScenes(int width, int height, float pixelsPerUnit, float units
     DrawAll();
 }
 
-void Painter::DrawKept(float alpha) {
+// Each place shows the one or the other, so that nobody reads two screens at once.
+void Painter::DrawKept(float part) {
+    constexpr int CORNERS = 64;
     gl.Viewport(0, 0, _width, _height);
     gl.Scissor(0, 0, _width, _height);
-    _toClip = {};
+    Vec2 window{float(_width), float(_height)};
+    float hole = (1 - part) * Length(window) / 2;
+    _toClip = {{2 / window.x, 0}, {0, 2 / window.y}, {}};
     _color = WHITE;
-    _alpha = alpha;
+    _alpha = 1;
     _masked = MaskUse::None;
+    _soft = {};
     _page = KEPT;
-    for (Vec2 corner : {Vec2{0, 0}, {1, 0}, {1, 1}, {0, 1}}) Add(corner * 2 - Vec2{1, 1}, corner, WHITE);
-    Join(0, 1, 2, 3);
+    std::vector<Corner> rim;
+    for (float radius : {hole, hole + 2 * Length(window)})
+        for (int i = 0; i <= CORNERS; ++i) {
+            Vec2 way{std::cos(i * 2 * PI / CORNERS), std::sin(i * 2 * PI / CORNERS)};
+            Add(way * radius, way * radius / window + Vec2{0.5f, 0.5f}, WHITE);
+            rim.push_back({way * (radius == hole ? hole : hole + window.x / 50), WHITE});
+        }
+    for (int i = 0; i < CORNERS; ++i) Join(i, i + 1, i + CORNERS + 2, i + CORNERS + 1);
     Flush();
     _page = 0;
+    DrawRows(rim, CORNERS + 1);
+    Flush();
 }
 
 Bitmap Painter::Photo(int width, int height, float pixelsPerUnit) {
@@ -169,10 +193,10 @@ void Painter::DrawAll() {
     ++_frame;
     _masksOf = nullptr;
     Clear(BEHIND_EVERYTHING);
-    for (auto& [drawable, space, alpha, cut] : SeenInOrder()) {
+    for (auto& [drawable, space, alpha, cut, soft] : SeenInOrder()) {
         const Scene* scene = drawable->object->scene;
         if (drawable->masked != MaskUse::None && _masksOf != scene) DrawMasks(*scene);
-        CutTo(cut);
+        CutTo(cut, soft);
         Enter(space, drawable->color, drawable->masked);
         _alpha = alpha;
         drawable->Draw(*this);
@@ -181,20 +205,24 @@ void Painter::DrawAll() {
 }
 
 // Nothing outside is drawn from now on.
-void Painter::CutTo(const Rect& scene) {
-    if (scene == _cut) return;
+void Painter::CutTo(const Rect& scene, const Rect& soft) {
+    if (scene == _cut && soft == _soft) return;
     Flush();
     _cut = scene;
+    _soft = soft;
     if (scene == EVERYWHERE) return gl.Scissor((_width - _shownWidth) / 2, 0, _shownWidth, _height);
     Rect clip = _sceneToClip.Around(scene).Common({{-1, -1}, {1, 1}});
     Vec2 shown = Vec2{float(_shownWidth), float(_height)} / 2, edge{float((_width - _shownWidth) / 2), 0};
     Vec2 from = edge + (clip.min + Vec2{1, 1}) * shown, to = edge + (clip.max + Vec2{1, 1}) * shown;
     int left = int(std::lround(from.x)), bottom = int(std::lround(from.y));
     gl.Scissor(left, bottom, std::max(int(std::lround(to.x)) - left, 0), std::max(int(std::lround(to.y)) - bottom, 0));
+    _edges = {from, to};
+    _fades = {soft.min * _scenePixelsPerUnit, soft.max * _scenePixelsPerUnit};
+    if (_sceneToClip.y.y < 0) std::swap(_fades.min.y, _fades.max.y);
 }
 
 void Painter::DrawMasks(const Scene& scene) {
-    CutTo(EVERYWHERE);
+    CutTo(EVERYWHERE, {});
     Flush();
     _masksOf = &scene;
     _alpha = 1;
@@ -238,8 +266,17 @@ void Painter::Flush() {
     if (_triangles.empty()) return;
     bool isMasked = _masked != MaskUse::None;
     if (isMasked && !_withMasks) _withMasks = Program(MASKED_SHADER);
-    GLuint program = isMasked ? _withMasks : _plain;
+    bool isSoft = !isMasked && _soft != Rect{};
+    if (isSoft && !_withSoftEdges) _withSoftEdges = Program(SOFT_SHADER);
+    GLuint program = isMasked ? _withMasks : isSoft ? _withSoftEdges : _plain;
     gl.UseProgram(program);
+    if (isSoft) {
+        auto tell = [&](const char* name, Vec2 value) { gl.Uniform2f(gl.GetUniformLocation(program, name), value.x, value.y); };
+        tell("lower", _edges.min);
+        tell("upper", _edges.max);
+        tell("fromLower", _fades.min + Vec2{0.01f, 0.01f});
+        tell("fromUpper", _fades.max + Vec2{0.01f, 0.01f});
+    }
     if (isMasked) {
         gl.Uniform2f(gl.GetUniformLocation(program, "pixel"), 1 / float(_width), 1 / float(_height));
         float inside = _masked == MaskUse::Inside ? 1 : -1;

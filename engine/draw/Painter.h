@@ -32,7 +32,7 @@ public:
     // a bitmap.
     void DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross);
     void KeepScenes(int width, int height, float pixelsPerUnit, float unitsAcross);  // to be drawn over later ones
-    void DrawKept(float alpha);
+    void DrawKept(float part);                   // what is left of them around a hole that grows
     Bitmap Photo(int width, int height, float pixelsPerUnit);
 
     // For drawables. Places are in the object's own space; colours are tinted by the drawable's.
@@ -71,7 +71,7 @@ private:
 
     void Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, bool isUpsideDown);
     void Enter(const Affine& space, Color color, MaskUse masked);
-    void CutTo(const Rect& scene);
+    void CutTo(const Rect& scene, const Rect& soft);
     void DrawAll();
     void DrawMasks(const Scene& scene);
     void Use(int page);
@@ -93,12 +93,13 @@ private:
     Affine _toClip, _objectToClip, _sceneToClip;
     Color _color;
     float _alpha = 1;                            // of the groups around it
-    Rect _cut = EVERYWHERE;
+    Rect _cut = EVERYWHERE, _soft;
+    Rect _edges, _fades;                         // the same in pixels
     float _pixelsPerUnit = 1, _scenePixelsPerUnit = 1;
     unsigned _buffer = 0;
     int _width = 0, _height = 0, _shownWidth = 0;
 
-    unsigned _plain, _withMasks = 0;             // shaders
+    unsigned _plain, _withMasks = 0, _withSoftEdges = 0;  // shaders
     MaskUse _masked = MaskUse::None;
     std::unique_ptr<Canvas> _masks, _kept;
     const Scene* _masksOf = nullptr;

@@ -20,6 +20,7 @@ struct Effect {
     float drag;                                  // how much of it is lost in a second
     float spin;                                  // turns at most so fast; slow ones begin upright; -1: looks where it flies
     Vec2 area;                                   // where they begin
+    bool isFromBothSides = false;                // at its right end they fly to the left
 };
 
 constexpr Vec2 DOWN{0, -9}, UP{0, 0.8f}, STILL{};
@@ -29,6 +30,7 @@ const std::vector<uint32_t> PARTY{0xFF5A7A, 0xFCD53F, 0x3DCE8C, 0x5BA8FF, 0xB59C
 const std::map<std::string, Effect> EFFECTS = {
     //           pictures                         colours                        burst  /s   life          size            grows speed       direction   pull          drag  spin  area
     {"confetti", {{"effect-paper", "effect-dot"}, PARTY,                          70,   0,   {1.4f, 2.4f}, {0.12f, 0.22f}, 1,    {4, 9},     {50, 130},  {0, -6},      0.85f, 400, {0.6f, 0}}},
+    {"party",    {{"effect-paper", "effect-dot"}, PARTY,                          160,  0,   {2.4f, 4},    {0.12f, 0.26f}, 1,    {6, 28},    {62, 88},   {0, -5},      0.86f, 400, {5.8f, 0}, true}},
     {"splash",   {{"effect-drop"},                WATER,                          24,   0,   {0.5f, 0.9f}, {0.12f, 0.28f}, 0.6f, {2, 5},     {40, 140},  DOWN,         0,    -1,   {0.6f, 0}}},
     {"drops",    {{"effect-drop"},                WATER,                          0,    5,   {0.8f, 0.9f}, {0.14f, 0.2f},  1,    {0, 0.2f},  {-90, -90}, {0, -6},      0,    -1,   {0.1f, 0}}},
     {"rain",     {{"effect-drop"},                WATER,                          0,    40,  {1.2f, 1.4f}, {0.12f, 0.18f}, 1,    {7, 8},     {-92, -88}, STILL,        0,    -1,   {6, 0}}},
@@ -82,6 +84,11 @@ void Particles::AddGrain() {
     Grain grain;
     grain.at = effect.area * Vec2{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
     grain.speed = Vec2{std::cos(direction), std::sin(direction)} * effect.speed.Pick();
+    if (effect.isFromBothSides) {
+        float side = Random::Range(0, 2) ? 1 : -1;
+        grain.at.x = effect.area.x / 2 * side;
+        grain.speed.x *= -side;
+    }
     grain.turn = effect.spin >= 60 ? Random::Range(0.0f, 360.0f) : 0;
     grain.spin = Random::Range(-1.0f, 1.0f) * effect.spin;
     grain.age = 0;

@@ -95,8 +95,8 @@ static void Measure() {
 static void Draw() {
     s_painter->DrawScenes(s_pixelsAcross, s_pixelsDown, float(s_pixelsDown) / Engine::ScreenHeight(), UNITS_ACROSS);
     if (s_before <= 0) return;
-    s_painter->DrawKept(s_before);
-    constexpr float SECONDS = 0.2f;
+    s_painter->DrawKept(s_before * s_before);
+    constexpr float SECONDS = 0.3f;
     s_before -= std::min(Time::realDelta, 1 / 30.0f) / SECONDS;  // loading takes nothing of it away
 }
 

@@ -17,7 +17,7 @@ bool Open(const std::string& title, int height = 960, Vec2 screen = {5.625f, 10}
 void Run();                                      // until the player closes the window, or Close
 void Close();
 void Raise();                                    // before the player's other windows; from any thread
-void Dissolve();                                 // what is seen now gives way softly to what comes next
+void Dissolve();                                 // what is seen now gives way, from the middle, to what comes next
 void Frame(float seconds);                       // hears, moves and draws once, for who runs the clock himself
 extern Event<bool> onPause;                      // true: put away or under a sheet, and time stands still; false: back again
 void Pause(bool isPaused);                       // tells so, once when there are several reasons

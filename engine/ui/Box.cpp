@@ -6,6 +6,7 @@ COMPONENT_WORD(Box, "pin")
 COMPONENT_WORD(List, "list")
 COMPONENT_WORD(Grid, "grid")
 COMPONENT(Canvas)
+COMPONENT_WORD(Growing, "growsTo")
 
 Vec2 PlaceOf(Side side) {
     switch (side) {
@@ -90,6 +91,8 @@ void Canvas::OnAdded() {
 }
 
 void Canvas::LayOut() { Get<Box>()->Place({1080, Engine::ScreenHeight() * POINTS}, {}); }
+
+void Growing::OnAfterFrame() { object->scale = Vec2{1, 1} * std::clamp(Engine::ScreenHeight() / 10, 1.0f, growsTo); }
 
 std::vector<Box*> Arranger::Boxes() const {
     std::vector<Box*> boxes;

@@ -40,6 +40,14 @@ public:
     void LayOut();
 };
 
+// `growsTo: 1.2`: where a long phone has more room, it is larger, up to so much.
+class Growing : public Component {
+public:
+    FIELD(float, growsTo) = 1.2f;
+    void OnShown() override { OnAfterFrame(); }
+    void OnAfterFrame() override;
+};
+
 // A component that takes its size from the box beside it.
 class Fitting {
 public:

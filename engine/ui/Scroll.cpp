@@ -23,6 +23,10 @@ void Scroll::Fit(Vec2 size) {
 void Scroll::SetLength(float ofAll) {
     Vec2 size = Get<Box>()->Size();
     _length = std::max(ofAll - (scroll == Way::Down ? size.y : size.x), 0.0f);
+    // Where it goes on, it fades out; pages end by themselves.
+    float soft = snap > 0 ? 0 : 70;
+    float before = std::clamp(_position, 0.0f, soft), behind = std::clamp(_length - _position, 0.0f, soft);
+    Get<SortingGroup>()->soft = scroll == Way::Down ? Rect{{0, behind}, {0, before}} : Rect{{before, 0}, {behind, 0}};
 }
 
 void Scroll::OnHidden() {

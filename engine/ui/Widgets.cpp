@@ -9,6 +9,7 @@ COMPONENT_WORD(Icon, "icon")
 COMPONENT_WORD(Bar, "bar")
 COMPONENT_WORD(Dots, "dots")
 COMPONENT_WORD(Backdrop, "backdrop")
+COMPONENT_WORD(Rays, "rays")
 COMPONENT(Button)
 COMPONENT(ButtonGroup)
 COMPONENT(StopsTime)
@@ -203,6 +204,30 @@ void Backdrop::Draw(Painter& painter) {
     painter.Draw(painter.StampOf(drawing, size), Rect::Around(view.Center(), size));
 }
 
+void Rays::ReadFields(FieldReader& read) {
+    read("rays", color);
+    BoxFor(read);
+    color = Lerp(color, WHITE, 0.5f);
+}
+
+void Rays::Draw(Painter& painter) {
+    Backdrop::Draw(painter);
+    constexpr int BEAMS = 16;
+    constexpr float TURNS = 2, SOFT = 0.1f;      // degrees in a second, and at the edges of a beam
+    Rect view = painter.View();
+    painter.Within({});
+    Vec2 middle = view.Center() + Vec2{0, view.Size().y * 0.07f};
+    std::vector<Painter::Corner> corners;
+    for (float length : {0.0f, Length(view.Size())})
+        for (int i = 0; i < BEAMS * 4; ++i) {
+            float inBeam[] = {0, SOFT, 180.0f / BEAMS, 180.0f / BEAMS + SOFT};
+            float angle = (i / 4 * 360.0f / BEAMS + inBeam[i % 4] + std::fmod(float(Time::realNow) * TURNS, 360.0f)) * RADIANS;
+            corners.push_back({middle + Vec2{std::cos(angle), std::sin(angle)} * length, WHITE.WithAlpha(i % 4 == 1 || i % 4 == 2 ? 0.22f : 0)});
+        }
+    painter.Tint(WHITE);
+    painter.DrawRows(corners, BEAMS * 4);
+}
+
 // Buttons.
 
 void Button::OnAdded() {
@@ -268,7 +293,7 @@ static Task<> ShowAndGo(SceneObject* words, float seconds) {
     UnloadScene(words->scene);
 }
 
-void Notice::Show(const std::string& text, float seconds) {
+void Notice::Show(const std::string& text, float seconds, const std::map<std::string, std::string>& variables) {
     for (Scene* scene : Scene::All())
         if (scene->name == "Notice") scene->root->Hide(), UnloadScene(scene);
     Scene* scene = LoadSceneText("scene: {words: {frame: ink, letsThrough: yes, label: '', pin: Bottom, at: [0, 420], SortingGroup: {}}}", "Notice");
@@ -277,6 +302,7 @@ void Notice::Show(const std::string& text, float seconds) {
     scene->root->Get<SortingGroup>()->order = 50000;
     SceneObject* words = scene->Find("words");
     words->Get<Label>()->Set(text);
+    for (auto& [name, value] : variables) words->Get<Label>()->SetVariable(name, value);
     ShowAndGo(words, seconds);
 }
 

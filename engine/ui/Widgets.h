@@ -92,6 +92,13 @@ public:
     Rect Bounds() const override { return Rect::Around({}, {20000, 20000}); }
 };
 
+// `rays: blue`: a backdrop in a light shade of that colour, with beams that turn slowly.
+class Rays : public Backdrop {
+public:
+    void ReadFields(FieldReader& read) override;
+    void Draw(Painter& painter) override;
+};
+
 // `Button: {}`: can be clicked. Sinks under the finger; pale when it can't be used.
 class Button : public Component, public Fitting {
 public:
@@ -135,7 +142,7 @@ public:
 
 // A few words that come up over everything and go by themselves.
 namespace Notice {
-void Show(const std::string& text, float seconds = 2.2f);
+void Show(const std::string& text, float seconds = 2.2f, const std::map<std::string, std::string>& variables = {});
 }
 
 // 5025 seconds: "01:23:45". Whole days are not shown.

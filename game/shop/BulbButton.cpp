@@ -28,5 +28,5 @@ void BulbButton::OnBulbCountChanged(int previousCount, int currentCount) {
 
 void BulbButton::OnClick() {
     ButtonBase::OnClick();
-    ShopLayout::Open();
+    if (!UIManager::ActivePopup()) ShopLayout::Open();  // above a popup it only shows
 }

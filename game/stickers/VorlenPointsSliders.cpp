@@ -47,6 +47,14 @@ Task<> VorlenPointsSliderBase::Grow(int value) {
     if (handle) co_await ScaleBy(handle, {-0.25f, -0.25f}, 0.1f);
 }
 
+void VorlenPointsEndSlider::Prepare() {
+    _listener = VorlenPointsManager::OnPrizeCollected += [this](auto&) {
+        takenIcon->Show();
+        PopIn(takenIcon, 0, 0.5f);
+        PunchScale(stickerImage, {0.3f, 0.3f}, 0.6f, 4).SetRealTime();
+    };
+}
+
 Task<> VorlenPointsEndSlider::Initialize() {
     co_await VorlenPointsSliderBase::Initialize();
     auto* prize = VorlenPointsManager::CurrentPrizeData();
@@ -59,7 +67,8 @@ Task<> VorlenPointsEndSlider::Initialize() {
     slider->max = float(prize->levelNo - start);
     slider->color = prize->sliderColor;
     prizeLevelText->Set(std::to_string(prize->levelNo));
-    stickerImage->Become(prize->StickerLocked());
+    stickerImage->Become(prize->StickerUnlocked());
+    takenIcon->Hide();
     co_await Grow(LevelManager::HighestCompletedLevelNo(LevelType::Main) - start);
 }
 
@@ -79,7 +88,6 @@ void VorlenPointsHomeSlider::Prepare() {
         _prizePoints.push_back(point->Get<VorlenPointsPrizePoint>());
     }
     _listener = VorlenPointsManager::OnPrizeCollected += [this](auto&) { SetPrizePoints(); };
-    way->onMoved += [this] { FadeAtEdges(); };
     infoButton->onClick += [] { VorlenPointsInfoPopup::InitializeAndShowAsync(); };
 }
 
@@ -100,20 +108,12 @@ void VorlenPointsHomeSlider::SetPrizePoints() {
     for (size_t i = 0; i < _prizePoints.size(); ++i) {
         auto& prize = VorlenPointsManager::PrizeList()[i];
         float x = width / slider->max * float(prize.levelNo) - width / 2;
-        _prizePoints[i]->Initialize(prize.levelNo, x, VorlenPointsManager::IsPrizeCollected(prize), &prize == currentPrize, prize.StickerLocked());
+        _prizePoints[i]->Initialize(prize.levelNo, x, VorlenPointsManager::IsPrizeCollected(prize), &prize == currentPrize, prize.StickerUnlocked());
         if (&prize == currentPrize) current = _prizePoints[i]->object;
     }
     // The next sticker and what leads to it are in view.
     if (current) ScrollHorizontallyTo(way, current, way->Get<Box>()->Size().x * 0.7f);
     else way->MoveTo(way->Length());
-}
-
-// No sticker is seen cut in half.
-void VorlenPointsHomeSlider::FadeAtEdges() {
-    for (auto* point : _prizePoints) {
-        float toEdge = way->Get<Box>()->Size().x / 2 - std::abs(way->object->ToLocal(point->object->WorldAt()).x);
-        point->Get<SortingGroup>()->alpha = std::clamp(toEdge / 20 - 1.5f, 0.0f, 1.0f);
-    }
 }
 
 Vec2 VorlenPointsHomeSlider::CurrentPrizePosition() const {

@@ -37,9 +37,13 @@ class VorlenPointsEndSlider : public VorlenPointsSliderBase {
 public:
     FIELD(Label*, prizeLevelText);
     FIELD(Icon*, stickerImage);
+    FIELD(SceneObject*, takenIcon);          // on the sticker, once it is the player's
     Task<> Initialize() override;
+    void OnDestroy() override { VorlenPointsManager::OnPrizeCollected -= _listener; }
 protected:
-    void Prepare() override {}
+    void Prepare() override;
+private:
+    Event<const VorlenPointsManager::Prize&>::Id _listener;
 };
 
 // One sticker on the track: still to come, the next one, or taken.
@@ -66,7 +70,6 @@ protected:
     void Prepare() override;
 private:
     void SetPrizePoints();
-    void FadeAtEdges();
     Task<> OfferPrize();
     std::vector<VorlenPointsPrizePoint*> _prizePoints;
     Event<const VorlenPointsManager::Prize&>::Id _listener;

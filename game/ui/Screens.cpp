@@ -34,8 +34,26 @@ Task<> UIBase::OnUIExitAsync() {
 
 // Layouts.
 
+// What stands on top drops in, what is in the middle pops up, and what lies below rises, one after the other. It is there for
+// the finger from the start.
+static void Arrive(const SceneObject& screen, Vec2 side, float& after) {
+    for (auto* part : screen.Parts()) {
+        if (!part->IsShown() || part->Get<Backdrop>() || part->Get<Particles>() || part->Get<UIBase>()) continue;
+        auto* box = part->Get<Box>();
+        Vec2 from = box && side == Vec2{} ? PlaceOf(box->pin) : side;
+        if (box && !part->Get<Drawable>() && !part->Get<Scroll>()) {  // what only holds others
+            Arrive(*part, part->Get<List>() ? from : Vec2{}, after);
+            continue;
+        }
+        Juice::Arrive(part, {0, from.y * 2}, from.y == 0 ? 0.5f : 1, after);
+        after += 0.03f;
+    }
+}
+
 Task<> LayoutBase::ShowAsync() {
     SetVisible(true);
+    float after = 0;
+    Arrive(*object, {}, after);
     co_return;
 }
 
@@ -78,6 +96,7 @@ void PopupBase::OnAdded() {
 Task<> PopupBase::ShowAsync() {
     if (IsAnimating) co_return;
     SetVisible(true);
+    if (popupHolder) Juice::Arrive(popupHolder, {}, 0.7f, 0.12f);  // once it hides what lies behind
     IsAnimating = true;
     _closesAfterwards = false;
     co_await ShowAnimation();
@@ -117,7 +136,11 @@ Task<> PopupBase::ShowAnimation() {
 }
 
 Task<> PopupBase::HideAnimation() {
-    if (useDefaultAnimation) co_await Fade(this, 1, 0, fadeInDuration);
+    if (!useDefaultAnimation) co_return;
+    // The panel is gone before one can read what lies behind it.
+    if (popupHolder) ScaleTo(popupHolder, 0, fadeInDuration * 0.6f).SetEase(Ease::InQuad).SetRealTime();
+    co_await Fade(this, 1, 0, fadeInDuration);
+    if (popupHolder) popupHolder->scale = {1, 1};
 }
 
 Tween PopIn(Thing thing, float from, float seconds) {

@@ -79,22 +79,31 @@ void LevelSucceedLayout::SetMainButtons(bool isFull) {
     mainHomeButton->object->SetShown(!isFull);
 }
 
+// Who has seen enough taps anywhere, and all is there.
+void LevelSucceedLayout::OnFrame() {
+    if (!IsFocused() || Input::isLocked) return;
+    for (auto& touch : Input::Touches()) _isInHurry = _isInHurry || touch.phase == TouchPhase::Began;
+    if (_isInHurry) _step.Complete();
+}
+
+Tween LevelSucceedLayout::Step(Tween tween) { return _step = tween; }
+
 // First there is applause, then the buttons come.
 Task<> LevelSucceedLayout::Enter() {
-    buttonsHolder->isInteractable = false;
+    buttonsHolder->isInteractable = _isInHurry = false;
     for (Thing thing : {Thing(mainTopButtons), Thing(mainBottomButtons), Thing(mainHomeButton), Thing(dailyButtons)}) thing->scale = {};
     for (Thing slider : {Thing(vorlenPointsSlider), Thing(vorlenPointsSliderSmall), Thing(levelChallengeSlider), Thing(masterLevelEndSlider)}) slider->Hide();
     clap->Show();
     Audio::Play("gen-applause");
     confetti->Play();
-    co_await MoveLocalToY(clap, -100, 1.4f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
+    co_await Step(MoveLocalToY(clap, -100, 1.4f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo));
     clap->Hide();
     if (LevelManager::CurrentLevelType == LevelType::Daily) {
-        co_await ScaleTo(dailyButtons, 1, 1).SetEase(Ease::OutBack);
+        co_await Step(ScaleTo(dailyButtons, 1, 1).SetEase(Ease::OutBack));
     } else {
-        co_await ScaleTo(mainTopButtons, 1, 0.75f).SetEase(Ease::OutBack);
-        co_await ScaleTo(mainBottomButtons, 1, 0.75f).SetEase(Ease::OutBack);
-        co_await ScaleTo(mainHomeButton, 1.07f, 0.2f);
+        co_await Step(ScaleTo(mainTopButtons, 1, 0.75f).SetEase(Ease::OutBack));
+        co_await Step(ScaleTo(mainBottomButtons, 1, 0.75f).SetEase(Ease::OutBack));
+        co_await Step(ScaleTo(mainHomeButton, 1.07f, 0.2f));
     }
     buttonsHolder->isInteractable = true;
 }

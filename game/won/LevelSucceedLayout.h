@@ -19,6 +19,7 @@ class LevelSucceedLayout : public LayoutBase {
 public:
     void OnCreate() override;
     Task<> Init(bool isLevelCompletedFirstTime);
+    void OnFrame() override;
     void OnBackButtonSignalReceived() override {}
     Task<> ShowExampleAsync() override;
 
@@ -27,6 +28,7 @@ private:
     void SetDailyButtons(bool isLevelCompletedFirstTime);
     void SetMainButtons(bool isFull);        // a sticker that waits to be taken comes before everything else
     Task<> Enter();
+    Tween Step(Tween tween);                 // of its entrance
     Task<> MoveSliders();
 
     void RateLevel(bool isLike, Button* button);
@@ -37,6 +39,8 @@ private:
     Button* _selectedRateButton = nullptr;
     LikeStatus _levelLikeStatus = LikeStatus::None;
     int _defaultClaimAmount = 0;
+    Tween _step;
+    bool _isInHurry = false;
 };
 
 // A thumb that is pressed nods, or shakes.
