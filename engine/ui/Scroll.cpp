@@ -154,11 +154,11 @@ float Carousel::LayOutParts(Vec2 size, float scrolled) {
     for (Box* box : Boxes())
         if (std::find(_cards.begin(), _cards.end(), box->object) == _cards.end()) _cards.push_back(box->object);
     for (size_t i = 0; i < _cards.size(); ++i) {
-        float away = float(i) * carousel - scrolled, far = std::min(std::abs(away) / carousel, 1.0f);
+        float away = float(i) * carousel - scrolled, distance = std::abs(away) / carousel, far = std::min(distance, 1.0f);
         auto* box = _cards[i]->Get<Box>();
         box->Place(box->Wanted(size), {away, 0});
         _cards[i]->z = far;
-        _cards[i]->scale = Vec2{1, 1} * (1 - 0.2f * far);
+        _cards[i]->scale = Vec2{1, 1} * (1 - 0.2f * far) * std::clamp((2 - distance) * 2, 0.0f, 1.0f);  // the next but one is still to come
     }
     int front = std::clamp(int(std::round(scrolled / carousel)), 0, std::max(int(_cards.size()) - 1, 0));
     if (std::exchange(_front, front) != front) onFront.Raise(front);

@@ -16,6 +16,7 @@ void LevelButton::Initialize(int levelNo) {
     button->SetEnabled(!isLocked);
     levelNoText->Set(std::to_string(levelNo));
     Get<Frame>()->color = isLocked ? lockedColor : isSkipped ? skippedColor : isPassed ? completedColor : currentColor;
+    Get<Beckons>()->beckons = levelNo == reached ? 0.08f : 0;
     lockImage->SetShown(isLocked);
     skippedImage->SetShown(isSkipped);
     checkmarkImage->SetShown(isPassed && !isSkipped);

@@ -19,9 +19,13 @@ void BulbButton::OnHidden() {
 void BulbButton::UpdateBulbCountText() { bulbCountText->Set(std::to_string(EconomyManager::BulbCount())); }
 
 void BulbButton::OnBulbCountChanged(int previousCount, int currentCount) {
-    if (previousCount >= currentCount) return UpdateBulbCountText();
+    if (previousCount >= currentCount) {
+        Juice::Squeeze(this);
+        return UpdateBulbCountText();
+    }
     _animationTween = CurrencyAnimator::Animate(bulbImagePrefab, {}, bulbIcon->object->WorldAt(), 1, 10, Ease::InQuad, {}, [this] {
         UpdateBulbCountText();
+        Audio::Play("gen-pickup");
         PunchScale(bulbIcon, {0.1f, 0.1f}, 0.3f).SetRealTime();
     });
 }

@@ -20,6 +20,9 @@
 //           yesButton: {frame: pink, label: "Yes", size: [350, 150], pin: BottomLeft, at: [60, 60], Button: {}}
 //           noButton: {frame: green, label: "No", size: [350, 150], pin: BottomRight, at: [-60, 60], Button: {}}
 //
+// Screens come in by themselves: what is pinned to the top drops in, the middle pops up, the rest rises. `rays: blue` behind them
+// turns, `beckons: 0.05` draws the eye to a button, and `growsTo: 1.2` fills the room of long phones.
+//
 // Each field takes the part of its name; `name: ~` under `fields:` says that there is none. The widgets stand in
 // engine/ui/Widgets.h, lists in Box.h and Scroll.h, buttons with a life of their own in Buttons.h.
 #pragma once
