@@ -111,7 +111,10 @@ static SceneObject* FreeCopy(SceneObject* icon) {
         if (part->name == name && !part->IsShownItself()) return part;
     SceneObject* copy = icon->scene->Copy(icon, root);
     copy->name = name;
-    copy->GetOrAdd<SortingGroup>()->order = 5000;
+    auto* group = copy->GetOrAdd<SortingGroup>();
+    group->order = 5000;
+    group->isApart = IsOnInterface(*icon);       // over all other screens, too
+    if (group->isApart) group->layer = Layer::Interface;
     return copy;
 }
 

@@ -93,6 +93,9 @@ TEST_F(AliveScreens, WhoHasTooFewBulbsHearsWhereTheNextOnesAre) {
     KeepFilm("film-hints", 5);
     Wait(0.3f);
     EXPECT_TRUE(IsBright(gameplay));
+    EconomyManager::AddOrSubtractBulb(2);
+    Wait(0.3f);
+    EXPECT_EQ(SeenInOrder().back().drawable->object->name, "bulbImagePrefab flying");
     for (auto* row : gameplay->object->GetInParts<UnlockHintButton>())
         if (row->IsOn()) Tap(row->object->WorldAt());
     Wait(0.3f);

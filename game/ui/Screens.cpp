@@ -95,6 +95,7 @@ void PopupBase::OnAdded() {
 
 Task<> PopupBase::ShowAsync() {
     if (IsAnimating) co_return;
+    if (!useDefaultAnimation) Window::Dissolve();
     SetVisible(true);
     if (popupHolder) Juice::Arrive(popupHolder, {}, 0.7f, 0.12f);  // once it hides what lies behind
     IsAnimating = true;
@@ -106,6 +107,7 @@ Task<> PopupBase::ShowAsync() {
 
 Task<bool> PopupBase::HideAsync() {
     if (IsAnimating) co_return false;
+    if (!useDefaultAnimation) Window::Dissolve();
     IsAnimating = true;
     co_await HideAnimation();
     IsAnimating = false;

@@ -88,7 +88,7 @@ public:
         return words;
     }
 
-    FIELD(bool, useDefaultAnimation) = true;
+    FIELD(bool, useDefaultAnimation) = true; // no: it hides all that lies behind, and comes and goes like a layout
     FIELD(SceneObject*, popupHolder);        // the panel that slides
     FIELD(AnimationType, animationType) = AnimationType::Downward;
     FIELD(float, fadeOutDuration) = 0.2f;    // of showing
