@@ -81,7 +81,7 @@ void LevelSucceedLayout::SetMainButtons(bool isFull) {
 
 // Who has seen enough taps anywhere, and all is there.
 void LevelSucceedLayout::OnFrame() {
-    if (!IsFocused() || Input::isLocked) return;
+    if (buttonsHolder->isInteractable || !IsFocused() || Input::isLocked) return;
     for (auto& touch : Input::Touches()) _isInHurry = _isInHurry || touch.phase == TouchPhase::Began;
     if (_isInHurry) _step.Complete();
 }
