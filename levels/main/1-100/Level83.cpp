@@ -19,6 +19,9 @@ class Level83 : public MainLevelBase {
             cupboardSFX.Play();
         };
         _tree->onClick += [this] { Shake(); };
+        _tree->onRelease += [this] {             // who pulls the tree over to the boy means the same
+            if (Distance(Input::At(), _leavesPos->WorldAt()) < 1.3f) Shake();
+        };
     }
 
     Tween Fly(SceneObject* thing, SceneObject* to) {

@@ -5,6 +5,7 @@ class Level86 : public LevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(TriggerEmitter*, _drZarad);
     FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos);
+    FIELD(TriggerEmitter*, sun);
     FIELD(SoundGroup, huhSFX, eatSFX, goldSFX);
 
     bool eating = false;
@@ -13,6 +14,11 @@ class Level86 : public LevelBase {
         huhSFX.Play();
         _drZaradAnimController->PlayAnim("level27_drzanth_idle");
         _drZarad->OnEnter("Player", [this](Collider& coin) { if (!eating) Chocolate(coin.object); });
+        sun->OnEnter("Player", [this](Collider& coin) {  // chocolate doesn't stand the heat
+            coin.Get<Picture>()->Become("melted-chocolate");
+            coin.SetEnabled(false);
+            eatSFX.Play();
+        });
         _drZarad->OnEnter("Object", [this](Collider& coin) { if (!eating) Gold(coin.object); });
     }
 

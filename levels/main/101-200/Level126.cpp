@@ -1,0 +1,26 @@
+// A die that never shows more than five. The sixth dot stands at the end of the question.
+#include "game/play/Level.h"
+
+class Level126 : public MainLevelBase {
+    FIELD(Toucher*, _2dots, _5dots);
+    FIELD(TriggerEmitter*, _dot);
+    FIELD(SceneObject*, _6dots);
+    FIELD(SoundGroup, diceSFX, popSFX);
+
+    void OnCreate() override {
+        _dot->OnEnter("CustomTag1", [this] {
+            ReplaceWith(_5dots, _6dots);
+            Hide(_dot);
+            popSFX.Play();
+            Win(0);
+        });
+        _2dots->onClick += [this] { Roll(_2dots, _5dots); };
+        _5dots->onClick += [this] { Roll(_5dots, _2dots); };
+    }
+
+    void Roll(Toucher* from, Toucher* to) {
+        ReplaceWith(from, to);
+        ShakeTurn(to, 0.3f, 12);
+        diceSFX.Play();
+    }
+};

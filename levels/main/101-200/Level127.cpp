@@ -1,0 +1,51 @@
+// A wizard changes whoever stands below his wand, one step at a time.
+#include "game/play/Level.h"
+
+class Level127 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _te);
+    FIELD(std::vector<Dragger*>, _animals);      // their names are their numbers
+    FIELD(std::vector<SceneObject*>, _positions);
+    FIELD(std::vector<PictureName>, _animalSprites);
+    FIELD(std::vector<float>, _animalScales);
+    FIELD(SceneObject*, _wizardArm);
+    FIELD(SoundGroup, plopSFX, swishSFX);
+
+    std::array<int, 3> _posIndexes{0, 1, 2}, _stateIndexes{0, 1, 2};
+    int _activeIndex = 1;
+    bool _isMoving = false;
+
+    void OnStart() override {
+        _te->OnEnter("CustomTag1", [this](Collider& animal) {
+            int n = animal.object->name[0] - '0';
+            if (!_isMoving && n != _activeIndex) Change(n);
+        });
+    }
+
+    void LetDrag(bool isOn) {
+        for (Dragger* animal : _animals) {
+            animal->SetEnabled(isOn);
+            if (!isOn) animal->CancelDrag();
+        }
+    }
+
+    Task<> Change(int n) {
+        _isMoving = true;
+        LetDrag(false);
+        _posIndexes[size_t(_activeIndex)] = _posIndexes[size_t(n)];
+        _posIndexes[size_t(n)] = 1;
+        _activeIndex = n;
+        for (size_t i = 0; i < 3; ++i) MoveTo(_animals[i], _positions[size_t(_posIndexes[i])]->WorldAt(), 1);
+        swishSFX.Play();
+        co_await Seconds(1.1f);
+        co_await TurnTo(_wizardArm, 40, 0.6f);
+        _wizardArm->turn = 0;
+        plopSFX.Play();
+        size_t state = size_t(++_stateIndexes[size_t(n)]);
+        SceneObject* picture = _animals[size_t(n)]->object->Part(0);
+        picture->Get<Picture>()->Become(_animalSprites[state]);
+        picture->scale = Vec2{1, 1} * _animalScales[state];
+        if (state == 5) Win(0);
+        LetDrag(true);
+        _isMoving = false;
+    }
+};

@@ -1,0 +1,33 @@
+// The music is too loud, and can't be turned down. It can be turned up, though.
+#include "game/play/Level.h"
+
+class Level131 : public MainLevelBase {
+    FIELD(Dragger*, _hiddenButton);
+    FIELD(SceneObject*, _button);
+    FIELD(std::vector<SceneObject*>, _singerFaces, _manFaces, _speakerSoundCrack);
+    FIELD(SceneObject*, _explosion);
+    FIELD(SoundGroup, musicSFX, explosionSFX, knobSFX);
+
+    bool _isOver = false;
+    Sound musicLoopSound;
+
+    void OnStart() override {
+        musicLoopSound = musicSFX.Start();
+        _hiddenButton->onDragStarted += [this] { knobSFX.Play(); };
+    }
+
+    void OnAfterFrame() override {
+        if (_isOver) return;
+        float y = _hiddenButton->object->WorldAt().y, up = Map(y, -1.56f, -1.27f, -1.55f, -1.27f);
+        _button->SetWorldAt({MapInverse(up, -1.56f, -1.27f, -0.61f, -0.46f), up});
+        if (y <= -1) return;
+        _isOver = true;
+        _hiddenButton->CancelDrag();
+        _hiddenButton->isActive = false;
+        Show(_explosion);
+        for (auto* pair : {&_singerFaces, &_manFaces, &_speakerSoundCrack}) ReplaceWith((*pair)[0], (*pair)[1]);
+        musicLoopSound.Stop();
+        explosionSFX.Play();
+        Win(1);
+    }
+};

@@ -1,0 +1,10 @@
+// A nine on the ground, and somebody who stands on the other side of it.
+#include "game/play/Level.h"
+
+class Level136 : public MainLevelBase {
+    FIELD(NumberKeyboard*, _keyboard);
+
+    void OnStart() override {
+        _keyboard->onSubmit += [this](int number) { number == 6 ? Win(0) : Fail(0); };
+    }
+};

@@ -1,0 +1,53 @@
+// A test ends when the sand has run out. It needn't.
+#include "game/play/Level.h"
+
+class Level137 : public MainLevelBase {
+    FIELD(SnapWhenRotating*, _hourglass);
+    FIELD(Picture*, _hourglassSR);
+    FIELD(std::vector<PictureName>, _hourglassSprites);
+    FIELD(std::vector<SceneObject*>, _studentHeads);
+    FIELD(SoundGroup, _sandSFX, _whistSFX);
+
+    TimerBehaviour *_general = nullptr, *_glass = nullptr;
+    Task<> _co, _co1;
+
+    void OnStart() override {
+        _general = GetOrAdd<TimerBehaviour>();
+        _glass = _hourglass->GetOrAdd<TimerBehaviour>();
+        _general->StartTimer(15, [this] {
+            _glass->StopTimer();
+            Win(0);
+        });
+        StartSand();
+        _hourglass->onSnapped += [this] {
+            _hourglass->object->turn = 0;
+            ReplaceWith(_studentHeads[1], _studentHeads[0]);
+            StartSand();
+            _hourglass->Get<Rotator>()->isActive = true;
+            _whistSFX.Play();
+        };
+    }
+
+    void StartSand() {
+        _co = RunSand();
+        _co1 = GetNervous();
+        _glass->StopTimer();
+        _glass->StartTimer(4.2f, [this] {
+            _general->StopTimer();
+            Fail(0);
+        });
+    }
+
+    Task<> RunSand() {
+        for (auto& picture : _hourglassSprites) {
+            _hourglassSR->Become(picture);
+            co_await Seconds(0.7f);
+            _sandSFX.Play();
+        }
+    }
+
+    Task<> GetNervous() {
+        co_await Seconds(2);
+        ReplaceWith(_studentHeads[0], _studentHeads[1]);
+    }
+};

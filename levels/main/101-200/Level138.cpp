@@ -1,0 +1,46 @@
+// A cat wants the fish, and a cook with a big knife guards it. Now and then he has to bend down.
+#include "game/play/Level.h"
+
+class Level138 : public MainLevelBase {
+    FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad);
+    FIELD(Toucher*, _tableKnife, _gas);
+    FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX);
+
+    bool _knifeFallen = false;
+
+    void OnCreate() override {
+        _gas->onPress += [this] { TurnOff(); };
+        _tableKnife->onPress += [this] {
+            _tableKnife->Get<Picture>()->order = 1;
+            _knifeFallen = true;
+            MoveTo(_tableKnife, {0.3f, -1.8f}, 1);
+            _tableKnife->isActive = false;
+            _slideSFX.Play();
+        };
+    }
+
+    Task<> TurnOff() {
+        _gas->isActive = false;
+        Hide(_fire);
+        _valveSFX.Play();
+        co_await Seconds(0.75f);
+        ReplaceWith(_handKnife, _tableKnife);
+        ReplaceWith(_standingChef, _bendedChef);
+        _maleHmSFX.Play();
+        co_await Seconds(1.75f);
+        ReplaceWith(_bendedChef, _standingChef);
+        Show(_fire);
+        if (!_knifeFallen) {
+            ReplaceWith(_tableKnife, _handKnife);
+            _gas->isActive = true;
+            co_return;
+        }
+        Say(_standingChef, "Where is my knife?");
+        co_await Seconds(1.5f);
+        ReplaceWith(_standingChef, _movingAwayChef);
+        co_await Seconds(0.5f);
+        co_await MoveToX(_movingAwayChef, 2, 2);
+        ReplaceWith(_catSad, _catHappy);
+        Win(0);
+    }
+};
