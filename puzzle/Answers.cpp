@@ -1,6 +1,7 @@
 #include "puzzle/Answers.h"
 
 #include "puzzle/Character.h"
+#include "puzzle/Pincher.h"
 #include "puzzle/Toucher.h"
 #include "puzzle/Voices.h"
 
@@ -171,7 +172,7 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
 // Who is pulled and stays where he is was poked.
 static bool CantBeMoved(const SceneObject& tool) {
     for (auto* one : tool.GetAll<PointerTool>())
-        if (one->isActive && !dynamic_cast<Toucher*>(one)) return false;
+        if (one->isActive && !dynamic_cast<Toucher*>(one) && !dynamic_cast<Pincher*>(one)) return false;
     return true;
 }
 

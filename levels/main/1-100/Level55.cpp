@@ -7,7 +7,10 @@ class Level55 : public MainLevelBase {
     FIELD(SceneObject*, shelf, cup, cupTarget, kidIdle, kidSuffering, hitSign);
     FIELD(SoundGroup, screwSFX, slideSFX, slurpingSFX);
 
+    Vec2 _cupPlace;
+
     void OnCreate() override {
+        _cupPlace = cup->WorldAt();
         screw->onPress += [this] { Loosen(); };
         snapper->onSnapped += [this](TriggerEmitter*) {
             slurpingSFX.Play();
@@ -24,5 +27,12 @@ class Level55 : public MainLevelBase {
         co_await MoveTo(cup, cupTarget->WorldAt(), 1);
         ReplaceWith(kidIdle, kidSuffering);
         Show(hitSign);
+        co_await Seconds(2.5f);                  // and everything goes back to where it can be tried again
+        ReplaceWith(kidSuffering, kidIdle);
+        Hide(hitSign);
+        Show(screw);
+        TurnTo(shelf, 0, 0.5f);
+        TurnTo(cup, 0, 0.5f);
+        MoveTo(cup, _cupPlace, 0.5f);
     }
 };

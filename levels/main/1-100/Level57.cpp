@@ -15,6 +15,7 @@ class Level57 : public MainLevelBase {
             clickSFX.Play();
             Hide(_flashlightButton);
             Show(_light);
+            Say(_light, "Careful, it gets hot!");
         };
         _soup->OnEnter("CustomTag1", [this, timer] {
             _cooking = cookingSFX.Start();

@@ -9,7 +9,7 @@ class Level89 : public MainLevelBase {
 
     void OnCreate() override {
         _numberKeyboard->onSubmit += [this](int number) { number == 0 ? Win(0) : Fail(0); };
-        jar->onClick += [this] {                 // who looks inside knows
+        jar->onPress += [this] {                 // who looks inside knows
             ReplaceWith(jar, turnedJar);
             jarSFX.Play();
         };

@@ -15,7 +15,7 @@ class Level94 : public MainLevelBase {
     Task<> Run() {
         while (!IsOver) {
             Spawn();
-            co_await Seconds(1.5f);
+            co_await Seconds(1.2f);
         }
     }
 
@@ -47,6 +47,11 @@ class Level94 : public MainLevelBase {
         (isRight ? correctSFX : wrongSFX).Play();
         if (_remainingCount <= 0) Win(0);
         UpdateQuestion();
-        runner->Destroy();
+        if (isRight) {
+            runner->Destroy();
+            return;
+        }
+        runner->Get<Toucher>()->isActive = false;
+        Say(runner, runner->name.ends_with("Home") ? "I'm going home!" : "Is my bag blue?");
     }
 };

@@ -5,6 +5,7 @@ class Level95 : public MainLevelBase {
     FIELD(Dragger*, aimBoard);
     FIELD(SceneObject*, aimBoardTarget, arrowTarget);
     FIELD(Toucher*, mouse);
+    FIELD(TriggerEmitter*, nose);
     FIELD(SceneObject*, arrow, mouseTarget);
     FIELD(SoundGroup, mouseSFX, arrowSFX);
 
@@ -13,6 +14,12 @@ class Level95 : public MainLevelBase {
 
     void OnCreate() override {
         mouse->onPress += [this] { Disturb(); };
+        nose->OnEnter("CustomTag1", [this](Collider& cheese) {
+            if (_isMouseFall || !mouse->isActive) return;
+            cheese.Get<Dragger>()->CancelDrag();
+            aimBoard->isActive = mouse->isActive = false;
+            Leave();                             // after her cheese
+        });
         aimBoard->onDrag += [this] {
             if (aimBoard->isActive && aimBoard->object->WorldAt().y >= aimBoardTarget->WorldAt().y) Shoot();
         };
@@ -27,6 +34,10 @@ class Level95 : public MainLevelBase {
             aimBoard->isActive = mouse->isActive = true;
             co_return;
         }
+        Leave();
+    }
+
+    Task<> Leave() {
         mouseSFX.Play();
         MoveTo(mouse, mouseTarget->WorldAt(), 1).SetEase(Ease::Linear);
         co_await TurnBy(mouse, -360, 1).SetEase(Ease::Linear);

@@ -8,15 +8,22 @@ class Level98 : public MainLevelBase {
     FIELD(Picture*, mainFire);
     FIELD(SoundGroup, splash1SFX, splash2SFX);
 
+    bool _isFull = false;
+
     void OnCreate() override {
         auto* flicker = mainFire->GetOrAdd<FlipBook>();
         flicker->pictures = _fires;
         flicker->perSecond = 10;
         _bgSea->OnEnter("CustomTag1", [this](Collider& bucket) {
             Show(_water);
+            _isFull = true;
             bucket.object->tag = "CustomTag2";
             splash1SFX.Play();
         });
+        _fire->OnEnter("CustomTag1", [this] { Say(_thinkingMan, "It's empty!"); });
+        _bucket->Get<Dragger>()->onDragEnded += [this] {
+            if (_isFull && !IsOver) Say(_thinkingMan, "Onto the fire! Quick!");
+        };
         _fire->OnEnter("CustomTag2", [this] {
             ReplaceWith(_bucket, _filledBucket);
             ReplaceWith(_bgFire, _bgGood);

@@ -12,28 +12,36 @@ class Level99 : public MainLevelBase {
     Tween _catTween;
     Sound _purr;
 
+    float _stroked = 0;                          // seconds; many short strokes count like a long one
+
     void OnCreate() override {
-        auto* timer = catToucher->GetOrAdd<TimerBehaviour>();
-        catToucher->onPress += [this, timer] {
+        catToucher->onPress += [this] {
             _purr = catSFX.Start();
-            timer->StartTimer(3, [this] { Moult(); });
             _catTween = ShakePlace(catToucher, 0.2f, {0.05f, 0.05f}, 10, 90).SetLoops(FOREVER, Loop::Yoyo);
         };
-        catToucher->onRelease += [this, timer] {
-            timer->StopTimer();
+        catToucher->onRelease += [this] {
             _catTween.Kill();
             _purr.Stop();
         };
         catTriggerEmitter->OnEnter("CustomTag1", [this](Collider& tuft) { Gather(tuft.object); });
     }
 
-    void Moult() {
+    void OnFrame() override {
+        if (!catToucher->IsPressing || _stroked >= 3) return;
+        _stroked += Time::delta;
+        if (_stroked >= 3) Moult();
+    }
+
+    Task<> Moult() {
+        catTriggerEmitter->isActive = false;     // until her hair has flown off
         ReplaceWith(catToucher, catTriggerEmitter);
         _purr.Stop();
         for (SceneObject* tuft : tufts) {
             Show(tuft);
             MoveTo(tuft, catToucher->object->WorldAt(), 0.5f).From().SetEase(Ease::OutQuad);
         }
+        co_await Seconds(0.6f);
+        catTriggerEmitter->isActive = true;
     }
 
     void Gather(SceneObject* tuft) {

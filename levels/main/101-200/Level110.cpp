@@ -27,7 +27,7 @@ class Level110 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        float rate = isLeft ? speed : -speed;
+        float rate = (isLeft ? speed : -speed) * std::min(1.0f, 0.3f + timer / 4);  // slow at first, to let him be looked at
         if (angle * rate < 0) rate *= 10;
         angle += rate * Time::delta;
         _body->turn = angle;

@@ -5,9 +5,17 @@ class Level114 : public MainLevelBase {
     FIELD(TriggerEmitter*, boyBack);
     FIELD(SceneObject*, itching, happy);
 
+    // How the tool of the day feels.
+    static const char* Feeling(const std::string& tool) {
+        if (tool == "cactus") return "Ouch! … Ah, that's it!";
+        return tool == "feather" ? "Hihihi! That's it!" : "Aaaah!";
+    }
+
     void OnCreate() override {
-        boyBack->onTriggerEnter2D += [this](Collider&) {
-            if (!IsOver) ReplaceWith(itching, happy);
+        boyBack->onTriggerEnter2D += [this](Collider& tool) {
+            if (IsOver) return;
+            ReplaceWith(itching, happy);
+            Say(happy, Feeling(tool.object->name));
             Win(0);
         };
     }

@@ -14,13 +14,13 @@ class Level116 : public MainLevelBase {
             Hide(springs.object);
             popSFX.Play();
             Jump();
+            Say(_andyJumping, "Now? … Now?");
         });
         _andyJumping->onClick += [this] { Throw(); };
     }
 
     Task<> Jump() {
         while (!IsOver) co_await JumpBy(_andyJumping, {0, 0}, 1, 1, 2).SetEase(Ease::InSine);
-        ReplaceWith(_andyJumping, _andyNormal);
     }
 
     Task<> Throw() {

@@ -9,11 +9,18 @@ class Level120 : public MainLevelBase {
     FIELD(Picture*, mainFire);
     FIELD(SoundGroup, slideSFX);
 
+    Vec2 _heardAt;
+
     void OnCreate() override {
         auto* flicker = mainFire->GetOrAdd<FlipBook>();
         flicker->pictures = _fires;
         flicker->perSecond = 10;
-        _doors->onDragStarted += [this] { slideSFX.Play(); };
+        _doors->onDrag += [this] {               // a scrape for every bit of the way
+            Vec2 at = _doors->object->WorldAt();
+            if (Distance(at, _heardAt) < 1) return;
+            _heardAt = at;
+            slideSFX.Play();
+        };
         _fourthDoor->OnEnter("CustomTag1", [this] { Leave(); });
     }
 

@@ -9,6 +9,7 @@ class Level121 : public SlidingGrid {
 
     int _rockPos = 12, _girlPos = 0, _motherPos = 11;
     bool isMoving = false, isMomMoving = false;
+    Vec2 _next;
     std::vector<Tween> _slides;
 
     void OnStart() override {
@@ -25,10 +26,17 @@ class Level121 : public SlidingGrid {
         });
         constexpr Vec2 WAYS[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
         for (size_t i = 0; i < 4; ++i) _girl->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
-            if (isMoving || isMomMoving || IsOver) return;
-            Slide(object->scene->Find("_girl"), _girlPos, isMoving, way);
-            Slide(_mother->object, _motherPos, isMomMoving, way * -1);
+            _next = way;
+            Go();
         };
+    }
+
+    // The last swipe made while they slide is kept for later.
+    void Go() {
+        if (isMoving || isMomMoving || IsOver || _next == Vec2{}) return;
+        Vec2 way = std::exchange(_next, {});
+        Slide(object->scene->Find("_girl"), _girlPos, isMoving, way);
+        Slide(_mother->object, _motherPos, isMomMoving, way * -1);
     }
 
     Task<> Slide(SceneObject* who, int& cell, bool& isSliding, Vec2 way) {
@@ -36,10 +44,12 @@ class Level121 : public SlidingGrid {
         isSliding = true;
         for (int next; !IsOver && (next = Next(cell, way, _rockPos)) >= 0;) {
             cell = next;
-            _slides.push_back(MoveTo(who, _positions[size_t(cell)]->WorldAt(), 1).SetEase(Ease::Linear));
+            _slides.push_back(MoveTo(who, _positions[size_t(cell)]->WorldAt(), 0.35f).SetEase(Ease::Linear));
             co_await _slides.back();
         }
         isSliding = false;
-        if (!isMoving && !isMomMoving) _rock->isActive = true;
+        if (isMoving || isMomMoving) co_return;
+        _rock->isActive = true;
+        Go();
     }
 };

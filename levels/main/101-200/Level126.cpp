@@ -4,13 +4,16 @@
 class Level126 : public MainLevelBase {
     FIELD(Toucher*, _2dots, _5dots);
     FIELD(TriggerEmitter*, _dot);
-    FIELD(SceneObject*, _6dots);
+    FIELD(SceneObject*, _6dots, pleads, cheers);
     FIELD(SoundGroup, diceSFX, popSFX);
+
+    int _throws = 0;
 
     void OnCreate() override {
         _dot->OnEnter("CustomTag1", [this] {
             ReplaceWith(_5dots, _6dots);
             Hide(_dot);
+            ReplaceWith(pleads, cheers);
             popSFX.Play();
             Win(0);
         });
@@ -22,5 +25,6 @@ class Level126 : public MainLevelBase {
         ReplaceWith(from, to);
         ShakeTurn(to, 0.3f, 12);
         diceSFX.Play();
+        if (++_throws % 4 == 3) Say(pleads, "There's always one dot missing!");
     }
 };

@@ -7,7 +7,7 @@ class Level127 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _positions);
     FIELD(std::vector<PictureName>, _animalSprites);
     FIELD(std::vector<float>, _animalScales);
-    FIELD(SceneObject*, _wizardArm);
+    FIELD(SceneObject*, _wizardArm, orders, gasps);
     FIELD(SoundGroup, plopSFX, swishSFX);
 
     std::array<int, 3> _posIndexes{0, 1, 2}, _stateIndexes{0, 1, 2};
@@ -34,17 +34,22 @@ class Level127 : public MainLevelBase {
         _posIndexes[size_t(_activeIndex)] = _posIndexes[size_t(n)];
         _posIndexes[size_t(n)] = 1;
         _activeIndex = n;
-        for (size_t i = 0; i < 3; ++i) MoveTo(_animals[i], _positions[size_t(_posIndexes[i])]->WorldAt(), 1);
+        for (size_t i = 0; i < 3; ++i) MoveTo(_animals[i], _positions[size_t(_posIndexes[i])]->WorldAt(), 0.6f);
         swishSFX.Play();
-        co_await Seconds(1.1f);
-        co_await TurnTo(_wizardArm, 40, 0.6f);
+        co_await Seconds(0.7f);
+        co_await TurnTo(_wizardArm, 40, 0.4f);
         _wizardArm->turn = 0;
         plopSFX.Play();
         size_t state = size_t(++_stateIndexes[size_t(n)]);
         SceneObject* picture = _animals[size_t(n)]->object->Part(0);
         picture->Get<Picture>()->Become(_animalSprites[state]);
         picture->scale = Vec2{1, 1} * _animalScales[state];
-        if (state == 5) Win(0);
+        if (state == 5) {
+            ReplaceWith(orders, gasps);
+            Win(0);
+        } else if (state < 4) {
+            Say(_wizardArm, "One spell each! Next!");
+        }
         LetDrag(true);
         _isMoving = false;
     }
