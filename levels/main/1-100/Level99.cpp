@@ -49,6 +49,11 @@ class Level99 : public MainLevelBase {
         hairSFX.Play();
         size_t dressed = size_t(++_counter) * furs.size() / LEAF_COUNT;
         for (size_t i = 0; i < dressed; ++i) Show(furs[i]);
-        if (_counter == LEAF_COUNT) Win(0);
+        if (_counter < LEAF_COUNT) return;
+        catToucher->isActive = false;
+        catToucher->object->SetWorldAt(catTriggerEmitter->object->WorldAt());
+        ReplaceWith(catTriggerEmitter, catToucher, true);
+        ScaleTo(catToucher, 1.15f, 0.3f).SetEase(Ease::OutBack);  // fluffier than before
+        Win(0);
     }
 };
