@@ -33,7 +33,7 @@ class Level48 : public MainLevelBase {
             MoveTo(diver, finalPoint->WorldAt(), 0.5f);
         } else {
             ReplaceWith(normalBody, failBody);
-            Say(failBody, "That was no pool!");
+            Say(failBody, pool->Size.y > pool->minSize.y + 0.1f ? "Still too shallow!" : "That was no pool!");
             Fail(0);
         }
     }

@@ -13,6 +13,7 @@ class Level49 : public MainLevelBase {
         middle->onTriggerEnter2D += [this](Collider& other) {
             Set(other, true);
             if (_isLeftDragged && _isRightDragged) Drive();
+            else if (_isLeftDragged || _isRightDragged) Say(car, "Beep! Almost!");
         };
         middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };
     }
