@@ -34,6 +34,7 @@ class Level40 : public MainLevelBase {
         co_await Eat(fatBoyIdleEatingMouth);
         ReplaceWith(fatBoyIdleEatingMouth, fatBoyIdleSmilingMouth);
         eatSFX.Play();
+        Say(fatBoyIdle, "Burp! That was my sixth.");
     }
 
     Task<> BecomeThin() {
@@ -72,6 +73,7 @@ class Level40 : public MainLevelBase {
         Hide(thinGirlPinkCheeks);
         ReplaceWith(thinGirlNormalMouth, thinGirlSurprisedMouth);
         ReplaceWith(thinBoy, fatBoyIdle, true);
+        Say(thinGirl, "And me?");
         eatSFX.Play();
     }
 };
