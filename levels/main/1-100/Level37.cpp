@@ -31,7 +31,10 @@ class Level37 : public MainLevelBase {
         SceneObject* screw = isRight ? rightScrew : leftScrew;
         TurnBy(screw, -225, 0.2f);
         ScaleTo(screw, 1.3f, 0.2f);              // it comes out
-        if (++counter == 1) ShakeTurn(shelf, 0.4f, 3);
+        if (++counter == 1) {
+            ShakeTurn(shelf, 0.4f, 3);
+            Say(rawEgg, "Who's turning there?");
+        }
         if (counter == 2) Fall(isRight);
     }
 

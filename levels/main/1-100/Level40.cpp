@@ -15,6 +15,7 @@ class Level40 : public MainLevelBase {
 
     void OnCreate() override {
         thinGirl->isActive = false;
+        WaitAndDo(0.3f, [this] { Say(fatBoyRunning, "Mmh, my sixth burger today!"); });
         _timer = GetOrAdd<TimerBehaviour>();
         _timer->StartTimer(3, [this] { BecomeThin(); });
         fatBoyRunning->OnEnter("CustomTag1", [this] { FeedBoy(); });
@@ -48,6 +49,7 @@ class Level40 : public MainLevelBase {
         thinGirl->isActive = true;
         Show(fakeTick);
         hungrySFX.Play();
+        Say(thinGirl, "I'm starving!");
         _timer->StartTimer(1.5f, [this] { EatItAlone(); });
     }
 

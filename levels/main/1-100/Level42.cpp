@@ -8,6 +8,7 @@ class Level42 : public MainLevelBase {
     FIELD(SoundGroup, heySFX, whistSFX, bodyFallSFX);
 
     bool _hasWhistled = false, _hasThanked = false;
+    float _tilted = 0;                       // for so many seconds
 
     void OnCreate() override {
         heySFX.Play();
@@ -26,5 +27,14 @@ class Level42 : public MainLevelBase {
             bodyFallSFX.Play();
             Win(1);
         };
+    }
+
+    // Who tilts the phone tilts the road.
+    void OnFrame() override {
+        float before = _tilted;
+        _tilted = Input::Acceleration().x < -0.3f ? _tilted + Time::delta : 0;
+        if (IsOver || before > 0.3f || _tilted <= 0.3f) return;
+        auto* road = snapWhenRotating->Get<Rotator>();
+        TurnTo(road, road->maxAngle, 0.4f).OnComplete([road] { road->onRotate(road->maxAngle); });
     }
 };

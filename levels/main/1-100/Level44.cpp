@@ -9,7 +9,7 @@ class Level44 : public MainLevelBase {
 
     void OnCreate() override {
         for (Toucher* wrong : touchers) wrong->onClick += [=, this] {
-                Say(wrong, "Sorry, I'm real.");
+                Say(wrong, "One horn, yes. But I'm real!");
                 Fail(0);
             };
         triggerEmitter->OnEnter("CustomTag1", [this](Collider& cone) {

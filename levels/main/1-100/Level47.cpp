@@ -9,10 +9,13 @@ class Level47 : public MainLevelBase {
     FIELD(SoundGroup, markSFX);
 
     size_t _counter = 0;
+    Vec2 _pressedAt;
 
     void OnCreate() override {
+        dog->onPress += [this] { _pressedAt = dog->object->WorldAt(); };
         dog->onClick += [this] {
-            if (_counter == checks.size()) return;
+            bool isDragged = Distance(_pressedAt, dog->object->WorldAt()) > 0.2f;  // it is found by a tap
+            if (isDragged || _counter == checks.size()) return;
             frame->object->SetWorldAt(dog->object->WorldAt());
             Show(frame);
             frame->color.a = 1;

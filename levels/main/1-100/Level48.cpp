@@ -18,12 +18,19 @@ class Level48 : public MainLevelBase {
             if (size.y > pool->minSize.y && !std::exchange(_hasAppeared, true)) appearSFX.Play();
         };
         jumpButton->onClick += [this] { Jump(); };
+        normalBody->Get<Toucher>()->onClick += [this] {
+            if (!jumpButton->object->IsShown()) return;
+            if (IsDeepEnough()) Jump();
+            else Say(diver, "From here it looks like a puddle.");
+        };
     }
+
+    bool IsDeepEnough() const { return pool->maxSize.y - pool->Size.y < 1; }
 
     Task<> Jump() {
         Hide(jumpButton);
         pool->isActive = false;
-        bool isDeepEnough = pool->maxSize.y - pool->Size.y < 1;
+        bool isDeepEnough = IsDeepEnough();
         splashSFX.Play(isDeepEnough ? 0.5f : 0.8f);
         co_await diver->Play();
         WaterSplash();

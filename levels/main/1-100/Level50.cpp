@@ -4,11 +4,13 @@
 
 class Level50 : public MainLevelBase {
     FIELD(Swiper*, catSwiper, roadSwiper);   // a swipe counts wherever it is made
+    FIELD(Toucher*, road);
     FIELD(SceneObject*, running, full, dizzy);
     FIELD(std::vector<SceneObject*>, obstacles, meals, eaten);
     FIELD(SoundGroup, catDrinkingSFX, catEatingSFX, bumpSFX);
 
     int _catPos = 0, _counter = 0;
+    Vec2 _pressedAt;
     std::vector<Tween> _obstacleTweens;
 
     void OnCreate() override {
@@ -17,6 +19,11 @@ class Level50 : public MainLevelBase {
             swiper->swipeOptions.at(0).onSwiped += [this] { ChangeLane(1); };
             swiper->swipeOptions.at(1).onSwiped += [this] { ChangeLane(-1); };
         }
+        road->onPress += [this] { _pressedAt = Input::At(); };
+        road->onClick += [this] {                // a tap on another lane leads there, too
+            float way = Input::At().y - catSwiper->object->WorldAt().y;
+            if (Distance(Input::At(), _pressedAt) < 0.2f && std::abs(way) > 0.8f) ChangeLane(way > 0 ? 1 : -1);
+        };
         catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1")) Stumble(other);
             if (other.HasTag("CustomTag2")) Eat(other);

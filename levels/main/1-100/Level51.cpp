@@ -14,6 +14,7 @@ class Level51 : public MainLevelBase {
         Bind(mouse, insect, cat, [this] {
             if (!_isMouseFed) return false;
             Show(hearts);
+            Say(cat, "Mmh! Where is everybody?");
             Win(0);
             return true;
         });

@@ -28,7 +28,7 @@ class Level52 : public MainLevelBase {
         }
         Hide(food.object);
         Juice::Squeeze(shark);
-        Say(shark, "Burp! And now the main course.");
+        Say(shark, food.object->name == "buoy" ? "Chewy! And now the main course." : "Burp! And now the main course.");
         eatSFX.Play();
     }
 };
