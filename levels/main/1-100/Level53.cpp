@@ -21,6 +21,7 @@ class Level53 : public MainLevelBase {
             ReplaceWith(heart.object, _blueHearts[size_t(_blueHp)]);
             ++_blueHp;
             --_redHp;
+            Say(_blueIdle->IsShown() ? _blueIdle : _blueHit, "Ha! Mine!");
         });
         Fight();
     }

@@ -1,4 +1,4 @@
-// It smells in the laboratory. One of the flowers is a valve.
+// It smells in the laboratory. Below one of the flowers is a valve.
 #include "game/play/Level.h"
 
 class Level54 : public LevelBase {

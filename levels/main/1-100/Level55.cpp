@@ -4,15 +4,20 @@
 class Level55 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(Toucher*, screw);
-    FIELD(SceneObject*, shelf, cup, cupTarget, kidIdle, kidSuffering, hitSign);
+    FIELD(SceneObject*, shelf, cup, cupTarget, kidSuffering, hitSign);
+    FIELD(CharacterAnimController*, kidIdle);
     FIELD(SoundGroup, screwSFX, slideSFX, slurpingSFX);
 
     Vec2 _cupPlace;
+    bool _isDrinking = false;
 
     void OnCreate() override {
         _cupPlace = cup->WorldAt();
         screw->onPress += [this] { Loosen(); };
         snapper->onSnapped += [this](TriggerEmitter*) {
+            _isDrinking = true;
+            if (kidSuffering->IsShown()) TidyUp();
+            kidIdle->PlayAnim("happy");
             slurpingSFX.Play();
             Win(1);
         };
@@ -25,10 +30,17 @@ class Level55 : public MainLevelBase {
         TurnTo(shelf, -45, 0.5f);
         TurnTo(cup, 20, 1);
         co_await MoveTo(cup, cupTarget->WorldAt(), 1);
-        ReplaceWith(kidIdle, kidSuffering);
-        Show(hitSign);
-        co_await Seconds(2.5f);                  // and everything goes back to where it can be tried again
-        ReplaceWith(kidSuffering, kidIdle);
+        if (!_isDrinking) {
+            ReplaceWith(kidIdle, kidSuffering);
+            Show(hitSign);
+            co_await Seconds(2.5f);
+        }
+        if (!screw->object->IsShown()) TidyUp();
+    }
+
+    // Everything goes back to where it can be tried again.
+    void TidyUp() {
+        if (kidSuffering->IsShown()) ReplaceWith(kidSuffering, kidIdle);
         Hide(hitSign);
         Show(screw);
         TurnTo(shelf, 0, 0.5f);

@@ -5,6 +5,7 @@ class Level59 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sun);
     FIELD(Toucher*, _car);
     FIELD(Picture*, _water, _ice);
+    FIELD(SceneObject*, shade, duck);
     FIELD(std::vector<Vec2>, _carWinPath, _carFailPath);
     FIELD(SoundGroup, splashSFX, freezeSFX);
 
@@ -12,8 +13,15 @@ class Level59 : public MainLevelBase {
 
     void OnCreate() override {
         auto* timer = _sun->GetOrAdd<TimerBehaviour>();
-        _sun->OnEnter("CustomTag1", [this, timer] { timer->StartTimer(2, [this] { Freeze(); }); });
-        _sun->OnExit("CustomTag1", [timer] { timer->StopTimer(); });
+        _sun->OnEnter("CustomTag1", [this, timer] {
+            timer->StartTimer(2, [this] { Freeze(); });
+            Show(shade);
+            Say(duck, "Brrr!");
+        });
+        _sun->OnExit("CustomTag1", [this, timer] {
+            timer->StopTimer();
+            if (!_canPass) Hide(shade);
+        });
         _car->onPress += [this] { Drive(); };
     }
 
@@ -32,6 +40,7 @@ class Level59 : public MainLevelBase {
         if (_canPass) {
             Win(3);
         } else {
+            _sun->Get<TimerBehaviour>()->StopTimer();  // or the water would freeze above the car
             splashSFX.Play();
             Fail(3);
         }

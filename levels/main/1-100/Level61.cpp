@@ -60,7 +60,7 @@ class Level61 : public MainLevelBase {
             ReplaceWith(_manNormalFace, _manAngryFace);
             ReplaceWith(_manNormalArm, _manAngryArm);
             manWhirSFX.Play();
-            Say(_manAngryFace, "You again?");
+            Say(_manAngryFace, "I know that face!");
             Fail(2.5f);
         }
         if (getCandy) co_await Seconds(1);
@@ -73,7 +73,10 @@ class Level61 : public MainLevelBase {
         co_await MoveTo(kid, _kidInitPos, 2).SetEase(Ease::OutSine);
         kid->scale.x = -kid->scale.x;
         ++_counter;
-        if (dragger) dragger->isActive = true;
+        if (dragger) {
+            dragger->isActive = true;
+            Say(dragger->object, "My turn!");
+        }
         _kid->isActive = true;
     }
 };
