@@ -1,0 +1,58 @@
+// A monster follows a man about on a cliff. With his hat over its eyes it walks straight on.
+#include "game/play/Level.h"
+
+class Level144 : public MainLevelBase {
+    FIELD(Toucher*, _manBody);
+    FIELD(TriggerEmitter*, _monster, _cliffEnd, _hat);
+    FIELD(Dragger*, _manHat);
+    FIELD(SceneObject*, _monsterHat, _manSad, _manHappy, _man, manPos1, manPos2);
+    FIELD(SoundGroup, breathSFX, popSFX, painSFX);
+    FIELD(float, monsterSpeed) = 0.15f;
+
+    bool monsterFaceCovered = false, fallOff = false;
+    Vec2 curTarget;
+
+    void OnCreate() override {
+        curTarget = manPos1->WorldAt();
+        _manHat->onDrag += [this] {
+            _hat->isActive = true;
+        };
+        _manHat->onDragEnded += [this] {
+            _hat->isActive = false;
+        };
+        _hat->OnEnter("CustomTag2", [this] {
+            _manHat->CancelDrag();
+            ReplaceWith(_manHat, _monsterHat);
+            monsterFaceCovered = true;
+            popSFX.Play();
+            Say(_monster, "Who turned off the light?");
+        });
+        _monster->OnEnter("CustomTag3", [this] {
+            if (monsterFaceCovered) return;      // it only bumps into him
+            fallOff = true;
+            breathSFX.Play();
+            Fail(0);
+        });
+        _cliffEnd->OnEnter("CustomTag2", [this] { FallOff(); });
+        _manBody->onPress += [this] {
+            bool isAtFirst = Distance(curTarget, manPos1->WorldAt()) < 1e-5f;
+            curTarget = (isAtFirst ? manPos2 : manPos1)->WorldAt();
+            MoveTo(_man, curTarget, 0.5f);
+        };
+    }
+
+    void OnPhysicsStep() override {
+        if (IsOver || fallOff) return;
+        Vec2 at = _monster->object->WorldAt(), to = monsterFaceCovered ? _cliffEnd->object->WorldAt() : curTarget;
+        _monster->object->SetWorldAt(at + (to - at) * std::clamp(monsterSpeed * Time::STEP, 0.0f, 1.0f));
+    }
+
+    Task<> FallOff() {
+        if (std::exchange(fallOff, true)) co_return;
+        painSFX.Play();
+        TurnTo(_monster, -75, 0.5f);
+        co_await MoveToY(_monster, -5, 2);
+        ReplaceWith(_manSad, _manHappy);
+        Win(0);
+    }
+};

@@ -1,0 +1,55 @@
+// A room without a door. Three pieces of a picture open one behind the shelf.
+#include "game/play/Level.h"
+
+class Level146 : public MainLevelBase {
+    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent);
+    FIELD(Toucher*, _vase, _book, _door);
+    FIELD(std::vector<Dragger*>, _parts);
+    FIELD(std::vector<TriggerEmitter*>, _framePositions);
+    FIELD(SoundGroup, _popSFX, _plopSFX, _crackSFX, _bookSFX, _slideSFX, _dolapSFX);
+
+    int vaseSteps = 0, puzzlesCompleted = 0;
+
+    void OnCreate() override {
+        _vase->onClick += [this] {
+            if (vaseSteps++ == 0) {
+                Show(_vaseCrack);
+                return;
+            }
+            ReplaceWith(_vase, _brokenVase);
+            _crackSFX.Play();
+        };
+        _book->onClick += [this] {
+            ReplaceWith(_book, _openBook);
+            _bookSFX.Play();
+        };
+        _door->onClick += [this] {
+            ReplaceWith(_door, _openDoor);
+            _dolapSFX.Play();
+            Win(0);
+        };
+        for (size_t i = 0; i < _parts.size(); ++i) {
+            _parts[i]->onDragStarted += [this, piece = _parts[i]->object] { PickUp(piece); };
+            _framePositions[i]->OnEnter("CustomTag" + std::to_string(i + 1), [this, i] { Place(i); });
+        }
+    }
+
+    void PickUp(SceneObject* piece) {
+        piece->SetParent(_partParent);
+        piece->turn = 0;
+        piece->scale = {0.45f, 0.45f};
+        piece->Get<Picture>()->order = 50;
+        _plopSFX.Play();
+    }
+
+    void Place(size_t i) {
+        Hide(_parts[i]);
+        _framePositions[i]->isActive = false;
+        Show(_framePositions[i]->object->Part(0));
+        _popSFX.Play();
+        if (++puzzlesCompleted != 3) return;
+        MoveToX(_shelf, -1.15f, 1);
+        _slideSFX.Play();
+        _door->isActive = true;
+    }
+};

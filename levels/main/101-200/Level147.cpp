@@ -1,0 +1,32 @@
+// A bath tub whose pipe has two gaps. Whatever is hollow carries water.
+#include "game/play/Level.h"
+
+class Level147 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _pipe1, _pipe2);
+    FIELD(SceneObject*, _pipeWater, _bathWater, waits, bathes);
+    FIELD(SoundGroup, _plopSFX, _waterSFX);
+
+    bool _pipe1Done = false, _pipe2Done = false;
+
+    void OnStart() override {
+        _pipe1->OnEnter("CustomTag1", [this](Collider& piece) { Fit(_pipe1, piece, _pipe1Done); });
+        _pipe2->OnEnter("CustomTag2", [this](Collider& piece) { Fit(_pipe2, piece, _pipe2Done); });
+    }
+
+    void Fit(TriggerEmitter* gap, Collider& piece, bool& isDone) {
+        Hide(piece.object);
+        Show(gap->object->Part(0));
+        isDone = true;
+        _plopSFX.Play();
+        if (_pipe1Done && _pipe2Done) Success();
+    }
+
+    Task<> Success() {
+        Show(_pipeWater);
+        _waterSFX.Play();
+        Win(3.5f);
+        co_await Seconds(3);
+        Show(_bathWater);
+        ReplaceWith(waits, bathes);
+    }
+};

@@ -1,0 +1,26 @@
+// Somebody whispers a code. Two fingers make his speech bubble big enough to be read.
+#include "game/play/Level.h"
+
+class Level148 : public MainLevelBase {
+    FIELD(Text*, _speechText, _text);
+    FIELD(std::vector<Toucher*>, _buttons);      // their names are their digits
+    FIELD(Pincher*, _pincher);
+    FIELD(SoundGroup, _slideSFX, _buttonSFX);
+
+    static constexpr const char* PASSWORD = "2580";
+    bool pinchSoundPlayed = false;
+
+    void OnStart() override {
+        _pincher->onPinch += [this](float amount) {
+            if (amount >= 0.1f && !std::exchange(pinchSoundPlayed, true)) _slideSFX.Play();
+            if (amount < 0.9f) return;
+            _pincher->isActive = false;
+            _speechText->Set(PASSWORD);
+        };
+        for (Toucher* button : _buttons) button->onClick += [this, button] {
+            _text->Set(_text->text + button->object->name);
+            _buttonSFX.Play();
+            if (_text->text.size() == 4) _text->text == PASSWORD ? Win(0) : Fail(0);
+        };
+    }
+};
