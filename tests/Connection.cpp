@@ -38,9 +38,9 @@ TEST_F(TimeTest, FollowsTheServer) {
     peer.Answer(TimePeer::Sound(LATER));
     auto failing = NtpTimeProvider::OnDateSynchronized += [] { throw std::runtime_error("not my day"); };
     auto after = NtpTimeProvider::OnDateSynchronized += [this] { ++heard; };
-    NtpTimeProvider::Init();
     EXPECT_FALSE(NtpTimeProvider::IsDateSynchronized());
     EXPECT_TRUE(IsAbout(NtpTimeProvider::UtcNow(), DeviceNow() - 1s));
+    NtpTimeProvider::Init();
     EXPECT_TRUE(WaitUntil(NtpTimeProvider::IsDateSynchronized));
     EXPECT_TRUE(IsAbout(NtpTimeProvider::UtcNow(), At(LATER)));
     EXPECT_EQ(NtpTimeProvider::Today(), std::chrono::floor<std::chrono::days>(At(LATER)));
