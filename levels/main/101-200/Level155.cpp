@@ -1,0 +1,72 @@
+// A duel of wizards. One has a shield, and a chandelier above him.
+#include "game/play/Level.h"
+
+class Level155 : public MainLevelBase {
+    FIELD(TriggerEmitter*, firePrefab);
+    FIELD(std::vector<SceneObject*>, healthBars);
+    FIELD(float, blackShootRatio) = 3;
+    FIELD(float, blueShootRatio) = 2;
+    FIELD(Shape*, shield);
+    FIELD(SceneObject*, chandelier, chandelierPos, blackWizard, blackPos, bluePos);
+    FIELD(SoundGroup, fireSFX, engellemeSFX, impactSFX, fallSFX);
+
+    int hitCount = 0, health = 3;
+
+    void OnStart() override {
+        Shoot(true);
+        Shoot(false);
+    }
+
+    Task<> Shoot(bool isBlack) {
+        while (true) {
+            co_await Seconds(isBlack ? blackShootRatio : blueShootRatio);
+            if (IsOver) co_return;
+            SceneObject* fire = object->scene->Copy(firePrefab->object, object);
+            SceneObject* from = isBlack ? blackPos : bluePos;
+            float angle = isBlack ? 0 : bluePos->WorldTurn() + 180;
+            fire->SetWorldAt(from->WorldAt());
+            fire->turn = angle;
+            Show(fire);
+            auto* contact = fire->Get<TriggerEmitter>();
+            if (isBlack) contact->OnEnter("CustomTag1", [this, fire](Collider& body) { HitPlayer(fire, body); });
+            else {
+                contact->OnEnter("CustomTag2", [this, fire] { Block(fire); });
+                contact->OnEnter("CustomTag3", [this, fire](Collider& lustre) { HitChandelier(fire, lustre.object); });
+            }
+            MoveBy(fire, DegreeToVector2(angle) * 5, 3).SetDelay(0.1f).OnComplete([fire] { fire->Destroy(); });
+            fireSFX.Play();
+        }
+    }
+
+    void HitPlayer(SceneObject* fire, Collider& body) {
+        if (IsOver) return;
+        fire->Destroy();
+        Hide(healthBars[size_t(--health)]);
+        ShakePlace(body.object, 0.3f, {0.08f, 0.04f}, 12, 90);
+        if (health == 0) Fail(0);
+    }
+
+    void Block(SceneObject* fire) {
+        if (IsOver) return;
+        fire->Destroy();
+        shield->color = Color{1, 1, 1, 1};
+        FadeTo(shield, 0, 0.5f);
+        engellemeSFX.Play();
+    }
+
+    Task<> HitChandelier(SceneObject* fire, SceneObject* lustre) {
+        fire->Destroy();
+        if (hitCount == 0) {
+            hitCount = 1;
+            TurnTo(lustre, -5, 1).SetEase(Ease::OutElastic);
+            impactSFX.Play();
+            co_return;
+        }
+        if (IsOver) co_return;
+        Win(2);
+        MoveToY(chandelier, chandelierPos->WorldAt().y, 1).SetEase(Ease::InSine);
+        co_await Seconds(0.9f);
+        TurnTo(blackWizard, 85, 0.5f);
+        fallSFX.Play();
+    }
+};

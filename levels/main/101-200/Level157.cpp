@@ -1,0 +1,37 @@
+// Water too deep to be reached rises when stones fall into it.
+#include "game/play/Level.h"
+
+class Level157 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _triggerEmitter);
+    FIELD(std::vector<SceneObject*>, _waters, _monkeys);
+    FIELD(SoundGroup, _stoneDroppingSFX, _splashSFX, _mosquitoLoopSFX);
+
+    int _cnt = 0;
+    Sound mosquitoLoop;
+
+    void OnStart() override {
+        mosquitoLoop = _mosquitoLoopSFX.Start();
+        _triggerEmitter->OnEnter("CustomTag1", [this](Collider& stone) { Sink(stone.object); });
+    }
+
+    Task<> Sink(SceneObject* stone) {
+        auto* dragger = stone->Get<Dragger>();
+        if (!dragger->isActive) co_return;
+        dragger->isActive = false;
+        dragger->CancelDrag();
+        stone->Get<Picture>()->order = 1;        // behind the glass
+        Vec2 bottom = _waters[1]->WorldAt();
+        co_await MoveToX(stone, bottom.x, 0.3f);
+        co_await MoveToY(stone, bottom.y, 1).SetEase(Ease::InSine);
+        Hide(stone);
+        ReplaceWith(_waters[size_t(_cnt)], _waters[size_t(_cnt) + 1]);
+        ++_cnt;
+        _stoneDroppingSFX.Play();
+        if (_cnt != 3) co_return;
+        _splashSFX.Play();
+        mosquitoLoop.Stop();
+        Win(1);
+        co_await Seconds(0.5f);
+        ReplaceWith(_monkeys[0], _monkeys[1]);
+    }
+};

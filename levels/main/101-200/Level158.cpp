@@ -1,0 +1,56 @@
+// Three zombies and an archer who aims well only while the pointer is in the green.
+#include "game/play/Level.h"
+
+class Level158 : public MainLevelBase {
+    FIELD(Toucher*, _shoot);
+    FIELD(SceneObject*, _cursor, _cursorPoint, _greenRight, _greenLeft, _correctArrow, _wrongArrow, _correctArm, _wrongArm, _wrongArrowTarget);
+    FIELD(Shape*, _greenArea);
+    FIELD(std::vector<SceneObject*>, _arrowTargets, _zombies, _faces);
+    FIELD(SoundGroup, _swishSFX, _shotSFX);
+
+    static constexpr float ARROW_SPEED = 10, END = 2.5f;
+    int _shots = 0, _cursorDirection = 1;
+    float _speed = 1.2f;
+
+    void OnStart() override {
+        _shoot->onClick += [this] { Shoot(); };
+    }
+
+    void OnFrame() override {
+        if (_shots == int(_zombies.size())) return;
+        _cursor->at.x += float(_cursorDirection) * _speed * Time::delta;
+        if (std::abs(_cursor->at.x) >= END) _cursorDirection = _cursor->at.x > 0 ? -1 : 1;
+        bool isGood = _cursorPoint->WorldAt().x >= _greenLeft->WorldAt().x && _cursor->WorldAt().x <= _greenRight->WorldAt().x;
+        if (isGood == _correctArm->IsShown() || !_shoot->isActive) return;
+        _swishSFX.Play();
+        isGood ? ReplaceWith(_wrongArm, _correctArm) : ReplaceWith(_correctArm, _wrongArm);
+    }
+
+    // A hit makes the green narrower and the pointer faster.
+    void Harder() {
+        _greenArea->shape.x -= 0.2f;
+        _greenLeft->at.x += 0.1f;
+        _greenRight->at.x -= 0.1f;
+        _speed = 1.2f + 0.2f * float(_shots + 1);
+    }
+
+    Task<> Shoot() {
+        _shoot->isActive = false;
+        _shotSFX.Play();
+        bool isHit = _correctArm->IsShown();
+        if (isHit) Harder();
+        SceneObject *arrow = isHit ? _correctArrow : _wrongArrow, *arm = arrow->Parent();
+        Vec2 home = arrow->at;
+        float turn = arrow->turn;
+        arrow->SetParent(object);
+        co_await MoveTo(arrow, (isHit ? _arrowTargets[size_t(_shots)] : _wrongArrowTarget)->WorldAt(), ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear);
+        if (isHit) Hide(_zombies[size_t(_shots++)]);
+        arrow->SetParent(arm);
+        arrow->at = home;
+        arrow->turn = turn;
+        _shoot->isActive = true;
+        if (_shots != int(_zombies.size())) co_return;
+        ReplaceWith(_faces[0], _faces[1]);
+        Win(0);
+    }
+};

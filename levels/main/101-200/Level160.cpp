@@ -1,0 +1,39 @@
+// A bird flies about with a ribbon. Who stands on enough crates can catch it.
+#include "game/play/Level.h"
+
+class Level160 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _kidTE);
+    FIELD(std::vector<SceneObject*>, _faces);
+    FIELD(std::vector<Dragger*>, _boxes);
+    FIELD(SceneObject*, _band);
+    FIELD(SoundGroup, _boxSFX);
+
+    void OnStart() override {
+        _kidTE->OnStay("CustomTag1", [this] { Reach(); });
+        for (Dragger* box : _boxes) box->onDragEnded += [this, box] { Land(box); };
+        Fly();
+    }
+
+    // She must stand there by herself, not hang from a finger or fall past.
+    void Reach() {
+        bool isHeld = _kidTE->Get<Dragger>()->IsDragging || std::ranges::any_of(_boxes, [](auto* box) { return box->IsDragging; });
+        if (IsOver || isHeld || _kidTE->object->WorldAt().y <= 0 || Length(_kidTE->Get<Body>()->Speed()) > 0.3f) return;
+        ReplaceWith(_faces[0], _faces[1]);
+        Win(0.5f);
+    }
+
+    Task<> Fly() {
+        while (!IsOver)
+            for (float way : {-1.0f, 1.0f}) {
+                _band->scale.x = -way;
+                co_await MoveBy(_band, {way * 1.2f, -1}, 1).SetEase(Ease::Linear);
+                co_await MoveBy(_band, {way * 1.2f, 1}, 1).SetEase(Ease::Linear);
+            }
+    }
+
+    Task<> Land(Dragger* box) {
+        co_await Seconds(0.2f);
+        while (Length(box->Get<Body>()->Speed()) > 0.1f) co_await NextFrame();
+        _boxSFX.Play();
+    }
+};
