@@ -10,6 +10,7 @@ class Level137 : public MainLevelBase {
 
     TimerBehaviour *_general = nullptr, *_glass = nullptr;
     Task<> _co, _co1;
+    bool _wasPhoneTurned = false;
 
     void OnStart() override {
         _general = GetOrAdd<TimerBehaviour>();
@@ -19,13 +20,30 @@ class Level137 : public MainLevelBase {
             Win(0);
         });
         StartSand();
-        _hourglass->onSnapped += [this] {
-            _hourglass->object->turn = 0;
-            ReplaceWith(_studentHeads[1], _studentHeads[0]);
-            StartSand();
-            _hourglass->Get<Rotator>()->isActive = true;
-            _whistSFX.Play();
+        _hourglass->onSnapped += [this] { TurnedOver(); };
+        _hourglass->Get<Rotator>()->onRelease += [this] {
+            if (std::abs(_hourglass->object->turn) < 15) Tapped();
         };
+    }
+
+    // Who turns the phone turns the glass, too.
+    void OnFrame() override {
+        bool isPhoneTurned = Input::orientation == Orientation::UpsideDown;
+        if (!IsOver && std::exchange(_wasPhoneTurned, isPhoneTurned) != isPhoneTurned) Tapped();
+    }
+
+    Task<> Tapped() {
+        _hourglass->Get<Rotator>()->isActive = false;
+        co_await TurnThrough(_hourglass, -180, 0.3f);
+        TurnedOver();
+    }
+
+    void TurnedOver() {
+        _hourglass->object->turn = 0;
+        ReplaceWith(_studentHeads[1], _studentHeads[0]);
+        StartSand();
+        _hourglass->Get<Rotator>()->isActive = true;
+        _whistSFX.Play();
     }
 
     void StartSand() {

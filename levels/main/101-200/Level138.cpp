@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level138 : public MainLevelBase {
-    FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad);
+    FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad, fish, bones);
     FIELD(Toucher*, _tableKnife, _gas);
     FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX);
 
@@ -41,6 +41,7 @@ class Level138 : public MainLevelBase {
         co_await Seconds(0.5f);
         co_await MoveToX(_movingAwayChef, 2, 2);
         ReplaceWith(_catSad, _catHappy);
+        ReplaceWith(fish, bones);
         Win(0);
     }
 };

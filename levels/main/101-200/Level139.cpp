@@ -4,6 +4,7 @@
 class Level139 : public MainLevelBase {
     FIELD(TriggerEmitter*, _swordTriggerEmitter);
     FIELD(Dragger*, _sword);
+    FIELD(Text*, amount);
     FIELD(SceneObject*, poor, rich);
     FIELD(SoundGroup, _swordSFX);
 
@@ -18,12 +19,14 @@ class Level139 : public MainLevelBase {
         co_await TurnTo(_sword, -15, 0.3f);
         co_await TurnTo(_sword, 60, 0.2f).SetEase(Ease::OutSine);
         TurnTo(_sword, 15, 0.2f).SetEase(Ease::Linear);
-        FadeTreeTo(&thing, 0, 0.3f);
+        bool isPrice = thing.HasTag("CustomTag2");
+        if (!isPrice) FadeTreeTo(&thing, 0, 0.3f);
         _swordSFX.Play();
         co_await Seconds(0.3f);
-        Hide(&thing);
+        if (isPrice) amount->Set("9");
+        else Hide(&thing);
         _swordTriggerEmitter->isActive = _sword->isActive = true;
-        if (!thing.HasTag("CustomTag2")) co_return;
+        if (!isPrice) co_return;
         ReplaceWith(poor, rich);
         Win(0);
     }

@@ -3,7 +3,7 @@
 
 class Level140 : public MainLevelBase {
     FIELD(TriggerEmitter*, headPhone);
-    FIELD(SceneObject*, headOnMom, baby, babyTarget, dadNormal, dadHolding);
+    FIELD(SceneObject*, headOnMom, baby, babyTarget, dadNormal, dadHolding, drummer);
     FIELD(SoundGroup, babySFX, popSFX);
 
     Tween _babyTween;
@@ -14,7 +14,7 @@ class Level140 : public MainLevelBase {
         baby->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] {
             _babyTween.Kill();
             Hide(baby);
-            ReplaceWith(dadNormal, dadHolding);
+            ReplaceWith(dadNormal, dadHolding, drummer);
             Done();
         });
         headPhone->OnEnter("CustomTag2", [this] {
@@ -26,6 +26,11 @@ class Level140 : public MainLevelBase {
 
     void Done() {
         popSFX.Play();
-        if (++_counter == 2) Win(1);
+        if (++_counter == 2) {
+            Win(1);
+            return;
+        }
+        if (headOnMom->IsShown()) Say(baby, "Mamaaa!");  // what is still left
+        else Say(drummer, "BOOM! BOOM!");
     }
 };
