@@ -16,7 +16,7 @@ class Level59 : public MainLevelBase {
         _sun->OnEnter("CustomTag1", [this, timer] {
             timer->StartTimer(2, [this] { Freeze(); });
             Show(shade);
-            Say(duck, "Brrr!");
+            Say(duck, "Brrr! Wait, it's only just freezing!");
         });
         _sun->OnExit("CustomTag1", [this, timer] {
             timer->StopTimer();

@@ -22,13 +22,13 @@ public:
 
 private:
     void Complain(const Block& changed) {
-        const Block* who = changed.IsCorrect() ? nullptr : &changed;
-        for (const Block& block : _blocks) {
-            if (who || block.IsCorrect()) continue;
-            if (!block.correctState) return;     // there is still enough to switch off
-            who = &block;
+        const Block* who = &changed;
+        if (changed.IsCorrect()) {
+            auto isTooBright = [](const Block& one) { return !one.IsCorrect() && !one.correctState; };
+            if (std::any_of(_blocks.begin(), _blocks.end(), isTooBright)) return;
+            who = &*std::find_if(_blocks.begin(), _blocks.end(), [](const Block& one) { return !one.IsCorrect(); });
         }
-        if (who && !who->complaint.empty()) Say(who->toggler, who->complaint);
+        if (!who->complaint.empty()) Say(who->toggler, who->complaint);
     }
 
     FIELD(Color, _onColor, _offColor);
