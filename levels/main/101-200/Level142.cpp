@@ -11,11 +11,19 @@ class Level142 : public MainLevelBase {
         for (size_t i = 0; i < _animals.size(); ++i) {
             _animals[i]->onPress += [this, i] { _pressing[i] = true; };
             _animals[i]->onRelease += [this, i] {
-                if (!IsOver) Check();
+                if (std::count(_pressing.begin(), _pressing.end(), true) < 2) Say(_animals[i], i % 2 ? "Hihi! I have no brother." : "Hihi! And my brother?");
+                else if (!IsOver) Check();
                 _pressing[i] = false;
             };
         }
     }
 
-    void Check() { _pressing[0] && _pressing[2] ? Win(0) : Fail(0); }
+    void Check() {
+        if (!_pressing[0] || !_pressing[2]) {
+            Fail(0);
+            return;
+        }
+        Win(1);
+        for (size_t brother : {0, 2}) JumpBy(_animals[brother], {0, 0}, 0.5f, 3, 1);
+    }
 };

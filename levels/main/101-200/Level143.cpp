@@ -7,6 +7,7 @@ class Level143 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _balls);
     FIELD(SoundGroup, _rollingSFX);
 
+    // He rolls wherever the way clearly slopes down.
     static constexpr float ROUND = 4;            // seconds, slow enough for a finger
     bool _isRotating = false;
     int _level = 0;
@@ -33,11 +34,11 @@ class Level143 : public MainLevelBase {
         _round.Kill();
         _isRotating = false;
         float z = std::fmod(std::fmod(_ballRotater->turn, 360.0f) + 360, 360.0f);
-        if (_level == 0 && z > 135 && z < 152) {
+        if (_level == 0 && z > 120 && z < 166) {
             co_await MoveTo(_balls[0], _balls[1]->WorldAt(), 1);
             ReplaceWith(_balls[0], _balls[1]);
             _level = 1;
-        } else if (_level == 1 && z > 19 && z < 32) {
+        } else if (_level == 1 && z > 2 && z < 48) {
             Win(1);
             co_await MoveTo(_balls[1], _balls[2]->WorldAt(), 1);
             co_return;

@@ -44,7 +44,7 @@ class Level144 : public MainLevelBase {
     void OnPhysicsStep() override {
         if (IsOver || fallOff) return;
         Vec2 at = _monster->object->WorldAt(), to = monsterFaceCovered ? _cliffEnd->object->WorldAt() : curTarget;
-        _monster->object->SetWorldAt(at + (to - at) * std::clamp(monsterSpeed * Time::STEP, 0.0f, 1.0f));
+        _monster->object->SetWorldAt(at + (to - at) * std::clamp((monsterFaceCovered ? 3 : 1) * monsterSpeed * Time::STEP, 0.0f, 1.0f));
     }
 
     Task<> FallOff() {

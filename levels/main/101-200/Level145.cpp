@@ -20,9 +20,10 @@ class Level145 : public MainLevelBase {
         MoveBy(sock, {Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, -0.5f)}, 1);
         TurnTo(sock, float(Random::Range(-30, 30)), 1);
         _findSFX.Play();
-        if (_cnt != int(_socks.size())) co_return;
-        Win(1);
+        if (_cnt == int(_socks.size())) Win(1.5f);
         co_await Seconds(1);
+        MoveToY(sock, -4.5f, 1.5f).SetEase(Ease::InSine);  // woollen socks sink
+        if (_cnt != int(_socks.size())) co_return;
         ReplaceWith(_faces[0], _faces[1]);
         Hide(_waterdrops);
     }

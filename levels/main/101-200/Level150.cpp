@@ -7,7 +7,7 @@ class Level150 : public MainLevelBase {
     FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen);
     FIELD(SoundGroup, _swishSFX, _interferenceSFX);
 
-    static constexpr float FIRST = 2.5f, BEAT = 2;   // seconds to read the question, and for each exercise
+    static constexpr float FIRST = 4, BEAT = 2;   // seconds to read the question, and for each exercise
     int tvPose = -1, zezidPose = -1;
 
     void OnCreate() override {

@@ -4,7 +4,7 @@
 class Level152 : public MainLevelBase {
     FIELD(float, moveSpeed) = 50;                // degrees per second
     FIELD(Toucher*, btn, btn1, btn2, btn4);
-    FIELD(SceneObject*, line1, line2, line4, line3Placed);
+    FIELD(SceneObject*, line1, line2, line4, line3Placed, surprise);
     FIELD(TriggerEmitter*, line3);
     FIELD(Picture*, btnSpriteRenderer);
     FIELD(PictureName, btnRed, btnGreen);
@@ -15,13 +15,16 @@ class Level152 : public MainLevelBase {
 
     void OnStart() override {
         btn->isActive = false;
-        btn->onPress += [this] { Win(0); };
+        btn->onPress += [this] {
+            Show(surprise);
+            Win(1.2f);
+        };
         btn1->onPress += [this] { Flip(line1, -90, _isBtn1, _tween1); };
         btn2->onPress += [this] { Flip(line2, 90, _isBtn2, _tween2); };
         btn4->onPress += [this] { Flip(line4, 180, _isBtn4, _tween3); };
         line3->OnEnter("CustomTag1", [this](Collider& metal) {
             Hide(metal.object);
-            ReplaceWith(line3, line3Placed);
+            ReplaceWith(line3, line3Placed, surprise);
             CheckWin();
         });
     }

@@ -1,0 +1,75 @@
+// A water fight. Somebody else shoots; the player only aims.
+#include "game/play/Level.h"
+
+class Level162 : public MainLevelBase {
+    FIELD(Swiper*, _agentSmith);
+    FIELD(std::vector<TriggerEmitter*>, _shootingMen);
+    FIELD(TriggerEmitter*, _boundryWall);
+    FIELD(std::vector<SceneObject*>, gunArms, firePoints, _deadMen, _hidingMen, smithBullets, targets);
+    FIELD(SoundGroup, _gunSFX, _shotSFX);
+
+    size_t currentShootingEnemy = 1, currentArm = 1, step = 0;
+    bool isDead = false;
+
+    void OnCreate() override {
+        _agentSmith->swipeOptions[0].onSwiped += [this] { RotateArm(false); };
+        _agentSmith->swipeOptions[1].onSwiped += [this] { RotateArm(true); };
+        for (size_t enemy = 0; enemy < 3; ++enemy)
+            _shootingMen[enemy]->OnEnter("CustomTag1", [this, enemy](Collider& water) {
+                Hide(water.object);
+                KillEnemy(enemy);
+                if (enemy == 0) Win(0);
+                else ActivateEnemy((enemy + 1) % 3);
+            });
+        _boundryWall->OnEnter("CustomTag1", [this](Collider& water) {
+            Hide(water.object);
+            ShootSmith();
+        });
+        Begin();
+    }
+
+    Task<> Begin() {
+        co_await Seconds(1.5f);
+        ActivateEnemy(1);
+    }
+
+    void RotateArm(bool downward) {
+        size_t next = downward ? std::min<size_t>(currentArm + 1, 2) : currentArm - (currentArm > 0);
+        if (next == currentArm) return;
+        ReplaceWith(gunArms[currentArm], gunArms[next]);
+        currentArm = next;
+    }
+
+    void ActivateEnemy(size_t enemy) {
+        currentShootingEnemy = enemy;
+        ReplaceWith(_hidingMen[enemy], _shootingMen[enemy]);
+        ShootEnemy();
+    }
+
+    void KillEnemy(size_t enemy) {
+        ReplaceWith(_shootingMen[enemy], _deadMen[enemy]);
+        _shotSFX.Play();
+    }
+
+    Task<> ShootEnemy() {
+        co_await Seconds(2);
+        if (isDead || IsOver) co_return;
+        SceneObject* water = smithBullets[step++];
+        water->SetWorldAt(firePoints[currentArm]->WorldAt());
+        Show(water);
+        MoveTo(water, targets[currentArm]->WorldAt(), 1).SetEase(Ease::Linear);
+        _gunSFX.Play();
+    }
+
+    Task<> ShootSmith() {
+        if (IsOver || std::exchange(isDead, true)) co_return;
+        SceneObject* water = _shootingMen[currentShootingEnemy]->object->Part(1);
+        _gunSFX.Play();
+        co_await MoveTo(water, _agentSmith->object->WorldAt(), 1);
+        Hide(gunArms[currentArm]);
+        TurnTo(_agentSmith->object->Parent(), 90, 0.5f);
+        Hide(water);
+        _shotSFX.Play();
+        Fail(0);
+    }
+};

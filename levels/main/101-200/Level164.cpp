@@ -1,0 +1,50 @@
+// Flying with an umbrella. Three seconds at once are too much, eight in all are enough.
+#include "game/play/Level.h"
+
+class Level164 : public LevelBase {
+    FIELD(SceneObject*, face1, face2, girl2, pipe);
+    FIELD(Dragger*, girl1);
+    FIELD(Shape*, bar);
+    FIELD(SoundGroup, swishSFX);
+
+    static constexpr float GOAL = 8, WIDTH = 4;
+    float _totalTimer = 0, _timer = 0, _maxY = 0;
+    bool girlIsGround = true;
+
+    void OnCreate() override { _maxY = girl1->object->WorldAt().y + 0.1f; }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        if (girl1->object->WorldAt().y <= _maxY) {
+            if (face2->IsShown()) ReplaceWith(face2, face1);
+            if (!std::exchange(girlIsGround, true)) swishSFX.Play();
+            _timer = 0;
+            return;
+        }
+        _timer += Time::delta;
+        _totalTimer += Time::delta;
+        float width = WIDTH * std::min(_totalTimer / GOAL, 1.0f);
+        bar->shape.x = width;
+        bar->object->at.x = (width - WIDTH) / 2;
+        if (_totalTimer >= GOAL) {
+            pipe->SetParent(object);
+            ReplaceWith(girl1, girl2, true);
+            Win(3);
+        } else if (_timer >= 3) {
+            Drop();
+        } else if (_timer >= 2 && face1->IsShown()) {
+            ReplaceWith(face1, face2);
+            Say(face2, "My arms!");
+        }
+        if (std::exchange(girlIsGround, false)) swishSFX.Play();
+    }
+
+    void Drop() {
+        girl1->isActive = false;
+        girl1->CancelDrag();
+        pipe->SetParent(object);
+        TurnTo(girl1, -45, 1);
+        MoveBy(girl1, {0, -2}, 1);
+        Fail(1.5f);
+    }
+};

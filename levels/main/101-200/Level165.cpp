@@ -1,0 +1,24 @@
+// A mother who sleeps through everything but her baby.
+#include "game/play/Level.h"
+
+class Level165 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _baby);
+    FIELD(Dragger*, _bear);
+    FIELD(std::vector<SceneObject*>, _babyFaces, _momFaces);
+    FIELD(SoundGroup, _crySFX);
+
+    void OnStart() override {
+        auto* timer = object->GetOrAdd<TimerBehaviour>();
+        _baby->OnExit("CustomTag1", [this, timer] {
+            Say(_baby, "Bear? … Bear?!");
+            timer->StartTimer(3, [this] {
+                _bear->isActive = false;
+                ReplaceWith(_babyFaces[0], _babyFaces[1]);
+                ReplaceWith(_momFaces[0], _momFaces[1]);
+                _crySFX.Play();
+                Win(0.5f);
+            });
+        });
+        _baby->OnEnter("CustomTag1", [timer] { timer->StopTimer(); });
+    }
+};

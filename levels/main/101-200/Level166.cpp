@@ -1,0 +1,32 @@
+// Four hens that look alike. One is so heavy that a stool breaks under her.
+#include "game/play/Level.h"
+
+class Level166 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _stool);
+    FIELD(SceneObject*, _stoolChickenPos, _stoolBroken);
+    FIELD(std::vector<Dragger*>, _chickenDraggers);
+    FIELD(SoundGroup, _chickenSFX, _popSFX);
+
+    void OnStart() override {
+        for (Dragger* chicken : _chickenDraggers) chicken->onDragStarted += [this] { _popSFX.Play(); };
+        _stool->OnEnter("CustomTag1", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), false); });
+        _stool->OnEnter("CustomTag2", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), true); });
+    }
+
+    Task<> Weigh(Dragger* hen, bool isHeavy) {
+        _stool->isActive = false;
+        hen->isActive = false;
+        hen->CancelDrag();
+        hen->object->SetWorldAt(_stoolChickenPos->WorldAt());
+        if (isHeavy) Win(1.5f);
+        co_await Seconds(1);
+        if (isHeavy) {
+            ReplaceWith(_stool, _stoolBroken);
+            Hide(hen);
+            _chickenSFX.Play();
+            co_return;
+        }
+        hen->ResetPosition();
+        hen->isActive = _stool->isActive = true;
+    }
+};

@@ -1,0 +1,32 @@
+// Three winners on a podium whose steps can be pulled up.
+#include "game/play/Level.h"
+
+class Level167 : public MainLevelBase {
+    FIELD(std::vector<Stretcher*>, _platforms);
+    FIELD(std::vector<SceneObject*>, _kid1Faces, _kid2Faces);
+    FIELD(SoundGroup, _pushSFX);
+
+    static constexpr float DIFFERENCE_OFFSET = 0.2f;
+    std::array<float, 3> _ySizes{};
+    std::array<double, 3> _heardAt{-9, -9, -9};
+
+    void OnStart() override {
+        for (size_t i = 0; i < 3; ++i) {
+            _ySizes[i] = _platforms[i]->Size.y;
+            _platforms[i]->onStretch += [this, i](Vec2 size) {
+                _ySizes[i] = size.y;
+                Check();
+                if (Time::now < _heardAt[i] + 3) return;
+                _heardAt[i] = Time::now;
+                _pushSFX.Play();
+            };
+        }
+    }
+
+    void Check() {
+        if (IsOver || _ySizes[1] <= _ySizes[0] + DIFFERENCE_OFFSET || _ySizes[0] <= _ySizes[2] + DIFFERENCE_OFFSET) return;
+        ReplaceWith(_kid1Faces[0], _kid1Faces[1]);
+        ReplaceWith(_kid2Faces[0], _kid2Faces[1]);
+        Win(0.5f);
+    }
+};

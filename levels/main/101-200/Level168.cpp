@@ -1,0 +1,58 @@
+// A screw, a shelf, a ball, a seesaw and a mouse: whoever sits on the other end flies.
+#include "game/play/Level.h"
+
+class Level168 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, _ballPath);
+    FIELD(TriggerEmitter*, _screw, _paddle);
+    FIELD(Dragger*, _screwdriver, _mouse);
+    FIELD(SceneObject*, _eatingMouse, _shelf, _ball, _mouseTarget, _mousePaddlePos);
+    FIELD(SoundGroup, _screwSFX, _popSFX, _rollingSFX, _ballSFX, _slideSFX);
+
+    bool isMousePlaced = false;
+
+    void OnCreate() override {
+        _screw->OnEnter("CustomTag1", [this] { Unscrew(); });
+        _paddle->OnEnter("CustomTag2", [this] {
+            isMousePlaced = true;
+            _mouse->isActive = false;
+            _mouse->CancelDrag();
+            _mouse->object->SetParent(_mousePaddlePos);
+            _mouse->object->at = {};
+            _popSFX.Play();
+        });
+    }
+
+    Task<> Unscrew() {
+        _screw->isActive = _screwdriver->isActive = false;
+        _screwdriver->CancelDrag();
+        _screwdriver->object->SetWorldAt(_screw->object->WorldAt() + Vec2{0.2f, -0.35f});
+        _screwSFX.Play();
+        co_await TurnBy(_screwdriver, -10, 0.35f).SetEase(Ease::Linear).SetLoops(4, Loop::Yoyo);
+        Hide(_screw);
+        Hide(_screwdriver);
+        co_await TurnTo(_shelf, -10, 0.1f);
+        std::vector<Vec2> path;
+        for (SceneObject* point : _ballPath) path.push_back(point->WorldAt());
+        _rollingSFX.Play();
+        MoveAlong(_ball, path, 2.5f);
+        TurnBy(_ball, -270, 2.5f);
+        co_await Seconds(1.5f);
+        HitPaddle();
+    }
+
+    Task<> HitPaddle() {
+        _ballSFX.Play();
+        co_await TurnTo(_paddle, -12, 0.1f);
+        if (!isMousePlaced) {
+            Say(_mouse, "And me?");
+            Fail(1);
+            co_return;
+        }
+        _slideSFX.Play();
+        _mouse->object->SetParent(object);
+        co_await JumpTo(_mouse, _mouseTarget->WorldAt(), 1, 1, 1.5f);
+        co_await Seconds(0.5f);
+        ReplaceWith(_mouse, _eatingMouse);
+        Win(0);
+    }
+};

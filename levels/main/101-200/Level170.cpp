@@ -1,0 +1,65 @@
+// A frog jumps over the leaves as soon as there is a fly, with or without a cat on his back.
+#include "game/play/Level.h"
+
+class Level170 : public MainLevelBase {
+    FIELD(SceneObject*, _frog, _combinedFrog, _bug, _firstLeaf, _startPoint, _endPoint);
+    FIELD(std::vector<TriggerEmitter*>, _leaves);
+    FIELD(TriggerEmitter*, _cat);
+    FIELD(Toucher*, _hole);
+    FIELD(SoundGroup, _frogSFX, _popSFX, _jumpSFX);
+
+    SceneObject* jumpingFrog = nullptr;
+    bool isBug = false, isCombined = false, _isJumping = false;
+    int _totalLeaves = 1;                        // one grows there already
+
+    void OnCreate() override {
+        jumpingFrog = _frog;
+        _cat->OnEnter("CustomTag1", [this] {
+            if (_isJumping) return;
+            ReplaceWith(_frog, _combinedFrog);
+            jumpingFrog = _combinedFrog;
+            Hide(_cat);
+            isCombined = true;
+            _frogSFX.Play();
+        });
+        for (TriggerEmitter* slot : _leaves) slot->OnEnter("CustomTag2", [this, slot](Collider& leaf) {
+            slot->isActive = false;
+            leaf.Get<Dragger>()->isActive = false;
+            leaf.Get<Dragger>()->CancelDrag();
+            leaf.object->SetWorldAt(slot->object->WorldAt() + Vec2{0, -0.3f});
+            leaf.Get<Picture>()->order = -1;
+            ++_totalLeaves;
+            _popSFX.Play();
+            DoFrogJump();
+        });
+        _hole->onClick += [this] {
+            _hole->isActive = false;
+            Show(_bug);
+            isBug = true;
+            DoFrogJump();
+        };
+    }
+
+    Task<> DoFrogJump() {
+        if (!isBug || _totalLeaves != 3 || std::exchange(_isJumping, true)) co_return;
+        std::vector<Vec2> way{_startPoint->WorldAt(), _firstLeaf->WorldAt(), _leaves[0]->object->WorldAt(), _leaves[1]->object->WorldAt(), _endPoint->WorldAt()};
+        for (size_t i = 1; i < way.size(); ++i) co_await Jump(way[i]);
+        Hide(_bug);
+        isBug = false;
+        if (isCombined) {
+            Win(0);
+            co_return;
+        }
+        Say(_cat, "Hey! And me?");
+        jumpingFrog->scale.x *= -1;
+        for (size_t i = way.size() - 1; i-- > 0;) co_await Jump(way[i]);
+        jumpingFrog->scale.x *= -1;
+        _hole->isActive = true;
+        _isJumping = false;
+    }
+
+    Tween Jump(Vec2 to) {
+        _jumpSFX.Play();
+        return JumpTo(jumpingFrog, to, 0.35f, 1, 0.5f);
+    }
+};

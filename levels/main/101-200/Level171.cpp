@@ -1,0 +1,37 @@
+// A face with chocolate on it. It has another side.
+#include "game/play/Level.h"
+
+class Level171 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _chocolate);
+    FIELD(Swiper*, _faceSwiper);
+    FIELD(Dragger*, _wipe);
+    FIELD(SoundGroup, _appearSFX, _clearSFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _chocolate->OnEnter("CustomTag1", [this] { Wipe(); });
+        for (auto& option : _faceSwiper->swipeOptions) option.onSwiped += [this] {
+            _faceSwiper->isActive = false;
+            _faceSwiper->object->scale.x *= -1;
+            Vec2 cheek = _chocolate->object->WorldAt();
+            _chocolate->object->SetWorldAt({-cheek.x, cheek.y});
+            Show(_chocolate);
+            _appearSFX.Play();
+        };
+    }
+
+    Task<> Wipe() {
+        if (!_wipe->isActive) co_return;
+        _wipe->isActive = false;
+        _wipe->CancelDrag();
+        Hide(_chocolate);
+        _clearSFX.Play();
+        ++_cnt;
+        if (_cnt == 1) _faceSwiper->isActive = true;
+        if (_cnt == 2) Win(0.5f);
+        co_await Seconds(0.3f);
+        _wipe->ResetPosition();
+        _wipe->isActive = true;
+    }
+};

@@ -1,0 +1,32 @@
+// Three sentences, true or false.
+#include "game/play/Level.h"
+
+class Level172 : public MainLevelBase {
+    FIELD(std::string, _localizedQ2, _localizedQ3);
+    FIELD(Toucher*, _true, _false);
+    FIELD(std::vector<SceneObject*>, _objects);
+    FIELD(SoundGroup, _correctSFX, _wrongSFX);
+
+    int _qCnt = 0;
+
+    void OnStart() override {
+        _true->onClick += [this] { Answered(true); };
+        _false->onClick += [this] { Answered(false); };
+    }
+
+    void Answered(bool answer) {
+        if (IsOver) return;
+        if (answer != (_qCnt == 1)) {
+            _wrongSFX.Play();
+            Fail(0);
+            return;
+        }
+        _correctSFX.Play();
+        if (_qCnt == 2) {
+            Win(0);
+            return;
+        }
+        ReplaceWith(_objects[size_t(_qCnt)], _objects[size_t(_qCnt) + 1]);
+        UpdateQuestion(++_qCnt == 1 ? _localizedQ2 : _localizedQ3);
+    }
+};
