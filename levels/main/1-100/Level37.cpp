@@ -33,7 +33,7 @@ class Level37 : public MainLevelBase {
         ScaleTo(screw, 1.3f, 0.2f);              // it comes out
         if (++counter == 1) {
             ShakeTurn(shelf, 0.4f, 3);
-            Say(rawEgg, "Who's turning there?");
+            Say(rawEgg, "Who's turning?");
         }
         if (counter == 2) Fall(isRight);
     }

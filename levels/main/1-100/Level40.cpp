@@ -15,7 +15,7 @@ class Level40 : public MainLevelBase {
 
     void OnCreate() override {
         thinGirl->isActive = false;
-        WaitAndDo(0.3f, [this] { Say(fatBoyRunning, "Mmh, my sixth burger today!"); });
+        WaitAndDo(0.05f, [this] { Say(fatBoyRunning, "Mmh, my sixth burger today!"); });
         _timer = GetOrAdd<TimerBehaviour>();
         _timer->StartTimer(3, [this] { BecomeThin(); });
         fatBoyRunning->OnEnter("CustomTag1", [this] { FeedBoy(); });

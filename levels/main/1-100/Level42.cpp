@@ -7,7 +7,7 @@ class Level42 : public MainLevelBase {
     FIELD(BackgroundMover*, bushes);
     FIELD(SoundGroup, heySFX, whistSFX, bodyFallSFX);
 
-    bool _hasWhistled = false, _hasThanked = false;
+    bool _hasWhistled = false, _hasThanked = false, _isDizzy = false;
     float _tilted = 0;                       // for so many seconds
 
     void OnCreate() override {
@@ -31,6 +31,7 @@ class Level42 : public MainLevelBase {
 
     // Who tilts the phone tilts the road.
     void OnFrame() override {
+        if (Input::Acceleration().y > 0.5f && !std::exchange(_isDizzy, true)) Say(thiefRunning, "Now we're both dizzy!");
         float before = _tilted;
         _tilted = Input::Acceleration().x < -0.3f ? _tilted + Time::delta : 0;
         if (IsOver || before > 0.3f || _tilted <= 0.3f) return;
