@@ -19,11 +19,11 @@ class Level157 : public MainLevelBase {
         if (!dragger->isActive) co_return;
         dragger->isActive = false;
         dragger->CancelDrag();
-        stone->Get<Picture>()->order = 1;        // behind the glass
+        stone->Get<Picture>()->order = 3;
         Vec2 bottom = _waters[1]->WorldAt();
         co_await MoveToX(stone, bottom.x, 0.3f);
-        co_await MoveToY(stone, bottom.y, 1).SetEase(Ease::InSine);
-        Hide(stone);
+        co_await MoveToY(stone, bottom.y - 0.95f, 1).SetEase(Ease::InSine);
+        stone->SetWorldAt(stone->WorldAt() + Vec2{0.45f * float(_cnt - 1), 0});
         ReplaceWith(_waters[size_t(_cnt)], _waters[size_t(_cnt) + 1]);
         ++_cnt;
         _stoneDroppingSFX.Play();

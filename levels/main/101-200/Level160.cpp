@@ -8,16 +8,23 @@ class Level160 : public MainLevelBase {
     FIELD(SceneObject*, _band);
     FIELD(SoundGroup, _boxSFX);
 
+    float _standing = 0;                         // seconds
+
     void OnStart() override {
         _kidTE->OnStay("CustomTag1", [this] { Reach(); });
         for (Dragger* box : _boxes) box->onDragEnded += [this, box] { Land(box); };
         Fly();
     }
 
+    void OnPhysicsStep() override {
+        bool isHeld = _kidTE->Get<Dragger>()->IsDragging || std::ranges::any_of(_boxes, [](auto* box) { return box->IsDragging; });
+        bool isStill = !isHeld && Length(_kidTE->Get<Body>()->Speed()) < 0.2f;
+        _standing = isStill ? _standing + Time::STEP : 0;
+    }
+
     // She must stand there by herself, not hang from a finger or fall past.
     void Reach() {
-        bool isHeld = _kidTE->Get<Dragger>()->IsDragging || std::ranges::any_of(_boxes, [](auto* box) { return box->IsDragging; });
-        if (IsOver || isHeld || _kidTE->object->WorldAt().y <= 0 || Length(_kidTE->Get<Body>()->Speed()) > 0.3f) return;
+        if (IsOver || _standing < 0.25f || _kidTE->object->WorldAt().y <= 0) return;
         ReplaceWith(_faces[0], _faces[1]);
         Win(0.5f);
     }
