@@ -15,7 +15,7 @@ class Level94 : public MainLevelBase {
     Task<> Run() {
         while (!IsOver) {
             Spawn();
-            co_await Seconds(1.2f);
+            co_await Seconds(0.8f);
         }
     }
 
