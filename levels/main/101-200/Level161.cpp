@@ -15,7 +15,10 @@ class Level161 : public MainLevelBase {
             item->onTriggerEnter2D += [this, item](Collider& other) {
                 if (item->Get<Dragger>()->IsDragging && poses.contains(other.object)) Exchange(item->object, other.object);
             };
-            item->Get<Dragger>()->onDragEnded += [this, item] { MoveTo(item, positions[poses[item->object]], 0.5f); };
+            item->Get<Dragger>()->onDragEnded += [this, item] {
+                Vec2 place = positions[poses[item->object]];
+                if (Distance(item->object->WorldAt(), place) > 0.05f) MoveTo(item, place, 0.5f);
+            };
         }
     }
 
@@ -28,5 +31,6 @@ class Level161 : public MainLevelBase {
 
     void CheckWin() {
         if (poses[items[0]->object] == 1 && poses[items[1]->object] == 2 && poses[items[2]->object] == 0) Win(0.5f);
+        else if (poses[items[1]->object] == 0 && poses[items[2]->object] == 1) Say(items[1], "And where did I come from?");
     }
 };

@@ -8,7 +8,11 @@ class Level166 : public MainLevelBase {
     FIELD(SoundGroup, _chickenSFX, _popSFX);
 
     void OnStart() override {
-        for (Dragger* chicken : _chickenDraggers) chicken->onDragStarted += [this] { _popSFX.Play(); };
+        for (Dragger* chicken : _chickenDraggers) chicken->onDrag += [this, chicken, home = chicken->object->WorldAt(), wasAway = false]() mutable {
+            bool isAway = Distance(chicken->object->WorldAt(), home) > 0.2f;
+            if (isAway && !wasAway) _popSFX.Play();
+            wasAway = isAway;
+        };
         _stool->OnEnter("CustomTag1", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), false); });
         _stool->OnEnter("CustomTag2", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), true); });
     }

@@ -18,7 +18,7 @@ class Level169 : public MainLevelBase {
         });
         _flourOnFloor->OnExit("CustomTag1", [this] { ReplaceWith(_flours[1], _flours[0]); });
         _flourOnFloor->OnStay("CustomTag1", [this] {
-            _timePassed += Time::STEP;
+            _timePassed += 1.5f * Time::STEP;
             _flourOnFloorSR->color = Color{1, 1, 1, std::min(_timePassed / 3, 1.0f)};
             if (_timePassed >= 3 && !std::exchange(_footStepsAnimating, true)) Walk();
         });

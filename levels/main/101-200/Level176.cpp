@@ -1,0 +1,30 @@
+// One arrow for several apples: they have to stand in line.
+#include "game/play/Level.h"
+
+class Level176 : public LevelBase {
+    FIELD(Toucher*, _fireButton);
+    FIELD(TriggerEmitter*, _arrow);
+    FIELD(std::vector<Dragger*>, _heads);
+    FIELD(SoundGroup, _popSFX, _shotSFX);
+
+    int _count = 0;
+
+    void OnCreate() override {
+        _arrow->isActive = false;
+        _fireButton->onPress += [this] { Fire(); };
+        _arrow->onTriggerEnter2D += [this](Collider& head) {
+            if (std::ranges::none_of(_heads, [&](Dragger* one) { return one->object == head.object; })) return;
+            _popSFX.Play();
+            Hide(head.object);
+            ++_count;
+        };
+    }
+
+    Task<> Fire() {
+        _fireButton->isActive = false;
+        _arrow->isActive = true;
+        _shotSFX.Play();
+        co_await MoveToY(_arrow, 5, 1).SetEase(Ease::Linear);
+        _count == int(_heads.size()) ? Win(0) : Fail(0);
+    }
+};

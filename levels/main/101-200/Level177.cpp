@@ -1,0 +1,48 @@
+// Mosquitoes over a dinner. They like it warm.
+#include "game/play/Level.h"
+
+class Level177 : public MainLevelBase {
+    FIELD(Swiper*, _windowPiece, _termometerHigh);
+    FIELD(SceneObject*, _termometerLow, _table);
+    FIELD(std::vector<SceneObject*>, _flies);
+    FIELD(SoundGroup, _10slideSFX, _138slideSFX, _mosquitoLoopSFX);
+
+    Sound _mosquitoLoop;
+    std::map<SceneObject*, Tween> _flights;
+
+    void OnStart() override {
+        _mosquitoLoop = _mosquitoLoopSFX.Start();
+        for (SceneObject* fly : _flies) {
+            fly->SetWorldAt(Point(0.7f, 1.5f));
+            Fly(fly);
+        }
+        _windowPiece->swipeOptions[0].onSwiped += [this] {
+            _windowPiece->isActive = false;
+            MoveBy(_windowPiece, {0, 0.5f}, 0.5f);
+            _10slideSFX.Play();
+        };
+        _termometerHigh->swipeOptions[0].onSwiped += [this] {
+            ReplaceWith(_termometerHigh, _termometerLow);
+            _138slideSFX.Play();
+            for (SceneObject* fly : _flies) Freeze(fly);
+            _mosquitoLoop.FadeOut(1.5f);
+            Win(2.5f);
+        };
+    }
+
+    Vec2 Point(float low, float high) const {
+        return _table->WorldAt() + Vec2{Random::Range(-1.5f, 1.5f), Random::Range(low, high)};
+    }
+
+    void Fly(SceneObject* fly) {
+        _flights[fly] = MoveTo(fly, Point(0.7f, 1.5f), 2).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this, fly] { Fly(fly); });
+    }
+
+    Task<> Freeze(SceneObject* fly) {
+        co_await Seconds(Random::Range(0.0f, 1.0f));
+        _flights[fly].Kill();
+        float seconds = Random::Range(1.25f, 1.5f);
+        TurnTo(fly, 180, seconds);
+        MoveToY(fly, Point(-1.2f, -0.8f).y, seconds);
+    }
+};

@@ -1,0 +1,63 @@
+// A river with rocks, a girl who can't swim, and a log.
+#include "game/play/Level.h"
+
+class Level178 : public MainLevelBase {
+    FIELD(std::vector<Drawable*>, _waves);
+    FIELD(Dragger*, _bettyDragger);
+    FIELD(TriggerEmitter*, _betty, _bettyWithLog);
+    FIELD(std::vector<SceneObject*>, _rocks);
+    FIELD(SceneObject*, _log, _waterLayer, _riverboundry);
+    FIELD(SoundGroup, _panicSFX, _popSFX, _impactSFX, _swishSFX);
+    FIELD(float, speed) = 0.5f;
+
+    std::vector<SceneObject*> notPassedRocks;
+    bool haveLog = false;
+
+    void OnCreate() override {
+        _panicSFX.Play();
+        notPassedRocks = _rocks;
+        for (Drawable* wave : _waves) Roll(wave);
+        MoveBy(_betty, {0, -0.12f}, 1).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        TurnTo(_betty, 10, 0.75f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        for (SceneObject* rock : _rocks) TurnBy(rock, 5, 0.5f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        _betty->OnEnter("CustomTag3", [this] {
+            ReplaceWith(_betty, _bettyWithLog);
+            Hide(_waterLayer);
+            ReplaceWith(_log, _riverboundry);
+            _bettyDragger->isActive = haveLog = true;
+            _popSFX.Play();
+        });
+        _bettyWithLog->OnEnter("CustomTag1", [this] {
+            if (IsOver || !std::exchange(haveLog, false)) return;
+            _impactSFX.Play();
+            Fail(0);
+        });
+        _bettyWithLog->OnEnter("CustomTag2", [this] {
+            if (haveLog) Win(0);
+        });
+    }
+
+    Task<> Roll(Drawable* wave) {
+        co_await Seconds(Random::Range(0.0f, 1.0f));
+        Vec2 home = wave->object->at;
+        while (true) {
+            wave->object->at = home;
+            MoveBy(wave->object, {0, -1}, 1).SetEase(Ease::Linear);
+            co_await FadeTo(wave, 0.9f, 0.5f);
+            co_await FadeTo(wave, 0, 0.5f);
+            co_await Seconds(1);
+        }
+    }
+
+    void OnFrame() override {
+        if (IsOver || !haveLog) return;
+        SceneObject* rider = _bettyWithLog->object;
+        rider->SetWorldAt(rider->WorldAt() - Vec2{0, speed * Time::delta});
+        std::erase_if(notPassedRocks, [&](SceneObject* rock) {
+            if (rock->WorldAt().y <= rider->WorldAt().y + 0.35f) return false;
+            rock->Get<Drawable>()->order = 10;
+            _swishSFX.Play();
+            return true;
+        });
+    }
+};
