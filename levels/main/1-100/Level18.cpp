@@ -4,9 +4,8 @@
 class Level18 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(TriggerEmitter*, hand);
-    FIELD(Toucher*, tooth);
-    FIELD(SceneObject*, angryEye, sadEye, happyEye, jawPivot);
-    FIELD(SoundGroup, snapSFX, biteSFX, pullSFX, growlSFX);
+    FIELD(SceneObject*, crocodile, tooth, angryEye, sadEye, happyEye, jawPivot);
+    FIELD(SoundGroup, snapSFX, biteSFX, pullSFX);
 
     bool _canPass = false;
 
@@ -17,21 +16,16 @@ class Level18 : public MainLevelBase {
             snapSFX.Play();
             _canPass = true;
         };
-        tooth->onPress += [this] {
-            growlSFX.Play();
-            Say(jawPivot, "Not with your finger!");
-        };
-        hand->onTriggerEnter2D += [this](Collider& other) {
-            if (!other.HasTag("CustomTag1")) return;
+        hand->OnEnter("CustomTag1", [this] {
             hand->Get<Dragger>()->isActive = false;
             if (_canPass) PullOut();
             else Bite();
-        };
+        });
     }
 
     void PullOut() {
-        tooth->object->SetParent(hand->object);
-        tooth->object->at = {0, 0.55f};      // at the fingertips
+        tooth->SetParent(hand->object);
+        tooth->at = {0, 0.55f};              // at the fingertips
         tooth->Get<Picture>()->order = 5;
         MoveTo(hand, {0.8f, 1.7f}, 0.6f).SetEase(Ease::OutBack);
         ReplaceWith(sadEye, happyEye);
@@ -41,8 +35,10 @@ class Level18 : public MainLevelBase {
 
     void Bite() {
         jawPivot->turn = -10;
-        hand->Get<Picture>()->order = 1;     // between the teeth
+        hand->Get<Picture>()->order = 1;     // the fingers hang out between the teeth
+        hand->object->SetWorldAt({1.3f, -1.45f});
         biteSFX.Play();
+        Say(crocodile, "Sorry. Habit.");
         Fail(0);
     }
 };

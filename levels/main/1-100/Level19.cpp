@@ -4,17 +4,15 @@
 class Level19 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, triggerEmitters);
     FIELD(std::vector<Toucher*>, touchers);
-    FIELD(Dragger*, wordDragger);
     FIELD(SceneObject*, thirsty, drinking);
     FIELD(SoundGroup, slideSFX, drinkSFX);
 
     void OnCreate() override {
         for (size_t i = 0; i < triggerEmitters.size(); ++i) {
-            triggerEmitters[i]->onTriggerEnter2D += [this, i](Collider& other) {
-                if (!other.HasTag("CustomTag1")) return;
+            triggerEmitters[i]->OnEnter("CustomTag1", [this, i] {
                 ReplaceWith(triggerEmitters[i], touchers[i]);
                 slideSFX.Play();
-            };
+            });
             touchers[i]->onClick += [this, i] {
                 Hide(touchers[i]);
                 ReplaceWith(thirsty, drinking);

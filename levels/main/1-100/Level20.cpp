@@ -4,7 +4,7 @@
 class Level20 : public MainLevelBase {
     FIELD(TriggerEmitter*, fireTriggerEmitter);
     FIELD(Toucher*, button);
-    FIELD(SceneObject*, firePivot, chefPanicking, chefSooty);
+    FIELD(SceneObject*, firePivot, chef, chefPanicking, chefSooty);
     FIELD(std::vector<SceneObject*>, endSmokes, waterSmokes);
     FIELD(SoundGroup, fireLoopSFX, waterSFX, valveSFX);
 
@@ -13,12 +13,12 @@ class Level20 : public MainLevelBase {
     void OnCreate() override {
         Tween fire = ScaleTo(firePivot, 0.9f, 2.5f).From().SetEase(Ease::InOutQuad).SetLoops(FOREVER, Loop::Yoyo);
         Sound fireLoop = fireLoopSFX.Start();
-        fireTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
-            if (!other.HasTag("CustomTag1")) return;
+        fireTriggerEmitter->OnEnter("CustomTag1", [this](Collider& water) {
             waterSFX.Play();
-            Hide(other.object);
+            Hide(&water);
             for (int i = 0; i < 3 && _waterSmokeCounter < waterSmokes.size(); ++i) Puff(waterSmokes[_waterSmokeCounter++]);
-        };
+            Answer(chef, "fireTriggerEmitter");
+        });
         button->onPress += [this, fire, fireLoop]() mutable {
             button->isActive = false;
             fire.Kill();

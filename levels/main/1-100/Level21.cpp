@@ -14,5 +14,6 @@ class Level21 : public MainLevelBase {
             ReplaceWith(brideNormalBody, brideEvilBody);
             Win(1);
         };
+        swiper->onSwiped += [this] { Answer(brideNormalFace, "poke"); };  // to the side, or down
     }
 };

@@ -17,12 +17,8 @@ class Level22 : public MainLevelBase {
     void OnCreate() override {
         effortSFX.Play();
         for (LiftMeltingDrop& weight : liftMeltingDrops) {
-            weight.lift->onTriggerEnter2D += [this, &weight](Collider& other) {
-                if (other.HasTag("CustomTag1")) StartMelting(weight);
-            };
-            weight.lift->onTriggerExit2D += [this, &weight](Collider& other) {
-                if (other.HasTag("CustomTag1")) StopMelting(weight);
-            };
+            weight.lift->OnEnter("CustomTag1", [this, &weight] { StartMelting(weight); });
+            weight.lift->OnExit("CustomTag1", [this, &weight] { StopMelting(weight); });
         }
     }
 
@@ -54,7 +50,11 @@ class Level22 : public MainLevelBase {
 
     void Melted(LiftMeltingDrop& weight) {
         Hide(weight.lift);
-        if (++_counter != int(liftMeltingDrops.size())) return;
+        if (++_counter != int(liftMeltingDrops.size())) {
+            TurnTo(bar, weight.lift->object->at.x < 0 ? -7 : 7, 0.4f).SetEase(Ease::OutBack);  // to the side that is still heavy
+            return;
+        }
+        bar->turn = 0;
         ReplaceWith(armsBended, armsStraight);
         ReplaceWith(faceStruggle, faceRelaxed);
         bar->at.y = 4.7f;

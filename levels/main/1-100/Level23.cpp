@@ -5,18 +5,11 @@ class Level23 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(SceneObject*, gangsterArmPivot, gangster1AngryFace, gangster1HappyFace, gangster2AngryFace, gangster2HappyFace);
     FIELD(SceneObject*, manScared, manHappy);
-    FIELD(std::vector<TriggerEmitter*>, gangsters);
-    FIELD(SoundGroup, ahaSFX, ihihiSFX, noSFX);
+    FIELD(SoundGroup, ahaSFX, ihihiSFX);
 
     void OnCreate() override {
         ahaSFX.Play();
         Tween arm = TurnTo(gangsterArmPivot, 45, 1).SetEase(Ease::OutSine).SetLoops(FOREVER, Loop::Yoyo);
-        for (TriggerEmitter* gangster : gangsters)
-            gangster->onTriggerEnter2D += [this, gangster](Collider& gift) {
-                if (gift.object == snapper->object) return;
-                noSFX.Play();
-                ShakePlace(gangster->object->Parent(), 0.4f, {0.12f, 0});
-            };
         snapper->onSnapped += [this, arm](TriggerEmitter*) mutable {
             arm.Kill();
             TurnTo(gangsterArmPivot, 60, 0.5f);

@@ -8,18 +8,9 @@ class Level24 : public MainLevelBase {
     FIELD(SceneObject*, manScaredMouth, manHappyMouth, thiefHappyMouth, thiefSadMouth);
     FIELD(SoundGroup, plopSFX);
 
-    Tween _blink;
-
     void OnCreate() override {
-        // It blinks when it is poked, and stares on.
-        showIcon->Get<Toucher>()->onClick += [this] {
-            _blink.Complete();
-            Say(showIcon, "It wants a real line.");
-            _blink = ScaleToY(showIcon, 0.1f, 0.12f).SetLoops(2, Loop::Yoyo);
-        };
-        showIcon->onTriggerEnter2D += [this](Collider& other) {
-            if (!other.HasTag("CustomTag1")) return;
-            Hide(other.object);
+        showIcon->OnEnter("CustomTag1", [this](Collider& pencil) {
+            Hide(&pencil);
             ReplaceWith(showIcon, hideIcon);
             secretText->Set(std::string(passwordText->text.size(), '*'));
             ReplaceWith(passwordText, secretText);
@@ -27,6 +18,6 @@ class Level24 : public MainLevelBase {
             ReplaceWith(thiefHappyMouth, thiefSadMouth);
             plopSFX.Play();
             Win(1);
-        };
+        });
     }
 };

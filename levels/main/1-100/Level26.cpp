@@ -14,16 +14,17 @@ class Level26 : public MainLevelBase {
             box->isActive = false;
             SceneObject* cat = box->object->Part(0);
             Show(cat);
-            JumpLocalTo(cat, {1, 2.5f}, 1, 1, 0.8f);
+            JumpLocalTo(cat, {1, 2.5f}, 1, 1, 0.8f).OnComplete([cat] { Say(cat, "Pet me!"); });
             jumpSFX.Play();
         };
         for (TriggerEmitter* cat : hairCats)
-            cat->onTriggerExit2D += [this, cat](Collider& other) {
-                if (!other.HasTag("CustomTag1")) return;
+            cat->OnExit("CustomTag1", [this, cat] {
                 cat->isActive = false;
                 cat->Get<Toucher>()->isActive = true;
+                cat->Get<Picture>()->order = 11;     // and stays on top when the hair slides back
                 slideSFX.Play();
-            };
+                Say(cat, "Pet me, too!");
+            });
         for (Toucher* cat : catTouchers)
             cat->onClick += [this, cat] {
                 cat->isActive = false;
