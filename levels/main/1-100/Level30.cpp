@@ -5,7 +5,7 @@ class Level30 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, normalBalloons);
     FIELD(std::vector<Toucher*>, pumpedBalloons);
     FIELD(Toucher*, correctBalloon);
-    FIELD(SceneObject*, smileMouth, blowMouth, puzzledChild, happyChild);
+    FIELD(SceneObject*, smileMouth, blowMouth, andy, puzzledChild, happyChild);
     FIELD(SoundGroup, blowSFX, popSFX);
 
     void OnCreate() override {
@@ -27,7 +27,10 @@ class Level30 : public MainLevelBase {
             };
             pumped->onClick += [=, this] {
                 Vec2 place = pumped->object->WorldAt();
-                if (pumped != correctBalloon) return Fail(0, place);
+                if (pumped != correctBalloon) {
+                    Answer(andy, pumped->object->name);
+                    return Fail(0, place);
+                }
                 if (!IsOver) ReplaceWith(puzzledChild, happyChild);
                 Win(0, place);
             };

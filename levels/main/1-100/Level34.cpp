@@ -3,17 +3,24 @@
 
 class Level34 : public MainLevelBase {
     FIELD(Toucher*, december);
-    FIELD(Dragger*, scroll);
+    FIELD(std::vector<Toucher*>, months);
+    FIELD(DraggerMultiDrag*, scroll);
+    FIELD(ShakeDetector*, santa);
     FIELD(SceneObject*, asleep, awake);
     FIELD(SoundGroup, appearSFX, wakeSFX);
 
-    bool _isRocked = false;
+    bool _isRestless = false;
 
     void OnCreate() override {
         scroll->onDragStarted += [this] { appearSFX.Play(); };
-        asleep->Parent()->Get<ShakeDetector>()->onShake += [this] {
-            if (asleep->IsShown() && !std::exchange(_isRocked, true)) Say(asleep, "Zzz… a sleigh ride…");
+        scroll->onDrag += [this] {               // he feels it coming
+            if (december->object->WorldAt().y > -1.2f && !std::exchange(_isRestless, true)) Answer(santa, "december");
         };
+        for (Toucher* month : months)
+            month->onClick += [this] {
+                if (!scroll->IsReallyDragging) Answer(santa, "months");
+            };
+        AnswerShakes(santa, "bedroom");
         december->onClick += [this] {
             ReplaceWith(asleep, awake);
             wakeSFX.Play();
