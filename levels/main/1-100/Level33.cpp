@@ -9,7 +9,8 @@ class Level33 : public MainLevelBase {
     FIELD(SortingGroup*, boy);
     FIELD(SceneObject*, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows);
     FIELD(SceneObject*, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace, girlLaughingFace);
-    FIELD(Text*, words, worriedWords);           // he talks less and less
+    FIELD(SceneObject*, talk);
+    FIELD(Text*, words);                         // he talks less and less
     FIELD(SoundGroup, snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX);
 
     int _drinkCounter = 0;
@@ -43,6 +44,7 @@ class Level33 : public MainLevelBase {
         Vec2 home = cup->at;
         float homeTurn = cup->turn;
         drinkSFX.Play();
+        Hide(talk);
         ReplaceWith(_currentMouth, boyDrinkingMouth);
         co_await Together(TurnTo(armPivot, 110, 0.2f), TurnTo(headPivot, 15, 0.2f), TurnTo(boyDrinkingMouth, -10, 0.2f), TurnTo(cup, 20, 0.2f),
                           MoveLocalTo(cup, {-1.2f, 2}, 0.2f));
@@ -50,7 +52,7 @@ class Level33 : public MainLevelBase {
 
         static const char* const TALK[] = {"Me, me, me!", "My car! My car!", "Where was I?", "Err …", "Excuse me …", "Oh dear …"};
         words->Set(TALK[_drinkCounter + 1]);
-        worriedWords->Set(TALK[_drinkCounter + 1]);
+        Show(talk);
         if (++_drinkCounter == 3) {
             _currentMouth = boyUnhappyMouth;
             ReplaceWith(boyNormalBrows, boyUnhappyBrows);
