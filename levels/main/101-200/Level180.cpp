@@ -1,0 +1,63 @@
+// A vampire in the sun. The exhaust of an old car makes the night that he needs.
+#include "game/play/Level.h"
+
+class Level180 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, _smokePos, _smokes);
+    FIELD(SceneObject*, _darkness, _carOpen, _draculaSad, _draculaHappy, _meltingLines, _shadow, _draculaEndPos, _dracula);
+    FIELD(Toucher*, _carClosed, _paddle);
+    FIELD(SoundGroup, _popSFX, _tıkırtSFX, _slideSFX);
+
+    bool isDark = false;
+    Task<> curRoutine;
+    Tween _bob, _shake;
+
+    void OnCreate() override {
+        _bob = MoveLocalToY(_dracula, 0.1f, 0.75f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo);
+        _carClosed->onClick += [this] {
+            _carClosed->isActive = false;
+            Show(_carOpen);
+            _tıkırtSFX.Play();
+        };
+        _paddle->onPress += [this] {
+            if (isDark) return;
+            _shake = ShakePlace(_carClosed, 0.3f, {0.04f, 0.04f}, 10, 90).SetLoops(FOREVER, Loop::Yoyo);
+            curRoutine = MoveSmoke();
+        };
+        _paddle->onRelease += [this] {
+            if (isDark) return;
+            curRoutine.Cancel();
+            _shake.Kill();
+            ResetSmoke();
+        };
+    }
+
+    void ResetSmoke() {
+        for (SceneObject* smoke : _smokes) {
+            smoke->at = {};
+            smoke->scale = {};
+            Hide(smoke);
+        }
+    }
+
+    Task<> MoveSmoke() {
+        ResetSmoke();
+        for (size_t i = 0; i < _smokes.size(); ++i) {
+            Show(_smokes[i]);
+            co_await Seconds(1);
+            MoveTo(_smokes[i], _smokePos[i]->WorldAt(), 1);
+            ScaleTo(_smokes[i], 1, 1);
+            _popSFX.Play();
+        }
+        co_await Seconds(1);
+        _shake.Kill();
+        isDark = true;
+        ReplaceWith(_meltingLines, _darkness);
+        Hide(_shadow);
+        ReplaceWith(_draculaSad, _draculaHappy);
+        _bob.Kill();
+        co_await Seconds(1);
+        _slideSFX.Play();
+        co_await MoveToX(_dracula, _draculaEndPos->WorldAt().x, 1);
+        Win(0);
+    }
+};

@@ -1,0 +1,51 @@
+// A dog guards a toy train from a cat. A bone in the dustbin keeps him busy.
+#include "game/play/Level.h"
+
+class Level182 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _bone);
+    FIELD(Toucher*, _trashCan);
+    FIELD(SceneObject*, _dogNormal, _dogBark, _catJump, _catSitting, _train, _boneInCan, _trashCap, _trainMovingPos, _trainStopingPos, waitingCat);
+    FIELD(SoundGroup, _barkSFX, _trainSFX, _slideSFX, _slideWhistSFX);
+
+    bool dogMoving = false;
+    Vec2 _from;
+    Sound trainSound;
+
+    void OnCreate() override {
+        _from = _train->WorldAt();
+        _trashCan->onPress += [this] { MoveLocalToY(_trashCap, 1, 0.5f); };
+        trainSound = _trainSFX.Start();
+        Circle();
+        _bone->OnEnter("CustomTag1", [this] { Lure(); });
+    }
+
+    Task<> Circle() {
+        while (!dogMoving) {
+            _train->SetWorldAt(_from);
+            co_await MoveTo(_train, _trainMovingPos->WorldAt(), 3).SetEase(Ease::Linear);
+        }
+        Hide(_train);
+        trainSound.Stop();
+    }
+
+    Task<> Lure() {
+        ReplaceWith(_bone, _boneInCan);
+        _slideSFX.Play();
+        ReplaceWith(_dogNormal, _dogBark);
+        _barkSFX.Play();
+        dogMoving = true;
+        co_await Seconds(1);
+        co_await MoveTo(_dogBark, _trashCan->object->WorldAt() + Vec2{0.7f, 0}, 1);
+        while (_train->IsShown()) co_await Seconds(0.1f);  // its last round
+        _train->SetWorldAt(_from);
+        Show(_train);
+        trainSound = _trainSFX.Start();
+        co_await MoveTo(_train, _trainStopingPos->WorldAt(), 1);
+        trainSound.Stop();
+        ReplaceWith(waitingCat, _catJump);
+        _slideWhistSFX.Play();
+        co_await JumpTo(_catJump, _catSitting->WorldAt(), 0.2f, 1, 1);
+        ReplaceWith(_catJump, _catSitting);
+        Win(0);
+    }
+};

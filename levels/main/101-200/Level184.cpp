@@ -1,0 +1,47 @@
+// Two thieves ride along without a seat belt.
+#include "game/play/Level.h"
+
+class Level184 : public MainLevelBase {
+    FIELD(SceneObject*, _car, _belt, _betty, _bettySad, _bettyHappy, _brakeUp);
+    FIELD(std::vector<SceneObject*>, _badGuys);
+    FIELD(Toucher*, _beltPiece, _handBrake);
+    FIELD(SoundGroup, _carLoopSFX, _beltSFX, _handBrakeSFX, _slideSFX);
+
+    bool isBettySafe = false;
+    Tween carTween;
+    Sound carLoop;
+
+    void OnCreate() override {
+        carLoop = _carLoopSFX.Start();
+        carTween = MoveBy(_car, {0, 0.05f}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
+        _beltPiece->onPress += [this] {
+            ReplaceWith(_beltPiece, _belt);
+            isBettySafe = true;
+            _beltSFX.Play();
+        };
+        _handBrake->onPress += [this] { Brake(); };
+    }
+
+    Task<> Brake() {
+        ReplaceWith(_handBrake, _brakeUp);
+        carTween.Kill();
+        carLoop.Stop();
+        _handBrakeSFX.Play();
+        _slideSFX.Play();
+        for (SceneObject* thief : _badGuys) FlyOut(thief);
+        if (!isBettySafe) {
+            FlyOut(_betty);
+            Fail(0);
+            co_return;
+        }
+        co_await Seconds(2);
+        for (SceneObject* thief : _badGuys) Hide(thief);
+        ReplaceWith(_bettySad, _bettyHappy);
+        Win(0);
+    }
+
+    void FlyOut(SceneObject* who) {
+        TurnBy(who, 360, 0.5f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
+        MoveLocalTo(who, {-7, 3}, 1).SetEase(Ease::Linear);
+    }
+};

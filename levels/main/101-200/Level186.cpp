@@ -1,0 +1,66 @@
+// A song that makes sailors walk over the edge, and four corks for four ears.
+#include "game/play/Level.h"
+
+class Level186 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _man1, _man2);
+    FIELD(SceneObject*, _shipEnd, _target);
+    FIELD(std::vector<SceneObject*>, _man1Ears, _man2Ears);
+    FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy);
+    FIELD(SoundGroup, _slideSFX, _popSFX, _singSFX);
+    FIELD(float, _man1Speed) = 0.15f;
+    FIELD(float, _man2Speed) = 0.1f;
+
+    size_t _man1EarsIndex = 0, _man2EarsIndex = 0;
+    Sound _song;
+
+    void OnCreate() override {
+        _song = _singSFX.Start();
+        _man1->OnEnter("CustomTag1", [this] { FallIntoWater(_man1, _man1Speed); });
+        _man2->OnEnter("CustomTag1", [this] { FallIntoWater(_man2, _man2Speed); });
+        _man1->OnEnter("CustomTag2", [this](Collider& cork) {
+            Cover(cork.object, _man1Ears, _man1EarsIndex);
+            if (_man1EarsIndex == 2) WakeUp(_man1, _man1Speed, _man1Hypnotised, _man1Normal);
+        });
+        _man2->OnEnter("CustomTag2", [this](Collider& cork) {
+            Cover(cork.object, _man2Ears, _man2EarsIndex);
+            if (_man2EarsIndex == 2) WakeUp(_man2, _man2Speed, _man2Hypnotised, _man2Normal);
+        });
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        for (auto [man, speed] : {std::pair{_man1, _man1Speed}, {_man2, _man2Speed}}) {
+            Vec2 at = man->object->WorldAt();
+            at += (_target->WorldAt() - at) * std::clamp(speed * Time::delta, 0.0f, 1.0f);
+            at.y = Map(at.x, -0.639f, 0.83f, -0.05f, 0.35f);  // along the deck
+            man->object->SetWorldAt(at);
+        }
+    }
+
+    void Cover(SceneObject* cork, const std::vector<SceneObject*>& ears, size_t& index) {
+        if (index == 2) return;
+        Hide(cork);
+        Show(ears[index++]);
+        _popSFX.Play();
+        _song.SetVolume(1 - 0.25f * float(_man1EarsIndex + _man2EarsIndex));
+    }
+
+    void WakeUp(TriggerEmitter* man, float& speed, SceneObject* hypnotised, SceneObject* normal) {
+        man->isActive = false;
+        ReplaceWith(hypnotised, normal);
+        speed = 0;
+        if (_man1EarsIndex != 2 || _man2EarsIndex != 2) return;
+        ReplaceWith(_marryHappy, _marrySad);     // nobody listens
+        Win(0);
+    }
+
+    void FallIntoWater(TriggerEmitter* man, float& speed) {
+        if (IsOver) return;
+        speed = 0;
+        MoveToY(man, -5, 3);
+        TurnBy(man, -360, 1).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
+        _slideSFX.Play();
+        _man1->isActive = _man2->isActive = false;
+        Fail(2);
+    }
+};
