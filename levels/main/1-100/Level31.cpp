@@ -5,11 +5,11 @@ class Level31 : public MainLevelBase {
     FIELD(TriggerEmitter*, vacuumTriggerEmitter);
     FIELD(Pincher*, vacuumPincher);
     FIELD(Dragger*, dragger);
-    FIELD(Collider*, draggerCollider1, draggerCollider2);
+    FIELD(Collider*, draggerCollider1, draggerCollider2, elephant);
     FIELD(SpeechBalloon*, sigh);
     FIELD(SoundGroup, vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX);
 
-    bool _canPass = false, _isEarly = false;
+    bool _canPass = false, _isPinching = false;
     int _cleanedItemAmount = 0;
     Vec2 _home;
 
@@ -39,12 +39,12 @@ class Level31 : public MainLevelBase {
         };
     }
 
-    // Who spreads it too early hears why it doesn't grow yet.
+    // Who spreads it too early, or makes the wrong one smaller, hears why that doesn't work.
     void OnFrame() override {
-        if (Time::scale > 0 && _cleanedItemAmount < 8 && !_isEarly && Input::Touches().size() > 1) {
-            _isEarly = true;
-            Say(dragger, "First the small things!");
-        }
+        bool isPinching = Time::scale > 0 && Input::Touches().size() > 1;
+        if (std::exchange(_isPinching, isPinching) || !isPinching) return;
+        if (_cleanedItemAmount < 8) Say(dragger, "First the small things!");
+        else if (elephant->Contains(Input::Touches()[0].at)) Say(elephant, "I don't get any smaller.");
     }
 
     // A finger either drags the vacuum cleaner, or two fingers pinch it.
