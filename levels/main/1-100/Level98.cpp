@@ -4,16 +4,11 @@
 class Level98 : public MainLevelBase {
     FIELD(TriggerEmitter*, _bgSea, _fire);
     FIELD(SceneObject*, _bucket, _water, _bgFire, _bgGood, _filledBucket, _thinkingMan, _happyMan);
-    FIELD(std::vector<PictureName>, _fires);
-    FIELD(Picture*, mainFire);
     FIELD(SoundGroup, splash1SFX, splash2SFX);
 
     bool _isFull = false;
 
     void OnCreate() override {
-        auto* flicker = mainFire->GetOrAdd<FlipBook>();
-        flicker->pictures = _fires;
-        flicker->perSecond = 10;
         _bgSea->OnEnter("CustomTag1", [this](Collider& bucket) {
             Show(_water);
             _isFull = true;

@@ -1,12 +1,10 @@
 // More ducks than the screen is wide.
-#include "game/play/Level.h"
+#include "levels/main/101-200/WideScene.h"
 
-class Level103 : public MainLevelBase {
+class Level103 : public WideScene {
     FIELD(Toucher*, a, b, c);
     FIELD(Dragger*, screenDragger);
     FIELD(SoundGroup, appearSFX);
-
-    Vec2 _heardAt;
 
     void OnCreate() override {
         for (Toucher* answer : {a, b, c}) answer->onClick += [this, answer] {
@@ -14,11 +12,6 @@ class Level103 : public MainLevelBase {
             MoveBy(answer, {0, 0.2f}, 0.2f).SetLoops(2, Loop::Yoyo);
             answer == c ? Win(0) : Fail(0);
         };
-        screenDragger->onDrag += [this] {        // a swish for every bit of the way
-            Vec2 at = screenDragger->object->WorldAt();
-            if (Distance(at, _heardAt) < 1) return;
-            _heardAt = at;
-            appearSFX.Play();
-        };
+        PlayOnTheWay(screenDragger, appearSFX);
     }
 };

@@ -1,26 +1,14 @@
 // Three doors are locked. The fourth is further along the wall.
-#include "game/play/Level.h"
+#include "levels/main/101-200/WideScene.h"
 
-class Level120 : public MainLevelBase {
+class Level120 : public WideScene {
     FIELD(TriggerEmitter*, _fourthDoor);
     FIELD(Dragger*, _doors);
     FIELD(SceneObject*, _happyMan, _thinkingMan);
-    FIELD(std::vector<PictureName>, _fires);
-    FIELD(Picture*, mainFire);
     FIELD(SoundGroup, slideSFX);
 
-    Vec2 _heardAt;
-
     void OnCreate() override {
-        auto* flicker = mainFire->GetOrAdd<FlipBook>();
-        flicker->pictures = _fires;
-        flicker->perSecond = 10;
-        _doors->onDrag += [this] {               // a scrape for every bit of the way
-            Vec2 at = _doors->object->WorldAt();
-            if (Distance(at, _heardAt) < 1) return;
-            _heardAt = at;
-            slideSFX.Play();
-        };
+        PlayOnTheWay(_doors, slideSFX);
         _fourthDoor->OnEnter("CustomTag1", [this] { Leave(); });
     }
 

@@ -9,7 +9,6 @@ class Level121 : public SlidingGrid {
 
     int _rockPos = 12, _girlPos = 0, _motherPos = 11;
     bool isMoving = false, isMomMoving = false;
-    Vec2 _next;
     std::vector<Tween> _slides;
 
     void OnStart() override {
@@ -24,17 +23,11 @@ class Level121 : public SlidingGrid {
             Say(_mother, "There you are!");
             Win(0);
         });
-        constexpr Vec2 WAYS[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
-        for (size_t i = 0; i < 4; ++i) _girl->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
-            _next = way;
-            Go();
-        };
+        TakeSwipes(_girl);
     }
 
-    // The last swipe made while they slide is kept for later.
-    void Go() {
-        if (isMoving || isMomMoving || IsOver || _next == Vec2{}) return;
-        Vec2 way = std::exchange(_next, {});
+    bool IsSliding() const override { return isMoving || isMomMoving; }
+    void Slide(Vec2 way) override {
         Slide(object->scene->Find("_girl"), _girlPos, isMoving, way);
         Slide(_mother->object, _motherPos, isMomMoving, way * -1);
     }
@@ -48,8 +41,8 @@ class Level121 : public SlidingGrid {
             co_await _slides.back();
         }
         isSliding = false;
-        if (isMoving || isMomMoving) co_return;
+        if (IsSliding()) co_return;
         _rock->isActive = true;
-        Go();
+        GoOn();
     }
 };

@@ -9,7 +9,6 @@ class Level124 : public SlidingGrid {
 
     int _cnt = 0, _paintPos = -1, _brushPos = 3;
     bool isMoving = false;
-    Vec2 _next;
 
     void OnStart() override {
         _paint->onDragEnded += [this] {
@@ -18,15 +17,13 @@ class Level124 : public SlidingGrid {
             _paint->isActive = true;
             popSFX.Play();
         };
-        constexpr Vec2 WAYS[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
-        for (size_t i = 0; i < 4; ++i) _brush->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
-            _next = way;                         // kept for later while it rolls
-            if (!isMoving && !IsOver) Roll();
-        };
+        TakeSwipes(_brush);
     }
 
-    Task<> Roll() {
-        Vec2 way = std::exchange(_next, {});
+    bool IsSliding() const override { return isMoving; }
+    void Slide(Vec2 way) override { Roll(way); }
+
+    Task<> Roll(Vec2 way) {
         _paint->isActive = false;
         isMoving = true;
         for (int next; !IsOver && (next = Next(_brushPos, way, _paintPos)) >= 0;) {
@@ -40,6 +37,6 @@ class Level124 : public SlidingGrid {
         }
         isMoving = false;
         _paint->isActive = true;
-        if (_next != Vec2{} && !IsOver) Roll();
+        GoOn();
     }
 };

@@ -7,6 +7,21 @@ class SlidingGrid : public MainLevelBase {
 protected:
     FIELD(std::vector<SceneObject*>, _positions);    // 16 cells, row by row
     static constexpr int SIZE = 4;
+    virtual bool IsSliding() const = 0;
+    virtual void Slide(Vec2 way) = 0;            // calls GoOn when all stand again
+
+    // The last swipe made while something slides is kept for later.
+    void TakeSwipes(Swiper* board) {
+        constexpr Vec2 WAYS[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
+        for (size_t i = 0; i < 4; ++i) board->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
+            _wanted = way;
+            GoOn();
+        };
+    }
+    void GoOn() {
+        if (!IsSliding() && !IsOver && _wanted != Vec2{}) Slide(std::exchange(_wanted, {}));
+    }
+
     struct Cell { int x, y; };
     static Cell ToVec(int cell) { return {cell % SIZE, cell / SIZE}; }
     static int ToInt(Cell cell) { return cell.x + cell.y * SIZE; }
@@ -33,4 +48,7 @@ protected:
         thing->SetWorldAt(_positions[size_t(nearest)]->WorldAt());
         return nearest;
     }
+
+private:
+    Vec2 _wanted;
 };
