@@ -1,0 +1,26 @@
+// A baby that only one television programme can calm.
+#include "game/play/Level.h"
+
+class Level187 : public MainLevelBase {
+    FIELD(Toucher*, _remote);
+    FIELD(std::vector<SceneObject*>, _tvScreens, _babyFaces);
+    FIELD(SoundGroup, _babySFX, _tvSFX, _crySFX);
+
+    size_t _index = 0;
+    Sound soundLoopResult;
+
+    void OnStart() override {
+        soundLoopResult = _crySFX.Start();
+        _remote->onClick += [this] {
+            if (_index == 2) return;
+            ++_index;
+            _tvSFX.Play();
+            ReplaceWith(_tvScreens[_index - 1], _tvScreens[_index]);
+            if (_index != 2) return;
+            ReplaceWith(_babyFaces[0], _babyFaces[1]);
+            soundLoopResult.Stop();
+            _babySFX.Play();
+            Win(0.5f);
+        };
+    }
+};

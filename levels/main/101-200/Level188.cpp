@@ -1,0 +1,48 @@
+// A girl on an iceberg, and an aerial frozen into it. Somebody hears her as soon as the sun has freed it.
+#include "game/play/Level.h"
+
+class Level188 : public MainLevelBase {
+    FIELD(Dragger*, _cloud, _sun);
+    FIELD(TriggerEmitter*, _sunEmitter);
+    FIELD(std::vector<SceneObject*>, _icePieces, _ufoTargetPos);
+    FIELD(SceneObject*, _water, _ufo, _betty, _signal, _icebergParent);
+    FIELD(std::vector<float>, _waterLevels);
+    FIELD(Picture*, _light);
+    FIELD(SoundGroup, _meltSFX, _slideSFX, _spaceShipSFX, _wooshSFX);
+
+    int step = -1;
+
+    void OnCreate() override {
+        for (SceneObject* piece : _icePieces)
+            MoveLocalBy(piece, {0, -0.25f}, Random::Range(1.0f, 1.5f)).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        _sunEmitter->onTriggerExit2D += [this](Collider&) { _sun->isActive = true; };
+        _sunEmitter->OnEnter("CustomTag1", [this](Collider& piece) { Melt(piece); });
+    }
+
+    Task<> Melt(Collider& area) {
+        SceneObject* piece = area.object;
+        _meltSFX.Play();
+        area.SetEnabled(false);
+        MoveToY(piece, -5, 3);
+        ++step;
+        int melted = step;
+        _slideSFX.Play();
+        if (melted < int(_waterLevels.size())) co_await MoveToY(_water, _waterLevels[melted], 1);
+        Hide(piece);
+        if (melted == 1) co_await Fetch();
+    }
+
+    Task<> Fetch() {
+        Show(_signal);
+        _spaceShipSFX.Play();
+        co_await MoveToX(_ufo, _ufoTargetPos[0]->WorldAt().x, 1).SetEase(Ease::OutBack, 1.4f);
+        FadeTo(_light, 1, 0.75f).SetLoops(2, Loop::Yoyo);
+        co_await Seconds(0.5f);
+        ScaleTo(_betty, 0, 1.5f);
+        TurnBy(_betty, -360, 0.75f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
+        _wooshSFX.Play();
+        Win(2.5f);
+        co_await MoveTo(_betty, _ufo->WorldAt(), 1.5f);
+        MoveToX(_ufo, _ufoTargetPos[1]->WorldAt().x, 1).SetEase(Ease::InBack, 1.2f);
+    }
+};

@@ -1,0 +1,60 @@
+// Three robots and one jet of water: it gets them all when they stand in the same puddle.
+#include "game/play/Level.h"
+
+class Level190 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, _bot1Pos, _bot2Pos);
+    FIELD(TriggerEmitter*, _bot1, _bot2, _bot3);
+    FIELD(Toucher*, _smith);
+    FIELD(SceneObject*, _joeArm, _bullet, _explosion, _sparks);
+    FIELD(SoundGroup, _swordSFX, _gunSFX, _glitchedSFX, _robotSFX);
+
+    size_t _bot1Index = 0, _bot2Index = 0;
+    bool _isSwinging = false;
+    Tween _sway1, _sway2, _sway3;
+    Sound soundLoopResult;
+
+    void OnCreate() override {
+        soundLoopResult = _robotSFX.Start();
+        _sway3 = MoveBy(_bot3, {-0.1f, 0}, 0.7f).SetLoops(FOREVER, Loop::Yoyo);
+        _sway1 = MoveBy(_bot1, {0.1f, 0}, 0.75f).SetLoops(FOREVER, Loop::Yoyo);
+        _sway2 = MoveBy(_bot2, {-0.1f, 0}, 0.8f).SetLoops(FOREVER, Loop::Yoyo);
+        _bot1->onTriggerStay2D += [this](Collider&) { Hit(_bot1, _sway1, _bot1Pos, _bot1Index); };
+        _bot2->onTriggerStay2D += [this](Collider&) { Hit(_bot2, _sway2, _bot2Pos, _bot2Index); };
+        _bot3->OnEnter("Object", [this] { EndFight(); });
+        _smith->onClick += [this] {
+            Show(_bullet);
+            _gunSFX.Play();
+            MoveTo(_bullet, _bot3->object->WorldAt(), 1);
+        };
+    }
+
+    Task<> Hit(TriggerEmitter* bot, Tween& sway, const std::vector<SceneObject*>& places, size_t& index) {
+        if (IsOver || index == 2 || std::exchange(_isSwinging, true)) co_return;
+        _swordSFX.Play();
+        co_await TurnTo(_joeArm, 12, 0.25f);
+        co_await TurnTo(_joeArm, -12, 0.25f);
+        sway.Kill();
+        MoveTo(bot, places[index]->WorldAt(), 0.5f);
+        ++index;
+        co_await TurnTo(_joeArm, 0, 0.5f);
+        _isSwinging = false;
+    }
+
+    Task<> EndFight() {
+        _sway3.Kill();
+        Hide(_bullet);
+        Show(_explosion);
+        _glitchedSFX.Play();
+        bool isAll = _bot1Index == 2 && _bot2Index == 2;
+        if (isAll) {
+            soundLoopResult.Stop();
+            Show(_sparks);
+            TurnTo(_bot1, -90, 0.5f);
+            TurnTo(_bot2, -90, 0.5f);
+        } else {
+            Say(_bot1Index < 2 ? _bot1 : _bot2, "HA-HA. MY-FEET-ARE-DRY.");
+        }
+        co_await TurnTo(_bot3, -90, 0.5f);
+        isAll ? Win(0) : Fail(0);
+    }
+};

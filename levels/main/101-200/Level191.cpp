@@ -1,0 +1,57 @@
+// A man who hears nothing before his first coffee.
+#include "game/play/Level.h"
+
+class Level191 : public MainLevelBase {
+    FIELD(Toucher*, _kettleButton, _closetClose);
+    FIELD(Dragger*, _kettle, _coffee);
+    FIELD(SceneObject*, _kettleHeatSign, _closetOpen, _cupFull, _kettlePouring, _coffeePouring);
+    FIELD(TriggerEmitter*, _cupEmpty, _manMouth);
+    FIELD(std::vector<SceneObject*>, _manFaces);
+    FIELD(SoundGroup, _dolapSFX, _kettleSFX, _fillSFX, _dropSFX, _drinkSFX);
+
+    bool _coffeeDone = false, _waterDone = false;
+
+    void OnStart() override {
+        _kettleButton->onPress += [this] { Heat(); };
+        _closetClose->onClick += [this] {
+            ReplaceWith(_closetClose, _closetOpen);
+            _dolapSFX.Play();
+        };
+        _cupEmpty->OnEnter("CustomTag1", [this] {
+            if (_kettle->isActive) Pour(_kettle, _kettlePouring, _fillSFX, _waterDone);
+        });
+        _cupEmpty->OnEnter("CustomTag2", [this] { Pour(_coffee, _coffeePouring, _dropSFX, _coffeeDone); });
+        _manMouth->OnEnter("CustomTag3", [this] { Drink(); });
+    }
+
+    Task<> Heat() {
+        _kettleButton->isActive = false;
+        _kettleSFX.Play();
+        co_await Seconds(0.5f);
+        Show(_kettleHeatSign);
+        _kettle->isActive = true;
+        Hide(_kettleButton);
+    }
+
+    Task<> Pour(Dragger* what, SceneObject* pouring, SoundGroup& sound, bool& isDone) {
+        if (std::exchange(isDone, true)) co_return;
+        what->isActive = false;
+        ReplaceWith(what, pouring);
+        if (what == _kettle) Hide(_kettleHeatSign);
+        sound.Play();
+        co_await Seconds(0.5f);
+        what->object->SetWorldAt(pouring->WorldAt());
+        ReplaceWith(pouring, what);
+        what->ResetPosition();
+        if (_coffeeDone && _waterDone) ReplaceWith(_cupEmpty, _cupFull);
+    }
+
+    Task<> Drink() {
+        _cupFull->Get<Dragger>()->isActive = false;
+        _drinkSFX.Play();
+        ScaleTo(_cupFull, 0, 1);
+        co_await MoveTo(_cupFull, _manMouth->object->WorldAt(), 1);
+        ReplaceWith(_manFaces[0], _manFaces[1]);
+        Win(0);
+    }
+};

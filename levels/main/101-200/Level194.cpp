@@ -1,0 +1,66 @@
+// An archer with a hot head misses. Three ice creams cool it.
+#include "game/play/Level.h"
+
+class Level194 : public LevelBase {
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(KessaAnimController*, _kessa);
+    FIELD(Toucher*, _button);
+    FIELD(SceneObject*, _arrow, _target, _targetPiece, _turvoIcecream, _icecreamPiece, sweat);
+    FIELD(TriggerEmitter*, _kessaTE);
+    FIELD(std::vector<SceneObject*>, _kessaIcecreams);
+    FIELD(SoundGroup, _shotSFX, _haahSFX, _popSFX, _giggleSFX, _lickSFX);
+
+    int _cnt = 0;
+    Sound soundLoopResult;
+
+    void OnStart() override {
+        _turvo->PlayStandardAnim("level280_tarvo_icecream");
+        soundLoopResult = _lickSFX.Start();
+        int which = 0;
+        for (const char* tag : {"Object", "Object2", "Object3"}) {
+            _kessaTE->OnEnter(tag, [this, ice = _kessaIcecreams[which++]](Collider& cone) {
+                ReplaceWith(cone.object, ice);
+                _popSFX.Play();
+                if (++_cnt != 3) return;
+                _kessaTE->isActive = false;
+                Hide(sweat);
+                _kessa->PlayAnim("level280_kessa_aim");
+            });
+        }
+        _button->onPress += [this] {
+            _button->isActive = false;
+            _shotSFX.Play();
+            _cnt == 3 ? Hit() : Miss();
+        };
+    }
+
+    Task<> Hit() {
+        Win(2.5f);
+        _kessa->PlayAnim("level280_kessa_aim");
+        co_await Seconds(0.6f);
+        _arrow->SetParent(nullptr);
+        co_await MoveTo(_arrow, _target->WorldAt(), 0.7f).SetEase(Ease::Linear);
+        _kessa->PlayAnim("level230_kessa_happy");
+        ReplaceWith(_arrow, _targetPiece);
+        _giggleSFX.Play();
+        for (SceneObject* ice : _kessaIcecreams) {
+            ice->SetParent(nullptr);
+            MoveToY(ice, -0.5f, 1);
+        }
+    }
+
+    Task<> Miss() {
+        Fail(2);
+        _kessa->PlayAnim("level230_kessa_aim");
+        co_await Seconds(0.6f);
+        _arrow->SetParent(nullptr);
+        _arrow->turn = -10;
+        WaitAndDo(0.4f, [this] { _kessa->PlayAnim("level280_kessa_shocked"); });
+        co_await MoveTo(_arrow, _turvoIcecream->WorldAt(), 0.7f).SetEase(Ease::Linear);
+        soundLoopResult.Stop();
+        _haahSFX.Play();
+        Hide(_turvoIcecream);
+        ReplaceWith(_arrow, _icecreamPiece);
+        _turvo->PlayStandardAnim("level280_tarvo_shocked");
+    }
+};

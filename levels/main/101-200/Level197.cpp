@@ -1,0 +1,33 @@
+// A mother turtle in a hurry. On her feet she is slow, on her back she is a curling stone.
+#include "game/play/Level.h"
+
+class Level197 : public MainLevelBase {
+    FIELD(Toucher*, _turtle);
+    FIELD(Swiper*, _turtleBack);
+    FIELD(TriggerEmitter*, _snake);
+    FIELD(std::vector<SceneObject*>, _smallTurtles);
+    FIELD(SoundGroup, _snakeSFX, _plopSFX, _slideSFX);
+
+    std::vector<Tween> _trembling;
+
+    void OnStart() override {
+        _snakeSFX.Play();
+        for (SceneObject* child : _smallTurtles) _trembling.push_back(MoveBy(child, {0.01f, 0}, 0.1f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo));
+        _turtle->onPress += [this] {
+            _plopSFX.Play();
+            ReplaceWith(_turtle, _turtleBack);
+        };
+        _turtleBack->swipeOptions[0].onSwiped += [this] {
+            _turtleBack->isActive = false;
+            _slideSFX.Play();
+            MoveBy(_turtleBack, {10, 0}, 3).SetEase(Ease::InOutSine);
+        };
+        _snake->OnEnter("CustomTag1", [this] {
+            _snake->isActive = false;
+            JumpBy(_snake, {5, 0}, 3, 1, 2);
+            TurnTo(_snake, -180, 2);
+            for (Tween& tremble : _trembling) tremble.Kill();
+            Win(0.5f);
+        });
+    }
+};
