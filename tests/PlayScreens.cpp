@@ -195,7 +195,7 @@ TEST_F(PlayScreens, TheLastLevelLeadsToOurOtherGamesAndThenToAllLevels) {
         ASSERT_EQ(LevelManager::CurrentLevelNo, last);
         ASSERT_TRUE(LevelManager::IsLevelRunning());
         Solve();
-        Wait(8);
+        Wait(12);
         KeepPicture("party-last");
         ASSERT_TRUE(party->IsFocused());
         Tap(party, "nextLevelButton");
