@@ -1,0 +1,25 @@
+// A cat behind the very words that tell the player to look for her.
+#include "game/play/Level.h"
+
+class Level201 : public MainLevelBase {
+    FIELD(TrickyPlaceSetter*, setter);
+    FIELD(Toucher*, _cat);
+    FIELD(Picture*, _mask);
+    FIELD(SoundGroup, _slideSFX, _meowSFX);
+
+    void OnCreate() override {
+        setter->OnPlaced += [this] {
+            _slideSFX.Play();
+            _cat->object->SetWorldAt(_mask->object->WorldAt());
+            _cat->object->SetWorldZ(_mask->object->WorldZ() + 0.1f);
+            auto* picture = _cat->Get<Picture>();        // between the question's card and the words
+            picture->layer = _mask->layer;
+            picture->order = _mask->order;
+            _cat->onClick += [this] {
+                _meowSFX.Play();
+                Win(0, _cat->object->WorldAt());
+            };
+            Show(_cat);
+        };
+    }
+};

@@ -1,0 +1,49 @@
+// Somebody who leaves her sofa for one thing only. She mustn't get it.
+#include "game/play/Level.h"
+
+class Level202 : public LevelBase {
+    FIELD(Follower*, _follower);
+    FIELD(Dragger*, _chips);
+    FIELD(SceneObject*, _sweats1, _sweats2, _zezidIdle, _zezidRunning, _zezidThin);
+    FIELD(TriggerEmitter*, _zezidTriggerEmitter);
+    FIELD(SoundGroup, _eatSFX, _poofSFX, _breathlessSFX);
+
+    bool _isStarted = false;
+    TimerBehaviour* _timer = nullptr;
+    Sound breathlessSoundLoopResult;
+
+    void OnCreate() override {
+        _timer = GetOrAdd<TimerBehaviour>();
+        _follower->isActive = false;
+        _chips->onDrag += [this] {
+            if (!std::exchange(_isStarted, true)) Run();
+        };
+        _zezidTriggerEmitter->OnEnter("CustomTag1", [this] {
+            Stop();
+            _eatSFX.Play();
+            Say(_zezidRunning, "Mine! All mine!");
+            Fail(0);
+        });
+    }
+
+    void Run() {
+        ReplaceWith(_zezidIdle, _zezidRunning);
+        _follower->isActive = true;
+        breathlessSoundLoopResult = _breathlessSFX.Start();
+        _timer->StartTimer(5, [this] {
+            Stop();
+            ReplaceWith(_zezidRunning, _zezidThin, true);
+            _poofSFX.Play();
+            Win(0);
+        }, false, [this](float left) {
+            if (left < 3) Show(_sweats1);
+            if (left < 1) Show(_sweats2);
+        });
+    }
+
+    void Stop() {
+        _timer->StopTimer();
+        _follower->isActive = false;
+        breathlessSoundLoopResult.Stop();
+    }
+};

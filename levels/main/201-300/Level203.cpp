@@ -1,0 +1,42 @@
+// Ten balloons to pop in order, and two of them change places on the way.
+#include "game/play/Level.h"
+
+class Level203 : public LevelBase {
+    FIELD(Text*, timerText);
+    FIELD(std::vector<Toucher*>, numbers);
+    FIELD(SoundGroup, _beepSFX, _popSFX);
+
+    int _lastClickedButton = -1;
+
+    void OnCreate() override {
+        auto* timer = GetOrAdd<TimerBehaviour>();
+        timer->StartTimer(5, [this] { Fail(0); }, false, [this](float left) {
+            std::string seconds = std::to_string(int(std::ceil(left)));
+            if (timerText->text == seconds) return;
+            timerText->Set(seconds);
+            _beepSFX.Play();
+        });
+        Vec2 seventh = numbers[6]->object->WorldAt(), eighth = numbers[7]->object->WorldAt();
+        for (int i = 0; i < int(numbers.size()); ++i) {
+            numbers[i]->onPress += [=, this] {
+                if (IsOver) return;
+                if (i != _lastClickedButton + 1) {
+                    timer->StopTimer();
+                    Fail(0);
+                    return;
+                }
+                Hide(numbers[i]);
+                _lastClickedButton = i;
+                _popSFX.Play();
+                if (i == 5) {
+                    numbers[6]->object->SetWorldAt(eighth);
+                    numbers[7]->object->SetWorldAt(seventh);
+                }
+                if (i == 9) {
+                    timer->StopTimer();
+                    Win(0);
+                }
+            };
+        }
+    }
+};

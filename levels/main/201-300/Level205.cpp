@@ -1,0 +1,32 @@
+// A stone door that opens when four animals are pressed by the number of their legs.
+#include "game/play/Level.h"
+
+class Level205 : public LevelBase {
+    FIELD(SceneObject*, door);
+    FIELD(std::vector<Toucher*>, buttonsOff);
+    FIELD(std::vector<SceneObject*>, buttonsOn);
+    FIELD(SoundGroup, _beepSFX, _rollingSFX);
+
+    std::vector<size_t> _clickOrder;
+
+    void OnCreate() override {
+        for (size_t i = 0; i < buttonsOff.size(); ++i) buttonsOff[i]->onPress += [this, i] { Press(i); };
+    }
+
+    void Press(size_t i) {
+        _beepSFX.Play();
+        if (_clickOrder.size() == 4 || std::ranges::count(_clickOrder, i)) return;
+        _clickOrder.push_back(i);
+        ReplaceWith(buttonsOff[i], buttonsOn[i]);
+        if (_clickOrder.size() != 4) return;
+        if (!std::ranges::is_sorted(_clickOrder)) {
+            Say(door, "Wrong. Count again!");
+            Fail(0);
+            return;
+        }
+        MoveBy(door, {-1.5f, 0}, 2);
+        TurnTo(door, 90, 2);
+        _rollingSFX.Play();
+        Win(1);
+    }
+};

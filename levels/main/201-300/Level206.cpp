@@ -1,0 +1,56 @@
+// A present that ticks. Three seconds to get it into the safe.
+#include "game/play/Level.h"
+
+class Level206 : public MainLevelBase {
+    FIELD(Toucher*, _safe, _package);
+    FIELD(SceneObject*, _safeOpen, _bomb, _sooty, _boom);
+    FIELD(std::vector<SceneObject*>, _smithFaces);
+    FIELD(TriggerEmitter*, _safeInside);
+    FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
+
+    bool _bombInside = false, _done = false;
+
+    void OnStart() override {
+        _safe->onClick += [this] { UseDoor(); };
+        _package->onClick += [this] {
+            ReplaceWith(_package, _bomb);
+            ReplaceWith(_smithFaces[0], _smithFaces[1]);
+            _beepSFX.Play();
+            GetOrAdd<TimerBehaviour>()->StartTimer(3, [this] { GoOff(); });
+        };
+        _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
+        _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
+    }
+
+    void UseDoor() {
+        if (!_safeOpen->IsShown()) {
+            Show(_safeOpen);
+            _dolapSFX.Play();
+            return;
+        }
+        Hide(_safeOpen);
+        if (!_bombInside) return;
+        Hide(_bomb);
+        _safe->isActive = false;
+        _done = true;
+    }
+
+    void GoOff() {
+        if (_done) {
+            ShakePlace(_safe, 0.5f);
+            ReplaceWith(_smithFaces[1], _smithFaces[0]);
+            _explosionLowSFX.Play();
+            Win(0);
+            return;
+        }
+        _explosionSFX.Play();
+        _boom->SetWorldAt(_bomb->WorldAt());
+        Show(_boom);
+        ReplaceWith(_smithFaces[1], _sooty);
+        WaitAndDo(1, [this] {
+            Hide(_bomb);
+            Hide(_boom);
+        });
+        Fail(0);
+    }
+};

@@ -1,0 +1,29 @@
+// A house at a lake, and a reflection with other lights. The house has to follow.
+#include "game/play/Level.h"
+
+class Level207 : public LevelBase {
+    FIELD(std::vector<Toucher*>, buttons);
+    FIELD(PictureName, on, off);
+    FIELD(SoundGroup, _beepSFX);
+
+    static constexpr std::array<bool, 9> _correctAnswer = {false, false, false, true, true, false, true, true, true};
+    std::array<bool, 9> _states{};
+
+    void OnCreate() override {
+        _states[4] = true;
+        for (size_t i = 0; i < buttons.size(); ++i) {
+            buttons[i]->onPress += [this, i] {
+                _states[i] = !_states[i];
+                buttons[i]->Get<Picture>()->Become(_states[i] ? on : off);
+                _beepSFX.Play();
+                CheckWin();
+            };
+        }
+    }
+
+    void CheckWin() {
+        if (_states != _correctAnswer) return;
+        for (Toucher* button : buttons) button->isActive = false;
+        Win(0);
+    }
+};

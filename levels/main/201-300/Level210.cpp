@@ -1,0 +1,19 @@
+// Somebody whistles beyond the edge of the picture.
+#include "game/play/Level.h"
+
+class Level210 : public MainLevelBase {
+    FIELD(Dragger*, _bg);
+    FIELD(SoundGroup, _whistleSFX, _vampireSFX);
+
+    bool whistleSoundPlayed = false;
+
+    void OnStart() override {
+        _bg->onDrag += [this] {
+            float x = _bg->object->WorldAt().x;
+            if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
+            if (IsOver || x >= -3.7f) return;
+            _vampireSFX.Play();
+            Win(0);
+        };
+    }
+};
