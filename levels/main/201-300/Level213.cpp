@@ -1,0 +1,58 @@
+// Three wedding guests and a lawn sprinkler. They stop for ice cream only.
+#include "game/play/Level.h"
+
+class Level213 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, humans, targets);
+    FIELD(SceneObject*, _rain);
+    FIELD(SoundGroup, _dolapSFX, _impactSFX);
+
+    int totalHumans = 0;
+    std::vector<Tween> _walks;
+
+    void OnStart() override {
+        Sprinkle();
+        for (size_t i = 0; i < humans.size(); ++i) {
+            SceneObject* human = humans[i];
+            auto* guest = human->Parts()[0];
+            auto* person = guest->GetInParts<CharacterAnimController>()[0];
+            _walks.push_back(MoveAlong(human, {targets[0]->WorldAt(), targets[1]->WorldAt()}, 10, PathKind::Straight).SetEase(Ease::Linear));
+            _walks[i].OnComplete([this, human] { Arrive(human); });
+            auto* trigger = guest->Get<TriggerEmitter>();
+            trigger->OnEnter("CustomTag2", [this] { StopWalking(); });
+            trigger->OnEnter("CustomTag1", [this, i, person] {
+                _walks[i].Pause();
+                person->PlayAnim("hungry");
+            });
+            trigger->OnExit("CustomTag1", [this, i, person] {
+                if (IsOver) return;
+                _walks[i].Play();
+                person->PlayAnim("walk");
+            });
+            trigger->OnEnter("CustomTag3", [guest] { Hide(guest); });
+        }
+    }
+
+    Task<> Sprinkle() {
+        while (true) {
+            co_await Seconds(5);
+            Show(_rain);
+            co_await Seconds(1);
+            Hide(_rain);
+        }
+    }
+
+    void Arrive(SceneObject* human) {
+        Hide(human);
+        _dolapSFX.Play();
+        if (++totalHumans == 3) Win(0);
+    }
+
+    void StopWalking() {
+        if (IsOver) return;
+        for (Tween& walk : _walks) walk.Kill();
+        for (SceneObject* human : humans)
+            for (auto* person : human->GetInParts<CharacterAnimController>()) person->PlayAnim("wet");
+        _impactSFX.Play();
+        Fail(0.5f);
+    }
+};

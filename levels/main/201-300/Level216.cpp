@@ -1,0 +1,47 @@
+// A rooster that waits for the sun, and a girl who sleeps behind a shut window.
+#include "game/play/Level.h"
+
+class Level216 : public MainLevelBase {
+    FIELD(Swiper*, _window, _sun);
+    FIELD(std::vector<SceneObject*>, _roosters, _notePositions);
+    FIELD(Picture*, _note);
+    FIELD(SceneObject*, _emily);
+    FIELD(SoundGroup, _tikirtSFX, _appearSFX, _horozSFX);
+
+    bool _windowOpen = false, _noteMoved = false;
+
+    void OnStart() override {
+        _note->SetAlpha(0);                      // nobody has sung yet
+        _window->swipeOptions[0].onSwiped += [this] { OpenWindow(); };
+        _sun->swipeOptions[0].onSwiped += [this] { Rise(); };
+    }
+
+    Task<> OpenWindow() {
+        _tikirtSFX.Play();
+        _window->isActive = false;
+        _windowOpen = true;
+        co_await MoveBy(_window, {0, 0.4f}, 1);
+        if (!_noteMoved) co_return;
+        Show(_emily);
+        Win(0.5f);
+    }
+
+    Task<> Rise() {
+        _sun->isActive = false;
+        _appearSFX.Play();
+        co_await MoveBy(_sun, {0, 0.8f}, 1);
+        ReplaceWith(_roosters[0], _roosters[1]);
+        _horozSFX.Play();
+        _note->SetAlpha(1);
+        co_await MoveTo(_note, _notePositions[0]->WorldAt(), 2).SetEase(Ease::Linear);
+        if (_windowOpen) {
+            ReplaceWith(_note, _emily);
+            Win(0.5f);
+            co_return;
+        }
+        _noteMoved = true;
+        Fail(0.5f);
+        FadeTo(_note, 0, 1);
+        MoveTo(_note, _notePositions[1]->WorldAt(), 1).SetEase(Ease::Linear);
+    }
+};

@@ -1,0 +1,46 @@
+// A small catfish eats only what is smaller than itself, and grows. The smallest fish pretends to be the biggest.
+#include "game/play/Level.h"
+
+class Level217 : public LevelBase {
+    FIELD(std::vector<SceneObject*>, fishes);
+    FIELD(TriggerEmitter*, catTriggerEmitter);
+    FIELD(Toucher*, _puffed);
+    FIELD(SoundGroup, _eatSFX, _hissSFX);
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        for (SceneObject* fish : fishes) Bob(fish);
+        Bob(_puffed->object);
+        _puffed->onClick += [this] {
+            _hissSFX.Play();
+            fishes[0]->SetWorldAt(_puffed->object->WorldAt());
+            ReplaceWith(_puffed, fishes[0]);
+        };
+        catTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
+            auto fish = std::ranges::find(fishes, other.object);
+            if (fish == fishes.end() || IsOver) return;
+            if (_counter == fish - fishes.begin()) Eat(other);
+            else Vanish(other.object);
+        };
+    }
+
+    void Bob(SceneObject* fish) {
+        MoveBy(fish, {0, 0.1f}, 1).SetEase(Ease::InOutQuad).SetLoops(FOREVER, Loop::Yoyo).SetDelay(Random::Value());
+    }
+
+    void Eat(Collider& fish) {
+        fish.SetEnabled(false);                  // eaten once
+        _eatSFX.Play();
+        ScaleTo(fish.object, 0, 0.5f).SetEase(Ease::InBack);
+        ScaleBy(catTriggerEmitter, {0.1f, 0.1f}, ++_counter == 1 ? 0.7f : 1).SetEase(Ease::OutBack);
+        if (_counter == 4) Win(1);
+    }
+
+    void Vanish(SceneObject* fish) {
+        Fail(1);
+        catTriggerEmitter->Get<Dragger>()->CancelDrag();
+        MoveTo(catTriggerEmitter, fish->WorldAt(), 1);
+        ScaleTo(catTriggerEmitter, 0, 1);
+    }
+};

@@ -1,0 +1,79 @@
+// No power for the television, but somebody on a treadmill. She wants to get used to each speed, and to tie her shoes.
+#include "game/play/Level.h"
+
+class Level220 : public MainLevelBase {
+    FIELD(Toucher*, _button, _shoeLace1, _shoeLace2);
+    FIELD(SceneObject*, _zezid, _floorlines, _floorlinesTarget, _laceTied1, _laceTied2, _sweat1, _sweat2, _zezid2, _exp);
+    FIELD(std::vector<SceneObject*>, _zezidFaces);
+    FIELD(SoundGroup, _whistSFX, _swishSFX, _breathlessSFX);
+
+    int _speedLevel = 0;
+    float _speed = 0.8f, _zezidSpeed = 0.7f, _timer1 = 0, _timer2 = 0;
+    Vec2 _floorlinesSp, _stands;
+    Tween _belt, _bob;
+    Sound breathlessSoundLoopResult;
+
+    void OnStart() override {
+        _floorlinesSp = _floorlines->WorldAt();
+        _stands = _zezid->WorldAt();
+        _button->onClick += [this] { Faster(); };
+        _shoeLace1->onClick += [this] { Tie(_shoeLace1, _laceTied1); };
+        _shoeLace2->onClick += [this] { Tie(_shoeLace2, _laceTied2); };
+    }
+
+    void Tie(Toucher* lace, SceneObject* tied) {
+        ReplaceWith(lace, tied);
+        _swishSFX.Play();
+    }
+
+    void OnFrame() override {
+        if (IsOver || (_speedLevel != 1 && _speedLevel != 2)) return;
+        float& timer = _speedLevel == 1 ? _timer1 : _timer2;
+        timer += Time::delta;
+        if (timer >= 1 && _zezidFaces[1]->IsShown()) ReplaceWith(_zezidFaces[1], _zezidFaces[0]);
+    }
+
+    void Faster() {
+        if (IsOver || _speedLevel == 3) return;
+        _belt.Kill();
+        _bob.Kill();
+        bool isUsedToIt = _speedLevel == 0 || (_speedLevel == 1 ? _timer1 : _timer2) >= 1;
+        bool isTied = !_shoeLace1->object->IsShown() && !_shoeLace2->object->IsShown();
+        if (!isUsedToIt || (_speedLevel == 2 && !isTied)) return FallOff();
+        switch (++_speedLevel) {
+            case 1:
+                breathlessSoundLoopResult = _breathlessSFX.Start();
+                Show(_sweat1);
+                break;
+            case 2:
+                Show(_sweat2);
+                _speed = 1, _zezidSpeed = 0.5f;
+                break;
+            case 3:
+                _speed = 1.2f, _zezidSpeed = 0.4f;
+                WaitAndDo(2.5f, [this] {
+                    ReplaceWith(_zezid, _zezid2);
+                    Show(_exp);
+                    breathlessSoundLoopResult.Stop();
+                    Win(2.5f);
+                });
+        }
+        Run();
+    }
+
+    void Run() {
+        _floorlines->SetWorldAt(_floorlinesSp);
+        _zezid->SetWorldAt(_stands);             // on the belt again, whatever she was doing
+        _belt = MoveTo(_floorlines, _floorlinesTarget->WorldAt(), _speed).SetSpeedBased().SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
+        _bob = MoveBy(_zezid, {0, 0.15f}, _zezidSpeed).SetLoops(FOREVER, Loop::Yoyo);
+        ReplaceWith(_zezidFaces[0], _zezidFaces[1]);
+    }
+
+    void FallOff() {
+        MoveBy(_zezid, {-5, 0}, 4).SetSpeedBased().SetEase(Ease::Linear);
+        TurnBy(_zezid, 360, 1).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+        _whistSFX.Play();
+        breathlessSoundLoopResult.Stop();
+        Fail(2);
+    }
+};

@@ -1,0 +1,31 @@
+// A goat that jumps half a metre, and rocks that can be moved.
+#include "game/play/Level.h"
+
+class Level221 : public LevelBase {
+    FIELD(Toucher*, jumpButton);
+    FIELD(Dragger*, valleyDragger);
+    FIELD(SceneObject*, cat, correctJumpPoint, wrongJumpPoint, valleyEdgePoint, valleyCheckPoint);
+    FIELD(SoundGroup, _sadCatSFX, _appearSFX, _slideSFX);
+
+    bool _isHeard = false;
+
+    void OnCreate() override {
+        valleyDragger->onDrag += [this] {
+            if (valleyEdgePoint->WorldAt().x > -0.24f && !std::exchange(_isHeard, true)) _appearSFX.Play();
+        };
+        jumpButton->onClick += [this] { Jump(); };
+    }
+
+    void Jump() {
+        jumpButton->isActive = valleyDragger->isActive = false;
+        bool isNear = valleyEdgePoint->WorldAt().x > valleyCheckPoint->WorldAt().x;
+        (isNear ? _slideSFX : _sadCatSFX).Play();
+        if (isNear) {
+            Win(1);
+            JumpTo(cat, correctJumpPoint->WorldAt(), 0.5f, 1, 1);
+        } else {
+            Fail(2);
+            JumpTo(cat, wrongJumpPoint->WorldAt(), 3.5f, 1, 2);
+        }
+    }
+};

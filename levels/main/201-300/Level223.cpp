@@ -1,0 +1,49 @@
+// A mouse that comes out for cheese, as long as it sees no cat. A box helps.
+#include "game/play/Level.h"
+
+class Level223 : public LevelBase {
+    FIELD(TriggerEmitter*, cat);
+    FIELD(SceneObject*, mouse, refPoint);
+    FIELD(Dragger*, cheese);
+    FIELD(SoundGroup, _angrySFX, _eatingSFX);
+
+    Vec2 _mouseStartPos, _cheeseStartPos;
+    bool _isBoxOnCat = false;
+    Task<> _sequence;
+
+    void OnCreate() override {
+        _mouseStartPos = mouse->WorldAt();
+        _cheeseStartPos = cheese->object->WorldAt();
+        cat->OnEnter("CustomTag1", [this] { _isBoxOnCat = true; });
+        cat->OnExit("CustomTag1", [this] {
+            _isBoxOnCat = false;
+            if (mouse->IsShown()) Catch();
+        });
+    }
+
+    void OnFrame() override {
+        // The cheese counts where it has come to rest.
+        if (!_isBoxOnCat || IsOver || mouse->IsShown() || cheese->IsDragging || cheese->object->isPassing) return;
+        if (cheese->object->WorldAt().y < refPoint->WorldAt().y) _sequence = MouseOut();
+    }
+
+    Task<> MouseOut() {
+        _eatingSFX.Play();
+        cheese->isActive = false;
+        Show(mouse);
+        co_await MoveTo(mouse, cheese->object->WorldAt(), 1);
+        co_await Seconds(2);
+        cheese->object->SetWorldAt(_cheeseStartPos);
+        cheese->isActive = true;
+        co_await MoveTo(mouse, _mouseStartPos, 1);
+        Hide(mouse);
+    }
+
+    void Catch() {
+        cat->isActive = false;
+        _sequence.Cancel();
+        MoveTo(cat, mouse->WorldAt() + Vec2{-0.6f, 0.1f}, 1);
+        _angrySFX.Play();
+        Win(1);
+    }
+};

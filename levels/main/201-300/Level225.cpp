@@ -1,0 +1,60 @@
+// A troll on a bridge who strikes at whoever comes near. The bridge can't take many of those blows.
+#include "game/play/Level.h"
+
+class Level225 : public LevelBase {
+    FIELD(SceneObject*, bridge, brokenBridge, troll, armPivot, hipsPivot, crack);
+    FIELD(TriggerEmitter*, hero);
+    FIELD(SoundGroup, _trollSFX, _trollDieSFX, _impactSFX, _punchSFX);
+
+    bool _isHeroSafe = true, _isTrollHitting = false;
+    int _counter = 0;
+
+    void OnCreate() override {
+        hero->OnStay("CustomTag1", [this] {
+            _isHeroSafe = false;
+            if (!_isTrollHitting && !IsOver) Strike();
+        });
+        hero->OnExit("CustomTag1", [this] { _isHeroSafe = true; });
+    }
+
+    Task<> Strike() {
+        _isTrollHitting = true;
+        ChangeTrollState(1);
+        co_await Seconds(2);
+        ChangeTrollState(2);
+        if (!_isHeroSafe) {
+            _punchSFX.Play();
+            hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("dizzy");
+            Fail(0);
+            co_return;
+        }
+        if (++_counter == 2) {
+            co_await Seconds(0.1f);
+            Break();
+            co_return;
+        }
+        _impactSFX.Play();
+        co_await Seconds(0.5f);
+        _isTrollHitting = false;
+        Show(crack);
+        ChangeTrollState(0);
+    }
+
+    void Break() {
+        MoveToY(troll, -3, 1.5f).SetEase(Ease::InOutSine);
+        TurnBy(troll, -90, 1).SetEase(Ease::InOutSine).SetDelay(0.2f);
+        ScaleTo(troll, 0, 1).SetEase(Ease::InOutSine).SetDelay(0.5f);
+        Hide(crack);
+        ReplaceWith(bridge, brokenBridge);
+        _trollDieSFX.Play();
+        hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
+        Win(2.5f);
+    }
+
+    void ChangeTrollState(int stateNo) {
+        static constexpr float arm[] = {75, 125, 30}, hips[] = {0, 0, -25};
+        TurnTo(armPivot, arm[stateNo], 0.2f);
+        TurnTo(hipsPivot, hips[stateNo], 0.2f);
+        if (stateNo == 1) _trollSFX.Play();
+    }
+};

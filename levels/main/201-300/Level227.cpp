@@ -1,0 +1,38 @@
+// A man counts sheep, but the first one can't jump so far. A cloud is light enough to stand on, for a sheep.
+#include "game/play/Level.h"
+
+class Level227 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _middlePiece);
+    FIELD(Dragger*, _cloud);
+    FIELD(Toucher*, _button);
+    FIELD(SceneObject*, _cat, _correctJumpPos, _awake, _asleep);
+    FIELD(SoundGroup, _jumpSFX, _sadCatSFX);
+
+    bool _cloudDone = false;
+
+    void OnStart() override {
+        _middlePiece->OnEnter("CustomTag1", [this] {
+            _cloud->isActive = false;
+            _cloud->CancelDrag();
+            _cloudDone = true;
+        });
+        _button->onClick += [this] { Jump(); };
+    }
+
+    Task<> Jump() {
+        _button->isActive = false;
+        _jumpSFX.Play();
+        if (_cloudDone) {
+            Win(2);
+            co_await JumpTo(_cat, _cloud->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
+            _jumpSFX.Play();
+            co_await JumpTo(_cat, _correctJumpPos->WorldAt(), 1.3f, 1, 1);
+            ReplaceWith(_awake, _asleep);
+            co_return;
+        }
+        Fail(2);
+        co_await JumpTo(_cat, _middlePiece->object->WorldAt(), 1.3f, 1, 1).SetEase(Ease::Linear);
+        _sadCatSFX.Play();
+        MoveBy(_cat, {0, -5}, 2).SetEase(Ease::Linear);
+    }
+};

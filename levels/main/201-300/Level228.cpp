@@ -1,0 +1,62 @@
+// A lock with four pins. They stay up in the order of the rainbow.
+#include "game/play/Level.h"
+
+class Level228 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _chiselTrig);
+    FIELD(Dragger*, _chisel);
+    FIELD(SceneObject*, _pop, _andy, _andyTarget, _face1, _face2, _door1, _door2, lock);
+    FIELD(std::vector<Dragger*>, _pins);
+    FIELD(std::vector<SceneObject*>, _yays);
+    FIELD(SoundGroup, _dolapSFX, _screwSFX, _uhSFX, _stringSFX);
+
+    static constexpr std::array<size_t, 4> ORDER = {1, 3, 2, 0};
+    std::vector<bool> _snaps;
+
+    void OnStart() override {
+        _snaps.assign(_pins.size(), false);
+        _chiselTrig->OnEnter("CustomTag1", [this] {
+            ReplaceWith(_chisel, _pop);
+            _screwSFX.Play();
+        });
+        for (size_t i = 0; i < _pins.size(); ++i) _pins[i]->onDragEnded += [this, i] { Judge(i); };
+    }
+
+    void OnAfterFrame() override {
+        for (size_t i = 0; i < _yays.size(); ++i) _yays[i]->scale.y = (_yays[i]->at.y - _pins[i]->object->at.y - 0.5f) / 3.6f;
+    }
+
+    void Put(size_t pin, bool isUp) {
+        _snaps[pin] = isUp;
+        _pins[pin]->object->at.y = isUp ? 0.12f : -0.6f;
+    }
+
+    void Judge(size_t pin) {
+        _stringSFX.Play();
+        if (_pins[pin]->object->at.y < 0.1f) return Put(pin, false);
+        // It stays when exactly those before it are up.
+        size_t rank = size_t(std::ranges::find(ORDER, pin) - ORDER.begin());
+        bool isNext = true;
+        for (size_t i = 0; i < ORDER.size(); ++i)
+            if (i != rank && _snaps[ORDER[i]] != (i < rank)) isNext = false;
+        if (!isNext) {
+            for (size_t i = 0; i < _pins.size(); ++i) Put(i, false);
+            return;
+        }
+        Put(pin, true);
+        if (rank == 3) Open();
+    }
+
+    Task<> Open() {
+        for (Dragger* pin : _pins) pin->isActive = false;
+        co_await Seconds(0.75f);
+        Hide(_pop);
+        Hide(lock);
+        co_await MoveTo(_andy, _andyTarget->WorldAt(), 1).SetEase(Ease::InOutSine);
+        co_await Seconds(0.75f);
+        ReplaceWith(_face1, _face2);
+        ReplaceWith(_door1, _door2);
+        _dolapSFX.Play();
+        _uhSFX.Play();
+        Win(0);
+    }
+};

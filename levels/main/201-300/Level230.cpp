@@ -1,0 +1,50 @@
+// Four lamps and three buttons. The lamp without a button mustn't stay dark, so it mustn't stay.
+#include "game/play/Level.h"
+
+class Level230 : public LevelBase {
+    FIELD(DrZaradAnimController*, _drZarad);
+    FIELD(std::vector<Toucher*>, _buttons, _pressedButtons);
+    FIELD(std::vector<SceneObject*>, _lamps);
+    FIELD(Toucher*, _lampCable);
+    FIELD(SceneObject*, _rightLamp, _brokenLamp);
+    FIELD(SoundGroup, _lampSFX, _lamp0SFX, _brokenSFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _drZarad->PlayStandardAnim("level210_drzanth_worried");
+        static const std::vector<size_t> wires[] = {{0}, {1, 2}, {1}};
+        for (size_t i = 0; i < _buttons.size(); ++i) {
+            _buttons[i]->onPress += [this, i] {
+                _lampSFX.Play();
+                ReplaceWith(_buttons[i], _pressedButtons[i]);
+                for (size_t lamp : wires[i]) Show(_lamps[lamp]);
+                CheckSuccess();
+            };
+            _pressedButtons[i]->onPress += [this, i] {
+                _lampSFX.Play();
+                ReplaceWith(_pressedButtons[i], _buttons[i]);
+                for (size_t lamp : wires[i]) Hide(_lamps[lamp]);
+            };
+        }
+        _lampCable->onPress += [this] { Pull(); };
+    }
+
+    Task<> Pull() {
+        _lamp0SFX.Play();
+        ShakePlace(_lampCable, 0.5f, {0.06f, 0.06f});
+        if (++_cnt != 2) co_return;
+        _lampCable->isActive = false;
+        TurnTo(_rightLamp, -110, 1).SetEase(Ease::InSine);
+        co_await MoveTo(_rightLamp, _brokenLamp->WorldAt(), 1).SetEase(Ease::InSine);
+        ReplaceWith(_rightLamp, _brokenLamp);
+        _brokenSFX.Play();
+        CheckSuccess();
+    }
+
+    void CheckSuccess() {
+        if (IsOver || !_brokenLamp->IsShown() || !std::ranges::all_of(_lamps, &SceneObject::IsShown)) return;
+        _drZarad->PlayStandardAnim("level39_drzanth_happy");
+        Win(1.5f);
+    }
+};

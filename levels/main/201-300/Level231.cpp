@@ -1,0 +1,38 @@
+// A man asleep on the rails. Only the whistle of the train gets him up.
+#include "game/play/Level.h"
+
+class Level231 : public MainLevelBase {
+    FIELD(Swiper*, horn);
+    FIELD(TriggerEmitter*, sleepingMan);
+    FIELD(SceneObject*, guyAwake, train);
+    FIELD(SoundGroup, _trainSFX, _trainHornSFX);
+
+    Sound trainLoopSoundResult;
+    Tween _ride;
+
+    void OnStart() override {
+        horn->swipeOptions[0].onSwiped += [this] { Swiped(); };
+        sleepingMan->onTriggerEnter2D += [this](Collider& what) {
+            if (what.object != train) return;
+            _ride.Kill();
+            Say(sleepingMan, "Zzz… tickets… ouch!");
+            Fail(0);
+        };
+        _ride = MoveToX(train, 6, 100);
+        trainLoopSoundResult = _trainSFX.Start();
+    }
+
+    Task<> Swiped() {
+        horn->isActive = false;
+        trainLoopSoundResult.Stop();
+        _trainHornSFX.Play();
+        co_await ScaleToY(horn, 1.5f, 0.5f).SetLoops(2, Loop::Yoyo);
+        ReplaceWith(sleepingMan, guyAwake);
+        co_await MoveToY(guyAwake, -0.5f, 0.5f);
+        co_await MoveToY(guyAwake, -2, 0.5f);
+        _ride.Kill();
+        co_await MoveToX(train, 6, 2);
+        Hide(train);
+        Win(0);
+    }
+};
