@@ -1,0 +1,48 @@
+// Two boxers. One sees everything, until somebody taps him on the shoulder.
+#include "game/play/Level.h"
+
+class Level233 : public MainLevelBase {
+    FIELD(Toucher*, _button, _redBoxer);
+    FIELD(std::vector<SceneObject*>, _redBoxerHeads, _redBoxers, _blueBoxers);
+    FIELD(SoundGroup, _punchSFX, _punch0SFX, _swishSFX);
+
+    bool _isLookingRight = false;
+
+    void OnStart() override {
+        _redBoxer->onPress += [this] { LookAway(); };
+        _button->onClick += [this] { Punch(); };
+    }
+
+    Task<> LookAway() {
+        if (std::exchange(_isLookingRight, true)) co_return;
+        ReplaceWith(_redBoxerHeads[0], _redBoxerHeads[1]);
+        _swishSFX.Play();
+        co_await Seconds(2);
+        _isLookingRight = false;
+        ReplaceWith(_redBoxerHeads[1], _redBoxerHeads[0]);
+    }
+
+    // Swaps to the look that hits, forth and back.
+    Task<> Hit(const std::vector<SceneObject*>& boxer, float by) {
+        ReplaceWith(boxer[0], boxer[1]);
+        co_await MoveBy(boxer[1], {by, 0}, 0.5f).SetEase(Ease::OutSine).SetLoops(2, Loop::Yoyo);
+        ReplaceWith(boxer[1], boxer[0]);
+    }
+
+    Task<> Punch() {
+        _button->isActive = _redBoxer->isActive = false;
+        if (_isLookingRight) {
+            _punchSFX.Play();
+            Win(1);
+            WaitAndDo(0.33f, [this] { MoveBy(_redBoxers[0], {5, 0}, 1).SetEase(Ease::Linear); });
+            co_await Hit(_blueBoxers, 0.5f);
+            co_return;
+        }
+        _punch0SFX.Play();
+        co_await Hit(_blueBoxers, 0.5f);
+        _punchSFX.Play();
+        Fail(1);
+        WaitAndDo(0.33f, [this] { MoveBy(_blueBoxers[0], {-5, 0}, 1).SetEase(Ease::Linear); });
+        co_await Hit(_redBoxers, -0.5f);
+    }
+};

@@ -1,0 +1,29 @@
+// Six spots to wipe away before Granny comes. And then there's the tissue itself.
+#include "game/play/Level.h"
+
+class Level239 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _tissue);
+    FIELD(Dragger*, _tissueDragger);
+    FIELD(SceneObject*, _tissueDirty);
+    FIELD(SoundGroup, _popSFX, _fireSFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _tissue->OnEnter("CustomTag1", [this](Collider& spot) {
+            Show(_tissueDirty);
+            Hide(spot.object);
+            ++_cnt;
+            _popSFX.Play();
+        });
+        _tissue->OnStay("CustomTag2", [this](Collider& oven) {
+            if (_cnt != 6 || IsOver) return;
+            _tissueDragger->isActive = false;
+            _tissueDragger->CancelDrag();
+            _fireSFX.Play();
+            MoveTo(_tissue, oven.object->WorldAt(), 1);
+            ScaleTo(_tissue, 0, 1);
+            Win(1);
+        });
+    }
+};

@@ -1,0 +1,43 @@
+// A bomb whose wires must be cut at the right second. The price tags tell when.
+#include "game/play/Level.h"
+
+class Level242 : public MainLevelBase {
+    FIELD(SceneObject*, _setup, _explosion);
+    FIELD(Text*, timerTxt);
+    FIELD(TriggerEmitter*, _scissors);
+    FIELD(SoundGroup, _scissorsSFX, _beepSFX, _explosionSFX);
+
+    float timer = 40;
+    int count = 0;
+
+    void OnStart() override {
+        _scissors->OnEnter("CustomTag1", [this](Collider& wire) { Cut(wire, 19, 31); });
+        _scissors->OnEnter("CustomTag2", [this](Collider& wire) { Cut(wire, 0, 21); });
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        timer -= Time::delta;
+        char clock[16];
+        std::snprintf(clock, sizeof clock, "00:%02d", std::max(0, int(std::lround(timer))));
+        if (timerTxt->text != clock) {
+            timerTxt->Set(clock);
+            _beepSFX.Play();
+        }
+        if (timer <= 0) Explode();
+    }
+
+    void Cut(Collider& wire, float latest, float earliest) {
+        if (IsOver) return;
+        Hide(wire.object);
+        if (timer < latest || timer > earliest) return Explode();
+        _scissorsSFX.Play();
+        if (++count == 2) Win(0);
+    }
+
+    void Explode() {
+        ReplaceWith(_setup, _explosion);
+        _explosionSFX.Play();
+        Fail(0);
+    }
+};

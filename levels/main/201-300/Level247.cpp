@@ -1,0 +1,40 @@
+// A castle built of corn. Stones bounce off it, but corn doesn't like heat.
+#include "game/play/Level.h"
+
+class Level247 : public MainLevelBase {
+    FIELD(Toucher*, catapultReady);
+    FIELD(TriggerEmitter*, torch);
+    FIELD(SceneObject*, catapultFired, fire1, fire2, rock, rockTarget, explosionFxNormal, explosionFxFire, castleNormal, castleBroken);
+    FIELD(SoundGroup, fireSFX, stoneSFX, catapultSFX);
+
+    bool _isFlamed = false;
+
+    void OnCreate() override {
+        torch->OnEnter("CustomTag1", [this] {
+            torch->isActive = false;
+            _isFlamed = true;
+            Show(fire1);
+            Show(fire2);
+            fireSFX.Play();
+        });
+        catapultReady->onClick += [this] { Shoot(); };
+    }
+
+    Task<> Shoot() {
+        Hide(explosionFxNormal);
+        ReplaceWith(catapultReady, catapultFired);
+        catapultSFX.Play();
+        Vec2 from = rock->WorldAt();
+        co_await MoveTo(rock, rockTarget->WorldAt(), 0.8f);
+        if (_isFlamed) {
+            ReplaceWith(rock, explosionFxFire);
+            ReplaceWith(castleNormal, castleBroken);
+            stoneSFX.Play();
+            Win(0);
+            co_return;
+        }
+        ReplaceWith(catapultFired, catapultReady);
+        rock->SetWorldAt(from);
+        Show(explosionFxNormal);
+    }
+};

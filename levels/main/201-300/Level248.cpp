@@ -1,0 +1,27 @@
+// A girl who can't sleep in so much light. The open door hides the switch.
+#include "game/play/Level.h"
+
+class Level248 : public LevelBase {
+    FIELD(Toucher*, _door, _switch);
+    FIELD(SceneObject*, _overlay, _doorOpenPiece, glow);
+    FIELD(std::vector<SceneObject*>, _mirsaEyes);
+    FIELD(SoundGroup, _doorCloseSFX, switchSFX, sighSFX);
+
+    void OnStart() override {
+        _door->onPress += [this] {
+            ReplaceWith(_door, _doorOpenPiece);
+            _doorCloseSFX.Play();
+        };
+        _switch->onPress += [this] { Darken(); };
+    }
+
+    Task<> Darken() {
+        _switch->isActive = false;
+        ReplaceWith(glow, _overlay);
+        ReplaceWith(_mirsaEyes[0], _mirsaEyes[1]);
+        Win(1.5f);
+        switchSFX.Play();
+        co_await Seconds(0.5f);
+        sighSFX.Play();
+    }
+};

@@ -1,0 +1,61 @@
+// A man with a fish, a cat without one, and a boring programme on television.
+#include "game/play/Level.h"
+
+class Level250 : public MainLevelBase {
+    FIELD(SceneObject*, _manEating, _manAngry, _manShocked, _tomHappy, _channel1, _channel2);
+    FIELD(TriggerEmitter*, _tomSad);
+    FIELD(Toucher*, _tv);
+    FIELD(Dragger*, _fish);
+    FIELD(SoundGroup, _boringTVSFX, _cheerTVSFX, _catPurrSFX, _heySFX);
+
+    bool canSteal = false;
+    Sound _cheerTVLoopResult, _boringTVLoopResult;
+
+    void OnCreate() override {
+        _boringTVLoopResult = _boringTVSFX.Start();
+        _tv->onClick += [this] { ShowGoal(); };
+        _tomSad->onTriggerEnter2D += [this](Collider& fish) {
+            if (fish.object != _fish->object || IsOver) return;
+            if (!canSteal) {
+                NoticeThief();
+                return;
+            }
+            ReplaceWith(_tomSad, _tomHappy);
+            Hide(fish.object);
+            _catPurrSFX.Play();
+            Win(0);
+        };
+    }
+
+    void Look(SceneObject* mood) {
+        for (SceneObject* other : {_manEating, _manAngry, _manShocked})
+            if (other != mood) Hide(other);
+        Show(mood);
+    }
+
+    Task<> ShowGoal() {
+        _tv->isActive = false;
+        _boringTVLoopResult.Stop();
+        _cheerTVLoopResult = _cheerTVSFX.Start();
+        ReplaceWith(_channel1, _channel2);
+        Look(_manShocked);
+        canSteal = true;
+        co_await Seconds(2);
+        if (IsOver) co_return;
+        _tv->isActive = true;
+        _cheerTVLoopResult.Stop();
+        _boringTVLoopResult = _boringTVSFX.Start();
+        ReplaceWith(_channel2, _channel1);
+        Look(_manEating);
+        canSteal = false;
+    }
+
+    Task<> NoticeThief() {
+        Look(_manAngry);
+        _fish->CancelDrag(true);
+        _heySFX.Play();
+        Say(_manAngry, "My fish!");
+        co_await Seconds(1);
+        if (!canSteal) Look(_manEating);
+    }
+};

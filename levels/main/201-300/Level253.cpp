@@ -1,0 +1,65 @@
+// A sad flower needs water, and what a cow leaves behind.
+#include "game/play/Level.h"
+
+class Level253 : public MainLevelBase {
+    FIELD(TriggerEmitter*, hay, bucket, poop);
+    FIELD(SceneObject*, bucketWater, cowEating, flowerSad, flowerHappy, womanSad, womanHappy);
+    FIELD(SoundGroup, waterSFX, eatingSFX, cowSFX, plopSFX, spillSFX);
+    FIELD(float, animSpeed) = 0.5f;
+
+    bool _flowerWatered = false, _flowerFertilized = false, _isBucketFull = false;
+
+    void OnCreate() override {
+        hay->OnEnter("CustomTag1", [this] { Feed(); });
+        bucket->OnEnter("CustomTag2", [this](Collider& water) {
+            water.SetEnabled(false);
+            _isBucketFull = true;
+            waterSFX.Play();
+            Show(bucketWater);
+            ScaleBy(bucket, {0.1f, 0.1f}, animSpeed / 2).SetEase(Ease::OutQuad).SetLoops(2, Loop::Yoyo);
+        });
+        bucket->OnEnter("CustomTag3", [this] {
+            if (!_isBucketFull) return;
+            UseUp(bucket);
+            spillSFX.Play();
+            _flowerWatered = true;
+            Hide(bucketWater);
+            Care();
+        });
+        poop->OnEnter("CustomTag3", [this] {
+            UseUp(poop);
+            plopSFX.Play();
+            _flowerFertilized = true;
+            Care();
+        });
+    }
+
+    void UseUp(TriggerEmitter* thing) {
+        thing->isActive = false;
+        auto* dragger = thing->Get<Dragger>();
+        dragger->isActive = false;
+        dragger->CancelDrag();
+        ScaleTo(thing, 0, animSpeed).SetEase(Ease::InBack).OnComplete([thing] { Hide(thing); });
+    }
+
+    Task<> Feed() {
+        UseUp(hay);
+        eatingSFX.Play();
+        Show(cowEating);
+        co_await Seconds(1);
+        Show(poop);
+        cowSFX.Play();
+        ScaleTo(poop, 0, animSpeed).SetEase(Ease::OutBack).From();
+    }
+
+    void Care() {
+        if (!_flowerWatered || !_flowerFertilized) {
+            ScaleBy(flowerSad, {0.1f, 0.1f}, animSpeed / 2).SetLoops(2, Loop::Yoyo);
+            return;
+        }
+        ReplaceWith(flowerSad, flowerHappy);
+        ScaleTo(flowerHappy, 0, animSpeed).SetEase(Ease::OutBack).From();
+        ReplaceWith(womanSad, womanHappy);
+        Win(1);
+    }
+};
