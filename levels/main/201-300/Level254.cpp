@@ -1,0 +1,55 @@
+// An electrician guards his switches. He isn't afraid of anything but mice, and he drops his plan as he runs.
+#include "game/play/Level.h"
+
+class Level254 : public MainLevelBase {
+    struct SwitchFeature {
+        FIELD(SceneObject*, SwitchOn, SwitchOff);
+        FIELD(bool, isSwitchOn);
+        FIELD(Toucher*, SwitchToucher);
+    };
+    FIELD(Toucher*, miceHouseToucher);
+    FIELD(SceneObject*, technicianBoy, technicianBoyScaredFace, technicianBoyNormalFace, miceTransform, backPage, frontPage);
+    FIELD(SceneObject*, doorOpenObject, boySadFace, boyHappyFace, technicianHeadNormal, technicianHeadLookingRight);
+    FIELD(std::vector<SwitchFeature>, switches);
+    FIELD(std::vector<bool>, correctSwitchOrder);
+    FIELD(SoundGroup, scaredSFX, switchSFX, tikirtSFX);
+
+    bool isTechnicianScared = false;
+
+    void OnCreate() override {
+        miceHouseToucher->onClick += [this] { Scare(); };
+        for (SwitchFeature& knob : switches) knob.SwitchToucher->onClick += [this, &knob] { Flip(knob); };
+    }
+
+    Task<> Scare() {
+        scaredSFX.Play();
+        miceHouseToucher->isActive = false;
+        isTechnicianScared = true;
+        Show(miceTransform);
+        ReplaceWith(technicianBoyNormalFace, technicianBoyScaredFace);
+        co_await MoveBy(technicianBoy, {0, 2}, 1);
+        MoveBy(technicianBoy, {0, -6}, 3).SetEase(Ease::Linear).OnComplete([this] { Hide(technicianBoy); });
+        co_await Seconds(1);
+        frontPage->SetWorldAt(backPage->WorldAt());
+        ReplaceWith(backPage, frontPage);
+    }
+
+    void Flip(SwitchFeature& knob) {
+        if (IsOver) return;
+        switchSFX.Play();
+        knob.isSwitchOn = !knob.isSwitchOn;
+        knob.isSwitchOn ? ReplaceWith(knob.SwitchOff, knob.SwitchOn) : ReplaceWith(knob.SwitchOn, knob.SwitchOff);
+        if (!isTechnicianScared) {
+            ReplaceWith(technicianHeadNormal, technicianHeadLookingRight);
+            Say(technicianBoy, "MY SWITCHES!");
+            Fail(1.5f);
+            return;
+        }
+        for (size_t i = 0; i < switches.size(); ++i)
+            if (switches[i].isSwitchOn != correctSwitchOrder[i]) return;
+        Show(doorOpenObject);
+        Hide(boySadFace);
+        tikirtSFX.Play();
+        Win(1);
+    }
+};

@@ -1,0 +1,33 @@
+// A ghost among things that fall over. It can't be seen any more as soon as it moves.
+#include "game/play/Level.h"
+
+class Level255 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _ghost);
+    FIELD(Toucher*, _right, _left, _up, _down);
+    FIELD(SoundGroup, _bonkSFX, _ghostSFX);
+
+    static constexpr float STEP_LENGTH = 1.5f;
+
+    void OnCreate() override {
+        for (auto [arrow, way] : {std::pair{_right, Vec2{1, 0}}, {_left, Vec2{-1, 0}}, {_up, Vec2{0, 1}}, {_down, Vec2{0, -1}}})
+            arrow->onPress += [this, way = way] { Step(way); };
+        _ghost->OnEnter("CustomTag1", [this] {
+            Show(_ghost->object->Parts()[0]);
+            _bonkSFX.Play();
+            Fail(0, _ghost->object->WorldAt());
+        });
+        _ghost->OnEnter("CustomTag2", [this] {
+            Show(_ghost->object->Parts()[0]);
+            Win(0);
+        });
+    }
+
+    void Step(Vec2 way) {
+        if (IsOver) return;
+        Hide(_ghost->object->Parts()[0]);
+        Vec2 to = _ghost->object->at + way * STEP_LENGTH;
+        if (std::abs(to.x) > 3.1f || std::abs(to.y) > 3.8f) return;  // the wall
+        _ghost->object->at = to;
+        _ghostSFX.Play();
+    }
+};

@@ -1,0 +1,66 @@
+// A robot that moves its arms as the doctor does. On the way up one of them presses the wrong button.
+#include "game/play/Level.h"
+
+class Level256 : public LevelBase {
+    FIELD(DrZaradAnimController*, _drAnimController);
+    FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign);
+    FIELD(CharacterAnimController*, _doctorHit);
+    FIELD(TriggerEmitter*, _greenPiece, _redButton1, _redButton2, _greenButton);
+    FIELD(std::vector<SceneObject*>, _supports, lids);
+    FIELD(Rotator*, _drLeftArm, _drRightArm);
+    FIELD(SoundGroup, _bonkSFX, _metalSFX, _buttonSFX);
+
+    bool leftDone = false, rightDone = false, supportPlaced = false;
+
+    void OnStart() override {
+        _drAnimController->DisableAnimator();    // his arms are the player's
+        _greenPiece->OnEnter("Object", [this](Collider& prop) {
+            Hide(prop.object);
+            ReplaceWith(_supports[0], _supports[1]);
+            supportPlaced = true;
+            _metalSFX.Play();
+        });
+        _greenButton->OnEnter("Object2", [this] {
+            if (!supportPlaced && !IsOver) OpenPipe();
+        });
+        _redButton1->OnEnter("Object2", [this] { Press(rightDone, _drRightArm); });
+        _redButton2->OnEnter("Object2", [this] { Press(leftDone, _drLeftArm); });
+    }
+
+    void Press(bool& isDone, Rotator* arm) {
+        isDone = true;
+        arm->isActive = false;
+        _buttonSFX.Play();
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        _robotLeftArm->turn = _drLeftArm->object->turn;
+        _robotRightArm->turn = _drRightArm->object->turn;
+        if (!leftDone || !rightDone) return;
+        _drAnimController->EnableAnimator();
+        _drAnimController->PlayAnim("level201_drzanth_arm_lift_idle");
+        Win(0.5f);
+    }
+
+    Task<> OpenPipe() {
+        _buttonSFX.Play();
+        _drLeftArm->isActive = _drRightArm->isActive = false;
+        Fail(2);
+        ReplaceWith(_drAnimController, _drAnimController2);
+        _doctorHit->PlayAnim("level201_drzanth_worried_idle");
+        ReplaceWith(lids[0], lids[1]);
+        TurnTo(_ball, 180, 1);
+        MoveTo(_ball, _crashSign->WorldAt(), 1).SetEase(Ease::InSine);
+        co_await Seconds(0.5f);
+        int milliseconds = _doctorHit->PlayAnimAndGetLength("level201_drzanth_gets_hit");
+        co_await Seconds(0.5f);
+        _bonkSFX.Play();
+        Show(_crashSign);
+        WaitAndDo(0.5f, [this] { Hide(_crashSign); });
+        JumpTo(_ball, _crashSign->WorldAt() + Vec2{-1, -3}, 3, 1, 1.5f);
+        TurnTo(_ball, 0, 1.5f);
+        co_await Seconds(float(std::max(0, milliseconds - 550)) / 1000);
+        _doctorHit->DisableAnimator();
+    }
+};

@@ -1,0 +1,38 @@
+// A boy who doesn't look where he goes, two holes, and one stone.
+#include "game/play/Level.h"
+
+class Level257 : public MainLevelBase {
+    FIELD(SceneObject*, _kid, firstGapFillPoint, secondGapFillPoint);
+    FIELD(Dragger*, _redRoad);
+    FIELD(TriggerEmitter*, _firstPoint, _secondPoint);
+    FIELD(std::vector<SceneObject*>, _kidPath);
+    FIELD(SoundGroup, _fallSFX);
+    FIELD(float, sensitivityAmount) = 0.05f;
+
+    Task<> seq;
+
+    void OnCreate() override {
+        seq = Walk();
+        _firstPoint->OnStay("CustomTag1", [this] { Cross(_firstPoint, firstGapFillPoint); });
+        _secondPoint->OnStay("CustomTag1", [this] { Cross(_secondPoint, secondGapFillPoint); });
+    }
+
+    Task<> Walk() {
+        co_await MoveTo(_kid, _kidPath[0]->WorldAt(), 6).SetEase(Ease::Linear);
+        _kid->scale.x = -0.5f;
+        co_await MoveTo(_kid, _kidPath[1]->WorldAt(), 5).SetEase(Ease::Linear);
+        _kid->scale.x = 0.5f;
+        co_await MoveTo(_kid, _kidPath[2]->WorldAt(), 1).SetEase(Ease::Linear);
+        Win(0);
+    }
+
+    void Cross(TriggerEmitter* point, SceneObject* filled) {
+        if (IsOver || std::abs(_redRoad->object->WorldAt().y - filled->WorldAt().y) < sensitivityAmount) return;
+        point->isActive = false;
+        seq.Cancel();
+        _kid->Get<SortingGroup>()->order = 1;
+        MoveToY(_kid, -5, 1);
+        _fallSFX.Play();
+        Fail(0);
+    }
+};

@@ -1,0 +1,74 @@
+// Three dolls with the wrong heads, a bear among them, and a head that lies in a box.
+#include "game/play/Level.h"
+
+class Level258 : public MainLevelBase {
+    FIELD(Toucher*, _boxLid);
+    FIELD(Rotator*, _box);
+    FIELD(std::vector<TriggerEmitter*>, _headTriggers);
+    FIELD(Dragger*, _blueHead, _greenHead, _redHead, _bearHead);
+    FIELD(SceneObject*, _emptyParent, _greenTarget, _startFaces, _endFaces, tear1, tear2, tear3, tear4);
+    FIELD(SoundGroup, _smileSFX, _slide10SFX, _slide5SFX, _laughSFX, _popSFX);
+
+    Dragger* curDrag = nullptr;
+
+    void OnCreate() override {
+        _smileSFX.Play();
+        for (auto [tear, seconds] : {std::pair{tear1, 1.5f}, {tear2, 1.0f}, {tear3, 1.5f}, {tear4, 1.0f}}) {
+            MoveLocalToY(tear, tear->at.y - 0.5f, seconds).SetEase(Ease::Linear).SetLoops(FOREVER);
+            FadeTo(tear->Get<Picture>(), 0, seconds).SetEase(Ease::Linear).SetLoops(FOREVER);
+        }
+        _boxLid->onPress += [this] {
+            MoveToY(_boxLid, 2.2f, 1);
+            _boxLid->isActive = false;
+            _box->isActive = true;
+            _slide10SFX.Play();
+        };
+        _box->onRotate += [this](float angle) {
+            if (std::abs(angle) <= 170 || !_box->isActive) return;
+            _box->isActive = false;
+            _slide5SFX.Play();
+            MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] { _greenHead->UpdateAutoResetPosition(); });
+            ScaleTo(_greenHead, 0.6f, 1);
+        };
+        for (Dragger* head : {_blueHead, _greenHead, _redHead, _bearHead}) head->onDragStarted += [this, head] { curDrag = head; };
+        for (TriggerEmitter* neck : _headTriggers) {
+            neck->onTriggerEnter2D += [this, neck](Collider& head) {
+                if (curDrag && head.object == curDrag->object && HeadOn(neck) != curDrag) PutOn(neck, std::exchange(curDrag, nullptr));
+            };
+        }
+    }
+
+    static Dragger* HeadOn(TriggerEmitter* neck) {
+        auto heads = neck->object->GetInParts<Dragger>();
+        return heads.empty() ? nullptr : heads[0];
+    }
+
+    void PutOn(TriggerEmitter* neck, Dragger* head) {
+        head->isActive = false;
+        head->CancelDrag();
+        _popSFX.Play();
+        if (Dragger* old = HeadOn(neck)) {
+            Vec2 to = old->object->WorldAt() + Vec2{Random::Range(-0.5f, 0.5f), 1.4f};
+            old->object->SetParent(_emptyParent);
+            old->autoResetPositionOnRelease = false;
+            MoveTo(old, to, 0.5f);
+        }
+        head->object->SetParent(neck->object);
+        head->object->at = {};
+        head->object->turn = 0;
+        head->UpdateAutoResetPosition({});
+        WaitAndDo(0.5f, [head] { head->isActive = head->autoResetPositionOnRelease = true; });
+        Check();
+    }
+
+    void Check() {
+        for (TriggerEmitter* neck : _headTriggers) {
+            Dragger* head = HeadOn(neck);
+            if (!head || head->object->tag != neck->object->tag) return;
+        }
+        ReplaceWith(_startFaces, _endFaces);
+        for (SceneObject* tear : {tear1, tear2, tear3, tear4}) Hide(tear);
+        _laughSFX.Play();
+        Win(0);
+    }
+};

@@ -1,0 +1,32 @@
+// A lion cub that can't roar yet. Three onions make him cry, and that is heard further.
+#include "game/play/Level.h"
+
+class Level259 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _kidLion);
+    FIELD(std::vector<Toucher*>, _apples);       // they ripened into onions
+    FIELD(std::vector<SceneObject*>, _kidFaces);
+    FIELD(SceneObject*, _motherLion);
+    FIELD(SoundGroup, _slideSFX, _bounceSFX, _cryingSFX);
+
+    size_t currentFace = 0;
+
+    void OnCreate() override {
+        for (Toucher* onion : _apples) {
+            onion->onClick += [this, onion] {
+                _slideSFX.Play();
+                onion->isActive = false;
+                MoveLocalToY(onion, -3, 2);
+            };
+        }
+        _kidLion->onTriggerEnter2D += [this](Collider& onion) {
+            if (currentFace == 3) return;
+            Hide(onion.object);
+            ReplaceWith(_kidFaces[currentFace], _kidFaces[currentFace + 1]);
+            ++currentFace;
+            _bounceSFX.Play();
+            if (currentFace != 3) return;
+            _cryingSFX.Play();
+            MoveToX(_motherLion, -1.1f, 1).OnComplete([this] { Win(0); });
+        };
+    }
+};

@@ -1,0 +1,23 @@
+// A man who doesn't get up as long as everything is within reach.
+#include "game/play/Level.h"
+
+class Level262 : public MainLevelBase {
+    FIELD(TriggerEmitter*, manTE);
+    FIELD(Dragger*, glassDragger);
+    FIELD(SceneObject*, _lazy, _up);
+    FIELD(SoundGroup, _fanSFX);
+
+    Sound fanLoopResult;
+
+    void OnCreate() override {
+        fanLoopResult = _fanSFX.Start();
+        manTE->OnExit("CustomTag1", [this] {
+            if (!glassDragger->isActive) Say(_lazy, "Phew! Hot! But I have my drink.");
+            glassDragger->isActive = true;
+        });
+        manTE->OnExit("CustomTag2", [this] {
+            ReplaceWith(_lazy, _up);
+            Win(1.5f);
+        });
+    }
+};

@@ -1,0 +1,36 @@
+// Two fans full of dust. One ball of it is asleep.
+#include "game/play/Level.h"
+
+class Level263 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _fan1, _fan2);
+    FIELD(SceneObject*, _happy, sad);
+    FIELD(SoundGroup, _fanSFX);
+
+    Sound fanLoopResult;
+    Tween fan1Tween, fan2Tween;
+    int dustIn1 = 0, dustIn2 = 0;
+
+    void OnCreate() override {
+        fanLoopResult = _fanSFX.Start();
+        fanLoopResult.SetVolume(0);
+        Watch(_fan1, dustIn1, fan1Tween);
+        Watch(_fan2, dustIn2, fan2Tween);
+    }
+
+    void Watch(TriggerEmitter* fan, int& dust, Tween& spin) {
+        fan->OnEnter("CustomTag1", [=, this, &dust, &spin] { Count(fan, ++dust, spin); });
+        fan->OnExit("CustomTag1", [=, this, &dust, &spin] { Count(fan, --dust, spin); });
+    }
+
+    void Count(TriggerEmitter* fan, int dust, Tween& spin) {
+        if (IsOver) return;
+        spin.Kill();
+        if (dust == 0) spin = TurnBy(fan, 360, 0.5f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+        fanLoopResult.SetVolume((dustIn1 == 0 ? 0.5f : 0) + (dustIn2 == 0 ? 0.5f : 0));
+        if (dustIn1 != 0 || dustIn2 != 0) return;
+        WaitAndDo(0.5f, [this] {
+            ReplaceWith(sad, _happy);
+            Win(0);
+        });
+    }
+};

@@ -1,0 +1,45 @@
+// Five lamps and one bolt of lightning. It passes from lamp to lamp, if they touch.
+#include "game/play/Level.h"
+
+class Level264 : public MainLevelBase {
+    FIELD(TriggerEmitter*, cloud);
+    FIELD(SceneObject*, lightning1, lightning2, lightning3);
+    FIELD(Picture*, critter1);                   // the dark glass of the lamp on the pole
+    FIELD(std::vector<TriggerEmitter*>, critters);
+    FIELD(std::vector<Picture*>, covers);
+    FIELD(SoundGroup, _fireSFX, _thunderSFX);
+
+    Sound loopSoundResult;
+
+    void OnStart() override {
+        loopSoundResult = _fireSFX.Start();
+        cloud->OnEnter("CustomTag1", [this](Collider& teaser) {
+            if (auto* dragger = teaser.Get<Dragger>(); std::exchange(dragger->isActive, false)) Gather();
+        });
+        for (size_t i = 0; i < critters.size(); ++i) {
+            critters[i]->OnStay("CustomTag2", [this, i] {
+                if (critters[i]->object->tag != "CustomTag2") Light(i);
+            });
+        }
+    }
+
+    void Light(size_t i) {
+        critters[i]->SetEnabled(false);
+        FadeTo(covers[i], 0, 0.6f).SetEase(Ease::Linear);
+        ShakePlace(critters[i], 1, {0.1f, 0.1f});
+        critters[i]->object->tag = "CustomTag2";
+    }
+
+    Task<> Gather() {
+        Show(lightning1);
+        _thunderSFX.Play();
+        co_await ScaleTo(lightning2, 0.5f, 0.75f).SetEase(Ease::OutCirc);
+        Light(0);
+        Show(lightning3);
+        for (TriggerEmitter* lamp : critters)
+            if (auto* dragger = lamp->Get<Dragger>()) dragger->SetEnabled(false);
+        co_await Seconds(1);
+        auto isLit = [](TriggerEmitter* lamp) { return lamp->object->tag == "CustomTag2"; };
+        std::ranges::count_if(critters, isLit) == 5 ? Win(0) : Fail(0);
+    }
+};

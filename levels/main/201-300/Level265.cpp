@@ -1,0 +1,36 @@
+// A burger as in the picture. The picture hangs upside down.
+#include "game/play/Level.h"
+
+class Level265 : public MainLevelBase {
+    FIELD(std::vector<Picture*>, _burgerLayers);
+    FIELD(TriggerEmitter*, _plate);
+    FIELD(std::vector<SceneObject*>, _manFaces);
+    FIELD(SoundGroup, _happySFX, _popSFX);
+
+    size_t currentLayer = 0;
+    bool _isWrong = false;
+
+    void OnCreate() override {
+        _plate->onTriggerEnter2D += [this](Collider& food) {
+            if (IsOver || _isWrong || !food.Get<Dragger>()) return;
+            Hide(food.object);
+            _burgerLayers[currentLayer]->Become(food.Get<Picture>()->picture);
+            _popSFX.Play();
+            if (food.HasTag("CustomTag" + std::to_string(currentLayer + 1))) Next();
+            else WrongBurger();
+        };
+    }
+
+    void Next() {
+        if (++currentLayer != _burgerLayers.size()) return;
+        ReplaceWith(_manFaces[0], _manFaces[1]);
+        _happySFX.Play();
+        Win(0);
+    }
+
+    void WrongBurger() {
+        _isWrong = true;
+        Say(_manFaces[0], "Hm. As always.");
+        WaitAndDo(1, [this] { Fail(0); });
+    }
+};

@@ -1,0 +1,32 @@
+// A race that the turtle can only win without her shell.
+#include "game/play/Level.h"
+
+class Level267 : public MainLevelBase {
+    FIELD(Swiper*, turtleBack);
+    FIELD(SceneObject*, turtle, rabbitSurprised, rabbitHappy);
+    FIELD(TriggerEmitter*, rabbit);
+    FIELD(SoundGroup, _slideSFX);
+
+    Tween _turtleTween, _rabbitTween;
+
+    void OnCreate() override {
+        _turtleTween = MoveToX(turtle, 1.7f, 0.3f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Win(0); });
+        _rabbitTween = MoveToX(rabbit, 1.7f, 0.5f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
+            _turtleTween.Kill();
+            Fail(0);
+        });
+        turtleBack->swipeOptions[0].onSwiped += [this] {
+            turtleBack->isActive = false;
+            turtleBack->object->SetParent(object);
+            MoveBy(turtleBack, {0, 0.6f}, 0.1f);
+        };
+        rabbit->OnEnter("CustomTag1", [this] {
+            _slideSFX.Play();
+            rabbit->isActive = false;
+            _rabbitTween.Kill();
+            ReplaceWith(rabbitHappy, rabbitSurprised);
+            TurnTo(rabbit, -70, 0.2f);
+            MoveBy(rabbit, {0.2f, -0.1f}, 0.2f);
+        });
+    }
+};

@@ -1,0 +1,25 @@
+// Four monkeys on a scroll that goes on further down than one sees.
+#include "game/play/Level.h"
+
+class Level269 : public MainLevelBase {
+    FIELD(Toucher*, correctMonkey);
+    FIELD(std::vector<Toucher*>, wrongMonkeys);
+    FIELD(DraggerMultiDrag*, scroll);
+
+    bool _canPass = false;
+
+    void OnCreate() override {
+        scroll->onDrag += [this] {
+            if (scroll->object->WorldAt().y > 1.4f) _canPass = true;
+        };
+        for (Toucher* monkey : wrongMonkeys) {
+            monkey->onClick += [this] {
+                if (!scroll->IsReallyDragging) Fail(0);
+            };
+        }
+        correctMonkey->onClick += [this] {
+            if (scroll->IsReallyDragging) return;
+            _canPass ? Win(0) : Fail(0);
+        };
+    }
+};

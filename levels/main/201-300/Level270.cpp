@@ -1,0 +1,37 @@
+// Balls of wool that grow together. One of them is the bobble of a cap.
+#include "game/play/Level.h"
+
+class Level270 : public MainLevelBase {
+    FIELD(SceneObject*, _happyTom, _sadTom);
+    FIELD(std::vector<TriggerEmitter*>, _ropeBalls);
+    FIELD(std::vector<Dragger*>, _ballDragger);
+    FIELD(SoundGroup, _plopSFX);
+
+    int _totalBalls = 0;
+    Dragger* _currentDragger = nullptr;
+
+    void OnCreate() override {
+        for (size_t i = 0; i < _ropeBalls.size(); ++i) {
+            _ballDragger[i]->onDrag += [this, i] { _currentDragger = _ballDragger[i]; };
+            _ballDragger[i]->onDragEnded += [this] { _currentDragger = nullptr; };
+            _ropeBalls[i]->OnEnter("CustomTag1", [this, i](Collider& other) {
+                auto* ball = other.Get<Dragger>();
+                if (_currentDragger == _ballDragger[i] && ball->isActive) Merge(_ropeBalls[i]->object, ball);
+            });
+        }
+    }
+
+    Task<> Merge(SceneObject* big, Dragger* ball) {
+        ball->isActive = false;                  // merged once
+        ball->object->Get<Collider>()->SetEnabled(false);
+        _plopSFX.Play();
+        float size = 1 + 0.18f * float(++_totalBalls);
+        int merges = _totalBalls;
+        co_await MoveTo(ball, big->WorldAt(), 0.25f);
+        Hide(ball);
+        ScaleTo(big, size, 0.25f).SetEase(Ease::OutBack);
+        if (merges != 4) co_return;
+        ReplaceWith(_sadTom, _happyTom);
+        Win(0);
+    }
+};
