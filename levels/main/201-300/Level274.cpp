@@ -1,0 +1,51 @@
+// A boy who doesn't smile for any photo, but his soles are ticklish.
+#include "game/play/Level.h"
+
+class Level274 : public MainLevelBase {
+    FIELD(TriggerEmitter*, feetTE);
+    FIELD(std::vector<SceneObject*>, boyFaces);
+    FIELD(SceneObject*, smithAngryFace, smithHappyFace);
+    FIELD(SoundGroup, _smileSFX, _brushSFX);
+    FIELD(float, mousePosThreshold) = 0.016f;    // a stroke moves at least so far in a step
+    FIELD(float, timerMax) = 2;
+
+    Sound brushSoundLoopResult;
+    Vec2 lastMousePos;
+    bool isPressingFeet = false, canGiggle = false;
+    float laughTimer = 0;
+    size_t boyState = 0;
+
+    void OnCreate() override {
+        brushSoundLoopResult = _brushSFX.Start();
+        brushSoundLoopResult.SetVolume(0);
+        feetTE->OnExit("CustomTag1", [this] { canGiggle = true; });
+        feetTE->OnStay("CustomTag2", [this] { isPressingFeet = canGiggle; });
+        feetTE->OnExit("CustomTag2", [this] {
+            isPressingFeet = false;
+            if (!canGiggle || IsOver) return;
+            laughTimer = 0;
+            Look(0);
+        });
+    }
+
+    void Look(size_t state) {
+        boyState = state;
+        for (size_t i = 0; i < boyFaces.size(); ++i) i == state ? Show(boyFaces[i]) : Hide(boyFaces[i]);
+    }
+
+    void OnPhysicsStep() override {
+        if (IsOver) return;
+        bool isStroke = isPressingFeet && Distance(Input::At(), lastMousePos) > mousePosThreshold;
+        brushSoundLoopResult.SetVolume(isStroke ? 1 : 0);
+        if (!isStroke) return;
+        laughTimer += Time::STEP;
+        lastMousePos = Input::At();
+        if (boyState == 0 && laughTimer > timerMax / 2) Look(1);
+        if (boyState != 1 || laughTimer <= timerMax) return;
+        Look(2);
+        ReplaceWith(smithAngryFace, smithHappyFace);
+        _smileSFX.Play();
+        brushSoundLoopResult.Stop();
+        Win(0.5f);
+    }
+};

@@ -1,0 +1,58 @@
+// A llama with something to say, and a man with an umbrella in front of his face. When it rains he needs it elsewhere.
+#include "game/play/Level.h"
+
+class Level275 : public MainLevelBase {
+    FIELD(Toucher*, cloud, lama);
+    FIELD(Picture*, cloudSpriteRenderer);
+    FIELD(SceneObject*, spit, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain);
+    FIELD(Snapper*, snapper);
+    FIELD(std::vector<Color>, colors);
+    FIELD(SoundGroup, _rainSFX, _thunderSFX, _spitSFX);
+
+    Tween _spitTween;
+    bool _isCloudReady = false;
+    size_t _colorIndex = 0;
+    Sound rainSoundLoopResult;
+    Vec2 _spitStart;
+
+    void OnCreate() override {
+        snapper->isActive = false;
+        _spitStart = spit->WorldAt();
+        Hide(spit);
+        cloud->onClick += [this] { Darken(); };
+        snapper->onSnapped += [this](TriggerEmitter*) {
+            ReplaceWith(arm1, arm2);
+            TurnTo(snapper->object->Parts()[0], 0, 0.2f);
+            _isCloudReady = true;
+        };
+        lama->onClick += [this] { Spit(); };
+    }
+
+    void Darken() {
+        cloudSpriteRenderer->color = colors[_colorIndex++];
+        _thunderSFX.Play();
+        if (_colorIndex != colors.size()) return;
+        cloud->isActive = false;
+        Show(rain);
+        rainSoundLoopResult = _rainSFX.Start();
+        snapper->isActive = true;
+        Say(annoyingFace, "Oh! Rain! My hair!");
+    }
+
+    Task<> Spit() {
+        lama->isActive = false;
+        Show(spit);
+        _spitSFX.Play();
+        bool isFree = _isCloudReady;
+        co_await MoveTo(spit, (isFree ? spitTarget2 : spitTarget1)->WorldAt(), isFree ? 0.5f : 0.25f).SetEase(Ease::Linear);
+        lama->isActive = true;
+        Hide(spit);
+        spit->SetWorldAt(_spitStart);
+        if (!isFree) {
+            Say(annoyingFace, "Haha! Missed!");
+            co_return;
+        }
+        ReplaceWith(annoyingFace, scaredFace);
+        Win(0);
+    }
+};

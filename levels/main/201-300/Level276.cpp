@@ -1,0 +1,34 @@
+// A space dog without a helmet, and a goldfish in a bowl of just the right size.
+#include "game/play/Level.h"
+
+class Level276 : public LevelBase {
+    FIELD(DrZaradAnimController*, _drZaradAnimController);
+    FIELD(AstroDogAnimController*, _astroAnimController);
+    FIELD(TriggerEmitter*, _bowlFull, _astro);
+    FIELD(SceneObject*, _bowlWithSplash, _bowlEmpty, _emptyGlass, _fullGlass, _bowlHelmet, _tableOpened);
+    FIELD(Toucher*, _tableClosed);
+    FIELD(SoundGroup, _waterSFX, _popSFX);
+
+    void OnStart() override {
+        _astroAnimController->PlayStandardAnim("level174_astrodog_sad");
+        _drZaradAnimController->PlayStandardAnim("level174_drzanth_worried");
+        _tableClosed->onClick += [this] { ReplaceWith(_tableClosed, _tableOpened); };
+        _bowlFull->OnEnter("Object", [this](Collider& glass) { Pour(glass.object); });
+        _astro->OnEnter("Object2", [this](Collider& bowl) {
+            ReplaceWith(bowl.object, _bowlHelmet);
+            _astroAnimController->PlayStandardAnim("level174_astrodog_happy");
+            _drZaradAnimController->PlayStandardAnim("level174_drzanth_happy");
+            _popSFX.Play();
+            Win(1.5f);
+        });
+    }
+
+    Task<> Pour(SceneObject* glass) {
+        ReplaceWith(glass, _emptyGlass);
+        ReplaceWith(_bowlFull, _bowlWithSplash);
+        _waterSFX.Play();
+        co_await Seconds(2);
+        ReplaceWith(_bowlWithSplash, _bowlEmpty);
+        ReplaceWith(_emptyGlass, _fullGlass);
+    }
+};

@@ -1,0 +1,29 @@
+// A hen sits on an egg that a cook needs. Only a loud bang gets her up.
+#include "game/play/Level.h"
+
+class Level277 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _baloon, _egg);
+    FIELD(SceneObject*, _chickSitting, _chickStanding, _omelete, _boom);
+    FIELD(SoundGroup, _chickSFX, _baloonSFX, _crackSFX);
+
+    void OnCreate() override {
+        _baloon->OnEnter("CustomTag1", [this] { Pop(); });
+        _egg->OnEnter("CustomTag2", [this](Collider& pan) {
+            Hide(pan.object);
+            ReplaceWith(_egg, _omelete);
+            _crackSFX.Play();
+            Win(0);
+        });
+    }
+
+    Task<> Pop() {
+        _baloon->isActive = false;
+        ReplaceWith(_baloon, _boom);
+        _baloonSFX.Play();
+        ReplaceWith(_chickSitting, _chickStanding);
+        co_await Seconds(0.5f);
+        _chickSFX.Play();
+        co_await Seconds(0.5f);
+        Hide(_boom);
+    }
+};

@@ -1,0 +1,52 @@
+// Two guards, three children and a pillow. Whoever holds it must have thrown it.
+#include "game/play/Level.h"
+
+class Level278 : public MainLevelBase {
+    FIELD(std::vector<TweenAnimation*>, _prisoners);
+    FIELD(TriggerEmitter*, _guard1, _guard2);
+    FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight);
+    FIELD(std::vector<SceneObject*>, mate1Faces, mate2Faces, mate3Faces);
+    FIELD(SoundGroup, _bonkSFX, _fightSFX);
+
+    bool _isDazed = false;
+
+    void OnCreate() override {
+        _guard1->onTriggerEnter2D += [this](Collider&) {
+            if (!_isDazed && !IsOver) Daze();
+        };
+        _guard2->onTriggerEnter2D += [this](Collider& pillow) { Blame(pillow.object); };
+    }
+
+    Task<> Daze() {
+        _isDazed = true;
+        _bonkSFX.Play();
+        _guard2->isActive = true;
+        ReplaceWith(_guard1Angry, _guard1Shocked);
+        co_await MoveToY(_guard1, -0.6f, 0.5f).SetEase(Ease::Linear).SetLoops(2, Loop::Yoyo);
+        _guard2->isActive = _isDazed = false;
+        if (_guard2Stick->IsShown()) co_return;
+        ReplaceWith(_guard1Shocked, _guard1Angry);
+        Say(_guard1, "Who was that?");
+    }
+
+    Task<> Blame(SceneObject* pillow) {
+        if (_guard2Stick->IsShown()) co_return;
+        ReplaceWith(pillow, _guard2Stick);
+        Say(_guard1, "YOU!");
+        co_await Seconds(0.5f);
+        Hide(_guard1);
+        Hide(_guard2);
+        Show(_fight);
+        _fightSFX.Play();
+        for (auto* faces : {&mate1Faces, &mate2Faces, &mate3Faces}) ReplaceWith((*faces)[0], (*faces)[1]);
+        MovePrisoners();
+        Win(6);
+    }
+
+    Task<> MovePrisoners() {
+        for (TweenAnimation* prisoner : _prisoners) {
+            prisoner->Play();
+            co_await Seconds(1);
+        }
+    }
+};

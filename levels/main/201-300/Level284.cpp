@@ -1,0 +1,45 @@
+// A climbing race against somebody who is faster, unless his rope is greasy.
+#include "game/play/Level.h"
+
+class Level284 : public LevelBase {
+    FIELD(TarvoAnimController*, _turvoAnimController);
+    FIELD(KessaAnimController*, _kessaAnimController);
+    FIELD(CharacterAnimController*, _rivalAnimator);
+    FIELD(SceneObject*, _rival, _ropeSouce);
+    FIELD(TriggerEmitter*, _rope);
+    FIELD(Toucher*, _button);
+    FIELD(SoundGroup, _smearSFX, _airSFX, _slideSFX);
+
+    void OnStart() override {
+        _turvoAnimController->PlayStandardAnim("level202_tarvo_eating");
+        _kessaAnimController->PlayAnim("level190_kessa_idle");
+        _rivalAnimator->PlayAnim("level202_rival_idle");
+        _rope->OnEnter("Object", [this](Collider& butter) {
+            if (std::exchange(butter.Get<Dragger>()->isActive, false)) butter.Get<Dragger>()->CancelDrag(true);
+            Show(_ropeSouce);
+            _smearSFX.Play();
+        });
+        _rope->OnEnter("Player", [this] {
+            if (!_ropeSouce->IsShown()) return;
+            Tweens::Kill(_rival);
+            _rivalAnimator->PlayAnim("level202_rival_falls");
+            _slideSFX.Play();
+            MoveBy(_rival, {-0.05f, -1.5f}, 3).SetEase(Ease::Linear);
+        });
+        _button->onPress += [this] { Race(); };
+    }
+
+    Task<> Race() {
+        _button->isActive = false;
+        _kessaAnimController->PlayAnim("level202_kessa_climbing");
+        _rivalAnimator->PlayAnim("level202_rival_climbing");
+        _airSFX.Play();
+        MoveBy(_rival, {0.1f, 2.5f}, 3).SetEase(Ease::Linear).OnComplete([this] {
+            _rivalAnimator->DisableAnimator();
+            Fail(0);
+        });
+        co_await MoveBy(_kessaAnimController, {0.1f, 2.5f}, 5).SetEase(Ease::Linear);
+        _kessaAnimController->PlayAnim("level202_kessa_happy");
+        Win(0);
+    }
+};

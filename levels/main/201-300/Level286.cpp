@@ -1,0 +1,50 @@
+// A man who is afraid of a spider, and a spider with cold feet. There is a slipper, but it's tiny.
+#include "game/play/Level.h"
+
+class Level286 : public MainLevelBase {
+    FIELD(SceneObject*, spiderDead, joeFace, joeHappy, arrow, arrowTarget);
+    FIELD(Toucher*, joe);
+    FIELD(Pincher*, slipper);
+    FIELD(TriggerEmitter*, spider);
+    FIELD(SoundGroup, _slideSFX, _punchSFX, _arrowSFX, _manScaredSFX);
+
+    Vec2 arrowPos;
+    bool isScaled = false;
+
+    void OnStart() override {
+        arrowPos = arrow->WorldAt();
+        _manScaredSFX.Play();
+        slipper->onPinch += [this](float amount) {
+            if (amount < 0.5f || isScaled) return;
+            _slideSFX.Play();
+            isScaled = true;
+            slipper->isActive = false;
+            slipper->Get<Dragger>()->isActive = true;
+        };
+        slipper->onReleased += [this] {
+            if (!isScaled) slipper->object->scale = {0.15f, 0.15f};
+        };
+        joe->onPress += [this] { Shoot(); };
+        spider->onTriggerEnter2D += [this](Collider& what) {
+            if (what.object == slipper->object) WarmUp();
+        };
+    }
+
+    Task<> Shoot() {
+        joe->isActive = false;
+        _arrowSFX.Play();
+        co_await MoveTo(arrow, arrowTarget->WorldAt(), 0.5f).SetEase(Ease::Linear);
+        arrow->SetWorldAt(arrowPos);
+        joe->isActive = true;
+        Say(joe, "I can't look!");
+    }
+
+    Task<> WarmUp() {
+        _punchSFX.Play();
+        Hide(slipper);
+        ReplaceWith(spider, spiderDead);
+        co_await MoveTo(spiderDead, {0.9f, -1.5f}, 1);
+        ReplaceWith(joeFace, joeHappy);
+        Win(0);
+    }
+};

@@ -1,0 +1,47 @@
+// Four animals sing a tune that wants to be repeated.
+#include "game/play/Level.h"
+
+class Level287 : public MainLevelBase {
+    FIELD(std::vector<Toucher*>, _offButtons);
+    FIELD(Toucher*, _watchBtn);
+    FIELD(std::vector<SceneObject*>, _onButtons);
+    FIELD(SoundGroup, _firstSFX, _secondSFX, _thirdSFX, _fourthSFX);
+
+    static constexpr std::array<size_t, 5> stepList = {3, 1, 4, 4, 2};
+    size_t curStep = 0;
+    bool isWatched = false;
+
+    void OnCreate() override {
+        for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] { Repeat(i + 1); };
+        _watchBtn->onClick += [this] { PlaySequence(); };
+    }
+
+    void Sing(size_t singer, bool isLit) {
+        if (!isLit) return ReplaceWith(_onButtons[singer - 1], _offButtons[singer - 1]);
+        SoundGroup* voices[] = {&_secondSFX, &_fourthSFX, &_firstSFX, &_thirdSFX};
+        voices[singer - 1]->Play();
+        ReplaceWith(_offButtons[singer - 1], _onButtons[singer - 1]);
+    }
+
+    Task<> PlaySequence() {
+        _watchBtn->isActive = false;
+        for (Toucher* button : _offButtons) button->isActive = false;
+        for (size_t i = 0; i < stepList.size(); ++i) {
+            if (i > 0 && stepList[i] == stepList[i - 1]) co_await Seconds(0.5f);
+            Sing(stepList[i], true);
+            co_await Seconds(1);
+            Sing(stepList[i], false);
+        }
+        for (Toucher* button : _offButtons) button->isActive = true;
+        _watchBtn->isActive = isWatched = true;
+    }
+
+    Task<> Repeat(size_t singer) {
+        Sing(singer, true);
+        co_await Seconds(1);
+        Sing(singer, false);
+        if (!isWatched || IsOver) co_return;
+        if (singer != stepList[curStep]) Fail(0);
+        else if (++curStep == stepList.size()) Win(0);
+    }
+};

@@ -1,0 +1,33 @@
+// A painted dog guards a gate. He waits for somebody to throw him a stick.
+#include "levels/SwapPlaces.h"
+
+class Level288 : public MainLevelBase {
+    FIELD(Toucher*, tree);
+    FIELD(SceneObject*, branch, branchDoor, happyFaces, suspiciousFaces, door);
+    FIELD(Dragger*, branchDown);
+    FIELD(TriggerEmitter*, frame);
+    FIELD(std::vector<SceneObject*>, items);
+    FIELD(SoundGroup, _openSFX, _shakeSFX, _slideSFX);
+
+    int cnt = 0;
+    SwapPlaces _pictures;                        // only to be fooled about with
+
+    void OnStart() override {
+        _pictures.Start(items, [] {});
+        tree->onPress += [this] {
+            if (cnt > 2) return;
+            ++cnt;
+            ShakePlace(tree, 0.5f, {0.1f, 0.1f});
+            if (cnt < 3) return void(_shakeSFX.Play());
+            _slideSFX.Play();
+            MoveTo(branch, branchDown->object->WorldAt(), 1).OnComplete([this] { ReplaceWith(branch, branchDown); });
+        };
+        frame->OnEnter("CustomTag1", [this] {
+            ReplaceWith(branchDown, branchDoor);
+            MoveBy(door, {0, 5}, 2);
+            ReplaceWith(suspiciousFaces, happyFaces);
+            _openSFX.Play();
+            Win(2);
+        });
+    }
+};

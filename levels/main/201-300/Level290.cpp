@@ -1,0 +1,79 @@
+// A girl who gets up for the light only to switch it off. The third time she takes the bulb to bed.
+#include "game/play/Level.h"
+
+class Level290 : public MainLevelBase {
+    FIELD(Toucher*, closeDrawer, wallSwitch);
+    FIELD(TriggerEmitter*, bulb);
+    FIELD(SceneObject*, openDrawer, btnOn, btnOff, lampOn, lampOff, girlWalking, girlWalkingArm, girlWalkingTarget);
+    FIELD(SceneObject*, girlOnBed, girlOnBedArm, lampInHand, sleepingGirl, girlTarget2);
+    FIELD(SoundGroup, _switchSFX, _whirrSFX, _drawerSFX, _metalSFX);
+
+    Vec2 girlWalkingPos;
+    int count = 0;
+
+    void OnStart() override {
+        girlWalkingPos = girlWalking->WorldAt();
+        closeDrawer->onPress += [this] {
+            ReplaceWith(closeDrawer, openDrawer);
+            _drawerSFX.Play();
+        };
+        wallSwitch->onPress += [this] { SwitchOn(); };
+        bulb->OnEnter("CustomTag1", [this](Collider& spare) { Fit(spare.object); });
+    }
+
+    Task<> SwitchOn() {
+        _switchSFX.Play();
+        wallSwitch->isActive = false;
+        ++count;
+        ReplaceWith(btnOff, btnOn);
+        ReplaceWith(lampOff, lampOn);
+        co_await Seconds(1);
+        co_await (count <= 2 ? WalkToSwitch() : GrabBulb());
+    }
+
+    Task<> WalkToSwitch() {
+        girlWalking->SetWorldAt(girlWalkingPos);
+        girlWalkingArm->turn = 0;
+        ReplaceWith(sleepingGirl, girlWalking);
+        co_await MoveTo(girlWalking, girlWalkingTarget->WorldAt(), 1);
+        girlWalkingArm->turn = 70;
+        co_await TurnTo(girlWalkingArm, 100, 1);
+        co_await Seconds(0.5f);
+        ReplaceWith(btnOn, btnOff);
+        ReplaceWith(lampOn, lampOff);
+        _switchSFX.Play();
+        co_await Seconds(0.5f);
+        co_await TurnTo(girlWalkingArm, 0, 1);
+        co_await MoveTo(girlWalking, girlWalkingPos, 1);
+        ReplaceWith(girlWalking, sleepingGirl);
+        wallSwitch->isActive = true;
+    }
+
+    Task<> GrabBulb() {
+        ReplaceWith(sleepingGirl, girlOnBed);
+        _whirrSFX.Play();
+        Say(girlOnBed, "ENOUGH!");
+        co_await TurnTo(girlOnBedArm, 20, 1);
+        Hide(lampOn);
+        co_await Seconds(0.5f);
+        Show(lampInHand);
+        co_await Seconds(0.5f);
+        co_await TurnTo(girlOnBedArm, -60, 1);
+        co_await Seconds(0.5f);
+        ReplaceWith(girlOnBed, sleepingGirl);
+        closeDrawer->isActive = bulb->isActive = true;
+    }
+
+    Task<> Fit(SceneObject* spare) {
+        _metalSFX.Play();
+        bulb->isActive = false;
+        Hide(spare);
+        Show(lampOn);
+        co_await Seconds(1);
+        girlWalking->SetWorldAt(girlWalkingPos);
+        girlWalkingArm->turn = 0;
+        ReplaceWith(sleepingGirl, girlWalking);
+        co_await MoveTo(girlWalking, girlTarget2->WorldAt(), 1);
+        Win(0);
+    }
+};

@@ -1,0 +1,74 @@
+// A race that is won by a neck. Kessa's can be pulled as long as the track.
+#include "game/play/Level.h"
+
+class Level292 : public LevelBase {
+    FIELD(KessaAnimController*, _kessaAnimController);
+    FIELD(CharacterAnimController*, _rival1, _rival3);
+    FIELD(std::vector<Swiper*>, _rivals);
+    FIELD(TriggerEmitter*, _kessaTE, _flag);
+    FIELD(Dragger*, _kessaHead);
+    FIELD(Toucher*, _button);
+    FIELD(Line*, neck);
+    FIELD(SoundGroup, _fallSFX, _breathlessSFX, _slideSFX);
+
+    Sound breathlessLoopSoundResult;
+    std::optional<Vec2> _headAtFlag;
+    Task<> _run;
+
+    void OnStart() override {
+        _kessaAnimController->PlayAnim("level189_kessa_tired");
+        for (Swiper* rival : _rivals) {
+            rival->swipeOptions[0].onSwiped += [this, rival] {
+                _slideSFX.Play();
+                rival->isActive = false;
+                MoveBy(rival, {0, 0.7f}, 0.5f);
+            };
+        }
+        _flag->OnEnter("Player", [this] { _run = Run(); });
+        _kessaTE->OnEnter("Object", [this] { Collide(_rival1); });
+        _kessaTE->OnEnter("Object2", [this] { Collide(_rival3); });
+        _button->onPress += [this] { Encourage(); };
+    }
+
+    void OnAfterFrame() override {
+        if (_headAtFlag) _kessaHead->object->SetWorldAt(*_headAtFlag);
+        Vec2 shoulders = _kessaTE->object->WorldAt() + Vec2{0, 1.05f};
+        neck->line = {shoulders, _kessaHead->object->WorldAt() + Vec2{0, 0.1f}};
+    }
+
+    Task<> Run() {
+        _flag->SetEnabled(false);
+        _kessaHead->isActive = _kessaHead->autoResetPositionOnRelease = false;
+        _kessaHead->CancelDrag();
+        _headAtFlag = _kessaHead->object->WorldAt();
+        _kessaAnimController->PlayAnim("level137_kessa_slow");
+        breathlessLoopSoundResult = _breathlessSFX.Start();
+        co_await MoveBy(_kessaTE, {4, 0}, 4).SetEase(Ease::Linear);
+        _headAtFlag.reset();
+        _kessaAnimController->PlayAnim("level189_kessa_happy");
+        breathlessLoopSoundResult.Stop();
+        Win(0);
+    }
+
+    Task<> Collide(CharacterAnimController* rival) {
+        if (IsOver || !_headAtFlag) co_return;
+        breathlessLoopSoundResult.Stop();
+        _fallSFX.Play();
+        rival->PlayAnim("level137_rival_falls");
+        _run.Cancel();
+        _headAtFlag.reset();
+        int milliseconds = _kessaAnimController->PlayAnimAndGetLength("level107_kessa_fall");
+        TurnTo(_kessaTE, 80, 0.8f).SetEase(Ease::InSine);
+        co_await Seconds(float(std::max(0, milliseconds - 50)) / 1000);
+        _kessaAnimController->DisableAnimator();
+        rival->DisableAnimator();
+        Fail(0);
+    }
+
+    Task<> Encourage() {
+        _button->isActive = false;
+        Say(_kessaAnimController, "Run? My legs are finished. My neck isn't!");
+        co_await JumpBy(_button, {}, 0.1f, 1, 0.5f);
+        _button->isActive = true;
+    }
+};
