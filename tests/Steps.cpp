@@ -40,6 +40,7 @@ scene:
   under: {shape: [1, 1], area: picture, at: [-0.5, 2], Puck: {}}
   late: {area: {box: [1, 1]}, at: [0, -2], hidden: yes, Puck: {}}
   box: {parts: {lid: {area: {box: [1, 1]}, at: [0, -4], Puck: {}}}}
+  puppet: {at: [2, -4], parts: {head: {shape: [0.5, 0.5], at: [0, 1.5]}}}
 )");
     }
     void TearDown() override { Engine::Reset(); }
@@ -78,6 +79,8 @@ TEST_F(Stepping, ADraggedThingLandsWhereItShould) {
     EXPECT_LT(Distance(At("a"), {-1, -2}), 0.01f);
     EXPECT_GT(time, 0.5f);
     EXPECT_LT(time, 1.3f);
+    Play("[drag: [a, puppet]]");                 // to what is drawn of it, not to its feet
+    EXPECT_LT(Distance(At("a"), {2, -2.5f}), 0.01f);
     Play("[drag: [a, [0, -3], b]]");
     EXPECT_LT(Distance(At("a"), At("b")), 0.01f);
     EXPECT_GT(Play("[{drag: [b, [1, 1]], time: 2}]"), 2);

@@ -124,11 +124,10 @@ static bool IsCalled(const SceneObject* object, std::string_view path) {
     return false;
 }
 
-// What can be seen of its area, or of its picture when it has none.
+// What can be seen of its area, or of its picture when it has none; people are pictures made of parts.
 static Rect SeenOf(const SceneObject& object) {
-    Rect bounds{object.WorldAt(), object.WorldAt()};
-    if (auto* area = object.Get<Collider>()) bounds = area->WorldBounds();
-    else if (auto* drawable = object.Get<Drawable>()) bounds = drawable->WorldBounds();
+    auto* area = object.Get<Collider>();
+    Rect bounds = area ? area->WorldBounds() : DrawnInWorld(object);
     Rect screen = Rect::Around({}, {SCREEN_WIDTH, Engine::ScreenHeight()});
     return bounds.Overlaps(screen) ? Rect{screen.Clamp(bounds.min), screen.Clamp(bounds.max)} : bounds;
 }
