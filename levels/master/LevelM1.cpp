@@ -1,0 +1,39 @@
+// A frog goes to town on a bike, and a bus that knows nothing of it does the work.
+#include "game/play/Level.h"
+
+class LevelM1 : public LevelBase {
+    FIELD(TriggerEmitter*, bikeTriggerEmitter);
+    FIELD(Snapper*, flySnapper);
+    FIELD(SceneObject*, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider);
+    FIELD(Stretcher*, tongue);
+    FIELD(SoundGroup, bellSFX, slurpSFX, stickSFX, engineSFX);
+
+    void OnStart() override {
+        flySnapper->isActive = false;
+        tongue->Get<Picture>()->SetEnabled(false);
+        bikeTriggerEmitter->OnEnter("CustomTag1", [this] {
+            bikeTriggerEmitter->Get<Collider>()->SetEnabled(false);
+            ReplaceWith(frog1, frog2);
+            flySnapper->isActive = true;
+            bellSFX.Play();
+        });
+        flySnapper->onSnapped += [this](TriggerEmitter*) {
+            Hide(flySnapper);
+            ReplaceWith(head1, head2);
+            slurpSFX.Play();
+        };
+        tongue->onPressed += [this] {
+            Hide(defaultTongue);
+            tongue->Get<Picture>()->SetEnabled(true);
+        };
+        tongue->onStretch += [this](Vec2 size) {
+            if (tongue->maxSize.x - size.x >= 0.1f || IsOver) return;
+            ReplaceWith(tongue, snappedTongue);
+            stickSFX.Play();
+            engineSFX.Play();
+            rider->SetParent(bus);
+            MoveToX(bus, -6.5f, 2).SetEase(Ease::InSine);
+            Win(2);
+        };
+    }
+};

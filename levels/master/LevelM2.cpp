@@ -1,0 +1,62 @@
+// Five pizzas for four people. The fifth guest lives below the street.
+#include "game/play/Level.h"
+
+class LevelM2 : public LevelBase {
+    struct PizzaTrigger {
+        FIELD(TriggerEmitter*, triggerEmitter);
+        FIELD(SceneObject*, eatingMouth, afterEatMouth);
+    };
+    FIELD(Swiper*, sewer);
+    FIELD(SceneObject*, secretTurtle, idleTurtle, ventilationGreenPizza1, ventilationGreenPizza2, ventilationBluePizza);
+    FIELD(TriggerEmitter*, ventilationGreen, ventilationBlue);
+    FIELD(std::vector<PizzaTrigger>, pizzaTriggers);
+    FIELD(SoundGroup, coverSFX, jumpSFX, ventSFX, eatSFX);
+
+    int _greenCount = 0;
+    size_t _eaten = 0;
+
+    void OnStart() override {
+        sewer->swipeOptions[0].onSwiped += [this] { FreeTurtle(); };
+        ventilationGreen->OnEnter("CustomTag1", [this](Collider& pizza) {
+            if (++_greenCount == 2) ventilationGreen->isActive = false;
+            Swallow(pizza, ventilationGreen, 0.2f);
+            Show(_greenCount == 1 ? ventilationGreenPizza1 : ventilationGreenPizza2);
+            ventSFX.Play();
+        });
+        ventilationBlue->OnEnter("CustomTag1", [this](Collider& pizza) {
+            ventilationBlue->isActive = false;
+            Swallow(pizza, ventilationBlue, 0.2f);
+            Show(ventilationBluePizza);
+            ventSFX.Play();
+        });
+        for (auto& guest : pizzaTriggers) guest.triggerEmitter->OnEnter("CustomTag1", [this, &guest](Collider& pizza) { Eat(guest, pizza); });
+    }
+
+    // Nobody else gets what has gone into a vent or a mouth.
+    Tween Swallow(Collider& pizza, Thing into, float seconds) {
+        pizza.SetEnabled(false);
+        pizza.Get<Dragger>()->CancelDrag();
+        pizza.Get<Dragger>()->isActive = false;
+        pizza.object->SetParent(into);
+        MoveLocalTo(&pizza, {}, seconds);
+        return ScaleTo(&pizza, 0, seconds);
+    }
+
+    void Eat(PizzaTrigger& guest, Collider& pizza) {
+        if (++_eaten == pizzaTriggers.size()) Win(1);
+        guest.triggerEmitter->isActive = false;
+        Show(guest.eatingMouth);
+        eatSFX.Play();
+        Swallow(pizza, guest.eatingMouth, 0.5f).OnComplete([&guest] { ReplaceWith(guest.eatingMouth, guest.afterEatMouth); });
+    }
+
+    Task<> FreeTurtle() {
+        sewer->isActive = false;
+        coverSFX.Play();
+        co_await MoveLocalTo(sewer, {0.8f, 0.8f}, 0.4f).SetEase(Ease::Linear);
+        co_await MoveLocalToY(secretTurtle, -1.5f, 1);
+        jumpSFX.Play();
+        co_await JumpLocalTo(secretTurtle, idleTurtle->at, 1, 1, 1);
+        ReplaceWith(secretTurtle, idleTurtle);
+    }
+};

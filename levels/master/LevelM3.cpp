@@ -1,0 +1,55 @@
+// Buttons that start a rocket. They want to be pressed as rockets count: downwards.
+#include "game/play/Level.h"
+
+class LevelM3 : public LevelBase {
+    FIELD(std::vector<SceneObject*>, blueButtons, redButtons);
+    FIELD(std::vector<TriggerEmitter*>, buttonHolders);
+    FIELD(SceneObject*, rocket, flames, control);
+    FIELD(Text*, count);
+    FIELD(SoundGroup, pressSFX, wrongSFX, rocketSFX);
+
+    FIELD(std::vector<std::string>, complaints);
+
+    size_t _next = 0, _resets = 0;
+
+    void OnStart() override {
+        for (size_t i = 0; i < buttonHolders.size(); ++i)
+            buttonHolders[i]->OnEnter("CustomTag1", [this, i](Collider& home) { Push(i, home); });
+    }
+
+    void Push(size_t i, Collider& home) {
+        auto* dragger = buttonHolders[i]->Get<Dragger>();
+        if (i != _next) {
+            Reset();
+            return;
+        }
+        ++_next;
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        ReplaceWith(redButtons[i], blueButtons[i]);
+        MoveToY(dragger, home.object->Parent()->WorldAt().y, 0.1f);
+        pressSFX.Play();
+        count->Set(std::to_string(buttonHolders.size() - _next));
+        ShakePlace(rocket, 0.5f, Vec2{0.02f, 0.02f} * float(_next));
+        if (_next < buttonHolders.size()) return;
+        Win(0.5f);
+        Show(flames);
+        rocketSFX.Play();
+        control->Get<CharacterAnimController>()->PlayAnim("cheering");
+        MoveBy(rocket, {0, 9}, 2.2f).SetEase(Ease::InQuad).SetDelay(0.5f);
+    }
+
+    void Reset() {
+        for (size_t i = 0; i < buttonHolders.size(); ++i) {
+            ReplaceWith(blueButtons[i], redButtons[i]);
+            auto* dragger = buttonHolders[i]->Get<Dragger>();
+            dragger->CancelDrag();               // a finger that still holds it would push it in again
+            dragger->ResetPosition();
+            dragger->isActive = true;
+        }
+        _next = 0;
+        count->Set("?");
+        wrongSFX.Play();
+        Say(control, complaints[_resets++ % complaints.size()]);
+    }
+};

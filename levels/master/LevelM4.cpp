@@ -1,0 +1,73 @@
+// A spider that no swatter impresses. The lid of a pan full of popcorn does.
+#include "game/play/Level.h"
+
+class LevelM4 : public LevelBase {
+    FIELD(TriggerEmitter*, spider, pan);
+    FIELD(SceneObject*, brokenFlyRacket, popcornPivot, panLidTargetTransform, deadSpider);
+    FIELD(Snapper*, panLidSnapper);
+    FIELD(Toucher*, stoveButton);
+    FIELD(Picture*, fire);
+    FIELD(CharacterAnimController*, pelva);
+    FIELD(SoundGroup, breakSFX, cornSFX, lidSFX, fireSFX, rattleSFX, popSFX, flySFX);
+
+    Vec2 _racketHome;
+    bool _isPanClosed = false;
+
+    void OnStart() override {
+        _racketHome = brokenFlyRacket->WorldAt();
+        stoveButton->isActive = false;
+        panLidSnapper->isActive = false;
+        spider->OnEnter("CustomTag1", [this](Collider& swatter) {
+            brokenFlyRacket->SetWorldAt(swatter.object->WorldAt());
+            ReplaceWith(&swatter, brokenFlyRacket);
+            MoveTo(brokenFlyRacket, _racketHome, 0.5f);
+            breakSFX.Play();
+            Answer(spider, "swatter");
+        });
+        pan->OnEnter("CustomTag2", [this](Collider& corn) {
+            corn.Get<Dragger>()->CancelDrag();
+            corn.Get<Dragger>()->isActive = false;
+            corn.SetEnabled(false);
+            MoveTo(&corn, pan->object->WorldAt(), 0.5f);
+            ScaleTo(&corn, 0, 0.5f);
+            cornSFX.Play();
+            stoveButton->isActive = panLidSnapper->isActive = true;
+        });
+        panLidSnapper->onSnapped += [this](TriggerEmitter*) {
+            _isPanClosed = true;
+            lidSFX.Play();
+        };
+        stoveButton->onPress += [this] { Cook(); };
+    }
+
+    Task<> Cook() {
+        if (IsOver) co_return;
+        stoveButton->isActive = false;
+        FadeTo(fire, 1, 0.2f);
+        fireSFX.Play();
+        if (!_isPanClosed) {
+            Pop(0.3f);
+            pelva->PlayAnim("laughing");
+            Fail(0.5f);
+            co_return;
+        }
+        Win(1.5f);
+        rattleSFX.Play();
+        co_await ShakePlace(panLidSnapper, 1, {0.15f, 0.15f}, 10, 45, false);
+        Pop(0);
+        TurnTo(panLidSnapper, panLidTargetTransform->WorldTurn(), 0.3f).SetEase(Ease::Linear);
+        co_await MoveTo(panLidSnapper, panLidTargetTransform->WorldAt(), 0.3f).SetEase(Ease::Linear);
+        Hide(panLidSnapper);                     // it flies on below the spider
+        ReplaceWith(spider, deadSpider);
+        flySFX.Play();
+        pelva->PlayAnim("cheering");
+        MoveTo(deadSpider, {5, 5}, 1).SetEase(Ease::InQuad);
+    }
+
+    void Pop(float delay) {
+        popcornPivot->scale = {};
+        Show(popcornPivot);
+        popSFX.Play();
+        ScaleTo(popcornPivot, 1.1f, 0.2f).SetEase(Ease::OutBack).SetDelay(delay);
+    }
+};

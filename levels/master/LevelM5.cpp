@@ -1,0 +1,54 @@
+// Four animals have hidden the pieces of a puzzle where nobody sees them: on something of the same colour.
+#include "game/play/Level.h"
+
+class LevelM5 : public LevelBase {
+    struct PuzzleObject {
+        FIELD(Vec2, bigScale, smallScale) = {1, 1};
+        FIELD(SceneObject*, puzzleTransform, PlacedPiece, DraggingPiece, DraggingObjectView);
+        FIELD(Dragger*, PuzzleDragger);
+        FIELD(Picture*, FirstObjectView);
+    };
+    FIELD(TriggerEmitter*, greenPiecePlaceTE, yellowPiecePlaceTE, whitePiecePlaceTE, pinkPiecePlaceTE);
+    FIELD(PuzzleObject, greenPiece, yellowPiece, pinkPiece, whitePiece);
+    FIELD(SceneObject*, whitePieceDraggingView);
+    FIELD(std::vector<SceneObject*>, friends);
+    FIELD(SoundGroup, growSFX, placeSFX);
+
+    bool greenPiecePlaced = false, whitePiecePlaced = false, yellowPiecePlaced = false, pinkPiecePlaced = false;
+
+    void OnStart() override {
+        for (auto* piece : {&greenPiece, &yellowPiece, &pinkPiece, &whitePiece}) {
+            piece->PuzzleDragger->onDragStarted += [this, piece] {
+                if (piece != &whitePiece) {
+                    piece->FirstObjectView->SetEnabled(false);
+                    Show(piece->DraggingObjectView);
+                } else {
+                    Show(whitePieceDraggingView);
+                }
+                ScaleTo(piece->puzzleTransform, piece->bigScale, 0.4f);
+                growSFX.Play();
+            };
+            piece->PuzzleDragger->onDragEnded += [piece] { Tweens::Kill(piece->puzzleTransform); };
+        }
+        Take(greenPiecePlaceTE, "CustomTag1", greenPiece, greenPiecePlaced);
+        Take(yellowPiecePlaceTE, "CustomTag2", yellowPiece, yellowPiecePlaced);
+        Take(pinkPiecePlaceTE, "CustomTag3", pinkPiece, pinkPiecePlaced);
+        Take(whitePiecePlaceTE, "CustomTag4", whitePiece, whitePiecePlaced);
+    }
+
+    void Take(TriggerEmitter* place, const char* tag, PuzzleObject& piece, bool& isPlaced) {
+        place->OnEnter(tag, [this, place, &piece, &isPlaced] {
+            if (isPlaced) return;
+            isPlaced = true;
+            piece.PuzzleDragger->CancelDrag();
+            piece.PuzzleDragger->isActive = false;
+            TurnTo(piece.puzzleTransform, 0, 0.1f);
+            MoveTo(piece.puzzleTransform, place->object->WorldAt(), 0.1f).OnComplete([&piece] { ReplaceWith(piece.DraggingPiece, piece.PlacedPiece); });
+            ScaleTo(piece.puzzleTransform, piece.bigScale, 0.4f);
+            placeSFX.Play();
+            if (!greenPiecePlaced || !whitePiecePlaced || !yellowPiecePlaced || !pinkPiecePlaced) return;
+            Win(0.5f);
+            for (auto* friendly : friends) JumpBy(friendly, {}, 0.5f, 3, 1.5f);
+        });
+    }
+};

@@ -1,0 +1,63 @@
+// Three noises around somebody who reads. Each of them has its own way to be stopped.
+#include "game/play/Level.h"
+
+class LevelM6 : public LevelBase {
+    FIELD(SceneObject*, _HappyFaceGirl, _manPacifier, _whistlingFace, _blowingFace, _chewingFace, _sadFace, _closedCap, _openCap, _blowingBubble,
+          _bubbleBurst, _slidingWindow, crowing);
+    FIELD(TriggerEmitter*, _manWhistle, _bubble);
+    FIELD(Swiper*, _window);
+    FIELD(Toucher*, _bottle);
+    FIELD(SoundGroup, burstSFX, suckSFX, windowSFX, openSFX);
+
+    int _steps = 0;
+    Task<> _chewing;
+
+    void OnStart() override {
+        _chewing = Chew();
+        _bubble->OnEnter("Object", [this](Collider& pin) {
+            _chewing.Cancel();
+            Show(_sadFace);
+            Hide(_blowingFace);
+            Hide(_chewingFace);
+            Hide(&pin);
+            ReplaceWith(_blowingBubble, _bubbleBurst);
+            burstSFX.Play();
+            Quieter();
+        });
+        _manWhistle->OnEnter("Object2", [this](Collider& pacifier) {
+            Hide(_whistlingFace);
+            ReplaceWith(&pacifier, _manPacifier);
+            suckSFX.Play();
+            Quieter();
+        });
+        _window->swipeOptions[0].onSwiped += [this] {
+            _window->isActive = false;
+            MoveLocalToY(_slidingWindow, -0.6f, 0.5f).OnComplete([this] { Hide(crowing); });
+            windowSFX.Play();
+            Quieter();
+        };
+        _bottle->onClick += [this] {
+            ReplaceWith(_closedCap, _openCap);
+            _bottle->isActive = false;
+            openSFX.Play();
+        };
+    }
+
+    Task<> Chew() {
+        while (true) {
+            ReplaceWith(_blowingFace, _chewingFace);
+            ScaleTo(_blowingBubble, 0, 0.1f);
+            co_await Seconds(2);
+            ReplaceWith(_chewingFace, _blowingFace);
+            co_await Seconds(0.1f);
+            ScaleTo(_blowingBubble, 0.8f, 2);
+            co_await Seconds(2.1f);
+        }
+    }
+
+    void Quieter() {
+        if (++_steps != 3) return;
+        Show(_HappyFaceGirl);
+        Win(1);
+    }
+};

@@ -1,0 +1,137 @@
+// A sleeper leaves the monsters' cave upwards, floor by floor: poked through the first ceiling, carried by a bat, and on steps
+// of stone.
+#include "game/play/Level.h"
+
+class LevelM8 : public LevelBase {
+    struct RockSlot {
+        FIELD(TriggerEmitter*, slotTE);
+        FIELD(SceneObject*, slotStepObject, slotRockView, slotRockFirstView, slotRockAnimation);
+    };
+    FIELD(Swiper*, lampSwiper);
+    FIELD(SceneObject*, lampPivot, chain, page1NormalEvil, page1StunnedEvil, droppingFork, draggingFork, forkAnimation, manJumpPoint, manTransform,
+          page2ManTransform, page3ManTransform, secondPageFlyingEvilDownPoint, secondPageFlyingEvilUpPoint, secondPageFlyingEvil, flyingEvil,
+          flyingEvilwithHoldingMan, flyingEvilControl, hammerAnimTransform, page3Evil);
+    FIELD(TriggerEmitter*, manForIndicatorTE, flyingEvilTE);
+    FIELD(Dragger*, flyingEvilControlDragger, hammerDragger);
+    FIELD(std::vector<RockSlot>, rockSlots);
+    FIELD(PageChanger*, pageChanger);
+    FIELD(Picture*, draggingHammerSpriteRenderer);
+    FIELD(SoundGroup, creakSFX, crashSFX, pokeSFX, flapSFX, hammerSFX, jumpSFX);
+
+    int lampSwipedAmount = 0, currentPageNo = 1, diggedRockSlotAmount = 0;
+    bool shouldEvilHoldMan = false;
+    Sequence _patrol;
+
+    void OnStart() override {
+        for (auto* end : {secondPageFlyingEvilDownPoint, secondPageFlyingEvilUpPoint})
+            _patrol.Append(MoveLocalTo(secondPageFlyingEvil, end->at, 4).SetEase(Ease::Linear));
+        _patrol.SetLoops(FOREVER).Pause();
+        flyingEvilControlDragger->isActive = hammerDragger->isActive = false;
+
+        pageChanger->onPageChanged += [this](int page) { ShowPage(page); };
+        lampSwiper->onSwiped += [this] { SwingLamp(); };
+        manForIndicatorTE->OnEnter("CustomTag1", [this] { Poke(); });
+        flyingEvilTE->OnEnter("CustomTag2", [this] {
+            if (currentPageNo == 2) CarryMan();
+            else shouldEvilHoldMan = true;
+        });
+        flyingEvilTE->OnExit("CustomTag2", [this] {
+            if (currentPageNo != 2) shouldEvilHoldMan = false;
+        });
+        for (auto& slot : rockSlots) slot.slotTE->OnEnter("CustomTag3", [this, &slot] { Hammer(slot); });
+    }
+
+    void ShowPage(int page) {
+        currentPageNo = page;
+        flyingEvilControlDragger->isActive = page == 3;
+        if (page != 2) _patrol.Pause();
+        else if (shouldEvilHoldMan) CarryMan();
+        else _patrol.Play();
+    }
+
+    Task<> SwingLamp() {
+        lampSwiper->isActive = false;
+        creakSFX.Play();
+        co_await TurnTo(lampPivot, 30, 0.5f);
+        co_await TurnTo(lampPivot, -30, 1);
+        co_await TurnTo(lampPivot, 0, 0.5f);
+        if (++lampSwipedAmount == 1) {
+            lampSwiper->isActive = true;
+            co_return;
+        }
+        Hide(chain);
+        co_await MoveBy(lampPivot, {0, -2}, 0.5f).SetEase(Ease::Linear);
+        crashSFX.Play();
+        ReplaceWith(page1NormalEvil, page1StunnedEvil);
+        ReplaceWith(draggingFork, droppingFork);
+        JumpBy(lampPivot, {1.5f, -1.5f}, 1, 1, 0.4f).SetEase(Ease::Linear);
+        co_await Seconds(0.5f);
+        ReplaceWith(droppingFork, draggingFork);
+    }
+
+    Task<> Poke() {
+        manForIndicatorTE->isActive = false;
+        ReplaceWith(draggingFork, forkAnimation);
+        pokeSFX.Play();
+        co_await Seconds(0.7f);
+        Hide(forkAnimation);
+        jumpSFX.Play();
+        co_await JumpTo(manTransform, manJumpPoint->WorldAt(), 1, 1, 1);
+        ReplaceWith(manTransform, page2ManTransform);
+    }
+
+    Task<> CarryMan() {
+        if (!page2ManTransform->IsShownItself()) co_return;  // he is on his way already
+        shouldEvilHoldMan = false;
+        _patrol.Kill();
+        Hide(flyingEvil);
+        ReplaceWith(page2ManTransform, flyingEvilwithHoldingMan);
+        flapSFX.Play();
+        co_await MoveBy(flyingEvilwithHoldingMan, {0, 5}, 1).SetEase(Ease::Linear);
+        Hide(flyingEvilwithHoldingMan);
+        Hide(flyingEvilControl);
+        Show(page3ManTransform);
+        Show(page3Evil);
+        hammerDragger->isActive = true;
+    }
+
+    Task<> Hammer(RockSlot& slot) {
+        slot.slotTE->isActive = false;
+        auto* area = hammerDragger->Get<Collider>();
+        hammerAnimTransform->SetWorldAt(hammerDragger->object->WorldAt());
+        hammerAnimTransform->turn = 0;
+        Show(hammerAnimTransform);
+        draggingHammerSpriteRenderer->SetEnabled(false);
+        hammerDragger->CancelDrag();
+        hammerDragger->isActive = false;
+        area->SetEnabled(false);
+        Break(slot);
+        co_await TurnTo(hammerAnimTransform, -30, 0.5f);
+        co_await TurnTo(hammerAnimTransform, 30, 0.2f);
+        co_await TurnTo(hammerAnimTransform, 0, 0.5f);
+        draggingHammerSpriteRenderer->SetEnabled(true);
+        hammerDragger->isActive = true;
+        area->SetEnabled(true);
+        Hide(hammerAnimTransform);
+        hammerDragger->ResetPosition();
+    }
+
+    Task<> Break(RockSlot& slot) {
+        co_await Seconds(0.7f);
+        hammerSFX.Play();
+        ReplaceWith(slot.slotRockFirstView, slot.slotRockAnimation);
+        if (++diggedRockSlotAmount == int(rockSlots.size())) ClimbOut();
+        co_await Seconds(0.6f);
+        ReplaceWith(slot.slotRockAnimation, slot.slotRockView);
+    }
+
+    Task<> ClimbOut() {
+        for (auto& slot : rockSlots) {
+            jumpSFX.Play();
+            co_await JumpTo(page3ManTransform, slot.slotStepObject->WorldAt(), 1, 1, 1);
+        }
+        co_await MoveBy(page3ManTransform, {0, 2}, 1).SetEase(Ease::Linear);
+        page3ManTransform->Get<CharacterAnimController>()->PlayAnim("cheering");
+        Win(0);
+    }
+};

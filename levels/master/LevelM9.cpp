@@ -1,0 +1,89 @@
+// One apple is not ten. Eaten by the right man, its seed makes a whole tree of them.
+#include "game/play/Level.h"
+
+class LevelM9 : public LevelBase {
+    FIELD(SceneObject*, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
+    FIELD(Picture*, _handPhone);
+    FIELD(PictureName, _dragPhone);
+    FIELD(Dragger*, _phone, _apple);
+    FIELD(TriggerEmitter*, _man, _cloud);
+    FIELD(Toucher*, _tree, _fallenApple);
+    FIELD(std::vector<Toucher*>, _apples);
+    FIELD(Text*, _number);
+    FIELD(SoundGroup, fallSFX, eatSFX, spitSFX, growSFX, rainSFX, pickSFX);
+
+    int _totalCount = 10;
+    bool _canEat = false, _canRain = false;
+
+    void OnStart() override {
+        _fallenApple->onClick += [this] {
+            Hide(_fallenApple);
+            Say(_man, "That was the only one!");
+            Fail(0);
+        };
+        _tree->onClick += [this] { DropApple(); };
+        _phone->onDragStarted += [this] {
+            _handPhone->Become(_dragPhone);
+            Show(_normalHand);
+            _canEat = true;
+        };
+        _man->OnEnter("CustomTag1", [this](Collider& apple) {
+            if (!_canEat) return;
+            Hide(&apple);
+            Eat();
+        });
+        _cloud->OnEnter("CustomTag2", [this] {
+            _cloud->isActive = false;
+            Show(_rain);
+            rainSFX.Play();
+            if (_canRain) {
+                growSFX.Play();
+                return;
+            }
+            Say(_man, "Rain on nothing? Thanks!");
+            Fail(0);
+        });
+        for (Toucher* apple : _apples)
+            apple->onPress += [this, apple] {
+                _number->Set(std::to_string(--_totalCount));
+                Hide(apple);
+                pickSFX.Play();
+                if (_totalCount == 0) Win(0);
+            };
+    }
+
+    Task<> DropApple() {
+        PunchScale(_tree, {0.1f, 0.1f}, 0.5f, 0, 0.1f);
+        _tree->isActive = false;
+        _fallenApple->isActive = false;
+        Startle();
+        co_await MoveTo(_fallingApple, _aTarget1->WorldAt(), 1).SetEase(Ease::InExpo);
+        fallSFX.Play();
+        co_await JumpTo(_fallingApple, _aTarget2->WorldAt(), 1, 1, 1);
+        _apple->UpdateAutoResetPosition();
+        _apple->isActive = true;
+    }
+
+    Task<> Startle() {
+        co_await Seconds(1);
+        ReplaceWith(_face1, _face2);
+        co_await Seconds(1);
+        if (_face2->IsShownItself()) ReplaceWith(_face2, _face1);
+    }
+
+    Task<> Eat() {
+        ReplaceWith(_normalHand, _eatingHand);
+        ReplaceWith(_face1, _face3);
+        eatSFX.Play();
+        co_await Seconds(2);
+        ReplaceWith(_face3, _spittingHead);
+        Hide(_face3->Parent());
+        spitSFX.Play();
+        co_await Seconds(1);
+        ReplaceWith(_eatingHand, _normalHand);
+        Show(_face1->Parent());
+        ReplaceWith(_spittingHead, _face1);
+        Show(_seedGrow);
+        _canRain = true;
+    }
+};
