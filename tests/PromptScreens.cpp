@@ -92,13 +92,12 @@ TEST_F(PromptScreens, NotificationsAreAskedForOnceALevelAndPaidWhenTheyAreAllowe
 }
 
 TEST_F(PromptScreens, TheMasterRewardWaitsForItsPlayer) {
-    Files::fetched[LevelFile::PathOf("m1")] = player.folder / "LevelM1.yaml";
-    Files::Replace(player.folder / "LevelM1.yaml", "{question: Ready?, hints: [Yes.], end: Really?, scene: {}}");
+    int last = LevelManager::TotalLevelCount(LevelType::Master);
     Open();
     EXPECT_FALSE(home->object->Find("masterBadgeButton")->IsShown());
-    WinLevels(1, LevelType::Master);
-    LevelManager::CurrentLevelNo = 1;
-    LevelManager::CurrentLevelID = "m1";
+    WinLevels(last, LevelType::Master);
+    LevelManager::CurrentLevelNo = last;
+    LevelManager::CurrentLevelID = LevelFile::IdOf(LevelType::Master, last);
     LevelManager::SetLevelType(LevelType::Master);
     Get<LevelSucceedLayout>()->Init(true);
     Wait(6);

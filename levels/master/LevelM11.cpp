@@ -1,0 +1,256 @@
+// A diamond under a rock. A man carries the tools from room to room, digs, and blows the rock away from a safe place.
+#include "levels/master/WalkingMan.h"
+
+class LevelM11 : public WalkingMan {
+    struct Hand {
+        SceneObject* object;
+        std::vector<SceneObject*> holds;         // for the hammer, and for everything else
+        bool isBusy = false;
+    };
+    struct CarryItem {
+        FIELD(SceneObject*, itemTransform, targetPosition) = nullptr;
+        FIELD(bool, triggerableItem, activateAnotherItem) = false;
+        FIELD(std::string, triggerTag);
+        FIELD(std::vector<SceneObject*>, activateItems);
+        Dragger* itemDragger = nullptr;
+        SceneObject* parentAtStart = nullptr;
+        Hand* lastPinnedHand = nullptr;
+        bool pinned = false, targetProcessOn = false, secondTaskON = false;
+    };
+    using CarryItems = std::map<std::string, CarryItem>;
+    using Places = std::map<std::string, SceneObject*>;
+
+    FIELD(CarryItems, carryItems);
+    FIELD(Places, roomPivots, movePositions);    // the second by the room that he leaves followed by the one that he enters
+    FIELD(std::string, currentRoom, previousRoom);
+    FIELD(float, mapChangeTolerance) = 0;
+    FIELD(TriggerEmitter*, rightHandTE, leftHandTE, digTrigger, shovelSecondStepTrigger, digTriggerConcrete, detonatorTrigger);
+    FIELD(SceneObject*, soilHole, concreteHole, successCable, rightHand, leftHand, bomb, bombGetBackPos, bombBelowPos, explosionCloud, bigDiamond,
+          bigDiamondWinPos, smallDiamondsContainer, smallDiamondsFailContainer, rock);
+    FIELD(Dragger*, mapDragger, bombDragger);
+    FIELD(Toucher*, detonatorToucher);
+    FIELD(SoundGroup, takeSFX, digSFX, hammerSFX, readySFX, fallSFX, blastSFX, diamondSFX);
+
+    Hand _right, _left;
+    bool humanMoving = false, bombPlacedRightPlace = false;
+    Vec2 mapStartPos;
+
+    void OnCreate() override {
+        _right = {rightHand, rightHand->Parts()};
+        _left = {leftHand, leftHand->Parts()};
+        rightHandTE->onTriggerEnter2D += [this](Collider& thing) { Offer(_right, thing); };
+        leftHandTE->onTriggerEnter2D += [this](Collider& thing) { Offer(_left, thing); };
+        digTrigger->OnEnter("CustomTag1", [this](Collider& tool) {
+            if (Is(tool, "Shovel")) Dig(carryItems["Shovel"]);
+        });
+        shovelSecondStepTrigger->onTriggerEnter2D += [this](Collider& tool) {
+            auto &hammer = carryItems["Hammer"], &crack = carryItems["ShovelSecondStep"];
+            if (!Is(tool, "Hammer") || !hammer.secondTaskON) return;
+            hammerSFX.Play();
+            ShowAll(crack.activateItems);
+            Hide(crack.itemTransform);
+            PutDown(hammer);
+        };
+        digTriggerConcrete->OnEnter("CustomTag1", [this](Collider& tool) {
+            if (!Is(tool, "Hammer")) return;
+            digTriggerConcrete->isActive = false;
+            HitConcrete(carryItems["Hammer"]);
+        });
+        detonatorTrigger->onTriggerEnter2D += [this](Collider& thing) {
+            auto& detonator = carryItems["Detonator"];
+            if (!Is(thing, "Detonator") || detonator.pinned) return;
+            detonator.targetProcessOn = detonator.secondTaskON = true;
+            PutDown(detonator);
+            readySFX.Play();
+        };
+        bombDragger->onDragEnded += [this] { DropBomb(); };
+        detonatorToucher->onClick += [this] { Fire(); };
+    }
+
+    void OnStart() override {
+        mapStartPos = mapDragger->object->WorldAt();
+        mapDragger->onDrag += [this] { CheckRoom(); };
+        mapDragger->onDragEnded += [this] { Settle(); };
+        OpenHands(false);
+        for (auto& [name, item] : carryItems) {
+            item.itemDragger = item.itemTransform->Get<Dragger>();
+            item.parentAtStart = item.itemTransform->Parent();
+            if (item.itemDragger) {
+                item.itemDragger->onDrag += [this, &item] {
+                    item.pinned = false;
+                    OpenHands(true);
+                };
+                item.itemDragger->onDragEnded += [this, &item] { LetGo(item); };
+            }
+            if (item.triggerableItem)
+                item.itemTransform->Get<TriggerEmitter>()->OnEnter(item.triggerTag, [this, &item](Collider& thing) { Join(item, thing); });
+        }
+    }
+
+    static bool Is(const Collider& thing, const char* name) { return thing.object->name == name; }
+
+    // The room.
+
+    void CheckRoom(float swing = 0) {
+        std::string nearest;
+        float best = 5555;
+        for (auto& [name, pivot] : roomPivots) {
+            float score = Distance(pivot->WorldAt(), object->WorldAt() - Vec2{swing, 0}) + (name == currentRoom ? 0 : mapChangeTolerance);
+            if (score < best) best = score, nearest = name;
+        }
+        if (nearest == currentRoom) return;
+        for (auto& [name, item] : carryItems)    // another finger can't carry anything past him
+            if (item.itemDragger && item.itemDragger->IsDragging) item.itemDragger->CancelDrag();
+        previousRoom = std::exchange(currentRoom, nearest);
+        WalkBetween(previousRoom, currentRoom);
+    }
+
+    // No room is left half in the picture: a pull of a quarter is enough for the next one.
+    void Settle() {
+        if (!mapDragger->isActive) return;
+        CheckRoom(1.5f * roomPivots[currentRoom]->WorldAt().x);
+        MoveToX(mapDragger, -roomPivots[currentRoom]->at.x, 0.25f);
+    }
+
+    Task<> WalkBetween(std::string from, std::string to) {
+        humanMoving = true;
+        auto walk = Walk(movePositions[from + to]);
+        co_await walk;
+        if (!_walk.IsActive()) humanMoving = false;  // else he has turned round meanwhile
+    }
+
+    // What he holds.
+
+    void OpenHands(bool isOpen) {
+        for (Hand* hand : {&_right, &_left})
+            if (!isOpen || !hand->isBusy) hand->object->Get<Collider>()->SetEnabled(isOpen);
+    }
+
+    void Offer(Hand& hand, Collider& thing) {
+        auto found = carryItems.find(thing.object->name);
+        if (!thing.HasTag("CustomTag1") || found == carryItems.end() || humanMoving || hand.isBusy) return;
+        auto& item = found->second;
+        if (!item.itemDragger->IsDragging || item.lastPinnedHand) return;  // he doesn't take again what is taken from him
+        Hold(item, hand);
+        takeSFX.Play();
+    }
+
+    void Hold(CarryItem& item, Hand& hand) {
+        item.pinned = true;
+        if (Hand* before = std::exchange(item.lastPinnedHand, nullptr)) before->isBusy = false;
+        item.itemDragger->CancelDrag();
+        item.itemDragger->isActive = false;
+        hand.isBusy = true;
+        item.lastPinnedHand = &hand;
+        Hang(item.itemTransform, hand.holds[item.itemTransform->name == "Hammer" ? 0 : 1]);
+        MoveLocalTo(item.itemTransform, {}, 0.2f).OnComplete([&item] { item.itemDragger->isActive = true; });
+    }
+
+    void LetGo(CarryItem& item) {
+        Hand* hand = std::exchange(item.lastPinnedHand, nullptr);
+        if (hand) hand->isBusy = false;
+        OpenHands(false);
+        if (item.pinned || item.targetProcessOn) {
+            if (item.pinned && hand) item.lastPinnedHand = hand, hand->isBusy = true;  // only touched
+            return;
+        }
+        if (hand && Distance(item.itemTransform->WorldAt(), human->ToWorld({0, 0.8f})) < 1) {
+            Hold(item, *hand);
+            return;
+        }
+        Hang(item.itemTransform, item.parentAtStart);
+        MoveLocalTo(item.itemTransform, {}, 0.5f);
+    }
+
+    // It works now, and doesn't go home any more.
+    void PutToWork(CarryItem& item) {
+        item.targetProcessOn = true;
+        PutDown(item);
+        if (item.activateAnotherItem) ShowAll(item.activateItems);
+    }
+
+    void PutDown(CarryItem& item) {
+        item.itemDragger->CancelDrag();
+        item.itemDragger->isActive = false;
+        Hang(item.itemTransform, item.targetPosition);
+        MoveLocalTo(item.itemTransform, {}, 0.1f);
+    }
+
+    Task<> Dig(CarryItem& shovel) {
+        PutToWork(shovel);
+        SceneObject* blade = shovel.itemTransform;
+        blade->Get<Collider>()->SetEnabled(false);
+        co_await Seconds(0.21f);
+        for (int i = 0; i < 3; ++i) {
+            digSFX.Play();
+            co_await MoveLocalTo(blade, {0.2f, -0.4f}, 0.2f);
+            co_await Seconds(0.1f);
+            co_await Together(MoveLocalTo(blade, {-0.2f, 0.4f}, 0.2f), TurnTo(blade, 15, 0.2f));
+            co_await Seconds(0.1f);
+            co_await TurnTo(blade, -15, 0.2f);
+        }
+        ShowAll(shovel.activateItems);
+        Hide(blade);
+    }
+
+    Task<> HitConcrete(CarryItem& hammer) {
+        PutToWork(hammer);
+        SceneObject* tool = hammer.itemTransform;
+        co_await Seconds(0.1f);
+        for (int i = 0; i < 3; ++i) {
+            co_await TurnTo(tool, -50, 0.2f);
+            hammerSFX.Play();
+            co_await Seconds(0.15f);
+            co_await TurnTo(tool, 0, 0.2f);
+            co_await Seconds(0.15f);
+        }
+        ShowAll(hammer.activateItems);
+        hammer.itemDragger->isActive = true;
+        hammer.secondTaskON = true;
+    }
+
+    // The lever on the detonator.
+    void Join(CarryItem& item, Collider& thing) {
+        auto found = carryItems.find(thing.object->name);
+        if (found == carryItems.end() || found->second.pinned || item.pinned || !item.secondTaskON) return;
+        ShowAll(item.activateItems);
+        Hide(found->second.itemTransform);
+        Hide(item.itemTransform);
+        readySFX.Play();
+    }
+
+    // The blast.
+
+    void DropBomb() {
+        bombDragger->isActive = false;
+        bool isInHole = bomb->at.x >= 1 && bomb->at.y < -2.4f && soilHole->IsShown() && concreteHole->IsShown();
+        successCable->SetShown(isInHole);
+        bombPlacedRightPlace = isInHole;
+        if (isInHole) fallSFX.Play();
+        MoveLocalTo(bomb, (isInHole ? bombBelowPos : bombGetBackPos)->at, 0.3f).OnComplete([this, isInHole] { bombDragger->isActive = !isInHole; });
+    }
+
+    Task<> Fire() {
+        detonatorToucher->isActive = false;
+        mapDragger->isActive = false;
+        MoveTo(mapDragger, mapStartPos, 0.8f);
+        WalkBetween("MidRoom", "RightRoom");
+        co_await Seconds(1);
+        bombPlacedRightPlace ? Win(1.5f) : Fail(1.5f);
+        Hide(bomb->Part(0));
+        blastSFX.Play();
+        co_await ScaleTo(explosionCloud, 1.3f, 0.25f);
+        Hide(rock);
+        if (bombPlacedRightPlace) {
+            bigDiamond->SetWorldAt(bigDiamondWinPos->WorldAt());
+            Show(bigDiamondWinPos);              // it glitters
+            Hide(smallDiamondsContainer);
+            diamondSFX.Play();
+        } else {
+            ReplaceWith(smallDiamondsContainer, smallDiamondsFailContainer);
+            Hide(bigDiamond);
+        }
+        co_await Seconds(0.25f);
+        ScaleTo(explosionCloud, 0, 0.25f);
+    }
+};

@@ -1,0 +1,91 @@
+// A poisonous snail is slow, but it never gives up. Fire stops it once, and ice for good.
+#include "game/play/Level.h"
+
+class LevelM12 : public LevelBase {
+    FIELD(TriggerEmitter*, _stick, _fire, _hand, _snailTrigger, _snail2Trigger);
+    FIELD(Toucher*, _goLeftBtn);
+    FIELD(Swiper*, _swiper);
+    FIELD(Dragger*, _coveredStick);
+    FIELD(SceneObject*, _man, _man2, _burningStick, _stickCloth, _stickFire, _scene1, _scene2, _snail, _poisonedFace1, _poisonedFace2, _manHand,
+          _manScene1Face1, _manScene1Face2, _snailSadScene1, _snailAngryScene2, _frozenMan, _nakedMan, _snail2, _sceneBtn, _manclothes, _manZipper,
+          _snailTarget, _manTarget, _snail2Target, _snail2Target2);
+    FIELD(SoundGroup, clothSFX, fireSFX, snailSFX, runSFX, sickSFX, zipSFX, freezeSFX);
+
+    bool _canBurn = false, _isBurn = false, _canPoison = true, _canPoison2 = true;
+    Tween _moveSnail, _moveSnail2, _moveMan;
+
+    void OnStart() override {
+        _coveredStick->isActive = false;
+        _moveSnail = MoveTo(_snail, _snailTarget->WorldAt(), 20).SetEase(Ease::Linear);
+        _stick->OnEnter("CustomTag1", [this](Collider& cloth) {
+            ReplaceWith(&cloth, _stickCloth);
+            _canBurn = true;
+            _coveredStick->isActive = true;
+            clothSFX.Play();
+        });
+        _fire->OnEnter("CustomTag2", [this] {
+            if (!_canBurn || _isBurn) return;
+            _isBurn = true;
+            Show(_stickFire);
+            fireSFX.Play();
+        });
+        _hand->OnEnter("CustomTag2", [this](Collider& tip) {
+            if (_isBurn) TakeTorch(tip.object->Parent());
+        });
+        _goLeftBtn->onClick += [this] { GoLeft(); };
+        _snailTrigger->OnEnter("CustomTag3", [this] { Poison(_canPoison, _poisonedFace1, {_moveMan, _moveSnail}); });
+        _snail2Trigger->OnEnter("CustomTag3", [this] { Poison(_canPoison2, _poisonedFace2, {_moveSnail2}); });
+        _swiper->swipeOptions[0].onSwiped += [this] { Undress(); };
+    }
+
+    void Poison(bool canPoison, SceneObject* face, std::vector<Tween> moves) {
+        if (!canPoison || IsOver) return;
+        Show(face);
+        for (auto& move : moves) move.Kill();
+        sickSFX.Play();
+        Fail(0);
+    }
+
+    Task<> TakeTorch(SceneObject* stick) {
+        Hide(stick);
+        ReplaceWith(_manHand, _burningStick);
+        ReplaceWith(_manScene1Face1, _manScene1Face2);
+        Show(_snailSadScene1);
+        _moveSnail.Kill();
+        _canPoison = false;
+        snailSFX.Play();
+        co_await Seconds(0.5f);
+        MoveToY(_snail, -0.2f, 0.5f);
+    }
+
+    Task<> GoLeft() {
+        _goLeftBtn->isActive = false;
+        runSFX.Play();
+        _moveMan = MoveTo(_man, _manTarget->WorldAt(), 1).SetEase(Ease::Linear);
+        co_await _moveMan;
+        if (IsOver) co_return;                   // he ran into the snail
+        Hide(_sceneBtn);
+        ReplaceWith(_scene1, _scene2);
+        co_await Seconds(1.5f);
+        Show(_snail2);
+        _moveSnail2 = MoveTo(_snail2, _snail2Target->WorldAt(), 10).SetEase(Ease::Linear);
+    }
+
+    Task<> Undress() {
+        if (!_canPoison2 || IsOver) co_return;
+        _canPoison2 = false;
+        _moveSnail2.Kill();
+        Hide(_snailAngryScene2);
+        Show(_manZipper);
+        zipSFX.Play();
+        co_await Seconds(1);
+        ReplaceWith(_man2, _nakedMan);
+        Show(_manclothes);
+        co_await Seconds(2);
+        ReplaceWith(_nakedMan, _frozenMan);
+        freezeSFX.Play();
+        Win(1);
+        co_await TiltTo(_snail2, {0, 180}, 0.1f);
+        MoveTo(_snail2, _snail2Target2->WorldAt(), 5).SetEase(Ease::Linear);
+    }
+};

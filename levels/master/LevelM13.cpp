@@ -1,0 +1,58 @@
+// A cupboard with a keypad that asks for three codes. All of them hang in the same kitchen, marked with a star.
+#include "game/play/Level.h"
+
+class LevelM13 : public LevelBase {
+    FIELD(std::vector<Toucher*>, _numKeys);      // 0 to 9, and enter
+    FIELD(std::vector<SceneObject*>, _stars);
+    FIELD(Toucher*, _panelOpener, _panelCloser);
+    FIELD(SceneObject*, _closedDoor, _openDoor, _passwordPanel, _jar);
+    FIELD(Color, _correctColor, _wrongColor, _defaultColor);
+    FIELD(Shape*, _starBG);
+    FIELD(Text*, _counterTxt);
+    FIELD(CharacterAnimController*, guest);
+    FIELD(SoundGroup, keySFX, rightSFX, wrongSFX, openSFX);
+
+    // A stain hides whether two numbers are added or subtracted, so either result will do.
+    std::vector<std::string> _correctsNumbers{"5094", "9186", "2998", "9690"};
+    size_t _curstarIndex = 0;
+    int _curAnswerIndex = 0, _totalSteps = 0;
+    std::string _answer;
+    RoutineHandle _calming;
+
+    void OnStart() override {
+        _panelOpener->onClick += [this] { Show(_passwordPanel); };
+        _panelCloser->onClick += [this] { Hide(_passwordPanel); };
+        for (size_t i = 0; i < 10; ++i)
+            _numKeys[i]->onClick += [this, i] {
+                if (_curstarIndex == _stars.size()) return;
+                Show(_stars[_curstarIndex++]);
+                _answer += std::to_string(i);
+                keySFX.Play();
+            };
+        _numKeys[10]->onClick += [this] { Enter(); };
+    }
+
+    void Enter() {
+        if (_curAnswerIndex == 4) return;
+        bool isRight = std::erase(_correctsNumbers, _answer);
+        if (isRight) {
+            ++_curAnswerIndex;
+            if (_answer == "9186" || _answer == "2998") _curAnswerIndex += int(std::erase(_correctsNumbers, _answer == "9186" ? "2998" : "9186"));
+            _counterTxt->Set(std::to_string(++_totalSteps) + "/3");
+        }
+        (isRight ? rightSFX : wrongSFX).Play();
+        _starBG->color = isRight ? _correctColor : _wrongColor;
+        _answer.clear();
+        for (auto* star : _stars) Hide(star);    // whoever types on at once types the next code
+        _curstarIndex = 0;
+        StopCoroutine(_calming);
+        _calming = WaitAndDo(0.5f, [this] { _starBG->color = _defaultColor; });
+        if (_curAnswerIndex != 4) return;
+        Hide(_passwordPanel);
+        ReplaceWith(_closedDoor, _openDoor);
+        Show(_jar);
+        openSFX.Play();
+        guest->PlayAnim("cheering");
+        Win(1);
+    }
+};

@@ -1,0 +1,52 @@
+// Three paints make six colours. The old brush takes none of them before it was in the white.
+#include "game/play/Level.h"
+
+class LevelM14 : public LevelBase {
+    FIELD(TriggerEmitter*, _butterfly, _yellow, _red, _blue, _white);
+    FIELD(PictureName, _whiteBr, _redBr, _greenBr, _yellowBr, _blueBr, _orangeBr, _purpleBr);
+    FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings);
+    FIELD(Picture*, _paint);
+    FIELD(SoundGroup, dipSFX, dryingSFX, paintSFX, flySFX);
+
+    enum Colour { None, White, Yellow, Red, Blue, Orange, Green, Purple };
+    Colour _colour = None;
+
+    void OnStart() override {
+        Dip(_white, White);
+        Dip(_yellow, Yellow);
+        Dip(_red, Red);
+        Dip(_blue, Blue);
+        _butterfly->OnEnter("CustomTag1", [this] { Paint(); });
+    }
+
+    static Colour Mixed(Colour brush, Colour pot) {
+        if (pot == White || brush == White) return pot;
+        auto are = [&](Colour a, Colour b) { return (brush == a && pot == b) || (brush == b && pot == a); };
+        return are(Yellow, Red) ? Orange : are(Yellow, Blue) ? Green : are(Red, Blue) ? Purple : brush;
+    }
+
+    void Dip(TriggerEmitter* pot, Colour colour) {
+        pot->OnEnter("CustomTag1", [this, colour] {
+            Colour mixed = Mixed(_colour, colour);
+            if (mixed == _colour) return;
+            _colour = mixed;
+            const PictureName* brushes[] = {nullptr, &_whiteBr, &_yellowBr, &_redBr, &_blueBr, &_orangeBr, &_greenBr, &_purpleBr};
+            _paint->Become(*brushes[mixed]);
+            dipSFX.Play();
+        });
+    }
+
+    void Paint() {
+        SceneObject* parts[] = {nullptr, nullptr, _yellowB, _redB, _blueB, _orangeB, _greenB, _purpleB};
+        SceneObject* part = parts[_colour];
+        if (!part || part->IsShown() || IsOver) return;
+        Show(part);
+        paintSFX.Play();
+        for (Colour colour : {Yellow, Red, Blue, Orange, Green, Purple})
+            if (!parts[colour]->IsShown()) return;
+        Win(0);
+        flySFX.Play();
+        ScaleTo(wings, {0.55f, 1}, 0.15f).SetLoops(FOREVER, Loop::Yoyo);
+        MoveAlong(_butterfly, {{0.9f, 0.4f}, {-0.8f, 1}, {0.5f, 1.3f}, {0, 0.6f}}, 3);
+    }
+};
