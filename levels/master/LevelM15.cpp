@@ -1,0 +1,122 @@
+// A hamster that steps along arrows, and cats that take a step after each of his. The number on an arrow tells how often to
+// turn it.
+#include "game/play/Level.h"
+
+class LevelM15 : public MainLevelBase {
+    enum class SquareType { black, start, rotatable };
+    struct Square {
+        SquareType squareType = SquareType::black;
+        int directionAngle = 0, number = 0;
+        SceneObject *place = nullptr, *arrow = nullptr;
+    };
+    struct MovableObjects {
+        FIELD(SceneObject*, objectTransform) = nullptr;
+        FIELD(std::vector<SceneObject*>, pathToMoveForCats, reversePathToMoveForCats);
+        TriggerEmitter* movableTE = nullptr;
+        Square* currentSquare = nullptr;
+        int MoveCount = 0;
+        Tween moveTween;
+    };
+    FIELD(std::vector<std::string>, map);        // ## a wall, => an arrow that stays, 2> one that turns, with its number, .. the end
+    FIELD(std::vector<SceneObject*>, cells);
+    FIELD(std::vector<MovableObjects>, movables);    // the hamster first
+    FIELD(Toucher*, goButton);
+    FIELD(float, moveSpeed) = 0.35f;             // seconds a step
+    FIELD(SoundGroup, turnSFX, stepSFX, bumpSFX, catSFX, eatSFX);
+
+    std::vector<Square> squares;
+    size_t _availableMovableCount = 0;
+    bool _isOnHisWay = false;
+
+    void OnStart() override {
+        for (auto& row : map) {
+            std::istringstream words(row);
+            for (std::string word; words >> word;) Lay(word, cells[squares.size()]);
+        }
+        for (auto& square : squares)
+            if (square.squareType == SquareType::rotatable)
+                square.place->Get<Toucher>()->onClick += [this, &square] {
+                    square.directionAngle = (square.directionAngle + 90) % 360;
+                    TurnTo(square.arrow, float(square.directionAngle), 0.2f);
+                    turnSFX.Play();
+                };
+        for (auto& figure : movables) {
+            figure.movableTE = figure.objectTransform->Get<TriggerEmitter>();
+            figure.movableTE->onTriggerEnter2D += [this, &figure](Collider& other) { Meet(figure, other); };
+        }
+        goButton->onClick += [this] { Go(); };
+    }
+
+    void Lay(const std::string& word, SceneObject* place) {
+        Square square{.place = place, .arrow = place->Find("arrow")};
+        bool isWall = word[0] == '#', isEnd = word[0] == '.';
+        if (!isWall && !isEnd) {
+            square.squareType = word[0] == '=' ? SquareType::start : SquareType::rotatable;
+            square.directionAngle = int(std::string(">^<v").find(word[1])) * 90;
+        }
+        place->tag = isWall ? "CustomTag2" : isEnd ? "Untagged" : "CustomTag1";
+        place->Find("black")->SetShown(isWall);
+        place->Find("white")->SetShown(!isWall);
+        place->Find("steel")->SetShown(square.squareType == SquareType::start);
+        square.arrow->SetShown(!isWall && !isEnd);
+        square.arrow->turn = float(square.directionAngle);
+        place->Find("numberText")->SetShown(square.squareType == SquareType::rotatable);
+        place->Find("numberText")->Get<Text>()->Set(word.substr(0, 1));
+        place->Get<Toucher>()->SetEnabled(square.squareType == SquareType::rotatable);
+        squares.push_back(square);
+    }
+
+    MovableObjects& Hamster() { return movables[0]; }
+
+    Vec2 Ahead(const Square& square) const {
+        float side = Distance(cells[0]->WorldAt(), cells[1]->WorldAt());
+        return square.place->WorldAt() + DegreeToVector2(float(square.directionAngle)) * side;
+    }
+
+    void Meet(MovableObjects& figure, Collider& other) {
+        bool isHamster = &figure == &Hamster();
+        if (isHamster && other.HasTag("CustomTag1")) {
+            for (auto& square : squares)
+                if (square.place == other.object) figure.currentSquare = &square;
+        } else if (isHamster && other.HasTag("CustomTag2")) {
+            // Back over his own square, and one farther.
+            Square& own = *figure.currentSquare;
+            bumpSFX.Play();
+            Step(figure, own.place->WorldAt() * 2 - Ahead(own));
+        } else if (isHamster && other.HasTag("CustomTag3")) {
+            goButton->isActive = false;
+            eatSFX.Play();
+            JumpBy(figure.objectTransform, {}, 0.4f, 4, 1.6f).SetDelay(moveSpeed / 2);
+            Win(0);
+        } else if (!isHamster && other.HasTag("CustomTag4")) {
+            goButton->isActive = false;
+            catSFX.Play();
+            Fail(0);
+        }
+    }
+
+    void Step(MovableObjects& figure, Vec2 to) {
+        figure.moveTween.Kill();
+        figure.moveTween = MoveTo(figure.objectTransform, to, moveSpeed).SetEase(Ease::Linear).OnComplete([this, &figure] { StepEnded(figure); });
+    }
+
+    void Go() {
+        if (!Hamster().currentSquare) return;
+        _availableMovableCount = 0;
+        goButton->isActive = false;
+        stepSFX.Play();
+        Step(Hamster(), Ahead(*Hamster().currentSquare));
+    }
+
+    void StepEnded(MovableObjects& figure) {
+        if (IsOver) return;
+        if (&figure == &Hamster())
+            for (size_t i = 1; i < movables.size(); ++i) {
+                auto& cat = movables[i];
+                int length = int(cat.pathToMoveForCats.size());
+                auto& way = cat.MoveCount / length % 2 == 0 ? cat.pathToMoveForCats : cat.reversePathToMoveForCats;
+                Step(cat, way[size_t(cat.MoveCount++ % length)]->WorldAt());
+            }
+        if (++_availableMovableCount == movables.size()) goButton->isActive = true;
+    }
+};

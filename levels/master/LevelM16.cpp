@@ -1,0 +1,36 @@
+// Counting sheep in a picture. Some only show when it is big, and some when it is small.
+#include "game/play/Level.h"
+
+class LevelM16 : public LevelBase {
+    FIELD(Pincher*, pincher);
+    FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(std::vector<SceneObject*>, outlines);
+    FIELD(SceneObject*, flock);
+    FIELD(SoundGroup, foundSFX, sheepSFX);
+
+    bool zoomInDone = false, zoomOutDone = false;
+
+    void OnStart() override {
+        for (auto* outline : outlines) Hide(outline);
+        pincher->onPinch += [this](float value) {
+            if (value > 0.9f && !zoomInDone) {
+                zoomInDone = true;
+                ShowAll(outlines);
+                foundSFX.Play();
+            }
+            if (value < 0.1f && !zoomOutDone) {
+                zoomOutDone = true;
+                sheepSFX.Play();
+            }
+        };
+        numberKeyboard->onSubmit += [this](int number) {
+            if (number != 18 || !zoomInDone || !zoomOutDone) {
+                Fail(0);
+                return;
+            }
+            sheepSFX.Play();
+            for (auto* sheep : flock->Parts()) JumpBy(sheep, {}, 0.25f, 4, 1.5f).SetDelay(Random::Range(0.f, 0.3f));
+            Win(0);
+        };
+    }
+};

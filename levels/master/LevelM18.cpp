@@ -1,0 +1,146 @@
+// A man freezes in front of a bear's cave. Honey for the bear, flowers for the bees who guard it; he carries it all from
+// page to page.
+#include "game/play/Level.h"
+
+class LevelM18 : public LevelBase {
+    struct ManPose {
+        FIELD(SceneObject*, manHoldingRope, manHoldingHoney, manHoldingBag, manTransform) = nullptr;
+        FIELD(TriggerEmitter*, manhandTE) = nullptr;
+        Vec2 home;
+    };
+    FIELD(PageChanger*, _pageChanger);
+    FIELD(ManPose, page1ManPose, page2ManPose, page3ManPose);
+    FIELD(TriggerEmitter*, emptyBagTE, honeyTE, bearTE);
+    FIELD(SceneObject*, emptyBagHoldingFlowerWhite, emptyBagHoldingFlowerBlue, emptyBagHoldingFlowerInsideBag, idleBees, animatingBeesToMan,
+          animatingBeesToBag, idleHoney, droppingHoney, animatingHoney, snappedBag, idleBear, attackingBear, eatingBear, shakingMan, manMouthCold,
+          manMouthHappy);
+    FIELD(Snapper*, bagSnapper);
+    FIELD(Toucher*, caveToucher);
+    FIELD(SoundGroup, flowerSFX, takeSFX, beesSFX, ropeSFX, eatSFX, bearSFX, walkSFX);
+
+    bool bagGivenToBees = false, blueFlowerPlaced = false, caveIsSafe = false, manCanHoldBag = false, manHoldingBag = false, manHoldingHoney = false,
+         manHoldingRope = false, whiteFlowerPlaced = false;
+    int lastPageIndex = 2;
+    ManPose* _poses[3] = {&page1ManPose, &page2ManPose, &page3ManPose};
+
+    void OnStart() override {
+        for (auto* pose : _poses) pose->home = pose->manTransform->at;
+        _pageChanger->onPageChanged += [this](int page) { WalkTo(page); };
+        WaitAndDo(1, [this] {
+            if (_pageChanger->CurrentPageNo == 2) ReplaceWith(shakingMan, page2ManPose.manTransform);
+            else Hide(shakingMan);
+        });
+        ShowPoses();
+        emptyBagTE->OnEnter("CustomTag1", [this](Collider& flower) { Pack(flower, whiteFlowerPlaced, emptyBagHoldingFlowerWhite); });
+        emptyBagTE->OnEnter("CustomTag2", [this](Collider& flower) { Pack(flower, blueFlowerPlaced, emptyBagHoldingFlowerBlue); });
+        honeyTE->OnEnter("CustomTag4", [this](Collider& rope) { PullHoney(rope); });
+        bagSnapper->onSnapped += [this](TriggerEmitter*) {
+            bagGivenToBees = true;
+            bagSnapper->isActive = false;
+            ReplaceWith(bagSnapper, snappedBag);
+            ReplaceWith(idleBees, animatingBeesToBag);
+            manHoldingBag = false;
+            ShowPoses();
+            beesSFX.Play();
+        };
+        page2ManPose.manhandTE->OnEnter("CustomTag3", [this](Collider& bag) {
+            if (manCanHoldBag) Take(bag, manHoldingBag);
+        });
+        page1ManPose.manhandTE->OnEnter("CustomTag5", [this](Collider& rope) { Take(rope, manHoldingRope); });
+        bearTE->OnEnter("CustomTag7", [this](Collider& honey) {
+            Hide(&honey);
+            ReplaceWith(idleBear, eatingBear);
+            caveIsSafe = true;
+            manHoldingHoney = false;
+            ShowPoses();
+            eatSFX.Play();
+        });
+        caveToucher->onClick += [this] { EnterCave(); };
+    }
+
+    void ShowPoses() {
+        for (auto* pose : _poses) {
+            pose->manHoldingBag->SetShown(manHoldingBag);
+            pose->manHoldingHoney->SetShown(manHoldingHoney);
+            pose->manHoldingRope->SetShown(manHoldingRope);
+        }
+    }
+
+    void Take(Collider& thing, bool& isHeld) {
+        Hide(&thing);
+        isHeld = true;
+        ShowPoses();
+        takeSFX.Play();
+    }
+
+    // He comes in from the side that the player came from. Meanwhile no page is turned.
+    Task<> WalkTo(int page) {
+        Vec2 from = _poses[lastPageIndex - 1]->manTransform->WorldAt();
+        ManPose& pose = *_poses[page - 1];
+        for (auto* other : _poses) other->manTransform->SetShown(other == &pose);
+        Hide(shakingMan);
+        if (lastPageIndex != page) {
+            _pageChanger->isActive = false;
+            pose.manhandTE->isActive = false;
+            pose.manTransform->SetWorldAt(from);
+            walkSFX.Play();
+            co_await MoveLocalTo(pose.manTransform, pose.home, 0.2f).SetEase(Ease::Linear);
+            pose.manhandTE->isActive = true;
+            _pageChanger->isActive = true;
+        }
+        lastPageIndex = page;
+    }
+
+    void Pack(Collider& flower, bool& isIn, SceneObject* view) {
+        if (isIn || emptyBagTE->Get<Dragger>()->IsDragging) return;
+        isIn = true;
+        Hide(&flower);
+        Show(view);
+        flowerSFX.Play();
+        if (!whiteFlowerPlaced || !blueFlowerPlaced) return;
+        Hide(emptyBagHoldingFlowerWhite);
+        Hide(emptyBagHoldingFlowerBlue);
+        Show(emptyBagHoldingFlowerInsideBag);
+        manCanHoldBag = true;
+    }
+
+    Task<> PullHoney(Collider& rope) {
+        if (IsOver) co_return;
+        Hide(&rope);
+        manHoldingRope = false;
+        ropeSFX.Play();
+        if (bagGivenToBees) {
+            ReplaceWith(idleHoney, animatingHoney);
+            co_await Seconds(0.5f);
+            Hide(animatingHoney);
+            manHoldingHoney = true;
+            ShowPoses();
+            co_return;
+        }
+        ReplaceWith(idleBees, animatingBeesToMan);
+        ReplaceWith(idleHoney, droppingHoney);
+        beesSFX.Play();
+        MoveBy(droppingHoney, {0, -2}, 1);
+        page3ManPose.manTransform->GetInParts<CharacterAnimController>()[0]->PlayAnim("panicking");
+        Fail(1);
+    }
+
+    Task<> EnterCave() {
+        if (IsOver || !page1ManPose.manTransform->IsShown()) co_return;
+        caveToucher->isActive = false;
+        SceneObject* man = page1ManPose.manTransform;
+        if (!caveIsSafe) {
+            ReplaceWith(idleBear, attackingBear);
+            bearSFX.Play();
+            co_await Seconds(1);
+            TurnTo(man, -40, 0.5f);
+            Fail(0.5f);
+            co_return;
+        }
+        walkSFX.Play();
+        co_await MoveBy(man, {-3, 0}, 1);
+        ReplaceWith(manMouthCold, manMouthHappy);
+        Win(0);
+        Sequence().Append(MoveBy(man, {0.2f, 0.5f}, 0.5f).SetEase(Ease::Linear)).Join(ScaleTo(man, 0.4f, 0.5f).SetEase(Ease::Linear));
+    }
+};

@@ -1,0 +1,114 @@
+// A catapult out of a log and a jar. From each of three places it throws one block, and the pyramid grows.
+#include "game/play/Level.h"
+
+class LevelM19 : public LevelBase {
+    enum class CatapultPlacement { None, Left, Middle, Right };
+    FIELD(TriggerEmitter*, secondPageCatapultleftWhellTE, secongPageCatapultRightWhellTE, firstPageCatapultTE, pageTransitionCatapultIndicatorTE,
+          rightPageCatapultTE, middlePlaceCatapultTE, rightPlaceCatapultTE);
+    FIELD(SceneObject*, secondPageCatapultLeftWhellSnapped, secondPageCatapultRightWhellSnapped, firstPageCatapultArmPivot, secondPageCatapultArmPivot,
+          firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint);
+    FIELD(Dragger*, firstPageCatapultDragger, secondPageCatapultDragger);
+    FIELD(std::vector<SceneObject*>, placingPyramits, flags);
+    FIELD(CharacterAnimController*, watcher);
+    FIELD(SoundGroup, buildSFX, rollSFX, wheelSFX, throwSFX, landSFX);
+
+    bool catapultAnimating = false, firstPageStickSnapped = false, leftWhellDone = false, rightWhellDone = false;
+    bool _isDone[4] = {};                        // each place throws once
+    CatapultPlacement catapultPlace = CatapultPlacement::None;
+    int placedPyramitAmount = 0;
+
+    void OnStart() override {
+        firstPageCatapultDragger->isActive = secondPageCatapultDragger->isActive = false;
+        firstPageCatapultTE->OnEnter("CustomTag2", [this](Collider& log) {
+            Hide(&log);
+            Show(firstPagePlacedPalmTreeAnimation);
+            Show(firstPageCatapultArmPivot);
+            firstPageStickSnapped = true;
+            buildSFX.Play();
+        });
+        firstPageCatapultTE->OnEnter("CustomTag6", [this](Collider& jar) {
+            if (!firstPageStickSnapped) return;  // it slides home, and can be brought again
+            Hide(&jar);
+            Show(firstPageSnappedJar);
+            firstPageCatapultDragger->isActive = true;
+            firstPageCatapultTE->isActive = false;
+            buildSFX.Play();
+        });
+        pageTransitionCatapultIndicatorTE->OnEnter("CustomTag3", [this](Collider& catapult) { RollOver(catapult.Get<Dragger>()); });
+        secondPageCatapultleftWhellTE->OnEnter("CustomTag1", [this](Collider& wheel) {
+            FitWheel(wheel, secondPageCatapultleftWhellTE, secondPageCatapultLeftWhellSnapped, leftWhellDone);
+        });
+        secongPageCatapultRightWhellTE->OnEnter("CustomTag1", [this](Collider& wheel) {
+            FitWheel(wheel, secongPageCatapultRightWhellTE, secondPageCatapultRightWhellSnapped, rightWhellDone);
+        });
+        middlePlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(middlePlaceCatapultTE, CatapultPlacement::Middle); });
+        rightPlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(rightPlaceCatapultTE, CatapultPlacement::Right); });
+        rightPageCatapultTE->OnEnter("CustomTag4", [this](Collider& block) { Load(block); });
+    }
+
+    Task<> RollOver(Dragger* catapult) {
+        if (!catapult || !catapult->isActive) co_return;
+        catapult->CancelDrag();
+        catapult->isActive = false;
+        rollSFX.Play();
+        co_await MoveBy(catapult, {2, 0}, 1);
+        Hide(catapult);
+        Show(secondPageCatapultDragger);
+        catapultPlace = CatapultPlacement::Left;
+        secondPageCatapultDragger->UpdateAutoResetPosition();
+    }
+
+    bool IsFree() const { return leftWhellDone && rightWhellDone && _isDone[int(catapultPlace)] && !catapultAnimating; }
+
+    void FitWheel(Collider& wheel, TriggerEmitter* axle, SceneObject* snapped, bool& isDone) {
+        if (isDone) return;
+        Hide(&wheel);
+        Show(snapped);
+        isDone = true;
+        axle->isActive = false;
+        wheelSFX.Play();
+        secondPageCatapultDragger->isActive = IsFree();
+    }
+
+    void Park(TriggerEmitter* place, CatapultPlacement where) {
+        place->isActive = false;
+        catapultPlace = where;
+        secondPageCatapultDragger->CancelDrag();
+        secondPageCatapultDragger->isActive = false;
+        secondPageCatapultDragger->object->SetWorldAt(place->object->WorldAt());
+        secondPageCatapultDragger->object->scale.x = where == CatapultPlacement::Right ? -1 : 1;
+        secondPageCatapultDragger->UpdateAutoResetPosition();
+        rollSFX.Play();
+    }
+
+    void Load(Collider& block) {
+        bool& isDone = _isDone[int(catapultPlace)];
+        if (catapultAnimating || placedPyramitAmount > 2 || isDone) return;
+        isDone = true;
+        Hide(&block);
+        ++placedPyramitAmount;
+        AnimateArm();
+    }
+
+    Task<> AnimateArm() {
+        catapultAnimating = true;
+        secondPageCatapultDragger->isActive = false;
+        throwingBlock->SetParent(secondPageCatapultArmPivot, false);
+        throwingBlock->SetWorldAt(throwingBlockStartPoint->WorldAt());
+        throwingBlock->turn = 0;
+        Show(throwingBlock);
+        throwSFX.Play();
+        co_await TurnTo(secondPageCatapultArmPivot, -50, 0.5f).SetEase(Ease::InBack);
+        TurnTo(secondPageCatapultArmPivot, 0, 1);
+        throwingBlock->SetParent(placingPyramits[0]->Parent());
+        co_await JumpTo(throwingBlock, throwingBlockFinalPoint->WorldAt(), 1, 1, 1);
+        landSFX.Play();
+        catapultAnimating = false;
+        Hide(throwingBlock);
+        Hide(flags[size_t(catapultPlace) - 1]);
+        for (int i = 0; i < int(placingPyramits.size()); ++i) placingPyramits[size_t(i)]->SetShown(i == placedPyramitAmount - 1);
+        watcher->PlayAnim(placedPyramitAmount == 3 ? "cheering" : "happy_idle");
+        if (placedPyramitAmount == 3) Win(0.5f);
+        secondPageCatapultDragger->isActive = IsFree();
+    }
+};

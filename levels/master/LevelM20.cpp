@@ -1,0 +1,33 @@
+// A sum that lacks its brackets. The mouths of two smileys are just as round.
+#include "game/play/Level.h"
+
+class LevelM20 : public LevelBase {
+    FIELD(TriggerEmitter*, openParanthesisPlaceTE, closeParanthesisPlaceTE);
+    FIELD(Dragger*, closeParanthesisDragger, openParanthesisDragger);
+    FIELD(CharacterAnimController*, pupil);
+    FIELD(SoundGroup, placeSFX, bellSFX);
+
+    bool closeParanthesisPlaced = false, openParanthesisPlaced = false;
+
+    void OnStart() override {
+        Watch(openParanthesisPlaceTE, "CustomTag1", openParanthesisPlaced);
+        Watch(closeParanthesisPlaceTE, "CustomTag2", closeParanthesisPlaced);
+        for (Dragger* bracket : {openParanthesisDragger, closeParanthesisDragger})
+            bracket->onDragEnded += [this] {
+                if (!openParanthesisPlaced || !closeParanthesisPlaced || IsOver) return;
+                MoveTo(openParanthesisDragger, openParanthesisPlaceTE->object->WorldAt(), 0.15f);
+                MoveTo(closeParanthesisDragger, closeParanthesisPlaceTE->object->WorldAt(), 0.15f);
+                pupil->PlayAnim("cheering");
+                bellSFX.Play();
+                Win(0);
+            };
+    }
+
+    void Watch(TriggerEmitter* place, const char* tag, bool& isPlaced) {
+        place->OnEnter(tag, [this, &isPlaced] {
+            isPlaced = true;
+            placeSFX.Play();
+        });
+        place->OnExit(tag, [&isPlaced] { isPlaced = false; });
+    }
+};
