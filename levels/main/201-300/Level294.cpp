@@ -1,0 +1,29 @@
+// A safe behind a shelf, and a candle that is a lever.
+#include "game/play/Level.h"
+
+class Level294 : public MainLevelBase {
+    FIELD(SceneObject*, _shelf, _lightedScreen, _openSafe, _card);
+    FIELD(Toucher*, _safe);
+    FIELD(TriggerEmitter*, _laptop);
+    FIELD(Rotator*, _candle);
+    FIELD(SoundGroup, _fanSFX, _furnitureSFX, _metalSFX);
+
+    void OnCreate() override {
+        _candle->onRotate += [this](float angle) {
+            if (angle < 90) return;
+            MoveToX(_shelf, 1.2f, 1);
+            _safe->isActive = true;
+            _candle->isActive = false;
+            _furnitureSFX.Play();
+        };
+        _safe->onClick += [this] {
+            Show(_openSafe);
+            _metalSFX.Play();
+        };
+        _laptop->OnEnter("CustomTag1", [this] {
+            ReplaceWith(_card, _lightedScreen);
+            _fanSFX.Play();
+            Win(0);
+        });
+    }
+};

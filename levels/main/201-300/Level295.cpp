@@ -1,0 +1,86 @@
+// Three juices in four glasses, mixed up in layers. They are poured until each glass holds one.
+#include "game/play/Level.h"
+
+class Level295 : public MainLevelBase {
+    CLASS_ENUM(LiquidColor, Red, Blue, Yellow);
+    CLASS_ENUM(LiquidPosition, Bottom, Middle, Top);
+    struct LiquidFeature {
+        FIELD(LiquidColor, liquidColor);
+        FIELD(LiquidPosition, liquidPosition);
+        FIELD(PictureName, liquidSprite);
+    };
+    struct SplashFeature {
+        FIELD(LiquidColor, splashColor);
+        FIELD(PictureName, splashSprite);
+    };
+    struct TubeGlass {
+        FIELD(std::vector<Picture*>, LiquidSpriteRenderers);
+        FIELD(TriggerEmitter*, TubeTE);
+        FIELD(Dragger*, TubeDragger);
+        FIELD(SceneObject*, TubeParent, OtherTubeDischargingPoint);
+        FIELD(Picture*, splashSR);
+        FIELD(std::vector<LiquidFeature>, containingLiquidFeatures);
+
+        bool IsEmpty() const { return containingLiquidFeatures.empty(); }
+        bool IsFull() const { return containingLiquidFeatures.size() == 3; }
+    };
+    FIELD(std::vector<LiquidFeature>, liquidFeatures);
+    FIELD(std::vector<SplashFeature>, splashFeatures);
+    FIELD(std::vector<TubeGlass>, tubeGlasses);
+    FIELD(SoundGroup, _waterSFX);
+
+    bool pouring = false, canCollide = true;
+
+    void OnStart() override {
+        for (TubeGlass& tube : tubeGlasses) {
+            tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
+            tube.TubeDragger->onDragEnded += [this, &tube] {
+                TurnTo(tube.TubeParent, 0, 0.1f);
+                canCollide = false;
+            };
+            tube.TubeDragger->onPositionReset += [this] { canCollide = true; };
+            tube.TubeTE->onTriggerEnter2D += [this, &tube](Collider& other) {
+                if (!canCollide || tube.IsFull() || tube.TubeDragger->IsDragging) return;
+                for (TubeGlass& from : tubeGlasses)
+                    if (from.TubeParent == other.object && &from != &tube && !from.IsEmpty()) Pour(from, tube);
+            };
+        }
+    }
+
+    Task<> Pour(TubeGlass& from, TubeGlass& into) {
+        if (std::exchange(pouring, true)) co_return;
+        _waterSFX.Play();
+        from.TubeDragger->isActive = false;
+        MoveTo(from.TubeParent, into.OtherTubeDischargingPoint->WorldAt(), 0.2f);
+        LiquidFeature layer = from.containingLiquidFeatures.back();
+        from.containingLiquidFeatures.pop_back();
+        Hide(from.LiquidSpriteRenderers[from.containingLiquidFeatures.size()]);
+        TurnTo(from.TubeParent, -60, 0.1f);
+        for (auto& splash : splashFeatures)
+            if (splash.splashColor == layer.liquidColor) from.splashSR->Become(splash.splashSprite);
+        Show(from.splashSR);
+
+        size_t height = into.containingLiquidFeatures.size();
+        for (auto& look : liquidFeatures)
+            if (look.liquidColor == layer.liquidColor && size_t(look.liquidPosition) == height) into.LiquidSpriteRenderers[height]->Become(look.liquidSprite);
+        Show(into.LiquidSpriteRenderers[height]);
+        into.containingLiquidFeatures.push_back(layer);
+        if (IsSorted()) Win(2);
+
+        co_await Seconds(0.5f);
+        pouring = false;
+        Hide(from.splashSR);
+        from.TubeDragger->isActive = true;
+        TurnTo(from.TubeParent, 0, 0.1f);
+        canCollide = false;
+        from.TubeDragger->CancelDrag(false);
+        from.TubeDragger->ResetPosition();
+    }
+
+    bool IsSorted() const {
+        return std::ranges::all_of(tubeGlasses, [](const TubeGlass& tube) {
+            auto& layers = tube.containingLiquidFeatures;
+            return tube.IsEmpty() || (tube.IsFull() && std::ranges::all_of(layers, [&](auto& layer) { return layer.liquidColor == layers[0].liquidColor; }));
+        });
+    }
+};

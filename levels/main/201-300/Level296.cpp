@@ -1,0 +1,45 @@
+// A chicken for a bone, the bone for a screwdriver, the screwdriver for a race.
+#include "game/play/Level.h"
+
+class Level296 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _pocket, _andy, _joe);
+    FIELD(SceneObject*, _andyHappy, _andySad, _joeHappy, _joeSad, _chicken, _pocketBone, _handScrewdriver, _meal);
+    FIELD(Dragger*, _pocketScrewdriver, _boneDragger);
+    FIELD(SoundGroup, _slideSFX, _eatSFX);
+
+    void OnCreate() override {
+        _joe->onTriggerEnter2D += [this](Collider& meal) {
+            if (meal.object == _meal) Eat();
+        };
+        _pocket->onTriggerEnter2D += [this](Collider& bone) {
+            if (bone.object == _boneDragger->object && _boneDragger->isActive) Swap();
+        };
+        _andy->onTriggerEnter2D += [this](Collider& tool) {
+            if (tool.object != _pocketScrewdriver->object) return;
+            _slideSFX.Play();
+            ReplaceWith(tool.object, _handScrewdriver);
+            ReplaceWith(_andySad, _andyHappy);
+            Win(0);
+        };
+    }
+
+    void Eat() {
+        _joe->isActive = false;
+        auto* dragger = _meal->Get<Dragger>();
+        dragger->isActive = false;
+        dragger->CancelDrag();
+        _meal->Get<Collider>()->SetEnabled(false);
+        _boneDragger->isActive = true;
+        ReplaceWith(_joeSad, _joeHappy);
+        _eatSFX.Play();
+        ScaleTo(_chicken, 0, 1);
+        _pocket->isActive = true;
+    }
+
+    void Swap() {
+        _pocket->isActive = false;
+        ReplaceWith(_boneDragger, _pocketBone);
+        MoveToX(_pocketScrewdriver, 1, 1);
+        _pocketScrewdriver->isActive = _andy->isActive = true;
+    }
+};

@@ -1,0 +1,42 @@
+// A girl who can't stop jumping, and a mattress that never jumps.
+#include "game/play/Level.h"
+
+class Level297 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _tramTE, _mattressTE, _floorTE);
+    FIELD(Dragger*, _mattress);
+    FIELD(SceneObject*, _girl, _girlShadow);
+    FIELD(std::vector<SceneObject*>, _girlMouths, _girlFaces);
+    FIELD(SoundGroup, _boingSFX, _plopSFX);
+
+    Task<> _jump;
+
+    void OnStart() override {
+        _jump = Jump(1, 2, 2);
+        _tramTE->OnEnter("Player", [this] { _jump = Jump(2, 3, 1.5f); });
+        _floorTE->OnEnter("Player", [this] {
+            if (IsOver) return;
+            _jump.Cancel();
+            _mattress->SetEnabled(false);
+            _girl->turn = 90;
+            ReplaceWith(_girlFaces[0], _girlFaces[1]);
+            Show(_girlShadow);
+            Fail(0.5f);
+        });
+        _mattressTE->OnEnter("Player", [this] {
+            if (IsOver) return;
+            _jump.Cancel();
+            _girl->turn = 90;
+            MoveBy(_girl, {0.9f, 0.1f}, 0.1f);
+            ReplaceWith(_girlMouths[0], _girlMouths[1]);
+            _plopSFX.Play();
+            Win(0.5f);
+        });
+    }
+
+    Task<> Jump(float up, float down, float seconds) {
+        _boingSFX.Play();
+        float y = _girl->WorldAt().y;
+        co_await MoveToY(_girl, y + up, 1).SetEase(Ease::OutCubic);
+        co_await MoveToY(_girl, y + up - down - 0.2f, seconds).SetEase(Ease::InCubic);
+    }
+};

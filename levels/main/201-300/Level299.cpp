@@ -1,0 +1,48 @@
+// A road that nobody can cross, and a zebra that likes to lie down.
+#include "game/play/Level.h"
+
+class Level299 : public MainLevelBase {
+    FIELD(SceneObject*, _car1, _car2, _man, _manLastPos, _standing, _lying, _sleepyHead);
+    FIELD(TriggerEmitter*, _pathPosTE, _pathTE);
+    FIELD(Dragger*, _path);
+    FIELD(SoundGroup, _carsSFX, _carsBreakSFX);
+
+    bool _pathOnPlace = false;
+    Sound carsLoopResult;
+    Tween _drive1, _drive2;
+
+    void OnStart() override {
+        carsLoopResult = _carsSFX.Start();
+        _drive1 = MoveBy(_car1, {-9, 0}, 1.5f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
+        _drive2 = MoveBy(_car2, {9, 0}, 1.2f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
+        _pathPosTE->OnEnter("CustomTag1", [this] { LieDown(); });
+    }
+
+    void LieDown() {
+        if (std::exchange(_pathOnPlace, true)) return;
+        carsLoopResult.Stop();
+        _path->isActive = false;
+        _path->CancelDrag();
+        _path->object->SetWorldAt(_pathPosTE->object->WorldAt());
+        ReplaceWith(_standing, _lying);
+        Show(_sleepyHead);
+        _man->GetInParts<CharacterAnimController>()[0]->PlayAnim("walk");
+        MoveTo(_man, _manLastPos->WorldAt(), 1.5f).SetEase(Ease::Linear).SetDelay(1);
+        Win(2.5f);
+    }
+
+    // Both stop in front of her; who is past her already drives on, and stops the next time.
+    void OnFrame() override {
+        if (!_pathOnPlace) return;
+        float crossing = _path->object->WorldAt().x;
+        Stop(_car1, _drive1, crossing + 1.7f, 1);
+        Stop(_car2, _drive2, crossing - 1.7f, -1);
+    }
+
+    void Stop(SceneObject* car, Tween& drive, float line, float side) {
+        float before = (car->WorldAt().x - line) * side;
+        if (!drive.IsActive() || before < -0.3f || before > 0.2f) return;
+        drive.Kill();
+        _carsBreakSFX.Play();
+    }
+};

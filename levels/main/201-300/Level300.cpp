@@ -1,0 +1,36 @@
+// Three monkeys who see, hear and talk too much, and three things that make them wise.
+#include "game/play/Level.h"
+
+class Level300 : public LevelBase {
+    FIELD(TriggerEmitter*, _monkeyDontSee, _monkeyDontHear, _monkeyDontSpeak);
+    FIELD(SceneObject*, _monkey1Arm, _monkey2Arm, _monkey3Arm);
+    FIELD(std::vector<SceneObject*>, _monkey1Arms, _monkey2Arms, _monkey3Arms);
+    FIELD(SoundGroup, _screamSFX, _crowSFX, _fliesSFX);
+
+    int _served = 0;
+
+    void OnStart() override {
+        Bind(_monkeyDontSee, _monkey1Arm, _monkey1Arms);
+        Bind(_monkeyDontHear, _monkey2Arm, _monkey2Arms);
+        Bind(_monkeyDontSpeak, _monkey3Arm, _monkey3Arms);
+    }
+
+    void Bind(TriggerEmitter* monkey, SceneObject* arm, const std::vector<SceneObject*>& arms) {
+        size_t pose = 0;
+        for (auto [tag, sound] : {std::pair{"Object", &_screamSFX}, {"Object2", &_crowSFX}, {"Object3", &_fliesSFX}}) {
+            monkey->OnEnter(tag, [=, this, &arms, sound = sound](Collider& nuisance) {
+                if (!monkey->isActive) return;
+                monkey->isActive = false;
+                Hide(nuisance.object);           // each is given away once
+                ReplaceWith(arm, arms[pose]);
+                sound->Play();
+                if (++_served == 3) Check();
+            });
+            ++pose;
+        }
+    }
+
+    void Check() {
+        _monkey1Arms[0]->IsShown() && _monkey2Arms[1]->IsShown() && _monkey3Arms[2]->IsShown() ? Win(0.5f) : Fail(0.5f);
+    }
+};

@@ -1,0 +1,50 @@
+// A hungry chameleon, flies behind a shut window, and a roast under a cover.
+#include "game/play/Level.h"
+
+class Level301 : public MainLevelBase {
+    FIELD(Swiper*, chickenPlateSwiper);
+    FIELD(Toucher*, windowToucher);
+    FIELD(SceneObject*, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell);
+    FIELD(TweenAnimation*, chickenPlate, butterFly);
+    FIELD(SoundGroup, _furnitureSFX, _metalSFX, _fliesSFX, _whistSFX);
+
+    bool plateSwiped = false, windowOpened = false, _hasBegun = false;
+
+    void OnCreate() override {
+        windowToucher->onClick += [this] { OpenWindow(); };
+        chickenPlateSwiper->swipeOptions[0].onSwiped += [this] { Uncover(); };
+    }
+
+    Task<> OpenWindow() {
+        _furnitureSFX.Play();
+        windowToucher->isActive = false;
+        windowOpened = true;
+        MoveTo(openingWindow, windowOpenPoint->WorldAt(), 0.5f);
+        co_await Seconds(0.5f);
+        Finale();
+    }
+
+    Task<> Uncover() {
+        _metalSFX.Play();
+        chickenPlateSwiper->isActive = false;
+        plateSwiped = true;
+        chickenPlate->Play();
+        Show(_smell);
+        co_await Seconds(2);
+        Finale();
+    }
+
+    Task<> Finale() {
+        if (!plateSwiped || !windowOpened || std::exchange(_hasBegun, true)) co_return;
+        _fliesSFX.Play();
+        Show(butterFly);
+        co_await Seconds(2);
+        ReplaceWith(lizardNormal, lizardWithTongue);
+        _whistSFX.Play();
+        co_await Seconds(0.5f);
+        ReplaceWith(lizardWithTongue, lizardNormal);
+        Hide(butterFly);
+        Say(lizardNormal, "Mmh. Next!");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,64 @@
+// A mouse runs wherever the gates let it. Cats and a trap wait beside the way to the cheese.
+#include "game/play/Level.h"
+
+class Level303 : public MainLevelBase {
+    FIELD(float, speed) = 1;
+    FIELD(Toucher*, _goBtn);
+    FIELD(TriggerEmitter*, _mouse);
+    FIELD(std::vector<SceneObject*>, points);
+    FIELD(std::vector<Toucher*>, blocks);
+    FIELD(SoundGroup, _eatSFX, _happySFX, _popSFX);
+
+    std::vector<bool> blockOpen;
+    Task<> _run;
+
+    void OnStart() override {
+        blockOpen.assign(points.size(), false);
+        for (size_t i = 0; i < blocks.size(); ++i)
+            if (blocks[i]) blocks[i]->onPress += [this, i] { Turn(i); };
+        _goBtn->onClick += [this] {
+            _goBtn->isActive = false;
+            _happySFX.Play();
+            _run = Run();
+        };
+        _mouse->onTriggerEnter2D += [this](Collider& what) {
+            if (IsOver || IsOpenGate(what.object)) return;
+            _run.Cancel();
+            if (!what.HasTag("CustomTag1")) return Fail(0);
+            _eatSFX.Play();
+            Hide(what.object);
+            Win(0);
+        };
+    }
+
+    void Turn(size_t i) {
+        _popSFX.Play();
+        bool isOpen = blockOpen[i] = !blockOpen[i];
+        bool isUpright = blocks[i]->object->tag == "Object";
+        TurnTo(blocks[i], isUpright ? (isOpen ? 90 : 0) : (isOpen ? 0 : -90), 0.5f);
+    }
+
+    bool IsOpenGate(SceneObject* what) const {
+        for (size_t i = 0; i < blocks.size(); ++i)
+            if (blocks[i] && blocks[i]->object == what) return blockOpen[i];
+        return false;
+    }
+
+    size_t After(size_t point) const {
+        switch (point) {
+            case 1: return blockOpen[0] && blockOpen[1] ? 2 : 8;
+            case 5: return blockOpen[3] ? 6 : 9;
+            case 8: return 5;
+            case 10: return blockOpen[8] ? 14 : 11;
+            case 2: case 3: case 4: case 6: case 9: case 11: case 12: case 13: return point + 1;
+            default: return 7;
+        }
+    }
+
+    Task<> Run() {
+        for (size_t point = 1;; point = After(point)) {
+            co_await MoveTo(_mouse, points[point]->WorldAt(), speed).SetSpeedBased().SetEase(Ease::Linear);
+            if (point == 7) co_return;
+        }
+    }
+};

@@ -1,0 +1,20 @@
+// Hamsters under a box. Who answers without looking is wrong, even with the right number.
+#include "game/play/Level.h"
+
+class Level304 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(Swiper*, _box);
+    FIELD(SceneObject*, _boxFlipped);
+    FIELD(NumberKeyboard*, _nKeyboard);
+    FIELD(SoundGroup, _ahaSFX);
+
+    void OnStart() override {
+        _mirsaAnimController->PlayStandardAnim("level106_mirsa_thinking");
+        _box->swipeOptions[0].onSwiped += [this] {
+            ReplaceWith(_box, _boxFlipped);
+            _mirsaAnimController->PlayStandardAnim("level110_mirsa_surprised");
+            _ahaSFX.Play();
+        };
+        _nKeyboard->onSubmit += [this](int number) { number == 5 && _boxFlipped->IsShown() ? Win(0) : Fail(0); };
+    }
+};

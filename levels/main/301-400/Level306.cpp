@@ -1,0 +1,66 @@
+// An invisible guest, a man who spills sugar, and a plate that catches it.
+#include "game/play/Level.h"
+
+class Level306 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(TarvoAnimController*, _turvoAnimController);
+    FIELD(TriggerEmitter*, _turvo);
+    FIELD(SceneObject*, _turvoDonut, _sugarGrains, _platePouring);
+    FIELD(std::vector<SceneObject*>, _sugarSmallBig);
+    FIELD(Dragger*, _plate);
+    FIELD(Picture*, _ghost);
+    FIELD(SoundGroup, _eatSFX, _mysterySFX, _screamSFX);
+
+    int _cnt = 0;
+    bool _isEating = false;
+    Vec2 _sugarGrainsSp;
+
+    void OnStart() override {
+        _sugarGrainsSp = _sugarGrains->at;
+        _mirsaAnimController->PlayStandardAnim("level111_mirsa_suspicious");
+        _turvoAnimController->PlayStandardAnim("level111_tarvo_hungry");
+        _turvo->OnStay("Object", [this](Collider& donut) {
+            if (!_isEating) Eat(donut.object);   // one that is held out while he chews waits
+        });
+        _ghost->Get<TriggerEmitter>()->OnEnter("Object2", [this](Collider& plate) { Sugar(plate.object); });
+    }
+
+    Task<> Eat(SceneObject* donut) {
+        _isEating = true;
+        ReplaceWith(donut, _turvoDonut);
+        int milliseconds = _turvoAnimController->PlayAndGetLength("level111_tarvo_eating");
+        _eatSFX.Play();
+        Show(_sugarGrains);
+        MoveLocalTo(_sugarGrains, _sugarGrainsSp + Vec2{0, -0.9f}, 1).SetEase(Ease::InSine).OnComplete([this] {
+            Hide(_sugarGrains);
+            _sugarGrains->at = _sugarGrainsSp;
+        });
+        co_await Seconds(std::max(1.1f, float(milliseconds) / 1000));
+        Hide(_turvoDonut);
+        ++_cnt;
+        if (_cnt == 2) Show(_sugarSmallBig[0]);
+        if (_cnt == 4) {
+            ReplaceWith(_sugarSmallBig[0], _sugarSmallBig[1]);
+            _sugarSmallBig[1]->SetParent(_plate->object);
+            _plate->isActive = true;
+        }
+        _turvoAnimController->PlayStandardAnim(_cnt == 4 ? "level111_tarvo_happy" : "level111_tarvo_hungry");
+        _isEating = false;
+    }
+
+    Task<> Sugar(SceneObject* plate) {
+        ReplaceWith(plate, _platePouring);
+        ScaleTo(_platePouring, 0.9f, 0.5f).SetLoops(4, Loop::Yoyo);
+        FadeTo(_ghost, 1, 2).SetEase(Ease::Linear);
+        MoveBy(_ghost, {0, 0.2f}, 1).SetLoops(FOREVER, Loop::Yoyo);
+        _mysterySFX.Play();
+        co_await Seconds(1);
+        _mirsaAnimController->PlayStandardAnim("level111_mirsa_run");
+        MoveBy(_mirsaAnimController, {-3, 0}, 1).SetEase(Ease::Linear);
+        _turvoAnimController->PlayStandardAnim("level111_tarvo_scared");
+        _screamSFX.Play();
+        co_await Seconds(1);
+        Hide(_platePouring);
+        Win(1.5f);
+    }
+};

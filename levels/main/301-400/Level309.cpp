@@ -1,0 +1,24 @@
+// A hotel room whose number frightens the guests.
+#include "game/play/Level.h"
+
+class Level309 : public MainLevelBase {
+    FIELD(Dragger*, _dragableNumber);
+    FIELD(CharacterAnimController*, guest);
+    FIELD(SoundGroup, _whistleSFX);
+
+    void OnFrame() override {
+        if (IsOver) return;
+        Vec2 at = _dragableNumber->object->WorldAt();
+        if (std::abs(at.x) > 2) FlyOff({std::copysign(5.0f, at.x), at.y});
+        else if (std::abs(at.y) > 3.8f) FlyOff({at.x, std::copysign(10.0f, at.y)});
+    }
+
+    void FlyOff(Vec2 to) {
+        _dragableNumber->isActive = false;
+        _dragableNumber->CancelDrag();
+        MoveTo(_dragableNumber, to, 2);
+        guest->PlayAnim("cheering");
+        _whistleSFX.Play();
+        Win(0);
+    }
+};

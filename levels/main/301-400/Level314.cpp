@@ -1,0 +1,49 @@
+// A bottle of lemonade that is shaken until it loses its temper.
+#include "game/play/Level.h"
+
+class Level314 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(Toucher*, _bottle);
+    FIELD(TriggerEmitter*, _bottleFlushed);
+    FIELD(SceneObject*, _bottleSplash, _bottleCap);
+    FIELD(SoundGroup, _shakeSFX, _explosionSFX, _whistleSFX, _drinkFizzSFX);
+
+    double _startTime = 0;
+    bool _bottleDone = false;
+    Vec2 _place;
+    Tween _t;
+
+    void OnStart() override {
+        _place = _bottle->object->WorldAt();
+        _mirsaAnimController->PlayStandardAnim("level118_mirsa_idle");
+        _bottle->onPress += [this] {
+            _startTime = Time::now;
+            _t = ShakePlace(_bottle, 0.3f, {0.08f, 0.3f}).SetLoops(FOREVER, Loop::Yoyo);
+            _shakeSFX.Play();
+        };
+        _bottle->onRelease += [this] {
+            _t.Kill();
+            _bottle->object->SetWorldAt(_place);
+            if (!_bottleDone && Time::now - _startTime > 0.4) Say(_mirsaAnimController, "It's getting angry. More!");
+        };
+        _bottleFlushed->OnEnter("Player", [this](Collider& opener) { Open(opener.object); });
+    }
+
+    void OnFrame() override {
+        if (IsOver || _bottleDone || !_bottle->IsPressing || Time::now - _startTime <= 4) return;
+        _bottleDone = true;
+        _t.Kill();
+        ReplaceWith(_bottle, _bottleFlushed);
+        _drinkFizzSFX.Play();
+    }
+
+    Task<> Open(SceneObject* opener) {
+        ReplaceWith(opener, _bottleSplash);
+        Hide(_bottleCap);
+        _mirsaAnimController->PlayStandardAnim("level118_mirsa_laugh");
+        _explosionSFX.Play();
+        _whistleSFX.Play();
+        co_await Seconds(1);
+        Win(1.5f);
+    }
+};
