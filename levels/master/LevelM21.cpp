@@ -1,0 +1,55 @@
+// Boards that slide to and fro. Only the blue ones may be tapped, whatever is written on them.
+#include "game/play/Level.h"
+
+class LevelM21 : public LevelBase {
+public:
+    CLASS_ENUM(RectangleColors, Red, Blue, Green)
+    struct Rectangle {
+        FIELD(SceneObject*, rectangleAnchor) = nullptr;
+        FIELD(float, xSize, ySize, travelDuration) = 1;
+        FIELD(RectangleColors, color) = RectangleColors::Red;
+        Toucher* _rectangleToucher = nullptr;
+        Tween _movement;
+    };
+
+private:
+    FIELD(std::vector<Rectangle>, rectangles);
+    FIELD(std::vector<Color>, colors);
+    FIELD(SceneObject*, party);
+    FIELD(SoundGroup, popSFX, wrongSFX);
+
+    int _collectedBlueCount = 0;
+    bool _gameFinished = false;
+
+    void OnStart() override {
+        for (auto& rectangle : rectangles) {
+            auto* board = rectangle.rectangleAnchor->Part(0)->Get<Shape>();
+            board->shape = {rectangle.xSize, rectangle.ySize};
+            board->color = colors[size_t(rectangle.color)];
+            rectangle._rectangleToucher = rectangle.rectangleAnchor->Get<Toucher>();
+            rectangle._rectangleToucher->onPress += [this, &rectangle] { Collect(rectangle); };
+            Slide(rectangle);
+        }
+    }
+
+    void Slide(Rectangle& rectangle) {
+        rectangle._movement = MoveToX(rectangle.rectangleAnchor, -rectangle.rectangleAnchor->WorldAt().x, rectangle.travelDuration)
+                                  .SetEase(Ease::InOutSine)
+                                  .OnComplete([this, &rectangle] { Slide(rectangle); });
+    }
+
+    void Collect(Rectangle& rectangle) {
+        if (_gameFinished) return;
+        Hide(rectangle.rectangleAnchor);
+        rectangle._movement.Kill();
+        bool isBlue = rectangle.color == RectangleColors::Blue;
+        (isBlue ? popSFX : wrongSFX).Play();
+        _gameFinished = !isBlue || ++_collectedBlueCount == 4;
+        if (!isBlue) {
+            Fail(0, rectangle.rectangleAnchor->WorldAt());
+        } else if (_gameFinished) {
+            Show(party);
+            Win(0);
+        }
+    }
+};

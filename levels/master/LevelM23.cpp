@@ -1,0 +1,95 @@
+// Only a fright wakes him. Balloon, hat and jacket make a man in the wardrobe, but they hang and lie in two rooms.
+#include "game/play/Level.h"
+
+class LevelM23 : public MainLevelBase {
+    using Things = std::vector<SceneObject*>;
+    FIELD(Toucher*, wardrobeToucher, sleepingGuyToucher);
+    FIELD(Dragger*, balloonDragger, hatDragger);
+    FIELD(SceneObject*, rightDoor, leftDoor, balloonBlowRef, balloonReadyRef, balloonPlaceRef, hatPlaceRef, wardrobeOpen, faceSleeping, faceHappy,
+          faceScared, boyArm1, boyArm2, boyMouth1, boyMouth2);
+    FIELD(Things, leftRoomObjectTargetPositions, rightRoomObjectTargetPositions);
+    FIELD(TriggerEmitter*, leftDoorTE, rightDoorTE, boyTE, jacketTE);
+    FIELD(PageChanger*, pageChanger);
+    FIELD(SoundGroup, openSFX, doorSFX, blowSFX, placeSFX, screamSFX, happySFX);
+
+    Things leftDoorHangedObjects, rightDoorHangedObjects;
+    bool balloonIsFilled = false, balloonIsPlaced = false, hatIsPlaced = false;
+
+    void OnCreate() override {
+        wardrobeToucher->onClick += [this] {
+            wardrobeToucher->isActive = false;
+            wardrobeToucher->Get<Collider>()->SetEnabled(false);
+            Hide(wardrobeToucher->object->Find("doors"));
+            Show(wardrobeOpen);
+            openSFX.Play();
+        };
+        sleepingGuyToucher->onClick += [this] {
+            if (IsOver) return;
+            ReplaceWith(faceSleeping, hatIsPlaced ? faceScared : faceHappy);
+            (hatIsPlaced ? screamSFX : happySFX).Play();
+            hatIsPlaced ? Win(1) : Fail(1);
+        };
+        GoThrough(leftDoorTE, leftDoor, rightDoorHangedObjects, rightRoomObjectTargetPositions);
+        GoThrough(rightDoorTE, rightDoor, leftDoorHangedObjects, leftRoomObjectTargetPositions);
+        boyTE->onTriggerEnter2D += [this](Collider& thing) {
+            if (thing.object->name == "BalloonAnchor") Blow();
+        };
+        jacketTE->onTriggerEnter2D += [this](Collider& thing) {
+            if (!wardrobeOpen->IsShownItself()) return;
+            if (thing.object->name == "BalloonAnchor" && balloonIsFilled && !balloonIsPlaced) Dress(balloonDragger, balloonPlaceRef, balloonIsPlaced);
+            else if (thing.object->name == "Hat" && balloonIsPlaced && !hatIsPlaced) Dress(hatDragger, hatPlaceRef, hatIsPlaced);
+        };
+        pageChanger->onPageChanged += [this](int page) {
+            leftDoorTE->isActive = page == 1;
+            rightDoorTE->isActive = page != 1;
+        };
+    }
+
+    // What is taken through a door hangs on its other side, on the first free hook.
+    void GoThrough(TriggerEmitter* doorway, SceneObject* door, Things& hanging, const Things& hooks) {
+        doorway->OnEnter("CustomTag1", [this, door, &hanging, &hooks](Collider& part) {
+            auto* dragger = part.Get<Dragger>() ? part.Get<Dragger>() : part.object->Parent()->Get<Dragger>();
+            if (!dragger->isActive || !dragger->IsDragging) return;
+            for (Things* side : {&leftDoorHangedObjects, &rightDoorHangedObjects}) std::erase(*side, dragger->object);
+            size_t free = 0;
+            while (free < hanging.size() && hanging[free]) ++free;
+            if (free == hanging.size()) hanging.push_back(nullptr);
+            hanging[free] = dragger->object;
+            dragger->CancelDrag();
+            dragger->isActive = false;
+            doorSFX.Play();
+            MoveTo(dragger, door->WorldAt(), 0.2f).OnComplete([dragger, hook = hooks[std::min(free, hooks.size() - 1)]] {
+                dragger->object->SetWorldAt(hook->WorldAt());
+                dragger->isActive = true;
+            });
+        });
+    }
+
+    Task<> Blow() {
+        boyTE->isActive = false;
+        balloonDragger->CancelDrag();
+        balloonDragger->isActive = false;
+        SceneObject* balloon = balloonDragger->object;
+        co_await MoveLocalTo(balloon, balloonBlowRef->at, 0.2f);
+        ReplaceWith(balloon->Part(2), balloon->Part(0));
+        ReplaceWith(boyArm1, boyArm2);
+        ReplaceWith(boyMouth1, boyMouth2);
+        blowSFX.Play();
+        co_await ScaleTo(balloon->Part(0), 1, 1.5f);
+        balloonIsFilled = true;
+        co_await Seconds(0.5f);
+        ReplaceWith(boyArm2, boyArm1);
+        ReplaceWith(boyMouth2, boyMouth1);
+        Show(balloon->Part(1));
+        co_await MoveLocalTo(balloon, balloonReadyRef->at, 0.4f);
+        balloonDragger->isActive = true;
+    }
+
+    void Dress(Dragger* thing, SceneObject* place, bool& isDone) {
+        thing->CancelDrag();
+        thing->isActive = false;
+        placeSFX.Play();
+        TurnTo(thing, place->WorldTurn(), 0.2f);
+        MoveTo(thing, place->WorldAt(), 0.2f).OnComplete([&isDone] { isDone = true; });
+    }
+};

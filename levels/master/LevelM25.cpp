@@ -1,0 +1,84 @@
+// A dog among seven ghosts. His four arrows change places after each step.
+#include "game/play/Level.h"
+
+class LevelM25 : public LevelBase {
+    struct Ghost {
+        FIELD(SceneObject*, ghost, targetPos) = nullptr;
+        int patrolCompleteAmount = 0;
+        Tween movement;
+    };
+    FIELD(Collider*, dogsBorder);
+    FIELD(std::vector<Toucher*>, buttons);
+    FIELD(std::vector<Ghost>, ghosts);
+    FIELD(SceneObject*, dog);
+    FIELD(TriggerEmitter*, dogTE);
+    FIELD(std::vector<float>, buttonAngles);
+    FIELD(float, step) = 0.8f;
+    FIELD(Text*, ghostsLeft);
+    FIELD(SoundGroup, stepSFX, ghostSFX, barkSFX);
+
+    int completedPatrolsAmount = 0;
+
+    void OnCreate() override {
+        TurnButtons();
+        for (Toucher* button : buttons) button->onPress += [this, button] { Step(button->object->turn); };
+        dogTE->OnEnter("CustomTag1", [this] {
+            if (IsOver) return;
+            dogTE->isActive = false;
+            SetButtonsActive(false);
+            for (auto& ghost : ghosts) ghost.movement.Kill();
+            ghostSFX.Play();
+            Fail(0);
+        });
+    }
+
+    void OnStart() override { Haunt(); }
+
+    Task<> Haunt() {
+        for (auto& ghost : ghosts) {
+            co_await Seconds(1.5f);
+            Patrol(ghost);
+        }
+    }
+
+    Task<> Patrol(Ghost& ghost) {
+        for (Vec2 to : {ghost.targetPos->WorldAt(), ghost.ghost->WorldAt()}) {
+            if (ghost.patrolCompleteAmount++) co_await Seconds(0.5f);
+            if (IsOver) co_return;
+            Face(ghost.ghost, {to.x < ghost.ghost->WorldAt().x ? -1.f : 1.f, 0});
+            ghost.movement = MoveTo(ghost.ghost, to, 8).SetEase(Ease::Linear);
+            co_await ghost.movement;
+        }
+        if (IsOver) co_return;
+        FadeTreeTo(ghost.ghost, 0.3f, 0.5f);
+        ghostsLeft->Set(std::to_string(int(ghosts.size()) - ++completedPatrolsAmount));
+        if (completedPatrolsAmount != 7) co_return;
+        barkSFX.Play();
+        JumpBy(dog, {}, 0.5f, 4, 1.6f);
+        Win(0);
+    }
+
+    void SetButtonsActive(bool isActive) {
+        for (Toucher* button : buttons) button->isActive = isActive;
+    }
+
+    Task<> Step(float angle) {
+        SetButtonsActive(false);
+        Rect border = dogsBorder->WorldBounds();
+        Vec2 to = dog->WorldAt() + DegreeToVector2(angle) * step;
+        to = {std::clamp(to.x, border.min.x, border.max.x), std::clamp(to.y, border.min.y, border.max.y)};
+        stepSFX.Play();
+        for (int n = int(buttonAngles.size()); n > 1; --n) std::swap(buttonAngles[size_t(Random::Range(0, n))], buttonAngles[size_t(n - 1)]);
+        TurnButtons();
+        co_await MoveTo(dog, to, 0.5f).SetEase(Ease::Linear);
+        if (!IsOver) SetButtonsActive(true);
+    }
+
+    // Each is called what it says, so that a stored play-through finds the right one, whatever chance does.
+    void TurnButtons() {
+        for (size_t i = 0; i < buttons.size(); ++i) {
+            buttons[i]->object->turn = buttonAngles[i];
+            buttons[i]->object->name = std::array{"right", "up", "left", "down"}[size_t(buttonAngles[i] / 90) % 4];
+        }
+    }
+};

@@ -1,0 +1,72 @@
+// Advertisements that come back as soon as they are closed. Without its two antennas the box gets no more of them.
+#include "game/play/Level.h"
+
+class LevelM26 : public LevelBase {
+    struct AdScreen {
+        FIELD(TriggerEmitter*, CloseTriggerEmitter) = nullptr;
+        FIELD(SceneObject*, popUpView) = nullptr;
+        bool OnCursor = false, ShouldShowPopUp = false;
+
+        void ShowPopUp() {
+            if (OnCursor || !ShouldShowPopUp) return;
+            ShouldShowPopUp = false;
+            Show(popUpView);
+        }
+    };
+    FIELD(std::vector<AdScreen>, _adScreens);
+    FIELD(Dragger*, antenna1Dragger, antenna2Dragger);
+    FIELD(TriggerEmitter*, antennaReplaceIndicatorTE);
+    FIELD(SceneObject*, greenButton, redButton);
+    FIELD(CharacterAnimController*, viewer);
+    FIELD(SoundGroup, closeSFX, backSFX, pullSFX, offSFX);
+
+    bool antenna1Removed = false, antenna2Removed = false, _isWon = false;
+
+    void OnStart() override {
+        for (auto& ad : _adScreens) {
+            Show(ad.popUpView);
+            ad.CloseTriggerEmitter->OnEnter("CustomTag2", [this, &ad] {
+                if (!ad.popUpView->IsShownItself() || _isWon) return;
+                Hide(ad.popUpView);
+                ad.OnCursor = true;
+                closeSFX.Play();
+                WaitAndDo(1, [this, &ad] {
+                    if (_isWon) return;
+                    ad.ShouldShowPopUp = true;
+                    ad.ShowPopUp();
+                    backSFX.Play();
+                });
+            });
+            ad.CloseTriggerEmitter->OnExit("CustomTag2", [this, &ad] {
+                ad.OnCursor = false;
+                if (!_isWon) ad.ShowPopUp();
+            });
+        }
+        antennaReplaceIndicatorTE->OnEnter("CustomTag1", [this] { antenna1Removed = false; });
+        antennaReplaceIndicatorTE->OnEnter("CustomTag2", [this] { antenna2Removed = false; });
+        antennaReplaceIndicatorTE->OnExit("CustomTag1", [this] { antenna1Removed = true; });
+        antennaReplaceIndicatorTE->OnExit("CustomTag2", [this] { antenna2Removed = true; });
+        antenna1Dragger->onDragEnded += [this] { Drop(antenna1Dragger, antenna1Removed); };
+        antenna2Dragger->onDragEnded += [this] { Drop(antenna2Dragger, antenna2Removed); };
+    }
+
+    void Drop(Dragger* antenna, bool isRemoved) {
+        if (!isRemoved || _isWon) return;
+        antenna->isActive = false;
+        Hide(antenna);
+        pullSFX.Play();
+        if (antenna1Removed && antenna2Removed) CloseAll();
+    }
+
+    Task<> CloseAll() {
+        _isWon = true;
+        ReplaceWith(greenButton, redButton);
+        viewer->PlayAnim("cheering");
+        for (auto& ad : _adScreens) {
+            Hide(ad.popUpView);
+            offSFX.Play();
+            co_await Seconds(0.1f);
+        }
+        Win(0);
+    }
+};
