@@ -89,16 +89,25 @@ static void Append(Bitmap& sheet, const Bitmap& part) {
 
 int SheetCommand(const std::string& file) {
     int errors = Log::ErrorCount();
-    constexpr int WIDTH = 1900, LETTER = 9;
-    Bitmap sheet(WIDTH, 0);
-    for (auto [title, cells] : {std::pair("DRAWINGS (picture: …), beside those of the icon set", Drawings()), {"PIECES AND BACKGROUNDS (use: …)", Pieces()},
+    constexpr int WIDTH = 1900, HEIGHT = 2400, LETTER = 9, LABEL = 30;
+    int page = 0;
+    for (auto& [title, cells] : {std::pair("DRAWINGS (picture: …), beside those of the icon set", Drawings()), {"PIECES AND BACKGROUNDS (use: …)", Pieces()},
                                  {"PEOPLE (person: …)", People()}, {"SOUNDS (sounds: {…})", SoundNames()}}) {
-        int widest = 0;
-        for (auto& [name, picture] : cells) widest = std::max({widest, picture.width, int(name.size()) * LETTER});
-        cells.emplace_back("", Bitmap(widest, 1));  // room for the longest name
-        Append(sheet, Window::Sheet({{title, Bitmap(WIDTH - 16, 1)}}, 1));
-        Append(sheet, Window::Sheet(cells, WIDTH / (widest + 8)));
+        int widest = 0, highest = 0;
+        for (auto& [name, picture] : cells) {
+            widest = std::max({widest, picture.width, int(name.size()) * LETTER});
+            highest = std::max(highest, picture.height);
+        }
+        int columns = WIDTH / (widest + 8), perPage = columns * (HEIGHT / (highest + LABEL));
+        // Several pages, since many viewers refuse a picture that is higher than some thousand pixels.
+        for (int from = 0; from < int(cells.size()); from += perPage) {
+            Cells some(cells.begin() + from, cells.begin() + std::min(from + perPage, int(cells.size())));
+            some.emplace_back("", Bitmap(widest, 1));  // room for the longest name
+            Bitmap sheet(WIDTH, 0);
+            Append(sheet, Window::Sheet({{title, Bitmap(WIDTH - 16, 1)}}, 1));
+            Append(sheet, Window::Sheet(some, columns));
+            sheet.Save(std::filesystem::path(file).replace_extension().string() + "-" + std::to_string(++page) + ".png");
+        }
     }
-    sheet.Save(file);
     return Log::ErrorCount() == errors ? 0 : 1;
 }
