@@ -2,7 +2,9 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/Files.h"
 #include "game/home/HomeLayout.h"
+#include "game/play/LevelFile.h"
 #include "game/play/LevelManager.h"
 #include "game/won/MyAdjustEventManager.h"
 #include "services/AdjustManager.h"
@@ -22,6 +24,12 @@ protected:
         InternetConnectionChecker::Reset();
         FirebaseManager::Reset();
         AdjustEventManager::Reset();
+        Files::fetched.clear();
+    }
+
+    // As if only so many daily levels had been made.
+    void KeepDailyLevels(int count) {
+        Files::fetched[LevelFile::PathOf(LevelFile::IdOf(LevelType::Daily, count + 1))] = player.folder / "nothing";
     }
 
     // The game as it is after its start.

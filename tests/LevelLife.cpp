@@ -17,10 +17,7 @@
 namespace {
 class LevelLife : public GameTest {
 protected:
-    ~LevelLife() override {
-        LevelManager::OnLevelFinished -= _listening;
-        Files::fetched.clear();
-    }
+    ~LevelLife() override { LevelManager::OnLevelFinished -= _listening; }
     void Play(int levelNo) {
         Open();
         WinLevels(levelNo - 1);
@@ -159,6 +156,7 @@ TEST_F(LevelLife, OnlyOneStartRunsAtATime) {
 
 TEST_F(LevelLife, ABrokenLevelLeadsHomeAndTheOthersCanBePlayed) {
     Fetch("levels/daily/LevelD1.yaml", "scene: {sun: {picture: no-such-picture}}");
+    KeepDailyLevels(1);
     Open();
     LevelManager::StartDailyLevel();             // from home
     Wait(0.2f);
@@ -189,6 +187,7 @@ TEST_F(LevelLife, WhatIsHereNeverWaitsAndAPublishedMistakeLocksNothing) {
 TEST_F(LevelLife, WhoWaitsForAMissingLevelCanLeave) {
     ContentPeer peer;
     peer.mood = Mood::Slow;
+    KeepDailyLevels(0);
     Open();
     LevelManager::StartDailyLevel();
     Wait(0.7f);

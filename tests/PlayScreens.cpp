@@ -176,6 +176,7 @@ TEST_F(PlayScreens, AllThreeHintsAreBoughtWithTheTabClosedInBetween) {
 }
 
 TEST_F(PlayScreens, TheLastLevelLeadsToOurOtherGamesAndThenToAllLevels) {
+    KeepDailyLevels(0);                          // else today's card lies in front
     Open();
     int last = LevelManager::TotalLevelCount();
     WinLevels(last - 1);

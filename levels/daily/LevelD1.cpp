@@ -1,0 +1,43 @@
+// Dinner by candlelight, with one match. What it has lit can light the other one.
+#include "game/play/Level.h"
+
+class LevelD1 : public MainLevelBase {
+    FIELD(std::vector<TriggerEmitter*>, _candleTEs);
+    FIELD(std::vector<SceneObject*>, _candleFires);
+    FIELD(Picture*, _match);
+    FIELD(PictureName, _matchOff);
+    FIELD(Shape*, darkness);
+    FIELD(SceneObject*, joeWaiting, joeInLove, maryWaiting, maryInLove, hearts);
+    FIELD(SoundGroup, _igniteSFX, _matchOutSFX);
+
+    bool _matchOn = true;
+    int _cnt = 0;
+
+    void OnStart() override {
+        for (size_t i = 0; i < _candleTEs.size(); ++i) {
+            _candleTEs[i]->onTriggerEnter2D += [this, i](Collider& flame) {
+                if (flame.HasTag("CustomTag1") && _matchOn) {
+                    _matchOutSFX.Play();
+                    Hide(flame.object);
+                    Hide(_candleTEs[i]);
+                    _match->Become(_matchOff);
+                    _matchOn = false;
+                } else if (!flame.HasTag("CustomTag2")) {
+                    return;
+                }
+                Light(i);
+            };
+        }
+    }
+
+    void Light(size_t candle) {
+        _igniteSFX.Play();
+        Show(_candleFires[candle]);
+        FadeTo(darkness, _cnt ? 0 : 0.25f, 0.4f);
+        if (++_cnt != 2) return;
+        ReplaceWith(joeWaiting, joeInLove);
+        ReplaceWith(maryWaiting, maryInLove);
+        Show(hearts);
+        Win(0.5f);
+    }
+};

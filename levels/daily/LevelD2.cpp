@@ -1,0 +1,74 @@
+// A door with a broken heart. One half lies in the safe, the other in a slime, which gives it back when its food is hot enough.
+#include "game/play/Level.h"
+
+class LevelD2 : public MainLevelBase {
+    FIELD(Inventory*, inventory);
+    FIELD(Inventory::ToolDict, toolDict);
+    FIELD(std::vector<SceneObject*>, slotItems, slimeFaces);
+    FIELD(SceneObject*, safeHandle, safeOpened, safeClosed, doorPiece2, doorOpened, doorClosed);
+    FIELD(std::vector<Shape*>, squares);
+    FIELD(std::vector<Color>, colors);
+    FIELD(TriggerEmitter*, slime, doorPiece2TriggerEmitter);
+    FIELD(Dragger*, doorPieceCompleted);
+    FIELD(Snapper*, doorPieceSnapper);
+    FIELD(SoundGroup, _dragSFX, _mergeSFX, _eatSFX, _beepSFX, _burpSFX, _metalSFX, _safeOpenSFX);
+
+    std::vector<size_t> _colorIndexes = {0, 1, 0, 2};
+    bool _isSafeDone = false;
+
+    void OnCreate() override {
+        inventory->Initialize(toolDict);
+        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        for (size_t i = 0; i < squares.size(); ++i) squares[i]->Get<Toucher>()->onPress += [this, i] { ChangeColor(i); };
+        slime->OnEnter("CustomTag1", [this] { Feed(slotItems[0]); });
+        slime->OnEnter("CustomTag2", [this] { Feed(slotItems[1]); });
+        slime->OnEnter("CustomTag3", [this] { SpitItOut(); });
+        doorPiece2TriggerEmitter->OnEnter("CustomTag4", [this](Collider& half) {
+            // Whichever is held; not when one slides home across the other.
+            if (!half.object->Get<Dragger>()->IsDragging && !doorPiece2TriggerEmitter->Get<Dragger>()->IsDragging) return;
+            inventory->RemoveAll();
+            inventory->AddTool(doorPieceCompleted);
+            _mergeSFX.Play();
+        });
+        doorPieceSnapper->onSnapped += [this](TriggerEmitter* hole) { OpenDoor(hole); };
+    }
+
+    void ChangeColor(size_t square) {
+        if (_isSafeDone) return;
+        _beepSFX.Play();
+        size_t& index = _colorIndexes[square];
+        index = (index + 1) % 3;
+        squares[square]->color = colors[index];
+        if (_colorIndexes == std::vector<size_t>{1, 2, 2, 0}) OpenSafe();
+    }
+
+    Task<> OpenSafe() {
+        _isSafeDone = true;
+        _safeOpenSFX.Play();
+        co_await TurnThrough(safeHandle, -180, 1).SetEase(Ease::Linear);
+        ReplaceWith(safeClosed, safeOpened);
+    }
+
+    void Feed(SceneObject* food) {
+        inventory->RemoveTool(food);
+        _eatSFX.Play();
+        JumpBy(slime, {}, 0.2f, 1, 0.5f);
+    }
+
+    void SpitItOut() {
+        for (SceneObject* food : slotItems) inventory->RemoveTool(food);
+        _burpSFX.Play();
+        JumpBy(slime, {}, 0.2f, 1, 0.5f);
+        ReplaceWith(slimeFaces[0], slimeFaces[1]);
+        Show(doorPiece2);
+    }
+
+    Task<> OpenDoor(TriggerEmitter* hole) {
+        _metalSFX.Play();
+        Win(1);
+        doorPieceCompleted->object->SetParent(hole->object);
+        doorPieceCompleted->object->scale = {1, 1};
+        co_await Seconds(1);
+        ReplaceWith(doorClosed, doorOpened);
+    }
+};

@@ -1,0 +1,70 @@
+// Joe is no match for the slime king, until he has taken heart. Twice.
+#include "game/play/Level.h"
+
+class LevelD3 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _slimeKing, _joe, _maryHat);
+    FIELD(std::vector<SceneObject*>, _joeHearts, _slimeHearts);
+    FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, joeReady, joeProud);
+    FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
+
+    int _currentHearts = 0, _hitPoints = 3;
+    bool _canKillSlime = false;
+
+    void OnCreate() override {
+        _maryHat->OnExit("CustomTag2", [this] {
+            _surpriseSFX.Play();
+            Show(_maryHeart);
+        });
+        _joe->OnEnter("CustomTag1", [this](Collider& heart) {
+            Hide(heart.object);
+            ShowJoeHearts();
+        });
+        _slimeKing->OnEnter("CustomTag3", [this] {
+            _joe->isActive = _joe->Get<Dragger>()->isActive = false;
+            _canKillSlime ? BeatTheKing() : BeEaten();
+        });
+        _evilSFX.Play();
+    }
+
+    Task<> ShowJoeHearts() {
+        _mergeSFX.Play();
+        for (int i = _currentHearts; i < _currentHearts + 3; ++i) {
+            SceneObject* heart = _joeHearts[size_t(i)];
+            ScaleTo(heart, 1.2f, 0.1f).OnComplete([heart] { ScaleTo(heart, 1, 0.1f); });
+            co_await Seconds(0.1f);
+        }
+        if (_currentHearts == 3) _canKillSlime = true;
+        _currentHearts += 3;
+        _hitPoints += 3;
+    }
+
+    Task<> TakeHearts(std::vector<SceneObject*> hearts, int count) {
+        for (int i = 0; i < count; ++i) {
+            co_await Seconds(0.2f);
+            ScaleTo(hearts[size_t(i)], 0, 0.2f);
+        }
+    }
+
+    Task<> BeatTheKing() {
+        TakeHearts(_joeHearts, 8);
+        TakeHearts(_slimeHearts, 8);
+        co_await TurnTo(_joe, -10, 0.5f);
+        TurnTo(_joe, 0, 0.5f);
+        co_await ShakeTurn(_slimeKing, 0.5f, 15);
+        _deathSFX.Play();
+        ReplaceWith(_slimeAngry, _slimeScared);
+        MoveToY(_slimeHat, -2.5f, 1).SetEase(Ease::OutBounce);
+        ReplaceWith(joeReady, joeProud);
+        Win(0);
+    }
+
+    Task<> BeEaten() {
+        TakeHearts(_slimeHearts, _hitPoints);
+        Sequence().Append(ScaleToY(_slimeKing, 0.7f, 0.75f)).Append(ScaleToY(_slimeKing, 0.5f, 0.5f));
+        co_await ShakePlace(_joe, 0.5f, {0.1f, 0.1f});
+        _eatSFX.Play();
+        co_await ScaleTo(_joe, 0, 0.5f);
+        Show(swallowed);
+        Fail(0);
+    }
+};

@@ -1,0 +1,67 @@
+// Life gives Pierre lemons. With water and a pitcher they become lemonade; the tap's handle has become a door knob.
+#include "game/play/Level.h"
+
+class LevelD4 : public MainLevelBase {
+    FIELD(Inventory*, inventory);
+    FIELD(Inventory::ToolDict, toolDict);
+    FIELD(Toucher*, cabinetClosed);
+    FIELD(TriggerEmitter*, squeezer, faucet, pitcherLemonade);
+    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, idle, drinking);
+    FIELD(Snapper*, pitcherSnapper);
+    FIELD(Dragger*, pitcherWater);
+    FIELD(std::vector<SceneObject*>, pierreFaces);
+    FIELD(SoundGroup, _metalSFX, _waterLoopSFX, _cabinetSFX, _squirtSFX, _drinkSFX, _dragSFX, _mergeSFX);
+
+    Sound waterLoopResult;
+
+    void OnCreate() override {
+        inventory->Initialize(toolDict);
+        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        cabinetClosed->onPress += [this] {
+            ReplaceWith(cabinetClosed, cabinetOpened);
+            _cabinetSFX.Play();
+        };
+        squeezer->OnEnter("CustomTag1", [this](Collider& lemon) { Squeeze(lemon.object); });
+        faucet->OnEnter("CustomTag2", [this](Collider& handle) {
+            _metalSFX.Play();
+            waterLoopResult = _waterLoopSFX.Start();
+            inventory->RemoveTool(handle.object);
+            Show(blueFaucetDone);
+            Show(water);
+        });
+        pitcherSnapper->onSnapped += [this](TriggerEmitter*) { Fill(); };
+        pitcherWater->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this](Collider& juice) {
+            // Whichever is held; not when one slides home across the other.
+            if (!juice.object->Get<Dragger>()->IsDragging && !pitcherWater->IsDragging) return;
+            inventory->RemoveAll();
+            inventory->AddTool(pitcherLemonade);
+            _mergeSFX.Play();
+        });
+        pitcherLemonade->OnEnter("CustomTag4", [this] {
+            Hide(pitcherLemonade);
+            ReplaceWith(idle, drinking);
+            ReplaceWith(pierreFaces[0], pierreFaces[1]);
+            _drinkSFX.Play();
+            Win(0.5f);
+        });
+    }
+
+    void Squeeze(SceneObject* lemon) {
+        _squirtSFX.Play();
+        Hide(squeezer);
+        inventory->RemoveTool(lemon);
+        Show(lemonJuice);
+        MoveBy(lemonJuice, {0, 0.05f}, 0.1f).SetLoops(2, Loop::Yoyo);
+    }
+
+    Task<> Fill() {
+        SceneObject* pitcher = pitcherSnapper->object;
+        co_await MoveBy(pitcher, {0, 0.05f}, 0.5f).SetLoops(4, Loop::Yoyo);
+        Vec2 underTheTap = pitcher->WorldAt();
+        inventory->RemoveTool(pitcher);
+        inventory->AddTool(pitcherWater);
+        _mergeSFX.Play();
+        pitcherWater->object->SetWorldAt(underTheTap);
+        pitcherWater->ResetPosition();
+    }
+};

@@ -1,0 +1,68 @@
+// Arrows go through slime without a word. Unless they come by a burning torch.
+#include "game/play/Level.h"
+
+class LevelD5 : public MainLevelBase {
+    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, _happyFace, _sadFace);
+    FIELD(Toucher*, _crossBow);
+    FIELD(TriggerEmitter*, _shotArrow, _fire, _holder);
+    FIELD(SoundGroup, _arrowSFX, _fireLoopSFX, _splashSFX, _fireAttackSFX, _igniteSFX, _popSFX, _monsterPainSFX);
+
+    Sound fireLoopResult;
+    bool canShoot = true, isLit = false, isArrowBurning = false, isWoodBurning = false;
+
+    void OnCreate() override {
+        _crossBow->onClick += [this] { Shoot(); };
+        _shotArrow->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("Object")) {
+                Show(_shotArrow->object->Part(0));
+                isArrowBurning = true;
+                _igniteSFX.Play();
+            }
+            if (other.HasTag("CustomTag3") && isArrowBurning) ChaseAway();
+        };
+        _fire->OnEnter("CustomTag4", [this] {
+            Show(_fire->object->Part(0));
+            isWoodBurning = true;
+            _fireAttackSFX.Play();
+            fireLoopResult.Stop();               // each sneeze would start one more
+            fireLoopResult = _fireLoopSFX.Start();
+        });
+        _holder->OnEnter("CustomTag1", [this] {
+            if (!isWoodBurning) return;
+            Show(_holder->object->Part(0));
+            isLit = true;
+            _igniteSFX.Play();
+        });
+        _holder->OnEnter("CustomTag2", [this] {
+            if (!isLit) return;
+            ReplaceWith(_holder, _litHolder->Part(0));
+            _popSFX.Play();
+        });
+    }
+
+    Task<> Shoot() {
+        if (!canShoot) co_return;
+        canShoot = false;
+        _arrowSFX.Play();
+        SceneObject* arrow = _shotArrow->object;
+        co_await MoveTo(arrow, _arrowTarget->WorldAt(), 1);
+        if (isArrowBurning) Hide(arrow);
+        else _splashSFX.Play();
+        co_await FadeTo(arrow->Get<Picture>(), 0, 0.5f);
+        if (isArrowBurning) co_return;
+        arrow->at = {0.6f, 0};
+        FadeTo(arrow->Get<Picture>(), 1, 0.01f);
+        canShoot = true;
+    }
+
+    Task<> ChaseAway() {
+        ReplaceWith(_slimeAngry, _slimeScared);
+        Show(_slimeFire);
+        _monsterPainSFX.Play();
+        co_await Seconds(1);
+        _slime->tilt = {0, 180};
+        ReplaceWith(_sadFace, _happyFace);
+        co_await MoveToX(_slime, 4, 1);
+        Win(0);
+    }
+};
