@@ -1,0 +1,75 @@
+// A racer sleeps in a car that lacks a wheel. Next door are a loud garage and a wheel that only a wedge holds back.
+#include "game/play/Level.h"
+
+class LevelM27 : public LevelBase {
+    FIELD(SceneObject*, garageDoorTransform, garageDoorOpenPointTransform, garageDoorClosePointTransform, soundWavePivot, sleepingRacer, awakeRacer,
+          wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula, sleepingSign);
+    FIELD(Toucher*, garageToucher, wedgeToucher);
+    FIELD(PageChanger*, pageChanger);
+    FIELD(Text*, knocks);
+    FIELD(SoundGroup, bangSFX, wakeSFX, wedgeSFX, rollSFX, mountSFX, driveSFX);
+
+    int garageDoorSoundCount = 0, wedgeClickCount = 0, currentPage = -1;
+    bool racerIsWokeUp = false, wheelIsMounted = false;
+
+    void OnStart() override {
+        pageChanger->onPageChanged += [this](int page) {
+            currentPage = page;
+            CheckWin();
+        };
+        garageToucher->onClick += [this] { Bang(); };
+        wedgeToucher->onClick += [this] { KnockWedge(); };
+    }
+
+    Task<> Bang() {
+        garageToucher->isActive = false;
+        bangSFX.Play();
+        ScaleTo(soundWavePivot, float(garageDoorSoundCount + 1) / 10, 0.8f).SetEase(Ease::Linear);
+        co_await MoveLocalTo(garageDoorTransform, garageDoorOpenPointTransform->at, 0.4f);
+        co_await MoveLocalTo(garageDoorTransform, garageDoorClosePointTransform->at, 0.4f).SetEase(Ease::InQuad);
+        ShakePlace(garageDoorTransform, 0.15f, {0.05f, 0.05f});
+        knocks->Set(std::to_string(++garageDoorSoundCount) + " × BANG!");
+        if (garageDoorSoundCount < 10) {
+            garageToucher->isActive = true;
+            co_return;
+        }
+        racerIsWokeUp = true;
+        ReplaceWith(sleepingRacer, awakeRacer);
+        Hide(sleepingSign);
+        wakeSFX.Play();
+        MoveLocalTo(garageDoorTransform, garageDoorOpenPointTransform->at, 0.4f);
+        CheckWin();
+    }
+
+    Task<> KnockWedge() {
+        wedgeToucher->isActive = false;
+        wedgeSFX.Play();
+        if (++wedgeClickCount < 3) {
+            co_await ShakePlace(wedgeToucher, 0.4f, Vec2{0.1f, 0.1f} * float(wedgeClickCount), 30).SetEase(Ease::Linear);
+            wedgeToucher->isActive = true;
+            co_return;
+        }
+        JumpTo(wedgeToucher, wedgeJumpPointTransform->WorldAt(), 1, 1, 0.4f);
+        co_await Seconds(0.2f);
+        ReplaceWith(standingWheelObject, animatingWheelObject);
+        pageChanger->isActive = false;
+        rollSFX.Play();
+        TurnBy(animatingWheelObject, 1080, 2).SetEase(Ease::Linear);
+        co_await MoveTo(animatingWheelObject, wheelTransformEndPoint->WorldAt(), 2).SetEase(Ease::Linear);
+        pageChanger->isActive = true;
+        ReplaceWith(animatingWheelObject, mountedWheelObject);
+        wheelIsMounted = true;
+        mountSFX.Play();
+        TurnTo(carFormula, 0, 0.2f);
+        CheckWin();
+    }
+
+    void CheckWin() {
+        if (currentPage != 1) return;
+        if (racerIsWokeUp) Hide(soundWavePivot);
+        if (!racerIsWokeUp || !wheelIsMounted || IsOver) return;
+        driveSFX.Play();
+        MoveLocalBy(carFormula, {-7, 0}, 1.8f).SetEase(Ease::InQuad).SetDelay(0.4f);
+        Win(0);
+    }
+};

@@ -1,0 +1,71 @@
+// Two bulbs for a dark room. One falls on a pillow, one waits in a cabinet, and both fly home through the vents.
+#include "levels/master/Vents.h"
+
+class LevelM29 : public Vents {
+    FIELD(TriggerEmitter*, pillowPlaceTE, cabinetTE, page1LampTE);
+    FIELD(Toucher*, page2LampToucher);
+    FIELD(Dragger*, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
+    FIELD(SceneObject*, placedPillowView, page2AnimatingBulb, page2BrokenBulbView, cabinetOpened, page1PlacedLamp1, page1PlacedLamp2,
+          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace);
+    FIELD(SoundGroup, pillowSFX, breakSFX, openSFX, lightSFX);
+
+    bool pillowPlaced = false;
+    int placedLampAmount = 0;
+
+    void OnStart() override {
+        OpenVents();
+        page2bulbDragger->isActive = page3BulbDragger->isActive = page3PotatoDragger->isActive = false;
+        pillowPlaceTE->OnEnter("CustomTag1", [this](Collider& pillow) {
+            Vec2 place = placedPillowView->WorldAt();
+            pillow.Get<Dragger>()->CancelDrag();
+            Hide(&pillow);
+            placedPillowView->SetWorldAt(pillow.object->WorldAt());
+            Show(placedPillowView);
+            pillowSFX.Play();
+            MoveTo(placedPillowView, place, 0.2f).OnComplete([this] { pillowPlaced = true; });
+        });
+        page2LampToucher->onClick += [this] { DropBulb(); };
+        cabinetTE->OnEnter("CustomTag2", [this](Collider& key) {
+            Hide(&key);
+            Show(cabinetOpened);
+            page3BulbDragger->isActive = page3PotatoDragger->isActive = true;
+            cabinetTE->Get<Collider>()->SetEnabled(false);
+            openSFX.Play();
+        });
+        page1LampTE->OnEnter("CustomTag3", [this](Collider& bulb) { Screw(bulb); });
+    }
+
+    Task<> DropBulb() {
+        page2LampToucher->isActive = false;
+        Show(secondPageDarknessEffect);
+        bool isSoft = pillowPlaced;
+        co_await MoveTo(page2AnimatingBulb, pillowPlaceTE->object->WorldAt(), 0.6f).SetEase(isSoft ? Ease::OutQuad : Ease::Linear);
+        if (isSoft) {
+            ReplaceWith(page2AnimatingBulb, page2bulbDragger);
+            page2bulbDragger->object->SetWorldAt(page2AnimatingBulb->WorldAt());
+            page2bulbDragger->UpdateAutoResetPosition();
+            page2bulbDragger->isActive = true;
+            pillowSFX.Play();
+        } else {
+            ReplaceWith(page2AnimatingBulb, page2BrokenBulbView);
+            breakSFX.Play();
+            Fail(0.5f);
+        }
+    }
+
+    void Screw(Collider& bulb) {
+        if (placedLampAmount >= 2 || !bulb.Get<Dragger>()->isActive) return;
+        SceneObject* place = placedLampAmount++ == 0 ? page1PlacedLamp1 : page1PlacedLamp2;
+        bulb.Get<Dragger>()->CancelDrag();
+        bulb.Get<Dragger>()->isActive = false;
+        MoveTo(&bulb, place->WorldAt(), 0.3f).OnComplete([bulb = bulb.object, place] { ReplaceWith(bulb, place); });
+        lightSFX.Play();
+        if (placedLampAmount == 1) {
+            ReplaceWith(firstPageDarknessEffect, firstPageSemiDarknessEffect);
+            return;
+        }
+        Hide(firstPageSemiDarknessEffect);
+        ReplaceWith(manAngryFace, manHappyFace);
+        Win(0);
+    }
+};

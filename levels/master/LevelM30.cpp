@@ -1,0 +1,57 @@
+// Five flower pictures, and in each of them one that is different. Five seconds for each.
+#include "game/play/Level.h"
+
+class LevelM30 : public LevelBase {
+    struct FlowerStage {
+        FIELD(std::vector<Toucher*>, correctFlowerTouchers, wrongFlowerTouchers);
+        FIELD(SceneObject*, stageParent) = nullptr;
+    };
+    FIELD(std::vector<FlowerStage>, flowerStages);
+    FIELD(Text*, timerText);
+    FIELD(SceneObject*, party);
+    FIELD(SoundGroup, rightSFX, tickSFX, wrongSFX);
+
+    size_t currentStageIndex = 0;
+    int remainingTime = 5;
+    Task<> _countdown;
+
+    void OnStart() override {
+        for (auto& stage : flowerStages) {
+            for (Toucher* flower : stage.correctFlowerTouchers) flower->onClick += [this] { Next(); };
+            for (Toucher* flower : stage.wrongFlowerTouchers)
+                flower->onClick += [this, flower] {
+                    if (IsOver) return;
+                    _countdown.Cancel();
+                    wrongSFX.Play();
+                    Fail(0, flower->object->WorldAt());
+                };
+        }
+        _countdown = Countdown();
+    }
+
+    void Next() {
+        if (IsOver) return;
+        rightSFX.Play();
+        _countdown.Cancel();
+        if (currentStageIndex + 1 == flowerStages.size()) {
+            Show(party);
+            Win(0);
+            return;
+        }
+        Hide(flowerStages[currentStageIndex++].stageParent);
+        Show(flowerStages[currentStageIndex].stageParent);
+        _countdown = Countdown();
+    }
+
+    Task<> Countdown() {
+        for (remainingTime = 5;; --remainingTime) {
+            char text[16];
+            std::snprintf(text, sizeof text, "%02d:%02d", 0, remainingTime);
+            timerText->Set(text);
+            if (remainingTime <= 0) break;
+            co_await Seconds(1);
+            tickSFX.Play();
+        }
+        Fail(0.5f);
+    }
+};

@@ -1,0 +1,41 @@
+// Hair that is too hot. With honey in a beret it comes off.
+#include "game/play/Level.h"
+
+class LevelM32 : public LevelBase {
+    FIELD(TriggerEmitter*, honeyTriggerEmitter);
+    FIELD(Dragger*, beretWithHoney, beretOnHead);
+    FIELD(SceneObject*, eyes1, eyes2, eyes3, arm1, arm2, hair, breeze);
+    FIELD(SoundGroup, honeySFX, hatSFX, ripSFX);
+
+    void OnStart() override {
+        honeyTriggerEmitter->OnEnter("CustomTag1", [this](Collider& beret) {
+            auto* honey = honeyTriggerEmitter->Get<Dragger>();
+            if (!honey->IsDragging) return;
+            honey->CancelDrag();
+            honey->isActive = false;
+            MoveTo(honey, beret.object->WorldAt(), 0.2f);
+            ScaleTo(honey, 0, 0.2f);
+            ReplaceWith(&beret, beretWithHoney);
+            honeySFX.Play();
+        });
+        beretWithHoney->GetOrAdd<TriggerEmitter>()->OnEnter("CustomTag2", [this] {
+            if (!beretWithHoney->IsDragging) return;
+            ReplaceWith(beretWithHoney, beretOnHead);
+            ReplaceWith(eyes1, eyes2);
+            TurnTo(arm1, 20, 0.1f);
+            TurnTo(arm2, -70, 0.1f);
+            hair->SetParent(beretOnHead->object);
+            hatSFX.Play();
+        });
+        beretOnHead->onDrag += [this] {
+            if (beretOnHead->object->WorldAt().y <= 0.3f || IsOver) return;
+            beretOnHead->CancelDrag();
+            beretOnHead->isActive = false;
+            ReplaceWith(eyes2, eyes3);
+            FadeTreeTo(beretOnHead, 0, 0.5f);
+            Show(breeze);
+            ripSFX.Play();
+            Win(0.5f);
+        };
+    }
+};

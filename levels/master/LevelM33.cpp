@@ -1,0 +1,57 @@
+// A tree with five rows of balls. A row's button changes all its colours, and balls climb up and down.
+#include "game/play/Level.h"
+
+class LevelM33 : public LevelBase {
+    struct Circle {
+        FIELD(Drawable*, spriteRenderer) = nullptr;
+        FIELD(int, row, column) = 1;             // 1 is the top
+    };
+    FIELD(std::vector<Circle>, circles);
+    FIELD(std::vector<Toucher*>, buttons);
+    FIELD(float, distance) = 0.8f;
+    FIELD(Color, red, blue);
+    FIELD(SceneObject*, party);
+    FIELD(SoundGroup, pressSFX, climbSFX, bumpSFX, winSFX);
+
+    void OnStart() override {
+        for (size_t i = 0; i < buttons.size(); ++i) {
+            SceneObject* button = buttons[i]->object;
+            buttons[i]->onPress += [this, button, row = int(i) + 1] {
+                ReplaceWith(button->Part(0), button->Part(1));
+                Flip(row);
+            };
+            buttons[i]->onRelease += [button] { ReplaceWith(button->Part(1), button->Part(0)); };
+        }
+        for (auto& circle : circles) {
+            auto* swiper = circle.spriteRenderer->Get<Swiper>();
+            swiper->swipeOptions[0].onSwiped += [this, &circle] { Climb(circle, -1); };
+            swiper->swipeOptions[1].onSwiped += [this, &circle] { Climb(circle, 1); };
+        }
+    }
+
+    void Flip(int row) {
+        if (IsOver) return;
+        pressSFX.Play();
+        for (auto& circle : circles)
+            if (circle.row == row) circle.spriteRenderer->color = circle.spriteRenderer->color == red ? blue : red;
+        if (!std::all_of(circles.begin(), circles.end(), [this](auto& circle) { return circle.spriteRenderer->color == red; })) return;
+        Show(party);
+        winSFX.Play();
+        Win(0.5f);
+    }
+
+    void Climb(Circle& circle, int rows) {
+        int to = circle.row + rows;
+        bool isTaken = std::any_of(circles.begin(), circles.end(), [&](auto& other) { return other.row == to && other.column == circle.column; });
+        if (to < 1 || to > 5 || isTaken || IsOver) {
+            bumpSFX.Play();
+            ShakePlace(circle.spriteRenderer, 0.2f, {0.03f, 0.03f});
+            return;
+        }
+        circle.row = to;
+        auto* swiper = circle.spriteRenderer->Get<Swiper>();
+        swiper->isActive = false;
+        climbSFX.Play();
+        MoveBy(circle.spriteRenderer, {0, -distance * float(rows)}, 0.1f).OnComplete([swiper] { swiper->isActive = true; });
+    }
+};

@@ -1,0 +1,89 @@
+// Four mushrooms, the red one last. One of the others makes him sleep, and only cold water wakes him.
+#include "game/play/Level.h"
+
+class LevelM34 : public LevelBase {
+    static constexpr int TOTAL_MUSHROOM_COUNT = 4;
+    FIELD(TriggerEmitter*, mushroomTrigger, waterWell);
+    FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, manPivot, bucketTarget);
+    FIELD(Dragger*, bucketFull);
+    FIELD(Picture*, waterSplash);
+    FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
+
+    int _eaten = 0;
+    bool _isSleeping = false;
+
+    void OnStart() override {
+        mushroomTrigger->onTriggerEnter2D += [this](Collider& thing) {
+            if (_isSleeping) {
+                if (thing.HasTag("CustomTag5") && bucketFull->IsDragging) Wake();
+            } else if (thing.HasTag("CustomTag1")) {
+                ++_eaten == TOTAL_MUSHROOM_COUNT ? Win(1) : Fail(1);
+                Eat(thing, [this] {
+                    ReplaceWith(smileFace, deadFace);
+                    starsSFX.Play();
+                    TurnTo(manPivot, -70, 1);
+                });
+            } else if (thing.HasTag("CustomTag2")) {
+                ++_eaten;
+                Eat(thing, [this] {
+                    ReplaceWith(smileFace, sleepingFace);
+                    sleepSFX.Play();
+                    mushroomTrigger->isActive = false;
+                    TurnTo(manPivot, -70, 1).OnComplete([this] {
+                        _isSleeping = true;
+                        mushroomTrigger->isActive = true;
+                        Show(sleepSign);
+                    });
+                });
+            } else if (thing.HasTag("CustomTag3")) {
+                ++_eaten;
+                Eat(thing, {});
+            }
+        };
+        waterWell->OnEnter("CustomTag4", [this](Collider& bucket) { Fill(bucket); });
+    }
+
+    Task<> Eat(Collider& mushroom, std::function<void()> then) {
+        mushroomTrigger->isActive = false;
+        Show(openMouth);
+        mushroom.SetEnabled(false);
+        mushroom.Get<Dragger>()->CancelDrag();
+        mushroom.Get<Dragger>()->isActive = false;
+        mushroom.object->SetParent(openMouth);
+        eatSFX.Play();
+        MoveLocalTo(&mushroom, {}, 0.5f);
+        co_await ScaleTo(&mushroom, 0, 0.5f);
+        mushroomTrigger->isActive = true;
+        Hide(openMouth);
+        if (then) then();
+        else smileFace->Parent()->Get<CharacterAnimController>()->PlayAnim("happy_idle");
+    }
+
+    Task<> Fill(Collider& bucket) {
+        bucket.Get<Dragger>()->CancelDrag();
+        bucket.Get<Dragger>()->isActive = false;
+        bucket.SetEnabled(false);
+        wellSFX.Play();
+        co_await ScaleBy(waterWell, {0.05f, 0.05f}, 0.2f).SetLoops(2, Loop::Yoyo);
+        bucketFull->object->SetWorldAt(bucket.object->WorldAt());
+        ReplaceWith(&bucket, bucketFull);
+        bucketFull->UpdateAutoResetPosition();
+    }
+
+    Task<> Wake() {
+        bucketFull->CancelDrag();
+        bucketFull->isActive = false;
+        bucketFull->object->SetParent(bucketTarget);
+        MoveLocalTo(bucketFull, {}, 0.6f);
+        co_await TurnTo(bucketFull, 0, 0.6f);
+        Show(waterSplash);
+        splashSFX.Play();
+        co_await ScaleBy(bucketFull, {0.05f, 0.05f}, 0.2f).SetLoops(2, Loop::Yoyo);
+        FadeTreeTo(bucketFull, 0, 0.2f);
+        FadeTo(waterSplash, 0, 0.2f);
+        Hide(sleepSign);
+        ReplaceWith(sleepingFace, smileFace);
+        co_await TurnTo(manPivot, 0, 1);
+        _isSleeping = false;
+    }
+};

@@ -1,0 +1,55 @@
+// Everything red, from the smallest to the biggest. The biggest hides its red under a green rind.
+#include "game/play/Level.h"
+
+class LevelM35 : public LevelBase {
+    FIELD(Dragger*, knife);
+    FIELD(TriggerEmitter*, watermelonTriggerEmitter);
+    FIELD(Toucher*, watermelonRight, watermelonLeft);
+    FIELD(Picture*, watermelonJuice);
+    FIELD(SceneObject*, watermelonOpen);
+    FIELD(std::vector<Toucher*>, correctOrder);
+    FIELD(CharacterAnimController*, painter);
+    FIELD(SoundGroup, cutSFX, tapSFX, wrongSFX, winSFX);
+
+    size_t _next = 0;
+
+    void OnStart() override {
+        watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
+            if (knife->IsDragging) Cut();
+        });
+        for (Toucher* fruit : correctOrder) fruit->onPress += [this, fruit] { Tap(fruit); };
+    }
+
+    Task<> Cut() {
+        Hide(knife);
+        Hide(watermelonTriggerEmitter);
+        watermelonRight->isActive = watermelonLeft->isActive = false;
+        Show(watermelonOpen);
+        cutSFX.Play();
+        auto fall = [](Toucher* half, float side) {
+            MoveLocalToX(half, side, 0.5f).SetEase(Ease::OutBack).From();
+            return TurnTo(half, 90 * side, 0.5f).SetEase(Ease::OutBack).From();
+        };
+        ScaleTo(watermelonJuice, 0, 0.5f).From();
+        fall(watermelonLeft, -1);
+        co_await fall(watermelonRight, 1);
+        watermelonRight->isActive = watermelonLeft->isActive = true;
+    }
+
+    void Tap(Toucher* fruit) {
+        if (IsOver) return;
+        fruit->Get<Collider>()->SetEnabled(false);
+        FadeTo(fruit->Get<Drawable>(), 0.1f, 0.1f);
+        if (correctOrder[_next++]->object->tag != fruit->object->tag) {
+            wrongSFX.Play();
+            Fail(0, fruit->object->WorldAt());
+            return;
+        }
+        tapSFX.Play();
+        if (_next < correctOrder.size()) return;
+        FadeTo(watermelonJuice, 0.1f, 0.1f);
+        painter->PlayAnim("cheering");
+        winSFX.Play();
+        Win(0);
+    }
+};
