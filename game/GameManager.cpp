@@ -13,6 +13,7 @@
 #include "game/settings/AudioManager.h"
 #include "game/settings/FRCController.h"
 #include "game/settings/LocalizationHelper.h"
+#include "game/shop/IAPManager.h"
 #include "game/ui/UnlockWarningPopup.h"
 #include "game/won/MyAdjustEventManager.h"
 #include "services/AdjustManager.h"
@@ -37,6 +38,7 @@ static void Begin(const char* service, const std::function<void()>& init) {
 static Task<> StartServices() {
     co_await FirebaseManager::InitAsync();
     Begin("MyAdManager", [] { MyAdManager::Init(); });
+    Begin("IAPManager", [] { IAPManager::Init(); });
     Begin("InternetConnectionChecker", [] { InternetConnectionChecker::Init([] { return FRCController::IsInternetMust().Value(); }); });
     Begin("AdjustManager", [] {
         AdjustManager::Init([](const std::string& network, const AdjustManager::Parameters& parameters) {

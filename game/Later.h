@@ -19,16 +19,10 @@ struct MyAdManager {
 struct AppOpenAdManager {
     static void SetSafeExit(float /*autoResetDelay*/) {}
 };
-struct MyIAPManager {
-    static bool IsAdsRemoved() { return false; }
-};
 struct MyIAPOffersManager {
     static Task<> TryShowDefaultOffer() { co_return; }
     static Task<> TryShowFirstPurchaseOffer() { co_return; }
 };
 struct RewardedGamesManager {
     static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
-};
-struct ShopLayout {
-    static void Open();                      // says where the next bulbs are
 };

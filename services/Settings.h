@@ -7,11 +7,13 @@
 #include "engine/Fields.h"
 
 ENUM(Fault, None, NetworkDown, FetchFails, NoAnswer)
+ENUM(StoreAnswer, Ask, Buy, Cancel, Fail, PayThenDie, Closed)
 
 struct Settings {
     FIELD(std::string, certificate);         // of own servers, trusted besides the machine's usual ones
     FIELD(Fault, fault) = Fault::None;
     FIELD(float, clockShift) = 0;            // hours
+    FIELD(StoreAnswer, store) = StoreAnswer::Ask;  // where things are bought
     FIELD(std::string, passPhrase) = "lamp!developments!not!release";  // of what is saved out of the player's reach
     FIELD(std::string, shareLink) = "https://example.org/bulbs";  // where a friend of the player finds the game
     struct Time {
@@ -42,6 +44,8 @@ struct Settings {
         FIELD(std::string, network);         // the answer when there is no address
         using Tokens = std::map<std::string, std::string>;
         FIELD(Tokens, eventTokens);          // by the game's names of the events
+        // Tokens are given by the service; an event that has none is known by its name.
+        std::string TokenOf(const std::string& event) const { return eventTokens.contains(event) ? eventTokens.at(event) : event; }
     };
     FIELD(Attribution, attribution);
     struct Social {

@@ -1,6 +1,7 @@
 // How screens come, what moves on them, and that nobody has to wait for it.
 #include "game/play/GameplayLayout.h"
 #include "game/shop/EconomyManager.h"
+#include "game/shop/ShopLayout.h"
 #include "game/stickers/CollectionDetailsPopup.h"
 #include "game/stickers/CollectionsLayout.h"
 #include "game/won/LevelSucceedLayout.h"
@@ -82,7 +83,7 @@ TEST_F(AliveScreens, AStickerTakenAtThePartyIsMarkedAndItsBulbsFlyIn) {
     KeepPicture("party-taken");
 }
 
-TEST_F(AliveScreens, WhoHasTooFewBulbsHearsWhereTheNextOnesAre) {
+TEST_F(AliveScreens, WhoHasTooFewBulbsComesToTheShopAndBack) {
     Open();
     EconomyManager::AddOrSubtractBulb(-40);
     Store::Set("phone.notificationPermission", 1);
@@ -96,13 +97,15 @@ TEST_F(AliveScreens, WhoHasTooFewBulbsHearsWhereTheNextOnesAre) {
     EconomyManager::AddOrSubtractBulb(2);
     Wait(0.3f);
     EXPECT_EQ(SeenInOrder().back().drawable->object->name, "bulbImagePrefab flying");
-    for (auto* row : gameplay->object->GetInParts<UnlockHintButton>())
-        if (row->IsOn()) Tap(row->object->WorldAt());
+    auto* hint = gameplay->object->GetInParts<UnlockHintButton>().back();
+    Tap(hint->object->WorldAt());
     Wait(0.3f);
-    KeepPicture("too-few-bulbs");
-    std::string said;
-    for (Scene* scene : Scene::All())
-        if (scene->name == "Notice") said = scene->Find("words")->Get<Label>()->Plain();
-    EXPECT_EQ(said, "Win level 3: +50");
+    EXPECT_TRUE(Get<ShopLayout>()->IsFocused());
+    Back();
+    EXPECT_TRUE(hint->IsOn());
+    EXPECT_EQ(Time::scale, 0);
+    Back();
+    EXPECT_TRUE(gameplay->IsFocused());
+    EXPECT_EQ(Time::scale, 1);
 }
 }

@@ -90,7 +90,7 @@ TEST_F(PlayScreens, HintsAreBoughtInOrderAndStayOpen) {
     Tap(HintRow(3)->WorldAt());
     EXPECT_EQ(EconomyManager::BulbCount(), 0);
     Tap(HintRow(3)->WorldAt());
-    Wait(0.3f);
+    Back();                                      // from the shop
     KeepPicture("hints-bought");
     EXPECT_FALSE(LevelManager::IsHintUnlocked(3));
     Back();
@@ -132,6 +132,7 @@ TEST_F(PlayScreens, ASkipIsPaidOnceAndOnlyWhileThereIsSomethingToSkip) {
     KeepPicture("skip");
     Tap(gameplay, "skipButton");
     EXPECT_EQ(EconomyManager::BulbCount(), 49);  // too few
+    Back();                                      // from the shop
     EXPECT_TRUE(LevelManager::IsLevelRunning());
     EconomyManager::AddOrSubtractBulb(51);
     Tap(gameplay, "skipButton");

@@ -46,15 +46,15 @@ private:
     rlimit _before;
 };
 
-// A second game, in a process of its own: it begins with `start`, and stays until this one lets it go.
+// A second game, in a process of its own: this one waits for its `start`, and kills it, whatever it does then.
 class OtherGame {
 public:
-    explicit OtherGame(const std::function<void()>& start) {
+    explicit OtherGame(const std::function<void()>& start, const std::function<void()>& then = [] {}) {
         int told[2];
         EXPECT_EQ(pipe(told), 0);
         if ((_process = fork()) == 0) {
             start();
-            if (write(told[1], "", 1) == 1) pause();
+            if (write(told[1], "", 1) == 1) then(), pause();
             _exit(1);
         }
         close(told[1]);

@@ -1,9 +1,9 @@
 // Bulbs for the permission to track. Some phones want the player to be asked for it; here nobody asks, so only the
 // conditions and the reward mean anything.
 #pragma once
-#include "game/Later.h"
 #include "game/play/LevelManager.h"
 #include "game/settings/FRCController.h"
+#include "game/shop/MyIAPManager.h"
 
 namespace ATTOfferManager {
 inline bool IsLevelConditionPassed() { return LevelManager::ReachedLevelNo() > 9; }

@@ -1,10 +1,10 @@
 #include "game/play/HintsTab.h"
 
 #include "engine/Store.h"
-#include "game/Later.h"
 #include "game/play/LevelManager.h"
 #include "game/play/LevelTexts.h"
 #include "game/shop/EconomyManager.h"
+#include "game/shop/ShopLayout.h"
 
 COMPONENT(HintsTab)
 COMPONENT(HintImageHelper)
@@ -60,7 +60,7 @@ void HintsTab::UnlockNextHint() {
     if (hintNo > _totalHintCount) return;
     {
         Store::OneWrite together;
-        if (!EconomyManager::AddOrSubtractBulb(-HINT_COST)) return ShopLayout::Open();
+        if (!EconomyManager::AddOrSubtractBulb(-HINT_COST)) return void(ShopLayout::Open());
         LevelManager::UnlockHint(hintNo);
     }
     auto* row = _unlockHintButtons[size_t(hintNo - 1)];

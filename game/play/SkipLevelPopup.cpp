@@ -1,10 +1,10 @@
 #include "game/play/SkipLevelPopup.h"
 
 #include "engine/Store.h"
-#include "game/Later.h"
 #include "game/play/LevelManager.h"
 #include "game/settings/FRCController.h"
 #include "game/shop/EconomyManager.h"
+#include "game/shop/ShopLayout.h"
 
 COMPONENT(SkipLevelPopup)
 
@@ -22,7 +22,7 @@ void SkipLevelPopup::OnSkipButtonClicked() {
     if (!LevelManager::IsLevelRunning()) return Close();
     {
         Store::OneWrite together;
-        if (!EconomyManager::AddOrSubtractBulb(-_skipCost)) return ShopLayout::Open();
+        if (!EconomyManager::AddOrSubtractBulb(-_skipCost)) return void(ShopLayout::Open());
         LevelManager::FinishLevel(LevelFinishStatus::Skip);
     }
     SetVisible(false);

@@ -9,9 +9,10 @@
 namespace FRCController {
 template <class T> using Parameter = FirebaseRemoteConfigManager::ParameterInfo<T>;
 
-// What a value must be to count: prices and rewards, and what has to last.
+// What a value must be to count: prices and rewards, what has to last or is sold, and discounts.
 inline bool NotNegative(int value) { return value >= 0; }
 inline bool AboveZero(int value) { return value > 0; }
+inline bool Percent(int value) { return value >= 0 && value < 100; }
 
 #define REMOTE(Type, Name, ...) \
     inline const Parameter<Type>& Name() { static const Parameter<Type> parameter(__VA_ARGS__); return parameter; }
@@ -39,7 +40,7 @@ REMOTE(bool, AppOpenAdOnResumeEnabled, "app_open_ad_onresume_active_android", tr
 REMOTE(int, AppOpenAdOnStartShowIntervalInHours, "app_open_ad_onstart_hour_gap_android", 24)
 REMOTE(int, AppOpenAdOnResumeShowIntervalInSeconds, "app_open_ad_onresume_second_gap_android", 60)
 REMOTE(int, AppOpenAdSafeExitIntervalInSeconds, "app_open_ad_safe_exit_second_gap_android", 2)
-REMOTE(int, NoInterstitialTrialDurationInMinutes, "no_interstitial_trial_duration_android", 5)
+REMOTE(int, NoInterstitialTrialDurationInMinutes, "no_interstitial_trial_duration_android", 5, AboveZero)
 REMOTE(bool, IsNoAdsOfferRewardedActive, "no_ads_offer_rewarded_active_android", true)
 REMOTE(bool, IsNoAdsOffer3Active, "no_ads_offer_3_active_android", true)
 REMOTE(int, IAPOffersStartLevel, "iap_offers_start_level_android", 7)
@@ -48,7 +49,7 @@ REMOTE(int, IAPOffersExclusiveFrequency, "iap_offers_exclusive_frequency_android
 REMOTE(int, IAPOffersStandardFrequency, "iap_offers_standard_frequency_android", 10)
 REMOTE(int, IAPOffersStandardOffset, "iap_offers_standard_offset_android", 7)
 REMOTE(bool, IAPOffersIsFPOActive, "iap_offers_fpo_active_android", true)
-REMOTE(int, IAPOffersFPODayInterval, "iap_offers_fpo_day_interval_android", 1)
+REMOTE(int, IAPOffersFPODayInterval, "iap_offers_fpo_day_interval_android", 1, AboveZero)
 REMOTE(int, RewardedGamesStartLevel, "rewarded_games_start_level", 5)
 REMOTE(std::string, RewardedGamesShowLevels, "rewarded_games_show_levels", "")
 REMOTE(int, RewardedGamesBulbLimitIAPYes, "rewarded_games_bulb_limit_iap_yes", 100)
@@ -63,22 +64,22 @@ REMOTE(int, ATTInGameMinuteInterval, "att_offer_ingame_minute_interval", 3)
 REMOTE(int, ATTInLevelSecondCountdown, "att_offer_ingame_second_countdown", 0)
 REMOTE(int, ATTBulbAmount, "att_offer_bulb", 100, NotNegative)
 REMOTE(int, ATTBulbLimit, "att_offer_prerequisite_bulb_count", -1)
-REMOTE(int, Pack1Discount, "shop_pack1_sale_percent_android", 0)
-REMOTE(int, Pack1Bulb, "shop_pack1_bulb_amount_android", 250, NotNegative)
-REMOTE(int, Pack2Discount, "shop_pack2_sale_percent_android", 0)
-REMOTE(int, Pack2Bulb, "shop_pack2_bulb_amount_android", 500, NotNegative)
-REMOTE(int, Pack3Discount, "shop_pack3_sale_percent_android", 0)
-REMOTE(int, Pack3Bulb, "shop_pack3_bulb_amount_android", 1000, NotNegative)
-REMOTE(int, Pack4Discount, "shop_pack4_sale_percent_android", 0)
-REMOTE(int, Pack4Bulb, "shop_pack4_bulb_amount_android", 2500, NotNegative)
-REMOTE(int, PackStarterDiscount, "shop_pack10_sale_percent_android", 13)
-REMOTE(int, PackStarterBulb, "shop_pack10_bulb_amount_android", 250, NotNegative)
-REMOTE(int, PackVorlenDiscount, "shop_pack11_sale_percent_android", 20)
-REMOTE(int, PackVorlenBulb, "shop_pack11_bulb_amount_android", 500, NotNegative)
-REMOTE(int, PackSupremeDiscount, "shop_pack12_sale_percent_android", 25)
-REMOTE(int, PackSupremeBulb, "shop_pack12_bulb_amount_android", 2500, NotNegative)
-REMOTE(int, PackFirstPurchaseOffer1Bulb, "shop_fpo1_bulb_amount_android", 300, NotNegative)
-REMOTE(int, PackFirstPurchaseOffer1Discount, "shop_fpo1_sale_percent_android", 72)
+REMOTE(int, Pack1Discount, "shop_pack1_sale_percent_android", 0, Percent)
+REMOTE(int, Pack1Bulb, "shop_pack1_bulb_amount_android", 250, AboveZero)
+REMOTE(int, Pack2Discount, "shop_pack2_sale_percent_android", 0, Percent)
+REMOTE(int, Pack2Bulb, "shop_pack2_bulb_amount_android", 500, AboveZero)
+REMOTE(int, Pack3Discount, "shop_pack3_sale_percent_android", 0, Percent)
+REMOTE(int, Pack3Bulb, "shop_pack3_bulb_amount_android", 1000, AboveZero)
+REMOTE(int, Pack4Discount, "shop_pack4_sale_percent_android", 0, Percent)
+REMOTE(int, Pack4Bulb, "shop_pack4_bulb_amount_android", 2500, AboveZero)
+REMOTE(int, PackStarterDiscount, "shop_pack10_sale_percent_android", 13, Percent)
+REMOTE(int, PackStarterBulb, "shop_pack10_bulb_amount_android", 250, AboveZero)
+REMOTE(int, PackVorlenDiscount, "shop_pack11_sale_percent_android", 20, Percent)
+REMOTE(int, PackVorlenBulb, "shop_pack11_bulb_amount_android", 500, AboveZero)
+REMOTE(int, PackSupremeDiscount, "shop_pack12_sale_percent_android", 25, Percent)
+REMOTE(int, PackSupremeBulb, "shop_pack12_bulb_amount_android", 2500, AboveZero)
+REMOTE(int, PackFirstPurchaseOffer1Bulb, "shop_fpo1_bulb_amount_android", 300, AboveZero)
+REMOTE(int, PackFirstPurchaseOffer1Discount, "shop_fpo1_sale_percent_android", 72, Percent)
 REMOTE(int, LevelChallengeStartLevel, "level_challenge_start_level", 7)
 REMOTE(int, LevelChallengeLevelCount, "level_challenge_level_count", 30, AboveZero)
 REMOTE(int, LevelChallengeDurationInMinutes, "level_challenge_duration_minutes", 120, AboveZero)

@@ -1,7 +1,7 @@
 #include "game/shop/BulbButton.h"
 
-#include "game/Later.h"
 #include "game/shop/EconomyManager.h"
+#include "game/shop/ShopLayout.h"
 #include "puzzle/Display.h"
 
 COMPONENT(BulbButton)

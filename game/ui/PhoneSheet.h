@@ -4,18 +4,16 @@
 #pragma once
 #include "game/ui/Screens.h"
 
-class PhoneSheet : public ScreenPart {
-    FIELD(Icon*, picture);
-    FIELD(Label*, words);
-    FIELD(Button*, yesButton, noButton);
+class PhoneSheet : public Component {
 public:
     // Whether the player said yes; the back key says no.
     static Task<bool> AskAsync(std::string icon, std::string question, std::string yes, std::string no);
+    // The same with a sheet of another look: gives the name of the button that was pressed, and nothing for the back key.
+    static Task<std::string> OpenAsync(Scene* scene);
     void OnAdded() override;
-    void OnCreate() override;
-    void OnBack() override { Answer(false); }
+    void OnBack() override { Answer(""); }
 
 private:
-    void Answer(bool isYes);
-    std::shared_ptr<std::optional<bool>> _answer = std::make_shared<std::optional<bool>>();
+    void Answer(const std::string& button);
+    std::shared_ptr<std::optional<std::string>> _answer = std::make_shared<std::optional<std::string>>();
 };

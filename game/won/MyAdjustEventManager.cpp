@@ -6,12 +6,7 @@
 #include "services/FirebaseManager.h"
 #include "services/Settings.h"
 
-// Tokens are given by the service; an event that the settings give none for is known by its name.
-static std::string Token(const std::string& name) {
-    auto& tokens = Settings::Get().attribution.eventTokens;
-    auto token = tokens.find(name);
-    return token == tokens.end() ? name : token->second;
-}
+static std::string Token(const std::string& name) { return Settings::Get().attribution.TokenOf(name); }
 
 void MyAdjustEventManager::Init() {
     AdjustEventManager::LevelEvents milestones;

@@ -1,0 +1,51 @@
+#include "game/shop/IAPButtonHandler.h"
+
+#include "game/shop/EconomyManager.h"
+#include "game/shop/IAPManager.h"
+
+COMPONENT(IAPButtonHandler)
+COMPONENT(HideOnAdsRemoved)
+
+void IAPButtonHandler::OnShown() {
+    SetButton();
+    auto setAgain = [this] { SetButton(); };
+    _adsListener = MyIAPManager::OnAdsRemoved += setAgain;
+    _storeListener = IAPManager::IAPSystemInitialized += setAgain;
+    _bulbListener = EconomyManager::OnBulbCountChanged += [=](int, int) { setAgain(); };  // a pack may double them
+}
+
+void IAPButtonHandler::OnHidden() {
+    MyIAPManager::OnAdsRemoved -= _adsListener;
+    IAPManager::IAPSystemInitialized -= _storeListener;
+    EconomyManager::OnBulbCountChanged -= _bulbListener;
+}
+
+void IAPButtonHandler::OnClick() {
+    ButtonBase::OnClick();
+    IAPManager::Buy(_sold, _walletItems);
+}
+
+void IAPButtonHandler::UpdateCatalogItemInfo(const std::string& newProduct) {
+    product = newProduct;
+    SetButton();
+}
+
+// "500 (bulb) + (no advertisements)"
+static std::string PackContent(const IAPWalletItems& items) {
+    std::string bulbs = items.Bulb > 0 ? std::to_string(items.Bulb) + "<picture=light-bulb>" : "";
+    return bulbs + (items.Bulb > 0 && items.RemoveAds ? " + " : "") + (items.RemoveAds ? "<picture=bulb-packs/no-ads>" : "");
+}
+
+void IAPButtonHandler::SetButton() {
+    auto& wanted = IAPCatalogItems::Get(product);
+    _sold = MyIAPManager::IsAdsRemoved() && !wanted.withoutAds.empty() ? wanted.withoutAds : product;
+    _walletItems = Item().WalletItemsToAdd();
+    bool isOpen = IAPManager::IAPSystemInitialized.HasCome(), isCheaper = isOpen && Item().DiscountPercentage() > 0;
+    button->isInteractable = isOpen;
+    itemImage->Become(Item().picture);
+    packContentText->Set(PackContent(_walletItems));
+    priceText->Set(isOpen ? IAPCatalogItems::PriceText(Item().AskedPrice()) + " " + IAPCatalogItems::Instance()->currency : "---");
+    oldPriceText->Set(IAPCatalogItems::PriceText(Item().price));
+    discountText->Set("-" + std::to_string(Item().DiscountPercentage()) + "%");
+    for (auto* text : {oldPriceText, discountText}) text->object->SetShown(isCheaper);
+}

@@ -1,0 +1,31 @@
+// What the player has bought.
+#pragma once
+#include "engine/Event.h"
+#include "game/shop/IAPCatalogItems.h"
+
+namespace MyIAPManager {
+bool IsAdsRemoved();
+bool IsFPO1Purchased();                          // the first-purchase pack, which is sold once
+int ConfirmedPurchaseCount();
+
+// Who begins to listen when it is so already is called at once, and not again.
+class OnceTrue : Event<> {
+public:
+    explicit OnceTrue(bool (*isTrue)()) : _isTrue(isTrue) {}
+    Id operator+=(Handler handler) {
+        if (!_isTrue()) return Event::operator+=(std::move(handler));
+        handler();
+        return {};
+    }
+    using Event::operator-=, Event::operator(), Event::Id;
+private:
+    bool (*_isTrue)();
+};
+inline OnceTrue OnAdsRemoved{IsAdsRemoved}, OnFPO1Purchased{IsFPO1Purchased};
+
+// What the player is told that a purchase brings. It is stored before he pays, since he may pay just before his phone dies,
+// and prices, packs and bulbs may have changed when the game hears of it. False: it can't be stored.
+bool Promise(const std::string& name, const IAPWalletItems& items);
+// Gives what was promised, once for each number of a purchase. True when that has been written, now or earlier.
+bool Grant(const std::string& name, const std::string& number);
+}

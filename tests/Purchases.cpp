@@ -1,0 +1,65 @@
+// Whatever happens between the button and the bulbs, the player has what he has paid for, once.
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <random>
+#include <thread>
+
+#include "game/shop/EconomyManager.h"
+#include "game/shop/IAPManager.h"
+#include "game/shop/MyIAPManager.h"
+#include "services/Settings.h"
+#include "tests/Player.h"
+
+namespace {
+void Buy(const std::string& name) { IAPManager::Buy(name, IAPCatalogItems::Get(name).WalletItemsToAdd()); }
+
+TEST(Purchases, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
+    NewPlayer player;
+    Settings::Get().store = StoreAnswer::Buy;
+    std::minstd_rand random(1);
+    size_t killedOnTheWay = 0;
+    for (int round = 0; round < 100; ++round) {
+        {
+            OtherGame game([] { IAPManager::Init(); }, [] {
+                for (auto* name : {"pack1", "starter", "double", "pack2"}) Buy(name);
+            });
+            std::this_thread::sleep_for(std::chrono::microseconds(random() % 10'000));
+        }
+
+        Store::Load();
+        int countBefore = MyIAPManager::ConfirmedPurchaseCount();
+        IAPManager::Init();                      // the next start
+        Store::Load();
+        std::ifstream file(player.folder / "purchases.json");
+        auto ledger = file ? nlohmann::json::parse(file) : nlohmann::json::array();
+        long bulbs = 50;
+        bool isAdsRemoved = false;
+        for (auto& purchase : ledger) {
+            std::string id = purchase["id"];
+            bulbs += id.ends_with("double") ? bulbs : id.ends_with("pack2") ? 500 : 250;
+            isAdsRemoved |= id.ends_with("starter");
+            EXPECT_TRUE(purchase["isConfirmed"]);
+        }
+        ASSERT_EQ(EconomyManager::BulbCount(), std::min<long>(bulbs, INT_MAX)) << round;
+        ASSERT_EQ(MyIAPManager::IsAdsRemoved(), isAdsRemoved);
+        ASSERT_EQ(MyIAPManager::ConfirmedPurchaseCount(), int(ledger.size()));
+        killedOnTheWay += MyIAPManager::ConfirmedPurchaseCount() > countBefore;
+    }
+    EXPECT_GT(killedOnTheWay, 0u);               // between the payment and the bulbs
+    Settings::Get() = {};
+}
+
+TEST(Purchases, WhatWasPromisedBeforeThePhoneDiedIsGiven) {
+    NewPlayer player;
+    Settings::Get().store = StoreAnswer::PayThenDie;
+    EconomyManager::AddOrSubtractBulb(1150);
+    if (fork() == 0) Buy("double"), _exit(0);    // "1200, then 2400"
+    wait(nullptr);
+    Store::Load();
+    EXPECT_EQ(EconomyManager::BulbCount(), 1200);
+    EconomyManager::AddOrSubtractBulb(-200);
+    for (int start = 0; start < 2; ++start) IAPManager::Init();
+    EXPECT_EQ(EconomyManager::BulbCount(), 2200);
+    Settings::Get() = {};
+}
+}
