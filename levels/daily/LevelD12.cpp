@@ -1,0 +1,42 @@
+// Megan's school things are in use all over the house.
+#include "game/play/Level.h"
+
+class LevelD12 : public MainLevelBase {
+    FIELD(std::vector<Dragger*>, books);
+    FIELD(SceneObject*, desk, bagReady, meganHeadAfter, meganWaiting);
+    FIELD(Dragger*, hairband);
+    FIELD(TriggerEmitter*, bag, head);
+    FIELD(SoundGroup, _hairSFX, _popSFX, _bookSFX);
+
+    bool _canPutInBag = false, _canPutOnHead = false;
+
+    void OnStart() override {
+        for (Dragger* book : books) book->onDragEnded += [this, book] { DropBook(book); };
+        hairband->onDragEnded += [this] { DropHairband(); };
+        bag->OnEnter("CustomTag1", [this] { _canPutInBag = true; });
+        bag->OnExit("CustomTag1", [this] { _canPutInBag = false; });
+        head->OnEnter("CustomTag2", [this] { _canPutOnHead = true; });
+        head->OnExit("CustomTag2", [this] { _canPutOnHead = false; });
+    }
+
+    void DropBook(Dragger* book) {
+        if (bagReady->IsShown() || !_canPutInBag) return;
+        _bookSFX.Play();
+        Hide(book);
+        if (book == books[2]) TurnTo(desk, 7, 0.4f).SetEase(Ease::OutBounce);  // it stood under a leg
+        PunchScale(bag, {0.1f, 0.1f}, 0.5f, 5);
+        if (std::ranges::any_of(books, [](Dragger* other) { return other->object->IsShown(); })) return;
+        ReplaceWith(bag, bagReady);
+        _popSFX.Play();
+        if (meganHeadAfter->IsShown()) Win(0);
+    }
+
+    void DropHairband() {
+        if (!_canPutOnHead) return;
+        Hide(hairband);
+        Hide(head);
+        ReplaceWith(meganWaiting, meganHeadAfter);
+        _hairSFX.Play();
+        if (bagReady->IsShown()) Win(0);
+    }
+};

@@ -1,0 +1,68 @@
+// A dog in a cage, and an astronaut who stands on the way to the key. Two bolts hold the lid below his feet.
+#include "game/play/Level.h"
+
+class LevelD7 : public MainLevelBase {
+    FIELD(Inventory*, inventory);
+    FIELD(Inventory::ToolDict, toolDict);
+    FIELD(SceneObject*, inventoryWrench, cageOpened, dog, dogTargetPoint, holeLid, hole, astronaut, key);
+    FIELD(TriggerEmitter*, cageLocked, screw1, screw2);
+    FIELD(SceneObject*, screw1WrenchPivot, screw2WrenchPivot);
+    FIELD(std::vector<SceneObject*>, alyxFaces, dogFaces, alyxBodies);
+    FIELD(SoundGroup, _wrenchSFX, _fallSFX, _keyUnlockSFX, _dogSFX, _boingSFX, _dragSFX);
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        inventory->Initialize(toolDict);
+        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        screw1->OnEnter("CustomTag2", [this] { Unscrew(screw1, screw1WrenchPivot); });
+        screw2->OnEnter("CustomTag2", [this] { Unscrew(screw2, screw2WrenchPivot); });
+        cageLocked->OnEnter("CustomTag1", [this](Collider& usedKey) {
+            Hide(usedKey.object);
+            FreeDog();
+        });
+    }
+
+    Task<> Unscrew(TriggerEmitter* screw, SceneObject* wrench) {
+        _wrenchSFX.Play();
+        inventory->RemoveTool(inventoryWrench);
+        screw->isActive = false;
+        Show(wrench);
+        co_await TurnBy(wrench, -30, 0.5f).SetEase(Ease::InOutSine).SetLoops(4, Loop::Yoyo);
+        Hide(wrench);
+        Hide(screw);
+        if (++_counter == 1) {
+            inventory->AddTool(inventoryWrench);
+            _dragSFX.Play();
+        } else {
+            OpenHole();
+        }
+    }
+
+    void OpenHole() {
+        _fallSFX.Play();
+        ReplaceWith(holeLid, hole);
+        MoveTo(astronaut, hole->WorldAt(), 1);
+        TurnBy(astronaut, 720, 1);
+        ScaleTo(astronaut, 0, 1);
+        Show(key);
+        JumpLocalTo(key, hole->at + Vec2{1.5f, 0}, 0.2f, 1, 1);
+    }
+
+    Task<> FreeDog() {
+        _keyUnlockSFX.Play();
+        ReplaceWith(cageLocked, cageOpened);
+        ReplaceWith(alyxFaces[0], alyxFaces[1]);
+        ReplaceWith(dogFaces[0], dogFaces[1]);
+        Win(3);
+        co_await MoveLocalToY(dog, -3.8f, 1.5f);
+        dog->scale.x *= -1;
+        _dogSFX.Play();
+        dog->Get<SortingGroup>()->order = 14;
+        dog->SetParent(dogTargetPoint);
+        TurnTo(dog, 0, 1);
+        _boingSFX.Play();
+        co_await JumpTo(dog, dogTargetPoint->WorldAt(), 0.5f, 1, 1);
+        ReplaceWith(alyxBodies[0], alyxBodies[1]);
+    }
+};

@@ -1,0 +1,82 @@
+// Breakfast for a dog, a cat, a frog and a bird, who live on two pages.
+#include "game/play/Level.h"
+
+class LevelD8 : public MainLevelBase {
+    FIELD(Inventory*, inventory);
+    FIELD(Inventory::ToolDict, toolDict);
+    FIELD(Toucher*, cupboard, lightOn);
+    FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, bulb, wormTriggerEmitter);
+    FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1);
+    FIELD(std::vector<SceneObject*>, hearts);
+    FIELD(PageChanger*, pageChanger);
+    FIELD(SoundGroup, _flyLoopSFX, _unscrewSFX, _digSFX, _cabinetSFX, _meowingSFX, _birdSFX, _eatSFX, _dogLoveSFX, _dragSFX, _mergeSFX);
+
+    int _counter = 0;
+    Sound flyLoopResult;
+    bool _isFlyHeard = false;
+
+    void OnCreate() override {
+        bulb->Get<Dragger>()->isActive = false;
+        bulb->Get<Picture>()->SetEnabled(false);
+        inventory->Initialize(toolDict);
+        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        Vec2 p = fly1->at;
+        MoveLocalAlong(fly1, {p + Vec2{1, -0.5f}, p + Vec2{2, 0}, p}, 5, PathKind::Curved, true).SetEase(Ease::Linear).SetLoops(FOREVER);
+
+        cupboard->onPress += [this] {
+            cupboard->isActive = false;
+            Show(cupboardOpenLid);
+            _cabinetSFX.Play();
+        };
+        hole->OnEnter("CustomTag1", [this](Collider& spade) {
+            _digSFX.Play();
+            hole->isActive = false;
+            inventory->RemoveTool(spade.object);
+            Show(worm);
+        });
+        dogFeeder->OnEnter("CustomTag2", [this](Collider& food) { Fill(dogFeeder, food.object, dogFood, 0, _dogLoveSFX); });
+        catFeeder->OnEnter("CustomTag3", [this](Collider& food) { Fill(catFeeder, food.object, catFood, 1, _meowingSFX); });
+        opener->OnEnter("CustomTag4", [this](Collider& tin) {
+            // Whichever is held; not when one slides home across the other.
+            if (!tin.object->Get<Dragger>()->IsDragging && !opener->Get<Dragger>()->IsDragging) return;
+            inventory->RemoveTool(opener);
+            inventory->RemoveTool(tin.object);
+            inventory->AddTool(fishCanOpen);
+            _mergeSFX.Play();
+        });
+        lightOn->onPress += [this] {
+            Hide(lightOn);
+            bulb->Get<Picture>()->SetEnabled(true);
+            bulb->Get<Dragger>()->isActive = true;
+            _unscrewSFX.Play();
+        };
+        bulb->OnEnter("CustomTag5", [this] {
+            ReplaceWith(bulb, frogTongue);
+            flyLoopResult.Stop();
+            _eatSFX.Play();
+            CountFed(2);
+        });
+        wormTriggerEmitter->OnEnter("CustomTag6", [this] {
+            inventory->RemoveTool(wormTriggerEmitter);
+            _birdSFX.Play();
+            CountFed(3);
+        });
+        pageChanger->onPageChanged += [this](int page) {
+            if (page != 2 || std::exchange(_isFlyHeard, true)) return;
+            flyLoopResult = _flyLoopSFX.Start();
+        };
+    }
+
+    void Fill(TriggerEmitter* bowl, SceneObject* food, SceneObject* served, size_t animal, const SoundGroup& thanks) {
+        thanks.Play();
+        inventory->RemoveTool(food);
+        Show(served);
+        CountFed(animal);
+        MoveBy(bowl, {0, 0.05f}, 0.1f).SetLoops(2, Loop::Yoyo);
+    }
+
+    void CountFed(size_t animal) {
+        Show(hearts[animal]);
+        if (++_counter == 4) Win(0.5f);
+    }
+};

@@ -1,0 +1,52 @@
+// Three doors and one lever. The first door stays shut until its lamp is a good one.
+#include "game/play/Level.h"
+
+class LevelD9 : public MainLevelBase {
+    FIELD(Toucher*, _handle1, _handle2, _handle3);
+    FIELD(SceneObject*, _light1, _doorOpen1, _doorOpen2, _doorOpen3, _doorClosed1, _doorClosed2, _doorClosed3);
+    FIELD(TriggerEmitter*, _brokenLight);
+    FIELD(Dragger*, _light3);
+    FIELD(std::vector<SceneObject*>, _faces);
+    FIELD(SoundGroup, _leverSFX, _plopSFX);
+
+    bool door1Fixed = false;
+    Vec2 light3Sp;
+
+    void OnStart() override {
+        light3Sp = _light3->object->WorldAt();
+        _handle1->onPress += [this] {
+            Pull(_handle1, _handle2);
+            ReplaceWith(_doorClosed2, _doorOpen2);
+        };
+        _handle2->onPress += [this] {
+            Pull(_handle2, _handle3);
+            ReplaceWith(_doorOpen2, _doorClosed2);
+            ReplaceWith(_doorClosed3, _doorOpen3);
+        };
+        _handle3->onPress += [this] {
+            Pull(_handle3, _handle1);
+            ReplaceWith(_doorOpen3, _doorClosed3);
+            if (door1Fixed) OpenTheFirst();
+        };
+        _brokenLight->onTriggerEnter2D += [this](Collider& light) {
+            _plopSFX.Play();
+            _light3->isActive = false;
+            light.object->SetWorldAt(_brokenLight->object->WorldAt());
+            _brokenLight->object->SetWorldAt(light3Sp);
+            door1Fixed = true;
+        };
+    }
+
+    void Pull(Toucher* from, Toucher* to) {
+        _leverSFX.Play();
+        ReplaceWith(from, to);
+    }
+
+    void OpenTheFirst() {
+        Show(_light1);
+        ReplaceWith(_doorClosed1, _doorOpen1);
+        _handle1->SetEnabled(false);
+        ReplaceWith(_faces[0], _faces[1]);
+        Win(0);
+    }
+};
