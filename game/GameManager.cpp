@@ -9,6 +9,7 @@
 #include "game/home/HomeLayout.h"
 #include "game/home/SplashLayout.h"
 #include "game/notifications/MyNotificationManager.h"
+#include "game/offers/MyIAPOffersManager.h"
 #include "game/play/LevelManager.h"
 #include "game/settings/AudioManager.h"
 #include "game/settings/FRCController.h"
@@ -62,7 +63,7 @@ static Task<> StartGame(std::function<void()> first) {
     DravikTimer::StartTimer();
     Begin("MyNotificationManager", [] { MyNotificationManager::Init(); });
     co_await services;
-    co_await MyIAPOffersManager::TryShowFirstPurchaseOffer();
+    if (home->IsFocused()) co_await MyIAPOffersManager::ShowOffer(MyIAPOffersManager::DueFirstPurchaseOffer());
 }
 
 static void TellThatNothingIsSaved() {

@@ -19,10 +19,6 @@ struct MyAdManager {
 struct AppOpenAdManager {
     static void SetSafeExit(float /*autoResetDelay*/) {}
 };
-struct MyIAPOffersManager {
-    static Task<> TryShowDefaultOffer() { co_return; }
-    static Task<> TryShowFirstPurchaseOffer() { co_return; }
-};
 struct RewardedGamesManager {
     static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
 };

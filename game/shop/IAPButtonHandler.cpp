@@ -30,13 +30,13 @@ void IAPButtonHandler::UpdateCatalogItemInfo(const std::string& newProduct) {
     SetButton();
 }
 
-// "500 (bulb) + (no advertisements)"
 static std::string PackContent(const IAPWalletItems& items) {
-    std::string bulbs = items.Bulb > 0 ? std::to_string(items.Bulb) + "<picture=light-bulb>" : "";
-    return bulbs + (items.Bulb > 0 && items.RemoveAds ? " + " : "") + (items.RemoveAds ? "<picture=bulb-packs/no-ads>" : "");
+    if (items.Bulb == 0) return items.RemoveAds ? "No ads!" : "";
+    return std::to_string(items.Bulb) + "<picture=light-bulb>" + (items.RemoveAds ? " + <picture=bulb-packs/no-ads>" : "");
 }
 
 void IAPButtonHandler::SetButton() {
+    if (product.empty()) return;             // nobody has said yet what it sells
     auto& wanted = IAPCatalogItems::Get(product);
     _sold = MyIAPManager::IsAdsRemoved() && !wanted.withoutAds.empty() ? wanted.withoutAds : product;
     _walletItems = Item().WalletItemsToAdd();

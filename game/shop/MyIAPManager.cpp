@@ -1,5 +1,6 @@
 #include "game/shop/MyIAPManager.h"
 
+#include "game/settings/FRCController.h"
 #include "game/shop/EconomyManager.h"
 #include "services/Protected.h"
 
@@ -12,6 +13,9 @@ static std::string PromiseKey(const std::string& name) { return "com.dravik.prom
 
 bool MyIAPManager::IsAdsRemoved() { return GetFromSettingsStore(IS_ADS_REMOVED_KEY, false); }
 bool MyIAPManager::IsFPO1Purchased() { return GetFromSettingsStore(IS_FPO1_PURCHASED_KEY, false); }
+bool MyIAPManager::IsFPO1Purchasable() {
+    return FRCController::IAPOffersIsFPOActive() && Store::GetInt("FirstPurchaseOffer1_com.dravik.iapOffers.isShownBefore") == 1 && !IsFPO1Purchased();
+}
 int MyIAPManager::ConfirmedPurchaseCount() { return GetFromSettingsStore(CONFIRMED_PURCHASE_COUNT_KEY, 0); }
 
 bool MyIAPManager::Promise(const std::string& name, const IAPWalletItems& items) {

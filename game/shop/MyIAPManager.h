@@ -6,6 +6,7 @@
 namespace MyIAPManager {
 bool IsAdsRemoved();
 bool IsFPO1Purchased();                          // the first-purchase pack, which is sold once
+bool IsFPO1Purchasable();                        // it was offered before
 int ConfirmedPurchaseCount();
 
 // Who begins to listen when it is so already is called at once, and not again.

@@ -1,11 +1,19 @@
 #include "game/shop/ShopLayout.h"
 
+#include "game/shop/MyIAPManager.h"
+
 COMPONENT(ShopLayout)
 
 void ShopLayout::OnAdded() {
     LayoutBase::OnAdded();
     object->GetOrAdd<StopsTime>();
 }
+
+void ShopLayout::OnShown() {
+    fpo1Pack->SetShown(MyIAPManager::IsFPO1Purchasable());
+    _listener = MyIAPManager::OnFPO1Purchased += [this] { fpo1Pack->Hide(); };
+}
+void ShopLayout::OnHidden() { MyIAPManager::OnFPO1Purchased -= _listener; }
 
 Task<> ShopLayout::Open() {
     Scene::Busy nobody(nullptr);

@@ -4,32 +4,37 @@
 #include "game/backend/DravikApiClientController.h"
 #include "game/challenge/LevelChallengeManager.h"
 #include "game/notifications/PreNotificationPopup.h"
+#include "game/offers/MyIAPOffersManager.h"
 #include "game/offers/RateUsPopup.h"
 #include "game/othergames/OtherGames.h"
 #include "game/play/LevelManager.h"
 #include "game/won/LevelSucceedLayout.h"
 #include "game/won/MyAdjustEventManager.h"
 
-static Task<> ShowAdvertisement() {
-    auto isOver = std::make_shared<bool>(false);
-    MyAdManager::ShowInterstitial([isOver](bool) { *isOver = true; });
-    co_await Until([isOver] { return *isOver; });
+// Whether there was one.
+static Task<bool> ShowAdvertisement() {
+    auto wasShown = std::make_shared<std::optional<bool>>();
+    MyAdManager::ShowInterstitial([wasShown](bool answer) { *wasShown = answer; });
+    co_await Until([wasShown] { return wasShown->has_value(); });
+    co_return **wasShown;
 }
 
 // The level was won or skipped, and is put away.
 Task<> LevelManager::LeadOn(LevelFinishStatus status, bool isLevelCompletedFirstTime) {
-    if (status == LevelFinishStatus::Success) co_await ShowAdvertisement();
+    auto offer = IAPOffer::None;
+    if (status == LevelFinishStatus::Success && co_await ShowAdvertisement()) offer = MyIAPOffersManager::DueNoAdsOffer();
     auto* party = co_await UIManager::GetUIAsync<LevelSucceedLayout>();
     co_await party->Init(isLevelCompletedFirstTime);
+    // Each of these shows nothing while another popup is open.
+    co_await MyIAPOffersManager::ShowOffer(offer);
     if (CurrentLevelType != LevelType::Main) co_return;
 
     if (MyAdjustEventManager::IsFromOneOf(FRCController::AdjustPartnerNetworksS2S()))
         DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
     MyAdjustEventManager::SendLevelCompleteEvents(CurrentLevelNo);
 
-    // Each shows nothing while another popup is open.
     co_await RateUsPopup::TryShow(CurrentLevelNo);
-    co_await MyIAPOffersManager::TryShowDefaultOffer();
+    if (status == LevelFinishStatus::Success && offer == IAPOffer::None) co_await MyIAPOffersManager::ShowOffer(MyIAPOffersManager::DueDefaultOffer());
     co_await LevelChallengeManager::TryShowPopup();
 }
 

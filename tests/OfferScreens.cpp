@@ -1,0 +1,120 @@
+// Offers between levels: which one comes, and how it ends.
+#include "game/offers/IAPOfferPopup.h"
+#include "game/offers/MyIAPOffersManager.h"
+#include "game/shop/EconomyManager.h"
+#include "game/shop/IAPManager.h"
+#include "game/shop/ShopLayout.h"
+#include "game/won/LevelSucceedLayout.h"
+#include "services/Protected.h"
+#include "tests/Game.h"
+
+namespace {
+class OfferScreens : public GameTest {
+protected:
+    static void ShowOffer(IAPOffer offer) {
+        MyIAPOffersManager::ShowOffer(offer);
+        Wait(0.5f);
+    }
+    static IAPOfferPopup* Popup(IAPOffer offer) { return dynamic_cast<IAPOfferPopup*>(UIManager::Load(WordFor(offer) + "Popup")); }
+};
+
+TEST_F(OfferScreens, EachPlayerGetsTheOneThatSuitsHim) {
+    using enum IAPOffer;
+    const struct {
+        int purchases, bulbs, level, advertisements;
+        IAPOffer afterLevel, afterAdvertisement;
+    } cases[] = {
+        {0, 50, 6, 0, None, None},               // too early
+        {0, 50, 7, 0, FirstPurchaseOffer1, None},
+        {0, 50, 7, 1, StandardOffer, NoAdsOffer1},  // the first one comes once a day
+        {0, 50, 8, 2, None, None},
+        {0, 50, 17, 3, StandardOffer, NoAdsOffer2},
+        {0, 50, 17, 4, StandardOffer, None},
+        {1, 250, 17, 11, BuyAgainOffer1, None},
+        {1, 251, 17, 12, BuyAgainOffer2, None},  // nothing to watch
+        {1, 1000, 17, 13, BuyAgainOffer2, NoAdsOffer3},
+        {2, 1001, 27, 14, DoubleOffer, None},
+        {2, 1001, 50, 25, None, NoAdsOffer3},
+        {0, 1001, 50, 25, ExclusiveOffer, NoAdsOffer3},
+    };
+    Open();
+    EXPECT_EQ(MyIAPOffersManager::DueDefaultOffer(), None);
+    IAPManager::Init();
+    for (auto& [purchases, bulbs, level, advertisements, afterLevel, afterAdvertisement] : cases) {
+        SettingsStoreExtensions::SetToSettingsStore(purchases, "com.dravik.confirmedPurchaseCount");
+        SettingsStoreExtensions::SetToSettingsStore(advertisements, "com.dravik.watchedInterstitialCount");
+        EconomyManager::AddOrSubtractBulb(bulbs - EconomyManager::BulbCount());
+        WinLevels(level - LevelManager::HighestCompletedLevelNo());
+        LevelManager::CurrentLevelNo = level;
+        auto due = MyIAPOffersManager::DueDefaultOffer(), dueAfterAdvertisement = MyIAPOffersManager::DueNoAdsOffer();
+        EXPECT_EQ(WordFor(due), WordFor(afterLevel)) << level << " " << bulbs;
+        EXPECT_EQ(WordFor(dueAfterAdvertisement), WordFor(afterAdvertisement)) << advertisements;
+        for (auto offer : {due, dueAfterAdvertisement}) {
+            ShowOffer(offer);
+            KeepPicture("offer-" + WordFor(offer));
+            Back();
+        }
+    }
+    EXPECT_TRUE(home->IsFocused());
+}
+
+TEST_F(OfferScreens, AnOfferAfterALevelIsBoughtAndGone) {
+    Open();
+    IAPManager::Init();
+    WinLevels(7);
+    Store::Set("phone.notificationPermission", 1);
+    LevelManager::StartLevel(8);
+    Wait(0.3f);
+    LevelManager::FinishLevel(LevelFinishStatus::Success);
+    Wait(10);
+    auto* offer = Popup(IAPOffer::FirstPurchaseOffer1);
+    ASSERT_TRUE(offer->IsFocused());
+    int bulbs = EconomyManager::BulbCount();
+    Tap(offer, "buyButton");
+    Wait(0.5f);
+    Answer("Fail");                              // the popup is gone by now
+    Answer("yesButton");
+    Answer("Buy");
+    EXPECT_TRUE(Get<LevelSucceedLayout>()->IsFocused());
+    EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 300);
+    EXPECT_FALSE(MyIAPManager::IsFPO1Purchasable());
+}
+
+TEST_F(OfferScreens, TheShopHasTheFirstOfferUntilItIsBought) {
+    Open();
+    IAPManager::Init();
+    auto* shop = Get<ShopLayout>();
+    auto isThere = [&] {
+        ShopLayout::Open();
+        Wait(0.5f);
+        return shop->object->Find("fpo1Pack")->IsShown();
+    };
+    EXPECT_FALSE(isThere());
+    Back();
+    ShowOffer(IAPOffer::FirstPurchaseOffer1);
+    Tap(Popup(IAPOffer::FirstPurchaseOffer1), "closeButton");
+    EXPECT_TRUE(UIManager::ActivePopup());       // it can be closed when it was seen
+    Wait(2);
+    Tap(Popup(IAPOffer::FirstPurchaseOffer1), "closeButton");
+    Wait(0.5f);
+    EXPECT_TRUE(isThere());
+    KeepPicture("shop-first");
+    Tap(shop, "fpo1Pack");
+    Answer("Buy");
+    EXPECT_FALSE(shop->object->Find("fpo1Pack")->IsShown());
+}
+
+TEST_F(OfferScreens, ATrialWithoutAdvertisementsEndsEvenIfItIsNotTheFirst) {
+    Open();
+    auto* clock = home->object->Find("trial");
+    EXPECT_FALSE(clock->IsShown());
+    for (int trial = 0; trial < 2; ++trial) {
+        MyIAPOffersManager::StartNoAdsTrial();
+        Wait(1.5f);
+        EXPECT_EQ(clock->Find("countdownText")->Get<Label>()->text, "04:59");
+        if (trial == 0) KeepPicture("home-trial");
+        for (int i = 0; i < 3000; ++i) Engine::Frame(0.1f);
+        EXPECT_FALSE(clock->IsShown());
+    }
+}
+}
