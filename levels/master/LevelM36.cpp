@@ -1,0 +1,56 @@
+// A plane that falls apart in the air, as wide as three screens. Four repairs, and nobody falls any more.
+#include "game/play/Level.h"
+
+class LevelM36 : public LevelBase {
+    FIELD(SnapWhenRotating*, tailRotator, frontPartRotator);
+    FIELD(TriggerEmitter*, leftWingPropellerTE, rightWingEngineIndicatorTE);
+    FIELD(SceneObject*, manScaredMouth, womanScaredMouth, manHappyMouth, womanHappyMouth, staticPropeller, animatingPropeller, fallingEffects, staticClouds,
+          animatingClouds, secondEngine);
+    FIELD(TweenAnimation*, fallingEffectsAnim);
+    FIELD(PageChanger*, pageChanger);
+    FIELD(SoundGroup, snapSFX, engineSFX, stopSFX, cheerSFX);
+
+    bool tailSnaped = false, frontPartSnaped = false, rockRemoved = false, rightWingDone = false;
+
+    void OnStart() override {
+        tailRotator->onSnapped += [this] { Repaired(tailSnaped); };
+        frontPartRotator->onSnapped += [this] { Repaired(frontPartSnaped); };
+        leftWingPropellerTE->OnExit("CustomTag1", [this] {
+            ReplaceWith(staticPropeller, animatingPropeller);
+            engineSFX.Play();
+            Repaired(rockRemoved);
+        });
+        leftWingPropellerTE->OnEnter("CustomTag1", [this] {
+            if (!rockRemoved || IsOver) return;
+            rockRemoved = false;
+            ReplaceWith(animatingPropeller, staticPropeller);
+            stopSFX.Play();
+        });
+        rightWingEngineIndicatorTE->OnEnter("CustomTag2", [this](Collider& engine) {
+            auto* dragger = engine.Get<Dragger>();
+            if (!dragger || !dragger->isActive) return;
+            dragger->CancelDrag();
+            dragger->isActive = false;
+            MoveTo(&engine, rightWingEngineIndicatorTE->object->WorldAt(), 0.2f).OnComplete([this] {
+                Show(secondEngine);
+                engineSFX.Play();
+                Repaired(rightWingDone);
+            });
+        });
+    }
+
+    void Repaired(bool& part) {
+        part = true;
+        snapSFX.Play();
+        if (!tailSnaped || !frontPartSnaped || !rockRemoved || !rightWingDone || IsOver) return;
+        if (pageChanger->CurrentPageNo == 1) pageChanger->MovePage(true);
+        else if (pageChanger->CurrentPageNo == 3) pageChanger->MovePage(false);
+        fallingEffectsAnim->Kill();
+        Hide(fallingEffects);
+        ReplaceWith(animatingClouds, staticClouds);
+        ReplaceWith(manScaredMouth, manHappyMouth);
+        ReplaceWith(womanScaredMouth, womanHappyMouth);
+        cheerSFX.Play();
+        Win(0.5f);
+    }
+};

@@ -1,0 +1,64 @@
+// Riddles on a shelf: somebody with teeth who never bites, and friends. Each thing has its place.
+#include "game/play/Level.h"
+
+class LevelM37 : public LevelBase {
+    struct Item {
+        FIELD(Dragger*, itemDragger) = nullptr;
+        Vec2 originalPoint;
+        const std::string& itemName() const { return itemDragger->object->name; }
+    };
+    struct ItemSocket {
+        FIELD(std::string, correctItemName);
+        FIELD(TriggerEmitter*, socketTE) = nullptr;
+        FIELD(SceneObject*, socketText) = nullptr;
+        Item* placedItem = nullptr;
+        bool HasCorrectItem() const { return placedItem->itemName() == correctItemName; }
+    };
+    FIELD(std::vector<Item>, items);
+    FIELD(std::vector<ItemSocket>, itemSockets);
+    FIELD(CharacterAnimController*, sphinx);
+    FIELD(SoundGroup, placeSFX, backSFX, wrongSFX, winSFX);
+
+    void OnStart() override {
+        for (auto& item : items) item.originalPoint = item.itemDragger->object->WorldAt();
+        for (auto& socket : itemSockets)
+            socket.socketTE->onTriggerEnter2D += [this, &socket](Collider& thing) {
+                for (auto& item : items)
+                    if (item.itemDragger->object == thing.object && item.itemDragger->IsDragging) Place(item, socket);
+            };
+    }
+
+    void Place(Item& item, ItemSocket& socket) {
+        if (IsOver) return;
+        if (socket.placedItem && socket.placedItem != &item) SendBack(*socket.placedItem);
+        for (auto& other : itemSockets)          // it may come from another place
+            if (other.placedItem == &item) Empty(other);
+        item.itemDragger->CancelDrag();
+        item.itemDragger->isActive = false;
+        MoveTo(item.itemDragger, socket.socketTE->object->WorldAt(), 0.3f).OnComplete([&item] { item.itemDragger->isActive = true; });
+        Hide(socket.socketText);
+        socket.placedItem = &item;
+        placeSFX.Play();
+        if (!std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.placedItem; })) return;
+        bool isRight = std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.HasCorrectItem(); });
+        sphinx->PlayAnim(isRight ? "cheering" : "wrong");
+        (isRight ? winSFX : wrongSFX).Play();
+        isRight ? Win(0) : Fail(0);
+    }
+
+    void Empty(ItemSocket& socket) {
+        socket.placedItem = nullptr;
+        Show(socket.socketText);
+    }
+
+    void SendBack(Item& item) {
+        for (auto& socket : itemSockets)
+            if (socket.placedItem == &item) Empty(socket);
+        item.itemDragger->isActive = false;
+        backSFX.Play();
+        MoveTo(item.itemDragger, item.originalPoint, 0.3f).OnComplete([&item] {
+            item.itemDragger->UpdateAutoResetPosition();
+            item.itemDragger->isActive = true;
+        });
+    }
+};

@@ -1,0 +1,105 @@
+// An angler without luck. The fish sits in a pelican's beak, and comes by way of a bird and a worm.
+#include "game/play/Level.h"
+
+class LevelM38 : public LevelBase {
+    struct Worm {
+        FIELD(Dragger*, wormDragger) = nullptr;
+        FIELD(SceneObject*, wormTransform) = nullptr;
+        bool WormOnWater = false;
+    };
+    FIELD(SceneObject*, birdLeftPoint, birdRightPoint, birdTransform, birdPoop, pelicanHeadPoopPoint, pelicanStaticBeak, pelicanBeakWithFish,
+          jumpingfishTransform, page1FishOnWater, fishJumpingWaterPoint, poopOnHead, secondPageFish, HookedFish, manSadFace, manHappyFace,
+          angryPelicanFace);
+    FIELD(Toucher*, birdToucher);
+    FIELD(TriggerEmitter*, pelicanHeadTE, page1WaterTE, page1FishPassingToSecondPageTE, HookFishIndicatorTE);
+    FIELD(std::vector<Worm>, worms);
+    FIELD(SoundGroup, birdSFX, splatSFX, splashSFX, eatSFX, reelSFX);
+
+    bool fishOnWater = false, fishCanPassPage = false;
+    size_t eatenWormAmount = 0;
+
+    void OnStart() override {
+        for (auto& worm : worms) {
+            worm.wormDragger->isActive = false;
+            worm.wormDragger->onDragEnded += [this, &worm] {
+                if (worm.WormOnWater) Feed(worm);
+            };
+        }
+        Fly();
+        birdToucher->onClick += [this] { Drop(); };
+        pelicanHeadTE->OnEnter("CustomTag1", [this] { Hit(); });
+        for (size_t i = 0; i < worms.size(); ++i) {
+            const char* tag = i == 0 ? "CustomTag2" : "CustomTag4";
+            page1WaterTE->OnEnter(tag, [this, i] { worms[i].WormOnWater = true; });
+            page1WaterTE->OnExit(tag, [this, i] { worms[i].WormOnWater = false; });
+            page1FishPassingToSecondPageTE->OnEnter(tag, [this] { fishCanPassPage = true; });
+            page1FishPassingToSecondPageTE->OnExit(tag, [this] { fishCanPassPage = false; });
+        }
+        HookFishIndicatorTE->OnEnter("CustomTag3", [this](Collider& fish) {
+            Hide(&fish);
+            Show(HookedFish);
+            ReplaceWith(manSadFace, manHappyFace);
+            reelSFX.Play();
+            MoveBy(HookedFish->Parent(), {0, 1.2f}, 0.8f).SetEase(Ease::OutBack);
+            Win(0.5f);
+        });
+    }
+
+    Task<> Fly() {
+        birdTransform->SetWorldAt(birdLeftPoint->WorldAt());
+        while (true) {
+            co_await MoveLocalTo(birdTransform, birdRightPoint->at, 6).SetEase(Ease::InOutQuad);
+            birdTransform->scale.x = -1;
+            co_await MoveLocalTo(birdTransform, birdLeftPoint->at, 6).SetEase(Ease::InOutQuad);
+            birdTransform->scale.x = 1;
+        }
+    }
+
+    Task<> Drop() {
+        birdToucher->isActive = false;
+        birdPoop->SetWorldAt(birdTransform->WorldAt());
+        Show(birdPoop);
+        birdSFX.Play();
+        MoveLocalBy(birdPoop, {0, -4}, 0.6f).SetEase(Ease::Linear);
+        co_await Seconds(1);
+        birdToucher->isActive = !poopOnHead->IsShownItself();
+        Hide(birdPoop);
+    }
+
+    Task<> Hit() {
+        if (poopOnHead->IsShownItself()) co_return;
+        Tweens::Kill(birdPoop);
+        splatSFX.Play();
+        Show(poopOnHead);
+        Show(angryPelicanFace);
+        co_await MoveTo(birdPoop, pelicanHeadPoopPoint->WorldAt(), 0.2f);
+        ReplaceWith(pelicanStaticBeak, pelicanBeakWithFish);
+        co_await Seconds(0.5f);
+        co_await JumpTo(jumpingfishTransform, fishJumpingWaterPoint->WorldAt(), 1, 1, 1);
+        splashSFX.Play();
+        ReplaceWith(jumpingfishTransform, page1FishOnWater);
+        fishOnWater = true;
+        for (auto& worm : worms) worm.wormDragger->isActive = true;
+    }
+
+    Task<> Feed(Worm& worm) {
+        worm.wormDragger->CancelDrag();          // it stays where it was let go
+        worm.wormDragger->isActive = false;
+        page1FishPassingToSecondPageTE->isActive = page1WaterTE->isActive = false;
+        page1FishOnWater->scale.x = worm.wormTransform->at.x > page1FishOnWater->at.x ? -1 : 1;
+        co_await MoveLocalTo(page1FishOnWater, worm.wormTransform->at, 1);
+        Hide(worm.wormTransform);
+        eatSFX.Play();
+        ++eatenWormAmount;
+        if (fishCanPassPage) {
+            page1FishOnWater->scale.x = -1;
+            co_await MoveLocalBy(page1FishOnWater, {1, 0}, 1).SetEase(Ease::Linear);
+            secondPageFish->at = page1FishOnWater->at;
+            ReplaceWith(page1FishOnWater, secondPageFish);
+            for (auto& other : worms) other.wormDragger->isActive = false;
+            co_return;
+        }
+        page1FishPassingToSecondPageTE->isActive = page1WaterTE->isActive = true;
+        if (eatenWormAmount == worms.size()) Fail(0);
+    }
+};

@@ -1,0 +1,58 @@
+// Four glasses that only swap their lemonade. Who holds the phone upside down empties them all.
+#include "game/GameManager.h"
+#include "game/play/Level.h"
+
+class LevelM39 : public LevelBase {
+    struct LemonadeGlass {
+        FIELD(Picture*, lemonadeRenderer) = nullptr;
+        FIELD(Dragger*, glassDragger) = nullptr;
+        FIELD(TriggerEmitter*, glassTE) = nullptr;
+        FIELD(SceneObject*, pouringEffect) = nullptr;
+        float lemonadeSizeAmount = 0;
+
+        void ChangeLemonadeSize(float newValue) {
+            lemonadeSizeAmount = newValue;
+            lemonadeRenderer->SetSize({lemonadeRenderer->size.x, newValue});
+        }
+    };
+    FIELD(LemonadeGlass, glass1, glass2, glass3, glass4);
+    FIELD(CharacterAnimController*, host);
+    FIELD(SoundGroup, clinkSFX, pourSFX);
+
+    LemonadeGlass* _glasses[4] = {&glass1, &glass2, &glass3, &glass4};
+    bool _isPouring = false;
+
+    void OnStart() override {
+        for (auto* glass : _glasses) glass->lemonadeSizeAmount = glass->lemonadeRenderer->size.y;
+        for (size_t i = 0; i < 4; ++i)
+            for (size_t j = 0; j < 4; ++j)
+                if (i != j)
+                    _glasses[i]->glassTE->OnEnter("CustomTag" + std::to_string(j + 1), [this, i, j] {
+                        if (!_glasses[i]->glassDragger->IsDragging && _glasses[j]->glassDragger->IsDragging) SwitchLemonadeSizes(*_glasses[i], *_glasses[j]);
+                    });
+    }
+
+    void SwitchLemonadeSizes(LemonadeGlass& one, LemonadeGlass& other) {
+        float height = one.lemonadeSizeAmount;
+        one.ChangeLemonadeSize(other.lemonadeSizeAmount);
+        other.ChangeLemonadeSize(height);
+        clinkSFX.Play();
+    }
+
+    void OnFrame() override {
+        if (!IsOver && !_isPouring && !GameManager::IsGamePaused() && Input::orientation == Orientation::UpsideDown) PourAllLiquids();
+    }
+
+    Task<> PourAllLiquids() {
+        _isPouring = true;
+        for (auto* glass : _glasses) {
+            Hide(glass->lemonadeRenderer);
+            Show(glass->pouringEffect);
+        }
+        pourSFX.Play();
+        host->PlayAnim("laughing");
+        co_await Seconds(0.5f);
+        for (auto* glass : _glasses) Hide(glass->pouringEffect);
+        Win(0.5f);
+    }
+};

@@ -1,0 +1,127 @@
+// A bee visits every flower once. One flower floats, and carries her to the left or to the right.
+#include "game/play/Level.h"
+
+class LevelM40 : public LevelBase {
+    using Touchers = std::vector<Toucher*>;
+    struct Circle {
+        FIELD(Picture*, circleSprite) = nullptr;
+        FIELD(Toucher*, circleToucher) = nullptr;
+        FIELD(SceneObject*, beeTargetTransform) = nullptr;
+        FIELD(Touchers, neighBoorTouchers);
+        bool isColored = false;
+        bool CanMoveTo(const Circle& candidate) const {
+            return std::find(neighBoorTouchers.begin(), neighBoorTouchers.end(), candidate.circleToucher) != neighBoorTouchers.end();
+        }
+        void ChangeColor(Color color) {
+            circleSprite->color = color;
+            isColored = true;
+        }
+        void ResetView() {
+            circleSprite->color = {1, 1, 1, 1};
+            isColored = false;
+        }
+    };
+    struct PipePath {
+        FIELD(TriggerEmitter*, pathTE) = nullptr;
+        FIELD(Line*, pathSprite) = nullptr;
+    };
+    FIELD(std::vector<Circle>, _circles);        // she starts on the first
+    FIELD(std::vector<PipePath>, _pipePaths);
+    FIELD(Circle, middleCircle);
+    FIELD(SceneObject*, beeParentTransform);
+    FIELD(Dragger*, middleCircleDragger);
+    FIELD(TriggerEmitter*, middleCircleLeftIndicator, middleCircleRightIndicator);
+    FIELD(Toucher*, upperLeftToucher, downLeftToucher, upperRightToucher, downRightToucher, resetButton);
+    FIELD(Color, filledColor, emptyPath, filledPath);
+    FIELD(SoundGroup, flySFX, stuckSFX, noSFX, resetSFX, winSFX);
+
+    Circle* currentBeeCircle = nullptr;
+    Touchers initialMiddleCircleNeighbours;
+    Vec2 middleCircleInitialPosition;
+    bool beeIsMoving = false, _isInSlot = false;
+
+    void OnStart() override {
+        middleCircleInitialPosition = middleCircleDragger->object->WorldAt();
+        initialMiddleCircleNeighbours = middleCircle.neighBoorTouchers;
+        ResetLevel();
+        for (auto& circle : _circles) circle.circleToucher->onClick += [this, &circle] { Visit(circle); };
+        middleCircle.circleToucher->onClick += [this] { Visit(middleCircle); };
+        middleCircleLeftIndicator->OnEnter("CustomTag1", [this] { Dock(middleCircleLeftIndicator, {upperLeftToucher, downLeftToucher}); });
+        middleCircleRightIndicator->OnEnter("CustomTag1", [this] { Dock(middleCircleRightIndicator, {upperRightToucher, downRightToucher}); });
+        resetButton->onClick += [this] {
+            if (!beeIsMoving && !IsOver) resetSFX.Play(), ResetLevel();
+        };
+        for (auto& pipe : _pipePaths) pipe.pathTE->OnEnter("CustomTag3", [this, &pipe] { pipe.pathSprite->color = filledPath; });
+    }
+
+    void ResetLevel() {
+        for (auto& circle : _circles) circle.ResetView();
+        for (auto& pipe : _pipePaths) pipe.pathSprite->color = emptyPath;
+        middleCircle.ResetView();
+        middleCircle.neighBoorTouchers = initialMiddleCircleNeighbours;
+        Tweens::Kill(middleCircleDragger);
+        middleCircleDragger->CancelDrag();
+        middleCircleDragger->isActive = false;
+        middleCircleDragger->object->SetWorldAt(middleCircleInitialPosition);
+        middleCircleDragger->UpdateAutoResetPosition();
+        LetBeeRide(false);
+        _isInSlot = false;
+        currentBeeCircle = &_circles[0];
+        currentBeeCircle->ChangeColor(filledColor);
+        beeParentTransform->SetWorldAt(currentBeeCircle->beeTargetTransform->WorldAt());
+    }
+
+    // Who sits on the floating flower travels with it. Its taps then go to the dragger.
+    void LetBeeRide(bool isRiding) {
+        middleCircle.circleToucher->Get<Collider>()->SetEnabled(!isRiding);
+        middleCircleDragger->Get<Collider>()->SetEnabled(isRiding);
+        beeParentTransform->SetParent(isRiding ? middleCircleDragger->object : nullptr);
+    }
+
+    void Visit(Circle& circle) {
+        bool isUnderWay = middleCircleDragger->IsDragging || Tweens::IsMoving(middleCircleDragger);
+        if (&circle == currentBeeCircle || beeIsMoving || isUnderWay || IsOver) return;
+        if (!currentBeeCircle->CanMoveTo(circle)) {
+            noSFX.Play();
+            ShakePlace(beeParentTransform->Part(0), 0.25f, {0.05f, 0.05f});
+            return;
+        }
+        middleCircleDragger->isActive = false;
+        LetBeeRide(false);
+        Fly(circle);
+    }
+
+    Task<> Fly(Circle& circle) {
+        beeIsMoving = true;
+        flySFX.Play();
+        Vec2 to = circle.beeTargetTransform->WorldAt();
+        beeParentTransform->scale.x = to.x < beeParentTransform->WorldAt().x ? -1 : 1;
+        co_await MoveTo(beeParentTransform, to, 0.5f);
+        beeIsMoving = false;
+        currentBeeCircle = &circle;
+        if (circle.isColored) {
+            stuckSFX.Play();
+            Fail(0, to);
+            co_return;
+        }
+        circle.ChangeColor(filledColor);
+        if (middleCircle.isColored && std::all_of(_circles.begin(), _circles.end(), [](auto& each) { return each.isColored; })) {
+            winSFX.Play();
+            JumpBy(beeParentTransform, {}, 0.5f, 4, 1.6f);
+            Win(0);
+        } else if (&circle == &middleCircle) {
+            middleCircleDragger->isActive = true;
+            LetBeeRide(true);
+        }
+    }
+
+    Task<> Dock(TriggerEmitter* slot, Touchers neighbours) {
+        if (!middleCircleDragger->IsDragging || _isInSlot) co_return;
+        _isInSlot = true;
+        middleCircleDragger->CancelDrag();
+        middleCircleDragger->isActive = false;
+        flySFX.Play();
+        middleCircle.neighBoorTouchers = neighbours;
+        co_await MoveTo(middleCircleDragger, slot->object->WorldAt(), 0.2f);
+    }
+};

@@ -1,0 +1,157 @@
+// A man carries a stone head through a museum. It belongs on three pedestals, one after the other, and number one hides under
+// a cloth.
+#include "levels/master/WalkingMan.h"
+
+class LevelM41 : public WalkingMan {
+    using Things = std::vector<SceneObject*>;
+    using BustIndexes = std::map<std::string, Drawable*>;
+    FIELD(SceneObject*, map, bustCarrying, pedestalWithCloth, cloth, clothRef, bustParticleContainer, particleTargetContainer, elevator1, elevator2);
+    FIELD(std::vector<Toucher*>, mapButtons);
+    FIELD(std::vector<float>, mapRoomXcoordinates);
+    FIELD(Things, humanMovePosTransforms);
+    FIELD(TriggerEmitter*, bustTE);
+    FIELD(Dragger*, bustDragger);
+    FIELD(Swiper*, clothSwiper);
+    FIELD(Color, elevatorGreen);
+    FIELD(BustIndexes, circleIndexes);
+    FIELD(std::vector<std::string>, bustOrderToPlace);
+    FIELD(CharacterAnimController*, carrier);
+    FIELD(SoundGroup, takeSFX, placeSFX, lightSFX, breakSFX, clothSFX, doorSFX);
+
+    int currentRoomIndex = 0, previousRoomIndex = 0;
+    size_t taskCounter = 0;
+    bool carryingBust = false, bustDraggingOn = false, gameFinished = false;
+    struct { SceneObject* parent; Vec2 at; } _home{};  // where the bust stands, in its parent: rooms slide
+
+    void OnCreate() override {
+        static const int leadsTo[] = {1, 0, 2, 1};
+        for (size_t i = 0; i < mapButtons.size(); ++i) mapButtons[i]->onClick += [this, i] { GoTo(leadsTo[i]); };
+        bustTE->onTriggerEnter2D += [this](Collider& other) {
+            if (other.HasTag("CustomTag1") && !carryingBust && bustDraggingOn) Take();
+            else if (other.HasTag("CustomTag2") && bustDraggingOn) Place(other);
+        };
+        bustDragger->onDrag += [this] { PickUp(); };
+        bustDragger->onDragEnded += [this] { LetGo(); };
+        clothSwiper->swipeOptions[0].onSwiped += [this] {
+            clothSwiper->isActive = false;
+            Hide(clothSwiper);
+            pedestalWithCloth->Get<Collider>()->SetEnabled(true);
+            ReplaceWith(cloth->Part(0), cloth->Part(1));
+            MoveTo(cloth, clothRef->WorldAt(), 0.3f);
+            clothSFX.Play();
+        };
+    }
+
+    void OnStart() override {
+        _home = {bustDragger->object->Parent(), bustDragger->object->at};
+        pedestalWithCloth->Get<Collider>()->SetEnabled(false);
+        RefreshButtons(true);
+    }
+
+    // The rooms.
+
+    void RefreshButtons(bool isOn) {
+        static const std::vector<size_t> roomsButtons[] = {{0}, {1, 2}, {3}};
+        for (Toucher* button : mapButtons) {
+            Hide(button);
+            button->isActive = isOn && !gameFinished;
+        }
+        for (size_t button : roomsButtons[currentRoomIndex]) Show(mapButtons[button]);
+    }
+
+    Task<> GoTo(int room) {
+        if (bustDraggingOn) bustDragger->CancelDrag();  // another finger can't carry it past him
+        previousRoomIndex = std::exchange(currentRoomIndex, room);
+        RefreshButtons(false);
+        WalkTo(room);
+        co_await MoveLocalToX(map, mapRoomXcoordinates[size_t(room)], 0.3f);
+        RefreshButtons(true);
+    }
+
+    Task<> WalkTo(int room) {
+        carrier->PlayAnim(carryingBust ? "carrying" : "idle");
+        auto walk = Walk(humanMovePosTransforms[size_t(room)]);
+        co_await walk;
+    }
+
+    // The bust.
+
+    void PickUp() {
+        if (bustDraggingOn) return;
+        bustDraggingOn = true;
+        bustTE->isActive = true;
+        Hang(bustDragger, _home.parent);
+        Hide(bustCarrying);
+        bustDragger->Get<Drawable>()->SetEnabled(true);
+        takeSFX.Play();
+    }
+
+    void LetGo() {
+        if (!bustDraggingOn) return;             // only touched
+        bustDraggingOn = false;
+        if (carryingBust) {
+            Take();
+            return;
+        }
+        MoveLocalTo(bustDragger, _home.at, 0.4f).OnComplete([this] { bustDragger->isActive = true; });
+    }
+
+    void Take() {
+        carryingBust = true;
+        bustDraggingOn = false;
+        bustDragger->CancelDrag();
+        bustDragger->isActive = bustTE->isActive = false;
+        carrier->PlayAnim("carrying");
+        Hang(bustDragger, bustCarrying->Parent());
+        MoveLocalTo(bustDragger, bustCarrying->at, 0.2f).OnComplete([this] {
+            bustDragger->Get<Drawable>()->SetEnabled(false);
+            Show(bustCarrying);
+            bustDragger->isActive = true;
+        });
+    }
+
+    Task<> Place(Collider& pedestal) {
+        SceneObject* place = pedestal.object;
+        auto* area = bustDragger->Get<Collider>();
+        carryingBust = false;
+        _home = {place, place->Part(0)->at};
+        Hang(bustDragger, place);
+        bustDragger->CancelDrag();               // slides onto it
+        area->SetEnabled(false);
+        pedestal.SetEnabled(false);
+        bustTE->isActive = bustDragger->isActive = false;
+        carrier->PlayAnim("idle");
+        placeSFX.Play();
+        bool isRight = place->name == bustOrderToPlace[taskCounter];
+        co_await Seconds(1);
+        if (!isRight) {
+            carrier->PlayAnim("shocked");
+            bustDragger->Get<Drawable>()->SetEnabled(false);
+            bustParticleContainer->SetWorldAt(bustDragger->object->WorldAt());
+            for (size_t i = 0; i < bustParticleContainer->Parts().size(); ++i) {
+                Show(bustParticleContainer->Part(int(i)));
+                MoveLocalTo(bustParticleContainer->Part(int(i)), particleTargetContainer->Part(int(i))->at, 0.3f);
+            }
+            breakSFX.Play();
+            Fail(0);
+            co_return;
+        }
+        area->SetEnabled(true);
+        ColorTo(circleIndexes[place->name], elevatorGreen, 0.3f);
+        lightSFX.Play();
+        bustDragger->isActive = bustTE->isActive = true;
+        if (++taskCounter == 3) Leave();
+    }
+
+    Task<> Leave() {
+        gameFinished = true;
+        RefreshButtons(false);
+        bustDragger->isActive = false;
+        if (currentRoomIndex != 0) GoTo(0);
+        co_await Seconds(0.8f);
+        ReplaceWith(elevator1, elevator2);
+        doorSFX.Play();
+        carrier->PlayAnim("cheering");
+        Win(0);
+    }
+};

@@ -1,0 +1,33 @@
+// Twelve boards in the colours of a shirt. Who wears it stands on her head.
+#include "game/play/Level.h"
+
+class LevelM42 : public LevelBase {
+    FIELD(Color, red, blue, green);
+    FIELD(std::vector<Toucher*>, touchers);
+    FIELD(SceneObject*, acrobat);
+    FIELD(SoundGroup, paintSFX, winSFX);
+
+    std::vector<Drawable*> _spriteRenderers;
+
+    void OnStart() override {
+        for (Toucher* tile : touchers) {
+            auto* board = _spriteRenderers.emplace_back(tile->Get<Drawable>());
+            tile->onPress += [this, board] {
+                if (IsOver) return;
+                Color& color = board->color;
+                color = color == red ? blue : color == blue ? green : color == green ? red : color;
+                paintSFX.Play();
+                CheckWin();
+            };
+        }
+    }
+
+    void CheckWin() {
+        for (size_t i = 0; i < 12; ++i)
+            if (_spriteRenderers[i]->color != (i < 4 ? green : i < 8 ? red : blue)) return;
+        winSFX.Play();
+        TurnTo(acrobat, 0, 0.5f).SetEase(Ease::OutBack);
+        MoveBy(acrobat, {0, -1.75f}, 0.5f);
+        Win(0.2f);
+    }
+};
