@@ -1,0 +1,56 @@
+// Two players run at Jack. One has a loose shoe, the other a loose helmet.
+#include "game/play/Level.h"
+
+class LevelD14 : public MainLevelBase {
+    FIELD(SceneObject*, jack, opponent1, opponent2, opponentYPos, targetPos, shoeOut, op2head2, jackHappy, jackSad);
+    FIELD(Toucher*, shoe);
+    FIELD(Swiper*, op2head);
+    FIELD(std::vector<SceneObject*>, op1heads);
+    FIELD(SoundGroup, _runLoopSFX, _boingSFX, _bonkSFX);
+
+    bool jackTackled = false, isDone = false;
+    Sound runLoopResult;
+
+    void OnStart() override {
+        for (size_t side : {0, 2}) op2head->swipeOptions[side].onSwiped += [this] { PullHelmet(); };
+        shoe->onClick += [this] { PullShoe(); };
+        MoveToX(opponent1, targetPos->WorldAt().x, 10).SetEase(Ease::Linear);
+        MoveToX(opponent2, targetPos->WorldAt().x, 20).SetEase(Ease::Linear);
+        runLoopResult = _runLoopSFX.Start();
+    }
+
+    void PullShoe() {
+        _boingSFX.Play();
+        ReplaceWith(shoe, shoeOut);
+        ReplaceWith(op1heads[0], op1heads[1]);
+        MoveToY(opponent1, opponentYPos->WorldAt().y, 0.5f);
+    }
+
+    void PullHelmet() {
+        ReplaceWith(op2head, op2head2);
+        _boingSFX.Play();
+        MoveToY(opponent2, opponentYPos->WorldAt().y, 0.5f);
+    }
+
+    void OnFrame() override {
+        if (jackTackled) return;
+        if (HasPassed(opponent1) && shoe->object->IsShown()) {
+            _bonkSFX.Play();
+            Tackle();
+        } else if (HasPassed(opponent2)) {
+            if (op2head->object->IsShown()) Tackle();
+            else if (!std::exchange(isDone, true)) {
+                MoveToX(jack, -5, 1.5f).SetEase(Ease::Linear);
+                Win(1);
+            }
+        }
+    }
+    bool HasPassed(SceneObject* opponent) const { return opponent->WorldAt().x > jack->WorldAt().x; }
+
+    void Tackle() {
+        jackTackled = true;
+        ReplaceWith(jackHappy, jackSad);
+        TurnTo(jack->Parent(), -90, 1);
+        Fail(0);
+    }
+};

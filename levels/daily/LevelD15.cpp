@@ -1,0 +1,21 @@
+// How many holes are in a moth-eaten shirt? Those that everybody forgets are the ones that one puts it on with.
+#include "game/play/Level.h"
+
+class LevelD15 : public MainLevelBase {
+    FIELD(NumberSelector*, numberSelector);
+    FIELD(std::vector<Text*>, holeIndicators);
+
+    void OnCreate() override {
+        numberSelector->onSubmit += [this](int number) {
+            if (number != 8) {
+                Fail(0);
+                return;
+            }
+            for (Text* hole : holeIndicators) {
+                Show(hole);
+                FadeTo(hole, 0, 0.5f).From();
+            }
+            Win(1);
+        };
+    }
+};

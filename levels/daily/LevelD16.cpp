@@ -1,0 +1,55 @@
+// The banister is the quickest way down, unless somebody sits at its end.
+#include "game/play/Level.h"
+
+class LevelD16 : public MainLevelBase {
+    FIELD(Toucher*, student);
+    FIELD(SceneObject*, studentTP, jackSlidingT1, jackSlidingT2, jackSliding, jackAfter, jackSlideHappy, jackSlideFall);
+    FIELD(Dragger*, jack);
+    FIELD(TriggerEmitter*, rail);
+    FIELD(SoundGroup, _whistleSFX, _slideSFX, _bongSFX, _plopSFX);
+
+    bool _onRail = false;
+
+    void OnStart() override {
+        student->onClick += [this] { SendStudentAway(); };
+        rail->onTriggerEnter2D += [this](Collider&) { _onRail = true; };
+        rail->onTriggerExit2D += [this](Collider&) { _onRail = false; };
+        jack->onDragEnded += [this] {
+            if (_onRail) SlideDown();            // else he goes back by himself
+        };
+    }
+
+    Task<> SendStudentAway() {
+        student->isActive = false;
+        MoveStudent();
+        _slideSFX.Play();
+        co_await Seconds(1);
+        Hide(student);
+    }
+    void MoveStudent() {
+        MoveTo(student, studentTP->WorldAt(), 1);
+        TurnTo(student, studentTP->WorldTurn(), 1);
+    }
+
+    Task<> SlideDown() {
+        Hide(jack);
+        Show(jackSliding);
+        while (!student->isActive && student->object->IsShown()) co_await NextFrame();  // he is on his way out
+        _whistleSFX.Play();
+        if (!student->object->IsShown()) {
+            co_await MoveTo(jackSliding, jackSlidingT2->WorldAt(), 1.5f);
+            _plopSFX.Play();
+            ReplaceWith(jackSliding, jackAfter);
+            Win(0);
+            co_return;
+        }
+        co_await MoveTo(jackSliding, jackSlidingT1->WorldAt(), 1).SetEase(Ease::Linear);
+        _bongSFX.Play();
+        student->SetEnabled(false);
+        ReplaceWith(jackSlideHappy, jackSlideFall);
+        MoveStudent();
+        TurnTo(jackSliding, 90, 0.8f);
+        co_await MoveTo(jackSliding, jackSlidingT2->WorldAt(), 0.8f).SetEase(Ease::Linear);
+        Fail(0);
+    }
+};

@@ -1,0 +1,53 @@
+// A shark swims after a fish. Whoever has it throws it to the other one, until the shark's head spins.
+#include "game/play/Level.h"
+
+class LevelD20 : public MainLevelBase {
+    FIELD(SceneObject*, eddie, shark, smith, joe, shark2);
+    FIELD(TriggerEmitter*, fish);
+    FIELD(float, distReq) = 0.5f;
+    FIELD(float, sharkSpeed) = 0.25f;
+    FIELD(std::vector<SceneObject*>, face1, face2);
+    FIELD(SoundGroup, _laughSFX, _slideSFX, _panicLoopSFX, _dizzySFX);
+
+    int state = -1, count = 0;                   // at first he heads for Smith
+    Sound panicLoopResult;
+
+    void OnStart() override {
+        panicLoopResult = _panicLoopSFX.Start();
+        _laughSFX.Play();
+        MoveToX(eddie, 4, 5).SetEase(Ease::Linear).SetDelay(1);
+        fish->OnEnter("CustomTag1", [this](Collider& hand) {
+            if (state != 0) HandOver(hand.object, 0);
+        });
+        fish->OnEnter("CustomTag2", [this](Collider& hand) {
+            if (state != 1 && count > 0) HandOver(hand.object, 1);
+        });
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        Vec2 at = shark->WorldAt(), target = (state == 0 ? joe : smith)->WorldAt();
+        shark->SetWorldAt(at + Normalized(target - at) * (sharkSpeed * Time::delta));
+        if (Distance(at, target) < distReq) Fail(0);
+    }
+
+    void HandOver(SceneObject* hand, int newState) {
+        state = newState;
+        auto* dragger = fish->Get<Dragger>();
+        dragger->CancelDrag();
+        dragger->WaitForNewPress();
+        fish->object->SetParent(hand);
+        fish->object->SetWorldAt(hand->WorldAt());
+        shark->scale.x *= -1;
+        _slideSFX.Play();
+        if (++count != 5) return;
+        dragger->isActive = false;
+        shark2->SetWorldAt(shark->WorldAt());
+        ReplaceWith(shark, shark2);
+        for (SceneObject* face : face1) Hide(face);
+        for (SceneObject* face : face2) Show(face);
+        _dizzySFX.Play();
+        panicLoopResult.Stop();
+        Win(2.5f);
+    }
+};

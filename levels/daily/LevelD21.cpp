@@ -1,0 +1,50 @@
+// A man hangs on a balloon, a bird comes with a sharp beak, and below stands a cactus. Three clouds make a soft bed.
+#include "game/play/Level.h"
+
+class LevelD21 : public MainLevelBase {
+    FIELD(SceneObject*, savedMan, fallingMan, fallingManEffect, boomEffect, parachuteObject, balloon);
+    FIELD(TweenAnimation*, ManParent, birdParent);
+    FIELD(Snapper*, cloud1Snapper, cloud2Snapper);
+    FIELD(TriggerEmitter*, cloud3TE);
+    FIELD(SoundGroup, _baloonSFX, _suckSFX, _softFallSFX, _bodyFallSFX, _screamSFX);
+
+    bool _cloud1Snapped = false, _cloud2Snapped = false;
+
+    void OnCreate() override {
+        cloud1Snapper->onSnapped += [this](TriggerEmitter*) { _cloud1Snapped = true; _suckSFX.Play(); };
+        cloud2Snapper->onSnapped += [this](TriggerEmitter*) { _cloud2Snapped = true; _suckSFX.Play(); };
+        cloud3TE->OnEnter("CustomTag1", [this] { Land(); });
+    }
+
+    void OnStart() override {
+        ManParent->Play();
+        birdParent->Play();
+        birdParent->onComplete += [this] { Pop(); };
+    }
+
+    Task<> Pop() {
+        _baloonSFX.Play();
+        Hide(balloon);
+        Hide(savedMan);
+        Show(fallingMan);
+        Show(boomEffect);
+        co_await Seconds(0.6f);
+        Hide(boomEffect);
+        _screamSFX.Play();
+    }
+
+    void Land() {
+        if (!_cloud1Snapped || !_cloud2Snapped) {
+            _bodyFallSFX.Play();
+            Fail(1);
+            return;
+        }
+        ManParent->Kill();
+        Hide(fallingManEffect);
+        Hide(fallingMan);
+        Hide(parachuteObject);
+        Show(savedMan);
+        _softFallSFX.Play();
+        Win(1);
+    }
+};

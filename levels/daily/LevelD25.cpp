@@ -1,0 +1,19 @@
+// A man with a fever. His thermometer can be talked down.
+#include "game/play/Level.h"
+
+class LevelD25 : public MainLevelBase {
+    FIELD(Swiper*, _thermometer);
+    FIELD(SceneObject*, _lowTemp, _sadMan, _happyMan);
+    FIELD(SoundGroup, _sighSFX, _slideSFX, _smileSFX);
+
+    void OnStart() override {
+        _sighSFX.Play();
+        _thermometer->swipeOptions[0].onSwiped += [this] {
+            ReplaceWith(_thermometer, _lowTemp);
+            ReplaceWith(_sadMan, _happyMan);
+            _slideSFX.Play();
+            _smileSFX.Play();
+            Win(1);
+        };
+    }
+};
