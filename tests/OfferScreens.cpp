@@ -1,4 +1,5 @@
 // Offers between levels: which one comes, and how it ends.
+#include "game/GameManager.h"
 #include "game/offers/IAPOfferPopup.h"
 #include "game/offers/MyIAPOffersManager.h"
 #include "game/shop/EconomyManager.h"
@@ -78,6 +79,18 @@ TEST_F(OfferScreens, AnOfferAfterALevelIsBoughtAndGone) {
     EXPECT_TRUE(Get<LevelSucceedLayout>()->IsFocused());
     EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 300);
     EXPECT_FALSE(MyIAPManager::IsFPO1Purchasable());
+}
+
+TEST_F(OfferScreens, TheFirstOneComesAtTheStartButDisturbsNoLevel) {
+    Open();
+    WinLevels(7);
+    Store::Save();
+    for (bool isInLevel : {true, false}) {
+        Engine::Reset();
+        GameManager::StartWith([=] { if (isInLevel) LevelManager::StartLevel(1); });
+        Wait(3);
+        EXPECT_EQ(Popup(IAPOffer::FirstPurchaseOffer1)->IsFocused(), !isInLevel);
+    }
 }
 
 TEST_F(OfferScreens, TheShopHasTheFirstOfferUntilItIsBought) {

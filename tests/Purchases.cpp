@@ -49,6 +49,16 @@ TEST(Purchases, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
     Settings::Get() = {};
 }
 
+// What is crossed out is what the parts cost one by one, and more for more is never less.
+TEST(Purchases, NoPriceLies) {
+    auto price = [](const std::string& name) { return IAPCatalogItems::Get(name).price; };
+    for (auto [bundle, pack] : {std::pair("starter", "pack1"), {"middle", "pack2"}, {"supreme", "pack4"}}) {
+        EXPECT_EQ(price(bundle), price(pack) + price("no_ads")) << bundle;
+        EXPECT_GT(IAPCatalogItems::Get(bundle).AskedPrice(), price(pack)) << bundle;
+        EXPECT_EQ(price(IAPCatalogItems::Get(bundle).withoutAds), price(pack)) << bundle;
+    }
+}
+
 TEST(Purchases, WhatWasPromisedBeforeThePhoneDiedIsGiven) {
     NewPlayer player;
     Settings::Get().store = StoreAnswer::PayThenDie;

@@ -53,6 +53,6 @@ void IAPOfferPopup::WatchRewarded() {
         if (result != AdManager::RewardedAdResult::Rewarded) return;
         FirebaseEventManager::SendEvent("c_rewarded_noAdsOffer");
         MyIAPOffersManager::StartNoAdsTrial();
-        Close();
+        if (IsVisible()) Close();            // the reward may come late
     });
 }
