@@ -1,0 +1,37 @@
+// A baby who finds the duck too small. It can be pumped up, by pressing it.
+#include "game/play/Level.h"
+
+class LevelD27 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _baby);
+    FIELD(SceneObject*, _babySleeping, duck, babyBig);
+    FIELD(Toucher*, _toy);
+    FIELD(SoundGroup, _babySFX, _babySleepSFX, _toySFX);
+
+    int _counter = 0;
+
+    void OnStart() override {
+        _babySFX.Play();
+        _baby->OnEnter("CustomTag1", [this](Collider& dummy) {
+            Hide(dummy.object);
+            ReplaceWith(_baby, _babySleeping);
+            _babySleepSFX.Play();
+        });
+        _toy->onPress += [this] { Pump(); };
+    }
+
+    void Pump() {
+        _toySFX.Play();
+        if (++_counter < 3) {
+            ShakePlace(_toy, 0.5f, {0.1f, 0.1f});
+            ScaleTo(duck, 1 + 0.3f * float(_counter), 0.3f);  // a bit of air stays in
+            return;
+        }
+        _toy->isActive = false;
+        ScaleTo(_toy, 8, 1);
+        MoveLocalTo(_toy, {-0.3f, -0.7f}, 1);
+        Hide(_baby);
+        Hide(_babySleeping);
+        Show(babyBig);
+        Win(0);
+    }
+};

@@ -1,0 +1,49 @@
+// Twins who want exactly the same on their side of the table.
+#include "game/play/Level.h"
+
+class LevelD28 : public MainLevelBase {
+    FIELD(SceneObject*, pouringWaterAnim);
+    FIELD(Snapper*, meatBallSnapper, leafSnapper);
+    FIELD(TriggerEmitter*, rightGlassTE);
+    FIELD(Dragger*, glassDragger);
+    FIELD(std::vector<SceneObject*>, unequalLiquids, equalLiquids, sadFaces, happyFaces);
+    FIELD(SoundGroup, _giggleSFX, _fillSFX, _plopSFX);
+
+    bool _meatBallSnapped = false, _leafSnapped = false, _waterSnapped = false;
+
+    void OnStart() override {
+        meatBallSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped); };
+        leafSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped); };
+        rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
+    }
+
+    void Finish(bool& task) {
+        task = true;
+        _plopSFX.Play();
+        CheckWin();
+    }
+
+    Task<> Pour() {
+        rightGlassTE->isActive = glassDragger->isActive = false;
+        Hide(glassDragger);
+        Show(pouringWaterAnim);
+        co_await Seconds(0.5f);
+        _fillSFX.Play();
+        co_await Seconds(1);
+        glassDragger->ResetPosition();
+        Show(glassDragger);
+        Hide(pouringWaterAnim);
+        _waterSnapped = true;
+        for (SceneObject* liquid : unequalLiquids) Hide(liquid);
+        for (SceneObject* liquid : equalLiquids) Show(liquid);
+        CheckWin();
+    }
+
+    void CheckWin() {
+        if (!_meatBallSnapped || !_leafSnapped || !_waterSnapped) return;
+        _giggleSFX.Play();
+        Win(0.5f);
+        for (SceneObject* face : sadFaces) Hide(face);
+        for (SceneObject* face : happyFaces) Show(face);
+    }
+};

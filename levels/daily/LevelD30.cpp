@@ -1,0 +1,55 @@
+// Jack's ball is bigger than the basket. Two fingers help.
+#include "game/play/Level.h"
+
+class LevelD30 : public MainLevelBase {
+    FIELD(SceneObject*, ballTransform, ballBouncePoint, ballFailGirlHitPoint, ballFailDropPoint, ballCorrectBasketPoint, ballCorrectDropPoint);
+    FIELD(Pincher*, basketPincher);
+    FIELD(Swiper*, boySwiper);
+    FIELD(SceneObject*, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);
+    FIELD(SoundGroup, _jumpSFX, _boingSFX, _bongSFX, _creakSFX, _basketAirSFX);
+
+    bool pinchSoundPlayed = false;
+
+    void OnStart() override {
+        boySwiper->onSwiped += [this] { Throw(); };
+        basketPincher->onPinch += [this](float pinch) {
+            if (pinch >= 0.25f && !std::exchange(pinchSoundPlayed, true)) _creakSFX.Play();
+        };
+    }
+
+    Task<> Throw() {
+        _jumpSFX.Play();
+        basketPincher->isActive = boySwiper->isActive = false;
+        ReplaceWith(jackInitialFace, jackShooting);
+        MoveBy(boyTransform, {0, 0.5f}, 0.5f).SetSpeedBased().SetLoops(2, Loop::Yoyo).SetEase(Ease::OutQuad);
+        co_await Seconds(1);
+        ballTransform->SetParent(ballTransform->Parent()->Parent());
+        co_await (basketPincher->object->scale.x > 1 ? Score() : Miss());
+    }
+
+    Tween Jump(SceneObject* to, float height) {
+        return JumpTo(ballTransform, to->WorldAt(), height, 1, 1).SetEase(Ease::Linear);
+    }
+
+    Task<> Score() {
+        co_await Jump(ballCorrectBasketPoint, 1);
+        WaitAndDo(1, [this] {
+            ReplaceWith(normalGirl, happyGirl);
+            ReplaceWith(jackShooting, jackHappy);
+        });
+        _basketAirSFX.Play();
+        co_await MoveTo(ballTransform, ballCorrectDropPoint->WorldAt(), 1).SetSpeedBased().SetEase(Ease::OutBounce);
+        Win(0);
+    }
+
+    Task<> Miss() {
+        co_await Jump(ballBouncePoint, 0.5f);
+        _boingSFX.Play();
+        co_await Jump(ballFailGirlHitPoint, 1);
+        _bongSFX.Play();
+        ReplaceWith(normalGirl, fallingGirl);
+        ReplaceWith(jackShooting, jackScaredFace);
+        co_await Jump(ballFailDropPoint, 2);
+        Fail(0.5f);
+    }
+};

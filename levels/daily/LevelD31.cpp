@@ -1,0 +1,51 @@
+// Hide and seek in the attic. A lantern goes from hand to hand until it lights the drawer that giggles.
+#include "game/play/Level.h"
+
+class LevelD31 : public MainLevelBase {
+    FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, _shadow1, _shadow2, _openCabinet);
+    FIELD(TriggerEmitter*, _secHand, _pan);
+    FIELD(Toucher*, _ball, _drawer, _cabinet);
+    FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
+    FIELD(std::vector<SceneObject*>, _ballPath);
+    FIELD(SoundGroup, lightSFX, dropSFX, rollSFX, flySFX, gotchaSFX);
+
+    void OnStart() override {
+        _secHand->OnEnter("Object", [this](Collider& lantern) { LightIt(lantern.object); });
+        _pan->OnEnter("Object2", [this](Collider& lantern) {
+            ReplaceWith(lantern.object, _thirdLight);
+            dropSFX.Play();
+            _ball->isActive = true;
+        });
+        _ball->onClick += [this] { Launch(); };
+        _drawer->onClick += [this] {
+            ReplaceWith(_drawer, _thief);
+            gotchaSFX.Play();
+            Win(1);
+        };
+        _cabinet->onClick += [this] { Show(_openCabinet); };
+    }
+
+    Task<> LightIt(SceneObject* lantern) {
+        ReplaceWith(lantern, _secLight);
+        lightSFX.Play();
+        co_await Seconds(0.5f);
+        TiltTo(_police2, {0, 180}, 0.5f);
+    }
+
+    // The ball rolls onto one end of the plank, and the lantern flies off the other.
+    Task<> Launch() {
+        _ball->isActive = false;                 // the lantern flies only once
+        std::vector<Vec2> path;
+        for (SceneObject* point : _ballPath) path.push_back(point->WorldAt());
+        rollSFX.Play();
+        TurnTo(_ball, 90, 1);
+        MoveAlong(_greenBall, path, 1.5f);
+        co_await Seconds(0.6f);
+        co_await TurnTo(_panTranform, -25, 0.2f);
+        flySFX.Play();
+        co_await JumpTo(_thirdLight, _lightJumpPos->WorldAt(), 2, 1, 1);
+        ReplaceWith(_shadow1, _shadow2);
+        ReplaceWith(_thirdLight, _fourthLight);
+        Show(_drawer);
+    }
+};

@@ -1,0 +1,61 @@
+// An old rope bridge, and four things that keep Tarvo from crossing it.
+#include "game/play/Level.h"
+
+class LevelD32 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _tree, _bridge, _tarvo, _signBoard);
+    FIELD(SceneObject*, _sadFace, _happyFace, _animatedAxe, _treeBucket, _grabbingRope, _brokenBoard);
+    FIELD(Dragger*, _filledBucket);
+    FIELD(std::vector<Picture*>, _damagedRopes);
+    FIELD(std::vector<SceneObject*>, _animatedBuckets);
+    FIELD(PictureName, _fineRope);
+    FIELD(SoundGroup, dripSFX, glueSFX, ropeSFX, axeSFX, breakSFX);
+
+    static constexpr float WAIT = 1;
+    int _steps = 0;
+
+    void OnStart() override {
+        _tree->OnEnter("CustomTag1", [this](Collider& pail) {
+            ReplaceWith(pail.object, _treeBucket);
+            dripSFX.Play();
+            WaitAndDo(WAIT, [this] { _filledBucket->isActive = true; });
+            CountStep();
+        });
+        _bridge->OnEnter("CustomTag2", [this](Collider& sap) { Mend(sap.object); });
+        _tarvo->OnEnter("CustomTag3", [this](Collider& rope) {
+            ReplaceWith(rope.object, _grabbingRope);
+            ropeSFX.Play();
+            CountStep();
+        });
+        _signBoard->OnEnter("CustomTag4", [this](Collider& axe) { Chop(axe.object); });
+    }
+
+    // The bridge counts when its last rope is fine.
+    Task<> Mend(SceneObject* sap) {
+        Hide(sap);
+        Show(_animatedBuckets[0]);
+        for (size_t rope = 0; rope < _damagedRopes.size(); ++rope) {
+            co_await Seconds(WAIT);
+            glueSFX.Play();
+            _damagedRopes[rope]->Become(_fineRope);
+            Hide(_animatedBuckets[rope]);
+            if (rope + 1 < _animatedBuckets.size()) Show(_animatedBuckets[rope + 1]);
+        }
+        CountStep();
+    }
+
+    Task<> Chop(SceneObject* axe) {
+        ReplaceWith(axe, _animatedAxe);
+        axeSFX.Play();
+        co_await Seconds(WAIT);
+        breakSFX.Play();
+        Hide(_animatedAxe);
+        ReplaceWith(_signBoard, _brokenBoard);
+        CountStep();
+    }
+
+    void CountStep() {
+        if (++_steps != 4) return;
+        ReplaceWith(_sadFace, _happyFace);
+        Win(1);
+    }
+};

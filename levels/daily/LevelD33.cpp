@@ -1,0 +1,44 @@
+// A genie grants three wishes. Whoever is clever wishes for three more lamps.
+#include "game/play/Level.h"
+
+class LevelD33 : public MainLevelBase {
+    FIELD(std::vector<Picture*>, _wishes);
+    FIELD(std::vector<TriggerEmitter*>, _triggers);
+    FIELD(std::vector<PictureName>, _wishSprites);
+    FIELD(std::vector<Toucher*>, _bubbles);
+    FIELD(std::vector<SceneObject*>, _lamps);
+    FIELD(SceneObject*, _sad, _happy, _dancing, _normal);
+    FIELD(SoundGroup, changeSFX, magicSFX, sobSFX);
+
+    size_t _first = 0, _second = 1, _third = 2;
+    int _count = 0;
+
+    void OnStart() override {
+        for (Toucher* bubble : _bubbles) bubble->onClick += [this] { ChangeImage(); };
+        for (size_t i = 0; i < _triggers.size(); ++i)
+            _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) {
+                Hide(lamp.object);
+                ReplaceWith(_wishes[i], _lamps[i]);
+                _triggers[i]->isActive = false;
+                magicSFX.Play();
+                CheckWin();
+            });
+    }
+
+    void ChangeImage() {
+        changeSFX.Play();
+        size_t* shown[] = {&_first, &_second, &_third};
+        for (size_t i = 0; i < 3; ++i) {
+            *shown[i] = (*shown[i] + 1) % 3;
+            _wishes[i]->Become(_wishSprites[*shown[i]]);
+        }
+    }
+
+    void CheckWin() {
+        if (++_count != 3) return;
+        ReplaceWith(_happy, _sad);
+        ReplaceWith(_normal, _dancing);
+        sobSFX.Play();
+        Win(1);
+    }
+};
