@@ -317,12 +317,14 @@ scene:
   fish:
     TweenAnimation: [{id: swim, to: [2, 0], by: true, seconds: 1, loops: -1, loop: Yoyo, ease: Linear}]
   bird: {at: [5, 5], TweenAnimation: {kind: Path, path: [[5, 6], [5, 7]], seconds: 2, speedBased: yes, playsWhenShown: no, curve: [[0, 0], [0.5, 0.9], [1, 1]]}}
+  bee: {at: [1, 1], TweenAnimation: {kind: Path, path: [[2, 0]], by: yes, seconds: 1, ease: Linear}}
 )");
     auto *swim = pond->Find("fish")->Get<TweenAnimation>(), *fly = pond->Find("bird")->Get<TweenAnimation>();
     fly->onComplete += Say("there");
     Run(0.5f);
     EXPECT_NEAR(swim->object->at.x, 1, 1e-4);
     EXPECT_EQ(fly->object->at.y, 5);
+    EXPECT_LT(Distance(pond->Find("bee")->at, {2, 1}), 1e-3f);
     swim->Pause();
     fly->Play();
     Run(0.5f);

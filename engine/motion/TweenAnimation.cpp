@@ -18,7 +18,10 @@ static Tween Make(const TweenAnimation& a) {
             return a.local ? JumpLocalTo(o, a.to, a.height, a.jumps, a.seconds) : JumpTo(o, a.to, a.height, a.jumps, a.seconds);
         case TweenKind::Path: {
             auto kind = a.curved ? PathKind::Curved : PathKind::Straight;
-            return a.local ? MoveLocalAlong(o, a.path, a.seconds, kind, a.faces) : MoveAlong(o, a.path, a.seconds, kind, a.faces);
+            auto path = a.path;
+            if (a.by)
+                for (Vec2& point : path) point += a.local ? o->at : o->WorldAt();
+            return a.local ? MoveLocalAlong(o, path, a.seconds, kind, a.faces) : MoveAlong(o, path, a.seconds, kind, a.faces);
         }
         case TweenKind::ShakePlace: return ShakePlace(o, a.seconds, a.to);
         case TweenKind::ShakeTurn: return ShakeTurn(o, a.seconds, a.to.x);

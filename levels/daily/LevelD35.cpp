@@ -1,0 +1,49 @@
+// A monster lives under the bed, as long as there is room.
+#include "game/play/Level.h"
+
+class LevelD35 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _bed);
+    FIELD(SceneObject*, _scaredFace, _smoke, _eyes, _leftSupport, _rightSupport, _hitSign, _crack1, _crack2, _bedTransform, happyFace, newHome);
+    FIELD(Toucher*, _leftFoot, _rightFoot);
+    FIELD(Dragger*, _boxDragger);
+    FIELD(Picture*, _boxSprite);
+    FIELD(SoundGroup, crackSFX, thudSFX, yaySFX);
+
+    bool _removed = false, _leftCracked = false, _rightCracked = false;
+
+    void OnStart() override {
+        _bed->OnExit("Object", [this] {
+            if (_removed) return;
+            _removed = true;
+            CheckWin();
+        });
+        _rightFoot->onClick += [this] { Crack(_crack2, _leftCracked); };
+        _leftFoot->onClick += [this] { Crack(_crack1, _rightCracked); };
+        _boxDragger->onDragStarted += [this] { _boxSprite->order = 50; };
+    }
+
+    void Crack(SceneObject* crack, bool& isCracked) {
+        Show(crack);
+        crackSFX.Play();
+        isCracked = true;
+        CheckWin();
+    }
+
+    Task<> CheckWin() {
+        if (!_removed || !_leftCracked || !_rightCracked || IsOver) co_return;
+        _leftFoot->isActive = _rightFoot->isActive = false;
+        Hide(_leftSupport);
+        Hide(_rightSupport);
+        Hide(_eyes);
+        co_await MoveLocalToY(_bedTransform, -0.5f, 0.5f);
+        thudSFX.Play();
+        Show(_hitSign);
+        Show(_smoke);
+        co_await Seconds(1);
+        Hide(_hitSign);
+        ReplaceWith(_scaredFace, happyFace);
+        Show(newHome);
+        yaySFX.Play();
+        Win(1);
+    }
+};

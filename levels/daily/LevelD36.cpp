@@ -1,0 +1,55 @@
+// Four rays stand between Tarvo and a doughnut. Each button switches the rays beside its own.
+#include "game/play/Level.h"
+
+class LevelD36 : public MainLevelBase {
+    struct Square {
+        FIELD(SceneObject*, LaserView) = nullptr;
+        FIELD(Toucher*, SquareToucher) = nullptr;
+        Drawable* laserSpriteRenderer = nullptr;
+        bool IsLaserActive = false;
+    };
+
+    FIELD(std::vector<Square>, squares);
+    FIELD(TweenAnimation*, manPath);
+    FIELD(SceneObject*, manIdle, manRunning, doughnut, loot);
+    FIELD(SoundGroup, zapSFX, runSFX, biteSFX);
+
+    void OnStart() override {
+        for (size_t i = 0; i < squares.size(); ++i) {
+            Square& square = squares[i];
+            square.IsLaserActive = square.LaserView->IsShown();
+            square.laserSpriteRenderer = square.LaserView->GetInParts<Drawable>()[0];
+            square.SquareToucher->onClick += [this, i] { Press(i); };
+        }
+    }
+
+    void Press(size_t i) {
+        for (Square& square : squares) square.SquareToucher->isActive = false;
+        WaitAndDo(0.8f, [this] {
+            for (Square& square : squares) square.SquareToucher->isActive = true;
+        });
+        zapSFX.Play();
+        if (i > 0) Change(squares[i - 1]);
+        if (i + 1 < squares.size()) Change(squares[i + 1]);
+        if (std::ranges::none_of(squares, &Square::IsLaserActive)) FetchDoughnut();
+    }
+
+    void Change(Square& square) {
+        square.IsLaserActive = !square.IsLaserActive;
+        if (square.IsLaserActive) Show(square.LaserView);
+        FadeTo(square.laserSpriteRenderer, square.IsLaserActive ? 1 : 0, 0.3f).OnComplete([&square] {
+            if (!square.IsLaserActive) Hide(square.LaserView);
+        });
+    }
+
+    // There and back; he turns round by himself.
+    Task<> FetchDoughnut() {
+        ReplaceWith(manIdle, manRunning);
+        manPath->Play();
+        runSFX.Play();
+        Win(4);
+        co_await Seconds(1.8f);
+        ReplaceWith(doughnut, loot);
+        biteSFX.Play();
+    }
+};

@@ -1,0 +1,49 @@
+// Two discs in pieces. The missing ones are in use as a moon, a mushroom and a bowl.
+#include "game/play/Level.h"
+
+class LevelD37 : public MainLevelBase {
+    FIELD(TriggerEmitter*, blueLeftPartIndicator, redBottomPartIndicator, redUpperPartIndicator);
+    FIELD(SceneObject*, blueLeftPartPlacedView, redBottomPartPlacedView, redUpperPartPlacedView);
+    FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, lemonHalf);
+    FIELD(std::vector<SceneObject*>, blueCircleParts, redCircleParts);
+    FIELD(SoundGroup, placeSFX, wholeSFX);
+
+    bool redCircleBottomCompleted = false, redCircleUpperCompleted = false, blueCircleLeftCompleted = false;
+    bool redUpperPartCanBePlaced = false;
+    SceneObject* _waiting = nullptr;             // the upper part, brought before there was room
+
+    void OnStart() override {
+        blueLeftPartIndicator->OnEnter("CustomTag1", [this](Collider& part) { Place(part.object, blueLeftPartPlacedView, blueCircleLeftCompleted); });
+        redBottomPartIndicator->OnEnter("CustomTag2", [this](Collider& part) { Place(part.object, redBottomPartPlacedView, redCircleBottomCompleted); });
+        redUpperPartIndicator->OnExit("CustomTag4", [this] {
+            redUpperPartCanBePlaced = true;
+            if (_waiting) Place(_waiting, redUpperPartPlacedView, redCircleUpperCompleted);
+        });
+        redUpperPartIndicator->OnEnter("CustomTag4", [this] { redUpperPartCanBePlaced = false; });
+        redUpperPartIndicator->OnEnter("CustomTag3", [this](Collider& part) {
+            if (redUpperPartCanBePlaced) Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted);
+            else _waiting = part.object;
+        });
+        redUpperPartIndicator->OnExit("CustomTag3", [this] { _waiting = nullptr; });
+    }
+
+    Task<> Place(SceneObject* part, SceneObject* placed, bool& isCompleted) {
+        part->Get<Dragger>()->CancelDrag();
+        part->Get<Dragger>()->isActive = false;
+        TurnTo(part, 0, 0.2f);
+        co_await MoveTo(part, placed->WorldAt(), 0.2f);
+        ReplaceWith(part, placed);
+        placeSFX.Play();
+        isCompleted = true;
+        if (blueCircleLeftCompleted) Complete(completedBlueCircleView, blueCircleParts);
+        if (redCircleBottomCompleted && redCircleUpperCompleted) Complete(completedRedCircleView, redCircleParts);
+        if (blueCircleLeftCompleted && redCircleBottomCompleted && redCircleUpperCompleted) Win(0.5f);
+    }
+
+    void Complete(SceneObject* circle, const std::vector<SceneObject*>& parts) {
+        if (circle->IsShown()) return;
+        wholeSFX.Play();
+        Show(circle);
+        for (SceneObject* part : parts) Hide(part);
+    }
+};

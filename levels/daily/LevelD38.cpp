@@ -1,0 +1,72 @@
+// Coffee at exactly 93 degrees. Two levers say by how much it gets hotter or colder every two seconds.
+#include "game/play/Level.h"
+
+class LevelD38 : public MainLevelBase {
+    struct Lever {
+        FIELD(bool, IsUp) = false;
+        FIELD(int, downNumber) = 0;
+        FIELD(int, upNumber) = 0;
+        FIELD(SceneObject*, leverPivotTransform) = nullptr;
+        FIELD(Toucher*, LeverToucher) = nullptr;
+        int CurrentInteger() const { return IsUp ? upNumber : downNumber; }
+    };
+
+    FIELD(SceneObject*, pressureIndicator, pressureIndicatorStartPoint, pressureIndicatorEndPoint, alertSign, loseSign, cup, thirsty, served);
+    FIELD(Picture*, bar);
+    FIELD(Text*, barText, countDownText);
+    FIELD(Lever, leftLever);
+    FIELD(Lever, rightLever);
+    FIELD(SoundGroup, leverSFX, tickSFX, pourSFX, hissSFX);
+
+    int currentPressure = 30;
+    float rangeInY = 0;
+
+    void OnStart() override {
+        rangeInY = pressureIndicatorEndPoint->WorldAt().y - pressureIndicatorStartPoint->WorldAt().y;
+        for (Lever* lever : {&leftLever, &rightLever})
+            lever->LeverToucher->onClick += [this, lever] {
+                lever->IsUp = !lever->IsUp;
+                leverSFX.Play();
+                TiltTo(lever->leverPivotTransform, {lever->IsUp ? 0.0f : 180.0f, 0}, 0.3f);
+            };
+        Heat();
+    }
+
+    Task<> Heat() {
+        co_await Seconds(0.2f);
+        for (int second = 3; second > 0; --second) {
+            countDownText->Set(std::to_string(second));
+            Sequence().Append(ScaleTo(countDownText, 1, 0.2f).SetEase(Ease::OutBack)).Wait(0.6f).Append(ScaleTo(countDownText, 0, 0.2f).SetEase(Ease::Linear));
+            tickSFX.Play();
+            co_await Seconds(1);
+        }
+        Hide(countDownText);
+        for (; !IsOver; co_await Seconds(2)) Tick();
+    }
+
+    void Tick() {
+        Show(alertSign);
+        alertSign->scale = {1, 1};
+        ScaleTo(alertSign, 1.2f, 0.2f).SetLoops(2, Loop::Yoyo);
+        WaitAndDo(0.4f, [this] { Hide(alertSign); });
+        tickSFX.Play();
+        SetCurrentPressure(currentPressure + leftLever.CurrentInteger() + rightLever.CurrentInteger());
+        if (currentPressure == 93) {
+            pourSFX.Play();
+            Show(cup);
+            ReplaceWith(thirsty, served);
+            Win(0.5f);
+        } else if (currentPressure < 21 || currentPressure > 99) {
+            hissSFX.Play();
+            Show(loseSign);
+            Fail(0.5f);
+        }
+    }
+
+    void SetCurrentPressure(int pressure) {
+        currentPressure = pressure;
+        MoveToY(pressureIndicator, pressureIndicatorStartPoint->WorldAt().y + rangeInY * 0.01f * float(pressure), 0.3f);
+        Animate(bar->object, bar->cutUp, 1 - float(pressure) / 100, 0.3f, [this](float cut) { bar->cutUp = cut; });
+        WaitAndDo(0.15f, [this, pressure] { barText->Set(std::to_string(pressure) + "°"); });
+    }
+};

@@ -1,0 +1,25 @@
+// A chest with three lucky numbers: the leaves of two clovers, and the dots of a ladybird.
+#include "game/play/Level.h"
+
+class LevelD41 : public MainLevelBase {
+    FIELD(std::vector<Toucher*>, _counters);
+    FIELD(std::vector<Text*>, _nums);
+    FIELD(SceneObject*, chestShut, chestOpen, pirateSad, pirateHappy);
+    FIELD(SoundGroup, clickSFX, openSFX);
+
+    int _counts[3] = {1, 1, 1};
+
+    void OnStart() override {
+        for (size_t i = 0; i < 3; ++i)
+            _counters[i]->onClick += [this, i] {
+                _counts[i] = _counts[i] % 9 + 1;
+                _nums[i]->Set(std::to_string(_counts[i]));
+                clickSFX.Play();
+                if (_counts[0] != 3 || _counts[1] != 4 || _counts[2] != 7 || IsOver) return;
+                ReplaceWith(chestShut, chestOpen);
+                ReplaceWith(pirateSad, pirateHappy);
+                openSFX.Play();
+                Win(0);
+            };
+    }
+};
