@@ -1,0 +1,53 @@
+// Ducks wait at a level crossing. Everybody wants to drive the train, but only the gate has to move.
+#include "game/play/Level.h"
+
+class LevelD46 : public MainLevelBase {
+    FIELD(SceneObject*, path1, path2, train, railStick, railStickRef1, railStickRef2, gateStick, gateStickRef1, gateStickRef2);
+    FIELD(Dragger*, mapDragger);
+    FIELD(SceneObject*, railBond, ducks);
+    FIELD(Toucher*, trainToucher, railBoxToucher, gateToucher);
+    static constexpr PathKind pathType = PathKind::Curved;
+    FIELD(SoundGroup, leverSFX, trainSFX, crashSFX, duckSFX);
+
+    bool railBoxSwitched = false, gateBoxSwitched = false;
+
+    void OnCreate() override {
+        trainToucher->onClick += [this] { SendTrain(); };
+        railBoxToucher->onClick += [this] { SwitchRails(); };
+        gateToucher->onClick += [this] { TurnGate(); };
+    }
+
+    static std::vector<Vec2> PlacesOf(SceneObject* path) {
+        std::vector<Vec2> places;
+        for (SceneObject* point : path->Parts()) places.push_back(point->at);
+        return places;
+    }
+
+    Task<> SwitchRails() {
+        railBoxToucher->isActive = false;
+        railBoxSwitched = !railBoxSwitched;
+        leverSFX.Play();
+        railBond->SetShown(railBoxSwitched);
+        co_await TurnTo(railStick, (railBoxSwitched ? railStickRef2 : railStickRef1)->turn, 0.2f);
+        railBoxToucher->isActive = true;
+    }
+
+    Task<> TurnGate() {
+        gateToucher->isActive = false;
+        gateBoxSwitched = !gateBoxSwitched;
+        leverSFX.Play();
+        co_await TurnTo(gateStick, (gateBoxSwitched ? gateStickRef2 : gateStickRef1)->turn, 0.2f);
+        duckSFX.Play();
+        MoveBy(ducks, {0, 3}, 2);
+        Win(0.5f);
+    }
+
+    Task<> SendTrain() {
+        mapDragger->isActive = trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = false;
+        trainSFX.Play();
+        if (railBoxSwitched) Sequence().Wait(0.8f).Append(TurnTo(train, 30, 0.6f)).Wait(1).Append(TurnTo(train, 24, 0.8f));
+        co_await MoveLocalAlong(train, PlacesOf(railBoxSwitched ? path2 : path1), 3, pathType);
+        crashSFX.Play();
+        Fail(0.5f);
+    }
+};

@@ -1,0 +1,39 @@
+// Mirrors never lie. So it's Zezid who has to become as wide as hers shows her, and Joe who needs a hat.
+#include "game/play/Level.h"
+
+class LevelD48 : public MainLevelBase {
+    FIELD(SceneObject*, zezid1, zezid2, hatTargetPoint, joePlain, joeProud);
+    FIELD(Pincher*, pincherZezid);
+    FIELD(TriggerEmitter*, triggerEmitterHuman1);
+    FIELD(Dragger*, draggerHat);
+    FIELD(SoundGroup, stretchSFX, hatSFX, laughSFX);
+
+    int taskCounter = 0;
+
+    void OnCreate() override {
+        pincherZezid->onPinch += [this](float pinch) { Widen(pinch); };
+        triggerEmitterHuman1->OnEnter("CustomTag1", [this](Collider& hat) {
+            triggerEmitterHuman1->isActive = draggerHat->isActive = false;
+            MoveTo(hat.object, hatTargetPoint->WorldAt(), 0.2f);
+            ReplaceWith(joePlain, joeProud);
+            hatSFX.Play();
+            CompleteTask();
+        });
+    }
+
+    void Widen(float pinch) {
+        if (!pincherZezid->isActive) return;
+        zezid1->scale.x = pincherZezid->scaleMin + (pincherZezid->scaleMax - pincherZezid->scaleMin) * pinch;
+        if (pinch < 0.98f) return;
+        pincherZezid->isActive = false;
+        ReplaceWith(zezid1, zezid2);
+        stretchSFX.Play();
+        CompleteTask();
+    }
+
+    void CompleteTask() {
+        if (++taskCounter < 2) return;
+        laughSFX.Play();
+        Win(0);
+    }
+};

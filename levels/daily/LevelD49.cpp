@@ -1,0 +1,72 @@
+// Pelva has to cry for the film, and then the director wants a cut. Both can be done with an onion.
+#include "game/play/Level.h"
+
+class LevelD49 : public MainLevelBase {
+    FIELD(SceneObject*, knifeStartRef, knifeHitRef1, knifeHitRef2, knifeAnchor, tearContainer);
+    FIELD(SceneObject*, pelva1, pelva2, human1_1, human1_2, human2_1, human2_2, onion1, onion2);
+    FIELD(Dragger*, knifeDragger, onionDragger);
+    FIELD(TriggerEmitter*, onionTriggerEmitter, pelvaTriggerEmitter);
+    FIELD(SoundGroup, sobSFX, chopSFX, clapSFX, booSFX);
+
+    bool isCrying = false, knifeIsDragging = false;
+    Tween pelvaCrySequence;
+
+    void OnCreate() override {
+        knifeDragger->onDrag += [this] { Hold(true); };
+        knifeDragger->onDragEnded += [this] { knifeIsDragging = false; };  // it slides home by itself
+        knifeDragger->onPositionReset += [this] { Hold(false); };
+        onionTriggerEmitter->OnEnter("CustomTag1", [this] {
+            if (knifeIsDragging) Cut();
+        });
+        pelvaTriggerEmitter->OnEnter("CustomTag2", [this] { Cry(); });
+    }
+
+    void Hold(bool isHeld) {
+        knifeIsDragging = isHeld;
+        SceneObject *resting = knifeAnchor->Part(0), *held = knifeAnchor->Part(1);
+        if ((isHeld ? resting : held)->IsShown()) ReplaceWith(isHeld ? resting : held, isHeld ? held : resting);
+    }
+
+    Task<> PutKnifeBack() {
+        knifeIsDragging = false;
+        co_await MoveTo(knifeAnchor, knifeStartRef->WorldAt(), 0.2f);
+        Hold(false);
+    }
+
+    Task<> Cut() {
+        onionDragger->CancelDrag();
+        knifeDragger->CancelDrag();
+        onionDragger->isActive = knifeDragger->isActive = false;
+        SceneObject* blade = knifeAnchor->Part(1);
+        co_await MoveTo(knifeAnchor, knifeHitRef1->WorldAt(), 0.2f);
+        co_await TurnTo(blade, knifeHitRef1->turn, 0.2f);
+        co_await Seconds(0.3f);
+        co_await TurnTo(blade, knifeHitRef2->turn, 0.2f);
+        chopSFX.Play();
+        ReplaceWith(onion1, onion2);
+        Judge();
+        co_await Seconds(0.15f);
+        co_await TurnTo(blade, knifeHitRef1->turn, 0.2f);
+        co_await Seconds(0.35f);
+        PutKnifeBack();
+    }
+
+    Task<> Judge() {
+        co_await Seconds(1);
+        (isCrying ? clapSFX : booSFX).Play();
+        isCrying ? Win(0.5f) : Fail(0.5f);
+    }
+
+    void Cry() {
+        pelvaTriggerEmitter->isActive = false;
+        isCrying = true;
+        sobSFX.Play();
+        ReplaceWith(pelva1, pelva2);
+        ReplaceWith(human1_1, human1_2);
+        ReplaceWith(human2_1, human2_2);
+        Sequence tears;
+        for (bool isShown : {true, false})
+            for (SceneObject* tear : tearContainer->Parts()) tears.Call([tear, isShown] { tear->SetShown(isShown); }).Wait(0.05f);
+        pelvaCrySequence = tears.SetLoops(FOREVER);
+    }
+};

@@ -1,0 +1,45 @@
+// Three bats who can only sleep upside down, and who turn each other round.
+#include "game/play/Level.h"
+
+class LevelD50 : public MainLevelBase {
+    struct Circle {
+        FIELD(SceneObject*, circleTransform) = nullptr;
+        FIELD(int, ATurnAmount) = 0;
+        FIELD(int, BTurnAmount) = 0;
+        FIELD(int, CTurnAmount) = 0;
+        Toucher* circleToucher = nullptr;
+    };
+    using Circles = OrvaloSerializedDictionary<std::string, Circle>;
+
+    FIELD(Circles, circles);
+    FIELD(std::vector<SceneObject*>, awake, asleep);
+    FIELD(SoundGroup, flapSFX, snoreSFX);
+
+    void OnStart() override {
+        for (auto& [name, circle] : circles) {
+            circle.circleToucher = circle.circleTransform->Get<Toucher>();
+            circle.circleToucher->onClick += [this, &circle] {
+                flapSFX.Play();
+                Turn(*circles.Find("A"), circle.ATurnAmount);
+                Turn(*circles.Find("B"), circle.BTurnAmount);
+                Turn(*circles.Find("C"), circle.CTurnAmount);
+            };
+        }
+    }
+
+    Task<> Turn(Circle& circle, int amount) {
+        circle.circleToucher->isActive = false;
+        co_await TurnBy(circle.circleTransform, float(amount), 0.4f);
+        circle.circleToucher->isActive = true;
+        CheckIfLevelIsFinished();
+    }
+
+    void CheckIfLevelIsFinished() {
+        for (auto& [name, circle] : circles)
+            if (!circle.circleToucher->isActive || RoundToInt(ClampAngle0360(circle.circleTransform->turn)) != 180) return;
+        for (auto& [name, circle] : circles) circle.circleToucher->isActive = false;
+        for (size_t i = 0; i < awake.size(); ++i) ReplaceWith(awake[i], asleep[i]);
+        snoreSFX.Play();
+        Win(0);
+    }
+};
