@@ -17,13 +17,17 @@ TEST(Purchases, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
     NewPlayer player;
     Settings::Get().store = StoreAnswer::Buy;
     std::minstd_rand random(1);
-    size_t killedOnTheWay = 0;
+    Buy("pack1");                                // the first one takes longer
+    auto start = std::chrono::steady_clock::now();
+    Buy("pack1");
+    auto length = std::chrono::steady_clock::now() - start;
+    int killedOnTheWay = 0;
     for (int round = 0; round < 100; ++round) {
         {
             OtherGame game([] { IAPManager::Init(); }, [] {
                 for (auto* name : {"pack1", "starter", "double", "pack2"}) Buy(name);
             });
-            std::this_thread::sleep_for(std::chrono::microseconds(random() % 10'000));
+            std::this_thread::sleep_for(length * (random() % 1000) / 500);
         }
 
         Store::Load();
@@ -31,21 +35,21 @@ TEST(Purchases, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
         IAPManager::Init();                      // the next start
         Store::Load();
         std::ifstream file(player.folder / "purchases.json");
-        auto ledger = file ? nlohmann::json::parse(file) : nlohmann::json::array();
+        auto ledger = nlohmann::json::parse(file);
         long bulbs = 50;
         bool isAdsRemoved = false;
         for (auto& purchase : ledger) {
             std::string id = purchase["id"];
-            bulbs += id.ends_with("double") ? bulbs : id.ends_with("pack2") ? 500 : 250;
+            bulbs = std::min<long>(bulbs + (id.ends_with("double") ? bulbs : id.ends_with("pack2") ? 500 : 250), INT_MAX);
             isAdsRemoved |= id.ends_with("starter");
             EXPECT_TRUE(purchase["isConfirmed"]);
         }
-        ASSERT_EQ(EconomyManager::BulbCount(), std::min<long>(bulbs, INT_MAX)) << round;
+        ASSERT_EQ(EconomyManager::BulbCount(), bulbs) << round;
         ASSERT_EQ(MyIAPManager::IsAdsRemoved(), isAdsRemoved);
         ASSERT_EQ(MyIAPManager::ConfirmedPurchaseCount(), int(ledger.size()));
         killedOnTheWay += MyIAPManager::ConfirmedPurchaseCount() > countBefore;
     }
-    EXPECT_GT(killedOnTheWay, 0u);               // between the payment and the bulbs
+    EXPECT_GT(killedOnTheWay, 0);               // between the payment and the bulbs
     Settings::Get() = {};
 }
 
