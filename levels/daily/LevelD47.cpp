@@ -40,8 +40,9 @@ class LevelD47 : public MainLevelBase {
             flyStickable = true;
             flyIdleSequence.Kill();
         };
-        flyDragger->onDragEnded += [this] {
-            if (_baited.empty()) BringFlyBack();
+        flyDragger->onPositionReset += [this] {
+            flyStickable = false;
+            Hover();
         };
     }
     void OnStart() override { Hover(); }
