@@ -103,6 +103,31 @@ TEST_F(FirstEvening, DoesNotWaitForServers) {
     Settings::Get().attribution = {};
 }
 
+TEST_F(FirstEvening, EveryDayHasALevelThatPaysOnce) {
+    Start();
+    WinLevels(10);
+    for (auto& prize : VorlenPointsManager::PrizeList())
+        if (prize.levelNo <= 10) VorlenPointsManager::CollectPrize(prize, false);
+    std::vector<std::string> played;
+    for (float hours : {0, 24}) {
+        NtpTimeProvider::Stop();
+        Settings::Get().clockShift = hours;
+        Start();
+        Wait(4);
+        if (!Get<HomeLayout>()->IsFocused()) Back();  // an offer
+        int bulbs = EconomyManager::BulbCount();
+        Do("[{tap: daily/button}, {wait: 0.5}]");
+        played.push_back(LevelManager::CurrentLevelID);
+        Do(LevelFile::Load(played.back()).win);
+        Do("[{wait: 7}, {tap: defaultClaimButton}, {wait: 2}, {tap: dailyHomeButton}, {wait: 1}]");
+        EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 25);
+        EXPECT_TRUE(LevelManager::Daily().IsDailyCompletedToday());
+    }
+    EXPECT_NE(played[0], played[1]);
+    Settings::Get() = {};
+    Clock::shift = std::chrono::milliseconds(0);
+}
+
 TEST_F(FirstEvening, ADayCanBeSkippedBetweenTwoStarts) {
     std::vector<int> dailyNo;
     for (float hours : {0, 24, 168}) {

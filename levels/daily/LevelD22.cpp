@@ -14,23 +14,29 @@ class LevelD22 : public MainLevelBase {
         alarmLoopResult = _alarmLoopSFX.Start();
         buildingDragger->onDragStarted += [this] { _parabolicSFX.Play(); };
         eddie->OnEnter("CustomTag1", [this] { Fail(0); });
-        Run(eddie->object, 0.3f);
+        RunAcross();
         RunAfterHim();
     }
 
     bool IsLowered() const { return building->WorldAt().y <= buildingDownPos->WorldAt().y; }
 
-    // To the edge, and if the next roof is low enough, on across it.
-    Task<bool> Run(SceneObject* runner, float speedOnRoof) {
-        co_await MoveToX(runner, pos1->WorldAt().x, 0.3f).SetSpeedBased().SetEase(Ease::Linear);
-        if (!IsLowered()) co_return false;
+    Tween RunToEdge(SceneObject* runner) { return MoveToX(runner, pos1->WorldAt().x, 0.3f).SetSpeedBased().SetEase(Ease::Linear); }
+    void RunOverRoof(SceneObject* runner, float speed) {
         runner->SetParent(building->Parent());
         runner->at.y = pos1->at.y;
-        co_await MoveToX(runner, pos2->WorldAt().x, speedOnRoof).SetSpeedBased().SetEase(Ease::Linear);
-        co_return true;
+        MoveToX(runner, pos2->WorldAt().x, speed).SetSpeedBased().SetEase(Ease::Linear);
+    }
+
+    // He waits at the edge, and goes on as soon as the next roof is low enough.
+    Task<> RunAcross() {
+        co_await RunToEdge(eddie->object);
+        while (!IsLowered()) co_await NextFrame();
+        RunOverRoof(eddie->object, 0.3f);
     }
 
     Task<> RunAfterHim() {
-        if (!co_await Run(guards, 0.6f)) Win(0);
+        co_await RunToEdge(guards);
+        if (IsLowered()) RunOverRoof(guards, 0.6f);
+        else Win(0);
     }
 };

@@ -3,41 +3,44 @@
 
 class LevelD6 : public MainLevelBase {
     FIELD(TriggerEmitter*, hole);
-    FIELD(SceneObject*, water, joe, _joeInWater);
+    FIELD(SceneObject*, water, joe, _joeInWater, tear);
     FIELD(std::vector<SceneObject*>, alyxFaces);
     FIELD(SoundGroup, _panicSFX, _digSFX, _dripDropSFX, _diveSplashSFX, _screamSFX);
 
     bool _holeDone = false;
     int _totalDrops = 0;
+    Vec2 _eye;                                   // where the tears come from
 
     void OnStart() override {
         _panicSFX.Play();
+        _eye = tear->at;
         hole->OnEnter("CustomTag1", [this] {
             if (_holeDone) return;
             _holeDone = true;
             Show(hole->object->Part(0));
             _digSFX.Play();
         });
-        hole->OnEnter("CustomTag2", [this](Collider& drop) {
-            if (_holeDone) TakeDrop(drop.object);
+        hole->OnEnter("CustomTag2", [this] {
+            if (_holeDone) TakeTear();
         });
     }
 
-    Task<> TakeDrop(SceneObject* drop) {
+    Task<> TakeTear() {
         Show(water);
         ++_totalDrops;
         _dripDropSFX.Play();
-        auto* dragger = drop->Get<Dragger>();
-        dragger->CancelDrag(true);
+        auto* dragger = tear->Get<Dragger>();
+        dragger->CancelDrag();
         dragger->isActive = false;
-        Hide(drop);
+        Hide(tear);
+        tear->at = _eye;
         MoveLocalToY(water, water->at.y + 0.15f, 0.6f);
         if (_totalDrops == 5) {
             Dive();
             co_return;
         }
         co_await Seconds(0.5f);
-        Show(drop);
+        Show(tear);
         dragger->isActive = true;
     }
 
