@@ -1,9 +1,7 @@
 // A door with a broken heart. One half lies in the safe, the other in a slime, which gives it back when its food is hot enough.
-#include "game/play/Level.h"
+#include "levels/daily/CollectingLevel.h"
 
-class LevelD2 : public MainLevelBase {
-    FIELD(Inventory*, inventory);
-    FIELD(Inventory::ToolDict, toolDict);
+class LevelD2 : public CollectingLevel {
     FIELD(std::vector<SceneObject*>, slotItems, slimeFaces);
     FIELD(SceneObject*, safeHandle, safeOpened, safeClosed, doorPiece2, doorOpened, doorClosed);
     FIELD(std::vector<Shape*>, squares);
@@ -11,21 +9,19 @@ class LevelD2 : public MainLevelBase {
     FIELD(TriggerEmitter*, slime, doorPiece2TriggerEmitter);
     FIELD(Dragger*, doorPieceCompleted);
     FIELD(Snapper*, doorPieceSnapper);
-    FIELD(SoundGroup, _dragSFX, _mergeSFX, _eatSFX, _beepSFX, _burpSFX, _metalSFX, _safeOpenSFX);
+    FIELD(SoundGroup, _mergeSFX, _eatSFX, _beepSFX, _burpSFX, _metalSFX, _safeOpenSFX);
 
     std::vector<size_t> _colorIndexes = {0, 1, 0, 2};
     bool _isSafeDone = false;
 
     void OnCreate() override {
-        inventory->Initialize(toolDict);
-        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        CollectingLevel::OnCreate();
         for (size_t i = 0; i < squares.size(); ++i) squares[i]->Get<Toucher>()->onPress += [this, i] { ChangeColor(i); };
         slime->OnEnter("CustomTag1", [this] { Feed(slotItems[0]); });
         slime->OnEnter("CustomTag2", [this] { Feed(slotItems[1]); });
         slime->OnEnter("CustomTag3", [this] { SpitItOut(); });
         doorPiece2TriggerEmitter->OnEnter("CustomTag4", [this](Collider& half) {
-            // Whichever is held; not when one slides home across the other.
-            if (!half.object->Get<Dragger>()->IsDragging && !doorPiece2TriggerEmitter->Get<Dragger>()->IsDragging) return;
+            if (!IsOneHeld(&half, doorPiece2TriggerEmitter)) return;
             inventory->RemoveAll();
             inventory->AddTool(doorPieceCompleted);
             _mergeSFX.Play();

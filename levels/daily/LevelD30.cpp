@@ -2,7 +2,8 @@
 #include "game/play/Level.h"
 
 class LevelD30 : public MainLevelBase {
-    FIELD(SceneObject*, ballTransform, ballBouncePoint, ballFailGirlHitPoint, ballFailDropPoint, ballCorrectBasketPoint, ballCorrectDropPoint);
+    FIELD(SceneObject*, ballTransform, ballBouncePoint, ballFailGirlHitPoint, ballFailDropPoint);
+    FIELD(SceneObject*, ballCorrectBasketPoint, ballCorrectDropPoint);
     FIELD(Pincher*, basketPincher);
     FIELD(Swiper*, boySwiper);
     FIELD(SceneObject*, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);

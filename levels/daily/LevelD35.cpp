@@ -3,7 +3,8 @@
 
 class LevelD35 : public MainLevelBase {
     FIELD(TriggerEmitter*, _bed);
-    FIELD(SceneObject*, _scaredFace, _smoke, _eyes, _leftSupport, _rightSupport, _hitSign, _crack1, _crack2, _bedTransform, happyFace, newHome);
+    FIELD(SceneObject*, _scaredFace, _smoke, _eyes, _leftSupport, _rightSupport, _hitSign, _crack1, _crack2);
+    FIELD(SceneObject*, _bedTransform, happyFace, newHome);
     FIELD(Toucher*, _leftFoot, _rightFoot);
     FIELD(Dragger*, _boxDragger);
     FIELD(Picture*, _boxSprite);

@@ -13,8 +13,12 @@ class LevelD37 : public MainLevelBase {
     SceneObject* _waiting = nullptr;             // the upper part, brought before there was room
 
     void OnStart() override {
-        blueLeftPartIndicator->OnEnter("CustomTag1", [this](Collider& part) { Place(part.object, blueLeftPartPlacedView, blueCircleLeftCompleted); });
-        redBottomPartIndicator->OnEnter("CustomTag2", [this](Collider& part) { Place(part.object, redBottomPartPlacedView, redCircleBottomCompleted); });
+        blueLeftPartIndicator->OnEnter("CustomTag1", [this](Collider& part) {
+            Place(part.object, blueLeftPartPlacedView, blueCircleLeftCompleted);
+        });
+        redBottomPartIndicator->OnEnter("CustomTag2", [this](Collider& part) {
+            Place(part.object, redBottomPartPlacedView, redCircleBottomCompleted);
+        });
         redUpperPartIndicator->OnExit("CustomTag4", [this] {
             redUpperPartCanBePlaced = true;
             if (_waiting) Place(_waiting, redUpperPartPlacedView, redCircleUpperCompleted);

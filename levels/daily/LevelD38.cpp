@@ -11,7 +11,8 @@ class LevelD38 : public MainLevelBase {
         int CurrentInteger() const { return IsUp ? upNumber : downNumber; }
     };
 
-    FIELD(SceneObject*, pressureIndicator, pressureIndicatorStartPoint, pressureIndicatorEndPoint, alertSign, loseSign, cup, thirsty, served);
+    FIELD(SceneObject*, pressureIndicator, pressureIndicatorStartPoint, pressureIndicatorEndPoint, alertSign, loseSign);
+    FIELD(SceneObject*, cup, thirsty, served);
     FIELD(Picture*, bar);
     FIELD(Text*, barText, countDownText);
     FIELD(Lever, leftLever);
@@ -36,7 +37,9 @@ class LevelD38 : public MainLevelBase {
         co_await Seconds(0.2f);
         for (int second = 3; second > 0; --second) {
             countDownText->Set(std::to_string(second));
-            Sequence().Append(ScaleTo(countDownText, 1, 0.2f).SetEase(Ease::OutBack)).Wait(0.6f).Append(ScaleTo(countDownText, 0, 0.2f).SetEase(Ease::Linear));
+            Tween grow = ScaleTo(countDownText, 1, 0.2f).SetEase(Ease::OutBack);
+            Tween shrink = ScaleTo(countDownText, 0, 0.2f).SetEase(Ease::Linear);
+            Sequence().Append(grow).Wait(0.6f).Append(shrink);
             tickSFX.Play();
             co_await Seconds(1);
         }

@@ -1,22 +1,19 @@
 // Life gives Pierre lemons. With water and a pitcher they become lemonade; the tap's handle has become a door knob.
-#include "game/play/Level.h"
+#include "levels/daily/CollectingLevel.h"
 
-class LevelD4 : public MainLevelBase {
-    FIELD(Inventory*, inventory);
-    FIELD(Inventory::ToolDict, toolDict);
+class LevelD4 : public CollectingLevel {
     FIELD(Toucher*, cabinetClosed);
     FIELD(TriggerEmitter*, squeezer, faucet, pitcherLemonade);
     FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, idle, drinking);
     FIELD(Snapper*, pitcherSnapper);
     FIELD(Dragger*, pitcherWater);
     FIELD(std::vector<SceneObject*>, pierreFaces);
-    FIELD(SoundGroup, _metalSFX, _waterLoopSFX, _cabinetSFX, _squirtSFX, _drinkSFX, _dragSFX, _mergeSFX);
+    FIELD(SoundGroup, _metalSFX, _waterLoopSFX, _cabinetSFX, _squirtSFX, _drinkSFX, _mergeSFX);
 
     Sound waterLoopResult;
 
     void OnCreate() override {
-        inventory->Initialize(toolDict);
-        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        CollectingLevel::OnCreate();
         cabinetClosed->onPress += [this] {
             ReplaceWith(cabinetClosed, cabinetOpened);
             _cabinetSFX.Play();
@@ -31,8 +28,7 @@ class LevelD4 : public MainLevelBase {
         });
         pitcherSnapper->onSnapped += [this](TriggerEmitter*) { Fill(); };
         pitcherWater->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this](Collider& juice) {
-            // Whichever is held; not when one slides home across the other.
-            if (!juice.object->Get<Dragger>()->IsDragging && !pitcherWater->IsDragging) return;
+            if (!IsOneHeld(&juice, pitcherWater)) return;
             inventory->RemoveAll();
             inventory->AddTool(pitcherLemonade);
             _mergeSFX.Play();

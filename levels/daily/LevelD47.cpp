@@ -50,7 +50,8 @@ class LevelD47 : public MainLevelBase {
     void Hover() {
         flyIdleSequence.Kill();
         flyIdleSequence = Sequence();
-        flyIdleSequence.Wait(0.15f).Append(MoveTo(fly, flyRef2->WorldAt(), 0.3f)).Wait(0.15f).Append(MoveTo(fly, flyRef1->WorldAt(), 0.3f)).SetLoops(FOREVER);
+        for (SceneObject* end : {flyRef2, flyRef1}) flyIdleSequence.Wait(0.15f).Append(MoveTo(fly, end->WorldAt(), 0.3f));
+        flyIdleSequence.SetLoops(FOREVER);
     }
 
     void Stick(SceneObject* apple) {

@@ -1,20 +1,17 @@
 // A dog in a cage, and an astronaut who stands on the way to the key. Two bolts hold the lid below his feet.
-#include "game/play/Level.h"
+#include "levels/daily/CollectingLevel.h"
 
-class LevelD7 : public MainLevelBase {
-    FIELD(Inventory*, inventory);
-    FIELD(Inventory::ToolDict, toolDict);
+class LevelD7 : public CollectingLevel {
     FIELD(SceneObject*, inventoryWrench, cageOpened, dog, dogTargetPoint, holeLid, hole, astronaut, key);
     FIELD(TriggerEmitter*, cageLocked, screw1, screw2);
     FIELD(SceneObject*, screw1WrenchPivot, screw2WrenchPivot);
     FIELD(std::vector<SceneObject*>, alyxFaces, dogFaces, alyxBodies);
-    FIELD(SoundGroup, _wrenchSFX, _fallSFX, _keyUnlockSFX, _dogSFX, _boingSFX, _dragSFX);
+    FIELD(SoundGroup, _wrenchSFX, _fallSFX, _keyUnlockSFX, _dogSFX, _boingSFX);
 
     int _counter = 0;
 
     void OnCreate() override {
-        inventory->Initialize(toolDict);
-        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        CollectingLevel::OnCreate();
         screw1->OnEnter("CustomTag2", [this] { Unscrew(screw1, screw1WrenchPivot); });
         screw2->OnEnter("CustomTag2", [this] { Unscrew(screw2, screw2WrenchPivot); });
         cageLocked->OnEnter("CustomTag1", [this](Collider& usedKey) {

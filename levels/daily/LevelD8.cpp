@@ -1,15 +1,13 @@
 // Breakfast for a dog, a cat, a frog and a bird, who live on two pages.
-#include "game/play/Level.h"
+#include "levels/daily/CollectingLevel.h"
 
-class LevelD8 : public MainLevelBase {
-    FIELD(Inventory*, inventory);
-    FIELD(Inventory::ToolDict, toolDict);
+class LevelD8 : public CollectingLevel {
     FIELD(Toucher*, cupboard, lightOn);
     FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, bulb, wormTriggerEmitter);
     FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1);
     FIELD(std::vector<SceneObject*>, hearts);
     FIELD(PageChanger*, pageChanger);
-    FIELD(SoundGroup, _flyLoopSFX, _unscrewSFX, _digSFX, _cabinetSFX, _meowingSFX, _birdSFX, _eatSFX, _dogLoveSFX, _dragSFX, _mergeSFX);
+    FIELD(SoundGroup, _flyLoopSFX, _unscrewSFX, _digSFX, _cabinetSFX, _meowingSFX, _birdSFX, _eatSFX, _dogLoveSFX, _mergeSFX);
 
     int _counter = 0;
     Sound flyLoopResult;
@@ -18,8 +16,7 @@ class LevelD8 : public MainLevelBase {
     void OnCreate() override {
         bulb->Get<Dragger>()->isActive = false;
         bulb->Get<Picture>()->SetEnabled(false);
-        inventory->Initialize(toolDict);
-        for (auto& [found, tool] : toolDict) found->onPress += [this] { _dragSFX.Play(); };
+        CollectingLevel::OnCreate();
         Vec2 p = fly1->at;
         MoveLocalAlong(fly1, {p + Vec2{1, -0.5f}, p + Vec2{2, 0}, p}, 5, PathKind::Curved, true).SetEase(Ease::Linear).SetLoops(FOREVER);
 
@@ -37,8 +34,7 @@ class LevelD8 : public MainLevelBase {
         dogFeeder->OnEnter("CustomTag2", [this](Collider& food) { Fill(dogFeeder, food.object, dogFood, 0, _dogLoveSFX); });
         catFeeder->OnEnter("CustomTag3", [this](Collider& food) { Fill(catFeeder, food.object, catFood, 1, _meowingSFX); });
         opener->OnEnter("CustomTag4", [this](Collider& tin) {
-            // Whichever is held; not when one slides home across the other.
-            if (!tin.object->Get<Dragger>()->IsDragging && !opener->Get<Dragger>()->IsDragging) return;
+            if (!IsOneHeld(&tin, opener)) return;
             inventory->RemoveTool(opener);
             inventory->RemoveTool(tin.object);
             inventory->AddTool(fishCanOpen);
