@@ -5,7 +5,6 @@ class LevelD19 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);
     FIELD(TriggerEmitter*, blueBall);
     FIELD(PictureName, greenBall);
-    FIELD(Dragger*, yellowBall);
     FIELD(SceneObject*, safeClosed, safeOpen);
     FIELD(SoundGroup, _plopSFX, _swishSFX, _doorSFX);
 

@@ -4,7 +4,7 @@
 class LevelD37 : public MainLevelBase {
     FIELD(TriggerEmitter*, blueLeftPartIndicator, redBottomPartIndicator, redUpperPartIndicator);
     FIELD(SceneObject*, blueLeftPartPlacedView, redBottomPartPlacedView, redUpperPartPlacedView);
-    FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, lemonHalf);
+    FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView);
     FIELD(std::vector<SceneObject*>, blueCircleParts, redCircleParts);
     FIELD(SoundGroup, placeSFX, wholeSFX);
 
