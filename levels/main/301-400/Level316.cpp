@@ -1,0 +1,33 @@
+// A machine with two handles and a gap. Its cog is the sun in a child's picture.
+#include "game/play/Level.h"
+
+class Level316 : public MainLevelBase {
+    FIELD(Dragger*, piece3Dragger);
+    FIELD(TriggerEmitter*, piece3EndPointTE);
+    FIELD(Rotator*, rotator1, rotator2);
+    FIELD(std::vector<SceneObject*>, button1States, button2States);
+    FIELD(SoundGroup, _bounceSFX);
+
+    int completedParts = 0;
+
+    void OnCreate() override {
+        piece3EndPointTE->OnEnter("CustomTag1", [this] {
+            if (!piece3Dragger->isActive) return;
+            piece3Dragger->CancelDrag(false);
+            piece3Dragger->object->SetWorldAt(piece3EndPointTE->object->WorldAt());
+            Complete(piece3Dragger);
+        });
+        rotator1->onRotate += [this](float angle) { if (angle <= -90) Complete(rotator1); };
+        rotator2->onRotate += [this](float angle) { if (angle >= 90) Complete(rotator2); };
+    }
+
+    void Complete(ToolBase* part) {
+        part->isActive = false;
+        _bounceSFX.Play();
+        if (++completedParts < 3) return;
+        ReplaceWith(button1States[0], button1States[1]);
+        ReplaceWith(button2States[0], button2States[1]);
+        TurnBy(piece3Dragger, 360, 2).SetEase(Ease::Linear);
+        Win(1);
+    }
+};

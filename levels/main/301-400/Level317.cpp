@@ -1,0 +1,33 @@
+// A snowball that has to grow before it flies far enough. A snowman is made of snow, too.
+#include "game/play/Level.h"
+
+class Level317 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _handBall, _farBoy);
+    FIELD(SceneObject*, _throwingHand, _targetHit);
+    FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
+
+    int addedBalls = 0;
+
+    void OnCreate() override {
+        _handBall->OnEnter("CustomTag2", [this](Collider& snow) {
+            Hide(snow.object);
+            _handBall->object->scale += Vec2{0.1f, 0.1f};
+            _brushSFX.Play();
+            if (++addedBalls == 5) Throw();
+        });
+        _farBoy->OnEnter("CustomTag1", [this](Collider& ball) { Tumble(ball.object); });
+    }
+
+    Task<> Throw() {
+        co_await TurnTo(_throwingHand, -30, 0.25f);
+        _whistSFX.Play();
+        MoveTo(_handBall, _targetHit->WorldAt(), 0.5f);
+    }
+
+    Task<> Tumble(SceneObject* ball) {
+        Hide(ball);
+        _bongSFX.Play();
+        co_await TurnTo(_farBoy, 60, 1);
+        Win(0);
+    }
+};

@@ -1,0 +1,67 @@
+// A carton of milk on its way through a belt of cookies. The last one leaves no room, so it has to crumble.
+#include "game/play/Level.h"
+
+class Level318 : public LevelBase {
+    FIELD(SceneObject*, _asteroidLeft, _asteroidRight, _asteroidStartLeft, _asteroidStartRight, _asteroidTarget);
+    FIELD(Toucher*, _asteroidBig);
+    FIELD(Swiper*, _rocket);
+    FIELD(SceneObject*, _explosion, _crack, _piece1, _piece2, _piece3);
+    FIELD(SoundGroup, _loopSFX, _rockSFX, _spaceshipSFX, _splashSFX);
+
+    void OnStart() override {
+        _loopSFX.Play();
+        _rocket->swipeOptions[0].onSwiped += [this] { _rocket->object->at = {1, -1.5f}; };
+        _rocket->swipeOptions[1].onSwiped += [this] { _rocket->object->at = {-1, -1.5f}; };
+        _rocket->Get<TriggerEmitter>()->OnEnter("Object", [this](Collider& cookie) {
+            if (IsOver) return;
+            Hide(cookie.object);
+            Hide(_rocket);
+            _explosion->at = _rocket->object->at;
+            Show(_explosion);
+            _splashSFX.Play();
+            Fail(0.5f);
+        });
+        _asteroidBig->onPress += [this] {
+            if (IsOver || _isBroken) return;
+            _rockSFX.Play();
+            if (!_crack->IsShown()) return Show(_crack);
+            _isBroken = true;
+            Break();
+        };
+        Fall();
+    }
+
+    Task<> Fall() {
+        struct Wave { SceneObject *cookie, *start; float turn, pause; };
+        const Wave waves[] = {{_asteroidLeft, _asteroidStartLeft, 180, 3}, {_asteroidRight, _asteroidStartRight, 180, 2},
+                              {_asteroidLeft, _asteroidStartLeft, 0, 3},   {_asteroidRight, _asteroidStartRight, 0, 3},
+                              {_asteroidLeft, _asteroidStartLeft, 180, 3}};
+        for (const Wave& wave : waves) {
+            wave.cookie->SetWorldAt(wave.start->WorldAt());
+            MoveToY(wave.cookie, _asteroidTarget->WorldAt().y, 3).SetEase(Ease::Linear);
+            TurnTo(wave.cookie, wave.turn, 3).SetEase(Ease::Linear);
+            co_await Seconds(wave.pause);
+        }
+        MoveToY(_asteroidBig, _asteroidTarget->WorldAt().y, 8).SetEase(Ease::Linear);
+        TurnTo(_asteroidBig, 180, 8).SetEase(Ease::Linear);
+    }
+
+    Task<> Break() {
+        const std::pair<SceneObject*, Vec2> pieces[] = {{_piece1, {-5, -1}}, {_piece2, {5, -1}}, {_piece3, {4, 3}}};
+        for (auto& [piece, by] : pieces) {
+            Show(piece);
+            piece->SetParent(nullptr);
+            MoveBy(piece, by, 2).SetEase(Ease::Linear);
+            TurnTo(piece, 180, 2).SetEase(Ease::Linear);
+        }
+        Hide(_asteroidBig);
+        co_await Seconds(2);
+        if (IsOver) co_return;
+        _rocket->isActive = false;
+        _spaceshipSFX.Play();
+        MoveBy(_rocket, {0, 7}, 2).SetEase(Ease::InSine);
+        Win(1.5f);
+    }
+
+    bool _isBroken = false;
+};

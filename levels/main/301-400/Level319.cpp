@@ -1,0 +1,26 @@
+// Three party horns, rolled up. The one that looks smallest is the longest.
+#include "game/play/Level.h"
+
+class Level319 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _pink, _yellow, _purple);
+    FIELD(SceneObject*, _pinkOpen, _yellowOpen, _purpleOpen);
+    FIELD(Toucher*, _longestHorn);
+    FIELD(std::vector<Toucher*>, _shortHorns);
+    FIELD(SoundGroup, _sBlowSFX, _mBlowSFX, _lBlowSFX);
+
+    void OnCreate() override {
+        Blows(_pink, _pinkOpen, _sBlowSFX);
+        Blows(_yellow, _yellowOpen, _lBlowSFX);
+        Blows(_purple, _purpleOpen, _mBlowSFX);
+        _longestHorn->onClick += [this] { Win(0); };
+        for (Toucher* horn : _shortHorns) horn->onClick += [this] { Fail(0); };
+    }
+
+    static void Blows(TriggerEmitter* horn, SceneObject* open, SoundGroup& sound) {
+        horn->OnEnter("CustomTag1", [horn, open, &sound] {
+            Hide(horn);
+            Show(open);
+            sound.Play();
+        });
+    }
+};

@@ -1,0 +1,49 @@
+// Tarvo is about to drink what washes plates. He has three and a half seconds.
+#include "game/play/Level.h"
+
+class Level321 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(TarvoAnimController*, _turvoAnimController);
+    FIELD(SceneObject*, _juicePiece, _tapedMouth);
+    FIELD(TriggerEmitter*, _turvo);
+    FIELD(SoundGroup, _scaredSFX, _disgustedSFX, _drinkSFX, _slideSFX, _ductSFX);
+
+    void OnStart() override {
+        _turvo->OnEnter("Object", [this](Collider& tape) {
+            if (IsOver) return;
+            Hide(tape.object);
+            Show(_tapedMouth);
+            _turvoAnimController->PlayStandardAnim("level124_tarvo_taped");
+            _mirsaAnimController->PlayStandardAnim("level124_mirsa_happy");
+            DropGlass();
+            _ductSFX.Play();
+            Win(1.5f);
+        });
+        _mirsaAnimController->PlayStandardAnim("level124_mirsa_worried");
+        _turvoAnimController->PlayStandardAnim("level124_tarvo_idle");
+        _scaredSFX.Play();
+        Drink();
+    }
+
+    Task<> Drink() {
+        co_await Seconds(3.5f);
+        if (IsOver) co_return;
+        Fail(4.5f);
+        Show(_juicePiece);
+        _turvoAnimController->PlayStandardAnim("level124_tarvo_drinking");
+        _drinkSFX.Play();
+        co_await Seconds(2);
+        _disgustedSFX.Play();
+        int milliseconds = _turvoAnimController->PlayAndGetLength("level124_tarvo_poisoned");
+        _slideSFX.Play(1);
+        DropGlass();
+        co_await Seconds(float(milliseconds - 20) / 1000);
+        _turvoAnimController->DisableAnimator();  // he stays as he is
+    }
+
+    void DropGlass() {
+        SceneObject* glass = _juicePiece->Parent();
+        glass->SetParent(nullptr);
+        MoveBy(glass, {0, -2}, 1).SetEase(Ease::InSine);
+    }
+};

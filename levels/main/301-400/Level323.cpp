@@ -1,0 +1,73 @@
+// A mole comes up in whatever hole is free. When none is, it lifts what lies on top.
+#include "game/play/Level.h"
+
+class Level323 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(std::vector<TriggerEmitter*>, _holes);
+    FIELD(Dragger*, _rock, _turtle);
+    FIELD(SceneObject*, _turtleShadow, _lastPos);
+    FIELD(Toucher*, _mole);
+    FIELD(SoundGroup, _suckSFX, _boingSFX, _giggleSFX);
+
+    bool isAvailable[3] = {false, true, true};
+    int _rockPosIndex = -1, _turtlePosIndex = -1, _molePosIndex = 0;
+
+    void OnStart() override {
+        _mirsaAnimController->PlayStandardAnim("level127_mirsa_sad_thinking");
+        TurnBy(_turtle, 5, 1).SetLoops(FOREVER, Loop::Yoyo);
+        _turtle->onDragStarted += [this] {
+            Hide(_turtleShadow);
+            Tweens::Kill(_turtle);
+        };
+        for (int i = 0; i < 3; ++i) {
+            _holes[size_t(i)]->onTriggerEnter2D += [this, i](Collider& thing) { Fill(i, thing.object); };
+            _holes[size_t(i)]->onTriggerExit2D += [this, i](Collider& thing) {
+                int* index = IndexOf(thing.object);
+                if (!index || *index != i) return;
+                isAvailable[i] = true;
+                *index = -1;
+            };
+        }
+        _mole->onPress += [this] { if (!IsOver) Dive(); };
+    }
+
+    int* IndexOf(SceneObject* thing) { return thing == _rock->object ? &_rockPosIndex : thing == _turtle->object ? &_turtlePosIndex : nullptr; }
+
+    void Fill(int hole, SceneObject* thing) {
+        int* index = IndexOf(thing);
+        if (!index || *index != -1 || !isAvailable[hole] || IsOver) return;
+        auto* dragger = thing->Get<Dragger>();
+        isAvailable[hole] = false;
+        *index = hole;
+        dragger->CancelDrag(false);
+        dragger->isActive = false;
+        thing->SetWorldAt(_holes[size_t(hole)]->object->WorldAt());
+        _suckSFX.Play();
+        WaitAndDo(1, [dragger] { dragger->isActive = true; });
+    }
+
+    void Dive() {
+        int left = _molePosIndex;
+        isAvailable[left] = true;
+        for (int i = 0; i < 3; ++i) {
+            if (i == left || !isAvailable[i]) continue;
+            isAvailable[i] = false;
+            return ComeUp(i);
+        }
+        ComeUp(_turtlePosIndex);
+        _boingSFX.Play();
+        _turtle->isActive = false;
+        JumpTo(_turtle, _lastPos->WorldAt(), 1, 1, 0.5f);
+        TurnTo(_turtle, 0, 0.5f);
+        _mirsaAnimController->PlayStandardAnim("level118_mirsa_laugh");
+        _giggleSFX.Play(0.5f);
+        Win(1.5f);
+    }
+
+    void ComeUp(int hole) {
+        _molePosIndex = hole;
+        _mole->object->SetParent(_holes[size_t(hole)]->object);
+        _mole->object->at = {0, 0.16f};
+        PunchScale(_mole, {0.15f, 0.15f}, 0.3f);
+    }
+};
