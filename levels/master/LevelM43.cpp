@@ -1,0 +1,64 @@
+// A car behind a slow bus. It needs a slower driver and a flat tyre, and the sharpest thing around stands in the question.
+#include "game/play/Level.h"
+
+class LevelM43 : public LevelBase {
+    FIELD(Toucher*, button);
+    FIELD(TriggerEmitter*, wheel);
+    FIELD(SceneObject*, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);
+    FIELD(Dragger*, exclamationDragger);
+    FIELD(Snapper*, snapper);
+    FIELD(SoundGroup, swapSFX, hitSFX, flatSFX, engineSFX, crashSFX, hornSFX);
+
+    bool _isDriverChanged = false, _isWheelFlat = false;
+
+    void OnStart() override {
+        snapper->onSnapped += [this](TriggerEmitter*) {
+            _isDriverChanged = true;
+            ReplaceWith(snapper, grannyDriving);
+            ReplaceWith(racerDriving, racerBehind);
+            swapSFX.Play();
+        };
+        wheel->OnEnter("CustomTag1", [this] {
+            if (exclamationDragger->IsDragging) Prick();
+        });
+        button->onPress += [this] { Drive(); };
+    }
+
+    void Prick() {
+        button->isActive = false;
+        _isWheelFlat = true;
+        exclamationDragger->CancelDrag();
+        ReplaceWith(exclamationDragger, exclamationOnWheel);
+        hitSFX.Play();
+        MoveLocalTo(exclamationOnWheel, {-0.5f, -0.4f}, 0.5f)
+            .SetLoops(2, Loop::Yoyo)
+            .OnLoop([this] {
+                if (!wheel->object->IsShownItself()) return;
+                ReplaceWith(wheel, flatWheel);
+                flatSFX.Play();
+            })
+            .OnComplete([this] {
+                Hide(exclamationOnWheel);
+                button->isActive = true;
+            });
+    }
+
+    void Drive() {
+        if (IsOver) return;
+        engineSFX.Play();
+        if (_isDriverChanged && _isWheelFlat) {
+            Win(3);
+            hornSFX.Play();
+            for (auto* one : {carPivot, busPivot}) MoveBy(one, {5, 0}, 3).SetEase(Ease::InQuad);
+            return;
+        }
+        Fail(1.6f);
+        float hit = (_isWheelFlat ? hitPoint2 : _isDriverChanged ? hitPoint3 : hitPoint1)->WorldAt().x;
+        MoveToX(carPivot, hit, 1).SetEase(Ease::InQuad);
+        MoveToX(busPivot, hit, 1).SetEase(Ease::Linear).OnComplete([this, hit] {
+            SetX(smoke, hit);
+            Show(smoke);
+            crashSFX.Play();
+        });
+    }
+};

@@ -1,0 +1,110 @@
+// Three pages, and two men who hand things on. A grave, sparks and paper give the light for three candles.
+#include "game/play/Level.h"
+
+class LevelM44 : public LevelBase {
+    struct Item {
+        FIELD(Dragger*, dragger) = nullptr;
+        FIELD(Vec2, holdOffset);
+        Vec2 home;
+
+        void Place(Thing target) {
+            dragger->CancelDrag();
+            Tweens::Kill(dragger);
+            dragger->object->SetWorldAt(target->ToWorld(holdOffset));
+            dragger->UpdateAutoResetPosition();
+        }
+        void ResetPos() {
+            dragger->CancelDrag();
+            dragger->UpdateAutoResetPosition(dragger->object->Parent()->ToWorld(home));
+            dragger->ResetPosition();
+        }
+    };
+    FIELD(PageChanger*, pageChanger);
+    FIELD(std::vector<TriggerEmitter*>, man1Triggers, man2Triggers, candleTriggers);
+    FIELD(std::vector<Item>, items);
+    FIELD(TriggerEmitter*, graveClose, sparksTriggerEmitter);
+    FIELD(SceneObject*, graveOpen, paperFlame);
+    FIELD(CharacterAnimController*, birthdayGhost);
+    FIELD(SoundGroup, takeSFX, digSFX, fireSFX, candleSFX, cheerSFX);
+
+    Item *_man1HoldingItem = nullptr, *_man2HoldingItem = nullptr;
+    int _lit = 0;
+
+    void OnStart() override {
+        for (auto& item : items) item.home = item.dragger->object->at;
+        pageChanger->onPageChanged += [this](int page) { ShowPage(page); };
+        ShowPage(pageChanger->CurrentPageNo);
+        for (auto* hand : man1Triggers) hand->OnEnter("CustomTag2", [this, hand](Collider& thing) { Give(thing, hand, _man1HoldingItem, _man2HoldingItem); });
+        for (auto* hand : man2Triggers) hand->OnEnter("CustomTag2", [this, hand](Collider& thing) { Give(thing, hand, _man2HoldingItem, _man1HoldingItem); });
+        for (auto* candle : candleTriggers) candle->OnEnter("CustomTag1", [this, candle](Collider& light) { Light(candle, light); });
+        graveClose->OnEnter("CustomTag3", [this](Collider& blade) { Open(blade); });
+        sparksTriggerEmitter->OnEnter("CustomTag4", [this](Collider& edge) {
+            if (!Carried(edge)) return;
+            edge.SetEnabled(false);
+            sparksTriggerEmitter->isActive = false;
+            Show(paperFlame);
+            FadeTreeTo(paperFlame, 0, 0.2f).From();
+            fireSFX.Play();
+        });
+    }
+
+    // What each of them holds goes along to his place on the new page.
+    void ShowPage(int page) {
+        man1Triggers[0]->isActive = page == 2;
+        man1Triggers[1]->isActive = page == 1;
+        man2Triggers[0]->isActive = page == 3;
+        man2Triggers[1]->isActive = page == 2;
+        if (_man1HoldingItem && page < 3) _man1HoldingItem->Place(man1Triggers[page == 1 ? 1 : 0]);
+        if (_man2HoldingItem && page > 1) _man2HoldingItem->Place(man2Triggers[page == 3 ? 0 : 1]);
+    }
+
+    // The item whose thing, or whose part, a finger carries.
+    Item* Carried(const Collider& part) {
+        for (auto& item : items)
+            if (part.object->IsInside(item.dragger->object) && item.dragger->IsDragging) return &item;
+        return nullptr;
+    }
+
+    void Give(Collider& thing, TriggerEmitter* hand, Item*& holding, Item*& other) {
+        Item* item = Carried(thing);
+        if (!item || item == holding) return;
+        if (holding) holding->ResetPos();
+        item->Place(hand);
+        holding = item;
+        if (other == item) other = nullptr;
+        takeSFX.Play();
+    }
+
+    void Forget(Item* item) {
+        if (_man1HoldingItem == item) _man1HoldingItem = nullptr;
+        if (_man2HoldingItem == item) _man2HoldingItem = nullptr;
+        item->dragger->CancelDrag();
+        item->dragger->isActive = false;
+    }
+
+    void Light(TriggerEmitter* candle, Collider& light) {
+        Item* item = Carried(light);
+        if (!item) return;
+        Forget(item);
+        candle->isActive = false;
+        light.SetEnabled(false);
+        FadeTo(candle->Get<Drawable>(), 1, 0.2f);
+        ScaleTo(item->dragger, 0, 0.2f);
+        candleSFX.Play();
+        if (++_lit != 3) return;
+        birthdayGhost->PlayAnim("cheering");
+        cheerSFX.Play();
+        Win(0.5f);
+    }
+
+    Task<> Open(Collider& blade) {
+        Item* item = Carried(blade);
+        if (!item) co_return;
+        Forget(item);
+        blade.SetEnabled(false);
+        digSFX.Play();
+        MoveTo(item->dragger, graveClose->object->WorldAt(), 0.5f);
+        co_await ScaleTo(item->dragger, 0, 0.5f);
+        ReplaceWith(graveClose, graveOpen);
+    }
+};

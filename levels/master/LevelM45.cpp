@@ -1,0 +1,103 @@
+// A man whose car is blocked by three others. Each of their owners has to be brought to his car.
+#include "game/play/Level.h"
+
+class LevelM45 : public LevelBase {
+    struct Car {
+        FIELD(SceneObject*, car, owner) = nullptr;
+        FIELD(std::vector<SceneObject*>, tires);
+    };
+    struct Victim {
+        FIELD(SceneObject*, transform) = nullptr;
+        FIELD(Vec2, rightTargetPosition, leftTargetPosition);
+        Tween _tween;
+        std::optional<bool> _right;
+
+        void Go(bool right) {
+            if (_right == right) return;
+            _right = right;
+            _tween.Kill();
+            transform->Get<CharacterAnimController>()->PlayAnim("run");
+            _tween = MoveLocalTo(transform, right ? rightTargetPosition : leftTargetPosition, 1).SetEase(Ease::Linear);
+        }
+    };
+    FIELD(PageChanger*, pageChanger);
+    FIELD(SceneObject*, happyMouth, hitSign, doorRight, doorLeft, psychoMidPoint);
+    FIELD(Toucher*, doorToucher, shoppingCart);
+    FIELD(Dragger*, psycho);
+    FIELD(std::vector<Car>, cars);               // the last one is his
+    FIELD(std::vector<Victim>, victims);
+    FIELD(SoundGroup, doorSFX, cartSFX, hitSFX, carSFX, screamSFX, cheerSFX);
+
+    bool _isDoorUsed = false, _isCartUsed = false;
+    int _carCounter = 0;
+
+    void OnStart() override {
+        doorToucher->onPress += [this] {
+            doorToucher->isActive = false;
+            _isDoorUsed = true;
+            OpenDoor(cars[1]);
+        };
+        shoppingCart->onPress += [this] { PushCart(); };
+        psycho->onDrag += [this] { Chase(); };
+    }
+
+    Task<> PushCart() {
+        shoppingCart->isActive = false;
+        cartSFX.Play();
+        if (!std::exchange(_isCartUsed, true)) {
+            co_await ShakePlace(shoppingCart, 0.3f, {0.1f, 0.1f});
+            shoppingCart->isActive = true;
+            co_return;
+        }
+        co_await MoveLocalTo(shoppingCart, {-0.5f, -1.3f}, 0.8f).SetEase(Ease::Linear);
+        hitSFX.Play();
+        Sequence().Append(ScaleTo(hitSign, 1, 0.2f).SetEase(Ease::OutBack)).Wait(0.5f).Append(ScaleTo(hitSign, 0, 0.2f));
+        OpenDoor(cars[0]);
+    }
+
+    void Chase() {
+        if (!psycho->isActive) return;
+        bool isPastMiddle = psycho->object->WorldAt().x > psychoMidPoint->WorldAt().x;
+        psycho->object->scale.x = isPastMiddle ? -1 : 1;
+        for (auto& victim : victims) victim.Go(!isPastMiddle);
+        screamSFX.Play();
+        if (!isPastMiddle) return;
+        psycho->CancelDrag();
+        psycho->isActive = false;
+        WaitAndDo(1, [this] {
+            if (pageChanger->CurrentPageNo == 2) pageChanger->MovePage(false);  // the player may have turned back already
+            Leave(cars[2], 0);
+        });
+    }
+
+    Task<> OpenDoor(Car& car) {
+        doorToucher->isActive = false;
+        Show(car.owner);
+        doorSFX.Play();
+        MoveLocalToX(doorRight, 1.2f, 0.5f);
+        co_await MoveLocalToX(doorLeft, -1.2f, 0.5f);
+        co_await MoveLocalToY(car.owner, -0.4f, 0.4f).SetEase(Ease::Linear);
+        Leave(car, 0.2f);
+        doorToucher->isActive = !_isDoorUsed;
+        MoveLocalToX(doorRight, 0.52f, 0.5f);
+        MoveLocalToX(doorLeft, -0.52f, 0.5f);
+    }
+
+    Task<> Leave(Car& car, float delay) {
+        if (++_carCounter == 3) {
+            Show(happyMouth);
+            Leave(cars.back(), 2.5f);
+            cheerSFX.Play();
+            Win(5);
+        }
+        Show(car.owner);
+        car.owner->SetParent(car.car);
+        co_await MoveLocalTo(car.owner, {0.1f, 0}, 1).SetEase(Ease::Linear).SetDelay(delay);
+        Hide(car.owner);
+        carSFX.Play();
+        for (auto* tire : car.tires) TurnBy(tire, -180, 0.5f).SetEase(Ease::Linear).SetLoops(4, Loop::Add);
+        FadeTreeTo(car.car, 0, 2).SetDelay(1);
+        co_await MoveLocalToX(car.car, 6, 2.5f).SetEase(Ease::InQuad);
+        Hide(car.car);
+    }
+};
