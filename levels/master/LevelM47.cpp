@@ -1,0 +1,69 @@
+// Sums with fruit. What a fruit is worth lies behind it, and a pot adds up whatever is put into it.
+#include "game/play/Level.h"
+
+class LevelM47 : public MainLevelBase {
+    FIELD(Text*, resultText);
+    FIELD(SceneObject*, numberRemovePoint, number4, number1, number3, operator4, resultPos);
+    FIELD(TriggerEmitter*, firstEquationTE, secondEquationTE, sumEquationTE, resultTE);
+    FIELD(std::vector<SceneObject*>, sumPositions);
+    FIELD(CharacterAnimController*, eater);
+    FIELD(SoundGroup, pullSFX, dropSFX, cookSFX, readySFX, winSFX);
+
+    size_t readySumNumbers = 0;
+
+    void OnCreate() override {
+        for (auto* number : {number1, number3, number4}) number->Get<Collider>()->SetEnabled(false);
+        firstEquationTE->OnExit("CustomTag1", [this](Collider& fruit) { PullOut(fruit, number1, firstEquationTE); });
+        secondEquationTE->OnExit("CustomTag2", [this](Collider& fruit) { PullOut(fruit, number3, secondEquationTE); });
+        sumEquationTE->OnEnter("CustomTag3", [this](Collider& number) { Add(number); });
+        resultTE->OnEnter("CustomTag4", [this](Collider& four) {
+            if (IsOver || !four.Get<Dragger>()->IsDragging) return;
+            four.Get<Dragger>()->CancelDrag();
+            four.Get<Dragger>()->isActive = false;
+            resultTE->isActive = false;
+            eater->PlayAnim("cheering");
+            winSFX.Play();
+            Win(0);
+            MoveTo(number4, resultPos->WorldAt(), 0.2f).OnComplete([this] {
+                resultText->Set("= 4");
+                Hide(number4);
+            });
+        });
+    }
+
+    void PullOut(Collider& fruit, SceneObject* number, TriggerEmitter* place) {
+        if (!fruit.Get<Dragger>()->IsDragging) return;
+        place->isActive = false;
+        fruit.Get<Dragger>()->CancelDrag();
+        fruit.Get<Dragger>()->isActive = false;
+        fruit.SetEnabled(false);
+        Show(number);
+        number->Get<Collider>()->SetEnabled(true);
+        pullSFX.Play();
+        eater->PlayAnimOnce("eating", "happy_idle");
+        ScaleTo(&fruit, 0, 0.5f);
+        MoveTo(&fruit, numberRemovePoint->WorldAt(), 0.3f);
+    }
+
+    Task<> Add(Collider& number) {
+        auto* dragger = number.Get<Dragger>();
+        if (!dragger->IsDragging || readySumNumbers == 2) co_return;
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        sumEquationTE->isActive = false;
+        number.object->SetParent(operator4);
+        dropSFX.Play();
+        co_await MoveTo(&number, sumPositions[readySumNumbers++]->WorldAt(), 0.2f);
+        if (readySumNumbers < 2) {
+            sumEquationTE->isActive = true;
+            co_return;
+        }
+        cookSFX.Play();
+        co_await ShakePlace(operator4, 2, {0.1f, 0.1f}, 10, 90, false);
+        Hide(number1);
+        Hide(number3);
+        Show(number4);
+        number4->Get<Collider>()->SetEnabled(true);
+        readySFX.Play();
+    }
+};
