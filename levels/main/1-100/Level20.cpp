@@ -17,7 +17,8 @@ class Level20 : public MainLevelBase {
             waterSFX.Play();
             Hide(&water);
             for (int i = 0; i < 3 && _waterSmokeCounter < waterSmokes.size(); ++i) Puff(waterSmokes[_waterSmokeCounter++]);
-            Answer(chef, "fireTriggerEmitter");
+            if (water.object->name == "drops3") Say(chef, "Foam? It blows bubbles!");
+            else Answer(chef, "fireTriggerEmitter");
         });
         button->onPress += [this, fire, fireLoop]() mutable {
             button->isActive = false;

@@ -3,6 +3,7 @@
 
 class Level94 : public MainLevelBase {
     FIELD(Toucher*, blueForward, blueBack, redForward, redBack);
+    FIELD(SceneObject*, school);
     FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
     FIELD(SoundGroup, correctSFX, wrongSFX);
 
@@ -45,8 +46,11 @@ class Level94 : public MainLevelBase {
     void Tapped(SceneObject* runner, bool isRight) {
         _remainingCount += isRight ? -1 : 1;
         (isRight ? correctSFX : wrongSFX).Play();
-        if (_remainingCount <= 0) Win(0);
         UpdateQuestion();
+        if (_remainingCount <= 0) {
+            Say(school, "Ding-dong!");
+            Win(0);
+        }
         if (isRight) {
             runner->Destroy();
             return;

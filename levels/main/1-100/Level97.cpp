@@ -10,7 +10,9 @@ class Level97 : public WolfChase {
         _wolfFollower->GetOrAdd<TimerBehaviour>()->StartTimer(
             10, [this] {
                 Stop();
+                counted->Set("10");
                 TurnOver();
+                dreams->SetWorldAt(_wolfFollower->object->WorldAt() + Vec2{0, 0.85f});
                 Show(dreams);
                 sheepSFX.Play();
                 Win(0);
