@@ -12,8 +12,9 @@ class Level21 : public MainLevelBase {
             ReplaceWith(groomNormalFace, groomScaredFace);
             ReplaceWith(brideNormalFace, brideEvilFace);
             ReplaceWith(brideNormalBody, brideEvilBody);
+            Say(brideEvilBody, "Mwah!");
             Win(1);
         };
-        swiper->onSwiped += [this] { Answer(brideNormalFace, "poke"); };  // to the side, or down
+        swiper->onSwiped += [this] { Answer(brideNormalFace, "poke"); };  // down
     }
 };

@@ -32,7 +32,7 @@ class Level33 : public MainLevelBase {
         glassDrink->color.a = 1;
         FadeTo(glassDrink, 0, 0.5f).From();
         Animate(bottle, bottleDrink->cutUp, bottleDrink->cutUp + 0.14f, 0.5f, [this](float cut) { bottleDrink->cutUp = cut; });
-        co_await RealSeconds(0.5);
+        co_await Seconds(0.5f);
         Hide(drinkPouring);
         TurnTo(bottle, 0, 0.2f);
         bottle->ResetPosition();
@@ -50,7 +50,7 @@ class Level33 : public MainLevelBase {
                           MoveLocalTo(cup, {-1.2f, 2}, 0.2f));
         co_await Seconds(0.8);
 
-        static const char* const TALK[] = {"Me, me, me!", "My car! My car!", "Where was I?", "Err …", "Excuse me …", "Oh dear …"};
+        static const char* const TALK[] = {"Me, me, me!", "My car! My car!", "Where was I?", "One more!", "Err … another!", "Oh dear …"};
         words->Set(TALK[_drinkCounter + 1]);
         Show(talk);
         if (++_drinkCounter == 3) {
