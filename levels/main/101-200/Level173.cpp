@@ -9,13 +9,20 @@ class Level173 : public MainLevelBase {
     FIELD(SoundGroup, _appearSFX, _doorCloseSFX);
 
     bool _canGoHome = false, _canGoOutside = true;
-    Vec2 _start;
+    Vec2 _start, _takenFrom;
 
     void OnCreate() override {
         _start = _boy->object->WorldAt();
         _doorDragger->isActive = false;
-        _boy->onDragStarted += [this] { _canGoHome = true; };
-        _boy->onDragEnded += [this] { _canGoHome = false; };
+        _boy->onDragStarted += [this] {
+            _canGoHome = true;
+            _takenFrom = _boy->object->WorldAt();
+        };
+        _boy->onDragEnded += [this] {
+            if (!std::exchange(_canGoHome, false)) return;
+            Vec2 at = _boy->object->WorldAt(), foot = at - _start;  // anywhere in the doorway will do
+            if (std::abs(foot.x) < 0.5f && foot.y > -0.2f && foot.y < 1.6f && Distance(at, _takenFrom) > 0.2f) GoHome();
+        };
         _home->OnEnter("CustomTag1", [this] {
             if (_canGoHome) GoHome();
         });
@@ -28,7 +35,7 @@ class Level173 : public MainLevelBase {
     }
 
     void GoHome() {
-        _canGoOutside = false;
+        _canGoOutside = _canGoHome = false;
         _boy->CancelDrag();
         Hide(_boy);
         ReplaceWith(_doorOpened, _doorClosed);

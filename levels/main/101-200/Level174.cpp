@@ -15,7 +15,8 @@ class Level174 : public MainLevelBase {
             MoveToY(_cloud2, 0.5f, 1);
             _slideSFX.Play();
         };
-        _drift = MoveToX(_cloud, _cloudTarget->WorldAt().x, 8).SetEase(Ease::Linear).OnComplete([this] {
+        _cloud2->swipeOptions[1].onSwiped += [this] { Say(_cloud2, "Brr, no! I'd rather go down."); };
+        _drift = MoveToX(_cloud, _cloudTarget->WorldAt().x, 11).SetEase(Ease::Linear).OnComplete([this] {
             cloudPassed = true;
             if (isCarFlat) CheckBetty();
             else _carTween = MoveToX(_car, _carTarget->WorldAt().x, 3);

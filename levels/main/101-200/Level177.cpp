@@ -5,6 +5,7 @@ class Level177 : public MainLevelBase {
     FIELD(Swiper*, _windowPiece, _termometerHigh);
     FIELD(SceneObject*, _termometerLow, _table);
     FIELD(std::vector<SceneObject*>, _flies);
+    FIELD(CharacterAnimController*, joe, mary);
     FIELD(SoundGroup, _10slideSFX, _138slideSFX, _mosquitoLoopSFX);
 
     Sound _mosquitoLoop;
@@ -19,6 +20,7 @@ class Level177 : public MainLevelBase {
         _windowPiece->swipeOptions[0].onSwiped += [this] {
             _windowPiece->isActive = false;
             MoveBy(_windowPiece, {0, 0.5f}, 0.5f);
+            Say(_windowPiece, "Warm in here! Come in, everybody!");
             _10slideSFX.Play();
         };
         _termometerHigh->swipeOptions[0].onSwiped += [this] {
@@ -26,6 +28,9 @@ class Level177 : public MainLevelBase {
             _138slideSFX.Play();
             for (SceneObject* fly : _flies) Freeze(fly);
             _mosquitoLoop.FadeOut(1.5f);
+            WaitAndDo(1.5f, [this] {
+                for (CharacterAnimController* guest : {joe, mary}) guest->PlayAnim("cold");
+            });
             Win(2.5f);
         };
     }

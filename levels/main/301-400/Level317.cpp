@@ -3,6 +3,7 @@
 
 class Level317 : public MainLevelBase {
     FIELD(TriggerEmitter*, _handBall, _farBoy);
+    FIELD(CharacterAnimController*, thrower);
     FIELD(SceneObject*, _throwingHand, _targetHit);
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
 
@@ -27,6 +28,7 @@ class Level317 : public MainLevelBase {
     Task<> Tumble(SceneObject* ball) {
         Hide(ball);
         _bongSFX.Play();
+        thrower->PlayAnim("laughing");
         co_await TurnTo(_farBoy, 60, 1);
         Win(0);
     }

@@ -3,8 +3,13 @@
 
 class Level325 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
+    FIELD(SceneObject*, digit);
 
     void OnCreate() override {
-        numberSelector->onSubmit += [this](int number) { number == 9 ? Win(0) : Fail(0); };
+        numberSelector->onSubmit += [this](int number) {
+            if (number != 9) return Fail(0);
+            TurnTo(digit, 180, 0.5f).SetEase(Ease::OutBack);
+            Win(0.8f);
+        };
     }
 };
