@@ -19,6 +19,3 @@ struct MyAdManager {
 struct AppOpenAdManager {
     static void SetSafeExit(float /*autoResetDelay*/) {}
 };
-struct RewardedGamesManager {
-    static Task<bool> StartRewardedGame(int /*index*/) { co_return false; }  // whether there was one to play
-};

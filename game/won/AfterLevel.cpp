@@ -3,6 +3,7 @@
 #include "game/Later.h"
 #include "game/backend/DravikApiClientController.h"
 #include "game/challenge/LevelChallengeManager.h"
+#include "game/minigames/RewardedGamesManager.h"
 #include "game/notifications/PreNotificationPopup.h"
 #include "game/offers/MyIAPOffersManager.h"
 #include "game/offers/RateUsPopup.h"
@@ -40,7 +41,7 @@ Task<> LevelManager::LeadOn(LevelFinishStatus status, bool isLevelCompletedFirst
 
 // The player taps "next".
 Task<> LevelManager::GoOn() {
-    if (!co_await RewardedGamesManager::StartRewardedGame(-1)) StartNextLevel();
+    if (!co_await RewardedGamesManager::StartRewardedGame()) StartNextLevel();
 }
 
 void LevelManager::StartNextLevel() {
