@@ -35,6 +35,7 @@ TEST_F(EveryScreen, LooksTheSameHoweverItWasLeftBefore) {
         for (int way = 0; way < 3; ++way) {
             std::map<std::string, std::string> now;
             auto* screen = UIManager::Load(name);
+            Random::Seed(1);                     // some screens leave things to chance
             screen->ShowExampleAsync();
             Wait(9);
             EXPECT_TRUE(screen->IsVisible()) << name;
@@ -44,6 +45,7 @@ TEST_F(EveryScreen, LooksTheSameHoweverItWasLeftBefore) {
             for (auto& [path, how] : now) EXPECT_TRUE(first.contains(path)) << path << " " << how;
             Leave(screen, way, [](Vec2 at) { Tap(at); });
             Wait(1);
+            if (auto* next = UIManager::ActivePopup(); next && next != screen && screen != home) next->Close(), Wait(1);  // a level's
             if (!screen->IsVisible() || screen == home) continue;
             if (auto* popup = dynamic_cast<PopupBase*>(screen)) popup->Close();
             else home->NavigateFromActiveLayoutAsync();

@@ -47,6 +47,7 @@ const std::map<std::string, Effect> EFFECTS = {
     {"flames",   {{"effect-drop"},                FIRE,                           0,    22,  {0.4f, 0.7f}, {0.35f, 0.6f},  0.2f, {0.8f, 1.6f}, {80, 100}, {0, 2},      0,    0,    {0.5f, 0}}},
     {"notes",    {{"musical-note", "musical-notes"}, PLAIN,                       0,    3,   {1.3f, 1.8f}, {0.28f, 0.4f},  1,    {0.7f, 1},  {50, 130},  {0, 0.3f},    0,    30,   {0.4f, 0}}},
     {"leaves",   {{"fallen-leaf", "maple-leaf"},  PLAIN,                          0,    3,   {4, 5},       {0.25f, 0.4f},  1,    {1, 1.6f},  {-110, -60}, STILL,       0,    90,   {5, 0}}},
+    {"foliage",  {{"effect-drop"},                {0x5FAE55, 0x6CBD61, 0x9BD36A}, 34,   0,   {1.6f, 2.8f}, {0.14f, 0.28f}, 1,    {0.2f, 1.4f}, {0, 360}, {0, -1.8f},   0.5f, 240,  {4.6f, 1.2f}}},
     {"coins",    {{"coin"},                       PLAIN,                          16,   0,   {0.8f, 1.2f}, {0.25f, 0.35f}, 1,    {3, 6},     {60, 120},  DOWN,         0,    200,  {0.4f, 0}}},
 };
 }

@@ -49,7 +49,7 @@ Task<> RewardedGameBase::ShowExampleAsync() {
 void RewardedGameBase::OnHidden() {
     _turn.Cancel();
     _isWatching = false;
-    _bounce.Kill();
+    StopBouncing();
     RewardedGamesManager::PayWhatIsOwed();
 }
 
@@ -80,7 +80,7 @@ Task<> RewardedGameBase::Turn(int place) {
     std::string name = NameOf(typeid(*this));
     FirebaseEventManager::SendEvent("c_rewarded_" + name.substr(0, name.rfind("Layout")));
     ++_turnCount;
-    if (_bounce.IsActive()) _bounce.Rewind(), _bounce.Kill();
+    StopBouncing();
     if (actionButton) Vanish(actionButton);
     Vanish(skipButton);
     co_await Gamble(place);
@@ -114,6 +114,12 @@ Tween RewardedGameBase::BounceButton() {
         .Wait(2.5f)
         .Belong(actionButton)
         .SetLoops(FOREVER);
+}
+
+void RewardedGameBase::StopBouncing() {
+    if (!_bounce.IsActive()) return;
+    _bounce.Rewind();                            // back to where it stands
+    _bounce.Kill();
 }
 
 // Prizes.

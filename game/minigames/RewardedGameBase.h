@@ -63,6 +63,7 @@ private:
     Task<> ShowReward();
     void ShowButtons(float after = 0);
     Tween BounceButton();
+    void StopBouncing();
     Task<> _turn;
     Tween _bounce;
     Reward _reward;

@@ -13,17 +13,28 @@ public:
     void ResetConfigs(const Reward& newReward) {
         reward = newReward;
         amountText->Set("+" + std::to_string(reward.Amount));
-        for (Component* part : {(Component*)Get<Hinge>(), (Component*)Get<Body>()}) part->SetEnabled(false);
+        LetGo();
         object->at = place;
         object->turn = 0;
         object->scale = {1, 1};
         object->Show();
         string->Show();
-        for (Component* part : {(Component*)Get<Body>(), (Component*)Get<Hinge>()}) part->SetEnabled(true);
+        SetBody(true);
+        Get<Hinge>()->SetEnabled(true);
     }
     void Fall() {
         Get<Hinge>()->SetEnabled(false);
         string->Hide();
+    }
+    void LetGo() {                           // it has no weight any more, and bumps into nothing
+        Get<Hinge>()->SetEnabled(false);
+        SetBody(false);
+    }
+
+private:
+    void SetBody(bool isOn) {
+        Get<Body>()->SetEnabled(isOn);
+        Get<Collider>()->SetEnabled(isOn);
     }
 };
 COMPONENT(ShakeTheTreeReward)
@@ -67,8 +78,7 @@ class ShakeTheTreeLayout : public RewardedGameBase {
 
         falling->Fall();
         co_await Land(falling);
-        fallingLeaves->Stop();
-        falling->Get<Body>()->SetEnabled(false);
+        falling->LetGo();
         co_await FlyToCenter(falling->object);
     }
 
@@ -92,7 +102,7 @@ class ShakeTheTreeLayout : public RewardedGameBase {
 
     // Somebody was asleep up there.
     Task<> WakeOwl() {
-        co_await MoveLocalToY(owl, _owlPlace.y + 170, 0.3f).SetEase(Ease::OutBack);
+        co_await MoveLocalToY(owl, _owlPlace.y + 185, 0.3f).SetEase(Ease::OutBack);
         owlSFX.Play();
         co_await Seconds(1.6);
         co_await MoveLocalToY(owl, _owlPlace.y, 0.6f);

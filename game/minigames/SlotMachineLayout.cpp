@@ -54,7 +54,7 @@ private:
 COMPONENT(SlotMachineGroup)
 
 class SlotMachineLayout : public RewardedGameBase {
-    FIELD(SceneObject*, slotHandle, machine);
+    FIELD(SceneObject*, slotHandle, machine, payTable);
     FIELD(std::vector<SlotMachineGroup*>, reels);
     FIELD(SpinLights*, spinLights);
     FIELD(Particles*, coins);
@@ -69,7 +69,12 @@ class SlotMachineLayout : public RewardedGameBase {
 
     void ResetConfigs() override {
         std::vector<std::string> symbols;
-        for (auto& reward : RewardedGameSettings::Instance()->rewards) symbols.push_back(reward.symbol);
+        for (auto& reward : RewardedGameSettings::Instance()->rewards) {
+            auto* worth = payTable->Part(int(symbols.size()));
+            worth->Get<Icon>()->Become(reward.symbol);
+            worth->Get<Label>()->Set(std::to_string(reward.Amount));
+            symbols.push_back(reward.symbol);
+        }
         for (auto* reel : reels) reel->Init(symbols);
         slotHandle->tilt = {};
     }

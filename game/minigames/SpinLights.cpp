@@ -2,6 +2,11 @@
 
 COMPONENT(SpinLights)
 
+void SpinLights::OnShown() {
+    _lamps.clear();
+    SetMode(defaultMode);
+}
+
 void SpinLights::SetMode(LightMode newMode) {
     _mode = newMode;
     std::vector<Lamp> before = std::exchange(_lamps, {});

@@ -17,7 +17,7 @@ public:
     FIELD(Color, onColor) = Color::Hex(0xFFF3B0);
     FIELD(Color, offColor) = Color::Hex(0xB8862E);
 
-    void OnShown() override { SetMode(defaultMode); }
+    void OnShown() override;
     void OnFrame() override;
     void SetMode(LightMode newMode);
 

@@ -58,6 +58,7 @@ class TrickyClownLayout : public RewardedGameBase {
     }
 
     void ResetConfigs() override {
+        _cups = table->GetInParts<TrickyClownCup>();
         auto rewards = RewardedGameSettings::Instance()->rewards;
         for (size_t i = 0; i < _cups.size(); ++i) {
             _cups[i]->object->at = _places[i];
