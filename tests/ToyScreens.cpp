@@ -1,40 +1,231 @@
-// The toys between levels.
+// The toys between levels, played for advertisements that these tests answer themselves.
+#include <fstream>
+
 #include "game/minigames/RewardedGameBase.h"
+#include "game/minigames/SpinLights.h"
 #include "game/shop/EconomyManager.h"
+#include "services/Protected.h"
+#include "services/Settings.h"
 #include "tests/Game.h"
+
+using Result = AdManager::RewardedAdResult;
 
 namespace {
 class ToyScreens : public GameTest {
 protected:
-    RewardedGameBase* OpenToy(UIControllerId id) {
-        Open();
-        auto* toy = *UIManager::GetUIAsync<RewardedGameBase>(id).Handle()->value;
-        toy->ShowExampleAsync();
-        Wait(0.5f);
-        return toy;
+    ToyScreens() {
+        RewardedGamesManager::IsRewardedAdReady = [this] { return isReady; };
+        RewardedGamesManager::ShowRewardedAd = [this](auto onComplete) { _answer = onComplete; };
     }
+    ~ToyScreens() override { Settings::Get() = {}; }
+    void AnswerAd(Result result) {
+        ASSERT_TRUE(_answer);
+        std::exchange(_answer, {})(result);
+    }
+    // The player has won a level and goes on.
+    static RewardedGameBase* GoOn(int won = 4) {
+        LevelManager::CurrentLevelNo = won;
+        LevelManager::GoOn();
+        Wait(0.1f);
+        return dynamic_cast<RewardedGameBase*>(UIManager::ActiveLayout());
+    }
+    void Change(const std::string& values) {     // from afar
+        std::ofstream(player.folder / "values.json") << values;
+        Settings::Get().values.file = player.folder / "values.json";
+        FirebaseManager::Reset();
+        FirebaseManager::InitAsync();
+    }
+    bool isReady = true;
+
+private:
+    std::function<void(Result)> _answer;
 };
 
-// Each with pictures of what happens in the middle of its first turn.
-struct Toy { UIControllerId id; const char* button; float comes, plays; };
-class EachToy : public ToyScreens, public testing::WithParamInterface<Toy> {};
-
-TEST_P(EachToy, Screens) {
-    auto& [id, button, comes, plays] = GetParam();
-    auto* toy = OpenToy(id);
-    std::string name = "toy-" + WordFor(id).substr(0, WordFor(id).find("Layout"));
-    KeepFilm(name + "-1-comes", 20);
-    Wait(comes);
-    KeepPicture(name + "-2-waits");
-    Tap(toy, button);
-    KeepFilm(name + "-3-plays", int(plays * 10));
-    KeepPicture(name + "-4-prize");
-    Wait(4);
-    KeepPicture(name + "-5-again");
+TEST_F(ToyScreens, ComeWhenTheyAreDue) {
+    struct Case { int won, bulbs, purchases; bool isDue; LevelType type = LevelType::Main; };
+    Open();
+    auto check = [](std::vector<Case> cases) {
+        for (auto& [won, bulbs, purchases, isDue, type] : cases) {
+            SettingsStoreExtensions::SetToSettingsStore(purchases, "com.dravik.confirmedPurchaseCount");
+            EconomyManager::AddOrSubtractBulb(bulbs - EconomyManager::BulbCount());
+            LevelManager::CurrentLevelNo = won;
+            LevelManager::CurrentLevelType = type;
+            EXPECT_EQ(RewardedGamesManager::ShouldStartRewardedGame(), isDue) << won << " " << bulbs << " " << purchases;
+        }
+    };
+    check({{4, 50, 0, true}, {5, 50, 0, false}, {5, 0, 0, true}, {2, 0, 0, false}, {4, 50, 0, false, LevelType::Master},
+           {4, 101, 1, false}, {9, 101, 1, true}, {5, 100, 1, true}});
+    Change(R"({"rewarded_games_show_levels": "7,12", "rewarded_games_frequency_iap_no_greater": 0})");
+    check({{11, 50, 0, true}, {9, 50, 0, false}, {6, 0, 0, true}});
 }
-INSTANTIATE_TEST_SUITE_P(Toy, EachToy,
-                         testing::Values(Toy{UIControllerId::WizardHatsLayout, "pickButton", 2, 4}, Toy{UIControllerId::ShakeTheTreeLayout, "actionButton", 2, 6},
-                                         Toy{UIControllerId::LuckyBallLayout, "actionButton", 2, 6}, Toy{UIControllerId::SpinWheelLayout, "actionButton", 2, 8},
-                                         Toy{UIControllerId::TrickyClownLayout, "pickButton", 6, 4}, Toy{UIControllerId::KickTheChestLayout, "actionButton", 2, 5},
-                                         Toy{UIControllerId::SlotMachineLayout, "actionButton", 2, 10}));
+
+TEST_F(ToyScreens, TakeTurnsWhateverComesBetween) {
+    std::vector<std::string> names;
+    for (int visit = 0; visit < 8; ++visit) {
+        Open();                                  // each time after a start of the game
+        isReady = false;
+        EXPECT_FALSE(GoOn());
+        isReady = true;
+        LevelManager::ReturnHomepage();
+        Wait(0.5f);
+        auto* toy = GoOn();
+        ASSERT_TRUE(toy);
+        names.push_back(NameOf(typeid(*toy)));
+    }
+    EXPECT_EQ(names, (std::vector<std::string>{"WizardHatsLayout", "ShakeTheTreeLayout", "LuckyBallLayout", "SpinWheelLayout", "TrickyClownLayout",
+                                               "KickTheChestLayout", "SlotMachineLayout", "WizardHatsLayout"}));
+}
+
+// What can be seen of the prize before it is handed over. Nothing where it is a surprise.
+using Seen = std::string (*)(const SceneObject* toy);
+std::string Surprise(const SceneObject*) { return ""; }
+std::string UnderPointer(const SceneObject* toy) {
+    for (auto* slot : toy->Find("wheel")->Parts())
+        if (std::abs(DeltaAngle(slot->WorldTurn(), 0)) < 1) return slot->Get<Label>()->text;
+    return "none";
+}
+std::string UnderOpenCups(const SceneObject* toy) {
+    std::string amounts;
+    for (auto* cup : toy->Find("table")->GetInParts<Button>())
+        if (cup->object->name == "cup" && cup->object->at.y > 100) amounts += cup->object->Parent()->Find("amountText")->Get<Label>()->text + " ";
+    return amounts;
+}
+std::string OnReels(const SceneObject* toy) {
+    std::set<std::string> symbols;
+    for (auto* symbol : toy->GetInParts<Picture>())
+        if (symbol->object->name == "symbol3") symbols.insert(symbol->picture);
+    for (auto* worth : toy->Find("payTable")->Parts())
+        if (symbols == std::set{worth->Get<Icon>()->picture}) return "+" + worth->Get<Label>()->text;
+    return "none";
+}
+std::string OfMissingRing(const SceneObject* toy) {
+    for (int i = 1; i <= 5; ++i)
+        if (!toy->Find("rings" + std::to_string(i))->IsShown()) return toy->Find("amounts" + std::to_string(i))->Get<Label>()->text;
+    return "none";
+}
+
+struct Toy {
+    const char* name;
+    int turns;                                   // of one visit; 0: no end
+    std::vector<const char*> picks;              // none: it has one button
+    float comes, plays;                          // until the first turn can begin, and until its prize is there
+    Seen seen = Surprise;
+};
+std::ostream& operator<<(std::ostream& out, const Toy& toy) { return out << toy.name; }
+
+class EachToy : public ToyScreens, public testing::WithParamInterface<Toy> {
+protected:
+    RewardedGameBase* OpenToy(uint64_t chance = 7) {
+        Open();
+        Random::Seed(chance);
+        static const std::vector<std::string> ORDER = {"WizardHats", "ShakeTheTree", "LuckyBall", "SpinWheel", "TrickyClown", "KickTheChest", "SlotMachine"};
+        Store::Set("com.dravik.rewardedGames.index", int(std::find(ORDER.begin(), ORDER.end(), GetParam().name) - ORDER.begin()));
+        toy = GoOn();
+        return toy;
+    }
+    void TapForTurn(size_t turn = 0) {
+        auto& picks = GetParam().picks;
+        SceneObject* place = picks.empty() ? toy->object : toy->object->Find(picks[turn]);
+        Tap(place->Find(picks.empty() ? "actionButton" : "pickButton")->WorldAt());
+    }
+    bool IsPrizeShown() const { return toy->popup->IsShown() && toy->popupHolder->scale.x > 0.95f && !Tweens::IsMoving(toy->popupHolder); }
+    float WaitForPrize() const {
+        float seconds = 0;
+        for (; !IsPrizeShown() && seconds < 20; seconds += 0.05f) Wait(0.05f);
+        return seconds;
+    }
+    void Film(const std::string& name, float seconds) const {
+        if (std::getenv("BULBS_PICTURES")) KeepFilm("toy-" + std::string(GetParam().name) + name, int(seconds * 10));
+        else Wait(seconds);
+    }
+    RewardedGameBase* toy = nullptr;
+};
+
+TEST_P(EachToy, PaysWhatItShowsUntilTheVisitEnds) {
+    auto& [name, turns, picks, comes, plays, seen] = GetParam();
+    ASSERT_TRUE(OpenToy());
+    Film("-1-comes", comes);
+    Wait(1.5f);
+    KeepPicture("toy-" + std::string(name) + "-2-waits");
+    int count = turns ? turns : 2;
+    for (int turn = 0; turn < count; ++turn) {
+        int before = EconomyManager::BulbCount();
+        TapForTurn(size_t(turn));
+        if (turn == 0) {                         // who doesn't watch to the end can try again
+            AnswerAd(Result::Cancelled);
+            Wait(0.5f);
+            TapForTurn();
+        }
+        AnswerAd(Result::Rewarded);
+        if (turn == 0) Film("-3-plays", plays);
+        EXPECT_LT(WaitForPrize(), 12);
+        Wait(0.1f);
+        EXPECT_GT(EconomyManager::BulbCount(), before);
+        EXPECT_EQ(toy->rewardTmp->text, "+" + std::to_string(EconomyManager::BulbCount() - before));
+        EXPECT_NE((seen(toy->object) + " ").find(seen == Surprise ? "" : toy->rewardTmp->text + " "), std::string::npos) << toy->rewardTmp->text;
+        if (turn == count - 1) KeepPicture("toy-" + std::string(name) + "-4-last");
+        if (!turns && turn == count - 1) isReady = false;
+        Wait(5);
+    }
+    EXPECT_EQ(toy->IsVisible(), turns > 0);      // without another advertisement it ends by itself
+    if (turns) {
+        KeepPicture("toy-" + std::string(name) + "-5-end");
+        Tap(toy, "continueButton");
+        Wait(0.5f);
+    }
+    EXPECT_TRUE(LevelManager::IsCurrentLevelPlaying);
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 5);
+}
+
+TEST_P(EachToy, WhoLeavesOrIsKilledInTheMiddleIsPaidOnce) {
+    ASSERT_TRUE(OpenToy());
+    int before = EconomyManager::BulbCount();
+    Wait(GetParam().comes + 1.5f);
+    TapForTurn();
+    Back();                                      // the answer is still on its way
+    EXPECT_TRUE(toy->IsVisible());
+    AnswerAd(Result::Rewarded);
+    Wait(0.7f);
+    EXPECT_EQ(EconomyManager::BulbCount(), before);
+    auto saved = Files::Read(player.folder / "store.json");
+    Back();
+    Wait(10);
+    int paid = EconomyManager::BulbCount() - before;
+    EXPECT_GT(paid, 0);
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 5);
+    Open();
+    EXPECT_EQ(EconomyManager::BulbCount(), before + paid);
+    std::ofstream(player.folder / "store.json") << saved;  // as if the game had been killed instead
+    for (int start = 0; start < 2; ++start) {
+        Open();
+        EXPECT_EQ(EconomyManager::BulbCount(), before + paid) << start;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, EachToy,
+                         testing::Values(Toy{"WizardHats", 3, {"hat5", "hat1", "hat3"}, 1.5f, 2.5f}, Toy{"ShakeTheTree", 5, {}, 1, 4.5f},
+                                         Toy{"LuckyBall", 3, {}, 1, 6, OfMissingRing}, Toy{"SpinWheel", 0, {}, 1, 7, UnderPointer},
+                                         Toy{"TrickyClown", 3, {"cup2", "cup1", "cup3"}, 7.5f, 2.5f, UnderOpenCups}, Toy{"KickTheChest", 3, {}, 1, 3.5f},
+                                         Toy{"SlotMachine", 0, {}, 1, 9, OnReels}),
+                         [](auto& info) { return info.param.name; });
+
+TEST_F(ToyScreens, LampsRunRoundAndFlashTogether) {
+    using Mode = SpinLights::LightMode;
+    auto* scene = LoadSceneText("scene: {ring: {SpinLights: {}, parts: {lamp: {shape: [1, 1], each: {count: 4, step: 1}}}}}");
+    auto* lights = scene->Find("ring")->Get<SpinLights>();
+    auto seen = [&](Mode mode, std::vector<float> waits) {
+        std::string all;
+        lights->SetMode(mode);
+        for (float wait : waits) {
+            Wait(wait);
+            for (auto* lamp : lights->object->Parts()) all += lamp->Get<Drawable>()->color == lights->onColor ? '1' : '0';
+            all += ' ';
+        }
+        return all;
+    };
+    EXPECT_EQ(seen(Mode::Spin, {0.12f, 0.25f, 0.25f, 0.25f, 0.25f}), "1000 0100 0010 0001 1000 ");
+    EXPECT_EQ(seen(Mode::Flash, {0.4f, 0.2f, 0.25f}), "1111 0000 1111 ");
+    EXPECT_EQ(seen(Mode::On, {0.1f, 3}), "1111 1111 ");
+    EXPECT_EQ(seen(Mode::Off, {0.1f, 3}), "0000 0000 ");
+}
 }

@@ -7,7 +7,7 @@ class LuckyBallLayout : public RewardedGameBase {
     FIELD(std::vector<SceneObject*>, obstacles, rings);
     FIELD(std::vector<Label*>, amounts);     // on the rings
     FIELD(Particles*, splash);
-    FIELD(float, pushes) = 1.5f;             // a peg, to one side or the other, in units per second
+    FIELD(float, pushes) = 3;                // a peg, to one side or the other, in units per second
     FIELD(float, water) = -1.75f;             // its height in the world
     FIELD(SoundGroup, doorSFX, dropSFX);
     FIELD(std::vector<SoundGroup>, hitSFX);  // one after the other
