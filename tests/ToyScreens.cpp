@@ -1,6 +1,7 @@
 // The toys between levels, played for advertisements that these tests answer themselves.
 #include <fstream>
 
+#include "engine/touch/Steps.h"
 #include "game/minigames/RewardedGameBase.h"
 #include "game/minigames/SpinLights.h"
 #include "game/shop/EconomyManager.h"
@@ -11,13 +12,13 @@
 using Result = AdManager::RewardedAdResult;
 
 namespace {
-class ToyScreens : public GameTest {
+class Toys : public GameTest {
 protected:
-    ToyScreens() {
+    Toys() {
         RewardedGamesManager::IsRewardedAdReady = [this] { return isReady; };
         RewardedGamesManager::ShowRewardedAd = [this](auto onComplete) { _answer = onComplete; };
     }
-    ~ToyScreens() override { Settings::Get() = {}; }
+    ~Toys() override { Settings::Get() = {}; }
     void AnswerAd(Result result) {
         ASSERT_TRUE(_answer);
         std::exchange(_answer, {})(result);
@@ -41,7 +42,7 @@ private:
     std::function<void(Result)> _answer;
 };
 
-TEST_F(ToyScreens, ComeWhenTheyAreDue) {
+TEST_F(Toys, ComeWhenTheyAreDue) {
     struct Case { int won, bulbs, purchases; bool isDue; LevelType type = LevelType::Main; };
     Open();
     auto check = [](std::vector<Case> cases) {
@@ -59,7 +60,25 @@ TEST_F(ToyScreens, ComeWhenTheyAreDue) {
     check({{11, 50, 0, true}, {9, 50, 0, false}, {6, 0, 0, true}});
 }
 
-TEST_F(ToyScreens, TakeTurnsWhateverComesBetween) {
+// With nothing but a finger, and a refusal for what is offered on the way.
+TEST_F(Toys, StandOnTheWayFromLevelToLevel) {
+    auto play = [](const Node& steps) {
+        StepPlayer player(steps);
+        while (player.Frame()) Engine::Frame(1 / 60.f);
+    };
+    RewardedGamesManager::ShowRewardedAd = [](auto onComplete) { onComplete(Result::Rewarded); };
+    WinLevels(8);
+    Open();
+    LevelManager::StartReachedLevel();
+    Wait(0.5f);
+    play(LevelFile::Load(LevelManager::CurrentLevelID).win);
+    play(Node::Parse("[{wait: 9}, back, {wait: 1}, {tap: nextLevelButton}, {wait: 2}, {tap: hat2/hat}, {wait: 8}, {tap: hat6/pickButton}, {wait: 1}]", "steps"));
+    EXPECT_GT(EconomyManager::BulbCount(), 50);
+    play(Node::Parse("[back, {wait: 1}]", "steps"));
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 10);
+}
+
+TEST_F(Toys, TakeTurnsWhateverComesBetween) {
     std::vector<std::string> names;
     for (int visit = 0; visit < 8; ++visit) {
         Open();                                  // each time after a start of the game
@@ -113,7 +132,7 @@ struct Toy {
 };
 std::ostream& operator<<(std::ostream& out, const Toy& toy) { return out << toy.name; }
 
-class EachToy : public ToyScreens, public testing::WithParamInterface<Toy> {
+class ToyScreens : public Toys, public testing::WithParamInterface<Toy> {
 protected:
     RewardedGameBase* OpenToy(uint64_t chance = 7) {
         Open();
@@ -141,7 +160,7 @@ protected:
     RewardedGameBase* toy = nullptr;
 };
 
-TEST_P(EachToy, PaysWhatItShowsUntilTheVisitEnds) {
+TEST_P(ToyScreens, PaysWhatItShowsUntilTheVisitEnds) {
     auto& [name, turns, picks, comes, plays, seen] = GetParam();
     ASSERT_TRUE(OpenToy());
     Film("-1-comes", comes);
@@ -163,6 +182,8 @@ TEST_P(EachToy, PaysWhatItShowsUntilTheVisitEnds) {
         EXPECT_GT(EconomyManager::BulbCount(), before);
         EXPECT_EQ(toy->rewardTmp->text, "+" + std::to_string(EconomyManager::BulbCount() - before));
         EXPECT_NE((seen(toy->object) + " ").find(seen == Surprise ? "" : toy->rewardTmp->text + " "), std::string::npos) << toy->rewardTmp->text;
+        for (auto& reward : RewardedGameSettings::Instance()->rewards)
+            if (toy->rewardTmp->text == "+" + std::to_string(reward.Amount)) EXPECT_EQ(toy->popup->Find("rewardImage")->Get<Icon>()->picture, reward.Sprite);
         if (turn == count - 1) KeepPicture("toy-" + std::string(name) + "-4-last");
         if (!turns && turn == count - 1) isReady = false;
         Wait(5);
@@ -177,7 +198,7 @@ TEST_P(EachToy, PaysWhatItShowsUntilTheVisitEnds) {
     EXPECT_EQ(LevelManager::CurrentLevelNo, 5);
 }
 
-TEST_P(EachToy, WhoLeavesOrIsKilledInTheMiddleIsPaidOnce) {
+TEST_P(ToyScreens, WhoLeavesOrIsKilledInTheMiddleIsPaidOnce) {
     ASSERT_TRUE(OpenToy());
     int before = EconomyManager::BulbCount();
     Wait(GetParam().comes + 1.5f);
@@ -202,14 +223,14 @@ TEST_P(EachToy, WhoLeavesOrIsKilledInTheMiddleIsPaidOnce) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, EachToy,
+INSTANTIATE_TEST_SUITE_P(, ToyScreens,
                          testing::Values(Toy{"WizardHats", 3, {"hat5", "hat1", "hat3"}, 1.5f, 2.5f}, Toy{"ShakeTheTree", 5, {}, 1, 4.5f},
                                          Toy{"LuckyBall", 3, {}, 1, 6, OfMissingRing}, Toy{"SpinWheel", 0, {}, 1, 7, UnderPointer},
                                          Toy{"TrickyClown", 3, {"cup2", "cup1", "cup3"}, 7.5f, 2.5f, UnderOpenCups}, Toy{"KickTheChest", 3, {}, 1, 3.5f},
                                          Toy{"SlotMachine", 0, {}, 1, 9, OnReels}),
                          [](auto& info) { return info.param.name; });
 
-TEST_F(ToyScreens, LampsRunRoundAndFlashTogether) {
+TEST_F(Toys, LampsRunRoundAndFlashTogether) {
     using Mode = SpinLights::LightMode;
     auto* scene = LoadSceneText("scene: {ring: {SpinLights: {}, parts: {lamp: {shape: [1, 1], each: {count: 4, step: 1}}}}}");
     auto* lights = scene->Find("ring")->Get<SpinLights>();

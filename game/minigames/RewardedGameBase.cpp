@@ -18,7 +18,7 @@ Task<> RewardedGameBase::FlyToCenter(SceneObject* prize) {
     Vec2 start = prize->WorldAt();
     TurnTo(prize, 0, 0.8f);
     ScaleTo(prize, prize->scale * 2.5f, 0.8f).SetEase(Ease::InCubic);
-    co_await MoveAlong(prize, {start + Vec2{start.x < 0 ? -0.4f : 0.4f, 1.2f}, {0, 0.3f}}, 0.8f).SetEase(Ease::InOutSine);
+    co_await MoveAlong(prize, {start + Vec2{start.x < 0 ? 0.4f : -0.4f, 1.2f}, {0, 0.3f}}, 0.8f).SetEase(Ease::InOutSine);
     prize->Hide();
 }
 

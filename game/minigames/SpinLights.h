@@ -14,8 +14,8 @@ public:
     FIELD(float, spinTotalDuration) = 1;     // of one round
     FIELD(float, flashOffDuration) = 0.25f;
     FIELD(float, flashOnDuration) = 0.5f;
-    FIELD(Color, onColor) = Color::Hex(0xFFF3B0);
-    FIELD(Color, offColor) = Color::Hex(0xB8862E);
+    FIELD(Color, onColor) = Color::Hex(0xFFF9D6);
+    FIELD(Color, offColor) = Color::Hex(0xD9A441);
 
     void OnShown() override;
     void OnFrame() override;

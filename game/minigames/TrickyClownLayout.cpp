@@ -7,7 +7,7 @@ class TrickyClownCup : public ScreenPart {
 public:
     FIELD(Button*, cup, pickButton);
     FIELD(SceneObject*, content);
-    FIELD(Icon*, rewardImage);
+    FIELD(Icon*, prize);
     FIELD(Label*, amountText);
     Reward reward;
     bool isOpen = false;
@@ -15,7 +15,7 @@ public:
     void ResetConfigs(const Reward& newReward) {
         reward = newReward;
         isOpen = false;
-        rewardImage->Become(reward.Sprite);
+        prize->Become(reward.Sprite);
         amountText->Set("+" + std::to_string(reward.Amount));
         pickButton->object->scale = {};
     }
@@ -34,7 +34,7 @@ class TrickyClownLayout : public RewardedGameBase {
     FIELD(CharacterAnimController*, clown);
     FIELD(SceneObject*, table);
     FIELD(std::vector<ClownArm>, arms);
-    FIELD(float, raised) = 300;              // the cups, at first
+    FIELD(float, raised) = 245;              // the cups, at first
     FIELD(int, moveCount) = 15;              // in the three seconds of the shuffle
     FIELD(std::vector<SoundGroup>, displacementSFXList);
     FIELD(SoundGroup, coverSFX, openCupSFX);

@@ -7,7 +7,7 @@ class WizardHat : public ScreenPart {
 public:
     FIELD(SceneObject*, shadow);
     FIELD(Button*, hat, pickButton);
-    FIELD(Icon*, rewardImage);
+    FIELD(Icon*, prize);
     FIELD(Particles*, explosion);
 
     void ResetConfigs() {
@@ -15,7 +15,7 @@ public:
         hat->object->scale = shadow->scale = {1, 1};
         hat->Get<Icon>()->SetAlpha(1);
         hat->object->Show();
-        rewardImage->object->Hide();
+        prize->object->Hide();
         pickButton->object->scale = {};
     }
     bool IsThere() const { return hat->object->IsShown(); }
@@ -65,8 +65,8 @@ class WizardHatsLayout : public RewardedGameBase {
         auto& picked = *_hats[size_t(place)];
         auto& reward = GetRandomReward();
         Win(reward);
-        picked.rewardImage->Become(reward.Sprite);
-        picked.rewardImage->object->Show();
+        picked.prize->Become(reward.Sprite);
+        picked.prize->object->Show();
         wizard->PlayAnimOnce("cheering", "happy_idle");
         liftSFX.Play();
         ScaleTo(picked.shadow, 0, 0.5f);
@@ -75,7 +75,7 @@ class WizardHatsLayout : public RewardedGameBase {
         hatDisappearSFX.Play();
         picked.explosion->Play();
         FadeTo(picked.hat->Get<Icon>(), 0, 0.35f);
-        PunchScale(picked.rewardImage, {0.4f, 0.4f}, 0.7f, 4);
+        PunchScale(picked.prize, {0.4f, 0.4f}, 0.7f, 4);
         co_await ScaleTo(picked.hat, 1.8f, 0.35f);
         picked.hat->object->Hide();
         co_await Seconds(0.5);
