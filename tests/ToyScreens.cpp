@@ -7,6 +7,8 @@
 #include "game/shop/EconomyManager.h"
 #include "services/Protected.h"
 #include "services/Settings.h"
+#include "game/ui/NoInternetConnectionPopup.h"
+#include "tests/Content.h"
 #include "tests/Game.h"
 
 using Result = AdManager::RewardedAdResult;
@@ -229,6 +231,30 @@ INSTANTIATE_TEST_SUITE_P(, ToyScreens,
                                          Toy{"TrickyClown", 3, {"cup2", "cup1", "cup3"}, 7.5f, 2.5f, UnderOpenCups}, Toy{"KickTheChest", 3, {}, 1, 3.5f},
                                          Toy{"SlotMachine", 0, {}, 1, 9, OnReels}),
                          [](auto& info) { return info.param.name; });
+
+TEST_F(Toys, CanBeLeftAgainWhenTheNextLevelCouldNotBeFetched) {
+    ContentPeer server;                          // has nothing
+    Open();
+    Store::Set("com.dravik.rewardedGames.index", 5);
+    RewardedGamesManager::ShowRewardedAd = [](auto onComplete) { onComplete(Result::Rewarded); };
+    auto* toy = GoOn();
+    Wait(1);
+    auto level = LevelFile::PathOf("5");
+    Files::fetched[level] = player.folder / "nothing";
+    Tap(toy, "actionButton");
+    isReady = false;
+    auto* trouble = Get<NoInternetConnectionPopup>();
+    ASSERT_TRUE(WaitUntil([&] { return trouble->IsVisible(); }, 20));
+    Wait(0.5f);
+    Tap(trouble, "gotItButton");
+    Wait(0.5f);
+    EXPECT_TRUE(toy->IsFocused());
+    KeepPicture("toy-left-again");
+    Files::fetched.erase(level);
+    Tap(toy, "continueButton");
+    Wait(0.5f);
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 5);
+}
 
 TEST_F(Toys, LampsRunRoundAndFlashTogether) {
     using Mode = SpinLights::LightMode;
