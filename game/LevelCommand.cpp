@@ -9,7 +9,7 @@
 
 static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]
   ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
-  --steps    plays these steps instead; - reads them from the input, /dev/null are none
+  --steps    plays these steps instead, and tells what is heard; - reads them from the input, /dev/null are none
   --picture  saves how the level starts, is won and is lost; with --steps, what the player sees after them, or its last
              moment when they end it; of several levels one sheet
   --areas    outlines in it what takes the finger, in blue, and what makes contact, in dashes of red
@@ -139,16 +139,17 @@ static int PlaySteps(const LevelOptions& options) {
     else if (options.steps) text = Files::Read(*options.steps);
     Node steps = Node::Parse(text, options.steps.value_or("steps"));
     std::vector<std::pair<std::string, Bitmap>> pictures;
+    bool isMany = options.ids.size() > 1;
     auto play = [&](const std::string& id, const Node& some, float patience, const std::string& words) {
         LevelRun run(id, options.seed);
         Engine::SetScreenHeight(options.screen.y);
         run.Play(some, options.wait.value_or(patience));
+        if (steps && !isMany) std::cout << run.heard;
         std::cout << words << (words.empty() ? "" : " ") << Told(run) << "\n";
         if (!options.picture) return;
         run.PlayOut();
         pictures.emplace_back(words, PictureOf(run, options));
     };
-    bool isMany = options.ids.size() > 1;
     for (auto& id : options.ids) play(id, steps, steps ? 3 : 0.2f, isMany ? id : options.steps ? "" : "start");
     if (!isMany && !options.steps) {
         LevelFile level = LevelFile::Load(options.ids[0]);

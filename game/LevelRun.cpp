@@ -27,7 +27,23 @@ LevelRun::~LevelRun() {
     Engine::Reset();
 }
 
-void LevelRun::Frame() { Engine::Frame(1 / 60.0f); }
+void LevelRun::Frame() {
+    Engine::Frame(1 / 60.0f);
+    Listen();
+}
+
+void LevelRun::Listen() {
+    std::string now;
+    for (auto& sound : Audio::TakeHistory()) now += " " + sound;
+    auto* balloon = scene->Find("balloon of answers");
+    std::string said = balloon ? balloon->GetInParts<Text>().front()->text : "";
+    if (said != _said && !said.empty()) now += " \"" + said + "\"";
+    _said = said;
+    if (now.empty()) return;
+    char time[16];
+    std::snprintf(time, sizeof time, "%5.1f s", Seconds());
+    heard += time + now + "\n";
+}
 
 // All that a player could see of an object.
 static std::string Seen(const SceneObject& object) {

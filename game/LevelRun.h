@@ -22,12 +22,15 @@ public:
     void PlayOut();                              // what is still seen of the level when its result is known
 
     std::optional<LevelFinishStatus> result;
+    std::string heard;                           // sounds and words, a line for each moment
     float Seconds() const { return float(scene->now); }
     Scene* scene = nullptr;
 
 private:
     void Frame();
+    void Listen();
     void Pause();
+    std::string _said;
     Store::Trial _store;
     Event<LevelFinishStatus, Vec2>::Id _listening;
 };
