@@ -21,7 +21,10 @@ class Level194 : public LevelBase {
             _kessaTE->OnEnter(tag, [this, ice = _kessaIcecreams[which++]](Collider& cone) {
                 ReplaceWith(cone.object, ice);
                 _popSFX.Play();
-                if (++_cnt != 3) return;
+                if (++_cnt != 3) {
+                    Say(_kessa, _cnt == 1 ? "Ahh! More!" : "One more!");
+                    return;
+                }
                 _kessaTE->isActive = false;
                 Hide(sweat);
                 _kessa->PlayAnim("level280_kessa_aim");

@@ -27,6 +27,8 @@ class Level197 : public MainLevelBase {
             JumpBy(_snake, {5, 0}, 3, 1, 2);
             TurnTo(_snake, -180, 2);
             for (Tween& tremble : _trembling) tremble.Kill();
+            for (size_t i = 0; i < _smallTurtles.size(); ++i) JumpBy(_smallTurtles[i], {0, 0}, 0.4f + 0.1f * float(i), 3, 1.5f);
+            Say(_smallTurtles[1], "Strike, Mum!");
             Win(0.5f);
         });
     }

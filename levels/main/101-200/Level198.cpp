@@ -6,6 +6,10 @@ class Level198 : public LevelBase {
     FIELD(std::vector<Swiper*>, _boxes);
     FIELD(SoundGroup, _slideSFX);
 
+    FIELD(SceneObject*, captain);
+
+    float _slopeLasts = 0;                       // a mere shake doesn't lean a ship
+
     void OnStart() override {
         for (size_t i = 0; i < _boxes.size(); ++i) {
             _boxes[i]->swipeOptions[0].onSwiped += [this, i] { Push(i, 1); };
@@ -25,8 +29,10 @@ class Level198 : public LevelBase {
         if (IsOver || GameManager::IsGamePaused()) return;
         // A phone that is tilted far enough is as good as a turned one.
         float slope = Input::Acceleration().x;
-        if (Input::orientation == Orientation::Left || slope < -0.6f) SlideAll(-1);
-        else if (Input::orientation == Orientation::Right || slope > 0.6f) SlideAll(1);
+        _slopeLasts = std::abs(slope) > 0.6f ? _slopeLasts + Time::delta : 0;
+        bool isSloping = _slopeLasts > 0.35f;
+        if (Input::orientation == Orientation::Left || (isSloping && slope < 0)) SlideAll(-1);
+        else if (Input::orientation == Orientation::Right || (isSloping && slope > 0)) SlideAll(1);
     }
 
     void SlideAll(float to) {
@@ -34,6 +40,8 @@ class Level198 : public LevelBase {
             box->isActive = false;
             MoveToX(box, to, 1);
         }
+        MoveToX(captain, to * 2.05f, 1);
+        Say(captain, "Not ME!");
         _slideSFX.Play();
         Win(1.5f);
     }

@@ -18,6 +18,8 @@ class Level201 : public MainLevelBase {
             _cat->onClick += [this] {
                 _meowSFX.Play();
                 Win(0, _cat->object->WorldAt());
+                JumpTo(_cat, {-1.1f, -0.95f}, 1, 1, 0.6f);
+                ScaleTo(_cat, 3, 0.6f);
             };
             Show(_cat);
         };

@@ -4,6 +4,7 @@
 class Level203 : public LevelBase {
     FIELD(Text*, timerText);
     FIELD(std::vector<Toucher*>, numbers);
+    FIELD(CharacterAnimController*, clown);
     FIELD(SoundGroup, _beepSFX, _popSFX);
 
     int _lastClickedButton = -1;
@@ -29,11 +30,13 @@ class Level203 : public LevelBase {
                 _lastClickedButton = i;
                 _popSFX.Play();
                 if (i == 5) {
+                    Say(clown, "Hihihi!");
                     numbers[6]->object->SetWorldAt(eighth);
                     numbers[7]->object->SetWorldAt(seventh);
                 }
                 if (i == 9) {
                     timer->StopTimer();
+                    clown->PlayAnim("crying");
                     Win(0);
                 }
             };

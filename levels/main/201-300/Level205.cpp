@@ -3,6 +3,7 @@
 
 class Level205 : public LevelBase {
     FIELD(SceneObject*, door);
+    FIELD(CharacterAnimController*, joe);
     FIELD(std::vector<Toucher*>, buttonsOff);
     FIELD(std::vector<SceneObject*>, buttonsOn);
     FIELD(SoundGroup, _beepSFX, _rollingSFX);
@@ -27,6 +28,7 @@ class Level205 : public LevelBase {
         MoveBy(door, {-1.5f, 0}, 2);
         TurnTo(door, 90, 2);
         _rollingSFX.Play();
+        joe->PlayAnim("cheering");
         Win(1);
     }
 };

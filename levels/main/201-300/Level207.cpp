@@ -4,6 +4,7 @@
 class Level207 : public LevelBase {
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(PictureName, on, off);
+    FIELD(CharacterAnimController*, granny);
     FIELD(SoundGroup, _beepSFX);
 
     static constexpr std::array<bool, 9> _correctAnswer = {false, false, false, true, true, false, true, true, true};
@@ -22,7 +23,10 @@ class Level207 : public LevelBase {
     }
 
     void CheckWin() {
+        constexpr std::array<bool, 9> AS_SEEN = {true, true, true, true, true, false, false, false, false};
+        if (_states == AS_SEEN) Say(granny, "That's the wrong way up, dear!");
         if (_states != _correctAnswer) return;
+        granny->PlayAnim("clapping");
         for (Toucher* button : buttons) button->isActive = false;
         Win(0);
     }

@@ -4,7 +4,13 @@
 class Level209 : public LevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
 
+    FIELD(SceneObject*, granny, stool);
+
     void OnCreate() override {
-        _numberKeyboard->onSubmit += [this](int number) { number == 15 ? Win(0) : Fail(0); };
+        _numberKeyboard->onSubmit += [this](int number) {
+            if (number == 4 || number == 12) Say(stool, "And what about me?");
+            else if (number == 8 || number == 11) Say(granny, "And we stand on nothing, dear?");
+            number == 15 ? Win(0) : Fail(0);
+        };
     }
 };

@@ -3,6 +3,7 @@
 
 class Level210 : public MainLevelBase {
     FIELD(Dragger*, _bg);
+    FIELD(SceneObject*, cow);
     FIELD(SoundGroup, _whistleSFX, _vampireSFX);
 
     bool whistleSoundPlayed = false;
@@ -13,6 +14,7 @@ class Level210 : public MainLevelBase {
             if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
             if (IsOver || x >= -3.7f) return;
             _vampireSFX.Play();
+            Say(cow, "Fweet-fweet! …I mean: moo.");
             Win(0);
         };
     }
