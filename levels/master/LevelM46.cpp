@@ -1,0 +1,107 @@
+// Two wheels that never stop, and a cloud that can be parked. A bird hops from one to the next, and home.
+#include "game/play/Level.h"
+
+class LevelM46 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, circles);
+    FIELD(SceneObject*, bird, birdFlyingLegs, birdLandingLegs, birdFlyingWings, birdLandingWings, birdGlobalParent, fallRef, birdHomeRef);
+    FIELD(TriggerEmitter*, birdsTE, homeTE, lastCircleTE);
+    FIELD(Toucher*, birdJumpToucher);
+    FIELD(SoundGroup, hopSFX, flapSFX, crashSFX, parkSFX, homeSFX);
+
+    Tween birdJumpTween;
+    SceneObject* currentCircle = nullptr;
+    Sequence flyingSequence;
+    Task<> _flight;
+
+    void OnCreate() override {
+        for (SceneObject* circle : circles) TurnThrough(circle, 360, 3).SetEase(Ease::Linear).SetLoops(FOREVER);
+        birdsTE->OnEnter("CustomTag1", [this](Collider& anchor) {
+            if (IsOver || anchor.object == currentCircle) return;
+            TakeSeat(anchor.object);
+            if (anchor.object->name == "CircleAnchor3") anchor.object->Get<Dragger>()->isActive = true;
+        });
+        birdsTE->OnEnter("CustomTag5", [this] { Crash(); });
+        birdJumpToucher->onClick += [this] { Jump(); };
+        bird->Get<Toucher>()->onClick += [this] { Jump(); };
+        homeTE->OnEnter("CustomTag2", [this] { LandHome(); });
+        lastCircleTE->OnEnter("CustomTag1", [this](Collider& anchor) {
+            auto* dragger = anchor.object->Get<Dragger>();
+            if (!dragger || !dragger->isActive) return;
+            dragger->CancelDrag(false);
+            dragger->isActive = false;
+            MoveTo(anchor.object, lastCircleTE->object->WorldAt(), 0.3f);
+            parkSFX.Play();
+        });
+    }
+
+    void TakeSeat(SceneObject* anchor) {
+        if (currentCircle) hopSFX.Play();
+        _flight.Cancel();
+        birdJumpTween.Kill();
+        StopFlying();
+        currentCircle = anchor;
+        bird->SetParent(anchor->Parts()[0], false);
+        bird->at = {};
+        bird->turn = 0;
+        birdJumpToucher->isActive = true;
+    }
+
+    void Jump() {
+        if (IsOver || !birdJumpToucher->isActive || !currentCircle) return;
+        birdJumpToucher->isActive = false;
+        Fly();
+        bird->SetParent(birdGlobalParent);
+        _flight = FlyOn(currentCircle->Parts()[1]->WorldAt());
+    }
+
+    Task<> FlyOn(Vec2 to) {
+        birdJumpTween = MoveTo(bird, to, 2.5f);
+        co_await birdJumpTween;
+        if (IsOver) co_return;
+        Say(bird, "Puff! Too far!");
+        StopFlying();
+        MoveToY(bird, fallRef->WorldAt().y, 0.8f).SetEase(Ease::InQuad);
+        crashSFX.Play();
+        Fail(0);
+    }
+
+    void Fly() {
+        ReplaceWith(birdLandingLegs, birdFlyingLegs, false);
+        ReplaceWith(birdLandingWings, birdFlyingWings, false);
+        SceneObject *left = birdFlyingWings->Parts()[0], *right = birdFlyingWings->Parts()[1];
+        flyingSequence = Sequence();
+        flyingSequence.Append(TurnTo(left, 15, 0.1f)).Join(TurnTo(right, -15, 0.1f)).Append(TurnTo(left, 0, 0.1f)).Join(TurnTo(right, 0, 0.1f)).SetLoops(FOREVER);
+        flapSFX.Play();
+    }
+
+    void StopFlying() {
+        flyingSequence.Kill();
+        ReplaceWith(birdFlyingLegs, birdLandingLegs, false);
+        ReplaceWith(birdFlyingWings, birdLandingWings, false);
+    }
+
+    void Crash() {
+        if (IsOver) return;
+        _flight.Cancel();
+        birdJumpTween.Kill();
+        StopFlying();
+        crashSFX.Play();
+        MoveToY(bird, fallRef->WorldAt().y, 2.5f);
+        Fail(0);
+    }
+
+    void LandHome() {
+        if (IsOver) return;
+        _flight.Cancel();
+        birdJumpTween.Kill();
+        homeSFX.Play();
+        Land();
+        Win(0.5f);
+    }
+
+    Task<> Land() {
+        MoveTo(bird, birdHomeRef->WorldAt(), 0.2f);
+        co_await TurnTo(bird, birdHomeRef->turn, 0.2f);
+        StopFlying();
+    }
+};
