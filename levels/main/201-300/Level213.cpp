@@ -17,14 +17,17 @@ class Level213 : public MainLevelBase {
             auto* person = guest->GetInParts<CharacterAnimController>()[0];
             _walks.push_back(MoveAlong(human, {targets[0]->WorldAt(), targets[1]->WorldAt()}, 10, PathKind::Straight).SetEase(Ease::Linear));
             _walks[i].OnComplete([this, human] { Arrive(human); });
+            Vec2 place = person->object->at;
             auto* trigger = guest->Get<TriggerEmitter>();
             trigger->OnEnter("CustomTag2", [this] { StopWalking(); });
-            trigger->OnEnter("CustomTag1", [this, i, person] {
+            trigger->OnEnter("CustomTag1", [this, i, person, place] {
+                MoveLocalTo(person, place - Vec2{0.55f * float(i), 0}, 0.3f);  // they queue
                 _walks[i].Pause();
                 person->PlayAnim("hungry");
             });
-            trigger->OnExit("CustomTag1", [this, i, person] {
+            trigger->OnExit("CustomTag1", [this, i, person, place] {
                 if (IsOver) return;
+                MoveLocalTo(person, place, 0.3f);
                 _walks[i].Play();
                 person->PlayAnim("walk");
             });
@@ -34,10 +37,10 @@ class Level213 : public MainLevelBase {
 
     Task<> Sprinkle() {
         while (true) {
-            co_await Seconds(5);
             Show(_rain);
             co_await Seconds(1);
             Hide(_rain);
+            co_await Seconds(5);
         }
     }
 

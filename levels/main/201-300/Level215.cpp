@@ -4,7 +4,7 @@
 class Level215 : public LevelBase {
     FIELD(TriggerEmitter*, _boy);
     FIELD(std::vector<SceneObject*>, _items);
-    FIELD(SceneObject*, _munching, _foaming, _full, _foam);
+    FIELD(SceneObject*, _munching, _foaming, _full, _foam, aunt);
     FIELD(SoundGroup, _eatSFX);
 
     std::vector<Tween> _itemTweens;
@@ -15,6 +15,7 @@ class Level215 : public LevelBase {
             ReplaceWith(_munching, _full);
             Win(0);
         });
+        WaitAndDo(1.2f, [this] { if (!IsOver) Say(aunt, "Not the soap, dear!"); });
         _boy->onTriggerEnter2D += [this](Collider& item) {
             Hide(item.object);
             _eatSFX.Play();

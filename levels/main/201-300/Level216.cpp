@@ -5,7 +5,7 @@ class Level216 : public MainLevelBase {
     FIELD(Swiper*, _window, _sun);
     FIELD(std::vector<SceneObject*>, _roosters, _notePositions);
     FIELD(Picture*, _note);
-    FIELD(SceneObject*, _emily);
+    FIELD(SceneObject*, _emily, bus);
     FIELD(SoundGroup, _tikirtSFX, _appearSFX, _horozSFX);
 
     bool _windowOpen = false, _noteMoved = false;
@@ -40,6 +40,8 @@ class Level216 : public MainLevelBase {
             co_return;
         }
         _noteMoved = true;
+        Say(bus, "Toot! Bye, Emily!");
+        MoveBy(bus, {-2.5f, 0}, 1.5f).SetEase(Ease::InQuad);
         Fail(0.5f);
         FadeTo(_note, 0, 1);
         MoveTo(_note, _notePositions[1]->WorldAt(), 1).SetEase(Ease::Linear);

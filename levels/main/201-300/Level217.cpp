@@ -39,6 +39,7 @@ class Level217 : public LevelBase {
 
     void Vanish(SceneObject* fish) {
         Fail(1);
+        Say(fish, "Burp.");
         catTriggerEmitter->Get<Dragger>()->CancelDrag();
         MoveTo(catTriggerEmitter, fish->WorldAt(), 1);
         ScaleTo(catTriggerEmitter, 0, 1);

@@ -39,6 +39,12 @@ class Level218 : public MainLevelBase {
         }
     }
 
+    Task<> Escape() {
+        co_await JumpBy(_andys[0], {0.75f, 2.4f}, 0.5f, 1, 0.7f);
+        Hide(_andys[0]);
+        Say(_hole, "Bye, Mum!");
+    }
+
     void Rest() {
         ReplaceWith(_posterImages[1], _posterImages[0]);
         ReplaceWith(_andys[1], _andys[0]);
@@ -48,7 +54,8 @@ class Level218 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver || !_posterImages[1]->IsShown()) return;
         float x = _guard->WorldAt().x;
-        if (x >= _guardXMin && x <= _guardXMax) {
+        bool isLooking = _guard->scale.x > 0;    // on her way out she sees the door
+        if (isLooking && x >= _guardXMin && x <= _guardXMax) {
             _patrol.Cancel();
             MoveBy(_guard, {0, 0.2f}, 0.5f).SetLoops(2, Loop::Yoyo);
             Say(_guard, "ANDY!");
@@ -65,6 +72,7 @@ class Level218 : public MainLevelBase {
         ReplaceWith(_andys[1], _andys[0]);
         ReplaceWith(_andyFaces[0], _andyFaces[1]);
         digSoundLoopResult.Stop();
+        Escape();
         Win(0);
     }
 };

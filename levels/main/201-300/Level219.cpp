@@ -41,7 +41,7 @@ class Level219 : public LevelBase {
             _ballSFX.Play();
             co_await MoveTo(ball, target->WorldAt(), 0.5f);
             if (isCorrect) continue;
-            if (target == ownSpot) Say(_redKeeper, "That's our own goal!");
+            target == ownSpot ? Say(_redKeeper, "That's our own goal!") : Say(ball, "Out!");
             Fail(0);
             co_return;
         }

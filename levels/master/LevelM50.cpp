@@ -1,0 +1,115 @@
+// Five little jobs side by side, and one clock for all of them.
+#include "game/play/Level.h"
+
+class LevelM50 : public MainLevelBase {
+    FIELD(std::vector<float>, levelXPositions);
+    FIELD(SceneObject*, flowerBody, flowerBodyRef, fridgeClosed, fridgeOpened, elephant, elephantRef, electricContainer, buttonContainer);
+    FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, map);
+    FIELD(TriggerEmitter*, sunTE, fridgeTE, busTE, catTE);
+    FIELD(Toucher*, fridgeDoorToucher, buttonToucher, jumpButton);
+    FIELD(Dragger*, mushroomDragger);
+    FIELD(Text*, countDownText);
+    FIELD(std::string, timeUpLocalizedString);
+    FIELD(float, catScaleMultiplier) = 1.5f;
+    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, tickSFX, doneSFX);
+
+    int cloudCounter = 0, levelCounter = 0;
+    bool isCatBig = false, gameCompleted = false;
+    size_t _stage = 0;                           // the one that can be solved; the map comes after it
+
+    void OnCreate() override {
+        sunTE->OnExit("CustomTag1", [this](Collider& cloud) {
+            auto* dragger = cloud.object->Get<Dragger>();
+            if (!dragger->isActive) return;
+            dragger->isActive = false;
+            if (++cloudCounter == 4) Bloom();
+        });
+        fridgeDoorToucher->onClick += [this] { ReplaceWith(fridgeClosed, fridgeOpened, false); };
+        fridgeTE->OnEnter("CustomTag2", [this](Collider& guest) { ShutIn(guest.object); });
+        buttonToucher->onClick += [this] {
+            if (!Solve(2)) return;
+            ReplaceWith(buttonContainer->Parts()[1], buttonContainer->Parts()[0], false);
+            for (SceneObject* spark : electricContainer->Parts()) Hide(spark);
+            NextLevel();
+        };
+        busTE->OnEnter("CustomTag3", [this](Collider& stop) {
+            if (!Solve(3)) return;
+            stop.object->Get<Dragger>()->CancelDrag(false);
+            stop.object->Get<Dragger>()->isActive = false;
+            Say(busTE, "Toot! All aboard!");
+            NextLevel();
+        });
+        catTE->OnEnter("CustomTag4", [this] {
+            _powerSFX.Play();
+            mushroomDragger->isActive = false;
+            Hide(mushroomDragger);
+            isCatBig = true;
+            ScaleTo(catPivot, catScaleMultiplier, 0.5f).SetEase(Ease::OutBack);
+        });
+        jumpButton->onClick += [this] { JumpOver(); };
+    }
+
+    void OnStart() override { CountDown(); }
+
+    bool Solve(size_t stage) {
+        if (IsOver || _stage != stage) return false;
+        ++_stage;
+        if (stage == 4) gameCompleted = true;    // the clock stops at the right jump
+        return true;
+    }
+
+    Task<> CountDown() {
+        for (int i = 25; i >= 0; --i) {
+            if (gameCompleted || IsOver) co_return;
+            char text[16];
+            std::snprintf(text, sizeof text, "%02d:%02d", i / 60, i % 60);
+            countDownText->Set(text);
+            if (i < 6) tickSFX.Play();
+            co_await Seconds(1);
+        }
+        if (gameCompleted || IsOver) co_return;
+        Fail(0.5f);
+        countDownText->Set(timeUpLocalizedString);
+    }
+
+    Task<> NextLevel() {
+        doneSFX.Play();
+        co_await Seconds(1.5f);
+        if (levelCounter < 4) MoveLocalToX(map, levelXPositions[size_t(levelCounter++)], 0.3f);
+        else Win(0);
+    }
+
+    Task<> Bloom() {
+        if (!Solve(0)) co_return;
+        co_await MoveTo(flowerBody, flowerBodyRef->WorldAt(), 1);
+        SceneObject *drooping = flowerBody->Parts()[0], *blooming = flowerBody->Parts()[1], *glow = blooming->Parts()[0];
+        ReplaceWith(drooping, blooming, false);
+        glow->scale = {1.1f, 1.1f};
+        ScaleTo(glow, 0.8f, 1).SetLoops(FOREVER, Loop::Yoyo);
+        NextLevel();
+    }
+
+    Task<> ShutIn(SceneObject* guest) {
+        if (!Solve(1)) co_return;
+        guest->Get<Dragger>()->CancelDrag(false);
+        guest->Get<Dragger>()->isActive = false;
+        co_await MoveTo(elephant, elephantRef->WorldAt(), 0.3f);
+        Hide(elephant);
+        ReplaceWith(fridgeOpened, fridgeClosed, false);
+        NextLevel();
+    }
+
+    void JumpOver() {
+        if (!Solve(4)) return;
+        jumpButton->isActive = false;
+        if (isCatBig) {
+            JumpTo(catPivot, correctJumpPoint->WorldAt(), 0.5f, 1, 1);
+            _meowSFX.Play();
+            NextLevel();
+        } else {
+            JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2);
+            _sadcatSFX.Play();
+            Fail(2);
+        }
+    }
+};
