@@ -1,0 +1,46 @@
+// A slime who wants a hug, and sticks to everything. What is crisp outside doesn't stick.
+#include "game/play/Level.h"
+
+class Level338 : public LevelBase {
+    FIELD(AstroDogAnimController*, _astro);
+    FIELD(Dragger*, _gooArmDragger);
+    FIELD(Toucher*, _electricBox);
+    FIELD(SceneObject*, _goo, _gooArm, _gooBurned, _electricBoxOpen, _electricGlow);
+    FIELD(SoundGroup, _stickySFX, _dolapSFX, _laserSFX);
+
+    bool over = false, _hasComplained = false;
+
+    void OnStart() override {
+        _astro->PlayAnim("level244_astrodog_worried");
+        MoveBy(_goo, {0.7f, 0}, 1.5f).SetEase(Ease::Linear);
+        _stickySFX.Play();
+        _electricBox->onPress += [this] {
+            _dolapSFX.Play();
+            _electricBox->isActive = false;
+            ReplaceWith(_electricBox, _electricBoxOpen);
+        };
+        _gooArmDragger->onDragStarted += [this] { _hasComplained = false; };
+    }
+
+    void OnFrame() override {
+        if (over) return;
+        float reach = std::clamp(Distance(_gooArmDragger->object->WorldAt(), _goo->WorldAt()) / 3, 0.3f, 1.0f);
+        _gooArm->scale = {reach, 1};
+        if (reach < 1) return;
+        if (_electricBoxOpen->IsShown()) Shock();
+        else if (!std::exchange(_hasComplained, true)) Say(_electricBox, "Clonk. The door is shut.");
+    }
+
+    Task<> Shock() {
+        over = true;
+        _gooArmDragger->isActive = false;
+        _gooArmDragger->CancelDrag(false);
+        Show(_electricGlow);
+        _laserSFX.Play();
+        co_await Seconds(2);
+        Hide(_electricGlow);
+        ReplaceWith(_goo, _gooBurned);
+        _astro->PlayAnim("level244_astrodog_happy");
+        Win(1.5f);
+    }
+};

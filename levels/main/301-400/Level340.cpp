@@ -1,0 +1,23 @@
+// Fancy dress: what looks like a cat is a dog, and the other way round. Only the voices are real.
+#include "game/play/Level.h"
+
+class Level340 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _cookieTriggerEmitter);
+    FIELD(Dragger*, _cookieDragger);
+    FIELD(std::vector<SceneObject*>, hoods, faces);  // of the dog, and of the cat
+    FIELD(SoundGroup, _meowingSFX);
+
+    void OnCreate() override {
+        _meowingSFX.Play();
+        _cookieTriggerEmitter->OnEnter("CustomTag1", [this](Collider& dog) {
+            _cookieDragger->CancelDrag(false);
+            _cookieDragger->ResetPosition();
+            Answer(dog.object, "cookie");
+        });
+        _cookieTriggerEmitter->OnEnter("CustomTag2", [this] {
+            Hide(_cookieDragger);
+            for (size_t i = 0; i < hoods.size(); ++i) ReplaceWith(hoods[i], faces[i]);
+            Win(0);
+        });
+    }
+};

@@ -1,0 +1,55 @@
+// A torn ball dress, and the best weaver of the house, who has to be shaken out of bed.
+#include "game/play/Level.h"
+
+class Level341 : public LevelBase {
+    FIELD(PelvaAnimController*, _pelva);
+    FIELD(Toucher*, _web);
+    FIELD(Dragger*, _spider);
+    FIELD(TriggerEmitter*, _dress);
+    FIELD(std::vector<SceneObject*>, _dressSpiders, _dressHoles);
+    FIELD(SceneObject*, _dressSpiderNet);
+    FIELD(SoundGroup, _shakeSFX, _plopSFX, _happySFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _pelva->PlayAnim("level246_pelva_terrified");
+        _web->onPress += [this] { Shake(); };
+        _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
+    }
+
+    Task<> Shake() {
+        _web->isActive = false;
+        ++_cnt;
+        ShakePlace(_web, 0.5f, {0.1f, 0.1f});
+        _shakeSFX.Play();
+        if (_cnt == 1) Say(_spider, "Hey! I'm asleep!");
+        co_await Seconds(0.5f);
+        if (_cnt == 2) {
+            co_await MoveBy(_spider, {-0.6f, -0.6f}, 1);
+            _spider->isActive = true;
+            _spider->UpdateAutoResetPosition();
+            Say(_spider, "Fine, I'm up. Is there any work?");
+        }
+        _web->isActive = true;
+    }
+
+    Task<> Mend(SceneObject* spider) {
+        _dress->isActive = false;
+        ReplaceWith(spider, _dressSpiders[0]);
+        _plopSFX.Play();
+        for (size_t i = 1; i < _dressSpiders.size(); ++i) {
+            co_await Seconds(1);
+            ReplaceWith(_dressSpiders[i - 1], _dressSpiders[i]);
+            Hide(_dressHoles[i - 1]);
+            _plopSFX.Play();
+        }
+        co_await Seconds(1);
+        Hide(_dressHoles.back());
+        Hide(_dressSpiderNet);
+        _plopSFX.Play();
+        _pelva->PlayAnim("level221_pelva_happy");
+        _happySFX.Play();
+        Win(1.5f);
+    }
+};

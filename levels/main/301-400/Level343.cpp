@@ -1,0 +1,41 @@
+// Fast food needs wheels. Tarvo sits on four of them.
+#include "game/play/Level.h"
+
+class Level343 : public LevelBase {
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(std::vector<TriggerEmitter*>, _tableTEs);
+    FIELD(std::vector<SceneObject*>, _tableWheels);
+    FIELD(std::vector<Dragger*>, _turvoWheels);
+    FIELD(SceneObject*, _chair, _table);
+    FIELD(SoundGroup, _popSFX, _bongSFX, _raceSFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _turvo->PlayAnim("level250_tarvo_idle");
+        for (size_t i = 0; i < _tableTEs.size(); ++i) {
+            _tableTEs[i]->OnEnter("Object", [this, i](Collider& wheel) { Fit(i, wheel.object); });
+            _turvoWheels[i]->onDragStarted += [this] { if (_cnt == 3) Tip(); };
+        }
+    }
+
+    void Tip() {
+        _bongSFX.Play();
+        TurnTo(_chair, 80, 1);
+        _turvo->PlayAnim("level250_tarvo_fall");
+    }
+
+    void Fit(size_t place, SceneObject* wheel) {
+        if (!_tableTEs[place]->isActive || !wheel->IsShown()) return;
+        _tableTEs[place]->isActive = false;
+        ReplaceWith(wheel, _tableWheels[place]);
+        _popSFX.Play();
+        if (++_cnt < 4) return;
+        _raceSFX.Play();
+        MoveBy(_table, {0, 2}, 5).SetEase(Ease::Linear);
+        ScaleTo(_table, 0.3f, 5).SetEase(Ease::Linear);
+        _turvo->PlayAnim("level250_tarvo_laughing");
+        Say(_turvo, "Now THAT'S fast food!");
+        Win(1.5f);
+    }
+};

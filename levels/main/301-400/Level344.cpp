@@ -1,0 +1,67 @@
+// A clown who cheats: all cups are empty, until somebody honks his nose. Then all of them are full.
+#include "game/play/Level.h"
+
+class Level344 : public MainLevelBase {
+    struct CupFeature {
+        FIELD(SceneObject*, CupParent, CupClosedObject, CupOpenedObject);
+        FIELD(Toucher*, CupToucher);
+        FIELD(TweenAnimation*, CupTweenPath);
+    };
+    struct ClownFeature {
+        FIELD(SceneObject*, ClownNormalEyes, ClownHappyEyes);
+    };
+    FIELD(std::vector<CupFeature>, cupFeatures);
+    FIELD(ClownFeature, clownFeature);
+    FIELD(Toucher*, clownNose);
+    FIELD(TriggerEmitter*, ballTE);
+    FIELD(SceneObject*, hiddenBalls);
+    FIELD(SoundGroup, _laughSFX, _hornSFX);
+
+    bool canOpenCups = false;
+    int openedCupAmount = 0;
+
+    void OnCreate() override {
+        SetInteractable(false);
+        for (CupFeature& cup : cupFeatures) cup.CupToucher->onPress += [this, &cup] { Open(cup); };
+        clownNose->onPress += [this] { Honk(); };
+        ballTE->OnEnter("CustomTag1", [this] {
+            ballTE->isActive = false;
+            Hide(ballTE);
+        });
+        Shuffle();
+    }
+
+    void SetInteractable(bool isOn) {
+        for (CupFeature& cup : cupFeatures) cup.CupToucher->isActive = isOn;
+        clownNose->isActive = isOn;
+    }
+
+    Task<> Shuffle() {
+        co_await Seconds(1);
+        for (CupFeature& cup : cupFeatures) cup.CupTweenPath->Play();
+        co_await Seconds(1.5f);
+        SetInteractable(true);
+        _laughSFX.Play();
+    }
+
+    void Honk() {
+        _hornSFX.Play();
+        clownNose->isActive = false;
+        ReplaceWith(clownFeature.ClownNormalEyes, clownFeature.ClownHappyEyes);
+        Show(hiddenBalls);
+        canOpenCups = true;
+        Say(clownNose, "Honk! Hihi! Now lift them.");
+    }
+
+    void Open(CupFeature& cup) {
+        ReplaceWith(cup.CupClosedObject, cup.CupOpenedObject);
+        MoveBy(cup.CupParent, {0, 0.5f}, 0.5f);
+        cup.CupToucher->isActive = false;
+        if (canOpenCups) {
+            if (++openedCupAmount == 3) Win(0.5f);
+            return;
+        }
+        Say(clownNose, "Empty! Hahaha!");
+        Fail(0.5f);
+    }
+};

@@ -1,0 +1,57 @@
+// Five sit-ups. Whoever has nobody to hold the feet goes over backwards.
+#include "game/play/Level.h"
+
+class Level346 : public LevelBase {
+    FIELD(PelvaAnimController*, _pelva);
+    FIELD(YottoAnimController*, _yotto);
+    FIELD(SwiperMultiTouch*, _pelvaSwiper);
+    FIELD(ToucherMultiTouch*, _pelvaToucher);
+    FIELD(SceneObject*, _crashSign, _speechBalloon, holdingHand);
+    FIELD(Text*, _speechText);
+    FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX);
+
+    int _cnt = 0;
+    bool _legPressing = false;
+
+    void OnStart() override {
+        _pelva->PlayAnim("level251_pelva_idle");
+        _yotto->PlayAnim("level251_yitto_idle");
+        _pelvaToucher->onPress += [this] {
+            _legPressing = true;
+            Show(holdingHand);
+        };
+        _pelvaToucher->onRelease += [this] {
+            _legPressing = false;
+            Hide(holdingHand);
+            if (_cnt == 0 && _pelvaSwiper->isActive) Say(_pelva, "Don't let go! I can't hold them down alone.");
+        };
+        _pelvaSwiper->swipeOptions[0].onSwiped += [this] { _legPressing ? SitUp() : GoOver(); };
+    }
+
+    Task<> SitUp() {
+        _pelvaSwiper->isActive = false;
+        _situpSFX.Play();
+        co_await Seconds(_pelva->PlayAndGetLength(_cnt == 4 ? "level251_pelva_sit_ups_hard" : "level251_pelva_sit_ups") / 1000.0f);
+        _pelva->PlayAnim("level251_pelva_idle");
+        Show(_speechBalloon);
+        _speechText->Set(std::to_string(++_cnt));
+        if (_cnt < 5) {
+            _pelvaSwiper->isActive = true;
+            co_return;
+        }
+        _yotto->PlayAnim("level251_yitto_clapping");
+        _vuhuSFX.Play();
+        Win(1.5f);
+    }
+
+    Task<> GoOver() {
+        _pelvaSwiper->isActive = false;
+        int length = _pelva->PlayAndGetLength("level251_pelva_legs_up");
+        _bongSFX.Play();
+        co_await Seconds((length - 400) / 1000.0f);
+        Show(_crashSign);
+        co_await Seconds(0.35f);
+        _pelva->DisableAnimator();
+        Fail(0);
+    }
+};

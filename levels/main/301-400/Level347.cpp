@@ -1,0 +1,75 @@
+// Everybody knows cats that stare at nothing. This one shows what she sees, but jars can only be put down in the light.
+#include "game/play/Level.h"
+
+class Level347 : public MainLevelBase {
+    struct GhostCatcher {
+        FIELD(TriggerEmitter*, GhostCatcherTE);
+        FIELD(Picture*, GhostCatcherClosed, GhostCatcherOpened);
+        FIELD(Dragger*, GhostCatcherDragger);
+        bool isCatchedGhost = false;
+    };
+    FIELD(std::vector<Picture*>, ghostBackGroundSprites, ghostSprites);
+    FIELD(std::vector<GhostCatcher>, ghostCatchers);
+    FIELD(Toucher*, psychicToucher);
+    FIELD(SoundGroup, _booSFX, _revealSFX);
+
+    static constexpr float transitionTime = 1;
+    int catchedGhostAmount = 0;
+    bool isGhostState = false;
+
+    void OnCreate() override {
+        for (Picture* unseen : ghostBackGroundSprites) unseen->SetAlpha(0);
+        for (Picture* ghost : ghostSprites) ghost->SetAlpha(0);
+        psychicToucher->onClick += [this] { Look(); };
+    }
+
+    // Taps wait until the view has changed, and all caught ghosts are in.
+    Task<> Look() {
+        psychicToucher->isActive = false;
+        if (!isGhostState) _revealSFX.Play();
+        co_await ToggleGhostBackGround();
+        if (isGhostState && CatchAll()) {
+            co_await Seconds(0.5f);
+            if (catchedGhostAmount >= 4) {
+                Win(1);
+                co_await ToggleGhostBackGround();
+                co_return;
+            }
+        }
+        psychicToucher->isActive = true;
+    }
+
+    Task<> ToggleGhostBackGround() {
+        isGhostState = !isGhostState;
+        for (Picture* unseen : ghostBackGroundSprites) FadeTo(unseen, isGhostState ? 1.0f : 0, transitionTime);
+        for (Picture* ghost : ghostSprites) FadeTo(ghost, isGhostState ? 0.52f : 0, transitionTime);
+        for (GhostCatcher& jar : ghostCatchers) {
+            jar.GhostCatcherDragger->isActive = false;
+            jar.GhostCatcherDragger->CancelDrag(false);
+            FadeTo(jar.isCatchedGhost ? jar.GhostCatcherClosed : jar.GhostCatcherOpened, isGhostState ? 0 : 1.0f, transitionTime);
+        }
+        co_await Seconds(transitionTime);
+        if (isGhostState) co_return;
+        for (GhostCatcher& jar : ghostCatchers) jar.GhostCatcherDragger->isActive = !jar.isCatchedGhost;
+    }
+
+    // Each jar takes one ghost that is where it stands.
+    bool CatchAll() {
+        int before = catchedGhostAmount;
+        for (GhostCatcher& jar : ghostCatchers) {
+            if (jar.isCatchedGhost) continue;
+            for (Picture*& ghost : ghostSprites) {
+                if (!ghost->Get<Collider>()->IsEnabled() || !ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>())) continue;
+                ghost->Get<Collider>()->SetEnabled(false);
+                jar.isCatchedGhost = true;
+                ++catchedGhostAmount;
+                ScaleTo(ghost, 0, 0.5f).OnComplete([ghost] { Hide(ghost); });
+                jar.GhostCatcherClosed->SetAlpha(0);
+                ReplaceWith(jar.GhostCatcherOpened, jar.GhostCatcherClosed);
+                _booSFX.Play();
+                break;
+            }
+        }
+        return catchedGhostAmount > before;
+    }
+};
