@@ -19,11 +19,14 @@ class Level338 : public LevelBase {
             _electricBox->isActive = false;
             ReplaceWith(_electricBox, _electricBoxOpen);
         };
+        _gooArmDragger->onDragEnded += [this] {
+            if (!over && !_hasComplained) Say(_astro, "Iih! It dripped on my helmet!");
+        };
         _gooArmDragger->onDragStarted += [this] { _hasComplained = false; };
     }
 
     void OnFrame() override {
-        if (over) return;
+        if (over || Time::delta <= 0) return;
         float reach = std::clamp(Distance(_gooArmDragger->object->WorldAt(), _goo->WorldAt()) / 3, 0.3f, 1.0f);
         _gooArm->scale = {reach, 1};
         if (reach < 1) return;

@@ -18,9 +18,7 @@ class Level342 : public MainLevelBase {
             _trumpetSFX.Play();
             Say(spider, "Whoa! Who needs a hero?");
         });
-        spider->onTriggerStay2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag2") && spiderTurned && !IsOver && boy->object->IsShown()) Rescue();
-        };
+        spider->OnEnter("CustomTag2", [this] { if (spiderTurned) Rescue(); });
     }
 
     Task<> Rescue() {

@@ -15,7 +15,7 @@ class Level344 : public MainLevelBase {
     FIELD(Toucher*, clownNose);
     FIELD(TriggerEmitter*, ballTE);
     FIELD(SceneObject*, hiddenBalls);
-    FIELD(SoundGroup, _laughSFX, _hornSFX);
+    FIELD(SoundGroup, _laughSFX, _hornSFX, liftSFX);
 
     bool canOpenCups = false;
     int openedCupAmount = 0;
@@ -54,6 +54,7 @@ class Level344 : public MainLevelBase {
     }
 
     void Open(CupFeature& cup) {
+        liftSFX.Play();
         ReplaceWith(cup.CupClosedObject, cup.CupOpenedObject);
         MoveBy(cup.CupParent, {0, 0.5f}, 0.5f);
         cup.CupToucher->isActive = false;

@@ -41,8 +41,9 @@ class Level347 : public MainLevelBase {
 
     Task<> ToggleGhostBackGround() {
         isGhostState = !isGhostState;
-        for (Picture* unseen : ghostBackGroundSprites) FadeTo(unseen, isGhostState ? 1.0f : 0, transitionTime);
-        for (Picture* ghost : ghostSprites) FadeTo(ghost, isGhostState ? 0.52f : 0, transitionTime);
+        for (Picture* unseen : ghostBackGroundSprites) Fade(unseen, 1);
+        for (Picture* ghost : ghostSprites)
+            if (ghost->Get<Collider>()->IsEnabled()) Fade(ghost, 0.52f);
         for (GhostCatcher& jar : ghostCatchers) {
             jar.GhostCatcherDragger->isActive = false;
             jar.GhostCatcherDragger->CancelDrag(false);
@@ -53,12 +54,18 @@ class Level347 : public MainLevelBase {
         for (GhostCatcher& jar : ghostCatchers) jar.GhostCatcherDragger->isActive = !jar.isCatchedGhost;
     }
 
+    // What isn't seen doesn't get in the way of the finger either.
+    void Fade(Picture* unseen, float alpha) {
+        Show(unseen);
+        FadeTo(unseen, isGhostState ? alpha : 0, transitionTime).OnComplete([this, unseen] { unseen->object->SetShown(isGhostState); });
+    }
+
     // Each jar takes one ghost that is where it stands.
     bool CatchAll() {
         int before = catchedGhostAmount;
         for (GhostCatcher& jar : ghostCatchers) {
             if (jar.isCatchedGhost) continue;
-            for (Picture*& ghost : ghostSprites) {
+            for (Picture* ghost : ghostSprites) {
                 if (!ghost->Get<Collider>()->IsEnabled() || !ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>())) continue;
                 ghost->Get<Collider>()->SetEnabled(false);
                 jar.isCatchedGhost = true;
