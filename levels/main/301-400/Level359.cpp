@@ -1,0 +1,55 @@
+// A game of pairs with an odd number of cards. Who stays alone is his own other half.
+#include "game/play/Level.h"
+
+class Level359 : public MainLevelBase {
+    FIELD(SceneObject*, _splitted);
+    FIELD(std::vector<Toucher*>, items);
+    FIELD(Swiper*, _carrot);
+    FIELD(std::vector<SceneObject*>, couples);   // on the bench, one for each pair found
+    FIELD(SoundGroup, _buttonCorrectSFX, _buttonWrongSFX, _tearSFX);
+
+    int firstSelection = -1;
+    int pairsLeft = 4;
+
+    void OnStart() override {
+        _carrot->swipeOptions[0].onSwiped += [this] {
+            ReplaceWith(_carrot, _splitted);
+            _tearSFX.Play();
+            Say(_splitted, "There you are!");
+            Win(0);
+        };
+        for (int i = 0; i < int(items.size()); ++i) items[i]->onClick += [this, i] { Turn(i); };
+    }
+
+    Task<> Turn(int i) {
+        Show(items[i]->object->Part(0));
+        items[i]->isActive = false;
+        if (firstSelection < 0) {
+            firstSelection = i;
+            if (pairsLeft > 0) co_return;
+            _carrot->isActive = true;
+            Say(_carrot, "Nobody for me?");
+            co_return;
+        }
+        SwitchAll(false);
+        co_await Seconds(1);
+        auto* first = items[firstSelection]->object;
+        auto* second = items[i]->object;
+        if (first->tag == second->tag) {
+            Hide(first);
+            Hide(second);
+            Show(couples[--pairsLeft]);
+            _buttonCorrectSFX.Play();
+        } else {
+            Hide(first->Part(0));
+            Hide(second->Part(0));
+            _buttonWrongSFX.Play();
+        }
+        firstSelection = -1;
+        SwitchAll(true);
+    }
+
+    void SwitchAll(bool isOn) {
+        for (auto* item : items) item->isActive = isOn;
+    }
+};

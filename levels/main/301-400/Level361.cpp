@@ -1,0 +1,51 @@
+// Somebody is stuck in a chimney, and nobody is strong enough. But there are reindeer on the roof.
+#include "game/play/Level.h"
+
+class Level361 : public LevelBase {
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(Toucher*, _ropeLoose, _deers);
+    FIELD(Rotator*, _ropeHolding);
+    FIELD(TriggerEmitter*, _turvoHand);
+    FIELD(SceneObject*, _ropeTight, _deersRunning, _sled, _blackClouds);
+    FIELD(CharacterAnimController*, santa);
+    FIELD(SoundGroup, _greedySFX, _santaSFX);
+
+    int _cnt = 0;
+    bool _turvoHolding = false;
+
+    void OnStart() override {
+        _turvo->PlayStandardAnim("level260_tarvo_stuck");
+        _greedySFX.Play();
+        _ropeLoose->onPress += [this] {
+            ReplaceWith(_ropeLoose, _ropeHolding);
+            Input::HandOver(*_ropeHolding->object);
+        };
+        _turvoHand->OnEnter("Object", [this] {
+            if (_turvoHolding) return;
+            _turvoHolding = true;
+            _ropeHolding->isActive = false;
+            _ropeHolding->object->turn = 5;
+            _turvo->PlayStandardAnim("level259_tarvo_holding");
+            Say(_turvo, "Got it! And who pulls?");
+        });
+        _deers->onPress += [this] {
+            ShakePlace(_deers, 0.5f, {0.01f, 0.01f});
+            if (!_turvoHolding) Say(_deers, "Ready when you are. But we pull nothing yet!");
+            else if (++_cnt == 2) Fly();
+            else Say(_deers, "Was that a tickle or a start?");
+        };
+    }
+
+    void Fly() {
+        ReplaceWith(_deers, _deersRunning);
+        ReplaceWith(_ropeHolding, _ropeTight);
+        _turvo->PlayStandardAnim("level259_tarvo_flying");
+        MoveBy(_sled, {-10, 4}, 8).SetEase(Ease::Linear);
+        MoveLocalBy(_turvo, {0.7f, 0.5f}, 1);
+        TurnTo(_turvo, 35, 1);
+        Show(_blackClouds);
+        santa->PlayAnim("laughing");
+        _santaSFX.Play();
+        Win(1.5f);
+    }
+};

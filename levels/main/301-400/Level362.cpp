@@ -1,0 +1,41 @@
+// The spot isn't on the plate. It is on the glass of the phone.
+#include "game/play/Level.h"
+
+class Level362 : public MainLevelBase {
+    FIELD(Toucher*, deletingToucher);
+    FIELD(Dragger*, plate);
+    FIELD(PelvaAnimController*, guest);
+    FIELD(SoundGroup, _wipeSFX);
+
+    const float deletingDuration = 2;
+    Tween _fade;
+    RoutineHandle _wait;
+    Sound _wipe;
+    bool _isSurprised = false;
+
+    void OnCreate() override {
+        auto* mark = deletingToucher->object->Get<Picture>();
+        deletingToucher->onPress += [this, mark] {
+            _wipe = _wipeSFX.Start();
+            _fade = FadeTo(mark, 0, deletingDuration).SetEase(Ease::Linear);
+            _wait = WaitAndDo(deletingDuration, [this] {
+                deletingToucher->isActive = false;
+                _wipe.Stop();
+                guest->PlayAnim("happy");
+                Say(guest, "At last! Spaghetti!");
+                Win(0.5f);
+            });
+        };
+        deletingToucher->onRelease += [this, mark] {
+            _fade.Kill();
+            _wipe.Stop();
+            _wait->Cancel();
+            mark->color = {0, 0, 0, 1};
+        };
+        plate->onDrag += [this] {
+            if (_isSurprised || Distance(plate->object->WorldAt(), deletingToucher->object->WorldAt()) < 1.2f) return;
+            _isSurprised = true;
+            Say(guest, "Now the air has a spot!");
+        };
+    }
+};

@@ -1,0 +1,77 @@
+// Something stinks. Perfume on top makes it worse; a draught helps once the cause is in the bin.
+#include "game/play/Level.h"
+
+class Level363 : public LevelBase {
+    FIELD(YottoAnimController*, _yotto);
+    FIELD(TriggerEmitter*, _bin);
+    FIELD(std::vector<SceneObject*>, _binBag, _goodSmellClouds, _badSmellClouds);
+    FIELD(Toucher*, _roomParfume, _door, _window);
+    FIELD(SceneObject*, _goodSmell, _doorOpen, _windowOpen, _airlines);
+    FIELD(SoundGroup, _disgustedSFX, _openSFX, _dolapSFX, _trashSFX, _ghostSFX);
+
+    double _sTime = 0;
+    int _cloudIndex = 0;
+    bool over = false;
+
+    void OnStart() override {
+        _yotto->PlayStandardAnim("level262_yitto_nauseous");
+        _disgustedSFX.Play();
+        _door->onPress += [this] { Toggle(_doorOpen, _dolapSFX); };
+        _window->onPress += [this] { Toggle(_windowOpen, _openSFX); };
+        _bin->OnEnter("Object", [this](Collider& bag) {
+            Hide(bag.object);
+            ReplaceWith(_binBag[0], _binBag[1]);
+            _trashSFX.Play();
+            Check();
+        });
+        _roomParfume->onPress += [this] {
+            Show(_goodSmell);
+            _sTime = Time::now;
+        };
+        _roomParfume->onRelease += [this] { Hide(_goodSmell); };
+    }
+
+    void OnFrame() override {
+        if (over || !_goodSmell->IsShown() || Time::now - _sTime < 1) return;
+        _sTime = Time::now;
+        Show(_goodSmellClouds[_cloudIndex]);
+        if (++_cloudIndex == 3) Faint();
+    }
+
+    Task<> Faint() {
+        over = true;
+        int length = _yotto->PlayAnimAndGetLength("level262_yitto_faints");
+        co_await RealSeconds((length - 50) / 1000.0);
+        _yotto->DisableAnimator();
+        Fail(0.5f);
+    }
+
+    void Toggle(SceneObject* leaf, SoundGroup& sound) {
+        leaf->SetShown(!leaf->IsShownItself());
+        sound.Play();
+        Check();
+    }
+
+    void Check() {
+        bool isDraughty = _doorOpen->IsShown() && _windowOpen->IsShown();
+        _airlines->SetShown(isDraughty);
+        if (!isDraughty || !_binBag[1]->IsShown()) {
+            if (isDraughty) Say(_yotto, "Fresh air! But it keeps coming!");
+            return;
+        }
+        _door->isActive = _window->isActive = false;
+        Blow();
+    }
+
+    Task<> Blow() {
+        for (auto* cloud : _badSmellClouds) {
+            _ghostSFX.Play();
+            MoveBy(cloud, {-0.5f, 0}, 0.6f).SetEase(Ease::Linear);
+            FadeTreeTo(cloud, 0, 0.6f).SetEase(Ease::Linear);
+            co_await RealSeconds(0.6);
+            Hide(cloud);
+        }
+        _yotto->PlayStandardAnim("level262_yitto_happy");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,38 @@
+// A button that says jump, and a cat that is too small for it. In games, mushrooms help.
+#include "game/play/Level.h"
+
+class Level365 : public MainLevelBase {
+    FIELD(TriggerEmitter*, catTE);
+    FIELD(Toucher*, jumpButton);
+    FIELD(Dragger*, mushroomDragger);
+    FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, splash);
+    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, splashSFX);
+
+    float catScaleMultiplier = 1.5f;
+    bool isCatBig = false;
+
+    void OnCreate() override {
+        catTE->OnEnter("CustomTag1", [this] {
+            _powerSFX.Play();
+            mushroomDragger->isActive = false;
+            Hide(mushroomDragger);
+            isCatBig = true;
+            ScaleTo(catPivot, catScaleMultiplier, 0.5f).SetEase(Ease::OutBack);
+        });
+        jumpButton->onClick += [this] {
+            jumpButton->isActive = false;
+            if (isCatBig) {
+                JumpTo(catPivot, correctJumpPoint->WorldAt(), 0.5f, 1, 1);
+                _meowSFX.Play();
+                Win(1);
+                return;
+            }
+            JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2).OnComplete([this] {
+                Show(splash);
+                splashSFX.Play();
+            });
+            _sadcatSFX.Play();
+            Fail(2);
+        };
+    }
+};
