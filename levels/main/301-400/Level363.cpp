@@ -28,7 +28,10 @@ class Level363 : public LevelBase {
             Show(_goodSmell);
             _sTime = Time::now;
         };
-        _roomParfume->onRelease += [this] { Hide(_goodSmell); };
+        _roomParfume->onRelease += [this] {
+            Hide(_goodSmell);
+            if (!over) Say(_yotto, "Now it smells of roses AND socks!");
+        };
     }
 
     void OnFrame() override {
@@ -56,7 +59,8 @@ class Level363 : public LevelBase {
         bool isDraughty = _doorOpen->IsShown() && _windowOpen->IsShown();
         _airlines->SetShown(isDraughty);
         if (!isDraughty || !_binBag[1]->IsShown()) {
-            if (isDraughty) Say(_yotto, "Fresh air! But it keeps coming!");
+            if (isDraughty) Say(_yotto, "Fresh air! But the smell keeps coming!");
+            else if (_binBag[1]->IsShown()) Say(_yotto, "Better! Now it has to get out of here.");
             return;
         }
         _door->isActive = _window->isActive = false;

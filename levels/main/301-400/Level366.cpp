@@ -16,6 +16,7 @@ class Level366 : public LevelBase {
             _ghostSFX.Play();
             ReplaceWith(_curtainClosed, _curtainOpen);
             Show(_light);
+            Say(_yotto, "Ouch, my eyes! Turn it away!");
         };
     }
 

@@ -23,6 +23,9 @@ class Level368 : public LevelBase {
             Say(_turvo, _cookieCnt < 3 ? "How do you know? I'm not full yet!" : "Count again!");
             Fail(0);
         };
+        _turvoTE->OnEnter("Object", [this] {
+            if (_cookieCnt == 3 && !_isEating) Say(_turvo, "Not a crumb more!");
+        });
         // A cookie that comes while he chews counts as soon as he has swallowed.
         _turvoTE->onTriggerStay2D += [this](Collider& cookie) {
             if (cookie.HasTag("Object") && !_isEating && _cookieCnt < 3) Eat(cookie.object);
