@@ -1,0 +1,75 @@
+// Whoever has no signal holds his phone up. The professor holds it up much higher.
+#include "game/play/Level.h"
+
+class Level351 : public LevelBase {
+    FIELD(DrZaradAnimController*, _dr);
+    FIELD(Toucher*, _button);
+    FIELD(std::vector<SceneObject*>, _barsEmpty, _barsFull);
+    FIELD(SceneObject*, _glider, _gliderFlames);
+    FIELD(SoundGroup, _boostLoopSFX, _impactSFX);
+
+    bool _flyStarted = false, over = false;
+    double _pressStartTime = -1;             // when the last bar came, in game time
+    Sound boostLoopResult;
+    Tween _way;
+
+    void OnStart() override {
+        _dr->PlayStandardAnim("level254_drzanth_idle");
+        _button->onPress += [this] {
+            if (_pressStartTime < 0) boostLoopResult = _boostLoopSFX.Start();
+            boostLoopResult.SetVolume(1);
+            MoveBy(_button, {0, -0.03f}, 0.1f);
+            if (over) return;
+            if (!_flyStarted) _pressStartTime = Time::now;
+            _flyStarted = true;
+            Show(_gliderFlames);
+            Fly(1);
+        };
+        _button->onRelease += [this] {
+            boostLoopResult.SetVolume(0);
+            MoveBy(_button, {0, 0.03f}, 0.1f);
+            if (over) return;
+            Hide(_gliderFlames);
+            Fly(-2);
+        };
+    }
+
+    void Fly(float height) {
+        _way.Kill();
+        _way = MoveToY(_glider, height, 1).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Crash(); });
+    }
+
+    void OnFrame() override {
+        if (!_flyStarted || over || Time::now - _pressStartTime < 1) return;
+        _pressStartTime = Time::now;
+        for (size_t i = 0; i < _barsEmpty.size(); ++i) {
+            if (!_barsEmpty[i]->IsShown()) continue;
+            ReplaceWith(_barsEmpty[i], _barsFull[i]);
+            if (i + 1 == _barsEmpty.size()) Call();
+            return;
+        }
+    }
+
+    void Call() {
+        over = true;
+        _way.Kill();
+        _dr->PlayStandardAnim("level254_drzanth_happy");
+        Say(_dr, "Hello, Mum? Yes, I'm eating enough!");
+        boostLoopResult.SetVolume(0);
+        Win(0);
+    }
+
+    Task<> Crash() {
+        if (over) co_return;
+        over = true;
+        boostLoopResult.SetVolume(0);
+        Hide(_gliderFlames);
+        TurnTo(_glider, 40, 0.5f);
+        _dr->object->scale = {-1, 1};
+        _impactSFX.Play();
+        co_await Seconds(_dr->PlayAndGetLength("level254_drzanth_hit") / 1000.0 - 0.05);
+        Fail(0);
+        co_await Seconds(_dr->PlayAndGetLength("level254_drzanth_falling") / 1000.0 - 0.05);
+        _dr->DisableAnimator();
+    }
+};

@@ -1,0 +1,50 @@
+// Three dogs who let only dogs pass. With the right hair and something in her mouth, who could tell?
+#include "game/play/Level.h"
+
+class Level353 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa);
+    FIELD(TriggerEmitter*, _hairTE, _mouthTE);
+    FIELD(SceneObject*, _hairBrush, _hair, _mouth, _dog2);
+    FIELD(std::vector<SceneObject*>, _cats, _dogs, _dogPositions, _dog1Eyes, _dog3Eyes, _longHair);
+    FIELD(SoundGroup, _dogLoveSFX, _dogBarkSFX, _stickySFX, _brushSFX);
+
+    bool _areFriends = false;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level255_mirsa_scared");
+        _dogBarkSFX.Play();
+        _hairTE->OnEnter("Object", [this](Collider& brush) { Brush(brush.object); });
+        _mouthTE->OnEnter("Object2", [this](Collider& bone) {
+            ReplaceWith(bone.object, _mouth);
+            _stickySFX.Play();
+            if (_hairBrush->IsShown() || _hair->IsShown()) BecomeFriends();
+            else Say(_dogs[2], "Sniff. Nice bone. But that HAIR …");
+        });
+    }
+
+    Task<> Brush(SceneObject* brush) {
+        ReplaceWith(brush, _hairBrush);
+        _brushSFX.Play();
+        co_await Seconds(3);
+        ReplaceWith(_hairBrush, _hair);
+        HideAll(_longHair);
+        if (_mouth->IsShown()) BecomeFriends();
+        else Say(_dogs[0], "Nice ears! But a dog has something in her mouth.");
+    }
+
+    Task<> BecomeFriends() {
+        if (std::exchange(_areFriends, true)) co_return;
+        ReplaceWith(_dog1Eyes[0], _dog1Eyes[1]);
+        ReplaceWith(_dog2, _dogs[1]);
+        ReplaceWith(_dog3Eyes[0], _dog3Eyes[1]);
+        _dogs[2]->scale = {-1, 1};
+        _dogLoveSFX.Play();
+        for (size_t i = 0; i < _dogs.size(); ++i) MoveTo(_dogs[i], _dogPositions[i]->WorldAt(), 1);
+        ReplaceWith(_cats[0], _cats[1]);
+        MoveTo(_cats[1], _mirsa->object->WorldAt(), 1.5f);
+        co_await Seconds(1.5);
+        ReplaceWith(_cats[1], _cats[2]);
+        _mirsa->PlayStandardAnim("level255_mirsa_happy");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,23 @@
+// A policeman looks for a masked thief. The one with the mask has lost his home to him.
+#include "game/play/Level.h"
+
+class Level354 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _police);
+    FIELD(Toucher*, _lid);
+    FIELD(SceneObject*, _happy, _lidObject, _content, raccoon, atHome);
+    FIELD(SoundGroup, _tikirtSFX);
+
+    void OnCreate() override {
+        _lid->onClick += [this] {
+            Hide(_lidObject);
+            Show(_content);
+            _tikirtSFX.Play();
+        };
+        _police->OnEnter("CustomTag1", [this](Collider& thief) {
+            Hide(thief.object);
+            ReplaceWith(_police, _happy);
+            ReplaceWith(raccoon, atHome);
+            Win(0);
+        });
+    }
+};

@@ -1,0 +1,53 @@
+// Four flies that go wherever the finger goes, and a professor who wouldn't hurt one of them.
+#include "game/play/Level.h"
+
+class Level356 : public LevelBase {
+    FIELD(DrZaradAnimController*, _dr);
+    FIELD(Toucher*, _door);
+    FIELD(SceneObject*, _doorOpen, _lookingIn);
+    FIELD(std::vector<SceneObject*>, _flys);
+    FIELD(TriggerEmitter*, _outside);
+    FIELD(SoundGroup, _fliesSFX, _dolapSFX, _closeSFX);
+
+    std::vector<Vec2> _flySps;               // where they were at the start, and return to
+    std::optional<Vec2> _target;             // where the finger calls them
+    int _cnt = 0;
+
+    void OnStart() override {
+        _dr->PlayStandardAnim("level256_drzanth_idle");
+        for (SceneObject* fly : _flys) _flySps.push_back(fly->WorldAt());
+        _fliesSFX.Play();
+        _outside->OnEnter("Object", [this](Collider& fly) {
+            Hide(fly.object);
+            if (++_cnt == 4) Say(_dr, "And now shut the door, quick!");
+        });
+        _door->onPress += [this] {
+            (_doorOpen->IsShown() ? _closeSFX : _dolapSFX).Play();
+            _doorOpen->SetShown(!_doorOpen->IsShown());
+            if (_doorOpen->IsShown() || _cnt < 4 || IsOver) return;
+            Show(_lookingIn);
+            _dr->PlayStandardAnim("level256_drzanth_happy");
+            Win(1);
+        };
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        bool isCalled = Input::IsDown() && !Input::IsOverInterface();
+        if (!isCalled) {
+            if (_target) for (size_t i = 0; i < _flys.size(); ++i) MoveTo(_flys[i], _flySps[i], 1);
+            _target.reset();
+            return;
+        }
+        // A finger on the door means the door; who is on the way there flies on.
+        Collider* under = Collider::At(Input::At());
+        if (under && under->object != _door->object && under->object != _doorOpen) _target = Input::At();
+        if (!_target) return;
+        for (size_t i = 0; i < _flys.size(); ++i) {
+            Tweens::Kill(_flys[i]);
+            Vec2 way = *_target - _flys[i]->WorldAt();
+            float step = 3 * Time::delta;
+            _flys[i]->SetWorldAt(Length(way) <= step ? *_target : _flys[i]->WorldAt() + way * (step / Length(way)));
+        }
+    }
+};

@@ -1,0 +1,58 @@
+// Mirsa has missed her rocket. A trampoline that is pulled down far enough catches up with it.
+#include "game/play/Level.h"
+
+class Level358 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa, _mirsaInRocket);
+    FIELD(Swiper*, _trampolinSwiper);
+    FIELD(Toucher*, _trampolinToucher);
+    FIELD(SceneObject*, _trampolinDownSmallJump, _trampolinDown, _trampolinUp, _bg);
+    FIELD(Picture*, _mat);                   // at rest, under the other three
+    FIELD(TriggerEmitter*, _trampolinTE);
+    FIELD(SoundGroup, _slideSFX, _boingSFX, _jumpSFX);
+
+    bool _mirsaDown = false, over = false;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level258_mirsa_jump");
+        JumpBy(_mirsa, {}, 1, 1, 2).SetLoops(FOREVER, Loop::Yoyo);
+        Land();
+        _trampolinTE->OnEnter("Player", [this] { _mirsaDown = true; });
+        _trampolinTE->OnExit("Player", [this] { _mirsaDown = false; });
+        _trampolinSwiper->swipeOptions[0].onSwiped += [this] { if (!over) Show(_trampolinDown); };
+        _trampolinToucher->onRelease += [this] { if (_trampolinDown->IsShown()) Spring(); };
+    }
+
+    void OnFrame() override {
+        _mat->SetEnabled(!_trampolinDownSmallJump->IsShown() && !_trampolinDown->IsShown() && !_trampolinUp->IsShown());
+    }
+
+    Task<> Land() {
+        co_await Seconds(1.8);
+        while (!over) {
+            Show(_trampolinDownSmallJump);
+            co_await Seconds(0.4);
+            Hide(_trampolinDownSmallJump);
+            _jumpSFX.Play();
+            co_await Seconds(1.6);
+        }
+    }
+
+    Task<> Spring() {
+        ReplaceWith(_trampolinDown, _trampolinUp);
+        WaitAndDo(0.5f, [this] { Hide(_trampolinUp); });
+        if (!_mirsaDown) {
+            Say(_mirsa, "Too early! Wait until I land!");
+            co_return;
+        }
+        _boingSFX.Play();
+        over = true;
+        Tweens::Kill(_mirsa);
+        _mirsa->PlayStandardAnim("level258_mirsa_jump_higher");
+        MoveBy(_bg, {0, -11}, 3).SetEase(Ease::Linear);
+        MoveToY(_mirsa, -1.2f, 3);
+        co_await Seconds(3);
+        _slideSFX.Play();
+        ReplaceWith(_mirsa, _mirsaInRocket);
+        Win(0.5f);
+    }
+};
