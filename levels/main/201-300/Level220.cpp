@@ -5,6 +5,7 @@ class Level220 : public MainLevelBase {
     FIELD(Toucher*, _button, _shoeLace1, _shoeLace2);
     FIELD(SceneObject*, _zezid, _floorlines, _floorlinesTarget, _laceTied1, _laceTied2, _sweat1, _sweat2, _zezid2, _exp);
     FIELD(std::vector<SceneObject*>, _zezidFaces);
+    FIELD(CharacterAnimController*, granny);
     FIELD(SoundGroup, _whistSFX, _swishSFX, _breathlessSFX);
 
     int _speedLevel = 0;
@@ -39,7 +40,10 @@ class Level220 : public MainLevelBase {
         _bob.Kill();
         bool isUsedToIt = _speedLevel == 0 || (_speedLevel == 1 ? _timer1 : _timer2) >= 1;
         bool isTied = !_shoeLace1->object->IsShown() && !_shoeLace2->object->IsShown();
-        if (!isUsedToIt || (_speedLevel == 2 && !isTied)) return FallOff();
+        if (!isUsedToIt || (_speedLevel == 2 && !isTied)) {
+            Say(granny, isUsedToIt ? "Her laces! Oh dear!" : "Not so fast! Let her get used to it!");
+            return FallOff();
+        }
         switch (++_speedLevel) {
             case 1:
                 breathlessSoundLoopResult = _breathlessSFX.Start();
@@ -54,6 +58,7 @@ class Level220 : public MainLevelBase {
                 WaitAndDo(2.5f, [this] {
                     ReplaceWith(_zezid, _zezid2);
                     Show(_exp);
+                    granny->PlayAnim("cheering");
                     breathlessSoundLoopResult.Stop();
                     Win(2.5f);
                 });

@@ -22,7 +22,7 @@ class Level221 : public LevelBase {
         (isNear ? _slideSFX : _sadCatSFX).Play();
         if (isNear) {
             Win(1);
-            JumpTo(cat, correctJumpPoint->WorldAt(), 0.5f, 1, 1);
+            JumpTo(cat, correctJumpPoint->WorldAt(), 0.5f, 1, 1).OnComplete([this] { Say(cat, "Hm. Over THERE it's greener!"); });
         } else {
             Fail(2);
             JumpTo(cat, wrongJumpPoint->WorldAt(), 3.5f, 1, 2);

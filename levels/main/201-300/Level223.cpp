@@ -4,7 +4,7 @@
 class Level223 : public LevelBase {
     FIELD(TriggerEmitter*, cat);
     FIELD(SceneObject*, mouse, refPoint);
-    FIELD(Dragger*, cheese);
+    FIELD(Dragger*, cheese, box);
     FIELD(SoundGroup, _angrySFX, _eatingSFX);
 
     Vec2 _mouseStartPos, _cheeseStartPos;
@@ -33,6 +33,7 @@ class Level223 : public LevelBase {
         Show(mouse);
         co_await MoveTo(mouse, cheese->object->WorldAt(), 1);
         co_await Seconds(2);
+        Say(mouse, "Yum. Gone!");
         cheese->object->SetWorldAt(_cheeseStartPos);
         cheese->isActive = true;
         co_await MoveTo(mouse, _mouseStartPos, 1);
@@ -42,6 +43,9 @@ class Level223 : public LevelBase {
     void Catch() {
         cat->isActive = false;
         _sequence.Cancel();
+        box->isActive = false;
+        box->CancelDrag(false);
+        JumpTo(box, {-3.6f, -2}, 2.5f, 1, 0.8f);
         MoveTo(cat, mouse->WorldAt() + Vec2{-0.6f, 0.1f}, 1);
         _angrySFX.Play();
         Win(1);

@@ -14,7 +14,9 @@ class Level224 : public MainLevelBase {
                 _items[i]->isActive = false;
                 Show(_circles[i]);
                 _markSFX.Play();
-                if (++_count == _items.size()) Win(1);
+                if (++_count < _items.size()) return;
+                Say(_items[3], "Miaow! One of us is a dog's.");
+                Win(1);
             };
         }
     }

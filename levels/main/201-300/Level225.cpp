@@ -48,6 +48,9 @@ class Level225 : public LevelBase {
         ReplaceWith(bridge, brokenBridge);
         _trollDieSFX.Play();
         hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
+        hero->Get<Dragger>()->isActive = false;
+        hero->Get<Dragger>()->CancelDrag(false);
+        JumpTo(hero, {-2.1f, -0.5f}, 0.7f, 2, 1.6f).SetDelay(0.8f);
         Win(2.5f);
     }
 

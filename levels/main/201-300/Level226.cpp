@@ -17,11 +17,12 @@ class Level226 : public LevelBase {
             handle.object->SetWorldAt(_mirrorCollider->object->WorldAt() + Vec2{0.55f, -0.1f});
             _mirrorCollider->SetEnabled(false);
             _pelvaRefToucher->isActive = true;
+            handle.object->GetOrAdd<Toucher>()->onPress += [this] { StepOut(); };
             Say(_pelvaRefToucher, "!rood A");
         });
         _pelvaRefToucher->onPress += [this] {
-            ReplaceWith(_reflectionHome, _pelvaReflectionDrag);
-            _hintSFX.Play();
+            StepOut();
+            Input::HandOver(*_pelvaReflectionDrag);
         };
         _wardrobe->OnEnter("Object", [this](Collider& reflection) {
             Open(reflection.object, _pelvaUnderPileReflection);
@@ -32,6 +33,12 @@ class Level226 : public LevelBase {
             Open(pelva.object, _pelvaUnderPile);
             Fail(1.5f);
         });
+    }
+
+    void StepOut() {
+        if (!_reflectionHome->IsShown()) return;
+        ReplaceWith(_reflectionHome, _pelvaReflectionDrag);
+        _hintSFX.Play();
     }
 
     void Open(SceneObject* who, SceneObject* under) {

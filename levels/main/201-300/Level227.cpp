@@ -5,7 +5,7 @@ class Level227 : public MainLevelBase {
     FIELD(TriggerEmitter*, _middlePiece);
     FIELD(Dragger*, _cloud);
     FIELD(Toucher*, _button);
-    FIELD(SceneObject*, _cat, _correctJumpPos, _awake, _asleep);
+    FIELD(SceneObject*, _cat, _correctJumpPos, _awake, _asleep, queue);
     FIELD(SoundGroup, _jumpSFX, _sadCatSFX);
 
     bool _cloudDone = false;
@@ -19,11 +19,18 @@ class Level227 : public MainLevelBase {
         _button->onClick += [this] { Jump(); };
     }
 
+    Task<> Follow() {
+        co_await Seconds(1.1f);
+        co_await JumpTo(queue, _cloud->object->WorldAt() + Vec2{0, 0.25f}, 1.3f, 1, 1);
+        co_await JumpTo(queue, _correctJumpPos->WorldAt() + Vec2{-0.6f, -0.1f}, 1, 1, 0.8f);
+    }
+
     Task<> Jump() {
         _button->isActive = false;
         _jumpSFX.Play();
         if (_cloudDone) {
             Win(2);
+            Follow();
             co_await JumpTo(_cat, _cloud->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
             _jumpSFX.Play();
             co_await JumpTo(_cat, _correctJumpPos->WorldAt(), 1.3f, 1, 1);

@@ -16,7 +16,7 @@ class Level229 : public MainLevelBase {
         _targetTE->OnEnter("CustomTag2", [this] { _aimTouching = true; });
         _targetTE->OnExit("CustomTag2", [this] { _aimTouching = false; });
         _targetTE->OnEnter("CustomTag1", [this] {
-            if (!_done) return;
+            if (!_arrowReleased) return;         // whatever lies in its way is hit
             _flight.Kill();
             _shotSFX.Play();
             Win(0.5f);
