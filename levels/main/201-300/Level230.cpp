@@ -33,7 +33,11 @@ class Level230 : public LevelBase {
     Task<> Pull() {
         _lamp0SFX.Play();
         ShakePlace(_lampCable, 0.5f, {0.06f, 0.06f});
-        if (++_cnt != 2) co_return;
+        if (++_cnt != 2) {
+            MoveBy(_rightLamp, {0, -0.2f}, 0.2f).SetEase(Ease::OutBounce);
+            Say(_rightLamp, "Ouch! One more and I'm coming down!");
+            co_return;
+        }
         _lampCable->isActive = false;
         TurnTo(_rightLamp, -110, 1).SetEase(Ease::InSine);
         co_await MoveTo(_rightLamp, _brokenLamp->WorldAt(), 1).SetEase(Ease::InSine);

@@ -4,7 +4,7 @@
 class Level237 : public MainLevelBase {
     FIELD(Toucher*, jumpButton);
     FIELD(TriggerEmitter*, rightSideIndicator);
-    FIELD(SceneObject*, catTransform, correctJumpPointTransform, wrongJumpPointTransform);
+    FIELD(SceneObject*, dog, bone, catTransform, correctJumpPointTransform, wrongJumpPointTransform);
     FIELD(SoundGroup, _slideSFX, _sadCatSFX);
 
     bool canJump = false;
@@ -17,6 +17,10 @@ class Level237 : public MainLevelBase {
             if (canJump) {
                 _slideSFX.Play();
                 JumpTo(catTransform, correctJumpPointTransform->WorldAt(), 1.3f, 1, 1).SetEase(Ease::Linear);
+                WaitAndDo(1, [this] {
+                    PunchScale(bone, {0.4f, 0.4f}, 0.4f);
+                    Say(dog, "Woof! And I've got the bone!");
+                });
                 Win(2);
             } else {
                 _sadCatSFX.Play();

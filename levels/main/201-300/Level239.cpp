@@ -4,7 +4,8 @@
 class Level239 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tissue);
     FIELD(Dragger*, _tissueDragger);
-    FIELD(SceneObject*, _tissueDirty);
+    FIELD(SceneObject*, _tissueDirty, granny);
+    FIELD(CharacterAnimController*, andy);
     FIELD(SoundGroup, _popSFX, _fireSFX);
 
     int _cnt = 0;
@@ -16,6 +17,9 @@ class Level239 : public MainLevelBase {
             ++_cnt;
             _popSFX.Play();
         });
+        _tissue->OnEnter("CustomTag2", [this] {
+            if (_cnt < 6) Say(andy, "Not yet! I can still see a spot!");
+        });
         _tissue->OnStay("CustomTag2", [this](Collider& oven) {
             if (_cnt != 6 || IsOver) return;
             _tissueDragger->isActive = false;
@@ -23,6 +27,12 @@ class Level239 : public MainLevelBase {
             _fireSFX.Play();
             MoveTo(_tissue, oven.object->WorldAt(), 1);
             ScaleTo(_tissue, 0, 1);
+            Show(granny);
+            MoveBy(granny, {1.6f, 0}, 1).SetEase(Ease::OutSine);
+            WaitAndDo(1, [this] {
+                andy->PlayAnim("relieved");
+                Say(granny, "How clean! My word!");
+            });
             Win(1);
         });
     }

@@ -4,6 +4,7 @@
 class Level241 : public MainLevelBase {
     FIELD(TriggerEmitter*, _hpbar);
     FIELD(std::vector<SceneObject*>, _monsters);
+    FIELD(CharacterAnimController*, knight);
     FIELD(Color, _greenColor) = Color::Hex(0x3ECF8E);
     FIELD(SoundGroup, _splashSFX, _monsterSFX, _happyMonsterSFX);
 
@@ -20,5 +21,6 @@ class Level241 : public MainLevelBase {
         co_await ColorTo(_hpbar->Get<Drawable>(), _greenColor, 1).SetEase(Ease::Linear);
         ReplaceWith(_monsters[0], _monsters[1]);
         _happyMonsterSFX.Play();
+        knight->PlayAnim("laughing");
     }
 };

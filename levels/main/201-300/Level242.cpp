@@ -4,10 +4,12 @@
 class Level242 : public MainLevelBase {
     FIELD(SceneObject*, _setup, _explosion);
     FIELD(Text*, timerTxt);
+    FIELD(SceneObject*, party);
+    FIELD(CharacterAnimController*, zarad);
     FIELD(TriggerEmitter*, _scissors);
     FIELD(SoundGroup, _scissorsSFX, _beepSFX, _explosionSFX);
 
-    float timer = 40;
+    float timer = 33;
     int count = 0;
 
     void OnStart() override {
@@ -32,7 +34,14 @@ class Level242 : public MainLevelBase {
         Hide(wire.object);
         if (timer < latest || timer > earliest) return Explode();
         _scissorsSFX.Play();
-        if (++count == 2) Win(0);
+        if (++count == 1) {
+            Say(zarad, "Phew! One more!");
+            return;
+        }
+        Show(party);
+        zarad->PlayAnim("cheering");
+        Say(zarad, "Two kilos of confetti. Saved!");
+        Win(0);
     }
 
     void Explode() {

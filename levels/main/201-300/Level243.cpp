@@ -4,6 +4,7 @@
 class Level243 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cross);
     FIELD(SceneObject*, _hole, _metalSign);
+    FIELD(CharacterAnimController*, pirate);
     FIELD(Dragger*, _metalDetector);
     FIELD(SoundGroup, _digSFX, _detectorSFX);
 
@@ -16,7 +17,11 @@ class Level243 : public MainLevelBase {
             if (!_isRockMoved || IsOver) return;
             ReplaceWith(_cross, _hole);
             _digSFX.Play();
+            pirate->PlayAnim("cheering");
             Win(0);
+        });
+        _cross->OnEnter("CustomTag3", [this] {
+            if (!IsOver) Say(_metalDetector, "BEEP! Something is under there!");
         });
         FalseSignal();
     }
