@@ -36,7 +36,8 @@ class Level232 : public MainLevelBase {
         float z = _chairs[1]->turn, frames = Time::delta * 60;
         _speed += (std::abs(z - _lastAngle) / frames - _speed) * std::min(_speedChange * frames, 1.0f);
         _lastAngle = z;
-        _timer = _speed > 0.1f ? _timer + Time::delta : 0;
+        _timer = std::max(0.0f, _timer + (_speed > 0.06f ? Time::delta : -Time::delta / 2));
+        cryLoopSoundResult.SetVolume(1 - _timer * 0.35f);
         if (_timer < 2) return;
         ReplaceWith(_babyFaces[0], _babyFaces[1]);
         ReplaceWith(_momFaces[0], _momFaces[1]);

@@ -3,6 +3,7 @@
 
 class Level233 : public MainLevelBase {
     FIELD(Toucher*, _button, _redBoxer);
+    FIELD(std::vector<Toucher*>, crowd);
     FIELD(std::vector<SceneObject*>, _redBoxerHeads, _redBoxers, _blueBoxers);
     FIELD(SoundGroup, _punchSFX, _punch0SFX, _swishSFX);
 
@@ -10,6 +11,13 @@ class Level233 : public MainLevelBase {
 
     void OnStart() override {
         _redBoxer->onPress += [this] { LookAway(); };
+        for (Toucher* fan : crowd) {
+            fan->onPress += [this, fan] {
+                if (IsOver) return;
+                Say(fan, "Look behind you!");
+                LookAway();
+            };
+        }
         _button->onClick += [this] { Punch(); };
     }
 
@@ -36,6 +44,7 @@ class Level233 : public MainLevelBase {
             Win(1);
             WaitAndDo(0.33f, [this] { MoveBy(_redBoxers[0], {5, 0}, 1).SetEase(Ease::Linear); });
             co_await Hit(_blueBoxers, 0.5f);
+            _blueBoxers[0]->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
             co_return;
         }
         _punch0SFX.Play();

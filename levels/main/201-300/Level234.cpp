@@ -18,5 +18,6 @@ class Level234 : public MainLevelBase {
         if (!otherHand->IsShown()) return;
         ReplaceWith(_faces[0], _faces[1]);
         Win(0.5f);
+        MoveBy(_zezid, {3.5f, 0}, 0.7f).SetEase(Ease::InQuad).SetDelay(0.8f);
     }
 };

@@ -4,7 +4,7 @@
 class Level249 : public MainLevelBase {
     FIELD(TriggerEmitter*, sun);
     FIELD(Swiper*, hat);
-    FIELD(SceneObject*, hatFinalPoint, smoke, fire, sadFace, happyFace);
+    FIELD(SceneObject*, hatFinalPoint, smoke, fire, sadFace, happyFace, girl);
     FIELD(Picture*, lightBeam1, lightBeam2);
     FIELD(std::vector<float>, beams);            // how long they get
     FIELD(SoundGroup, whistleSFX, sunSFX, bounceSFX, fireSFX);
@@ -44,5 +44,6 @@ class Level249 : public MainLevelBase {
         ReplaceWith(smoke, fire);
         ReplaceWith(sadFace, happyFace);
         fireSFX.Play();
+        Say(girl, "Marshmallows!");
     }
 };

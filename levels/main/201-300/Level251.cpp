@@ -17,15 +17,16 @@ class Level251 : public MainLevelBase {
             Tweens::Kill(car);
             throttleSoundResult.Stop();
             pushSFX.Play();
+            Say(car, "Red?! …All right, all right.");
             Win(1);
         };
     }
 
     Task<> Race() {
-        WaitAndDo(1, [this] {
+        WaitAndDo(3, [this] {
             if (!IsOver) throttleSoundResult = throttleSFX.Start();
         });
-        co_await Seconds(1.5f);
+        co_await Seconds(3.5f);                  // time to read the question
         TurnTo(car, -40, 0.6f);
         co_await MoveTo(car, carTarget->WorldAt(), 1);
         Show(explosionFx);
