@@ -23,6 +23,8 @@ public:
     static std::function<void()> draw;       // set by the window; without one nothing is drawn
     static float ScreenHeight();             // in scene units
     static void SetScreenHeight(float units);
+    // So many units below the game are somebody else's. Its lower edge stays where ScreenHeight says.
+    static inline float strip = 0;
     // Runs an action on the main thread in the next frame; from any thread.
     static void Post(std::function<void()> action);
     // Puts a loaded scene over the whole game from the next frame on, as a phone does with an advertisement or its store.

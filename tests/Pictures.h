@@ -9,9 +9,9 @@ inline void KeepPicture(const std::string& name) {
     if (!folder) return;
     Juice::Settle();
     auto photo = [](float width, float height) {
-        Engine::SetScreenHeight(height);
+        float whole = Window::Fit(height / width);
         Engine::Frame(0);                        // everything takes its place
-        return Window::Photo(72, width);
+        return Window::PhotoOfAll(72 * height / whole, height / width);
     };
     auto longPhone = photo(SCREEN_WIDTH, 12.5f), wideWindow = photo(7.5f, 10), phone = photo(SCREEN_WIDTH, 10);
     Window::Sheet({{name, phone}, {"long", longPhone}, {"wide", wideWindow}}, 3).Save(std::string(folder) + "/" + name + ".png");

@@ -5,6 +5,8 @@
 
 #include <stdexcept>
 
+#include "engine/Engine.h"
+
 // The functions of the graphics library that are used here, found when the first painter is made.
 #define GL_FUNCTIONS(X)                                                                                                       \
     X(ActiveTexture) X(AttachShader) X(BindAttribLocation) X(BindFramebuffer) X(BindTexture) X(BlendFunc) X(Clear) X(ClearColor) \
@@ -125,13 +127,14 @@ Painter::Painter() {
 
 // Frames.
 
-void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, bool isUpsideDown) {
+void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, float strip, bool isUpsideDown) {
     _buffer = buffer;
     _width = width;
     _height = height;
     _scenePixelsPerUnit = pixelsPerUnit;
     float x = 2 * pixelsPerUnit / float(shownWidth), y = 2 * pixelsPerUnit / float(height);
-    _sceneToClip = {{x, 0}, {0, isUpsideDown ? -y : y}, {0, 0}};
+    if (isUpsideDown) y = -y;
+    _sceneToClip = {{x, 0}, {0, y}, {0, y * strip / 2}};
     gl.BindFramebuffer(GL_FRAMEBUFFER, buffer);
     gl.Scissor(0, 0, width, height);
     Clear(INK);                                  // what lies beside the scenes
@@ -143,13 +146,13 @@ void Painter::Aim(unsigned buffer, int width, int height, float pixelsPerUnit, i
 }
 
 void Painter::DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross) {
-    Aim(0, width, height, pixelsPerUnit, std::min(width, int(unitsAcross * pixelsPerUnit)), false);
+    Aim(0, width, height, pixelsPerUnit, std::min(width, int(unitsAcross * pixelsPerUnit)), Engine::strip, false);
     DrawAll();
 }
 
 void Painter::KeepScenes(int width, int height, float pixelsPerUnit, float unitsAcross) {
     if (!_kept || _kept->width != width || _kept->height != height) _kept = std::make_unique<Canvas>(width, height);
-    Aim(_kept->buffer, width, height, pixelsPerUnit, std::min(width, int(unitsAcross * pixelsPerUnit)), false);
+    Aim(_kept->buffer, width, height, pixelsPerUnit, std::min(width, int(unitsAcross * pixelsPerUnit)), Engine::strip, false);
     DrawAll();
 }
 
@@ -180,9 +183,9 @@ void Painter::DrawKept(float part) {
     Flush();
 }
 
-Bitmap Painter::Photo(int width, int height, float pixelsPerUnit) {
+Bitmap Painter::Photo(int width, int height, float pixelsPerUnit, float strip) {
     Canvas canvas(width, height);
-    Aim(canvas.buffer, width, height, pixelsPerUnit, width, true);
+    Aim(canvas.buffer, width, height, pixelsPerUnit, width, strip, true);
     DrawAll();
     Bitmap photo(width, height);
     gl.ReadPixels(0, 0, width, height, BGRA, GL_UNSIGNED_BYTE, photo.pixels.data());

@@ -28,12 +28,12 @@ class Painter {
 public:
     Painter();                                   // there must be a current GL context, which outlives it
 
-    // Draws all scenes as they are now, [0, 0] in the middle: into the window, up to a number of units across, or into
-    // a bitmap.
+    // Draws all scenes as they are now, [0, 0] in the middle above the strip: into the window, up to a number of units
+    // across, or into a bitmap, which may leave the strip out.
     void DrawScenes(int width, int height, float pixelsPerUnit, float unitsAcross);
     void KeepScenes(int width, int height, float pixelsPerUnit, float unitsAcross);  // to be drawn over later ones
     void DrawKept(float part);                   // what is left of them around a hole that grows
-    Bitmap Photo(int width, int height, float pixelsPerUnit);
+    Bitmap Photo(int width, int height, float pixelsPerUnit, float strip);
 
     // For drawables. Places are in the object's own space; colours are tinted by the drawable's.
     float PixelsPerUnit() const { return _pixelsPerUnit; }
@@ -69,7 +69,7 @@ private:
 
     struct Room { int page, x, y; };
 
-    void Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, bool isUpsideDown);
+    void Aim(unsigned buffer, int width, int height, float pixelsPerUnit, int shownWidth, float strip, bool isUpsideDown);
     void Enter(const Affine& space, Color color, MaskUse masked);
     void CutTo(const Rect& scene, const Rect& soft);
     void DrawAll();

@@ -83,17 +83,23 @@ bool Window::OpenAddress(const std::string& address) {
 // does: what waits beside the scene is not for the player's eyes.
 static constexpr float UNITS_ACROSS = 7.5f;
 
+float Window::Fit(float ratio) {
+    float whole = ratio > 1.8f ? ratio * SCREEN_WIDTH : 10;
+    Engine::SetScreenHeight(std::max(whole - Engine::strip, 10.0f));
+    return Engine::ScreenHeight() + Engine::strip;
+}
+
 static void Measure() {
     int width, height;
     SDL_GetWindowSize(s_window, &width, &height);
     SDL_GL_GetDrawableSize(s_window, &s_pixelsAcross, &s_pixelsDown);
-    float ratio = float(height) / float(std::max(width, 1));
-    Engine::SetScreenHeight(ratio > 1.8f ? ratio * SCREEN_WIDTH : 10);
-    s_pixelsPerUnit = float(height) / Engine::ScreenHeight();
+    s_pixelsPerUnit = float(height) / Window::Fit(float(height) / float(std::max(width, 1)));
 }
 
+static float PixelsPerUnit() { return float(s_pixelsDown) / (Engine::ScreenHeight() + Engine::strip); }
+
 static void Draw() {
-    s_painter->DrawScenes(s_pixelsAcross, s_pixelsDown, float(s_pixelsDown) / Engine::ScreenHeight(), UNITS_ACROSS);
+    s_painter->DrawScenes(s_pixelsAcross, s_pixelsDown, PixelsPerUnit(), UNITS_ACROSS);
     if (s_before <= 0) return;
     s_painter->DrawKept(s_before * s_before);
     constexpr float SECONDS = 0.3f;
@@ -102,7 +108,7 @@ static void Draw() {
 
 void Window::Dissolve() {
     if (!s_isOpen || s_before > 0) return;
-    s_painter->KeepScenes(s_pixelsAcross, s_pixelsDown, float(s_pixelsDown) / Engine::ScreenHeight(), UNITS_ACROSS);
+    s_painter->KeepScenes(s_pixelsAcross, s_pixelsDown, PixelsPerUnit(), UNITS_ACROSS);
     s_before = 1;
 }
 
@@ -113,7 +119,7 @@ enum { MOUSE = 0, LEFT_BEHIND = 1, PINCHING = 50, REAL = 100 };
 static Vec2 ToScene(float x, float y) {
     int width, height;
     SDL_GetWindowSize(s_window, &width, &height);
-    return Vec2{x - float(width) / 2, float(height) / 2 - y} / s_pixelsPerUnit;
+    return Vec2{x - float(width) / 2, float(height) / 2 - y} / s_pixelsPerUnit - Vec2{0, Engine::strip / 2};
 }
 
 static Vec2 MouseAt() {
@@ -272,9 +278,16 @@ void Window::Run() {
 
 // Photos.
 
-Bitmap Window::Photo(float pixelsPerUnit, float width) {
+static Bitmap Take(Vec2 size, float pixelsPerUnit, float strip) {
     if (!s_painter && !Start(false, "", 16, {1, 1})) throw std::runtime_error(std::string("pictures can't be drawn here: ") + SDL_GetError());
-    return s_painter->Photo(int(std::lround(width * pixelsPerUnit)), int(std::lround(Engine::ScreenHeight() * pixelsPerUnit)), pixelsPerUnit);
+    return s_painter->Photo(int(std::lround(size.x * pixelsPerUnit)), int(std::lround(size.y * pixelsPerUnit)), pixelsPerUnit, strip);
+}
+
+Bitmap Window::Photo(float pixelsPerUnit, float width) { return Take({width, Engine::ScreenHeight()}, pixelsPerUnit, 0); }
+
+Bitmap Window::PhotoOfAll(float pixelsPerUnit, float ratio) {
+    float height = Engine::ScreenHeight() + Engine::strip;
+    return Take({std::min(height / ratio, UNITS_ACROSS), height}, pixelsPerUnit, Engine::strip);
 }
 
 Bitmap Window::Sheet(const std::vector<std::pair<std::string, Bitmap>>& pictures, int columns) {

@@ -31,6 +31,9 @@ bool OpenAddress(const std::string& address);
 // What the player sees now, [0, 0] in the middle. Needs no display. 96 pixels a unit make 540 × 960; a wide window shows up
 // to 7.5 units.
 Bitmap Photo(float pixelsPerUnit = 96, float width = 5.625f);
+// Fits the game into a window so many times as high as wide, above the strip, and gives the height of the whole in units.
+float Fit(float ratio);
+Bitmap PhotoOfAll(float pixelsPerUnit, float ratio);  // of such a window, with the strip
 // Pictures side by side, each with words below it.
 Bitmap Sheet(const std::vector<std::pair<std::string, Bitmap>>& pictures, int columns);
 }
