@@ -4,7 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Store.h"
 #include "engine/draw/Window.h"
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/backend/DravikApiClientController.h"
 #include "game/home/HomeLayout.h"
 #include "game/home/SplashLayout.h"

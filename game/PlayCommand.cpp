@@ -58,7 +58,10 @@ int PlayCommand(const std::vector<std::string>& words) {
         return 1;
     }
     std::optional<Guest> guest;
-    if (!wanted.empty()) guest.emplace();
+    if (!wanted.empty()) {
+        guest.emplace();
+        Settings::Get().ads.consent = ConsentAnswer::Refuse;  // nobody asks him
+    }
     NotificationCenter::isPlayersOwn = !guest;
     if (!Window::Open("Bulbs", 960, screen)) return 1;
     if (isLevel) GameManager::StartWith([=] { StartLevel(wanted); });

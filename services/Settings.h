@@ -8,12 +8,27 @@
 
 ENUM(Fault, None, NetworkDown, FetchFails, NoAnswer)
 ENUM(StoreAnswer, Ask, Buy, Cancel, Fail, PayThenDie, Closed)
+ENUM(AdAnswer, Works, Fails, Silent, GrowsOld, FailsToOpen, OpensLate, RewardsLate)
+ENUM(ConsentAnswer, Ask, Accept, Refuse, Fails, Silent)
 
 struct Settings {
     FIELD(std::string, certificate);         // of own servers, trusted besides the machine's usual ones
     FIELD(Fault, fault) = Fault::None;
     FIELD(float, clockShift) = 0;            // hours
     FIELD(StoreAnswer, store) = StoreAnswer::Ask;  // where things are bought
+    struct Ads {
+        struct Network {                         // what becomes of each advertisement, in turn; the last word holds from then on
+            using Answers = std::vector<AdAnswer>;
+            FIELD(Answers, banner) = {AdAnswer::Works};
+            FIELD(Answers, interstitial) = {AdAnswer::Works};
+            FIELD(Answers, rewarded) = {AdAnswer::Works};
+            FIELD(Answers, appOpen) = {AdAnswer::Works};
+        };
+        FIELD(Network, adMob, max);
+        FIELD(ConsentAnswer, consent) = ConsentAnswer::Ask;
+        FIELD(bool, isConsentNeeded) = true;  // as in some parts of the world; elsewhere nobody asks
+    };
+    FIELD(Ads, ads);
     FIELD(std::string, passPhrase) = "lamp!developments!not!release";  // of what is saved out of the player's reach
     FIELD(std::string, shareLink) = "https://example.org/bulbs";  // where a friend of the player finds the game
     struct Time {

@@ -43,7 +43,7 @@ TEST_F(FirstEvening, WinsPaysSkipsLeavesAndFindsEverythingAgain) {
     ExpectLevel(3);
     Do("[{wait: 0.5}, {tap: denyButton}, {wait: 0.5}]");  // no notifications, thanks
     Win(3);
-    Do("[{wait: 7}, {tap: badgeUnlockedButton}, {tap: button1}, {wait: 6}, {tap: defaultClaimButton}]");
+    Do("[{wait: 7}, {tap: badgeUnlockedButton}, {tap: button1}, {wait: 8}, {tap: defaultClaimButton}]");
     Do("[{tap: button2}, {wait: 1}, back, {wait: 0.5}]");  // a look at the album
     EXPECT_EQ(EconomyManager::BulbCount(), 100);
 
@@ -108,6 +108,7 @@ TEST_F(FirstEvening, EveryDayHasALevelThatPaysOnce) {
     WinLevels(10);
     for (auto& prize : VorlenPointsManager::PrizeList())
         if (prize.levelNo <= 10) VorlenPointsManager::CollectPrize(prize, false);
+    Settings::Get().ads.max.interstitial = Settings::Get().ads.adMob.interstitial = {AdAnswer::Fails};
     std::vector<std::string> played;
     for (float hours : {0, 24}) {
         NtpTimeProvider::Stop();

@@ -11,12 +11,16 @@
 #include "services/FirebaseManager.h"
 #include "services/InternetConnectionChecker.h"
 #include "services/NtpTimeProvider.h"
+#include "services/Settings.h"
 #include "tests/Pictures.h"
 #include "tests/Player.h"
 
 class GameTest : public testing::Test {
 protected:
-    GameTest() { InternetConnectionChecker::isNetworkReachable = [] { return true; }; }  // wherever tests run
+    GameTest() {
+        InternetConnectionChecker::isNetworkReachable = [] { return true; };  // wherever tests run
+        Settings::Get().ads.consent = ConsentAnswer::Refuse;  // and nobody is asked
+    }
     ~GameTest() override {
         Engine::Reset();
         Text::script = {};

@@ -51,8 +51,9 @@ public:
         SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
         auto button = [&](SDL_Event& event) {
             event.button.button = SDL_BUTTON_LEFT;
-            event.button.x = int(float(width) / 2 + at.x * float(height) / Engine::ScreenHeight());
-            event.button.y = int(float(height) / 2 - at.y * float(height) / Engine::ScreenHeight());
+            float pixels = float(height) / (Engine::ScreenHeight() + Engine::strip);
+            event.button.x = int(float(width) / 2 + at.x * pixels);
+            event.button.y = int(float(height) / 2 - (at.y + Engine::strip / 2) * pixels);
         };
         Send(SDL_MOUSEBUTTONDOWN, button);
         co_await RealSeconds(0.05);

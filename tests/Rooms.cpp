@@ -9,7 +9,7 @@
 TEST(Rooms, EachIncludesOnlyThoseAboveIt) {
     std::vector<std::string> rooms = {"engine", "services", "puzzle"};
     std::string house = Files::Read(Files::Installed("game/README.md"));
-    static const std::regex row(R"(\n\| `(\w+)/` \|)"), include(R"rx(#include "(?!game/Later)(game/\w+|\w+)/)rx");
+    static const std::regex row(R"(\n\| `(\w+)/` \|)"), include(R"rx(#include "(game/\w+|\w+)/)rx");
     for (std::sregex_iterator found(house.begin(), house.end(), row), end; found != end; ++found) rooms.push_back("game/" + found->str(1));
     auto placeOf = [&](const std::string& room) { return std::find(rooms.begin(), rooms.end(), room) - rooms.begin(); };
 

@@ -1,6 +1,6 @@
 #include "game/challenge/LevelChallengePopups.h"
 
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/play/LevelManager.h"
 
 COMPONENT(LevelChallengeInfoPopup)

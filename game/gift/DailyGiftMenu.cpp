@@ -1,6 +1,6 @@
 #include "game/gift/DailyGiftMenu.h"
 
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 
 COMPONENT(DailyGiftView)
 COMPONENT(FinalDailyGiftView)

@@ -1,6 +1,6 @@
 #include "game/home/HomeLayout.h"
 
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/home/QuitConfirmationPopup.h"
 #include "game/master/MasterBadgePopup.h"
 #include "game/master/MasterRewardPopup.h"

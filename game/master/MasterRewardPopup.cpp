@@ -1,6 +1,6 @@
 #include "game/master/MasterRewardPopup.h"
 
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/master/MasterBadgePopup.h"
 #include "game/play/LevelManager.h"
 #include "game/settings/FRCController.h"

@@ -1,7 +1,7 @@
 // Sometimes a toy waits between two main levels. There are seven, and they take turns.
 #pragma once
 #include "engine/Engine.h"
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 
 // One stands in the game's own scene.
 class RewardedGamesManager : public Component {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "engine/Store.h"
-#include "game/Later.h"
+#include "game/ads/AppOpenAdManager.h"
 #include "game/notifications/NotificationCenter.h"
 #include "game/ui/PhoneSheet.h"
 

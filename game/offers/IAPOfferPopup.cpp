@@ -1,7 +1,7 @@
 #include "game/offers/IAPOfferPopup.h"
 
 #include "engine/Store.h"
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/offers/MyIAPOffersManager.h"
 #include "game/settings/FRCController.h"
 #include "game/shop/EconomyManager.h"

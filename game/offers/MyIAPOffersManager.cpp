@@ -1,7 +1,7 @@
 #include "game/offers/MyIAPOffersManager.h"
 
 #include "engine/Store.h"
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/play/LevelManager.h"
 #include "game/settings/FRCController.h"
 #include "game/shop/EconomyManager.h"
@@ -12,11 +12,9 @@
 
 using namespace std::chrono;
 using namespace FRCController;
-using MyIAPManager::ConfirmedPurchaseCount, MyIAPManager::IsAdsRemoved, EconomyManager::BulbCount;
+using MyIAPManager::ConfirmedPurchaseCount, MyIAPManager::IsAdsRemoved, EconomyManager::BulbCount, MyAdManager::WatchedInterstitialCount;
 
 static const char* const FPO1_SHOW_COUNTDOWN_ID = "fpo1_show_countdown";
-
-static int WatchedInterstitialCount() { return SettingsStoreExtensions::GetFromSettingsStore("com.dravik.watchedInterstitialCount", 0); }
 
 static std::string ShownKey(IAPOffer offer) { return WordFor(offer) + "_com.dravik.iapOffers.isShownBefore"; }
 static bool IsShownBefore(IAPOffer offer) { return Store::GetInt(ShownKey(offer)) == 1; }

@@ -1,7 +1,7 @@
 #include "game/offers/RateUsPopup.h"
 
 #include "engine/Store.h"
-#include "game/Later.h"
+#include "game/ads/AppOpenAdManager.h"
 #include "game/settings/FRCController.h"
 
 COMPONENT(RateUsPopup)

@@ -3,6 +3,7 @@
 #include "game/play/LevelManager.h"
 #include "game/settings/AudioManager.h"
 #include "game/settings/LocalizationHelper.h"
+#include "puzzle/Inventory.h"
 
 COMPONENT(GameplayLayout)
 
@@ -15,6 +16,15 @@ void GameplayLayout::OnCreate() {
     skipLevelButton->onClick += [this] { skipLevelPopup->ShowAsync(); };
 }
 
+static WatchRewardedAd::Events RewardedEvents() {
+    int levelNo = LevelManager::CurrentLevelNo;
+    switch (LevelManager::CurrentLevelType) {
+        case LevelType::Daily: return {{"c_ad_rewarded_daily_level_total", {}}, {"c_ad_rewarded_daily_level_" + LevelManager::Daily().GetDateAsEventString(levelNo), {}}};
+        case LevelType::Master: return WatchRewardedAd::EventsOfLevel("master_level", levelNo);
+        default: return WatchRewardedAd::EventsOfLevel("gameplay", levelNo);
+    }
+}
+
 void GameplayLayout::Init() {
     LevelType type = LevelManager::CurrentLevelType;
     bool isMain = type == LevelType::Main, isMaster = type == LevelType::Master;
@@ -23,6 +33,11 @@ void GameplayLayout::Init() {
     levelMenuButton->object->SetShown(isMain);
     skipLevelButton->object->SetShown(isMain);
     dailyLevelsButton->SetShown(isMain && daily.UniqueLevelCount() > 0 && !daily.IsDailyCompletedToday());
+
+    // A level with a bar for things has the button there.
+    auto* inventoryAd = Inventory::Current && Inventory::Current->WatchRewardedAd() ? Inventory::Current->WatchRewardedAd()->Get<WatchRewardedAd>() : nullptr;
+    watchRewardedAd->object->SetShown(!inventoryAd);
+    (inventoryAd ? inventoryAd : watchRewardedAd)->firebaseEvents = RewardedEvents();
 
     levelTmp->object->SetShown(!isMaster);
     masterLevelTmp->object->SetShown(isMaster);

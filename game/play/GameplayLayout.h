@@ -3,11 +3,13 @@
 #include "game/play/GameplayButtons.h"
 #include "game/play/HintsTab.h"
 #include "game/play/SkipLevelPopup.h"
+#include "game/shop/WatchRewardedAd.h"
 
 class GameplayLayout : public LayoutBase {
     FIELD(Label*, levelTmp, masterLevelTmp, questionTmp);
     FIELD(Button*, levelMenuButton, hintsButton, skipLevelButton);
     FIELD(SceneObject*, dailyLevelsButton);
+    FIELD(WatchRewardedAd*, watchRewardedAd) = nullptr;
     FIELD(SettingsGameplayButton*, settingsButton);
     FIELD(HintsTab*, hintsTab);
     FIELD(SkipLevelPopup*, skipLevelPopup);

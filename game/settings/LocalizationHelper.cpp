@@ -16,7 +16,7 @@ static const char* const TABLES[] = {"Texts", "MainLevelsStringTable", "DailyLev
 static const char* const SAVED_LANGUAGE_CODE_KEY = "dravik.vtLegacy.languageCode";
 
 namespace LocalizationHelper {
-static std::string MachineLanguage() {
+std::string MachineLanguage() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(name); value && std::string(value).size() >= 2 && std::string(value) != "POSIX")
             return std::string(value).substr(0, 2);

@@ -14,6 +14,7 @@ namespace LocalizationHelper {
 void Init();                                 // shows all texts in the language that was chosen
 std::vector<std::string> Languages();        // the codes of English and all that can be chosen
 std::string OwnName(const std::string& code);  // "Deutsch"
+std::string MachineLanguage();               // its code
 std::string SavedLanguageCode();             // the machine's language until one was chosen
 void ChangeLanguage(const std::string& languageCode);
 

@@ -1,6 +1,6 @@
 #include "game/shop/IAPManager.h"
 
-#include "game/Later.h"
+#include "game/ads/AppOpenAdManager.h"
 #include "game/shop/MyIAPManager.h"
 #include "game/shop/PhoneStore.h"
 #include "game/ui/PhoneSheet.h"

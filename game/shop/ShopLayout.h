@@ -1,15 +1,18 @@
 // The shop. Time stands still meanwhile, for it is opened out of a level, too.
 #pragma once
 #include "engine/Event.h"
-#include "game/ui/Screens.h"
+#include "game/shop/WatchRewardedAd.h"
 
 class ShopLayout : public LayoutBase {
     FIELD(SceneObject*, fpo1Pack);           // for the first purchase
+    FIELD(WatchRewardedAd*, watchRewardedAd) = nullptr;
 public:
     static Task<> Open();                    // back leads to where the player was
     void OnAdded() override;
     void OnShown() override;
+    void OnCreate() override;
     void OnHidden() override;
+    Task<> OnUIExitAsync() override;         // offers an advertisement to who leaves
 
 private:
     Event<>::Id _listener;

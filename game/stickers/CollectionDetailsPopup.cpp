@@ -1,6 +1,6 @@
 #include "game/stickers/CollectionDetailsPopup.h"
 
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "services/FirebaseManager.h"
 
 COMPONENT(CollectionDetailsPopup)

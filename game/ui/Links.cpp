@@ -1,7 +1,6 @@
 #include "game/ui/Links.h"
 
 #include "engine/draw/Window.h"
-#include "game/Later.h"
 #include "game/ui/PhoneSheet.h"
 
 static std::function<void()> s_onReturn;
@@ -21,6 +20,6 @@ void Links::Open(const std::string& address, std::function<void()> onReturn) {
     static const auto s_focus = Window::onFocus += [](bool isInFront) { SetAway(!isInFront); };
     if (onReturn) s_onReturn = std::move(onReturn);
     s_isAway = false;
-    AppOpenAdManager::SetSafeExit(0);
+    OnLeaving();
     if (!Window::OpenAddress(address)) ShowAddress(address);
 }

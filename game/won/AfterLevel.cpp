@@ -1,6 +1,6 @@
 // The road from a level to the next one, from top to bottom. LevelManager plays the levels; what the rest of the game does
 // between them stands here.
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/backend/DravikApiClientController.h"
 #include "game/challenge/LevelChallengeManager.h"
 #include "game/minigames/RewardedGamesManager.h"

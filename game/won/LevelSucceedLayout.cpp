@@ -1,6 +1,6 @@
 #include "game/won/LevelSucceedLayout.h"
 
-#include "game/Later.h"
+#include "game/ads/MyAdManager.h"
 #include "game/challenge/LevelChallengeManager.h"
 #include "game/home/HomeLayout.h"
 #include "game/play/LevelManager.h"
@@ -10,6 +10,7 @@
 #include "game/shop/EconomyManager.h"
 #include "game/stickers/CollectionDetailsPopup.h"
 #include "game/won/DailyShareManager.h"
+#include "services/FirebaseManager.h"
 
 COMPONENT(LevelSucceedLayout)
 COMPONENT(LikeDislikeButtonAnimations)
@@ -29,13 +30,21 @@ void LevelSucceedLayout::OnCreate() {
         LevelManager::GoOn();
     };
     badgeUnlockedButton->onClick += [this] { OnBadgeUnlockedButtonClick(); };
-    defaultClaimButton->onClick += [this] { Claim(); };
+    defaultClaimButton->onClick += [this] { Claim(false); };
+    rewardedClaimButton->onClick += [this] {
+        MyAdManager::ShowRewardedAd([this](AdManager::RewardedAdResult result) {
+            if (result != AdManager::RewardedAdResult::Rewarded) return;
+            FirebaseEventManager::SendEvent("c_ad_rewarded_daily_level_claim");
+            Claim(true);
+        });
+    };
 }
 
 Task<> LevelSucceedLayout::Init(bool isLevelCompletedFirstTime) {
     co_await NavigateFromActiveLayoutAsync();
     _levelLikeStatus = LikeStatus::None;
     if (auto* button = std::exchange(_selectedRateButton, nullptr)) button->Get<Frame>()->color = WHITE;
+    mainWatchRewardedAd->firebaseEvents = WatchRewardedAd::EventsOfLevel("levelend", LevelManager::CurrentLevelNo);
     SetTexts();
     SetDailyButtons(isLevelCompletedFirstTime);
     SetMainButtons(false);
@@ -67,8 +76,11 @@ void LevelSucceedLayout::SetDailyButtons(bool isLevelCompletedFirstTime) {
     mainBottomButtons->SetShown(!isDaily);
     dailyButtons->SetShown(isDaily);
     _defaultClaimAmount = FRCController::DailyDefaultBulbAmount().Value();
+    _rewardedClaimAmount = FRCController::DailyRewardedBulbAmount().Value();
     defaultClaimButton->Get<Label>()->SetVariable("amount", std::to_string(_defaultClaimAmount));
+    rewardedClaimButton->Get<Label>()->SetVariable("amount", std::to_string(_rewardedClaimAmount));
     defaultClaimButton->object->SetShown(isLevelCompletedFirstTime);
+    rewardedClaimButton->object->SetShown(isLevelCompletedFirstTime && MyAdManager::IsRewardedAdReady());
     rateDailyLevelContainer->SetShown(isLevelCompletedFirstTime);
     dailyHomeButton->object->SetShown(!isLevelCompletedFirstTime);
 }
@@ -131,9 +143,9 @@ void LevelSucceedLayout::RateLevel(bool isLike, Button* button) {
 
 void LevelSucceedLayout::StoreRating() { LevelManager::SetLevelLikeStatus(_levelLikeStatus); }
 
-void LevelSucceedLayout::Claim() {
-    EconomyManager::AddOrSubtractBulb(_defaultClaimAmount);
-    defaultClaimButton->object->Hide();
+void LevelSucceedLayout::Claim(bool isRewarded) {
+    EconomyManager::AddOrSubtractBulb(isRewarded ? _rewardedClaimAmount : _defaultClaimAmount);
+    for (auto* button : {defaultClaimButton, rewardedClaimButton}) button->object->Hide();
     dailyHomeButton->object->Show();
 }
 

@@ -1,13 +1,15 @@
 // The party after a level: its closing line, how far the next sticker is, and the way on.
 #pragma once
 #include "game/play/LevelTypes.h"
+#include "game/shop/WatchRewardedAd.h"
 #include "game/stickers/VorlenPointsSliders.h"
 #include "services/ShareManager.h"
 
 class LevelSucceedLayout : public LayoutBase {
     FIELD(Label*, levelTmp, endTmp, dailyCompletedText);
     FIELD(Button*, nextLevelButton, mainHomeButton, badgeUnlockedButton, mainLikeButton, mainDislikeButton);
-    FIELD(Button*, defaultClaimButton, dailyHomeButton, dailyLikeButton, dailyDislikeButton);
+    FIELD(Button*, defaultClaimButton, rewardedClaimButton, dailyHomeButton, dailyLikeButton, dailyDislikeButton);
+    FIELD(WatchRewardedAd*, mainWatchRewardedAd);
     FIELD(Color, rateButtonSelectedColor);
     FIELD(ButtonGroup*, buttonsHolder);
     FIELD(SceneObject*, clap, rateDailyLevelContainer, mainTopButtons, mainBottomButtons, dailyButtons);
@@ -33,12 +35,12 @@ private:
 
     void RateLevel(bool isLike, Button* button);
     void StoreRating();                      // when the player goes on
-    void Claim();
+    void Claim(bool isRewarded);
     Task<> OnBadgeUnlockedButtonClick();
 
     Button* _selectedRateButton = nullptr;
     LikeStatus _levelLikeStatus = LikeStatus::None;
-    int _defaultClaimAmount = 0;
+    int _defaultClaimAmount = 0, _rewardedClaimAmount = 0;
     Tween _step;
     bool _isInHurry = false;
 };

@@ -1,0 +1,134 @@
+// An evening with advertisements, with nothing but a finger.
+#include "engine/touch/Steps.h"
+#include "game/GameManager.h"
+#include "game/ads/DravikGdprManager.h"
+#include "game/ads/MyAdManager.h"
+#include "game/offers/MyIAPOffersManager.h"
+#include "game/play/GameplayLayout.h"
+#include "game/settings/SettingsLayout.h"
+#include "game/shop/EconomyManager.h"
+#include "game/shop/ShopLayout.h"
+#include "tests/Game.h"
+
+namespace {
+class AdScreens : public GameTest {
+protected:
+    ~AdScreens() override { Settings::Get() = {}; }
+    static void Do(const Node& steps) {
+        StepPlayer player(steps);
+        while (player.Frame()) Engine::Frame(1 / 60.f);
+    }
+    static void Do(const std::string& steps) { Do(Node::Parse(steps, "steps")); }
+    static void Start() {
+        Engine::Reset();
+        Store::Load();
+        GameManager::Start();
+    }
+    // An advertisement is there; it is seen to its end.
+    static void Watch() {
+        Wait(0.3f);
+        ASSERT_TRUE(Scene::sheet);
+        Wait(5.2f);
+        Tap(Scene::sheet->Find("cross")->WorldAt());
+        Wait(0.5f);
+        ASSERT_FALSE(Scene::sheet);
+    }
+};
+
+TEST_F(AdScreens, ConsentBannerPageBetweenLevelsAndReward) {
+    Settings::Get().ads.consent = ConsentAnswer::Ask;
+    Store::Set("phone.notificationPermission", 1);
+    WinLevels(5);
+    for (auto& prize : VorlenPointsManager::PrizeList())
+        if (prize.levelNo <= 5) VorlenPointsManager::CollectPrize(prize, false);
+    Start();
+    Wait(0.5f);
+    KeepPicture("ads-consent");
+    EXPECT_FALSE(MyAdManager::IsRewardedAdReady());
+    Answer("accept");
+    EXPECT_TRUE(DravikGdprManager::Privacy().isPersonal);
+    Do("- tap: main/button");
+    Wait(1);
+    ASSERT_EQ(LevelManager::CurrentLevelNo, 6);
+    EXPECT_GT(Engine::strip, 0);
+    KeepPicture("ads-level");
+
+    int bulbs = EconomyManager::BulbCount();
+    Do("- tap: watchRewardedAd");
+    Wait(0.5f);
+    KeepPicture("ads-page");
+    Tap(Scene::sheet->Find("cross")->WorldAt());
+    Wait(0.1f);
+    KeepPicture("ads-asks");
+    Tap(Scene::sheet->Find("stay")->WorldAt());
+    Watch();
+    EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 25);
+
+    Do(LevelFile::Load("6").win);
+    Wait(3);
+    KeepPicture("ads-between");
+    Watch();
+    Wait(7);
+    EXPECT_EQ(MyAdManager::WatchedInterstitialCount(), 1);
+    KeepPicture("ads-offer");
+    auto* offer = UIManager::ActivePopup();      // for who would like fewer of them
+    ASSERT_TRUE(offer);
+    EXPECT_EQ(offer->object->scene->name, "NoAdsOffer1Popup");
+    Back();
+    KeepPicture("ads-party");
+    Do("- tap: nextLevelButton");
+    Wait(1);
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 7);
+    Back();
+    EXPECT_EQ(Engine::strip, 0);                 // none at home
+}
+
+TEST_F(AdScreens, WhoLeavesTheShopIsOfferedBulbs) {
+    Open();
+    MyAdManager::Init();
+    Wait(1);
+    Tap(home, "bulbButton");
+    Wait(0.5f);
+    Do("- swipe: [[0, -3], [0, 3]]");
+    Wait(1);
+    KeepPicture("ads-shop");
+    int bulbs = EconomyManager::BulbCount();
+    Tap(Get<ShopLayout>(), "watchRewardedAd");
+    Watch();
+    EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 25);
+    Wait(2);
+    Back();
+    KeepPicture("ads-shopclose");
+    Tap(UIManager::ActivePopup(), "watchButton");
+    Watch();
+    EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 50);
+    EXPECT_TRUE(home->IsFocused());
+}
+
+TEST_F(AdScreens, WhatThePlayerAllowsCountsAtOnce) {
+    Settings::Get().ads.consent = ConsentAnswer::Ask;
+    Open();
+    MyAdManager::Init();
+    Wait(0.1f);
+    Input::Back();                               // leaves it open
+    Wait(1);
+    EXPECT_FALSE(MyAdManager::IsRewardedAdReady());
+    Tap(home, "settingsButton");
+    KeepPicture("ads-settings");
+    auto* settings = Get<SettingsLayout>();
+    Tap(settings, "privacySettingsButton");
+    Wait(0.5f);
+    KeepPicture("ads-privacy");
+    Tap(settings, "switch");
+    EXPECT_TRUE(DravikGdprManager::Privacy().isDoNotSell);
+    for (auto [button, isReady, isPersonal] : {std::tuple("Personal", true, true), {"Nothing", false, false}, {"Plain", true, false}}) {
+        Tap(settings, "formButton");
+        Answer("manage");
+        KeepPicture("ads-choices");
+        Answer(button);
+        Wait(1);
+        EXPECT_EQ(MyAdManager::IsRewardedAdReady(), isReady) << button;
+        EXPECT_EQ(DravikGdprManager::Privacy().isPersonal, isPersonal) << button;
+    }
+}
+}
