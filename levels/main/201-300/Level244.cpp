@@ -4,7 +4,8 @@
 class Level244 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, ships);          // the headings of one ship: right, down, left, up
     FIELD(std::vector<SceneObject*>, waves);     // that come from there
-    FIELD(SceneObject*, seaParent);
+    FIELD(SceneObject*, seaParent, gull);
+    FIELD(CharacterAnimController*, captain);
     FIELD(SoundGroup, _bigWaveSFX, _shipTurnSFX, _shipCrashSFX, _oceanLoopSFX);
 
     enum Heading { RIGHT, DOWN, LEFT, UP };
@@ -36,11 +37,16 @@ class Level244 : public MainLevelBase {
     }
 
     Task<> MoveWaves() {
-        co_await Seconds(4);
+        static constexpr const char* calls[] = {"From the right!", "From below!", "From the left!", "From above!"};
+        co_await Seconds(2.5f);
         for (Heading from : {UP, DOWN, RIGHT, RIGHT, LEFT, DOWN}) {
+            Say(gull, calls[from]);
+            co_await Seconds(1);
             Send(waves[from], waves[(from + 2) % 4]->WorldAt());
-            co_await Seconds(5);
+            co_await Seconds(3);
         }
+        captain->PlayAnim("laughing");
+        Say(captain, "Land! Solid, dry land!");
         Win(0);
     }
 

@@ -6,7 +6,7 @@ class Level246 : public MainLevelBase {
     FIELD(Rotator*, _arm);
     FIELD(Dragger*, _hiddenChips);
     FIELD(Toucher*, _fridge);
-    FIELD(SceneObject*, _openFridge, _food, _zezidNormal, _zezidGuilty);
+    FIELD(SceneObject*, _openFridge, _food, _zezidNormal, _zezidGuilty, zezid);
     FIELD(SoundGroup, _trashSFX, _fridgeSFX, _caughtSFX);
 
     int _totalJunkFood = 0;
@@ -19,11 +19,14 @@ class Level246 : public MainLevelBase {
             dragger->CancelDrag();
             ScaleTo(food.object, 0, 1);
             _trashSFX.Play();
-            if (food.HasTag("CustomTag2")) Fail(0);
+            if (food.HasTag("CustomTag2")) {
+                Say(zezid, "Yes! Away with the vegetables!");
+                Fail(0);
+            }
             else if (++_totalJunkFood == 6) Win(0);
         };
         _arm->onRotate += [this](float angle) {
-            if (angle < 39 || !_arm->isActive) return;
+            if (angle < 28 || !_arm->isActive) return;
             _arm->isActive = false;
             _hiddenChips->isActive = true;
             ReplaceWith(_zezidNormal, _zezidGuilty);

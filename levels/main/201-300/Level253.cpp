@@ -54,6 +54,7 @@ class Level253 : public MainLevelBase {
 
     void Care() {
         if (!_flowerWatered || !_flowerFertilized) {
+            Say(flowerSad, _flowerWatered ? "Ahh! But I'm still hungry." : "Mmh! But I'm still thirsty.");
             ScaleBy(flowerSad, {0.1f, 0.1f}, animSpeed / 2).SetLoops(2, Loop::Yoyo);
             return;
         }

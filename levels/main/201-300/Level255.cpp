@@ -4,6 +4,7 @@
 class Level255 : public MainLevelBase {
     FIELD(TriggerEmitter*, _ghost);
     FIELD(Toucher*, _right, _left, _up, _down);
+    FIELD(CharacterAnimController*, knitting);
     FIELD(SoundGroup, _bonkSFX, _ghostSFX);
 
     static constexpr float STEP_LENGTH = 1.5f;
@@ -18,6 +19,9 @@ class Level255 : public MainLevelBase {
         });
         _ghost->OnEnter("CustomTag2", [this] {
             Show(_ghost->object->Parts()[0]);
+            MoveBy(_ghost, {-1, 0}, 0.2f);
+            knitting->PlayAnim("shocked");
+            Say(_ghost, "BOO!");
             Win(0);
         });
     }

@@ -3,7 +3,7 @@
 
 class Level256 : public LevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
-    FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign);
+    FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign, trunk);
     FIELD(CharacterAnimController*, _doctorHit);
     FIELD(TriggerEmitter*, _greenPiece, _redButton1, _redButton2, _greenButton);
     FIELD(std::vector<SceneObject*>, _supports, lids);
@@ -40,6 +40,7 @@ class Level256 : public LevelBase {
         if (!leftDone || !rightDone) return;
         _drAnimController->EnableAnimator();
         _drAnimController->PlayAnim("level201_drzanth_arm_lift_idle");
+        Say(trunk, "HIP-HIP-HOO-RAY!");
         Win(0.5f);
     }
 

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level257 : public MainLevelBase {
-    FIELD(SceneObject*, _kid, firstGapFillPoint, secondGapFillPoint);
+    FIELD(SceneObject*, _kid, worm, firstGapFillPoint, secondGapFillPoint);
     FIELD(Dragger*, _redRoad);
     FIELD(TriggerEmitter*, _firstPoint, _secondPoint);
     FIELD(std::vector<SceneObject*>, _kidPath);
@@ -33,6 +33,7 @@ class Level257 : public MainLevelBase {
         _kid->Get<SortingGroup>()->order = 1;
         MoveToY(_kid, -5, 1);
         _fallSFX.Play();
+        Say(worm, "And another one with a phone!");
         Fail(0);
     }
 };

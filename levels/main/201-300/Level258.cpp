@@ -20,6 +20,8 @@ class Level258 : public MainLevelBase {
         _boxLid->onPress += [this] {
             MoveToY(_boxLid, 2.2f, 1);
             _boxLid->isActive = false;
+            _boxLid->Get<Collider>()->SetEnabled(false);
+            MoveBy(_greenHead, {0, 0.42f}, 0.5f);  // she looks out
             _box->isActive = true;
             _slide10SFX.Play();
         };
@@ -27,7 +29,10 @@ class Level258 : public MainLevelBase {
             if (std::abs(angle) <= 170 || !_box->isActive) return;
             _box->isActive = false;
             _slide5SFX.Play();
-            MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] { _greenHead->UpdateAutoResetPosition(); });
+            MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] {
+                _greenHead->UpdateAutoResetPosition();
+                _greenHead->isActive = true;
+            });
             ScaleTo(_greenHead, 0.6f, 1);
         };
         for (Dragger* head : {_blueHead, _greenHead, _redHead, _bearHead}) head->onDragStarted += [this, head] { curDrag = head; };

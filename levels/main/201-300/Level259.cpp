@@ -12,7 +12,7 @@ class Level259 : public MainLevelBase {
 
     void OnCreate() override {
         for (Toucher* onion : _apples) {
-            onion->onClick += [this, onion] {
+            onion->onPress += [this, onion] {
                 _slideSFX.Play();
                 onion->isActive = false;
                 MoveLocalToY(onion, -3, 2);
@@ -26,7 +26,11 @@ class Level259 : public MainLevelBase {
             _bounceSFX.Play();
             if (currentFace != 3) return;
             _cryingSFX.Play();
-            MoveToX(_motherLion, -1.1f, 1).OnComplete([this] { Win(0); });
+            MoveToX(_motherLion, -1.1f, 1).OnComplete([this] {
+                ReplaceWith(_kidFaces[3], _kidFaces[0]);
+                Say(_kidLion, "Mum!");
+                Win(0);
+            });
         };
     }
 };
