@@ -15,12 +15,18 @@ public:
         for (Block& block : _blocks) block.toggler->onValueChanged += [this, &block](bool isOn) {
             block.toggler->Get<Drawable>()->color = isOn ? _onColor : _offColor;
             (isOn ? onSFX : offSFX).Play();
-            if (std::all_of(_blocks.begin(), _blocks.end(), [](const Block& one) { return one.IsCorrect(); })) Win(0);
+            if (std::all_of(_blocks.begin(), _blocks.end(), [](const Block& one) { return one.IsCorrect(); })) Celebrate();
             else Complain(block);
         };
     }
 
 private:
+    void Celebrate() {
+        for (Block& one : _blocks)
+            if (one.correctState) Juice::Bounce(one.toggler);
+        Win(0);
+    }
+
     void Complain(const Block& changed) {
         const Block* who = &changed;
         if (changed.IsCorrect()) {

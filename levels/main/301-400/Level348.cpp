@@ -1,17 +1,19 @@
-// A salad with meat in it that looks back. Whoever is taken out had a lodger.
+// A salad with meat in it that looks back. The bacon isn't it, and whoever is taken out had a lodger.
 #include "game/play/Level.h"
 
 class Level348 : public LevelBase {
     FIELD(Dragger*, _caterpillar2, _caterpillar3);
+    FIELD(std::vector<Dragger*>, _vegetables);
     FIELD(SceneObject*, _bowl);
     FIELD(CharacterAnimController*, _guest, _cook);
 
     void OnStart() override {
         Hide(_caterpillar3);
+        for (Dragger* one : _vegetables) one->onDragEnded += [this, one] { if (IsOut(one)) Answer(one, "poke"); };
         _caterpillar2->onDragEnded += [this] {
             if (!IsOut(_caterpillar2) || _caterpillar3->object->IsShown()) return;
             Show(_caterpillar3);
-            Say(_caterpillar3, "Is the flat free now?");
+            Say(_caterpillar3, "He's gone? I'm not!");
         };
         _caterpillar3->onDragEnded += [this] {
             if (!IsOut(_caterpillar3)) return;
@@ -21,12 +23,12 @@ class Level348 : public LevelBase {
         };
     }
 
-    // Who is let go over the bowl has only moved house.
-    bool IsOut(Dragger* lodger) {
+    // What is let go over the bowl slides back into it.
+    bool IsOut(Dragger* thing) {
         Rect salad = DrawnInWorld(*_bowl);
-        Vec2 at = lodger->object->WorldAt();
+        Vec2 at = thing->object->WorldAt();
         if (at.x < salad.min.x || at.x > salad.max.x || at.y < salad.min.y) return true;
-        lodger->ResetPosition();
+        thing->ResetPosition();
         return false;
     }
 };

@@ -3,17 +3,24 @@
 
 class Level350 : public MainLevelBase {
     FIELD(Toucher*, circleToucher);
+    FIELD(Dragger*, cup);
+    FIELD(SceneObject*, prizePlace);
     FIELD(CharacterAnimController*, andy);
 
     void OnCreate() override {
-        auto* seen = circleToucher->Get<Picture>();
-        seen->SetEnabled(false);
-        circleToucher->onClick += [this, seen] {
-            circleToucher->isActive = false;
-            seen->SetEnabled(true);
-            Say(circleToucher, "How did you find me?!");
-            andy->PlayAnim("surprised");
-            Win(0.5f);
-        };
+        circleToucher->Get<Picture>()->SetEnabled(false);
+        circleToucher->onClick += [this] { Find(); };
+        cup->onDragEnded += [this] { if (Distance(cup->object->WorldAt(), circleToucher->object->WorldAt()) < 0.9f) Find(); };
+    }
+
+    void Find() {
+        if (!circleToucher->isActive) return;
+        circleToucher->isActive = false;
+        circleToucher->Get<Picture>()->SetEnabled(true);
+        cup->isActive = false;
+        JumpTo(cup, prizePlace->WorldAt(), 0.5f, 1, 0.4f);
+        Say(circleToucher, "How did you find me?!");
+        andy->PlayAnim("surprised");
+        Win(0.5f);
     }
 };

@@ -5,7 +5,7 @@ class Level351 : public LevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(Toucher*, _button);
     FIELD(std::vector<SceneObject*>, _barsEmpty, _barsFull);
-    FIELD(SceneObject*, _glider, _gliderFlames);
+    FIELD(SceneObject*, _glider, _gliderFlames, _camel, _bolt);
     FIELD(SoundGroup, _boostLoopSFX, _impactSFX);
 
     bool _flyStarted = false, over = false;
@@ -16,12 +16,12 @@ class Level351 : public LevelBase {
     void OnStart() override {
         _dr->PlayStandardAnim("level254_drzanth_idle");
         _button->onPress += [this] {
-            if (_pressStartTime < 0) boostLoopResult = _boostLoopSFX.Start();
+            if (!_flyStarted) boostLoopResult = _boostLoopSFX.Start();
             boostLoopResult.SetVolume(1);
             MoveBy(_button, {0, -0.03f}, 0.1f);
             if (over) return;
             if (!_flyStarted) _pressStartTime = Time::now;
-            _flyStarted = true;
+            if (!std::exchange(_flyStarted, true)) MoveBy(_camel, {-4, 0}, 3).SetEase(Ease::InQuad);
             Show(_gliderFlames);
             Fly(1);
         };
@@ -66,6 +66,7 @@ class Level351 : public LevelBase {
         Hide(_gliderFlames);
         TurnTo(_glider, 40, 0.5f);
         _dr->object->scale = {-1, 1};
+        if (_glider->WorldAt().y > 0) Show(_bolt);
         _impactSFX.Play();
         co_await Seconds(_dr->PlayAndGetLength("level254_drzanth_hit") / 1000.0 - 0.05);
         Fail(0);

@@ -1,0 +1,79 @@
+// A vacuum cleaner that comes for crumbs, and takes along what lies beside them.
+#include "game/play/Level.h"
+
+class Level371 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa);
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(Toucher*, _turvoT);
+    FIELD(SceneObject*, _turvoCrumbles, _carpetCrumbles, _robot, _robotPos1, _robotCatFood);
+    FIELD(Dragger*, _carpet);
+    FIELD(TriggerEmitter*, _catFood);
+    FIELD(std::vector<SceneObject*>, _cats);
+    FIELD(SoundGroup, _catEatingSFX, _sandSFX, _boostSFX, _plopSFX, _eatSFX);
+
+    Vec2 _robotSp;
+    bool _isAtFood = false;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level270_mirsa_idle");
+        _turvo->PlayStandardAnim("level270_tarvo_idle");
+        _robotSp = _robot->WorldAt();
+        Munch();
+        _catFood->OnEnter("Object", [this] {
+            ReplaceWith(_catFood, _robotCatFood);
+            _plopSFX.Play();
+        });
+        _catFood->OnEnter("Object2", [this] {
+            _isAtFood = true;
+            _carpet->isActive = false;
+            _carpet->CancelDrag(false);
+        });
+        _turvoT->onPress += [this] { Clean(); };
+    }
+
+    Task<> Munch() {
+        while (true) {
+            co_await Seconds(1.5);
+            _catEatingSFX.Play();
+        }
+    }
+
+    Task<> Clean() {
+        _turvoT->isActive = false;
+        _sandSFX.Play();
+        Say(_turvo, "Oops!");
+        for (SceneObject* crumb : _turvoCrumbles->Parts()) {
+            MoveTo(crumb, _carpetCrumbles->WorldAt() + Vec2{Random::Range(-0.2f, 0.5f), Random::Range(-0.2f, 0.2f)}, 1);
+            co_await Seconds(0.03);
+        }
+        co_await Seconds(1);
+        ReplaceWith(_turvoCrumbles, _carpetCrumbles);
+        _carpet->isActive = !_isAtFood;
+        co_await Seconds(2);
+        _carpet->isActive = false;
+        _carpet->CancelDrag(false);
+
+        Sound engine = _boostSFX.Start();
+        co_await MoveTo(_robot, _robotPos1->WorldAt(), 0.7f);
+        co_await MoveTo(_robot, _carpetCrumbles->WorldAt(), 1.5f);
+        engine.SetVolume(0);
+        Hide(_carpetCrumbles);
+        co_await Seconds(0.5);
+        engine.SetVolume(1);
+        _robot->tilt = {0, 180};
+        co_await MoveTo(_robot, _robotPos1->WorldAt(), 1.5f);
+        co_await MoveTo(_robot, _robotSp, 0.7f);
+        engine.Stop();
+
+        if (!_robotCatFood->IsShown()) {
+            Say(_cats[0], "Only crumbs? MEOW!");
+            Fail(0);
+            co_return;
+        }
+        Hide(_robotCatFood);
+        ReplaceWith(_cats[0], _cats[1]);
+        _mirsa->PlayStandardAnim("level270_mirsa_happy");
+        _eatSFX.Play();
+        Win(1.5f);
+    }
+};

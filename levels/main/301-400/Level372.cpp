@@ -1,0 +1,20 @@
+// Eight sheep, and all but five run away.
+#include "game/play/Level.h"
+
+class Level372 : public MainLevelBase {
+    FIELD(NumberSelector*, numberSelector);
+    FIELD(std::vector<SceneObject*>, _runaways);
+    FIELD(SceneObject*, _shepherd);
+
+    void OnCreate() override {
+        numberSelector->onSubmit += [this](int number) {
+            if (number != 5) {
+                Say(_shepherd, number == 3 ? "Three? Those are the ones that ran!" : "Count them again, dear.");
+                Fail(0);
+                return;
+            }
+            for (size_t i = 0; i < _runaways.size(); ++i) JumpBy(_runaways[i], {5, 0}, 0.5f, 4, 1.6f + float(i) * 0.3f);
+            Win(0);
+        };
+    }
+};

@@ -1,0 +1,50 @@
+// A tornado. The warehouse on the hill looks tiny, but only because it is far away.
+#include "game/play/Level.h"
+
+class Level373 : public LevelBase {
+    FIELD(TriggerEmitter*, _house, _blueHouse, _wareHouse);
+    FIELD(SceneObject*, _houseBigWarehouse, _tornado);
+    FIELD(std::vector<SceneObject*>, _tornadoWoods);
+    FIELD(SoundGroup, _coldLoopSFX, _plopSFX, _explosionSFX);
+
+    Dragger* _bigWareHouseDragger = nullptr;
+    float _scale = 1, _y = 0;
+    Sound _wind;
+
+    void OnStart() override {
+        _bigWareHouseDragger = _wareHouse->Get<Dragger>();
+        _wind = _coldLoopSFX.Start();
+        MoveBy(_tornado, {-7.5f, 0}, 7).SetEase(Ease::Linear);
+        _house->OnEnter("Object", [this] {
+            ReplaceWith(_wareHouse, _houseBigWarehouse);
+            _plopSFX.Play();
+        });
+        _house->OnEnter("Object2", [this] { MeetHouse(); });
+        _blueHouse->OnEnter("Object2", [this] { Take(_blueHouse, 3, 0.2f); });
+        _wareHouse->OnEnter("Object2", [this] { Take(_wareHouse, _tornadoWoods.size(), 0.1f); });
+    }
+
+    void OnFrame() override {
+        if (!_bigWareHouseDragger->IsDragging) return;
+        _y = _wareHouse->object->WorldAt().y;
+        _scale = 0.76f - 0.16f * _y;
+        _wareHouse->object->scale = {_scale, _scale};
+    }
+
+    Task<> MeetHouse() {
+        bool isSheltered = _houseBigWarehouse->IsShown();
+        if (isSheltered) co_await Take(_houseBigWarehouse, _tornadoWoods.size(), 0.1f);
+        else co_await Take(_house, 3, 0.2f);
+        isSheltered ? Win(1.5f) : Fail(0.5f);
+    }
+
+    // What it tears off flies round in it.
+    Task<> Take(Thing building, size_t woods, float pause) {
+        for (size_t i = 0; i < woods; ++i) {
+            Show(_tornadoWoods[i]);
+            co_await Seconds(pause);
+        }
+        Hide(building);
+        _explosionSFX.Play();
+    }
+};
