@@ -1,0 +1,33 @@
+// The little island is the top of a volcano. Pulled up, it erupts, and its smoke covers the sun.
+#include "game/play/Level.h"
+
+class Level326 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(Swiper*, _volcano);
+    FIELD(SceneObject*, _lava, _explode, _clouds);
+    FIELD(SoundGroup, _oceanLoopSFX, _openSFX, _crashSFX);
+
+    void OnStart() override {
+        _oceanLoopSFX.Start();
+        _mirsaAnimController->PlayStandardAnim("level132_mirsa_disturbed");
+        _volcano->swipeOptions[0].onSwiped += [this] { Erupt(); };
+        _volcano->onSwiped += [this] { if (_volcano->isActive) Say(_volcano, "It's stuck. It goes down a long way."); };
+    }
+
+    Task<> Erupt() {
+        _openSFX.Play();
+        _volcano->isActive = false;
+        MoveBy(_volcano, {0, 1}, 1).SetEase(Ease::Linear);
+        co_await Seconds(1.2f);
+        Show(_lava);
+        Show(_explode);
+        _crashSFX.Play();
+        co_await Seconds(1);
+        Show(_clouds);
+        co_await Seconds(1);
+        Hide(_explode);
+        co_await Seconds(1.5f);
+        _mirsaAnimController->PlayStandardAnim("level132_mirsa_happy");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,42 @@
+// Dog and martian are wide awake. What sleeps is the martian's third eye, and it wants to be tickled three times.
+#include "game/play/Level.h"
+
+class Level328 : public LevelBase {
+    FIELD(AstroDogAnimController*, _astroAnimController);
+    FIELD(MartianAnimController*, _martianAnimController);
+    FIELD(TriggerEmitter*, _martian);
+    FIELD(Dragger*, _stick);
+    FIELD(SceneObject*, sleepingLid, snoring);
+    FIELD(SoundGroup, _alienSFX, _mysterySFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _astroAnimController->PlayAnim("level135_astrodog_suspicious");
+        _martianAnimController->PlayAnim("level135_martian_idle");
+        _martian->OnEnter("Object", [this] { if (!IsOver) Tickle(); });
+    }
+
+    Task<> Tickle() {
+        ++_cnt;
+        _stick->CancelDrag(false);
+        _stick->isActive = false;
+        _alienSFX.Play();
+        if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Five more minutes …" : "Hihi! But it's Sunday!");
+        int length = _martianAnimController->PlayAndGetLength("level135_martian_eye_poking");
+        co_await Seconds(float(length) / 1000);
+        if (_cnt == 3) {
+            Hide(sleepingLid);
+            Hide(snoring);
+            _astroAnimController->PlayAnim("level135_astrodog_surprised");
+            _martianAnimController->PlayAnim("level135_martian_third_eye");
+            _mysterySFX.Play();
+            Win(1.5f);
+        } else {
+            _martianAnimController->PlayAnim("level135_martian_idle");
+        }
+        _stick->ResetPosition();
+        co_await Seconds(1);
+        _stick->isActive = true;
+    }
+};

@@ -1,0 +1,54 @@
+// A bottle that won't open. The wonderful machine on the wall opens it all right, and everything else; the cupboard has something simpler.
+#include "game/play/Level.h"
+
+class Level331 : public LevelBase {
+    FIELD(DrZaradAnimController*, _drAnimController);
+    FIELD(Toucher*, _table, _switch);
+    FIELD(SceneObject*, _tableOpen, _laser, _explosion, _cap, _bubbles);
+    FIELD(TriggerEmitter*, _bottle);
+    FIELD(Dragger*, _opener);
+    FIELD(SoundGroup, _pcButtonSFX, _explosionSFX, _sodaOpenSFX, _dolapSFX);
+
+    void OnStart() override {
+        _drAnimController->PlayStandardAnim("level139_drzanth_struggling");
+        _table->onPress += [this] {
+            _table->isActive = false;
+            Show(_tableOpen);
+            _dolapSFX.Play();
+        };
+        _switch->onPress += [this] { Shoot(); };
+        _bottle->OnEnter("Object", [this] { if (_bottle->IsEnabled()) Open(); });
+    }
+
+    Task<> Shoot() {
+        _pcButtonSFX.Play();
+        _switch->isActive = false;
+        _switch->object->scale = {1.3f, -1.3f};
+        Show(_laser);
+        co_await Seconds(0.5f);
+        Hide(_laser);
+        Show(_explosion);
+        Hide(_cap);
+        Hide(_bottle);
+        _explosionSFX.Play();
+        co_await Seconds(0.66f);
+        Hide(_explosion);
+        _drAnimController->PlayAnim("level139_drzanth_fail");
+        Fail(0.5f);
+    }
+
+    Task<> Open() {
+        _bottle->SetEnabled(false);
+        _opener->isActive = false;
+        _opener->object->SetWorldAt(_cap->WorldAt());
+        TurnTo(_opener, 100, 0.5f);
+        co_await Seconds(0.5f);
+        _sodaOpenSFX.Play();
+        JumpBy(_cap, {-2, 1}, 3, 1, 1);
+        TurnTo(_cap, 180, 1);
+        Show(_bubbles);
+        Hide(_opener);
+        _drAnimController->PlayAnim("level139_drzanth_happy");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,53 @@
+// Tarvo is too hot, and the fridge is full. Once everything is out, there's room for him.
+#include "game/play/Level.h"
+
+class Level333 : public LevelBase {
+    FIELD(TarvoAnimController*, _turvo, _turvoFridge);
+    FIELD(std::vector<Toucher*>, _fridgeTouchers);
+    FIELD(std::vector<SceneObject*>, _fridgeDoors);
+    FIELD(TriggerEmitter*, _fridge);
+    FIELD(std::vector<Dragger*>, _objects, _topFridgeObjects);
+    FIELD(std::vector<SceneObject*>, loot);  // what the dog has of them, in their order
+    FIELD(SceneObject*, dog);
+    FIELD(SoundGroup, _tiredSFX, _fridgeSFX, _trashSFX, _reliefSFX);
+
+    Sound tiredLoopResult;
+    int _cnt = 0;
+
+    void OnStart() override {
+        tiredLoopResult = _tiredSFX.Start();
+        _turvo->PlayStandardAnim("level240_tarvo_idle");
+        for (size_t i = 0; i < _fridgeTouchers.size(); ++i) _fridgeTouchers[i]->onPress += [this, i] {
+            _fridgeSFX.Play();
+            Show(_fridgeDoors[i]);
+        };
+        for (size_t i = 0; i < _objects.size(); ++i) _objects[i]->onDragEnded += [this, i] {
+            ThrowOut(_objects[i]);
+            Show(loot[i]);
+            ++_cnt;
+            Say(dog, _cnt == 1 ? "Don't mind if I do!" : _cnt == 2 ? "It must be my birthday!" : "I love this house.");
+        };
+        for (Dragger* thing : _topFridgeObjects) thing->onDragEnded += [this, thing] {
+            ThrowOut(thing);
+            Say(dog, "Bah! That's no food.");
+        };
+        _fridge->OnEnter("Player", [this](Collider& guest) {
+            if (_cnt < int(_objects.size())) return Refuse();
+            ReplaceWith(guest.object, _turvoFridge);
+            _turvoFridge->PlayAnim("level240_tarvo_relaxed");
+            tiredLoopResult.Stop();
+            _reliefSFX.Play();
+            Win(1.5f);
+        });
+    }
+
+    void Refuse() {
+        for (Dragger* thing : _objects)
+            if (thing->object->IsShown()) return Say(thing, "Occupied!");
+    }
+
+    void ThrowOut(Dragger* thing) {
+        Hide(thing);
+        _trashSFX.Play();
+    }
+};
