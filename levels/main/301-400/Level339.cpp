@@ -10,7 +10,7 @@ class Level339 : public MainLevelBase {
         _maleSFX.Play();
         _diamond->onClick += [this] {
             ReplaceWith(_diamond, foundDiamond, true);
-            MoveTo(foundDiamond, {2, 1}, 0.5f);
+            MoveTo(foundDiamond, {1.5, 0.9}, 0.5f);
             ScaleTo(foundDiamond, 1.7f, 0.5f);
             ReplaceWith(coolFace, caughtFace);
             ReplaceWith(searchingFace, gladFace);

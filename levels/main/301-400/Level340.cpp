@@ -5,7 +5,7 @@ class Level340 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cookieTriggerEmitter);
     FIELD(Dragger*, _cookieDragger);
     FIELD(std::vector<SceneObject*>, hoods, faces);  // of the dog, and of the cat
-    FIELD(SoundGroup, _meowingSFX);
+    FIELD(SoundGroup, _meowingSFX, munchSFX);
 
     void OnCreate() override {
         _meowingSFX.Play();
@@ -16,6 +16,7 @@ class Level340 : public MainLevelBase {
         });
         _cookieTriggerEmitter->OnEnter("CustomTag2", [this] {
             Hide(_cookieDragger);
+            munchSFX.Play();
             for (size_t i = 0; i < hoods.size(); ++i) ReplaceWith(hoods[i], faces[i]);
             Win(0);
         });

@@ -4,10 +4,11 @@
 class Level341 : public LevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(Toucher*, _web);
+    FIELD(ShakeDetector*, phone);
     FIELD(Dragger*, _spider);
     FIELD(TriggerEmitter*, _dress);
     FIELD(std::vector<SceneObject*>, _dressSpiders, _dressHoles);
-    FIELD(SceneObject*, _dressSpiderNet);
+    FIELD(SceneObject*, _dressSpiderNet, snoring);
     FIELD(SoundGroup, _shakeSFX, _plopSFX, _happySFX);
 
     int _cnt = 0;
@@ -15,6 +16,7 @@ class Level341 : public LevelBase {
     void OnStart() override {
         _pelva->PlayAnim("level246_pelva_terrified");
         _web->onPress += [this] { Shake(); };
+        phone->onShake += [this] { if (_web->isActive) Shake(); };
         _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
     }
 
@@ -23,9 +25,10 @@ class Level341 : public LevelBase {
         ++_cnt;
         ShakePlace(_web, 0.5f, {0.1f, 0.1f});
         _shakeSFX.Play();
-        if (_cnt == 1) Say(_spider, "Hey! I'm asleep!");
+        if (_cnt == 1) Say(_spider, "Mmh … five more minutes.");
         co_await Seconds(0.5f);
         if (_cnt == 2) {
+            Hide(snoring);
             co_await MoveBy(_spider, {-0.6f, -0.6f}, 1);
             _spider->isActive = true;
             _spider->UpdateAutoResetPosition();

@@ -18,6 +18,7 @@ class Level342 : public MainLevelBase {
             _trumpetSFX.Play();
             Say(spider, "Whoa! Who needs a hero?");
         });
+        spider->OnEnter("CustomTag3", [this] { if (spiderTurned) Say(bully, "EEEK! It's got MUSCLES! Show Andy, not me!"); });
         spider->OnEnter("CustomTag2", [this] { if (spiderTurned) Rescue(); });
     }
 
@@ -25,7 +26,7 @@ class Level342 : public MainLevelBase {
         ReplaceWith(boy, heroBoy);
         ReplaceWith(bully, bullyEnding);
         Hide(spider);
-        Say(bullyEnding, "May I be in your team?");
+        Say(bullyEnding, "Can I play, too?");
         _happySFX.Play();
         co_await MoveToX(heroBoy, 0.5f, 2);
         Win(0);

@@ -15,6 +15,7 @@ class Level343 : public LevelBase {
         _turvo->PlayAnim("level250_tarvo_idle");
         for (size_t i = 0; i < _tableTEs.size(); ++i) {
             _tableTEs[i]->OnEnter("Object", [this, i](Collider& wheel) { Fit(i, wheel.object); });
+            _turvoWheels[i]->onDragEnded += [this, i] { Drop(_turvoWheels[i]->object); };
             _turvoWheels[i]->onDragStarted += [this] { if (_cnt == 3) Tip(); };
         }
     }
@@ -25,6 +26,13 @@ class Level343 : public LevelBase {
         _turvo->PlayAnim("level250_tarvo_fall");
     }
 
+    // Anywhere on the table is meant for its next leg.
+    void Drop(SceneObject* wheel) {
+        Vec2 from = wheel->WorldAt() - _table->WorldAt();
+        if (std::abs(from.x) > 1.6f || std::abs(from.y) > 1.5f) return;
+        for (size_t place = 0; place < _tableTEs.size(); ++place) Fit(place, wheel);
+    }
+
     void Fit(size_t place, SceneObject* wheel) {
         if (!_tableTEs[place]->isActive || !wheel->IsShown()) return;
         _tableTEs[place]->isActive = false;
@@ -32,7 +40,7 @@ class Level343 : public LevelBase {
         _popSFX.Play();
         if (++_cnt < 4) return;
         _raceSFX.Play();
-        MoveBy(_table, {0, 2}, 5).SetEase(Ease::Linear);
+        MoveBy(_table, {-1, 2}, 5).SetEase(Ease::Linear);
         ScaleTo(_table, 0.3f, 5).SetEase(Ease::Linear);
         _turvo->PlayAnim("level250_tarvo_laughing");
         Say(_turvo, "Now THAT'S fast food!");

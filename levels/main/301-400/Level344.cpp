@@ -49,8 +49,14 @@ class Level344 : public MainLevelBase {
         clownNose->isActive = false;
         ReplaceWith(clownFeature.ClownNormalEyes, clownFeature.ClownHappyEyes);
         Show(hiddenBalls);
+        for (SceneObject* ball : hiddenBalls->Parts()) {
+            Vec2 place = ball->WorldAt();
+            ball->SetWorldAt(clownNose->object->WorldAt());
+            ball->Get<Picture>()->order = 20;
+            JumpTo(ball, place, 0.8f, 1, 0.6f).OnComplete([ball] { ball->Get<Picture>()->order = 5; });
+        }
         canOpenCups = true;
-        Say(clownNose, "Honk! Hihi! Now lift them.");
+        Say(clownNose, "Honk! Oops, there they go!");
     }
 
     void Open(CupFeature& cup) {
@@ -59,7 +65,9 @@ class Level344 : public MainLevelBase {
         MoveBy(cup.CupParent, {0, 0.5f}, 0.5f);
         cup.CupToucher->isActive = false;
         if (canOpenCups) {
-            if (++openedCupAmount == 3) Win(0.5f);
+            const char* counts[] = {"One! Only one?", "Two! Any more?", "Three! How did that happen?"};
+            Say(clownNose, counts[openedCupAmount++]);
+            if (openedCupAmount == 3) Win(0.5f);
             return;
         }
         Say(clownNose, "Empty! Hahaha!");

@@ -11,7 +11,7 @@ class Level346 : public LevelBase {
     FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX);
 
     int _cnt = 0;
-    bool _legPressing = false;
+    bool _legPressing = false, _isBusy = false, _wantsMore = false;
 
     void OnStart() override {
         _pelva->PlayAnim("level251_pelva_idle");
@@ -23,22 +23,28 @@ class Level346 : public LevelBase {
         _pelvaToucher->onRelease += [this] {
             _legPressing = false;
             Hide(holdingHand);
-            if (_cnt == 0 && _pelvaSwiper->isActive) Say(_pelva, "Don't let go! I can't hold them down alone.");
+            if (_cnt == 0 && !_isBusy) Say(_pelvaSwiper, "Don't let go! I can't hold them down alone.");
         };
-        _pelvaSwiper->swipeOptions[0].onSwiped += [this] { _legPressing ? SitUp() : GoOver(); };
+        _pelvaSwiper->swipeOptions[0].onSwiped += [this] {
+            if (_isBusy) _wantsMore = true;      // a quick one counts, too
+            else if (_legPressing) SitUp();
+            else GoOver();
+        };
     }
 
     Task<> SitUp() {
-        _pelvaSwiper->isActive = false;
+        _isBusy = true;
         _situpSFX.Play();
         co_await Seconds(_pelva->PlayAndGetLength(_cnt == 4 ? "level251_pelva_sit_ups_hard" : "level251_pelva_sit_ups") / 1000.0f);
         _pelva->PlayAnim("level251_pelva_idle");
         Show(_speechBalloon);
         _speechText->Set(std::to_string(++_cnt));
         if (_cnt < 5) {
-            _pelvaSwiper->isActive = true;
+            _isBusy = false;
+            if (std::exchange(_wantsMore, false) && _legPressing) SitUp();
             co_return;
         }
+        _pelvaSwiper->isActive = false;
         _yotto->PlayAnim("level251_yitto_clapping");
         _vuhuSFX.Play();
         Win(1.5f);

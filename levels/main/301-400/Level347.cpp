@@ -20,7 +20,23 @@ class Level347 : public MainLevelBase {
     void OnCreate() override {
         for (Picture* unseen : ghostBackGroundSprites) unseen->SetAlpha(0);
         for (Picture* ghost : ghostSprites) ghost->SetAlpha(0);
+        for (GhostCatcher& jar : ghostCatchers) jar.GhostCatcherDragger->onDragEnded += [this, &jar] { Feel(jar); };
         psychicToucher->onClick += [this] { Look(); };
+    }
+
+    // A jar shivers where somebody sits.
+    void Feel(const GhostCatcher& jar) {
+        if (!IsOnGhost(jar)) return;
+        ShakeTurn(jar.GhostCatcherDragger, 0.6f, 12);
+        bool areAllPlaced = std::ranges::all_of(ghostCatchers, [this](auto& each) { return each.isCatchedGhost || IsOnGhost(each); });
+        if (areAllPlaced) Say(psychicToucher, "Meow! Let me look again.");
+        else Say(jar.GhostCatcherDragger, "Brr! It's cold here.");
+    }
+
+    bool IsOnGhost(const GhostCatcher& jar) const {
+        return std::ranges::any_of(ghostSprites, [&](Picture* ghost) {
+            return ghost->Get<Collider>()->IsEnabled() && Distance(ghost->object->WorldAt(), jar.GhostCatcherDragger->object->WorldAt()) < 0.55f;
+        });
     }
 
     // Taps wait until the view has changed, and all caught ghosts are in.

@@ -1,0 +1,37 @@
+// A lady sawn in half. On the cross there is room for one thing, and for its other half.
+#include "game/play/Level.h"
+
+class Level393 : public LevelBase {
+    FIELD(TriggerEmitter*, _crossTE);
+    FIELD(SceneObject*, magician, wornFace, wholeFace, ashamed, celebrated, whole);
+    FIELD(SoundGroup, puffSFX);
+
+    Dragger* _lastObject = nullptr;
+
+    void OnStart() override {
+        _crossTE->onTriggerEnter2D += [this](Collider& body) {
+            if (!IsOver && (body.HasTag("Object") || body.HasTag("Object2"))) Lay(body.Get<Dragger>());
+        };
+    }
+
+    void Lay(Dragger* thing) {
+        if (!thing || thing == _lastObject) return;
+        puffSFX.Play();
+        Dragger* before = std::exchange(_lastObject, thing);
+        thing->isActive = false;
+        thing->CancelDrag(false);
+        Tweens::Kill(thing);
+        thing->object->SetWorldAt(_crossTE->object->WorldAt());
+        if (before && before->object->tag == "Object2" && thing->object->tag == "Object2") {
+            ReplaceWith(wornFace, wholeFace);
+            ReplaceWith(ashamed, celebrated);
+            Show(whole);
+            Win(0);
+            return;
+        }
+        Answer(magician, thing->object->name);
+        if (!before) return;
+        before->ResetPosition();
+        before->isActive = true;
+    }
+};

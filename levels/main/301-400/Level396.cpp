@@ -1,0 +1,63 @@
+// Two dancers who have to be swept off their feet. A monkey sees to the skins.
+#include "game/play/Level.h"
+
+class Level396 : public LevelBase {
+    FIELD(YottoAnimController*, _yotto, _yottoDancing);
+    FIELD(PelvaAnimController*, _pelva);
+    FIELD(CharacterAnimController*, _dancingMan, _annoyingMan, _annoyingManDancing);
+    FIELD(TriggerEmitter*, _coupleTE, monkey);
+    FIELD(Dragger*, _couple);
+    FIELD(SceneObject*, secondSkin);
+    FIELD(SoundGroup, _discoLoopSFX, _slideSFX, munchSFX);
+
+    int _state = 0;
+
+    void OnStart() override {
+        _yotto->PlayAnim("level304_yitto_idle");
+        _pelva->PlayAnim("level304_pelva_disgusted");
+        _dancingMan->PlayAnim("level304_dancingman_dancing");
+        _annoyingMan->PlayAnim("level304_annoying_man_idle");
+        _discoLoopSFX.Play();
+        _coupleTE->OnEnter("Object", [this](Collider& skin) { if (_couple->isActive) Slip(skin.object); });
+        monkey->OnEnter("Object3", [this](Collider& banana) {
+            Hide(banana.object);
+            munchSFX.Play();
+            JumpBy(monkey, {}, 0.3f, 2, 0.6f);
+            Show(secondSkin);
+            JumpBy(secondSkin, {-0.75f, -1.05f}, 0.6f, 1, 0.6f).OnComplete([this] { secondSkin->Get<Dragger>()->UpdateAutoResetPosition(); });
+        });
+    }
+
+    Task<> Slip(SceneObject* skin) {
+        if (auto* dragger = skin->Get<Dragger>()) dragger->isActive = false;
+        Hide(skin);
+        _coupleTE->isActive = false;
+        _couple->CancelDrag(false);
+        _couple->isActive = false;
+
+        bool isFirst = _state++ == 0;
+        auto* partner = isFirst ? _dancingMan : _annoyingManDancing;
+        partner->object->SetParent(nullptr);
+        partner->PlayAnim(isFirst ? "level304_dancingman_falls" : "level304_annoying_man_falls");
+        _slideSFX.Play();
+        co_await Seconds(isFirst ? 0.85f : 0.8f);
+        partner->PlayAnim("level304_man_lying");
+        for (auto* seen : partner->object->GetInParts<SortingGroup>()) seen->order = 0;  // behind the dancers
+        MoveTo(partner, {isFirst ? 2.2f : -1.5f, -1.95f}, 0.8f);
+        _couple->ResetPosition();
+        co_await Seconds(1);
+
+        auto next = isFirst ? std::pair<Thing, Thing>{_annoyingMan, _annoyingManDancing} : std::pair<Thing, Thing>{_yotto, _yottoDancing};
+        co_await MoveTo(next.first, next.second->WorldAt(), 0.5f);
+        ReplaceWith(next.first, next.second);
+        if (isFirst) {
+            _annoyingManDancing->PlayAnim("level304_annoying_man_dancing");
+            _coupleTE->isActive = true;
+            _couple->isActive = true;
+            co_return;
+        }
+        _yottoDancing->PlayAnim("level304_yitto_dancing");
+        _pelva->PlayAnim("level304_pelva_happy");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,39 @@
+// A baby who has everything, a bobble on his cap included. The bobble has eight legs.
+#include "game/play/Level.h"
+
+class Level397 : public MainLevelBase {
+    FIELD(Dragger*, _spider);
+    FIELD(std::vector<SceneObject*>, _babyFaces);
+    FIELD(PictureName, _spiderFace);
+    FIELD(SoundGroup, _crySFX, _slideSFX, _ghostSFX);
+
+    bool _isAwake = false;
+
+    void OnStart() override {
+        _crySFX.Play();
+        _spider->onDrag += [this] {
+            if (!std::exchange(_isAwake, true)) {
+                _spider->Get<Picture>()->Become(_spiderFace);
+                _ghostSFX.Play();
+            }
+            Vec2 at = _spider->object->WorldAt();
+            if (at.x > 1) Leave({5, at.y});
+            else if (at.x < -1) Leave({-5, at.y});
+            else if (at.y > 1) Leave({at.x, 5});
+            else if (at.y < -1) Leave({at.x, -5});
+        };
+        _spider->onDragEnded += [this, asleep = _spider->Get<Picture>()->picture] {
+            _isAwake = false;
+            if (_spider->isActive) _spider->Get<Picture>()->Become(asleep);   // plays the bobble again
+        };
+    }
+
+    Task<> Leave(Vec2 to) {
+        _spider->isActive = false;
+        _spider->CancelDrag(false);
+        _slideSFX.Play();
+        co_await MoveTo(_spider, to, 1).SetEase(Ease::Linear);
+        ReplaceWith(_babyFaces[0], _babyFaces[1]);
+        Win(0);
+    }
+};

@@ -1,0 +1,60 @@
+// One cloud in the whole sky, and it follows the professor. Not he must be dried, but the cloud.
+#include "game/play/Level.h"
+
+class Level398 : public LevelBase {
+    FIELD(DrZaradAnimController*, _dr);
+    FIELD(TriggerEmitter*, _darkCloud, _drTE);
+    FIELD(Picture*, _darkCloudSR);
+    FIELD(SceneObject*, _bigSponge, _raindrops, _lightning);
+    FIELD(std::vector<SceneObject*>, _wetBigSponges);
+    FIELD(SoundGroup, _rainLoopSFX, _squirtSFX, _electricitySFX);
+
+    Sound rainLoopResult;
+    int _cnt = 0;
+    bool _hasUmbrella = false;
+
+    void OnStart() override {
+        _dr->PlayAnim("level305_drzanth_wet");
+        rainLoopResult = _rainLoopSFX.Start();
+        _drTE->OnEnter("Object2", [this](Collider& umbrella) { if (!IsOver) Strike(umbrella.object); });
+        _darkCloud->OnEnter("Object", [this](Collider& sponge) { if (!_hasUmbrella && !IsOver) Soak(sponge.object); });
+    }
+
+    Task<> Strike(SceneObject* umbrella) {
+        _hasUmbrella = true;
+        Hide(umbrella);
+        _dr->PlayAnim("level305_drzanth_umbrella");
+        co_await Seconds(1.5f);
+        Show(_lightning);
+        _electricitySFX.Play();
+        _dr->PlayAnim("level305_drzanth_socked");
+        co_await Seconds(1);
+        Hide(_lightning);
+        _dr->PlayAnim("level305_drzanth_burned");
+        Fail(0);
+    }
+
+    Task<> Soak(SceneObject* sponge) {
+        _darkCloud->isActive = false;
+        SceneObject* wet = _wetBigSponges.at(size_t(_cnt++));
+        _squirtSFX.Play();
+        ReplaceWith(sponge, _bigSponge);
+        ScaleTo(_bigSponge, 0.6f, 1).SetEase(Ease::Linear);
+        co_await FadeTo(_darkCloudSR, _darkCloudSR->color.a - 0.3f, 1).SetEase(Ease::Linear);
+        MoveTo(_bigSponge, wet->WorldAt(), 1);
+        if (_cnt == 3 && !_hasUmbrella) {
+            rainLoopResult.Stop();
+            _bigSponge->SetParent(nullptr);
+            Hide(_darkCloud);
+            Hide(_raindrops);
+            Win(1.5f);
+            _dr->PlayAnim("level305_drzanth_happy");
+        }
+        co_await Seconds(1);
+        ReplaceWith(_bigSponge, wet);
+        _bigSponge->at = {};
+        _bigSponge->scale = {0.25f, 0.25f};
+        if (_cnt == 3) _dr->PlayAnim("level305_drzanth_happy_dry");
+        else _darkCloud->isActive = true;
+    }
+};

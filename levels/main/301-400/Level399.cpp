@@ -1,0 +1,47 @@
+// Ten animals on a farm. One of them hangs there like a hose, and one stands behind the horse.
+#include "game/play/Level.h"
+
+class Level399 : public MainLevelBase {
+    FIELD(std::vector<Toucher*>, animalTouchers);
+    FIELD(std::vector<SceneObject*>, ticks);
+    FIELD(SceneObject*, horseTransform, rolledSnake, wokenSnake);
+    FIELD(Toucher*, ratToucher, snakeToucher);
+    FIELD(Dragger*, snakeDragger);
+    FIELD(TriggerEmitter*, horseTE);
+    FIELD(SoundGroup, _horseSFX, findSFX);
+
+    std::vector<TweenAnimation*> animations;
+    int foundAnimalCount = 0;
+
+    void OnCreate() override {
+        ratToucher->isActive = false;
+        snakeDragger->isActive = false;
+        animations = horseTransform->GetInParts<TweenAnimation>();
+        for (Toucher* animal : animalTouchers)
+            animal->onClick += [this, animal] { Find(animal)->SetParent(animal->object); };
+        snakeToucher->onClick += [this] {
+            Find(snakeToucher);
+            ReplaceWith(rolledSnake, wokenSnake);
+            snakeDragger->isActive = true;
+            Say(snakeToucher, "Sss! Found me. Now watch the horse run!");
+        };
+        ratToucher->onClick += [this] { Find(ratToucher); };
+        horseTE->OnEnter("CustomTag1", [this] {
+            if (!snakeDragger->isActive) return;
+            horseTE->isActive = false;
+            for (TweenAnimation* leap : animations) leap->Play();
+            WaitAndDo(1, [this] { ratToucher->isActive = true; });
+            _horseSFX.Play();
+        });
+    }
+
+    SceneObject* Find(Toucher* animal) {
+        animal->isActive = false;
+        findSFX.Play();
+        SceneObject* tick = ticks.at(size_t(foundAnimalCount++));
+        tick->SetWorldAt(animal->object->WorldAt());
+        Show(tick);
+        if (foundAnimalCount == 10) Win(1);
+        return tick;
+    }
+};
