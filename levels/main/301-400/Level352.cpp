@@ -5,6 +5,7 @@ class Level352 : public MainLevelBase {
     FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall);
     FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody
     FIELD(Toucher*, _fireBtn);
+    FIELD(std::vector<SceneObject*>, _lookingOut);
     FIELD(std::vector<Toucher*>, _cannonTips);  // the blue one on the left, the red one on the right
     FIELD(SoundGroup, _cannonSFX);
 
@@ -26,6 +27,7 @@ class Level352 : public MainLevelBase {
 
     Task<> Fire() {
         _fireBtn->isActive = false;
+        HideAll(_lookingOut);
         Show(_rCannonBall);
         Show(_lCannonBall);
         _cannonSFX.Play();

@@ -8,16 +8,19 @@ class Level354 : public MainLevelBase {
     FIELD(SoundGroup, _tikirtSFX);
 
     void OnCreate() override {
-        _lid->onClick += [this] {
-            Hide(_lidObject);
-            Show(_content);
-            _tikirtSFX.Play();
-        };
+        _lid->onClick += [this] { Open(); };
+        _lid->Get<Swiper>()->onSwiped += [this] { Open(); };
         _police->OnEnter("CustomTag1", [this](Collider& thief) {
             Hide(thief.object);
             ReplaceWith(_police, _happy);
             ReplaceWith(raccoon, atHome);
             Win(0);
         });
+    }
+
+    void Open() {
+        Hide(_lidObject);
+        Show(_content);
+        _tikirtSFX.Play();
     }
 };

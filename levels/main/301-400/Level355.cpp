@@ -5,6 +5,7 @@ class Level355 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _months);
     FIELD(Toucher*, correctAnswer);
     FIELD(Color, red, green);
+    FIELD(CharacterAnimController*, _teacher);
 
     void OnCreate() override {
         for (Toucher* month : _months) month->onClick += [this, month] {
@@ -14,6 +15,8 @@ class Level355 : public MainLevelBase {
         };
         correctAnswer->onClick += [this] {
             correctAnswer->Get<Text>()->color = green;
+            for (Toucher* month : _months) month->Get<Text>()->color = Color::Hex(0x2BA36D);
+            _teacher->PlayAnim("clapping");
             Win(0);
         };
     }

@@ -7,6 +7,7 @@ class Level356 : public LevelBase {
     FIELD(SceneObject*, _doorOpen, _lookingIn);
     FIELD(std::vector<SceneObject*>, _flys);
     FIELD(TriggerEmitter*, _outside);
+    FIELD(Dragger*, cake);
     FIELD(SoundGroup, _fliesSFX, _dolapSFX, _closeSFX);
 
     std::vector<Vec2> _flySps;               // where they were at the start, and return to
@@ -21,10 +22,20 @@ class Level356 : public LevelBase {
             Hide(fly.object);
             if (++_cnt == 4) Say(_dr, "And now shut the door, quick!");
         });
+        cake->onDragEnded += [this] {
+            if (!_doorOpen->IsShown() || Distance(cake->object->WorldAt(), _outside->object->WorldAt()) > 1.3f) return;
+            cake->isActive = false;                  // it stays outside, and they go where it is
+            cake->object->SetParent(_doorOpen);
+            MoveTo(cake, _outside->object->WorldAt() + Vec2{0, -0.9f}, 0.2f);
+        };
         _door->onPress += [this] {
             (_doorOpen->IsShown() ? _closeSFX : _dolapSFX).Play();
             _doorOpen->SetShown(!_doorOpen->IsShown());
-            if (_doorOpen->IsShown() || _cnt < 4 || IsOver) return;
+            if (_doorOpen->IsShown() || IsOver) return;
+            if (_cnt < 4) {
+                Say(_dr, _cnt ? "Not all of them are out!" : "They're all still in here!");
+                return;
+            }
             Show(_lookingIn);
             _dr->PlayStandardAnim("level256_drzanth_happy");
             Win(1);
@@ -34,14 +45,16 @@ class Level356 : public LevelBase {
     void OnFrame() override {
         if (IsOver) return;
         bool isCalled = Input::IsDown() && !Input::IsOverInterface();
-        if (!isCalled) {
+        if (!cake->isActive && _doorOpen->IsShown()) {
+            _target = _outside->object->WorldAt();
+        } else if (!isCalled) {
             if (_target) for (size_t i = 0; i < _flys.size(); ++i) MoveTo(_flys[i], _flySps[i], 1);
             _target.reset();
             return;
         }
         // A finger on the door means the door; who is on the way there flies on.
-        Collider* under = Collider::At(Input::At());
-        if (under && under->object != _door->object && under->object != _doorOpen) _target = Input::At();
+        Collider* under = isCalled ? Collider::At(Input::At()) : nullptr;
+        if (under && cake->isActive && under->object != _door->object && under->object != _doorOpen) _target = Input::At();
         if (!_target) return;
         for (size_t i = 0; i < _flys.size(); ++i) {
             Tweens::Kill(_flys[i]);

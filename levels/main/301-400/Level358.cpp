@@ -11,13 +11,17 @@ class Level358 : public LevelBase {
     FIELD(SoundGroup, _slideSFX, _boingSFX, _jumpSFX);
 
     bool _mirsaDown = false, over = false;
+    double _leftAt = -1;                     // when she bounced off last
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level258_mirsa_jump");
         JumpBy(_mirsa, {}, 1, 1, 2).SetLoops(FOREVER, Loop::Yoyo);
         Land();
         _trampolinTE->OnEnter("Player", [this] { _mirsaDown = true; });
-        _trampolinTE->OnExit("Player", [this] { _mirsaDown = false; });
+        _trampolinTE->OnExit("Player", [this] {
+            _mirsaDown = false;
+            _leftAt = Time::now;
+        });
         _trampolinSwiper->swipeOptions[0].onSwiped += [this] { if (!over) Show(_trampolinDown); };
         _trampolinToucher->onRelease += [this] { if (_trampolinDown->IsShown()) Spring(); };
     }
@@ -41,7 +45,7 @@ class Level358 : public LevelBase {
         ReplaceWith(_trampolinDown, _trampolinUp);
         WaitAndDo(0.5f, [this] { Hide(_trampolinUp); });
         if (!_mirsaDown) {
-            Say(_mirsa, "Too early! Wait until I land!");
+            Say(_mirsa, Time::now - _leftAt < 0.6 ? "Too late! I'm up again!" : "Too early! Wait until I land!");
             co_return;
         }
         _boingSFX.Play();
