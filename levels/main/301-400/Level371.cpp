@@ -72,7 +72,9 @@ class Level371 : public LevelBase {
         }
         Hide(_robotCatFood);
         ReplaceWith(_cats[0], _cats[1]);
+        JumpTo(_mirsa, {-2.05f, -2.35f}, 0.4f, 1, 0.4f);
         _mirsa->PlayStandardAnim("level270_mirsa_happy");
+        Say(_mirsa, "I can feel my legs again!");
         _eatSFX.Play();
         Win(1.5f);
     }

@@ -4,7 +4,7 @@
 class Level372 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(std::vector<SceneObject*>, _runaways);
-    FIELD(SceneObject*, _shepherd);
+    FIELD(CharacterAnimController*, _shepherd);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
@@ -13,7 +13,9 @@ class Level372 : public MainLevelBase {
                 Fail(0);
                 return;
             }
-            for (size_t i = 0; i < _runaways.size(); ++i) JumpBy(_runaways[i], {5, 0}, 0.5f, 4, 1.6f + float(i) * 0.3f);
+            for (size_t i = 0; i < _runaways.size(); ++i) JumpBy(_runaways[i], {4, 0}, 0.4f, 5, 2 + float(i) * 0.4f);
+            _shepherd->PlayAnim("laughing");
+            Say(_shepherd, "Send me a postcard!");
             Win(0);
         };
     }

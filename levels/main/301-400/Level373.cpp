@@ -35,7 +35,12 @@ class Level373 : public LevelBase {
         bool isSheltered = _houseBigWarehouse->IsShown();
         if (isSheltered) co_await Take(_houseBigWarehouse, _tornadoWoods.size(), 0.1f);
         else co_await Take(_house, 3, 0.2f);
-        isSheltered ? Win(1.5f) : Fail(0.5f);
+        if (!isSheltered) {
+            Fail(0.5f);
+            co_return;
+        }
+        Say(_house, "Is it over? I'm still in the bath!");
+        Win(1.5f);
     }
 
     // What it tears off flies round in it.
