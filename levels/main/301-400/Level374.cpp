@@ -4,29 +4,44 @@
 class Level374 : public MainLevelBase {
     FIELD(TriggerEmitter*, _icecreamBox);
     FIELD(SceneObject*, _happyGirl, _sadGirl, _happyBoy, _sadBoy);
-    FIELD(std::vector<SceneObject*>, _wafers);  // don't grow
+    FIELD(std::vector<SceneObject*>, _balls, _wafers);  // a scoop grows faster than its cone, and the wafer not at all
     FIELD(CharacterAnimController*, _mum);
     FIELD(SoundGroup, _stickySFX);
 
     int count = 0;
+    double _dippedAt = -1;
 
     void OnCreate() override {
-        _icecreamBox->OnEnter("CustomTag1", [this](Collider& cone) { Dip(*cone.object, _sadGirl, _happyGirl); });
-        _icecreamBox->OnEnter("CustomTag2", [this](Collider& cone) { Dip(*cone.object, _sadBoy, _happyBoy); });
+        for (SceneObject* ball : _balls) Draw(*ball->Parent());
+        _icecreamBox->onTriggerEnter2D += [this](Collider& cone) { Dip(cone); };
+        _icecreamBox->onTriggerStay2D += [this](Collider& cone) { if (Time::now > _dippedAt + 0.8) Dip(cone); };
     }
 
-    void Dip(SceneObject& cone, SceneObject* sad, SceneObject* happy) {
-        if (cone.scale.x >= 1) return;
+    void Dip(Collider& area) {
+        bool isHers = area.HasTag("CustomTag1");
+        SceneObject& cone = *area.object;
+        if ((!isHers && !area.HasTag("CustomTag2")) || cone.scale.x >= 1) return;
+        _dippedAt = Time::now;
         float scale = std::round(cone.scale.x * 10 + 2) / 10;
         cone.scale = {scale, scale};
-        for (SceneObject* wafer : _wafers)
-            if (wafer->IsInside(&cone)) wafer->scale = {1 / scale, 1 / scale};
+        Draw(cone);
         _stickySFX.Play();
-        if (scale < 1) return;
-        ReplaceWith(sad, happy);
+        if (scale < 1) {
+            Say(isHers ? _sadGirl : _sadBoy, "It sticks! And it's still ONE scoop!");
+            return;
+        }
+        isHers ? ReplaceWith(_sadGirl, _happyGirl) : ReplaceWith(_sadBoy, _happyBoy);
         if (++count < 2) return;
         _mum->PlayAnim("surprised");
         Say(_mum, "That IS one scoop …");
         Win(0);
+    }
+
+    void Draw(SceneObject& cone) {
+        float scale = cone.scale.x, ball = (0.4f + (scale - 0.6f) * 1.5f) / scale;
+        for (SceneObject* one : _balls)
+            if (one->Parent() == &cone) one->scale = {ball, ball};
+        for (SceneObject* one : _wafers)
+            if (one->Parent() == &cone) one->scale = {1 / scale, 1 / scale};
     }
 };

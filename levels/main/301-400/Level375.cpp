@@ -4,10 +4,15 @@
 class Level375 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(SceneObject*, _spokesCat);
+    FIELD(std::vector<SceneObject*>, _cats);
+    FIELD(SoundGroup, _purrSFX);
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
             if (number == 27) {
+                for (size_t i = 0; i < _cats.size(); ++i) JumpBy(_cats[i], {}, 0.5f, 2, 0.9f).SetDelay(0.15f * float(i));
+                _purrSFX.Play();
+                Say(_spokesCat, "Nine, eighteen, twenty-seven!");
                 Win(0);
                 return;
             }
