@@ -44,7 +44,7 @@ class Level363 : public LevelBase {
     Task<> Faint() {
         over = true;
         int length = _yotto->PlayAnimAndGetLength("level262_yitto_faints");
-        co_await RealSeconds((length - 50) / 1000.0);
+        co_await Seconds((length - 50) / 1000.0);
         _yotto->DisableAnimator();
         Fail(0.5f);
     }
@@ -72,7 +72,7 @@ class Level363 : public LevelBase {
             _ghostSFX.Play();
             MoveBy(cloud, {-0.5f, 0}, 0.6f).SetEase(Ease::Linear);
             FadeTreeTo(cloud, 0, 0.6f).SetEase(Ease::Linear);
-            co_await RealSeconds(0.6);
+            co_await Seconds(0.6);
             Hide(cloud);
         }
         _yotto->PlayStandardAnim("level262_yitto_happy");

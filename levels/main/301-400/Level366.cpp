@@ -32,7 +32,7 @@ class Level366 : public LevelBase {
         Hide(snores);
         for (auto* clip : {"level266_tarvo_gets_disturbed", "level266_tarvo_putting_glasses"}) {
             int length = _turvo->PlayAnimAndGetLength(clip);
-            co_await RealSeconds((length - 50) / 1000.0);
+            co_await Seconds((length - 50) / 1000.0);
         }
         _coolSFX.Play();
         _turvo->PlayStandardAnim("level266_tarvo_glasses_on");

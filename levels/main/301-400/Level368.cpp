@@ -38,7 +38,7 @@ class Level368 : public LevelBase {
         Hide(cookie);
         _eatSFX.Play();
         int length = _turvo->PlayAnimAndGetLength("level268_tarvo_eating");
-        co_await RealSeconds(length / 1000.0);
+        co_await Seconds(length / 1000.0);
         if (IsOver) co_return;
         _turvo->PlayStandardAnim(_cookieCnt == 3 ? "level268_tarvo_happy" : "level268_tarvo_hungry");
         if (_cookieCnt == 3) Say(_turvo, "Burp! Enough. I'm on a diet.");

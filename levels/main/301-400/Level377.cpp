@@ -1,0 +1,40 @@
+// A green button is wanted, and there is none. Blue and yellow fall in one lane, and never meet until one of them is held.
+#include "game/play/Level.h"
+
+class Level377 : public MainLevelBase {
+    FIELD(SceneObject*, _green);
+    FIELD(std::vector<Toucher*>, btns);
+    FIELD(SoundGroup, mergeSFX);
+
+    const float speeds[4] = {1, 1, 2, 2};
+    std::vector<bool> pressing;
+
+    void OnStart() override {
+        pressing.resize(btns.size());
+        for (size_t i = 0; i < btns.size(); ++i) {
+            btns[i]->onPress += [this, i] { pressing[i] = true; };
+            btns[i]->onRelease += [this, i] { pressing[i] = false; };
+        }
+        btns[0]->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider&) { Merge(); };
+    }
+
+    void OnFrame() override {
+        for (size_t i = 0; i < btns.size(); ++i) {
+            if (pressing[i]) continue;
+            Vec2 at = btns[i]->object->WorldAt();
+            at.y -= speeds[i] * Time::delta;
+            btns[i]->object->SetWorldAt({at.x, at.y < -5 ? 5 : at.y});
+        }
+    }
+
+    void Merge() {
+        if (IsOver) return;
+        Hide(btns[0]);
+        Hide(btns[1]);
+        _green->SetWorldAt((btns[0]->object->WorldAt() + btns[1]->object->WorldAt()) / 2);
+        Show(_green);
+        mergeSFX.Play();
+        MoveTo(_green, {}, 1);
+        Win(1);
+    }
+};

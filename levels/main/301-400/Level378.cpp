@@ -1,0 +1,60 @@
+// Somebody who can't stand anything crooked. Whatever hangs, leans or sticks out has to be put straight.
+#include "game/play/Level.h"
+
+class Level378 : public LevelBase {
+    FIELD(DrZaradAnimController*, _dr);
+    FIELD(TriggerEmitter*, _brownTile);
+    FIELD(SceneObject*, _yellowTileReplace, _watchLeft);
+    FIELD(Rotator*, _book);
+    FIELD(Dragger*, _watch1, _watch2);
+    FIELD(SoundGroup, _bookSFX, _plop2SFX, _plop0SFX, _panicSFX);
+
+    bool _tileDone = false, _bookDone = false, _w1Done = false, _w2Done = false;
+
+    void OnStart() override {
+        _dr->PlayAnim("level277_drzanth_anxious");
+        _panicSFX.Play();
+        _brownTile->OnEnter("Object", [this](Collider& tile) {
+            ReplaceWith(tile.object, _yellowTileReplace);
+            _tileDone = true;
+            _plop0SFX.Play();
+            Relieve();
+        });
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        if (!_bookDone && std::abs(std::remainder(_book->Angle, 360.0f)) < 5) {
+            _bookDone = true;
+            _book->isActive = false;
+            _book->object->turn = 0;
+            _bookSFX.Play();
+            Relieve();
+        }
+        Hang(_watch1, _w1Done);
+        Hang(_watch2, _w2Done);
+    }
+
+    void Hang(Dragger* watch, bool& isDone) {
+        Vec2 at = watch->object->WorldAt();
+        float height = _watchLeft->WorldAt().y;
+        if (isDone || std::abs(at.y - height) >= 0.1f) return;
+        isDone = true;
+        watch->CancelDrag(false);
+        watch->isActive = false;
+        watch->object->SetWorldAt({at.x, height});
+        _plop2SFX.Play();
+        Relieve();
+    }
+
+    void Relieve() {
+        switch (_tileDone + _bookDone + _w1Done + _w2Done) {
+        case 1: return Say(_dr, "Ah! That's one.");
+        case 2: return Say(_dr, "Better! But I still feel it …");
+        case 3: return Say(_dr, "One more! I can smell it!");
+        }
+        _dr->PlayAnim("level129_drzanth_relieved");
+        Say(_dr, "Aaaah!");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,44 @@
+// The order disappears with the first tap. A parrot has been listening.
+#include "game/play/Level.h"
+
+class Level380 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, _selectionIndex);
+    FIELD(std::vector<Toucher*>, _numbers);
+    FIELD(Toucher*, submit);
+    FIELD(SceneObject*, parrot);
+
+    std::vector<int> sequence;
+    size_t _index = 0;
+    bool _hide = false;
+
+    std::string FormatQuestion(const std::string& text) override {
+        return Filled(text, "order", _hide ? "" : "1, 49, 80, 5, 7, 11, 101");
+    }
+
+    void OnStart() override {
+        sequence.resize(_numbers.size());
+        for (size_t i = 0; i < _numbers.size(); ++i) _numbers[i]->onClick += [this, i] { Choose(i); };
+        submit->onClick += [this] {
+            if (sequence == std::vector{1, 49, 80, 5, 7, 11, 101}) {
+                submit->isActive = false;
+                Say(parrot, "Rrrk! Clever! Clever!");
+                Win(0);
+            } else {
+                Say(parrot, _index < _numbers.size() ? "Rrrk! There are seven! Seven!" : "Rrrk! Wrong! Ask me! Ask me!");
+                Fail(0);
+            }
+        };
+    }
+
+    void Choose(size_t i) {
+        if (!std::exchange(_hide, true)) {
+            UpdateQuestion();
+            Say(parrot, "Rrrk! Gone! But I know it!");
+        }
+        sequence[_index] = std::atoi(_numbers[i]->object->name.c_str());
+        Show(_selectionIndex[i]);
+        _selectionIndex[i]->Part(0)->Get<Text>()->Set(std::to_string(_index + 1));
+        _numbers[i]->isActive = false;
+        ++_index;
+    }
+};

@@ -1,0 +1,79 @@
+// Someone spies from the air vent. He goes by himself, once the toilet next to it works again.
+#include "game/play/Level.h"
+
+class Level381 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa);
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(BrannoxAnimController*, _brannox);
+    FIELD(TriggerEmitter*, _trash, _door);
+    FIELD(SceneObject*, _brannoxEyes, _doorOpen, _brannoxPos);
+    FIELD(std::vector<SceneObject*>, _smellClouds);
+    FIELD(SoundGroup, _tiredSFX, _trashSFX, _tikirtSFX, _doorCloseSFX, _slideSFX);
+
+    bool _signDone = false;
+    Task<> _spying;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level270_mirsa_idle");
+        _turvo->PlayStandardAnim("level278_tarvo_idle");
+        _spying = Spy();
+        _tiredSFX.Play();
+        _trash->OnEnter("Object", [this](Collider& sign) {
+            ShakeScale(_trash, 0.5f, 0.01f);
+            Hide(sign.object);
+            _signDone = true;
+            _trashSFX.Play();
+            Say(_turvo, "It works again? Out of my way!");
+        });
+        _door->OnEnter("Player", [this] {
+            if (_signDone) Go();
+            else Say(_turvo, "It says: out of order! Ooooh …");
+        });
+    }
+
+    Task<> Spy() {
+        for (;;) {
+            co_await Seconds(2);
+            ShowBrannoxEyes();
+        }
+    }
+
+    Task<> ShowBrannoxEyes() {
+        Show(_brannoxEyes);
+        _mirsa->object->scale = {1, 1};
+        co_await Seconds(1);
+        _mirsa->object->scale = {-1, 1};
+        Hide(_brannoxEyes);
+    }
+
+    Task<> Go() {
+        _door->SetEnabled(false);
+        _door->isActive = false;
+        Show(_doorOpen);
+        _tikirtSFX.Play();
+        auto* dragger = _turvo->Get<Dragger>();
+        dragger->CancelDrag(false);
+        dragger->isActive = false;
+        _turvo->PlayStandardAnim("level278_tarvo_walk");
+        co_await Seconds(0.5);
+        Hide(_turvo);
+        Hide(_doorOpen);
+        _doorCloseSFX.Play();
+        co_await Seconds(1.5);
+        _spying.Cancel();
+        for (auto* cloud : _smellClouds) {
+            Show(cloud);
+            co_await Seconds(0.5);
+        }
+        _mirsa->object->scale = {-1, 1};
+        Show(_brannox);
+        int length = _brannox->PlayAnimAndGetLength("level278_brannox_jump");
+        JumpTo(_brannox, _brannoxPos->WorldAt(), 1, 1, 0.6f);
+        _slideSFX.Play();
+        co_await Seconds((length - 50) / 1000.0);
+        _brannox->DisableAnimator();
+        _mirsa->PlayStandardAnim("level7_evil_laugh");
+        Say(_brannox, "Air! I need fresh AIR!");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,47 @@
+// A pool with hardly any water. It rises when somebody jumps in, but he has his good shirt on.
+#include "game/play/Level.h"
+
+class Level383 : public LevelBase {
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(ZaffiAnimController*, _zaffi);
+    FIELD(Swiper*, _turvoSwiper);
+    FIELD(SceneObject*, _turvoShirt, _turvoJumpPos, _turvoLastPos, _waterSplash, duck);
+    FIELD(std::vector<SceneObject*>, _poolLowHigh);
+    FIELD(Picture*, _turvoBody, _turvoLeftArm, _turvoRightArm);
+    FIELD(SoundGroup, _tearSFX, _greedySFX, _splashSFX);
+
+    void OnStart() override {
+        _turvo->PlayStandardAnim("level285_tarvo_idle");
+        _zaffi->PlayAnim("level285_zaffi_sad");
+        _turvoSwiper->swipeOptions[0].onSwiped += [this] {
+            _turvoSwiper->isActive = false;
+            Jump();
+        };
+    }
+
+    Task<> Jump() {
+        _turvo->PlayStandardAnim("level285_tarvo_without_clothesa");
+        _turvoBody->Become("body/chest#3D6BD6");
+        for (auto* arm : {_turvoLeftArm, _turvoRightArm}) arm->Become("arms/bare");
+        Show(_turvoShirt);
+        _tearSFX.Play();
+        co_await Seconds(1);
+        _turvo->PlayStandardAnim("level285_tarvo_jump");
+        JumpTo(_turvo, _turvoJumpPos->WorldAt(), 1, 1, 1.7f);
+        ScaleTo(_turvo, Vec2{-0.8f, 0.8f}, 1.7f);
+        _greedySFX.Play();
+        co_await Seconds(1.7);
+        _turvo->object->SetWorldAt(_turvoLastPos->WorldAt());
+        _zaffi->PlayAnim("level285_zaffi_happy");
+        _turvo->PlayStandardAnim("level285_tarvo_happy");
+        Show(_waterSplash);
+        _splashSFX.Play();
+        MoveBy(_zaffi, {0, 0.65f}, 0.4f);
+        MoveBy(duck, {0, 1}, 0.4f);
+        co_await Seconds(0.1);
+        ReplaceWith(_poolLowHigh[0], _poolLowHigh[1]);
+        co_await Seconds(0.5);
+        Hide(_waterSplash);
+        Win(1.5f);
+    }
+};
