@@ -61,9 +61,11 @@ class Level363 : public LevelBase {
         if (!isDraughty || !_binBag[1]->IsShown()) {
             if (isDraughty) Say(_yotto, "Fresh air! But the smell keeps coming!");
             else if (_binBag[1]->IsShown()) Say(_yotto, "Better! Now it has to get out of here.");
+            else if (_windowOpen->IsShown()) Say(_yotto, "Air! But it doesn't move. No draught!");
             return;
         }
         _door->isActive = _window->isActive = false;
+        for (auto* cloud : _badSmellClouds) cloud->Get<Dragger>()->isActive = false;
         Blow();
     }
 

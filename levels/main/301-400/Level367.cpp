@@ -3,6 +3,7 @@
 
 class Level367 : public MainLevelBase {
     FIELD(Swiper*, leftMouthSwiper, rightMouthSwiper);
+    FIELD(std::vector<SceneObject*>, peeled);
     FIELD(SceneObject*, leftMouthHappyObject, rightMouthHappyObject);
     FIELD(DrZaradAnimController*, doctor);
     FIELD(SoundGroup, _tearSFX);
@@ -10,14 +11,17 @@ class Level367 : public MainLevelBase {
     int fixedMouthAmount = 0;
 
     void OnCreate() override {
-        leftMouthSwiper->onSwiped += [this] { Tear(leftMouthSwiper, leftMouthHappyObject); };
-        rightMouthSwiper->onSwiped += [this] { Tear(rightMouthSwiper, rightMouthHappyObject); };
+        leftMouthSwiper->onSwiped += [this] { Tear(leftMouthSwiper, leftMouthHappyObject, peeled[0]); };
+        rightMouthSwiper->onSwiped += [this] { Tear(rightMouthSwiper, rightMouthHappyObject, peeled[1]); };
     }
 
-    void Tear(Swiper* mouth, SceneObject* happyMouth) {
+    void Tear(Swiper* mouth, SceneObject* happyMouth, SceneObject* sticker) {
         mouth->isActive = false;
         Hide(mouth);
         Show(happyMouth);
+        Show(sticker);
+        JumpBy(sticker, {0.3f, -1.3f}, 0.8f, 1, 0.7f);
+        TurnBy(sticker, -200, 0.7f);
         _tearSFX.Play();
         if (++fixedMouthAmount < 2) {
             Say(doctor, "Aha! It comes off!");

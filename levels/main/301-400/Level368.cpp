@@ -41,7 +41,10 @@ class Level368 : public LevelBase {
         co_await Seconds(length / 1000.0);
         if (IsOver) co_return;
         _turvo->PlayStandardAnim(_cookieCnt == 3 ? "level268_tarvo_happy" : "level268_tarvo_hungry");
-        if (_cookieCnt == 3) Say(_turvo, "Burp! Enough. I'm on a diet.");
+        if (_cookieCnt == 3) {
+            _mirsa->PlayStandardAnim("level268_mirsa_surprised");
+            Say(_turvo, "Burp! Enough. I'm on a diet.");
+        }
         _isEating = false;
     }
 };
