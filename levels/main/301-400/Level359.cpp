@@ -4,7 +4,7 @@
 class Level359 : public MainLevelBase {
     FIELD(SceneObject*, _splitted);
     FIELD(std::vector<Toucher*>, items);
-    FIELD(Swiper*, _carrot);
+    FIELD(Swiper*, _carrot, knife);              // the knife is a swipe that begins beside the carrot
     FIELD(std::vector<SceneObject*>, couples);   // on the bench, one for each pair found
     FIELD(SoundGroup, _buttonCorrectSFX, _buttonWrongSFX, _tearSFX);
 
@@ -12,13 +12,18 @@ class Level359 : public MainLevelBase {
     int pairsLeft = 4;
 
     void OnStart() override {
-        _carrot->swipeOptions[0].onSwiped += [this] {
-            ReplaceWith(_carrot, _splitted);
-            _tearSFX.Play();
-            Say(_splitted, "There you are!");
-            Win(0);
-        };
+        _carrot->swipeOptions[0].onSwiped += [this] { Tear(); };
+        knife->onSwiped += [this] { Tear(); };
         for (int i = 0; i < int(items.size()); ++i) items[i]->onClick += [this, i] { Turn(i); };
+    }
+
+    void Tear() {
+        if (IsOver) return;
+        Hide(knife);
+        ReplaceWith(_carrot, _splitted);
+        _tearSFX.Play();
+        Say(_splitted, "There you are!");
+        Win(0);
     }
 
     Task<> Turn(int i) {
@@ -28,6 +33,7 @@ class Level359 : public MainLevelBase {
             firstSelection = i;
             if (pairsLeft > 0) co_return;
             _carrot->isActive = true;
+            Show(knife);
             Say(_carrot, "Nobody for me?");
             co_return;
         }
@@ -38,7 +44,9 @@ class Level359 : public MainLevelBase {
         if (first->tag == second->tag) {
             Hide(first);
             Hide(second);
-            Show(couples[--pairsLeft]);
+            --pairsLeft;
+            for (auto* couple : couples)
+                if (couple->tag == first->tag) Greet(couple);
             _buttonCorrectSFX.Play();
         } else {
             Hide(first->Part(0));
@@ -47,6 +55,11 @@ class Level359 : public MainLevelBase {
         }
         firstSelection = -1;
         SwitchAll(true);
+    }
+
+    void Greet(SceneObject* couple) {
+        Show(couple);
+        Answer(couple, "poke");
     }
 
     void SwitchAll(bool isOn) {

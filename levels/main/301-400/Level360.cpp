@@ -4,15 +4,19 @@
 class Level360 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _wrongApple, _rightApple);
     FIELD(Text*, _counter);
-    FIELD(SceneObject*, newton);
+    FIELD(DrZaradAnimController*, newton);
     FIELD(SoundGroup, _popSFX, upSFX);
 
     int _catchReq = 5;
 
-    void OnStart() override { Begin(); }
+    const Vec2 left = {-2, -0.5f}, right = {0.5f, 2};   // lanes
 
-    Task<> Begin() {
-        const Vec2 left = {-2, -0.5f}, right = {0.5f, 2};
+    void OnStart() override {
+        SendUp();
+        SendDown();
+    }
+
+    Task<> SendUp() {
         for (int i : {0, 1}) {
             co_await Seconds(1.5f);
             _wrongApple[i]->onClick += [this, i] {
@@ -21,6 +25,9 @@ class Level360 : public MainLevelBase {
             };
             Fly(_wrongApple[i], 6, float(Random::Range(2, 4)), 1, i == 0 ? left : right);
         }
+    }
+
+    Task<> SendDown() {
         for (int i : {0, 1}) {
             co_await Seconds(1.5f);
             _rightApple[i]->onClick += [this, i] {
@@ -44,12 +51,14 @@ class Level360 : public MainLevelBase {
 
     void Count(Toucher* apple, int change) {
         Hide(apple);
-        _catchReq += change;
+        // Who holds the phone upside down has a world where everything falls up.
+        _catchReq += Input::orientation == Orientation::UpsideDown ? -change : change;
         _counter->Set(std::to_string(_catchReq));
         PunchScale(_counter, {0.3f, 0.3f}, 0.3f);
         if (_catchReq > 0) return;
         for (auto* apples : {&_wrongApple, &_rightApple})
             for (auto* one : *apples) Hide(one);
+        newton->PlayAnim("happy");
         Say(newton, "Zero! Gravity works!");
         Win(0);
     }

@@ -32,7 +32,10 @@ class Level361 : public LevelBase {
             ShakePlace(_deers, 0.5f, {0.01f, 0.01f});
             if (!_turvoHolding) Say(_deers, "Ready when you are. But we pull nothing yet!");
             else if (++_cnt == 2) Fly();
-            else Say(_deers, "Was that a tickle or a start?");
+            else {
+                PunchPlace(_sled, {-0.18f, 0.08f}, 0.5f, 6);
+                Say(_turvo, "It moved! Again! AGAIN!");
+            }
         };
     }
 

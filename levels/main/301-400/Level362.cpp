@@ -5,6 +5,7 @@ class Level362 : public MainLevelBase {
     FIELD(Toucher*, deletingToucher);
     FIELD(Dragger*, plate);
     FIELD(PelvaAnimController*, guest);
+    FIELD(SceneObject*, meal);
     FIELD(SoundGroup, _wipeSFX);
 
     const float deletingDuration = 2;
@@ -22,6 +23,7 @@ class Level362 : public MainLevelBase {
                 deletingToucher->isActive = false;
                 _wipe.Stop();
                 guest->PlayAnim("happy");
+                Show(meal);
                 Say(guest, "At last! Spaghetti!");
                 Win(0.5f);
             });
@@ -31,6 +33,7 @@ class Level362 : public MainLevelBase {
             _wipe.Stop();
             _wait->Cancel();
             mark->color = {0, 0, 0, 1};
+            Say(guest, "It was going! Don't stop!");
         };
         plate->onDrag += [this] {
             if (_isSurprised || Distance(plate->object->WorldAt(), deletingToucher->object->WorldAt()) < 1.2f) return;

@@ -14,7 +14,7 @@ class Level381 : public LevelBase {
     Task<> _spying;
 
     void OnStart() override {
-        _mirsa->PlayStandardAnim("level270_mirsa_idle");
+        _mirsa->PlayStandardAnim("level278_mirsa_worried_idle");
         _turvo->PlayStandardAnim("level278_tarvo_idle");
         _spying = Spy();
         _tiredSFX.Play();
