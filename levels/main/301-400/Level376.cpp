@@ -1,45 +1,57 @@
-// An apple with such good manners that he never gets on the bus.
+// An apple with such good manners that he never gets on the bus. There is always one more lady.
 #include "game/play/Level.h"
 
 class Level376 : public LevelBase {
-    FIELD(std::vector<Toucher*>, _pears);
+    FIELD(std::vector<Toucher*>, _pears);       // the last one hasn't joined the queue yet
     FIELD(Toucher*, _apple);
-    FIELD(std::vector<SceneObject*>, _seats);   // who sits there comes in sight one after the other, the apple last
-    FIELD(SceneObject*, _bus);
+    FIELD(std::vector<SceneObject*>, _riders);  // how they look in the bus; the apple is the last
+    FIELD(std::vector<Vec2>, _seats);
+    FIELD(SceneObject*, _bus, _driver);
     FIELD(SoundGroup, _buttonSFX, _slideSFX);
 
     std::vector<int> _activePearIndexes;
-    int _timesPolite = 0;
+    size_t _aboard = 0, _timesPolite = 0;
 
     void OnStart() override {
         for (int i = 0; i < int(_pears.size()); ++i) {
             _activePearIndexes.push_back(i);
             _pears[size_t(i)]->onPress += [this, i] {
-                _buttonSFX.Play();
-                Board(_pears[size_t(i)]);
+                Board(_pears[size_t(i)], _riders[size_t(i)]);
                 std::erase(_activePearIndexes, i);
             };
         }
         _apple->onPress += [this] {
-            if (_activePearIndexes.empty()) {
-                _buttonSFX.Play();
-                Board(_apple);
-                MoveBy(_bus, {-7, 0}, 3).SetEase(Ease::InQuad).SetDelay(0.5f);
-                Win(0);
+            if (!_activePearIndexes.empty()) {
+                LetGoFirst();
                 return;
             }
-            _slideSFX.Play();
-            Toucher* pear = _pears[size_t(_activePearIndexes[size_t(Random::Range(0, int(_activePearIndexes.size())))])];
-            Vec2 place = pear->object->WorldAt();
-            pear->object->SetWorldAt(_apple->object->WorldAt());
-            _apple->object->SetWorldAt(place);
-            constexpr std::array LINES{"After you, madam!", "No, no, I insist!", "Ladies first!", "Please, go ahead!"};
-            Say(_apple, LINES[size_t(_timesPolite++) % LINES.size()]);
+            Board(_apple, _riders.back());
+            MoveBy(_bus, {-7, 0}, 3).SetEase(Ease::InQuad).SetDelay(0.5f);
+            Win(0);
         };
     }
 
-    void Board(Toucher* fruit) {
+    void Board(Toucher* fruit, SceneObject* rider) {
+        _buttonSFX.Play();
         Hide(fruit);
-        Show(*std::find_if(_seats.begin(), _seats.end(), [](SceneObject* seat) { return !seat->IsShown(); }));
+        rider->at = _seats[_aboard++];
+        Show(rider);
+    }
+
+    void LetGoFirst() {
+        _slideSFX.Play();
+        // Whoever hides comes out only when nobody else is waiting.
+        int waiting = std::max(int(_activePearIndexes.size()) - (_activePearIndexes.back() == int(_pears.size()) - 1), 1);
+        Toucher* pear = _pears[size_t(_activePearIndexes[size_t(Random::Range(0, waiting))])];
+        Vec2 place = pear->object->WorldAt();
+        pear->object->SetWorldAt(_apple->object->WorldAt());
+        _apple->object->SetWorldAt(place);
+        if (pear == _pears.back()) {
+            Say(_apple, "Oh! One more lady! After you!");
+            return;
+        }
+        constexpr std::array LINES{"After you, madam!", "No, no, I insist!", "Ladies first!", "Please, go ahead!"};
+        if (++_timesPolite % 4 == 0) Say(_driver, "HONK! Is he coming or not?");
+        else Say(_apple, LINES[_timesPolite % LINES.size()]);
     }
 };
