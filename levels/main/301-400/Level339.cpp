@@ -3,14 +3,20 @@
 
 class Level339 : public MainLevelBase {
     FIELD(Toucher*, _diamond);
+    FIELD(TriggerEmitter*, drink);
+    FIELD(std::vector<SceneObject*>, cubes);
     FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond);
-    FIELD(SoundGroup, _maleSFX);
+    FIELD(SoundGroup, _maleSFX, meltSFX);
 
     void OnCreate() override {
         _maleSFX.Play();
+        drink->OnEnter("CustomTag1", [this] {   // the sun
+            meltSFX.Play();
+            for (SceneObject* cube : cubes) ScaleTo(cube, 0.3f, 1.5f);
+        });
         _diamond->onClick += [this] {
             ReplaceWith(_diamond, foundDiamond, true);
-            MoveTo(foundDiamond, {1.5, 0.9}, 0.5f);
+            MoveTo(foundDiamond, {1.2f, 1.1f}, 0.5f);
             ScaleTo(foundDiamond, 1.7f, 0.5f);
             ReplaceWith(coolFace, caughtFace);
             ReplaceWith(searchingFace, gladFace);

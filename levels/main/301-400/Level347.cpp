@@ -10,7 +10,7 @@ class Level347 : public MainLevelBase {
     };
     FIELD(std::vector<Picture*>, ghostBackGroundSprites, ghostSprites);
     FIELD(std::vector<GhostCatcher>, ghostCatchers);
-    FIELD(Toucher*, psychicToucher);
+    FIELD(Toucher*, psychicToucher, ghostVeil);
     FIELD(SoundGroup, _booSFX, _revealSFX);
 
     static constexpr float transitionTime = 1;
@@ -21,6 +21,7 @@ class Level347 : public MainLevelBase {
         for (Picture* unseen : ghostBackGroundSprites) unseen->SetAlpha(0);
         for (Picture* ghost : ghostSprites) ghost->SetAlpha(0);
         for (GhostCatcher& jar : ghostCatchers) jar.GhostCatcherDragger->onDragEnded += [this, &jar] { Feel(jar); };
+        ghostVeil->onClick += [this] { Say(psychicToucher, "Too dark for you? Tap me again."); };
         psychicToucher->onClick += [this] { Look(); };
     }
 
@@ -28,9 +29,10 @@ class Level347 : public MainLevelBase {
     void Feel(const GhostCatcher& jar) {
         if (!IsOnGhost(jar)) return;
         ShakeTurn(jar.GhostCatcherDragger, 0.6f, 12);
-        bool areAllPlaced = std::ranges::all_of(ghostCatchers, [this](auto& each) { return each.isCatchedGhost || IsOnGhost(each); });
-        if (areAllPlaced) Say(psychicToucher, "Meow! Let me look again.");
-        else Say(jar.GhostCatcherDragger, "Brr! It's cold here.");
+        auto placed = std::ranges::count_if(ghostCatchers, [this](auto& each) { return each.isCatchedGhost || IsOnGhost(each); });
+        const char* words[] = {"Brr! It's cold here.", "Shiver … somebody's in.", "Whoo! Occupied."};
+        if (placed == 4) Say(psychicToucher, "Meow! Let me look again.");
+        else Say(jar.GhostCatcherDragger, words[placed - 1]);
     }
 
     bool IsOnGhost(const GhostCatcher& jar) const {

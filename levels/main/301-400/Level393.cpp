@@ -3,12 +3,16 @@
 
 class Level393 : public LevelBase {
     FIELD(TriggerEmitter*, _crossTE);
-    FIELD(SceneObject*, magician, wornFace, wholeFace, ashamed, celebrated, whole);
+    FIELD(Dragger*, feetHalf);
+    FIELD(SceneObject*, headHalf, magician, wornFace, wholeFace, ashamed, celebrated, whole);
     FIELD(SoundGroup, puffSFX);
 
     Dragger* _lastObject = nullptr;
 
     void OnStart() override {
+        feetHalf->onDragEnded += [this] {
+            if (!IsOver && Distance(feetHalf->object->WorldAt(), feetHalf->InitialPosition) < 0.2f) Say(headHalf, "Hihihi! Don't tickle my feet!");
+        };
         _crossTE->onTriggerEnter2D += [this](Collider& body) {
             if (!IsOver && (body.HasTag("Object") || body.HasTag("Object2"))) Lay(body.Get<Dragger>());
         };

@@ -3,7 +3,7 @@
 
 class Level395 : public MainLevelBase {
     FIELD(TriggerEmitter*, _groundBump, _dog);
-    FIELD(SceneObject*, _hole, _dogHappy, _boyCrying, _boyHappy);
+    FIELD(SceneObject*, _hole, _dogHappy, _boyCrying, _boyHappy, digger, restedMole);
     FIELD(SoundGroup, _barkSFX, _digSFX, _loveSFX);
 
     void OnCreate() override {
@@ -17,6 +17,7 @@ class Level395 : public MainLevelBase {
             Hide(bone.object);
             ReplaceWith(_dog, _dogHappy);
             ReplaceWith(_boyCrying, _boyHappy);
+            ReplaceWith(digger, restedMole);
             _loveSFX.Play();
             Win(0);
         });

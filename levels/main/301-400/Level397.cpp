@@ -24,13 +24,18 @@ class Level397 : public MainLevelBase {
         };
         _spider->onDragEnded += [this, asleep = _spider->Get<Picture>()->picture] {
             _isAwake = false;
-            if (_spider->isActive) _spider->Get<Picture>()->Become(asleep);   // plays the bobble again
+            if (!_spider->isActive) return;
+            _spider->Get<Picture>()->Become(asleep);   // plays the bobble again
+            ShakeTurn(_spider, 0.6f, 15);
         };
     }
 
     Task<> Leave(Vec2 to) {
         _spider->isActive = false;
         _spider->CancelDrag(false);
+        ScaleTo(_spider, 1.6f, 0.2f);
+        Say(_spider, "Oh! Sorry. It was so warm.");
+        co_await ShakeTurn(_spider, 1, 15);
         _slideSFX.Play();
         co_await MoveTo(_spider, to, 1).SetEase(Ease::Linear);
         ReplaceWith(_babyFaces[0], _babyFaces[1]);

@@ -5,7 +5,7 @@ class Level398 : public LevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _darkCloud, _drTE);
     FIELD(Picture*, _darkCloudSR);
-    FIELD(SceneObject*, _bigSponge, _raindrops, _lightning);
+    FIELD(SceneObject*, _bigSponge, _raindrops, _lightning, frog);
     FIELD(std::vector<SceneObject*>, _wetBigSponges);
     FIELD(SoundGroup, _rainLoopSFX, _squirtSFX, _electricitySFX);
 
@@ -54,7 +54,11 @@ class Level398 : public LevelBase {
         ReplaceWith(_bigSponge, wet);
         _bigSponge->at = {};
         _bigSponge->scale = {0.25f, 0.25f};
-        if (_cnt == 3) _dr->PlayAnim("level305_drzanth_happy_dry");
-        else _darkCloud->isActive = true;
+        if (_cnt < 3) {
+            _darkCloud->isActive = true;
+            co_return;
+        }
+        _dr->PlayAnim("level305_drzanth_happy_dry");
+        Say(frog, "Hey! Who turned off my shower?");
     }
 };

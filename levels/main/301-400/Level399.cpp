@@ -8,6 +8,7 @@ class Level399 : public MainLevelBase {
     FIELD(Toucher*, ratToucher, snakeToucher);
     FIELD(Dragger*, snakeDragger);
     FIELD(TriggerEmitter*, horseTE);
+    FIELD(Text*, countText);
     FIELD(SoundGroup, _horseSFX, findSFX);
 
     std::vector<TweenAnimation*> animations;
@@ -23,7 +24,7 @@ class Level399 : public MainLevelBase {
             Find(snakeToucher);
             ReplaceWith(rolledSnake, wokenSnake);
             snakeDragger->isActive = true;
-            Say(snakeToucher, "Sss! Found me. Now watch the horse run!");
+            Say(snakeToucher, "Sss! Found me. Will you take me for a walk?");
         };
         ratToucher->onClick += [this] { Find(ratToucher); };
         horseTE->OnEnter("CustomTag1", [this] {
@@ -41,7 +42,11 @@ class Level399 : public MainLevelBase {
         SceneObject* tick = ticks.at(size_t(foundAnimalCount++));
         tick->SetWorldAt(animal->object->WorldAt());
         Show(tick);
-        if (foundAnimalCount == 10) Win(1);
+        countText->Set(std::to_string(foundAnimalCount) + "/10");
+        if (foundAnimalCount == 10) {
+            for (Toucher* each : animalTouchers) JumpBy(each, {}, 0.25f, 3, 1);
+            Win(1);
+        }
         return tick;
     }
 };

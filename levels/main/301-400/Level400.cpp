@@ -4,6 +4,7 @@
 class Level400 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, sheepTriggerEmitters);
     FIELD(std::vector<SceneObject*>, darkSheepObjects);
+    FIELD(SceneObject*, celebration);
     FIELD(SoundGroup, _sheepSFX);
 
     void OnCreate() override {
@@ -14,7 +15,8 @@ class Level400 : public MainLevelBase {
                 Show(darkSheepObjects[i]);
                 Hide(word.object);
                 _sheepSFX.Play();
-                JumpBy(sheepTriggerEmitters[i], {}, 0.4f, 2, 0.8f);
+                Show(celebration);
+                for (auto* one : sheepTriggerEmitters) JumpBy(one, {}, one == sheepTriggerEmitters[i] ? 0.45f : 0.2f, 3, 1.2f);
                 Say(sheepTriggerEmitters[i], "Black suits me!");
                 Win(1);
             });
