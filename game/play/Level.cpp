@@ -65,6 +65,7 @@ Task<> LevelBase::End(LevelFinishStatus status, float delay, Vec2 iconPosition) 
     co_await Until([] { return Time::scale > 0; });
     UIManager::SetDisablerOverlay(true);
     co_await Seconds(delay);
+    co_await Until([] { return Time::scale > 0; });
     OnFinished(status, iconPosition);
 }
 

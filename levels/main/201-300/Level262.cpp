@@ -4,7 +4,7 @@
 class Level262 : public MainLevelBase {
     FIELD(TriggerEmitter*, manTE);
     FIELD(Dragger*, glassDragger);
-    FIELD(SceneObject*, _lazy, _up);
+    FIELD(SceneObject*, _lazy, _up, sunbather);
     FIELD(SoundGroup, _fanSFX);
 
     Sound fanLoopResult;
@@ -17,6 +17,7 @@ class Level262 : public MainLevelBase {
         });
         manTE->OnExit("CustomTag2", [this] {
             ReplaceWith(_lazy, _up);
+            MoveBy(sunbather, {2, 0.25f}, 1.2f).SetEase(Ease::OutSine);
             Win(1.5f);
         });
     }

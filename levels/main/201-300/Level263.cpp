@@ -3,7 +3,7 @@
 
 class Level263 : public MainLevelBase {
     FIELD(TriggerEmitter*, _fan1, _fan2);
-    FIELD(SceneObject*, _happy, sad);
+    FIELD(SceneObject*, _happy, sad, gale);
     FIELD(SoundGroup, _fanSFX);
 
     Sound fanLoopResult;
@@ -30,6 +30,7 @@ class Level263 : public MainLevelBase {
         if (dustIn1 != 0 || dustIn2 != 0) return;
         WaitAndDo(0.5f, [this] {
             ReplaceWith(sad, _happy);
+            Show(gale);
             Win(0);
         });
     }

@@ -17,7 +17,7 @@ class Level265 : public MainLevelBase {
             _burgerLayers[currentLayer]->Become(food.Get<Picture>()->picture);
             _popSFX.Play();
             if (food.HasTag("CustomTag" + std::to_string(currentLayer + 1))) Next();
-            else WrongBurger();
+            else WrongBurger(food.Get<Picture>()->picture);
         };
     }
 
@@ -28,9 +28,10 @@ class Level265 : public MainLevelBase {
         Win(0);
     }
 
-    void WrongBurger() {
+    void WrongBurger(const std::string& food) {
         _isWrong = true;
-        Say(_manFaces[0], "Hm. As always.");
+        bool isOnItsHead = currentLayer == 0 && food.ends_with("/top");
+        Say(_manFaces[0], isOnItsHead ? "A burger on its head? That's how I always do it!" : food.ends_with("/sock") ? "My sock! I've missed it!" : "Hm. As always.");
         WaitAndDo(1, [this] { Fail(0); });
     }
 };

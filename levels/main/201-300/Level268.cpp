@@ -6,7 +6,7 @@ class Level268 : public LevelBase {
     FIELD(SceneObject*, _drStanding, _drBig);
     FIELD(Toucher*, _closet);
     FIELD(TriggerEmitter*, _box);
-    FIELD(SceneObject*, _closetOpen, _lightSmall, _spongeBox, _spongeBig, _spongeWater, _lightBig, _explosion);
+    FIELD(SceneObject*, _closetOpen, _lightSmall, _spongeBox, _spongeBig, _spongeWater, _lightBig, _explosion, fishes, tank);
     FIELD(Picture*, _waterLayer);
     FIELD(SoundGroup, _dolapSFX, _laserSFX, _squirtSFX, _bubblesSFX);
 
@@ -37,6 +37,7 @@ class Level268 : public LevelBase {
         co_await Seconds(1.2f);
         Show(_spongeWater);
         Hide(_waterLayer);
+        ReplaceWith(fishes, tank, false);
         bubbleLoopSoundResult.Stop();
         Win(1.5f);
     }

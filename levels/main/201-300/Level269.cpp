@@ -13,13 +13,15 @@ class Level269 : public MainLevelBase {
             if (scroll->object->WorldAt().y > 1.4f) _canPass = true;
         };
         for (Toucher* monkey : wrongMonkeys) {
-            monkey->onClick += [this] {
-                if (!scroll->IsReallyDragging) Fail(0);
+            monkey->onClick += [this, monkey] {
+                if (scroll->IsReallyDragging || IsOver) return;
+                Say(monkey, _canPass ? "I have read it! Twice!" : "Not me! Didn't you read the scroll?");
+                Fail(0);
             };
         }
         correctMonkey->onClick += [this] {
             if (scroll->IsReallyDragging) return;
-            _canPass ? Win(0) : Fail(0);
+            _canPass ? Win(0) : Say(correctMonkey, "Me? Why me? Read on first!");
         };
     }
 };

@@ -25,12 +25,16 @@ class Level270 : public MainLevelBase {
         ball->isActive = false;                  // merged once
         ball->object->Get<Collider>()->SetEnabled(false);
         _plopSFX.Play();
-        float size = 1 + 0.18f * float(++_totalBalls);
+        float size = 1 + 0.42f * float(++_totalBalls);
         int merges = _totalBalls;
         co_await MoveTo(ball, big->WorldAt(), 0.25f);
         Hide(ball);
         ScaleTo(big, size, 0.25f).SetEase(Ease::OutBack);
-        if (merges != 4) co_return;
+        if (merges != 4) {
+            Say(_sadTom, merges == 3 ? "One more!" : "More!");
+            co_return;
+        }
+        JumpTo(big, {-1.1f, -2.2f}, 0.8f, 1, 0.5f);
         ReplaceWith(_sadTom, _happyTom);
         Win(0);
     }

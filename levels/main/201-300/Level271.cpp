@@ -3,7 +3,7 @@
 
 class Level271 : public MainLevelBase {
     FIELD(TriggerEmitter*, man);
-    FIELD(SceneObject*, sleepFace, happyFace, dream, _tucked);
+    FIELD(SceneObject*, sleepFace, happyFace, dream, goodDream, _tucked);
     FIELD(SoundGroup, _scaredSFX, _swishSFX);
 
     void OnCreate() override {
@@ -11,7 +11,7 @@ class Level271 : public MainLevelBase {
         man->OnEnter("CustomTag1", [this](Collider& blanket) {
             ReplaceWith(blanket.object, _tucked);
             ReplaceWith(sleepFace, happyFace);
-            Hide(dream);
+            ReplaceWith(dream, goodDream);
             _swishSFX.Play();
             Win(0);
         });

@@ -19,6 +19,9 @@ class Level274 : public MainLevelBase {
         brushSoundLoopResult = _brushSFX.Start();
         brushSoundLoopResult.SetVolume(0);
         feetTE->OnExit("CustomTag1", [this] { canGiggle = true; });
+        feetTE->OnEnter("CustomTag2", [this] {
+            if (canGiggle && boyState == 0 && !IsOver) Say(boyFaces[0], "Hihi … stop it!");
+        });
         feetTE->OnStay("CustomTag2", [this] { isPressingFeet = canGiggle; });
         feetTE->OnExit("CustomTag2", [this] {
             isPressingFeet = false;

@@ -36,7 +36,7 @@ class Level275 : public MainLevelBase {
         Show(rain);
         rainSoundLoopResult = _rainSFX.Start();
         snapper->isActive = true;
-        Say(annoyingFace, "Oh! Rain! My hair!");
+        Say(annoyingFace, "Rain! My hair! Somebody hold up my umbrella!");
     }
 
     Task<> Spit() {
