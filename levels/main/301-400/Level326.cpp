@@ -11,7 +11,6 @@ class Level326 : public LevelBase {
         _oceanLoopSFX.Start();
         _mirsaAnimController->PlayStandardAnim("level132_mirsa_disturbed");
         _volcano->swipeOptions[0].onSwiped += [this] { Erupt(); };
-        _volcano->onSwiped += [this] { if (_volcano->isActive) Say(_volcano, "It's stuck. It goes down a long way."); };
     }
 
     Task<> Erupt() {
@@ -21,6 +20,7 @@ class Level326 : public LevelBase {
         co_await Seconds(1.2f);
         Show(_lava);
         Show(_explode);
+        _mirsaAnimController->PlayStandardAnim("level132_mirsa_surprised");
         _crashSFX.Play();
         co_await Seconds(1);
         Show(_clouds);

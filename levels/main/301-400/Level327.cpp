@@ -9,6 +9,7 @@ class Level327 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, _switchSFX, _bounceSFX);
 
     int mirror1State = 0, mirror2State = 2;
+    bool wasTried = false;
 
     void OnCreate() override {
         _mirror1->onClick += [this] { Click(_mirror1, mirror1State); };
@@ -16,6 +17,10 @@ class Level327 : public MainLevelBase {
         _flashLight->onClick += [this] {
             _switchSFX.Play();
             Show(_lightOn);
+            if (!std::exchange(wasTried, true) && mirror1State == 0 && mirror2State == 2) {
+                Try();
+                return;
+            }
             if (mirror1State % 4 != 3 || mirror2State % 4 != 1) {
                 ShowStrayLight();
                 Fail(0);
@@ -30,6 +35,17 @@ class Level327 : public MainLevelBase {
         state = (state + 1) % 8;
         mirror->object->turn = 45 * float(state);
         _popSFX.Play();
+    }
+
+    // Whoever switches it on before anything else only wants to see where the light goes.
+    Task<> Try() {
+        _flashLight->isActive = false;
+        ShowStrayLight();
+        Say(_sad, "Brrr! Over here!");
+        co_await Seconds(1.5f);
+        Hide(strayLight);
+        Hide(_lightOn);
+        _flashLight->isActive = true;
     }
 
     Task<> Shine() {

@@ -23,8 +23,9 @@ class Level328 : public LevelBase {
         _stick->isActive = false;
         _alienSFX.Play();
         if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Five more minutes …" : "Hihi! But it's Sunday!");
-        int length = _martianAnimController->PlayAndGetLength("level135_martian_eye_poking");
-        co_await Seconds(float(length) / 1000);
+        float length = float(_martianAnimController->PlayAndGetLength("level135_martian_eye_poking")) / 1000;
+        ShakeTurn(_stick, length, 14);
+        co_await Seconds(length);
         if (_cnt == 3) {
             Hide(sleepingLid);
             Hide(snoring);
@@ -34,9 +35,13 @@ class Level328 : public LevelBase {
             Win(1.5f);
         } else {
             _martianAnimController->PlayAnim("level135_martian_idle");
+            if (Input::IsDown() && Distance(Input::At(), _martian->object->WorldAt()) < 1) {
+                Tickle();                    // whoever goes on rubbing goes on tickling
+                co_return;
+            }
         }
         _stick->ResetPosition();
-        co_await Seconds(1);
+        co_await Seconds(0.5f);              // back home it can be taken again
         _stick->isActive = true;
     }
 };

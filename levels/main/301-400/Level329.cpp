@@ -1,4 +1,5 @@
-// Three paper shapes want to be in a frame that has room for one. Side by side they never fit; on top of each other they do.
+// Three paper shapes want to be in a frame that has room for one. Side by side they never fit; on top of each other they do,
+// with the square behind, since what is laid down last covers the others.
 #include "game/play/Level.h"
 
 class Level329 : public MainLevelBase {
@@ -8,23 +9,31 @@ class Level329 : public MainLevelBase {
     FIELD(SceneObject*, flash);
     FIELD(SoundGroup, photoSFX);
 
+    int _top = 3;
     bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false;
 
     void OnCreate() override {
         _boxContainer->onTriggerEnter2D += [this](Collider& shape) { Remember(shape, true); };
         _boxContainer->onTriggerExit2D += [this](Collider& shape) { Remember(shape, false); };
-        for (Dragger* shape : _shapes) shape->onDragEnded += [this] {
-            if (IsOver) return;
-            int count = boxOnPlace + triOnPlace1 + triOnPlace2;
-            if (count == 3) TakePhoto();
-            else if (count > 0) Say(photographer, count == 1 ? "Nice! And the other two?" : "Somebody's still missing!");
-        };
+        for (Dragger* shape : _shapes) {
+            shape->onDragStarted += [this, shape] { shape->Get<Picture>()->order = ++_top; };
+            shape->onDragEnded += [this, shape] { if (!IsOver) Look(shape); };
+        }
     }
 
     void Remember(const Collider& shape, bool isInside) {
         if (shape.HasTag("CustomTag1")) boxOnPlace = isInside;
         else if (shape.HasTag("CustomTag2")) triOnPlace1 = isInside;
         else if (shape.HasTag("CustomTag3")) triOnPlace2 = isInside;
+    }
+
+    void Look(Dragger* last) {
+        int count = boxOnPlace + triOnPlace1 + triOnPlace2;
+        bool isInFrame = Distance(last->object->WorldAt(), _boxContainer->object->WorldAt()) < 1.2f;
+        if (last == _shapes[0] && boxOnPlace && count > 1) Say(_shapes[triOnPlace1 ? 1 : 2], "Hey! Who turned off the light?");
+        else if (count == 3) TakePhoto();
+        else if (last != _shapes[0] && isInFrame && !(last == _shapes[1] ? triOnPlace1 : triOnPlace2)) Say(boxOnPlace ? _shapes[0] : last, boxOnPlace ? "I can't see anything!" : "That isn't my corner.");
+        else if (count > 0) Say(photographer, count == 1 ? "Nice! And the other two?" : "Somebody's still missing!");
     }
 
     Task<> TakePhoto() {

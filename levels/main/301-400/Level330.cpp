@@ -3,8 +3,13 @@
 
 class Level330 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(CharacterAnimController*, granny);
 
     void OnCreate() override {
-        numberKeyboard->onSubmit += [this](int number) { number == 2 ? Win(0) : Fail(0); };
+        numberKeyboard->onSubmit += [this](int number) {
+            granny->PlayAnim(number == 2 ? "laughing" : "surprised");
+            Say(granny, number == 2 ? "Enjoy them, dear!" : number == 1 ? "One? That's what I've got!" : "You took two, dear!");
+            number == 2 ? Win(0) : Fail(0);
+        };
     }
 };

@@ -9,7 +9,9 @@ class Level332 : public MainLevelBase {
     FIELD(CharacterAnimController*, teacher, pupil);
     FIELD(SoundGroup, lightSFX);
 
+    static constexpr size_t LOWER_LEFT_OF_8 = 1, MIDDLE_OF_8 = 4;
     bool succeed = false;
+    int _mistakes = 0;
     TriggerEmitter* snappingTransform = nullptr;
 
     void OnCreate() override {
@@ -22,10 +24,7 @@ class Level332 : public MainLevelBase {
             Hide(match);
             snappingTransform->Get<Picture>()->SetEnabled(true);
             lightSFX.Play();
-            teacher->PlayAnim("surprised");
-            pupil->PlayAnim("happy");
-            Say(teacher, "Oh! That works, too!");
-            Win(1);
+            Finish("Oh! That works, too!");
         };
     }
 
@@ -40,8 +39,27 @@ class Level332 : public MainLevelBase {
 
     void Refuse(Dragger* match) {
         Vec2 at = match->object->WorldAt();
-        if (IsOver || Length(at - match->InitialPosition) < 0.3f) return;
-        bool makesUnequal = Length(at - equals->WorldAt()) < 0.35f;
-        Say(teacher, makesUnequal ? "True! But that's cheating." : "Still wrong!");
+        if (IsOver || Distance(at, match->InitialPosition) < 0.3f) return;
+        if (Distance(at, equals->WorldAt()) < 0.35f) return CrossOut(match);
+        static constexpr std::array WORDS = {"Still wrong!", "Hmm. Count again!", "Now it's even more wrong."};
+        Say(teacher, WORDS[size_t(_mistakes++) % WORDS.size()]);
+    }
+
+    // A match across "=" makes it "not equal", which is true as long as numbers are left on both sides.
+    void CrossOut(Dragger* match) {
+        if (match == matches[MIDDLE_OF_8]) return Say(teacher, "But 0 + 1 IS 1!");
+        if (match != specialMatch1 && match != specialMatch2 && match != matches[LOWER_LEFT_OF_8]) return Say(teacher, "And what is the rest supposed to be?");
+        match->isActive = false;
+        match->object->SetWorldAt(equals->WorldAt());
+        match->object->turn = 60;
+        lightSFX.Play();
+        Finish("Not equal? That's cheating! And true.");
+    }
+
+    void Finish(const char* words) {
+        teacher->PlayAnim("surprised");
+        pupil->PlayAnim("happy");
+        Say(teacher, words);
+        Win(1);
     }
 };

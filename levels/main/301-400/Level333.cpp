@@ -8,7 +8,7 @@ class Level333 : public LevelBase {
     FIELD(TriggerEmitter*, _fridge);
     FIELD(std::vector<Dragger*>, _objects, _topFridgeObjects);
     FIELD(std::vector<SceneObject*>, loot);  // what the dog has of them, in their order
-    FIELD(SceneObject*, dog);
+    FIELD(SceneObject*, dog, emptied);
     FIELD(SoundGroup, _tiredSFX, _fridgeSFX, _trashSFX, _reliefSFX);
 
     Sound tiredLoopResult;
@@ -22,17 +22,22 @@ class Level333 : public LevelBase {
             Show(_fridgeDoors[i]);
         };
         for (size_t i = 0; i < _objects.size(); ++i) _objects[i]->onDragEnded += [this, i] {
+            if (!IsTakenOut(_objects[i])) return;
+            bool isForTurvo = Distance(_objects[i]->object->WorldAt(), _turvo->object->WorldAt() + Vec2{0, 1}) < 1;
             ThrowOut(_objects[i]);
             Show(loot[i]);
             ++_cnt;
-            Say(dog, _cnt == 1 ? "Don't mind if I do!" : _cnt == 2 ? "It must be my birthday!" : "I love this house.");
+            if (isForTurvo) Say(_turvo, "Ahh! … And it's warm already.");
+            else Say(dog, _cnt == 1 ? "Don't mind if I do!" : _cnt == 2 ? "It must be my birthday!" : "I love this house.");
         };
         for (Dragger* thing : _topFridgeObjects) thing->onDragEnded += [this, thing] {
+            if (!IsTakenOut(thing)) return;
             ThrowOut(thing);
             Say(dog, "Bah! That's no food.");
         };
         _fridge->OnEnter("Player", [this](Collider& guest) {
             if (_cnt < int(_objects.size())) return Refuse();
+            Show(emptied);                   // without its shelves
             ReplaceWith(guest.object, _turvoFridge);
             _turvoFridge->PlayAnim("level240_tarvo_relaxed");
             tiredLoopResult.Stop();
@@ -45,6 +50,8 @@ class Level333 : public LevelBase {
         for (Dragger* thing : _objects)
             if (thing->object->IsShown()) return Say(thing, "Occupied!");
     }
+
+    static bool IsTakenOut(const Dragger* thing) { return Distance(thing->object->WorldAt(), thing->InitialPosition) > 0.3f; }
 
     void ThrowOut(Dragger* thing) {
         Hide(thing);

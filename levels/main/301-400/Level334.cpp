@@ -16,6 +16,9 @@ class Level334 : public MainLevelBase {
         Expect(cherryToucher, 1);
         Expect(bananaToucher, 2);
         Expect(grapeToucher, 3);
+        bananaToucher->onRelease += [this] {
+            if (Distance(Input::At(), sergeant->object->WorldAt() + Vec2{0, 1.2f}) < 1.2f) Say(sergeant, "Not on duty! … Later.");
+        };
         submitToucher->onClick += [this] {
             bool isRight = _selectionIndex == 4 && _correctOrder;
             sergeant->PlayAnim(isRight ? "cheering" : "furious");

@@ -1,4 +1,4 @@
-// Nobody asks anything. The goal that is near and open is our own.
+// Nobody asks anything. The goal that is near and open, and that the other team's fans recommend, is our own.
 #include "game/play/Level.h"
 
 class Level335 : public MainLevelBase {
@@ -6,12 +6,15 @@ class Level335 : public MainLevelBase {
     FIELD(CharacterAnimController*, ourKicker, ourKeeper, theirKeeper);
     FIELD(SceneObject*, referee);
     FIELD(Text*, score);
+    FIELD(std::vector<CharacterAnimController*>, blueFans);
     FIELD(SoundGroup, cheerSFX, booSFX);
 
     void Initialize(Text* questionLabel) override {
         MainLevelBase::Initialize(questionLabel);
         questionLabel->Set("");
     }
+
+    void OnStart() override { Say(referee, "Any questions? No? Then play!"); }
 
     void OnCreate() override {
         leftTrigger->OnEnter("CustomTag1", [this] {
@@ -20,6 +23,7 @@ class Level335 : public MainLevelBase {
             ourKicker->PlayAnim("cheering");
             ourKeeper->PlayAnim("cheering");
             theirKeeper->PlayAnim("surprised");
+            for (auto* fan : blueFans) fan->PlayAnim("surprised");
             Say(referee, "One : nil!");
             Win(1);
         });
@@ -29,6 +33,7 @@ class Level335 : public MainLevelBase {
             ourKicker->PlayAnim("guilty");
             ourKeeper->PlayAnim("crying");
             theirKeeper->PlayAnim("laughing");
+            for (auto* fan : blueFans) fan->PlayAnim("laughing");
             Say(ourKeeper, "That was OUR goal!");
             Fail(1);
         });

@@ -3,7 +3,7 @@
 
 class Level336 : public LevelBase {
     FIELD(TriggerEmitter*, _man);
-    FIELD(SceneObject*, _manSmile);
+    FIELD(SceneObject*, _manSmile, crow);
     FIELD(SoundGroup, _laughSFX);
 
     void OnCreate() override {
@@ -11,6 +11,9 @@ class Level336 : public LevelBase {
             _laughSFX.Play();
             ReplaceWith(banana.object, _manSmile);
             Win(1.5f);
+        });
+        _man->OnEnter("Object2", [this](Collider& thing) {   // he can't speak, so the crow does
+            Say(crow, thing.object->name == "carrot" ? "He's got one of those already!" : thing.object->name == "cob" ? "A moustache? He's only three!" : "That's mine! And straw isn't ticklish.");
         });
     }
 };

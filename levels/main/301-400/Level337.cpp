@@ -3,10 +3,19 @@
 
 class Level337 : public MainLevelBase {
     FIELD(NumberSelector*, numberKeyboard);
+    FIELD(SceneObject*, friend2, shadowOnSand, fifth);
     FIELD(SoundGroup, _giggleSFX);
 
     void OnCreate() override {
         _giggleSFX.Play();
-        numberKeyboard->onSubmit += [this](int number) { number == 5 ? Win(0) : Fail(0); };
+        numberKeyboard->onSubmit += [this](int number) {
+            if (number != 5) {
+                Say(friend2, number == 4 ? "And who took the picture?" : "Count again! Cheese!");
+                Fail(0);
+                return;
+            }
+            ReplaceWith(shadowOnSand, fifth);
+            Win(0);
+        };
     }
 };

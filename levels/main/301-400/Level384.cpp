@@ -1,0 +1,103 @@
+// Four are falling, and one has a parachute. He, or rather she, only pulls the ring once all hold hands.
+#include "game/play/Level.h"
+
+class Level384 : public MainLevelBase {
+    struct FallingMan {
+        FIELD(TriggerEmitter*, leftHandTE, rightHandTE);
+        FIELD(Dragger*, manDragger);
+        FIELD(SceneObject*, manTransform, fallingAnims, savedGuyObject);
+        FIELD(SceneObject*, leftHandHoldingManPoint) = nullptr;   // where somebody who is held by that hand hangs
+        FIELD(SceneObject*, rightHandHoldingManPoint) = nullptr;
+        bool isSaved = false;
+
+        void TakeHands() {
+            manDragger->isActive = false;
+            manDragger->Get<Collider>()->SetEnabled(false);       // else the pair could only be grabbed between them
+        }
+    };
+    FIELD(FallingMan, fallingMan1, fallingMan2, fallingMan3);
+    FIELD(Toucher*, parachuteGuy);
+    FIELD(SceneObject*, parachuteGuyLeftHandHoldingManPoint, parachuteGuyRightHandHoldingManPoint);
+    FIELD(Dragger*, draggerForMergedMan1And2);
+    FIELD(SceneObject*, parachuteGuySaved, parachuteGuyfallingAnims);
+    FIELD(SoundGroup, _windLoopSFX, _plopSFX, _parachuteSFX, _fallSFX);
+
+    int connectedHandAmount = 0;
+    bool stickMan2ToParashuteGuy = false, stickMan1AndMan2 = false;
+    Sound windLoopResult;
+
+    void OnCreate() override {
+        windLoopResult = _windLoopSFX.Start();
+        fallingMan1.rightHandTE->OnEnter("CustomTag2", [this] { StickMan1And2(); });
+        fallingMan2.leftHandTE->OnEnter("CustomTag1", [this] { StickMan1And2(); });
+        fallingMan2.rightHandTE->OnEnter("CustomTag3", [this] { HoldMan2(); });
+        fallingMan3.leftHandTE->OnEnter("CustomTag3", [this] { HoldMan3(); });
+        parachuteGuy->onClick += [this] { OpenParachute(); };
+
+        // Hands that want another one.
+        fallingMan1.rightHandTE->OnEnter("CustomTag3", [this] { Refuse(fallingMan1, "I only hold my sister's hand!"); });
+        fallingMan2.leftHandTE->OnEnter("CustomTag3", [this] { Refuse(fallingMan2, "That hand is for my brother!"); });
+        fallingMan3.rightHandTE->OnEnter("CustomTag3", [this] { Refuse(fallingMan3, "I'd rather hang on the other side."); });
+    }
+
+    void Refuse(const FallingMan& man, const char* words) { if (!man.isSaved && man.manDragger->isActive) Say(man.manTransform, words); }
+
+    void StickMan1And2() {
+        if (std::exchange(stickMan1AndMan2, true)) return;
+        _plopSFX.Play();
+        SceneObject* pair = draggerForMergedMan1And2->object;
+        fallingMan1.manTransform->SetParent(fallingMan2.manTransform);
+        pair->SetParent(pair->Parent()->Parent());
+        fallingMan2.manTransform->SetParent(pair);
+        fallingMan1.manTransform->SetWorldAt(fallingMan2.leftHandHoldingManPoint->WorldAt());
+        fallingMan1.rightHandTE->isActive = fallingMan2.leftHandTE->isActive = false;
+        fallingMan1.TakeHands();
+        fallingMan2.TakeHands();
+        Show(pair);
+        draggerForMergedMan1And2->isActive = !stickMan2ToParashuteGuy;
+        fallingMan1.isSaved = fallingMan2.isSaved;
+        ++connectedHandAmount;
+    }
+
+    void HoldMan2() {
+        if (std::exchange(stickMan2ToParashuteGuy, true)) return;
+        _plopSFX.Play();
+        fallingMan2.rightHandTE->isActive = draggerForMergedMan1And2->isActive = fallingMan2.manDragger->isActive = false;
+        fallingMan2.manTransform->SetWorldAt(parachuteGuyLeftHandHoldingManPoint->WorldAt());
+        fallingMan2.isSaved = true;
+        if (stickMan1AndMan2) fallingMan1.isSaved = true;
+        ++connectedHandAmount;
+    }
+
+    void HoldMan3() {
+        if (std::exchange(fallingMan3.isSaved, true)) return;
+        _plopSFX.Play();
+        fallingMan3.manDragger->isActive = fallingMan3.leftHandTE->isActive = false;
+        fallingMan3.manTransform->SetWorldAt(parachuteGuyRightHandHoldingManPoint->WorldAt());
+        ++connectedHandAmount;
+    }
+
+    void OpenParachute() {
+        CheckForSavedGuys();
+        _parachuteSFX.Play();
+        if (connectedHandAmount == 3) {
+            windLoopResult.Stop();
+            Win(0.5f);
+        } else {
+            Fail(0.5f);
+            _fallSFX.Play();
+        }
+    }
+
+    void CheckForSavedGuys() {
+        Land(fallingMan1, 7);
+        Land(fallingMan2, 8);
+        Land(fallingMan3, 7);
+        ReplaceWith(parachuteGuyfallingAnims, parachuteGuySaved);
+    }
+
+    static void Land(const FallingMan& man, float depth) {
+        if (man.isSaved) ReplaceWith(man.fallingAnims, man.savedGuyObject);
+        else MoveBy(man.manTransform, {0, -depth}, 1);
+    }
+};

@@ -1,0 +1,49 @@
+// A space dog without mouth and nose. A mouth comes with something to eat, and a nose with something to smell.
+#include "game/play/Level.h"
+
+class Level386 : public LevelBase {
+    FIELD(AstroDogAnimController*, _astro);
+    FIELD(Toucher*, _bag);
+    FIELD(Dragger*, _kraker, _rock, _flower);
+    FIELD(SceneObject*, _krakerPos, _mouth, _nose, crumbs, paw);
+    FIELD(TriggerEmitter*, _mouthTE, _noseTE);
+    FIELD(SoundGroup, _trashSFX, _alienVoiceSFX, _alienSniffSFX);
+
+    Tween _jump;
+
+    void OnStart() override {
+        _astro->PlayAnim("level222_astrodog_idle");
+        _bag->onPress += [this] { Rummage(); };
+        _rock->onDragStarted += [this] { _flower->isActive = true; };
+        _kraker->onDragStarted += [this] { _jump.Kill(); };       // who catches it has it
+        _mouthTE->OnEnter("Object", [this](Collider& cracker) {
+            Give(_mouthTE, _mouth, _alienVoiceSFX);
+            ReplaceWith(cracker.object, crumbs);
+        });
+        _noseTE->OnEnter("Object2", [this](Collider& flower) {
+            Give(_noseTE, _nose, _alienSniffSFX);
+            _flower->CancelDrag(false);
+            _flower->isActive = false;
+            MoveTo(flower.object, paw->WorldAt(), 0.3f);         // he keeps it
+        });
+    }
+
+    Task<> Rummage() {
+        _trashSFX.Play();
+        _bag->isActive = false;
+        ShakePlace(_bag, 0.5f, {0.01f, 0.01f}, 10, 90);
+        co_await Seconds(0.5f);
+        _kraker->object->Get<Picture>()->order = 8;
+        _kraker->isActive = true;
+        _jump = JumpTo(_kraker, _krakerPos->WorldAt(), 1, 1, 1);
+    }
+
+    void Give(TriggerEmitter* place, SceneObject* part, const SoundGroup& sound) {
+        place->isActive = false;
+        Show(part);
+        sound.Play();
+        if (!_mouth->IsShown() || !_nose->IsShown()) return;
+        _astro->PlayAnim("level279_astrodog_happy");
+        Win(0.5f);
+    }
+};

@@ -1,0 +1,46 @@
+// He has bet that nobody can make him laugh. The feet at the end of the bed are stuffed socks; his own peep out elsewhere.
+#include "game/play/Level.h"
+
+class Level387 : public MainLevelBase {
+    FIELD(Toucher*, feetToucher);
+    FIELD(std::vector<SceneObject*>, kidFaces);      // calm, tickled, laughing
+    FIELD(SoundGroup, _giggleSFX, _brushSFX);
+    FIELD(float, mousePosThreshold) = 0.016f;        // a stroke moves at least so far in a step
+    FIELD(float, timerMax) = 2;                      // seconds of strokes until he laughs
+
+    Vec2 lastMousePos;
+    bool isPressingFeet = false;
+    float laughTimer = 0;
+    size_t boyState = 0;
+
+    void OnCreate() override {
+        feetToucher->onPress += [this] { isPressingFeet = true; };
+        feetToucher->onRelease += [this] {
+            if (IsOver) return;
+            isPressingFeet = false;
+            if (boyState == 1) Say(kidFaces[0], "Phew! That was close.");
+            laughTimer = 0;
+            Look(0);
+        };
+    }
+
+    void Look(size_t state) {
+        boyState = state;
+        HideAll(kidFaces);
+        Show(kidFaces[state]);
+    }
+
+    void OnPhysicsStep() override {
+        if (IsOver || !isPressingFeet || Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
+        laughTimer += Time::STEP;
+        if (boyState == 1 && laughTimer > timerMax) {
+            Look(2);
+            _giggleSFX.Play();
+            Win(0.5f);
+        } else if (boyState == 0 && laughTimer > timerMax / 2) {
+            Look(1);
+            _brushSFX.Play();
+        }
+        lastMousePos = Input::At();
+    }
+};

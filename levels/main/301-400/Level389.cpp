@@ -1,0 +1,27 @@
+// A lock with three pins on springs, seen from inside. Whoever lines up their holes lets the mouse through.
+#include "game/play/Level.h"
+
+class Level389 : public MainLevelBase {
+    FIELD(TriggerEmitter*, doorLockerPointTE);
+    FIELD(std::vector<SceneObject*>, springs, pins);
+    FIELD(SceneObject*, feast);
+    FIELD(SoundGroup, _tikirtSFX);
+
+    float maxSpringDistance = 0;
+
+    void OnCreate() override {
+        maxSpringDistance = springs[1]->at.y - pins[1]->at.y;
+        doorLockerPointTE->OnEnter("CustomTag1", [this](Collider& mouse) {
+            _tikirtSFX.Play();
+            doorLockerPointTE->isActive = false;
+            Hide(mouse.object);
+            Show(feast);
+            Win(0.5f);
+        });
+    }
+
+    void OnAfterFrame() override {
+        for (size_t i = 0; i < springs.size(); ++i)
+            springs[i]->scale.y = (springs[i]->at.y - pins[i]->at.y) / maxSpringDistance * 0.5f;
+    }
+};

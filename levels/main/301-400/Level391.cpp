@@ -1,0 +1,54 @@
+// Dr. Zarad has copied himself, six times. His own ray takes the copies back, and the real one dares to come out.
+#include "game/play/Level.h"
+
+class Level391 : public LevelBase {
+    FIELD(std::vector<DrZaradAnimController*>, _drs);
+    FIELD(DrZaradAnimController*, _drHiding);
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(MirsaAnimController*, _mirsa);
+    FIELD(Dragger*, _gun);
+    FIELD(TriggerEmitter*, _gunTip);
+    FIELD(SceneObject*, _hitSign, _bg);
+    FIELD(SoundGroup, _haahSFX, _laserSFX, _giggleSFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level255_mirsa_scared");
+        _turvo->PlayStandardAnim("level296_tarvo_worried");
+        for (auto* copy : _drs) copy->PlayAnim("level296_drzanth_worried");
+        _haahSFX.Play();
+        _gunTip->OnEnter("Player", [this](Collider& copy) { if (_gun->isActive) TakeBack(copy); });
+    }
+
+    Task<> TakeBack(Collider& copy) {
+        static constexpr std::array WORDS = {"But I'm the real one!", "No, I am!", "I've only just got here!", "Who ate my sandwich?", "Then who does the dishes?", "Finally alo…"};
+        copy.SetEnabled(false);              // each counts once
+        _gun->CancelDrag(false);
+        _gun->isActive = false;
+        _hitSign->SetWorldAt(copy.object->WorldAt() + Vec2{0, 0.9f});
+        Show(_hitSign);
+        ScaleTo(_hitSign, 1.1f, 0.5f).SetLoops(4, Loop::Yoyo);
+        _laserSFX.Play();
+        Say(copy.object, WORDS[size_t(_cnt) % WORDS.size()]);
+        ScaleTo(copy.object, 0, 0.5f).SetDelay(1.5f);
+        co_await Seconds(2);
+        Hide(copy.object);
+        Hide(_hitSign);
+        if (++_cnt < 6) {
+            _gun->isActive = true;
+            co_return;
+        }
+        _gun->ResetPosition();
+        MoveToX(_bg, 0, 1);
+        co_await Seconds(1);
+        Show(_drHiding);
+        float length = float(_drHiding->PlayAnimAndGetLength("level296_drzanth_happy")) / 1000;
+        _mirsa->PlayStandardAnim("level255_mirsa_happy");
+        _turvo->PlayStandardAnim("level221_tarvo_happy");
+        _giggleSFX.Play();
+        co_await Seconds(length - 0.05f);
+        _drHiding->DisableAnimator();
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,45 @@
+// Turtle against rabbit. What she has under her bonnet isn't in the fable.
+#include "game/play/Level.h"
+
+class Level392 : public MainLevelBase {
+    FIELD(Swiper*, _turtleBack);
+    FIELD(Toucher*, _rockets);
+    FIELD(SceneObject*, _turtle, _rabbit, _rabbitHappy, _rabbitSurprised, _rocketFire, champion, hatStand);
+    FIELD(SoundGroup, _hornSFX, _spaceShipSFX);
+
+    static constexpr float READY_STEADY = 1.5f;      // until the race begins: the question wants to be read
+    Tween _turtleTween, _rabbitTween;
+
+    void OnCreate() override {
+        _turtleTween = MoveToX(_turtle, 1.7f, 10).SetEase(Ease::Linear).SetDelay(READY_STEADY);
+        _rabbitTween = MoveToX(_rabbit, 1.7f, 5).SetEase(Ease::Linear).SetDelay(READY_STEADY).OnComplete([this] {
+            _turtleTween.Kill();
+            Fail(0);
+        });
+        _rockets->onClick += [this] { Launch(); };
+        _turtleBack->swipeOptions[0].onSwiped += [this] {
+            _rockets->isActive = true;
+            _turtleBack->isActive = false;
+            _turtleBack->object->SetParent(object);
+            LiftShell();
+        };
+        _hornSFX.Play();
+    }
+
+    Task<> LiftShell() {
+        co_await MoveBy(_turtleBack, {0, 0.6f}, 0.1f);
+        JumpTo(_turtleBack, hatStand->WorldAt(), 0.5f, 1, 0.6f);  // somebody in the crowd is wearing it now
+    }
+
+    Task<> Launch() {
+        _rockets->isActive = false;
+        _spaceShipSFX.Play();
+        Show(_rocketFire);
+        _turtleTween.Kill();
+        _rabbitTween.Kill();
+        ReplaceWith(_rabbitHappy, _rabbitSurprised);
+        co_await MoveToX(_turtle, 5, 0.3f).SetEase(Ease::Linear);
+        Show(champion);
+        Win(0);
+    }
+};
