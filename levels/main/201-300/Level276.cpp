@@ -5,7 +5,7 @@ class Level276 : public LevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(AstroDogAnimController*, _astroAnimController);
     FIELD(TriggerEmitter*, _bowlFull, _astro);
-    FIELD(SceneObject*, _bowlWithSplash, _bowlEmpty, _emptyGlass, _fullGlass, _bowlHelmet, _tableOpened);
+    FIELD(SceneObject*, _bowlWithSplash, _bowlEmpty, _emptyGlass, _fullGlass, _bowlHelmet, _tableOpened, rocket);
     FIELD(Toucher*, _tableClosed);
     FIELD(SoundGroup, _waterSFX, _popSFX);
 
@@ -19,6 +19,8 @@ class Level276 : public LevelBase {
             _astroAnimController->PlayStandardAnim("level174_astrodog_happy");
             _drZaradAnimController->PlayStandardAnim("level174_drzanth_happy");
             _popSFX.Play();
+            rocket->Get<TweenAnimation>()->Kill();
+            MoveBy(rocket, {2.5f, 3}, 1.6f).SetEase(Ease::InQuad).SetDelay(0.6f);
             Win(1.5f);
         });
     }

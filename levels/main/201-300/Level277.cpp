@@ -4,6 +4,7 @@
 class Level277 : public MainLevelBase {
     FIELD(TriggerEmitter*, _baloon, _egg);
     FIELD(SceneObject*, _chickSitting, _chickStanding, _omelete, _boom);
+    FIELD(CharacterAnimController*, chef);
     FIELD(SoundGroup, _chickSFX, _baloonSFX, _crackSFX);
 
     void OnCreate() override {
@@ -12,6 +13,7 @@ class Level277 : public MainLevelBase {
             Hide(pan.object);
             ReplaceWith(_egg, _omelete);
             _crackSFX.Play();
+            chef->PlayAnim("cheering");
             Win(0);
         });
     }

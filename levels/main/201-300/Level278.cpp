@@ -4,7 +4,7 @@
 class Level278 : public MainLevelBase {
     FIELD(std::vector<TweenAnimation*>, _prisoners);
     FIELD(TriggerEmitter*, _guard1, _guard2);
-    FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight);
+    FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight, comet);
     FIELD(std::vector<SceneObject*>, mate1Faces, mate2Faces, mate3Faces);
     FIELD(SoundGroup, _bonkSFX, _fightSFX);
 
@@ -40,7 +40,11 @@ class Level278 : public MainLevelBase {
         _fightSFX.Play();
         for (auto* faces : {&mate1Faces, &mate2Faces, &mate3Faces}) ReplaceWith((*faces)[0], (*faces)[1]);
         MovePrisoners();
-        Win(6);
+        WaitAndDo(5, [this] {
+            Show(comet);
+            Say(mate2Faces[1], "Look! A shooting star!");
+        });
+        Win(5.5f);
     }
 
     Task<> MovePrisoners() {

@@ -4,7 +4,7 @@
 class Level279 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, cleanPlates, dirtyPlates);
     FIELD(std::vector<SceneObject*>, placedCleanPlates, placedDirtyPlates);
-    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine);
+    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam);
     FIELD(Toucher*, closedCloset, closedMachine);
     FIELD(SoundGroup, _cabinetSFX, _tikirtSFX);
 
@@ -37,6 +37,10 @@ class Level279 : public MainLevelBase {
         Hide(plate);
         if (++placedDirtyPlateCount != 3) return;
         ReplaceWith(sadWoman, happyWoman);
-        Win(0);
+        ReplaceWith(openMachine, closedMachine, false);
+        closedMachine->isActive = false;
+        ShakePlace(closedMachine, 1.5f, {0.05f, 0.05f}, 30);
+        Show(foam);
+        Win(0.5f);
     }
 };

@@ -8,36 +8,29 @@ class Level280 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, alyxFaces, joeFaces, maryFaces);
     FIELD(SoundGroup, _mysterySFX);
 
-    bool alyxMary = false, joeAlyx = false;
-
     void OnStart() override {
+        for (Dragger* friendly : {alyxDI, maryDI, joeDI}) friendly->onDragEnded += [this, friendly] { LetGo(friendly); };
+    }
+
+    static float Between(Dragger* who, TriggerEmitter* head) { return Distance(who->object->WorldAt(), head->object->WorldAt()); }
+
+    // Whoever is let go near a head stands on it.
+    void LetGo(Dragger* who) {
         for (TriggerEmitter* head : {alyxTE, maryTE, joeTE}) {
-            head->onTriggerEnter2D += [this, head](Collider& feet) {
-                for (Dragger* friendly : {alyxDI, maryDI, joeDI})
-                    if (feet.object == friendly->object && friendly->IsDragging) Climb(friendly, head);
-            };
-            head->onTriggerExit2D += [this, head](Collider& feet) {
-                if (head == alyxTE && feet.object == maryDI->object) alyxMary = false;
-                if (head == joeTE && feet.object == alyxDI->object) joeAlyx = false;
-            };
+            if (head->object->IsInside(who->object) || Between(who, head) > 0.8f) continue;
+            who->isActive = false;
+            who->CancelDrag(false);
+            who->object->SetWorldAt(head->object->WorldAt());
+            WaitAndDo(0.5f, [this, who] {
+                if (!IsOver) who->isActive = true;
+            });
+            WaitAndDo(0.7f, [this] { CheckWin(); });
+            return;
         }
     }
 
-    void Climb(Dragger* who, TriggerEmitter* head) {
-        who->isActive = false;
-        who->CancelDrag();
-        who->object->SetWorldAt(head->object->WorldAt());
-        WaitAndDo(1, [this, who] {
-            if (!IsOver) who->isActive = true;
-        });
-        if (head == alyxTE && who == maryDI) alyxMary = true;
-        else if (head == joeTE && who == alyxDI) joeAlyx = true;
-        else return;
-        WaitAndDo(0.7f, [this] { CheckWin(); });
-    }
-
     void CheckWin() {
-        if (IsOver || !alyxMary || !joeAlyx) return;
+        if (IsOver || Between(alyxDI, joeTE) > 0.1f || Between(maryDI, alyxTE) > 0.1f) return;
         FadeTo(door, 1, 0.6f).SetEase(Ease::Linear);
         for (auto* faces : {&alyxFaces, &joeFaces, &maryFaces}) ReplaceWith((*faces)[0], (*faces)[1]);
         for (Dragger* friendly : {alyxDI, maryDI, joeDI}) friendly->isActive = false;

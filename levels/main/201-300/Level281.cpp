@@ -4,11 +4,15 @@
 class Level281 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(std::vector<Toucher*>, _tooth);
+    FIELD(SceneObject*, face);
     FIELD(SoundGroup, _screwSFX);
 
     void OnCreate() override {
         for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
-        numberSelector->onSubmit += [this](int number) { number == 12 ? Win(0) : Fail(0); };
+        numberSelector->onSubmit += [this](int number) { 
+            if (number != 12) Say(face, "Look closer … closer …");
+            number == 12 ? Win(0) : Fail(0);
+         };
     }
 
     Task<> FallOut(Toucher* tooth) {
