@@ -1,0 +1,63 @@
+// A watchdog with a lamp on his head, and a cat who waits until he looks the other way.
+#include "game/play/Level.h"
+
+class Level401 : public MainLevelBase {
+    enum PlacingZone { Middle, Left, Right };
+    FIELD(Dragger*, catDragger);
+    FIELD(TriggerEmitter*, catTE);
+    FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform);
+    FIELD(Toucher*, dogToucher);
+    FIELD(SoundGroup, _swishSFX, _barkSFX, _meowSFX);
+
+    PlacingZone catStandingZone = Right, dogLookingZone = Right;
+    bool firstDragStarted = false;
+
+    void OnCreate() override {
+        UpdateDogEyes();
+        catDragger->onDragStarted += [this] {
+            CheckForDogLookingArea();
+            firstDragStarted = true;
+        };
+        catTE->OnEnter("CustomTag1", [this] { Enter(Left); });
+        catTE->OnEnter("CustomTag2", [this] { Enter(Right); });
+        catTE->OnEnter("CustomTag3", [this](Collider& fish) {
+            if (IsOver) return;
+            catTE->isActive = false;
+            AnimateFish(fish.object);
+            Win(1);
+        });
+        for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
+        dogToucher->onClick += [this] { ChangeDogLook(); };
+    }
+
+    void Enter(PlacingZone zone) {
+        catStandingZone = zone;
+        if (firstDragStarted) CheckForDogLookingArea();
+    }
+
+    void UpdateDogEyes() {
+        dogLookingZone == Right ? ReplaceWith(dogLeftLookingEyes, dogRightLookingEyes, false) : ReplaceWith(dogRightLookingEyes, dogLeftLookingEyes, false);
+    }
+
+    void ChangeDogLook() {
+        dogLookingZone = dogLookingZone == Right ? Left : Right;
+        _swishSFX.Play();
+        UpdateDogEyes();
+    }
+
+    void CheckForDogLookingArea() {
+        if (catStandingZone != dogLookingZone || IsOver) return;
+        catDragger->isActive = false;
+        catDragger->CancelDrag(false);
+        MoveTo(dogTransform, catDragger->object->WorldAt(), 0.5f);
+        Say(dogTransform, "Got you!");
+        _barkSFX.Play();
+        Fail(1);
+    }
+
+    void AnimateFish(SceneObject* fishTransform) {
+        MoveTo(fishTransform, catMouthTransform->WorldAt(), 0.5f);
+        ScaleTo(fishTransform, 0, 0.5f).SetEase(Ease::InQuad);
+        _meowSFX.Play();
+    }
+};

@@ -1,0 +1,39 @@
+// A girl under a cloud of her own, and a thief who deserves it more.
+#include "game/play/Level.h"
+
+class Level402 : public MainLevelBase {
+    FIELD(SceneObject*, _scaredGirl, _happyGirl, _thief, _electrocutedThief);
+    FIELD(Dragger*, _cloud);
+    FIELD(TriggerEmitter*, _cloud2);
+    FIELD(SoundGroup, _screamSFX, _electricitySFX, _happySFX);
+
+    static constexpr float waitTime = 0.25f;
+
+    void OnCreate() override {
+        _screamSFX.Play();
+        _cloud2->OnEnter("CustomTag1", [this] {
+            if (!std::exchange(_cloud->isActive, false)) return;
+            _cloud->CancelDrag(false);
+            ShowElectrocutedAnimation();
+        });
+    }
+
+    void Flash() {
+        ReplaceWith(_thief, _electrocutedThief, false);
+        _electricitySFX.Play();
+    }
+
+    Task<> ShowElectrocutedAnimation() {
+        for (int i = 0; i < 2; ++i) {
+            Flash();
+            co_await Seconds(waitTime);
+            ReplaceWith(_electrocutedThief, _thief, false);
+            co_await Seconds(waitTime);
+        }
+        ReplaceWith(_scaredGirl, _happyGirl, false);
+        Flash();
+        co_await Seconds(waitTime);
+        Win(0);
+        _happySFX.Play();
+    }
+};

@@ -1,0 +1,52 @@
+// A flying suit that obeys what is printed on its box.
+#include "game/play/Level.h"
+
+class Level405 : public LevelBase {
+    FIELD(DrZaradAnimController*, _flyingSuitAnimator);
+    FIELD(SceneObject*, _suit, _ceilingPos, _bigCrashSign, jets);
+    FIELD(Toucher*, _button);
+    FIELD(Dragger*, _battery1, _battery2);
+    FIELD(SoundGroup, _boostSFX, _popSFX, _bonkSFX, _scaredSFX);
+
+    bool _batterie1Removed = false, _batterie2Removed = false;
+
+    void OnStart() override {
+        _flyingSuitAnimator->PlayAnim("drzanth_flyingSuit");
+        Watch(_battery1, _batterie1Removed);
+        Watch(_battery2, _batterie2Removed);
+        _button->onPress += [this] { TakeOff(); };
+    }
+
+    void Watch(Dragger* battery, bool& isRemoved) {
+        battery->onDragStarted += [=, this, &isRemoved] {
+            if (std::exchange(isRemoved, true)) return;
+            battery->object->SetParent(nullptr);     // from now on the suit flies without it
+            battery->object->GetInParts<Picture>()[0]->order = 50;
+            _popSFX.Play();
+        };
+    }
+
+    Task<> TakeOff() {
+        _button->isActive = false;
+        _boostSFX.Play();
+        Show(jets);
+        if (_batterie1Removed && _batterie2Removed) {
+            _flyingSuitAnimator->PlayAnim("drzanth_suit_flying");
+            MoveBy(_suit, {0, 1.7f}, 1.5f).SetEase(Ease::Linear);
+            Win(2.5f);
+            co_return;
+        }
+        _flyingSuitAnimator->PlayAnim("drzanth_suit_flying_terribly");
+        Say(_suit, "Too much POWER!");
+        MoveTo(_suit, _ceilingPos->WorldAt(), 1).SetEase(Ease::InSine);
+        co_await Seconds(1);
+        _scaredSFX.Play();
+        _flyingSuitAnimator->PlayAnim("drzanth_suit_hitting");
+        ScaleTo(_bigCrashSign, 1, 0.5f).SetEase(Ease::OutBack);
+        _bonkSFX.Play();
+        Fail(0);
+        co_await Seconds(0.7f);
+        Hide(_bigCrashSign);
+        MoveBy(_suit, {0, -4}, 2);
+    }
+};
