@@ -5,16 +5,21 @@ class Level389 : public MainLevelBase {
     FIELD(TriggerEmitter*, doorLockerPointTE);
     FIELD(std::vector<SceneObject*>, springs, pins);
     FIELD(SceneObject*, feast);
+    FIELD(Dragger*, mouse);
     FIELD(SoundGroup, _tikirtSFX);
 
     float maxSpringDistance = 0;
 
     void OnCreate() override {
         maxSpringDistance = springs[1]->at.y - pins[1]->at.y;
-        doorLockerPointTE->OnEnter("CustomTag1", [this](Collider& mouse) {
+        mouse->onDragEnded += [this] {
+            bool isHeldBack = Distance(Input::At(), mouse->object->WorldAt()) > 0.5f;
+            if (!IsOver && isHeldBack) Say(mouse, "Ouch! There's something in the way.");
+        };
+        doorLockerPointTE->OnEnter("CustomTag1", [this] {
             _tikirtSFX.Play();
             doorLockerPointTE->isActive = false;
-            Hide(mouse.object);
+            Hide(mouse);
             Show(feast);
             Win(0.5f);
         });

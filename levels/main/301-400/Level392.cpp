@@ -23,6 +23,7 @@ class Level392 : public MainLevelBase {
             _turtleBack->object->SetParent(object);
             LiftShell();
         };
+        _turtleBack->onSwiped += [this] { if (_turtleBack->isActive) Say(_turtle, "No pushing!"); };
         _hornSFX.Play();
     }
 
