@@ -3,8 +3,19 @@
 
 class Level390 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(CharacterAnimController*, pirate);
+    FIELD(SceneObject*, hole, treasure);
 
     void OnCreate() override {
-        numberKeyboard->onSubmit += [this](int number) { number == 12 ? Win(0) : Fail(0); };
+        numberKeyboard->onSubmit += [this](int number) {
+            if (number != 12) {
+                Say(pirate, number == 7 ? "At seven I only found a sock!" : "Nothing. Only sand.");
+                Fail(0);
+                return;
+            }
+            pirate->PlayAnim("cheering");
+            ReplaceWith(hole, treasure);
+            Win(0);
+        };
     }
 };

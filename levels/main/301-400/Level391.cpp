@@ -39,7 +39,7 @@ class Level391 : public LevelBase {
             _gun->isActive = true;
             co_return;
         }
-        _gun->ResetPosition();
+        Hide(_gun);
         MoveToX(_bg, 0, 1);
         co_await Seconds(1);
         Show(_drHiding);
