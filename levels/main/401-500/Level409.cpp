@@ -1,0 +1,46 @@
+// A girl who is bored, and a dog who should be left alone. There's somebody above him, though.
+#include "game/play/Level.h"
+
+class Level409 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(Toucher*, _dog);
+    FIELD(std::vector<SceneObject*>, _dogEyes, _cats);
+    FIELD(SceneObject*, _dogBarking, _dogScared, snooze);
+    FIELD(SoundGroup, _popSFX, _growlSFX, _barkSFX, _angryCatSFX, _whimperScaredSFX, _happySFX);
+
+    size_t _cnt = 0;
+
+    void OnStart() override {
+        _mirsaAnimController->PlayStandardAnim("level101_mirsa_thinking");
+        _dog->onPress += [this] { _cnt < 3 ? Annoy() : Wake(); };
+    }
+
+    Task<> Annoy() {
+        constexpr std::array WORDS{"Mpf?", "Leave me alone.", "GRRR!"};
+        _dog->isActive = false;
+        Hide(snooze);
+        ReplaceWith(_dogEyes[_cnt], _dogEyes[_cnt + 1], false);
+        Say(_dog, WORDS[_cnt]);
+        (++_cnt < 3 ? _popSFX : _growlSFX).Play();
+        co_await Seconds(0.5f);
+        _dog->isActive = true;
+    }
+
+    Task<> Wake() {
+        _dog->isActive = false;
+        ReplaceWith(_dog, _dogBarking, false);
+        _mirsaAnimController->PlayStandardAnim("level112_mirsa_scared");
+        _barkSFX.Play();
+        co_await Seconds(0.5f);
+        ReplaceWith(_cats[0], _cats[1], false);
+        MoveBy(_cats[1], {-1.3f, 0}, 1);
+        co_await Seconds(0.8f);
+        _angryCatSFX.Play();
+        co_await Seconds(0.5f);
+        ReplaceWith(_dogBarking, _dogScared, false);
+        _whimperScaredSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level118_mirsa_laugh");
+        Win(1.5f);
+        _happySFX.Play();
+    }
+};

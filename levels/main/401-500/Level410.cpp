@@ -1,0 +1,23 @@
+// A museum full of painted cats. One of them wags her tail.
+#include "game/play/Level.h"
+
+class Level410 : public MainLevelBase {
+    FIELD(Toucher*, _rightCat);
+    FIELD(Swiper*, _swiper);
+    FIELD(SceneObject*, _rightCatParent);
+    FIELD(SoundGroup, _meowSFX);
+
+    void OnCreate() override {
+        _swiper->swipeOptions[0].onSwiped += [this] {
+            _swiper->isActive = false;
+            MoveToX(_swiper, -5, 1).OnComplete([this] {
+                _meowSFX.Play();
+                _rightCat->object->SetParent(_rightCatParent);
+            });
+        };
+        _rightCat->onPress += [this] {
+            if (!IsOver) Say(_rightCat, "Psst! I'm art.");
+            Win(0);
+        };
+    }
+};

@@ -1,0 +1,39 @@
+// A fighter with an empty stomach and very good manners.
+#include "game/play/Level.h"
+
+class Level411 : public LevelBase {
+    FIELD(YottoAnimController*, _yottoAnimController);
+    FIELD(TriggerEmitter*, _bowl);
+    FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto);
+    FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX);
+
+    Task<> punchLoop;
+
+    void OnStart() override {
+        _yottoAnimController->PlayAnim("level184_yitto_angry");
+        punchLoop = PunchSoundLoopCoroutine();
+        _bowl->OnEnter("Object", [this](Collider& chicken) { Eat(chicken.object); });
+    }
+
+    Task<> PunchSoundLoopCoroutine() {
+        co_await Seconds(0.5f);
+        while (true) {
+            _punchSFX.Play();
+            co_await Seconds(0.95f);
+        }
+    }
+
+    Task<> Eat(SceneObject* chicken) {
+        punchLoop.Cancel();
+        ReplaceWith(chicken, _chickenPieces, false);
+        _yottoAnimController->PlayAnim("level184_yitto_eating");
+        Show(_chickenBiteYotto);
+        _eatSFX.Play();
+        co_await Seconds(2);
+        _yottoAnimController->PlayAnim("level184_yitto_happy");
+        Hide(_chickenBiteYotto);
+        _happySFX.Play();
+        Say(_yottoAnimController, "Thank you. Excellent.");
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,61 @@
+// A drop of sweat, a puddle, the sun: five times round, each time quicker, and it rains.
+#include "game/play/Level.h"
+
+class Level413 : public LevelBase {
+    FIELD(KessaAnimController*, _kessaAnimController);
+    FIELD(Toucher*, _kessa);
+    FIELD(std::vector<SceneObject*>, _kessaDrops, _waterVapours);
+    FIELD(TriggerEmitter*, _waterSplash);
+    FIELD(Dragger*, _sun);
+    FIELD(SceneObject*, _cloud, _rain);
+    FIELD(SoundGroup, _rainSFX, _tiredSFX, _dripdropSFX, _steamSFX, _popSFX);
+
+    size_t _cnt = 0;
+    float _cloudSize = 0.25f;
+
+    void OnStart() override {
+        _kessaAnimController->PlayAnim("level189_kessa_tired");
+        _tiredSFX.Play();
+        _kessa->onPress += [this] { Temp1(); };
+        _waterSplash->OnEnter("Object", [this] {
+            if (_sun->isActive) Temp2();
+        });
+    }
+
+    // Who has seen it once needn't wait so long.
+    auto Wait(float seconds) const { return Seconds(seconds / (1 + 0.35f * float(_cnt))); }
+
+    Task<> Temp1() {
+        _kessa->isActive = false;
+        Show(_kessaDrops[_cnt]);
+        co_await Wait(1.3f);
+        Hide(_kessaDrops[_cnt]);
+        _dripdropSFX.Play();
+        co_await Wait(0.3f);
+        Show(_waterSplash);
+    }
+
+    Task<> Temp2() {
+        _sun->isActive = false;
+        _sun->CancelDrag(false);
+        co_await Wait(1);
+        Hide(_waterSplash);
+        Show(_waterVapours[_cnt]);
+        _steamSFX.Play();
+        co_await Wait(2);
+        Hide(_waterVapours[_cnt]);
+        _cloudSize += 0.15f;
+        ScaleTo(_cloud, _cloudSize, 0.5f).SetEase(Ease::OutBack);
+        _popSFX.Play();
+        co_await Wait(0.5f);
+        _sun->ResetPosition();
+        if (++_cnt == 5) {
+            Show(_rain);
+            _kessaAnimController->PlayAnim("level189_kessa_happy");
+            _rainSFX.Play();
+            Win(1.5f);
+            co_return;
+        }
+        _kessa->isActive = _sun->isActive = true;
+    }
+};

@@ -1,0 +1,27 @@
+// One, a moth, and one.
+#include "game/play/Level.h"
+
+class Level414 : public MainLevelBase {
+    FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(Toucher*, moth);
+    FIELD(CharacterAnimController*, teacher);
+    FIELD(SoundGroup, flutterSFX);
+
+    void OnCreate() override {
+        moth->onClick += [this] { FlyAway(); };
+        numberKeyboard->onSubmit += [this](int number) {
+            if (IsOver) return;
+            if (number == 2) Say(teacher, "Two? I never wrote a plus!");
+            if (number == 11) teacher->PlayAnim("clapping");
+            number == 11 ? Win(0) : Fail(0);
+        };
+    }
+
+    Task<> FlyAway() {
+        moth->isActive = false;
+        flutterSFX.Play();
+        Say(teacher, "Hey! Who was that?");
+        co_await MoveAlong(moth, {{0.6f, 1.5f}, {-0.4f, 0.2f}, {1.2f, 1.9f}, {3.6f, 2.2f}}, 1.6f);
+        Hide(moth);
+    }
+};

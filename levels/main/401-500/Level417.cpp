@@ -1,0 +1,67 @@
+// A button that somebody stands on. It holds two jumps.
+#include "game/play/Level.h"
+
+class Level417 : public LevelBase {
+    FIELD(KessaAnimController*, _kessaAnimController);
+    FIELD(Toucher*, _button);
+    FIELD(TriggerEmitter*, _buttonTE);
+    FIELD(SceneObject*, _brokenButton, _kessa);
+    FIELD(std::vector<SceneObject*>, _buttonWoods, cracks);
+    FIELD(Text*, _brokenButtonFirstText, _brokenButtonSecondText, _notBrokenButtonText);
+    FIELD(SoundGroup, _boingSFX, _hammerSFX);
+
+    int _cnt = 0;
+    size_t _woodIndex = 0;
+    bool _done = false;
+
+    void OnStart() override {
+        _kessaAnimController->PlayAnim("level190_kessa_idle");
+        _buttonTE->OnEnter("Object", [this](Collider& plank) {
+            if (_done) return;
+            ReplaceWith(plank.object, _buttonWoods[_woodIndex++], false);
+            _hammerSFX.Play();
+            _done = _woodIndex == 2;
+        });
+        _button->onPress += [this] { Press(); };
+    }
+
+    Task<> Press() {
+        _button->isActive = false;
+        ++_cnt;
+        SetBrokenButtonTexts();
+        _boingSFX.Play(0.5f);
+        if (_cnt == 3 && !_done) {
+            ReplaceWith(_button, _brokenButton, false);
+            int length = _kessaAnimController->PlayAnimAndGetLength("level190_kessa_falls");
+            MoveBy(_kessa, {0, -15}, 5).SetEase(Ease::Linear);
+            Fail(0.5f);
+            co_await Seconds(float(std::max(0, length - 50)) / 1000);
+            _kessaAnimController->DisableAnimator();
+            co_return;
+        }
+        _kessaAnimController->PlayAnim("level190_kessa_jump");
+        JumpBy(_button, {0, 0}, -0.05f, 1, 0.2f).SetDelay(0.68f);
+        co_await Seconds(1);
+        if (!_done && _cnt <= 2) Show(cracks[size_t(_cnt - 1)]);
+        co_await Seconds(0.5f);
+        _kessaAnimController->PlayAnim("level190_kessa_idle");
+        if (_cnt != 3) {
+            _button->isActive = true;
+            co_return;
+        }
+        _kessaAnimController->PlayAnim("level62_kessa_happy");
+        Win(1);
+    }
+
+    // Cuts the label between two characters, whatever language it is in.
+    void SetBrokenButtonTexts() {
+        const std::string& label = _notBrokenButtonText->text;
+        auto begins = [](char byte) { return (byte & 0xC0) != 0x80; };
+        auto left = std::ranges::count_if(label, begins) / 2;
+        size_t cut = 0;
+        for (; cut < label.size(); ++cut)
+            if (begins(label[cut]) && left-- == 0) break;
+        _brokenButtonFirstText->Set(label.substr(0, cut));
+        _brokenButtonSecondText->Set(label.substr(cut));
+    }
+};
