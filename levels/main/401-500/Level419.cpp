@@ -1,0 +1,51 @@
+// Pieces of road to turn, and a cat who doesn't step on the grass.
+#include "game/play/Level.h"
+
+class Level419 : public LevelBase {
+    FIELD(std::vector<Toucher*>, _roads);        // the second and the fourth are bends
+    FIELD(SceneObject*, _cat);
+    FIELD(TriggerEmitter*, _fish);
+    FIELD(SoundGroup, _meowingSFX, _popSFX);
+
+    Vec2 _catLastPos;
+
+    void OnStart() override {
+        _catLastPos = _cat->WorldAt();
+        for (Toucher* road : _roads) {
+            road->onPress += [this, road] {
+                road->object->turn += 90;
+                _popSFX.Play();
+            };
+        }
+        _fish->OnEnter("Object", [this](Collider& cat) {
+            if (IsOver) return;
+            cat.Get<Dragger>()->isActive = false;
+            cat.Get<Dragger>()->CancelDrag(false);
+            _meowingSFX.Play();
+            Win(0);
+        });
+    }
+
+    bool IsOnRoad(Vec2 place) const {
+        constexpr float HALF = 0.81f, WIDE = 0.34f;
+        for (size_t i = 0; i < _roads.size(); ++i) {
+            Vec2 at = _roads[i]->object->World().Inverse() * place;
+            if (std::abs(at.x) > HALF || std::abs(at.y) > HALF) continue;
+            bool isBend = i % 2 == 1;
+            return isBend ? (std::abs(at.y) < WIDE && at.x > -WIDE) || (std::abs(at.x) < WIDE && at.y < WIDE) : std::abs(at.y) < WIDE;
+        }
+        return false;
+    }
+
+    // She stops where the road ends, however fast she is pulled.
+    void OnAfterFrame() override {
+        Vec2 to = _cat->WorldAt(), from = _catLastPos;
+        int steps = std::max(1, int(Distance(from, to) / 0.05f));
+        for (int i = 1; i <= steps; ++i) {
+            Vec2 next = from + (to - from) * (float(i) / float(steps));
+            if (!IsOnRoad(next)) break;
+            _catLastPos = next;
+        }
+        if (Distance(_catLastPos, to) > 0.001f) _cat->SetWorldAt(_catLastPos);
+    }
+};

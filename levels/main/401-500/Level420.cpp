@@ -1,0 +1,58 @@
+// A groom who needs four and a half seconds, and a clock that gives him three.
+#include "game/play/Level.h"
+
+class Level420 : public MainLevelBase {
+    FIELD(Text*, _timer);
+    FIELD(Toucher*, _watch, _car);
+    FIELD(SceneObject*, broken, _crack1, _crack2);
+    FIELD(CharacterAnimController*, bride);
+    FIELD(SoundGroup, _hornSFX, _throttleSFX, _timerSFX, _break1SFX, _break2SFX, _break3SFX);
+
+    int count = 3;
+    bool timerCracked = false;
+
+    void OnStart() override {
+        _watch->onClick += [this] { Hit(); };
+        _car->onClick += [this] { Drive(); };
+    }
+
+    void Hit() {
+        ShakePlace(_watch, 0.2f, {0.06f, 0.06f});
+        switch (count--) {
+            case 3:
+                Show(_crack1);
+                _break1SFX.Play();
+                Say(_watch, "Hey! I'm a clock!");
+                break;
+            case 2:
+                Show(_crack2);
+                _break2SFX.Play();
+                break;
+            default:
+                ReplaceWith(_watch, broken, false);
+                timerCracked = true;
+                _break3SFX.Play();
+        }
+    }
+
+    Task<> Drive() {
+        _car->isActive = false;
+        _hornSFX.Play();
+        _throttleSFX.Play();
+        Tween ride = MoveToX(_car, 1.5f, 4.5f).SetEase(Ease::Linear);
+        ride.OnComplete([this] {
+            bride->PlayAnim("cheering");
+            Win(0);
+        });
+        if (!timerCracked) _timerSFX.Play();
+        for (const char* left : {"2", "1", "0"}) {
+            co_await Seconds(1);
+            _timer->Set(left);
+        }
+        if (!_watch->object->IsShown()) co_return;
+        ride.Kill();
+        bride->PlayAnim("crying");
+        Say(_watch, "TOO LATE!");
+        Fail(0);
+    }
+};

@@ -1,0 +1,16 @@
+// A row that can be read in both directions.
+#include "game/play/Level.h"
+
+class Level421 : public LevelBase {
+    FIELD(DrZaradAnimController*, _drZaradAnimController);
+    FIELD(NumberKeyboard*, _numberKeyboard);
+
+    void OnStart() override {
+        _drZaradAnimController->PlayAnim("level22_blackboard");
+        _numberKeyboard->onSubmit += [this](int number) {
+            if (IsOver) return;
+            if (number != 5) Say(_drZaradAnimController, "But I've already written it!");
+            number == 5 ? Win(0) : Fail(0);
+        };
+    }
+};

@@ -1,0 +1,14 @@
+// A car on its roof.
+#include "game/play/Level.h"
+
+class Level422 : public MainLevelBase {
+    FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(SceneObject*, driver);
+
+    void OnCreate() override {
+        numberKeyboard->onSubmit += [this](int number) {
+            if (number == 666) Say(driver, "Only from where YOU stand!");
+            number == 999 ? Win(0) : Fail(0);
+        };
+    }
+};

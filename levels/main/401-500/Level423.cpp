@@ -1,0 +1,37 @@
+// A seesaw with one heavy end. The anvil weighs nothing, three friends do.
+#include "game/play/Level.h"
+
+class Level423 : public LevelBase {
+    FIELD(ZaffiAnimController*, _zaffiAnimController);
+    FIELD(TarvoAnimController*, _turvoAnimController);
+    FIELD(TriggerEmitter*, _zaffi);
+    FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, _seesaw, _shadowZaffi, _shadowTurvo);
+    FIELD(SoundGroup, _creak1SFX, _creak2SFX, _creak3SFX, _laughSFX);
+
+    float _angle = -21, _scaleZaffi = 0.55f, _scaleTurvo = 1.45f;
+
+    void OnStart() override {
+        _zaffiAnimController->PlayAnim("level196_zaffi_angry");
+        _turvoAnimController->PlayStandardAnim("level196_tarvo_sitting");
+        _zaffi->OnEnter("Player", [this](Collider& who) { Sit(who.object, _mirsaSeesaw); });
+        _zaffi->OnEnter("Object", [this](Collider& who) { Sit(who.object, _kessaSeesaw); });
+        _zaffi->OnEnter("Object2", [this](Collider& who) { Sit(who.object, _drSeesaw); });
+    }
+
+    void Sit(SceneObject* who, SceneObject* seated) {
+        ReplaceWith(who, seated, false);
+        _angle += 7;
+        _scaleZaffi += 0.15f;
+        _scaleTurvo -= 0.15f;
+        (_angle == -14 ? _creak1SFX : _angle == -7 ? _creak2SFX : _creak3SFX).Play();
+        TurnTo(_seesaw, _angle, 0.5f);
+        ScaleTo(_shadowZaffi, _scaleZaffi, 0.5f);
+        ScaleTo(_shadowTurvo, _scaleTurvo, 0.5f);
+        if (_angle <= -3) return;
+        _zaffiAnimController->PlayAnim("level196_zaffi_happy");
+        _mirsaSeesaw->GetInParts<CharacterAnimController>()[0]->PlayAnim("laughing");
+        Say(_turvoAnimController, "Oh! There's a view!");
+        _laughSFX.Play();
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,39 @@
+// A cold stove, a painted candle, and somebody who sits on eggs.
+#include "game/play/Level.h"
+
+class Level424 : public MainLevelBase {
+    FIELD(TriggerEmitter*, _chocolateEgg);
+    FIELD(SceneObject*, _egg, _meltedEgg, hen, lady);
+    FIELD(SoundGroup, _stickySFX);
+
+    float timer = 0, maxTime = 2;
+    bool isInside = false, eggMelted = false;
+
+    void OnStart() override {
+        _chocolateEgg->OnExit("CustomTag1", [this] { isInside = false; });
+        _chocolateEgg->OnEnter("CustomTag1", [this] {
+            isInside = true;
+            timer = 0;
+            if (!IsOver && !eggMelted) Say(hen, "Cluck? That's a dark one.");
+        });
+    }
+
+    void OnFrame() override {
+        if (IsOver || eggMelted || !isInside) return;
+        timer += Time::delta;
+        if (timer >= maxTime) Melt();
+    }
+
+    Task<> Melt() {
+        eggMelted = true;
+        auto* dragger = _chocolateEgg->Get<Dragger>();
+        dragger->isActive = false;
+        dragger->CancelDrag(false);
+        ReplaceWith(_egg, _meltedEgg, false);
+        _stickySFX.Play();
+        Say(hen, "CLUCK?! What did I do?");
+        lady->Get<CharacterAnimController>()->PlayAnim("cheering");
+        co_await Seconds(1.5f);
+        Win(0);
+    }
+};

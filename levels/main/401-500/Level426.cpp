@@ -1,0 +1,38 @@
+// A holiday photo in which the mouse stood nearest.
+#include "game/play/Level.h"
+
+class Level426 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, numbers);
+    FIELD(Toucher*, _elephant, _cat, _mouse, _lion, submit);
+    FIELD(SoundGroup, _laughSFX, _popSFX);
+
+    int eleIndex = -1, catIndex = -1, mouseIndex = -1, lionIndex = -1, lastNum = 0;
+
+    void OnStart() override {
+        for (auto [animal, index] : {std::pair{_mouse, &mouseIndex}, {_cat, &catIndex}, {_lion, &lionIndex}, {_elephant, &eleIndex}})
+            animal->onClick += [this, animal = animal, index = index] { Number(animal, *index); };
+        submit->onClick += [this] { Judge(); };
+    }
+
+    void Number(Toucher* animal, int& index) {
+        if (lastNum > 3 || index != -1 || IsOver) return;
+        (animal == _mouse ? _laughSFX : _popSFX).Play();
+        index = lastNum;
+        SceneObject* badge = numbers[size_t(lastNum++)];
+        badge->SetWorldAt(animal->object->WorldAt());
+        Show(badge);
+    }
+
+    void Judge() {
+        for (SceneObject* badge : numbers) Hide(badge);
+        if (mouseIndex == 0 && catIndex == 1 && lionIndex == 2 && eleIndex == 3) {
+            submit->isActive = false;
+            Win(0);
+            return;
+        }
+        if (lastNum == 4) Say(_mouse, "Me, the biggest? Thank you!");
+        Fail(0);
+        eleIndex = catIndex = mouseIndex = lionIndex = -1;
+        lastNum = 0;
+    }
+};

@@ -1,0 +1,67 @@
+// Cars in both directions. The right one isn't the one that is correct.
+#include "game/play/Level.h"
+
+class Level427 : public LevelBase {
+    FIELD(Toucher*, _blueCar);
+    FIELD(std::vector<Toucher*>, _others);
+    FIELD(std::vector<SceneObject*>, _lanes);
+    FIELD(SceneObject*, _leftPos, _rightPos, _flamelessExplosion, headlight);
+    FIELD(SoundGroup, _carPass1SFX, _carPass2SFX, _poofSFX);
+
+    int _reverseCounter = 5, _inVain = 0;
+    Sound car1Result, car2Result;
+    Task<> _puff;
+
+    std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _reverseCounter); }
+
+    void OnStart() override {
+        _blueCar->onPress += [this] { Tapped(_blueCar, _blueCar->object->scale.x > 0); };
+        for (Toucher* car : _others) car->onPress += [this, car] { Tapped(car, false); };
+        StartSystem();
+    }
+
+    Task<> StartSystem() {
+        while (!IsOver) {
+            // Nobody waits for more than two cars in vain.
+            float r = _inVain == 2 ? 0 : Random::Value();
+            _inVain = r < 0.4f ? 0 : _inVain + 1;
+            int lane = int(Random::Range(0, 3));
+            if (r < 0.6f) SendAuto(_blueCar, r < 0.4f, lane);
+            else SendAuto(_others[size_t(Random::Range(0, int(_others.size())))], Random::Value() < 0.5f, lane);
+            co_await Seconds(3);
+        }
+    }
+
+    void SendAuto(Toucher* car, bool right, int lane) {
+        SceneObject *from = right ? _leftPos : _rightPos, *to = right ? _rightPos : _leftPos;
+        Tweens::Kill(car);
+        car->object->SetWorldAt({from->WorldAt().x, _lanes[size_t(lane)]->WorldAt().y});
+        car->object->scale = {right ? 1.0f : -1.0f, 1};
+        Hide(headlight);
+        if (car == _blueCar && right) WaitAndDo(0.9f, [this] { Show(headlight); });
+        Show(car);
+        MoveToX(car, to->WorldAt().x, 3).SetEase(Ease::Linear);
+        (right ? car1Result : car2Result) = _carPass1SFX.Start();
+    }
+
+    void Tapped(Toucher* car, bool isRight) {
+        if (IsOver) return;
+        _poofSFX.Play();
+        bool isBlue = car == _blueCar;
+        if (isRight || !isBlue) car1Result.SetVolume(0);
+        if (!isRight) car2Result.SetVolume(0);
+        _puff = Puff(car->object->WorldAt() + Vec2{0, 0.1f}, isRight ? "Right!" : isBlue ? "That way is left!" : "I'm not blue!");
+        Hide(car);
+        _reverseCounter += isRight ? -1 : 1;
+        UpdateQuestion();
+        if (_reverseCounter == 0) Win(0.5f);
+    }
+
+    Task<> Puff(Vec2 at, std::string words) {
+        _flamelessExplosion->SetWorldAt(at);
+        Show(_flamelessExplosion);
+        Say(_flamelessExplosion, words);
+        co_await Seconds(0.6f);
+        Hide(_flamelessExplosion);
+    }
+};
