@@ -84,6 +84,7 @@ class Level384 : public MainLevelBase {
             windLoopResult.Stop();
             Win(0.5f);
         } else {
+            Say(parachuteGuySaved, "Oh dear! Who let go?");
             Fail(0.5f);
             _fallSFX.Play();
         }

@@ -6,6 +6,8 @@ class Level386 : public LevelBase {
     FIELD(Toucher*, _bag);
     FIELD(Dragger*, _kraker, _rock, _flower);
     FIELD(SceneObject*, _krakerPos, _mouth, _nose, crumbs, paw);
+    FIELD(Dragger*, clownNose, lipstick);
+    FIELD(SceneObject*, saucer);             // speaks for him as long as he can't
     FIELD(TriggerEmitter*, _mouthTE, _noseTE);
     FIELD(SoundGroup, _trashSFX, _alienVoiceSFX, _alienSniffSFX);
 
@@ -16,6 +18,11 @@ class Level386 : public LevelBase {
         _bag->onPress += [this] { Rummage(); };
         _rock->onDragStarted += [this] { _flower->isActive = true; };
         _kraker->onDragStarted += [this] { _jump.Kill(); };       // who catches it has it
+        Comment(_kraker, "Lower! Where a mouth would be.");
+        Comment(_flower, "Higher! Where one would smell it.");
+        Comment(_rock, "He isn't THAT hungry.");
+        Comment(clownNose, "That one only honks.");
+        Comment(lipstick, "Lipstick on what?");
         _mouthTE->OnEnter("Object", [this](Collider& cracker) {
             Give(_mouthTE, _mouth, _alienVoiceSFX);
             ReplaceWith(cracker.object, crumbs);
@@ -26,6 +33,12 @@ class Level386 : public LevelBase {
             _flower->isActive = false;
             MoveTo(flower.object, paw->WorldAt(), 0.3f);         // he keeps it
         });
+    }
+
+    void Comment(Dragger* thing, const char* words) {
+        thing->onDragEnded += [this, thing, words] {
+            if (!IsOver && thing->object->IsShown() && thing->isActive && Distance(thing->object->WorldAt(), _mouthTE->object->WorldAt()) < 1.3f) Say(saucer, words);
+        };
     }
 
     Task<> Rummage() {
@@ -42,7 +55,8 @@ class Level386 : public LevelBase {
         place->isActive = false;
         Show(part);
         sound.Play();
-        if (!_mouth->IsShown() || !_nose->IsShown()) return;
+        if (!_nose->IsShown()) return Say(_astro, "Yum! But it smells of nothing.");
+        if (!_mouth->IsShown()) return Say(saucer, "Now he smells the lunch in the bag!");
         _astro->PlayAnim("level279_astrodog_happy");
         Win(0.5f);
     }

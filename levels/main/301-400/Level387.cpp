@@ -18,7 +18,7 @@ class Level387 : public MainLevelBase {
         feetToucher->onRelease += [this] {
             if (IsOver) return;
             isPressingFeet = false;
-            if (boyState == 1) Say(kidFaces[0], "Phew! That was close.");
+            Say(kidFaces[0], boyState == 1 ? "Phew! That was close." : "Mmpf! … I felt nothing.");
             laughTimer = 0;
             Look(0);
         };
