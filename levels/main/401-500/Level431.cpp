@@ -1,0 +1,51 @@
+// Four pipes, four balls that turn them, and a fifth ball that a cat has found.
+#include "game/play/Level.h"
+
+class Level431 : public MainLevelBase {
+    FIELD(Toucher*, ball1, ball2, ball3, ball4, btn);
+    FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush);
+    FIELD(TriggerEmitter*, ball5Snapped);
+    FIELD(PictureName, btnRed, btnGreen);
+    FIELD(SoundGroup, _buttonSFX, _beepSFX, _pcButtonSFX);
+    FIELD(float, moveSpeed) = 0.5f;
+
+    bool isBtn1 = false, isBtn2 = false, isBtn3 = false, isBtn4 = false;
+
+    void OnStart() override {
+        btn->isActive = false;
+        btn->onPress += [this] {
+            if (IsOver) return;
+            ReplaceWith(limp, fresh, false);
+            Show(gush);
+            Win(0);
+            _buttonSFX.Play();
+        };
+        Bind(ball1, line1, isBtn1, 90, 0);
+        Bind(ball2, line2, isBtn2, 90, 0);
+        Bind(ball3, line3, isBtn3, 0, 90);
+        Bind(ball4, line4, isBtn4, 270, 0);
+        ball5Snapped->OnEnter("CustomTag1", [this](Collider& ball) {
+            ReplaceWith(ball5Snapped, ball5, false);
+            Hide(ball.object);
+            CheckWin();
+        });
+    }
+
+    void Bind(Toucher* ball, SceneObject* line, bool& isSet, float set, float back) {
+        ball->onPress += [=, this, &isSet] {
+            if (IsOver) return;
+            Tweens::Kill(line);
+            _beepSFX.Play();
+            TurnTo(line, isSet ? back : set, moveSpeed).OnComplete([this] { CheckWin(); });
+            isSet = !isSet;
+            if (!isSet) CheckWin();              // the button goes out at once
+        };
+    }
+
+    void CheckWin() {
+        bool isReady = isBtn1 && isBtn2 && isBtn3 && isBtn4 && ball5->IsShown();
+        if (isReady && !btn->isActive) _pcButtonSFX.Play();
+        btn->Get<Picture>()->Become(isReady ? btnGreen : btnRed);
+        btn->isActive = isReady;
+    }
+};

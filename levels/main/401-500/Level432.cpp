@@ -1,0 +1,48 @@
+// A room in which somebody watches. The painting hangs in front of a hole.
+#include "game/play/Level.h"
+
+class Level432 : public MainLevelBase {
+    FIELD(Toucher*, _wardrobe, _dirt, _painting);
+    FIELD(SceneObject*, _wardrobeOpen, _socks1, _eyes, _blackEyes);
+    FIELD(CharacterAnimController*, alyx);
+    FIELD(SoundGroup, _openSFX, _hammerSFX, _surpriseSFX);
+
+    bool _dirtPressed = false;
+    double startTime = 0;
+    int count = 0;
+
+    void OnStart() override {
+        _wardrobe->onPress += [this] {
+            _wardrobe->isActive = false;
+            Show(_wardrobeOpen);
+            Hide(_wardrobe);
+            Hide(_socks1);
+            _openSFX.Play();
+        };
+        _dirt->onPress += [this] {
+            _dirtPressed = true;
+            startTime = Time::now;
+        };
+        _dirt->onRelease += [this] { _dirtPressed = false; };
+        _painting->onPress += [this] { Knock(); };
+    }
+
+    void OnFrame() override {
+        if (_dirt->object->IsShown() && _dirtPressed && Time::now - startTime > 1.5) Hide(_dirt);
+    }
+
+    void Knock() {
+        if (++count < 3) {
+            ShakePlace(_painting, 0.5f, Vec2{0.1f, 0.1f} * float(count));
+            _hammerSFX.Play();
+            Say(_painting, count == 1 ? "Ahem." : "Please don't. I'm hanging quite loosely.");
+            return;
+        }
+        _surpriseSFX.Play();
+        _painting->isActive = false;
+        ReplaceWith(_eyes, _blackEyes, false);
+        alyx->PlayAnim("surprised");
+        Say(_blackEyes, "Have you got some sugar?");
+        MoveBy(_painting, {0, -1.5f}, 0.8f).SetEase(Ease::InCubic).OnComplete([this] { Win(0); });
+    }
+};

@@ -1,0 +1,34 @@
+// A sleigh that has been packed without thinking.
+#include "levels/SwapPlaces.h"
+
+class Level434 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, items);     // four above, four below
+    FIELD(SceneObject*, car, scaredSanta, happySanta, falling, notFalling);
+    FIELD(SoundGroup, _fallFunnySFX, _ghostSFX, _bellSantaSFX);
+
+    SwapPlaces _load;
+
+    void OnStart() override {
+        _fallFunnySFX.Play();
+        _load.Start(items, [this] {
+            _ghostSFX.Play();
+            CheckWin();
+        });
+    }
+
+    const std::string& GetTagByValue(size_t val) const { return items[_load.ThingAt(val)]->tag; }
+
+    void CheckWin() {
+        if (IsOver) return;
+        for (size_t i = 0; i < 4; ++i)
+            if (GetTagByValue(i) != GetTagByValue(i + 4)) return;
+        for (SceneObject* item : items) item->Get<Dragger>()->CancelDrag(false);
+        _load.SetActive(false);
+        ReplaceWith(scaredSanta, happySanta);
+        TurnTo(car, -15, 1);
+        ReplaceWith(falling, notFalling, false);
+        MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::Linear);
+        _bellSantaSFX.Play();
+        Win(0);
+    }
+};
