@@ -175,6 +175,8 @@ public:
     SceneObject* AddObject(std::string name, SceneObject* parent = nullptr);
     // A fresh object from the template's lines in the scene file, placed, hidden or shown like the template is now.
     SceneObject* Copy(SceneObject* original, SceneObject* parent = nullptr);
+    // One that a scene file could describe like this. Throws SceneError.
+    SceneObject* Build(const std::string& name, const Node& description, SceneObject* parent);
     SceneObject* Find(std::string_view name) const { return root->name == name ? root : root->Find(name); }
     const std::vector<std::unique_ptr<SceneObject>>& Objects() const { return _objects; }  // oldest first
     bool IsUnloading() const { return _isUnloading; }

@@ -308,6 +308,15 @@ static Scene* BuildScene(const Node& file, const std::string& name) {
 Scene* LoadScene(const std::string& path) { return BuildScene(Node::Load(path), std::filesystem::path(path).stem()); }
 Scene* LoadSceneText(const std::string& text, const std::string& name) { return BuildScene(Node::Parse(text, name), name); }
 
+SceneObject* Scene::Build(const std::string& name, const Node& description, SceneObject* parent) {
+    Busy busy(this);
+    SceneBuilder builder{*this, {}, {}};
+    SceneObject* object = builder.Build(parent, name, description);
+    builder.ReadFields();
+    object->UpdateShown();
+    return object;
+}
+
 SceneObject* Scene::Copy(SceneObject* original, SceneObject* parent) {
     Busy busy(this);
     SceneBuilder builder{*this, {}, {}};

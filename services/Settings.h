@@ -79,6 +79,10 @@ struct Settings {
         std::string OfGame(const std::string& name) const { return games.contains(name) ? games.at(name) : "https://example.org/games/" + name; }
     };
     FIELD(Links, links);
+    struct OurGames {                            // that the game speaks of; none: those that it came with
+        FIELD(std::string, address);
+    };
+    FIELD(OurGames, ourGames);
     struct Backend {                             // see services/backend; who isn't named is never spoken to
         FIELD(std::string, gameId);          // names this game there
         FIELD(std::string, user, auth, activity, levelProgress);

@@ -75,6 +75,7 @@ TEST_F(AdScreens, ConsentBannerPageBetweenLevelsAndReward) {
     ASSERT_TRUE(offer);
     EXPECT_EQ(offer->object->scene->name, "NoAdsOffer1Popup");
     Back();
+    Wait(5);
     KeepPicture("ads-party");
     Do("- tap: nextLevelButton");
     Wait(1);

@@ -29,6 +29,9 @@ void AdManager::Init(Rules rules, AdPrivacy privacy) {
         _adMob->Initialized += [this] { AdMobInitialized(); };
     }
     for (auto* network : _networks) {
+        network->shouldLoad = [this](AdKind kind) {
+            return (kind != AdKind::Banner || Says(_rules.shouldLoadBannerView)) && (kind != AdKind::Interstitial || Says(_rules.shouldLoadInterstitial));
+        };
         network->BannerAdLoaded += [this] { PlaceBanner(); };
         network->BannerAdClicked += [this] { BannerAdClicked(); };
     }

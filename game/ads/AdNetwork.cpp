@@ -9,7 +9,9 @@ AdSlot* AdNetwork::AddSlot(AdKind kind, const std::string& unitId, int mostDoubl
 
 AdSlot* AdNetwork::AddSlot(AdSlot::Offer offer) {
     auto* slot = object->Add<AdSlot>();
-    offer.isBlocked = [this, isBlocked = std::move(offer.isBlocked)] { return !_privacy.isAllowed || isBlocked(); };
+    offer.isBlocked = [this, kind = offer.kind, isBlocked = std::move(offer.isBlocked)] {
+        return !_privacy.isAllowed || (shouldLoad && !shouldLoad(kind)) || isBlocked();
+    };
     slot->Init(_network, std::move(offer), [this](std::function<void()> news) { Bring(std::move(news)); });
     return slot;
 }

@@ -15,6 +15,7 @@ public:
     CLASS_ENUM(InitState, NotInitialized, Initializing, Initialized)
     InitState InitializationState = InitState::NotInitialized;
     Event<> Initialized, BannerAdLoaded, BannerAdClicked;
+    std::function<bool(AdKind)> shouldLoad;      // who shall see none needs none
 
     void FillAll();
     void SetPrivacy(AdPrivacy privacy);          // counts at once: what was chosen before is not shown any more

@@ -4,6 +4,7 @@
 #include "engine/Store.h"
 #include "engine/draw/Window.h"
 #include "game/ads/AdMobManager.h"
+#include "game/ui/Links.h"
 #include "services/FirebaseManager.h"
 #include "services/TimeText.h"
 
@@ -45,13 +46,19 @@ void AppOpenAdManager::Begin(Rules rules) {
     _rules = std::move(rules);
     _startTime = _lastAdShownTime = Clock::SinceBoot();
     _pauseListener = Window::onPause += [this](bool isPaused) { OnPause(isPaused); };
+    _linkListener = Links::OnLeaving += [] { SetSafeExit(0); };
+    _shareListener = ShareManager::OnSheet += [](const ShareManager::Sheet&) { SetSafeExit(0); };  // he will want to paste it
     _slot = AdManager::Instance().AdMob()->AddAppOpenSlot(_rules.shouldShowAppOpenAd);
     _slot->onLoaded.AddOnce([this] { TryShowStartAd(); });
     _slot->onClicked += [] { FirebaseEventManager::SendEvent("c_ad_openads_click_total"); };
     _slot->Fill();
 }
 
-void AppOpenAdManager::OnDestroy() { Window::onPause -= _pauseListener; }
+void AppOpenAdManager::OnDestroy() {
+    Window::onPause -= _pauseListener;
+    Links::OnLeaving -= _linkListener;
+    ShareManager::OnSheet -= _shareListener;
+}
 
 void AppOpenAdManager::ShowAd(std::function<void()> onShown) {
     if (AdManager::Instance().IsBusy()) return;

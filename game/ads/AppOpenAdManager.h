@@ -2,6 +2,7 @@
 // by a way of our own.
 #pragma once
 #include "game/ads/AdManager.h"
+#include "services/ShareManager.h"
 
 class AppOpenAdManager : public Component {
 public:
@@ -28,4 +29,6 @@ private:
     bool _isAway = false;
     std::chrono::milliseconds _startTime{}, _lastExitTime{}, _lastAdShownTime{};
     Event<bool>::Id _pauseListener;
+    Event<>::Id _linkListener;
+    Event<const ShareManager::Sheet&>::Id _shareListener;
 };

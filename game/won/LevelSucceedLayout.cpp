@@ -8,6 +8,7 @@
 #include "game/settings/FRCController.h"
 #include "game/settings/LocalizationHelper.h"
 #include "game/shop/EconomyManager.h"
+#include "game/shop/MyIAPManager.h"
 #include "game/stickers/CollectionDetailsPopup.h"
 #include "game/won/DailyShareManager.h"
 #include "services/FirebaseManager.h"
@@ -46,6 +47,7 @@ Task<> LevelSucceedLayout::Init(bool isLevelCompletedFirstTime) {
     if (auto* button = std::exchange(_selectedRateButton, nullptr)) button->Get<Frame>()->color = WHITE;
     mainWatchRewardedAd->firebaseEvents = WatchRewardedAd::EventsOfLevel("levelend", LevelManager::CurrentLevelNo);
     SetTexts();
+    SetCard();
     SetDailyButtons(isLevelCompletedFirstTime);
     SetMainButtons(false);
     Enter();
@@ -68,6 +70,11 @@ void LevelSucceedLayout::SetTexts() {
                           : "LEVEL {level}");
     endTmp->Set(LocalizationHelper::Upper(LocalizationHelper::GetLocalizedEndText(LevelManager::CurrentLevelID)));
     endTmp->SetAlpha(0);
+}
+
+void LevelSucceedLayout::SetCard() {
+    int after = LevelManager::CurrentLevelNo - FRCController::CrossPromoStartLevel(), interval = FRCController::CrossPromoInterval();
+    crossPromo->SetShown(!MyIAPManager::IsAdsRemoved() && after >= 0 && (interval ? after % interval == 0 : after == 0));
 }
 
 void LevelSucceedLayout::SetDailyButtons(bool isLevelCompletedFirstTime) {
@@ -93,6 +100,7 @@ void LevelSucceedLayout::SetMainButtons(bool isFull) {
 
 // Who has seen enough taps anywhere, and all is there.
 void LevelSucceedLayout::OnFrame() {
+    guests->SetShown(!crossPromo->IsShown());
     if (buttonsHolder->isInteractable || !IsFocused() || Input::isLocked) return;
     for (auto& touch : Input::Touches()) _isInHurry = _isInHurry || touch.phase == TouchPhase::Began;
     if (_isInHurry) _step.Complete();

@@ -12,7 +12,7 @@ class LevelSucceedLayout : public LayoutBase {
     FIELD(WatchRewardedAd*, mainWatchRewardedAd);
     FIELD(Color, rateButtonSelectedColor);
     FIELD(ButtonGroup*, buttonsHolder);
-    FIELD(SceneObject*, clap, rateDailyLevelContainer, mainTopButtons, mainBottomButtons, dailyButtons);
+    FIELD(SceneObject*, guests, crossPromo, clap, rateDailyLevelContainer, mainTopButtons, mainBottomButtons, dailyButtons);
     FIELD(Particles*, confetti);
     FIELD(VorlenPointsEndSlider*, vorlenPointsSlider, vorlenPointsSliderSmall);  // the second leaves room for the next one
     FIELD(SceneObject*, levelChallengeSlider);
@@ -27,6 +27,7 @@ public:
 
 private:
     void SetTexts();
+    void SetCard();                          // of another game of ours
     void SetDailyButtons(bool isLevelCompletedFirstTime);
     void SetMainButtons(bool isFull);        // a sticker that waits to be taken comes before everything else
     Task<> Enter();
