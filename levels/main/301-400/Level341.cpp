@@ -53,6 +53,7 @@ class Level341 : public LevelBase {
         _plopSFX.Play();
         _pelva->PlayAnim("level221_pelva_happy");
         _happySFX.Play();
+        MoveTo(_dressSpiders.back(), {0.35f, 0.35f}, 0.8f);   // she is proud, and a pretty hair clip
         Win(1.5f);
     }
 };

@@ -19,6 +19,7 @@ class Level396 : public LevelBase {
         _annoyingMan->PlayAnim("level304_annoying_man_idle");
         _discoLoopSFX.Play();
         _coupleTE->OnEnter("Object", [this](Collider& skin) { if (_couple->isActive) Slip(skin.object); });
+        _coupleTE->OnEnter("Object3", [this] { Say(_pelva, "Full ones aren't slippery. Ask the monkey!"); });
         monkey->OnEnter("Object3", [this](Collider& banana) {
             Hide(banana.object);
             munchSFX.Play();
@@ -41,9 +42,9 @@ class Level396 : public LevelBase {
         partner->PlayAnim(isFirst ? "level304_dancingman_falls" : "level304_annoying_man_falls");
         _slideSFX.Play();
         co_await Seconds(isFirst ? 0.85f : 0.8f);
-        partner->PlayAnim("level304_man_lying");
+        partner->PlayAnim("level304_man_sitting_laughing");
         for (auto* seen : partner->object->GetInParts<SortingGroup>()) seen->order = 0;  // behind the dancers
-        MoveTo(partner, {isFirst ? 2.2f : -1.5f, -1.95f}, 0.8f);
+        MoveTo(partner, {isFirst ? 2.1f : -2.1f, -2.1f}, 0.8f);
         _couple->ResetPosition();
         co_await Seconds(1);
 
@@ -52,6 +53,7 @@ class Level396 : public LevelBase {
         ReplaceWith(next.first, next.second);
         if (isFirst) {
             _annoyingManDancing->PlayAnim("level304_annoying_man_dancing");
+            Say(_pelva, "Oh no! Another one!");
             _coupleTE->isActive = true;
             _couple->isActive = true;
             co_return;

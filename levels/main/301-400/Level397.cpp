@@ -27,6 +27,7 @@ class Level397 : public MainLevelBase {
             if (!_spider->isActive) return;
             _spider->Get<Picture>()->Become(asleep);   // plays the bobble again
             ShakeTurn(_spider, 0.6f, 15);
+            Say(_spider, "(Wriggle, wriggle.)");
         };
     }
 
