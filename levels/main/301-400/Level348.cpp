@@ -28,7 +28,7 @@ class Level348 : public LevelBase {
         Rect salad = DrawnInWorld(*_bowl);
         Vec2 at = thing->object->WorldAt();
         if (at.x < salad.min.x || at.x > salad.max.x || at.y < salad.min.y) return true;
-        thing->ResetPosition();
+        if (Distance(at, thing->InitialPosition) > 0.1f) thing->ResetPosition();
         return false;
     }
 };

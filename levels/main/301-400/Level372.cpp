@@ -13,7 +13,7 @@ class Level372 : public MainLevelBase {
                 Fail(0);
                 return;
             }
-            for (size_t i = 0; i < _runaways.size(); ++i) JumpBy(_runaways[i], {4, 0}, 0.4f, 5, 2 + float(i) * 0.4f);
+            for (size_t i = 0; i < _runaways.size(); ++i) JumpBy(_runaways[i], {4, 0}, 0.35f, 8, 4 + float(i) * 0.5f);
             _shepherd->PlayAnim("laughing");
             Say(_shepherd, "Send me a postcard!");
             Win(0);

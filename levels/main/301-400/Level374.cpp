@@ -5,22 +5,34 @@ class Level374 : public MainLevelBase {
     FIELD(TriggerEmitter*, _icecreamBox);
     FIELD(SceneObject*, _happyGirl, _sadGirl, _happyBoy, _sadBoy);
     FIELD(std::vector<SceneObject*>, _balls, _wafers);  // a scoop grows faster than its cone, and the wafer not at all
+    FIELD(std::vector<Dragger*>, cone);
+    FIELD(Dragger*, _lump);                  // ice that is carried to a cone
     FIELD(CharacterAnimController*, _mum);
     FIELD(SoundGroup, _stickySFX);
 
     int count = 0;
-    double _dippedAt = -1;
+    double _dippedAt = -1, _pulledAt = -3;
 
     void OnCreate() override {
         for (SceneObject* ball : _balls) Draw(*ball->Parent());
-        _icecreamBox->onTriggerEnter2D += [this](Collider& cone) { Dip(cone); };
-        _icecreamBox->onTriggerStay2D += [this](Collider& cone) { if (Time::now > _dippedAt + 0.8) Dip(cone); };
+        _icecreamBox->onTriggerEnter2D += [this](Collider& area) { Dip(*area.object); };
+        _icecreamBox->onTriggerStay2D += [this](Collider& area) { if (Time::now > _dippedAt + 0.8) Dip(*area.object); };
+        _lump->onDragEnded += [this] {
+            for (Dragger* one : cone)
+                if (Distance(_lump->object->WorldAt(), one->object->WorldAt()) < 0.8f) Dip(*one->object);
+        };
     }
 
-    void Dip(Collider& area) {
-        bool isHers = area.HasTag("CustomTag1");
-        SceneObject& cone = *area.object;
-        if ((!isHers && !area.HasTag("CustomTag2")) || cone.scale.x >= 1) return;
+    void OnFrame() override {
+        bool isPulled = std::any_of(cone.begin(), cone.end(), [](Dragger* one) { return one->IsDragging; });
+        if (Time::delta == 0 || Input::Touches().size() < 2 || !isPulled || Time::now < _pulledAt + 3) return;
+        _pulledAt = Time::now;
+        Say(_mum, "Pulling doesn't help. Only ice makes ice bigger.");
+    }
+
+    void Dip(SceneObject& cone) {
+        bool isHers = cone.tag == "CustomTag1";
+        if ((!isHers && cone.tag != "CustomTag2") || cone.scale.x >= 1) return;
         _dippedAt = Time::now;
         float scale = std::round(cone.scale.x * 10 + 2) / 10;
         cone.scale = {scale, scale};

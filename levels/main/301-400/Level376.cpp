@@ -7,12 +7,13 @@ class Level376 : public LevelBase {
     FIELD(std::vector<SceneObject*>, _riders);  // how they look in the bus; the apple is the last
     FIELD(std::vector<Vec2>, _seats);
     FIELD(SceneObject*, _bus, _driver);
-    FIELD(SoundGroup, _buttonSFX, _slideSFX);
+    FIELD(SoundGroup, _buttonSFX, _slideSFX, _hornSFX);
 
     std::vector<int> _activePearIndexes;
     size_t _aboard = 0, _timesPolite = 0;
 
     void OnStart() override {
+        Hurry();
         for (int i = 0; i < int(_pears.size()); ++i) {
             _activePearIndexes.push_back(i);
             _pears[size_t(i)]->onPress += [this, i] {
@@ -29,6 +30,16 @@ class Level376 : public LevelBase {
             MoveBy(_bus, {-7, 0}, 3).SetEase(Ease::InQuad).SetDelay(0.5f);
             Win(0);
         };
+    }
+
+    Task<> Hurry() {
+        constexpr std::array LINES{"HONK! Last call!", "HONK! I've got a timetable!", "HONK! I can see you, apple!"};
+        for (size_t i = 0;; ++i) {
+            co_await Seconds(9);
+            if (IsOver) co_return;
+            _hornSFX.Play();
+            Say(_driver, LINES[i % LINES.size()]);
+        }
     }
 
     void Board(Toucher* fruit, SceneObject* rider) {
