@@ -10,6 +10,7 @@ class Level384 : public MainLevelBase {
         FIELD(SceneObject*, rightHandHoldingManPoint) = nullptr;
         bool isSaved = false;
 
+        void BeGlad() const { fallingAnims->Get<CharacterAnimController>()->PlayAnim("flying"); }
         void TakeHands() {
             manDragger->isActive = false;
             manDragger->Get<Collider>()->SetEnabled(false);       // else the pair could only be grabbed between them
@@ -34,13 +35,11 @@ class Level384 : public MainLevelBase {
         fallingMan3.leftHandTE->OnEnter("CustomTag3", [this] { HoldMan3(); });
         parachuteGuy->onClick += [this] { OpenParachute(); };
 
-        // Hands that want another one.
-        fallingMan1.rightHandTE->OnEnter("CustomTag3", [this] { Refuse(fallingMan1, "I only hold my sister's hand!"); });
-        fallingMan2.leftHandTE->OnEnter("CustomTag3", [this] { Refuse(fallingMan2, "That hand is for my brother!"); });
-        fallingMan3.rightHandTE->OnEnter("CustomTag3", [this] { Refuse(fallingMan3, "I'd rather hang on the other side."); });
+        fallingMan1.manDragger->onDragEnded += [this] {
+            if (stickMan1AndMan2 || Distance(fallingMan1.manTransform->WorldAt(), parachuteGuy->object->Parent()->WorldAt()) > 1.8f) return;
+            Say(fallingMan1.manTransform, "I only hold my sister's hand!");
+        };
     }
-
-    void Refuse(const FallingMan& man, const char* words) { if (!man.isSaved && man.manDragger->isActive) Say(man.manTransform, words); }
 
     void StickMan1And2() {
         if (std::exchange(stickMan1AndMan2, true)) return;
@@ -56,7 +55,9 @@ class Level384 : public MainLevelBase {
         Show(pair);
         draggerForMergedMan1And2->isActive = !stickMan2ToParashuteGuy;
         fallingMan1.isSaved = fallingMan2.isSaved;
-        ++connectedHandAmount;
+        fallingMan1.BeGlad();
+        fallingMan2.BeGlad();
+        CountHands();
     }
 
     void HoldMan2() {
@@ -65,16 +66,22 @@ class Level384 : public MainLevelBase {
         fallingMan2.rightHandTE->isActive = draggerForMergedMan1And2->isActive = fallingMan2.manDragger->isActive = false;
         fallingMan2.manTransform->SetWorldAt(parachuteGuyLeftHandHoldingManPoint->WorldAt());
         fallingMan2.isSaved = true;
+        fallingMan2.BeGlad();
         if (stickMan1AndMan2) fallingMan1.isSaved = true;
-        ++connectedHandAmount;
+        CountHands();
     }
 
     void HoldMan3() {
         if (std::exchange(fallingMan3.isSaved, true)) return;
         _plopSFX.Play();
         fallingMan3.manDragger->isActive = fallingMan3.leftHandTE->isActive = false;
+        fallingMan3.BeGlad();
         fallingMan3.manTransform->SetWorldAt(parachuteGuyRightHandHoldingManPoint->WorldAt());
-        ++connectedHandAmount;
+        CountHands();
+    }
+
+    void CountHands() {
+        if (++connectedHandAmount == 3) parachuteGuyfallingAnims->Get<CharacterAnimController>()->PlayAnim("flying");
     }
 
     void OpenParachute() {
