@@ -18,14 +18,14 @@ class Level386 : public LevelBase {
         _bag->onPress += [this] { Rummage(); };
         _rock->onDragStarted += [this] { _flower->isActive = true; };
         _kraker->onDragStarted += [this] { _jump.Kill(); };       // who catches it has it
-        Comment(_kraker, "Lower! Where a mouth would be.");
-        Comment(_flower, "Higher! Where one would smell it.");
+        Comment(_kraker, "To his face! Where a mouth would be.");
+        Comment(_flower, "To his face! Where one would smell it.");
         Comment(_rock, "He isn't THAT hungry.");
         Comment(clownNose, "That one only honks.");
         Comment(lipstick, "Lipstick on what?");
-        _mouthTE->OnEnter("Object", [this](Collider& cracker) {
+        _mouthTE->OnEnter("Object", [this](Collider& bone) {
             Give(_mouthTE, _mouth, _alienVoiceSFX);
-            ReplaceWith(cracker.object, crumbs);
+            ReplaceWith(bone.object, crumbs);
         });
         _noseTE->OnEnter("Object2", [this](Collider& flower) {
             Give(_noseTE, _nose, _alienSniffSFX);
@@ -37,7 +37,7 @@ class Level386 : public LevelBase {
 
     void Comment(Dragger* thing, const char* words) {
         thing->onDragEnded += [this, thing, words] {
-            if (!IsOver && thing->object->IsShown() && thing->isActive && Distance(thing->object->WorldAt(), _mouthTE->object->WorldAt()) < 1.3f) Say(saucer, words);
+            if (!IsOver && thing->object->IsShown() && thing->isActive && Distance(thing->object->WorldAt(), _astro->object->WorldAt() + Vec2{0, 2}) < 2) Say(saucer, words);
         };
     }
 

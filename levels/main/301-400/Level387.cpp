@@ -4,6 +4,8 @@
 class Level387 : public MainLevelBase {
     FIELD(Toucher*, feetToucher);
     FIELD(std::vector<SceneObject*>, kidFaces);      // calm, tickled, laughing
+    FIELD(SceneObject*, soles);
+    FIELD(std::vector<SceneObject*>, socks);
     FIELD(SoundGroup, _giggleSFX, _brushSFX);
     FIELD(float, mousePosThreshold) = 0.016f;        // a stroke moves at least so far in a step
     FIELD(float, timerMax) = 2;                      // seconds of strokes until he laughs
@@ -14,7 +16,10 @@ class Level387 : public MainLevelBase {
     size_t boyState = 0;
 
     void OnCreate() override {
-        feetToucher->onPress += [this] { isPressingFeet = true; };
+        feetToucher->onPress += [this] {
+            isPressingFeet = true;
+            PunchTurn(soles, 14, 0.4f);
+        };
         feetToucher->onRelease += [this] {
             if (IsOver) return;
             isPressingFeet = false;
@@ -36,6 +41,11 @@ class Level387 : public MainLevelBase {
         if (boyState == 1 && laughTimer > timerMax) {
             Look(2);
             _giggleSFX.Play();
+            for (SceneObject* sock : socks) {        // he kicks so much that they fly
+                sock->Get<Picture>()->order = 9;
+                JumpBy(sock, {sock == socks[0] ? -0.8f : 1.2f, 0.8f}, 1.5f, 1, 0.9f);
+                TurnBy(sock, 320, 0.9f);
+            }
             Win(0.5f);
         } else if (boyState == 0 && laughTimer > timerMax / 2) {
             Look(1);

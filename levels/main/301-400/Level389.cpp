@@ -8,6 +8,7 @@ class Level389 : public MainLevelBase {
     FIELD(Dragger*, mouse);
     FIELD(SoundGroup, _tikirtSFX);
 
+    static constexpr float OPEN = 0.2f;      // where the hole of a pin lies in the tunnel
     float maxSpringDistance = 0;
 
     void OnCreate() override {
@@ -25,7 +26,24 @@ class Level389 : public MainLevelBase {
         });
     }
 
+    // Nobody has to push her once she can see the cheese.
+    Task<> Run() {
+        mouse->CancelDrag(false);
+        mouse->isActive = false;
+        mouse->Get<Body>()->SetType(BodyType::Kinematic);
+        Say(mouse, "Free way!");
+        co_await Seconds(0.4f);
+        MoveToX(mouse, doorLockerPointTE->object->WorldAt().x, 0.9f).SetEase(Ease::InSine);
+    }
+
+    bool IsOpen() const {
+        for (SceneObject* pin : pins)
+            if (pin->Get<Dragger>()->IsDragging || std::abs(pin->at.y - OPEN) > 0.2f) return false;
+        return true;
+    }
+
     void OnAfterFrame() override {
+        if (mouse->isActive && IsOpen()) Run();
         for (size_t i = 0; i < springs.size(); ++i)
             springs[i]->scale.y = (springs[i]->at.y - pins[i]->at.y) / maxSpringDistance * 0.5f;
     }
