@@ -1,0 +1,21 @@
+// A car without petrol, on a road that hangs on a single bolt.
+#include "game/play/Level.h"
+
+class Level436 : public MainLevelBase {
+    FIELD(Rotator*, line);
+    FIELD(SceneObject*, car);
+    FIELD(SoundGroup, _slideSFX, _carHornSFX);
+
+    void OnStart() override {
+        line->onRotate += [this](float angle) {
+            if (angle > -20 || !line->isActive) return;
+            line->isActive = false;
+            line->object->turn = -20;
+            MoveLocalBy(car, {10, 0}, 1).SetEase(Ease::InSine);
+            _slideSFX.Play();
+            _carHornSFX.Play(0.2f);
+            Say(car, "Wheeee!");
+            Win(2);
+        };
+    }
+};

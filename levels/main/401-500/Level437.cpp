@@ -1,0 +1,52 @@
+// Two dogs who would quarrel, if only both were awake.
+#include "game/play/Level.h"
+
+class Level437 : public MainLevelBase {
+    FIELD(ShakeDetector*, shakeDetector);
+    FIELD(SceneObject*, sleepingDog, stunnedDog, grayDogTransform, brownDogTransform, fightBaloon, brownDogStanding, brownDogSitting, cat);
+    FIELD(Dragger*, trashLidDragger, boneDragger);
+    FIELD(TriggerEmitter*, boneTE);
+    FIELD(SoundGroup, _barkSFX, _cartoonSFX, _fightingSFX);
+
+    bool boneIsRightPlace = false;
+
+    void OnStart() override {
+        _barkSFX.Play();
+        trashLidDragger->isActive = boneDragger->isActive = false;
+        shakeDetector->onShake += [this](auto&&...) {
+            if (std::exchange(shakeDetector->isActive, false)) ShakeHappened();
+        };
+        boneTE->OnEnter("CustomTag1", [this] { boneIsRightPlace = true; });
+        boneTE->OnExit("CustomTag1", [this] { boneIsRightPlace = false; });
+        boneDragger->onDragEnded += [this] {
+            if (!boneIsRightPlace || !boneDragger->isActive) return;
+            boneDragger->UpdateAutoResetPosition();
+            boneDragger->isActive = false;
+            boneDragger->CancelDrag(false);
+            MakeFightDogs();
+            Win(1);
+        };
+    }
+
+    Task<> ShakeHappened() {
+        sleepingDog->Get<TweenAnimation>()->Play();
+        _cartoonSFX.Play(0.5f);
+        co_await Seconds(1);
+        ReplaceWith(sleepingDog, stunnedDog, false);
+        Say(stunnedDog, "An earthquake?!");
+        trashLidDragger->isActive = boneDragger->isActive = true;
+    }
+
+    Task<> MakeFightDogs() {
+        _fightingSFX.Play();
+        ReplaceWith(brownDogSitting, brownDogStanding, false);
+        Vec2 bone = boneDragger->object->WorldAt();
+        MoveTo(grayDogTransform, bone, 0.5f);
+        co_await MoveTo(brownDogTransform, bone, 0.5f);
+        Hide(grayDogTransform);
+        Hide(brownDogTransform);
+        fightBaloon->SetWorldAt(bone);
+        Show(fightBaloon);
+        JumpTo(cat, {2.1f, 0.1f}, 0.8f, 2, 1.2f);
+    }
+};

@@ -1,0 +1,35 @@
+// A painted mouse without a tail. The cat only believes in whole ones.
+#include "game/play/Level.h"
+
+class Level439 : public MainLevelBase {
+    FIELD(Collider*, swipeConstraint);
+    FIELD(Dragger*, lineDragger);
+    FIELD(Picture*, line);
+    FIELD(SceneObject*, sleepingCat, awakeCat);
+    FIELD(SoundGroup, _brushSFX, _meowingSFX);
+
+    float totalAmount = 0, swipedAmount = 0, percentage = 0;
+
+    void OnStart() override {
+        totalAmount = swipeConstraint->WorldBounds().Size().x;
+        lineDragger->onDragStarted += [this] { _brushSFX.Play(); };
+    }
+
+    void OnFrame() override {
+        if (!lineDragger->IsDragging || IsOver) return;
+        swipedAmount = swipeConstraint->WorldBounds().max.x - lineDragger->object->WorldAt().x;
+        percentage = std::clamp(swipedAmount / totalAmount, 0.0f, 1.0f);
+        line->SetSize({std::max(0.01f, totalAmount * percentage), 0.3f});  // what is drawn is drawn from the mouse
+        if (percentage <= 0.98f) return;
+        lineDragger->CancelDrag(false);
+        lineDragger->isActive = false;
+        WakeUpCat();
+    }
+
+    void WakeUpCat() {
+        ReplaceWith(sleepingCat, awakeCat, false);
+        _meowingSFX.Play();
+        Say(awakeCat, "MOUSE!");
+        Win(1);
+    }
+};

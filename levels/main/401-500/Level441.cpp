@@ -1,0 +1,42 @@
+// A snorer in a plane, and the only thing on board that is strong enough to wake him.
+#include "game/play/Level.h"
+
+class Level441 : public MainLevelBase {
+    FIELD(Toucher*, seatButton);
+    FIELD(SceneObject*, row2, row2Collapsed, socksWeared, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy);
+    FIELD(Dragger*, socksDragger);
+    FIELD(TriggerEmitter*, sleepingManTE, bagTE);
+    FIELD(SoundGroup, _snoringSFX, _slapSFX, _scaredSFX);
+
+    bool socksChanged = false;
+    Sound _snoring;
+
+    void OnStart() override {
+        _snoring = _snoringSFX.Start();
+        bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = true; });
+        seatButton->onClick += [this] { AnimateGirlSeat(); };
+        socksDragger->onDragStarted += [this] {
+            if (std::exchange(socksChanged, true)) return;
+            Hide(socksWeared);
+        };
+        sleepingManTE->OnEnter("CustomTag1", [this] {
+            if (!socksChanged) return;
+            sleepingManTE->isActive = false;
+            ReplaceWith(sleepingManSleeping, sleepingManAwake, false);
+            ReplaceWith(tomSad, tomHappy, false);
+            _snoring.Stop();
+            _scaredSFX.Play();
+            Say(sleepingManAwake, "FIRE! …Oh. Feet.");
+            Win(1);
+        });
+    }
+
+    void AnimateGirlSeat() {
+        seatButton->isActive = false;
+        _slapSFX.Play();
+        ReplaceWith(row2, row2Collapsed, false);
+        Say(row2Collapsed, "Hey! My socks!");
+        Show(socksDraggingView);                     // they have slipped off
+        socksDragger->isActive = true;
+    }
+};

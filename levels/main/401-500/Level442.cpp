@@ -1,0 +1,43 @@
+// A star with flat hair, an empty tube of gel, and a comb that crackles.
+#include "game/play/Level.h"
+
+class Level442 : public MainLevelBase {
+    FIELD(TriggerEmitter*, comb);
+    FIELD(SceneObject*, hair2, statics, poodle);
+    FIELD(std::vector<SceneObject*>, faces);
+    FIELD(SoundGroup, _electricitySFX, _happySFX);
+
+    Sound electricityLoopSound;
+    double startTime = 0;
+    bool combDone = false;
+
+    void OnStart() override {
+        comb->OnEnter("CustomTag1", [this] {
+            if (combDone) return;
+            startTime = Time::now;
+            Say(poodle, "Woof! Rub on!");
+        });
+        comb->OnStay("CustomTag1", [this] {
+            if (combDone || Time::now - startTime <= 2) return;
+            combDone = true;
+            electricityLoopSound = _electricitySFX.Start();
+            Show(comb->object->Parts()[0]);
+            Show(statics);
+        });
+        comb->OnEnter("CustomTag2", [this](Collider& hair) {
+            if (IsOver) return;
+            if (!combDone) {
+                Say(faces[0], "Neat. But flat!");
+                return;
+            }
+            comb->Get<Dragger>()->isActive = false;
+            comb->Get<Dragger>()->CancelDrag(false);
+            MoveLocalBy(comb, {0, 20}, 0.2f).SetLoops(2, Loop::Yoyo);
+            ReplaceWith(hair.object, hair2, false);
+            ReplaceWith(faces[0], faces[1], false);
+            electricityLoopSound.Stop();
+            _happySFX.Play();
+            Win(0);
+        });
+    }
+};

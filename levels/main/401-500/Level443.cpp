@@ -1,0 +1,67 @@
+// Burger parts fall from the shelf. The slip says how many the guest wants.
+#include "game/play/Level.h"
+
+class Level443 : public MainLevelBase {
+    FIELD(TriggerEmitter*, bottomIndicator, bunBottomTE);
+    FIELD(Dragger*, bunButtomDragger);
+    FIELD(float, itemSpeeds, ingredientOffset, upperBunOffset);
+    FIELD(SceneObject*, spawnPoint, cook);
+    FIELD(std::vector<SceneObject*>, allItems);
+    FIELD(SoundGroup, _buttonCorrectSFX, _magicSFX, _freefallSFX);
+
+    std::map<SceneObject*, Vec2> startPoses;
+    std::vector<SceneObject*> movingItems;
+    int collectedIngredients = 0;
+    Sound freeFallLoopResult;
+
+    void OnStart() override {
+        freeFallLoopResult = _freefallSFX.Start();
+        for (SceneObject* item : allItems) startPoses[item] = item->WorldAt();
+        startPoses[bunBottomTE->object] = bunBottomTE->object->WorldAt();
+        movingItems = allItems;
+        bottomIndicator->onTriggerEnter2D += [this](Collider& fallen) {
+            auto start = startPoses.find(fallen.object);
+            if (start != startPoses.end() && std::ranges::count(movingItems, fallen.object)) fallen.object->SetWorldAt({start->second.x, spawnPoint->WorldAt().y});
+        };
+        bunBottomTE->onTriggerEnter2D += [this](Collider& item) { Catch(item); };
+        bunButtomDragger->onDragStarted += [this] { std::erase(movingItems, bunBottomTE->object); };
+        bunButtomDragger->onDragEnded += [this] {
+            if (!IsOver && !std::ranges::count(movingItems, bunBottomTE->object)) movingItems.push_back(bunBottomTE->object);
+        };
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        for (SceneObject* item : movingItems) item->SetWorldAt(item->WorldAt() - Vec2{0, itemSpeeds * Time::delta});
+    }
+
+    void Pile(Collider& item, float height, int order) {
+        std::erase(movingItems, item.object);
+        item.SetEnabled(false);
+        item.object->SetParent(bunBottomTE->object);
+        item.object->at = {0, height};
+        item.object->Get<Picture>()->order = order;
+    }
+
+    void Catch(Collider& item) {
+        if (IsOver) return;
+        if (item.HasTag("CustomTag2")) {
+            ++collectedIngredients;
+            _buttonCorrectSFX.Play();
+            Pile(item, ingredientOffset * float(collectedIngredients), collectedIngredients);
+            if (collectedIngredients == 4) Say(cook, "And now the lid!");
+            if (collectedIngredients == 5) Say(cook, "That's one too many!");
+        } else if (item.HasTag("CustomTag3")) {
+            Pile(item, upperBunOffset + ingredientOffset * float(collectedIngredients), 9);
+            freeFallLoopResult.Stop();
+            if (collectedIngredients != 4) {
+                Say(cook, "Four layers! Can't you count?");
+                Fail(0);
+                return;
+            }
+            _magicSFX.Play();
+            cook->Get<CharacterAnimController>()->PlayAnim("cheering");
+            Win(0.5f);
+        }
+    }
+};

@@ -1,0 +1,82 @@
+// Nine fruits in three columns, and a lift that runs on rows of three.
+#include "game/play/Level.h"
+
+class Level444 : public MainLevelBase {
+    struct Fruit {
+        FIELD(SceneObject*, fruitImage) = nullptr;
+        FIELD(int, id, row, col);
+        FIELD(std::string, name);
+    };
+    FIELD(SceneObject*, girl, boy, heart);
+    FIELD(std::vector<Fruit>, items1, items2, items3);
+    FIELD(std::vector<Swiper*>, allFruits);
+    FIELD(SoundGroup, _slideSFX, _suckPopSFX, _birdSFX);
+
+    std::array<Fruit*, 9> _fruits{};                 // of the swipers, three of a kind after each other
+    std::array<bool, 3> _done{};
+    int lowestRow = 0, maxRow = 2;
+    bool _isRising = false;
+
+    void OnStart() override {
+        _fruits = {&items1[0], &items2[1], &items3[2], &items2[0], &items3[0], &items1[2], &items1[1], &items3[1], &items2[2]};
+        for (size_t k = 0; k < allFruits.size(); ++k) {
+            allFruits[k]->swipeOptions[0].onSwiped += [this, k] { SwipedUp(*_fruits[k], true); };
+            allFruits[k]->swipeOptions[1].onSwiped += [this, k] { SwipedDown(*_fruits[k]); };
+        }
+    }
+
+    Fruit* GetSwipedObject(int column, int rowToSwap) {
+        for (Fruit& fruit : column == 0 ? items1 : column == 1 ? items2 : items3)
+            if (fruit.row == rowToSwap) return &fruit;
+        return nullptr;
+    }
+
+    void Swap(Fruit& swiped, int by) {
+        Fruit* partner = GetSwipedObject(swiped.col, swiped.row + by);
+        if (!partner) return;
+        Vec2 at = swiped.fruitImage->WorldAt();
+        swiped.fruitImage->SetWorldAt(partner->fruitImage->WorldAt());
+        partner->fruitImage->SetWorldAt(at);
+        partner->row -= by;
+        swiped.row += by;
+        Check();
+    }
+
+    void SwipedUp(Fruit& swiped, bool playerMoved) {
+        if (swiped.row - 1 < lowestRow) return;
+        if (playerMoved) _slideSFX.Play();
+        Swap(swiped, -1);
+    }
+
+    void SwipedDown(Fruit& swiped) {
+        if (swiped.row + 1 > maxRow) return;
+        _slideSFX.Play();
+        Swap(swiped, 1);
+    }
+
+    Task<> Check() {
+        co_await Seconds(0.5f);
+        for (size_t triple = 0; triple < 3; ++triple) {
+            Fruit** three = &_fruits[triple * 3];
+            int row = three[0]->row;
+            if (_done[triple] || three[1]->row != row || three[2]->row != row) continue;
+            _done[triple] = true;
+            _suckPopSFX.Play();
+            for (size_t i = 0; i < 3; ++i) DisableFruit(*three[i], allFruits[triple * 3 + i], lowestRow == 0 ? row : 0);
+            ++lowestRow;
+        }
+        if (!_done[0] || !_done[1] || !_done[2] || std::exchange(_isRising, true)) co_return;
+        co_await MoveToY(girl, boy->WorldAt().y, 1);
+        Show(heart);
+        _birdSFX.Play();
+        Win(0);
+    }
+
+    // What is cleared makes room by going to the top.
+    void DisableFruit(Fruit& fruit, Swiper* swiper, int swipeTimes) {
+        fruit.fruitImage->Get<Picture>()->SetEnabled(false);
+        for (int i = 0; i < swipeTimes; ++i) SwipedUp(fruit, false);
+        swiper->isActive = false;
+        swiper->Get<Collider>()->SetEnabled(false);
+    }
+};
