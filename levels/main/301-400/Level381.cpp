@@ -38,6 +38,7 @@ class Level381 : public LevelBase {
         }
     }
 
+    // They show only while she looks the other way.
     Task<> ShowBrannoxEyes() {
         Show(_brannoxEyes);
         _mirsa->object->scale = {1, 1};
