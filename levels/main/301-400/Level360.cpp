@@ -5,13 +5,18 @@ class Level360 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _wrongApple, _rightApple);
     FIELD(Text*, _counter);
     FIELD(DrZaradAnimController*, newton);
+    FIELD(Dragger*, sign);
     FIELD(SoundGroup, _popSFX, upSFX);
 
     int _catchReq = 5;
+    bool _isTold = false;
 
     const Vec2 left = {-2, -0.5f}, right = {0.5f, 2};   // lanes
 
     void OnStart() override {
+        sign->onDragEnded += [this] {
+            if (sign->object->WorldAt().y < sign->InitialPosition.y - 0.3f) Say(newton, "Down it is! But it still isn't zero.");
+        };
         SendUp();
         SendDown();
     }
@@ -22,6 +27,7 @@ class Level360 : public MainLevelBase {
             _wrongApple[i]->onClick += [this, i] {
                 upSFX.Play();
                 Count(_wrongApple[i], 1);
+                if (!std::exchange(_isTold, true)) Say(newton, "It went up! So did the number!");
             };
             Fly(_wrongApple[i], 6, float(Random::Range(2, 4)), 1, i == 0 ? left : right);
         }
@@ -29,12 +35,12 @@ class Level360 : public MainLevelBase {
 
     Task<> SendDown() {
         for (int i : {0, 1}) {
-            co_await Seconds(1.5f);
+            co_await Seconds(i == 0 ? 0.1f : 1.5f);
             _rightApple[i]->onClick += [this, i] {
                 _popSFX.Play();
                 Count(_rightApple[i], -1);
             };
-            Fly(_rightApple[i], -5, float(Random::Range(3, 5)), 2, left);
+            Fly(_rightApple[i], -5, float(Random::Range(4, 6)), 0.3f, left);
         }
     }
 

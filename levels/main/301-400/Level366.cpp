@@ -23,6 +23,7 @@ class Level366 : public LevelBase {
     void OnFrame() override {
         if (IsOver || _light->Angle >= -52) return;
         _light->isActive = false;
+        TurnTo(_light, -66, 0.3f);
         TurvoPuttingGlasses();
         Win(2.5f);
     }

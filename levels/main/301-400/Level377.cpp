@@ -1,4 +1,4 @@
-// A green button is wanted, and there is none. Blue and yellow fall in one lane, and never meet until one of them is held.
+// A green button is wanted, and there is none. Blue and yellow fall in one lane, and never meet until somebody helps.
 #include "game/play/Level.h"
 
 class Level377 : public MainLevelBase {
@@ -7,15 +7,25 @@ class Level377 : public MainLevelBase {
     FIELD(SoundGroup, mergeSFX);
 
     const float speeds[4] = {1, 1, 2, 2};
+    const char* const complaints[4] = {"Hey! I'm stuck! … Oh! Who's that up there?", "Let go! Blue is getting away!",
+                                       "I'm busy! I have to fall!", "Is that thing glued?"};
     std::vector<bool> pressing;
 
     void OnStart() override {
         pressing.resize(btns.size());
         for (size_t i = 0; i < btns.size(); ++i) {
-            btns[i]->onPress += [this, i] { pressing[i] = true; };
+            btns[i]->onPress += [this, i] {
+                pressing[i] = true;
+                WaitAndDo(0.6f, [this, i] {
+                    if (pressing[i] && !IsOver) Say(btns[i], complaints[i]);
+                });
+            };
             btns[i]->onRelease += [this, i] { pressing[i] = false; };
         }
-        btns[0]->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider&) { Merge(); };
+        btns[0]->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
+            if (other.object == btns[1]->object) Merge();
+            else if (!IsOver) Say(btns[0], other.object == btns[2]->object ? "Me and red? That makes violet." : "Me and violet? That makes mud.");
+        };
     }
 
     void OnFrame() override {

@@ -36,6 +36,7 @@ class Level380 : public MainLevelBase {
             Say(parrot, "Rrrk! Gone! But I know it!");
         }
         sequence[_index] = std::atoi(_numbers[i]->object->name.c_str());
+        Show(_numbers[i]->object->Part(1));  // what is in the barrel
         Show(_selectionIndex[i]);
         _selectionIndex[i]->Part(0)->Get<Text>()->Set(std::to_string(_index + 1));
         _numbers[i]->isActive = false;

@@ -6,9 +6,10 @@ class Level381 : public LevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(BrannoxAnimController*, _brannox);
     FIELD(TriggerEmitter*, _trash, _door);
-    FIELD(SceneObject*, _brannoxEyes, _doorOpen, _brannoxPos);
+    FIELD(Dragger*, sign);
+    FIELD(SceneObject*, _brannoxEyes, _doorOpen, _brannoxPos, doorway);
     FIELD(std::vector<SceneObject*>, _smellClouds);
-    FIELD(SoundGroup, _tiredSFX, _trashSFX, _tikirtSFX, _doorCloseSFX, _slideSFX);
+    FIELD(SoundGroup, _tiredSFX, _trashSFX, _tikirtSFX, _doorCloseSFX, _slideSFX, busySFX);
 
     bool _signDone = false;
     Task<> _spying;
@@ -25,6 +26,9 @@ class Level381 : public LevelBase {
             _trashSFX.Play();
             Say(_turvo, "It works again? Out of my way!");
         });
+        sign->onDragEnded += [this] {
+            if (!_signDone) Say(_turvo, "It sticks to the door again! Into the bin with it!");
+        };
         _door->OnEnter("Player", [this] {
             if (_signDone) Go();
             else Say(_turvo, "It says: out of order! Ooooh …");
@@ -60,6 +64,8 @@ class Level381 : public LevelBase {
         Hide(_turvo);
         Hide(_doorOpen);
         _doorCloseSFX.Play();
+        busySFX.Play();
+        ShakePlace(doorway, 1.5f, {0.05f, 0.02f}, 14, 90, false);
         co_await Seconds(1.5);
         _spying.Cancel();
         for (auto* cloud : _smellClouds) {

@@ -6,8 +6,9 @@ class Level382 : public MainLevelBase {
     FIELD(TriggerEmitter*, blueCarTE, greenCarTE, redCarTE);
     FIELD(Toucher*, goButton);
     FIELD(Dragger*, finish);
-    FIELD(SceneObject*, granny, prize);
-    FIELD(SoundGroup, _carSFX);
+    FIELD(GrannyAnimController*, granny);
+    FIELD(SceneObject*, prize);
+    FIELD(SoundGroup, _carSFX, slipSFX);
 
     void OnCreate() override {
         goButton->onClick += [this] {
@@ -22,10 +23,19 @@ class Level382 : public MainLevelBase {
             if (!IsOver) {
                 prize->SetWorldAt(blueCarTE->object->WorldAt() + Vec2{0, 1.3f});
                 Show(prize);
+                granny->PlayAnim("riding");
             }
             Win(1);
         });
         for (auto* car : {greenCarTE, redCarTE}) {
+            car->OnEnter("Object", [this, car] {
+                if (goButton->isActive || IsOver) return;
+                car->isActive = false;
+                car->Get<TweenAnimation>()->Kill();
+                TurnBy(car, 360, 0.6f);
+                slipSFX.Play();
+                Say(car, "Whoa! A banana!");
+            });
             car->OnEnter("CustomTag1", [this] {
                 if (IsOver) return;
                 for (auto* each : carAnimations) each->Kill();

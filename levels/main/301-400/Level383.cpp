@@ -5,7 +5,7 @@ class Level383 : public LevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(Swiper*, _turvoSwiper);
-    FIELD(SceneObject*, _turvoShirt, _turvoJumpPos, _turvoLastPos, _waterSplash, duck);
+    FIELD(SceneObject*, _turvoShirt, _turvoJumpPos, _turvoLastPos, _waterSplash, duck, _turvoShadow, _zaffiShadow);
     FIELD(std::vector<SceneObject*>, _poolLowHigh);
     FIELD(Picture*, _turvoBody, _turvoLeftArm, _turvoRightArm);
     FIELD(SoundGroup, _tearSFX, _greedySFX, _splashSFX);
@@ -21,7 +21,7 @@ class Level383 : public LevelBase {
 
     Task<> Jump() {
         _turvo->PlayStandardAnim("level285_tarvo_without_clothesa");
-        _turvoBody->Become("body/chest#3D6BD6");
+        _turvoBody->Become("body/tummy#3D6BD6");
         for (auto* arm : {_turvoLeftArm, _turvoRightArm}) arm->Become("arms/bare");
         Show(_turvoShirt);
         _tearSFX.Play();
@@ -36,8 +36,10 @@ class Level383 : public LevelBase {
         _turvo->PlayStandardAnim("level285_tarvo_happy");
         Show(_waterSplash);
         _splashSFX.Play();
-        MoveBy(_zaffi, {0, 0.65f}, 0.4f);
-        MoveBy(duck, {0, 1}, 0.4f);
+        Hide(_turvoShadow);
+        Hide(_zaffiShadow);
+        MoveBy(_zaffi, {0, 0.95f}, 0.4f);
+        JumpBy(duck, {-0.1f, 1.4f}, 0.8f, 1, 0.6f);
         co_await Seconds(0.1);
         ReplaceWith(_poolLowHigh[0], _poolLowHigh[1]);
         co_await Seconds(0.5);
