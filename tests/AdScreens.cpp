@@ -84,7 +84,43 @@ TEST_F(AdScreens, ConsentBannerPageBetweenLevelsAndReward) {
     EXPECT_EQ(Engine::strip, 0);                 // none at home
 }
 
+TEST_F(AdScreens, ATurnWithAToyCostsOneAndADayPaysTwice) {
+    Settings::Get().ads.max.interstitial = Settings::Get().ads.adMob.interstitial = {AdAnswer::Fails};
+    Store::Set("phone.notificationPermission", 1);
+    WinLevels(10);
+    for (auto& prize : VorlenPointsManager::PrizeList())
+        if (prize.levelNo <= 10) VorlenPointsManager::CollectPrize(prize, false);
+    Start();
+    Wait(4);
+    if (UIManager::ActivePopup()) Back();
+    Wait(1);
+    Do("- tap: daily/button");
+    Wait(1);
+    Do(LevelFile::Load(LevelManager::CurrentLevelID).win);
+    Wait(8);
+    KeepPicture("ads-daily");
+    int bulbs = EconomyManager::BulbCount();
+    Do("- tap: rewardedClaimButton");
+    Watch();
+    EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 50);
+    Do("- tap: dailyHomeButton");
+
+    LevelManager::SetLevelType(LevelType::Main);
+    LevelManager::CurrentLevelNo = 9;
+    LevelManager::GoOn();                        // a toy waits before level 10
+    Wait(4);
+    KeepPicture("ads-toy");
+    bulbs = EconomyManager::BulbCount();
+    Do("- tap: hat2");
+    Watch();
+    Wait(9);
+    EXPECT_GE(EconomyManager::BulbCount(), bulbs + 20);
+    KeepPicture("ads-toy-again");
+}
+
 TEST_F(AdScreens, WhoLeavesTheShopIsOfferedBulbs) {
+    auto& max = Settings::Get().ads.max;
+    max.banner = max.rewarded = {AdAnswer::Fails};
     Open();
     MyAdManager::Init();
     Wait(1);
@@ -95,6 +131,9 @@ TEST_F(AdScreens, WhoLeavesTheShopIsOfferedBulbs) {
     KeepPicture("ads-shop");
     int bulbs = EconomyManager::BulbCount();
     Tap(Get<ShopLayout>(), "watchRewardedAd");
+    Wait(0.2f);
+    Tap(Scene::sheet->Find("button")->WorldAt());  // he wants one
+    KeepPicture("ads-other-network");
     Watch();
     EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 25);
     Wait(2);

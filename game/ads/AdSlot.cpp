@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 
 constexpr std::chrono::hours VALIDITY{4};
+constexpr float LOADING = 60;                    // seconds until no answer counts as none
 constexpr float PATIENCE = 4;                    // seconds until it must be on the screen
 constexpr float REWARD_DELAY = 1;                // seconds after the end in which its reward may still come
 
@@ -36,6 +37,13 @@ void AdSlot::Load() {
         if (bring) bring([=] { hear(news); });
         else hear(news);
     });
+    _waiting = LoadInTime();
+}
+
+Task<> AdSlot::LoadInTime() {
+    co_await RealSeconds(LOADING);
+    ++_serial;
+    Hear(AdNews::FailedToLoad);
 }
 
 void AdSlot::Empty() {
@@ -64,6 +72,7 @@ Task<> AdSlot::RenewWhenOld() {
 void AdSlot::Hear(AdNews news) {
     switch (news) {
         case AdNews::Loaded:
+            _waiting.Cancel();
             _state = State::Loaded;
             _loadedAt = Clock::SinceBoot();
             for (AdSlot* slot = _first; slot; slot = slot->_next) slot->_failures = 0;
@@ -71,6 +80,7 @@ void AdSlot::Hear(AdNews news) {
             onLoaded();
             break;
         case AdNews::FailedToLoad:
+            _waiting.Cancel();
             if (_next) Empty(), _next->Load();
             else _waiting = RenewAfter(std::exp2(std::min(++_failures, _offer.mostDoublings)));
             break;

@@ -43,6 +43,7 @@ private:
     void Hear(AdNews news);
     void End(AdEnd end);
     void Load();
+    Task<> LoadInTime();
     Task<> RenewAfter(double seconds);
     Task<> RenewWhenOld();
     Task<> GiveUp();

@@ -27,7 +27,7 @@ void ShowInterstitial(std::function<void(bool)> onComplete) {
 
 // Until the answer is there nothing else can be pressed: who has watched to the end shouldn't take the smaller reward by mistake.
 void ShowRewardedAd(std::function<void(AdManager::RewardedAdResult)> onComplete) {
-    auto* overlay = IsRewardedAdReady() ? dynamic_cast<TaskOverlay*>(UIManager::Load("TaskOverlay")) : nullptr;
+    auto* overlay = IsRewardedAdReady() && !AdManager::Instance().IsBusy() ? dynamic_cast<TaskOverlay*>(UIManager::Load("TaskOverlay")) : nullptr;
     if (overlay) overlay->Show();
     AdManager::Instance().ShowRewardedAd([=, onComplete = CallbackWith<AdManager::RewardedAdResult>(std::move(onComplete))](AdManager::RewardedAdResult result) {
         Scene::Busy nobody(nullptr);

@@ -5,17 +5,18 @@
 #include "engine/Singletons.h"
 #include "services/Http.h"
 
-namespace {
-struct Product {
+struct TestNetwork::Product {
     FIELD(std::string, picture, name, words, answer);  // the last is said to who wants one
     FIELD(Color, color) = WHITE;
 };
+
+namespace {
 struct Products : SingletonDataAsset<Products> {
     static constexpr const char* FILE = "game/ads/Products.yaml";
-    FIELD(std::vector<Product>, products);
+    FIELD(std::vector<TestNetwork::Product>, products);
 };
 
-void Fill(Scene& scene, const Product& product) {
+void Fill(Scene& scene, const TestNetwork::Product& product) {
     auto set = [&](const char* name, const std::string& words) { scene.Find(name)->Get<Label>()->Set(words); };
     set("name", product.name);
     set("words", product.words);
@@ -34,9 +35,17 @@ public:
     }
 };
 
-// Below the game, which gives it room.
+// Below the game, which gives it room. It shows one thing after the other.
 class TestNetwork::Strip : public Sight {
-    static constexpr float HEIGHT = 150 / POINTS;
+    static constexpr float HEIGHT = 150 / POINTS, LENGTH = 30;
+    void OnCreate() override { _invitation = object->Find("button")->Get<Label>()->text; }
+    void OnFrame() override {
+        if ((_seconds += Time::realDelta) < LENGTH) return;
+        _seconds = 0;
+        ad->ShowNext(*object->scene, _invitation);
+    }
+    std::string _invitation;
+    float _seconds = 0;
     void OnShown() override { Engine::strip = HEIGHT; }
     void OnHidden() override { Engine::strip = 0; }
 };
@@ -154,19 +163,24 @@ void TestNetwork::Ad::Show() {
     else Open();
 }
 
-Scene* TestNetwork::Ad::LoadLook(const std::string& file) const {
+Scene* TestNetwork::Ad::LoadLook(const std::string& file) {
     Scene* scene = LoadScene("game/ads/" + _network->_look + file);
     scene->root->GetOrAdd<Canvas>();
+    auto* button = scene->Find("button")->Get<Button>();
+    button->onClick += [=, this] {
+        button->Get<Label>()->Set(_product->answer);
+        Tell(AdNews::Clicked);
+    };
+    ShowNext(*scene, button->Get<Label>()->text);
+    return scene;
+}
+
+void TestNetwork::Ad::ShowNext(Scene& scene, const std::string& invitation) {
     static size_t next = 0;
     auto& products = Products::Instance()->products;
-    auto* product = &products[next++ % products.size()];
-    Fill(*scene, *product);
-    auto* button = scene->Find("button")->Get<Button>();
-    button->onClick += [=, ad = weak_from_this()] {
-        button->Get<Label>()->Set(product->answer);
-        if (auto still = ad.lock()) still->Tell(AdNews::Clicked);
-    };
-    return scene;
+    _product = &products[next++ % products.size()];
+    Fill(scene, *_product);
+    scene.Find("button")->Get<Label>()->Set(invitation);
 }
 
 void TestNetwork::Ad::See(std::unique_ptr<Sight> sight) {

@@ -21,6 +21,7 @@ public:
     static double PriceOf(AdKind kind) { return kind == AdKind::Banner ? 0.001 : 0.01; }  // in dollars
     static Task<std::pair<bool, std::string>> AskForBid(std::string slotId);  // a bid, or what went wrong
 
+    struct Product;
     class Sight;
     class Strip;
     class Page;
@@ -39,7 +40,8 @@ public:
         void Leave();
         void Open();
         void ShowBanner();
-        Scene* LoadLook(const std::string& file) const;
+        Scene* LoadLook(const std::string& file);
+        void ShowNext(Scene& scene, const std::string& invitation);
         void Tell(AdNews news) const;
         static Task<> Load(std::weak_ptr<Ad> ad);
         static Task<> After(float seconds, std::weak_ptr<Ad> ad, void (*then)(Ad&));
@@ -49,6 +51,7 @@ public:
         Listener _listener;
         AdAnswer _answer;
         Scene* _scene = nullptr;
+        const Product* _product = nullptr;
         bool _isLoaded = false;
         double _loadedAt = 0;
     };
