@@ -8,7 +8,7 @@ class Level391 : public LevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(Dragger*, _gun);
     FIELD(TriggerEmitter*, _gunTip);
-    FIELD(SceneObject*, _hitSign, _bg);
+    FIELD(SceneObject*, _hitSign, _bg, copier);
     FIELD(SoundGroup, _haahSFX, _laserSFX, _giggleSFX);
 
     int _cnt = 0;
@@ -18,6 +18,7 @@ class Level391 : public LevelBase {
         _turvo->PlayStandardAnim("level296_tarvo_worried");
         for (auto* copy : _drs) copy->PlayAnim("level296_drzanth_worried");
         _haahSFX.Play();
+        Say(copier, "Psst! I'm in here. Have they gone?");
         _gunTip->OnEnter("Player", [this](Collider& copy) { if (_gun->isActive) TakeBack(copy); });
     }
 
@@ -36,6 +37,7 @@ class Level391 : public LevelBase {
         Hide(copy.object);
         Hide(_hitSign);
         if (++_cnt < 6) {
+            _gun->ResetPosition();           // where it is easily taken again
             _gun->isActive = true;
             co_return;
         }
