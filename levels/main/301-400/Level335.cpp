@@ -2,10 +2,12 @@
 #include "game/play/Level.h"
 
 class Level335 : public MainLevelBase {
-    FIELD(TriggerEmitter*, leftTrigger, rightTrigger);
+    FIELD(TriggerEmitter*, leftTrigger, rightTrigger, reachOfKeeper);
+    FIELD(Dragger*, ball);
+    FIELD(Toucher*, poster);
     FIELD(CharacterAnimController*, ourKicker, ourKeeper, theirKeeper);
     FIELD(SceneObject*, referee);
-    FIELD(Text*, score);
+    FIELD(Text*, score, words);
     FIELD(std::vector<CharacterAnimController*>, blueFans);
     FIELD(SoundGroup, cheerSFX, booSFX);
 
@@ -16,7 +18,19 @@ class Level335 : public MainLevelBase {
 
     void OnStart() override { Say(referee, "Any questions? No? Then play!"); }
 
+    int _caught = 0;
+
     void OnCreate() override {
+        reachOfKeeper->OnEnter("CustomTag1", [this] {
+            if (IsOver || !ball->IsDragging) return;
+            ball->CancelDrag(false);
+            ball->ResetPosition();
+            Say(theirKeeper, _caught++ == 0 ? "Ha! Nothing gets past me!" : "Past me? Over me, maybe!");
+        });
+        poster->onClick += [this] {
+            words->Set("← EASY GOAL");
+            Say(blueFans[0], "Hey! Hands off our sign!");
+        };
         leftTrigger->OnEnter("CustomTag1", [this] {
             score->Set("1 : 0");
             cheerSFX.Play();
