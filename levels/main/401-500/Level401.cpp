@@ -3,7 +3,7 @@
 
 class Level401 : public MainLevelBase {
     enum PlacingZone { Middle, Left, Right };
-    FIELD(Dragger*, catDragger);
+    FIELD(Dragger*, catDragger, bone);
     FIELD(TriggerEmitter*, catTE);
     FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform);
     FIELD(Toucher*, dogToucher);
@@ -28,6 +28,10 @@ class Level401 : public MainLevelBase {
         });
         for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
         dogToucher->onClick += [this] { ChangeDogLook(); };
+        bone->onDragEnded += [this] {              // he looks where it flies
+            PlacingZone side = bone->object->WorldAt().x > 0 ? Right : Left;
+            if (!IsOver && side != dogLookingZone) ChangeDogLook();
+        };
     }
 
     void Enter(PlacingZone zone) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level402 : public MainLevelBase {
-    FIELD(SceneObject*, _scaredGirl, _happyGirl, _thief, _electrocutedThief);
+    FIELD(SceneObject*, robber, _scaredGirl, _happyGirl, _thief, _electrocutedThief);
     FIELD(Dragger*, _cloud);
     FIELD(TriggerEmitter*, _cloud2);
     FIELD(SoundGroup, _screamSFX, _electricitySFX, _happySFX);
@@ -14,6 +14,7 @@ class Level402 : public MainLevelBase {
         _cloud2->OnEnter("CustomTag1", [this] {
             if (!std::exchange(_cloud->isActive, false)) return;
             _cloud->CancelDrag(false);
+            MoveTo(_cloud, robber->WorldAt() + Vec2{0, 2.75f}, 0.25f);
             ShowElectrocutedAnimation();
         });
     }

@@ -6,6 +6,7 @@ class Level403 : public LevelBase {
     FIELD(YottoAnimController*, _yottoAnimController);
     FIELD(Toucher*, _sock, _button);
     FIELD(SceneObject*, _badSmell, _yotto);
+    FIELD(Text*, bill);
     FIELD(SoundGroup, _boingSFX, _whirrSFX, _bongSFX, _stickySFX, _screamSFX);
 
     bool over = false;
@@ -34,6 +35,7 @@ class Level403 : public LevelBase {
         _screamSFX.Play();
         co_await Length(length, 20);
         _gorillaAnimController->DisableAnimator();
+        bill->Set("YOTTO : GORILLA   1 : 99");
         Win(1);
     }
 

@@ -7,7 +7,7 @@ class Level404 : public MainLevelBase {
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(SoundGroup, _walkSFX, _angrySFX, dogSFX);
 
-    static constexpr float SPEED = 1;
+    static constexpr float SPEED = 2;
     Sound walkLoop;
 
     void OnCreate() override {

@@ -4,7 +4,7 @@
 class Level410 : public MainLevelBase {
     FIELD(Toucher*, _rightCat);
     FIELD(Swiper*, _swiper);
-    FIELD(SceneObject*, _rightCatParent);
+    FIELD(SceneObject*, _rightCatParent, wag);
     FIELD(SoundGroup, _meowSFX);
 
     void OnCreate() override {
@@ -12,6 +12,7 @@ class Level410 : public MainLevelBase {
             _swiper->isActive = false;
             MoveToX(_swiper, -5, 1).OnComplete([this] {
                 _meowSFX.Play();
+                Hide(wag);
                 _rightCat->object->SetParent(_rightCatParent);
             });
         };

@@ -3,16 +3,22 @@
 
 class Level411 : public LevelBase {
     FIELD(YottoAnimController*, _yottoAnimController);
-    FIELD(TriggerEmitter*, _bowl);
+    FIELD(TriggerEmitter*, _bowl, bag);
     FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto);
     FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX);
 
     Task<> punchLoop;
+    bool _isEating = false;
 
     void OnStart() override {
         _yottoAnimController->PlayAnim("level184_yitto_angry");
         punchLoop = PunchSoundLoopCoroutine();
-        _bowl->OnEnter("Object", [this](Collider& chicken) { Eat(chicken.object); });
+        // From the punching bag it flies into his mouth, too.
+        for (TriggerEmitter* place : {_bowl, bag}) {
+            place->OnEnter("Object", [this](Collider& chicken) {
+                if (!std::exchange(_isEating, true)) Eat(chicken.object);
+            });
+        }
     }
 
     Task<> PunchSoundLoopCoroutine() {

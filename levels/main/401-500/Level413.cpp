@@ -1,4 +1,4 @@
-// A drop of sweat, a puddle, the sun: five times round, each time quicker, and it rains.
+// A drop of sweat, a puddle, the sun: three times round, each time quicker, and it rains.
 #include "game/play/Level.h"
 
 class Level413 : public LevelBase {
@@ -44,12 +44,12 @@ class Level413 : public LevelBase {
         _steamSFX.Play();
         co_await Wait(2);
         Hide(_waterVapours[_cnt]);
-        _cloudSize += 0.15f;
+        _cloudSize += 0.25f;
         ScaleTo(_cloud, _cloudSize, 0.5f).SetEase(Ease::OutBack);
         _popSFX.Play();
         co_await Wait(0.5f);
         _sun->ResetPosition();
-        if (++_cnt == 5) {
+        if (++_cnt == 3) {
             Show(_rain);
             _kessaAnimController->PlayAnim("level189_kessa_happy");
             _rainSFX.Play();

@@ -4,6 +4,7 @@
 class Level414 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(Toucher*, moth);
+    FIELD(std::vector<SceneObject*>, ones);
     FIELD(CharacterAnimController*, teacher);
     FIELD(SoundGroup, flutterSFX);
 
@@ -12,7 +13,10 @@ class Level414 : public MainLevelBase {
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             if (number == 2) Say(teacher, "Two? I never wrote a plus!");
-            if (number == 11) teacher->PlayAnim("clapping");
+            if (number == 11) {
+                teacher->PlayAnim("clapping");
+                for (SceneObject* one : ones) MoveToX(one, one->WorldAt().x * 0.35f, 0.4f);
+            }
             number == 11 ? Win(0) : Fail(0);
         };
     }

@@ -9,6 +9,7 @@ class Level416 : public MainLevelBase {
     FIELD(float, zombieSpeed) = 1;
 
     bool dragging = false;
+    Vec2 _manWas;
 
     void OnStart() override {
         auto* dragger = _guy->Get<Dragger>();
@@ -35,8 +36,9 @@ class Level416 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (!dragging || IsOver) return;
         Vec2 man = _guy->object->WorldAt();
+        bool isRunning = Distance(std::exchange(_manWas, man), man) > 0.001f;
+        if (!dragging || !isRunning || IsOver) return;
         for (SceneObject* goose : _zombies) goose->SetWorldAt(goose->WorldAt() + (man - goose->WorldAt()) * std::min(Time::delta * zombieSpeed, 1.0f));
     }
 };

@@ -15,6 +15,7 @@ class Level419 : public LevelBase {
             road->onPress += [this, road] {
                 road->object->turn += 90;
                 _popSFX.Play();
+                if (IsWholeWayThere()) Walk();
             };
         }
         _fish->OnEnter("Object", [this](Collider& cat) {
@@ -24,6 +25,23 @@ class Level419 : public LevelBase {
             _meowingSFX.Play();
             Win(0);
         });
+    }
+
+    std::vector<Vec2> Way() const { return {_cat->WorldAt(), {0, 1.25f}, {0, -1.95f}, _fish->object->WorldAt()}; }
+
+    bool IsWholeWayThere() const {
+        auto way = Way();
+        for (size_t i = 1; i < way.size(); ++i)
+            for (int part = 0; part <= 20; ++part)
+                if (!IsOnRoad(way[i - 1] + (way[i] - way[i - 1]) * (float(part) / 20))) return false;
+        return true;
+    }
+
+    void Walk() {
+        for (Toucher* road : _roads) road->isActive = false;
+        _cat->Get<Dragger>()->isActive = false;
+        Say(_cat, "Miaow! A road!");
+        MoveAlong(_cat, Way(), 2.5f, PathKind::Straight).SetEase(Ease::Linear);
     }
 
     bool IsOnRoad(Vec2 place) const {

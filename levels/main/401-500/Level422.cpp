@@ -3,11 +3,12 @@
 
 class Level422 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
-    FIELD(SceneObject*, driver);
+    FIELD(SceneObject*, driver, car);
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
             if (number == 666) Say(driver, "Only from where YOU stand!");
+            if (number == 999) TurnTo(car, 180, 0.7f).SetEase(Ease::OutBack);
             number == 999 ? Win(0) : Fail(0);
         };
     }

@@ -24,13 +24,20 @@ class Level426 : public MainLevelBase {
     }
 
     void Judge() {
+        if (lastNum < 4) {
+            Say(_mouse, "All four of us, please!");
+            return;
+        }
         for (SceneObject* badge : numbers) Hide(badge);
         if (mouseIndex == 0 && catIndex == 1 && lionIndex == 2 && eleIndex == 3) {
             submit->isActive = false;
+            ScaleTo(_mouse, 0.2f, 0.8f);         // as big as they really are
+            ScaleTo(_elephant, 3.6f, 0.8f);
+            MoveTo(_elephant, {0.2f, 0.3f}, 0.8f);
             Win(0);
             return;
         }
-        if (lastNum == 4) Say(_mouse, "Me, the biggest? Thank you!");
+        Say(_mouse, "Me, the biggest? Thank you!");
         Fail(0);
         eleIndex = catIndex = mouseIndex = lionIndex = -1;
         lastNum = 0;

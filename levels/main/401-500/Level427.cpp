@@ -24,11 +24,12 @@ class Level427 : public LevelBase {
         while (!IsOver) {
             // Nobody waits for more than two cars in vain.
             float r = _inVain == 2 ? 0 : Random::Value();
-            _inVain = r < 0.4f ? 0 : _inVain + 1;
+            if (!_blueCar->object->IsShown()) _inVain = r < 0.4f ? 0 : std::min(_inVain + 1, 2);
             int lane = int(Random::Range(0, 3));
-            if (r < 0.6f) SendAuto(_blueCar, r < 0.4f, lane);
-            else SendAuto(_others[size_t(Random::Range(0, int(_others.size())))], Random::Value() < 0.5f, lane);
-            co_await Seconds(3);
+            Toucher* other = _others[size_t(Random::Range(0, int(_others.size())))];
+            if (r < 0.6f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f, lane);
+            else if (!other->object->IsShown()) SendAuto(other, Random::Value() < 0.5f, lane);
+            co_await Seconds(1.6f);
         }
     }
 
@@ -40,7 +41,7 @@ class Level427 : public LevelBase {
         Hide(headlight);
         if (car == _blueCar && right) WaitAndDo(0.9f, [this] { Show(headlight); });
         Show(car);
-        MoveToX(car, to->WorldAt().x, 3).SetEase(Ease::Linear);
+        MoveToX(car, to->WorldAt().x, 3).SetEase(Ease::Linear).OnComplete([car] { Hide(car); });
         (right ? car1Result : car2Result) = _carPass1SFX.Start();
     }
 

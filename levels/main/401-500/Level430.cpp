@@ -12,6 +12,7 @@ class Level430 : public MainLevelBase {
 
     bool isDone = false;
     std::array<bool, 5> blueFinish{};
+    float _wait = 6;                             // time to read the signs, unless somebody is moved
 
     void OnStart() override {
         for (size_t i = 0; i < blueSoldiers.size(); ++i) {
@@ -23,6 +24,7 @@ class Level430 : public MainLevelBase {
 
     void Move(size_t index, Dir d) {
         int& row = currentPositions[index];
+        _wait = 0;
         _ghostSFX.Play();
         if (d == up && row < int(verticalPositions.size()) - 1) ++row;
         else if (d == down && row >= 1) --row;
@@ -31,6 +33,7 @@ class Level430 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        if ((_wait -= Time::delta) > 0) return;
         for (size_t i = 0; i < blueSoldiers.size() && !isDone && !IsOver; ++i) {
             SceneObject* blue = blueSoldiers[i]->object;
             if (blueFinish[i]) continue;

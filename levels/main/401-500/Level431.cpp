@@ -32,7 +32,7 @@ class Level431 : public MainLevelBase {
     }
 
     void Bind(Toucher* ball, SceneObject* line, bool& isSet, float set, float back) {
-        ball->onPress += [=, this, &isSet] {
+        auto turn = [=, this, &isSet] {
             if (IsOver) return;
             Tweens::Kill(line);
             _beepSFX.Play();
@@ -40,6 +40,8 @@ class Level431 : public MainLevelBase {
             isSet = !isSet;
             if (!isSet) CheckWin();              // the button goes out at once
         };
+        ball->onPress += turn;
+        line->GetOrAdd<Toucher>()->onPress += turn;
     }
 
     void CheckWin() {

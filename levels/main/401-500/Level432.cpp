@@ -28,7 +28,10 @@ class Level432 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (_dirt->object->IsShown() && _dirtPressed && Time::now - startTime > 1.5) Hide(_dirt);
+        if (_dirt->object->IsShown() && _dirtPressed && Time::now - startTime > 1.5) {
+            Hide(_dirt);
+            Say(alyx, "Clean. But somebody is STILL watching!");
+        }
     }
 
     void Knock() {

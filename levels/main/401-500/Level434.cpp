@@ -20,8 +20,10 @@ class Level434 : public MainLevelBase {
 
     void CheckWin() {
         if (IsOver) return;
-        for (size_t i = 0; i < 4; ++i)
-            if (GetTagByValue(i) != GetTagByValue(i + 4)) return;
+        int pairs = 0;
+        for (size_t i = 0; i < 4; ++i) pairs += GetTagByValue(i) == GetTagByValue(i + 4);
+        TurnTo(car, 12 - 3 * float(pairs), 0.3f);   // it steadies with every pair
+        if (pairs < 4) return;
         for (SceneObject* item : items) item->Get<Dragger>()->CancelDrag(false);
         _load.SetActive(false);
         ReplaceWith(scaredSanta, happySanta);

@@ -3,7 +3,7 @@
 
 class Level435 : public MainLevelBase {
     FIELD(SceneObject*, manSleeping, manstandingPants, manstandingNoPants, manWalkingNoPantsRight, manPantsWalkingRight, manPantsWalkingLeft,
-          manPantsWatchingTV, manParent, walker);
+          manPantsWatchingTV, manParent, walker, cat);
     FIELD(Toucher*, remoteTV);
     FIELD(SceneObject*, openedDoor, closedDoor, TVChannel, wetSofa, removedPants, wetPants, waterSplash, catSadFace, catHappyFace, WaterPourPoint);
     FIELD(TriggerEmitter*, doorTE, sofaTE);
@@ -36,6 +36,7 @@ class Level435 : public MainLevelBase {
             Hide(manParent);
             ReplaceWith(catSadFace, catHappyFace, false);
             _doorOpenSFX.Play();
+            JumpTo(cat, {0.4f, -1.15f}, 0.6f, 1, 0.5f);
             Say(catHappyFace, "Mine! …Brr. Wet.");
             Win(1);
         });
