@@ -118,6 +118,23 @@ TEST_F(AdScreens, ATurnWithAToyCostsOneAndADayPaysTwice) {
     KeepPicture("ads-toy-again");
 }
 
+TEST_F(AdScreens, ABarForThingsHasAButtonOfItsOwn) {
+    Open();
+    FirebaseManager::InitAsync();
+    MyAdManager::Init();
+    Wait(1);
+    LevelManager::SetLevelType(LevelType::Daily);
+    LevelManager::StartLevel(2);
+    Wait(1);
+    EXPECT_FALSE(Get<GameplayLayout>()->object->Find("watchRewardedAd")->IsShown());
+    KeepPicture("ads-inventory");
+    Do("- tap: ad");
+    Watch();
+    EXPECT_EQ(EconomyManager::BulbCount(), 75);
+    std::string events = Files::Read(player.folder / "events.jsonl");
+    EXPECT_NE(events.find("c_ad_rewarded_daily_level_06/14/2024"), std::string::npos);
+}
+
 TEST_F(AdScreens, WhoLeavesTheShopIsOfferedBulbs) {
     auto& max = Settings::Get().ads.max;
     max.banner = max.rewarded = {AdAnswer::Fails};
@@ -159,6 +176,14 @@ TEST_F(AdScreens, WhatThePlayerAllowsCountsAtOnce) {
     Tap(settings, "privacySettingsButton");
     Wait(0.5f);
     KeepPicture("ads-privacy");
+    auto* words = settings->object->Find("descriptionText");
+    for (auto [span, page] : {std::pair(0, "terms"), {1, "privacy"}}) {
+        Tap(words->ToWorld(words->Get<Label>()->SpanBounds(span).Center()));
+        Wait(0.3f);
+        ASSERT_TRUE(Scene::sheet);
+        EXPECT_TRUE(Scene::sheet->Find("words")->Get<Label>()->text.ends_with(page));
+        Answer("noButton");
+    }
     Tap(settings, "switch");
     EXPECT_TRUE(DravikGdprManager::Privacy().isDoNotSell);
     for (auto [button, isReady, isPersonal] : {std::tuple("Personal", true, true), {"Nothing", false, false}, {"Plain", true, false}}) {

@@ -23,7 +23,6 @@ public:
     void Renew();
     void Empty();
     bool IsReady() const;
-    bool IsLoaded() const { return _state == State::Loaded; }
     bool IsBusy() const { return _isShowing; }   // until it has closed, and no reward can come any more
     const std::string& UnitId() const { return _offer.unitId; }
     AdKind Kind() const { return _offer.kind; }

@@ -191,7 +191,8 @@ void TestNetwork::Ad::See(std::unique_ptr<Sight> sight) {
 void TestNetwork::Ad::Open() {
     _scene = LoadLook("Page.yaml");
     auto& bids = _network->localExtraParameters[_unitId];
-    _scene->Find("why")->Get<Label>()->Set(_network->isPersonal ? "Chosen for you" : "The same for everybody");
+    std::string why = _network->isPersonal ? "Chosen for you" : "The same for everybody";
+    _scene->Find("why")->Get<Label>()->Set(why + (_network->isDoNotSell ? ", and nothing is sold about you" : ""));
     _scene->Find("bid")->Get<Label>()->Set(bids["amazon_ad_response"]);
     See(std::make_unique<Page>());
     Engine::OpenSheet(_scene);

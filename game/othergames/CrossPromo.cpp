@@ -39,7 +39,8 @@ std::vector<PromotedGame> CrossPromoController::Read(const std::string& list, co
 
 // Tools and buttons have no place in it, and neither have pieces, which could bring some.
 static bool IsOnlySeen(const Node& object) {
-    static const std::set<std::string> words = {"at", "z", "turn", "scale", "hidden", "size", "pin", "shape", "corner", "outline", "icon", "label", "letters", "color", "bold", "person", "mood"};
+    static const std::set<std::string> words = {"at",    "z",      "turn",    "scale", "hidden", "size",    "pin",   "shape", "corner",
+                                                "color", "outline", "icon", "label", "letters", "bold", "person", "mood"};
     for (auto& [word, value] : object.Pairs()) {
         if (word == "parts") {
             for (auto& [name, part] : value.Pairs())
