@@ -26,7 +26,8 @@ class Level286 : public MainLevelBase {
         };
         joe->onPress += [this] { Shoot(); };
         spider->onTriggerEnter2D += [this](Collider& what) {
-            if (what.object == slipper->object) WarmUp();
+            if (what.object != slipper->object) return;
+            isScaled ? void(WarmUp()) : Say(spider, "Too small! My feet are freezing!");
         };
     }
 

@@ -37,11 +37,15 @@ class Level287 : public MainLevelBase {
     }
 
     Task<> Repeat(size_t singer) {
+        // What counts is the tap. A singer is soon free for the next one.
+        if (isWatched && !IsOver) {
+            if (singer != stepList[curStep]) {
+                Say(_watchBtn, "Wrong note!");
+                Fail(0.5f);
+            } else if (++curStep == stepList.size()) Win(0.8f);
+        }
         Sing(singer, true);
-        co_await Seconds(1);
+        co_await Seconds(0.25f);
         Sing(singer, false);
-        if (!isWatched || IsOver) co_return;
-        if (singer != stepList[curStep]) Fail(0);
-        else if (++curStep == stepList.size()) Win(0);
     }
 };

@@ -4,7 +4,7 @@
 class Level437 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(SceneObject*, sleepingDog, stunnedDog, grayDogTransform, brownDogTransform, fightBaloon, brownDogStanding, brownDogSitting, cat);
-    FIELD(Dragger*, trashLidDragger, boneDragger);
+    FIELD(Dragger*, boneDragger);
     FIELD(TriggerEmitter*, boneTE);
     FIELD(SoundGroup, _barkSFX, _cartoonSFX, _fightingSFX);
 
@@ -12,7 +12,7 @@ class Level437 : public MainLevelBase {
 
     void OnStart() override {
         _barkSFX.Play();
-        trashLidDragger->isActive = boneDragger->isActive = false;
+        boneDragger->isActive = false;
         shakeDetector->onShake += [this](auto&&...) {
             if (std::exchange(shakeDetector->isActive, false)) ShakeHappened();
         };
@@ -34,7 +34,7 @@ class Level437 : public MainLevelBase {
         co_await Seconds(1);
         ReplaceWith(sleepingDog, stunnedDog, false);
         Say(stunnedDog, "An earthquake?!");
-        trashLidDragger->isActive = boneDragger->isActive = true;
+        boneDragger->isActive = true;
     }
 
     Task<> MakeFightDogs() {

@@ -20,7 +20,7 @@ class Level439 : public MainLevelBase {
         swipedAmount = swipeConstraint->WorldBounds().max.x - lineDragger->object->WorldAt().x;
         percentage = std::clamp(swipedAmount / totalAmount, 0.0f, 1.0f);
         line->SetSize({std::max(0.01f, totalAmount * percentage), 0.3f});  // what is drawn is drawn from the mouse
-        if (percentage <= 0.98f) return;
+        if (percentage <= 0.6f) return;
         lineDragger->CancelDrag(false);
         lineDragger->isActive = false;
         WakeUpCat();

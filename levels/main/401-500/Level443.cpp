@@ -3,7 +3,6 @@
 
 class Level443 : public MainLevelBase {
     FIELD(TriggerEmitter*, bottomIndicator, bunBottomTE);
-    FIELD(Dragger*, bunButtomDragger);
     FIELD(float, itemSpeeds, ingredientOffset, upperBunOffset);
     FIELD(SceneObject*, spawnPoint, cook);
     FIELD(std::vector<SceneObject*>, allItems);
@@ -17,17 +16,12 @@ class Level443 : public MainLevelBase {
     void OnStart() override {
         freeFallLoopResult = _freefallSFX.Start();
         for (SceneObject* item : allItems) startPoses[item] = item->WorldAt();
-        startPoses[bunBottomTE->object] = bunBottomTE->object->WorldAt();
         movingItems = allItems;
         bottomIndicator->onTriggerEnter2D += [this](Collider& fallen) {
             auto start = startPoses.find(fallen.object);
             if (start != startPoses.end() && std::ranges::count(movingItems, fallen.object)) fallen.object->SetWorldAt({start->second.x, spawnPoint->WorldAt().y});
         };
         bunBottomTE->onTriggerEnter2D += [this](Collider& item) { Catch(item); };
-        bunButtomDragger->onDragStarted += [this] { std::erase(movingItems, bunBottomTE->object); };
-        bunButtomDragger->onDragEnded += [this] {
-            if (!IsOver && !std::ranges::count(movingItems, bunBottomTE->object)) movingItems.push_back(bunBottomTE->object);
-        };
     }
 
     void OnFrame() override {
