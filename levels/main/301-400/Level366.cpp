@@ -36,6 +36,7 @@ class Level366 : public LevelBase {
             co_await Seconds((length - 50) / 1000.0);
         }
         _coolSFX.Play();
+        FadeTreeTo(_light, 0, 0.5f);
         _turvo->PlayStandardAnim("level266_tarvo_glasses_on");
         Say(_turvo, "Yeah.");
     }
