@@ -9,7 +9,7 @@ class Level360 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, upSFX);
 
     int _catchReq = 5;
-    bool _isTold = false;
+    bool _isTold = false, _isTurned = false;
 
     const Vec2 left = {-2, -0.5f}, right = {0.5f, 2};   // lanes
 
@@ -21,13 +21,18 @@ class Level360 : public MainLevelBase {
         SendDown();
     }
 
+    void OnFrame() override {
+        if (Input::orientation != Orientation::UpsideDown || IsOver || std::exchange(_isTurned, true)) return;
+        Say(newton, "Whoa! Now up is down!");
+    }
+
     Task<> SendUp() {
         for (int i : {0, 1}) {
             co_await Seconds(1.5f);
             _wrongApple[i]->onClick += [this, i] {
                 upSFX.Play();
                 Count(_wrongApple[i], 1);
-                if (!std::exchange(_isTold, true)) Say(newton, "It went up! So did the number!");
+                if (!_isTurned && !std::exchange(_isTold, true)) Say(newton, "It went up! So did the number!");
             };
             Fly(_wrongApple[i], 6, float(Random::Range(2, 4)), 1, i == 0 ? left : right);
         }

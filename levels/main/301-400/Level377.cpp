@@ -45,6 +45,7 @@ class Level377 : public MainLevelBase {
         Show(_green);
         mergeSFX.Play();
         MoveTo(_green, {}, 1);
+        Say(_green, "Here I am!");
         Win(1);
     }
 };

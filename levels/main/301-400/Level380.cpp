@@ -21,6 +21,7 @@ class Level380 : public MainLevelBase {
         submit->onClick += [this] {
             if (sequence == std::vector{1, 49, 80, 5, 7, 11, 101}) {
                 submit->isActive = false;
+                for (auto* number : _numbers) JumpBy(number->object->Part(1)->Part(0), {}, 0.45f, 3, 1.5f);
                 Say(parrot, "Rrrk! Clever! Clever!");
                 Win(0);
             } else {
