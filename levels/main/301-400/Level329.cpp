@@ -28,11 +28,15 @@ class Level329 : public MainLevelBase {
     }
 
     void Look(Dragger* last) {
+        Dragger *box = _shapes[0], *tri1 = _shapes[1], *tri2 = _shapes[2];
         int count = boxOnPlace + triOnPlace1 + triOnPlace2;
+        bool isOnPlace = last == box ? boxOnPlace : last == tri1 ? triOnPlace1 : triOnPlace2;
         bool isInFrame = Distance(last->object->WorldAt(), _boxContainer->object->WorldAt()) < 1.2f;
-        if (last == _shapes[0] && boxOnPlace && count > 1) Say(_shapes[triOnPlace1 ? 1 : 2], "Hey! Who turned off the light?");
+
+        if (last == box && boxOnPlace && count > 1) Say(triOnPlace1 ? tri1 : tri2, "Hey! Who turned off the light?");
         else if (count == 3) TakePhoto();
-        else if (last != _shapes[0] && isInFrame && !(last == _shapes[1] ? triOnPlace1 : triOnPlace2)) Say(boxOnPlace ? _shapes[0] : last, boxOnPlace ? "I can't see anything!" : "That isn't my corner.");
+        else if (isInFrame && !isOnPlace && boxOnPlace) Say(box, "I can't see anything!");
+        else if (isInFrame && !isOnPlace) Say(last, "That isn't my corner.");
         else if (count > 0) Say(photographer, count == 1 ? "Nice! And the other two?" : "Somebody's still missing!");
     }
 

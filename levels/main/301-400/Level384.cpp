@@ -1,4 +1,4 @@
-// Four are falling, and one has a parachute. He, or rather she, only pulls the ring once all hold hands.
+// Four are falling, and one has a parachute. Its ring is pulled when all hold hands.
 #include "game/play/Level.h"
 
 class Level384 : public MainLevelBase {
@@ -50,10 +50,10 @@ class Level384 : public MainLevelBase {
         fallingMan2.manTransform->SetParent(pair);
         fallingMan1.manTransform->SetWorldAt(fallingMan2.leftHandHoldingManPoint->WorldAt());
         fallingMan1.rightHandTE->isActive = fallingMan2.leftHandTE->isActive = false;
-        fallingMan1.TakeHands();
-        fallingMan2.TakeHands();
         Show(pair);
         draggerForMergedMan1And2->isActive = !stickMan2ToParashuteGuy;
+        fallingMan1.TakeHands();
+        fallingMan2.TakeHands();
         fallingMan1.isSaved = fallingMan2.isSaved;
         fallingMan1.BeGlad();
         fallingMan2.BeGlad();
