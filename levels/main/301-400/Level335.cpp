@@ -20,6 +20,22 @@ class Level335 : public MainLevelBase {
 
     int _caught = 0;
 
+    // No keeper likes to read that his goal is the easy one.
+    Task<> TurnSign() {
+        poster->isActive = false;
+        words->Set("← EASY GOAL");
+        Say(blueFans[0], "Hey! Hands off our sign!");
+        co_await Seconds(1.2f);
+        theirKeeper->PlayAnim("furious");
+        Say(theirKeeper, "MY goal? EASY?!");
+        reachOfKeeper->isActive = false;
+        co_await Seconds(0.8f);
+        if (IsOver) co_return;
+        theirKeeper->PlayAnim("walk");
+        co_await MoveToX(theirKeeper, -0.5f, 0.9f);
+        if (!IsOver) theirKeeper->PlayAnim("furious");
+    }
+
     void OnCreate() override {
         reachOfKeeper->OnEnter("CustomTag1", [this] {
             if (IsOver || !ball->IsDragging) return;
@@ -27,10 +43,7 @@ class Level335 : public MainLevelBase {
             ball->ResetPosition();
             Say(theirKeeper, _caught++ == 0 ? "Ha! Nothing gets past me!" : "Past me? Over me, maybe!");
         });
-        poster->onClick += [this] {
-            words->Set("← EASY GOAL");
-            Say(blueFans[0], "Hey! Hands off our sign!");
-        };
+        poster->onClick += [this] { TurnSign(); };
         leftTrigger->OnEnter("CustomTag1", [this] {
             score->Set("1 : 0");
             cheerSFX.Play();

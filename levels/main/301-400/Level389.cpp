@@ -1,18 +1,27 @@
-// A lock with three pins on springs, seen from inside. Whoever lines up their holes lets the mouse through.
+// A lock with three pins on springs, seen from inside. They creep back, and when their holes are in line the mouse runs through.
 #include "game/play/Level.h"
 
 class Level389 : public MainLevelBase {
     FIELD(TriggerEmitter*, doorLockerPointTE);
     FIELD(std::vector<SceneObject*>, springs, pins);
-    FIELD(SceneObject*, feast);
+    FIELD(SceneObject*, feast, cheese);
     FIELD(Dragger*, mouse);
     FIELD(SoundGroup, _tikirtSFX);
 
     static constexpr float OPEN = 0.2f;      // where the hole of a pin lies in the tunnel
+    static constexpr float CREEP = 0.05f;     // units a second
+    std::vector<float> _rest;                // where the springs want the pins
     float maxSpringDistance = 0;
+    bool _isWarned = false;
 
     void OnCreate() override {
         maxSpringDistance = springs[1]->at.y - pins[1]->at.y;
+        for (SceneObject* pin : pins) {
+            _rest.push_back(pin->at.y);
+            pin->Get<Dragger>()->onDragEnded += [this] {
+                if (!IsOver && !std::exchange(_isWarned, true)) Say(mouse, "They're creeping back! Quick!");
+            };
+        }
         mouse->onDragEnded += [this] {
             bool isHeldBack = Distance(Input::At(), mouse->object->WorldAt()) > 0.5f;
             if (!IsOver && isHeldBack) Say(mouse, "Ouch! There's something in the way.");
@@ -22,6 +31,7 @@ class Level389 : public MainLevelBase {
             doorLockerPointTE->isActive = false;
             Hide(mouse);
             Show(feast);
+            ScaleTo(cheese, 0.4f, 0.5f);
             Win(0.5f);
         });
     }
@@ -38,12 +48,22 @@ class Level389 : public MainLevelBase {
 
     bool IsOpen() const {
         for (SceneObject* pin : pins)
-            if (pin->Get<Dragger>()->IsDragging || std::abs(pin->at.y - OPEN) > 0.2f) return false;
+            if (pin->Get<Dragger>()->IsDragging || std::abs(pin->at.y - OPEN) > 0.25f) return false;
         return true;
     }
 
+    void CreepBack() {
+        for (size_t i = 0; i < pins.size(); ++i) {
+            float way = _rest[i] - pins[i]->at.y, step = CREEP * Time::delta;
+            if (!pins[i]->Get<Dragger>()->IsDragging) pins[i]->at.y += std::clamp(way, -step, step);
+        }
+    }
+
     void OnAfterFrame() override {
-        if (mouse->isActive && IsOpen()) Run();
+        if (mouse->isActive) {
+            CreepBack();
+            if (IsOpen()) Run();
+        }
         for (size_t i = 0; i < springs.size(); ++i)
             springs[i]->scale.y = (springs[i]->at.y - pins[i]->at.y) / maxSpringDistance * 0.5f;
     }
