@@ -10,7 +10,8 @@ class Level294 : public MainLevelBase {
 
     void OnCreate() override {
         _candle->onRotate += [this](float angle) {
-            if (angle < 90) return;
+            if (angle < 50 || !_candle->isActive) return;
+            TurnTo(_candle, 90, 0.2f);
             MoveToX(_shelf, 1.2f, 1);
             _safe->isActive = true;
             _candle->isActive = false;

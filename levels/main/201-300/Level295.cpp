@@ -36,6 +36,7 @@ class Level295 : public MainLevelBase {
             tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
             tube.TubeDragger->onDragEnded += [this, &tube] {
                 TurnTo(tube.TubeParent, 0, 0.1f);
+                PourIntoNearest(tube);
                 canCollide = false;
             };
             tube.TubeDragger->onPositionReset += [this] { canCollide = true; };
@@ -44,6 +45,17 @@ class Level295 : public MainLevelBase {
                 for (TubeGlass& from : tubeGlasses)
                     if (from.TubeParent == other.object && &from != &tube && !from.IsEmpty()) Pour(from, tube);
             };
+        }
+    }
+
+    // Whoever lays one glass on another means that it should pour.
+    void PourIntoNearest(TubeGlass& from) {
+        Vec2 at = from.TubeParent->WorldAt();
+        for (TubeGlass& into : tubeGlasses) {
+            Vec2 way = into.TubeParent->WorldAt() - at;
+            if (&into == &from || pouring || from.IsEmpty() || into.IsFull() || std::abs(way.x) > 0.6f || std::abs(way.y) > 1.6f) continue;
+            Pour(from, into);
+            return;
         }
     }
 

@@ -8,6 +8,8 @@ class Level296 : public MainLevelBase {
     FIELD(SoundGroup, _slideSFX, _eatSFX);
 
     void OnCreate() override {
+        _boneDragger->Get<Collider>()->SetEnabled(false);  // the meat hides it
+        _boneDragger->SetEnabled(false);
         _joe->onTriggerEnter2D += [this](Collider& meal) {
             if (meal.object == _meal) Eat();
         };
@@ -29,6 +31,8 @@ class Level296 : public MainLevelBase {
         dragger->isActive = false;
         dragger->CancelDrag();
         _meal->Get<Collider>()->SetEnabled(false);
+        _boneDragger->Get<Collider>()->SetEnabled(true);
+        _boneDragger->SetEnabled(true);
         _boneDragger->isActive = true;
         ReplaceWith(_joeSad, _joeHappy);
         _eatSFX.Play();

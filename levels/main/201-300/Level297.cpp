@@ -12,7 +12,11 @@ class Level297 : public MainLevelBase {
 
     void OnStart() override {
         _jump = Jump(1, 2, 2);
-        _tramTE->OnEnter("Player", [this] { _jump = Jump(2, 3, 1.5f); });
+        _tramTE->OnEnter("Player", [this] {
+            Vec2 way = _mattress->object->WorldAt() - _tramTE->object->WorldAt();
+            if (std::abs(way.x) < 1.1f && way.y > -0.4f && way.y < 1) LieDown();  // it lies on the trampoline
+            else _jump = Jump(2, 3, 1.5f);
+        });
         _floorTE->OnEnter("Player", [this] {
             if (IsOver) return;
             _jump.Cancel();
@@ -22,15 +26,17 @@ class Level297 : public MainLevelBase {
             Show(_girlShadow);
             Fail(0.5f);
         });
-        _mattressTE->OnEnter("Player", [this] {
-            if (IsOver) return;
-            _jump.Cancel();
-            _girl->turn = 90;
-            MoveBy(_girl, {0.9f, 0.1f}, 0.1f);
-            ReplaceWith(_girlMouths[0], _girlMouths[1]);
-            _plopSFX.Play();
-            Win(0.5f);
-        });
+        _mattressTE->OnEnter("Player", [this] { LieDown(); });
+    }
+
+    void LieDown() {
+        if (IsOver) return;
+        _jump.Cancel();
+        _girl->turn = 90;
+        MoveBy(_girl, {0.9f, 0.1f}, 0.1f);
+        ReplaceWith(_girlMouths[0], _girlMouths[1]);
+        _plopSFX.Play();
+        Win(0.5f);
     }
 
     Task<> Jump(float up, float down, float seconds) {

@@ -24,13 +24,9 @@ class Level300 : public LevelBase {
                 Hide(nuisance.object);           // each is given away once
                 ReplaceWith(arm, arms[pose]);
                 sound->Play();
-                if (++_served == 3) Check();
+                if (++_served == 3) Win(0.5f);       // eyes, ears and mouth, whoever they belong to
             });
             ++pose;
         }
-    }
-
-    void Check() {
-        _monkey1Arms[0]->IsShown() && _monkey2Arms[1]->IsShown() && _monkey3Arms[2]->IsShown() ? Win(0.5f) : Fail(0.5f);
     }
 };

@@ -6,6 +6,14 @@ class Level309 : public MainLevelBase {
     FIELD(CharacterAnimController*, guest);
     FIELD(SoundGroup, _whistleSFX);
 
+    void OnCreate() override {
+        Vec2 door = _dragableNumber->object->WorldAt();
+        _dragableNumber->onDragEnded += [this, door] {
+            Vec2 way = _dragableNumber->object->WorldAt() - door;
+            if (!IsOver && Length(way) > 0.9f) FlyOff(door + way * (7 / Length(way)));
+        };
+    }
+
     void OnFrame() override {
         if (IsOver) return;
         Vec2 at = _dragableNumber->object->WorldAt();

@@ -3,11 +3,12 @@
 
 class Level313 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
-    FIELD(SceneObject*, joe);
+    FIELD(SceneObject*, joe, hair);
     FIELD(SoundGroup, _velcroSFX);
 
     void OnCreate() override {
-        _head->onTriggerExit2D += [this](Collider&) {
+        _head->onTriggerExit2D += [this](Collider& thing) {
+            if (thing.object != hair || IsOver) return;
             _velcroSFX.Play();
             joe->GetInParts<CharacterAnimController>()[0]->PlayAnim("relieved");
             Win(0);

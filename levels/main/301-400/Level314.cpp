@@ -9,6 +9,7 @@ class Level314 : public LevelBase {
     FIELD(SoundGroup, _shakeSFX, _explosionSFX, _whistleSFX, _drinkFizzSFX);
 
     double _startTime = 0;
+    float _shaken = 0;
     bool _bottleDone = false;
     Vec2 _place;
     Tween _t;
@@ -26,12 +27,19 @@ class Level314 : public LevelBase {
             _bottle->object->SetWorldAt(_place);
             if (!_bottleDone && Time::now - _startTime > 0.4) Say(_mirsaAnimController, "It's getting angry. More!");
         };
+        GetOrAdd<ShakeDetector>()->onShake += [this](auto&&...) {  // the whole phone counts, too
+            if (!IsOver && (_shaken += Time::delta) > 0.4f) Foam();
+        };
         _bottleFlushed->OnEnter("Player", [this](Collider& opener) { Open(opener.object); });
     }
 
     void OnFrame() override {
         if (IsOver || _bottleDone || !_bottle->IsPressing || Time::now - _startTime <= 4) return;
-        _bottleDone = true;
+        Foam();
+    }
+
+    void Foam() {
+        if (std::exchange(_bottleDone, true)) return;
         _t.Kill();
         ReplaceWith(_bottle, _bottleFlushed);
         _drinkFizzSFX.Play();

@@ -19,6 +19,13 @@ class Level316 : public MainLevelBase {
         });
         rotator1->onRotate += [this](float angle) { if (angle <= -90) Complete(rotator1); };
         rotator2->onRotate += [this](float angle) { if (angle >= 90) Complete(rotator2); };
+        for (auto [handle, angle] : {std::pair{rotator1, -90.0f}, {rotator2, 90.0f}}) {
+            handle->GetOrAdd<Toucher>()->onClick += [this, handle = handle, angle = angle] {  // a tap turns it, too
+                if (!handle->isActive) return;
+                TurnTo(handle, angle, 0.3f);
+                Complete(handle);
+            };
+        }
     }
 
     void Complete(ToolBase* part) {

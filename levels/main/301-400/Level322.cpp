@@ -7,12 +7,20 @@ class Level322 : public MainLevelBase {
     FIELD(Toucher*, _wallet);
     FIELD(SoundGroup, _slideSFX, _moneySFX);
 
+    bool _isOut = false;
+
     void OnCreate() override {
         _pocket->onSwiped += [this] {
             _pocket->isActive = false;
             PullOut();
         };
+        // Whoever pulls at its edge has found it, too.
+        _wallet->isActive = true;
+        _wallet->onPress += [this] {
+            if (std::exchange(_pocket->isActive, false)) PullOut();
+        };
         _wallet->onClick += [this] {
+            if (!_isOut) return;
             _walletNotes->SetWorldAt(_wallet->object->WorldAt());
             Hide(_wallet);
             Show(_walletNotes);
@@ -26,6 +34,6 @@ class Level322 : public MainLevelBase {
         co_await MoveLocalTo(_wallet, {-1, -0.5f}, 1);
         _wallet->object->Get<Picture>()->order = 6;
         co_await MoveLocalTo(_wallet, {-1, -2}, 0.5f);
-        _wallet->isActive = true;
+        _isOut = true;
     }
 };

@@ -7,9 +7,18 @@ class Level324 : public MainLevelBase {
     FIELD(ShakeDetector*, _shaker);
     FIELD(SoundGroup, _snooringSFX, _shakeSFX, _ahaSFX);
 
+    FIELD(Toucher*, tree);
+
+    int _pulls = 0;
     Sound snoringLoopResult;
 
     void OnCreate() override {
+        tree->onPress += [this] {                // pulled at the trunk long enough, it does, too
+            if (!_shaker->isActive || IsOver) return;
+            ShakePlace(tree, 0.4f, {0.08f, 0.02f});
+            if (++_pulls == 4) return ShakeTree();
+            Say(tree, _pulls == 1 ? "Rustle." : "It sits tight. For now.");
+        };
         _shaker->onShake += [this] { ShakeTree(); };
         snoringLoopResult = _snooringSFX.Start();
     }
