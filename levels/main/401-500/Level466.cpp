@@ -1,0 +1,40 @@
+// Ring the bell. He can't strike harder, but the tower is a telescope and can be pushed together.
+#include "game/play/Level.h"
+
+class Level466 : public LevelBase {
+    FIELD(ZaffiAnimController*, _zaffi);
+    FIELD(Toucher*, _zaffiT);
+    FIELD(SceneObject*, _piece, _forceMeterShort, _soundLines);
+    FIELD(Swiper*, _forceMeter);
+    FIELD(SoundGroup, _failSFX, _successSFX, slideSFX);
+
+    void OnStart() override {
+        _zaffi->PlayAnim("level232_zaffi_idle");
+        _zaffiT->onPress += [this] { Strike(); };
+        _forceMeter->swipeOptions[0].onSwiped += [this] {
+            ReplaceWith(_forceMeter, _forceMeterShort);
+            slideSFX.Play();
+            Say(_zaffi, "Now THAT'S my size!");
+        };
+        _forceMeter->swipeOptions[1].onSwiped += [this] { Say(_zaffi, "Not even HIGHER!"); };
+    }
+
+    Task<> Strike() {
+        _zaffiT->isActive = false;
+        co_await Seconds(float(_zaffi->PlayAnimAndGetLength("level232_zaffi_hitting")) / 1000);
+        _zaffi->PlayAnim("level232_zaffi_idle");
+        co_await MoveBy(_piece, {0, 0.6f}, 0.6f).SetEase(Ease::OutQuad);
+        if (!_forceMeterShort->IsShown()) {
+            _zaffi->PlayAnim("level232_zaffi_sad");
+            _failSFX.Play();
+            Fail(1);
+            co_return;
+        }
+        Show(_soundLines);
+        _zaffi->PlayAnim("level232_zaffi_happy");
+        _successSFX.Play();
+        Win(1.5f);
+        co_await Seconds(1);
+        Hide(_soundLines);
+    }
+};

@@ -1,0 +1,47 @@
+// A snowman who melted apart. His parts are all there, but everybody has found a use for them.
+#include "game/play/Level.h"
+
+class Level467 : public MainLevelBase {
+    FIELD(TriggerEmitter*, body, head, eye1, eye2, arm1, arm2, nose);
+    FIELD(SceneObject*, headpos, eyepos1, eyepos2, nosepos, arm1pos, arm2pos, smile);
+    FIELD(std::vector<SceneObject*>, owners);    // who uses the part, in the order above
+    FIELD(SoundGroup, _suckPopSFX, _snowStepSFX);
+
+    bool _eye1Snapped = false, _eye2Snapped = false;
+    int _count = 0;
+
+    void OnStart() override {
+        Takes(body, "CustomTag1", 51, _snowStepSFX, [this](SceneObject*) { ShowAll(std::vector{headpos, arm1pos, arm2pos}); });
+        Takes(head, "CustomTag2", 52, _suckPopSFX, [this](SceneObject*) { ShowAll(std::vector{eyepos1, eyepos2, nosepos}); });
+        Takes(arm1, "CustomTag3", 53, _snowStepSFX);
+        Takes(arm2, "CustomTag4", 53, _snowStepSFX);
+        Takes(eye1, "CustomTag5", 53, _snowStepSFX, [](SceneObject* place) { Hide(place); }, &_eye1Snapped);
+        Takes(eye2, "CustomTag6", 53, _snowStepSFX, [](SceneObject* place) { Hide(place); }, &_eye2Snapped);
+        Takes(nose, "CustomTag7", 53, _snowStepSFX);
+
+        TriggerEmitter* parts[] = {body, head, eye1, eye2, arm1, arm2, nose};
+        for (size_t i = 0; i < std::size(parts); ++i)
+            parts[i]->Get<Dragger>()->onDragStarted += [owner = owners[i], part = parts[i]] { Answer(owner, part->object->name); };
+    }
+
+    void Takes(TriggerEmitter* part, const char* tag, int order, SoundGroup& sound, std::function<void(SceneObject*)> then = {}, bool* isSnapped = nullptr) {
+        part->OnEnter(tag, [=, this, &sound](Collider& place) {
+            auto* dragger = part->Get<Dragger>();
+            if (!dragger->IsDragging || (isSnapped && std::exchange(*isSnapped, true))) return;
+            ++_count;
+            sound.Play();
+            dragger->CancelDrag(false);
+            dragger->isActive = false;
+            part->Get<Picture>()->order = order;
+            part->object->SetWorldAt(place.object->WorldAt());
+            if (then) then(place.object);
+            CheckWin();
+        });
+    }
+
+    void CheckWin() {
+        if (_count != 7) return;
+        Show(smile);
+        Win(1);
+    }
+};

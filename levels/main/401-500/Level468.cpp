@@ -1,0 +1,95 @@
+// A barbecue that got out of hand. Buckets only make smoke, but a garden hose that is squeezed saves up water.
+#include "game/play/Level.h"
+
+class Level468 : public LevelBase {
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(TriggerEmitter*, _water, _fire);
+    FIELD(Dragger*, _bucket, _bucket2);          // empty, and filled under the hose
+    FIELD(SceneObject*, _bucket2Water, _bucket3, _bucket3Water, _smoke, _waterSplash, _ashes);
+    FIELD(Toucher*, _hose);
+    FIELD(std::vector<SceneObject*>, _bumps);
+    FIELD(SoundGroup, _fireLoopSFX, _scaredSFX, _tapWaterSFX, _popSFX, _waterGushSFX);
+
+    Sound _fireLoopSFXResult, _waterLoopResult;
+    float _startTime = 0;
+    Sequence _pacing;
+
+    void OnStart() override {
+        _fireLoopSFXResult = _fireLoopSFX.Start();
+        _waterLoopResult = _tapWaterSFX.Start();
+        _scaredSFX.Play();
+        _turvo->PlayStandardAnim("level233_tarvo_terrified");
+        _pacing.Call([this] { _turvo->object->scale = {-1, 1}; })
+            .Append(MoveBy(_turvo, {-1, 0}, 2).SetEase(Ease::Linear))
+            .Call([this] { _turvo->object->scale = {1, 1}; })
+            .Append(MoveBy(_turvo, {1, 0}, 2).SetEase(Ease::Linear))
+            .SetLoops(FOREVER);
+        _water->OnEnter("Object", [this] { Fill(); });
+        _fire->OnEnter("Object2", [this] { Pour(); });
+        _hose->onPress += [this] {
+            _startTime = float(Time::now);
+            Hide(_water);
+            _waterLoopResult.SetVolume(0);
+        };
+        _hose->onRelease += [this] { LetGo(); };
+    }
+
+    void OnFrame() override {
+        if (!_hose->IsPressing) return;
+        for (int k = 3; k >= 0; --k) {
+            if (float(Time::now) - _startTime <= float(k + 1)) continue;
+            if (!_bumps[size_t(k)]->IsShown()) _popSFX.Play();
+            Show(_bumps[size_t(k)]);
+            break;
+        }
+    }
+
+    Task<> Fill() {
+        _bucket->CancelDrag(false);
+        ReplaceWith(_bucket, _bucket2);
+        _bucket->ResetPosition();
+        co_await Seconds(0.6f);
+        Show(_bucket2Water);
+        _bucket2->isActive = true;
+    }
+
+    Task<> Pour() {
+        _bucket2->CancelDrag(false);
+        ReplaceWith(_bucket2, _bucket3);
+        _bucket2->ResetPosition();
+        co_await Seconds(0.6f);
+        Hide(_bucket3Water);
+        Show(_smoke);
+        ReplaceWith(_bucket3, _bucket);
+        Show(_bucket3Water);
+        Hide(_bucket2Water);
+        _bucket2->isActive = false;
+        if (!IsOver) Say(_turvo, "Only smoke! We need MORE at once!");
+    }
+
+    Task<> LetGo() {
+        bool isFull = _bumps[3]->IsShown(), isFilling = _bumps[0]->IsShown();
+        HideAll(_bumps);
+        if (!isFull) {
+            Show(_water);
+            _waterLoopResult.SetVolume(1);
+            Say(_turvo, isFilling ? "It was swelling! LONGER!" : "Hey, the water stopped for a moment!");
+            co_return;
+        }
+        _hose->isActive = false;
+        Show(_waterSplash);
+        _waterGushSFX.Play();
+        co_await Seconds(1);
+        _pacing.Kill();
+        Tweens::Kill(_turvo);
+        _turvo->object->scale = {-1, 1};
+        _turvo->PlayStandardAnim("level233_tarvo_surprised");
+        ReplaceWith(_fire, _ashes);
+        Hide(_smoke);
+        Hide(_waterSplash);
+        _fireLoopSFXResult.Stop();
+        Win(2);
+        co_await Seconds(0.9f);
+        _turvo->PlayStandardAnim("level233_tarvo_happy");
+    }
+};

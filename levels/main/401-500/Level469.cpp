@@ -1,0 +1,45 @@
+// A lion in a hurry, and a waiting room full of polite animals. Whoever is swiped moves one place.
+#include "game/play/Level.h"
+
+class Level469 : public MainLevelBase {
+    FIELD(TriggerEmitter*, lion);
+    FIELD(std::vector<Swiper*>, items);          // row by row; nobody in an empty place
+    FIELD(SoundGroup, _slideSFX, _popSFX);
+
+    void OnStart() override {
+        for (Swiper* item : items) {
+            if (!item) continue;
+            item->swipeOptions[0].onSwiped += [this, item] { SwipeUp(item); };
+            item->swipeOptions[1].onSwiped += [this, item] { SwipeRight(item); };
+            item->swipeOptions[2].onSwiped += [this, item] { SwipeDown(item); };
+            item->swipeOptions[3].onSwiped += [this, item] { SwipeLeft(item); };
+        }
+        lion->Get<Dragger>()->onDragEnded += [this] {
+            if (!IsOver && lion->object->WorldAt().y < 1.7f) Say(lion, "No way through! And they call me king!");
+        };
+        lion->OnEnter("CustomTag1", [this](Collider& goal) {
+            lion->Get<Dragger>()->isActive = false;
+            lion->object->SetWorldAt(goal.object->WorldAt());
+            _popSFX.Play();
+            Say(lion, "Aaaaaah …");
+            Win(0);
+        });
+    }
+
+    int IndexOf(Swiper* item) const { return int(std::find(items.begin(), items.end(), item) - items.begin()); }
+
+    void SwipeUp(Swiper* item) { if (int i = IndexOf(item); i > 2) Swap(item, i, i - 3, {0, 2.3f}); }
+    void SwipeDown(Swiper* item) { if (int i = IndexOf(item); i <= 5) Swap(item, i, i + 3, {0, -2.3f}); }
+    void SwipeLeft(Swiper* item) { if (int i = IndexOf(item); i % 3 != 0) Swap(item, i, i - 1, {-2.4f, 0}); }
+    void SwipeRight(Swiper* item) { if (int i = IndexOf(item); i % 3 != 2) Swap(item, i, i + 1, {2.4f, 0}); }
+
+    void Swap(Swiper* item, int i, int j, Vec2 by) {
+        for (auto& option : item->swipeOptions) option.IsEventSent = true;  // a bent swipe is still one step
+        Tweens::Kill("move", true);
+        item->object->SetPlaceAmongSiblings(int(item->object->Parent()->Parts().size()) - 1);
+        if (Swiper* neighbour = items[size_t(j)]) MoveLocalBy(neighbour, by * -1, 0.25f).SetId("move");
+        MoveLocalBy(item, by, 0.25f).SetId("move");
+        std::swap(items[size_t(i)], items[size_t(j)]);
+        _slideSFX.Play();
+    }
+};
