@@ -1,0 +1,78 @@
+// A karate master against a brick. It only breaks when it has a crack, and the hardest thing here is Rock's head.
+#include "game/play/Level.h"
+
+class Level470 : public LevelBase {
+    FIELD(YottoAnimController*, _yotto);
+    FIELD(RockAnimController*, _rock);
+    FIELD(MirsaAnimController*, _mirsa);
+    FIELD(Toucher*, _button);
+    FIELD(std::vector<Dragger*>, _bricks);
+    FIELD(TriggerEmitter*, _rockHead, _standBrick);
+    FIELD(SceneObject*, _dizySigns, _standBrickCrack, _brokenBrick);
+    FIELD(SoundGroup, _bonkSFX, _mockingLaughSFX, _punchSFX, _ouchPainSFX, _stoneCrashSFX, landSFX);
+
+    void OnStart() override {
+        _yotto->PlayAnim("level237_yitto_getting_ready");
+        _rock->PlayAnim("level237_rock_idle");
+        _mirsa->PlayStandardAnim("level237_mirsa_cheering");
+        _button->onPress += [this] { Strike(); };
+        for (Dragger* brick : _bricks) {
+            brick->onDragStarted += [brick] {        // caught in the air
+                Tweens::Kill(brick);
+                brick->object->isPassing = false;
+            };
+            brick->onDragEnded += [this, brick] {
+                if (brick->object->WorldAt().y <= 0) return;
+                MoveToY(brick, -2.3f, 1).SetEase(Ease::InSine).OnComplete([this] {
+                    landSFX.Play();
+                    if (_rockHead->isActive) Say(_rock, "Missed! My head is over HERE!");
+                });
+            };
+        }
+        _rockHead->OnEnter("Object", [this](Collider& brick) {
+            if (Tweens::IsMoving(brick.object)) Crack(brick.object);
+        });
+        _standBrick->OnEnter("Object", [this](Collider& brick) {
+            if (!brick.object->Part(0)->IsShown()) return;
+            brick.object->Get<Dragger>()->CancelDrag(false);
+            ReplaceWith(&brick, _standBrickCrack);
+            Say(_yotto, "A crack! I can see its weakness!");
+        });
+    }
+
+    Task<> Crack(SceneObject* brick) {
+        _punchSFX.Play();
+        _ouchPainSFX.Play();
+        _rockHead->isActive = false;
+        Show(_dizySigns);
+        Tweens::Kill(brick);
+        Show(brick->Part(0));
+        brick->isPassing = true;                 // over everything, to the bench
+        Vec2 there{brick->WorldAt().x + Random::Range(0.6f, 1.1f), -1.6f};
+        JumpTo(brick, there, 2, 1, 1).SetEase(Ease::InSine).OnComplete([brick] { brick->isPassing = false; });
+        co_await Seconds(float(_rock->PlayAnimAndGetLength("level237_rock_getting_hit") - 50) / 1000);
+        Hide(_dizySigns);
+        _rock->PlayAnim("level237_rock_head_bump");
+    }
+
+    Task<> Strike() {
+        co_await Seconds(float(_yotto->PlayAnimAndGetLength("level237_yitto_hits") - 50) / 1000);
+        if (IsOver) co_return;
+        if (_standBrickCrack->IsShown()) {
+            _yotto->PlayAnim("level237_yitto_happy");
+            _rock->PlayAnim("level237_rock_surprised");
+            _mirsa->PlayStandardAnim("level237_mirsa_laugh");
+            Hide(_standBrickCrack);
+            ReplaceWith(_standBrick, _brokenBrick);
+            _stoneCrashSFX.Play();
+            Win(1.5f);
+        } else {
+            _yotto->PlayAnim("level237_yitto_in_pain");
+            _rock->PlayAnim("level237_rock_laughing");
+            _mirsa->PlayStandardAnim("level237_mirsa_sad");
+            _bonkSFX.Play();
+            _mockingLaughSFX.Play();
+            Fail(1);
+        }
+    }
+};

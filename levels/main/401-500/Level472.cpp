@@ -1,0 +1,45 @@
+// A cat with manners, who takes fish only from a hand. It swims in a puddle, until an elephant has drunk that.
+#include "game/play/Level.h"
+
+class Level472 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa);
+    FIELD(Dragger*, _mirsaDragger, _fish);
+    FIELD(TriggerEmitter*, _puddle, _cat, _mirsaHand);
+    FIELD(SceneObject*, _elephant, _elephantTrunk, _elephantTrunkWaterLayer, _water, _catAngry, _mirsaFish, _catFish);
+    FIELD(SoundGroup, _waterSFX, _popSFX, _meowingSFX);
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level239_mirsa_idle");
+        _puddle->OnEnter("Object", [this](Collider& thirsty) { Drink(thirsty.object); });
+        _mirsaHand->OnEnter("Object2", [this](Collider& fish) {
+            ReplaceWith(&fish, _mirsaFish);
+            _popSFX.Play();
+        });
+        _cat->OnEnter("Player", [this] {
+            _mirsaDragger->isActive = false;
+            MoveToX(_mirsaDragger, _cat->object->WorldAt().x - 1.15f, 0.15f);  // a quick finger would lead her past
+            if (_mirsaFish->IsShown()) {
+                ReplaceWith(_mirsaFish, _catFish);
+                _mirsa->PlayStandardAnim("level239_mirsa_petting");
+                _meowingSFX.Play();
+                Win(1.5f);
+            } else {
+                ReplaceWith(_cat, _catAngry);
+                _mirsa->PlayStandardAnim("level239_mirsa_panicking");
+                Fail(0.5f);
+            }
+        });
+    }
+
+    Task<> Drink(SceneObject* thirsty) {
+        ReplaceWith(thirsty, _elephant);
+        TurnTo(_elephantTrunk, 18, 1).SetEase(Ease::Linear).SetLoops(4, Loop::Yoyo);
+        ScaleTo(_water, {0.3f, 0.3f}, 4);
+        _waterSFX.Play();
+        co_await Seconds(4);
+        Hide(_elephantTrunkWaterLayer);
+        Hide(_water);
+        _fish->isActive = true;
+        Say(_elephant, "Burp! Is there any more?");
+    }
+};

@@ -1,0 +1,50 @@
+// A countdown for a rocket that lies on its belly. It only flies up when the phone is held sideways.
+#include "game/play/Level.h"
+
+class Level473 : public LevelBase {
+    FIELD(SceneObject*, rocket, firerocket, hole, cow, moon);
+    FIELD(DrZaradAnimController*, mechanic);
+    FIELD(std::vector<Toucher*>, buttons);       // as they must be pressed; the first part of each is its label
+    FIELD(SoundGroup, _countDownSFX, _jetSFX);
+
+    bool isLeft = false;
+    size_t clickIndex = 0;
+
+    void OnStart() override {
+        for (size_t i = 0; i < buttons.size(); ++i) buttons[i]->onClick += [this, i] {
+            Toucher* button = buttons[i];
+            button->isActive = false;
+            _countDownSFX.Play();
+            if (i != clickIndex) {
+                Fail(0.1f, button->object->WorldAt());
+                return;
+            }
+            Hide(button);
+            if (++clickIndex == 5) LandRocketAndCheck();
+        };
+    }
+
+    void LandRocketAndCheck() {
+        Show(firerocket);
+        _jetSFX.Play();
+        MoveBy(rocket, {5, 0}, 2);
+        if (isLeft) {
+            Win(1);
+            mechanic->PlayAnim("cheering");
+            Say(moon, "Welcome! Shoes off, please!");
+        } else {
+            Fail(1);
+            WaitAndDo(0.7f, [this] {
+                Show(hole);
+                Say(cow, "Not AGAIN!");
+            });
+        }
+    }
+
+    void OnFrame() override {
+        bool isLeftNow = Input::orientation == Orientation::Left;
+        if (isLeftNow == isLeft) return;
+        isLeft = isLeftNow;
+        for (Toucher* button : buttons) button->object->Part(0)->turn = isLeft ? -90 : 0;
+    }
+};

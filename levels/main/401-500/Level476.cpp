@@ -1,0 +1,58 @@
+// A robot without an arm, and no glue. But there is chewing gum, and somebody with a big mouth.
+#include "game/play/Level.h"
+
+class Level476 : public LevelBase {
+    FIELD(DrZaradAnimController*, _dr);
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(TriggerEmitter*, _turvoTE, _robotArm2);
+    FIELD(Dragger*, _gum);
+    FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull);
+    FIELD(SoundGroup, _eatSFX, _gaggedSFX, _spitSFX, _smearSFX);
+
+    int _cnt = 0;
+
+    void OnStart() override {
+        _dr->PlayAnim("level247_drzanth_idle");
+        _turvo->PlayStandardAnim("level247_tarvo_idle");
+        _turvoTE->OnEnter("Object", [this](Collider& piece) { Chew(piece.object); });
+        _robotArm2->OnEnter("Object2", [this] {
+            Hide(_gum);
+            ReplaceWith(_robotArm1, _robotArmFull);
+            Hide(_robotArm2);
+            _dr->PlayAnim("level247_drzanth_happy");
+            _turvo->PlayStandardAnim("level247_tarvo_happy");
+            _smearSFX.Play();
+            Win(1.5f);
+        });
+    }
+
+    Task<> Chew(SceneObject* piece) {
+        ++_cnt;
+        _eatSFX.Play();
+        Hide(piece);
+        if (_cnt == 1) {
+            _turvo->PlayStandardAnim("level247_tarvo_chewing");
+            Say(_turvo, "Mmh! Strawberry!");
+        }
+        if (_cnt == 2) Say(_turvo, "Nom nom. More!");
+        if (_cnt == 3) Say(_turvo, "Mom mom mom.");
+        if (_cnt == 4) {
+            _turvo->PlayStandardAnim("level247_tarvo_chewing_2");
+            _gaggedSFX.Play();
+            Say(_turvo, "MMPFFF!");
+        }
+        if (_cnt != 5) co_return;
+        co_await Seconds(1);
+        co_await Seconds(float(_turvo->PlayAnimAndGetLength("level247_tarvo_spitting") - 250) / 1000);
+        _spitSFX.Play();
+        Show(_gum);
+        _gum->object->isPassing = true;
+        JumpTo(_gum, _gumJumpPos->WorldAt(), 1, 1, 1).OnComplete([this] {
+            _gum->object->isPassing = false;
+            _gum->isActive = true;
+            _gum->UpdateAutoResetPosition();
+        });
+        co_await Seconds(0.2f);
+        _turvo->PlayStandardAnim("level247_tarvo_idle");
+    }
+};

@@ -1,0 +1,33 @@
+// A floor full of boxes, wedged between cupboard and shelf. Who turns the phone twice has them on the ceiling.
+#include "game/play/Level.h"
+
+class Level477 : public LevelBase {
+public:
+    FIELD(std::vector<SceneObject*>, boxes);     // upright, after the first turn, and after the second
+    FIELD(CharacterAnimController*, andy);
+    FIELD(SoundGroup, _wood0SFX, _wood1SFX, stuckSFX);
+
+    int state = 0;
+    Orientation _before = Orientation::Upright;
+
+    void OnFrame() override {
+        if (IsOver) return;
+        Orientation now = Input::orientation;
+        if (state == 0 && now == Orientation::Right) {
+            state = 1;
+            ReplaceWith(boxes[0], boxes[1]);
+            _wood1SFX.Play();
+            Say(andy, "Wow! But Mum can still see them there!");
+        } else if (state == 1 && now == Orientation::UpsideDown) {
+            state = 2;
+            ReplaceWith(boxes[1], boxes[2]);
+            _wood0SFX.Play();
+            andy->PlayAnim("cheering");
+            Win(1.5f);
+        } else if (state == 0 && now != _before && now != Orientation::Upright) {
+            stuckSFX.Play();
+            Say(andy, now == Orientation::Left ? "Bump! The cupboard holds them." : "Bump! They're stuck under the shelf.");
+        }
+        _before = now;
+    }
+};
