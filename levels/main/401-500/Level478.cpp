@@ -1,0 +1,45 @@
+// Tarvo sleeps on the remote control. Nobody can lift him, but the whole room can be turned over.
+#include "game/play/Level.h"
+
+class Level478 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(TarvoAnimController*, _turvoAnimController);
+    FIELD(SceneObject*, _turvoLastPos, _mirsaRemote);
+    FIELD(TriggerEmitter*, _mirsa);
+    FIELD(Dragger*, _remote);
+    FIELD(SoundGroup, _snoringSFX, _swipeSFX, _fallSFX, _womanHappySFX);
+
+    bool done = false;
+    Task<> mirsaLookCoroutine;
+
+    void OnStart() override {
+        _snoringSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level41_mirsa_looking_right_left");
+        mirsaLookCoroutine = MirsaLookSoundCor();
+        _turvoAnimController->PlayStandardAnim("level17_tarvo_sleeping");
+        _mirsa->OnEnter("Object", [this] {
+            ReplaceWith(_remote, _mirsaRemote);
+            _mirsaAnimController->PlayStandardAnim("level41_mirsa_happy");
+            _womanHappySFX.Play();
+            mirsaLookCoroutine.Cancel();
+            Win(1.5f);
+        });
+    }
+
+    Task<> MirsaLookSoundCor() {
+        for (;;) {
+            co_await Seconds(2.67f);
+            _swipeSFX.Play();
+        }
+    }
+
+    void OnFrame() override {
+        if (done || Input::orientation != Orientation::UpsideDown) return;
+        done = true;
+        MoveTo(_turvoAnimController, _turvoLastPos->WorldAt(), 1);
+        TurnTo(_turvoAnimController, 180, 0.8f);
+        _remote->isActive = true;
+        _fallSFX.Play();
+        _snoringSFX.Play(0.2f);
+    }
+};

@@ -1,0 +1,32 @@
+// Three words, printed in the wrong colours. Only the ink counts.
+#include "game/play/Level.h"
+
+class Level479 : public LevelBase {
+    CLASS_ENUM(ButtonColor, Red, Yellow, Blue)
+    struct GameButton {
+        FIELD(ButtonColor, CurrentButtonColor) = ButtonColor::Red;
+        FIELD(Toucher*, ButtonToucher);
+        FIELD(std::vector<SceneObject*>, ButtonViews);  // one for each colour
+
+        void ChangeColor() {
+            Hide(ButtonViews[size_t(CurrentButtonColor)]);
+            CurrentButtonColor = ButtonColor((int(CurrentButtonColor) + 1) % 3);
+            Show(ButtonViews[size_t(CurrentButtonColor)]);
+        }
+    };
+    FIELD(GameButton, firstButton, secondButton, thirdButton);
+    FIELD(SoundGroup, _pcButtonSFX);
+
+    void OnStart() override {
+        for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) button->ButtonToucher->onClick += [this, button] {
+            button->ChangeColor();
+            _pcButtonSFX.Play();
+            CheckWin();
+        };
+    }
+
+    void CheckWin() {
+        if (firstButton.CurrentButtonColor == ButtonColor::Yellow && secondButton.CurrentButtonColor == ButtonColor::Yellow &&
+            thirdButton.CurrentButtonColor == ButtonColor::Blue) Win(1);
+    }
+};

@@ -1,0 +1,21 @@
+// A podium without its 1. None of the numbers below fits, but the winner wears the right one.
+#include "game/play/Level.h"
+
+class Level480 : public LevelBase {
+    FIELD(std::vector<Toucher*>, _bottomNumbers);
+    FIELD(TriggerEmitter*, _qMark);
+    FIELD(SceneObject*, _red1);
+    FIELD(CharacterAnimController*, runner);
+    FIELD(SoundGroup, _buttonClickSFX);
+
+    void OnStart() override {
+        for (Toucher* number : _bottomNumbers) number->onPress += [this] { if (!IsOver) Fail(0); };
+        _qMark->OnEnter("Object", [this](Collider& number) {
+            _buttonClickSFX.Play();
+            ReplaceWith(&number, _red1);
+            Hide(_qMark);
+            runner->PlayAnim("cheering");
+            Win(1.5f);
+        });
+    }
+};

@@ -1,0 +1,29 @@
+// They all try to move the world: a rocket, a strong man, the moon. A finger can.
+#include "game/play/Level.h"
+
+class Level481 : public LevelBase {
+    FIELD(Dragger*, worldDragger);
+    FIELD(SceneObject*, passenger);
+    FIELD(SoundGroup, _rocketSFX);
+
+    Vec2 _home;
+
+    void OnStart() override {
+        PlayRocketSoundLoopCor();
+        _home = worldDragger->object->WorldAt();
+        worldDragger->onDrag += [this] {         // a tap doesn't move it
+            if (Distance(worldDragger->object->WorldAt(), _home) < 0.25f) return;
+            worldDragger->CancelDrag(false);
+            worldDragger->isActive = false;
+            Say(passenger, "Wheee! The world is moving!");
+            Win(1);
+        };
+    }
+
+    Task<> PlayRocketSoundLoopCor() {
+        for (;;) {
+            _rocketSFX.Play();
+            co_await Seconds(4.2f);
+        }
+    }
+};

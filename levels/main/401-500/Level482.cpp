@@ -1,0 +1,70 @@
+// A party next door. Each note that reaches the sleeper starts her night again.
+#include "game/play/Level.h"
+
+class Level482 : public LevelBase {
+    FIELD(PelvaAnimController*, _pelva);
+    FIELD(std::vector<SceneObject*>, _notes, _leftStartPositions, _rightStartPositions);
+    FIELD(SceneObject*, _leftEarPos, _rightEarPos);
+    FIELD(TriggerEmitter*, _head);
+    FIELD(SoundGroup, _partyMusicSFX, _firstNoteSFX, _fourthNoteSFX);
+
+    float _sTime = 0;
+    Sound _musicResult;
+    Tween musicVolumeTweener;
+    Task<> _noteCreationCoroutine;
+    std::vector<SceneObject*> _flying;
+
+    void OnStart() override {
+        _musicResult = _partyMusicSFX.Start();
+        FadeMusic();
+        _pelva->PlayAnim("level263_pelva_idle");
+        _head->OnEnter("Object", [this](Collider& note) { if (!IsOver) Disturb(note.object); });
+        _noteCreationCoroutine = CreateNotes();
+    }
+
+    void FadeMusic() {
+        _sTime = float(Time::now);
+        musicVolumeTweener.Kill();
+        musicVolumeTweener = Animate(object, 1, 0, 10, [this](float volume) { _musicResult.SetVolume(volume); });
+    }
+
+    Task<> Disturb(SceneObject* note) {
+        note->Destroy();
+        _pelva->PlayAnim("level263_pelva_angry");
+        FadeMusic();
+        co_await Seconds(2);
+        if (!IsOver && float(Time::now) - _sTime >= 1.9f) _pelva->PlayAnim("level263_pelva_idle");
+    }
+
+    Task<> CreateNotes() {
+        while (!IsOver) {
+            SendNote(_leftStartPositions, _leftEarPos, _fourthNoteSFX);
+            co_await Seconds(2);
+            SendNote(_rightStartPositions, _rightEarPos, _firstNoteSFX);
+            co_await Seconds(2);
+        }
+    }
+
+    void SendNote(const std::vector<SceneObject*>& starts, SceneObject* ear, const SoundGroup& sound) {
+        SceneObject* note = object->scene->Copy(_notes[size_t(Random::Range(0, 2))], object);
+        note->name = "note";
+        note->SetWorldAt(starts[size_t(Random::Range(0, int(starts.size())))]->WorldAt());
+        Show(note);
+        _flying.push_back(note);
+        MoveTo(note, ear->WorldAt(), 3).SetEase(Ease::Linear);
+        note->Get<Toucher>()->onClick += [note, &sound] {
+            Hide(note);
+            sound.Play();
+        };
+    }
+
+    void OnFrame() override {
+        if (IsOver || float(Time::now) - _sTime <= 10) return;
+        _pelva->PlayAnim("level263_pelva_sleeps");
+        musicVolumeTweener.Kill();
+        _musicResult.SetVolume(0);
+        _noteCreationCoroutine.Cancel();
+        HideAll(_flying);
+        Win(1.5f);
+    }
+};

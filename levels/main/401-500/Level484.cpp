@@ -1,0 +1,69 @@
+// A fright for whoever knocks. The mask belongs on the balloon, since everybody knows Mirsa's shoes.
+#include "game/play/Level.h"
+
+class Level484 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa, _mirsaBehindSofa);
+    FIELD(TarvoAnimController*, _turvoBehindDoor, _turvo);
+    FIELD(TriggerEmitter*, _balloon, _mirsaTE);
+    FIELD(SceneObject*, _mask, _balloonMask, _doorOpen, _soundLines, _dreamBubble);
+    FIELD(Toucher*, _door);
+    FIELD(SoundGroup, _knockSFX, _swipeSFX, _doorOpenSFX, _scaredSFX);
+
+    bool _isBalloonMasked = false;
+    Task<> _knocking;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level264_mirsa_idle");
+        _turvoBehindDoor->PlayStandardAnim("level264_tarvo_idle");
+        _knocking = DoorKnock();
+        _balloon->OnEnter("Object", [this] {
+            ReplaceWith(_mask, _balloonMask);
+            Hide(_balloon);
+            ReplaceWith(_mirsaTE, _mirsaBehindSofa);
+            _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_idle");
+            _isBalloonMasked = true;
+            _swipeSFX.Play();
+        });
+        _mirsaTE->OnEnter("Object", [this] {
+            Hide(_mask);
+            _mirsa->PlayStandardAnim("level264_mirsa_mask");
+        });
+        _door->onPress += [this] { Open(); };
+    }
+
+    Task<> DoorKnock() {
+        for (;;) {
+            co_await Seconds(3);
+            ShakePlace(_door, 0.5f, {0.03f, 0.03f});
+            Show(_soundLines);
+            _knockSFX.Play();
+            co_await Seconds(0.5f);
+            Hide(_soundLines);
+        }
+    }
+
+    Task<> Open() {
+        _door->isActive = false;
+        _knocking.Cancel();
+        Hide(_soundLines);
+        Show(_doorOpen);
+        ReplaceWith(_turvoBehindDoor, _turvo);
+        _turvo->PlayStandardAnim("level264_tarvo_walking");
+        _doorOpenSFX.Play();
+        co_await MoveBy(_turvo, {0.8f, -1.3f}, 1).SetEase(Ease::Linear);
+        if (_mask->IsShown()) {
+            _turvo->PlayStandardAnim("level264_tarvo_idle");
+            Say(_turvo, "Hi! Nice balloon!");
+            Fail(0);
+        } else if (_isBalloonMasked) {
+            _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_evil_laugh");
+            _turvo->PlayStandardAnim("level264_tarvo_scared");
+            _scaredSFX.Play();
+            Win(1.5f);
+        } else {
+            _turvo->PlayStandardAnim("level264_tarvo_angry");
+            Show(_dreamBubble);
+            Fail(1.5f);
+        }
+    }
+};
