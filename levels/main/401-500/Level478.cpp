@@ -10,6 +10,7 @@ class Level478 : public LevelBase {
     FIELD(SoundGroup, _snoringSFX, _swipeSFX, _fallSFX, _womanHappySFX);
 
     bool done = false;
+    Orientation _before = Orientation::Upright;
     Task<> mirsaLookCoroutine;
 
     void OnStart() override {
@@ -34,7 +35,10 @@ class Level478 : public LevelBase {
     }
 
     void OnFrame() override {
-        if (done || Input::orientation != Orientation::UpsideDown) return;
+        Orientation now = Input::orientation, before = std::exchange(_before, now);
+        if (done) return;
+        if (now != before && (now == Orientation::Left || now == Orientation::Right)) Say(_mirsa, "He's slipping! Turn it further!");
+        if (now != Orientation::UpsideDown) return;
         done = true;
         MoveTo(_turvoAnimController, _turvoLastPos->WorldAt(), 1);
         TurnTo(_turvoAnimController, 180, 0.8f);

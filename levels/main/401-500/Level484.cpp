@@ -63,6 +63,7 @@ class Level484 : public LevelBase {
         } else {
             _turvo->PlayStandardAnim("level264_tarvo_angry");
             Show(_dreamBubble);
+            Say(_turvo, "Mirsa! I know those shoes!");
             Fail(1.5f);
         }
     }

@@ -49,8 +49,10 @@ class Level486 : public LevelBase {
     void CheckSuccess() {
         bool isRight = _purpleHat && _yellowShoes && _blueShirt;
         ShowAll(isRight ? _juryYess : _juryNos);
-        for (SceneObject* head : _juryHeads)
+        for (SceneObject* head : _juryHeads) {
+            for (auto* judge : head->GetInParts<CharacterAnimController>()) judge->PlayAnim(isRight ? "happy" : "annoyed");
             TurnTo(head, isRight ? -5 : 5, 0.5f).SetDelay(Random::Range(0.0f, 0.6f)).SetLoops(2, Loop::Yoyo);
+        }
         if (isRight) {
             _pelva->PlayStandardAnim("level283_pelva_correct");
             _cheerSFX.Play();
