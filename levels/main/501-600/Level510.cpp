@@ -1,0 +1,53 @@
+// A lock that wants to see a home: a roof on top, a wall below.
+#include "game/play/Level.h"
+
+class Level510 : public MainLevelBase {
+    FIELD(SceneObject*, doorClosed, doorOpen, lightOff, lightOn, handleOnWall, alexSus, alexHappy, alex, alexTarget);
+    FIELD(TriggerEmitter*, handleHolder);
+    FIELD(Toucher*, topShape, bottomShape);
+    FIELD(std::vector<PictureName>, allShapes);
+    FIELD(SoundGroup, clickSFX, handleSFX, openSFX);
+
+    size_t _curShapeTop = 2, _curShapeBottom = 1;
+    bool _isHandlePlaced = false, _isCorrectSequence = false;
+
+    void OnStart() override {
+        Bind(topShape, _curShapeTop);
+        Bind(bottomShape, _curShapeBottom);
+        handleHolder->OnEnter("CustomTag1", [this](Collider& handle) {
+            _isHandlePlaced = true;
+            ReplaceWith(handle.object, handleOnWall, false);
+            handleSFX.Play();
+            CheckDoorOpen();
+        });
+    }
+
+    void Bind(Toucher* button, size_t& shape) {
+        button->onClick += [=, this, &shape] {
+            if (_isCorrectSequence) return;
+            shape = (shape + 1) % allShapes.size();
+            button->object->Parts()[0]->Get<Picture>()->Become(allShapes[shape]);
+            clickSFX.Play();
+            CheckDoorOpen();
+        };
+    }
+
+    Task<> CheckDoorOpen() {
+        if (_curShapeBottom != 0 || _curShapeTop != 1) co_return;
+        if (!_isHandlePlaced) {
+            Say(doorClosed, "Right! And now my handle.");
+            co_return;
+        }
+        _isCorrectSequence = true;
+        ReplaceWith(lightOff, lightOn, false);
+        ReplaceWith(alexSus, alexHappy, false);
+        co_await TurnTo(handleOnWall, -40, 0.4f);
+        ReplaceWith(doorClosed, doorOpen, false);
+        Hide(handleOnWall);
+        openSFX.Play();
+        ScaleTo(alex, 0.75f, 1);
+        co_await MoveTo(alex, alexTarget->WorldAt(), 1);
+        Hide(alex);
+        Win(1);
+    }
+};

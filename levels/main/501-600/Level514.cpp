@@ -1,0 +1,51 @@
+// Somebody who doesn't stop at doughnuts.
+#include "game/play/Level.h"
+
+class Level514 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(TarvoAnimController*, _turvoAnimController);
+    FIELD(TriggerEmitter*, _turvo);
+    FIELD(Dragger*, _plate, _table);
+    FIELD(SceneObject*, _turvoBackArmTarget);
+    FIELD(SoundGroup, eatSFX, crunchSFX, burpSFX);
+
+    int _donutCnt = 0;
+    bool _isChewing = false;
+
+    void OnStart() override {
+        _mirsaAnimController->PlayStandardAnim("level152_mirsa_frightened");
+        _turvoAnimController->PlayStandardAnim("level152_tarvo_angry");
+        // What waits at his mouth while he chews comes next.
+        _turvo->onTriggerStay2D += [this](Collider& food) {
+            auto* dragger = food.Get<Dragger>();
+            if (_isChewing || !dragger || !dragger->isActive) return;
+            if (food.HasTag("Object") || food.HasTag("Object2") || food.HasTag("Object3")) Feed(dragger);
+        };
+    }
+
+    Task<> Feed(Dragger* food) {
+        _isChewing = true;
+        int course = food->object->tag == "Object" ? 1 : food->object->tag == "Object2" ? 2 : 3;
+        food->isActive = false;
+        food->CancelDrag(false);
+        food->object->SetWorldAt(_turvoBackArmTarget->WorldAt());
+        food->object->turn = 100;
+        (course == 1 ? eatSFX : crunchSFX).Play();
+        _turvoAnimController->PlayStandardAnim("eating");
+        if (course == 1 && ++_donutCnt == 3) _plate->isActive = true;
+        if (course == 2) _table->isActive = true;
+        if (course == 3) Win(1.5f);
+        co_await Seconds(1);
+        Hide(food);
+        _isChewing = false;
+        if (course < 3) {
+            _turvoAnimController->PlayStandardAnim("level152_tarvo_angry");
+            if (_donutCnt == 3) Say(_turvoAnimController, course == 1 ? "And that round thing there?" : "Crunchy! And THAT?");
+            if (course == 1 && _donutCnt == 3) _mirsaAnimController->PlayStandardAnim("level152_mirsa_less_frightened");
+            co_return;
+        }
+        burpSFX.Play();
+        _turvoAnimController->PlayStandardAnim("level152_tarvo_relaxed");
+        _mirsaAnimController->PlayStandardAnim("level152_mirsa_surprised");
+    }
+};

@@ -1,0 +1,32 @@
+// Bowling balls on a shelf above a thug, held by one book.
+#include "game/play/Level.h"
+
+class Level516 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, thug, balls, alexFaces);
+    FIELD(TriggerEmitter*, blockPos);
+    FIELD(SoundGroup, rollSFX, bonkSFX);
+
+    bool _blockRemoved = false, _isRolling = false;
+
+    void OnStart() override {
+        blockPos->OnExit("CustomTag1", [this] { _blockRemoved = true; });
+    }
+
+    void OnFrame() override {
+        if (IsOver || std::abs(Input::Acceleration().x) <= 0.5f) return;
+        if (_blockRemoved && !std::exchange(_isRolling, true)) Roll();
+        else if (!_blockRemoved && !std::exchange(_isWarned, true)) Say(balls[0], "We'd roll, but for that book!");
+    }
+
+    Task<> Roll() {
+        ReplaceWith(balls[0], balls[1], false);
+        rollSFX.Play();
+        bonkSFX.Play(0.7f);
+        co_await Seconds(1.8f);
+        ReplaceWith(alexFaces[0], alexFaces[1], false);
+        ReplaceWith(thug[0], thug[1], false);
+        Win(1);
+    }
+
+    bool _isWarned = false;
+};

@@ -1,0 +1,43 @@
+// Three rocks, one paper and a pair of scissors. The order decides who is left.
+#include "game/play/Level.h"
+
+class Level517 : public LevelBase {
+    FIELD(std::vector<TriggerEmitter*>, rocks, papers);
+    FIELD(TriggerEmitter*, scissor);
+    FIELD(SoundGroup, wrapSFX, snipSFX, breakSFX);
+
+    int _counter = 0;
+
+    void OnCreate() override {
+        for (TriggerEmitter* rock : rocks) {
+            rock->OnEnter("CustomTag3", [this, rock](Collider& scissors) {
+                if (IsOver) return;
+                Hide(scissors.object);
+                breakSFX.Play();
+                Say(rock, "CRACK! Sorry.");
+                Fail(0);
+            });
+        }
+        for (TriggerEmitter* paper : papers) {
+            paper->OnEnter("CustomTag1", [this](Collider& rock) {
+                if (IsOver) return;
+                Hide(rock.object);
+                wrapSFX.Play();
+                Check();
+            });
+        }
+        scissor->OnEnter("CustomTag2", [this](Collider& paper) {
+            if (IsOver) return;
+            Hide(paper.object);
+            snipSFX.Play();
+            Check();
+            if (IsOver) return;
+            Say(scissor, "Snip! And who wraps up the rocks now?");  // nobody can win any more
+            Fail(0.5f);
+        });
+    }
+
+    void Check() {
+        if (++_counter == 4) Win(0);
+    }
+};

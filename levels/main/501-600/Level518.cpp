@@ -1,0 +1,61 @@
+// A mummy that no arrow gets through, and the loose end of its bandage.
+#include "game/play/Level.h"
+
+class Level518 : public MainLevelBase {
+    FIELD(TriggerEmitter*, door);
+    FIELD(Dragger*, paper);
+    FIELD(Picture*, paperSprite);
+    FIELD(Toucher*, crossbow);
+    FIELD(SceneObject*, zombie, arrow, mummy, joeHappy, joeAngry, arrowTarget);
+    FIELD(SoundGroup, shotSFX, spinSFX, slamSFX, laughSFX);
+
+    bool _isMummyUnwrapped = false;
+    Vec2 _arrowStartPos;
+
+    void OnStart() override {
+        _arrowStartPos = arrow->WorldAt();
+        door->OnEnter("CustomTag1", [this] {
+            if (std::exchange(door->isActive, false)) Unwrap();
+        });
+        crossbow->onPress += [this] { Shoot(); };
+    }
+
+    void OnAfterFrame() override {
+        Vec2 way = paperSprite->object->WorldAt() - paper->object->WorldAt();
+        paperSprite->object->turn = AngleOf(way);
+        paperSprite->SetSize({std::max(0.1f, Length(way)), paperSprite->Size().y});
+    }
+
+    Task<> Unwrap() {
+        paper->isActive = false;
+        paper->CancelDrag(false);
+        slamSFX.Play();
+        co_await Seconds(0.2f);
+        spinSFX.Play();
+        co_await ScaleToX(mummy, -0.55f, 0.1f).SetEase(Ease::Linear).SetLoops(18, Loop::Yoyo);
+        ReplaceWith(mummy, zombie, false);
+        _isMummyUnwrapped = true;
+        MoveToY(paper, -3.1f, 0.5f).SetEase(Ease::InQuad);
+        MoveToY(paperSprite, -3.1f, 0.5f).SetEase(Ease::InQuad);
+        Say(zombie, "Brrr! Who did that?");
+    }
+
+    Task<> Shoot() {
+        crossbow->isActive = false;
+        shotSFX.Play();
+        co_await MoveTo(arrow, arrowTarget->WorldAt(), 0.5f).SetEase(Ease::Linear);
+        if (!_isMummyUnwrapped) {
+            Say(mummy, "Mpf. (Missed.)");
+            arrow->SetWorldAt(_arrowStartPos);
+            crossbow->isActive = true;
+            co_return;
+        }
+        ReplaceWith(joeAngry, joeHappy, false);
+        SceneObject* stand = zombie->Parent();
+        arrow->SetParent(stand);
+        laughSFX.Play();
+        Say(zombie, "Hihihi! That tickles!");
+        TurnTo(stand, 90, 1);
+        Win(1);
+    }
+};

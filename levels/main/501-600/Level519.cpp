@@ -1,0 +1,66 @@
+// Aliens and pets behind a wall. Some of them have dressed up.
+#include "game/play/Level.h"
+
+class Level519 : public LevelBase {
+    struct Target {
+        FIELD(Toucher*, toucher) = nullptr;
+        FIELD(bool, isEnemy);
+        FIELD(float, hidePosY, laserSize);
+        std::optional<float> _initY;
+
+        Task<> Animate() {
+            while (true) {
+                SceneObject* figure = toucher->object;
+                if (!_initY) _initY = figure->at.y;
+                figure->at.y = hidePosY;
+                float delay = Random::Range(0.4f, 1.2f), seconds = Random::Range(1.0f, 1.5f);
+                co_await MoveLocalToY(figure, *_initY, seconds).SetEase(Ease::InOutSine).SetDelay(delay).SetLoops(2, Loop::Yoyo);
+            }
+        }
+    };
+    FIELD(std::vector<Target>, targets);
+    FIELD(Picture*, laserLight, laserHit);
+    FIELD(SceneObject*, gun);
+    FIELD(SoundGroup, laserSFX, alienSFX, catSFX);
+
+    int alienCounter = 0;
+    Task<> _beam;
+
+    void OnCreate() override {
+        for (Target& target : targets) {
+            alienCounter += target.isEnemy;
+            target.Animate();
+            target.toucher->onPress += [this, &target] {
+                if (!IsOver) Spray(target);
+            };
+        }
+    }
+
+    void Spray(Target& target) {
+        gun->SetWorldAt({target.toucher->object->WorldAt().x, gun->WorldAt().y});
+        laserLight->SetSize({laserLight->Size().x, target.laserSize});
+        laserHit->object->at.y = target.laserSize - 0.35f;
+        laserSFX.Play();
+        _beam = Beam();
+        if (target.isEnemy) {
+            Tweens::Kill(target.toucher);
+            Hide(target.toucher);
+            alienSFX.Play();
+            if (--alienCounter == 0) Win(0);
+        } else {
+            catSFX.Play();
+            Say(target.toucher, "I'm from HERE!");
+            Fail(0);
+        }
+    }
+
+    Task<> Beam() {
+        laserLight->SetAlpha(1);
+        laserHit->SetAlpha(1);
+        Show(laserLight);
+        co_await Seconds(0.4f);
+        FadeTo(laserHit, 0, 0.2f);
+        co_await FadeTo(laserLight, 0, 0.2f);
+        Hide(laserLight);
+    }
+};

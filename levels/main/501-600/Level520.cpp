@@ -1,0 +1,46 @@
+// Four buds in the dark. Nobody knows yet which one will be the biggest.
+#include "game/play/Level.h"
+
+class Level520 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(std::vector<Toucher*>, flowers);
+    FIELD(TriggerEmitter*, trigEmitter);
+    FIELD(Dragger*, sun);
+    FIELD(PictureName, flowerOpen);
+    FIELD(SoundGroup, riseSFX, bloomSFX);
+
+    bool _flowersReady = false;
+
+    void OnStart() override {
+        for (size_t i = 0; i < flowers.size(); ++i) flowers[i]->onPress += [this, i] { Choose(i); };
+        trigEmitter->OnEnter("Object", [this] {
+            if (sun->isActive) Rise();
+        });
+    }
+
+    void Choose(size_t i) {
+        if (IsOver) return;
+        if (!_flowersReady) {                        // nobody can know it yet
+            Say(flowers[i], "Zzz … it's still dark …");
+            return;
+        }
+        bool isRight = i == 2;
+        _mirsaAnimController->PlayStandardAnim(isRight ? "level1_mirsa_happy" : "level1_mirsa_wrong");
+        isRight ? Win(0) : Fail(0);
+    }
+
+    Task<> Rise() {
+        sun->isActive = false;
+        sun->CancelDrag(false);
+        riseSFX.Play();
+        MoveTo(sun, trigEmitter->object->WorldAt(), 0.3f);
+        co_await Seconds(1);
+        for (size_t i = 0; i < flowers.size(); ++i) {
+            flowers[i]->Get<Picture>()->Become(flowerOpen);
+            flowers[i]->object->scale = {0.3f, 0.3f};
+            ScaleTo(flowers[i], i == 2 ? 1.7f : Random::Range(0.75f, 1.05f), 1).SetEase(Ease::OutBack);
+        }
+        bloomSFX.Play();
+        _flowersReady = true;
+    }
+};
