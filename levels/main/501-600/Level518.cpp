@@ -6,6 +6,7 @@ class Level518 : public MainLevelBase {
     FIELD(Dragger*, paper);
     FIELD(Picture*, paperSprite);
     FIELD(Toucher*, crossbow);
+    FIELD(CharacterAnimController*, kevin);
     FIELD(SceneObject*, zombie, arrow, mummy, joeHappy, joeAngry, arrowTarget);
     FIELD(SoundGroup, shotSFX, spinSFX, slamSFX, laughSFX);
 
@@ -55,6 +56,7 @@ class Level518 : public MainLevelBase {
         arrow->SetParent(stand);
         laughSFX.Play();
         Say(zombie, "Hihihi! That tickles!");
+        kevin->PlayAnim("flying");                   // on his back he kicks with all he has
         TurnTo(stand, 90, 1);
         Win(1);
     }

@@ -6,6 +6,7 @@ class Level520 : public LevelBase {
     FIELD(std::vector<Toucher*>, flowers);
     FIELD(TriggerEmitter*, trigEmitter);
     FIELD(Dragger*, sun);
+    FIELD(Drawable*, day);
     FIELD(PictureName, flowerOpen);
     FIELD(SoundGroup, riseSFX, bloomSFX);
 
@@ -34,6 +35,7 @@ class Level520 : public LevelBase {
         sun->CancelDrag(false);
         riseSFX.Play();
         MoveTo(sun, trigEmitter->object->WorldAt(), 0.3f);
+        FadeTo(day, 1, 1);
         co_await Seconds(1);
         for (size_t i = 0; i < flowers.size(); ++i) {
             flowers[i]->Get<Picture>()->Become(flowerOpen);
