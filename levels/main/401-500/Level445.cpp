@@ -1,0 +1,50 @@
+// It's Sunday: hive and flowers are closed. The sign hangs in front of the hive's door, and no bee works before breakfast.
+#include "game/play/Level.h"
+
+class Level445 : public MainLevelBase {
+    FIELD(TriggerEmitter*, beehiveTE, beeTE);
+    FIELD(SceneObject*, beeTransform, beeWithHoney, emilyHappyFace, emilySadFace);
+    FIELD(std::vector<SceneObject*>, flowerbuds, floweropenings);
+    FIELD(Follower*, beeFollower);
+    FIELD(Text*, signText);
+    FIELD(SoundGroup, _popSFX, _buzzLoopSFX, _positiveEffectSFX);
+
+    bool _beeCanMakeFlower = false;
+    int _madeFlowers = 0;
+    Sound buzzLoopResult;
+
+    void OnStart() override {
+        beeFollower->isActive = false;
+        buzzLoopResult = _buzzLoopSFX.Start();
+        buzzLoopResult.SetVolume(0);
+        beehiveTE->OnExit("CustomTag1", [this] { EnableBee(); });
+        beeTE->OnEnter("CustomTag2", [this](Collider& honey) {
+            honey.SetEnabled(false);
+            _beeCanMakeFlower = true;
+            Show(beeWithHoney);
+            _popSFX.Play();
+            Say(beeTransform, "Slurp! Good morning, flowers!");
+        });
+        beeTE->OnEnter("CustomTag3", [this](Collider& bud) {
+            if (_beeCanMakeFlower) OpenFlower(bud.object);
+            else Say(beeTransform, "Bzz … not before breakfast!");
+        });
+    }
+
+    void EnableBee() {
+        if (!beeTransform->IsShown()) Say(beeTransform, "Bzz? Is it Monday already?");
+        signText->Set("OPEN");
+        Show(beeTransform);
+        beeFollower->isActive = true;
+        buzzLoopResult.SetVolume(1);
+    }
+
+    void OpenFlower(SceneObject* bud) {
+        size_t i = size_t(std::ranges::find(flowerbuds, bud) - flowerbuds.begin());
+        ReplaceWith(flowerbuds[i], floweropenings[i]);
+        _positiveEffectSFX.Play();
+        if (++_madeFlowers != 3) return;
+        Win(0);
+        ReplaceWith(emilySadFace, emilyHappyFace);
+    }
+};

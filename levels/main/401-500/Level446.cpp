@@ -1,0 +1,63 @@
+// A thief in a car is kept back by two cones. Stones don't stop him; the rocker's loudspeaker does.
+#include "game/play/Level.h"
+
+class Level446 : public MainLevelBase {
+    FIELD(Dragger*, cone1, cone2);
+    FIELD(SceneObject*, car, carTarget, fixCar, brokenCar, thief, rocker);
+    FIELD(TriggerEmitter*, rock);
+    FIELD(std::vector<TriggerEmitter*>, softThings);
+    FIELD(std::vector<std::string>, softWords);      // what the thief thinks of them
+    FIELD(SoundGroup, _crashSFX, _tipToeLoopSFX, bumpSFX);
+
+    bool cone1Removed = false, cone2Removed = false, _hasStarted = false, _hasCrashed = false;
+    Sound tipToeResult;
+
+    void OnStart() override {
+        tipToeResult = _tipToeLoopSFX.Start();
+        tipToeResult.SetVolume(0);
+        cone1->onDragStarted += [this] { cone1Removed = true; Go(); };
+        cone2->onDragStarted += [this] { cone2Removed = true; Go(); };
+        rock->OnEnter("CustomTag1", [this] {
+            if (!_hasStarted) Say(thief, "Ha! I'm not even driving. Cones away, and we'll see!");
+        });
+        rock->OnStay("CustomTag1", [this] {
+            if (_hasStarted && !IsOver && !std::exchange(_hasCrashed, true)) Crash();
+        });
+        for (size_t i = 0; i < softThings.size(); ++i)
+            softThings[i]->OnStay("CustomTag1", [this, i] { KnockAway(i); });
+    }
+
+    Task<> Go() {
+        if (!cone1Removed || !cone2Removed) {
+            Say(thief, "One more, and I'm off!");
+            co_return;
+        }
+        if (std::exchange(_hasStarted, true)) co_return;
+        tipToeResult.SetVolume(1);
+        for (auto* wheel : fixCar->GetInParts<TweenAnimation>()) wheel->Play();
+        Say(thief, "Byeee!");
+        co_await MoveTo(car, carTarget->WorldAt(), 3).SetEase(Ease::InSine);
+        if (_hasCrashed) co_return;
+        tipToeResult.SetVolume(0);
+        Say(rocker, "He's off! You should have turned me up!");
+        Fail(0);
+    }
+
+    Task<> Crash() {
+        Tweens::Kill(car);
+        rock->Get<Dragger>()->isActive = false;
+        TurnTo(car, 20, 0.3f).SetLoops(2, Loop::Yoyo);
+        tipToeResult.SetVolume(0);
+        _crashSFX.Play();
+        co_await Seconds(1);
+        ReplaceWith(fixCar, brokenCar);
+        Win(0);
+    }
+
+    void KnockAway(size_t i) {
+        if (!_hasStarted || _hasCrashed || Tweens::IsMoving(softThings[i])) return;
+        bumpSFX.Play();
+        JumpTo(softThings[i], {2.1f, -0.9f}, 1, 1, 0.6f);
+        Say(thief, softWords[i]);
+    }
+};

@@ -1,0 +1,55 @@
+// A bull in love runs straight to his cow. If she stands behind the apple tree, he doesn't see the tree.
+#include "game/play/Level.h"
+
+class Level447 : public MainLevelBase {
+    FIELD(Toucher*, fenceToucher);
+    FIELD(SceneObject*, removingFence, bullTransform, bullOutsideFenceDestinationTransform, cowTransform, treeDestinationTransform);
+    FIELD(TriggerEmitter*, rightPlaceIndicator);
+    FIELD(SceneObject*, bullstunFace, bullhappyFace, bullWalking, bullIdle, emilyHappyFace, emilySadFace, kiss);
+    FIELD(std::vector<TweenAnimation*>, apples);
+    FIELD(SoundGroup, _softFallSFX, _bonkSFX, _angrySFX, _cabinetSFX);
+
+    bool isCowInRightPlace = false, _wasWarned = false;
+
+    void OnStart() override {
+        rightPlaceIndicator->OnEnter("CustomTag1", [this] { isCowInRightPlace = true; });
+        rightPlaceIndicator->OnExit("CustomTag1", [this] { isCowInRightPlace = false; });
+        fenceToucher->onClick += [this] {
+            if (!isCowInRightPlace && !std::exchange(_wasWarned, true)) {
+                Say(emilySadFace, "Wait! He'd run straight to Berta and kiss her!");
+                return;
+            }
+            _cabinetSFX.Play();
+            fenceToucher->isActive = false;
+            Hide(removingFence);
+            if (isCowInRightPlace) GoToTree();
+            else GoToDirectlyCow();
+        };
+    }
+
+    void Charge() {
+        cowTransform->Get<Dragger>()->isActive = false;
+        ReplaceWith(bullIdle, bullWalking);
+        _angrySFX.Play();
+    }
+
+    Task<> GoToTree() {
+        Charge();
+        co_await MoveTo(bullTransform, treeDestinationTransform->WorldAt(), 0.8f);
+        _bonkSFX.Play();
+        _softFallSFX.Play(0.5f);
+        for (auto* apple : apples) apple->Play();
+        ReplaceWith(bullhappyFace, bullstunFace);
+        ReplaceWith(emilySadFace, emilyHappyFace);
+        Win(2);
+    }
+
+    Task<> GoToDirectlyCow() {
+        Charge();
+        Vec2 cow = cowTransform->WorldAt();
+        co_await MoveTo(bullTransform, bullOutsideFenceDestinationTransform->WorldAt(), 0.5f);
+        co_await MoveTo(bullTransform, cow + Vec2{-0.8f, 0}, 0.5f);
+        Show(kiss);
+        Fail(0.8f);
+    }
+};
