@@ -1,0 +1,76 @@
+// Snail mail comes to a river. The bridge drifts further up, and a beaver takes it for his raft.
+#include "game/play/Level.h"
+
+class Level454 : public LevelBase {
+    FIELD(SceneObject*, _roadPiece, _roadPieceDone, _car, _colliderExtra, _seaMail, _pad);
+    FIELD(TriggerEmitter*, _postOffice);
+    FIELD(Toucher*, _left, _right, _up, _down);
+    FIELD(std::vector<SceneObject*>, _carImages);    // to the right, down, up, to the left
+    FIELD(SoundGroup, _carLoopSFX, _slideSFX, _splashSFX, _postSFX);
+
+    bool roadPlaced = false, slideSFXPlayed = false, _isWarned = false;
+    Sound carLoopResult;
+
+    void OnStart() override {
+        carLoopResult = _carLoopSFX.Start();
+        _postOffice->OnEnter("Object", [this] { Arrive(); });
+        _right->onPress += [this] { Drive(_right, {0.2f, 0}, 0); };
+        _left->onPress += [this] { Drive(_left, {-0.2f, 0}, 3); };
+        _up->onPress += [this] { Drive(_up, {0, 0.2f}, 2); };
+        _down->onPress += [this] { Drive(_down, {0, -0.2f}, 1); };
+    }
+
+    void OnFrame() override {
+        float height = _roadPiece->WorldAt().y;
+        if (!roadPlaced && height < -1.8f) {
+            ReplaceWith(_roadPiece, _roadPieceDone);
+            Hide(_colliderExtra);
+            roadPlaced = true;
+            Say(_roadPieceDone, "Oh. So THAT's what it's for.");
+        }
+        if (!slideSFXPlayed && height < 1.3f) {
+            slideSFXPlayed = true;
+            _slideSFX.Play();
+            Say(_roadPiece, "Hey! My raft is leaving!");
+        }
+        if (!IsOver && !roadPlaced && _car->at.x > 0) {
+            Fail(5);
+            FallIn();
+        }
+    }
+
+    Task<> Drive(Toucher* arrow, Vec2 by, int look) {
+        if (IsOver || Tweens::IsMoving(_car)) co_return;
+        arrow->isActive = false;
+        ScaleTo(arrow, 0.8f, 0.15f).SetEase(Ease::InSine).SetLoops(2, Loop::Yoyo);
+        HideAll(_carImages);
+        Show(_carImages[size_t(look)]);
+        Vec2 to = _car->at + by;
+        if (std::abs(to.y - _roadPieceDone->at.y) > 0.25f) Say(_car, "Grass! I'd only stop and eat it.");
+        else if (to.x < -2) Say(_car, "That's where I've come from. It took a week.");
+        else MoveBy(_car, by, 0.3f).SetEase(Ease::Linear);
+        if (!roadPlaced && to.x > -0.5f && !std::exchange(_isWarned, true)) Say(_car, "Wait! Wasn't there a bridge here?");
+        co_await Seconds(0.3f);
+        arrow->isActive = true;
+    }
+
+    Task<> FallIn() {
+        Hide(_pad);
+        carLoopResult.Stop();
+        co_await JumpTo(_car, _roadPieceDone->at, 0.3f, 1, 0.6f);
+        _splashSFX.Play();
+        ReplaceWith(_car, _seaMail);
+        MoveBy(_seaMail, {0, -0.9f}, 3.5f).SetEase(Ease::OutSine);
+        co_await Seconds(0.6f);
+        Say(_seaMail, "Then it's SEA mail now.");
+    }
+
+    void Arrive() {
+        _postOffice->isActive = false;
+        carLoopResult.Stop();
+        _postSFX.Play();
+        Say(_postOffice, "A letter! From last summer!");
+        MoveBy(_car, {1, 0}, 1.5f).SetEase(Ease::OutSine).SetDelay(0.3f);
+        Win(0);
+    }
+};

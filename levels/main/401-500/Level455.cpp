@@ -1,0 +1,33 @@
+// A photo of the sun against a rainy window. It's too small, but photos can be made bigger with two fingers.
+#include "game/play/Level.h"
+
+class Level455 : public MainLevelBase {
+    FIELD(TriggerEmitter*, item);
+    FIELD(Collider*, target);
+    FIELD(Pincher*, painting);
+    FIELD(SceneObject*, kidSad, kidHappy, windowViewSunny, windowViewRainy, tape);
+    FIELD(SoundGroup, _thunderSFX, _ductTapeSFX);
+
+    void OnStart() override {
+        target->SetEnabled(false);
+        _thunderSFX.Play();
+        painting->onPinch += [this](float size) {
+            painting->Get<Picture>()->order = 2;
+            if (size < 1) return;
+            painting->isActive = false;
+            target->SetEnabled(true);
+            _ductTapeSFX.Play();
+            Show(tape);
+        };
+        item->onTriggerEnter2D += [this](Collider&) { PutUp(); };
+    }
+
+    Task<> PutUp() {
+        item->isActive = false;
+        Hide(item);
+        ReplaceWith(windowViewRainy, windowViewSunny);
+        Win(2);
+        co_await Seconds(1);
+        ReplaceWith(kidSad, kidHappy);
+    }
+};

@@ -1,0 +1,70 @@
+// A diet fridge that opens for three greens. Two are numbers. The third box doesn't want a number, but greens.
+#include "game/play/Level.h"
+
+class Level456 : public LevelBase {
+    FIELD(std::vector<Toucher*>, _upButtons, _downButtons);
+    FIELD(std::vector<Text*>, _texts);
+    FIELD(std::vector<Shape*>, _upDownBGs);
+    FIELD(Toucher*, _button);
+    FIELD(Color, _correctColor, _wrongColor);
+    FIELD(TriggerEmitter*, _box3);
+    FIELD(Dragger*, _greenCircle);
+    FIELD(SceneObject*, fridge, shut, open, tarvoHungry, tarvoHappy, sproutIn);
+    FIELD(SoundGroup, _beepSFX, openSFX);
+
+    std::array<int, 3> _numbers{1, 1, 2};
+    size_t _checks = 0;
+
+    void OnStart() override {
+        for (size_t i = 0; i < 3; ++i) {
+            _upButtons[i]->onPress += [this, i] { Turn(i, _upButtons[i], 1); };
+            _downButtons[i]->onPress += [this, i] { Turn(i, _downButtons[i], -1); };
+        }
+        _button->onPress += [this] { Check(); };
+        _box3->OnEnter("Object", [this] { Open(); });
+    }
+
+    Task<> Turn(size_t wheel, Toucher* button, int by) {
+        button->isActive = false;
+        ScaleTo(button, 1.2f, 0.15f).SetEase(Ease::InSine).SetLoops(2, Loop::Yoyo);
+        _numbers[wheel] = (_numbers[wheel] + by + 3) % 4 + 1;
+        _texts[wheel]->Set(std::to_string(_numbers[wheel]));
+        _upDownBGs[wheel]->color = Color();
+        _beepSFX.Play();
+        co_await Seconds(0.3f);
+        if (_box3->isActive) button->isActive = true;
+    }
+
+    void Check() {
+        if (!_box3->isActive) return;
+        bool isFirst = _numbers[0] == 2, isSecond = _numbers[1] == 3;
+        _upDownBGs[0]->color = isFirst ? _correctColor : _wrongColor;
+        _upDownBGs[1]->color = isSecond ? _correctColor : _wrongColor;
+        _upDownBGs[2]->color = _wrongColor;
+        _beepSFX.Play();
+        _beepSFX.Play(0.2f);
+        if (isFirst && isSecond) {
+            _greenCircle->isActive = true;
+            Say(fridge, "Two greens! And now some REAL greens, please.");
+            return;
+        }
+        constexpr std::array LINES{"Box 3: no.", "Box 3: still no.", "Box 3 is tired of numbers."};
+        Say(fridge, LINES[_checks++ % LINES.size()]);
+    }
+
+    Task<> Open() {
+        _box3->isActive = false;
+        _upDownBGs[2]->color = _correctColor;
+        for (auto* buttons : {&_upButtons, &_downButtons})
+            for (Toucher* button : *buttons) button->isActive = false;
+        Hide(_texts[2]);
+        ReplaceWith(_greenCircle, sproutIn);
+        _beepSFX.Play();
+        Win(0.9f);
+        co_await Seconds(0.5f);
+        openSFX.Play();
+        for (auto* buttons : {&_upButtons, &_downButtons}) HideAll(*buttons);
+        ReplaceWith(shut, open);
+        ReplaceWith(tarvoHungry, tarvoHappy);
+    }
+};

@@ -1,0 +1,85 @@
+// 15 cookies for two who want 20 together. The plate where their rows cross counts for both.
+#include "game/play/Level.h"
+
+class Level457 : public MainLevelBase {
+    FIELD(std::vector<TriggerEmitter*>, numbers);
+    FIELD(std::vector<SceneObject*>, places);    // the middle, left, above, right, below
+    FIELD(MirsaAnimController*, mirsa);
+    FIELD(TarvoAnimController*, tarvo);
+    FIELD(Text*, _rowText, _columnText);
+    FIELD(SoundGroup, _popSFX, _yaySFX);
+
+    static constexpr std::array<int, 5> COOKIES{5, 2, 4, 1, 3};
+    // The place of each plate, in the four orders that please both.
+    static constexpr std::array<std::array<size_t, 5>, 4> CORRECT{{{0, 1, 2, 3, 4}, {0, 3, 4, 1, 2}, {0, 3, 2, 1, 4}, {0, 1, 4, 3, 2}}};
+    std::vector<SceneObject*> positions;         // where each plate lies, or null
+
+    void OnStart() override {
+        positions.resize(numbers.size());
+        for (size_t i = 0; i < numbers.size(); ++i) {
+            auto* dragger = numbers[i]->Get<Dragger>();
+            dragger->onDragStarted += [this, i] {
+                positions[i] = nullptr;
+                Count();
+            };
+            dragger->onDragEnded += [this, i] { PutDown(i); };
+        }
+    }
+
+    void PutDown(size_t number) {
+        SceneObject* plate = numbers[number]->object;
+        SceneObject* place = *std::ranges::min_element(places, {}, [&](SceneObject* at) { return Distance(at->WorldAt(), plate->WorldAt()); });
+        if (Distance(place->WorldAt(), plate->WorldAt()) > 0.7f) {
+            for (CharacterAnimController* guest : {static_cast<CharacterAnimController*>(mirsa), static_cast<CharacterAnimController*>(tarvo)})
+                if (DrawnInWorld(*guest->object).Contains(plate->WorldAt())) Say(guest, "On the table, please! I count from there.");
+            MoveLocalTo(plate, {}, 0.3f);
+            return;
+        }
+        auto other = size_t(std::ranges::find(positions, place) - positions.begin());
+        if (other < positions.size()) {          // who lay there goes back to the kitchen
+            positions[other] = nullptr;
+            MoveLocalTo(numbers[other], {}, 0.3f);
+        }
+        positions[number] = place;
+        plate->SetWorldAt(place->WorldAt());
+        _popSFX.Play();
+        Count();
+        if (Won()) {
+            for (TriggerEmitter* each : numbers) each->Get<Dragger>()->isActive = false;
+            Celebrate();
+        } else if (std::ranges::count(positions, nullptr) == 0) {
+            int row = Sum({0, 1, 3}), column = Sum({0, 2, 4});
+            if (row != 8) Say(mirsa, row > 8 ? "Too many! I'll get a tummy ache." : "That's not eight!");
+            else if (column != 12) Say(tarvo, column > 12 ? "Too many? There's no such thing. Oh, well." : "That's not twelve!");
+        }
+    }
+
+    int Sum(std::initializer_list<size_t> of) const {
+        int sum = 0;
+        for (size_t place : of)
+            for (size_t i = 0; i < numbers.size(); ++i)
+                if (positions[i] == places[place]) sum += COOKIES[i];
+        return sum;
+    }
+
+    void Count() {
+        _rowText->Set(std::to_string(Sum({0, 1, 3})) + " of 8");
+        _columnText->Set(std::to_string(Sum({0, 2, 4})) + " of 12");
+    }
+
+    bool Won() const {
+        return std::ranges::any_of(CORRECT, [this](auto& order) {
+            for (size_t i = 0; i < order.size(); ++i)
+                if (positions[i] != places[order[i]]) return false;
+            return true;
+        });
+    }
+
+    Task<> Celebrate() {
+        _yaySFX.Play();
+        mirsa->PlayAnim("cheering");
+        tarvo->PlayAnim("cheering");
+        co_await Seconds(1);
+        Win(0);
+    }
+};
