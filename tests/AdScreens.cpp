@@ -3,17 +3,23 @@
 #include "game/GameManager.h"
 #include "game/ads/DravikGdprManager.h"
 #include "game/ads/MyAdManager.h"
+#include "game/challenge/LevelChallengeManager.h"
 #include "game/offers/MyIAPOffersManager.h"
 #include "game/play/GameplayLayout.h"
 #include "game/settings/SettingsLayout.h"
 #include "game/shop/EconomyManager.h"
 #include "game/shop/ShopLayout.h"
+#include "services/DravikCountdownManager.h"
+#include "services/Protected.h"
 #include "tests/Game.h"
 
 namespace {
 class AdScreens : public GameTest {
 protected:
-    ~AdScreens() override { Settings::Get() = {}; }
+    ~AdScreens() override {
+        Settings::Get() = {};
+        Clock::shift = std::chrono::milliseconds(0);
+    }
     static void Do(const Node& steps) {
         StepPlayer player(steps);
         while (player.Frame()) Engine::Frame(1 / 60.f);
@@ -23,15 +29,6 @@ protected:
         Engine::Reset();
         Store::Load();
         GameManager::Start();
-    }
-    // An advertisement is there; it is seen to its end.
-    static void Watch() {
-        Wait(0.3f);
-        ASSERT_TRUE(Scene::sheet);
-        Wait(5.2f);
-        Tap(Scene::sheet->Find("cross")->WorldAt());
-        Wait(0.5f);
-        ASSERT_FALSE(Scene::sheet);
     }
 };
 
@@ -84,6 +81,47 @@ TEST_F(AdScreens, ConsentBannerPageBetweenLevelsAndReward) {
     EXPECT_EQ(Engine::strip, 0);                 // none at home
 }
 
+TEST_F(AdScreens, WhoWatchesOneIsLeftInPeaceForFiveMinutes) {
+    Store::Set("phone.notificationPermission", 1);
+    for (auto* offer : {"NoAdsOffer1", "NoAdsOffer2"}) Store::Set(offer + std::string("_com.dravik.iapOffers.isShownBefore"), 1);
+    SettingsStoreExtensions::SetToSettingsStore(11, "com.dravik.watchedInterstitialCount");
+    WinLevels(5);
+    VorlenPointsManager::CollectPrize(VorlenPointsManager::PrizeList()[0], false);
+    Start();
+    Do("- tap: main/button");
+    auto win = [] {
+        Wait(1);
+        Do(LevelFile::Load(LevelManager::CurrentLevelID).win);
+        Wait(3);
+    };
+    win();
+    Watch();                                     // the twelfth between levels
+    Wait(7);
+    KeepPicture("trial-offer");
+    auto* offer = UIManager::ActivePopup();
+    ASSERT_TRUE(offer);
+    Tap(offer, "watchRewardedButton");
+    GiveUpHalfWay();
+    ASSERT_EQ(UIManager::ActivePopup(), offer);
+    EXPECT_FALSE(DravikCountdownManager::GetCountdown(MyIAPOffersManager::NO_ADS_TRIAL_COUNTDOWN_ID));
+    Tap(offer, "watchRewardedButton");
+    Watch();
+    Wait(1);
+    EXPECT_FALSE(UIManager::ActivePopup());
+    KeepPicture("trial-begins");
+    Do("- tap: nextLevelButton");
+    Clock::shift = std::chrono::minutes(2);      // the next one would be due
+    win();
+    EXPECT_FALSE(Scene::sheet);                  // peace
+    Wait(7);
+    Clock::shift = std::chrono::minutes(5);
+    for (int i = 0; i < 3000; ++i) Engine::Frame(0.1f);
+    if (UIManager::ActivePopup()) Back();
+    Do("- tap: nextLevelButton");
+    win();
+    EXPECT_TRUE(Scene::sheet);                   // and its end
+}
+
 TEST_F(AdScreens, ATurnWithAToyCostsOneAndADayPaysTwice) {
     Settings::Get().ads.max.interstitial = Settings::Get().ads.adMob.interstitial = {AdAnswer::Fails};
     Store::Set("phone.notificationPermission", 1);
@@ -117,6 +155,50 @@ TEST_F(AdScreens, ATurnWithAToyCostsOneAndADayPaysTwice) {
     EXPECT_GE(EconomyManager::BulbCount(), bulbs + 20);
     KeepPicture("ads-toy-again");
 }
+
+// What is due to the player can be twice as much, for an advertisement.
+struct Claim {
+    const char* name;
+    int bulbs, doubled;
+    const char* steps;                           // to the two buttons
+    void (*prepare)() = [] {};
+};
+std::ostream& operator<<(std::ostream& out, const Claim& claim) { return out << claim.name; }
+
+class ClaimScreens : public AdScreens, public testing::WithParamInterface<std::tuple<Claim, bool>> {
+public:
+    static std::vector<Claim> All() {
+        return {{"Gift", 25, 50, "- tap: giftButton"},
+                {"Sticker", 50, 100, "- wait: 7", [] { WinLevels(3); }},
+                {"Challenge", 75, 150, "- tap: challengeButton", [] { Store::Set("com.dravik.levelChallenge.state", int(LevelChallengeState::Succeeded)); }},
+                {"MasterReward", 500, 1000, "- wait: 6", [] { WinLevels(LevelManager::TotalLevelCount(LevelType::Master), LevelType::Master); }}};
+    }
+};
+
+TEST_P(ClaimScreens, AreDoubledOnlyForWhoWatchesToTheEnd) {
+    auto& [claim, isDoubled] = GetParam();
+    Store::Set("phone.notificationPermission", 1);
+    claim.prepare();
+    Store::Save();
+    Start();
+    Wait(3.5f);
+    Do(claim.steps);
+    int bulbs = EconomyManager::BulbCount();
+    Do("- tap: rewardedClaimButton");
+    GiveUpHalfWay();
+    EXPECT_EQ(EconomyManager::BulbCount(), bulbs);
+    KeepPicture("claim-" + std::string(claim.name) + (isDoubled ? "" : "-again"));
+    Do(isDoubled ? "- tap: rewardedClaimButton" : "- tap: defaultClaimButton");
+    if (isDoubled) Watch();
+    Wait(0.6f);
+    KeepPicture("claimed-" + std::string(claim.name) + (isDoubled ? "" : "-once"));
+    Wait(3);
+    EXPECT_EQ(EconomyManager::BulbCount(), bulbs + (isDoubled ? claim.doubled : claim.bulbs));
+}
+
+INSTANTIATE_TEST_SUITE_P(, ClaimScreens, testing::Combine(testing::ValuesIn(ClaimScreens::All()), testing::Bool()), [](auto& info) {
+    return std::get<0>(info.param).name + std::string(std::get<1>(info.param) ? "Doubled" : "Once");
+});
 
 TEST_F(AdScreens, ABarForThingsHasAButtonOfItsOwn) {
     Open();

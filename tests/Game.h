@@ -71,6 +71,24 @@ protected:
         Tap(Scene::sheet->Find(button)->WorldAt());
         Wait(0.4f);
     }
+    // An advertisement is there. Its reward is earned after five seconds.
+    static void Watch() {
+        Wait(0.3f);
+        ASSERT_TRUE(Scene::sheet);
+        Wait(5.2f);
+        Tap(Scene::sheet->Find("cross")->WorldAt());
+        Wait(0.5f);
+        ASSERT_FALSE(Scene::sheet);
+    }
+    static void GiveUpHalfWay() {
+        Wait(2.5f);
+        for (auto* button : {"cross", "leave"}) {
+            ASSERT_TRUE(Scene::sheet) << button;
+            Tap(Scene::sheet->Find(button)->WorldAt());
+        }
+        Wait(1.5f);
+        ASSERT_FALSE(Scene::sheet);
+    }
     static void Swipe(Vec2 from, Vec2 by) {
         Input::Press(0, from);
         for (int i = 1; i <= 8; ++i) {

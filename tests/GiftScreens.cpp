@@ -1,4 +1,7 @@
 // Seven days with a gift each, and what may come between them.
+#include <random>
+#include <thread>
+
 #include "game/gift/CollectionStickerDailyGiftButton.h"
 #include "game/gift/DailyGiftButton.h"
 #include "game/gift/DailyGiftMenu.h"
@@ -125,5 +128,38 @@ TEST_F(GiftScreens, TheAlbumTellsWhereItsStickerIs) {
     Wait(0.3f);
     EXPECT_TRUE(Get<UnlockWarningPopup>()->IsFocused());
     KeepPicture("gift-sticker-warning");
+}
+
+// A gift is taken whole or not at all, also by who kills the game.
+TEST(Gifts, AKillInTheMiddleOfAClaimLosesNothingAndGivesNothingTwice) {
+    auto live = [] {
+        for (int day = 1; day <= 6; ++day) {
+            DailyGiftManager::ClaimGift(day % 2);
+            Clock::shift = Clock::shift.load() + hours(20);
+        }
+    };
+    NtpTimeProvider::Init();
+    Engine::Frame(1 / 60.f);
+    auto start = steady_clock::now();
+    { NewPlayer player; live(); }
+    auto length = steady_clock::now() - start;
+    std::minstd_rand random(1);
+    std::set<int> counts;
+    for (int round = 0; round < 40; ++round) {
+        NewPlayer player;
+        {
+            OtherGame game([] {}, live);
+            std::this_thread::sleep_for(length * (random() % 1000) / 800);
+        }
+        Store::Load();
+        int claimed = DailyGiftManager::ClaimedGiftCount(), bulbs = 50;
+        for (int day = 1; day <= claimed; ++day) bulbs += DailyGiftManager::Gifts()[size_t(day - 1)].CoinAmount * (day % 2 ? 2 : 1);
+        ASSERT_EQ(EconomyManager::BulbCount(), bulbs) << claimed;
+        ASSERT_EQ(Store::Has("com.dravik.dailyGift.nextGiftTime"), claimed > 0);
+        counts.insert(claimed);
+    }
+    EXPECT_GT(counts.size(), 2u);                // it was killed here and there
+    NtpTimeProvider::Stop();
+    Clock::shift = milliseconds(0);
 }
 }

@@ -136,9 +136,12 @@ std::ostream& operator<<(std::ostream& out, const Toy& toy) { return out << toy.
 
 class ToyScreens : public Toys, public testing::WithParamInterface<Toy> {
 protected:
-    RewardedGameBase* OpenToy(uint64_t chance = 7) {
+    RewardedGameBase* OpenToy() {
         Open();
-        Random::Seed(chance);
+        return ComeToToy();
+    }
+    RewardedGameBase* ComeToToy() {
+        Random::Seed(7);
         static const std::vector<std::string> ORDER = {"WizardHats", "ShakeTheTree", "LuckyBall", "SpinWheel", "TrickyClown", "KickTheChest", "SlotMachine"};
         Store::Set("com.dravik.rewardedGames.index", int(std::find(ORDER.begin(), ORDER.end(), GetParam().name) - ORDER.begin()));
         toy = GoOn();
@@ -223,6 +226,41 @@ TEST_P(ToyScreens, WhoLeavesOrIsKilledInTheMiddleIsPaidOnce) {
         Open();
         EXPECT_EQ(EconomyManager::BulbCount(), before + paid) << start;
     }
+}
+
+// With the advertisements that players see.
+TEST_P(ToyScreens, CostsOneAdvertisementATurn) {
+    Open();
+    FirebaseManager::InitAsync();
+    MyAdManager::Init();
+    RewardedGamesManager::IsRewardedAdReady = MyAdManager::IsRewardedAdReady;
+    RewardedGamesManager::ShowRewardedAd = MyAdManager::ShowRewardedAd;
+    Wait(1);
+    ASSERT_TRUE(ComeToToy());
+    auto keep = [&](const char* moment) { KeepPicture("toy-" + std::string(GetParam().name) + moment); };
+    Wait(GetParam().comes + 1.5f);
+    keep("-a-start");
+    int before = EconomyManager::BulbCount();
+    TapForTurn();
+    GiveUpHalfWay();
+    EXPECT_EQ(EconomyManager::BulbCount(), before);
+    TapForTurn();
+    Watch();
+    Wait(GetParam().plays / 3);
+    keep("-b-during");
+    for (float seconds = 0; !toy->popup->IsShown() && seconds < 12; seconds += 0.05f) {
+        if (seconds > 0 && std::abs(seconds - GetParam().plays * 0.45f) < 0.025f) keep("-c-before");
+        Wait(0.05f);
+    }
+    Wait(1.2f);
+    keep("-d-prize");
+    EXPECT_GE(EconomyManager::BulbCount(), before + 20);
+    Wait(4);
+    ASSERT_TRUE(toy->IsVisible());               // the next advertisement is there in time
+    keep("-e-after");
+    Tap(toy, "skipButton");
+    Wait(0.5f);
+    EXPECT_EQ(LevelManager::CurrentLevelNo, 5);
 }
 
 INSTANTIATE_TEST_SUITE_P(, ToyScreens,
