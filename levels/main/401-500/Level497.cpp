@@ -1,0 +1,33 @@
+// Two juices that can't stand each other, in a bottle without a cork. It wants a finger before it's shaken.
+#include "game/play/Level.h"
+
+class Level497 : public LevelBase {
+    FIELD(Toucher*, bottleUp);
+    FIELD(ShakeDetector*, shakeDetector);
+    FIELD(SceneObject*, purpleLiquid, spilledLiquid, twoColorLiquid);
+    FIELD(CharacterAnimController*, wizard);
+    FIELD(SoundGroup, _waterSpillSFX, _liquidSFX);
+
+    void OnStart() override {
+        shakeDetector->onShake += [this](auto&&...) {
+            if (!std::exchange(shakeDetector->isActive, false)) return;
+            if (bottleUp->IsPressing) ChangeBottleToPurple();
+            else BrokenGlass();
+        };
+    }
+
+    void ChangeBottleToPurple() {
+        ReplaceWith(twoColorLiquid, purpleLiquid);
+        _liquidSFX.Play();
+        wizard->PlayAnim("cheering");
+        ShakeTurn(bottleUp, 0.8f, 12);
+        Win(1.5f);
+    }
+
+    void BrokenGlass() {
+        ReplaceWith(twoColorLiquid, spilledLiquid);
+        _waterSpillSFX.Play();
+        wizard->PlayAnim("wet");
+        Fail(1.5f);
+    }
+};
