@@ -1,0 +1,70 @@
+// A dog that flies for a ball. The photographer stands beyond the edge of the picture, and looks the other way.
+#include "game/play/Level.h"
+
+class Level638 : public MainLevelBase {
+    FIELD(TriggerEmitter*, manOnPageLeftIndicatorTE);
+    FIELD(Dragger*, pageDragger);
+    FIELD(Toucher*, manToucher);
+    FIELD(SceneObject*, energeticDogTransform, energeticDogIdleView, energeticDogJumpView, throwingBallObject, dogMouthBall, manHoldingBallHand,
+          ballFailTargetPoint, ballWinTargetPoint, boyTransform, pictureObject, manSadFace, manHappyFace, boyStanding, boyJumping, clicks);
+    FIELD(Shape*, flashSign);
+    FIELD(SoundGroup, cameraSFX, throwSFX);
+
+    bool pageDragged = false, isWarned = false;
+
+    void OnStart() override {
+        manOnPageLeftIndicatorTE->OnEnter("CustomTag1", [this] {
+            pageDragger->isActive = manOnPageLeftIndicatorTE->isActive = false;
+            boyTransform->scale = {-1, 1};
+            pageDragged = true;
+            Hide(clicks);
+            Say(boyStanding, "A flying dog? Ready when you are!");
+        });
+        manToucher->onClick += [this] {
+            if (!pageDragged && !isWarned) {
+                isWarned = true;
+                Say(manSadFace, "Shall I throw? I can't see any photographer.");
+                return;
+            }
+            manToucher->isActive = pageDragger->isActive = false;
+            if (pageDragged) ThrowBallToWinPoint();
+            else ThrowBallToFailPoint();
+        };
+    }
+
+    Task<> ThrowBallToWinPoint() {
+        ReplaceWith(energeticDogIdleView, energeticDogJumpView, false);
+        ReplaceWith(manSadFace, manHappyFace, false);
+        MoveBy(energeticDogTransform, {0, 1}, 1).SetEase(Ease::Linear);
+        Throw();
+        co_await JumpTo(throwingBallObject, ballWinTargetPoint->WorldAt(), 1, 1, 1);
+        Hide(throwingBallObject);
+        Show(dogMouthBall);
+        ReplaceWith(boyStanding, boyJumping, false);
+        co_await Seconds(0.1f);
+        TakePicture();
+    }
+
+    Task<> TakePicture() {
+        cameraSFX.Play();
+        co_await FadeTo(flashSign, 1, 0.3f);
+        Show(pictureObject);
+        Win(1);
+        FadeTo(flashSign, 0, 0.3f);
+    }
+
+    void ThrowBallToFailPoint() {
+        Throw();
+        JumpTo(throwingBallObject, ballFailTargetPoint->WorldAt(), 2, 1, 2);
+        ReplaceWith(energeticDogIdleView, energeticDogJumpView, false);
+        JumpTo(energeticDogTransform, energeticDogTransform->WorldAt(), 1, 1, 1);
+        Say(energeticDogJumpView, "Did you get me? … Nobody?");
+        Fail(2);
+    }
+
+    void Throw() {
+        Hide(manHoldingBallHand);
+        Show(throwingBallObject);
+        throwSFX.Play();
+    }
+};

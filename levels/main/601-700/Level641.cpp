@@ -1,0 +1,118 @@
+// Six people who want to sit, and a bus with two seats. The others are where somebody else is sitting well.
+#include "game/play/Level.h"
+
+class Level641 : public MainLevelBase {
+    FIELD(TriggerEmitter*, busTriggerEmitter);
+    FIELD(Toucher*, windowToucher, carToucher);
+    FIELD(Collider*, busSeatTriggerCollider, windowsSeatCollider, carSeatCollider1, carSeatCollider2);
+    FIELD(SceneObject*, curtain1, curtain2, bus1, bus2, car1, car2, driver);
+    FIELD(std::vector<SceneObject*>, seats, seatsToPlacePositions, humanList);
+    FIELD(SoundGroup, curtainSFX, doorSFX, seatSFX, sitSFX, hornSFX);
+
+    struct Seat {
+        SceneObject *seatBody, *sitPos;
+        Dragger* seatDragger;                // none on a seat that stands in the bus from the start
+        Vec2 startPos;
+    };
+    std::map<SceneObject*, Seat> seatDict;
+    std::vector<SceneObject*> seatsThatReadyToSit, humanAlreadySitDown;
+    int placedSeatCounter = 0;
+
+    void OnCreate() override {
+        busTriggerEmitter->OnEnter("CustomTag1", [this](Collider& seat) { PlaceASeat(seatDict.at(seat.object)); });
+        windowToucher->onClick += [this] { OpenCurtains(); };
+        carToucher->onClick += [this] { OpenCarDoors(); };
+    }
+
+    void OnStart() override {
+        PrepareTheSeats();
+        PrepareTheHuman();
+    }
+
+    void PrepareTheSeats() {
+        for (SceneObject* body : seats) {
+            Seat& seat = seatDict[body] = {body, body->Part(0), body->Get<Dragger>(), body->WorldAt()};
+            if (!seat.seatDragger) {
+                ActivateSeatTriggerEmitter(seat);
+                continue;
+            }
+            seat.seatDragger->onDragStarted += [this] { busSeatTriggerCollider->SetEnabled(true); };
+            seat.seatDragger->onDragEnded += [this, &seat] {
+                MoveTo(seat.seatBody, seat.startPos, 0.4f).OnComplete([this] { busSeatTriggerCollider->SetEnabled(false); });
+            };
+        }
+    }
+
+    void PrepareTheHuman() {
+        for (SceneObject* human : humanList) {
+            human->Get<Dragger>()->onDragStarted += [this] { LetSeatsReact(true); };
+            human->Get<Dragger>()->onDragEnded += [this] { LetSeatsReact(false); };
+        }
+    }
+
+    // Free seats react only while somebody is carried.
+    void LetSeatsReact(bool state) {
+        for (SceneObject* seat : seatsThatReadyToSit) seat->Get<Collider>()->SetEnabled(state);
+    }
+
+    Task<> PlaceASeat(Seat& seat) {
+        seat.seatBody->tag = "Untagged";
+        seat.seatDragger->CancelDrag(false);
+        seat.seatDragger->isActive = false;
+        busSeatTriggerCollider->SetEnabled(false);
+        seatSFX.Play();
+        co_await MoveTo(seat.seatBody, seatsToPlacePositions[size_t(placedSeatCounter++)]->WorldAt(), 0.2f);
+        for (auto* part : seat.seatBody->GetInParts<Drawable>()) part->order = 2;
+        seat.seatBody->Remove(seat.seatDragger);
+        ActivateSeatTriggerEmitter(seat);
+    }
+
+    void ActivateSeatTriggerEmitter(Seat& seat) {
+        seatsThatReadyToSit.push_back(seat.seatBody);
+        seat.seatBody->Get<Collider>()->SetEnabled(false);
+        seat.seatBody->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this, &seat](Collider& human) {
+            if (std::count(humanAlreadySitDown.begin(), humanAlreadySitDown.end(), human.object)) return;
+            std::erase(seatsThatReadyToSit, seat.seatBody);
+            PlaceTheHuman(seat, human.object);
+        });
+    }
+
+    Task<> PlaceTheHuman(Seat& seat, SceneObject* human) {
+        humanAlreadySitDown.push_back(human);
+        seat.seatBody->Get<Collider>()->SetEnabled(false);
+        human->Get<Dragger>()->CancelDrag(false);
+        human->Get<Dragger>()->isActive = false;
+        human->Get<Collider>()->SetEnabled(false);
+        LetSeatsReact(false);
+        sitSFX.Play();
+        bool isFull = humanAlreadySitDown.size() == humanList.size();
+        co_await MoveTo(human, seat.sitPos->WorldAt(), 0.2f);
+        ReplaceWith(human->Part(0), human->Part(1), false);
+        if (isFull) BusIsFull();
+    }
+
+    void BusIsFull() {
+        ReplaceWith(bus1, bus2, false);
+        hornSFX.Play();
+        Say(driver, "All sitting? Off we go!");
+        Win(0.8f);
+    }
+
+    void OpenCurtains() {
+        curtainSFX.Play();
+        MoveLocalBy(curtain1, {-0.5f, 0}, 0.6f);
+        MoveLocalBy(curtain2, {0.5f, 0}, 0.6f);
+        windowToucher->SetEnabled(false);
+        windowToucher->Get<Collider>()->SetEnabled(false);
+        windowsSeatCollider->SetEnabled(true);
+    }
+
+    void OpenCarDoors() {
+        doorSFX.Play();
+        ReplaceWith(car1, car2, false);
+        carToucher->SetEnabled(false);
+        carToucher->Get<Collider>()->SetEnabled(false);
+        carSeatCollider1->SetEnabled(true);
+        carSeatCollider2->SetEnabled(true);
+    }
+};

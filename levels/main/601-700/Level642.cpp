@@ -1,0 +1,76 @@
+// A flying saucer that fetches a cow. Whatever lies about makes her heavier, until it gives up.
+#include "game/play/Level.h"
+
+class Level642 : public MainLevelBase {
+    FIELD(TriggerEmitter*, ufoLightTE);
+    FIELD(std::vector<Dragger*>, draggableItems);
+    FIELD(SceneObject*, ufoTransform, ufoPullingTargetTransform, pullingCowParent, pullingCowParentReleasedTargetPoint, pilot, pullingCow);
+    FIELD(float, randomCircleRadius) = 0.45f;
+    FIELD(SoundGroup, beamSFX, stuckSFX, strainSFX, awaySFX, landSFX);
+
+    float pullingSpeed = 0, scalingSpeed = 0;
+    int draggedObjectAmount = 0;
+    Task<> pullingCor;
+
+    void OnStart() override {
+        ufoLightTE->OnEnter("CustomTag1", [this](Collider& thing) {
+            if (auto* dragger = thing.object->Get<Dragger>(); dragger && dragger->isActive && !IsOver) Catch(dragger);
+        });
+        beamSFX.Play();
+        pullingCor = StartCowDrawing();
+    }
+
+    Task<> StartCowDrawing() {
+        pullingSpeed = (ufoPullingTargetTransform->WorldAt().y - pullingCowParent->WorldAt().y) / 5;
+        scalingSpeed = pullingSpeed / 4;
+        while (Length(ufoPullingTargetTransform->WorldAt() - pullingCowParent->WorldAt()) > 0.2f) {
+            pullingCowParent->SetWorldAt(pullingCowParent->WorldAt() + Vec2{0, pullingSpeed * Time::delta});
+            pullingCowParent->scale -= Vec2{1, 1} * (scalingSpeed * Time::delta);
+            co_await NextFrame();
+        }
+        Say(pilot, "One cow, to take away!");
+        Fail(0);
+    }
+
+    Task<> Catch(Dragger* item) {
+        item->CancelDrag(false);
+        item->isActive = false;
+        stuckSFX.Play();
+        int count = ++draggedObjectAmount;
+        pullingSpeed = std::max(0.1f, pullingSpeed - 0.1f);
+        scalingSpeed = pullingSpeed / 4;
+        if (count == 2) Say(pilot, "What did that cow have for dinner?");
+        if (count == 4) strainSFX.Play(), Say(pilot, "Uff! More power!");
+        co_await MoveTo(item, pullingCowParent->WorldAt() + Random::InsideUnitCircle() * randomCircleRadius, 0.2f);
+        item->object->SetParent(pullingCowParent);
+        item->object->scale = {0.5f, 0.5f};
+        if (count != int(draggableItems.size())) co_return;
+        pullingCor.Cancel();
+        pullingCowParent->scale = {1, 1};
+        AnimateUfoToWin();
+    }
+
+    Task<> AnimateUfoToWin() {
+        SceneObject* sky = ufoTransform->Parent();
+        pullingCowParent->SetParent(ufoTransform);
+        Say(pilot, "Forget it! We'll take a photo.");
+        co_await ShakePlace(ufoTransform, 0.4f, {0.2f, 0.2f});
+        pullingCowParent->SetParent(sky);
+        landSFX.Play(0.4f);
+        for (Dragger* item : draggableItems) {
+            item->object->SetParent(sky);
+            item->object->scale = {1, 1};
+            item->object->turn = 0;
+            item->isActive = true;
+            item->ResetPosition();
+        }
+        MoveTo(pullingCowParent, pullingCowParentReleasedTargetPoint->WorldAt(), 0.5f);
+        TurnTo(pullingCowParent, pullingCowParentReleasedTargetPoint->WorldTurn(), 0.5f);
+        Hide(ufoLightTE);
+        awaySFX.Play();
+        MoveBy(ufoTransform, {-5, 0}, 2).SetEase(Ease::Linear);
+        ScaleBy(ufoTransform, {-0.4f, -0.4f}, 2).SetEase(Ease::Linear);
+        Say(pullingCow, "Moo! I fly better than that.");
+        Win(1);
+    }
+};
