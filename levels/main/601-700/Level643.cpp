@@ -1,0 +1,57 @@
+// A skewer with seven things in one order. What comes first slides to the far end.
+#include "game/play/Level.h"
+
+class Level643 : public MainLevelBase {
+    CLASS_ENUM(StickObjectType, meat, tomato, onion, iceCream, apple, strawberry, potato)
+    FIELD(TriggerEmitter*, stickTE);
+    FIELD(std::vector<StickObjectType>, correctObjects);
+    FIELD(std::vector<SceneObject*>, itemDestinationPoints);
+    FIELD(SceneObject*, itemStartPoint, chef);
+    FIELD(CharacterAnimController*, guest);
+    FIELD(SoundGroup, stickSFX, yumSFX, yuckSFX);
+
+    const std::map<std::string, StickObjectType> tagToObjectType = {
+        {"CustomTag1", StickObjectType::meat}, {"CustomTag2", StickObjectType::tomato}, {"CustomTag3", StickObjectType::onion},
+        {"CustomTag4", StickObjectType::iceCream}, {"CustomTag5", StickObjectType::apple}, {"CustomTag6", StickObjectType::strawberry},
+        {"CustomTag7", StickObjectType::potato}};
+    std::vector<StickObjectType> addedObjects;
+
+    void OnStart() override {
+        stickTE->onTriggerEnter2D += [this](Collider& item) {
+            auto type = tagToObjectType.find(item.object->tag);
+            if (type == tagToObjectType.end() || addedObjects.size() == itemDestinationPoints.size()) return;
+            Stick(item.object, type->second);
+        };
+    }
+
+    Task<> Stick(SceneObject* item, StickObjectType type) {
+        addedObjects.push_back(type);
+        size_t count = addedObjects.size();
+        item->Get<Dragger>()->CancelDrag(false);
+        item->Get<Dragger>()->isActive = false;
+        item->Get<Collider>()->SetEnabled(false);
+        item->Get<Picture>()->order = 12 - int(count);
+        stickSFX.Play();
+        item->SetWorldAt(itemStartPoint->WorldAt());
+        ScaleTo(item, 0.8f, 0.3f);
+        if (count == 1) Say(chef, "The first one slides to the handle!");
+        co_await MoveTo(item, itemDestinationPoints[count - 1]->WorldAt(), 1);
+        if (count == itemDestinationPoints.size()) CheckWin();
+    }
+
+    void CheckWin() {
+        stickTE->isActive = false;
+        if (addedObjects == correctObjects) {
+            yumSFX.Play();
+            guest->PlayAnim("cheering");
+            Say(guest, "Just like Mum never made it!");
+            Win(0.5f);
+        } else {
+            yuckSFX.Play();
+            guest->PlayAnim("crying");
+            bool isReversed = std::equal(addedObjects.rbegin(), addedObjects.rend(), correctObjects.begin());
+            Say(guest, isReversed ? "It's the wrong way round!" : "That isn't what I ordered!");
+            Fail(0.5f);
+        }
+    }
+};

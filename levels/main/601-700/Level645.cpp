@@ -1,0 +1,50 @@
+// Dolls in dolls in dolls. The big question is only big when somebody makes it so.
+#include "game/play/Level.h"
+
+class Level645 : public MainLevelBase {
+    FIELD(TrickyPlaceSetter*, trickyPlaceSetter);
+    FIELD(Toucher*, toucherMatrushka);
+    FIELD(Pincher*, pincherPoint);
+    FIELD(Text*, questionMarkText);
+    FIELD(std::vector<SceneObject*>, matrushkaTopAndBottom, matrushkaTopTransforms, matrushkaBottomTransforms, matrushkaTopTargetPos, matrushkaBottomTargetPos);
+    FIELD(Vec2, matrushkaMoveYOffset) = {0, 0.25f};
+    FIELD(SceneObject*, prize, professor);
+    FIELD(SoundGroup, openSFX, growSFX, popSFX);
+
+    int _matrushkaCounter = 0;
+
+    void OnCreate() override {
+        pincherPoint->onPressed += [this] { growSFX.Play(); };
+        pincherPoint->onPinch += [this](float amount) {
+            if (amount > 0.8f && !IsOver) Open();
+        };
+        toucherMatrushka->onClick += [this] { MatrushkaActivision(); };
+    }
+
+    void Open() {
+        pincherPoint->isActive = false;
+        popSFX.Play();
+        prize->SetWorldAt(pincherPoint->object->WorldAt());
+        Show(prize);
+        JumpTo(prize, {0, 0.9f}, 0.5f, 1, 0.5f);
+        Say(professor, "The answer was in the question!");
+        Win(0.5f);
+    }
+
+    Task<> MatrushkaActivision() {
+        toucherMatrushka->isActive = false;
+        Hide(toucherMatrushka->object->Part(0));
+        openSFX.Play();
+        int counter = _matrushkaCounter++;
+        if (counter > 0) co_await MoveLocalBy(matrushkaTopAndBottom[size_t(counter)], matrushkaMoveYOffset, 0.3f);
+        SendThePartsToTargets(size_t(counter));
+        co_await Seconds(0.7f);
+        if (_matrushkaCounter <= 3) toucherMatrushka->isActive = true;
+        else Say(professor, "Empty! So the big question remains.");
+    }
+
+    void SendThePartsToTargets(size_t counter) {
+        MoveTo(matrushkaTopTransforms[counter], matrushkaTopTargetPos[counter]->WorldAt(), 0.3f);
+        MoveTo(matrushkaBottomTransforms[counter], matrushkaBottomTargetPos[counter]->WorldAt(), 0.3f);
+    }
+};

@@ -1,0 +1,61 @@
+// A vampire who is afraid of the dark. The neighbour has a candle, but opens only to who knocks twice.
+#include "game/play/Level.h"
+
+class Level647 : public MainLevelBase {
+    FIELD(Toucher*, windowToucher);
+    FIELD(Dragger*, candleDragger);
+    FIELD(TriggerEmitter*, doorTriggerEmitter);
+    FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, scaredMan, neighbour);
+    FIELD(std::vector<SceneObject*>, exclamationList);
+    FIELD(SoundGroup, knockSFX, openSFX, lightSFX);
+
+    int windowHitCounter = 0;
+    Tween exclamationSequence;
+
+    void OnCreate() override {
+        windowToucher->onClick += [this] { HitTheWindow(); };
+        candleDragger->onDragStarted += [this] { ReplaceWith(candleHand, withoutCandleHand, false); };
+        candleDragger->onDragEnded += [this] { ReplaceWith(withoutCandleHand, candleHand, false); };
+        doorTriggerEmitter->OnEnter("CustomTag1", [this] { LightenTheDoor(); });
+    }
+
+    void HitTheWindow() {
+        windowToucher->isActive = false;
+        knockSFX.Play();
+        if (++windowHitCounter == 1) ExlamationAnim();
+        else WindowSecondHitProcess();
+    }
+
+    void ExlamationAnim() {
+        Sequence steps;
+        for (int step = 0; step < 9; ++step) {
+            steps.Call([this, step] { ReplaceWith(exclamationList[size_t(step + 2) % 3], exclamationList[size_t(step) % 3], false); }).Wait(0.15f);
+        }
+        steps.Call([this] {
+            for (SceneObject* frame : exclamationList) Hide(frame);
+            windowToucher->isActive = true;
+        });
+        exclamationSequence = steps;
+    }
+
+    void WindowSecondHitProcess() {
+        windowToucher->Get<Collider>()->SetEnabled(false);
+        Hide(windowToucher);
+        openSFX.Play();
+        Show(windowOpened);
+        Show(candle);
+        Say(neighbour, "Again? Here, take the candle.");
+    }
+
+    Task<> LightenTheDoor() {
+        doorTriggerEmitter->isActive = false;
+        candleDragger->CancelDrag(false);
+        candleDragger->isActive = false;
+        co_await MoveTo(candle, candleTargetPos->WorldAt(), 0.2f);
+        ReplaceWith(darkDoor, lightDoor, false);
+        ReplaceWith(scaredMan, normalMan, false);
+        lightSFX.Play();
+        Say(normalMan, "Ah. Nobody there but me.");
+        Win(0.5f);
+    }
+};

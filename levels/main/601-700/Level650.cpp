@@ -1,0 +1,126 @@
+// A monster that tidies up marbles. It only likes those that match its hair.
+#include "game/play/Level.h"
+
+class Level650 : public MainLevelBase {
+public:
+    CLASS_ENUM(BallColor, Yellow, Blue, Red)
+    CLASS_ENUM(MonsterPosition, Middle, Left, Right)
+    struct Tube {
+        FIELD(std::vector<SceneObject*>, blueBalls, redBalls, yellowBalls);
+        FIELD(SceneObject*, monsterWaitPoint, monsterEatPoint) = nullptr;
+
+        std::vector<SceneObject*>& GetBallsByColor(BallColor color) {
+            return color == BallColor::Yellow ? yellowBalls : color == BallColor::Blue ? blueBalls : redBalls;
+        }
+        bool HasOneTypeOfBall() const {
+            size_t blue = blueBalls.size(), red = redBalls.size(), yellow = yellowBalls.size();
+            return blue + red + yellow == 7 && (blue == 7 || red == 7 || yellow == 7);
+        }
+    };
+    FIELD(MonsterPosition, monsterCurrentPosition) = MonsterPosition::Middle;
+    FIELD(BallColor, monsterCurrentBallColor) = BallColor::Yellow;
+
+private:
+    FIELD(Tube, leftTube, middleTube, rightTube);
+    FIELD(SceneObject*, monsterTransform, monsterMouthTransform, monsterMouthOpen, monsterMouthVacoom, monsterArmPivot, monsterRedHair, monsterBlueHair,
+          monsterYellowHair);
+    FIELD(float, monsterMouthRandomRadius) = 0.18f;
+    FIELD(Swiper*, monsterSwiper);
+    FIELD(Toucher*, monsterHairToucher, monsterArmToucher);
+    FIELD(SoundGroup, moveSFX, suckSFX, dropSFX, hairSFX, cheerSFX);
+
+    std::vector<SceneObject*> monsterHoldingBalls;
+    bool monsterIsAnimating = false;
+    Tween _walk;
+
+    void OnStart() override {
+        auto& options = monsterSwiper->swipeOptions;
+        options[0].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Left ? MonsterPosition::Middle : MonsterPosition::Right); };
+        options[1].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Right ? MonsterPosition::Middle : MonsterPosition::Left); };
+        options[2].onSwiped += [this] {
+            if (!monsterIsAnimating) TakeBallsToMonster(TubeBelow());
+        };
+        monsterHairToucher->onClick += [this] {
+            if (monsterIsAnimating) return;
+            if (monsterHoldingBalls.empty()) ChangeHairToNext();
+            else Say(monsterTransform, "Not with my belly full!");
+        };
+        monsterArmToucher->onClick += [this] {
+            if (!monsterIsAnimating) Drop();
+        };
+    }
+
+    Tube& TubeBelow() {
+        return monsterCurrentPosition == MonsterPosition::Middle ? middleTube : monsterCurrentPosition == MonsterPosition::Left ? leftTube : rightTube;
+    }
+
+    void GoTo(MonsterPosition position) {
+        if (monsterIsAnimating || position == monsterCurrentPosition) return;
+        monsterCurrentPosition = position;
+        moveSFX.Play();
+        _walk = MoveTo(monsterTransform, TubeBelow().monsterWaitPoint->WorldAt(), 0.5f);
+    }
+
+    Task<> TakeBallsToMonster(Tube& tube) {
+        monsterIsAnimating = true;
+        co_await MoveTo(monsterTransform, tube.monsterEatPoint->WorldAt(), 0.5f);
+        auto& balls = tube.GetBallsByColor(monsterCurrentBallColor);
+        if (balls.empty()) Say(monsterTransform, "None of my colour down there.");
+        else suckSFX.Play();
+        for (SceneObject* ball : balls) {
+            ball->Get<Body>()->SetType(BodyType::Kinematic);
+            ball->Get<Collider>()->SetEnabled(false);
+            ball->Get<Picture>()->order += 50;
+            ball->SetParent(monsterMouthTransform);
+            MoveLocalTo(ball, Normalized(Random::InsideUnitCircle()) * monsterMouthRandomRadius, 0.4f);
+            monsterHoldingBalls.push_back(ball);
+        }
+        balls.clear();
+        co_await Seconds(0.5f);
+        co_await MoveTo(monsterTransform, tube.monsterWaitPoint->WorldAt(), 0.5f);
+        monsterIsAnimating = false;
+    }
+
+    void ChangeHairToNext() {
+        monsterCurrentBallColor = BallColor((int(monsterCurrentBallColor) + 1) % 3);
+        hairSFX.Play();
+        monsterYellowHair->SetShown(monsterCurrentBallColor == BallColor::Yellow);
+        monsterBlueHair->SetShown(monsterCurrentBallColor == BallColor::Blue);
+        monsterRedHair->SetShown(monsterCurrentBallColor == BallColor::Red);
+    }
+
+    Task<> Drop() {
+        monsterArmToucher->isActive = false;
+        AnimateMonsterArm();
+        AnimateMonsterMouth();
+        if (_walk.IsActive()) co_await _walk;            // who is on the way lets go when it has arrived
+        if (!monsterHoldingBalls.empty()) dropSFX.Play();
+        auto& balls = TubeBelow().GetBallsByColor(monsterCurrentBallColor);
+        for (SceneObject* ball : monsterHoldingBalls) {
+            ball->SetParent(nullptr);
+            ball->Get<Collider>()->SetEnabled(true);
+            ball->Get<Body>()->SetType(BodyType::Dynamic);
+            balls.push_back(ball);
+            WaitAndDo(1, [ball] { ball->Get<Picture>()->order -= 50; });
+        }
+        monsterHoldingBalls.clear();
+        CheckWin();
+        co_await Seconds(1);
+        monsterArmToucher->isActive = true;
+    }
+
+    void AnimateMonsterArm() { Sequence().Append(TurnTo(monsterArmPivot, -80, 0.5f).SetEase(Ease::Linear)).Append(TurnTo(monsterArmPivot, 0, 0.5f).SetEase(Ease::Linear)); }
+
+    Task<> AnimateMonsterMouth() {
+        ReplaceWith(monsterMouthOpen, monsterMouthVacoom, false);
+        co_await Seconds(0.8f);
+        ReplaceWith(monsterMouthVacoom, monsterMouthOpen, false);
+    }
+
+    void CheckWin() {
+        if (!rightTube.HasOneTypeOfBall() || !middleTube.HasOneTypeOfBall() || !leftTube.HasOneTypeOfBall()) return;
+        cheerSFX.Play();
+        Say(monsterTransform, "Burp. Tidy!");
+        Win(1);
+    }
+};
