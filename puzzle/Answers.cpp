@@ -122,12 +122,26 @@ static Answers* AnswersOf(SceneObject* who) {
     return nullptr;
 }
 
+// The words of the mood that somebody is in, if it has any.
+static Answers* MoodAnswersOf(const SceneObject& who) {
+    for (auto* mood : who.GetInParts<PersonMood>())
+        if (auto* answers = mood->IsOn() ? mood->Get<Answers>() : nullptr) return answers;
+    return nullptr;
+}
+
+const Answer* AnswerOf(SceneObject* who, const std::vector<std::string>& whats) {
+    for (auto& what : whats)
+        for (Answers* answers : {MoodAnswersOf(*who), AnswersOf(who)})
+            if (const Answer* answer = answers ? answers->To(what) : nullptr) return answer;
+    return nullptr;
+}
+
 static void AnswerPoke(SceneObject* who) {
     auto* answers = AnswersOf(who);
     if (answers && answers->IsQuiet()) return;
     Juice::Wobble(who);
     std::string voice = VoiceOf(NameOf(*who));
-    const Answer* answer = answers ? answers->To("poke") : nullptr;
+    const Answer* answer = AnswerOf(who, {"poke"});
     if (answer) Give(who, *answer);
     if (answer && !answer->sound.empty()) return;
     if (IsAsleep(*who)) {
@@ -142,8 +156,7 @@ static void AnswerPoke(SceneObject* who) {
 static void AnswerDrop(SceneObject* who, const std::string& thing) {
     auto* answers = AnswersOf(who);
     auto* person = who->Get<CharacterAnimController>();
-    const Answer* answer = answers ? answers->To(thing) : nullptr;
-    if (answers && !answer) answer = answers->To("drop");
+    const Answer* answer = AnswerOf(who, {thing, "drop"});
     std::string voice = VoiceOf(NameOf(*who));
     if ((answers && answers->IsQuiet()) || (!answer && !person && voice.empty())) return;
     Juice::Shake(who);
@@ -162,8 +175,8 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
         if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
         Rect his = DrawnInWorld(*object);
         float common = area(his.Common(where)) / std::max(std::min(area(his), area(where)), 1e-3f);
-        auto* answers = object->Get<Answers>();
-        if (common > 0.2f && answers && answers->Knows(thing.name)) common += 1;  // goes first, also before what lies behind him
+        auto knows = [&](Answers* answers) { return answers && answers->Knows(thing.name); };
+        if (common > 0.2f && (knows(object->Get<Answers>()) || knows(MoodAnswersOf(*object)))) common += 1;  // goes first, also before what lies behind him
         if (common > std::max(most, 0.2f)) who = object.get(), most = common;
     }
     if (who) AnswerDrop(who, thing.name);

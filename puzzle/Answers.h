@@ -30,6 +30,9 @@ private:
     std::map<std::string, Row>::iterator Find(const std::string& what);
 };
 
+// The first of these that somebody has words for. Those of his mood go before the usual ones.
+const Answer* AnswerOf(SceneObject* who, const std::vector<std::string>& whats);
+
 // A balloon beside somebody for as long as it takes to read it. A touch closes it.
 void Say(Thing who, const std::string& words);
 

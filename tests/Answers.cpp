@@ -104,6 +104,23 @@ TEST_F(Answered, WhatNobodyWantsIsAnsweredAndGoesHome) {
     EXPECT_EQ(Answer(), "Too small!");
 }
 
+TEST_F(Answered, WhatIsSaidInAMoodGoesBeforeTheRest) {
+    Load(R"(
+  joe: {at: [0, -3], answers: {poke: "Help!", sword: "Too heavy!"}, parts: {fighter: {person: joe, moods: {afraid: worried, brave: {mood: happy, answers: {poke: "Ha!"}}}}}}
+  sword: {picture: dagger, size: 0.8, at: [2, 0], Dragger: {}}
+)");
+    struct { const char *steps, *before, *after; } cases[] = {
+        {"[{tap: [0, -2]}]", "Help!", "Ha!"}, {"[{drag: [sword, [0, -2]]}, {wait: 0.2}]", "Too heavy!", "Too heavy!"}};
+    for (bool isBrave : {false, true}) {
+        if (isBrave) ReplaceWith(scene->Find("afraid"), scene->Find("brave"));
+        for (auto& [steps, before, after] : cases) {
+            Play(steps);
+            EXPECT_EQ(Answer(), isBrave ? after : before) << steps;
+            Play("[{wait: 1}]");
+        }
+    }
+}
+
 TEST_F(Answered, ThingsFallToTheGroundAndPassWhatLiesBetween) {
     const char* const THINGS = R"(
   room: {at: [0, 0], Ground: {floor: -2}}

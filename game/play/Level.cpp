@@ -44,8 +44,7 @@ std::string LevelBase::Filled(std::string text, const std::string& name, const s
 }
 
 void LevelBase::Answer(Thing who, const std::string& what) {
-    auto* answers = who->Get<Answers>();
-    if (auto* answer = answers ? answers->To(what) : nullptr) Say(who, answer->says);
+    if (auto* answer = AnswerOf(who, {what})) Say(who, answer->says);
 }
 
 void LevelBase::AnswerShakes(ShakeDetector* who, const std::string& what) {

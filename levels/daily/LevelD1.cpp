@@ -35,9 +35,14 @@ class LevelD1 : public MainLevelBase {
         Show(_candleFires[candle]);
         FadeTo(darkness, _cnt ? 0 : 0.25f, 0.4f);
         if (++_cnt != 2) return;
+        for (TriggerEmitter* wick : _candleTEs) {            // two candles for two
+            auto* candle = wick->object->Parent()->Get<Dragger>();
+            candle->CancelDrag();
+            candle->ResetPosition();
+        }
         ReplaceWith(joeWaiting, joeInLove);
         ReplaceWith(maryWaiting, maryInLove);
         Show(hearts);
-        Win(0.5f);
+        Win(1);
     }
 };

@@ -3,16 +3,31 @@
 
 class LevelD11 : public MainLevelBase {
     FIELD(Toucher*, miceToucher);
-    FIELD(SceneObject*, circle);
+    FIELD(TriggerEmitter*, slippers);
+    FIELD(SceneObject*, cat, catFur, granny, oldWaiting, oldRiding);
     FIELD(SoundGroup, _meowSFX, _mouseSFX);
 
     void OnCreate() override {
         _meowSFX.Play();
-        miceToucher->onClick += [this] {
-            _mouseSFX.Play();
-            miceToucher->isActive = false;
-            Show(circle);
-            Win(1);
-        };
+        miceToucher->onRelease += [this] { RunAway(); };     // tapped, or pulled towards the cat
+        slippers->OnEnter("CustomTag1", [this] { RunAway(); });
+    }
+
+    // The mice run, with Granny on their backs and the cat behind.
+    Task<> RunAway() {
+        if (!std::exchange(miceToucher->isActive, false)) co_return;
+        _mouseSFX.Play();
+        auto* paws = cat->Get<Dragger>();
+        paws->CancelDrag();
+        paws->isActive = false;
+        catFur->Get<TweenAnimation>()->Kill();
+        Say(miceToucher, "Squeak!");
+        co_await Seconds(0.5f);
+        Win(1.6f);
+        _meowSFX.Play();
+        ReplaceWith(oldWaiting, oldRiding);
+        JumpBy(granny, {0.75f, 0}, 0.15f, 4, 1.4f);
+        JumpBy(miceToucher, {0.75f, 0}, 0.15f, 4, 1.4f);
+        JumpTo(cat, {0.3f, -2.3f}, 0.7f, 1, 0.7f);
     }
 };

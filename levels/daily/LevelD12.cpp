@@ -3,8 +3,9 @@
 
 class LevelD12 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, books);
-    FIELD(SceneObject*, desk, bagReady, meganHeadAfter, meganWaiting);
+    FIELD(SceneObject*, megan, desk, tall, bagReady, meganHeadAfter, meganWaiting);
     FIELD(Dragger*, hairband);
+    FIELD(Picture*, drape);
     FIELD(TriggerEmitter*, bag, head);
     FIELD(SoundGroup, _hairSFX, _popSFX, _bookSFX);
 
@@ -24,19 +25,22 @@ class LevelD12 : public MainLevelBase {
         _bookSFX.Play();
         Hide(book);
         if (book == books[2]) TurnTo(desk, 7, 0.4f).SetEase(Ease::OutBounce);  // it stood under a leg
+        if (book == books[0]) MoveBy(tall, {0, -0.42f}, 0.3f).SetEase(Ease::OutBounce);
         PunchScale(bag, {0.1f, 0.1f}, 0.5f, 5);
         if (std::ranges::any_of(books, [](Dragger* other) { return other->object->IsShown(); })) return;
         ReplaceWith(bag, bagReady);
         _popSFX.Play();
-        if (meganHeadAfter->IsShown()) Win(0);
+        if (meganHeadAfter->IsShown()) Win(0.5f);
+        else Answer(megan, "hairband");
     }
 
     void DropHairband() {
         if (!_canPutOnHead) return;
         Hide(hairband);
+        drape->SetState("loose");
         Hide(head);
         ReplaceWith(meganWaiting, meganHeadAfter);
         _hairSFX.Play();
-        if (bagReady->IsShown()) Win(0);
+        if (bagReady->IsShown()) Win(0.5f);
     }
 };

@@ -6,7 +6,7 @@ class LevelD13 : public MainLevelBase {
     FIELD(Dragger*, bullDragger, cowDragger);
     FIELD(std::vector<Toucher*>, smallCowTouchers);
     FIELD(std::vector<SceneObject*>, smallCowSpawnPoints, penned);
-    FIELD(SceneObject*, heartObject, farmerSad, farmerHappy);
+    FIELD(SceneObject*, heartObject, farmerSad, farmerCounting, farmerHappy);
     FIELD(SoundGroup, _sparklessSFX, _popSFX);
 
     size_t _collectedCows = 0;
@@ -15,7 +15,7 @@ class LevelD13 : public MainLevelBase {
     void OnCreate() override {
         bullTE->OnEnter("CustomTag1", [this] { FallInLove(); });
         cowTE->OnEnter("CustomTag2", [this] { FallInLove(); });
-        for (Toucher* calf : smallCowTouchers) calf->onClick += [this, calf] { Catch(calf); };
+        for (Toucher* calf : smallCowTouchers) calf->onRelease += [this, calf] { Catch(calf); };
     }
 
     Task<> FallInLove() {
@@ -30,15 +30,20 @@ class LevelD13 : public MainLevelBase {
             Show(smallCowTouchers[i]);
             MoveTo(smallCowTouchers[i], smallCowSpawnPoints[i]->WorldAt(), 0.4f);
         }
+        ReplaceWith(farmerSad, farmerCounting);
+        Answer(farmerCounting->Parent(), "poke");
+        co_await Seconds(0.8f);
+        Hide(heartObject);
     }
 
     void Catch(Toucher* calf) {
         calf->isActive = false;
         Hide(calf);
-        Show(penned[_collectedCows++]);
+        Show(penned[size_t(std::ranges::find(smallCowTouchers, calf) - smallCowTouchers.begin())]);
+        ++_collectedCows;
         _popSFX.Play();
         if (_collectedCows != smallCowTouchers.size()) return;
-        ReplaceWith(farmerSad, farmerHappy);
+        ReplaceWith(farmerCounting, farmerHappy);
         Win(1);
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD14 : public MainLevelBase {
-    FIELD(SceneObject*, jack, opponent1, opponent2, opponentYPos, targetPos, shoeOut, op2head2, jackHappy, jackSad);
+    FIELD(SceneObject*, jack, opponent1, opponent2, opponentYPos, targetPos, shoeOut, op2head2, jackHappy, jackSad, jackThere);
     FIELD(Toucher*, shoe);
     FIELD(Swiper*, op2head);
     FIELD(std::vector<SceneObject*>, op1heads);
@@ -12,7 +12,7 @@ class LevelD14 : public MainLevelBase {
     Sound runLoopResult;
 
     void OnStart() override {
-        for (size_t side : {0, 2}) op2head->swipeOptions[side].onSwiped += [this] { PullHelmet(); };
+        for (auto& side : op2head->swipeOptions) side.onSwiped += [this] { PullHelmet(); };
         shoe->onClick += [this] { PullShoe(); };
         MoveToX(opponent1, targetPos->WorldAt().x, 10).SetEase(Ease::Linear);
         MoveToX(opponent2, targetPos->WorldAt().x, 20).SetEase(Ease::Linear);
@@ -24,12 +24,19 @@ class LevelD14 : public MainLevelBase {
         ReplaceWith(shoe, shoeOut);
         ReplaceWith(op1heads[0], op1heads[1]);
         MoveToY(opponent1, opponentYPos->WorldAt().y, 0.5f);
+        HurryUp();
     }
 
     void PullHelmet() {
         ReplaceWith(op2head, op2head2);
         _boingSFX.Play();
         MoveToY(opponent2, opponentYPos->WorldAt().y, 0.5f);
+        HurryUp();
+    }
+
+    // Nothing is left to do, so nobody has to wait for the second one.
+    void HurryUp() {
+        if (!shoe->object->IsShown() && !op2head->object->IsShown()) MoveToX(opponent2, targetPos->WorldAt().x, 4).SetEase(Ease::Linear);
     }
 
     void OnFrame() override {
@@ -40,16 +47,20 @@ class LevelD14 : public MainLevelBase {
         } else if (HasPassed(opponent2)) {
             if (op2head->object->IsShown()) Tackle();
             else if (!std::exchange(isDone, true)) {
-                MoveToX(jack, -5, 1.5f).SetEase(Ease::Linear);
-                Win(1);
+                Touchdown();
             }
         }
+    }
+    Task<> Touchdown() {
+        Win(2);
+        co_await MoveToX(jack, -1.7f, 1.3f).SetEase(Ease::Linear);
+        ReplaceWith(jackHappy, jackThere);
     }
     bool HasPassed(SceneObject* opponent) const { return opponent->WorldAt().x > jack->WorldAt().x; }
 
     void Tackle() {
         jackTackled = true;
-        ReplaceWith(jackHappy, jackSad);
+        ReplaceWith(jackHappy, jackSad, jackThere);
         TurnTo(jack->Parent(), -90, 1);
         Fail(0);
     }

@@ -4,11 +4,13 @@
 class LevelD15 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(std::vector<Text*>, holeIndicators);
+    FIELD(SceneObject*, granny);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
             if (number != 8) {
-                Fail(0);
+                Answer(granny, "moth");
+                Fail(1.2f);
                 return;
             }
             for (Text* hole : holeIndicators) {

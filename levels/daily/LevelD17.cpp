@@ -3,16 +3,21 @@
 
 class LevelD17 : public MainLevelBase {
     FIELD(Toucher*, crackToucher, carToucher);
-    FIELD(SceneObject*, crackedBridge, brokenBridge);
+    FIELD(SceneObject*, gap, crackedBridge, brokenBridge);
     FIELD(SoundGroup, _carHornSFX, _carLoopSFX, _crashSFX);
 
     bool _isHoldingBridge = false;
     Sound carLoopResult;
 
     void OnCreate() override {
-        crackToucher->onPress += [this] { _isHoldingBridge = true; };
-        crackToucher->onRelease += [this] { _isHoldingBridge = false; };
+        crackToucher->onPress += [this] { Hold(true); };
+        crackToucher->onRelease += [this] { Hold(false); };
         carToucher->onClick += [this] { MoveCar(); };
+    }
+
+    void Hold(bool isHeld) {
+        _isHoldingBridge = isHeld;
+        if (!IsOver) ScaleToX(gap, isHeld ? 0.3f : 1, 0.15f);
     }
 
     Task<> MoveCar() {

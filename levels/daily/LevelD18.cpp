@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD18 : public MainLevelBase {
-    FIELD(TriggerEmitter*, backFan);
+    FIELD(TriggerEmitter*, backFan, topFan);
     FIELD(SceneObject*, blood, copterLeg, copter, shark, pelvaAngry, pelvaHappy);
     FIELD(SoundGroup, _helicopterLoopSFX, _knobSFX, _smearSFX, _jumpSFX, _bigBite);
 
@@ -10,12 +10,13 @@ class LevelD18 : public MainLevelBase {
 
     void OnStart() override {
         helicopterLoopResult = _helicopterLoopSFX.Start();
-        backFan->onTriggerEnter2D += [this](Collider& tomato) {
-            _knobSFX.Play();
-            Hide(tomato.object);
-            Show(blood);
-            ScaleTo(blood, 1.5f, 0.75f).From().SetEase(Ease::OutBack);
-        };
+        for (TriggerEmitter* fan : {backFan, topFan})
+            fan->onTriggerEnter2D += [this](Collider& tomato) {
+                _knobSFX.Play();
+                Hide(tomato.object);
+                Show(blood);
+                ScaleTo(blood, 1.5f, 0.75f).From().SetEase(Ease::OutBack);
+            };
         copterLeg->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Jump(); });
     }
 

@@ -41,7 +41,7 @@ class LevelD2 : public CollectingLevel {
     Task<> OpenSafe() {
         _isSafeDone = true;
         _safeOpenSFX.Play();
-        co_await TurnThrough(safeHandle, -180, 1).SetEase(Ease::Linear);
+        co_await TurnThrough(safeHandle, -180, 0.5f).SetEase(Ease::Linear);
         ReplaceWith(safeClosed, safeOpened);
     }
 

@@ -3,6 +3,8 @@
 
 class LevelD20 : public MainLevelBase {
     FIELD(SceneObject*, eddie, shark, smith, joe, shark2);
+    FIELD(SceneObject*, smithHand, joeHand);
+    FIELD(Swiper*, smithBody, joeBody);
     FIELD(TriggerEmitter*, fish);
     FIELD(float, distReq) = 0.5f;
     FIELD(float, sharkSpeed) = 0.25f;
@@ -16,12 +18,19 @@ class LevelD20 : public MainLevelBase {
         panicLoopResult = _panicLoopSFX.Start();
         _laughSFX.Play();
         MoveToX(eddie, 4, 5).SetEase(Ease::Linear).SetDelay(1);
+        joeBody->swipeOptions[0].onSwiped += [this] { Throw(0, smithHand); };
+        smithBody->swipeOptions[0].onSwiped += [this] { Throw(1, joeHand); };
         fish->OnEnter("CustomTag1", [this](Collider& hand) {
             if (state != 0) HandOver(hand.object, 0);
         });
         fish->OnEnter("CustomTag2", [this](Collider& hand) {
             if (state != 1 && count > 0) HandOver(hand.object, 1);
         });
+    }
+
+    // Who is pulled throws, too.
+    void Throw(int from, SceneObject* to) {
+        if (!IsOver && count < 5 && state == from) HandOver(to, 1 - from);
     }
 
     void OnFrame() override {

@@ -6,13 +6,14 @@ class LevelD21 : public MainLevelBase {
     FIELD(TweenAnimation*, ManParent, birdParent);
     FIELD(Snapper*, cloud1Snapper, cloud2Snapper);
     FIELD(TriggerEmitter*, cloud3TE);
+    FIELD(Toucher*, balloonToucher);
     FIELD(SoundGroup, _baloonSFX, _suckSFX, _softFallSFX, _bodyFallSFX, _screamSFX);
 
     bool _cloud1Snapped = false, _cloud2Snapped = false;
 
     void OnCreate() override {
-        cloud1Snapper->onSnapped += [this](TriggerEmitter*) { _cloud1Snapped = true; _suckSFX.Play(); };
-        cloud2Snapper->onSnapped += [this](TriggerEmitter*) { _cloud2Snapped = true; _suckSFX.Play(); };
+        cloud1Snapper->onSnapped += [this](TriggerEmitter*) { _cloud1Snapped = true; Puff(cloud1Snapper); };
+        cloud2Snapper->onSnapped += [this](TriggerEmitter*) { _cloud2Snapped = true; Puff(cloud2Snapper); };
         cloud3TE->OnEnter("CustomTag1", [this] { Land(); });
     }
 
@@ -20,9 +21,22 @@ class LevelD21 : public MainLevelBase {
         ManParent->Play();
         birdParent->Play();
         birdParent->onComplete += [this] { Pop(); };
+        balloonToucher->onPress += [this] {          // who is ready needn't wait for the bird
+            if (_cloud1Snapped && _cloud2Snapped) Pop();
+            else Say(balloonToucher, "Not yet! There's a cactus!");
+        };
+    }
+
+    void Puff(Snapper* cloud) {
+        _suckSFX.Play();
+        if (!_cloud1Snapped || !_cloud2Snapped) Say(cloud, "And the other half?");
     }
 
     Task<> Pop() {
+        if (!balloon->IsShown()) co_return;
+        birdParent->Kill();
+        ManParent->Kill();
+        MoveToY(ManParent, -1.85f, 1.8f).SetEase(Ease::InQuad);
         _baloonSFX.Play();
         Hide(balloon);
         Hide(savedMan);
@@ -39,7 +53,7 @@ class LevelD21 : public MainLevelBase {
             Fail(1);
             return;
         }
-        ManParent->Kill();
+        Tweens::Kill(ManParent);
         Hide(fallingManEffect);
         Hide(fallingMan);
         Hide(parachuteObject);

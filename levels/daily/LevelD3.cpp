@@ -4,7 +4,7 @@
 class LevelD3 : public MainLevelBase {
     FIELD(TriggerEmitter*, _slimeKing, _joe, _maryHat);
     FIELD(std::vector<SceneObject*>, _joeHearts, _slimeHearts);
-    FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, joeReady, joeProud);
+    FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, joeReady, joeBrave, joeProud);
     FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
 
     int _currentHearts = 0, _hitPoints = 3;
@@ -36,6 +36,9 @@ class LevelD3 : public MainLevelBase {
         if (_currentHearts == 3) _canKillSlime = true;
         _currentHearts += 3;
         _hitPoints += 3;
+        if (!_canKillSlime) co_return;
+        ReplaceWith(joeReady, joeBrave);
+        Answer(_joe, "poke");
     }
 
     Task<> TakeHearts(std::vector<SceneObject*> hearts, int count) {
@@ -46,7 +49,7 @@ class LevelD3 : public MainLevelBase {
     }
 
     Task<> BeatTheKing() {
-        TakeHearts(_joeHearts, 8);
+        TakeHearts(_joeHearts, 5);               // one is left, the chocolate one
         TakeHearts(_slimeHearts, 8);
         co_await TurnTo(_joe, -10, 0.5f);
         TurnTo(_joe, 0, 0.5f);
@@ -54,7 +57,7 @@ class LevelD3 : public MainLevelBase {
         _deathSFX.Play();
         ReplaceWith(_slimeAngry, _slimeScared);
         MoveToY(_slimeHat, -2.5f, 1).SetEase(Ease::OutBounce);
-        ReplaceWith(joeReady, joeProud);
+        ReplaceWith(joeBrave, joeProud);
         Win(0);
     }
 

@@ -29,9 +29,12 @@ class LevelD4 : public CollectingLevel {
         pitcherSnapper->onSnapped += [this](TriggerEmitter*) { Fill(); };
         pitcherWater->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this](Collider& juice) {
             if (!IsOneHeld(&juice, pitcherWater)) return;
-            inventory->RemoveAll();
-            inventory->AddTool(pitcherLemonade);
-            _mergeSFX.Play();
+            Mix();
+        });
+        pitcherWater->Get<TriggerEmitter>()->OnEnter("CustomTag5", [this] {  // the glass that still stands by the sink
+            if (!pitcherWater->IsDragging) return;
+            Hide(lemonJuice);
+            Mix();
         });
         pitcherLemonade->OnEnter("CustomTag4", [this] {
             Hide(pitcherLemonade);
@@ -40,6 +43,12 @@ class LevelD4 : public CollectingLevel {
             _drinkSFX.Play();
             Win(0.5f);
         });
+    }
+
+    void Mix() {
+        inventory->RemoveAll();
+        inventory->AddTool(pitcherLemonade);
+        _mergeSFX.Play();
     }
 
     void Squeeze(SceneObject* lemon) {

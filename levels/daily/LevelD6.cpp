@@ -3,7 +3,7 @@
 
 class LevelD6 : public MainLevelBase {
     FIELD(TriggerEmitter*, hole);
-    FIELD(SceneObject*, water, joe, _joeInWater, tear);
+    FIELD(SceneObject*, lawn, water, joe, _joeInWater, tear);
     FIELD(std::vector<SceneObject*>, alyxFaces);
     FIELD(SoundGroup, _panicSFX, _digSFX, _dripDropSFX, _diveSplashSFX, _screamSFX);
 
@@ -18,6 +18,7 @@ class LevelD6 : public MainLevelBase {
             if (_holeDone) return;
             _holeDone = true;
             Show(hole->object->Part(0));
+            Hide(lawn);
             _digSFX.Play();
         });
         hole->OnEnter("CustomTag2", [this] {
@@ -34,7 +35,7 @@ class LevelD6 : public MainLevelBase {
         dragger->isActive = false;
         Hide(tear);
         tear->at = _eye;
-        MoveLocalToY(water, water->at.y + 0.15f, 0.6f);
+        ScaleTo(water, 0.4f + 0.12f * float(_totalDrops), 0.6f);
         if (_totalDrops == 5) {
             Dive();
             co_return;

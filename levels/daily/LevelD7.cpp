@@ -2,7 +2,8 @@
 #include "levels/daily/CollectingLevel.h"
 
 class LevelD7 : public CollectingLevel {
-    FIELD(SceneObject*, inventoryWrench, cageOpened, dog, dogTargetPoint, holeLid, hole, astronaut, key);
+    FIELD(SceneObject*, inventoryWrench, cageOpened, dog, dogTargetPoint, holeLid, hole, astronaut, key, fallenFlag, bone, boneTool, treat);
+    FIELD(Toucher*, flag);
     FIELD(TriggerEmitter*, cageLocked, screw1, screw2);
     FIELD(SceneObject*, screw1WrenchPivot, screw2WrenchPivot);
     FIELD(std::vector<SceneObject*>, alyxFaces, dogFaces, alyxBodies);
@@ -12,6 +13,7 @@ class LevelD7 : public CollectingLevel {
 
     void OnCreate() override {
         CollectingLevel::OnCreate();
+        flag->onPress += [this] { Show(fallenFlag); };
         screw1->OnEnter("CustomTag2", [this] { Unscrew(screw1, screw1WrenchPivot); });
         screw2->OnEnter("CustomTag2", [this] { Unscrew(screw2, screw2WrenchPivot); });
         cageLocked->OnEnter("CustomTag1", [this](Collider& usedKey) {
@@ -25,7 +27,7 @@ class LevelD7 : public CollectingLevel {
         inventory->RemoveTool(inventoryWrench);
         screw->isActive = false;
         Show(wrench);
-        co_await TurnBy(wrench, -30, 0.5f).SetEase(Ease::InOutSine).SetLoops(4, Loop::Yoyo);
+        co_await TurnBy(wrench, -30, 0.15f).SetEase(Ease::InOutSine).SetLoops(4, Loop::Yoyo);
         Hide(wrench);
         Hide(screw);
         if (++_counter == 1) {
@@ -61,5 +63,8 @@ class LevelD7 : public CollectingLevel {
         _boingSFX.Play();
         co_await JumpTo(dog, dogTargetPoint->WorldAt(), 0.5f, 1, 1);
         ReplaceWith(alyxBodies[0], alyxBodies[1]);
+        Hide(bone);
+        Hide(boneTool);
+        Show(treat);
     }
 };

@@ -16,6 +16,7 @@ class LevelD8 : public CollectingLevel {
     void OnCreate() override {
         bulb->Get<Dragger>()->isActive = false;
         bulb->Get<Picture>()->SetEnabled(false);
+        bulb->Get<Collider>()->SetEnabled(false);    // the lamp below takes the finger
         CollectingLevel::OnCreate();
         Vec2 p = fly1->at;
         MoveLocalAlong(fly1, {p + Vec2{1, -0.5f}, p + Vec2{2, 0}, p}, 5, PathKind::Curved, true).SetEase(Ease::Linear).SetLoops(FOREVER);
@@ -43,6 +44,7 @@ class LevelD8 : public CollectingLevel {
         lightOn->onPress += [this] {
             Hide(lightOn);
             bulb->Get<Picture>()->SetEnabled(true);
+            bulb->Get<Collider>()->SetEnabled(true);
             bulb->Get<Dragger>()->isActive = true;
             _unscrewSFX.Play();
         };
@@ -73,6 +75,6 @@ class LevelD8 : public CollectingLevel {
 
     void CountFed(size_t animal) {
         Show(hearts[animal]);
-        if (++_counter == 4) Win(0.5f);
+        if (++_counter == 4) Win(1);
     }
 };

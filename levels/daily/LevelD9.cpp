@@ -3,7 +3,7 @@
 
 class LevelD9 : public MainLevelBase {
     FIELD(Toucher*, _handle1, _handle2, _handle3);
-    FIELD(SceneObject*, _light1, _doorOpen1, _doorOpen2, _doorOpen3, _doorClosed1, _doorClosed2, _doorClosed3);
+    FIELD(SceneObject*, _light1, joe, _doorOpen1, _doorOpen2, _doorOpen3, _doorClosed1, _doorClosed2, _doorClosed3);
     FIELD(TriggerEmitter*, _brokenLight);
     FIELD(Dragger*, _light3);
     FIELD(std::vector<SceneObject*>, _faces);
@@ -34,6 +34,7 @@ class LevelD9 : public MainLevelBase {
             light.object->SetWorldAt(_brokenLight->object->WorldAt());
             _brokenLight->object->SetWorldAt(light3Sp);
             door1Fixed = true;
+            if (_handle1->object->IsShown()) OpenTheFirst();
         };
     }
 
@@ -42,11 +43,14 @@ class LevelD9 : public MainLevelBase {
         ReplaceWith(from, to);
     }
 
-    void OpenTheFirst() {
+    Task<> OpenTheFirst() {
         Show(_light1);
         ReplaceWith(_doorClosed1, _doorOpen1);
         _handle1->SetEnabled(false);
+        Win(1.2f);
+        joe->Get<TweenAnimation>()->Kill();
+        ScaleTo(joe, 0.9f, 0.5f);
+        co_await MoveTo(joe, _doorOpen1->WorldAt() + Vec2{-0.1f, -1.2f}, 0.5f);
         ReplaceWith(_faces[0], _faces[1]);
-        Win(0);
     }
 };
