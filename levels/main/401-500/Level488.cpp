@@ -1,0 +1,65 @@
+// A sweater for a giant. Wool that is washed hot shrinks, and for once that is what everybody wants.
+#include "game/play/Level.h"
+
+class Level488 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa);
+    FIELD(PelvaAnimController*, _pelva);
+    FIELD(Toucher*, _buttons, _lid);
+    FIELD(std::vector<SceneObject*>, _reds);
+    FIELD(TriggerEmitter*, _lidOpen, _pelvaTE);
+    FIELD(SceneObject*, _sweaterInside, _sweaterSmall, nextToMachine);
+    FIELD(Dragger*, _sweaterBig);
+    FIELD(Picture*, body, leftArm, rightArm);
+    FIELD(SoundGroup, _beepSFX, _umbrellaOpenSFX, _tapWaterSFX, _slideSFX, _womanHappySFX);
+
+    int _temperatureLevel = 0;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level291_mirsa_thinking");
+        _pelva->PlayStandardAnim("level291_pelva_sad");
+        _buttons->onPress += [this] {
+            _temperatureLevel = (_temperatureLevel + 1) % 4;
+            _beepSFX.Play();
+            for (int i = 0; i < int(_reds.size()); ++i) _reds[size_t(i)]->SetShown(i < _temperatureLevel);
+        };
+        _lid->onPress += [this] {
+            _lid->isActive = false;
+            ReplaceWith(_lid, _lidOpen);
+            _umbrellaOpenSFX.Play();
+        };
+        _sweaterBig->onDragStarted += [this] { _sweaterBig->Get<Picture>()->order = 350; };
+        _lidOpen->OnEnter("Object", [this] { Wash(); });
+        _pelvaTE->OnEnter("Object2", [this] {
+            Hide(_sweaterSmall);
+            body->Become("body/stripes#FF822D#FFFFFF");
+            leftArm->Become("arms/long#FF822D");
+            rightArm->Become("arms/long#FF822D");
+            _mirsa->PlayStandardAnim("level291_mirsa_happy");
+            _pelva->PlayStandardAnim("level291_pelva_happy");
+            _slideSFX.Play();
+            _womanHappySFX.Play(0.2f);
+            Win(1.5f);
+        });
+    }
+
+    Task<> Wash() {
+        Sound water = _tapWaterSFX.Start();
+        _lidOpen->isActive = false;
+        _buttons->isActive = false;
+        ReplaceWith(_sweaterBig, _sweaterInside);
+        ReplaceWith(_lidOpen, _lid);
+        co_await Seconds(1.5f);
+        ReplaceWith(_lid, _lidOpen);
+        Hide(_sweaterInside);
+        water.Stop();
+        _umbrellaOpenSFX.Play();
+        if (_temperatureLevel == 3) {
+            Show(_sweaterSmall);
+            co_return;
+        }
+        _sweaterBig->object->SetWorldAt(nextToMachine->WorldAt());
+        Show(_sweaterBig);
+        Say(_pelva, "It's clean! And just as big.");
+        Fail(1);
+    }
+};

@@ -1,0 +1,34 @@
+// The bear club has a member who isn't one. Honey brings it to light.
+#include "game/play/Level.h"
+
+class Level489 : public LevelBase {
+    FIELD(TriggerEmitter*, honeyTE);
+    FIELD(Dragger*, honeyDragger);
+    FIELD(std::vector<SceneObject*>, bearNormalFaces, bearChangedFaces);
+    FIELD(float, faceOffset) = 1;             // how far they look after the honey
+    FIELD(SoundGroup, _bearHappySFX, _disapprovalSFX);
+
+    void OnStart() override {
+        honeyTE->onTriggerEnter2D += [this](Collider& other) {
+            static const std::vector<std::string> TAGS{"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
+            auto tag = std::find(TAGS.begin(), TAGS.end(), other.object->tag);
+            if (tag == TAGS.end() || IsOver) return;
+            auto bear = size_t(tag - TAGS.begin());
+            if (!bearNormalFaces[bear]->IsShown()) return;
+            ReplaceWith(bearNormalFaces[bear], bearChangedFaces[bear]);
+            Answer(other.object, "honey");
+            if (bear == 1) {
+                _disapprovalSFX.Play();
+                honeyDragger->CancelDrag(true);
+                Win(1);
+            } else {
+                _bearHappySFX.Play();
+            }
+        };
+    }
+
+    void OnFrame() override {
+        if (IsOver) return;
+        for (SceneObject* face : bearNormalFaces) face->at = Normalized(honeyTE->object->WorldAt() - face->Parent()->WorldAt()) * faceOffset;
+    }
+};

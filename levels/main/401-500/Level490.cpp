@@ -1,0 +1,57 @@
+// The opera, or a fever. A thermometer shows what you like, if you give it some hot coffee first.
+#include "game/play/Level.h"
+
+class Level490 : public LevelBase {
+    FIELD(GrannyAnimController*, _granny);
+    FIELD(TarvoAnimController*, _turvo);
+    FIELD(Toucher*, _cabinet);
+    FIELD(TriggerEmitter*, _caffee, _turvoMouth);
+    FIELD(Dragger*, _thermometer);
+    FIELD(SceneObject*, _cabinetOpen, _thermometerRed);
+    FIELD(SoundGroup, _whirrSFX, _cabinetOpenSFX, _slideSFX, _turvoSFX, _eddieSFX);
+
+    void OnStart() override {
+        _whirrSFX.Play();
+        _granny->PlayAnim("level293_granny_idle");
+        _turvo->PlayStandardAnim("level293_tarvo_angry");
+        _cabinet->onPress += [this] {
+            _cabinet->isActive = false;
+            _cabinetOpenSFX.Play();
+            Show(_cabinetOpen);
+        };
+        _caffee->OnEnter("Object", [this] { Dip(); });
+        _turvoMouth->OnEnter("Object", [this] {
+            if (_thermometerRed->IsShown()) Measure();
+        });
+    }
+
+    Task<> Dip() {
+        _thermometer->CancelDrag(false);
+        _thermometer->isActive = false;
+        co_await Seconds(1);
+        _slideSFX.Play();
+        Show(_thermometerRed);
+        _thermometer->ResetPosition();
+        co_await Seconds(1);
+        _thermometer->isActive = true;
+    }
+
+    Task<> Measure() {
+        _turvoSFX.Play();
+        Hide(_thermometer);
+        _turvo->PlayStandardAnim("level293_tarvo_termometer");
+        co_await Seconds(1);
+        _granny->PlayAnim("level293_granny_tarvo");
+        Say(_granny, "Ninety-nine degrees! You're boiling!");
+        co_await Seconds(1);
+        _granny->PlayAnim("level293_granny_sad");
+        co_await Seconds(1);
+        _granny->PlayAnim("level293_granny_sad_walk");
+        Say(_granny, "Then I'll eat both ice creams myself!");
+        _granny->object->scale = {1, 1};
+        MoveBy(_granny, {-5, -2}, 6).SetEase(Ease::Linear);
+        _turvo->PlayStandardAnim("level293_tarvo_smile");
+        _eddieSFX.Play();
+        Win(1.5f);
+    }
+};

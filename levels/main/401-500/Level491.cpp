@@ -1,0 +1,22 @@
+// Noise doesn't wake him, it only makes him snore louder. But one mosquito …
+#include "game/play/Level.h"
+
+class Level491 : public LevelBase {
+    FIELD(SceneObject*, sleepingManClosedEyes, sleepingManOpenEyes);
+    FIELD(TweenAnimation*, sleepingManAnimation);
+    FIELD(TriggerEmitter*, manFaceTE);
+    FIELD(SoundGroup, _boyLaughSFX, _alarmSFX, _scaredSFX);
+
+    void OnStart() override {
+        _boyLaughSFX.Play();
+        manFaceTE->OnEnter("CustomTag1", [this] {
+            manFaceTE->isActive = false;
+            sleepingManAnimation->Play();
+            ReplaceWith(sleepingManClosedEyes, sleepingManOpenEyes);
+            Say(sleepingManOpenEyes, "Bzzz? Where is it? WHERE IS IT?!");
+            _alarmSFX.Play();
+            _scaredSFX.Play();
+            Win(1);
+        });
+    }
+};

@@ -1,0 +1,26 @@
+// Two letters that make a man on a beach towel: the O is his head, the K all the rest.
+#include "game/play/Level.h"
+
+class Level492 : public LevelBase {
+    FIELD(KeyboardWithDragger*, keyboardWithDragger);
+    FIELD(SceneObject*, man, crab);
+
+    void OnStart() override {
+        keyboardWithDragger->onChange += [this](bool isRight) {
+            const std::string& word = keyboardWithDragger->Input();
+            if (word.size() != 2) return;
+            if (isRight) {
+                ReplaceWith(keyboardWithDragger->inputText, man);
+                Win(0);
+                return;
+            }
+            static const std::map<std::string, std::string> ANSWERS{
+                {"KO", "KO! Ouch. Somebody has knocked him out!"}, {"HE", "HE is a man. But he's standing!"},
+                {"HI", "HI! But who's lying there?"}, {"OH", "OH! That's what I say when I'm pinched."},
+                {"HO", "HO HO HO! That's Santa. He's here in July."}, {"OX", "Moo. An OX on a towel?"}};
+            auto answer = ANSWERS.find(word);
+            Say(crab, answer == ANSWERS.end() ? word + "? That's no man, that's soup." : answer->second);
+            Fail(0);
+        };
+    }
+};

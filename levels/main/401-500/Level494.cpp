@@ -1,0 +1,48 @@
+// Locked out. The key isn't where keys are hidden, and the name plate is a bolt.
+#include "game/play/Level.h"
+
+class Level494 : public LevelBase {
+    FIELD(Toucher*, _lockPiece1);
+    FIELD(SceneObject*, _lockPiece2, _keyInHole, _doorClosed, _doorOpen, robotOn, robotOff);
+    FIELD(TweenAnimation*, robot);
+    FIELD(TriggerEmitter*, _keyhole);
+    FIELD(Dragger*, key);
+    FIELD(CharacterAnimController*, joe);
+    FIELD(SoundGroup, _swipeSFX, _keySFX, _doorSFX);
+
+    void OnStart() override {
+        key->onDrag += [this] {
+            if (!robotOn->IsShown()) return;
+            robot->Pause();
+            ReplaceWith(robotOn, robotOff);
+        };
+        key->onPositionReset += [this] {
+            robot->Play();
+            ReplaceWith(robotOff, robotOn);
+        };
+        _lockPiece1->onPress += [this] {
+            ReplaceWith(_lockPiece1, _lockPiece2);
+            _swipeSFX.Play();
+            if (_keyInHole->IsShown()) OpenDoor();
+            else Say(joe, "The name plate is a bolt!");
+        };
+        _keyhole->OnEnter("Object", [this](Collider& other) { Unlock(other.object); });
+    }
+
+    Task<> Unlock(SceneObject* usedKey) {
+        Hide(usedKey->Parent());
+        Show(_keyInHole);
+        _keySFX.Play();
+        co_await TiltTo(_keyInHole, {180, 0}, 1).SetEase(Ease::Linear);
+        if (_lockPiece2->IsShown()) OpenDoor();
+        else Say(joe, "It fits! But there's one more lock somewhere.");
+    }
+
+    void OpenDoor() {
+        if (_doorOpen->IsShown()) return;
+        ReplaceWith(_doorClosed, _doorOpen);
+        _doorSFX.Play();
+        joe->PlayAnim("cheering");
+        Win(1);
+    }
+};

@@ -1,0 +1,78 @@
+// A jump into a sheet. The two who hold it only do so while somebody has a finger on them.
+#include "game/play/Level.h"
+
+class Level495 : public LevelBase {
+    FIELD(ToucherMultiTouch*, leftManToucher, rightManToucher);
+    FIELD(Toucher*, jumpButton);
+    FIELD(SceneObject*, brokenTent, normalTent, tautTent, waitingGirl, fallingGirl, failGirl, winGirl, winGirlHappy, landing);
+    FIELD(std::vector<SceneObject*>, menSadFaces, menHappyFaces);
+    FIELD(SoundGroup, _fireLoopSFX, _screamSFX, _cartoonSFX, _tearSFX, _bonkSFX, _boingSFX);
+
+    bool _leftManPressing = false, _rightManPressing = false, _isWarned = false, _hasJumped = false;
+
+    void OnStart() override {
+        _fireLoopSFX.Start();
+        Bind(leftManToucher, _leftManPressing, "Sorry! My sandwich can wait!");
+        Bind(rightManToucher, _rightManPressing, "Oh! Yes, boss! Phone's away!");
+        jumpButton->onClick += [this] {
+            if (!_leftManPressing && !_rightManPressing && !std::exchange(_isWarned, true)) {
+                Say(waitingGirl, "They aren't even looking! Keep a finger on them!");
+                return;
+            }
+            Jump();
+        };
+    }
+
+    void Bind(ToucherMultiTouch* man, bool& isPressing, const char* words) {
+        man->onPress += [this, man, &isPressing, words] {
+            isPressing = true;
+            if (!_hasJumped) Say(man, words);
+            ShowSheet();
+        };
+        man->onRelease += [this, &isPressing] {
+            isPressing = false;
+            ShowSheet();
+        };
+    }
+
+    void ShowSheet() {
+        if (brokenTent->IsShown() || winGirl->IsShown() || winGirlHappy->IsShown()) return;
+        bool isTaut = _leftManPressing && _rightManPressing;
+        normalTent->SetShown(!isTaut);
+        tautTent->SetShown(isTaut);
+        menSadFaces[0]->SetShown(!_leftManPressing);
+        menHappyFaces[0]->SetShown(_leftManPressing);
+        menSadFaces[1]->SetShown(!_rightManPressing);
+        menHappyFaces[1]->SetShown(_rightManPressing);
+    }
+
+    Task<> Jump() {
+        _hasJumped = true;
+        jumpButton->isActive = false;
+        ReplaceWith(waitingGirl, fallingGirl);
+        _screamSFX.Play();
+        _cartoonSFX.Play();
+        JumpTo(fallingGirl, landing->WorldAt(), 0.8f, 1, 1.5f);
+        co_await Seconds(1.5f);
+        Hide(fallingGirl);
+        if (_leftManPressing && _rightManPressing) {
+            Show(winGirl);
+            JumpBy(winGirl, {0, 0}, 1.6f, 2, 2);
+            for (float delay : {0.0f, 1.0f, 2.0f}) _boingSFX.Play(delay);
+            co_await Seconds(2);
+            ReplaceWith(winGirl, winGirlHappy);
+            ShowAll(menHappyFaces);
+            HideAll(menSadFaces);
+            Win(1);
+        } else {
+            Hide(normalTent);
+            Hide(tautTent);
+            Show(brokenTent);
+            Show(failGirl);
+            _tearSFX.Play();
+            _bonkSFX.Play();
+            co_await Seconds(0.2f);
+            Fail(1);
+        }
+    }
+};
