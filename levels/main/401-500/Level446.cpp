@@ -23,8 +23,21 @@ class Level446 : public MainLevelBase {
         rock->OnStay("CustomTag1", [this] {
             if (_hasStarted && !IsOver && !std::exchange(_hasCrashed, true)) Crash();
         });
-        for (size_t i = 0; i < softThings.size(); ++i)
+        for (size_t i = 0; i < softThings.size(); ++i) {
             softThings[i]->OnStay("CustomTag1", [this, i] { KnockAway(i); });
+            if (softThings[i]->Get<Dragger>() != cone1 && softThings[i]->Get<Dragger>() != cone2) StayOnTheRoad(softThings[i]);
+        }
+        StayOnTheRoad(rock);
+    }
+
+    // What is put on the road lies in the car's way, and what is put on the car stands in front of it.
+    void StayOnTheRoad(Thing thing) {
+        thing->Get<Dragger>()->onDragEnded += [this, thing] {
+            Vec2 at = thing->WorldAt();
+            if (at.y > -1 || at.y < -2.6f || _hasCrashed) return;
+            if (!_hasStarted && at.x < 0.8f) at.x = 1.6f;
+            MoveTo(thing, {at.x, -2}, 0.25f);
+        };
     }
 
     Task<> Go() {
@@ -57,7 +70,7 @@ class Level446 : public MainLevelBase {
     void KnockAway(size_t i) {
         if (!_hasStarted || _hasCrashed || Tweens::IsMoving(softThings[i])) return;
         bumpSFX.Play();
-        JumpTo(softThings[i], {2.1f, -0.9f}, 1, 1, 0.6f);
+        JumpTo(softThings[i], {i % 2 ? 2.3f : 1.7f, -3.05f}, 1, 1, 0.6f);
         Say(thief, softWords[i]);
     }
 };

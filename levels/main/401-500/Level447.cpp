@@ -14,7 +14,7 @@ class Level447 : public MainLevelBase {
     void OnStart() override {
         rightPlaceIndicator->OnEnter("CustomTag1", [this] { isCowInRightPlace = true; });
         rightPlaceIndicator->OnExit("CustomTag1", [this] { isCowInRightPlace = false; });
-        fenceToucher->onClick += [this] {
+        fenceToucher->onRelease += [this] {
             if (!isCowInRightPlace && !std::exchange(_wasWarned, true)) {
                 Say(emilySadFace, "Wait! He'd run straight to Berta and kiss her!");
                 return;

@@ -10,7 +10,7 @@ class Level448 : public MainLevelBase {
     FIELD(SoundGroup, _snoringSFX, _doorOpenSFX, _slideSFX, _whistleSFX, bumpSFX);
 
     void OnStart() override {
-        MoveBy(car, {-7, 0}, 10).SetEase(Ease::Linear);
+        MoveBy(car, {-7, 0}, 13).SetEase(Ease::Linear);
         _snoringSFX.Play();
         hillDragger->onDragStarted += [this] {
             _doorOpenSFX.Play();
@@ -18,6 +18,12 @@ class Level448 : public MainLevelBase {
                 for (auto* drawn : hillDragger->object->GetInParts<Drawable>()) drawn->order += 7;  // in front of the road
             Show(feet);
             Say(hillDragger, "Finally! I haven't been out for a million years!");
+        };
+        // In the sea he would be of no use to anybody.
+        hillDragger->onDragEnded += [this] {
+            if (hillDragger->object->WorldAt().x > -1.5f) return;
+            Say(hillDragger, "Brrr! Too wet for me.");
+            MoveTo(hillDragger, {-1.45f, -1.5f}, 0.3f);
         };
         safeLine->OnEnter("CustomTag1", [this] {
             if (IsOver || !edge->isActive) return;
@@ -31,12 +37,21 @@ class Level448 : public MainLevelBase {
             Win(1);
         });
         edge->OnEnter("CustomTag1", [this] { if (!IsOver) FallDown(); });
-        for (size_t i = 0; i < lightThings.size(); ++i)
+        for (size_t i = 0; i < lightThings.size(); ++i) {
+            OntoTheRoad(lightThings[i]);
             lightThings[i]->OnEnter("CustomTag1", [this, i] {
                 bumpSFX.Play();
-                JumpTo(lightThings[i], car->WorldAt() + Vec2{1.7f, -0.2f}, 1.3f, 1, 0.7f);
+                JumpTo(lightThings[i], {std::min(car->WorldAt().x + 1.6f, 2.2f), -3.05f}, 1.6f, 1, 0.7f);
                 Say(sleeper, lightWords[i]);
             });
+        }
+    }
+
+    void OntoTheRoad(Thing thing) {
+        thing->Get<Dragger>()->onDragEnded += [thing] {
+            Vec2 at = thing->WorldAt();
+            MoveTo(thing, {std::max(at.x, -1.6f), std::clamp(at.y, -3.05f, -2.05f)}, 0.2f);
+        };
     }
 
     Task<> FallDown() {

@@ -1,0 +1,78 @@
+// A cow that hates mornings kicks whoever milks her at once. First she wants to be stroked, for two seconds.
+#include "game/play/Level.h"
+
+class Level449 : public MainLevelBase {
+    FIELD(Swiper*, cowBreastSwiper);
+    FIELD(Toucher*, cowToucher);
+    FIELD(SceneObject*, cowNormal, cowKicking, bucketMilk, cowCalmFace, cowAngryFace, emilyParent, emilySadFace, emilyHappyFace);
+    FIELD(TweenAnimation*, bucket, breastAnimation);
+    FIELD(SoundGroup, _angryBullSFX, _cartoonPunchSFX, _slideSFX, _waterSquirtSFX);
+    FIELD(float, mousePosThreshold) = 0.016f;        // how far a finger moves that strokes
+    FIELD(float, timerMax) = 2;
+
+    Vec2 lastMousePos;
+    bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false;
+    float calmTimer = 0;
+    Sound slideLoopResult;
+
+    void OnStart() override {
+        _angryBullSFX.Play();
+        slideLoopResult = _slideSFX.Start();
+        slideLoopResult.SetVolume(0);
+        cowBreastSwiper->swipeOptions[0].onSwiped += [this] { Milk(); };
+        cowToucher->onPress += [this] {
+            isPressingToHorn = true;
+            if (!canTakeMilk) slideLoopResult.SetVolume(1);
+        };
+        cowToucher->onRelease += [this] {
+            if (IsOver) return;
+            if (calmTimer > 0.5f && !canTakeMilk) Say(cowToucher, "Don't stop!");
+            isPressingToHorn = _hasPurred = false;
+            calmTimer = 0;
+            slideLoopResult.SetVolume(0);
+        };
+    }
+
+    void OnPhysicsStep() override {
+        if (IsOver || canTakeMilk || !isPressingToHorn) return;
+        if (Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
+        lastMousePos = Input::At();
+        calmTimer += Time::STEP;
+        if (calmTimer > 0.6f && !std::exchange(_hasPurred, true)) Say(cowToucher, "Hmm … a bit to the left …");
+        if (calmTimer <= timerMax) return;
+        canTakeMilk = true;
+        MakeCowCalm();
+    }
+
+    void MakeCowCalm() {
+        ReplaceWith(cowAngryFace, cowCalmFace);
+        slideLoopResult.SetVolume(0);
+        Say(cowToucher, "Aaah. GOOD morning!");
+    }
+
+    Task<> Milk() {
+        if (IsOver) co_return;
+        breastAnimation->Restart();
+        co_await Seconds(0.8f);
+        if (IsOver) co_return;
+        if (canTakeMilk) FillTheBucket();
+        else if (std::exchange(_wasWarned, true)) CowKick();
+        else Say(cowToucher, "No \"good morning\"? Next time I kick!");
+    }
+
+    void FillTheBucket() {
+        _waterSquirtSFX.Play();
+        Show(bucketMilk);
+        bucket->Play();
+        ReplaceWith(emilySadFace, emilyHappyFace);
+        Win(1);
+    }
+
+    void CowKick() {
+        _cartoonPunchSFX.Play();
+        ReplaceWith(cowNormal, cowKicking);
+        TurnTo(emilyParent, 90, 0.5f);
+        MoveBy(emilyParent, {0, -0.2f}, 0.5f);
+        Fail(1);
+    }
+};

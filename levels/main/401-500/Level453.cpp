@@ -1,0 +1,45 @@
+// The elephant fears the mouse, the mouse the cat, the cat the elephant. Only who holds all three at once calms them.
+#include "game/play/Level.h"
+
+class Level453 : public MainLevelBase {
+    FIELD(ToucherMultiTouch*, animal1, animal2, animal3);
+    FIELD(std::vector<SceneObject*>, frights, hearts, scared, happy);
+    FIELD(std::vector<TweenAnimation*>, trembling);
+    FIELD(std::vector<std::string>, complaints);     // of who is held alone
+    FIELD(SoundGroup, _panicSFX, calmSFX);
+
+    int _presses = 0;
+    bool _wasWarned = false;
+
+    void OnStart() override {
+        _panicSFX.Play();
+        ToucherMultiTouch* animals[] = {animal1, animal2, animal3};
+        for (size_t i = 0; i < 3; ++i) {
+            animals[i]->onPress += [this, i, animal = animals[i]] { Press(animal->object->WorldAt(), i, animal); };
+            animals[i]->onRelease += [this] { --_presses; };
+        }
+    }
+
+    Task<> Press(Vec2 position, size_t i, ToucherMultiTouch* animal) {
+        if (IsOver) co_return;
+        if (++_presses == 3) {
+            calmSFX.Play();
+            HideAll(frights);
+            HideAll(scared);
+            ShowAll(happy);
+            ShowAll(hearts);
+            for (auto* animal : trembling) animal->Kill();
+            Win(1);
+            co_return;
+        }
+        co_await Seconds(0.25f);
+        if (IsOver) co_return;
+        if (_wasWarned) {
+            Fail(1, position);
+            co_return;
+        }
+        Say(animal, complaints[i]);
+        co_await Seconds(0.6f);                      // other fingers of the same try
+        _wasWarned = true;
+    }
+};
