@@ -1,37 +1,7 @@
 // Campers freeze, and there are fewer fires than campers.
-#include "game/play/Level.h"
+#include "levels/Camper.h"
 
 class Level115 : public MainLevelBase {
-    struct Camper {
-        FIELD(TriggerEmitter*, triggerEmitter);
-        FIELD(std::vector<SceneObject*>, shiverLines);
-        FIELD(SceneObject*, sleepFace, coldFace, zzz);
-        std::vector<Tween> _coldTween;
-        int _activeFireCount = 0;
-
-        bool IsDone() const { return _activeFireCount > 0; }
-        void Cold() {
-            _activeFireCount = std::max(0, _activeFireCount - 1);
-            if (_activeFireCount > 0) return;
-            ReplaceWith(sleepFace, coldFace);
-            ShowAll(shiverLines);
-            if (_coldTween.empty()) {
-                _coldTween.push_back(ShakePlace(triggerEmitter, 1, {0.02f, 0.02f}, 10, 90).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo));
-                for (SceneObject* line : shiverLines)
-                    _coldTween.push_back(MoveLocalBy(line, Normalized(line->Placement().x) * 0.1f, 1).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo));
-            } else {
-                for (Tween& tween : _coldTween) tween.Restart();
-            }
-            Hide(zzz);
-        }
-        void Sleep() {
-            ++_activeFireCount;
-            ReplaceWith(coldFace, sleepFace);
-            for (Tween& tween : _coldTween) tween.Pause();
-            HideAll(shiverLines);
-            Show(zzz);
-        }
-    };
     FIELD(std::vector<Camper>, campers);
     FIELD(TriggerEmitter*, fire1);
     FIELD(SceneObject*, fire2Flame);

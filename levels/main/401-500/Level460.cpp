@@ -1,0 +1,43 @@
+// A full moon makes a werewolf. With the knot of a balloon the moon is one, too, and it flies away.
+#include "game/play/Level.h"
+
+class Level460 : public LevelBase {
+    FIELD(ZaffiAnimController*, _zaffi);
+    FIELD(DrZaradAnimController*, _drZarad);
+    FIELD(TriggerEmitter*, _moon);
+    FIELD(SceneObject*, _moonImage, _moonPiece, _werewolf, _flamelessExplosion, _balloon);
+    FIELD(Dragger*, _baloonPieceBottom);
+    FIELD(SoundGroup, _wolfPainSFX, _slideWhistleSFX, _suckPopSFX, _femaleSighSFX, _hissSFX);
+
+    void OnStart() override {
+        _zaffi->PlayAnim("level228_zaffi_scared");
+        _wolfPainSFX.Play();
+        _baloonPieceBottom->onDragStarted += [this] {
+            _baloonPieceBottom->object->SetParent(object);
+            _hissSFX.Play();
+            ScaleTo(_balloon, {0.7f, 0.75f}, 1);
+        };
+        _baloonPieceBottom->onPositionReset += [this] { ScaleTo(_balloon, 1, 0.3f); };
+        _moon->OnEnter("Object", [this] { LetFly(); });
+    }
+
+    Task<> LetFly() {
+        _moon->isActive = false;
+        _slideWhistleSFX.Play();
+        ReplaceWith(_baloonPieceBottom, _moonPiece);
+        MoveBy(_moon, {0, 10}, 4).SetEase(Ease::InSine);
+        ScaleTo(_moonImage, {0.5f, 1}, 2).SetEase(Ease::InSine);
+        MoveAlong(_balloon, {{-0.4f, 1.4f}, {-2, 0.4f}, {-0.9f, -0.6f}, {-4, 2.5f}}, 1.4f);
+        Say(_werewolf, "Hey! My moon!");
+        co_await Seconds(1.5f);
+        Show(_flamelessExplosion);
+        ReplaceWith(_werewolf, _drZarad);
+        _suckPopSFX.Play();
+        _drZarad->PlayAnim("level228_drzanth_surprised");
+        _zaffi->PlayAnim("level228_zaffi_relieved");
+        _femaleSighSFX.Play(0.2f);
+        co_await Seconds(1.5f);
+        _drZarad->PlayAnim("happy_idle");
+        Win(0);
+    }
+};

@@ -1,0 +1,52 @@
+// Three fires for three campers. Then a fourth one comes out of the bush, and he is freezing as well.
+#include "levels/Camper.h"
+
+class Level461 : public MainLevelBase {
+    FIELD(std::vector<Camper>, campers);         // the last one is the bear
+    FIELD(std::vector<Dragger*>, fires);
+    FIELD(SceneObject*, bush);
+    FIELD(SoundGroup, _snoringLoopSFX, _coldLoopSFX, _rustleSFX);
+
+    Sound snoringLoopResult, coldLoopResult;
+    bool _isBearOut = false;
+
+    void OnCreate() override {
+        coldLoopResult = _coldLoopSFX.Start();
+        Bear()->SetEnabled(false);
+        for (Dragger* fire : fires) fire->onDragEnded += [this] { WaitAndDo(0.1f, [this] { Check(); }); };
+        for (Camper& camper : campers) {
+            camper.Cold();
+            camper.triggerEmitter->OnEnter("CustomTag1", [this, &camper] {
+                camper.Sleep();
+                if (!snoringLoopResult.IsPlaying()) snoringLoopResult = _snoringLoopSFX.Start();
+                Check();
+            });
+            camper.triggerEmitter->OnExit("CustomTag1", [this, &camper] {
+                camper.Cold();
+                if (std::ranges::none_of(campers, &Camper::IsDone)) snoringLoopResult.Stop();
+            });
+        }
+    }
+
+    // He can't be warmed while nobody knows of him.
+    Collider* Bear() { return campers.back().triggerEmitter->Get<Collider>(); }
+
+    void Check() {
+        if (std::ranges::any_of(fires, &Dragger::IsDragging)) return;  // it only comes past
+        if (std::ranges::all_of(campers, &Camper::IsDone)) {
+            coldLoopResult.Stop();
+            Win(1.5f);
+        } else if (std::all_of(campers.begin(), campers.end() - 1, [](Camper& camper) { return camper.IsDone(); })) {
+            ComeOut();
+        }
+    }
+
+    Task<> ComeOut() {
+        if (std::exchange(_isBearOut, true)) co_return;
+        _rustleSFX.Play();
+        co_await ShakePlace(bush, 0.6f, {0.1f, 0.05f});
+        MoveBy(bush, {2.2f, 0}, 0.8f).SetEase(Ease::InQuad);
+        Bear()->SetEnabled(true);
+        Say(campers.back().triggerEmitter, "Brrr! And who thinks of me?");
+    }
+};

@@ -1,0 +1,99 @@
+// A target that would rather not be hit. It dodges up or down, unless there's a wall on either side of it.
+#include "game/play/Level.h"
+
+class Level462 : public LevelBase {
+    FIELD(KessaAnimController*, _kessa);
+    FIELD(Dragger*, _kessaDragger);
+    FIELD(Toucher*, _kessaToucher);
+    FIELD(SceneObject*, _arrow, _target, _wallBack1, _wallFront1, _targetPiece, _spareArrow, cheeky, scared, tickled);
+    FIELD(Swiper*, _wallBack, _wallFront);
+    FIELD(SoundGroup, _arrowBowSFX, _slideSFX, _stoneSFX, _impactWoodSFX, _womanHappySFX);
+
+    bool _done1 = false, _done2 = false, _isShooting = false;
+    float _yPos = 0;
+    Vec2 _arrowHome;
+
+    void OnStart() override {
+        _arrowHome = _arrow->at;
+        _yPos = _kessaDragger->object->WorldAt().y;
+        _kessa->PlayAnim("level230_kessa_idle");
+        _kessaDragger->onDragStarted += [this] { _yPos = _kessaDragger->object->WorldAt().y; };
+        _kessaToucher->onRelease += [this] {
+            float height = _kessaDragger->object->WorldAt().y;
+            if (std::abs(height - std::exchange(_yPos, height)) < 0.1f && !_isShooting) Shoot();
+        };
+        _wallBack->swipeOptions[0].onSwiped += [this] { Push(_wallBack, _wallBack1, _done1); };
+        _wallFront->swipeOptions[0].onSwiped += [this] { Push(_wallFront, _wallFront1, _done2); };
+    }
+
+    void Push(Swiper* wall, SceneObject* pushed, bool& isDone) {
+        _stoneSFX.Play();
+        ReplaceWith(wall, pushed);
+        isDone = true;
+        if (!_done1 || !_done2) {
+            Say(_target, "Ha! I've still got the other side.");
+            return;
+        }
+        ReplaceWith(cheeky, scared);
+        Say(_target, "Uh-oh.");
+    }
+
+    void SetTools(bool isActive) {
+        _isShooting = !isActive;
+        _kessaToucher->isActive = _kessaDragger->isActive = _wallBack->isActive = _wallFront->isActive = isActive;
+    }
+
+    Task<> Shoot() {
+        SetTools(false);
+        if (_done1 && _done2) {
+            co_await MoveToY(_kessaDragger, _target->WorldAt().y - 1, 0.5f);
+            _arrowBowSFX.Play(0.4f);
+            _kessa->PlayAnim("level230_kessa_aim");
+            co_await Seconds(0.6f);
+            _arrow->SetParent(object);
+            MoveTo(_arrow, _target->WorldAt(), 0.7f).SetEase(Ease::Linear);
+            co_await Seconds(0.4f);
+            _kessa->PlayAnim("level230_kessa_happy");
+            _impactWoodSFX.Play();
+            co_await Seconds(0.3f);
+            ReplaceWith(_arrow, _targetPiece);
+            ReplaceWith(scared, tickled);
+            ShakePlace(_target, 1.5f, {0.08f, 0.02f});
+            Say(_target, "Hee hee! It tickles!");
+            _womanHappySFX.Play();
+            co_await Seconds(1.2f);
+            Win(0);
+            co_return;
+        }
+        _arrowBowSFX.Play(0.4f);
+        _kessa->PlayAnim("level230_kessa_aim");
+        co_await Seconds(0.6f);
+        _arrow->SetParent(object);
+        MoveBy(_arrow, {-10, 0}, 3);
+        float height = _target->WorldAt().y;
+        if (std::abs(height - _arrow->WorldAt().y) < 0.5f) Dodge(_done1 ? Vec2{-0.2f, -0.5f} : Vec2{0.2f, 0.5f});
+        co_await Seconds(0.4f);
+        _kessa->PlayAnim("level230_kessa_sad");
+        if (!_spareArrow->IsShown()) {
+            Fail(0.5f);
+            co_return;
+        }
+        co_await Seconds(1.1f);                  // there is one more arrow
+        Tweens::Kill(_arrow);
+        _arrow->SetParent(_kessaDragger->object);
+        _arrow->at = _arrowHome;
+        Hide(_spareArrow);
+        _kessa->PlayAnim("level230_kessa_idle");
+        Say(_kessa, "It dodges! One more arrow.");
+        SetTools(true);
+    }
+
+    Task<> Dodge(Vec2 by) {
+        _slideSFX.Play();
+        co_await MoveBy(_target, by, 0.2f);
+        Say(_target, by.y > 0 ? "Missed! I went up!" : "Missed! I went down!");
+        co_await Seconds(0.8f);
+        _slideSFX.Play();
+        MoveBy(_target, by * -1, 0.2f);
+    }
+};

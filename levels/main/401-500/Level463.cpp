@@ -1,0 +1,52 @@
+// A car that only knows reverse, since its gear stick is gone. One of two children is sucking it.
+#include "game/play/Level.h"
+
+class Level463 : public MainLevelBase {
+    FIELD(SceneObject*, car, socket, gearOne, granny, dancer);
+    FIELD(ZaffiAnimController*, sucker);
+    FIELD(TriggerEmitter*, carHandle);
+    FIELD(Toucher*, btnGo);
+    FIELD(SoundGroup, _carHornSFX, _carPassSFX, _thudSFX, _engineSFX);
+
+    bool isHandleRight = false, _isWarned = false;
+
+    void OnStart() override {
+        btnGo->onClick += [this] { Go(); };
+        carHandle->onTriggerEnter2D += [this](Collider& other) {
+            if (other.object != socket) return;
+            auto* dragger = carHandle->Get<Dragger>();
+            dragger->CancelDrag(false);
+            dragger->isActive = false;
+            carHandle->isActive = false;
+            carHandle->object->SetParent(socket);
+            carHandle->object->at = {};
+            carHandle->object->turn = 0;
+            isHandleRight = true;
+            _thudSFX.Play();
+            Show(gearOne);
+            sucker->PlayAnim("relieved");
+            Say(granny, "My gear stick! Why is it sticky?");
+        };
+    }
+
+    void Go() {
+        if (!isHandleRight && !std::exchange(_isWarned, true)) {
+            _engineSFX.Play();
+            MoveBy(car, {0.35f, 0}, 0.3f);
+            Say(granny, "Whoa! That's backwards! Where's my gear stick?");
+            return;
+        }
+        btnGo->isActive = carHandle->Get<Dragger>()->isActive = false;
+        _carHornSFX.Play();
+        _carPassSFX.Play();
+        Say(granny, isHandleRight ? "Yippee!" : "Not agaaain!");
+        MoveToX(car, isHandleRight ? -5 : 5, 2).SetEase(isHandleRight ? Ease::InQuad : Ease::Linear).OnComplete([this] {
+            if (!isHandleRight) {
+                Fail(0);
+                return;
+            }
+            Show(dancer);
+            Win(0);
+        });
+    }
+};

@@ -1,0 +1,80 @@
+// Nobody smiles for the photo, and cheese doesn't help. "Watch the birdie" does, once there is one.
+#include "game/play/Level.h"
+
+class Level464 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsa, _mirsaPhoto);
+    FIELD(BrannoxAnimController*, _branox, _branoxPhoto);
+    FIELD(ZaffiAnimController*, _zaffi, _zaffiPhoto);
+    FIELD(DrZaradAnimController*, photographer);
+    FIELD(Toucher*, _basket);
+    FIELD(Dragger*, _birdFood);
+    FIELD(TriggerEmitter*, _camera);
+    FIELD(SceneObject*, _bird, _flash, _photo, lid, lidOff);
+    FIELD(std::vector<SceneObject*>, _birdImages);
+    FIELD(SoundGroup, _woodBreakSFX, _cameraSFX, _happyBirdSFX, _popSFX);
+
+    int _birdState = 0;
+
+    void OnStart() override {
+        _mirsa->PlayStandardAnim("level153_mirsa_sad");
+        _branox->PlayAnim("level231_brannox_sad");
+        _zaffi->PlayAnim("level231_zaffi_sad");
+        _basket->onPress += [this] { Break(); };
+        _camera->OnEnter("Object", [this] { Shoot(); });
+    }
+
+    Task<> Break() {
+        _basket->isActive = false;
+        _woodBreakSFX.Play();
+        ReplaceWith(lid, lidOff);
+        ShakePlace(_basket, 0.5f, {0.1f, 0.1f});
+        co_await Seconds(0.5f);
+        Show(_birdFood);
+        co_await Seconds(0.5f);
+        Show(_bird);
+        _happyBirdSFX.Play();
+        _bird->SetParent(_birdFood->object);
+        JumpLocalTo(_bird, {}, 2, 1, 1);
+        co_await Seconds(1.1f);
+        BirdEating();
+        _birdFood->isActive = true;
+        Say(_zaffi, "Oh! A birdie!");
+    }
+
+    Task<> BirdEating() {
+        _birdState = 1;
+        while (_birdState == 1) {
+            ReplaceWith(_birdImages[0], _birdImages[1]);
+            co_await Seconds(0.3f);
+            ReplaceWith(_birdImages[1], _birdImages[0]);
+            co_await Seconds(1);
+        }
+    }
+
+    Task<> Shoot() {
+        _camera->isActive = false;
+        _birdFood->CancelDrag(false);
+        _birdFood->isActive = false;
+        _birdFood->object->SetWorldAt(_camera->object->WorldAt() + Vec2{0.1f, 0.1f});
+        _popSFX.Play();
+        _mirsa->PlayStandardAnim("level231_mirsa_laugh");
+        _branox->PlayAnim("level231_brannox_happy");
+        _zaffi->PlayAnim("level147_zaffi_happy");
+        Say(photographer, "Watch the birdie!");
+        co_await Seconds(1);
+        _cameraSFX.Play();
+        Show(_flash);
+        co_await Seconds(0.2f);
+        Hide(_flash);
+        co_await Seconds(0.5f);
+        Show(_photo);
+        _mirsaPhoto->PlayStandardAnim("level231_mirsa_laugh");
+        _branoxPhoto->PlayAnim("level231_brannox_happy");
+        _zaffiPhoto->PlayAnim("level147_zaffi_happy");
+        co_await Seconds(0.05f);
+        _mirsaPhoto->DisableAnimator();
+        _branoxPhoto->DisableAnimator();
+        _zaffiPhoto->DisableAnimator();
+        Win(1.5f);
+    }
+};
