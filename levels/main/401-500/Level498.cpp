@@ -4,6 +4,7 @@
 class Level498 : public LevelBase {
     FIELD(TriggerEmitter*, clothesOffTE);
     FIELD(std::vector<SceneObject*>, clothes, clothesAnimations);  // as he wears them, and as they fall
+    FIELD(std::vector<Vec2>, floorPlaces);
     FIELD(Dragger*, hairBandDragger);
     FIELD(Text*, weightText);
     FIELD(int, initialWeight) = 0;
@@ -22,13 +23,16 @@ class Level498 : public LevelBase {
         SceneObject* hair = hairBandDragger->object->Parts()[0];
         hairBandDragger->onDragStarted += [hair] { Hide(hair); };
         hairBandDragger->onPositionReset += [hair] { Show(hair); };
+        hairBandDragger->onDragEnded += [this, hair] {    // a tap moves nothing, so nothing slides home
+            if (Distance(hairBandDragger->object->WorldAt(), hairBandDragger->InitialPosition) < 0.01f) Show(hair);
+        };
     }
 
     void TakeOff(size_t i) {
         SceneObject* falling = clothesAnimations[i];
         falling->SetWorldAt(clothes[i]->WorldAt());
         Show(falling);
-        MoveToY(falling, FLOOR, 0.6f).SetEase(Ease::OutBounce);
+        JumpTo(falling, floorPlaces[i], 0.3f, 1, 0.6f);
         --currentWeight;
         Hide(clothes[i]);
         UpdateText(true);
@@ -50,6 +54,4 @@ class Level498 : public LevelBase {
         _bearHappySFX.Play();
         _womanHappySFX.Play();
     }
-
-    static constexpr float FLOOR = -3;
 };

@@ -1,0 +1,59 @@
+// Soup that is too hot and too dull. The salt is in the other jar: the ants know which one is sweet.
+#include "game/play/Level.h"
+
+class Level501 : public LevelBase {
+    FIELD(TriggerEmitter*, water, salt, soup);
+    FIELD(SceneObject*, waterPouring, saltPouring, heatLines, timHungry, timAngry, timHappy);
+    FIELD(Vec2, _place);                     // in front of Tim
+    FIELD(SoundGroup, waterSFX, saltSFX, yuckSFX, slurpSFX);
+
+    void OnCreate() override {
+        Bind(water, waterPouring, waterSFX);
+        Bind(salt, saltPouring, saltSFX);
+        soup->OnEnter("CustomTag2", [this] {
+            _isServed = true;
+            Serve();
+        });
+        soup->OnExit("CustomTag2", [this] { _isServed = false; });
+    }
+
+    void Bind(TriggerEmitter* what, SceneObject* pouring, SoundGroup& sound) {
+        what->OnEnter("CustomTag1", [this, what, pouring, &sound] {
+            if (!what->Get<Dragger>()->IsDragging) return;
+            ReplaceWith(what, pouring);
+            sound.Play();
+            soup->Get<Dragger>()->isActive = false;
+            WaitAndDo(1, [this, pouring] {
+                Hide(pouring);
+                soup->Get<Dragger>()->isActive = true;
+                Check();
+            });
+        });
+    }
+
+    void Check() {
+        if (++counter != 2) return;
+        Hide(heatLines);
+        canPass = true;
+        if (_isServed) Serve();              // it stands before him already
+    }
+
+    void Serve() {
+        if (!canPass) {
+            if (timHungry->IsShown()) ReplaceWith(timHungry, timAngry);
+            yuckSFX.Play();
+            Say(timAngry, counter == 0 ? "Ouch! And it tastes of nothing!" : water->object->IsShown() ? "Tasty. But HOT!" : "Nice and cool. But it tastes of nothing!");
+            return;
+        }
+        soup->Get<Dragger>()->CancelDrag();
+        soup->Get<Dragger>()->isActive = false;
+        MoveTo(soup, _place, 0.3f);
+        HideAll(std::vector{timHungry, timAngry});
+        Show(timHappy);
+        slurpSFX.Play();
+        Win(1);
+    }
+
+    int counter = 0;
+    bool canPass = false, _isServed = false;
+};

@@ -1,0 +1,40 @@
+// A race that the blue car can't win. Unless its driver bites into something hot.
+#include "game/play/Level.h"
+
+class Level503 : public LevelBase {
+    FIELD(Toucher*, goButton);
+    FIELD(TriggerEmitter*, nitro);
+    FIELD(SceneObject*, yellowCar, redCar, blueCar, yellowTarget, redTarget, blueTarget, fire, cup);
+    FIELD(CharacterAnimController*, driver);
+    FIELD(SoundGroup, hotSFX, goSFX);
+
+    bool _hasNitro = false;
+
+    void OnCreate() override {
+        nitro->OnEnter("CustomTag1", [this] {
+            if (!goButton->isActive) return;
+            _hasNitro = true;
+            Hide(nitro);
+            ScaleBy(blueCar, {0.1f, 0.1f}, 0.2f).SetLoops(4, Loop::Yoyo);
+            driver->PlayAnim("hot");
+            hotSFX.Play();
+            Say(driver, "HOT! HOT! HOT! Where's some MILK?!");
+        });
+        goButton->onClick += [this] {
+            if (!std::exchange(goButton->isActive, false)) return;
+            goSFX.Play();
+            if (_hasNitro) Show(fire);
+            Drive(yellowCar, yellowTarget, 2.8f);
+            Drive(redCar, redTarget, 2.5f);
+            Drive(blueCar, blueTarget, _hasNitro ? 2 : 3.5f);
+            WaitAndDo(_hasNitro ? 2 : 2.5f, [this] {
+                if (!_hasNitro) cup->SetWorldAt({cup->WorldAt().x, redTarget->WorldAt().y + 0.1f});
+                Show(cup);
+            });
+            if (_hasNitro) Win(3);
+            else Fail(4);
+        };
+    }
+
+    void Drive(SceneObject* car, SceneObject* target, float seconds) { MoveToX(car, target->WorldAt().x, seconds).SetEase(Ease::InSine); }
+};

@@ -1,0 +1,34 @@
+// A room without a door, and a statue that wants to be looked up to.
+#include "game/play/Level.h"
+
+class Level504 : public MainLevelBase {
+    FIELD(TriggerEmitter*, pillar);
+    FIELD(SceneObject*, alex, shelf, shelfTarget, alexTarget, statueOnPlatform, alexSad, alexHappy, pillarDragger, alexOutside);
+    FIELD(SoundGroup, stoneSFX, shelfSFX, cheerSFX);
+
+    void OnStart() override {
+        auto* dragger = pillarDragger->Get<Dragger>();
+        pillar->onTriggerEnter2D += [this, dragger](Collider& statue) {
+            ReplaceWith(&statue, statueOnPlatform);
+            dragger->isActive = true;
+            stoneSFX.Play();
+            Say(statueOnPlatform, "Better! But I want people to look UP to me!");
+        };
+        dragger->onDrag += [this, dragger] {
+            if (pillarDragger->WorldAt().y < -0.37f || !dragger->isActive) return;
+            dragger->isActive = false;
+            Leave();
+        };
+    }
+
+    Task<> Leave() {
+        shelfSFX.Play();
+        co_await MoveToX(shelf, shelfTarget->WorldAt().x, 1);
+        ReplaceWith(alexSad, alexHappy);
+        cheerSFX.Play();
+        co_await MoveTo(alex, alexTarget->WorldAt(), 1);
+        ReplaceWith(alex, alexOutside);
+        Say(statueOnPlatform, "Ahh. Nice view from up here.");
+        Win(1);
+    }
+};
