@@ -36,18 +36,30 @@ void Answers::ReadFields(FieldReader& read) {
         _isQuiet = true;
         return;
     }
+    Read(said, _rows);
+}
+
+void Answers::Read(const Node& said, Rows& rows) {
     if (!said.IsMap()) said.Fail("answers should read like {poke: \"Hey!\", hat: \"Too small!\"}, or no");
     for (auto& [what, answers] : said.Pairs()) {
+        if (what == "later" && &rows == &_rows) {
+            Read(answers, _later);
+            continue;
+        }
         if (what != "poke" && what != "drop" && !object->scene->Find(what) && !object->scene->Find(what + "1")) {
-            std::vector<std::string> names{"poke", "drop"};
+            std::vector<std::string> names{"poke", "drop", "later"};
             for (auto& thing : object->scene->Objects()) names.push_back(thing->name);
             answers.FailUnknown("thing to answer", what, names);
         }
-        for (auto& answer : answers.Items()) _rows[what].answers.push_back(ReadAnswer(answer));
+        for (auto& answer : answers.Items()) rows[what].answers.push_back(ReadAnswer(answer));
     }
 }
 
-std::map<std::string, Answers::Row>::iterator Answers::Find(const std::string& what) {
+void Answers::Change() {
+    for (auto& [what, row] : std::exchange(_later, {})) _rows[what] = std::move(row);
+}
+
+Answers::Rows::iterator Answers::Find(const std::string& what) {
     auto row = _rows.find(what);
     return row != _rows.end() ? row : _rows.find(what.substr(0, what.find_last_not_of("0123456789") + 1));
 }

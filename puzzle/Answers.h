@@ -7,6 +7,10 @@
 // An answer is what stands in her balloon, or {says: "Brr!", mood: cold, sound: shiver} with any of these; of a list she gives
 // one after the other. `answers: no` is for who keeps quiet.
 //
+// What is true only after something has happened stands under `later`, and holds from the level's call of AnswerLater on:
+//
+//     remote: {picture: remote-control, answers: {poke: "Stuck under Tarvo!", later: {poke: "Free!"}}}
+//
 // A level goes first: what it does itself when something is touched or brought is the answer, and nothing is added. So
 // {cake: "Not yet!"} is heard only as long as the level has no use for the cake.
 #pragma once
@@ -19,6 +23,7 @@ struct Answer {
 class Answers : public Component {
 public:
     void ReadFields(FieldReader& read) override;
+    void Change();                               // to what stands under `later`; what isn't named there stays
     bool IsQuiet() const { return _isQuiet; }
     const Answer* To(const std::string& what);   // the next one; null when nothing is said about it
     bool Knows(const std::string& what) { return Find(what) != _rows.end(); }
@@ -26,8 +31,10 @@ public:
 private:
     bool _isQuiet = false;
     struct Row { std::vector<Answer> answers; size_t next = 0; };
-    std::map<std::string, Row> _rows;
-    std::map<std::string, Row>::iterator Find(const std::string& what);
+    using Rows = std::map<std::string, Row>;
+    Rows _rows, _later;
+    void Read(const Node& said, Rows& rows);
+    Rows::iterator Find(const std::string& what);
 };
 
 // The first of these that somebody has words for. Those of his mood go before the usual ones.

@@ -60,6 +60,17 @@ TEST_F(Answered, EverybodyAnswersAPokeUnlessTheLevelDoes) {
     EXPECT_EQ(Answer(), "");
 }
 
+TEST_F(Answered, SomebodyAnswersOtherwiseLater) {
+    Load("  cat: {picture: cat, answers: {poke: Hungry!, drop: Hey!, later: {poke: Burp!}}}\n  fish: {picture: fish, at: [2, 0], Dragger: {}}\n");
+    Play("[{tap: cat}]");
+    EXPECT_EQ(Answer(), "Hungry!");
+    scene->Find("cat")->Get<Answers>()->Change();
+    Play("[{wait: 0.5}, {tap: cat}]");
+    EXPECT_EQ(Answer(), "Burp!");
+    Play("[{wait: 0.5}, {drag: [fish, cat]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "Hey!");                     // not named there
+}
+
 TEST_F(Answered, AnAnswerMovesNoAreaAndItsMistakesAreTold) {
     Load(R"(
   man: {person: man, mood: idle, at: [0, -3], size: 3, parts: {rightArm: {area: {box: [0.3, 1], at: [0, -0.4]}}}}

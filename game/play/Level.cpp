@@ -47,6 +47,10 @@ void LevelBase::Answer(Thing who, const std::string& what) {
     if (auto* answer = AnswerOf(who, {what})) Say(who, answer->says);
 }
 
+void LevelBase::AnswerLater(Thing who) {
+    if (auto* answers = who->Get<Answers>()) answers->Change();
+}
+
 void LevelBase::AnswerShakes(ShakeDetector* who, const std::string& what) {
     who->onShake += [this, who, what] {
         if (IsOver) return;

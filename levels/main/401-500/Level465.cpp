@@ -3,7 +3,8 @@
 
 class Level465 : public MainLevelBase {
     FIELD(Dragger*, walnut);
-    FIELD(SceneObject*, walnutEndPos);
+    FIELD(SceneObject*, walnutEndPos, squirrel);
+    FIELD(CharacterAnimController*, granny);
     FIELD(TriggerEmitter*, crowTE);
     FIELD(SoundGroup, _woodBreakSFX, _crowSFX);
 
@@ -30,7 +31,9 @@ class Level465 : public MainLevelBase {
         _woodBreakSFX.Play();
         walnut->Get<Picture>()->SetEnabled(false);
         Show(walnut->object->Part(0));
-        Say(crowTE, "Caw! That's how it's done!");
+        granny->PlayAnim("cheering");
+        JumpTo(squirrel, {0.05f, -1.35f}, 0.5f, 1, 0.5f);
+        Say(squirrel, "Mmmh! Thoft inthide!");
         Win(1);
     }
 

@@ -8,6 +8,8 @@ class Level466 : public LevelBase {
     FIELD(Swiper*, _forceMeter);
     FIELD(SoundGroup, _failSFX, _successSFX, slideSFX);
 
+    bool _hasTried = false;
+
     void OnStart() override {
         _zaffi->PlayAnim("level232_zaffi_idle");
         _zaffiT->onPress += [this] { Strike(); };
@@ -27,7 +29,13 @@ class Level466 : public LevelBase {
         if (!_forceMeterShort->IsShown()) {
             _zaffi->PlayAnim("level232_zaffi_sad");
             _failSFX.Play();
-            Fail(1);
+            if (std::exchange(_hasTried, true)) {
+                Fail(1);
+                co_return;
+            }
+            Say(_zaffi, "Only up to GRANNY! Once more …");
+            co_await MoveBy(_piece, {0, -0.6f}, 0.3f).SetEase(Ease::InQuad);
+            _zaffiT->isActive = true;
             co_return;
         }
         Show(_soundLines);

@@ -7,34 +7,36 @@ class Level467 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, owners);    // who uses the part, in the order above
     FIELD(SoundGroup, _suckPopSFX, _snowStepSFX);
 
-    bool _eye1Snapped = false, _eye2Snapped = false;
     int _count = 0;
 
     void OnStart() override {
-        Takes(body, "CustomTag1", 51, _snowStepSFX, [this](SceneObject*) { ShowAll(std::vector{headpos, arm1pos, arm2pos}); });
-        Takes(head, "CustomTag2", 52, _suckPopSFX, [this](SceneObject*) { ShowAll(std::vector{eyepos1, eyepos2, nosepos}); });
-        Takes(arm1, "CustomTag3", 53, _snowStepSFX);
-        Takes(arm2, "CustomTag4", 53, _snowStepSFX);
-        Takes(eye1, "CustomTag5", 53, _snowStepSFX, [](SceneObject* place) { Hide(place); }, &_eye1Snapped);
-        Takes(eye2, "CustomTag6", 53, _snowStepSFX, [](SceneObject* place) { Hide(place); }, &_eye2Snapped);
-        Takes(nose, "CustomTag7", 53, _snowStepSFX);
+        Takes(body, {"CustomTag1"}, 51, _snowStepSFX, [this] { ShowAll(std::vector{headpos, arm1pos, arm2pos}); });
+        Takes(head, {"CustomTag2"}, 52, _suckPopSFX, [this] {
+            ShowAll(std::vector{eyepos1, eyepos2, nosepos});
+            AnswerLater(body);
+        });
+        for (TriggerEmitter* arm : {arm1, arm2}) Takes(arm, {"CustomTag3", "CustomTag4"}, 53, _snowStepSFX);   // either on either side
+        for (TriggerEmitter* eye : {eye1, eye2}) Takes(eye, {"CustomTag5", "CustomTag6"}, 53, _snowStepSFX);
+        Takes(nose, {"CustomTag7"}, 53, _snowStepSFX);
 
         TriggerEmitter* parts[] = {body, head, eye1, eye2, arm1, arm2, nose};
         for (size_t i = 0; i < std::size(parts); ++i)
             parts[i]->Get<Dragger>()->onDragStarted += [owner = owners[i], part = parts[i]] { Answer(owner, part->object->name); };
     }
 
-    void Takes(TriggerEmitter* part, const char* tag, int order, SoundGroup& sound, std::function<void(SceneObject*)> then = {}, bool* isSnapped = nullptr) {
-        part->OnEnter(tag, [=, this, &sound](Collider& place) {
+    void Takes(TriggerEmitter* part, std::vector<std::string> tags, int order, SoundGroup& sound, std::function<void()> then = {}) {
+        for (auto& tag : tags) part->OnEnter(tag, [=, this, &sound](Collider& place) {
             auto* dragger = part->Get<Dragger>();
-            if (!dragger->IsDragging || (isSnapped && std::exchange(*isSnapped, true))) return;
+            if (!dragger->IsDragging || !dragger->isActive) return;
             ++_count;
             sound.Play();
             dragger->CancelDrag(false);
             dragger->isActive = false;
             part->Get<Picture>()->order = order;
             part->object->SetWorldAt(place.object->WorldAt());
-            if (then) then(place.object);
+            part->object->turn = place.object->turn;
+            Hide(place.object);                      // the place is taken
+            if (then) then();
             CheckWin();
         });
     }

@@ -3,6 +3,7 @@
 
 class Level469 : public MainLevelBase {
     FIELD(TriggerEmitter*, lion);
+    FIELD(SceneObject*, goal);
     FIELD(std::vector<Swiper*>, items);          // row by row; nobody in an empty place
     FIELD(SoundGroup, _slideSFX, _popSFX);
 
@@ -15,15 +16,25 @@ class Level469 : public MainLevelBase {
             item->swipeOptions[3].onSwiped += [this, item] { SwipeLeft(item); };
         }
         lion->Get<Dragger>()->onDragEnded += [this] {
-            if (!IsOver && lion->object->WorldAt().y < 1.7f) Say(lion, "No way through! And they call me king!");
+            if (IsOver || lion->object->WorldAt().y > 1.7f) return;
+            int column = std::clamp(int(std::lround(lion->object->WorldAt().x / 1.32f)) + 1, 0, 2);
+            if (items[size_t(column)] || items[size_t(column + 3)] || items[size_t(column + 6)])
+                Say(lion, "No way through! And they call me king!");
+            else
+                Arrive();                            // the rest of the free way he finds alone
         };
-        lion->OnEnter("CustomTag1", [this](Collider& goal) {
-            lion->Get<Dragger>()->isActive = false;
-            lion->object->SetWorldAt(goal.object->WorldAt());
-            _popSFX.Play();
-            Say(lion, "Aaaaaah …");
-            Win(0);
-        });
+        lion->OnEnter("CustomTag1", [this] { Arrive(); });
+    }
+
+    void Arrive() {
+        if (IsOver) return;
+        lion->Get<Dragger>()->CancelDrag(false);
+        lion->Get<Dragger>()->isActive = false;
+        lion->Get<Body>()->SetType(BodyType::Kinematic);
+        MoveTo(lion, goal->WorldAt() + Vec2{0, 0.25f}, 0.25f);
+        _popSFX.Play();
+        Say(lion, "Aaaaaah …");
+        Win(0.4f);
     }
 
     int IndexOf(Swiper* item) const { return int(std::find(items.begin(), items.end(), item) - items.begin()); }

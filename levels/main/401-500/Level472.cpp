@@ -40,6 +40,7 @@ class Level472 : public LevelBase {
         Hide(_elephantTrunkWaterLayer);
         Hide(_water);
         _fish->isActive = true;
+        for (Thing changed : {Thing(_fish), Thing(_puddle), Thing(_elephant)}) AnswerLater(changed);
         Say(_elephant, "Burp! Is there any more?");
     }
 };

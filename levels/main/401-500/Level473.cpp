@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level473 : public LevelBase {
-    FIELD(SceneObject*, rocket, firerocket, hole, cow, moon);
+    FIELD(SceneObject*, rocket, firerocket, hole, cow, moon, landed);
     FIELD(DrZaradAnimController*, mechanic);
     FIELD(std::vector<Toucher*>, buttons);       // as they must be pressed; the first part of each is its label
     FIELD(SoundGroup, _countDownSFX, _jetSFX);
@@ -16,6 +16,7 @@ class Level473 : public LevelBase {
             button->isActive = false;
             _countDownSFX.Play();
             if (i != clickIndex) {
+                Say(mechanic, "Count DOWN! Five comes first!");
                 Fail(0.1f, button->object->WorldAt());
                 return;
             }
@@ -31,7 +32,10 @@ class Level473 : public LevelBase {
         if (isLeft) {
             Win(1);
             mechanic->PlayAnim("cheering");
-            Say(moon, "Welcome! Shoes off, please!");
+            WaitAndDo(0.7f, [this] {
+                Show(landed);
+                Say(moon, "Welcome! Shoes off, please!");
+            });
         } else {
             Fail(1);
             WaitAndDo(0.7f, [this] {

@@ -3,11 +3,19 @@
 
 class Level475 : public LevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(SceneObject*, bigBrother, director);
+    FIELD(SoundGroup, cheerSFX);
 
     void OnStart() override {
         numberKeyboard->onSubmit += [this](int number) {
-            if (number == 5) Win(0);
-            else Fail(0);
+            if (number == 5) {
+                Show(bigBrother);
+                cheerSFX.Play();
+                Win(0.3f);
+            } else {
+                Say(director, number == 4 ? "And the big one?" : "They all keep still. Count again!");
+                Fail(0);
+            }
         };
     }
 };

@@ -4,9 +4,9 @@
 class Level476 : public LevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TarvoAnimController*, _turvo);
-    FIELD(TriggerEmitter*, _turvoTE, _robotArm2);
+    FIELD(TriggerEmitter*, _turvoTE, _robotArm2, looseArm);
     FIELD(Dragger*, _gum);
-    FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull);
+    FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull, robot);
     FIELD(SoundGroup, _eatSFX, _gaggedSFX, _spitSFX, _smearSFX);
 
     int _cnt = 0;
@@ -15,13 +15,15 @@ class Level476 : public LevelBase {
         _dr->PlayAnim("level247_drzanth_idle");
         _turvo->PlayStandardAnim("level247_tarvo_idle");
         _turvoTE->OnEnter("Object", [this](Collider& piece) { Chew(piece.object); });
-        _robotArm2->OnEnter("Object2", [this] {
+        for (TriggerEmitter* end : {_robotArm2, looseArm}) end->OnEnter("Object2", [this] {  // glue holds from either side
+            if (IsOver) return;
             Hide(_gum);
             ReplaceWith(_robotArm1, _robotArmFull);
             Hide(_robotArm2);
             _dr->PlayAnim("level247_drzanth_happy");
             _turvo->PlayStandardAnim("level247_tarvo_happy");
             _smearSFX.Play();
+            Say(robot, "BEEP. HIGH FIVE!");
             Win(1.5f);
         });
     }

@@ -5,10 +5,18 @@ class Level477 : public LevelBase {
 public:
     FIELD(std::vector<SceneObject*>, boxes);     // upright, after the first turn, and after the second
     FIELD(CharacterAnimController*, andy);
+    FIELD(SceneObject*, broom, mum);
     FIELD(SoundGroup, _wood0SFX, _wood1SFX, stuckSFX);
 
     int state = 0;
     Orientation _before = Orientation::Upright;
+
+    static void Drop(SceneObject* thing, Vec2 to, float turn) {
+        thing->Get<Dragger>()->CancelDrag(false);
+        thing->Get<Dragger>()->isActive = false;
+        MoveTo(thing, to, 0.3f).SetEase(Ease::InQuad);
+        TurnTo(thing, turn, 0.3f);
+    }
 
     void OnFrame() override {
         if (IsOver) return;
@@ -17,12 +25,18 @@ public:
             state = 1;
             ReplaceWith(boxes[0], boxes[1]);
             _wood1SFX.Play();
+            Drop(broom, {1.75f, -1.4f}, 0);
             Say(andy, "Wow! But Mum can still see them there!");
         } else if (state == 1 && now == Orientation::UpsideDown) {
             state = 2;
             ReplaceWith(boxes[1], boxes[2]);
             _wood0SFX.Play();
+            Drop(broom, {-2.3f, 1.6f}, -80);
             andy->PlayAnim("cheering");
+            WaitAndDo(0.5f, [this] {
+                Show(mum);
+                Say(mum, "How tidy!");
+            });
             Win(1.5f);
         } else if (state == 0 && now != _before && now != Orientation::Upright) {
             stuckSFX.Play();

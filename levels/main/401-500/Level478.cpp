@@ -4,8 +4,8 @@
 class Level478 : public LevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
-    FIELD(SceneObject*, _turvoLastPos, _mirsaRemote);
-    FIELD(TriggerEmitter*, _mirsa);
+    FIELD(SceneObject*, _turvoLastPos, _mirsaRemote, cartoon);
+    FIELD(TriggerEmitter*, _mirsa, tv);
     FIELD(Dragger*, _remote);
     FIELD(SoundGroup, _snoringSFX, _swipeSFX, _fallSFX, _womanHappySFX);
 
@@ -18,7 +18,9 @@ class Level478 : public LevelBase {
         _mirsaAnimController->PlayStandardAnim("level41_mirsa_looking_right_left");
         mirsaLookCoroutine = MirsaLookSoundCor();
         _turvoAnimController->PlayStandardAnim("level17_tarvo_sleeping");
-        _mirsa->OnEnter("Object", [this] {
+        for (TriggerEmitter* taker : {_mirsa, tv}) taker->OnEnter("Object", [this] {  // into her hand, or straight at the television
+            if (IsOver) return;
+            Show(cartoon);
             ReplaceWith(_remote, _mirsaRemote);
             _mirsaAnimController->PlayStandardAnim("level41_mirsa_happy");
             _womanHappySFX.Play();
@@ -43,6 +45,7 @@ class Level478 : public LevelBase {
         MoveTo(_turvoAnimController, _turvoLastPos->WorldAt(), 1);
         TurnTo(_turvoAnimController, 180, 0.8f);
         _remote->isActive = true;
+        AnswerLater(_remote);
         _fallSFX.Play();
         _snoringSFX.Play(0.2f);
     }

@@ -15,6 +15,8 @@ class Level479 : public LevelBase {
         }
     };
     FIELD(GameButton, firstButton, secondButton, thirdButton);
+    FIELD(CharacterAnimController*, teacher);
+    FIELD(SceneObject*, parrot);
     FIELD(SoundGroup, _pcButtonSFX);
 
     void OnStart() override {
@@ -27,6 +29,14 @@ class Level479 : public LevelBase {
 
     void CheckWin() {
         if (firstButton.CurrentButtonColor == ButtonColor::Yellow && secondButton.CurrentButtonColor == ButtonColor::Yellow &&
-            thirdButton.CurrentButtonColor == ButtonColor::Blue) Win(1);
+            thirdButton.CurrentButtonColor == ButtonColor::Blue) {
+            teacher->PlayAnim("clapping");
+            JumpBy(parrot, {0, 0}, 0.5f, 2, 0.8f);
+            Say(parrot, "Squawk! Reading is for people!");
+            Win(1);
+        } else if (firstButton.CurrentButtonColor == ButtonColor::Blue && secondButton.CurrentButtonColor == ButtonColor::Red &&
+                   thirdButton.CurrentButtonColor == ButtonColor::Yellow) {
+            Say(teacher, "Bravo! … Oh. That's what you READ.");
+        }
     }
 };

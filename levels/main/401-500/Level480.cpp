@@ -9,7 +9,10 @@ class Level480 : public LevelBase {
     FIELD(SoundGroup, _buttonClickSFX);
 
     void OnStart() override {
-        for (Toucher* number : _bottomNumbers) number->onPress += [this] { if (!IsOver) Fail(0); };
+        for (Toucher* number : _bottomNumbers) number->onPress += [this] { if (IsOver) return;
+            Say(runner, "That's no place to stand on!");
+            Fail(0);
+        };
         _qMark->OnEnter("Object", [this](Collider& number) {
             _buttonClickSFX.Play();
             ReplaceWith(&number, _red1);

@@ -12,10 +12,11 @@ class Level481 : public LevelBase {
         PlayRocketSoundLoopCor();
         _home = worldDragger->object->WorldAt();
         worldDragger->onDrag += [this] {         // a tap doesn't move it
-            if (Distance(worldDragger->object->WorldAt(), _home) < 0.25f) return;
+            if (Distance(worldDragger->object->WorldAt(), _home) < 0.5f) return;
             worldDragger->CancelDrag(false);
             worldDragger->isActive = false;
-            Say(passenger, "Wheee! The world is moving!");
+            MoveBy(worldDragger, Normalized(worldDragger->object->WorldAt() - _home) * 0.6f, 1.2f);
+            Say(passenger, "It was YOU! Wheee!");
             Win(1);
         };
     }

@@ -6,6 +6,7 @@ class Level482 : public LevelBase {
     FIELD(std::vector<SceneObject*>, _notes, _leftStartPositions, _rightStartPositions);
     FIELD(SceneObject*, _leftEarPos, _rightEarPos);
     FIELD(TriggerEmitter*, _head);
+    FIELD(Text*, peace);                         // seconds without a note
     FIELD(SoundGroup, _partyMusicSFX, _firstNoteSFX, _fourthNoteSFX);
 
     float _sTime = 0;
@@ -59,7 +60,9 @@ class Level482 : public LevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver || float(Time::now) - _sTime <= 10) return;
+        if (IsOver) return;
+        peace->Set(std::to_string(std::min(10, int(float(Time::now) - _sTime))));
+        if (float(Time::now) - _sTime <= 10) return;
         _pelva->PlayAnim("level263_pelva_sleeps");
         musicVolumeTweener.Kill();
         _musicResult.SetVolume(0);

@@ -19,6 +19,8 @@ class Level483 : public LevelBase {
             Hide(&puffer);
             Hide(pufferSmall);
             Show(pufferBig);
+            pufferBig->SetWorldAt(hookTE->object->WorldAt() - Vec2{0, 0.4f});
+            hookTE->Get<Dragger>()->isActive = false;
             _boingSFX.Play();
             Win(1);
         });

@@ -5,6 +5,7 @@ class Level485 : public LevelBase {
     FIELD(std::vector<Dragger*>, blockDraggers);
     FIELD(std::vector<float>, blockPositions);   // where each belongs
     FIELD(float, threshold) = 0.15f;
+    FIELD(SceneObject*, hat);
 
     void OnStart() override {
         for (Dragger* block : blockDraggers) {
@@ -13,9 +14,23 @@ class Level485 : public LevelBase {
         }
     }
 
+    // One face, but beside the hat.
+    void Advise() {
+        float x = blockDraggers[0]->object->WorldAt().x;
+        for (Dragger* block : blockDraggers)
+            if (std::abs(block->object->WorldAt().x - x) > threshold) return;
+        Say(hat, "Very nice. And what about ME?");
+    }
+
     void CheckWinCondition() {
         for (size_t i = 0; i < blockDraggers.size(); ++i)
-            if (std::abs(blockDraggers[i]->object->WorldAt().x - blockPositions[i]) > threshold) return;
+            if (std::abs(blockDraggers[i]->object->WorldAt().x - blockPositions[i]) > threshold) return Advise();
+        for (size_t i = 0; i < blockDraggers.size(); ++i) {
+            blockDraggers[i]->isActive = false;
+            MoveToX(blockDraggers[i], blockPositions[i], 0.15f);
+        }
+        MoveBy(hat, {0, -0.12f}, 0.3f).SetEase(Ease::OutBounce);
+        Say(hat, "There you are!");
         Win(1);
     }
 };

@@ -6,33 +6,34 @@ class Level486 : public LevelBase {
     FIELD(Toucher*, _buttonRedHat, _buttonBrownShoes, _buttonBlueShirt, _buttonYellowShoes, _buttonPurpleHat);
     FIELD(std::vector<SceneObject*>, _juryNos, _juryYess, _juryHeads);
     FIELD(Picture*, _body, _frontArmUpper, _backArmUpper, _backShoe, _frontShoe, _hat);
-    FIELD(SoundGroup, _ponderSFX, _cheerSFX);
+    FIELD(SoundGroup, _ponderSFX, _cheerSFX, _wearSFX);
 
-    int _cnt = 0;
-    bool _purpleHat = false, _yellowShoes = false, _blueShirt = false;
+    // What she wears of each kind, in the order of the judges who look at it.
+    std::array<Toucher*, 3> _worn{};
 
     void OnStart() override {
         _pelva->PlayStandardAnim("level283_pelva_idle");
         _ponderSFX.Play();
         Hide(_hat);
-        Offer(_buttonRedHat, [this] { PutOnHat("hat/cap#F8312F"); });
-        Offer(_buttonPurpleHat, [this] { PutOnHat("hat/beret#8D65C5"); _purpleHat = true; });
-        Offer(_buttonBrownShoes, [this] { PutOnShoes("legs/bare#FFFFFF#7B4427"); });
-        Offer(_buttonYellowShoes, [this] { PutOnShoes("legs/bare#FFFFFF#FCD53F"); _yellowShoes = true; });
-        Offer(_buttonBlueShirt, [this] {
+        Offer(_buttonRedHat, 0, [this] { PutOnHat("hat/cap#F8312F"); });
+        Offer(_buttonPurpleHat, 0, [this] { PutOnHat("hat/beret#8D65C5"); });
+        Offer(_buttonBrownShoes, 2, [this] { PutOnShoes("legs/bare#FFFFFF#7B4427"); });
+        Offer(_buttonYellowShoes, 2, [this] { PutOnShoes("legs/bare#FFFFFF#FCD53F"); });
+        Offer(_buttonBlueShirt, 1, [this] {
             _body->Become("body/shirt#3D8BFF#FFFFFF");
             _frontArmUpper->Become("arms/short#3D8BFF");
             _backArmUpper->Become("arms/short#3D8BFF");
-            _blueShirt = true;
         });
     }
 
-    void Offer(Toucher* button, std::function<void()> putOn) {
-        button->onPress += [this, button, putOn = std::move(putOn)] {
-            button->isActive = false;
+    void Offer(Toucher* button, size_t kind, std::function<void()> putOn) {
+        button->onPress += [this, button, kind, putOn = std::move(putOn)] {
+            if (IsOver) return;
+            if (Toucher* before = std::exchange(_worn[kind], button)) Show(before);   // back to where it was
             Hide(button);
             putOn();
-            if (++_cnt == 3) CheckSuccess();
+            _wearSFX.Play();
+            if (_worn[0] && _worn[1] && _worn[2]) CheckSuccess();
         };
     }
 
@@ -47,11 +48,15 @@ class Level486 : public LevelBase {
     }
 
     void CheckSuccess() {
-        bool isRight = _purpleHat && _yellowShoes && _blueShirt;
-        ShowAll(isRight ? _juryYess : _juryNos);
-        for (SceneObject* head : _juryHeads) {
-            for (auto* judge : head->GetInParts<CharacterAnimController>()) judge->PlayAnim(isRight ? "happy" : "annoyed");
-            TurnTo(head, isRight ? -5 : 5, 0.5f).SetDelay(Random::Range(0.0f, 0.6f)).SetLoops(2, Loop::Yoyo);
+        const Toucher* favourites[] = {_buttonPurpleHat, _buttonBlueShirt, _buttonYellowShoes};
+        bool isRight = true;
+        for (size_t i = 0; i < _juryHeads.size(); ++i) {
+            SceneObject* head = _juryHeads[i];
+            bool isPleased = _worn[i] == favourites[i];
+            isRight = isRight && isPleased;
+            Show(isPleased ? _juryYess[i] : _juryNos[i]);
+            for (auto* judge : head->GetInParts<CharacterAnimController>()) judge->PlayAnim(isPleased ? "happy" : "annoyed");
+            TurnTo(head, isPleased ? -5 : 5, 0.5f).SetDelay(Random::Range(0.0f, 0.6f)).SetLoops(2, Loop::Yoyo);
         }
         if (isRight) {
             _pelva->PlayStandardAnim("level283_pelva_correct");
