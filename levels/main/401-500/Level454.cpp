@@ -8,7 +8,7 @@ class Level454 : public LevelBase {
     FIELD(std::vector<SceneObject*>, _carImages);    // to the right, down, up, to the left
     FIELD(SoundGroup, _carLoopSFX, _slideSFX, _splashSFX, _postSFX);
 
-    bool roadPlaced = false, slideSFXPlayed = false, _isWarned = false;
+    bool roadPlaced = false, slideSFXPlayed = false, _isWarned = false, _isDriving = false;
     Sound carLoopResult;
 
     void OnStart() override {
@@ -40,8 +40,16 @@ class Level454 : public LevelBase {
     }
 
     Task<> Drive(Toucher* arrow, Vec2 by, int look) {
-        if (IsOver || Tweens::IsMoving(_car)) co_return;
-        arrow->isActive = false;
+        if (std::exchange(_isDriving, true)) co_return;
+        do {                                     // on and on, as long as the arrow is held
+            Step(arrow, by, look);
+            co_await Seconds(0.32f);
+        } while (arrow->IsPressing && !IsOver);
+        _isDriving = false;
+    }
+
+    void Step(Toucher* arrow, Vec2 by, int look) {
+        if (IsOver) return;
         ScaleTo(arrow, 0.8f, 0.15f).SetEase(Ease::InSine).SetLoops(2, Loop::Yoyo);
         HideAll(_carImages);
         Show(_carImages[size_t(look)]);
@@ -50,12 +58,11 @@ class Level454 : public LevelBase {
         else if (to.x < -2) Say(_car, "That's where I've come from. It took a week.");
         else MoveBy(_car, by, 0.3f).SetEase(Ease::Linear);
         if (!roadPlaced && to.x > -0.5f && !std::exchange(_isWarned, true)) Say(_car, "Wait! Wasn't there a bridge here?");
-        co_await Seconds(0.3f);
-        arrow->isActive = true;
     }
 
     Task<> FallIn() {
         Hide(_pad);
+        TurnBy(_colliderExtra, 80, 0.4f).SetEase(Ease::OutBounce);
         carLoopResult.Stop();
         co_await JumpTo(_car, _roadPieceDone->at, 0.3f, 1, 0.6f);
         _splashSFX.Play();
@@ -70,7 +77,7 @@ class Level454 : public LevelBase {
         carLoopResult.Stop();
         _postSFX.Play();
         Say(_postOffice, "A letter! From last summer!");
-        MoveBy(_car, {1, 0}, 1.5f).SetEase(Ease::OutSine).SetDelay(0.3f);
+        MoveBy(_car, {1.15f, 0.4f}, 1.5f).SetEase(Ease::OutSine).SetDelay(0.3f);
         Win(0);
     }
 };

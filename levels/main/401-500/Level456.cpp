@@ -21,7 +21,10 @@ class Level456 : public LevelBase {
             _downButtons[i]->onPress += [this, i] { Turn(i, _downButtons[i], -1); };
         }
         _button->onPress += [this] { Check(); };
-        _box3->OnEnter("Object", [this] { Open(); });
+        _greenCircle->isActive = true;           // can be tried at any time, and slides home before its own
+        _greenCircle->onDragEnded += [this] {
+            if (IsRight() && Distance(_greenCircle->object->WorldAt(), _box3->object->WorldAt()) < 0.8f) Open();
+        };
     }
 
     Task<> Turn(size_t wheel, Toucher* button, int by) {
@@ -35,16 +38,16 @@ class Level456 : public LevelBase {
         if (_box3->isActive) button->isActive = true;
     }
 
+    bool IsRight() const { return _numbers[0] == 2 && _numbers[1] == 3; }
+
     void Check() {
         if (!_box3->isActive) return;
-        bool isFirst = _numbers[0] == 2, isSecond = _numbers[1] == 3;
-        _upDownBGs[0]->color = isFirst ? _correctColor : _wrongColor;
-        _upDownBGs[1]->color = isSecond ? _correctColor : _wrongColor;
+        _upDownBGs[0]->color = _numbers[0] == 2 ? _correctColor : _wrongColor;
+        _upDownBGs[1]->color = _numbers[1] == 3 ? _correctColor : _wrongColor;
         _upDownBGs[2]->color = _wrongColor;
         _beepSFX.Play();
         _beepSFX.Play(0.2f);
-        if (isFirst && isSecond) {
-            _greenCircle->isActive = true;
+        if (IsRight()) {
             Say(fridge, "Two greens! And now some REAL greens, please.");
             return;
         }
@@ -54,7 +57,7 @@ class Level456 : public LevelBase {
 
     Task<> Open() {
         _box3->isActive = false;
-        _upDownBGs[2]->color = _correctColor;
+        for (Shape* box : _upDownBGs) box->color = _correctColor;
         for (auto* buttons : {&_upButtons, &_downButtons})
             for (Toucher* button : *buttons) button->isActive = false;
         Hide(_texts[2]);

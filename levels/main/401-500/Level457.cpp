@@ -6,8 +6,9 @@ class Level457 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, places);    // the middle, left, above, right, below
     FIELD(MirsaAnimController*, mirsa);
     FIELD(TarvoAnimController*, tarvo);
+    FIELD(std::vector<SceneObject*>, _heaps, _crumbs);
     FIELD(Text*, _rowText, _columnText);
-    FIELD(SoundGroup, _popSFX, _yaySFX);
+    FIELD(SoundGroup, _popSFX, _yaySFX, _munchSFX);
 
     static constexpr std::array<int, 5> COOKIES{5, 2, 4, 1, 3};
     // The place of each plate, in the four orders that please both.
@@ -49,8 +50,8 @@ class Level457 : public MainLevelBase {
             Celebrate();
         } else if (std::ranges::count(positions, nullptr) == 0) {
             int row = Sum({0, 1, 3}), column = Sum({0, 2, 4});
-            if (row != 8) Say(mirsa, row > 8 ? "Too many! I'll get a tummy ache." : "That's not eight!");
-            else if (column != 12) Say(tarvo, column > 12 ? "Too many? There's no such thing. Oh, well." : "That's not twelve!");
+            if (row != 8) Say(mirsa, row > 8 ? "Too many! I'll get a tummy ache." : "That's not eight! I'm still growing!");
+            else if (column != 12) Say(tarvo, column > 12 ? "Too many? There's no such thing. Oh, well." : "Not twelve! I'll starve!");
         }
     }
 
@@ -79,7 +80,16 @@ class Level457 : public MainLevelBase {
         _yaySFX.Play();
         mirsa->PlayAnim("cheering");
         tarvo->PlayAnim("cheering");
-        co_await Seconds(1);
+        co_await Seconds(0.6f);
+        mirsa->PlayAnim("eating");
+        tarvo->PlayAnim("eating");
+        for (size_t i = 0; i < _heaps.size(); ++i) {
+            _munchSFX.Play();
+            ReplaceWith(_heaps[i], _crumbs[i]);
+            co_await Seconds(0.25f);
+        }
+        mirsa->PlayAnim("happy");
+        tarvo->PlayAnim("happy");
         Win(0);
     }
 };

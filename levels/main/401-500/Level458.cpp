@@ -17,6 +17,9 @@ class Level458 : public LevelBase {
         _mirsa->PlayStandardAnim("level101_mirsa_thinking");
         _tree->OnEnter("Object", [this] { CutTree(); });
         _hillWithCrack->onPress += [this] { Check(); };
+        _axe->onDragEnded += [this] {
+            if (_hillWithCrack->Get<Collider>()->Contains(_axe->object->WorldAt())) Check();
+        };
     }
 
     Task<> CutTree() {
@@ -33,6 +36,7 @@ class Level458 : public LevelBase {
     }
 
     Task<> Check() {
+        if (!_hillWithCrack->isActive) co_return;
         ++_cnt;
         _crack->scale = {-0.3f - 0.2f * float(_cnt), 0.3f + 0.2f * float(_cnt)};
         _crackSFX.Play();
