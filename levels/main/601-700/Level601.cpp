@@ -1,0 +1,55 @@
+// A pirate who can't swim, a treasure in a pond, and a beaver's dam. A felled tree breaks the dam, and the pond runs dry.
+#include "game/play/Level.h"
+
+class Level601 : public MainLevelBase {
+    FIELD(TriggerEmitter*, treeTE);
+    FIELD(SceneObject*, hittingAxePoint1, axePivotPoint, cutTreeFalling, cutTree, normalTree, dam, brokenDam, duck, beaver);
+    FIELD(Dragger*, hittingAxeDragger);
+    FIELD(Picture*, axeSpriteRenderer, treasureSprite);
+    FIELD(Toucher*, treasureToucher);
+    FIELD(std::vector<Drawable*>, waterSprites);
+    FIELD(SceneObject*, leftLookingMan, rightLookingMan, rightLookingManSadFace, rightLookingManHappyFace);
+    FIELD(SoundGroup, chopSFX, fallSFX, waterSFX, treasureSFX);
+
+    float axeOriginalRotation = 0;
+
+    void OnStart() override {
+        treasureToucher->isActive = false;
+        axeOriginalRotation = axePivotPoint->WorldTurn();
+        treeTE->OnEnter("CustomTag1", [this] { Chop(); });
+        treasureToucher->onClick += [this] {
+            ReplaceWith(rightLookingManSadFace, rightLookingManHappyFace);
+            treasureToucher->isActive = false;
+            FadeTo(treasureSprite, 1, 1);
+            treasureSFX.Play();
+            Win(1);
+        };
+    }
+
+    Task<> Chop() {
+        treeTE->isActive = false;
+        hittingAxeDragger->CancelDrag(false);
+        hittingAxeDragger->isActive = false;
+        axeSpriteRenderer->flipX = true;
+        co_await MoveTo(axePivotPoint, hittingAxePoint1->WorldAt(), 0.5f);
+        chopSFX.Play();
+        chopSFX.Play(0.5f);
+        co_await TurnTo(axePivotPoint, 20, 0.5f).SetEase(Ease::Linear);
+        co_await TurnTo(axePivotPoint, 0, 0.5f).SetEase(Ease::Linear);
+        ReplaceWith(normalTree, cutTreeFalling);
+        fallSFX.Play(0.4f);
+        hittingAxeDragger->ResetPosition();
+        TurnTo(axePivotPoint, axeOriginalRotation, 0.5f).OnComplete([this] { axeSpriteRenderer->flipX = false; });
+        co_await Seconds(1);
+        ReplaceWith(leftLookingMan, rightLookingMan);
+        Hide(axePivotPoint);
+        ReplaceWith(cutTreeFalling, cutTree);
+        ReplaceWith(dam, brokenDam);
+        waterSFX.Play();
+        Say(beaver, "My dam! … Oh. A whole tree for me?");
+        for (Drawable* water : waterSprites) FadeTo(water, 0, 1);
+        MoveLocalBy(duck, {0, -0.35f}, 1);
+        co_await Seconds(1.1f);
+        treasureToucher->isActive = true;
+    }
+};

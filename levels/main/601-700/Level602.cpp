@@ -1,0 +1,158 @@
+// Three archers with suction arrows. They never shoot at turtles, and a turtle can turn into an archer for a moment.
+#include "game/play/Level.h"
+
+class Level602 : public MainLevelBase {
+    CLASS_ENUM(ArcherState, Idle, Dead, Attacking)
+    struct Archer {
+        FIELD(SceneObject*, ArcherParentTransform) = nullptr;
+        FIELD(SceneObject*, DeadArcher, AttackingArcher, IdleArcher, ArcherBag, ArrowTransform, ArrowOriginalTransform) = nullptr;
+        FIELD(SceneObject*, EnemyArrowHitPointTransform) = nullptr;
+        FIELD(SceneObject*, ThrowingArrowHitPointTransform) = nullptr;
+        FIELD(SceneObject*, ThrowingArrowDropPointTransform) = nullptr;
+        ArcherState archerState = ArcherState::Idle;
+        bool _isArrowFlying = false;
+
+        bool IsLive() const { return archerState != ArcherState::Dead; }
+        void ResetArrow() {
+            if (!IsLive()) return;
+            ArrowTransform->SetWorldAt(ArrowOriginalTransform->WorldAt());
+            ArrowTransform->SetWorldTurn(ArrowOriginalTransform->WorldTurn());
+            Show(ArrowTransform);
+        }
+        void SetArcherPose(ArcherState state) {
+            archerState = state;
+            DeadArcher->SetShown(state == ArcherState::Dead);
+            ArcherBag->SetShown(state != ArcherState::Dead);
+            ArrowTransform->SetShown(state != ArcherState::Dead || _isArrowFlying);  // what flies still decides
+            AttackingArcher->SetShown(state == ArcherState::Attacking);
+            IdleArcher->SetShown(state == ArcherState::Idle);
+        }
+        Task<> Fly(SceneObject* to) {
+            MoveTo(ArrowTransform, to->WorldAt(), 0.5f).SetEase(Ease::Linear);
+            co_await TurnTo(ArrowTransform, to->WorldTurn(), 0.5f);
+        }
+    };
+    FIELD(SceneObject*, archerBagRow, turtleObject, poffObject, fireballObject, wizard);
+    FIELD(Archer, archerPlayer);
+    FIELD(std::vector<Archer>, archerEnemyies);
+    FIELD(Toucher*, playerArcherToucher, wizardBatonToucher);
+    FIELD(SoundGroup, poffSFX, arrowSFX, hitSFX, plonkSFX, fireSFX);
+
+    bool isPlayerSafe = true, archerCanAttack = true;
+    int deadArcherCount = 0;
+
+    void OnStart() override {
+        for (Archer& enemy : archerEnemyies) enemy.ResetArrow();
+        AttackEnemyiesCor();
+        wizardBatonToucher->isActive = false;
+        playerArcherToucher->onClick += [this] { Change(); };
+        wizardBatonToucher->onClick += [this] { ThrowFireball(); };
+    }
+
+    Archer* GetLiveEnemy() {
+        for (Archer& enemy : archerEnemyies)
+            if (enemy.IsLive()) return &enemy;
+        return nullptr;
+    }
+
+    Task<> AttackEnemyiesCor() {
+        co_await Seconds(2);
+        Say(archerEnemyies[0].IdleArcher, "A turtle? We only shoot at archers!");
+        co_await Seconds(2);
+        while (deadArcherCount <= 2 && !IsOver) {
+            Archer* enemy = GetLiveEnemy();
+            if (!enemy) co_return;
+            Shoot(*enemy);
+            co_await Seconds(1);
+            if (enemy->IsLive()) {
+                enemy->SetArcherPose(ArcherState::Attacking);
+                enemy->ResetArrow();
+            }
+            co_await Seconds(3);
+        }
+    }
+
+    Task<> Shoot(Archer& enemy) {
+        enemy.ResetArrow();
+        enemy.SetArcherPose(ArcherState::Idle);
+        enemy._isArrowFlying = true;
+        arrowSFX.Play();
+        co_await enemy.Fly(enemy.ThrowingArrowHitPointTransform);
+        if (isPlayerSafe) {
+            plonkSFX.Play();
+            co_await enemy.Fly(enemy.ThrowingArrowDropPointTransform);
+            enemy._isArrowFlying = false;
+            Hide(enemy.ArrowTransform);
+            enemy.ResetArrow();
+            co_return;
+        }
+        enemy._isArrowFlying = false;
+        Hide(enemy.ArrowTransform);
+        if (IsOver) co_return;
+        hitSFX.Play();
+        archerPlayer.SetArcherPose(ArcherState::Dead);
+        playerArcherToucher->isActive = false;
+        Fail(1);
+    }
+
+    Task<> Change() {
+        playerArcherToucher->isActive = false;
+        Show(poffObject);
+        poffSFX.Play();
+        if (isPlayerSafe) {
+            Show(archerPlayer.ArcherParentTransform);
+            if (archerCanAttack) {
+                if (IsOver) co_return;
+                if (deadArcherCount == 1) Hide(archerBagRow);
+                archerPlayer.SetArcherPose(ArcherState::Attacking);
+                archerPlayer.ResetArrow();
+            } else {
+                archerPlayer.SetArcherPose(ArcherState::Idle);
+                Hide(archerPlayer.ArrowTransform);
+                Say(archerPlayer.IdleArcher, "No arrows left! Does anybody know magic?");
+            }
+            Hide(turtleObject);
+        } else {
+            Hide(archerPlayer.ArcherParentTransform);
+            Show(turtleObject);
+        }
+        isPlayerSafe = !isPlayerSafe;
+        co_await Seconds(0.2f);
+        Hide(poffObject);
+        co_await Seconds(0.8f);
+        if (IsOver) co_return;
+        if (!isPlayerSafe) ThrowPlayerArrowToEnemy();
+        playerArcherToucher->isActive = true;
+    }
+
+    Task<> ThrowPlayerArrowToEnemy() {
+        if (!archerCanAttack || IsOver) co_return;
+        Archer& target = *GetLiveEnemy();
+        SceneObject* arrow = archerPlayer.ArrowTransform;
+        archerPlayer.ResetArrow();
+        archerPlayer.SetArcherPose(ArcherState::Idle);
+        arrow->SetParent(archerPlayer.ArcherParentTransform->Parent());
+        arrowSFX.Play();
+        co_await archerPlayer.Fly(target.EnemyArrowHitPointTransform);
+        Hide(arrow);
+        arrow->SetParent(archerPlayer.ArcherParentTransform);
+        hitSFX.Play();
+        target.SetArcherPose(ArcherState::Dead);
+        if (++deadArcherCount != 2) co_return;
+        wizardBatonToucher->isActive = true;
+        archerCanAttack = false;
+        Say(wizard, "Zzz … out of arrows? … take my wand … zzz");
+    }
+
+    Task<> ThrowFireball() {
+        wizardBatonToucher->isActive = false;
+        Show(fireballObject);
+        fireSFX.Play();
+        Archer& target = *GetLiveEnemy();
+        co_await MoveTo(fireballObject, target.EnemyArrowHitPointTransform->WorldAt(), 0.5f).SetEase(Ease::Linear);
+        target.SetArcherPose(ArcherState::Dead);
+        Hide(fireballObject);
+        hitSFX.Play();
+        Win(0.5f);
+    }
+};

@@ -1,0 +1,89 @@
+// A picture book in which a rock rolls at Joe. On this page it can only end badly, so turn it.
+#include "game/play/Level.h"
+
+class Level603 : public MainLevelBase {
+    FIELD(SceneObject*, page1, page2);
+    FIELD(Swiper*, pageChanger, manSwiper);
+    FIELD(SceneObject*, firstPageRock, firstPageRockFinalPoint, firstPageManPivotPoint, joe);
+    FIELD(std::vector<SceneObject*>, manStandingPoint);
+    FIELD(TriggerEmitter*, firstPageManTE, secondPageManTE);
+    FIELD(SceneObject*, secondPageRockEndPoint, secondPageRockTransform, secondPageMovingManTransform, secondPageManHappy);
+    FIELD(SoundGroup, rollSFX, pageSFX, bonkSFX, stepSFX, safeSFX);
+
+    Vec2 rockOriginalPosition;
+    int manCurrentStep = 3;
+    Sound _rolling;
+
+    void OnStart() override {
+        rockOriginalPosition = firstPageRock->WorldAt();
+        MoveFirstPageRock();
+        MoveManToStep(manCurrentStep);
+        pageChanger->swipeOptions[0].onSwiped += [this] { TurnPage(); };
+        manSwiper->swipeOptions[0].onSwiped += [this] { if (manCurrentStep > 1) Step(-1); };
+        manSwiper->swipeOptions[1].onSwiped += [this] { if (manCurrentStep <= 4) Step(1); };
+        firstPageManTE->OnEnter("CustomTag1", [this] {
+            if (IsOver) return;
+            bonkSFX.Play();
+            TurnTo(firstPageManPivotPoint, 100, 0.5f).SetEase(Ease::Linear);
+            JumpBy(firstPageManPivotPoint, {-0.8f, -0.8f}, 0.5f, 1, 1).SetEase(Ease::Linear);
+            Fail(1);
+        });
+    }
+
+    void MoveFirstPageRock() {
+        _rolling = rollSFX.Start();
+        Tweens::Kill(firstPageRock);
+        firstPageRock->SetWorldAt(rockOriginalPosition);
+        MoveTo(firstPageRock, firstPageRockFinalPoint->WorldAt(), 18).SetEase(Ease::Linear).OnComplete([this] { Tweens::Kill(firstPageRock); });
+        TurnThrough(firstPageRock, 360, 3).SetEase(Ease::Linear).SetLoops(FOREVER);
+    }
+
+    Tween MoveManToStep(int stepNumber) {
+        return MoveTo(firstPageManPivotPoint, manStandingPoint[size_t(stepNumber - 1)]->WorldAt(), 0.3f).SetEase(Ease::Linear);
+    }
+
+    Task<> Step(int by) {
+        manCurrentStep += by;
+        stepSFX.Play();
+        manSwiper->isActive = false;
+        co_await MoveManToStep(manCurrentStep);
+        manSwiper->isActive = true;
+        if (manCurrentStep == 1 && !IsOver) Say(joe, "The stairs end here. And the page, too!");
+    }
+
+    void TurnPage() {
+        if (IsOver) return;
+        pageChanger->isActive = false;
+        pageSFX.Play();
+        Hide(page1);
+        page2->SetWorldAt({0, page2->WorldAt().y});
+        MoveSecondPageRock();
+        secondPageManTE->OnEnter("CustomTag1", [this] { Hit(); });
+        secondPageManTE->OnEnter("CustomTag2", [this] {
+            secondPageMovingManTransform->Get<Dragger>()->CancelDrag(false);
+            secondPageMovingManTransform->Get<Dragger>()->isActive = false;
+            secondPageManTE->isActive = false;
+            ReplaceWith(secondPageMovingManTransform, secondPageManHappy);
+            safeSFX.Play();
+        });
+    }
+
+    Task<> MoveSecondPageRock() {
+        ScaleBy(secondPageRockTransform, {0.4f, 0.4f}, 6).SetEase(Ease::Linear);
+        co_await MoveTo(secondPageRockTransform, secondPageRockEndPoint->WorldAt(), 6).SetEase(Ease::Linear);
+        _rolling.Stop();
+        if (!IsOver) Win(1);
+    }
+
+    Task<> Hit() {
+        if (IsOver) co_return;
+        bonkSFX.Play();
+        secondPageMovingManTransform->Get<Dragger>()->CancelDrag(false);
+        secondPageMovingManTransform->Get<Dragger>()->isActive = false;
+        secondPageManTE->isActive = false;
+        Fail(1);
+        TurnTo(secondPageMovingManTransform, -100, 0.5f).SetEase(Ease::Linear);
+        co_await JumpBy(secondPageMovingManTransform, {1.4f, -2}, 1, 1, 0.5f).SetEase(Ease::Linear);
+        for (auto* drawn : secondPageRockTransform->GetInParts<Picture>()) drawn->order += 10;
+    }
+};

@@ -1,0 +1,58 @@
+// A robot with a cream pie takes aim at a boy with chewing gum. Gum glues arms.
+#include "game/play/Level.h"
+
+class Level604 : public MainLevelBase {
+    FIELD(Toucher*, chewingMouthToucher);
+    FIELD(SceneObject*, boyNormalMouth, boyScaredMouth, boyHappyMouth, gumTransform, gumTransformFloorPoint);
+    FIELD(Dragger*, gumDragger);
+    FIELD(TriggerEmitter*, robotArmTE);
+    FIELD(SceneObject*, robotArmGum, robotHittingArm, robotBody, robotAngryBrows, robotSadBrows);
+    FIELD(SoundGroup, motorSFX, spitSFX, stickSFX, splatSFX);
+    FIELD(float, swing) = 7;                         // seconds until the pie lands
+
+    Sound _motor;
+
+    void OnStart() override {
+        _motor = motorSFX.Start();
+        Swing();
+        TurnTo(robotBody, -5, swing);
+        chewingMouthToucher->onClick += [this] { SpitOut(); };
+        robotArmTE->OnEnter("CustomTag1", [this](Collider& gum) { Stick(gum.object); });
+    }
+
+    Task<> Swing() {
+        co_await TurnThrough(robotHittingArm, -12, swing).SetEase(Ease::InQuad);
+        if (IsOver || robotArmGum->IsShown()) co_return;
+        _motor.Stop();
+        splatSFX.Play();
+        Hide(boyNormalMouth);
+        Hide(chewingMouthToucher);
+        Show(boyScaredMouth);
+        Fail(0.8f);
+    }
+
+    Task<> SpitOut() {
+        chewingMouthToucher->isActive = false;
+        ReplaceWith(chewingMouthToucher, boyNormalMouth);
+        spitSFX.Play();
+        Show(gumTransform);
+        gumDragger->isActive = false;
+        co_await JumpTo(gumTransform, gumTransformFloorPoint->WorldAt(), 1, 1, 0.4f);
+        gumDragger->isActive = true;
+        gumDragger->UpdateAutoResetPosition();
+    }
+
+    void Stick(SceneObject* gum) {
+        if (IsOver) return;
+        Hide(gum);
+        Show(robotArmGum);
+        Tweens::Kill(robotHittingArm);
+        Tweens::Kill(robotBody);
+        _motor.Stop();
+        stickSFX.Play();
+        ReplaceWith(boyNormalMouth, boyHappyMouth);
+        ReplaceWith(robotAngryBrows, robotSadBrows);
+        TurnBy(robotHittingArm, -5, 0.2f).SetLoops(FOREVER, Loop::Yoyo);
+        Win(1);
+    }
+};

@@ -1,0 +1,59 @@
+// A man who can't swim, a shark, and a puffer fish that swells when it gets a fright: a lifebelt with a face.
+#include "levels/FloatingThings.h"
+
+class Level605 : public MainLevelBase {
+    FIELD(SceneObject*, manTransform, manFloatingPoint, manDrawningArms, manHoldingFishArms);
+    FIELD(TweenAnimation*, manDrawningAnimation);
+    FIELD(Dragger*, pufferFishDragger, cuttleFishDragger);
+    FIELD(TriggerEmitter*, pufferFishTE, cuttleFishTE);
+    FIELD(SceneObject*, pufferFishNormal, pufferFishBig, manSmileFace, manReliefedFace, manScaredFace, inkSplash, sharkTransform, shark);
+    FIELD(std::vector<Dragger*>, fishes);
+    FIELD(std::vector<SceneObject*>, waterSplashes);
+    FIELD(SoundGroup, puffSFX, plopSFX, inkSFX);
+
+    void OnStart() override {
+        for (Dragger* fish : fishes) FloatUntilHeld(fish);
+        pufferFishTE->OnEnter("CustomTag1", [this] {
+            if (pufferFishBig->IsShown()) return;
+            ReplaceWith(pufferFishNormal, pufferFishBig);
+            puffSFX.Play();
+            Say(pufferFishTE, "EEEK!");
+        });
+        pufferFishTE->OnEnter("CustomTag2", [this](Collider& man) {
+            if (pufferFishBig->IsShown()) Save();
+            else Answer(man.object, "pufferFishDragger");
+        });
+        cuttleFishTE->OnEnter("CustomTag1", [this] { Blacken(); });
+    }
+
+    Task<> Save() {
+        pufferFishDragger->isActive = false;
+        Hide(pufferFishDragger);
+        plopSFX.Play();
+        ReplaceWith(manDrawningArms, manHoldingFishArms);
+        manDrawningAnimation->Kill();
+        ReplaceWith(manScaredFace, manSmileFace);
+        cuttleFishDragger->isActive = true;
+        HideAll(waterSplashes);
+        Say(manSmileFace, "Phew! But HE is still there!");
+        co_await MoveTo(manTransform, manFloatingPoint->WorldAt(), 0.4f);
+        MoveLocalBy(manTransform, {0, -0.05f}, 1).SetEase(Ease::InSine).SetLoops(FOREVER, Loop::Yoyo);
+    }
+
+    Task<> Blacken() {
+        if (!cuttleFishDragger->isActive || IsOver) co_return;
+        cuttleFishDragger->CancelDrag(false);
+        cuttleFishDragger->isActive = false;
+        inkSFX.Play();
+        ShakeScale(cuttleFishTE, 0.2f, 0.5f, 4).OnComplete([this] {
+            inkSplash->SetWorldAt(cuttleFishTE->object->WorldAt());
+            Show(inkSplash);
+        });
+        ReplaceWith(manSmileFace, manReliefedFace);
+        Say(shark, "Who switched the light off?!");
+        Win(1.8f);
+        co_await Seconds(0.5f);
+        co_await TiltTo(sharkTransform, {0, 180}, 0.2f);
+        MoveBy(sharkTransform, {-5, 0}, 2);
+    }
+};
