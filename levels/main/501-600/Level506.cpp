@@ -1,0 +1,35 @@
+// Two who can't say goodbye. Whoever goes is called back by the other one, unless both go at once.
+#include "game/play/Level.h"
+
+class Level506 : public MainLevelBase {
+    FIELD(SwiperMultiTouch*, swipe1, swipe2);    // hers, and his
+    FIELD(SceneObject*, wolf, woman, chat);
+    FIELD(CharacterAnimController*, guest, host, child);
+    FIELD(SoundGroup, stepsSFX, cheerSFX);
+
+    static constexpr float SPEED = 1;            // units a second
+
+    void OnStart() override {
+        swipe1->swipeOptions[0].onSwiped += [this] { CheckWin(swipe2, wolf, "Wait! I haven't told you about my knee!"); };
+        swipe2->swipeOptions[0].onSwiped += [this] { CheckWin(swipe1, woman, "Oh! And one more thing!"); };
+    }
+
+    void CheckWin(SwiperMultiTouch* other, SceneObject* whoStays, const std::string& callsBack) {
+        if (IsOver) return;
+        if (!other->swipeOptions[0].IsEventSent) {
+            // The other finger may be on its way.
+            WaitAndDo(0.3f, [=, this] { if (!IsOver) Say(whoStays, callsBack); });
+            return;
+        }
+        Hide(chat);
+        guest->PlayAnim("level506_leaving");
+        host->PlayAnim("level506_leaving");
+        child->PlayAnim("cheering");
+        MoveToX(woman, -5, SPEED).SetSpeedBased();
+        MoveToX(wolf, 5, SPEED).SetSpeedBased();
+        stepsSFX.Play();
+        cheerSFX.Play();
+        WaitAndDo(0.9f, [this] { Say(woman, "Oh! My umbrella!"); });
+        Win(1);
+    }
+};

@@ -1,0 +1,44 @@
+// A table so long that the biggest doughnut, at its far end, looks like the smallest.
+#include "game/play/Level.h"
+
+class Level508 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(TarvoAnimController*, _turvoAnimController);
+    FIELD(TriggerEmitter*, _tablePlateTrigger);
+    FIELD(Dragger*, _plateTurvo);
+    FIELD(Toucher*, _blueDonut);
+    FIELD(SoundGroup, placeSFX, biteSFX);
+
+    void OnStart() override {
+        _mirsaAnimController->PlayAnim("level86_mirsa_thinking");
+        _turvoAnimController->PlayAnim("level151_tarvo_sitting_happy");
+        _blueDonut->isActive = false;
+        _blueDonut->Get<Collider>()->SetEnabled(false);
+        _plateTurvo->onDragStarted += [this] { _turvoAnimController->PlayAnim("level151_tarvo_sitting_scared"); };
+        _plateTurvo->onDragEnded += [this] {
+            _turvoAnimController->PlayAnim("level151_tarvo_sitting_happy");
+            if (_plateTurvo->isActive && _plateTurvo->object->scale.x > 0.8f) Say(_mirsaAnimController, "It's growing! Closer!");
+        };
+        _tablePlateTrigger->OnEnter("Object", [this] {
+            _plateTurvo->CancelDrag();
+            _plateTurvo->isActive = false;
+            _plateTurvo->object->SetWorldAt(_tablePlateTrigger->object->WorldAt());
+            _blueDonut->isActive = true;
+            _blueDonut->Get<Collider>()->SetEnabled(true);
+            placeSFX.Play();
+            Say(_mirsaAnimController, "WOW!");
+        });
+        _blueDonut->onPress += [this] {
+            _mirsaAnimController->PlayAnim("level151_mirsa_happy");
+            biteSFX.Play();
+            Win(0.5f);
+        };
+    }
+
+    // What lies further down the table, and so higher in the picture, is smaller.
+    void OnFrame() override {
+        float away = _tablePlateTrigger->object->WorldAt().y + 3 - _plateTurvo->object->WorldAt().y;
+        float size = std::clamp(away / 2.73f + 0.5f, 0.3f, 1.6f);
+        _plateTurvo->object->scale = {size, size};
+    }
+};
