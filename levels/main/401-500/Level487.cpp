@@ -9,6 +9,7 @@ class Level487 : public LevelBase {
     FIELD(std::vector<DotToucher>, dotTouchers);
     FIELD(std::vector<bool>, correctStates, copiedStates);
     FIELD(SceneObject*, ladybird, oddFace, evenFace);
+    FIELD(std::vector<SceneObject*>, shoe, feet);
     FIELD(SoundGroup, _popSFX);
 
     void OnStart() override {
@@ -35,7 +36,7 @@ class Level487 : public LevelBase {
         if (Matches(copiedStates)) Say(ladybird, "That's a copy. Now I've got two left wings!");
         if (!Matches(correctStates) || IsOver) return;
         ReplaceWith(oddFace, evenFace);
-        JumpBy(ladybird, {0, 0}, 0.3f, 2, 0.8f);
+        for (size_t i = 0; i < shoe.size(); ++i) JumpTo(shoe[i], feet[i]->WorldAt(), 0.6f, 1, 0.6f).SetDelay(0.08f * float(i));
         Win(1);
     }
 };

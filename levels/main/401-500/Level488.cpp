@@ -59,7 +59,7 @@ class Level488 : public LevelBase {
         }
         _sweaterBig->object->SetWorldAt(nextToMachine->WorldAt());
         Show(_sweaterBig);
-        Say(_pelva, "It's clean! And just as big.");
+        Say(_pelva, _temperatureLevel == 2 ? "A tiny bit smaller! It wasn't hot enough." : "It's clean! And just as big.");
         Fail(1);
     }
 };

@@ -2,13 +2,22 @@
 #include "game/play/Level.h"
 
 class Level489 : public LevelBase {
-    FIELD(TriggerEmitter*, honeyTE);
+    FIELD(TriggerEmitter*, honeyTE, leaf);
     FIELD(Dragger*, honeyDragger);
     FIELD(std::vector<SceneObject*>, bearNormalFaces, bearChangedFaces);
+    FIELD(SceneObject*, greyMunch);
     FIELD(float, faceOffset) = 1;             // how far they look after the honey
     FIELD(SoundGroup, _bearHappySFX, _disapprovalSFX);
 
     void OnStart() override {
+        leaf->OnEnter("CustomTag2", [this](Collider& koala) {      // what he really likes gives him away as well
+            if (IsOver) return;
+            Hide(leaf);
+            ReplaceWith(bearNormalFaces[1], greyMunch);
+            Answer(koala.object, "leaf");
+            _bearHappySFX.Play();
+            Win(1);
+        });
         honeyTE->onTriggerEnter2D += [this](Collider& other) {
             static const std::vector<std::string> TAGS{"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
             auto tag = std::find(TAGS.begin(), TAGS.end(), other.object->tag);
@@ -19,7 +28,8 @@ class Level489 : public LevelBase {
             Answer(other.object, "honey");
             if (bear == 1) {
                 _disapprovalSFX.Play();
-                honeyDragger->CancelDrag(true);
+                honeyDragger->CancelDrag(false);
+                honeyDragger->ResetPosition();
                 Win(1);
             } else {
                 _bearHappySFX.Play();

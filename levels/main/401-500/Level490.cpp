@@ -7,7 +7,7 @@ class Level490 : public LevelBase {
     FIELD(Toucher*, _cabinet);
     FIELD(TriggerEmitter*, _caffee, _turvoMouth);
     FIELD(Dragger*, _thermometer);
-    FIELD(SceneObject*, _cabinetOpen, _thermometerRed);
+    FIELD(SceneObject*, _cabinetOpen, _thermometerRed, lastWords);
     FIELD(SoundGroup, _whirrSFX, _cabinetOpenSFX, _slideSFX, _turvoSFX, _eddieSFX);
 
     void OnStart() override {
@@ -31,6 +31,7 @@ class Level490 : public LevelBase {
         co_await Seconds(1);
         _slideSFX.Play();
         Show(_thermometerRed);
+        Say(_caffee, "Ssss! 99 degrees!");
         _thermometer->ResetPosition();
         co_await Seconds(1);
         _thermometer->isActive = true;
@@ -47,7 +48,7 @@ class Level490 : public LevelBase {
         _granny->PlayAnim("level293_granny_sad");
         co_await Seconds(1);
         _granny->PlayAnim("level293_granny_sad_walk");
-        Say(_granny, "Then I'll eat both ice creams myself!");
+        Show(lastWords);
         _granny->object->scale = {1, 1};
         MoveBy(_granny, {-5, -2}, 6).SetEase(Ease::Linear);
         _turvo->PlayStandardAnim("level293_tarvo_smile");

@@ -1,0 +1,20 @@
+// Everybody's feet hurt, but the headache has the little man on the road sign.
+#include "game/play/Level.h"
+
+class Level521 : public LevelBase {
+    FIELD(TriggerEmitter*, signPiece);
+    FIELD(SceneObject*, happyFace, painFace, painLines);
+    FIELD(CharacterAnimController*, tarvo);
+    FIELD(SoundGroup, reliefSFX);
+
+    void OnCreate() override {
+        signPiece->OnExit("CustomTag1", [this] {
+            ReplaceWith(painFace, happyFace);
+            Hide(painLines);
+            reliefSFX.Play();
+            tarvo->PlayAnim("happy");
+            Say(tarvo, "HE had the headache? I feel better already.");
+            Win(1);
+        });
+    }
+};

@@ -1,0 +1,54 @@
+// A flight through things that shouldn't be up there. The worst of them is only a cloud.
+#include "game/play/Level.h"
+
+class Level522 : public MainLevelBase {
+    FIELD(std::vector<SceneObject*>, rounds);
+    FIELD(TriggerEmitter*, boundry, plane);
+    FIELD(SceneObject*, planeBurned);
+    FIELD(Swiper*, planeSwiper);
+    FIELD(Text*, radio);
+    FIELD(std::vector<std::string>, words);       // from the tower, for each round
+    FIELD(SoundGroup, engineSFX, swipeSFX, crashSFX);
+
+    static constexpr std::array PLANE_POS{1.5f, 0.0f, -1.5f};
+    int _roundCount = 0, _curPos = 1;
+    bool _hasCrashed = false;
+
+    void OnStart() override {
+        engineSFX.Start();
+        radio->Set(words[0]);
+        boundry->OnEnter("CustomTag1", [this] {
+            if (IsOver || _hasCrashed) return;
+            Hide(rounds[size_t(_roundCount++)]);
+            if (_roundCount == 6) {
+                radio->Set(words.back());
+                Win(1);
+                return;
+            }
+            Show(rounds[size_t(_roundCount)]);
+            radio->Set(words[size_t(_roundCount)]);
+        });
+        plane->OnEnter("CustomTag2", [this](Collider& obstacle) { if (!_hasCrashed && !IsOver) Crash(obstacle.object); });
+        planeSwiper->swipeOptions[0].onSwiped += [this] { Fly(-1); };
+        planeSwiper->swipeOptions[1].onSwiped += [this] { Fly(1); };
+    }
+
+    void Fly(int lanes) {
+        if (_hasCrashed) return;
+        _curPos = std::clamp(_curPos + lanes, 0, 2);
+        swipeSFX.Play();
+        MoveToY(plane, PLANE_POS[size_t(_curPos)], 0.1f);
+    }
+
+    Task<> Crash(SceneObject* obstacle) {
+        _hasCrashed = true;
+        crashSFX.Play();
+        Answer(obstacle, "plane");
+        for (bool isBurned : {true, false, true, false}) {
+            planeBurned->SetShown(isBurned);
+            co_await Seconds(0.1f);
+        }
+        Show(planeBurned);
+        Fail(0);
+    }
+};

@@ -1,0 +1,69 @@
+// A troll, a piano on a thin rope, and a sign that begs nobody to shake anything.
+#include "game/play/Level.h"
+
+class Level523 : public MainLevelBase {
+    FIELD(ShakeDetector*, shakeDetector);
+    FIELD(Toucher*, crossbow);
+    FIELD(TriggerEmitter*, trollTrigger, arrowTE);
+    FIELD(SceneObject*, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars);
+    FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX);
+
+    static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.5f, PIANO_TARGET_Y = -1;
+    Vec2 _arrowPos;
+    bool _hasShaken = false, _pianoFell = false;
+    Tween _t;
+
+    void OnStart() override {
+        _arrowPos = arrow->WorldAt();
+        stepSFX.Play();
+        shakeDetector->onShake += [this] { if (!std::exchange(_hasShaken, true)) Drop(); };
+        trollTrigger->OnEnter("CustomTag1", [this] { if (!IsOver) Bury(); });
+        trollTrigger->OnEnter("CustomTag2", [this] {
+            if (IsOver) return;
+            Say(trollTrigger, "BOO! Can I have your autograph?");
+            Fail(0);
+        });
+        crossbow->onPress += [this] {
+            crossbow->isActive = false;
+            if (_t.IsPlaying()) return;
+            arrowSFX.Play();
+            _t = MoveBy(arrow, {5, 0}, ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Reload(); });
+        };
+        arrowTE->onTriggerEnter2D += [this](Collider& met) {
+            if (!_t.IsPlaying()) return;
+            _t.Kill();
+            if (met.object == trollTrigger->object) Answer(trollTrigger, "arrow");
+            Reload();
+        };
+    }
+
+    void OnFrame() override {
+        if (!IsOver) troll->SetWorldAt(troll->WorldAt() - Vec2{TROLL_SPEED * Time::delta, 0});
+    }
+
+    void Reload() {
+        arrow->SetWorldAt(_arrowPos);
+        crossbow->isActive = true;
+    }
+
+    Task<> Drop() {
+        Hide(rope);
+        fallSFX.Play();
+        co_await MoveToY(piano, PIANO_TARGET_Y, 0.5f).SetEase(Ease::InQuad);
+        if (_pianoFell) co_return;
+        piano->Get<Collider>()->SetEnabled(false);
+        pianoSFX.Play();
+        Answer(trollTrigger, "piano");
+    }
+
+    void Bury() {
+        _pianoFell = true;
+        pianoSFX.Play();
+        ReplaceWith(joeAngry, joeHappy);
+        ReplaceWith(trollWalks, trollLies);
+        troll->tilt = {0, 180};
+        troll->turn = 90;
+        Show(stars);
+        Win(1);
+    }
+};

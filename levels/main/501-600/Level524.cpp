@@ -1,0 +1,32 @@
+// Four fires against the cold. The fourth is a dragon who has caught one himself.
+#include "game/play/Level.h"
+
+class Level524 : public LevelBase {
+    FIELD(Dragger*, torch);
+    FIELD(TriggerEmitter*, fireTrigger);
+    FIELD(SceneObject*, torchPiece, dragon, redNose, scarf);
+    FIELD(CharacterAnimController*, joe);
+    FIELD(SoundGroup, igniteSFX, roarSFX);
+
+    void OnCreate() override {
+        torch->onDragStarted += [this] { Hide(torchPiece); };
+        fireTrigger->OnEnter("CustomTag1", [this, counter = 0](Collider& thing) mutable {
+            thing.SetEnabled(false);
+            thing.object->Part(0)->Show();
+            igniteSFX.Play();
+            if (thing.object == dragon) {
+                Hide(redNose);
+                Hide(scarf);
+                roarSFX.Play();
+            }
+            if (++counter == 4) {
+                joe->PlayAnim("relieved");
+                Win(0.5f);
+            } else if (counter == 3 && !redNose->IsShown()) {
+                Say(joe, "Better! One more!");
+            } else if (counter == 3) {
+                Say(joe, "Three! But where's the f-f-fourth?");
+            }
+        });
+    }
+};

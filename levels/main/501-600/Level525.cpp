@@ -1,0 +1,49 @@
+// Cats don't come when they are called. They come when there is fish.
+#include "game/play/Level.h"
+
+class Level525 : public LevelBase {
+    FIELD(MirsaAnimController*, _mirsaAnimController);
+    FIELD(TriggerEmitter*, plate);
+    FIELD(std::vector<Toucher*>, cats);                // the first and the last come for the fish only
+    FIELD(Dragger*, fish);
+    FIELD(std::vector<SceneObject*>, catPositions);
+    FIELD(std::vector<std::string>, words);
+    FIELD(SoundGroup, meowSFX, purrSFX, plopSFX, clapSFX);
+
+    int _catCnt = 0;
+
+    void OnStart() override {
+        fish->onDragStarted += [this] {
+            fish->object->SetParent(nullptr);
+            fish->Get<Picture>()->order = 100;
+        };
+        plate->OnEnter("Player", [this] { Serve(); });
+        for (size_t i = 0; i < cats.size(); ++i)
+            cats[i]->onPress += [this, i] {
+                cats[i]->isActive = false;
+                cats[i]->object->Part(0)->Show();
+                meowSFX.Play();
+                Say(cats[i], words[i]);
+                if (++_catCnt != 5) return;
+                _mirsaAnimController->PlayStandardAnimOnce("mirsa_clapping");
+                clapSFX.Play();
+                Win(2);
+            };
+    }
+
+    Task<> Serve() {
+        fish->CancelDrag(false);
+        fish->isActive = false;
+        fish->object->SetWorldAt(plate->object->WorldAt());
+        fish->object->turn = 0;
+        plopSFX.Play();
+        co_await Seconds(1);
+        for (size_t i : {size_t(0), size_t(1)}) {
+            Toucher* cat = i == 0 ? cats.front() : cats.back();
+            Show(cat);
+            JumpTo(cat, catPositions[i]->WorldAt(), 1, 1, 1);
+        }
+        purrSFX.Play();
+        _mirsaAnimController->PlayStandardAnimOnce("level7_laugh");
+    }
+};

@@ -1,0 +1,38 @@
+// A lift whose door opens two seconds late. Who wants it open upstairs has to tap it downstairs.
+#include "game/play/Level.h"
+
+class Level526 : public MainLevelBase {
+    FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy);
+    FIELD(Toucher*, doorToucher);
+    FIELD(Text*, counter);
+    FIELD(SoundGroup, liftSFX, dingSFX, bonkSFX, wrongSFX);
+
+    void OnStart() override {
+        liftSFX.Play();
+        doorToucher->onClick += [this] { Open(); };
+    }
+
+    Task<> Open() {
+        ShakePlace(closeDoor, 0.5f, {0.1f, 0.1f});
+        dingSFX.Play();
+        counter->Set("2");
+        co_await Seconds(1);
+        counter->Set("1");
+        co_await Seconds(1);
+        if (IsOver || openDoor->IsShown()) co_return;
+        counter->Set("!");
+        ReplaceWith(closeDoor, openDoor);
+        if (openDoor->Parent()->WorldAt().y <= 0.6f) {
+            wrongSFX.Play();
+            Say(thugShooting, "Wrong floor! Ha ha!");
+            Fail(0);
+            co_return;
+        }
+        Tweens::Pause(openDoor->Parent());
+        bonkSFX.Play();
+        co_await Seconds(0.5f);
+        ReplaceWith(thugShooting, thugFell);
+        ReplaceWith(alexSus, alexHappy);
+        Win(1);
+    }
+};

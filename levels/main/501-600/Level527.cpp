@@ -1,0 +1,58 @@
+// A wrong sum and a cannon. A "times" that gets a knock stands up as a "plus".
+#include "game/play/Level.h"
+
+class Level527 : public MainLevelBase {
+    FIELD(Toucher*, cannon, fire);
+    FIELD(SceneObject*, cannonPivot, ball, firePoint);
+    FIELD(Text*, mathText);
+    FIELD(CharacterAnimController*, teacher);
+    FIELD(std::vector<SceneObject*>, fireTargets);
+    FIELD(SoundGroup, tapSFX, fireSFX, hitSFX);
+
+    static constexpr const char* CORRECT_TEXT = "15 + 15 + 15 = 45";
+    int _cannonState = 1;
+    std::string _p1 = "15", _p2 = "x", _p3 = "15", _p4 = "x", _p5 = "15", _p6 = "= 45";
+
+    void OnCreate() override {
+        SetMathText();
+        Aim();
+        cannon->onPress += [this] {
+            _cannonState = _cannonState % 3 + 1;
+            Aim();
+            tapSFX.Play();
+        };
+        fire->onPress += [this] { Fire(); };
+    }
+
+    SceneObject* Target() const { return fireTargets[size_t(_cannonState - 1)]; }
+
+    void Aim() {
+        cannonPivot->SetWorldTurn(AngleOf(Target()->WorldAt() - cannonPivot->WorldAt()));
+    }
+
+    void SetMathText() { mathText->Set(_p1 + " " + _p2 + " " + _p3 + " " + _p4 + " " + _p5 + " " + _p6); }
+
+    static void Flip(std::string& sign) { sign = sign == "+" ? "x" : "+"; }
+
+    Task<> Fire() {
+        fireSFX.Play();
+        cannon->isActive = fire->isActive = false;
+        Vec2 way = Target()->WorldAt() - firePoint->WorldAt();
+        ball->SetWorldAt(firePoint->WorldAt());
+        Show(ball);
+        MoveBy(ball, way * 2, 1).SetEase(Ease::Linear);
+        co_await Seconds(0.5f);
+        if (_cannonState == 3) Flip(_p2);
+        if (_cannonState == 2) Flip(_p4);
+        if (_cannonState == 1) Answer(mathText, "ball");
+        else hitSFX.Play();
+        SetMathText();
+        if (mathText->text == CORRECT_TEXT) {
+            teacher->PlayAnim("clapping");
+            Win(0.5f);
+        }
+        co_await Seconds(0.5f);
+        Hide(ball);
+        cannon->isActive = fire->isActive = true;
+    }
+};

@@ -1,0 +1,92 @@
+// Two wolves, a zombie and a bow. Arrows don't stop a zombie, but he is full of bones, and there is a dog.
+#include "game/play/Level.h"
+
+class Level529 : public MainLevelBase {
+    FIELD(Toucher*, shootBtn);
+    FIELD(TriggerEmitter*, target);
+    FIELD(SceneObject*, wolf1, wolf2, zombie, zombieDead, cageClosed, cageOpen, dog, dogBark, joe, arrow, sight);
+    FIELD(std::vector<SceneObject*>, fleeing);
+    FIELD(CharacterAnimController*, archer);
+    FIELD(SoundGroup, arrowSFX, howlSFX, cageSFX, barkSFX, missSFX);
+
+    static constexpr float TARGET_MAX_Y = 0, TARGET_SPEED = 1, WOLF_SPEED = 0.2f, ZOMBIE_SPEED = 0.1f;
+    Vec2 _arrowPos;
+    SceneObject* _arrowParent = nullptr;
+    std::vector<SceneObject*> _touches;
+
+    void OnStart() override {
+        _arrowParent = arrow->Parent();
+        _arrowPos = arrow->WorldAt();
+        target->onTriggerEnter2D += [this](Collider& other) {
+            if (std::ranges::find(_touches, other.object) == _touches.end()) _touches.push_back(other.object);
+        };
+        target->onTriggerExit2D += [this](Collider& other) { std::erase(_touches, other.object); };
+        MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        shootBtn->onClick += [this] { Shoot(); };
+    }
+
+    void OnFrame() override {
+        if (Time::delta == 0) return;
+        // The line of sight goes from the aim to the bow, so that whoever is on his way to Joe can be hit on it.
+        target->object->SetWorldTurn(AngleOf(target->object->WorldAt() - _arrowPos));
+        sight->SetWorldTurn(0);
+        if (IsOver) return;
+        float nearest = zombie->WorldAt().x;
+        for (SceneObject* enemy : {wolf1, wolf2, zombie}) {
+            if (enemy->IsShown())
+                enemy->SetWorldAt(enemy->WorldAt() + Normalized(joe->WorldAt() - enemy->WorldAt()) * ((enemy == zombie ? ZOMBIE_SPEED : WOLF_SPEED) * Time::delta));
+            nearest = std::min(nearest, enemy->WorldAt().x);
+        }
+        if (nearest <= joe->WorldAt().x) {
+            archer->PlayAnim("scared");
+            Fail(0);
+        }
+    }
+
+    Task<> Shoot() {
+        shootBtn->isActive = false;
+        arrowSFX.Play();
+        Vec2 aim = target->object->WorldAt();
+        SceneObject* hit = nullptr;
+        for (SceneObject* one : {wolf1, wolf2, cageClosed})
+            if (!hit && std::ranges::find(_touches, one) != _touches.end()) hit = one;
+        arrow->SetParent(object);
+        arrow->SetWorldTurn(AngleOf(aim - _arrowPos));
+        co_await MoveTo(arrow, hit ? hit->WorldAt() : aim, 0.25f);
+        arrow->SetParent(_arrowParent);
+        arrow->SetWorldAt(_arrowPos);
+        arrow->SetWorldTurn(0);
+        shootBtn->isActive = true;
+        if (hit == cageClosed) {
+            OpenCage();
+        } else if (hit) {
+            Hide(hit);
+            howlSFX.Play();
+            SceneObject* tail = fleeing[hit == wolf1 ? 0 : 1];
+            tail->SetWorldAt(hit->WorldAt());
+            Show(tail);
+            MoveBy(tail, {6, 0.3f}, 1.6f).SetEase(Ease::InQuad);
+            CheckWin();
+        } else {
+            missSFX.Play();
+        }
+    }
+
+    Task<> OpenCage() {
+        ReplaceWith(cageClosed, cageOpen);
+        cageSFX.Play();
+        Show(dog);
+        barkSFX.Play();
+        co_await MoveTo(dog, zombie->WorldAt(), 0.75f);
+        Show(dogBark);
+        zombieDead->SetWorldAt(zombie->WorldAt());
+        ReplaceWith(zombie, zombieDead);
+        CheckWin();
+    }
+
+    void CheckWin() {
+        if (IsOver || wolf1->IsShown() || wolf2->IsShown() || zombie->IsShown()) return;
+        archer->PlayAnim("cheering");
+        Win(1);
+    }
+};

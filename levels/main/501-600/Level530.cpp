@@ -1,0 +1,48 @@
+// A cannon, for one mouse on a shelf. A ladder would have done.
+#include "game/play/Level.h"
+
+class Level530 : public MainLevelBase {
+    FIELD(Swiper*, matchBox);
+    FIELD(TriggerEmitter*, cannon, matchSide, shelf);
+    FIELD(SceneObject*, mouse, cannonBall, ballTarget, mouseTarget, firePoint, openMatchBox, matchStick, burningStick, catFace, catGlad);
+    FIELD(SoundGroup, openSFX, igniteSFX, fireSFX, hitSFX, slideSFX, purrSFX);
+
+    bool _hasHit = false;
+
+    void OnStart() override {
+        matchSide->isActive = false;
+        matchBox->swipeOptions[0].onSwiped += [this] {
+            Show(openMatchBox);
+            matchBox->isActive = false;
+            matchSide->isActive = true;
+            openSFX.Play();
+        };
+        matchSide->OnEnter("CustomTag1", [this] {
+            ReplaceWith(matchStick, burningStick);
+            Input::HandOver(*burningStick);
+            igniteSFX.Play();
+        });
+        cannon->OnEnter("CustomTag2", [this] { Fire(); });
+        shelf->OnEnter("CustomTag3", [this] { if (!std::exchange(_hasHit, true)) Tip(); });
+    }
+
+    Task<> Fire() {
+        if (cannonBall->IsShown()) co_return;
+        fireSFX.Play();
+        cannonBall->SetWorldAt(firePoint->WorldAt());
+        Show(cannonBall);
+        co_await MoveBy(cannonBall, (ballTarget->WorldAt() - firePoint->WorldAt()) * 2, 1).SetEase(Ease::Linear);
+        Hide(cannonBall);
+    }
+
+    Task<> Tip() {
+        hitSFX.Play();
+        TurnTo(shelf, -45, 0.5f);
+        co_await Seconds(0.4f);
+        slideSFX.Play();
+        co_await MoveTo(mouse, mouseTarget->WorldAt(), 0.75f);
+        ReplaceWith(catFace, catGlad);
+        purrSFX.Play();
+        Win(0);
+    }
+};
