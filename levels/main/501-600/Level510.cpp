@@ -3,7 +3,9 @@
 
 class Level510 : public MainLevelBase {
     FIELD(SceneObject*, doorClosed, doorOpen, lightOff, lightOn, handleOnWall, alexSus, alexHappy, alex, alexTarget);
-    FIELD(TriggerEmitter*, handleHolder);
+    FIELD(TriggerEmitter*, handleHolder, dog);
+    FIELD(Dragger*, handle);
+    FIELD(SceneObject*, dogBone);
     FIELD(Toucher*, topShape, bottomShape);
     FIELD(std::vector<PictureName>, allShapes);
     FIELD(SoundGroup, clickSFX, handleSFX, openSFX);
@@ -14,11 +16,24 @@ class Level510 : public MainLevelBase {
     void OnStart() override {
         Bind(topShape, _curShapeTop);
         Bind(bottomShape, _curShapeBottom);
+        dog->OnEnter("CustomTag2", [this](Collider& bone) { Swap(bone.object); });
         handleHolder->OnEnter("CustomTag1", [this](Collider& handle) {
             _isHandlePlaced = true;
+            AnswerLater(doorClosed);
             ReplaceWith(handle.object, handleOnWall, false);
             handleSFX.Play();
             CheckDoorOpen();
+        });
+    }
+
+    void Swap(SceneObject* bone) {
+        ReplaceWith(bone, dogBone, false);
+        AnswerLater(dog);
+        AnswerLater(handle);
+        Say(dog, "Woof! Deal!");
+        JumpTo(handle, handle->object->WorldAt() + Vec2{-0.35f, -0.45f}, 0.3f, 1, 0.3f).OnComplete([this] {
+            handle->UpdateAutoResetPosition();
+            handle->isActive = true;
         });
     }
 
@@ -44,6 +59,7 @@ class Level510 : public MainLevelBase {
         co_await TurnTo(handleOnWall, -40, 0.4f);
         ReplaceWith(doorClosed, doorOpen, false);
         Hide(handleOnWall);
+        Hide(handleHolder);
         openSFX.Play();
         ScaleTo(alex, 0.75f, 1);
         co_await MoveTo(alex, alexTarget->WorldAt(), 1);

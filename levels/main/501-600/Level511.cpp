@@ -5,8 +5,11 @@ class Level511 : public LevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(std::vector<Toucher*>, wrongs);
     FIELD(Toucher*, correct, monkey1);
-    FIELD(SceneObject*, king);
+    FIELD(CharacterAnimController*, king);
+    FIELD(SceneObject*, booty);
     FIELD(SoundGroup, monkeySFX, dropSFX);
+
+    bool _isWarned = false;
 
     void OnCreate() override {
         shakeDetector->onShake += [this](auto&&...) {
@@ -18,13 +21,16 @@ class Level511 : public LevelBase {
             monkey->onPress += [this, monkey] {
                 if (IsOver) return;
                 monkeySFX.Play();
-                Say(monkey, "Me? Search me!");
-                Fail(0);
+                bool isFirst = !std::exchange(_isWarned, true);
+                Say(monkey, isFirst ? "Me? Search me! Ask me again, and you'll see!" : "I TOLD you!");
+                if (!isFirst) Fail(0);
             };
         }
         correct->onPress += [this] {
+            king->PlayAnim("cheering");
+            JumpTo(booty, king->object->WorldAt() + Vec2{0.55f, 1.1f}, 1, 1, 0.5f);
             Say(king, "MY BANANA!");
-            Win(0);
+            Win(0.5f);
         };
     }
 };

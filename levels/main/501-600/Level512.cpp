@@ -50,6 +50,8 @@ class Level512 : public MainLevelBase {
         _isRunning = true;                           // he has other worries now
         _attack.Kill();
         Say(wolf, "My EARS!");
+        wolf->flipX = !wolf->flipX;
+        MoveBy(wolf, {2.6f, 0.2f}, 0.75f).SetEase(Ease::InQuad);
         co_await FadeTo(wolf, 0, 0.75f);
         ReplaceWith(joeAngry, joeHappy, false);
         Win(0);

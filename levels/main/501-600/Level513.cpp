@@ -4,16 +4,26 @@
 class Level513 : public LevelBase {
     FIELD(TriggerEmitter*, bus);
     FIELD(CharacterAnimController*, granny);
+    FIELD(Dragger*, halt);
     FIELD(SoundGroup, brakeSFX);
 
+    std::optional<float> _stopAt;                // where the stop was put beside the road
+
     void OnCreate() override {
-        bus->OnEnter("CustomTag1", [this] {
-            if (IsOver) return;
-            bus->Get<TweenAnimation>()->Kill();
-            brakeSFX.Play();
-            granny->PlayAnim("cheering");
-            Say(bus, "All aboard!");
-            Win(0);
-        });
+        bus->OnEnter("CustomTag1", [this] { Stop(); });
+        halt->onDragEnded += [this] { _stopAt = halt->object->WorldAt().x; };
+    }
+
+    void OnFrame() override {
+        if (_stopAt && *_stopAt < 1.2f && std::abs(bus->object->WorldAt().x - *_stopAt - 0.5f) < 0.2f) Stop();
+    }
+
+    void Stop() {
+        if (IsOver) return;
+        bus->Get<TweenAnimation>()->Kill();
+        brakeSFX.Play();
+        granny->PlayAnim("cheering");
+        Say(bus, "All aboard!");
+        Win(0);
     }
 };

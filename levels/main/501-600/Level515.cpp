@@ -4,6 +4,7 @@
 class Level515 : public LevelBase {
     FIELD(Dragger*, head);
     FIELD(NumberKeyboard*, numberKeyboard);
+    FIELD(std::vector<SceneObject*>, ducks);
 
     bool _isDragged = false;
 
@@ -12,9 +13,10 @@ class Level515 : public LevelBase {
             if (!std::exchange(_isDragged, true)) Say(head, "Oh! Can't you see?");
         };
         numberKeyboard->onSubmit += [this](int number) {
-            bool isRight = number == 7 && _isDragged;
-            if (!isRight && !IsOver) Say(head, number == 7 ? "You're guessing! You can't see past me." : "Shh! Count quietly. And again.");
-            isRight ? Win(0) : Fail(0);
+            if (IsOver) return;
+            Say(head, number != 7 ? "Shh! Count quietly. And again." : _isDragged ? "Bravo! Quack!" : "Seven? Can you see through hats?");
+            if (number == 7) for (SceneObject* duck : ducks) JumpBy(duck, {0, 0}, Random::Range(0.15f, 0.4f), 2, 0.8f);
+            number == 7 ? Win(0.5f) : Fail(0);
         };
     }
 };

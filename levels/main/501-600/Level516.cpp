@@ -4,6 +4,7 @@
 class Level516 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, thug, balls, alexFaces);
     FIELD(TriggerEmitter*, blockPos);
+    FIELD(SceneObject*, alex);
     FIELD(SoundGroup, rollSFX, bonkSFX);
 
     bool _blockRemoved = false, _isRolling = false;
@@ -13,7 +14,7 @@ class Level516 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver || std::abs(Input::Acceleration().x) <= 0.5f) return;
+        if (IsOver || std::abs(Input::Acceleration().x) <= 0.3f) return;
         if (_blockRemoved && !std::exchange(_isRolling, true)) Roll();
         else if (!_blockRemoved && !std::exchange(_isWarned, true)) Say(balls[0], "We'd roll, but for that book!");
     }
@@ -25,7 +26,8 @@ class Level516 : public MainLevelBase {
         co_await Seconds(1.8f);
         ReplaceWith(alexFaces[0], alexFaces[1], false);
         ReplaceWith(thug[0], thug[1], false);
-        Win(1);
+        MoveTo(alex, {2.15f, -2.5f}, 1.2f).SetDelay(0.4f);
+        Win(1.6f);
     }
 
     bool _isWarned = false;

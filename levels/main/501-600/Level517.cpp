@@ -18,6 +18,13 @@ class Level517 : public LevelBase {
                 Fail(0);
             });
         }
+        for (TriggerEmitter* rock : rocks) {
+            rock->OnEnter("CustomTag1", [rock](Collider& other) {
+                if (!rock->Get<Dragger>()->IsDragging) return;
+                Say(other.object, "A draw!");
+                rock->Get<Dragger>()->CancelDrag(true);
+            });
+        }
         for (TriggerEmitter* paper : papers) {
             paper->OnEnter("CustomTag1", [this](Collider& rock) {
                 if (IsOver) return;
@@ -38,6 +45,9 @@ class Level517 : public LevelBase {
     }
 
     void Check() {
-        if (++_counter == 4) Win(0);
+        if (++_counter != 4) return;
+        ScaleTo(scissor, 1.4f, 0.4f).SetEase(Ease::OutBack);
+        Say(scissor, "CHAMPION! … Hello? Anybody there?");
+        Win(0.5f);
     }
 };

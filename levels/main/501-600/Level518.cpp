@@ -19,6 +19,10 @@ class Level518 : public MainLevelBase {
             if (std::exchange(door->isActive, false)) Unwrap();
         });
         crossbow->onPress += [this] { Shoot(); };
+        paper->onDragEnded += [this] {
+            if (door->isActive && Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1.4f)
+                Say(mummy, "Mpf! Too gentle. It takes something with a BANG.");
+        };
     }
 
     void OnAfterFrame() override {

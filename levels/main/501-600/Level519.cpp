@@ -46,7 +46,13 @@ class Level519 : public LevelBase {
             Tweens::Kill(target.toucher);
             Hide(target.toucher);
             alienSFX.Play();
-            if (--alienCounter == 0) Win(0);
+            if (--alienCounter) return;
+            for (Target& pet : targets) if (!pet.isEnemy) {
+                Tweens::Kill(pet.toucher);
+                MoveLocalToY(pet.toucher, *pet._initY + 0.15f, 0.3f).SetEase(Ease::OutBack);
+                Say(pet.toucher, "Our wall again! High paw!");
+            }
+            Win(0.5f);
         } else {
             catSFX.Play();
             Say(target.toucher, "I'm from HERE!");

@@ -22,12 +22,15 @@ class Level520 : public LevelBase {
     void Choose(size_t i) {
         if (IsOver) return;
         if (!_flowersReady) {                        // nobody can know it yet
-            Say(flowers[i], "Zzz … it's still dark …");
+            static constexpr const char* dreams[] = {"Zzz … it's still dark …", "Zzz … I look big lying down …", "Zzz … just you wait …", "Zzz … wake me at noon …"};
+            Say(flowers[i], dreams[i]);
             return;
         }
         bool isRight = i == 2;
         _mirsaAnimController->PlayStandardAnim(isRight ? "level1_mirsa_happy" : "level1_mirsa_wrong");
-        isRight ? Win(0) : Fail(0);
+        Say(flowers[i], isRight ? "Surprise!" : "Thanks! But look to the side.");
+        if (isRight) ScaleTo(flowers[i], 2.1f, 0.5f).SetEase(Ease::OutBack);
+        isRight ? Win(0.3f) : Fail(0);
     }
 
     Task<> Rise() {
