@@ -143,6 +143,12 @@ static void LeaveFinger(Vec2 at) {
     Input::Press(id, at);
 }
 
+// Places marked for fingers that go down, or up, at the same moment.
+static std::vector<Vec2> s_marks;
+static void LeaveMarkedFingers() {
+    for (Vec2 at : std::exchange(s_marks, {})) LeaveFinger(at);
+}
+
 // The wheel moves two fingers on both sides of the mouse, which are lifted when it has rested for a while.
 static struct {
     Vec2 middle;
@@ -213,14 +219,20 @@ static void Hear(const SDL_Event& event) {
             switch (event.key.keysym.sym) {
                 case SDLK_ESCAPE:
                 case SDLK_AC_BACK: Input::Back(); break;
-                case SDLK_f: LeaveFinger(MouseAt()); break;
+                case SDLK_f:
+                    if (event.key.keysym.mod & KMOD_SHIFT) s_marks.push_back(MouseAt());
+                    else LeaveFinger(MouseAt());
+                    break;
                 case SDLK_s: Input::Shake(); break;
                 case SDLK_q: HoldPhone(1); break;
                 case SDLK_e: HoldPhone(-1); break;
                 default: HoldPhone(0);
             }
             break;
-        case SDL_KEYUP: HoldPhone(0); break;
+        case SDL_KEYUP:
+            if (event.key.keysym.sym == SDLK_LSHIFT || event.key.keysym.sym == SDLK_RSHIFT) LeaveMarkedFingers();
+            HoldPhone(0);
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Window::onFocus.Raise(false);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Window::onFocus.Raise(true);

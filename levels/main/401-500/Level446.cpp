@@ -34,8 +34,9 @@ class Level446 : public MainLevelBase {
     void StayOnTheRoad(Thing thing) {
         thing->Get<Dragger>()->onDragEnded += [this, thing] {
             Vec2 at = thing->WorldAt();
-            if (at.y > -1 || at.y < -2.6f || _hasCrashed) return;
-            if (!_hasStarted && at.x < 0.8f) at.x = 1.6f;
+            bool isOnCar = !_hasStarted && at.x < 0.8f && at.y < 0.3f;
+            if (at.y < -2.6f || _hasCrashed || (at.y > -1 && !isOnCar)) return;
+            if (isOnCar) at.x = 1.6f;
             MoveTo(thing, {at.x, -2}, 0.25f);
         };
     }
@@ -52,7 +53,7 @@ class Level446 : public MainLevelBase {
         co_await MoveTo(car, carTarget->WorldAt(), 3).SetEase(Ease::InSine);
         if (_hasCrashed) co_return;
         tipToeResult.SetVolume(0);
-        Say(rocker, "He's off! You should have turned me up!");
+        Say(rocker, "He's off! You should have put my speaker in his way!");
         Fail(0);
     }
 

@@ -3,6 +3,7 @@
 
 class Level449 : public MainLevelBase {
     FIELD(Swiper*, cowBreastSwiper);
+    FIELD(Dragger*, sun);
     FIELD(Toucher*, cowToucher);
     FIELD(SceneObject*, cowNormal, cowKicking, bucketMilk, cowCalmFace, cowAngryFace, emilyParent, emilySadFace, emilyHappyFace);
     FIELD(TweenAnimation*, bucket, breastAnimation);
@@ -20,12 +21,14 @@ class Level449 : public MainLevelBase {
         slideLoopResult = _slideSFX.Start();
         slideLoopResult.SetVolume(0);
         cowBreastSwiper->swipeOptions[0].onSwiped += [this] { Milk(); };
+        sun->onDragEnded += [this] { Say(cowToucher, "Nice try. I've got a rooster. I know what time it is."); };
         cowToucher->onPress += [this] {
             isPressingToHorn = true;
             if (!canTakeMilk) slideLoopResult.SetVolume(1);
         };
         cowToucher->onRelease += [this] {
             if (IsOver) return;
+            if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
             if (calmTimer > 0.5f && !canTakeMilk) Say(cowToucher, "Don't stop!");
             isPressingToHorn = _hasPurred = false;
             calmTimer = 0;

@@ -1,47 +1,58 @@
-// A sweets machine wants to know how many: leaves, hours and fingers. Its blue counter has lent its 6 and 7 to the seaside.
+// A sweets machine wants to know how many: leaves, hours and fingers. Its 6 and 7 are at the seaside.
 #include "game/play/Level.h"
 
 class Level451 : public MainLevelBase {
     FIELD(Toucher*, green, blue, red, reset);
     FIELD(Text*, greenText, blueText, redText);
-    FIELD(SceneObject*, betty, machine);
+    FIELD(CharacterAnimController*, betty);
+    FIELD(SceneObject*, machine);
     FIELD(std::vector<SceneObject*>, sweets);
     FIELD(SoundGroup, _firstNoteSFX, _secondNoteSFX, _thirdNoteSFX, rattleSFX);
 
     int greenCount = 0, blueCount = 0, redCount = 0;
+    Task<> _thinking;
 
     void OnStart() override {
-        green->onClick += [this] { Count(greenCount, greenCount + 1, greenText, _firstNoteSFX); };
-        blue->onClick += [this] {
-            if (blueCount == 5) Say(machine, "6 and 7 are on holiday.");
-            Count(blueCount, blueCount == 5 ? 8 : blueCount + 1, blueText, _secondNoteSFX);
-        };
-        red->onClick += [this] { Count(redCount, redCount + 1, redText, _thirdNoteSFX); };
+        green->onClick += [this] { Count(greenCount, greenText, _firstNoteSFX); };
+        blue->onClick += [this] { Count(blueCount, blueText, _secondNoteSFX); };
+        red->onClick += [this] { Count(redCount, redText, _thirdNoteSFX); };
         reset->onClick += [this] {
             greenCount = blueCount = redCount = 0;
             for (Text* text : {greenText, blueText, redText}) text->Set("0");
         };
     }
 
-    void Count(int& count, int next, Text* text, SoundGroup& note) {
-        count = next;
+    void Count(int& count, Text* text, SoundGroup& note) {
+        if (count == 5) Say(machine, "Sorry, 6 and 7 are on holiday.");
+        count = count == 5 ? 8 : count + 1;
         text->Set(std::to_string(count));
         note.Play();
-        IsWin();
+        _thinking.Cancel();
+        if (!IsWin()) _thinking = Think();
     }
 
-    void IsWin() {
+    // Whoever stops pressing wants to know what is wrong.
+    Task<> Think() {
+        co_await Seconds(1.6f);
+        if (greenCount == 0 || blueCount == 0 || redCount == 0) co_return;
         if (greenCount == 1 && blueCount == 1 && redCount == 1) Say(betty, "One glove, one clock … no, it wants more than that!");
-        if (greenCount > 12 || redCount > 12 || blueCount > 12) Say(machine, "My dear! There's a reset button.");
-        if (greenCount != 3 || blueCount != 12 || redCount != 5) return;
+        else if (blueCount == 8) Say(machine, "How MANY, not how LATE!");
+        else if (greenCount > 12 || redCount > 12 || blueCount > 12) Say(machine, "My dear! There's a reset button.");
+        else if (greenCount == 4) Say(machine, "Four? You should be so lucky.");
+        else Say(machine, "Bzzt. Not quite. Look closer!");
+    }
+
+    bool IsWin() {
+        if (greenCount != 3 || blueCount != 12 || redCount != 5) return false;
         for (Toucher* button : {green, blue, red, reset}) button->isActive = false;
         Pour();
         Win(0.9f);
+        return true;
     }
 
     Task<> Pour() {
         rattleSFX.Play();
-        Say(betty, "Yippee!");
+        betty->PlayAnim("cheering");
         for (SceneObject* sweet : sweets) {
             Vec2 end = sweet->at;
             sweet->at = {end.x * 0.3f, -0.9f};

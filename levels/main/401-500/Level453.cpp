@@ -9,7 +9,8 @@ class Level453 : public MainLevelBase {
     FIELD(SoundGroup, _panicSFX, calmSFX);
 
     int _presses = 0;
-    bool _wasWarned = false;
+    std::array<bool, 3> _hasComplained{};
+    ToucherMultiTouch* _lastToComplain = nullptr;
 
     void OnStart() override {
         _panicSFX.Play();
@@ -24,6 +25,7 @@ class Level453 : public MainLevelBase {
         if (IsOver) co_return;
         if (++_presses == 3) {
             calmSFX.Play();
+            if (_lastToComplain) Say(_lastToComplain, "Aaah.");
             HideAll(frights);
             HideAll(scared);
             ShowAll(happy);
@@ -34,12 +36,13 @@ class Level453 : public MainLevelBase {
         }
         co_await Seconds(0.25f);
         if (IsOver) co_return;
-        if (_wasWarned) {
+        if (_hasComplained[i]) {
             Fail(1, position);
             co_return;
         }
+        _lastToComplain = animal;
         Say(animal, complaints[i]);
         co_await Seconds(0.6f);                      // other fingers of the same try
-        _wasWarned = true;
+        _hasComplained[i] = true;
     }
 };
