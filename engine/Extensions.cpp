@@ -93,9 +93,13 @@ int PickRandomIndexWithProbability(const std::vector<float>& weights) {
     for (float weight : weights) total += weight;
     if (total == 0) return Random::Range(0, int(weights.size()));
     double threshold = double(total) * Random::Value(), sum = 0;
-    for (size_t i = 0; i < weights.size(); ++i)
-        if (threshold <= (sum += weights[i])) return int(i);
-    return int(weights.size()) - 1;
+    int picked = 0;
+    for (size_t i = 0; i < weights.size(); ++i) {
+        if (weights[i] == 0) continue;           // never drawn, not even by the lowest number
+        picked = int(i);
+        if (threshold <= (sum += weights[i])) break;
+    }
+    return picked;
 }
 
 void PlayOneShotRandom(const std::vector<SoundGroup>& sounds, float volumeScale) {

@@ -33,7 +33,7 @@ protected:
 TEST_F(ShopScreens, WhatIsShownIsWhatIsBought) {
     OpenShop();
     KeepPicture("shop");
-    EXPECT_EQ(Words("starter"), "250<picture=light-bulb> + <picture=bulb-packs/no-ads> 6.98 6.07 USD -13% ");
+    EXPECT_EQ(Words("starter"), "250<picture=light-bulb> + <picture=bulb-packs/no-ads-sign> 6.98 6.07 USD -13% ");
     Tap(shop, "starter");
     Wait(0.5f);
     KeepPicture("shop-store");
@@ -65,7 +65,7 @@ TEST_F(ShopScreens, PricesAndPacksChangeFromAfar) {
         {"{}", "pack1", "250<picture=light-bulb> 1.99 USD "},
         {R"({"shop_pack1_sale_percent_android": 50, "shop_pack1_bulb_amount_android": 300})", "pack1", "300<picture=light-bulb> 1.99 1.00 USD -50% "},
         {R"({"shop_pack1_sale_percent_android": 100, "shop_pack1_bulb_amount_android": 0})", "pack1", "250<picture=light-bulb> 1.99 USD "},
-        {R"({"shop_pack12_sale_percent_android": 0})", "supreme", "2500<picture=light-bulb> + <picture=bulb-packs/no-ads> 16.98 USD "},
+        {R"({"shop_pack12_sale_percent_android": 0})", "supreme", "2500<picture=light-bulb> + <picture=bulb-packs/no-ads-sign> 16.98 USD "},
     };
     for (auto& [values, card, words] : cases) {
         std::ofstream(player.folder / "values.json") << values;

@@ -246,13 +246,12 @@ TEST_P(ToyScreens, CostsOneAdvertisementATurn) {
     EXPECT_EQ(EconomyManager::BulbCount(), before);
     TapForTurn();
     Watch();
-    Wait(GetParam().plays / 3);
+    Wait(GetParam().plays * 0.2f);
     keep("-b-during");
-    for (float seconds = 0; !toy->popup->IsShown() && seconds < 12; seconds += 0.05f) {
-        if (seconds > 0 && std::abs(seconds - GetParam().plays * 0.45f) < 0.025f) keep("-c-before");
-        Wait(0.05f);
-    }
-    Wait(1.2f);
+    Wait(GetParam().plays * 0.25f);
+    keep("-c-before");
+    EXPECT_LT(WaitForPrize(), 12);
+    Wait(0.6f);
     keep("-d-prize");
     EXPECT_GE(EconomyManager::BulbCount(), before + 20);
     Wait(4);

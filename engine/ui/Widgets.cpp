@@ -53,6 +53,8 @@ static Vec2 Padding(const SceneObject& object, Vec2 size) {
     return {std::min(height * 0.28f, 40.0f), std::min(height * 0.13f, 30.0f)};
 }
 
+static bool IsBesideWords(Vec2 room) { return room.x > room.y * 1.4f; }
+
 static Rect RoomFor(const SceneObject& object, Vec2 size, bool isIcon) {
     Vec2 inner = size - Padding(object, size) * 2;
     auto* label = object.Get<Label>();
@@ -62,7 +64,7 @@ static Rect RoomFor(const SceneObject& object, Vec2 size, bool isIcon) {
         return Rect::Around({}, side > 0 ? Vec2{side, side} : inner);
     }
     Rect room = Rect::Around({}, inner);
-    if (inner.x > inner.y * 1.4f) {
+    if (IsBesideWords(inner)) {
         float edge = room.min.x + inner.y;
         isIcon ? room.max.x = edge : room.min.x = edge + inner.y * 0.12f;
     } else {
@@ -129,11 +131,16 @@ void Icon::Fit(Vec2 newSize) {
     Rect room = RoomFor(*object, newSize, true);
     _room = room.Size();
     _middle = room.Center();
+    auto* label = Get<Label>();
+    _isAtWords = label && !label->text.empty() && !Get<Frame>() && IsBesideWords(newSize);
 }
 
 Rect Icon::Bounds() const {
-    Vec2 drawn = Pictures::Get(picture).size;
-    return Rect::Around(_middle, drawn * std::min(_room.x / drawn.x, _room.y / drawn.y));
+    auto& drawing = Pictures::Get(picture);
+    Vec2 size = drawing.size * std::min(_room.x / drawing.size.x, _room.y / drawing.size.y);
+    if (!_isAtWords) return Rect::Around(_middle, size);
+    float edge = Get<Label>()->Bounds().min.x - _room.y * 0.16f;  // of what is drawn
+    return Rect::Around({edge - (Pictures::SeenPart(drawing).max.x - 0.5f) * size.x, _middle.y}, size);
 }
 
 // Bars and dots.

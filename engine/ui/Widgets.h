@@ -39,7 +39,7 @@ private:
     Vec2 _middle;
 };
 
-// `icon: gear`: a picture that keeps its proportions and to its box.
+// `icon: gear`: a picture that keeps its proportions and to its box. Without a frame it stands right before its words.
 class Icon : public Picture, public Fitting {
 public:
     void ReadFields(FieldReader& read) override;
@@ -47,6 +47,7 @@ public:
     Rect Bounds() const override;
 private:
     Vec2 _room, _middle;
+    bool _isAtWords = false;
 };
 
 // `bar: 0.4`: how far something has come. A part named `handle` stays at its end.

@@ -136,11 +136,13 @@ Task<> RewardedGameBase::ShowReward() {
     rewardTmp->Set("+" + std::to_string(_reward.Amount));
     popupHolder->scale = {};
     popup->Show();
+    FadeTo(shade, 0, 0.25f).From();
+    confetti->Play();                            // it needs a moment to come up
     Audio::Play("whoosh");
     co_await Appear(popupHolder);
     Audio::Play(isGreat ? "jackpot" : "tada");
-    confetti->Play();
-    PunchScale(rewardImage, {0.2f, 0.2f}, 0.8f, 5);
+    (isGreat ? coins : stars)->Play();
+    PunchScale(rewardImage, {0.25f, 0.25f}, 0.8f, 5);
     RewardedGamesManager::PayWhatIsOwed();
     co_await Seconds(3);
 }

@@ -31,7 +31,8 @@ public:
     FIELD(SceneObject*, popup, popupHolder); // the prize
     FIELD(Label*, praise, rewardTmp);
     FIELD(Icon*, rewardImage);
-    FIELD(Particles*, confetti);
+    FIELD(Backdrop*, shade);
+    FIELD(Particles*, confetti, stars, coins);
 
     void OnCreate() override;                // who overrides these calls them first
     void OnHidden() override;

@@ -62,7 +62,7 @@ class TrickyClownLayout : public RewardedGameBase {
         auto rewards = RewardedGameSettings::Instance()->rewards;
         for (size_t i = 0; i < _cups.size(); ++i) {
             _cups[i]->object->at = _places[i];
-            _cups[i]->object->z = 0;
+            _cups[i]->object->z = -1;
             _cups[i]->cup->object->at.y = raised;
             // Each is another one, or there would be nothing to watch for.
             _cups[i]->ResetConfigs(PickRandom(rewards, true, [](auto& reward) { return reward.Probability; }));
@@ -106,17 +106,18 @@ class TrickyClownLayout : public RewardedGameBase {
         }
     }
 
-    // One passes before the other.
+    // One passes before the other, and both before the clown's arms once they stand.
     Task<> ChangeCups(int x, int y, float duration) {
         PlayOneShotRandom(displacementSFXList);
         auto*& first = _cups[size_t(x)];
         auto*& second = _cups[size_t(y)];
         arms.front().cup = x < y ? first : second;
         arms.back().cup = x < y ? second : first;
-        first->object->z = -1;
+        first->object->z = -2;
         second->object->z = 1;
         JumpLocalTo(first, _places[size_t(y)], -60, 1, duration).SetEase(Ease::Linear);
         co_await JumpLocalTo(second, _places[size_t(x)], 60, 1, duration).SetEase(Ease::Linear);
+        first->object->z = second->object->z = -1;
         std::swap(first, second);
     }
 

@@ -8,6 +8,7 @@ public:
     FIELD(SceneObject*, shadow);
     FIELD(Button*, hat, pickButton);
     FIELD(Icon*, prize);
+    FIELD(Label*, amountText);
     FIELD(Particles*, explosion);
 
     void ResetConfigs() {
@@ -16,6 +17,7 @@ public:
         hat->Get<Icon>()->SetAlpha(1);
         hat->object->Show();
         prize->object->Hide();
+        amountText->object->Hide();
         pickButton->object->scale = {};
     }
     bool IsThere() const { return hat->object->IsShown(); }
@@ -76,6 +78,8 @@ class WizardHatsLayout : public RewardedGameBase {
         picked.explosion->Play();
         FadeTo(picked.hat->Get<Icon>(), 0, 0.35f);
         PunchScale(picked.prize, {0.4f, 0.4f}, 0.7f, 4);
+        picked.amountText->Set("+" + std::to_string(reward.Amount));
+        Appear(picked.amountText);
         co_await ScaleTo(picked.hat, 1.8f, 0.35f);
         picked.hat->object->Hide();
         co_await Seconds(0.5);

@@ -32,7 +32,7 @@ void IAPButtonHandler::UpdateCatalogItemInfo(const std::string& newProduct) {
 
 static std::string PackContent(const IAPWalletItems& items) {
     if (items.Bulb == 0) return items.RemoveAds ? "No ads!" : "";
-    return std::to_string(items.Bulb) + "<picture=light-bulb>" + (items.RemoveAds ? " + <picture=bulb-packs/no-ads>" : "");
+    return std::to_string(items.Bulb) + "<picture=light-bulb>" + (items.RemoveAds ? " + <picture=bulb-packs/no-ads-sign>" : "");
 }
 
 void IAPButtonHandler::SetButton() {
