@@ -3,11 +3,18 @@
 
 class Level499 : public LevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
-    FIELD(SceneObject*, wrapper, nothingLeft);
+    FIELD(Dragger*, wrapper);
+    FIELD(SceneObject*, nothingLeft);
     FIELD(CharacterAnimController*, tarvo);
     FIELD(SoundGroup, paperSFX);
 
     void OnStart() override {
+        wrapper->onDrag += [this] {
+            if (Distance(wrapper->object->WorldAt(), wrapper->InitialPosition) < 0.3f) return;
+            wrapper->CancelDrag(true);
+            tarvo->ShowMood("screaming", 1.5f);
+            Say(tarvo, "NOOO! Don't look inside!");
+        };
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 25) {
                 Say(tarvo, number == 9 ? "Nine! Right! Nothing is missing!" : "Perhaps. But DON'T look inside!");

@@ -32,10 +32,12 @@ class Level501 : public LevelBase {
     }
 
     void Check() {
-        if (++counter != 2) return;
+        if (++counter == 1) Say(soup, water->object->IsShown() ? "Ah! Now I taste of something." : "Ah! That's cooler.");
+        if (counter != 2) return;
         Hide(heatLines);
         canPass = true;
         if (_isServed) Serve();              // it stands before him already
+        else Say(timHungry->IsShown() ? timHungry : timAngry, "That smells good! Bring it here!");
     }
 
     void Serve() {

@@ -5,17 +5,29 @@ class Level502 : public LevelBase {
     FIELD(std::vector<MirsaAnimController*>, _mirsaAnimControllers);
     FIELD(Dragger*, _cloud1, _cloud2);
     FIELD(Toucher*, _middleShadow, _leftShadow, _rightShadow);
-    FIELD(SceneObject*, gloom);
-    FIELD(SoundGroup, sunSFX, cheerSFX);
+    FIELD(SceneObject*, gloom, dino, elephant);
+    FIELD(SoundGroup, sunSFX, cheerSFX, roarSFX, tootSFX);
 
     void OnStart() override {
         for (auto* mirsa : _mirsaAnimControllers) mirsa->PlayAnim("level133_mirsa_confused");
         _middleShadow->onPress += [this] {
             for (auto* mirsa : _mirsaAnimControllers) mirsa->PlayAnim("level133_mirsa_happy");
             cheerSFX.Play();
+            WaitAndDo(0.4f, [this] { Unmask(0, dino); });
+            WaitAndDo(0.7f, [this] { Unmask(2, elephant); });
             Win(0);
         };
-        for (Toucher* wrong : {_leftShadow, _rightShadow}) wrong->onPress += [this] { Fail(0); };
+        _leftShadow->onPress += [this] { Fool(0, dino, roarSFX); };
+        _rightShadow->onPress += [this] { Fool(2, elephant, tootSFX); };
+    }
+
+    void Unmask(size_t girl, SceneObject* animal) { ReplaceWith(_mirsaAnimControllers[girl], animal); }
+
+    void Fool(size_t girl, SceneObject* animal, SoundGroup& voice) {
+        if (IsOver) return;
+        Unmask(girl, animal);
+        voice.Play();
+        Fail(0);
     }
 
     void OnFrame() override {
@@ -28,6 +40,7 @@ class Level502 : public LevelBase {
         done = true;
         if (!other) return;
         ReplaceWith(gloom, _middleShadow);
+        ShowAll(std::vector{_leftShadow->object, _rightShadow->object});
         sunSFX.Play();
         _mirsaAnimControllers[1]->PlayAnim("level133_mirsa_confused");
     }

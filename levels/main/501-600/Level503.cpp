@@ -4,7 +4,7 @@
 class Level503 : public LevelBase {
     FIELD(Toucher*, goButton);
     FIELD(TriggerEmitter*, nitro);
-    FIELD(SceneObject*, yellowCar, redCar, blueCar, yellowTarget, redTarget, blueTarget, fire, cup);
+    FIELD(SceneObject*, yellowCar, redCar, blueCar, yellowTarget, redTarget, blueTarget, fire, cup, milk);
     FIELD(CharacterAnimController*, driver);
     FIELD(SoundGroup, hotSFX, goSFX);
 
@@ -24,12 +24,16 @@ class Level503 : public LevelBase {
             if (!std::exchange(goButton->isActive, false)) return;
             goSFX.Play();
             if (_hasNitro) Show(fire);
+            else blueTarget->at.x -= 1.4f;       // he hasn't even got there when the others have stopped
             Drive(yellowCar, yellowTarget, 2.8f);
             Drive(redCar, redTarget, 2.5f);
             Drive(blueCar, blueTarget, _hasNitro ? 2 : 3.5f);
             WaitAndDo(_hasNitro ? 2 : 2.5f, [this] {
                 if (!_hasNitro) cup->SetWorldAt({cup->WorldAt().x, redTarget->WorldAt().y + 0.1f});
                 Show(cup);
+                if (!_hasNitro) return;
+                ReplaceWith(fire, milk);
+                driver->PlayAnim("drinking");
             });
             if (_hasNitro) Win(3);
             else Fail(4);

@@ -19,6 +19,7 @@ class Level504 : public MainLevelBase {
             dragger->isActive = false;
             Leave();
         };
+        dragger->onDragEnded += [this, dragger] { if (dragger->isActive) Say(statueOnPlatform, "Higher! Much higher!"); };
     }
 
     Task<> Leave() {
@@ -28,7 +29,6 @@ class Level504 : public MainLevelBase {
         cheerSFX.Play();
         co_await MoveTo(alex, alexTarget->WorldAt(), 1);
         ReplaceWith(alex, alexOutside);
-        Say(statueOnPlatform, "Ahh. Nice view from up here.");
         Win(1);
     }
 };

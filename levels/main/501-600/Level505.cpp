@@ -3,7 +3,7 @@
 
 class Level505 : public LevelBase {
     FIELD(TriggerEmitter*, redText);
-    FIELD(SceneObject*, longing, merry);
+    FIELD(SceneObject*, longing, merry, bib);
     FIELD(CharacterAnimController*, granny);
     FIELD(Vec2, _chest);
     FIELD(SoundGroup, joySFX);
@@ -15,6 +15,7 @@ class Level505 : public LevelBase {
             dragger->isActive = false;
             dragger->CancelDrag();
             MoveTo(redText, _chest, 0.3f);
+            Show(bib);
             ReplaceWith(longing, merry);
             granny->PlayAnim("relieved");
             joySFX.Play();
