@@ -32,7 +32,7 @@ class LevelD24 : public MainLevelBase {
         Hide(umbrellaOpenedDragger);
         ReplaceWith(bettySitting, bettyFlying);
         _scaredSFX.Play();
-        MoveBy(bettyFlying, {0, 10}, 1).SetSpeedBased();
+        MoveBy(bettyFlying, {0, 10}, 0.4f).SetSpeedBased();
         Win(2);
         WaitAndDo(1.2f, [this] { Say(croc1, "Wait! What's your name?"); });
     }

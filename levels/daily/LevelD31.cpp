@@ -7,7 +7,7 @@ class LevelD31 : public MainLevelBase {
     FIELD(Toucher*, _ball, _drawer, _cabinet);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
     FIELD(std::vector<SceneObject*>, _ballPath);
-    FIELD(SoundGroup, lightSFX, dropSFX, rollSFX, flySFX, gotchaSFX);
+    FIELD(SoundGroup, lightSFX, dropSFX, rollSFX, flySFX, gotchaSFX, creakSFX);
 
     void OnStart() override {
         _secHand->OnEnter("Object", [this](Collider& lantern) { LightIt(lantern.object); });
@@ -22,7 +22,11 @@ class LevelD31 : public MainLevelBase {
             gotchaSFX.Play();
             Win(1);
         };
-        _cabinet->onClick += [this] { Show(_openCabinet); };
+        _cabinet->onClick += [this] {
+            Show(_openCabinet);
+            creakSFX.Play();
+            Answer(_openCabinet, "poke");
+        };
     }
 
     Task<> LightIt(SceneObject* lantern) {

@@ -32,8 +32,8 @@ class LevelM1 : public LevelBase {
             stickSFX.Play();
             engineSFX.Play();
             rider->SetParent(bus);
-            MoveToX(bus, -6.5f, 2).SetEase(Ease::InSine);
-            Win(2);
+            MoveToX(bus, -6.5f, 5.5f).SetEase(Ease::InSine);
+            Win(1);
         };
     }
 };

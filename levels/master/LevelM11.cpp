@@ -29,6 +29,7 @@ class LevelM11 : public WalkingMan {
           bigDiamondWinPos, smallDiamondsContainer, smallDiamondsFailContainer, rock);
     FIELD(Dragger*, mapDragger, bombDragger);
     FIELD(Toucher*, detonatorToucher);
+    FIELD(CharacterAnimController*, miner);
     FIELD(SoundGroup, takeSFX, digSFX, hammerSFX, readySFX, fallSFX, blastSFX, diamondSFX);
 
     Hand _right, _left;
@@ -109,7 +110,8 @@ class LevelM11 : public WalkingMan {
     void Settle() {
         if (!mapDragger->isActive) return;
         CheckRoom(1.5f * roomPivots[currentRoom]->WorldAt().x);
-        MoveToX(mapDragger, -roomPivots[currentRoom]->at.x, 0.25f);
+        float x = -roomPivots[currentRoom]->at.x;
+        if (mapDragger->object->at.x != x) MoveToX(mapDragger, x, 0.25f);  // a mere tap belongs to who is poked
     }
 
     Task<> WalkBetween(std::string from, std::string to) {
@@ -227,6 +229,9 @@ class LevelM11 : public WalkingMan {
         successCable->SetShown(isInHole);
         bombPlacedRightPlace = isInHole;
         if (isInHole) fallSFX.Play();
+        else if (Distance(bomb->at, bombGetBackPos->at) < 0.2f) Answer(bomb, "poke");
+        else if (Distance(bomb->WorldAt(), human->ToWorld({0, 0.8f})) < 1) Answer(miner, "bomb");
+        else if (Distance(bomb->WorldAt(), rock->WorldAt()) < 1.2f) Answer(rock, "bomb");
         MoveLocalTo(bomb, (isInHole ? bombBelowPos : bombGetBackPos)->at, 0.3f).OnComplete([this, isInHole] { bombDragger->isActive = !isInHole; });
     }
 
@@ -236,7 +241,7 @@ class LevelM11 : public WalkingMan {
         MoveTo(mapDragger, mapStartPos, 0.8f);
         WalkBetween("MidRoom", "RightRoom");
         co_await Seconds(1);
-        bombPlacedRightPlace ? Win(1.5f) : Fail(1.5f);
+        bombPlacedRightPlace ? Win(3.2f) : Fail(1.5f);
         Hide(bomb->Part(0));
         blastSFX.Play();
         co_await ScaleTo(explosionCloud, 1.3f, 0.25f);
@@ -252,5 +257,8 @@ class LevelM11 : public WalkingMan {
         }
         co_await Seconds(0.25f);
         ScaleTo(explosionCloud, 0, 0.25f);
+        if (!bombPlacedRightPlace) co_return;
+        co_await WalkBetween("RightRoom", "MidRoom");
+        miner->PlayAnim("cheering");
     }
 };

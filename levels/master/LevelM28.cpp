@@ -30,7 +30,7 @@ class LevelM28 : public LevelBase {
     void Judge() {
         bool isRight = std::equal(pressedSwitchIndexes.begin(), pressedSwitchIndexes.end(), correctSwitchIndexes.begin());
         (isRight ? harpSFX : wrongSFX).Play();
-        oldMan->PlayAnim(isRight ? "crying" : "wrong");
-        isRight ? Win(0) : Fail(0);
+        oldMan->PlayAnim(isRight ? "loving" : "wrong");
+        isRight ? Win(0.7f) : Fail(0);
     }
 };

@@ -4,7 +4,7 @@
 class LevelM43 : public LevelBase {
     FIELD(Toucher*, button);
     FIELD(TriggerEmitter*, wheel);
-    FIELD(SceneObject*, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);
+    FIELD(SceneObject*, overtaker, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);
     FIELD(Dragger*, exclamationDragger);
     FIELD(Snapper*, snapper);
     FIELD(SoundGroup, swapSFX, hitSFX, flatSFX, engineSFX, crashSFX, hornSFX);
@@ -47,9 +47,11 @@ class LevelM43 : public LevelBase {
         if (IsOver) return;
         engineSFX.Play();
         if (_isDriverChanged && _isWheelFlat) {
-            Win(3);
+            Win(2);
             hornSFX.Play();
-            for (auto* one : {carPivot, busPivot}) MoveBy(one, {5, 0}, 3).SetEase(Ease::InQuad);
+            for (auto* one : {carPivot, busPivot}) MoveBy(one, {1.5f, 0}, 4).SetEase(Ease::InQuad);
+            Show(overtaker);
+            MoveToX(overtaker, 2.2f, 3).SetEase(Ease::Linear);
             return;
         }
         Fail(1.6f);
