@@ -5,8 +5,8 @@ COMPONENT(ShakeDetector)
 static constexpr float ACCELEROMETER_UPDATE_INTERVAL = 1 / 60.0f;
 
 void ShakeDetector::OnFrame() {
-    if (!isActive) return;
+    if (Time::delta <= 0) return;                // a paused game feels nothing
     Vec3 now = Input::Acceleration();
     _usual = _usual + (now - _usual) * std::clamp(ACCELEROMETER_UPDATE_INTERVAL / lowPassKernelWidthInSeconds, 0.0f, 1.0f);
-    if (Length(now - _usual) >= shakeDetectionThreshold) onShake();
+    if (isActive && Length(now - _usual) >= shakeDetectionThreshold) onShake();
 }

@@ -313,6 +313,12 @@ TEST_F(Tools, APhoneIsShakenAndAFingerFollowed) {
     Load("tools-gestures");
     EXPECT_EQ(Play("[{wait: 2}]"), "");
     EXPECT_EQ(Play("[shake]"), "shaker.onShake");
+    Time::scale = 0;                             // not behind a popup
+    Input::Shake(0.3f);
+    s_said.clear();
+    for (int i = 0; i < 20; ++i) Engine::Frame(1 / 60.0f);
+    Time::scale = 1;
+    EXPECT_EQ(s_said, "");
     Play("[{hold: [[0, -2.5], 0.5]}, {wait: 1}]");
     EXPECT_NEAR(scene->Find("dog")->at.x, -1, 0.1);
 }

@@ -2,7 +2,8 @@
 #include "game/play/Level.h"
 
 class Level459 : public MainLevelBase {
-    FIELD(std::vector<SceneObject*>, dogs);      // muddy, wet, shaking, and fluffy
+    FIELD(std::vector<SceneObject*>, dirty);     // each of them
+    FIELD(std::vector<SceneObject*>, dogs);      // all together: muddy, wet, shaking, and fluffy
     FIELD(SceneObject*, pack, pouringBucket, flies, stains);
     FIELD(TriggerEmitter*, filledBucket);
     FIELD(ShakeDetector*, shaker);
@@ -16,8 +17,17 @@ class Level459 : public MainLevelBase {
         filledBucket->onTriggerEnter2D += [this](Collider& other) { if (other.object == pack) Pour(); };
         shaker->onShake += [this] {
             shaker->isActive = false;
-            Shake();
+            if (dogs[1]->IsShown()) Shake();
+            else ShakeTooEarly();
         };
+    }
+
+    Task<> ShakeTooEarly() {
+        for (SceneObject* dog : dirty) ShakeTurn(dog, 0.6f, 14);
+        _slideSFX.Play();
+        Say(dogs[0], "Woof! Dry mud doesn't come off!");
+        co_await Seconds(2);
+        shaker->isActive = true;
     }
 
     Task<> Pour() {
@@ -28,19 +38,15 @@ class Level459 : public MainLevelBase {
         ReplaceWith(filledBucket, pouringBucket);
         co_await Seconds(1);
         Hide(pouringBucket);
-        if (shaker->isActive) ReplaceWith(dogs[0], dogs[1]);
+        ReplaceWith(dogs[0], dogs[1]);
     }
 
     Task<> Shake() {
-        flyLoopResult.Stop();
-        Hide(flies);
-        HideAll(dogs);
-        Show(dogs[2]);
+        ReplaceWith(dogs[1], dogs[2]);
         _slideSFX.Play();
         _shakeSFX.Play();
         lady->PlayAnim("shocked");
         co_await Seconds(1);
-        Hide(pouringBucket);
         Show(stains);
         ReplaceWith(dogs[2], dogs[3]);
         lady->PlayAnim("laughing");

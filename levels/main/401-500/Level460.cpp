@@ -9,6 +9,8 @@ class Level460 : public LevelBase {
     FIELD(Dragger*, _baloonPieceBottom);
     FIELD(SoundGroup, _wolfPainSFX, _slideWhistleSFX, _suckPopSFX, _femaleSighSFX, _hissSFX);
 
+    bool _isPinched = false;
+
     void OnStart() override {
         _zaffi->PlayAnim("level228_zaffi_scared");
         _wolfPainSFX.Play();
@@ -18,11 +20,15 @@ class Level460 : public LevelBase {
             ScaleTo(_balloon, {0.7f, 0.75f}, 1);
         };
         _baloonPieceBottom->onPositionReset += [this] { ScaleTo(_balloon, 1, 0.3f); };
+        _moon->Get<Pincher>()->onPinch += [this](float size) {
+            if (size == 0 && !std::exchange(_isPinched, true)) Say(_moon, "Squeak! I'm holding my tummy in already!");
+            if (size > 0.5f) _isPinched = false;
+        };
         _moon->OnEnter("Object", [this] { LetFly(); });
     }
 
     Task<> LetFly() {
-        _moon->isActive = false;
+        _moon->isActive = _moon->Get<Pincher>()->isActive = false;
         _slideWhistleSFX.Play();
         ReplaceWith(_baloonPieceBottom, _moonPiece);
         MoveBy(_moon, {0, 10}, 4).SetEase(Ease::InSine);

@@ -4,7 +4,7 @@
 class Level461 : public MainLevelBase {
     FIELD(std::vector<Camper>, campers);         // the last one is the bear
     FIELD(std::vector<Dragger*>, fires);
-    FIELD(SceneObject*, bush);
+    FIELD(Swiper*, bush);
     FIELD(SoundGroup, _snoringLoopSFX, _coldLoopSFX, _rustleSFX);
 
     Sound snoringLoopResult, coldLoopResult;
@@ -13,7 +13,13 @@ class Level461 : public MainLevelBase {
     void OnCreate() override {
         coldLoopResult = _coldLoopSFX.Start();
         Bear()->SetEnabled(false);
-        for (Dragger* fire : fires) fire->onDragEnded += [this] { WaitAndDo(0.1f, [this] { Check(); }); };
+        bush->onSwiped += [this] { ComeOut(); };
+        for (Dragger* fire : fires) {
+            fire->onDragEnded += [this, fire] {  // never onto the sleeping bags
+                if (fire->object->WorldAt().y > -2.25f) MoveToY(fire, -2.25f, 0.25f);
+                WaitAndDo(0.3f, [this] { Check(); });
+            };
+        }
         for (Camper& camper : campers) {
             camper.Cold();
             camper.triggerEmitter->OnEnter("CustomTag1", [this, &camper] {

@@ -24,6 +24,8 @@ class Level462 : public LevelBase {
         };
         _wallBack->swipeOptions[0].onSwiped += [this] { Push(_wallBack, _wallBack1, _done1); };
         _wallFront->swipeOptions[0].onSwiped += [this] { Push(_wallFront, _wallFront1, _done2); };
+        for (Swiper* wall : {_wallBack, _wallFront})
+            wall->swipeOptions[1].onSwiped += [this] { Say(_target, "Good idea! Even more room for me!"); };
     }
 
     void Push(Swiper* wall, SceneObject* pushed, bool& isDone) {

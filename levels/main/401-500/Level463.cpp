@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level463 : public MainLevelBase {
-    FIELD(SceneObject*, car, socket, gearOne, granny, dancer);
+    FIELD(SceneObject*, car, socket, fitted, gearOne, granny, dancer);
     FIELD(ZaffiAnimController*, sucker);
     FIELD(TriggerEmitter*, carHandle);
     FIELD(Toucher*, btnGo);
@@ -18,9 +18,8 @@ class Level463 : public MainLevelBase {
             dragger->CancelDrag(false);
             dragger->isActive = false;
             carHandle->isActive = false;
-            carHandle->object->SetParent(socket);
-            carHandle->object->at = {};
-            carHandle->object->turn = 0;
+            ReplaceWith(carHandle, fitted);
+            MoveLocalBy(fitted, {0, -0.42f}, 0.4f);
             isHandleRight = true;
             _thudSFX.Play();
             Show(gearOne);

@@ -60,6 +60,7 @@ class Level464 : public LevelBase {
         _mirsa->PlayStandardAnim("level231_mirsa_laugh");
         _branox->PlayAnim("level231_brannox_happy");
         _zaffi->PlayAnim("level147_zaffi_happy");
+        photographer->PlayAnim("happy");
         Say(photographer, "Watch the birdie!");
         co_await Seconds(1);
         _cameraSFX.Play();

@@ -1,0 +1,86 @@
+// Dinner by stork. The stork has to be sent through the jumping fish, and then it comes past, but it never stops.
+#include "game/play/Level.h"
+
+class Level615 : public MainLevelBase {
+    FIELD(Dragger*, birdDragger);
+    FIELD(SceneObject*, manSadFace, manHappyFace, birdFish, manFish, splash);
+    FIELD(TriggerEmitter*, birdTE);
+    FIELD(SceneObject*, birdTransform, birdLeftPointTransform, birdRightPointTransform, birdFlyPointTransform);
+    FIELD(SceneObject*, fishTransform, fishJumpPointTransform, fishStartPointTransform);
+    FIELD(Toucher*, manToucher);
+    FIELD(SoundGroup, splashSFX, catchSFX, flapSFX, yaySFX);
+
+    bool manCanCatchFish = false;
+    Task<> fishCoroutine;
+
+    void OnStart() override {
+        Bob();
+        manToucher->Get<Collider>()->SetEnabled(false);
+        fishCoroutine = AnimateFishCor();
+        birdDragger->onDragStarted += [this] { Tweens::Kill(birdDragger); };
+        birdDragger->onDragEnded += [this] {
+            if (!birdDragger->isActive) return;
+            Bob();
+            if (manToucher->object->WorldAt().x + 0.8f > birdDragger->object->WorldAt().x) Answer(manToucher, "birdDragger");
+        };
+        birdTE->OnEnter("CustomTag1", [this] { Catch(); });
+        birdTE->OnEnter("CustomTag2", [this] {
+            manCanCatchFish = true;
+            if (birdFish->IsShown()) flapSFX.Play();
+        });
+        birdTE->OnExit("CustomTag2", [this] {
+            manCanCatchFish = false;
+            if (birdFish->IsShown()) Say(manToucher, "Hey! Stop! That's mine!");
+        });
+        manToucher->onPress += [this] { Take(); };
+    }
+
+    void Bob() { MoveBy(birdDragger, {0, 0.2f}, 1).SetLoops(FOREVER, Loop::Yoyo); }
+
+    Task<> AnimateFishCor() {
+        for (;;) {
+            fishTransform->SetWorldAt(fishStartPointTransform->WorldAt());
+            Show(fishTransform);
+            Show(splash);
+            splashSFX.Play();
+            JumpTo(fishTransform, fishJumpPointTransform->WorldAt(), 1.5f, 1, 3).OnComplete([this] { Hide(fishTransform); });
+            TurnThrough(fishTransform, 70, 3).From();
+            co_await Seconds(3.2f);
+            Hide(splash);
+            co_await Seconds(1.8f);
+        }
+    }
+
+    Task<> Catch() {
+        manToucher->Get<Collider>()->SetEnabled(true);
+        birdDragger->CancelDrag(false);
+        birdDragger->isActive = false;
+        fishCoroutine.Cancel();
+        Tweens::Kill(birdDragger);
+        catchSFX.Play();
+        birdTransform->scale.x *= -1;
+        Show(birdFish);
+        Hide(fishTransform);
+        Say(birdTransform, "Express delivery! Is anybody at home?");
+        co_await MoveTo(birdTransform, birdFlyPointTransform->WorldAt(), 1);
+        co_await MoveTo(birdTransform, birdLeftPointTransform->WorldAt(), 3);
+        for (;;) {
+            birdTransform->SetWorldAt(birdRightPointTransform->WorldAt());
+            co_await Seconds(1);
+            co_await MoveTo(birdTransform, birdLeftPointTransform->WorldAt(), 5).SetEase(Ease::Linear);
+        }
+    }
+
+    void Take() {
+        if (!manCanCatchFish) {
+            Say(manToucher, "Not yet. My arms are too short!");
+            return;
+        }
+        manToucher->isActive = false;
+        Show(manFish);
+        Hide(birdFish);
+        ReplaceWith(manSadFace, manHappyFace);
+        yaySFX.Play();
+        Win(1);
+    }
+};

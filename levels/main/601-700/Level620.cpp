@@ -1,0 +1,34 @@
+// A bear looks for something soft to sit on, and Tarvo's tummy looks soft. The clouds are softer.
+#include "game/play/Level.h"
+
+class Level620 : public MainLevelBase {
+    FIELD(Snapper*, cloudSnapper1, cloudSnapper2);
+    FIELD(SceneObject*, standingBear, sittingBear, manHappyFace, manShockedFace);
+    FIELD(std::vector<Picture*>, standingBearSpriteRenderers);
+    FIELD(SoundGroup, puffSFX, hopSFX, sighSFX);
+
+    bool cloud1Snapped = false, cloud2Snapped = false;
+
+    void OnStart() override {
+        cloudSnapper1->onSnapped += [this](TriggerEmitter*) { Put(cloud1Snapped, cloud2Snapped); };
+        cloudSnapper2->onSnapped += [this](TriggerEmitter*) { Put(cloud2Snapped, cloud1Snapped); };
+    }
+
+    void Put(bool& isSnapped, bool isOtherSnapped) {
+        isSnapped = true;
+        puffSFX.Play();
+        if (isOtherSnapped) AnimateMovingBear();
+        else Say(standingBear, "Ooh! Fluffy! And the other half?");
+    }
+
+    Task<> AnimateMovingBear() {
+        standingBear->SetParent(standingBear->Parent()->Parent());
+        for (Picture* picture : standingBearSpriteRenderers) picture->order += 15;
+        for (int i = 0; i < 3; ++i) hopSFX.Play(float(i));
+        co_await JumpTo(standingBear, sittingBear->WorldAt(), 1, 3, 3).SetEase(Ease::Linear);
+        ReplaceWith(standingBear, sittingBear);
+        ReplaceWith(manShockedFace, manHappyFace);
+        sighSFX.Play();
+        Win(0);
+    }
+};
