@@ -28,6 +28,12 @@ class Level446 : public MainLevelBase {
             if (softThings[i]->Get<Dragger>() != cone1 && softThings[i]->Get<Dragger>() != cone2) StayOnTheRoad(softThings[i]);
         }
         StayOnTheRoad(rock);
+        Boast();
+    }
+
+    Task<> Boast() {
+        co_await Seconds(2);
+        if (!cone1Removed && !cone2Removed) Say(thief, "Take the cones away, and catch me! Nobody ever has!");
     }
 
     // What is put on the road lies in the car's way, and what is put on the car stands in front of it.
@@ -53,7 +59,7 @@ class Level446 : public MainLevelBase {
         co_await MoveTo(car, carTarget->WorldAt(), 3).SetEase(Ease::InSine);
         if (_hasCrashed) co_return;
         tipToeResult.SetVolume(0);
-        Say(rocker, "He's off! You should have put my speaker in his way!");
+        Say(rocker, "He's off! You should have put something HARD in his way!");
         Fail(0);
     }
 

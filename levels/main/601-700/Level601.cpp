@@ -17,13 +17,18 @@ class Level601 : public MainLevelBase {
         treasureToucher->isActive = false;
         axeOriginalRotation = axePivotPoint->WorldTurn();
         treeTE->OnEnter("CustomTag1", [this] { Chop(); });
-        treasureToucher->onClick += [this] {
-            ReplaceWith(rightLookingManSadFace, rightLookingManHappyFace);
-            treasureToucher->isActive = false;
-            FadeTo(treasureSprite, 1, 1);
-            treasureSFX.Play();
-            Win(1);
-        };
+        // Dragged to him, or he to it, it has been found as well.
+        treasureToucher->onRelease += [this] { Find(); };
+        rightLookingMan->Get<Dragger>()->onDragEnded += [this] { if (treasureToucher->isActive) Find(); };
+    }
+
+    void Find() {
+        ReplaceWith(rightLookingManSadFace, rightLookingManHappyFace);
+        treasureToucher->isActive = false;
+        JumpTo(rightLookingMan, {-1.5f, -2.75f}, 0.4f, 2, 0.6f);
+        FadeTo(treasureSprite, 1, 1);
+        treasureSFX.Play();
+        Win(1);
     }
 
     Task<> Chop() {

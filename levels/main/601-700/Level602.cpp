@@ -1,4 +1,4 @@
-// Three archers with suction arrows. They never shoot at turtles, and a turtle can turn into an archer for a moment.
+// Three archers with suction arrows. Their arrows bounce off turtles, and a turtle can turn into an archer for a moment.
 #include "game/play/Level.h"
 
 class Level602 : public MainLevelBase {
@@ -32,7 +32,7 @@ class Level602 : public MainLevelBase {
             co_await TurnTo(ArrowTransform, to->WorldTurn(), 0.5f);
         }
     };
-    FIELD(SceneObject*, archerBagRow, turtleObject, poffObject, fireballObject, wizard);
+    FIELD(SceneObject*, archerBagRow, turtleObject, poffObject, fireballObject, wizard, heroCheer);
     FIELD(Archer, archerPlayer);
     FIELD(std::vector<Archer>, archerEnemyies);
     FIELD(Toucher*, playerArcherToucher, wizardBatonToucher);
@@ -46,7 +46,7 @@ class Level602 : public MainLevelBase {
         AttackEnemyiesCor();
         wizardBatonToucher->isActive = false;
         playerArcherToucher->onClick += [this] { Change(); };
-        wizardBatonToucher->onClick += [this] { ThrowFireball(); };
+        wizardBatonToucher->onRelease += [this] { ThrowFireball(); };  // also when it is dragged to somebody
     }
 
     Archer* GetLiveEnemy() {
@@ -57,7 +57,7 @@ class Level602 : public MainLevelBase {
 
     Task<> AttackEnemyiesCor() {
         co_await Seconds(2);
-        Say(archerEnemyies[0].IdleArcher, "A turtle? We only shoot at archers!");
+        Say(archerEnemyies[0].IdleArcher, "Come out of your shell, dear!");
         co_await Seconds(2);
         while (deadArcherCount <= 2 && !IsOver) {
             Archer* enemy = GetLiveEnemy();
@@ -106,6 +106,7 @@ class Level602 : public MainLevelBase {
                 if (deadArcherCount == 1) Hide(archerBagRow);
                 archerPlayer.SetArcherPose(ArcherState::Attacking);
                 archerPlayer.ResetArrow();
+                if (deadArcherCount == 0) Say(archerPlayer.AttackingArcher, "Quick, tap me again when I've shot!");
             } else {
                 archerPlayer.SetArcherPose(ArcherState::Idle);
                 Hide(archerPlayer.ArrowTransform);
@@ -153,6 +154,9 @@ class Level602 : public MainLevelBase {
         target.SetArcherPose(ArcherState::Dead);
         Hide(fireballObject);
         hitSFX.Play();
-        Win(0.5f);
+        ReplaceWith(turtleObject, archerPlayer.ArcherParentTransform);
+        for (SceneObject* look : {archerPlayer.IdleArcher, archerPlayer.AttackingArcher, archerPlayer.ArrowTransform}) Hide(look);
+        Show(heroCheer);
+        Win(0.8f);
     }
 };

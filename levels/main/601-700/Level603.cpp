@@ -69,8 +69,8 @@ class Level603 : public MainLevelBase {
     }
 
     Task<> MoveSecondPageRock() {
-        ScaleBy(secondPageRockTransform, {0.4f, 0.4f}, 6).SetEase(Ease::Linear);
-        co_await MoveTo(secondPageRockTransform, secondPageRockEndPoint->WorldAt(), 6).SetEase(Ease::Linear);
+        ScaleBy(secondPageRockTransform, {0.4f, 0.4f}, 9).SetEase(Ease::Linear);
+        co_await MoveTo(secondPageRockTransform, secondPageRockEndPoint->WorldAt(), 9).SetEase(Ease::Linear);
         _rolling.Stop();
         if (!IsOver) Win(1);
     }

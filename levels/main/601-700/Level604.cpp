@@ -8,7 +8,7 @@ class Level604 : public MainLevelBase {
     FIELD(TriggerEmitter*, robotArmTE);
     FIELD(SceneObject*, robotArmGum, robotHittingArm, robotBody, robotAngryBrows, robotSadBrows);
     FIELD(SoundGroup, motorSFX, spitSFX, stickSFX, splatSFX);
-    FIELD(float, swing) = 7;                         // seconds until the pie lands
+    FIELD(float, swing) = 8.5f;                         // seconds until the pie lands
 
     Sound _motor;
 
@@ -16,7 +16,14 @@ class Level604 : public MainLevelBase {
         _motor = motorSFX.Start();
         Swing();
         TurnTo(robotBody, -5, swing);
-        chewingMouthToucher->onClick += [this] { SpitOut(); };
+        chewingMouthToucher->onRelease += [this] {       // tapped, or pulled out and away
+            if (Distance(Input::At(), robotArmTE->object->WorldAt()) > 1.1f) {
+                SpitOut();
+                return;
+            }
+            ReplaceWith(chewingMouthToucher, boyNormalMouth);
+            Stick(gumTransform);
+        };
         robotArmTE->OnEnter("CustomTag1", [this](Collider& gum) { Stick(gum.object); });
     }
 

@@ -34,6 +34,8 @@ class Level605 : public MainLevelBase {
         manDrawningAnimation->Kill();
         ReplaceWith(manScaredFace, manSmileFace);
         cuttleFishDragger->isActive = true;
+        AnswerLater(manTransform);
+        AnswerLater(cuttleFishDragger);
         HideAll(waterSplashes);
         Say(manSmileFace, "Phew! But HE is still there!");
         co_await MoveTo(manTransform, manFloatingPoint->WorldAt(), 0.4f);

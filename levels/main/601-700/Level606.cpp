@@ -1,0 +1,40 @@
+// A hungry asteroid stands in front of the Earth. It can't be pushed, but it can't say no to a fourth bite either.
+#include "levels/FloatingThings.h"
+
+class Level606 : public MainLevelBase {
+    FIELD(TriggerEmitter*, mainAstroidTE);
+    FIELD(SceneObject*, mainAstroidTransform, earthGO, explosionEffect, hungryLook, fullLook);
+    FIELD(float, growAmount) = 0.13f;
+    FIELD(std::vector<Dragger*>, animatingDraggerObjects);
+    FIELD(SoundGroup, munchSFX, burpSFX, bangSFX);
+
+    int counter = 0;
+    Vec2 initialScale;
+
+    void OnStart() override {
+        initialScale = mainAstroidTransform->scale;
+        for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
+        mainAstroidTE->OnEnter("CustomTag1", [this](Collider& item) {
+            item.SetEnabled(false);
+            Hide(&item);
+            Swallow();
+        });
+    }
+
+    Task<> Swallow() {
+        constexpr std::array LINES{"Mmh! Is there any more?", "Yum! Next!", "Uff. I really couldn't … well, one tiny bite."};
+        ++counter;
+        munchSFX.Play();
+        if (counter <= 3) Say(mainAstroidTE, LINES[size_t(counter - 1)]);
+        if (counter == 3) ReplaceWith(hungryLook, fullLook);
+        co_await ScaleTo(mainAstroidTransform, initialScale + Vec2{growAmount, growAmount} * float(counter), 0.1f);
+        if (counter < 4 || IsOver) co_return;        // two swallowed at once are two
+        burpSFX.Play();
+        bangSFX.Play(0.2f);
+        explosionEffect->SetWorldAt(mainAstroidTE->object->WorldAt());
+        Hide(mainAstroidTE);
+        Show(earthGO);
+        Show(explosionEffect);
+        Win(1);
+    }
+};

@@ -1,0 +1,24 @@
+// A fan without its propeller, and a man who has looked everywhere. He's wearing it.
+#include "game/play/Level.h"
+
+class Level607 : public MainLevelBase {
+    FIELD(SceneObject*, fanPropellerTurning, manSweatyFace, manRelaxedFace, blades, ribbons);
+    FIELD(Snapper*, propellerSnapper);
+    FIELD(SoundGroup, fanSFX);
+
+    void OnStart() override {
+        Vec2 fromTheSide = blades->scale;            // as it turns on his cap
+        auto* dragger = propellerSnapper->Get<Dragger>();
+        dragger->onDragStarted += [this] { ScaleTo(blades, 1, 0.2f); };
+        dragger->onPositionReset += [this, fromTheSide] { ScaleTo(blades, fromTheSide, 0.2f); };
+        propellerSnapper->onSnapped += [this](TriggerEmitter*) {
+            Hide(propellerSnapper);
+            Show(fanPropellerTurning);
+            Show(ribbons);
+            ReplaceWith(manSweatyFace, manRelaxedFace);
+            fanSFX.Start();
+            Say(manRelaxedFace, "Aaah! Where was it?");
+            Win(1);
+        };
+    }
+};

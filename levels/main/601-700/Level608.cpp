@@ -1,0 +1,36 @@
+// Tarvo wants his money back, and a man sleeps on it. Noise doesn't wake him, water does.
+#include "game/play/Level.h"
+
+class Level608 : public MainLevelBase {
+    FIELD(TriggerEmitter*, sleepingManTE);
+    FIELD(SceneObject*, pouringBottle, sleepingFace, awakeFace, leftSideMan, rightSideMan, moneyAnimation);
+    FIELD(SceneObject*, turvoSadFace, TurvoHappyFace, TurvoHappyArm, TurvoSadArm);
+    FIELD(std::vector<Dragger*>, draggers);
+    FIELD(SoundGroup, pourSFX, gaspSFX, turnSFX, moneySFX);
+
+    void OnStart() override {
+        for (Dragger* item : draggers) item->onDragStarted += [item] { item->UpdateAutoResetPosition(); };
+        sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
+    }
+
+    Task<> Pour(SceneObject* bottle) {
+        sleepingManTE->isActive = false;
+        Show(pouringBottle);
+        Hide(bottle);
+        pourSFX.Play();
+        co_await Seconds(1.2f);
+        Hide(pouringBottle);
+        ReplaceWith(sleepingFace, awakeFace);
+        gaspSFX.Play();
+        Say(awakeFace, "Is it raining? I'd better turn over.");
+        co_await Seconds(1);
+        ReplaceWith(rightSideMan, leftSideMan);
+        turnSFX.Play();
+        co_await Seconds(1);
+        Show(moneyAnimation);
+        ReplaceWith(turvoSadFace, TurvoHappyFace);
+        ReplaceWith(TurvoSadArm, TurvoHappyArm);
+        moneySFX.Play();
+        Win(1.5f);
+    }
+};

@@ -1,0 +1,34 @@
+// 999 letters to be answered before 10:00. The three zeros that are needed stand in the question.
+#include "game/play/Level.h"
+
+class Level610 : public MainLevelBase {
+    FIELD(TriggerEmitter*, mailBaloonTE);
+    FIELD(Text*, mailNumberText);
+    FIELD(std::vector<Dragger*>, zeroDraggers);
+    FIELD(SceneObject*, letters, busyFace, freeFace);
+    FIELD(SoundGroup, whooshSFX, doneSFX);
+
+    int counter = 0;
+
+    void OnStart() override {
+        for (Dragger* zero : zeroDraggers) {
+            zero->onDragStarted += [zero] { ScaleTo(zero, 2, 0.5f); };
+            zero->onDragEnded += [zero] { ScaleTo(zero, 1, 0.5f); };
+        }
+        mailBaloonTE->OnEnter("CustomTag1", [this](Collider& zero) {
+            constexpr std::array NUMBERS{"+099", "+009", "+000"};
+            if (IsOver) return;
+            Hide(&zero);
+            mailNumberText->Set(NUMBERS[size_t(counter++)]);
+            PunchScale(mailNumberText, {0.3f, 0.3f}, 0.4f);
+            whooshSFX.Play();
+            if (counter == 1) Say(busyFace, "900 gone! What did you do?!");
+            if (counter < 3) return;
+            mailBaloonTE->isActive = false;
+            doneSFX.Play();
+            Hide(letters);
+            ReplaceWith(busyFace, freeFace);
+            Win(1);
+        });
+    }
+};

@@ -1,0 +1,43 @@
+// A clown whose jokes are older than the boy. Cake and presents don't help, a balloon takes him away.
+#include "levels/FloatingThings.h"
+
+class Level611 : public MainLevelBase {
+    FIELD(TriggerEmitter*, boyTE);
+    FIELD(SceneObject*, boySadFace, boySmileFace, clawnTransform, boyTransform, boyBalloon);
+    FIELD(std::vector<Dragger*>, animatingDraggerObjects);
+    FIELD(SoundGroup, floatSFX);
+
+    void OnStart() override {
+        for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
+        Sequence()
+            .Append(MoveBy(clawnTransform, {0, 0.3f}, 0.5f).SetEase(Ease::OutSine))
+            .Append(MoveBy(clawnTransform, {0, -0.3f}, 0.5f).SetEase(Ease::OutSine))
+            .Wait(2)
+            .SetLoops(FOREVER);
+        TellJokes();
+        boyTE->OnEnter("CustomTag1", [this](Collider& balloon) {
+            if (!IsOver) FloatAway(balloon.object);
+        });
+    }
+
+    Task<> TellJokes() {
+        constexpr std::array JOKES{"Why did the banana see the doctor? It wasn't peeling well!", "What's brown and sticky? A stick!",
+                                   "What do you call a fish without an eye? Fsh!", "Why can't a nose be 12 inches long? It would be a foot!"};
+        for (size_t i = 0;; ++i) {
+            co_await Seconds(i ? 8.0f : 2.0f);
+            if (IsOver) co_return;
+            Say(clawnTransform, JOKES[i % JOKES.size()]);
+        }
+    }
+
+    Task<> FloatAway(SceneObject* balloon) {
+        Hide(balloon);
+        Show(boyBalloon);
+        ReplaceWith(boySadFace, boySmileFace);
+        floatSFX.Play();
+        Win(2);
+        Say(clawnTransform, "Wait! I know 400 more!");
+        co_await TurnBy(boyTransform, 20, 0.5f).SetEase(Ease::OutSine);
+        MoveLocalBy(boyTransform, {-0.7f, 2.1f}, 2).SetEase(Ease::InOutSine);  // not out of the picture: we want to see him happy
+    }
+};

@@ -1,0 +1,79 @@
+// A monkey sits on the cross that marks the treasure. The first banana makes him dance, the second makes room.
+#include "game/play/Level.h"
+
+class Level613 : public MainLevelBase {
+    FIELD(SceneObject*, crossSign, shovelTransform, shovelTransformFinalPoint, treasureObject);
+    FIELD(TriggerEmitter*, crossSignTE, monkeyTE);
+    FIELD(SceneObject*, monkeyParentTransform, monkeyIdle, monkeyTurning, monkeyJumpPoint, monkeyMouthPoint);
+    FIELD(SceneObject*, womanArmWithShowel, womanArmWithoutShowel, womanHapyFace);
+    FIELD(Dragger*, womanDragger);
+    FIELD(SceneObject*, womanEndPoint, womanDiggingPoint);
+    FIELD(SoundGroup, eatSFX, danceSFX, jumpSFX, digSFX, treasureSFX);
+
+    int eatenBananaAmount = 0;
+
+    void OnStart() override {
+        crossSignTE->isActive = false;
+        crossSignTE->OnStay("CustomTag1", [this] { if (crossSignTE->isActive) Dig(); });
+        // What lies there while he dances counts afterwards.
+        monkeyTE->OnStay("CustomTag2", [this](Collider& banana) {
+            if (monkeyTE->isActive && eatenBananaAmount < 2) Feed(banana.object);
+        });
+    }
+
+    Task<> Feed(SceneObject* banana) {
+        monkeyTE->isActive = false;
+        co_await AnimateBananaEat(banana);
+        if (++eatenBananaAmount == 1) TurnMonkeyAround();
+        else JumpMonkey();
+    }
+
+    Task<> AnimateBananaEat(SceneObject* banana) {
+        auto* dragger = banana->Get<Dragger>();
+        dragger->CancelDrag(false);
+        dragger->isActive = false;
+        Tweens::Kill(banana);
+        eatSFX.Play();
+        MoveTo(banana, monkeyMouthPoint->WorldAt(), 0.3f);
+        co_await ScaleTo(banana, 0, 0.3f);
+        Hide(banana);
+    }
+
+    Task<> TurnMonkeyAround() {
+        ReplaceWith(monkeyIdle, monkeyTurning);
+        danceSFX.Play();
+        co_await TurnThrough(monkeyParentTransform, 360, 1).SetEase(Ease::Linear);
+        monkeyParentTransform->turn = 0;
+        ReplaceWith(monkeyTurning, monkeyIdle);
+        monkeyTE->isActive = true;
+        Say(monkeyIdle, "Ook! That was worth ONE dance. Another banana?");
+    }
+
+    void JumpMonkey() {
+        Show(crossSign);
+        crossSignTE->isActive = true;
+        jumpSFX.Play();
+        Say(monkeyIdle, "Ook! All yours.");
+        JumpTo(monkeyParentTransform, monkeyJumpPoint->WorldAt(), 1, 1, 1);
+    }
+
+    Task<> Dig() {
+        crossSignTE->isActive = false;
+        womanDragger->CancelDrag(false);
+        womanDragger->isActive = false;
+        co_await MoveTo(womanDragger, womanDiggingPoint->WorldAt(), 0.5f);
+        shovelTransform->SetParent(shovelTransform->Parent()->Parent());
+        digSFX.Play();
+        digSFX.Play(0.6f);
+        co_await MoveLocalBy(shovelTransform, {0, -0.5f}, 0.3f).SetEase(Ease::Linear).SetLoops(4, Loop::Yoyo);
+        MoveTo(shovelTransform, shovelTransformFinalPoint->WorldAt(), 0.5f);
+        TurnTo(shovelTransform, shovelTransformFinalPoint->turn, 0.5f);
+        Show(treasureObject);
+        Hide(crossSign);
+        ReplaceWith(womanArmWithShowel, womanArmWithoutShowel);
+        MoveTo(womanDragger, womanEndPoint->WorldAt(), 1);
+        Show(womanHapyFace);
+        treasureSFX.Play();
+        Win(1.6f);
+    }
+};
