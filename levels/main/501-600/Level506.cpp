@@ -16,7 +16,7 @@ class Level506 : public MainLevelBase {
 
     void CheckWin(SwiperMultiTouch* other, SceneObject* whoStays, const std::string& callsBack) {
         if (IsOver) return;
-        if (!other->swipeOptions[0].IsEventSent) {
+        if (!other->swipeOptions[0].IsEventSent && !IsHeld(*other)) {
             // The other finger may be on its way.
             WaitAndDo(0.3f, [=, this] { if (!IsOver) Say(whoStays, callsBack); });
             return;
@@ -31,5 +31,11 @@ class Level506 : public MainLevelBase {
         cheerSFX.Play();
         WaitAndDo(0.9f, [this] { Say(woman, "Oh! My umbrella!"); });
         Win(1);
+    }
+
+    // A finger keeps the one while another pulls the other away.
+    static bool IsHeld(const SwiperMultiTouch& one) {
+        auto* area = one.Get<Collider>();
+        return std::ranges::any_of(Input::Touches(), [&](auto& touch) { return area->Contains(touch.at); });
     }
 };

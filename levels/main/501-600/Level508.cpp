@@ -7,6 +7,7 @@ class Level508 : public LevelBase {
     FIELD(TriggerEmitter*, _tablePlateTrigger);
     FIELD(Dragger*, _plateTurvo);
     FIELD(Toucher*, _blueDonut);
+    FIELD(std::vector<SceneObject*>, bites);
     FIELD(SoundGroup, placeSFX, biteSFX);
 
     void OnStart() override {
@@ -20,6 +21,7 @@ class Level508 : public LevelBase {
             if (_plateTurvo->isActive && _plateTurvo->object->scale.x > 0.8f) Say(_mirsaAnimController, "It's growing! Closer!");
         };
         _tablePlateTrigger->OnEnter("Object", [this] {
+            if (!_plateTurvo->isActive) return;
             _plateTurvo->CancelDrag();
             _plateTurvo->isActive = false;
             _plateTurvo->object->SetWorldAt(_tablePlateTrigger->object->WorldAt());
@@ -30,6 +32,7 @@ class Level508 : public LevelBase {
         });
         _blueDonut->onPress += [this] {
             _mirsaAnimController->PlayAnim("level151_mirsa_happy");
+            ShowAll(bites);
             biteSFX.Play();
             Win(0.5f);
         };

@@ -5,7 +5,10 @@ class Level509 : public LevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, correctBuilding);
     FIELD(SceneObject*, buildings1, buildings2);
-    FIELD(CharacterAnimController*, wolf);
+    FIELD(CharacterAnimController*, buyer);
+    FIELD(Dragger*, wolfDragger, signDragger);
+    FIELD(Toucher*, pig);                        // of the good house
+    FIELD(Text*, offer);
     FIELD(SoundGroup, quakeSFX, soldSFX);
 
     void OnCreate() override {
@@ -13,12 +16,23 @@ class Level509 : public LevelBase {
             if (!std::exchange(shakeDetector->isActive, false)) return;
             ReplaceWith(buildings1, buildings2);
             quakeSFX.Play();
-            Say(wolf, "Hey! I haven't even blown!");
+            Say(buyer, "Hey! I haven't even blown!");
         };
-        correctBuilding->onPress += [this] {
-            wolf->PlayAnim("cheering");
-            soldSFX.Play();
-            Win(0);
-        };
+        correctBuilding->onPress += [this] { Buy(); };
+        pig->onClick += [this] { if (buildings2->IsShown()) Buy(); };
+        for (Dragger* deal : {wolfDragger, signDragger}) {
+            deal->onDragEnded += [this, deal] {
+                if (buildings2->IsShown() && correctBuilding->Get<Collider>()->Contains(deal->object->WorldAt() + Vec2{0, 0.5f})) Buy();
+            };
+        }
+    }
+
+    void Buy() {
+        if (IsOver) return;
+        offer->Set("SOLD!");
+        buyer->PlayAnim("cheering");
+        JumpTo(wolfDragger, pig->object->WorldAt() + Vec2{-0.85f, -0.4f}, 0.4f, 1, 0.5f);
+        soldSFX.Play();
+        Win(0);
     }
 };
