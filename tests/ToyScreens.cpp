@@ -126,7 +126,7 @@ std::string OfMissingRing(const SceneObject* toy) {
 }
 
 struct Toy {
-    const char* name;
+    const char *name, *poked;
     int turns;                                   // of one visit; 0: no end
     std::vector<const char*> picks;              // none: it has one button
     float comes, plays;                          // until the first turn can begin, and until its prize is there
@@ -166,7 +166,7 @@ protected:
 };
 
 TEST_P(ToyScreens, PaysWhatItShowsUntilTheVisitEnds) {
-    auto& [name, turns, picks, comes, plays, seen] = GetParam();
+    auto& [name, poked, turns, picks, comes, plays, seen] = GetParam();
     ASSERT_TRUE(OpenToy());
     Film("-1-comes", comes);
     Wait(1.5f);
@@ -228,6 +228,19 @@ TEST_P(ToyScreens, WhoLeavesOrIsKilledInTheMiddleIsPaidOnce) {
     }
 }
 
+// Whoever taps something else than a button gets an answer, and no advertisement.
+TEST_P(ToyScreens, AnswersWhoPokesIt) {
+    ASSERT_TRUE(OpenToy());
+    Wait(GetParam().comes + 1.5f);
+    Audio::TakeHistory();
+    Tap({2.7f, 4.2f});                           // the air
+    Wait(0.1f);
+    EXPECT_TRUE(Audio::TakeHistory().empty());
+    Tap(DrawnInWorld(*toy->object->Find(GetParam().poked)).Center());
+    Wait(0.1f);
+    EXPECT_EQ(Audio::TakeHistory().size(), 1u);
+}
+
 // With the advertisements that players see.
 TEST_P(ToyScreens, CostsOneAdvertisementATurn) {
     Open();
@@ -263,10 +276,10 @@ TEST_P(ToyScreens, CostsOneAdvertisementATurn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, ToyScreens,
-                         testing::Values(Toy{"WizardHats", 3, {"hat5", "hat1", "hat3"}, 1.5f, 2.5f}, Toy{"ShakeTheTree", 5, {}, 1, 4.5f},
-                                         Toy{"LuckyBall", 3, {}, 1, 6, OfMissingRing}, Toy{"SpinWheel", 0, {}, 1, 7, UnderPointer},
-                                         Toy{"TrickyClown", 3, {"cup2", "cup1", "cup3"}, 7.5f, 2.5f, UnderOpenCups}, Toy{"KickTheChest", 3, {}, 1, 3.5f},
-                                         Toy{"SlotMachine", 0, {}, 1, 9, OnReels}),
+                         testing::Values(Toy{"WizardHats", "wizard", 3, {"hat5", "hat1", "hat3"}, 1.5f, 2.5f}, Toy{"ShakeTheTree", "trunk", 5, {}, 1, 4.5f},
+                                         Toy{"LuckyBall", "ball", 3, {}, 1, 6, OfMissingRing}, Toy{"SpinWheel", "wheel", 0, {}, 1, 7, UnderPointer},
+                                         Toy{"TrickyClown", "clown", 3, {"cup2", "cup1", "cup3"}, 7.5f, 2.5f, UnderOpenCups}, Toy{"KickTheChest", "chest", 3, {}, 1, 3.5f},
+                                         Toy{"SlotMachine", "knob", 0, {}, 1, 9, OnReels}),
                          [](auto& info) { return info.param.name; });
 
 TEST_F(Toys, CanBeLeftAgainWhenTheNextLevelCouldNotBeFetched) {

@@ -23,7 +23,7 @@ class LuckyBallLayout : public RewardedGameBase {
     }
 
     void OnReady() override {
-        ball->SetEnabled(false);             // it waits
+        SetBall(false);                      // it waits
         for (auto& [object, at] : _places) {
             object->at = at;
             object->turn = 0;
@@ -38,6 +38,11 @@ class LuckyBallLayout : public RewardedGameBase {
         }
     }
 
+    void SetBall(bool isOn) {
+        ball->SetEnabled(isOn);
+        ball->Get<Collider>()->SetEnabled(isOn);
+    }
+
     size_t NearestRing() const {
         float x = ball->object->WorldAt().x;
         auto isNearer = [x](auto* a, auto* b) { return std::abs(a->WorldAt().x - x) < std::abs(b->WorldAt().x - x); };
@@ -48,7 +53,7 @@ class LuckyBallLayout : public RewardedGameBase {
         doorSFX.Play();
         TurnTo(leftGate, -100, 0.3f).SetEase(Ease::OutBounce);
         TurnTo(rightGate, 100, 0.3f).SetEase(Ease::OutBounce);
-        ball->SetEnabled(true);
+        SetBall(true);
         size_t ring = NearestRing();
         Win(_rewards[ring]);
 

@@ -1,6 +1,7 @@
 #include "game/minigames/RewardedGameBase.h"
 
 #include "game/play/LevelManager.h"
+#include "puzzle/Answers.h"
 #include "services/FirebaseManager.h"
 
 const Reward& RewardedGameBase::GetRandomReward() {
@@ -24,6 +25,7 @@ Task<> RewardedGameBase::FlyToCenter(SceneObject* prize) {
 
 void RewardedGameBase::OnCreate() {
     LayoutBase::OnCreate();
+    GetOrAdd<Answering>();                       // whoever is poked minds it, as in a level
     if (actionButton) actionButton->onClick += [this] { Play(); };
     for (auto* button : {skipButton, continueButton}) button->onClick += [this] { Close(); };
 }
