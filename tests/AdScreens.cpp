@@ -200,6 +200,17 @@ INSTANTIATE_TEST_SUITE_P(, ClaimScreens, testing::Combine(testing::ValuesIn(Clai
     return std::get<0>(info.param).name + std::string(std::get<1>(info.param) ? "Doubled" : "Once");
 });
 
+TEST_F(AdScreens, WhoCannotWatchOneIsToldSoAndHasLostNothing) {
+    auto& ads = Settings::Get().ads;
+    ads.max.rewarded = ads.adMob.rewarded = {AdAnswer::FailsToOpen};
+    Start();
+    Wait(3.5f);
+    Do("[{tap: giftButton}, {wait: 0.5}, {tap: rewardedClaimButton}, {wait: 0.5}]");
+    EXPECT_TRUE(std::any_of(Scene::All().begin(), Scene::All().end(), [](Scene* scene) { return scene->name == "Notice"; }));
+    Do("[{tap: defaultClaimButton}, {wait: 1}]");
+    EXPECT_EQ(EconomyManager::BulbCount(), 75);
+}
+
 TEST_F(AdScreens, ABarForThingsHasAButtonOfItsOwn) {
     Open();
     FirebaseManager::InitAsync();

@@ -33,6 +33,7 @@ void ShowRewardedAd(std::function<void(AdManager::RewardedAdResult)> onComplete)
         Scene::Busy nobody(nullptr);
         if (overlay) overlay->Hide();
         if (result == AdManager::RewardedAdResult::Rewarded) FirebaseEventManager::SendEvent("c_ad_rewarded_total");
+        else if (result != AdManager::RewardedAdResult::Cancelled) Notice::Show("No ad right now");
         onComplete(result);
     });
 }

@@ -50,7 +50,7 @@ void DailyGiftMenu::OnCreate() {
         defaultClaimButton->object->Hide();  // whoever watches wants twice the bulbs, even if the answer takes a moment
         MyAdManager::ShowRewardedAd([this](AdManager::RewardedAdResult result) {
             if (result == AdManager::RewardedAdResult::Rewarded) Claim(true);
-            else Init(DailyGiftManager::GiftState());
+            else defaultClaimButton->object->Show();
         });
     };
     _dailyGiftViews = object->GetInParts<DailyGiftView>();

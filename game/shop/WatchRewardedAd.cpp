@@ -27,8 +27,7 @@ void WatchRewardedAd::OnShown() {
 
 void WatchRewardedAd::Watch() {
     MyAdManager::ShowRewardedAd([this, amount = _rewardAmount, events = firebaseEvents](AdManager::RewardedAdResult result) {
-        if (result == AdManager::RewardedAdResult::Cancelled) return;
-        if (result != AdManager::RewardedAdResult::Rewarded) return Notice::Show("No ad right now");
+        if (result != AdManager::RewardedAdResult::Rewarded) return;
         EconomyManager::AddOrSubtractBulb(amount);
         for (auto& event : events) FirebaseEventManager::SendEvent(event);
         OnRewarded();
