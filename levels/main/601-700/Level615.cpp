@@ -26,7 +26,9 @@ class Level615 : public MainLevelBase {
         birdTE->OnEnter("CustomTag1", [this] { Catch(); });
         birdTE->OnEnter("CustomTag2", [this] {
             manCanCatchFish = true;
-            if (birdFish->IsShown()) flapSFX.Play();
+            if (!birdFish->IsShown()) return;
+            flapSFX.Play();
+            Say(manToucher, "Here! HERE!");
         });
         birdTE->OnExit("CustomTag2", [this] {
             manCanCatchFish = false;
@@ -47,7 +49,7 @@ class Level615 : public MainLevelBase {
             TurnThrough(fishTransform, 70, 3).From();
             co_await Seconds(3.2f);
             Hide(splash);
-            co_await Seconds(1.8f);
+            co_await Seconds(0.6f);
         }
     }
 

@@ -1,0 +1,25 @@
+// She isn't interested in roses and rings. He has promised her the moon.
+#include "game/play/Level.h"
+
+class Level622 : public MainLevelBase {
+    FIELD(Snapper*, moonSnapper);
+    FIELD(SceneObject*, glitterParent, manPose1, girlPose1, girlPose2, girlwithManPose, moonObject);
+    FIELD(SoundGroup, sparkleSFX, loveSFX);
+
+    void OnStart() override {
+        moonSnapper->onSnapped += [this](TriggerEmitter*) { Give(); };
+    }
+
+    Task<> Give() {
+        Show(glitterParent);
+        sparkleSFX.Play();
+        co_await Seconds(0.5f);
+        ReplaceWith(girlPose1, girlPose2);
+        Say(girlPose2, "The moon! You really did it!");
+        co_await Seconds(1.5f);
+        for (SceneObject* each : {moonObject, girlPose2, manPose1, glitterParent}) Hide(each);
+        Show(girlwithManPose);
+        loveSFX.Play();
+        Win(0.5f);
+    }
+};

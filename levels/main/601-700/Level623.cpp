@@ -1,0 +1,57 @@
+// A throne with a leg too few. The chameleon would fit, but a green leg won't do: he has to sit on brown wood for a while.
+#include "game/play/Level.h"
+
+class Level623 : public MainLevelBase {
+    FIELD(TriggerEmitter*, treeBodyTE);
+    FIELD(Snapper*, chamelonSnapper);
+    FIELD(SceneObject*, chamelonGreen, chamelonBrown, chamelonParent, lionAngryFace, lionSuprisedFace, throne, leaves, loading);
+    FIELD(Text*, percent);
+    FIELD(SoundGroup, changedSFX, thudSFX, creakSFX);
+
+    bool _isOnTrunk = false;
+
+    void OnStart() override {
+        chamelonSnapper->isActive = false;
+        treeBodyTE->OnEnter("CustomTag1", [this] { Begin(); });
+        treeBodyTE->OnExit("CustomTag1", [this] {
+            _isOnTrunk = false;
+            GetOrAdd<TimerBehaviour>()->StopTimer();
+            if (!loading->IsShown()) return;
+            Hide(loading);
+            Say(chamelonParent, "Wait! I wasn't finished!");
+        });
+        auto* dragger = chamelonSnapper->Get<Dragger>();
+        dragger->onDragEnded += [this, dragger] {
+            if (_isOnTrunk || !dragger->isActive) return;
+            Vec2 where = chamelonParent->WorldAt();
+            if (!chamelonSnapper->isActive && DrawnInWorld(*throne).Contains(where)) Answer(lionAngryFace, "chamelonParent");
+            if (DrawnInWorld(*leaves).Contains(where)) Say(chamelonParent, "Green on green. That was quick!");
+            dragger->ResetPosition();
+        };
+        chamelonSnapper->onSnapped += [this](TriggerEmitter*) { Support(); };
+    }
+
+    void Begin() {
+        _isOnTrunk = true;
+        if (chamelonSnapper->isActive) return;
+        Show(loading);
+        GetOrAdd<TimerBehaviour>()->StartTimer(2, [this] {
+            Hide(loading);
+            chamelonSnapper->isActive = true;
+            ReplaceWith(chamelonGreen, chamelonBrown);
+            changedSFX.Play();
+            Say(chamelonParent, "Brown! Update complete!");
+        }, false, [this](float left) { percent->Set(std::to_string(int(std::lround(100 - left * 50))) + " %"); });
+    }
+
+    Task<> Support() {
+        thudSFX.Play();
+        ReplaceWith(lionAngryFace, lionSuprisedFace);
+        ScaleTo(chamelonParent, 0.9f, 0.5f);
+        TurnTo(throne, 0, 0.5f);
+        creakSFX.Play();
+        co_await TurnTo(chamelonParent, 90, 0.5f);
+        Say(lionSuprisedFace, "It doesn't wobble! Who built that leg?");
+        Win(0);
+    }
+};

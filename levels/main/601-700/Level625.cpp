@@ -1,0 +1,55 @@
+// She cuts her own hair. That goes well only in front of a mirror.
+#include "game/play/Level.h"
+
+class Level625 : public MainLevelBase {
+    FIELD(Toucher*, scissorToucher);
+    FIELD(Dragger*, womanDragger);
+    FIELD(Snapper*, womanSnapper);
+    FIELD(SceneObject*, womanTransform, scissorArmPivot, hairLong, hairWrong, hairCorrect, happyFace, sadFace, scaredFace, reflection, reflectionAfter);
+    FIELD(std::vector<SceneObject*>, cuttedWrongHair, cuttedCorrectHair);
+    FIELD(SoundGroup, snipSFX, yaySFX, uhOhSFX);
+
+    bool womanIsInCorrectPlace = false, _isWarned = false;
+    Vec2 womanInitialPoint;
+
+    void OnCreate() override {
+        womanInitialPoint = womanTransform->WorldAt();
+        womanDragger->onDragStarted += [this] { scissorArmPivot->SetParent(womanTransform); };
+        womanDragger->onDragEnded += [this] { scissorArmPivot->SetParent(womanTransform->Parent()); };
+        womanSnapper->onSnapped += [this](TriggerEmitter*) {
+            womanIsInCorrectPlace = true;
+            womanDragger->isActive = false;
+            scissorArmPivot->SetParent(womanTransform->Parent());
+            Show(reflection);
+            Say(womanTransform, "Ah! There I am!");
+        };
+        scissorToucher->onRelease += [this] {
+            if (!womanIsInCorrectPlace && !std::exchange(_isWarned, true)) Say(womanTransform, "Snip … where? I can't see my own hair!");
+            else Cut(womanIsInCorrectPlace);
+        };
+    }
+
+    Task<> Cut(bool isRight) {
+        scissorArmPivot->SetParent(womanTransform);
+        womanDragger->isActive = scissorToucher->isActive = false;
+        co_await TurnTo(scissorArmPivot, -60, 0.4f).SetEase(Ease::Linear);
+        Tween snips = TurnBy(scissorArmPivot, 10, 0.3f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo);
+        for (SceneObject* tuft : isRight ? cuttedCorrectHair : cuttedWrongHair) {
+            snipSFX.Play();
+            Show(tuft);
+            co_await Seconds(0.3f);
+        }
+        snips.Kill();
+        ReplaceWith(sadFace, isRight ? happyFace : scaredFace);
+        ReplaceWith(hairLong, isRight ? hairCorrect : hairWrong);
+        TurnTo(scissorArmPivot, 0, 0.4f);
+        (isRight ? yaySFX : uhOhSFX).Play();
+        if (isRight) {
+            ReplaceWith(reflection, reflectionAfter);
+            Win(0.5f);
+        } else {
+            Say(womanTransform, "How does it look? … Why is nobody saying anything?");
+            Fail(0.5f);
+        }
+    }
+};
