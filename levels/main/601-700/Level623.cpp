@@ -48,6 +48,7 @@ class Level623 : public MainLevelBase {
         thudSFX.Play();
         ReplaceWith(lionAngryFace, lionSuprisedFace);
         ScaleTo(chamelonParent, 0.9f, 0.5f);
+        Tweens::Kill(throne);
         TurnTo(throne, 0, 0.5f);
         creakSFX.Play();
         co_await TurnTo(chamelonParent, 90, 0.5f);
