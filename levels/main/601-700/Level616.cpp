@@ -19,7 +19,11 @@ class Level616 : public MainLevelBase {
         ReplaceWith(manSadFace, manHappyFace);
         ReplaceWith(screenSingleMan, screenManWithCat);
         Win(1);
-        co_await ScaleTo(viewerText, 1.6f, 0.3f).SetEase(Ease::Linear);
+        ScaleTo(viewerText, 1.6f, 0.3f).SetEase(Ease::Linear);
+        for (const char* count : {"13", "999", "50.000"}) {
+            viewerText->Set(count);
+            co_await Seconds(0.1f);
+        }
         viewerText->Set("1.000.000");
         ScaleTo(viewerText, 1, 0.3f).SetEase(Ease::Linear);
     }

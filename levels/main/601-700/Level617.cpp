@@ -40,7 +40,7 @@ class Level617 : public MainLevelBase {
             car.carSprite->SetAlpha(isMovingAway ? 1.0f : 0.0f);
             FadeTo(car.carSprite, isMovingAway ? 0 : 1, carSpeeds * 0.2f).SetEase(Ease::Linear).SetDelay(isMovingAway ? carSpeeds * 0.8f : 0);
             Show(car.carTransform);
-            passSFX.Play();
+            passSFX.Start().FadeTo(0.3f, 0.01f);     // they pass for as long as the level lasts
             Drive(car, car.EndPoint);
             co_await Seconds(carSpeeds);
             Hide(car.carTransform);

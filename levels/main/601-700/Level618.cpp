@@ -6,16 +6,28 @@ class Level618 : public MainLevelBase {
     FIELD(SceneObject*, hipoHappyFace, hipoSadFace, storkHappyFace, storkSadFace);
     FIELD(SoundGroup, slurpSFX);
 
+    static constexpr float ROOM = 0.2f;          // nearly there is there
     bool hippoFed = false, storkFed = false;
+    float _before = 0;                           // how high the pot was when it was taken
 
     void OnStart() override {
         hipoBoxStrecher->onStretch += [this](Vec2 size) {
-            if (size.y < hipoBoxStrecher->minSize.y + 0.05f) Feed(hipoBoxStrecher, hippoFed, hipoSadFace, hipoHappyFace);
-            else if (size.y > 1.7f) Say(hipoSadFace, "Higher? My snout is WIDE, not long!");
+            if (size.y < hipoBoxStrecher->minSize.y + ROOM) Feed(hipoBoxStrecher, hippoFed, hipoSadFace, hipoHappyFace);
         };
         storkBoxStrecher->onStretch += [this](Vec2 size) {
-            if (size.y > storkBoxStrecher->maxSize.y - 0.05f) Feed(storkBoxStrecher, storkFed, storkSadFace, storkHappyFace);
-            else if (size.y < 0.6f) Say(storkSadFace, "Flat? Am I supposed to LICK it?");
+            if (size.y > storkBoxStrecher->maxSize.y - ROOM) Feed(storkBoxStrecher, storkFed, storkSadFace, storkHappyFace);
+        };
+        Comment(hipoBoxStrecher, hipoSadFace, "Higher? My snout is WIDE, not long!", "Oh yes! Lower! Lower!");
+        Comment(storkBoxStrecher, storkSadFace, "Oh yes! Higher! Deeper!", "Flat? Am I supposed to LICK it?");
+    }
+
+    void Comment(Stretcher* pot, SceneObject* guest, const char* onHigher, const char* onLower) {
+        pot->onPressed += [this, pot] { _before = pot->Get<Picture>()->Size().y; };
+        pot->onReleased += [this, pot, guest, onHigher, onLower] {
+            float grown = pot->Get<Picture>()->Size().y - _before;
+            if (!pot->isActive) return;
+            if (std::abs(grown) < 0.05f) Say(pot, "Squish. Soft clay. It gives upwards and downwards.");
+            else Say(guest, grown > 0 ? onHigher : onLower);
         };
     }
 
