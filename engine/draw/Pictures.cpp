@@ -301,27 +301,32 @@ Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame)
 
 // A small picture of the drawing, to look things up in.
 static constexpr int SMALL = 64;
-static const Bitmap& SmallOf(const Drawing& drawing) {
-    static std::unordered_map<const Drawing*, Bitmap> small;
-    auto found = small.find(&drawing);
-    if (found == small.end()) found = small.emplace(&drawing, Pictures::Paint(drawing, SMALL, SMALL)).first;
-    return found->second;
-}
+struct Small { Bitmap picture; Rect seen; };
 
-bool Pictures::Covers(const Drawing& drawing, Vec2 place) {
-    int x = int(std::floor(place.x * SMALL)), y = int(std::floor((1 - place.y) * SMALL));
-    return x >= 0 && y >= 0 && x < SMALL && y < SMALL && SmallOf(drawing).pixels[size_t(y * SMALL + x)] >> 24 >= 128;
-}
-
-Rect Pictures::SeenPart(const Drawing& drawing) {
-    auto& pixels = SmallOf(drawing).pixels;
+static Rect SeenIn(const Bitmap& small) {
     int left = SMALL, right = 0, top = SMALL, bottom = 0;
     for (int y = 0; y < SMALL; ++y)
         for (int x = 0; x < SMALL; ++x) {
-            if (pixels[size_t(y * SMALL + x)] >> 24 < 64) continue;
+            if (small.pixels[size_t(y * SMALL + x)] >> 24 < 64) continue;
             left = std::min(left, x), right = std::max(right, x + 1);
             top = std::min(top, y), bottom = std::max(bottom, y + 1);
         }
     if (right <= left) return Rect::Around({0.5f, 0.5f}, {});
     return {Vec2{float(left), float(SMALL - bottom)} / SMALL, Vec2{float(right), float(SMALL - top)} / SMALL};
 }
+
+static const Small& SmallOf(const Drawing& drawing) {
+    static std::unordered_map<const Drawing*, Small> known;
+    auto found = known.find(&drawing);
+    if (found != known.end()) return found->second;
+    Bitmap small = Pictures::Paint(drawing, SMALL, SMALL);
+    Rect seen = SeenIn(small);
+    return known.emplace(&drawing, Small{std::move(small), seen}).first->second;
+}
+
+bool Pictures::Covers(const Drawing& drawing, Vec2 place) {
+    int x = int(std::floor(place.x * SMALL)), y = int(std::floor((1 - place.y) * SMALL));
+    return x >= 0 && y >= 0 && x < SMALL && y < SMALL && SmallOf(drawing).picture.pixels[size_t(y * SMALL + x)] >> 24 >= 128;
+}
+
+Rect Pictures::SeenPart(const Drawing& drawing) { return SmallOf(drawing).seen; }
