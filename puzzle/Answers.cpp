@@ -212,8 +212,9 @@ void Answering::OnFrame() {
         auto poke = std::find_if(_pokes.begin(), _pokes.end(), [&](auto& one) { return one.finger == touch.id; });
         if (touch.phase == TouchPhase::Began) {
             if (poke != _pokes.end()) _pokes.erase(poke);
-            if (touch.isOverInterface) continue;
-            SceneObject *who = WhoIsAt(*object->scene, touch.at), *tool = Input::TopmostAt(touch.at);
+            SceneObject* tool = Input::TopmostAt(touch.at);
+            if (touch.isOverInterface || (tool && tool->Get<Button>() && IsOnInterface(*tool))) continue;
+            SceneObject* who = WhoIsAt(*object->scene, touch.at);
             if (!who && tool && tool->scene == object->scene) who = WhoHas(tool);
             if (who) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || CantBeMoved(*tool)});
         } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {

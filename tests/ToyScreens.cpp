@@ -239,6 +239,9 @@ TEST_P(ToyScreens, AnswersWhoPokesIt) {
     Tap(DrawnInWorld(*toy->object->Find(GetParam().poked)).Center());
     Wait(0.1f);
     EXPECT_EQ(Audio::TakeHistory().size(), 1u);
+    TapForTurn();
+    Wait(0.1f);
+    EXPECT_EQ(Audio::TakeHistory(), std::vector<std::string>{"gen-click"});
 }
 
 // With the advertisements that players see.
