@@ -7,19 +7,24 @@ class Level619 : public MainLevelBase {
     FIELD(Dragger*, womanDragger);
     FIELD(SceneObject*, releasedDogRope, womanHoldingIdleDogRope, jumpingDogRope);
     FIELD(SceneObject*, womanStanding, womanJumping, womanCrossed, womanHandRope, womanMuddy);
+    FIELD(TriggerEmitter*, branchTarget);
+    FIELD(SceneObject*, womanSpot);
     FIELD(SceneObject*, dogStanding, dogRunning, dogParent, dogCrossPointTransform, womanFailMudPoint, caught);
     FIELD(SoundGroup, barkSFX, splatSFX, runSFX, whoopSFX);
 
-    bool isWomanSnapped = false, _isWarned = false, _isExcited = false;
+    bool isWomanSnapped = false, _isWarned = false, _isExcited = false, _hasFetched = false;
 
     void OnStart() override {
         for (TriggerEmitter* mud : failTE)
             mud->OnEnter("CustomTag1", [this](Collider& woman) { Touch(woman); });
-        womanSnapper->onSnapped += [this](TriggerEmitter*) {
-            isWomanSnapped = true;
-            ReplaceWith(releasedDogRope, womanHoldingIdleDogRope);
-            Show(womanHandRope);
-            Say(womanStanding, "Good dog. Nice and slowly, please!");
+        womanSnapper->onSnapped += [this](TriggerEmitter*) { TakeLead(); };
+        auto* dog = dogParent->Get<Dragger>();
+        dog->onDragEnded += [this, dog] {        // the dog may come to her as well
+            if (isWomanSnapped || Distance(dogParent->WorldAt(), womanDragger->object->WorldAt()) > 2) return;
+            womanDragger->isActive = false;
+            dog->ResetPosition();
+            MoveTo(womanDragger, womanSpot->WorldAt(), 0.5f);
+            TakeLead();
         };
         branchSnapper->Get<Dragger>()->onDragStarted += [this] {
             if (!isWomanSnapped && !std::exchange(_isExcited, true)) Say(dogStanding, "A STICK! A STICK! And nobody's holding me!");
@@ -28,6 +33,14 @@ class Level619 : public MainLevelBase {
             branchSnapper->Get<Picture>()->order = 1;
             MoveDog();
         };
+    }
+
+    void TakeLead() {
+        isWomanSnapped = true;
+        dogParent->Get<Dragger>()->isActive = false;
+        ReplaceWith(releasedDogRope, womanHoldingIdleDogRope);
+        Show(womanHandRope);
+        Say(womanStanding, "Good dog. Nice and slowly, please!");
     }
 
     void Touch(Collider& woman) {
@@ -47,6 +60,9 @@ class Level619 : public MainLevelBase {
     }
 
     Task<> MoveDog() {
+        constexpr float SECONDS = 1.5f;
+        Vec2 home = dogParent->WorldAt();
+        dogParent->Get<Dragger>()->isActive = false;
         barkSFX.Play();
         runSFX.Play(0.1f);
         ReplaceWith(dogStanding, dogRunning);
@@ -55,16 +71,27 @@ class Level619 : public MainLevelBase {
             Hide(womanHandRope);
             ReplaceWith(womanStanding, womanJumping);
             whoopSFX.Play();
-            Win(1);
+            Win(SECONDS);
         } else {
             ReplaceWith(releasedDogRope, jumpingDogRope);
             Say(womanStanding, "And me?");
-            Fail(1);
+            if (_hasFetched) Fail(1);
         }
-        WaitAndDo(0.5f, [this] { ReplaceWith(branchSnapper, caught); });
-        co_await MoveTo(dogParent, dogCrossPointTransform->WorldAt(), 1).SetEase(Ease::Linear);
+        WaitAndDo(SECONDS / 2, [this] { ReplaceWith(branchSnapper, caught); });
+        co_await MoveTo(dogParent, dogCrossPointTransform->WorldAt(), SECONDS).SetEase(Ease::Linear);
         ReplaceWith(dogRunning, dogStanding);
         ReplaceWith(jumpingDogRope, releasedDogRope);
         if (isWomanSnapped) ReplaceWith(womanJumping, womanCrossed);
+        else if (!std::exchange(_hasFetched, true)) BringBack(home);
+    }
+
+    // Once he brings it back. The second time he keeps it.
+    Task<> BringBack(Vec2 home) {
+        co_await MoveTo(dogParent, home, 1);
+        ReplaceWith(caught, branchSnapper);
+        auto* branch = branchSnapper->Get<Dragger>();
+        branchSnapper->object->SetWorldAt(branch->InitialPosition);
+        branch->isActive = branchTarget->isActive = dogParent->Get<Dragger>()->isActive = true;
+        Say(dogStanding, "Woof! Again! But hold my lead!");
     }
 };
