@@ -16,7 +16,7 @@ class Level495 : public LevelBase {
         Bind(rightManToucher, _rightManPressing, "Oh! Yes, boss! Phone's away!");
         jumpButton->onClick += [this] {
             if (!_leftManPressing && !_rightManPressing && !std::exchange(_isWarned, true)) {
-                Say(waitingGirl, "They aren't even looking! Keep a finger on them!");
+                Say(waitingGirl, "They aren't even holding it! Keep an eye on them! And a finger!");
                 return;
             }
             Jump();

@@ -1,0 +1,103 @@
+// A frightened cucumber, and a mouth that comes nearer. The ten teeth are false ones: they come out.
+#include "game/play/Level.h"
+
+class Level627 : public MainLevelBase {
+    FIELD(SceneObject*, humanBody, humanHead, humanBodyEatRef, headEatRef, teethGoneRef, grayTooth, hammer, hammerHitRef1, hammerHitRef2);
+    FIELD(SceneObject*, mouth1, mouth2, mouth3, cucumberNormal, cucumberHalf, cucumberScaryFace, cucumberHappyFace);
+    FIELD(float, humanEatCycleDuration) = 0;
+    FIELD(std::vector<Toucher*>, teethTransforms);
+    FIELD(int, leftTeethCounter) = 10;
+    FIELD(Dragger*, hammerDragger);
+    FIELD(TriggerEmitter*, grayToothTE);
+    FIELD(SoundGroup, popSFX, hitSFX, biteSFX, happySFX);
+
+    Tween eatSequence;
+    Vec2 humanBodyStartPos, hammerStartPos;
+    float headStartEuler = 0, hammerStartEuler = 0;
+    bool hammerIsGonnaHit = false, grayTeethIsBroken = false;
+
+    void OnCreate() override {
+        grayToothTE->OnEnter("CustomTag1", [this] {
+            hammerIsGonnaHit = true;
+            grayToothTE->isActive = false;
+            hammerDragger->CancelDrag(false);
+            hammerDragger->isActive = false;
+            HammerHitAnim();
+        });
+    }
+
+    void OnStart() override {
+        for (Toucher* tooth : teethTransforms)
+            tooth->onClick += [this, tooth] {
+                tooth->isActive = false;
+                popSFX.Play();
+                TeethLostInfo();
+                Fall(tooth->object, true);
+            };
+        humanBodyStartPos = humanBody->WorldAt();
+        headStartEuler = humanHead->turn;
+        hammerStartPos = hammer->WorldAt();
+        hammerStartEuler = hammer->turn;
+        EatAnim();
+    }
+
+    void EatAnim() {
+        Sequence eating;
+        eating.Append(MoveTo(humanBody, humanBodyEatRef->WorldAt(), humanEatCycleDuration).SetEase(Ease::InQuad))
+            .Join(TurnTo(humanHead, headEatRef->turn, humanEatCycleDuration).SetEase(Ease::InQuad))
+            .Call([this] { Bite(); })
+            .Append(MoveTo(humanBody, humanBodyStartPos, 0.2f))
+            .Append(TurnTo(humanHead, headStartEuler, 0.2f));
+        for (int i = 0; i < 5; ++i) eating.Append(ScaleTo(mouth2, 1.1f, 0.2f)).Append(ScaleTo(mouth2, 0.9f, 0.2f));
+        eating.Append(ScaleTo(mouth2, 1, 0.2f)).Call([this] { Fail(1); });
+        eatSequence = eating;
+    }
+
+    void Bite() {
+        if (hammerIsGonnaHit && leftTeethCounter == 1 && !grayTeethIsBroken) {
+            eatSequence.Kill();
+            return;
+        }
+        biteSFX.Play();
+        ReplaceWith(mouth1, mouth2);
+        ReplaceWith(cucumberNormal, cucumberHalf);
+        Say(cucumberHalf, "Phew! That was only my hat!");
+    }
+
+    void TeethLostInfo() {
+        if (--leftTeethCounter != 0) return;
+        eatSequence.Kill();
+        ReplaceWith(cucumberScaryFace, cucumberHappyFace);
+        Hide(mouth1);
+        Hide(mouth2);
+        Show(mouth3);
+        MoveTo(humanBody, humanBodyStartPos, 0.2f);
+        TurnTo(humanHead, headStartEuler, 0.2f);
+        happySFX.Play();
+        Say(cucumberHappyFace, "Kith me, toothleth!");
+        Win(0);
+    }
+
+    Task<> Fall(SceneObject* tooth, bool turns) {
+        tooth->SetParent(teethGoneRef);
+        if (turns) TurnTo(tooth, teethGoneRef->turn, 0.6f);
+        co_await MoveBy(tooth, {0, 0.3f}, 0.3f).SetEase(Ease::OutCubic);
+        MoveToY(tooth, teethGoneRef->WorldAt().y, 0.6f).SetEase(Ease::InCubic);
+    }
+
+    Task<> HammerHitAnim() {
+        MoveTo(hammer, hammerHitRef1->WorldAt(), 0.2f);
+        co_await TurnTo(hammer, hammerHitRef1->turn, 0.2f);
+        co_await Seconds(0.3f);
+        co_await TurnTo(hammer, hammerHitRef2->turn, 0.3f);
+        hitSFX.Play();
+        grayTeethIsBroken = true;
+        TeethLostInfo();
+        Fall(grayTooth, false);
+        co_await Seconds(0.2f);
+        co_await TurnTo(hammer, hammerHitRef1->turn, 0.2f);
+        co_await Seconds(0.3f);
+        MoveTo(hammer, hammerStartPos, 0.2f);
+        TurnTo(hammer, hammerStartEuler, 0.2f);
+    }
+};

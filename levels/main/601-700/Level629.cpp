@@ -1,0 +1,97 @@
+// He sleeps in class. Four things give him away, and none of them is that he sleeps.
+#include "game/play/Level.h"
+
+class Level629 : public MainLevelBase {
+    FIELD(SceneObject*, face1, face2, teacherFace1, teacherFace2, glasses, zZz, zZzPos1, zZzPos2, glassesAnchor, saliva, towel, eraser, studentHead, glassesBagRef);
+    FIELD(Dragger*, glassesDragger, towelDragger, eraserDragger);
+    FIELD(TriggerEmitter*, glassesAnchorEmitter, salivaEmitter, zZzEmitter);
+    FIELD(SnapWhenRotating*, headRotateSnapper);
+    FIELD(SoundGroup, snoreSFX, wipeSFX, rightSFX, praiseSFX);
+
+    Vec2 towelStartPos, eraserStartPos;
+    Tween zZzSequence;
+    int taskCounter = 0;
+
+    void OnCreate() override {
+        Hide(saliva);
+        Hide(glassesAnchor);
+        glassesDragger->onDragStarted += [this] {
+            Show(glassesAnchor);
+            ReplaceWith(glasses->Part(0), glasses->Part(1));
+        };
+        glassesDragger->onDragEnded += [this] { GlassesOnDragEnd(); };
+        towelDragger->onDragStarted += [this] { Show(saliva); };
+        towelDragger->onDragEnded += [this] { if (salivaEmitter->isActive) Hide(saliva); };
+        glassesAnchorEmitter->OnEnter("CustomTag1", [this] { PositionTheGlass(); });
+        salivaEmitter->OnEnter("CustomTag2", [this] { CleanSaliva(); });
+        zZzEmitter->OnEnter("CustomTag3", [this] { CleanZzz(); });
+        headRotateSnapper->onSnapped += [this] {
+            headRotateSnapper->isActive = false;
+            Done();
+        };
+    }
+
+    void OnStart() override {
+        towelStartPos = towel->WorldAt();
+        eraserStartPos = eraser->WorldAt();
+        snoreSFX.Play();
+        Sequence floating;
+        floating.Append(MoveTo(zZz, zZzPos2->WorldAt(), 1.5f)).Append(MoveTo(zZz, zZzPos1->WorldAt(), 1.5f)).SetLoops(FOREVER);
+        zZzSequence = floating;
+    }
+
+    void Done() {
+        rightSFX.Play();
+        if (++taskCounter != 4) return;
+        ReplaceWith(face1, face2);
+        ReplaceWith(teacherFace1, teacherFace2);
+        praiseSFX.Play();
+        Say(teacherFace2, "So attentive! He didn't even blink!");
+        Win(1);
+    }
+
+    Task<> GlassesOnDragEnd() {
+        glassesDragger->isActive = false;
+        Hide(glassesAnchor);
+        co_await MoveTo(glasses, glassesBagRef->WorldAt(), 0.3f);
+        ReplaceWith(glasses->Part(1), glasses->Part(0));
+        glassesDragger->isActive = true;
+    }
+
+    Task<> PositionTheGlass() {
+        glassesAnchorEmitter->isActive = false;
+        glassesDragger->isActive = false;
+        glasses->SetParent(studentHead);
+        TurnTo(glasses, glassesAnchor->turn, 0.2f);
+        co_await MoveLocalTo(glasses, glassesAnchor->at, 0.2f);
+        for (SceneObject* thing : {glasses, glassesAnchor})
+            for (Collider* area : thing->GetAll<Collider>()) thing->Remove(area);
+        Done();
+    }
+
+    Task<> CleanSaliva() {
+        towelDragger->autoResetPositionOnRelease = false;
+        towelDragger->CancelDrag(false);
+        towelDragger->isActive = false;
+        salivaEmitter->isActive = false;
+        co_await MoveTo(towel, saliva->WorldAt(), 0.2f);
+        wipeSFX.Play();
+        co_await ShakePlace(towel, 1.5f, {0.2f, 0.2f}, 10, 90, false);
+        Hide(saliva->Parent());
+        co_await MoveTo(towel, towelStartPos, 0.2f);
+        Done();
+    }
+
+    Task<> CleanZzz() {
+        zZzEmitter->isActive = false;
+        eraserDragger->CancelDrag(false);
+        eraserDragger->isActive = false;
+        zZzSequence.Kill();
+        co_await MoveTo(eraser, zZz->WorldAt(), 0.2f);
+        wipeSFX.Play();
+        co_await ShakePlace(eraser, 1.5f, {0.8f, 0.8f}, 10, 90, false);
+        Hide(zZz);
+        co_await MoveTo(eraser, eraserStartPos, 0.2f);
+        Done();
+    }
+};

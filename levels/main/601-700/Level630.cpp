@@ -1,0 +1,106 @@
+// Tag with nine moles. Eight come up in turn. The ninth has a hole of his own, and no reason to leave it while it is dry.
+#include "game/play/Level.h"
+
+class Level630 : public MainLevelBase {
+    struct Mole {
+        SceneObject *body, *sweat, *wounded, *hand1, *hand2;
+        bool gotHit = false;
+    };
+    FIELD(Text*, moleCounterText);
+    FIELD(std::vector<SceneObject*>, moleOrderList, holeWaterLevels);
+    FIELD(SceneObject*, mole7, hole7);
+    FIELD(float, moleAppearFrequency, moleDisplayDuration) = 0;
+    FIELD(int, moleCounter) = 9;
+    FIELD(TriggerEmitter*, holeTE);
+    FIELD(SoundGroup, upSFX, hitSFX, dripSFX, floodSFX);
+
+    std::vector<std::unique_ptr<Mole>> _moles;   // all of them; the last is the hidden one
+    std::vector<Mole*> _order;                   // those that still take turns
+    Mole* _shown = nullptr;
+    int holeWaterFillAmount = 0;
+
+    void OnCreate() override {
+        holeTE->OnEnter("CustomTag1", [this](Collider& drop) { FillHole(drop.object); });
+    }
+
+    void OnStart() override {
+        for (SceneObject* mole : moleOrderList) _order.push_back(CreateAMole(mole));
+        CreateAMole(mole7);
+        SetHoleTakesDrops(false);
+        TakeTurns();
+    }
+
+    Mole* CreateAMole(SceneObject* mole) {
+        SceneObject* hands = mole->Part(2);
+        _moles.push_back(std::make_unique<Mole>(Mole{mole, mole->Part(0), mole->Part(1), hands->Part(0), hands->Part(1)}));
+        Mole* made = _moles.back().get();
+        SetIsUp(*made, false);
+        mole->Get<Toucher>()->onClick += [this, made] { GotHit(*made); };
+        auto* drop = made->sweat->Get<Dragger>();
+        drop->onDragStarted += [this] { SetHoleTakesDrops(true); };
+        drop->onDragEnded += [this] { SetHoleTakesDrops(false); };
+        return made;
+    }
+
+    void SetHoleTakesDrops(bool takes) {
+        if (auto* area = hole7->Get<Collider>()) area->SetEnabled(takes);
+    }
+
+    Task<> TakeTurns() {
+        while (!_order.empty()) {
+            co_await Seconds(moleAppearFrequency);
+            if (_order.empty()) co_return;
+            _shown = _order.front();
+            Appear(*_shown);
+            double until = Time::now + moleDisplayDuration;
+            co_await Until([this, until] { return _shown->gotHit || Time::now > until; });
+            if (_shown->gotHit) continue;
+            Disappear(*_shown);
+            std::rotate(_order.begin(), _order.begin() + 1, _order.end());
+        }
+    }
+
+    Task<> Appear(Mole& mole) {
+        upSFX.Play();
+        co_await MoveLocalToY(mole.body, -0.05f, 0.2f);
+        SetIsUp(mole, true);
+    }
+
+    void Disappear(Mole& mole) {
+        SetIsUp(mole, false);
+        MoveLocalToY(mole.body, -0.92f, 0.2f);
+    }
+
+    static void SetIsUp(Mole& mole, bool isUp) {
+        mole.body->Get<Collider>()->SetEnabled(isUp);
+        for (SceneObject* hand : {mole.hand1, mole.hand2}) {
+            hand->Get<Picture>()->masked = isUp ? MaskUse::None : MaskUse::Inside;
+            hand->Get<Picture>()->order = isUp ? 101 : 6;
+        }
+    }
+
+    void GotHit(Mole& mole) {
+        if (std::exchange(mole.gotHit, true)) return;
+        hitSFX.Play();
+        Show(mole.wounded);
+        mole.body->Get<Collider>()->SetEnabled(false);
+        Show(mole.sweat);
+        std::erase(_order, &mole);
+        moleCounterText->Set(std::to_string(--moleCounter) + "/9");
+        if (moleCounter == 1 && holeWaterFillAmount < 8) Answer(hole7, "mole7");
+        if (moleCounter == 0) Win(0);
+    }
+
+    Task<> FillHole(SceneObject* drop) {
+        Hide(drop);
+        dripSFX.Play();
+        ++holeWaterFillAmount;
+        HideAll(holeWaterLevels);
+        Show(holeWaterLevels[holeWaterFillAmount < 4 ? 0 : holeWaterFillAmount < 8 ? 1 : 2]);
+        if (holeWaterFillAmount != 8) co_return;
+        floodSFX.Play();
+        for (Collider* area : hole7->GetAll<Collider>()) hole7->Remove(area);
+        co_await ShakePlace(hole7->Parent(), 1, {0.2f, 0.2f}, 10, 90, false);
+        Appear(*_moles.back());
+    }
+};
