@@ -13,7 +13,7 @@ class Level521 : public LevelBase {
             Hide(painLines);
             reliefSFX.Play();
             tarvo->PlayAnim("happy");
-            Say(tarvo, "HE had the headache? I feel better already.");
+            Say(tarvo, "So it was HIM!");
             Win(1);
         });
     }

@@ -33,8 +33,17 @@ class Level522 : public MainLevelBase {
         planeSwiper->swipeOptions[1].onSwiped += [this] { Fly(1); };
     }
 
+    // A tap on a lane above or below is understood as well.
+    void OnFrame() override {
+        for (const Touch& touch : Input::Touches()) {
+            float up = touch.at.y - PLANE_POS[size_t(_curPos)];
+            if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, touch.at) < 0.2f && std::abs(up) > 0.6f && std::abs(touch.at.y) < 2.4f)
+                Fly(up > 0 ? -1 : 1);
+        }
+    }
+
     void Fly(int lanes) {
-        if (_hasCrashed) return;
+        if (_hasCrashed || IsOver) return;
         _curPos = std::clamp(_curPos + lanes, 0, 2);
         swipeSFX.Play();
         MoveToY(plane, PLANE_POS[size_t(_curPos)], 0.1f);

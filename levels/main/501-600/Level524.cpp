@@ -4,12 +4,13 @@
 class Level524 : public LevelBase {
     FIELD(Dragger*, torch);
     FIELD(TriggerEmitter*, fireTrigger);
-    FIELD(SceneObject*, torchPiece, dragon, redNose, scarf);
+    FIELD(SceneObject*, marsh, toasting, torchPiece, dragon, redNose, scarf);
     FIELD(CharacterAnimController*, joe);
     FIELD(SoundGroup, igniteSFX, roarSFX);
 
     void OnCreate() override {
         torch->onDragStarted += [this] { Hide(torchPiece); };
+        torch->onPositionReset += [this] { Show(torchPiece); };
         fireTrigger->OnEnter("CustomTag1", [this, counter = 0](Collider& thing) mutable {
             thing.SetEnabled(false);
             thing.object->Part(0)->Show();
@@ -21,6 +22,9 @@ class Level524 : public LevelBase {
             }
             if (++counter == 4) {
                 joe->PlayAnim("relieved");
+                torch->CancelDrag(false);
+                torch->ResetPosition();
+                JumpTo(marsh, toasting->WorldAt(), 0.8f, 1, 0.5f);
                 Win(0.5f);
             } else if (counter == 3 && !redNose->IsShown()) {
                 Say(joe, "Better! One more!");

@@ -8,6 +8,7 @@ class Level525 : public LevelBase {
     FIELD(Dragger*, fish);
     FIELD(std::vector<SceneObject*>, catPositions);
     FIELD(std::vector<std::string>, words);
+    FIELD(Text*, counted);
     FIELD(SoundGroup, meowSFX, purrSFX, plopSFX, clapSFX);
 
     int _catCnt = 0;
@@ -24,8 +25,9 @@ class Level525 : public LevelBase {
                 cats[i]->object->Part(0)->Show();
                 meowSFX.Play();
                 Say(cats[i], words[i]);
-                if (++_catCnt != 5) return;
-                _mirsaAnimController->PlayStandardAnimOnce("mirsa_clapping");
+                counted->Set(std::to_string(++_catCnt) + "/5");
+                if (_catCnt != 5) return;
+                _mirsaAnimController->PlayAnimOnce("mirsa_clapping", "happy");
                 clapSFX.Play();
                 Win(2);
             };
@@ -34,7 +36,7 @@ class Level525 : public LevelBase {
     Task<> Serve() {
         fish->CancelDrag(false);
         fish->isActive = false;
-        fish->object->SetWorldAt(plate->object->WorldAt());
+        fish->object->SetWorldAt(plate->object->WorldAt() + Vec2{0, 0.15f});
         fish->object->turn = 0;
         plopSFX.Play();
         co_await Seconds(1);
@@ -44,6 +46,7 @@ class Level525 : public LevelBase {
             JumpTo(cat, catPositions[i]->WorldAt(), 1, 1, 1);
         }
         purrSFX.Play();
-        _mirsaAnimController->PlayStandardAnimOnce("level7_laugh");
+        _mirsaAnimController->PlayAnimOnce("level7_laugh", "happy");
+        Say(_mirsaAnimController, "There they are! Now let me count you!");
     }
 };
