@@ -6,6 +6,7 @@ class LevelD10 : public MainLevelBase {
     FIELD(SceneObject*, _x, _square, _triangle, _puzzle, _door, _door1);
     FIELD(std::vector<SceneObject*>, eating);    // shown over who has reached his bowl
     FIELD(Toucher*, boy);
+    FIELD(Swiper*, lawn);
     FIELD(SoundGroup, _beepSFX, _buttonSFX, _doorSFX);
     FIELD(std::vector<int>, _leftSide) = {6, 11, 16};
     FIELD(std::vector<int>, _rightSide) = {5, 10, 15};
@@ -16,6 +17,7 @@ class LevelD10 : public MainLevelBase {
         bool isDone = false;
     };
     std::vector<Piece> _pieces;
+    std::vector<std::vector<Piece>> _before;     // how they stood before each whistle
 
     void OnStart() override {
         _pieces = {{_x, 8, 20}, {_square, 6, 18}, {_triangle, 10, 16}};
@@ -23,28 +25,34 @@ class LevelD10 : public MainLevelBase {
         _down->onPress += [this] { MoveAll(5); };
         _left->onPress += [this] { MoveAll(-1, _leftSide); };
         _right->onPress += [this] { MoveAll(1, _rightSide); };
+        lawn->swipeOptions[0].onSwiped += [this] { MoveAll(1, _rightSide); };
+        lawn->swipeOptions[1].onSwiped += [this] { MoveAll(-5); };
+        lawn->swipeOptions[2].onSwiped += [this] { MoveAll(-1, _leftSide); };
+        lawn->swipeOptions[3].onSwiped += [this] { MoveAll(5); };
         boy->onClick += [this] { CallBack(); };
     }
 
-    // Everybody to where he began.
+    bool HaveAllEaten() const { return std::ranges::all_of(_pieces, &Piece::isDone); }
+
+    // The last whistle never happened.
     void CallBack() {
-        const int starts[] = {8, 6, 10};
-        if (IsOver || std::ranges::all_of(_pieces, &Piece::isDone)) return;
-        bool isAway = false;
+        if (HaveAllEaten()) return;
+        Answer(boy, _before.empty() ? "_square" : "_x");
+        if (_before.empty()) return;
+        _beepSFX.Play();
+        _pieces = _before.back();
+        _before.pop_back();
         for (size_t i = 0; i < _pieces.size(); ++i) {
-            isAway |= _pieces[i].cell != starts[i];
-            _pieces[i].cell = starts[i];
-            _pieces[i].isDone = false;
-            Hide(eating[i]);
-            MoveTo(_pieces[i].object, _puzzle->Find(std::to_string(starts[i]))->WorldAt(), 0.5f);
+            eating[i]->SetShown(_pieces[i].isDone);
+            MoveTo(_pieces[i].object, _puzzle->Find(std::to_string(_pieces[i].cell))->WorldAt(), 0.3f);
         }
-        if (isAway) _beepSFX.Play();
-        Answer(boy, isAway ? "_x" : "_square");
     }
 
     // One after the other, so that each may enter the cell that the one before has left.
     void MoveAll(int by, const std::vector<int>& border = {}) {
+        if (HaveAllEaten()) return;
         _beepSFX.Play();
+        _before.push_back(_pieces);
         for (Piece& piece : _pieces)
             if (std::ranges::find(border, piece.cell) == border.end()) Move(piece, piece.cell + by);
     }
@@ -59,14 +67,19 @@ class LevelD10 : public MainLevelBase {
         piece.isDone = true;
         _buttonSFX.Play();
         Show(eating[size_t(&piece - _pieces.data())]);
-        if (std::ranges::all_of(_pieces, &Piece::isDone)) OpenDoor();
+        if (HaveAllEaten()) OpenDoor();
         else Answer(piece.object, "_puzzle");
     }
 
     Task<> OpenDoor() {
-        Win(0.5f);
+        Win(1.8f);
+        boy->Get<CharacterAnimController>()->PlayAnim("cheering");
         co_await Seconds(0.5f);
         _doorSFX.Play();
         ReplaceWith(_door, _door1);
+        for (size_t i = 0; i < _pieces.size(); ++i) {  // out for a walk
+            JumpTo(_pieces[i].object, {-2.2f + 0.65f * float(i), -2.9f}, 0.5f, 3, 1.1f);
+            co_await Seconds(0.2f);
+        }
     }
 };

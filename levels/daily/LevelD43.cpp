@@ -7,6 +7,9 @@ class LevelD43 : public MainLevelBase {
     FIELD(SceneObject*, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering);
     FIELD(SoundGroup, crackSFX, fallSFX, stoneSFX, hopSFX);
 
+    size_t _next = 0;                            // the stone that he hops to
+    bool _isHopping = false;
+
     void OnStart() override {
         for (size_t i = 0; i < _rockPos.size(); ++i) {
             _rockPos[i]->Get<Picture>()->SetEnabled(false);
@@ -25,17 +28,23 @@ class LevelD43 : public MainLevelBase {
         ReplaceWith(_wallRock, _fallenRock);
     }
 
-    Task<> Put(SceneObject* stone, size_t place) {
+    // In any order; he hops as far as the stones lead.
+    void Put(SceneObject* stone, size_t place) {
         Hide(stone);
         stoneSFX.Play();
         _rockPos[place]->Get<Picture>()->SetEnabled(true);
         _rockPos[place]->isActive = false;
-        bool isLast = place + 1 == _rockPos.size();
-        if (isLast) Win(1);
-        else _rockPos[place + 1]->isActive = true;
-        hopSFX.Play();
-        co_await JumpTo(_man, _rockPos[place]->object->WorldAt(), 0.25f, 1, 1);
-        if (!isLast) co_return;
+        if (!std::exchange(_isHopping, true)) Hop();
+    }
+
+    Task<> Hop() {
+        for (; _next < _rockPos.size() && !_rockPos[_next]->isActive; ++_next) {
+            if (_next + 1 == _rockPos.size()) Win(1.5f);
+            hopSFX.Play();
+            co_await JumpTo(_man, _rockPos[_next]->object->WorldAt(), 0.25f, 1, 0.7f);
+        }
+        _isHopping = false;
+        if (_next < _rockPos.size()) co_return;
         ScaleTo(_man, 0.4f, 0.5f);
         co_await JumpTo(_man, _lastPos->WorldAt(), 0.25f, 1, 1);
         ReplaceWith(dry, cheering);
