@@ -28,6 +28,8 @@ class LevelD11 : public MainLevelBase {
         ReplaceWith(oldWaiting, oldRiding);
         JumpBy(granny, {0.75f, 0}, 0.15f, 4, 1.4f);
         JumpBy(miceToucher, {0.75f, 0}, 0.15f, 4, 1.4f);
-        JumpTo(cat, {0.3f, -2.3f}, 0.7f, 1, 0.7f);
+        TurnTo(cat, -16, 0.2f);                      // head first
+        co_await JumpTo(cat, {0.35f, -2.2f}, 0.8f, 1, 0.7f);
+        JumpBy(cat, {0.35f, 0}, 0.3f, 2, 0.7f);
     }
 };

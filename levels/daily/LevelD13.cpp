@@ -9,7 +9,7 @@ class LevelD13 : public MainLevelBase {
     FIELD(SceneObject*, heartObject, farmerSad, farmerCounting, farmerHappy);
     FIELD(SoundGroup, _sparklessSFX, _popSFX);
 
-    size_t _collectedCows = 0;
+    bool _isFollowing = false;
     Vec2 _heartSpawnPoint;
 
     void OnCreate() override {
@@ -36,14 +36,27 @@ class LevelD13 : public MainLevelBase {
         Hide(heartObject);
     }
 
-    void Catch(Toucher* calf) {
-        calf->isActive = false;
-        Hide(calf);
-        Show(penned[size_t(std::ranges::find(smallCowTouchers, calf) - smallCowTouchers.begin())]);
-        ++_collectedCows;
-        _popSFX.Play();
-        if (_collectedCows != smallCowTouchers.size()) return;
+    // Where one goes, all the others follow, and their parents come to look after them.
+    Task<> Catch(Toucher* first) {
+        if (std::exchange(_isFollowing, true)) co_return;
+        std::ranges::partition(smallCowTouchers, [&](Toucher* calf) { return calf == first; });
+        for (Toucher* calf : smallCowTouchers) {
+            calf->isActive = false;
+            JumpInto(calf);
+            co_await Seconds(0.25f);
+        }
+        for (Dragger* parent : {bullDragger, cowDragger}) {
+            ScaleTo(parent, 0.65f, 0.7f);
+            JumpTo(parent, penned[parent == bullDragger ? 1 : 3]->WorldAt() + Vec2{0, 0.35f}, 0.5f, 1, 0.7f);
+        }
         ReplaceWith(farmerCounting, farmerHappy);
-        Win(1);
+        Win(1.3f);
+    }
+
+    Task<> JumpInto(Toucher* calf) {
+        SceneObject* place = penned[size_t(calf->object->name.back() - '1')];
+        _popSFX.Play();
+        co_await JumpTo(calf, place->WorldAt(), 0.4f, 2, 0.6f);
+        ReplaceWith(calf, place);
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD14 : public MainLevelBase {
-    FIELD(SceneObject*, jack, opponent1, opponent2, opponentYPos, targetPos, shoeOut, op2head2, jackHappy, jackSad, jackThere);
+    FIELD(SceneObject*, jack, opponent1, opponent2, opponentYPos, targetPos, shoeOut, op2head2, jackHappy, jackSad, jackThere, fans);
     FIELD(Toucher*, shoe);
     FIELD(Swiper*, op2head);
     FIELD(std::vector<SceneObject*>, op1heads);
@@ -13,9 +13,9 @@ class LevelD14 : public MainLevelBase {
 
     void OnStart() override {
         for (auto& side : op2head->swipeOptions) side.onSwiped += [this] { PullHelmet(); };
-        shoe->onClick += [this] { PullShoe(); };
-        MoveToX(opponent1, targetPos->WorldAt().x, 10).SetEase(Ease::Linear);
-        MoveToX(opponent2, targetPos->WorldAt().x, 20).SetEase(Ease::Linear);
+        shoe->onRelease += [this] { PullShoe(); };   // tapped, or pulled by the lace
+        MoveToX(opponent1, targetPos->WorldAt().x, 16).SetEase(Ease::Linear);
+        MoveToX(opponent2, targetPos->WorldAt().x, 26).SetEase(Ease::Linear);
         runLoopResult = _runLoopSFX.Start();
     }
 
@@ -62,6 +62,7 @@ class LevelD14 : public MainLevelBase {
         jackTackled = true;
         ReplaceWith(jackHappy, jackSad, jackThere);
         TurnTo(jack->Parent(), -90, 1);
-        Fail(0);
+        Answer(fans, shoe->object->IsShown() ? "shoe" : "op2head");
+        Fail(1.5f);
     }
 };
