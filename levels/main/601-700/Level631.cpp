@@ -1,0 +1,76 @@
+// A press for the biggest fruit there is. Who stands beside it without a glass is the glass.
+#include "game/play/Level.h"
+
+class Level631 : public MainLevelBase {
+    FIELD(TriggerEmitter*, manStandingTE);
+    FIELD(Snapper*, watermelonSnapper);
+    FIELD(Toucher*, leverToucher);
+    FIELD(Swiper*, leverSwiper);                 // a lever may also be pulled
+    FIELD(SceneObject*, leverPivot, pressTransform, snappedWatermelonView, splashFirst, splashSecond);
+    FIELD(SceneObject*, manIdle, manIdleWithGlass, manDrinkingWithGlass, LoserManSplashed, WinnerManSplashed);
+    FIELD(SceneObject*, glass, spider);
+    FIELD(SoundGroup, leverSFX, pressSFX, splashSFX, slurpSFX);
+
+    bool manWithGlass = false, waterMelonSnapped = false;
+
+    void OnCreate() override {
+        manStandingTE->OnEnter("CustomTag1", [this](Collider& filled) {
+            Hide(filled.object);
+            ReplaceWith(manIdle, manIdleWithGlass);
+            manWithGlass = true;
+        });
+        watermelonSnapper->onSnapped += [this](TriggerEmitter*) {
+            waterMelonSnapped = true;
+            ReplaceWith(watermelonSnapper, snappedWatermelonView);
+        };
+        leverToucher->onClick += [this] { Pull(); };
+        leverSwiper->swipeOptions[0].onSwiped += [this] { Pull(); };
+        glass->Get<Dragger>()->onDrag += [this] {
+            if (Distance(glass->WorldAt(), glass->Get<Dragger>()->InitialPosition) > 0.3f) Escape();
+        };
+    }
+
+    void Escape() {
+        if (std::exchange(_isSpiderFree, true)) return;
+        Say(spider, "Free! Thank you!");
+        MoveBy(spider, {2, 0.1f}, 2).SetDelay(0.8f);
+    }
+
+    void SwitchTools(bool isOn) { leverToucher->isActive = leverSwiper->isActive = watermelonSnapper->isActive = isOn; }
+
+    Task<> Pull() {
+        if (!leverToucher->isActive) co_return;
+        SwitchTools(false);
+        leverSFX.Play();
+        co_await MoveLocalToY(leverPivot, -2, 0.3f);
+        pressSFX.Play();
+        co_await MoveBy(pressTransform, {0, -1.24f}, 0.4f).SetEase(Ease::Linear);
+        bool isSplashing = waterMelonSnapped;
+        if (isSplashing) ActivateWatermelonSplash();
+        else Say(manStandingTE, "Fresh air juice. No, thanks.");
+        co_await Seconds(0.3f);
+        MoveBy(pressTransform, {0, 1.24f}, 1).SetEase(Ease::Linear);
+        if (isSplashing) co_return;
+        MoveLocalToY(leverPivot, 0, 0.3f);
+        SwitchTools(true);
+    }
+
+    Task<> ActivateWatermelonSplash() {
+        ReplaceWith(snappedWatermelonView, splashFirst);
+        splashSFX.Play();
+        co_await Seconds(0.5f);
+        ReplaceWith(splashFirst, splashSecond);
+        if (!manWithGlass) {
+            ReplaceWith(manIdle, LoserManSplashed);
+            Fail(0.5f);
+            co_return;
+        }
+        ReplaceWith(manIdleWithGlass, WinnerManSplashed);
+        co_await Seconds(0.4f);
+        ReplaceWith(WinnerManSplashed, manDrinkingWithGlass);
+        slurpSFX.Play();
+        Win(0.5f);
+    }
+
+    bool _isSpiderFree = false;
+};

@@ -1,0 +1,45 @@
+// A television that is too wide for its table. The table pulls out, and then it has a leg too few.
+#include "game/play/Level.h"
+
+class Level632 : public MainLevelBase {
+    FIELD(Swiper*, tvTableSwiper);
+    FIELD(TriggerEmitter*, bookPlaceTE);
+    FIELD(SceneObject*, shortTvTable, longTvTable, angryGirl, happyGirl, film);
+    FIELD(std::vector<SceneObject*>, placingBooks);
+    FIELD(SoundGroup, pullSFX, bookSFX, cheerSFX);
+
+    int placedBookNumber = 0;
+    bool allBooksPlaced = false, tvTableStreched = false;
+
+    void OnCreate() override {
+        bookPlaceTE->OnEnter("CustomTag1", [this](Collider& book) {
+            if (allBooksPlaced) return;
+            Hide(book.object);
+            book.SetEnabled(false);
+            Show(placingBooks[size_t(placedBookNumber)]);
+            bookSFX.Play();
+            if (++placedBookNumber < 5) return;
+            bookPlaceTE->isActive = false;
+            allBooksPlaced = true;
+            CheckWin();
+        });
+        tvTableSwiper->swipeOptions[0].onSwiped += [this] {
+            if (tvTableStreched) return;
+            tvTableSwiper->isActive = false;
+            ReplaceWith(shortTvTable, longTvTable);
+            pullSFX.Play();
+            tvTableStreched = true;
+            if (!allBooksPlaced) Say(longTvTable, "Help! This end has no leg!");
+            CheckWin();
+        };
+    }
+
+    void CheckWin() {
+        if (!allBooksPlaced || !tvTableStreched) return;
+        TurnTo(longTvTable, 0, 0.2f);
+        Show(film);
+        ReplaceWith(angryGirl, happyGirl);
+        cheerSFX.Play();
+        Win(0.5f);
+    }
+};

@@ -1,0 +1,54 @@
+// Three people at the border who don't look like their photo any more.
+#include "game/play/Level.h"
+
+class Level634 : public MainLevelBase {
+    FIELD(Stretcher*, middleManStretcher);
+    FIELD(TriggerEmitter*, leftManHairTE);
+    FIELD(Swiper*, rightWomanSwiper);
+    FIELD(SceneObject*, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform);
+    FIELD(CharacterAnimController*, officer, half);
+    FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX);
+
+    bool leftDone = false, middleDone = false, rightDone = false;
+
+    void OnStart() override {
+        middleManStretcher->onStretch += [this](Vec2 size) {
+            if (middleDone || std::abs(size.y - middleManStretcher->maxSize.y) > 1e-4f) return;
+            middleManStretcher->isActive = false;
+            middleDone = true;
+            stretchSFX.Play();
+            half->PlayAnim("happy_idle");
+            CheckWin();
+        };
+        rightWomanSwiper->swipeOptions[0].onSwiped += [this] {
+            if (!std::exchange(rightWomanSwiper->isActive, false)) return;
+            ReplaceWith(womanBody1, womanBody2);
+            turnSFX.Play();
+            rightDone = true;
+            CheckWin();
+        };
+        leftManHairTE->OnEnter("CustomTag1", [this](Collider& comb) {
+            if (std::exchange(leftManHairTE->isActive, false)) Comb(comb.object);
+        });
+    }
+
+    Task<> Comb(SceneObject* comb) {
+        ReplaceWith(comb, combAnimation);
+        ReplaceWith(leftManPose1, leftManPose2);
+        combSFX.Play();
+        co_await Seconds(1);
+        MoveTo(combAnimation, combOriginalPoint->WorldAt(), 0.4f);
+        leftDone = true;
+        CheckWin();
+    }
+
+    void CheckWin() {
+        if (!leftDone || !middleDone || !rightDone) {
+            Say(officer, "Better! But something is still wrong.");
+            return;
+        }
+        officer->PlayAnim("cheering");
+        stampSFX.Play();
+        Win(0.5f, iconTargetTransform->WorldAt());
+    }
+};

@@ -1,0 +1,67 @@
+// A man who has nailed his own tie to the wall. His hammer only knows one way, and that is in.
+#include "game/play/Level.h"
+
+class Level635 : public MainLevelBase {
+    FIELD(Toucher*, toolBoxToucher, armToucher);
+    FIELD(TriggerEmitter*, nailTE);
+    FIELD(std::vector<SceneObject*>, toolBoxTools, toolBoxToolsVisiblePositions);
+    FIELD(SceneObject*, toolBoxClosed, toolBoxOpened, normalNail, brokenNail, armWithHammer, hittingArmPivot, hittingBubble);
+    FIELD(SceneObject*, animatingDrill, drillFirstPoint, drillSecondPoint, drillEffect, tieStuck, tieFree);
+    FIELD(CharacterAnimController*, joe);
+    FIELD(SoundGroup, boxSFX, hitSFX, drillSFX, cheerSFX);
+
+    int toolBoxClickNumber = 0;
+
+    void OnStart() override {
+        toolBoxToucher->onClick += [this] { TakeOut(); };
+        armToucher->onClick += [this] { if (armWithHammer->IsShown()) AnimateArmForHitting(); };
+        nailTE->OnEnter("CustomTag1", [this](Collider& drill) {
+            if (!std::exchange(nailTE->isActive, false)) return;
+            ReplaceWith(drill.object, animatingDrill);
+            AnimateDrill();
+        });
+    }
+
+    Task<> TakeOut() {
+        size_t i = size_t(toolBoxClickNumber++);
+        if (i == 0) ReplaceWith(toolBoxClosed, toolBoxOpened);
+        if (toolBoxClickNumber == 3) toolBoxToucher->isActive = false;
+        boxSFX.Play();
+        auto* tool = toolBoxTools[i]->Get<Dragger>();
+        Show(tool);
+        tool->isActive = false;              // until it lies there
+        co_await MoveTo(tool, toolBoxToolsVisiblePositions[i]->WorldAt(), 0.5f).SetEase(Ease::Linear);
+        tool->UpdateAutoResetPosition();
+        tool->isActive = true;
+    }
+
+    Task<> AnimateArmForHitting() {
+        if (IsOver || std::exchange(_isHitting, true)) co_return;
+        nailTE->isActive = false;
+        co_await TurnTo(hittingArmPivot, 25, 0.5f).SetEase(Ease::InQuad);
+        Show(hittingBubble);
+        hittingBubble->scale = {0.25f, 0.25f};
+        hitSFX.Play();
+        co_await ScaleTo(hittingBubble, 1, 0.4f).SetEase(Ease::Linear);
+        Hide(hittingBubble);
+        ReplaceWith(normalNail, brokenNail);
+        joe->PlayAnim("worried");
+        TurnTo(hittingArmPivot, 0, 0.5f).SetEase(Ease::InQuad);
+        Fail(1);
+    }
+
+    Task<> AnimateDrill() {
+        drillSFX.Play();
+        co_await MoveTo(animatingDrill, drillFirstPoint->WorldAt(), 0.4f);
+        co_await MoveTo(animatingDrill, drillSecondPoint->WorldAt(), 0.4f);
+        Show(drillEffect);
+        normalNail->SetParent(animatingDrill);
+        ReplaceWith(tieStuck, tieFree);
+        joe->PlayAnim("cheering");
+        cheerSFX.Play();
+        Win(0.5f);
+        MoveBy(animatingDrill, {-0.3f, 0}, 0.5f).SetEase(Ease::Linear);
+    }
+
+    bool _isHitting = false;
+};

@@ -1,0 +1,45 @@
+// She never reaches the goal with her kick. So the goal has to come to the ball.
+#include "game/play/Level.h"
+
+class Level636 : public MainLevelBase {
+    FIELD(Toucher*, girlToucher);
+    FIELD(TriggerEmitter*, rockIndicatorTE, goalIndicatorTE);
+    FIELD(Dragger*, goalPostDragger);
+    FIELD(SceneObject*, girlLegPivot, ballTransform, ballTransformFinalPoint, girlHead, girlHappyHead);
+    FIELD(CharacterAnimController*, referee);
+    FIELD(SoundGroup, kickSFX, goalSFX);
+
+    int insideRocks = 0;
+
+    void OnStart() override {
+        goalPostDragger->isActive = false;
+        girlToucher->onClick += [this] {
+            if (std::exchange(girlToucher->isActive, false)) HitBallAnimation();
+        };
+        rockIndicatorTE->OnEnter("CustomTag1", [this] {
+            ++insideRocks;
+            goalPostDragger->isActive = false;
+        });
+        rockIndicatorTE->OnExit("CustomTag1", [this] {
+            if (--insideRocks == 0 && !IsOver) goalPostDragger->isActive = true;
+        });
+        goalIndicatorTE->OnEnter("CustomTag2", [this] {
+            goalPostDragger->CancelDrag(false);
+            goalPostDragger->isActive = false;
+            ReplaceWith(girlHead, girlHappyHead);
+            referee->PlayAnim("cheering");
+            goalSFX.Play();
+            Say(referee, "GOAL! … Sort of.");
+            Win(0.5f);
+        });
+    }
+
+    Task<> HitBallAnimation() {
+        co_await TurnTo(girlLegPivot, 30, 0.5f).SetEase(Ease::Linear);
+        kickSFX.Play();
+        TurnThrough(ballTransform, -180, 1).SetEase(Ease::Linear);
+        TurnTo(girlLegPivot, 0, 0.5f).SetEase(Ease::Linear);
+        co_await MoveTo(ballTransform, ballTransformFinalPoint->WorldAt(), 1).SetEase(Ease::Linear);
+        if (!IsOver) Say(girlToucher, "Too short! As always.");
+    }
+};

@@ -1,0 +1,93 @@
+// Something hungry sits in the drain. After three mushrooms it's only tired.
+#include "game/play/Level.h"
+
+class Level637 : public MainLevelBase {
+    FIELD(Toucher*, plumberToucher);
+    FIELD(TriggerEmitter*, plumberTE, monsterTE);
+    FIELD(SceneObject*, plumberPivotTransform, plumberIdleBody, plumberJumpBody, plumberMovePoint, plumberLoseJumpPoint, plumberWinJumpPoint);
+    FIELD(SceneObject*, monsterHeadPivot, monsterOpenMouth, monsterCloseMouth, monsterPipePivot, snores, warning, doorShut, doorOpen, helmet);
+    FIELD(std::vector<SceneObject*>, monsterPipeCircles);
+    FIELD(SoundGroup, eatSFX, growSFX, jumpSFX, burpSFX);
+
+    int monsterEatenMushhroomAmount = 0;
+    bool isSafeToPassLevel = false;
+    Sequence eatSeq;
+
+    void OnStart() override {
+        HideAll(monsterPipeCircles);
+        plumberTE->OnEnter("CustomTag1", [this](Collider& mushroom) {
+            Hide(mushroom.object);
+            ScaleBy(plumberPivotTransform, {0.1f, 0.1f}, 0.5f).SetEase(Ease::OutBack);
+            growSFX.Play();
+            Say(plumberPivotTransform, "Yum! I've grown. But not THAT much.");
+        });
+        monsterTE->OnEnter("CustomTag1", [this](Collider& mushroom) {
+            Hide(mushroom.object);
+            eatSFX.Play();
+            if (++monsterEatenMushhroomAmount <= 2) {
+                PlayMonsterEatAnimation();
+                size_t circle = size_t(monsterEatenMushhroomAmount - 1);
+                WaitAndDo(0.6f, [this, circle] { Show(monsterPipeCircles[circle]); });
+            } else if (!std::exchange(isSafeToPassLevel, true)) {
+                PlayMonsterEatAndDieAnimation();
+            }
+        });
+        plumberToucher->onClick += [this] {
+            if (!std::exchange(plumberToucher->isActive, false)) return;
+            ReplaceWith(plumberIdleBody, plumberJumpBody);
+            Hide(warning);
+            jumpSFX.Play(1);
+            isSafeToPassLevel ? JumpPlumberToWin() : JumpPlumberToLose();
+        };
+    }
+
+    Tween TurnHead(float degrees) { return TurnTo(monsterHeadPivot, degrees, 0.4f).SetEase(Ease::Linear); }
+    void Close() { ReplaceWith(monsterOpenMouth, monsterCloseMouth); }
+    void Open() { ReplaceWith(monsterCloseMouth, monsterOpenMouth); }
+
+    void PlayMonsterEatAnimation() {
+        eatSeq.Kill();
+        monsterHeadPivot->turn = 0;
+        Close();
+        eatSeq = Sequence();
+        eatSeq.Append(TurnHead(30)).Wait(0.3f).Append(TurnHead(0)).Call([this] { Open(); });
+    }
+
+    Task<> PlayMonsterEatAndDieAnimation() {
+        eatSeq.Kill();                       // it's still chewing the second one
+        Close();
+        co_await TurnHead(30);
+        co_await Seconds(0.3f);
+        co_await TurnHead(0);
+        Open();
+        burpSFX.Play();
+        Say(monsterPipePivot, "Burp! Full. Good night.");
+        co_await Seconds(0.3f);
+        Close();
+        co_await TurnHead(100);
+        TurnTo(monsterPipePivot, -20, 0.3f);
+        co_await MoveBy(monsterPipePivot, {0, -1}, 0.6f).SetEase(Ease::Linear);
+        ReplaceWith(monsterPipePivot, snores);
+    }
+
+    Task<> JumpPlumberToLose() {
+        co_await MoveTo(plumberPivotTransform, plumberMovePoint->WorldAt(), 1).SetEase(Ease::Linear);
+        co_await JumpTo(plumberPivotTransform, plumberLoseJumpPoint->WorldAt(), 1, 1, 1).SetEase(Ease::Linear);
+        PlayMonsterEatAnimation();
+        eatSFX.Play();
+        if (monsterEatenMushhroomAmount < 2) Show(monsterPipeCircles[size_t(monsterEatenMushhroomAmount)]);
+        ReplaceWith(plumberPivotTransform, helmet);
+        Say(monsterPipePivot, "“Hello? It's dark in here!”");
+        Fail(0.5f);
+    }
+
+    Task<> JumpPlumberToWin() {
+        co_await MoveTo(plumberPivotTransform, plumberMovePoint->WorldAt(), 1).SetEase(Ease::Linear);
+        co_await JumpTo(plumberPivotTransform, plumberWinJumpPoint->WorldAt(), 2, 1, 1).SetEase(Ease::Linear);
+        Win(0.5f);
+        MoveBy(plumberPivotTransform, {2, 0}, 1).SetEase(Ease::Linear);
+        co_await Seconds(0.4f);
+        Hide(plumberPivotTransform);
+        ReplaceWith(doorShut, doorOpen);
+    }
+};
