@@ -143,7 +143,7 @@ Task<> RewardedGameBase::ShowReward() {
     Audio::Play("whoosh");
     co_await Appear(popupHolder);
     Audio::Play(isGreat ? "jackpot" : "tada");
-    (isGreat ? coins : stars)->Play();
+    (isGreat ? prizeCoins : prizeStars)->Play();
     PunchScale(rewardImage, {0.25f, 0.25f}, 0.8f, 5);
     RewardedGamesManager::PayWhatIsOwed();
     co_await Seconds(3);

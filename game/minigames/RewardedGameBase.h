@@ -32,7 +32,7 @@ public:
     FIELD(Label*, praise, rewardTmp);
     FIELD(Icon*, rewardImage);
     FIELD(Backdrop*, shade);
-    FIELD(Particles*, confetti, stars, coins);
+    FIELD(Particles*, confetti, prizeStars, prizeCoins);
 
     void OnCreate() override;                // who overrides these calls them first
     void OnHidden() override;

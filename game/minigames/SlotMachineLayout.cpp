@@ -58,7 +58,7 @@ class SlotMachineLayout : public RewardedGameBase {
     FIELD(std::vector<SlotMachineGroup*>, reels);
     FIELD(SpinLights*, spinLights);
     FIELD(Particles*, coins);
-    FIELD(SoundGroup, leverSFX, spinSFX, doneSFX);
+    FIELD(SoundGroup, leverSFX, spinSFX, doneSFX, coinsSFX);
 
     double _ticked = 0;
 
@@ -105,6 +105,7 @@ class SlotMachineLayout : public RewardedGameBase {
 
         spinLights->SetMode(LightMode::Flash);
         coins->Play();
+        coinsSFX.Play();
         co_await Seconds(1);
     }
 

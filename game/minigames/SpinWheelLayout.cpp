@@ -11,7 +11,7 @@ class SpinWheelLayout : public RewardedGameBase {
     FIELD(Ease, ease) = Ease::OutCubic;
     FIELD(int, turnCount) = 5;
     FIELD(float, turnDuration) = 5;
-    FIELD(SoundGroup, spinSFX, pegSFX);
+    FIELD(SoundGroup, spinSFX, pegSFX, stopSFX);
 
     std::vector<Reward> _rewards;
     int _pegs = 0;                           // that have passed the pointer
@@ -37,6 +37,7 @@ class SpinWheelLayout : public RewardedGameBase {
         _pegs = 0;
         co_await TurnThrough(wheel, -float(turnCount * 360) - float(index) * 45, turnDuration).SetEase(ease).OnStep([this] { KnockPointer(); });
         spinLights->SetMode(LightMode::Flash);
+        stopSFX.Play();
         PunchScale(spinWheelRewards[index], {0.35f, 0.35f}, 0.8f, 5);
         co_await Seconds(0.7);
     }
