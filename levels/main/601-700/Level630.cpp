@@ -8,7 +8,7 @@ class Level630 : public MainLevelBase {
     };
     FIELD(Text*, moleCounterText);
     FIELD(std::vector<SceneObject*>, moleOrderList, holeWaterLevels);
-    FIELD(SceneObject*, mole7, hole7);
+    FIELD(SceneObject*, mole7, hole7, eyes);
     FIELD(float, moleAppearFrequency, moleDisplayDuration) = 0;
     FIELD(int, moleCounter) = 9;
     FIELD(TriggerEmitter*, holeTE);
@@ -99,6 +99,7 @@ class Level630 : public MainLevelBase {
         Show(holeWaterLevels[holeWaterFillAmount < 4 ? 0 : holeWaterFillAmount < 8 ? 1 : 2]);
         if (holeWaterFillAmount != 8) co_return;
         floodSFX.Play();
+        Hide(eyes);
         for (Collider* area : hole7->GetAll<Collider>()) hole7->Remove(area);
         co_await ShakePlace(hole7->Parent(), 1, {0.2f, 0.2f}, 10, 90, false);
         Appear(*_moles.back());
