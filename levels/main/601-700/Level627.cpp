@@ -9,21 +9,36 @@ class Level627 : public MainLevelBase {
     FIELD(int, leftTeethCounter) = 10;
     FIELD(Dragger*, hammerDragger);
     FIELD(TriggerEmitter*, grayToothTE);
-    FIELD(SoundGroup, popSFX, hitSFX, biteSFX, happySFX);
+    FIELD(SoundGroup, popSFX, plopSFX, hitSFX, biteSFX, happySFX);
 
     Tween eatSequence;
+    int _fallen = 0;
     Vec2 humanBodyStartPos, hammerStartPos;
     float headStartEuler = 0, hammerStartEuler = 0;
+    Task<> _passing;
+    bool _isAimed = false;
     bool hammerIsGonnaHit = false, grayTeethIsBroken = false;
 
     void OnCreate() override {
-        grayToothTE->OnEnter("CustomTag1", [this] {
-            hammerIsGonnaHit = true;
-            grayToothTE->isActive = false;
-            hammerDragger->CancelDrag(false);
-            hammerDragger->isActive = false;
-            HammerHitAnim();
-        });
+        // On its way to another tooth the hammer may pass this one.
+        grayToothTE->OnEnter("CustomTag1", [this] { _passing = Aim(); });
+        grayToothTE->OnExit("CustomTag1", [this] { _isAimed = false; });
+        hammerDragger->onDragEnded += [this] { if (_isAimed) Hit(); };
+    }
+
+    Task<> Aim() {
+        _isAimed = true;
+        co_await Seconds(0.25f);
+        if (_isAimed) Hit();
+    }
+
+    void Hit() {
+        if (hammerIsGonnaHit) return;
+        hammerIsGonnaHit = true;
+        grayToothTE->isActive = false;
+        hammerDragger->CancelDrag(false);
+        hammerDragger->isActive = false;
+        HammerHitAnim();
     }
 
     void OnStart() override {
@@ -81,8 +96,12 @@ class Level627 : public MainLevelBase {
     Task<> Fall(SceneObject* tooth, bool turns) {
         tooth->SetParent(teethGoneRef);
         if (turns) TurnTo(tooth, teethGoneRef->turn, 0.6f);
+        int place = _fallen++;
         co_await MoveBy(tooth, {0, 0.3f}, 0.3f).SetEase(Ease::OutCubic);
-        MoveToY(tooth, teethGoneRef->WorldAt().y, 0.6f).SetEase(Ease::InCubic);
+        for (Drawable* drawable : tooth->GetInParts<Drawable>()) drawable->order += 20;
+        ScaleTo(tooth, 0.32f, 0.6f);
+        co_await MoveTo(tooth, teethGoneRef->WorldAt() + Vec2{0.13f * float(place % 3 - 1), 0.14f * float(place / 3)}, 0.6f).SetEase(Ease::InCubic);
+        plopSFX.Play();
     }
 
     Task<> HammerHitAnim() {

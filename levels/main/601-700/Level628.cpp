@@ -1,24 +1,32 @@
-// Two mice and one cheese. The right knife lies in a drawer that looks like the edge of the table.
+// Two mice and one cheese. The right knife lies in a drawer that looks like the edge of the table, and it cuts where it is
+// let go. When the pieces aren't equal, the cat helps.
 #include "game/play/Level.h"
 
 class Level628 : public MainLevelBase {
     FIELD(SceneObject*, openedDrawer, cleaver, drawerCleaver, cheeseParts, cheeseComplete, cheeseObject, drawerObj, cleaverCutRef, cleaverCutAnchor);
+    FIELD(SceneObject*, judge, mouseLeft);
+    FIELD(Picture*, leftPiece, rightPiece);
     FIELD(Toucher*, drawer);
     FIELD(Dragger*, cleaverDragger);
     FIELD(TriggerEmitter*, cheese);
     FIELD(std::vector<SceneObject*>, quarrel, peace);
-    FIELD(SoundGroup, drawerSFX, chopSFX, yaySFX);
+    FIELD(SoundGroup, drawerSFX, chopSFX, crunchSFX, yaySFX);
+
+    static constexpr float FAIR = 0.15f;          // how far from the middle, as a part of the cheese
+    Vec2 _anchorAt, _refAt, _cleaverAt;
+    bool _isAtCheese = false;
 
     void OnCreate() override {
+        _anchorAt = cleaverCutAnchor->at;
+        _refAt = cleaverCutRef->at;
+        _cleaverAt = cleaver->WorldAt();
         Hide(cleaver);
         for (SceneObject* part : {openedDrawer, openedDrawer->Part(0), cleaver}) part->Get<Drawable>()->SetEnabled(false);
         drawer->onClick += [this] { OpenTheDrawer(); };
         cleaverDragger->onDragStarted += [this] { CleaverIsDragging(); };
-        cheese->OnEnter("CustomTag1", [this] {
-            cheese->isActive = false;
-            CutTheCheese();
-            Win(3);
-        });
+        cleaverDragger->onDragEnded += [this] { if (_isAtCheese) CutTheCheese(); };
+        cheese->OnEnter("CustomTag1", [this] { _isAtCheese = true; });
+        cheese->OnExit("CustomTag1", [this] { _isAtCheese = false; });
     }
 
     void OpenTheDrawer() {
@@ -38,28 +46,67 @@ class Level628 : public MainLevelBase {
     }
 
     Task<> CutTheCheese() {
-        cleaverDragger->CancelDrag(false);
-        cleaverDragger->isActive = false;
+        _isAtCheese = false;
+        cheese->isActive = cleaverDragger->isActive = false;
+        float width = cheeseComplete->Get<Picture>()->Size().x;
+        float share = std::clamp((cleaver->WorldAt().x - cheeseObject->WorldAt().x) / width + 0.5f, 0.22f, 0.78f);
+        bool isFair = std::abs(share - 0.5f) < FAIR;
+        if (isFair) {
+            share = 0.5f;
+            Win(3);
+        }
+        Vec2 aside{(share - 0.5f) * width, 0};
+        cleaverCutAnchor->at = _anchorAt + aside;
+        cleaverCutRef->at = _refAt + aside;
         co_await MoveTo(cleaver, cleaverCutRef->WorldAt(), 0.2f);
         cleaver->SetParent(cleaverCutAnchor);
         cleaver->scale = {-1, 1};
         co_await TurnTo(cleaver, 0, 0.2f);
         co_await Seconds(0.3f);
         co_await TurnTo(cleaverCutAnchor, 100, 0.2f);
-        CutTheCheeseProcess();
+        CutTheCheeseProcess(share, isFair);
         co_await Seconds(0.3f);
         co_await TurnTo(cleaverCutAnchor, 0, 0.2f);
-        cleaver->Get<Picture>()->order = 5;        // back into the drawer
-        TurnTo(cleaver, -90, 0.3f);
-        MoveTo(cleaver, drawerCleaver->WorldAt(), 0.3f);
+        co_await MoveTo(cleaver, drawerCleaver->WorldAt(), 0.3f);
+        cleaver->SetParent(nullptr);
+        cleaver->SetWorldAt(_cleaverAt);
+        cleaver->scale = {1, 1};
+        cleaver->Get<Picture>()->SetEnabled(false);
+        Show(drawerCleaver);
     }
 
-    void CutTheCheeseProcess() {
+    void CutTheCheeseProcess(float share, bool isFair) {
+        leftPiece->cutRight = 1 - share;
+        rightPiece->cutLeft = share;
         ReplaceWith(cheeseComplete, cheeseParts);
+        chopSFX.Play();
+        if (!isFair) {
+            Judge();
+            return;
+        }
         for (Collider* area : cheeseObject->GetAll<Collider>()) cheeseObject->Remove(area);
         if (Body* body = cheeseObject->Get<Body>()) cheeseObject->Remove(body);
         for (size_t i = 0; i < quarrel.size(); ++i) ReplaceWith(quarrel[i], peace[i]);
-        chopSFX.Play();
         yaySFX.Play(0.4f);
+    }
+
+    // Each time she makes the bigger piece a bit too small.
+    Task<> Judge() {
+        constexpr std::array LINES{"That one's bigger! I'll make it fair. Munch.", "Oh. Now the OTHER one's bigger. Munch.", "There! Now both have the same."};
+        for (size_t bite = 0; bite < LINES.size(); ++bite) {
+            co_await Seconds(bite == 0 ? 0.6f : 1.7f);
+            Say(judge, LINES[bite]);
+            co_await Seconds(0.5f);
+            crunchSFX.Play();
+            float left = 1 - leftPiece->cutRight, right = 1 - rightPiece->cutLeft;
+            if (bite + 1 == LINES.size()) Hide(cheeseParts);
+            else if (left > right) leftPiece->cutRight = 1 - right * 0.7f;
+            else rightPiece->cutLeft = 1 - left * 0.7f;
+        }
+        co_await Seconds(2);
+        Show(cheeseComplete);
+        JumpBy(cheeseComplete, {0, 0}, 0.4f, 1, 0.4f);
+        Say(mouseLeft, "Here's another one. But in the MIDDLE, please!");
+        cheese->isActive = cleaverDragger->isActive = true;
     }
 };

@@ -3,6 +3,9 @@
 
 class Level629 : public MainLevelBase {
     FIELD(SceneObject*, face1, face2, teacherFace1, teacherFace2, glasses, zZz, zZzPos1, zZzPos2, glassesAnchor, saliva, towel, eraser, studentHead, glassesBagRef);
+    FIELD(Toucher*, teacherPlace);
+    FIELD(Rotator*, headRotator);
+    FIELD(SceneObject*, sum);
     FIELD(Dragger*, glassesDragger, towelDragger, eraserDragger);
     FIELD(TriggerEmitter*, glassesAnchorEmitter, salivaEmitter, zZzEmitter);
     FIELD(SnapWhenRotating*, headRotateSnapper);
@@ -10,9 +13,19 @@ class Level629 : public MainLevelBase {
 
     Vec2 towelStartPos, eraserStartPos;
     Tween zZzSequence;
-    int taskCounter = 0;
+    int taskCounter = 0, _asked = 0;
 
     void OnCreate() override {
+        teacherPlace->onClick += [this] { Ask(); };
+        headRotator->onRelease += [this] {
+            if (headRotateSnapper->isActive && studentHead->turn > headRotator->minAngle + 8) Say(studentHead, "Zzz … a bit more … zzz");
+        };
+        eraserDragger->onDragEnded += [this] {
+            if (!sum->IsShown() || Distance(eraser->WorldAt(), sum->WorldAt()) > 0.9f) return;
+            Hide(sum);
+            wipeSFX.Play();
+            Say(teacherPlace, "Who rubbed out my sum? Oh well. It was 56.");
+        };
         Hide(saliva);
         Hide(glassesAnchor);
         glassesDragger->onDragStarted += [this] {
@@ -38,6 +51,16 @@ class Level629 : public MainLevelBase {
         Sequence floating;
         floating.Append(MoveTo(zZz, zZzPos2->WorldAt(), 1.5f)).Append(MoveTo(zZz, zZzPos1->WorldAt(), 1.5f)).SetLoops(FOREVER);
         zZzSequence = floating;
+    }
+
+    // The teacher names what still gives him away.
+    void Ask() {
+        std::vector<const char*> doubts;
+        if (glassesAnchorEmitter->isActive) doubts.push_back("Tom? Why can't I see your eyes?");
+        if (salivaEmitter->isActive) doubts.push_back("Is that boy dribbling?");
+        if (headRotateSnapper->isActive) doubts.push_back("Why is your head so low, Tom? Up with it!");
+        if (zZzEmitter->isActive) doubts.push_back("Do I see a zZz in my classroom?");
+        if (!doubts.empty()) Say(teacherPlace, doubts[size_t(_asked++) % doubts.size()]);
     }
 
     void Done() {

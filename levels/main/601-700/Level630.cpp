@@ -87,6 +87,7 @@ class Level630 : public MainLevelBase {
         Show(mole.sweat);
         std::erase(_order, &mole);
         moleCounterText->Set(std::to_string(--moleCounter) + "/9");
+        if (moleCounter == 7) Say(mole.wounded, "Phew! I'm sweating buckets. Take it away!");
         if (moleCounter == 1 && holeWaterFillAmount < 8) Answer(hole7, "mole7");
         if (moleCounter == 0) Win(0);
     }
