@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level303 : public MainLevelBase {
-    FIELD(float, speed) = 1;
+    FIELD(float, speed) = 2;
     FIELD(Toucher*, _goBtn);
     FIELD(TriggerEmitter*, _mouse);
     FIELD(std::vector<SceneObject*>, points);
@@ -24,7 +24,11 @@ class Level303 : public MainLevelBase {
         _mouse->onTriggerEnter2D += [this](Collider& what) {
             if (IsOver || IsOpenGate(what.object)) return;
             _run.Cancel();
-            if (!what.HasTag("CustomTag1")) return Fail(0);
+            if (!what.HasTag("CustomTag1")) {
+                Answer(what.object, "_mouse");
+                return Fail(0);
+            }
+            Say(_mouse, "Mmmh! And no queue!");
             _eatSFX.Play();
             Hide(what.object);
             Win(0);

@@ -4,9 +4,31 @@
 class Level305 : public MainLevelBase {
     FIELD(Toucher*, _correctAnimal);
     FIELD(std::vector<Toucher*>, _wrongAnimal);
+    FIELD(SceneObject*, plane, ticket);
+    FIELD(SoundGroup, _takeOffSFX);
 
     void OnCreate() override {
-        _correctAnimal->onClick += [this] { Win(0); };
-        for (Toucher* animal : _wrongAnimal) animal->onClick += [this] { Fail(0); };
+        _correctAnimal->onClick += [this] {
+            if (!IsOver) TakeOff();
+        };
+        for (Toucher* animal : _wrongAnimal) animal->onClick += [this, animal] {
+            if (IsOver) return;
+            Answer(animal, "poke");
+            Fail(0);
+        };
+    }
+
+    Task<> TakeOff() {
+        Win(1.3f);
+        Hide(ticket);
+        _takeOffSFX.Play();
+        Tweens::Kill(plane);
+        MoveTo(plane, {-1.2f, 0.6f}, 0.4f);
+        ScaleTo(plane, 2.2f, 0.4f);
+        ScaleTo(_correctAnimal, 0.6f, 0.5f);
+        co_await JumpTo(_correctAnimal, {-1.2f, 1.15f}, 0.8f, 1, 0.5f);
+        _correctAnimal->object->SetParent(plane);
+        Say(_correctAnimal, "They said I'd never do it!");
+        MoveBy(plane, {1.6f, 0.7f}, 1.6f);
     }
 };

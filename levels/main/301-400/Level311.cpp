@@ -3,7 +3,8 @@
 
 class Level311 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, bowls);
-    FIELD(SoundGroup, _plopSFX);
+    FIELD(std::vector<CharacterAnimController*>, kids);
+    FIELD(SoundGroup, _plopSFX, _yumSFX);
 
     std::vector<std::set<SceneObject*>> bowlCandies;
     Task<> _check;
@@ -26,6 +27,9 @@ class Level311 : public MainLevelBase {
             auto isSame = [&](SceneObject* candy) { return candy->tag == (*candies.begin())->tag; };
             if (candies.size() != 3 || !std::ranges::all_of(candies, isSame)) co_return;
         }
-        Win(0);
+        for (auto* kid : kids) kid->PlayAnim("eating");
+        _yumSFX.Play();
+        Say(kids[1], "Mmmh! Nobody has more than me!");
+        Win(1);
     }
 };

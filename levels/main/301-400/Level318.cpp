@@ -44,6 +44,8 @@ class Level318 : public LevelBase {
         }
         MoveToY(_asteroidBig, _asteroidTarget->WorldAt().y, 8).SetEase(Ease::Linear);
         TurnTo(_asteroidBig, 180, 8).SetEase(Ease::Linear);
+        co_await Seconds(2.5f);
+        if (!IsOver) Say(_rocket, "That one's too wide! Has nobody got teeth?");
     }
 
     Task<> Break() {

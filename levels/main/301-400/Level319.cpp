@@ -6,14 +6,23 @@ class Level319 : public MainLevelBase {
     FIELD(SceneObject*, _pinkOpen, _yellowOpen, _purpleOpen);
     FIELD(Toucher*, _longestHorn);
     FIELD(std::vector<Toucher*>, _shortHorns);
+    FIELD(SceneObject*, cake, puffer);
     FIELD(SoundGroup, _sBlowSFX, _mBlowSFX, _lBlowSFX);
 
     void OnCreate() override {
         Blows(_pink, _pinkOpen, _sBlowSFX);
         Blows(_yellow, _yellowOpen, _lBlowSFX);
         Blows(_purple, _purpleOpen, _mBlowSFX);
-        _longestHorn->onClick += [this] { Win(0); };
-        for (Toucher* horn : _shortHorns) horn->onClick += [this] { Fail(0); };
+        _longestHorn->onClick += [this] { Choose(true); };
+        for (Toucher* horn : _shortHorns) horn->onClick += [this] { Choose(false); };
+    }
+
+    void Choose(bool isLongest) {
+        if (IsOver) return;
+        if (!_pinkOpen->IsShown() && !_yellowOpen->IsShown() && !_purpleOpen->IsShown())
+            return Say(puffer, "Curled up you can't tell. Somebody ought to blow …");
+        Say(cake, isLongest ? "PUFF! All hundred candles!" : "Only ninety-eight out. Too short!");
+        isLongest ? Win(0.3f) : Fail(0);
     }
 
     static void Blows(TriggerEmitter* horn, SceneObject* open, SoundGroup& sound) {

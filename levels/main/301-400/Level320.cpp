@@ -8,9 +8,14 @@ class Level320 : public MainLevelBase {
     FIELD(SoundGroup, _drawSFX);
 
     void OnCreate() override {
-        for (Toucher* wrong : {_sun, _clouds}) wrong->onClick += [this, wrong] { Fail(0, wrong->object->WorldAt()); };
+        for (Toucher* wrong : {_sun, _clouds}) wrong->onClick += [this, wrong] {
+            if (IsOver) return;
+            Answer(wrong, "poke");
+            Fail(0, wrong->object->WorldAt());
+        };
         _moon->onClick += [this] {
             if (IsOver) return;
+            Say(_moon, "And where's my print?");
             Vec2 moon = _moon->object->WorldAt();
             Connect(_textFrame->object->WorldAt() - Vec2{0, _textFrame->shape.y / 2}, moon);
             Win(1, moon);

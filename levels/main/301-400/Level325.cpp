@@ -3,13 +3,17 @@
 
 class Level325 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
-    FIELD(SceneObject*, digit);
+    FIELD(SceneObject*, digit, letter);
+    FIELD(CharacterAnimController*, postman);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
             if (number != 9) return Fail(0);
             TurnTo(digit, 180, 0.5f).SetEase(Ease::OutBack);
-            Win(0.8f);
+            postman->PlayAnim("cheering");
+            JumpTo(letter, {0, -1.3f}, 0.8f, 1, 0.6f);
+            Say(postman, "Nine! After four years!");
+            Win(0.9f);
         };
     }
 };
