@@ -4,6 +4,7 @@
 class Level507 : public LevelBase {
     FIELD(Swiper*, head);
     FIELD(Picture*, neck, mouth);
+    FIELD(Toucher*, headToucher);
     FIELD(SceneObject*, neckPivot);
     FIELD(SoundGroup, stretchSFX, joySFX);
 
@@ -19,6 +20,21 @@ class Level507 : public LevelBase {
             joySFX.Play(1);
             Win(1.5f);
         };
+        headToucher->onPress += [this] { _pressedAt = Input::At().y; };
+        headToucher->onRelease += [this] { if (!IsOver && _lift > 0.2f) Say(head, "Aah! Higher!"); };
+        _restingNeck = neck->Size().y;
+        _restingTurn = neckPivot->turn;
         head->swipeOptions[1].onSwiped += [this] { Say(head, "It can't hang any lower."); };
     }
+
+    // Under the finger the head comes up a little, and sinks again when it's let go.
+    void OnFrame() override {
+        if (IsOver) return;
+        float wanted = headToucher->IsPressing ? std::clamp(Input::At().y - _pressedAt, 0.0f, 1.0f) : 0;
+        _lift += std::clamp(wanted - _lift, -3 * Time::delta, 3 * Time::delta);
+        neck->SetSize({neck->Size().x, _restingNeck + _lift * 0.3f});
+        neckPivot->turn = _restingTurn + _lift * 35;
+    }
+
+    float _pressedAt = 0, _lift = 0, _restingNeck = 0, _restingTurn = 0;
 };
