@@ -22,6 +22,7 @@ class Level631 : public MainLevelBase {
         watermelonSnapper->onSnapped += [this](TriggerEmitter*) {
             waterMelonSnapped = true;
             ReplaceWith(watermelonSnapper, snappedWatermelonView);
+            if (!manWithGlass) Say(manStandingTE, "Er … and where does the juice go?");
         };
         leverToucher->onClick += [this] { Pull(); };
         leverSwiper->swipeOptions[0].onSwiped += [this] { Pull(); };

@@ -4,8 +4,8 @@
 class Level632 : public MainLevelBase {
     FIELD(Swiper*, tvTableSwiper);
     FIELD(TriggerEmitter*, bookPlaceTE);
-    FIELD(SceneObject*, shortTvTable, longTvTable, angryGirl, happyGirl, film);
-    FIELD(std::vector<SceneObject*>, placingBooks);
+    FIELD(SceneObject*, shortTvTable, longTvTable, angryGirl, happyGirl, film, set, cat);
+    FIELD(std::vector<SceneObject*>, placingBooks, volumes);  // as they lie there, and those that are tied together
     FIELD(SoundGroup, pullSFX, bookSFX, cheerSFX);
 
     int placedBookNumber = 0;
@@ -13,15 +13,12 @@ class Level632 : public MainLevelBase {
 
     void OnCreate() override {
         bookPlaceTE->OnEnter("CustomTag1", [this](Collider& book) {
-            if (allBooksPlaced) return;
-            Hide(book.object);
-            book.SetEnabled(false);
-            Show(placingBooks[size_t(placedBookNumber)]);
-            bookSFX.Play();
-            if (++placedBookNumber < 5) return;
-            bookPlaceTE->isActive = false;
-            allBooksPlaced = true;
-            CheckWin();
+            if (std::ranges::find(volumes, book.object) == volumes.end()) {
+                Place(book.object);
+                return;
+            }
+            Hide(set);                       // they are tied together
+            for (SceneObject* volume : volumes) Place(volume);
         });
         tvTableSwiper->swipeOptions[0].onSwiped += [this] {
             if (tvTableStreched) return;
@@ -34,10 +31,23 @@ class Level632 : public MainLevelBase {
         };
     }
 
+    void Place(SceneObject* book) {
+        if (allBooksPlaced) return;
+        Hide(book);
+        book->Get<Collider>()->SetEnabled(false);
+        Show(placingBooks[size_t(placedBookNumber)]);
+        bookSFX.Play();
+        if (++placedBookNumber < 5) return;
+        bookPlaceTE->isActive = false;
+        allBooksPlaced = true;
+        CheckWin();
+    }
+
     void CheckWin() {
         if (!allBooksPlaced || !tvTableStreched) return;
         TurnTo(longTvTable, 0, 0.2f);
         Show(film);
+        JumpTo(cat, {0.4, 0.5}, 0.6f, 1, 0.5f);
         ReplaceWith(angryGirl, happyGirl);
         cheerSFX.Play();
         Win(0.5f);

@@ -6,6 +6,8 @@ class Level633 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(CharacterAnimController*, teacher);
     FIELD(Drawable*, zero);
+    FIELD(Dragger*, zeroDragger);
+    FIELD(std::vector<SceneObject*>, digits);
     FIELD(SoundGroup, rubSFX);
 
     bool canPass = false;
@@ -14,17 +16,29 @@ class Level633 : public MainLevelBase {
         zeroTE->OnEnter("CustomTag1", [this] {
             if (!std::exchange(zeroTE->isActive, false)) return;
             canPass = true;
+            zeroDragger->isActive = false;
             FadeTo(zero, 0, 0.5f);
             rubSFX.Play();
         });
+        // Carried off the board it's taken away as well.
+        zeroDragger->onDragEnded += [this] {
+            if (canPass || Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.8f) return;
+            canPass = true;
+            zeroDragger->CancelDrag();
+            zeroDragger->isActive = false;
+            Say(zeroDragger, "Bye! It was nothing.");
+        };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             if (number == 22 && canPass) {
+                MoveBy(digits[0], {0.5f, 0}, 0.4f);
+                MoveBy(digits[1], {-0.5f, 0}, 0.4f);
                 teacher->PlayAnim("clapping");
                 Win(0);
                 return;
             }
             Say(teacher, number == 22 ? "But it's still on the board. TAKE it away!"
+                         : number == 202 && canPass ? "202? Have another look at the board!"
                          : number == 202 ? "You took nothing away? I said: take NOTHING away!"
                                          : "Nothing could be more wrong.");
             Fail(0);

@@ -5,7 +5,7 @@ class Level634 : public MainLevelBase {
     FIELD(Stretcher*, middleManStretcher);
     FIELD(TriggerEmitter*, leftManHairTE);
     FIELD(Swiper*, rightWomanSwiper);
-    FIELD(SceneObject*, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform);
+    FIELD(SceneObject*, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar);
     FIELD(CharacterAnimController*, officer, half);
     FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX);
 
@@ -48,6 +48,7 @@ class Level634 : public MainLevelBase {
             return;
         }
         officer->PlayAnim("cheering");
+        TurnTo(bar, -65, 0.6f);
         stampSFX.Play();
         Win(0.5f, iconTargetTransform->WorldAt());
     }
