@@ -1,4 +1,4 @@
-// A man who has nailed his own tie to the wall. His hammer only knows one way, and that is in.
+// A man who has nailed his own tie to the wall. His hammer only knows “in”, and the toolbox says that it's empty.
 #include "game/play/Level.h"
 
 class Level635 : public MainLevelBase {
@@ -6,7 +6,7 @@ class Level635 : public MainLevelBase {
     FIELD(TriggerEmitter*, nailTE);
     FIELD(std::vector<SceneObject*>, toolBoxTools, toolBoxToolsVisiblePositions);
     FIELD(SceneObject*, toolBoxClosed, toolBoxOpened, normalNail, brokenNail, armWithHammer, hittingArmPivot, hittingBubble);
-    FIELD(SceneObject*, animatingDrill, drillFirstPoint, drillSecondPoint, drillEffect, tieStuck, tieFree);
+    FIELD(SceneObject*, animatingDrill, drillFirstPoint, drillSecondPoint, drillEffect, tieStuck, tieFree, armAtRest);
     FIELD(CharacterAnimController*, joe);
     FIELD(SoundGroup, boxSFX, hitSFX, drillSFX, cheerSFX);
 
@@ -14,7 +14,14 @@ class Level635 : public MainLevelBase {
 
     void OnStart() override {
         toolBoxToucher->onClick += [this] { TakeOut(); };
-        armToucher->onClick += [this] { if (armWithHammer->IsShown()) AnimateArmForHitting(); };
+        armToucher->onClick += [this] {
+            if (armWithHammer->IsShown()) {
+                AnimateArmForHitting();
+                return;
+            }
+            ReplaceWith(armAtRest, armWithHammer);
+            Say(joe, "Shall I? One more blow?");
+        };
         nailTE->OnEnter("CustomTag1", [this](Collider& drill) {
             if (!std::exchange(nailTE->isActive, false)) return;
             ReplaceWith(drill.object, animatingDrill);
@@ -27,6 +34,8 @@ class Level635 : public MainLevelBase {
         if (i == 0) ReplaceWith(toolBoxClosed, toolBoxOpened);
         if (toolBoxClickNumber == 3) toolBoxToucher->isActive = false;
         boxSFX.Play();
+        if (i == 1) Say(toolBoxToucher, "That was all! Shut the lid, please.");
+        if (i == 2) Say(toolBoxToucher, "All right. You've found him.");
         auto* tool = toolBoxTools[i]->Get<Dragger>();
         Show(tool);
         tool->isActive = false;              // until it lies there

@@ -5,7 +5,7 @@ class Level637 : public MainLevelBase {
     FIELD(Toucher*, plumberToucher);
     FIELD(TriggerEmitter*, plumberTE, monsterTE);
     FIELD(SceneObject*, plumberPivotTransform, plumberIdleBody, plumberJumpBody, plumberMovePoint, plumberLoseJumpPoint, plumberWinJumpPoint);
-    FIELD(SceneObject*, monsterHeadPivot, monsterOpenMouth, monsterCloseMouth, monsterPipePivot, snores, warning, doorShut, doorOpen, helmet);
+    FIELD(SceneObject*, monsterHeadPivot, monsterOpenMouth, monsterCloseMouth, monsterPipePivot, snores, doorShut, doorOpen, helmet);
     FIELD(std::vector<SceneObject*>, monsterPipeCircles);
     FIELD(SoundGroup, eatSFX, growSFX, jumpSFX, burpSFX);
 
@@ -15,6 +15,7 @@ class Level637 : public MainLevelBase {
 
     void OnStart() override {
         HideAll(monsterPipeCircles);
+        Say(plumberPivotTransform, "One tap, and I jump! Is it safe?");
         plumberTE->OnEnter("CustomTag1", [this](Collider& mushroom) {
             Hide(mushroom.object);
             ScaleBy(plumberPivotTransform, {0.1f, 0.1f}, 0.5f).SetEase(Ease::OutBack);
@@ -27,7 +28,10 @@ class Level637 : public MainLevelBase {
             if (++monsterEatenMushhroomAmount <= 2) {
                 PlayMonsterEatAnimation();
                 size_t circle = size_t(monsterEatenMushhroomAmount - 1);
-                WaitAndDo(0.6f, [this, circle] { Show(monsterPipeCircles[circle]); });
+                WaitAndDo(0.6f, [this, circle] {
+                    Show(monsterPipeCircles[circle]);
+                    Say(monsterPipePivot, circle == 0 ? "MORE!" : "One more, please.");
+                });
             } else if (!std::exchange(isSafeToPassLevel, true)) {
                 PlayMonsterEatAndDieAnimation();
             }
@@ -35,7 +39,6 @@ class Level637 : public MainLevelBase {
         plumberToucher->onClick += [this] {
             if (!std::exchange(plumberToucher->isActive, false)) return;
             ReplaceWith(plumberIdleBody, plumberJumpBody);
-            Hide(warning);
             jumpSFX.Play(1);
             isSafeToPassLevel ? JumpPlumberToWin() : JumpPlumberToLose();
         };
