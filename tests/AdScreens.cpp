@@ -177,6 +177,8 @@ public:
 
 TEST_P(ClaimScreens, AreDoubledOnlyForWhoWatchesToTheEnd) {
     auto& [claim, isDoubled] = GetParam();
+    auto& ads = Settings::Get().ads;
+    ads.max.rewarded = ads.adMob.rewarded = {AdAnswer::RewardsLate};
     Store::Set("phone.notificationPermission", 1);
     claim.prepare();
     Store::Save();
@@ -189,7 +191,11 @@ TEST_P(ClaimScreens, AreDoubledOnlyForWhoWatchesToTheEnd) {
     EXPECT_EQ(EconomyManager::BulbCount(), bulbs);
     KeepPicture("claim-" + std::string(claim.name) + (isDoubled ? "" : "-again"));
     Do(isDoubled ? "- tap: rewardedClaimButton" : "- tap: defaultClaimButton");
-    if (isDoubled) Watch();
+    if (isDoubled) {
+        Wait(5.5f);
+        Tap(Scene::sheet->Find("cross")->WorldAt());
+        Back();                                  // in a hurry: the reward is still on its way
+    }
     Wait(0.6f);
     KeepPicture("claimed-" + std::string(claim.name) + (isDoubled ? "" : "-once"));
     Wait(3);
