@@ -31,7 +31,7 @@ class Level510 : public MainLevelBase {
         AnswerLater(dog);
         AnswerLater(handle);
         Say(dog, "Woof! Deal!");
-        JumpTo(handle, handle->object->WorldAt() + Vec2{-0.35f, -0.45f}, 0.3f, 1, 0.3f).OnComplete([this] {
+        JumpTo(handle, Vec2{0.45f, -3.1f}, 0.3f, 1, 0.3f).OnComplete([this] {
             handle->UpdateAutoResetPosition();
             handle->isActive = true;
         });
@@ -64,6 +64,8 @@ class Level510 : public MainLevelBase {
         ScaleTo(alex, 0.75f, 1);
         co_await MoveTo(alex, alexTarget->WorldAt(), 1);
         Hide(alex);
+        Say(dog, "Wait for me!");
+        MoveTo(dog, alexTarget->WorldAt() + Vec2{0, 0.25f}, 0.8f);
         Win(1);
     }
 };

@@ -15,7 +15,9 @@ class Level516 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver || std::abs(Input::Acceleration().x) <= 0.3f) return;
-        if (_blockRemoved && !std::exchange(_isRolling, true)) Roll();
+        if (_blockRemoved && Input::Acceleration().x < 0) {          // that way lies only Alex
+            if (!std::exchange(_isWarned, true) && !_isRolling) Say(alex, "Not onto ME! The other way!");
+        } else if (_blockRemoved && !std::exchange(_isRolling, true)) Roll();
         else if (!_blockRemoved && !std::exchange(_isWarned, true)) Say(balls[0], "We'd roll, but for that book!");
     }
 

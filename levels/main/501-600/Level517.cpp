@@ -26,10 +26,11 @@ class Level517 : public LevelBase {
             });
         }
         for (TriggerEmitter* paper : papers) {
-            paper->OnEnter("CustomTag1", [this](Collider& rock) {
+            paper->OnEnter("CustomTag1", [this, paper](Collider& rock) {
                 if (IsOver) return;
                 Hide(rock.object);
                 wrapSFX.Play();
+                ScaleBy(paper, {0.12f, 0.12f}, 0.3f);           // fuller each time
                 Check();
             });
         }
