@@ -7,6 +7,7 @@ class Level457 : public MainLevelBase {
     FIELD(MirsaAnimController*, mirsa);
     FIELD(TarvoAnimController*, tarvo);
     FIELD(std::vector<SceneObject*>, _heaps, _crumbs);
+    FIELD(SceneObject*, mouse, window);
     FIELD(Text*, _rowText, _columnText);
     FIELD(SoundGroup, _popSFX, _yaySFX, _munchSFX);
 
@@ -31,8 +32,12 @@ class Level457 : public MainLevelBase {
         SceneObject* plate = numbers[number]->object;
         SceneObject* place = *std::ranges::min_element(places, {}, [&](SceneObject* at) { return Distance(at->WorldAt(), plate->WorldAt()); });
         if (Distance(place->WorldAt(), plate->WorldAt()) > 0.7f) {
-            for (CharacterAnimController* guest : {static_cast<CharacterAnimController*>(mirsa), static_cast<CharacterAnimController*>(tarvo)})
-                if (DrawnInWorld(*guest->object).Contains(plate->WorldAt())) Say(guest, "On the table, please! I count from there.");
+            for (SceneObject* guest : {mouse, mirsa->object, tarvo->object, window}) {
+                Vec2 shared = DrawnInWorld(*guest).Common(DrawnInWorld(*plate)).Size();
+                if (std::min(shared.x, shared.y) < 0.2f) continue;
+                Answer(guest, plate->name);
+                break;
+            }
             MoveLocalTo(plate, {}, 0.3f);
             return;
         }
@@ -50,6 +55,8 @@ class Level457 : public MainLevelBase {
             Celebrate();
         } else if (std::ranges::count(positions, nullptr) == 0) {
             int row = Sum({0, 1, 3}), column = Sum({0, 2, 4});
+            if (row != 8) mirsa->ShowMood("sad", 2);
+            if (column != 12) tarvo->ShowMood("sad", 2);
             if (row != 8) Say(mirsa, row > 8 ? "Too many! I'll get a tummy ache." : "That's not eight! I'm still growing!");
             else if (column != 12) Say(tarvo, column > 12 ? "Too many? There's no such thing. Oh, well." : "Not twelve! I'll starve!");
         }
@@ -88,6 +95,7 @@ class Level457 : public MainLevelBase {
             ReplaceWith(_heaps[i], _crumbs[i]);
             co_await Seconds(0.25f);
         }
+        MoveTo(mouse, places.back()->WorldAt() + Vec2{0, 0.2f}, 0.5f);
         mirsa->PlayAnim("happy");
         tarvo->PlayAnim("happy");
         Win(0);

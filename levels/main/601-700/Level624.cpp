@@ -15,11 +15,12 @@ class Level624 : public MainLevelBase {
 
     bool canBeSafe = true, surferIsSafe = false, jumpingFromWave = false;
     int surferJumpAmount = 0;
+    BigWave* _offended = nullptr;                // who passed him without a bow
     Vec2 surferIdlePoint;
 
     void OnCreate() override {
         surferIdlePoint = surferTransform->WorldAt();
-        surferToucher->onClick += [this] { if (canBeSafe) AnimateSurferCor(); };
+        surferToucher->onPress += [this] { if (canBeSafe) AnimateSurferCor(); };
         surferTE->onTriggerEnter2D += [this](Collider& other) {
             int number = 0;
             for (BigWave* wave : {&wave1, &wave2, &wave3, &wave4})
@@ -35,32 +36,62 @@ class Level624 : public MainLevelBase {
         for (BigWave* wave : {&wave1, &wave2, &wave3, &wave4}) {
             co_await Seconds(WAITS[number]);
             if (IsOver) co_return;
-            Show(wave->waveTransform);
-            waveSFX.Play();
-            if (wave == &wave4) pingSFX.Play();
-            MoveBy(wave->waveTransform, {-10, 0}, waveSpeed).SetSpeedBased().SetEase(Ease::Linear).OnComplete([wave] { Hide(wave->waveTransform); });
-            Say(wave->waveTransform, GREETINGS[number++]);
+            Send(*wave, GREETINGS[number++]);
         }
+        co_await Seconds(5);
+        if (_offended && !IsOver) Send(*_offended, "It's me again. Well?");
+    }
+
+    void Send(BigWave& wave, const char* greeting) {
+        Show(wave.waveTransform);
+        (&wave == &wave4 ? pingSFX : waveSFX).Play();
+        MoveBy(wave.waveTransform, {-10, 0}, waveSpeed).SetSpeedBased().SetEase(Ease::Linear).OnComplete([&wave] {
+            Hide(wave.waveTransform);
+            wave.waveTransform->at.x += 10;
+        });
+        Say(wave.waveTransform, greeting);
     }
 
     Task<> AnimateSurferCor() {
-        canBeSafe = surferToucher->isActive = false;
+        canBeSafe = false;
         surferIsSafe = true;
         whooshSFX.Play();
         ReplaceWith(standingSurfer, lyingSurfer);
         co_await Seconds(1.2f);
+        // He stays down as long as he is held, but not all day.
+        for (float held = 0; surferToucher->IsPressing && !jumpingFromWave; held += Time::delta) {
+            if (held > 2) {
+                Say(surferTransform, "Ouch, my back!");
+                break;
+            }
+            co_await NextFrame();
+        }
         while (jumpingFromWave) co_await NextFrame();
         if (IsOver && surferJumpAmount < 4) co_return;
         surferIsSafe = false;
         ReplaceWith(lyingSurfer, standingSurfer);
         co_await Seconds(0.2f);
-        surferToucher->isActive = canBeSafe = !IsOver;
+        canBeSafe = !IsOver;
     }
 
     void Meet(BigWave& wave) {
         if (IsOver) return;
         if (surferIsSafe) JumpFromWave(wave.waveUpperPart);
-        else FallIntoWater();
+        else if (_offended) FallIntoWater(&wave == &wave4);
+        else GetWet(wave);
+    }
+
+    // The first one who isn't greeted only splashes him, and comes back at the end.
+    Task<> GetWet(BigWave& wave) {
+        _offended = &wave;
+        surferTE->isActive = false;
+        splashSFX.Play();
+        Show(failWave);
+        Say(surferTransform, "Pffft! I should have bowed!");
+        co_await Seconds(1);
+        Hide(failWave);
+        co_await Seconds(1.5f);
+        surferTE->isActive = true;
     }
 
     Task<> JumpFromWave(SceneObject* top) {
@@ -83,7 +114,7 @@ class Level624 : public MainLevelBase {
         ReplaceWith(surferStandingSadFace, surferStandingHappyFace);
     }
 
-    void FallIntoWater() {
+    void FallIntoWater(bool isMicrowave) {
         surferToucher->isActive = canBeSafe = false;
         splashSFX.Play();
         ReplaceWith(surfboard, surfboardFail);
@@ -91,7 +122,7 @@ class Level624 : public MainLevelBase {
         Hide(lyingSurfer);
         Show(FailAnimationSurfer);
         Show(failWave);
-        Say(FailAnimationSurfer, "Sorry, Your Majesty! I should have bowed!");
+        Say(FailAnimationSurfer, isMicrowave ? "Bow to an OVEN? … Yes, Your Ovenness!" : "Sorry, Your Majesty! I should have bowed!");
         Fail(1);
     }
 };
