@@ -4,7 +4,9 @@
 class Level501 : public LevelBase {
     FIELD(TriggerEmitter*, water, salt, soup);
     FIELD(SceneObject*, waterPouring, saltPouring, heatLines, timHungry, timAngry, timHappy);
-    FIELD(Vec2, _place);                     // in front of Tim
+    FIELD(SceneObject*, cake);
+    FIELD(CharacterAnimController*, granny);
+    FIELD(Vec2, _place, _cakePlace);         // in front of Tim, and in Granny's hands
     FIELD(SoundGroup, waterSFX, saltSFX, yuckSFX, slurpSFX);
 
     void OnCreate() override {
@@ -52,6 +54,8 @@ class Level501 : public LevelBase {
         MoveTo(soup, _place, 0.3f);
         HideAll(std::vector{timHungry, timAngry});
         Show(timHappy);
+        JumpTo(cake, _cakePlace, 0.5f, 1, 0.6f).SetDelay(0.6f);
+        granny->PlayAnim("happy_idle");
         slurpSFX.Play();
         Win(1);
     }

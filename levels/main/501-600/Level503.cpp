@@ -23,8 +23,15 @@ class Level503 : public LevelBase {
         goButton->onClick += [this] {
             if (!std::exchange(goButton->isActive, false)) return;
             goSFX.Play();
-            if (_hasNitro) Show(fire);
-            else blueTarget->at.x -= 1.4f;       // he hasn't even got there when the others have stopped
+            // Who is beaten stops behind the winner.
+            if (_hasNitro) {
+                Show(fire);
+                redTarget->at.x -= 0.9f;
+                yellowTarget->at.x -= 1.2f;
+            } else {
+                Say(driver, "Oh! Has it started?");
+                blueTarget->at.x -= 1.4f;
+            }
             Drive(yellowCar, yellowTarget, 2.8f);
             Drive(redCar, redTarget, 2.5f);
             Drive(blueCar, blueTarget, _hasNitro ? 2 : 3.5f);

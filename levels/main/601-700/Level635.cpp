@@ -6,7 +6,7 @@ class Level635 : public MainLevelBase {
     FIELD(TriggerEmitter*, nailTE);
     FIELD(std::vector<SceneObject*>, toolBoxTools, toolBoxToolsVisiblePositions);
     FIELD(SceneObject*, toolBoxClosed, toolBoxOpened, normalNail, brokenNail, armWithHammer, hittingArmPivot, hittingBubble);
-    FIELD(SceneObject*, animatingDrill, drillFirstPoint, drillSecondPoint, drillEffect, tieStuck, tieFree, armAtRest);
+    FIELD(SceneObject*, animatingDrill, drillFirstPoint, drillSecondPoint, drillEffect, tieStuck, tieFree, armAtRest, picture);
     FIELD(CharacterAnimController*, joe);
     FIELD(SoundGroup, boxSFX, hitSFX, drillSFX, cheerSFX);
 
@@ -69,7 +69,9 @@ class Level635 : public MainLevelBase {
         joe->PlayAnim("cheering");
         cheerSFX.Play();
         Win(0.5f);
-        MoveBy(animatingDrill, {-0.3f, 0}, 0.5f).SetEase(Ease::Linear);
+        co_await MoveBy(animatingDrill, {-0.3f, 0}, 0.5f).SetEase(Ease::Linear);
+        TurnTo(picture, 13, 0.6f);           // nobody will see the hole
+        JumpTo(picture, {1.95f, -1.2f}, 1, 1, 0.6f);
     }
 
     bool _isHitting = false;
