@@ -12,11 +12,7 @@ class Level511 : public LevelBase {
     bool _isWarned = false;
 
     void OnCreate() override {
-        shakeDetector->onShake += [this](auto&&...) {
-            if (!std::exchange(shakeDetector->isActive, false)) return;
-            ReplaceWith(monkey1, correct, false);
-            dropSFX.Play();
-        };
+        shakeDetector->onShake += [this](auto&&...) { Drop(); };
         for (Toucher* monkey : wrongs) {
             monkey->onPress += [this, monkey] {
                 if (IsOver) return;
@@ -32,5 +28,15 @@ class Level511 : public LevelBase {
             Say(king, "MY BANANA!");
             Win(0.5f);
         };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown) Drop();   // that shakes him, too
+    }
+
+    void Drop() {
+        if (!std::exchange(shakeDetector->isActive, false)) return;
+        ReplaceWith(monkey1, correct, false);
+        dropSFX.Play();
     }
 };

@@ -6,7 +6,7 @@ class Level520 : public LevelBase {
     FIELD(std::vector<Toucher*>, flowers);
     FIELD(TriggerEmitter*, trigEmitter);
     FIELD(Dragger*, sun);
-    FIELD(Drawable*, day);
+    FIELD(Drawable*, day, hill, hillTop);
     FIELD(PictureName, flowerOpen);
     FIELD(SoundGroup, riseSFX, bloomSFX);
 
@@ -38,14 +38,18 @@ class Level520 : public LevelBase {
         sun->CancelDrag(false);
         riseSFX.Play();
         MoveTo(sun, trigEmitter->object->WorldAt(), 0.3f);
+        AnswerLater(sun);
         FadeTo(day, 1, 1);
+        ColorTo(hill, Color::Hex(0x8CCB5E), 1);
+        ColorTo(hillTop, Color::Hex(0x7AB950), 1);
         co_await Seconds(1);
         for (size_t i = 0; i < flowers.size(); ++i) {
             flowers[i]->Get<Picture>()->Become(flowerOpen);
             flowers[i]->object->scale = {0.3f, 0.3f};
-            ScaleTo(flowers[i], i == 2 ? 1.7f : Random::Range(0.75f, 1.05f), 1).SetEase(Ease::OutBack);
+            ScaleTo(flowers[i], i == 2 ? 1.7f : Random::Range(0.75f, 1.05f), 1).SetEase(Ease::OutBack).SetDelay(i == 2 ? 1.2f : 0);
         }
         bloomSFX.Play();
+        co_await Seconds(0.4f);
         _flowersReady = true;
     }
 };
