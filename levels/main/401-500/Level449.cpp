@@ -12,7 +12,7 @@ class Level449 : public MainLevelBase {
     FIELD(float, timerMax) = 2;
 
     Vec2 lastMousePos;
-    bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false;
+    bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false, _isPleading = false;
     float calmTimer = 0;
     Sound slideLoopResult;
 
@@ -29,8 +29,8 @@ class Level449 : public MainLevelBase {
         cowToucher->onRelease += [this] {
             if (IsOver) return;
             if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
-            if (calmTimer > 0.5f && !canTakeMilk) Say(cowToucher, "Don't stop!");
-            isPressingToHorn = _hasPurred = false;
+            if (calmTimer > 0.5f && !canTakeMilk) Say(cowToucher, "Hey! Who said stop?");
+            isPressingToHorn = _hasPurred = _isPleading = false;
             calmTimer = 0;
             slideLoopResult.SetVolume(0);
         };
@@ -42,6 +42,7 @@ class Level449 : public MainLevelBase {
         lastMousePos = Input::At();
         calmTimer += Time::STEP;
         if (calmTimer > 0.6f && !std::exchange(_hasPurred, true)) Say(cowToucher, "Hmm … a bit to the left …");
+        if (calmTimer > 1.3f && !std::exchange(_isPleading, true)) Say(cowToucher, "Mmmh … don't stop now …");
         if (calmTimer <= timerMax) return;
         canTakeMilk = true;
         MakeCowCalm();

@@ -10,16 +10,34 @@ class Level451 : public MainLevelBase {
     FIELD(SoundGroup, _firstNoteSFX, _secondNoteSFX, _thirdNoteSFX, rattleSFX);
 
     int greenCount = 0, blueCount = 0, redCount = 0;
+    int _press = 0;                                  // counts them, so that an old one stops
+    bool _wasHeld = false;
     Task<> _thinking;
 
     void OnStart() override {
-        green->onClick += [this] { Count(greenCount, greenText, _firstNoteSFX); };
-        blue->onClick += [this] { Count(blueCount, blueText, _secondNoteSFX); };
-        red->onClick += [this] { Count(redCount, redText, _thirdNoteSFX); };
+        Bind(green, greenCount, greenText, _firstNoteSFX);
+        Bind(blue, blueCount, blueText, _secondNoteSFX);
+        Bind(red, redCount, redText, _thirdNoteSFX);
         reset->onClick += [this] {
             greenCount = blueCount = redCount = 0;
             for (Text* text : {greenText, blueText, redText}) text->Set("0");
         };
+    }
+
+    void Bind(Toucher* button, int& count, Text* text, SoundGroup& note) {
+        button->onPress += [=, this, &count, &note] { CountWhileHeld(button, count, text, note); };
+        button->onClick += [=, this, &count, &note] { if (!std::exchange(_wasHeld, false)) Count(count, text, note); };
+    }
+
+    Task<> CountWhileHeld(Toucher* button, int& count, Text* text, SoundGroup& note) {
+        int press = ++_press;
+        _wasHeld = false;
+        for (float wait = 0.6f;; wait = 0.25f) {
+            co_await Seconds(wait);
+            if (!button->IsPressing || !button->isActive || press != _press) co_return;
+            _wasHeld = true;
+            Count(count, text, note);
+        }
     }
 
     void Count(int& count, Text* text, SoundGroup& note) {
@@ -37,6 +55,7 @@ class Level451 : public MainLevelBase {
         if (greenCount == 0 || blueCount == 0 || redCount == 0) co_return;
         if (greenCount == 1 && blueCount == 1 && redCount == 1) Say(betty, "One glove, one clock … no, it wants more than that!");
         else if (blueCount == 8) Say(machine, "How MANY, not how LATE!");
+        else if (blueCount == 2) Say(machine, "I didn't ask for the HANDS!");
         else if (greenCount > 12 || redCount > 12 || blueCount > 12) Say(machine, "My dear! There's a reset button.");
         else if (greenCount == 4) Say(machine, "Four? You should be so lucky.");
         else Say(machine, "Bzzt. Not quite. Look closer!");

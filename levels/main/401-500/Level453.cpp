@@ -9,7 +9,7 @@ class Level453 : public MainLevelBase {
     FIELD(SoundGroup, _panicSFX, calmSFX);
 
     int _presses = 0;
-    std::array<bool, 3> _hasComplained{};
+    int _lonelyPresses = 0;                          // of one animal alone
     ToucherMultiTouch* _lastToComplain = nullptr;
 
     void OnStart() override {
@@ -36,13 +36,17 @@ class Level453 : public MainLevelBase {
         }
         co_await Seconds(0.25f);
         if (IsOver) co_return;
-        if (_hasComplained[i]) {
-            Fail(1, position);
+        _lastToComplain = animal;
+        if (++_lonelyPresses <= 6) {
+            Say(animal, _lonelyPresses <= 3 ? complaints[i] : "Not only ME! ALL of us! At ONCE!");
             co_return;
         }
-        _lastToComplain = animal;
-        Say(animal, complaints[i]);
-        co_await Seconds(0.6f);                      // other fingers of the same try
-        _hasComplained[i] = true;
+        _panicSFX.Play();
+        Say(animal, "EEEEK! Run!");
+        JumpBy(animal1, {5, -1}, 1, 2, 1);
+        JumpBy(animal2, {-2.5f, 0}, 1, 2, 1);
+        JumpBy(animal3, {2.5f, 0}, 1, 2, 1);
+        HideAll(frights);
+        Fail(1, position);
     }
 };

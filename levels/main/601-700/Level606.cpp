@@ -1,9 +1,10 @@
-// A hungry asteroid stands in front of the Earth. It can't be pushed, but it can't say no to a fourth bite either.
+// A hungry asteroid stands in front of the Earth. It can't be pushed, but after three courses even a mint is too much.
 #include "levels/FloatingThings.h"
 
 class Level606 : public MainLevelBase {
     FIELD(TriggerEmitter*, mainAstroidTE);
-    FIELD(SceneObject*, mainAstroidTransform, earthGO, explosionEffect, hungryLook, fullLook);
+    FIELD(SceneObject*, mainAstroidTransform, earthGO, explosionEffect, hungryLook, fullLook, mint);
+    FIELD(AstroDogAnimController*, pup);
     FIELD(float, growAmount) = 0.13f;
     FIELD(std::vector<Dragger*>, animatingDraggerObjects);
     FIELD(SoundGroup, munchSFX, burpSFX, bangSFX);
@@ -15,6 +16,12 @@ class Level606 : public MainLevelBase {
         initialScale = mainAstroidTransform->scale;
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
         mainAstroidTE->OnEnter("CustomTag1", [this](Collider& item) {
+            if (item.object == mint && counter < 3) {
+                Say(mainAstroidTE, "A mint? That's for AFTER dinner.");
+                mint->Get<Dragger>()->CancelDrag(false);
+                mint->Get<Dragger>()->ResetPosition();
+                return;
+            }
             item.SetEnabled(false);
             Hide(&item);
             Swallow();
@@ -22,7 +29,7 @@ class Level606 : public MainLevelBase {
     }
 
     Task<> Swallow() {
-        constexpr std::array LINES{"Mmh! Is there any more?", "Yum! Next!", "Uff. I really couldn't … well, one tiny bite."};
+        constexpr std::array LINES{"Mmh! Is there any more?", "Yum! Next!", "Uff. I'm full. I couldn't eat another thing."};
         ++counter;
         munchSFX.Play();
         if (counter <= 3) Say(mainAstroidTE, LINES[size_t(counter - 1)]);
@@ -35,6 +42,7 @@ class Level606 : public MainLevelBase {
         Hide(mainAstroidTE);
         Show(earthGO);
         Show(explosionEffect);
+        pup->PlayAnim("happy");
         Win(1);
     }
 };

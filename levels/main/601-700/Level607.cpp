@@ -2,12 +2,12 @@
 #include "game/play/Level.h"
 
 class Level607 : public MainLevelBase {
-    FIELD(SceneObject*, fanPropellerTurning, manSweatyFace, manRelaxedFace, blades, ribbons);
+    FIELD(SceneObject*, fanPropellerTurning, manSweatyFace, manRelaxedFace, blades, ribbons, man);
     FIELD(Snapper*, propellerSnapper);
     FIELD(SoundGroup, fanSFX);
 
     void OnStart() override {
-        Vec2 fromTheSide = blades->scale;            // as it turns on his cap
+        Vec2 fromTheSide = blades->scale;            // as it lies on his cap
         auto* dragger = propellerSnapper->Get<Dragger>();
         dragger->onDragStarted += [this] { ScaleTo(blades, 1, 0.2f); };
         dragger->onPositionReset += [this, fromTheSide] { ScaleTo(blades, fromTheSide, 0.2f); };
@@ -17,7 +17,7 @@ class Level607 : public MainLevelBase {
             Show(ribbons);
             ReplaceWith(manSweatyFace, manRelaxedFace);
             fanSFX.Start();
-            Say(manRelaxedFace, "Aaah! Where was it?");
+            Say(man, "Aaah! Where was it?");
             Win(1);
         };
     }

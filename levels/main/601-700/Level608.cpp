@@ -4,13 +4,17 @@
 class Level608 : public MainLevelBase {
     FIELD(TriggerEmitter*, sleepingManTE);
     FIELD(SceneObject*, pouringBottle, sleepingFace, awakeFace, leftSideMan, rightSideMan, moneyAnimation);
-    FIELD(SceneObject*, turvoSadFace, TurvoHappyFace, TurvoHappyArm, TurvoSadArm);
+    FIELD(SceneObject*, notesInBed, turvoSadFace, TurvoHappyFace, TurvoHappyArm, TurvoSadArm);
     FIELD(std::vector<Dragger*>, draggers);
     FIELD(SoundGroup, pourSFX, gaspSFX, turnSFX, moneySFX);
 
     void OnStart() override {
         for (Dragger* item : draggers) item->onDragStarted += [item] { item->UpdateAutoResetPosition(); };
         sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
+        sleepingManTE->OnEnter("CustomTag2", [this] {
+            Say(sleepingFace, "Zzz … hihihi … stop it … zzz");
+            Sequence().Append(TurnBy(rightSideMan, -24, 0.4f)).Wait(0.5f).Append(TurnBy(rightSideMan, 24, 0.4f));  // half way round, and back
+        });
     }
 
     Task<> Pour(SceneObject* bottle) {
@@ -27,6 +31,7 @@ class Level608 : public MainLevelBase {
         ReplaceWith(rightSideMan, leftSideMan);
         turnSFX.Play();
         co_await Seconds(1);
+        Hide(notesInBed);
         Show(moneyAnimation);
         ReplaceWith(turvoSadFace, TurvoHappyFace);
         ReplaceWith(TurvoSadArm, TurvoHappyArm);

@@ -1,23 +1,33 @@
-// A singer whose microphone crackles has no audience. She should put a sock in it, and she's wearing one.
+// A singer whose microphone crackles should put a sock in it. All her socks are in the wash, but for the one in her shoe.
 #include "game/play/Level.h"
 
 class Level609 : public MainLevelBase {
     FIELD(TriggerEmitter*, micTE);
-    FIELD(SceneObject*, micSock, glitchObjects, sadFace, talkingFace, hearts);
+    FIELD(SceneObject*, micBare, micSock, glitchObjects, sadFace, talkingFace, hearts, whiff, sock);
+    FIELD(Dragger*, fullShoe, emptyShoe);
     FIELD(Text*, audienceText);
-    FIELD(SoundGroup, crackleSFX, sockSFX, cheerSFX);
+    FIELD(SoundGroup, crackleSFX, shoeSFX, sockSFX, cheerSFX);
 
     Sound _crackle;
 
     void OnStart() override {
         _crackle = crackleSFX.Start();
         audienceText->Set("0");
-        micTE->OnEnter("CustomTag1", [this](Collider& sock) { Muffle(sock.object); });
+        emptyShoe->onDragStarted += [this] { Say(sadFace, "No sock in there. That's why I've got blisters."); };
+        fullShoe->onDragStarted += [this] {
+            shoeSFX.Play();
+            if (whiff->IsShown()) return;
+            Show(sock);
+            Show(whiff);
+            Say(sadFace, "Oh! That's where it was! Since Monday!");
+        };
+        micTE->OnEnter("CustomTag1", [this] { Muffle(); });
     }
 
-    Task<> Muffle(SceneObject* sock) {
+    Task<> Muffle() {
         Hide(sock);
-        Show(micSock);
+        Hide(whiff);
+        ReplaceWith(micBare, micSock);
         Hide(glitchObjects);
         _crackle.Stop();
         sockSFX.Play();

@@ -6,11 +6,14 @@ class Level610 : public MainLevelBase {
     FIELD(Text*, mailNumberText);
     FIELD(std::vector<Dragger*>, zeroDraggers);
     FIELD(SceneObject*, letters, busyFace, freeFace);
+    FIELD(ShakeDetector*, letterShaker);
     FIELD(SoundGroup, whooshSFX, doneSFX);
 
     int counter = 0;
 
     void OnStart() override {
+        AnswerShakes(letterShaker, "office");
+        Wobble();
         for (Dragger* zero : zeroDraggers) {
             zero->onDragStarted += [zero] { ScaleTo(zero, 2, 0.5f); };
             zero->onDragEnded += [zero] { ScaleTo(zero, 1, 0.5f); };
@@ -30,5 +33,14 @@ class Level610 : public MainLevelBase {
             ReplaceWith(busyFace, freeFace);
             Win(1);
         });
+    }
+
+    // They can't sit quite still, and who waits will see it.
+    Task<> Wobble() {
+        for (;;) {
+            co_await Seconds(15);
+            for (Dragger* zero : zeroDraggers)
+                if (!zero->IsDragging) Juice::Wobble(zero);
+        }
     }
 };

@@ -2,8 +2,8 @@
 #include "levels/FloatingThings.h"
 
 class Level611 : public MainLevelBase {
-    FIELD(TriggerEmitter*, boyTE);
-    FIELD(SceneObject*, boySadFace, boySmileFace, clawnTransform, boyTransform, boyBalloon);
+    FIELD(TriggerEmitter*, boyTE, clownTE);
+    FIELD(SceneObject*, boySadFace, boySmileFace, clawnTransform, boyTransform, boyBalloon, clownBalloon);
     FIELD(std::vector<Dragger*>, animatingDraggerObjects);
     FIELD(SoundGroup, floatSFX);
 
@@ -18,13 +18,18 @@ class Level611 : public MainLevelBase {
         boyTE->OnEnter("CustomTag1", [this](Collider& balloon) {
             if (!IsOver) FloatAway(balloon.object);
         });
+        clownTE->OnEnter("CustomTag1", [this](Collider& balloon) {
+            if (!IsOver) SendOff(balloon.object);
+        });
     }
 
     Task<> TellJokes() {
         constexpr std::array JOKES{"Why did the banana see the doctor? It wasn't peeling well!", "What's brown and sticky? A stick!",
-                                   "What do you call a fish without an eye? Fsh!", "Why can't a nose be 12 inches long? It would be a foot!"};
+                                   "What do you call a fish without an eye? Fsh!", "Why can't a nose be 12 inches long? It would be a foot!",
+                                   "What did one wall say to the other? See you at the corner!", "Why do bees hum? They've forgotten the words!",
+                                   "What has four wheels and flies? A dustcart!"};
         for (size_t i = 0;; ++i) {
-            co_await Seconds(i ? 8.0f : 2.0f);
+            co_await Seconds(i ? 5.5f : 2.0f);
             if (IsOver) co_return;
             Say(clawnTransform, JOKES[i % JOKES.size()]);
         }
@@ -39,5 +44,18 @@ class Level611 : public MainLevelBase {
         Say(clawnTransform, "Wait! I know 400 more!");
         co_await TurnBy(boyTransform, 20, 0.5f).SetEase(Ease::OutSine);
         MoveLocalBy(boyTransform, {-0.7f, 2.1f}, 2).SetEase(Ease::InOutSine);  // not out of the picture: we want to see him happy
+    }
+
+    // It helps just as much when he is the one who goes.
+    Task<> SendOff(SceneObject* balloon) {
+        Hide(balloon);
+        Show(clownBalloon);
+        ReplaceWith(boySadFace, boySmileFace);
+        floatSFX.Play();
+        Win(2);
+        Say(clawnTransform, "And do you know the one about the balloooon …");
+        co_await Seconds(0.3f);
+        Tweens::Kill(clawnTransform);
+        MoveBy(clawnTransform, {-0.2f, 2}, 2).SetEase(Ease::InOutSine);
     }
 };

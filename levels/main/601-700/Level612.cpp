@@ -1,4 +1,4 @@
-// A moving walkway, a robot, and a yellow line that nobody takes seriously.
+// Behind the yellow line there's no room left for the robot. But nobody has said that it is he who must move.
 #include "game/play/Level.h"
 
 class Level612 : public MainLevelBase {
@@ -6,41 +6,48 @@ class Level612 : public MainLevelBase {
         FIELD(Vec2, at);
         FIELD(float, turn) = 0;
     };
-    FIELD(Dragger*, robotDragger);
+    FIELD(Dragger*, robotDragger, yellowLine);
     FIELD(TriggerEmitter*, robotSafeZoneTE);
     FIELD(Toucher*, goButton);
-    FIELD(SceneObject*, stayingPalet, movingPalet, robotEye, robotTransform, speaker, joyfulEye);
+    FIELD(SceneObject*, stayingPalet, movingPalet, robotEye, robotTransform, speaker, joyfulEye, granny);
     FIELD(std::vector<Point>, correctRobotPath, failRobotPath);
-    FIELD(SoundGroup, startSFX, fallSFX, chargeSFX);
+    FIELD(SoundGroup, startSFX, fallSFX, chargeSFX, tapeSFX);
 
     bool robotCanSuccess = false, _wasWarned = false;
 
     void OnStart() override {
-        robotSafeZoneTE->OnEnter("CustomTag1", [this] {
-            robotCanSuccess = true;
-            Say(speaker, "Thank you. GO!");
-        });
+        robotSafeZoneTE->OnEnter("CustomTag1", [this] { robotCanSuccess = true; });
         robotSafeZoneTE->OnExit("CustomTag1", [this] { robotCanSuccess = false; });
+        yellowLine->onDragStarted += [this] { tapeSFX.Play(); };
+        yellowLine->onDragEnded += [this] {
+            if (robotCanSuccess) Say(speaker, "Er … yes. Now he's behind it. Thank you.");
+            else Say(yellowLine, "Wheee! Further!");
+        };
         Vec2 start = robotTransform->WorldAt();
         robotDragger->onDragEnded += [this, start] {
-            if (robotCanSuccess) return;
-            if (robotTransform->WorldAt().x > 1) Say(speaker, "No jumping the queue, please!");
+            float x = robotTransform->WorldAt().x;
+            if (x > start.x + 1) Say(speaker, "No jumping the queue, please!");
+            else if (x < start.x - 0.4f) Say(granny, "No pushing in! We're FULL back here!");
             MoveTo(robotTransform, start, 0.4f);
         };
-        goButton->onClick += [this] {
-            if (!robotCanSuccess && !std::exchange(_wasWarned, true)) {
-                Say(speaker, "BEHIND the yellow line, please! Last call!");
-                return;
-            }
-            goButton->isActive = false;
-            robotSafeZoneTE->isActive = false;
-            robotDragger->CancelDrag(false);
-            robotDragger->isActive = false;          // else a tap on the way sends him home
-            ReplaceWith(stayingPalet, movingPalet);
-            startSFX.Play();
-            if (robotCanSuccess) MakeRobotCorrectPath();
-            else MakeRobotFailPath();
-        };
+        goButton->onClick += [this] { Go(); };
+    }
+
+    void Go() {
+        if (!robotCanSuccess && !std::exchange(_wasWarned, true)) {
+            Say(speaker, "BEHIND the yellow line, please! Last call!");
+            return;
+        }
+        goButton->isActive = false;
+        robotSafeZoneTE->isActive = false;
+        for (Dragger* thing : {robotDragger, yellowLine}) {
+            thing->CancelDrag(false);
+            thing->isActive = false;                 // else a tap on the way sends him home
+        }
+        ReplaceWith(stayingPalet, movingPalet);
+        startSFX.Play();
+        if (robotCanSuccess) MakeRobotCorrectPath();
+        else MakeRobotFailPath();
     }
 
     Tween MoveTowards(const Point& point) {
@@ -54,7 +61,7 @@ class Level612 : public MainLevelBase {
         }
         chargeSFX.Play();
         ReplaceWith(robotEye, joyfulEye);
-        Say(robotTransform, "100 %! THANK. YOU.");
+        Say(robotTransform, "100%! THANK. YOU. LINE.");
         Win(0.8f);
     }
 

@@ -74,6 +74,8 @@ class Level613 : public MainLevelBase {
         MoveTo(womanDragger, womanEndPoint->WorldAt(), 1);
         Show(womanHapyFace);
         treasureSFX.Play();
+        JumpBy(monkeyParentTransform, {0, 0}, 0.4f, 4, 1.6f);
+        Say(monkeyIdle, "Ook! MY savings!");
         Win(1.6f);
     }
 };
