@@ -141,8 +141,7 @@ static int PlaySteps(const LevelOptions& options) {
     std::vector<std::pair<std::string, Bitmap>> pictures;
     bool isMany = options.ids.size() > 1;
     auto play = [&](const std::string& id, const Node& some, float patience, const std::string& words) {
-        LevelRun run(id, options.seed);
-        Engine::SetScreenHeight(options.screen.y);
+        LevelRun run(id, options.seed, options.screen.y);
         run.Play(some, options.wait.value_or(patience));
         if (steps && !isMany) std::cout << run.heard;
         std::cout << words << (words.empty() ? "" : " ") << Told(run) << "\n";

@@ -6,8 +6,9 @@
 #include "game/play/GameplayLayout.h"
 #include "game/play/LevelManager.h"
 
-LevelRun::LevelRun(const std::string& id, uint64_t seed) {
+LevelRun::LevelRun(const std::string& id, uint64_t seed, float screenHeight) {
     Engine::Reset(seed);
+    Engine::SetScreenHeight(screenHeight);           // before the question finds its place
     _listening = LevelBase::OnFinished += [this](LevelFinishStatus status, Vec2) { result = status; };
     scene = LoadLevel(id);
     auto [type, number] = AllLevelsInfoAsset::SplitLevelTypeAndIDNo(id);

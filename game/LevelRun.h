@@ -12,7 +12,7 @@
 
 class LevelRun {
 public:
-    LevelRun(const std::string& id, uint64_t seed);  // throws SceneError
+    LevelRun(const std::string& id, uint64_t seed, float screenHeight = 10);  // throws SceneError
     ~LevelRun();
 
     // Plays the steps, then lets the level go on until it ends or `patience` seconds pass without an end. Soon after the

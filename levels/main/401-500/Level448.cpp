@@ -64,7 +64,7 @@ class Level448 : public MainLevelBase {
         co_await Seconds(1);
         _slideSFX.Play();
         co_await MoveToY(car, -5, 1);
-        Show(afloat);
+        ReplaceWith(car, afloat);
         Fail(1);
     }
 };
