@@ -3,7 +3,7 @@
 
 class Level453 : public MainLevelBase {
     FIELD(ToucherMultiTouch*, animal1, animal2, animal3);
-    FIELD(std::vector<SceneObject*>, frights, hearts, scared, happy);
+    FIELD(std::vector<SceneObject*>, frights, hearts, scared, happy, stools);
     FIELD(std::vector<TweenAnimation*>, trembling);
     FIELD(std::vector<std::string>, complaints);     // of who is held alone
     FIELD(SoundGroup, _panicSFX, calmSFX);
@@ -31,7 +31,11 @@ class Level453 : public MainLevelBase {
             ShowAll(happy);
             ShowAll(hearts);
             for (auto* animal : trembling) animal->Kill();
-            Win(1);
+            HideAll(stools);                         // and down to a hug on the rug
+            JumpTo(animal1, {0, -1.45f}, 0.4f, 1, 0.6f);
+            JumpTo(animal2, {-0.95f, -2.3f}, 0.5f, 1, 0.6f);
+            JumpTo(animal3, {0.95f, -2.25f}, 0.5f, 1, 0.6f);
+            Win(1.2f);
             co_return;
         }
         co_await Seconds(0.25f);

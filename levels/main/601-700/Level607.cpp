@@ -11,6 +11,7 @@ class Level607 : public MainLevelBase {
         auto* dragger = propellerSnapper->Get<Dragger>();
         dragger->onDragStarted += [this] { ScaleTo(blades, 1, 0.2f); };
         dragger->onPositionReset += [this, fromTheSide] { ScaleTo(blades, fromTheSide, 0.2f); };
+        dragger->onDragEnded += [this] { if (manSweatyFace->IsShown()) Say(man, "Hey! My cap needs that!"); };
         propellerSnapper->onSnapped += [this](TriggerEmitter*) {
             Hide(propellerSnapper);
             Show(fanPropellerTurning);

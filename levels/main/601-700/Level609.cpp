@@ -21,6 +21,10 @@ class Level609 : public MainLevelBase {
             Show(whiff);
             Say(sadFace, "Oh! That's where it was! Since Monday!");
         };
+        // Once off, it stays off: the sock lies free.
+        fullShoe->onDragEnded += [this] {
+            if (Distance(fullShoe->object->WorldAt(), sock->WorldAt()) < 0.7f) JumpTo(fullShoe, {-0.2f, -3.1f}, 0.4f, 1, 0.3f);
+        };
         micTE->OnEnter("CustomTag1", [this] { Muffle(); });
     }
 

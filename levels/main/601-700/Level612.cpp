@@ -10,10 +10,12 @@ class Level612 : public MainLevelBase {
     FIELD(TriggerEmitter*, robotSafeZoneTE);
     FIELD(Toucher*, goButton);
     FIELD(SceneObject*, stayingPalet, movingPalet, robotEye, robotTransform, speaker, joyfulEye, granny);
+    FIELD(std::vector<CharacterAnimController*>, queue);
     FIELD(std::vector<Point>, correctRobotPath, failRobotPath);
     FIELD(SoundGroup, startSFX, fallSFX, chargeSFX, tapeSFX);
 
-    bool robotCanSuccess = false, _wasWarned = false;
+    bool robotCanSuccess = false;
+    int _warnings = 0;
 
     void OnStart() override {
         robotSafeZoneTE->OnEnter("CustomTag1", [this] { robotCanSuccess = true; });
@@ -34,8 +36,8 @@ class Level612 : public MainLevelBase {
     }
 
     void Go() {
-        if (!robotCanSuccess && !std::exchange(_wasWarned, true)) {
-            Say(speaker, "BEHIND the yellow line, please! Last call!");
+        if (!robotCanSuccess && _warnings < 2) {
+            Say(speaker, _warnings++ ? "Last warning! In front of the line one falls over!" : "BEHIND the yellow line, please!");
             return;
         }
         goButton->isActive = false;
@@ -61,6 +63,7 @@ class Level612 : public MainLevelBase {
         }
         chargeSFX.Play();
         ReplaceWith(robotEye, joyfulEye);
+        for (auto* waiting : queue) waiting->PlayAnim("cheering");
         Say(robotTransform, "100%! THANK. YOU. LINE.");
         Win(0.8f);
     }
