@@ -88,7 +88,7 @@ class LevelM45 : public LevelBase {
             Show(happyMouth);
             Leave(cars.back(), 2.5f);
             cheerSFX.Play();
-            Win(5);
+            Win(4.2f);
         }
         Show(car.owner);
         car.owner->SetParent(car.car);
@@ -96,7 +96,7 @@ class LevelM45 : public LevelBase {
         Hide(car.owner);
         carSFX.Play();
         for (auto* tire : car.tires) TurnBy(tire, -180, 0.5f).SetEase(Ease::Linear).SetLoops(4, Loop::Add);
-        FadeTreeTo(car.car, 0, 2).SetDelay(1);
+        if (&car != &cars.back()) FadeTreeTo(car.car, 0, 2).SetDelay(1);
         co_await MoveLocalToX(car.car, 6, 2.5f).SetEase(Ease::InQuad);
         Hide(car.car);
     }

@@ -3,6 +3,7 @@
 
 class LevelM9 : public LevelBase {
     FIELD(SceneObject*, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
+    FIELD(CharacterAnimController*, joe);
     FIELD(Picture*, _handPhone);
     FIELD(PictureName, _dragPhone);
     FIELD(Dragger*, _phone, _apple);
@@ -48,7 +49,9 @@ class LevelM9 : public LevelBase {
                 _number->Set(std::to_string(--_totalCount));
                 Hide(apple);
                 pickSFX.Play();
-                if (_totalCount == 0) Win(0);
+                if (_totalCount > 0) return;
+                joe->PlayAnim("cheering");
+                Win(0.5f);
             };
     }
 
