@@ -2,10 +2,12 @@
 #include "game/play/Level.h"
 
 class Level526 : public MainLevelBase {
-    FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy);
+    FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy, granny);
     FIELD(Toucher*, doorToucher);
     FIELD(Text*, counter);
     FIELD(SoundGroup, liftSFX, dingSFX, bonkSFX, wrongSFX);
+
+    bool _isWarned = false;                 // the first time at the wrong floor is only laughed at
 
     void OnStart() override {
         liftSFX.Play();
@@ -25,7 +27,15 @@ class Level526 : public MainLevelBase {
         if (openDoor->Parent()->WorldAt().y <= 0.6f) {
             wrongSFX.Play();
             Say(thugShooting, "Wrong floor! Ha ha!");
-            Fail(0);
+            if (std::exchange(_isWarned, true)) {
+                Fail(0);
+                co_return;
+            }
+            Tweens::Pause(openDoor->Parent());
+            co_await Seconds(1.2f);
+            ReplaceWith(openDoor, closeDoor);
+            Tweens::Play(openDoor->Parent());
+            counter->Set("…");
             co_return;
         }
         Tweens::Pause(openDoor->Parent());
@@ -33,6 +43,7 @@ class Level526 : public MainLevelBase {
         co_await Seconds(0.5f);
         ReplaceWith(thugShooting, thugFell);
         ReplaceWith(alexSus, alexHappy);
+        Say(granny, "Typical. Now it's upstairs.");
         Win(1);
     }
 };

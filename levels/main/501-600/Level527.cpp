@@ -3,7 +3,7 @@
 
 class Level527 : public MainLevelBase {
     FIELD(Toucher*, cannon, fire);
-    FIELD(SceneObject*, cannonPivot, ball, firePoint);
+    FIELD(SceneObject*, cannonPivot, ball, firePoint, tick);
     FIELD(Text*, mathText);
     FIELD(CharacterAnimController*, teacher);
     FIELD(std::vector<SceneObject*>, fireTargets);
@@ -11,17 +11,33 @@ class Level527 : public MainLevelBase {
 
     static constexpr const char* CORRECT_TEXT = "15 + 15 + 15 = 45";
     int _cannonState = 1;
+    Vec2 _pressedAt;
     std::string _p1 = "15", _p2 = "x", _p3 = "15", _p4 = "x", _p5 = "15", _p6 = "= 45";
 
     void OnCreate() override {
         SetMathText();
         Aim();
         cannon->onPress += [this] {
+            _pressedAt = Input::At();
             _cannonState = _cannonState % 3 + 1;
             Aim();
             tapSFX.Play();
         };
         fire->onPress += [this] { Fire(); };
+    }
+
+    // The barrel can also be pulled: it takes the place that lies nearest to the finger's way.
+    void OnFrame() override {
+        if (!cannon->IsPressing || Distance(Input::At(), _pressedAt) < 0.3f) return;
+        Vec2 pivot = cannonPivot->WorldAt();
+        float finger = AngleOf(Input::At() - pivot);
+        int nearest = _cannonState;
+        for (int state = 1; state <= 3; ++state)
+            if (auto off = [&](int one) { return std::abs(DeltaAngle(finger, AngleOf(fireTargets[size_t(one - 1)]->WorldAt() - pivot))); }; off(state) < off(nearest)) nearest = state;
+        if (nearest == _cannonState) return;
+        _cannonState = nearest;
+        Aim();
+        tapSFX.Play();
     }
 
     SceneObject* Target() const { return fireTargets[size_t(_cannonState - 1)]; }
@@ -49,6 +65,7 @@ class Level527 : public MainLevelBase {
         SetMathText();
         if (mathText->text == CORRECT_TEXT) {
             teacher->PlayAnim("clapping");
+            Show(tick);
             Win(0.5f);
         }
         co_await Seconds(0.5f);

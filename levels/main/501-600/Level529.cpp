@@ -9,7 +9,7 @@ class Level529 : public MainLevelBase {
     FIELD(CharacterAnimController*, archer);
     FIELD(SoundGroup, arrowSFX, howlSFX, cageSFX, barkSFX, missSFX);
 
-    static constexpr float TARGET_MAX_Y = 0, TARGET_SPEED = 1, WOLF_SPEED = 0.2f, ZOMBIE_SPEED = 0.1f;
+    static constexpr float TARGET_MAX_Y = 0, TARGET_SPEED = 1.6f, WOLF_SPEED = 0.2f, ZOMBIE_SPEED = 0.1f;
     Vec2 _arrowPos;
     SceneObject* _arrowParent = nullptr;
     std::vector<SceneObject*> _touches;
@@ -65,6 +65,7 @@ class Level529 : public MainLevelBase {
             SceneObject* tail = fleeing[hit == wolf1 ? 0 : 1];
             tail->SetWorldAt(hit->WorldAt());
             Show(tail);
+            Say(tail, hit == wolf1 ? "Ouch! I'm telling Mum!" : "My tail! My beautiful tail!");
             MoveBy(tail, {6, 0.3f}, 1.6f).SetEase(Ease::InQuad);
             CheckWin();
         } else {
@@ -81,6 +82,7 @@ class Level529 : public MainLevelBase {
         Show(dogBark);
         zombieDead->SetWorldAt(zombie->WorldAt());
         ReplaceWith(zombie, zombieDead);
+        Say(zombieDead, "Hihihi! Give me back my arm!");
         CheckWin();
     }
 

@@ -4,7 +4,8 @@
 
 class Level628 : public MainLevelBase {
     FIELD(SceneObject*, openedDrawer, cleaver, drawerCleaver, cheeseParts, cheeseComplete, cheeseObject, drawerObj, cleaverCutRef, cleaverCutAnchor);
-    FIELD(SceneObject*, judge, mouseLeft);
+    FIELD(SceneObject*, judge, mouseLeft, blade, middle);
+    FIELD(Dragger*, ruler);
     FIELD(Picture*, leftPiece, rightPiece);
     FIELD(Toucher*, drawer);
     FIELD(Dragger*, cleaverDragger);
@@ -12,7 +13,7 @@ class Level628 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, quarrel, peace);
     FIELD(SoundGroup, drawerSFX, chopSFX, crunchSFX, yaySFX);
 
-    static constexpr float FAIR = 0.15f;          // how far from the middle, as a part of the cheese
+    static constexpr float FAIR = 0.2f;           // how far from the middle, as a part of the cheese
     Vec2 _anchorAt, _refAt, _cleaverAt;
     bool _isAtCheese = false;
 
@@ -26,7 +27,19 @@ class Level628 : public MainLevelBase {
         cleaverDragger->onDragStarted += [this] { CleaverIsDragging(); };
         cleaverDragger->onDragEnded += [this] { if (_isAtCheese) CutTheCheese(); };
         cheese->OnEnter("CustomTag1", [this] { _isAtCheese = true; });
-        cheese->OnExit("CustomTag1", [this] { _isAtCheese = false; });
+        cheese->OnExit("CustomTag1", [this] {
+            _isAtCheese = false;
+            Hide(blade);
+        });
+        cleaverDragger->onDrag += [this] {             // where it would cut
+            blade->SetShown(_isAtCheese);
+            blade->at.x = std::clamp(cleaver->WorldAt().x - cheeseObject->WorldAt().x, -0.5f, 0.5f);
+        };
+        ruler->onDragEnded += [this] {
+            if (!cheeseComplete->IsShown() || Distance(ruler->object->WorldAt(), cheeseObject->WorldAt()) > 0.9f) return;
+            Show(middle);
+            Say(mouseLeft, "So THAT'S the middle!");
+        };
     }
 
     void OpenTheDrawer() {
@@ -47,6 +60,8 @@ class Level628 : public MainLevelBase {
 
     Task<> CutTheCheese() {
         _isAtCheese = false;
+        Hide(blade);
+        Hide(middle);
         cheese->isActive = cleaverDragger->isActive = false;
         float width = cheeseComplete->Get<Picture>()->Size().x;
         float share = std::clamp((cleaver->WorldAt().x - cheeseObject->WorldAt().x) / width + 0.5f, 0.22f, 0.78f);
