@@ -6,6 +6,7 @@ class Level632 : public MainLevelBase {
     FIELD(TriggerEmitter*, bookPlaceTE);
     FIELD(SceneObject*, shortTvTable, longTvTable, angryGirl, happyGirl, film, set, cat);
     FIELD(std::vector<SceneObject*>, placingBooks, volumes);  // as they lie there, and those that are tied together
+    FIELD(CharacterAnimController*, fan);
     FIELD(SoundGroup, pullSFX, bookSFX, cheerSFX);
 
     int placedBookNumber = 0;
@@ -20,13 +21,17 @@ class Level632 : public MainLevelBase {
             Hide(set);                       // they are tied together
             for (SceneObject* volume : volumes) Place(volume);
         });
+        bookPlaceTE->OnEnter("CustomTag2", [](Collider& popcorn) { Say(popcorn.object, "Crunch! I'm not a leg, I'm a snack!"); });
         tvTableSwiper->swipeOptions[0].onSwiped += [this] {
             if (tvTableStreched) return;
             tvTableSwiper->isActive = false;
             ReplaceWith(shortTvTable, longTvTable);
             pullSFX.Play();
             tvTableStreched = true;
-            if (!allBooksPlaced) Say(longTvTable, "Help! This end has no leg!");
+            if (!allBooksPlaced) {
+                Say(longTvTable, "Help! This end has no leg!");
+                fan->ShowMood("shocked", 1.5f);
+            }
             CheckWin();
         };
     }

@@ -27,6 +27,8 @@ class Level633 : public MainLevelBase {
             zeroDragger->CancelDrag();
             zeroDragger->isActive = false;
             Say(zeroDragger, "Bye! It was nothing.");
+            MoveBy(zeroDragger, {6, 0}, 2).SetEase(Ease::InQuad).SetDelay(0.8f);
+            TurnBy(zeroDragger, -720, 2).SetEase(Ease::InQuad).SetDelay(0.8f);
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;

@@ -71,6 +71,7 @@ class Level637 : public MainLevelBase {
         TurnTo(monsterPipePivot, -20, 0.3f);
         co_await MoveBy(monsterPipePivot, {0, -1}, 0.6f).SetEase(Ease::Linear);
         ReplaceWith(monsterPipePivot, snores);
+        monsterTE->isActive = false;
     }
 
     Task<> JumpPlumberToLose() {
