@@ -21,7 +21,7 @@ class Level642 : public MainLevelBase {
     }
 
     Task<> StartCowDrawing() {
-        pullingSpeed = (ufoPullingTargetTransform->WorldAt().y - pullingCowParent->WorldAt().y) / 5;
+        pullingSpeed = (ufoPullingTargetTransform->WorldAt().y - pullingCowParent->WorldAt().y) / 6;
         scalingSpeed = pullingSpeed / 4;
         while (Length(ufoPullingTargetTransform->WorldAt() - pullingCowParent->WorldAt()) > 0.2f) {
             pullingCowParent->SetWorldAt(pullingCowParent->WorldAt() + Vec2{0, pullingSpeed * Time::delta});
@@ -70,7 +70,7 @@ class Level642 : public MainLevelBase {
         awaySFX.Play();
         MoveBy(ufoTransform, {-5, 0}, 2).SetEase(Ease::Linear);
         ScaleBy(ufoTransform, {-0.4f, -0.4f}, 2).SetEase(Ease::Linear);
-        Say(pullingCow, "Moo! I fly better than that.");
+        WaitAndDo(0.6f, [this] { Say(pullingCow, "Moo! I fly better than that."); });
         Win(1);
     }
 };

@@ -8,6 +8,7 @@ class Level643 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, itemDestinationPoints);
     FIELD(SceneObject*, itemStartPoint, chef);
     FIELD(CharacterAnimController*, guest);
+    FIELD(std::vector<Toucher*>, food);
     FIELD(SoundGroup, stickSFX, yumSFX, yuckSFX);
 
     const std::map<std::string, StickObjectType> tagToObjectType = {
@@ -15,32 +16,53 @@ class Level643 : public MainLevelBase {
         {"CustomTag4", StickObjectType::iceCream}, {"CustomTag5", StickObjectType::apple}, {"CustomTag6", StickObjectType::strawberry},
         {"CustomTag7", StickObjectType::potato}};
     std::vector<StickObjectType> addedObjects;
+    std::vector<SceneObject*> _stuck;            // the same, as things
+    bool _isTakingOff = false;
 
     void OnStart() override {
         stickTE->onTriggerEnter2D += [this](Collider& item) {
             auto type = tagToObjectType.find(item.object->tag);
-            if (type == tagToObjectType.end() || addedObjects.size() == itemDestinationPoints.size()) return;
+            if (type == tagToObjectType.end() || IsStuck(item.object)) return;
             Stick(item.object, type->second);
         };
+        for (Toucher* item : food) {
+            item->onPress += [this, item] { _isTakingOff = IsStuck(item->object); };     // not the press that brought it
+            item->onClick += [this, item] {
+                if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
+            };
+        }
+    }
+
+    bool IsStuck(SceneObject* item) const { return std::ranges::find(_stuck, item) != _stuck.end(); }
+
+    // The last one comes off again.
+    void TakeOff(SceneObject* item) {
+        _stuck.pop_back();
+        addedObjects.pop_back();
+        stickSFX.Play();
+        ScaleTo(item, 1, 0.3f);
+        item->Get<Dragger>()->isActive = true;
+        item->Get<Dragger>()->ResetPosition();
     }
 
     Task<> Stick(SceneObject* item, StickObjectType type) {
         addedObjects.push_back(type);
+        _stuck.push_back(item);
         size_t count = addedObjects.size();
         item->Get<Dragger>()->CancelDrag(false);
         item->Get<Dragger>()->isActive = false;
-        item->Get<Collider>()->SetEnabled(false);
         item->Get<Picture>()->order = 12 - int(count);
         stickSFX.Play();
         item->SetWorldAt(itemStartPoint->WorldAt());
         ScaleTo(item, 0.8f, 0.3f);
         if (count == 1) Say(chef, "The first one slides to the handle!");
+        if (count == 4 && !std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.begin())) Say(guest, "Hmm. I don't like it like that. (A tap takes the last one off.)");
+        if (count == itemDestinationPoints.size()) stickTE->isActive = false;
         co_await MoveTo(item, itemDestinationPoints[count - 1]->WorldAt(), 1);
         if (count == itemDestinationPoints.size()) CheckWin();
     }
 
     void CheckWin() {
-        stickTE->isActive = false;
         if (addedObjects == correctObjects) {
             yumSFX.Play();
             guest->PlayAnim("cheering");

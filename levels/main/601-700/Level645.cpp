@@ -8,7 +8,8 @@ class Level645 : public MainLevelBase {
     FIELD(Text*, questionMarkText);
     FIELD(std::vector<SceneObject*>, matrushkaTopAndBottom, matrushkaTopTransforms, matrushkaBottomTransforms, matrushkaTopTargetPos, matrushkaBottomTargetPos);
     FIELD(Vec2, matrushkaMoveYOffset) = {0, 0.25f};
-    FIELD(SceneObject*, prize, professor);
+    FIELD(SceneObject*, prize);
+    FIELD(CharacterAnimController*, professor);
     FIELD(SoundGroup, openSFX, growSFX, popSFX);
 
     int _matrushkaCounter = 0;
@@ -27,6 +28,7 @@ class Level645 : public MainLevelBase {
         prize->SetWorldAt(pincherPoint->object->WorldAt());
         Show(prize);
         JumpTo(prize, {0, 0.9f}, 0.5f, 1, 0.5f);
+        professor->PlayAnim("cheering");
         Say(professor, "The answer was in the question!");
         Win(0.5f);
     }

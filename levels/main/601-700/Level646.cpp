@@ -1,4 +1,4 @@
-// One ninja against two. The strong one is only strong as long as it holds on to its things.
+// A pillow fight, one ninja against two. The strong one is only strong as long as it holds on to its things.
 #include "game/play/Level.h"
 
 class Level646 : public MainLevelBase {
@@ -29,6 +29,7 @@ class Level646 : public MainLevelBase {
     FIELD(std::vector<Ninja>, ninjas);
     FIELD(SceneObject*, cloud, cloudEffects, blueHead, redHead, sword, shield, swordDropPos, shieldDropPos);
     FIELD(Toucher*, swordToucher, shieldToucher);
+    FIELD(CharacterAnimController*, me);
     FIELD(float, fightDuration) = 1.5f;
     FIELD(SoundGroup, fightSFX, rattleSFX, dropSFX, cheerSFX);
 
@@ -36,6 +37,14 @@ class Level646 : public MainLevelBase {
     int battleWinCounter = 0, swordTouchCounter = 0, shieldTouchCounter = 0;
 
     void OnStart() override {
+        for (bool isSword : {true, false}) {         // or torn away
+            Toucher* item = isSword ? swordToucher : shieldToucher;
+            item->Get<Swiper>()->onSwiped += [this, item, isSword] {
+                if (!item->isActive) return;
+                (isSword ? swordTouchCounter : shieldTouchCounter) = 1;
+                EnemyNinjasItemIsGone(item, isSword, isSword ? sword : shield, isSword ? swordDropPos : shieldDropPos);
+            };
+        }
         shieldToucher->onClick += [this] { EnemyNinjasItemIsGone(shieldToucher, false, shield, shieldDropPos); };
         swordToucher->onClick += [this] { EnemyNinjasItemIsGone(swordToucher, true, sword, swordDropPos); };
         for (Ninja& ninja : ninjas) {
@@ -94,6 +103,7 @@ class Level646 : public MainLevelBase {
         player.Survive(newHealth, !isLast);
         if (!isLast) return;
         cheerSFX.Play();
+        me->PlayAnim("cheering");
         Say(player.ninja, "And now tidy up the feathers!");
         Win(1);
     }
@@ -102,6 +112,7 @@ class Level646 : public MainLevelBase {
         if (++(armSwitch ? swordTouchCounter : shieldTouchCounter) == 1) {
             ShakePlace(itemTransform, 0.3f, {0.05f, 0.05f});
             rattleSFX.Play();
+            TurnBy(itemTransform, armSwitch ? -25 : 25, 0.2f).SetDelay(0.3f);   // it hangs on by a thread
             return;
         }
         item->isActive = false;

@@ -4,8 +4,8 @@
 class Level647 : public MainLevelBase {
     FIELD(Toucher*, windowToucher);
     FIELD(Dragger*, candleDragger);
-    FIELD(TriggerEmitter*, doorTriggerEmitter);
-    FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, scaredMan, neighbour);
+    FIELD(TriggerEmitter*, doorTriggerEmitter, scaredMan);
+    FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, neighbour);
     FIELD(std::vector<SceneObject*>, exclamationList);
     FIELD(SoundGroup, knockSFX, openSFX, lightSFX);
 
@@ -16,20 +16,25 @@ class Level647 : public MainLevelBase {
         windowToucher->onClick += [this] { HitTheWindow(); };
         candleDragger->onDragStarted += [this] { ReplaceWith(candleHand, withoutCandleHand, false); };
         candleDragger->onDragEnded += [this] { ReplaceWith(withoutCandleHand, candleHand, false); };
-        doorTriggerEmitter->OnEnter("CustomTag1", [this] { LightenTheDoor(); });
+        for (TriggerEmitter* taker : {doorTriggerEmitter, scaredMan}) taker->OnEnter("CustomTag1", [this] {  // he lights it himself, too
+            if (doorTriggerEmitter->isActive) LightenTheDoor();
+        });
     }
 
     void HitTheWindow() {
         windowToucher->isActive = false;
         knockSFX.Play();
-        if (++windowHitCounter == 1) ExlamationAnim();
+        if (++windowHitCounter == 1) {
+            Say(windowToucher, "Zzz … who's that?");
+            ExlamationAnim();
+        }
         else WindowSecondHitProcess();
     }
 
     void ExlamationAnim() {
         Sequence steps;
         for (int step = 0; step < 9; ++step) {
-            steps.Call([this, step] { ReplaceWith(exclamationList[size_t(step + 2) % 3], exclamationList[size_t(step) % 3], false); }).Wait(0.15f);
+            steps.Call([this, step] { ReplaceWith(exclamationList[size_t(step + 2) % 3], exclamationList[size_t(step) % 3], false); }).Wait(0.08f);
         }
         steps.Call([this] {
             for (SceneObject* frame : exclamationList) Hide(frame);

@@ -50,6 +50,7 @@ class Level648 : public MainLevelBase {
             item->isActive = false;
         }
         cheerSFX.Play();
+        Say(items[1], "Dry feet! At last!");
         Win(1);
     }
 };

@@ -19,6 +19,7 @@ class Level649 : public MainLevelBase {
     };
     FIELD(std::vector<FrameGrid>, frameGrids);
     FIELD(TriggerEmitter*, yellowTE);
+    FIELD(std::vector<Dragger*>, balloonsSeen);
     FIELD(CharacterAnimController*, painter);
     FIELD(SoundGroup, paintSFX, cheerSFX);
 
@@ -33,8 +34,21 @@ class Level649 : public MainLevelBase {
                 CheckWin();
             };
         }
+        for (Dragger* balloon : balloonsSeen) balloon->onDragEnded += [this, balloon] { Dip(balloon->object); };
         yellowTE->OnExit("CustomTag1", [this] { firstCircleVisible = true; CheckWin(); });
         yellowTE->OnExit("CustomTag2", [this] { secondCircleVisible = true; CheckWin(); });
+    }
+
+    // A balloon that is let go on a square paints it, too.
+    void Dip(SceneObject* balloon) {
+        GridColor color = balloon->tag == "CustomTag3" ? GridColor::Blue : balloon->tag == "CustomTag4" ? GridColor::Red : GridColor::Yellow;
+        for (FrameGrid& cell : frameGrids) {
+            if (!cell.gridToucher->Get<Collider>()->Contains(balloon->WorldAt())) continue;
+            cell.ChangeGridColor(color);
+            paintSFX.Play();
+            CheckWin();
+            return;
+        }
     }
 
     void CheckWin() {
@@ -47,6 +61,8 @@ class Level649 : public MainLevelBase {
             painter->PlayAnim("cheering");
             Say(painter, "Twelve! Party's on!");
             Win(0.5f);
+        } else if (blue == 5 && red == 3 && yellow == 4) {
+            Say(painter, "Twelve? How do you know? I can only see ten!");
         } else if (!firstCircleVisible && blue == 4 && red == 2 && yellow == 4) {
             Say(painter, "Ten? I blew up twelve!");
         }

@@ -65,7 +65,7 @@ private:
         monsterIsAnimating = true;
         co_await MoveTo(monsterTransform, tube.monsterEatPoint->WorldAt(), 0.5f);
         auto& balls = tube.GetBallsByColor(monsterCurrentBallColor);
-        if (balls.empty()) Say(monsterTransform, "None of my colour down there.");
+        if (balls.empty()) Say(monsterTransform, "None of my colour down there. I need a new hairdo!");
         else suckSFX.Play();
         for (SceneObject* ball : balls) {
             ball->Get<Body>()->SetType(BodyType::Kinematic);
@@ -95,6 +95,7 @@ private:
         AnimateMonsterMouth();
         if (_walk.IsActive()) co_await _walk;            // who is on the way lets go when it has arrived
         if (!monsterHoldingBalls.empty()) dropSFX.Play();
+        else Say(monsterTransform, "Nothing in there yet. Swipe me down!");
         auto& balls = TubeBelow().GetBallsByColor(monsterCurrentBallColor);
         for (SceneObject* ball : monsterHoldingBalls) {
             ball->SetParent(nullptr);
