@@ -14,11 +14,18 @@ class Level634 : public MainLevelBase {
     void OnStart() override {
         middleManStretcher->onStretch += [this](Vec2 size) {
             if (middleDone || std::abs(size.y - middleManStretcher->maxSize.y) > 1e-4f) return;
-            middleManStretcher->isActive = false;
-            middleDone = true;
-            stretchSFX.Play();
-            half->PlayAnim("happy_idle");
-            CheckWin();
+            MakeTall();
+        };
+        middleManStretcher->onReleased += [this] {
+            float missing = middleManStretcher->maxSize.y - middleManStretcher->Size.y;
+            if (middleDone || missing > 0.9f) return;
+            if (missing > 0.45f) {
+                Say(half, "Aah! A bit more!");
+                return;
+            }
+            SizeTo(middleManStretcher->Get<Picture>(), middleManStretcher->maxSize, 0.2f);
+            MoveLocalBy(half, {0, missing}, 0.2f);
+            MakeTall();
         };
         rightWomanSwiper->swipeOptions[0].onSwiped += [this] {
             if (!std::exchange(rightWomanSwiper->isActive, false)) return;
@@ -30,6 +37,14 @@ class Level634 : public MainLevelBase {
         leftManHairTE->OnEnter("CustomTag1", [this](Collider& comb) {
             if (std::exchange(leftManHairTE->isActive, false)) Comb(comb.object);
         });
+    }
+
+    void MakeTall() {
+        middleManStretcher->isActive = false;
+        middleDone = true;
+        stretchSFX.Play();
+        half->PlayAnim("happy_idle");
+        CheckWin();
     }
 
     Task<> Comb(SceneObject* comb) {

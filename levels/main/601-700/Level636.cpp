@@ -6,6 +6,7 @@ class Level636 : public MainLevelBase {
     FIELD(TriggerEmitter*, rockIndicatorTE, goalIndicatorTE);
     FIELD(Dragger*, goalPostDragger);
     FIELD(SceneObject*, girlLegPivot, ballTransform, ballTransformFinalPoint, girlHead, girlHappyHead);
+    FIELD(std::vector<SceneObject*>, fans);
     FIELD(CharacterAnimController*, referee);
     FIELD(SoundGroup, kickSFX, goalSFX);
 
@@ -29,6 +30,8 @@ class Level636 : public MainLevelBase {
             ReplaceWith(girlHead, girlHappyHead);
             referee->PlayAnim("cheering");
             goalSFX.Play();
+            MoveToX(goalPostDragger, ballTransformFinalPoint->WorldAt().x + 0.2f, 0.3f);
+            for (SceneObject* fan : fans) JumpBy(fan, {0, 0}, Random::Range(0.2f, 0.5f), 3, 1.2f);
             Say(referee, "GOAL! … Sort of.");
             Win(0.5f);
         });
