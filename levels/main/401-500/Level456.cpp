@@ -27,15 +27,14 @@ class Level456 : public LevelBase {
         };
     }
 
-    Task<> Turn(size_t wheel, Toucher* button, int by) {
-        button->isActive = false;
+    void Turn(size_t wheel, Toucher* button, int by) {
+        Tweens::Kill(button);
+        button->object->scale = {1, 1};
         ScaleTo(button, 1.2f, 0.15f).SetEase(Ease::InSine).SetLoops(2, Loop::Yoyo);
         _numbers[wheel] = (_numbers[wheel] + by + 3) % 4 + 1;
         _texts[wheel]->Set(std::to_string(_numbers[wheel]));
         _upDownBGs[wheel]->color = Color();
         _beepSFX.Play();
-        co_await Seconds(0.3f);
-        if (_box3->isActive) button->isActive = true;
     }
 
     bool IsRight() const { return _numbers[0] == 2 && _numbers[1] == 3; }
@@ -51,7 +50,7 @@ class Level456 : public LevelBase {
             Say(fridge, "Two greens! And now some REAL greens, please.");
             return;
         }
-        constexpr std::array LINES{"Box 3: no.", "Box 3: still no.", "Box 3 is tired of numbers."};
+        constexpr std::array LINES{"Green is right. Red is wrong. Simple, isn't it?", "Box 3: still no.", "Box 3 is tired of numbers."};
         Say(fridge, LINES[_checks++ % LINES.size()]);
     }
 

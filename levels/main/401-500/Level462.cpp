@@ -5,7 +5,8 @@ class Level462 : public LevelBase {
     FIELD(KessaAnimController*, _kessa);
     FIELD(Dragger*, _kessaDragger);
     FIELD(Toucher*, _kessaToucher);
-    FIELD(SceneObject*, _arrow, _target, _wallBack1, _wallFront1, _targetPiece, _spareArrow, cheeky, scared, tickled);
+    FIELD(SceneObject*, _arrow, _target, _wallBack1, _wallFront1, _targetPiece, cheeky, scared, tickled);
+    FIELD(std::vector<SceneObject*>, _spareArrows);
     FIELD(Swiper*, _wallBack, _wallFront);
     FIELD(SoundGroup, _arrowBowSFX, _slideSFX, _stoneSFX, _impactWoodSFX, _womanHappySFX);
 
@@ -76,17 +77,18 @@ class Level462 : public LevelBase {
         if (std::abs(height - _arrow->WorldAt().y) < 0.5f) Dodge(_done1 ? Vec2{-0.2f, -0.5f} : Vec2{0.2f, 0.5f});
         co_await Seconds(0.4f);
         _kessa->PlayAnim("level230_kessa_sad");
-        if (!_spareArrow->IsShown()) {
+        if (_spareArrows.empty()) {
             Fail(0.5f);
             co_return;
         }
-        co_await Seconds(1.1f);                  // there is one more arrow
+        co_await Seconds(1.1f);                  // there are more arrows
         Tweens::Kill(_arrow);
         _arrow->SetParent(_kessaDragger->object);
         _arrow->at = _arrowHome;
-        Hide(_spareArrow);
+        Hide(_spareArrows.back());
+        _spareArrows.pop_back();
         _kessa->PlayAnim("level230_kessa_idle");
-        Say(_kessa, "It dodges! One more arrow.");
+        Say(_kessa, _spareArrows.empty() ? "It dodges every time! And that's the last arrow." : "It dodges! Up or down, as it likes.");
         SetTools(true);
     }
 

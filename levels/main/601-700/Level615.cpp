@@ -8,6 +8,7 @@ class Level615 : public MainLevelBase {
     FIELD(SceneObject*, birdTransform, birdLeftPointTransform, birdRightPointTransform, birdFlyPointTransform);
     FIELD(SceneObject*, fishTransform, fishJumpPointTransform, fishStartPointTransform);
     FIELD(Toucher*, manToucher);
+    FIELD(TarvoAnimController*, tarvo);
     FIELD(SoundGroup, splashSFX, catchSFX, flapSFX, yaySFX);
 
     bool manCanCatchFish = false;
@@ -35,6 +36,10 @@ class Level615 : public MainLevelBase {
             if (birdFish->IsShown()) Say(manToucher, "Hey! Stop! That's mine!");
         });
         manToucher->onPress += [this] { Take(); };
+        birdTransform->Get<Toucher>()->onPress += [this] {
+            if (manCanCatchFish) Take();
+            else Say(birdTransform, "I never stop. Ask your neighbours!");
+        };
     }
 
     void Bob() { MoveBy(birdDragger, {0, 0.2f}, 1).SetLoops(FOREVER, Loop::Yoyo); }
@@ -57,6 +62,7 @@ class Level615 : public MainLevelBase {
         manToucher->Get<Collider>()->SetEnabled(true);
         birdDragger->CancelDrag(false);
         birdDragger->isActive = false;
+        birdTransform->Get<Toucher>()->isActive = true;
         fishCoroutine.Cancel();
         Tweens::Kill(birdDragger);
         catchSFX.Play();
@@ -65,20 +71,21 @@ class Level615 : public MainLevelBase {
         Hide(fishTransform);
         Say(birdTransform, "Express delivery! Is anybody at home?");
         co_await MoveTo(birdTransform, birdFlyPointTransform->WorldAt(), 1);
-        co_await MoveTo(birdTransform, birdLeftPointTransform->WorldAt(), 3);
+        co_await MoveTo(birdTransform, birdLeftPointTransform->WorldAt(), 5).SetEase(Ease::Linear);
         for (;;) {
             birdTransform->SetWorldAt(birdRightPointTransform->WorldAt());
             co_await Seconds(1);
-            co_await MoveTo(birdTransform, birdLeftPointTransform->WorldAt(), 5).SetEase(Ease::Linear);
+            co_await MoveTo(birdTransform, birdLeftPointTransform->WorldAt(), 6).SetEase(Ease::Linear);
         }
     }
 
     void Take() {
         if (!manCanCatchFish) {
-            Say(manToucher, "Not yet. My arms are too short!");
+            tarvo->ShowMood("jump_higher", 0.8f);
+            Say(manToucher, "Missed! Tell me when he's right above me, and I'll jump!");
             return;
         }
-        manToucher->isActive = false;
+        manToucher->isActive = birdTransform->Get<Toucher>()->isActive = false;
         Show(manFish);
         Hide(birdFish);
         ReplaceWith(manSadFace, manHappyFace);

@@ -8,6 +8,7 @@ class Level618 : public MainLevelBase {
 
     static constexpr float ROOM = 0.2f;          // nearly there is there
     bool hippoFed = false, storkFed = false;
+    int _pokes = 0;
     float _before = 0;                           // how high the pot was when it was taken
 
     void OnStart() override {
@@ -26,7 +27,7 @@ class Level618 : public MainLevelBase {
         pot->onReleased += [this, pot, guest, onHigher, onLower] {
             float grown = pot->Get<Picture>()->Size().y - _before;
             if (!pot->isActive) return;
-            if (std::abs(grown) < 0.05f) Say(pot, "Squish. Soft clay. It gives upwards and downwards.");
+            if (std::abs(grown) < 0.05f) Say(pot, _pokes++ ? "Squish. It gives upwards and downwards." : "Squish! Still soft.");
             else Say(guest, grown > 0 ? onHigher : onLower);
         };
     }

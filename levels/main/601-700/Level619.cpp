@@ -5,7 +5,7 @@ class Level619 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, failTE);
     FIELD(Snapper*, womanSnapper, branchSnapper);
     FIELD(Dragger*, womanDragger);
-    FIELD(SceneObject*, releasedDogRope, womanHoldingIdleDogRope, jumpingDogRope);
+    FIELD(SceneObject*, releasedDogRope, womanHoldingIdleDogRope, jumpingDogRope, heldRope);
     FIELD(SceneObject*, womanStanding, womanJumping, womanCrossed, womanHandRope, womanMuddy);
     FIELD(TriggerEmitter*, branchTarget);
     FIELD(SceneObject*, womanSpot);
@@ -80,7 +80,7 @@ class Level619 : public MainLevelBase {
         WaitAndDo(SECONDS / 2, [this] { ReplaceWith(branchSnapper, caught); });
         co_await MoveTo(dogParent, dogCrossPointTransform->WorldAt(), SECONDS).SetEase(Ease::Linear);
         ReplaceWith(dogRunning, dogStanding);
-        ReplaceWith(jumpingDogRope, releasedDogRope);
+        ReplaceWith(jumpingDogRope, isWomanSnapped ? heldRope : releasedDogRope);
         if (isWomanSnapped) ReplaceWith(womanJumping, womanCrossed);
         else if (!std::exchange(_hasFetched, true)) BringBack(home);
     }

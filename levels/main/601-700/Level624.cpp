@@ -5,7 +5,7 @@ class Level624 : public MainLevelBase {
     struct BigWave {
         FIELD(SceneObject*, waveTransform, waveUpperPart);
     };
-    FIELD(SceneObject*, standingSurfer, lyingSurfer, FailAnimationSurfer, surfboard, surfboardFail, failWave, surferTransform);
+    FIELD(SceneObject*, standingSurfer, lyingSurfer, FailAnimationSurfer, surfboard, surfboardFail, failWave, surferTransform, court);
     FIELD(SceneObject*, surferLyingSadFace, surferLyingHappyFace, surferStandingSadFace, surferStandingHappyFace);
     FIELD(Toucher*, surferToucher);
     FIELD(TriggerEmitter*, surferTE);
@@ -38,8 +38,8 @@ class Level624 : public MainLevelBase {
             if (IsOver) co_return;
             Send(*wave, GREETINGS[number++]);
         }
-        co_await Seconds(5);
-        if (_offended && !IsOver) Send(*_offended, "It's me again. Well?");
+        while (!_offended || _offended->waveTransform->IsShown()) co_await NextFrame();
+        if (!IsOver) Send(*_offended, "It's me again. Well?");
     }
 
     void Send(BigWave& wave, const char* greeting) {
@@ -55,6 +55,7 @@ class Level624 : public MainLevelBase {
     Task<> AnimateSurferCor() {
         canBeSafe = false;
         surferIsSafe = true;
+        int ridden = surferJumpAmount;
         whooshSFX.Play();
         ReplaceWith(standingSurfer, lyingSurfer);
         co_await Seconds(1.2f);
@@ -70,6 +71,10 @@ class Level624 : public MainLevelBase {
         if (IsOver && surferJumpAmount < 4) co_return;
         surferIsSafe = false;
         ReplaceWith(lyingSurfer, standingSurfer);
+        for (BigWave* wave : {&wave1, &wave2, &wave3, &wave4}) {
+            float way = wave->waveTransform->WorldAt().x - surferTransform->WorldAt().x;
+            if (wave->waveTransform->IsShown() && way > 1 && ridden == surferJumpAmount) Say(surferTransform, "Too early. It isn't here yet!");
+        }
         co_await Seconds(0.2f);
         canBeSafe = !IsOver;
     }
@@ -111,6 +116,7 @@ class Level624 : public MainLevelBase {
         if (surferJumpAmount != 4) return;
         Win(0.5f);
         yaySFX.Play();
+        Show(court);                             // and now they bow to him
         ReplaceWith(surferStandingSadFace, surferStandingHappyFace);
     }
 
