@@ -4,6 +4,7 @@
 class Level631 : public MainLevelBase {
     FIELD(TriggerEmitter*, manStandingTE);
     FIELD(Snapper*, watermelonSnapper);
+    FIELD(Collider*, pressPlace);
     FIELD(Toucher*, leverToucher);
     FIELD(Swiper*, leverSwiper);                 // a lever may also be pulled
     FIELD(SceneObject*, leverPivot, pressTransform, snappedWatermelonView, splashFirst, splashSecond);
@@ -54,6 +55,8 @@ class Level631 : public MainLevelBase {
         if (isSplashing) co_return;
         MoveLocalToY(leverPivot, 0, 0.3f);
         SwitchTools(true);
+        pressPlace->SetEnabled(false);       // a melon that is held there already enters anew
+        pressPlace->SetEnabled(true);
     }
 
     Task<> ActivateWatermelonSplash() {
