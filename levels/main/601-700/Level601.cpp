@@ -54,6 +54,7 @@ class Level601 : public MainLevelBase {
         Say(beaver, "My dam! … Oh. A whole tree for me?");
         for (Drawable* water : waterSprites) FadeTo(water, 0, 1);
         MoveLocalBy(duck, {0, -0.35f}, 1);
+        AnswerLater(duck);
         co_await Seconds(1.1f);
         treasureToucher->isActive = true;
     }

@@ -57,7 +57,7 @@ class Level602 : public MainLevelBase {
 
     Task<> AttackEnemyiesCor() {
         co_await Seconds(2);
-        Say(archerEnemyies[0].IdleArcher, "Come out of your shell, dear!");
+        if (isPlayerSafe) Say(turtleObject, "Psst! I'm an archer, too. Tap me!");
         co_await Seconds(2);
         while (deadArcherCount <= 2 && !IsOver) {
             Archer* enemy = GetLiveEnemy();

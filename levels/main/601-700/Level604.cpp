@@ -1,4 +1,4 @@
-// A robot with a cream pie takes aim at a boy with chewing gum. Gum glues arms.
+// A robot with a cream cake takes aim at a boy with chewing gum. Gum glues arms.
 #include "game/play/Level.h"
 
 class Level604 : public MainLevelBase {
@@ -8,13 +8,18 @@ class Level604 : public MainLevelBase {
     FIELD(TriggerEmitter*, robotArmTE);
     FIELD(SceneObject*, robotArmGum, robotHittingArm, robotBody, robotAngryBrows, robotSadBrows);
     FIELD(SoundGroup, motorSFX, spitSFX, stickSFX, splatSFX);
-    FIELD(float, swing) = 8.5f;                         // seconds until the pie lands
+    FIELD(float, swing) = 10;                        // seconds until the cake lands
+    FIELD(SceneObject*, cake, cakeOnHead, robot);
+    FIELD(Dragger*, brolly);
+    FIELD(Text*, countdown);
 
     Sound _motor;
 
     void OnStart() override {
         _motor = motorSFX.Start();
         Swing();
+        CountDown();
+        brolly->onDragEnded += [this] { if (brolly->object->WorldAt().x > 0.9f) Say(robot, "CAKE. FLIES. SIDEWAYS."); };
         TurnTo(robotBody, -5, swing);
         chewingMouthToucher->onRelease += [this] {       // tapped, or pulled out and away
             if (Distance(Input::At(), robotArmTE->object->WorldAt()) > 1.1f) {
@@ -25,6 +30,13 @@ class Level604 : public MainLevelBase {
             Stick(gumTransform);
         };
         robotArmTE->OnEnter("CustomTag1", [this](Collider& gum) { Stick(gum.object); });
+    }
+
+    Task<> CountDown() {
+        for (int left = int(swing); left >= 0 && !IsOver; --left) {
+            countdown->Set(std::to_string(left));
+            co_await Seconds(1);
+        }
     }
 
     Task<> Swing() {
@@ -60,6 +72,15 @@ class Level604 : public MainLevelBase {
         ReplaceWith(boyNormalMouth, boyHappyMouth);
         ReplaceWith(robotAngryBrows, robotSadBrows);
         TurnBy(robotHittingArm, -5, 0.2f).SetLoops(FOREVER, Loop::Yoyo);
-        Win(1);
+        countdown->Set("?!");
+        DropCake();
+        Win(1.6f);
+    }
+
+    Task<> DropCake() {
+        cake->SetParent(robot);
+        co_await JumpTo(cake, cakeOnHead->WorldAt(), 0.5f, 1, 0.6f);
+        splatSFX.Play();
+        ReplaceWith(cake, cakeOnHead);
     }
 };

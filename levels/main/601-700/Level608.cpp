@@ -13,7 +13,7 @@ class Level608 : public MainLevelBase {
         sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
         sleepingManTE->OnEnter("CustomTag2", [this] {
             Say(sleepingFace, "Zzz … hihihi … stop it … zzz");
-            Sequence().Append(TurnBy(rightSideMan, -24, 0.4f)).Wait(0.5f).Append(TurnBy(rightSideMan, 24, 0.4f));  // half way round, and back
+            TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
         });
     }
 

@@ -52,10 +52,9 @@ class Level611 : public MainLevelBase {
         Show(clownBalloon);
         ReplaceWith(boySadFace, boySmileFace);
         floatSFX.Play();
-        Win(2);
-        Say(clawnTransform, "And do you know the one about the balloooon …");
-        co_await Seconds(0.3f);
+        Win(2.6f);
         Tweens::Kill(clawnTransform);
-        MoveBy(clawnTransform, {-0.2f, 2}, 2).SetEase(Ease::InOutSine);
+        co_await MoveBy(clawnTransform, {0.5f, 1.9f}, 1.6f).SetEase(Ease::InOutSine);
+        Say(clawnTransform, "And do you know the one about the balloooon …");
     }
 };
