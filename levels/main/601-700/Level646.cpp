@@ -27,7 +27,7 @@ class Level646 : public MainLevelBase {
         }
     };
     FIELD(std::vector<Ninja>, ninjas);
-    FIELD(SceneObject*, cloud, cloudEffects, blueHead, redHead, sword, shield, swordDropPos, shieldDropPos);
+    FIELD(SceneObject*, cloud, cloudEffects, blueHead, redHead, sword, shield, swordDropPos, shieldDropPos, feathers);
     FIELD(Toucher*, swordToucher, shieldToucher);
     FIELD(CharacterAnimController*, me);
     FIELD(float, fightDuration) = 1.5f;
@@ -76,6 +76,7 @@ class Level646 : public MainLevelBase {
         co_await Seconds(fightDuration);
         for (Tween& tween : fight) tween.Kill();
         Hide(cloud);
+        Show(feathers);
         CalculateTheWinner(enemy);
     }
 

@@ -21,7 +21,10 @@ class Level648 : public MainLevelBase {
         for (SignItems& sign : signItems) {
             Dragger* item = sign.signDragger;
             item->onDragStarted += [item] { item->object->SetWorldTurn(0); };
-            item->onDragEnded += [this, item] { GoToPlace(item->object); };
+            item->onDragEnded += [this, item] {
+                if (Distance(item->object->at, _positions[size_t(_poses[item->object])]) < 0.1f) Answer(item, "poke");
+                GoToPlace(item->object);
+            };
             sign.signTE->OnEnter("CustomTag1", [this, item](Collider& other) {
                 if (item->IsDragging) Swap(item->object, other.object);
             });

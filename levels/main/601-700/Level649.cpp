@@ -65,6 +65,8 @@ class Level649 : public MainLevelBase {
             Say(painter, "Twelve? How do you know? I can only see ten!");
         } else if (!firstCircleVisible && blue == 4 && red == 2 && yellow == 4) {
             Say(painter, "Ten? I blew up twelve!");
+        } else if (blue + red + yellow == 12) {
+            Say(painter, "Twelve squares! But in the wrong colours.");
         }
     }
 };
