@@ -36,7 +36,13 @@ class LevelD22 : public MainLevelBase {
 
     Task<> RunAfterHim() {
         co_await RunToEdge(guards);
-        if (IsLowered()) RunOverRoof(guards, 0.6f);
-        else Win(0);
+        if (IsLowered()) {
+            RunOverRoof(guards, 0.6f);
+            co_return;
+        }
+        Win(2.6f);
+        Answer(guards, "sun");
+        co_await Seconds(1.5f);
+        Answer(eddie->object, "sun");
     }
 };

@@ -1,35 +1,42 @@
-// Two children who can't agree on a song. A match makes short work of all the notes in the air.
+// Two children who can't agree on a song. All the notes are still in the air, and a vacuum cleaner takes everything.
 #include "game/play/Level.h"
 
 class LevelD23 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _matchOff, _matchOn);
-    FIELD(SceneObject*, _fightingKids, _happyKids);
-    FIELD(SoundGroup, _noSFX, _hmmSFX, _fireSFX, _matchSFX);
+    FIELD(TriggerEmitter*, _cleanerOff, _cleanerOn);
+    FIELD(SceneObject*, _fightingKids, _happyKids, humming, earworm);
+    FIELD(SoundGroup, _noSFX, _laughSFX, _startSFX, _suckSFX);
 
     int _noteCount = 0;
 
     void OnCreate() override {
         _noSFX.Play();
-        _matchOff->OnEnter("CustomTag1", [this] {
-            _matchOn->object->SetWorldAt(_matchOff->object->WorldAt());
-            ReplaceWith(_matchOff, _matchOn);
-            Input::HandOver(*_matchOn->object);
-            _fireSFX.Play();
+        _cleanerOff->OnEnter("CustomTag1", [this] {
+            _cleanerOn->object->SetWorldAt(_cleanerOff->object->WorldAt());
+            ReplaceWith(_cleanerOff, _cleanerOn);
+            Input::HandOver(*_cleanerOn->object);
+            _startSFX.Play();
         });
-        _matchOn->OnEnter("CustomTag2", [this](Collider& note) { Burn(note); });
+        _cleanerOn->OnEnter("CustomTag2", [this](Collider& note) { Swallow(note); });
     }
 
-    Task<> Burn(Collider& note) {
-        SceneObject* burning = note.object;
+    Task<> Swallow(Collider& note) {
+        SceneObject* flying = note.object;
         note.SetEnabled(false);
-        Show(burning->Part(0));
-        _matchSFX.Play();
-        if (++_noteCount == 12) {
-            ReplaceWith(_fightingKids, _happyKids);
-            _hmmSFX.Play();
-            Win(0.5f);
-        }
-        co_await Seconds(0.5f);
-        Hide(burning);
+        _suckSFX.Play();
+        if (++_noteCount == 12) Finish();
+        flying->SetParent(_cleanerOn->object);
+        MoveLocalTo(flying, {0.3f, -0.2f}, 0.25f);
+        co_await ScaleTo(flying, 0, 0.25f);
+        Hide(flying);
+    }
+
+    // Now somebody else has the song in his head.
+    Task<> Finish() {
+        ReplaceWith(_fightingKids, _happyKids);
+        _laughSFX.Play();
+        Win(2);
+        co_await Seconds(0.3f);
+        Show(earworm);
+        Answer(humming, "earmuffs");
     }
 };

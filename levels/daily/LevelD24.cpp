@@ -4,8 +4,9 @@
 class LevelD24 : public MainLevelBase {
     FIELD(Dragger*, umbrellaClosedDragger, umbrellaOpenedDragger);
     FIELD(TriggerEmitter*, bettyHandTE);
-    FIELD(SceneObject*, bettySitting, bettyFlying, croc1);
-    FIELD(SoundGroup, _evilSFX, _umbrellaSFX, _scaredSFX);
+    FIELD(Dragger*, bone, ring);
+    FIELD(SceneObject*, bettySitting, bettyFlying, croc1, croc2);
+    FIELD(SoundGroup, _crunchSFX, _evilSFX, _umbrellaSFX, _scaredSFX);
 
     bool _closedUmbrellaDragged = false;
 
@@ -13,6 +14,15 @@ class LevelD24 : public MainLevelBase {
         _evilSFX.Play();
         umbrellaClosedDragger->onDragStarted += [this] { PickUp(); };
         bettyHandTE->OnEnter("CustomTag1", [this] { FlyAway(); });
+        for (Dragger* snack : {bone, ring})
+            snack->onDragEnded += [this, snack] {
+                for (SceneObject* croc : {croc1, croc2})
+                    if (snack->object->IsShown() && Distance(snack->object->WorldAt(), croc->WorldAt()) < 0.9f) {
+                        Hide(snack);
+                        _crunchSFX.Play();
+                        Answer(croc, snack->object->name);
+                    }
+            };
     }
 
     void PickUp() {
@@ -32,7 +42,7 @@ class LevelD24 : public MainLevelBase {
         Hide(umbrellaOpenedDragger);
         ReplaceWith(bettySitting, bettyFlying);
         _scaredSFX.Play();
-        MoveBy(bettyFlying, {0, 10}, 0.4f).SetSpeedBased();
+        MoveBy(bettyFlying, {0.9f, 0.85f}, 3);
         Win(2);
         WaitAndDo(1.2f, [this] { Say(croc1, "Wait! What's your name?"); });
     }

@@ -13,7 +13,8 @@ class LevelD25 : public MainLevelBase {
             ReplaceWith(_sadMan, _happyMan);
             _slideSFX.Play();
             _smileSFX.Play();
-            Win(1);
+            Win(1.5f);
+            Answer(_lowTemp, "ice");
         };
     }
 };

@@ -19,7 +19,7 @@ class LevelD26 : public MainLevelBase {
     FIELD(std::vector<GameButton>, gameButtons);
     FIELD(std::vector<ButtonColor>, colorOrder);
     FIELD(std::vector<SceneObject*>, portals);
-    FIELD(SceneObject*, monster);
+    FIELD(SceneObject*, monster, hollow, thought);
     FIELD(SoundGroup, _electrictyLoopSFX, _ballColorSFX, _pulsePortalSFX, _evilLaughSFX);
 
     ButtonColor _currentColor = ButtonColor::Red;
@@ -42,15 +42,21 @@ class LevelD26 : public MainLevelBase {
         button.ChangeColor();
         _ballColorSFX.Play();
         if (_completedColorNumber == 3) return;
-        for (GameButton& other : gameButtons)
-            if (other.CurrentButtonColor != _currentColor) return;
+        bool areAlike = std::ranges::all_of(gameButtons, [&](GameButton& other) { return other.CurrentButtonColor == button.CurrentButtonColor; });
+        if (!areAlike) return;
+        if (button.CurrentButtonColor != _currentColor) {
+            Answer(hollow, "slime1");
+            return;
+        }
         if (++_completedColorNumber == 3) {
             _evilLaughSFX.Play();
-            Win(1.5f);
-            Show(monster);
+            Win(2.2f);
+            ReplaceWith(thought, monster);
+            WaitAndDo(0.6f, [this] { Answer(hollow, "monster"); });
         } else {
             _pulsePortalSFX.Play(0.3f);
             ShowStage();
+            Answer(hollow, _completedColorNumber == 1 ? "slime2" : "slime3");
         }
     }
 };

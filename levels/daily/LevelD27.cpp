@@ -24,11 +24,12 @@ class LevelD27 : public MainLevelBase {
         if (++_counter < 3) {
             ShakePlace(_toy, 0.5f, {0.1f, 0.1f});
             ScaleTo(duck, 1 + 0.3f * float(_counter), 0.3f);  // a bit of air stays in
+            if (_baby->object->IsShown()) Answer(_baby, "_toy");
             return;
         }
         _toy->isActive = false;
         ScaleTo(_toy, 8, 1);
-        MoveLocalTo(_toy, {-0.3f, -0.7f}, 1);
+        MoveLocalTo(_toy, {0, -0.7f}, 1);
         Hide(_baby);
         Hide(_babySleeping);
         Show(babyBig);

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD28 : public MainLevelBase {
-    FIELD(SceneObject*, pouringWaterAnim);
+    FIELD(SceneObject*, pouringWaterAnim, fly, twinRight);
     FIELD(Snapper*, meatBallSnapper, leafSnapper);
     FIELD(TriggerEmitter*, rightGlassTE);
     FIELD(Dragger*, glassDragger);
@@ -41,9 +41,17 @@ class LevelD28 : public MainLevelBase {
 
     void CheckWin() {
         if (!_meatBallSnapped || !_leafSnapped || !_waterSnapped) return;
-        _giggleSFX.Play();
-        Win(0.5f);
         for (SceneObject* face : sadFaces) Hide(face);
         for (SceneObject* face : happyFaces) Show(face);
+        Finale();
+    }
+
+    // There is one thing left that only one of them can have.
+    Task<> Finale() {
+        _giggleSFX.Play();
+        Win(2.3f);
+        fly->Get<TweenAnimation>()->Kill();
+        co_await MoveTo(fly, {-1.35f, 0.62f}, 0.7f);
+        Answer(twinRight, "fly");
     }
 };

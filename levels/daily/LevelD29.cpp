@@ -3,7 +3,7 @@
 
 class LevelD29 : public MainLevelBase {
     FIELD(TriggerEmitter*, _woods);
-    FIELD(SceneObject*, _fires, _fireplace, _santa, _phoneOpen, _phoneClosed);
+    FIELD(SceneObject*, emptyGlass, _fires, _fireplace, _santa, _phoneOpen, _phoneClosed);
     FIELD(std::vector<SceneObject*>, _boyHeads);
     FIELD(Toucher*, _phone);
     FIELD(SoundGroup, _fireLoopSFX, _splashSFX, _phoneUpSFX, _phoneDownSFX, _christmasSFX);
@@ -21,21 +21,24 @@ class LevelD29 : public MainLevelBase {
     void Splash(SceneObject* milk) {
         ++_cnt;
         _splashSFX.Play();
-        fireLoopResult.SetVolume(1 - 0.25f * float(_cnt));
+        fireLoopResult.SetVolume(1 - 0.33f * float(_cnt));
         auto* dragger = milk->Get<Dragger>();
         dragger->CancelDrag();
         dragger->WaitForNewPress();
         milk->scale = {};
-        fireSize -= 0.2f;
-        ScaleTo(_fires, _cnt == 4 ? 0 : fireSize, 0.5f);
-        if (_cnt == 4) {
+        fireSize -= 0.27f;
+        ScaleTo(_fires, _cnt == 3 ? 0 : fireSize, 0.5f);
+        if (_cnt == 3) {
             _woods->isActive = dragger->isActive = false;
             ShakePlace(_fireplace, 0.5f, {0.1f, 0.1f});
             Show(_santa);
             ReplaceWith(_boyHeads[0], _boyHeads[1]);
             _christmasSFX.Play();
             fireLoopResult.Stop();
-            Win(0);
+            Hide(milk);
+            Show(emptyGlass);
+            Win(1.8f);
+            WaitAndDo(0.5f, [this] { Answer(_santa, "_milk"); });
             return;
         }
         dragger->ResetPosition();

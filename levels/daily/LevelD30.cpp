@@ -4,15 +4,15 @@
 class LevelD30 : public MainLevelBase {
     FIELD(SceneObject*, ballTransform, ballBouncePoint, ballFailGirlHitPoint, ballFailDropPoint);
     FIELD(SceneObject*, ballCorrectBasketPoint, ballCorrectDropPoint);
-    FIELD(Pincher*, basketPincher);
-    FIELD(Swiper*, boySwiper);
+    FIELD(Pincher*, basketPincher, ballPincher);
+    FIELD(Swiper*, boySwiper, ballSwiper);
     FIELD(SceneObject*, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);
     FIELD(SoundGroup, _jumpSFX, _boingSFX, _bongSFX, _creakSFX, _basketAirSFX);
 
     bool pinchSoundPlayed = false;
 
     void OnStart() override {
-        boySwiper->onSwiped += [this] { Throw(); };
+        for (Swiper* throwing : {boySwiper, ballSwiper}) throwing->onSwiped += [this] { Throw(); };
         basketPincher->onPinch += [this](float pinch) {
             if (pinch >= 0.25f && !std::exchange(pinchSoundPlayed, true)) _creakSFX.Play();
         };
@@ -20,12 +20,13 @@ class LevelD30 : public MainLevelBase {
 
     Task<> Throw() {
         _jumpSFX.Play();
-        basketPincher->isActive = boySwiper->isActive = false;
+        basketPincher->isActive = boySwiper->isActive = ballSwiper->isActive = ballPincher->isActive = false;
         ReplaceWith(jackInitialFace, jackShooting);
         MoveBy(boyTransform, {0, 0.5f}, 0.5f).SetSpeedBased().SetLoops(2, Loop::Yoyo).SetEase(Ease::OutQuad);
         co_await Seconds(1);
         ballTransform->SetParent(ballTransform->Parent()->Parent());
-        co_await (basketPincher->object->scale.x > 1 ? Score() : Miss());
+        bool fits = basketPincher->object->scale.x > 1 || ballTransform->scale.x < 0.8f;  // either way round
+        co_await (fits ? Score() : Miss());
     }
 
     Tween Jump(SceneObject* to, float height) {

@@ -20,6 +20,7 @@ class LevelD31 : public MainLevelBase {
         _drawer->onClick += [this] {
             ReplaceWith(_drawer, _thief);
             gotchaSFX.Play();
+            _police2->Get<CharacterAnimController>()->PlayAnim("cheering");
             Win(1);
         };
         _cabinet->onClick += [this] {

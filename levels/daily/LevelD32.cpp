@@ -4,6 +4,7 @@
 class LevelD32 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tree, _bridge, _tarvo, _signBoard);
     FIELD(SceneObject*, _sadFace, _happyFace, _animatedAxe, _treeBucket, _grabbingRope, _brokenBoard);
+    FIELD(SceneObject*, oldDeck, newDeck);
     FIELD(Dragger*, _filledBucket);
     FIELD(std::vector<Picture*>, _damagedRopes);
     FIELD(std::vector<SceneObject*>, _animatedBuckets);
@@ -12,6 +13,7 @@ class LevelD32 : public MainLevelBase {
 
     static constexpr float WAIT = 1;
     int _steps = 0;
+    bool _isMended = false, _isOpen = false;
 
     void OnStart() override {
         _tree->OnEnter("CustomTag1", [this](Collider& pail) {
@@ -40,6 +42,8 @@ class LevelD32 : public MainLevelBase {
             Hide(_animatedBuckets[rope]);
             if (rope + 1 < _animatedBuckets.size()) Show(_animatedBuckets[rope + 1]);
         }
+        _isMended = true;
+        ReplaceWith(oldDeck, newDeck);
         CountStep();
     }
 
@@ -50,12 +54,24 @@ class LevelD32 : public MainLevelBase {
         breakSFX.Play();
         Hide(_animatedAxe);
         ReplaceWith(_signBoard, _brokenBoard);
+        _isOpen = true;
         CountStep();
     }
 
     void CountStep() {
-        if (++_steps != 4) return;
+        if (++_steps == 4) {
+            Cross();
+            return;
+        }
+        // He says what he still misses.
+        Answer(_tarvo, !_grabbingRope->IsShown() ? "rope" : !_isOpen ? "_signBoard" : !_isMended ? "_bridge" : "rope");
+    }
+
+    Task<> Cross() {
+        Win(3);
+        _happyFace->Get<CharacterAnimController>()->PlayAnim("run");
         ReplaceWith(_sadFace, _happyFace);
-        Win(1);
+        co_await MoveAlong(_tarvo, {{-1.2f, -1.2f}, {0.35f, -1.45f}, {1.6f, -1.2f}, {2.35f, -1.1f}}, 2).SetEase(Ease::Linear);
+        _happyFace->Get<CharacterAnimController>()->PlayAnim("cheering");
     }
 };

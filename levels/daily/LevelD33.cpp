@@ -7,7 +7,7 @@ class LevelD33 : public MainLevelBase {
     FIELD(std::vector<PictureName>, _wishSprites);
     FIELD(std::vector<Toucher*>, _bubbles);
     FIELD(std::vector<SceneObject*>, _lamps);
-    FIELD(SceneObject*, _sad, _happy, _dancing, _normal);
+    FIELD(SceneObject*, genie, _sad, _happy, _dancing, _normal);
     FIELD(SoundGroup, changeSFX, magicSFX, sobSFX);
 
     size_t _first = 0, _second = 1, _third = 2;
@@ -35,7 +35,10 @@ class LevelD33 : public MainLevelBase {
     }
 
     void CheckWin() {
-        if (++_count != 3) return;
+        if (++_count != 3) {
+            Answer(genie, _count == 1 ? "oldLamp" : "homeLamp");
+            return;
+        }
         ReplaceWith(_happy, _sad);
         ReplaceWith(_normal, _dancing);
         sobSFX.Play();

@@ -7,7 +7,8 @@ class LevelD34 : public MainLevelBase {
     FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten);
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
-    FIELD(SoundGroup, splashSFX, clangSFX, slipSFX, jumpSFX, umbrellaSFX);
+    FIELD(Toucher*, smithToucher);
+    FIELD(SoundGroup, hornSFX, splashSFX, clangSFX, slipSFX, jumpSFX, umbrellaSFX);
 
     static constexpr float HEAD_START = 2;       // to read the question, and to see who is there
 
@@ -24,18 +25,16 @@ class LevelD34 : public MainLevelBase {
             Show(_hit2);
             GetWet();
         });
-        _smithSwiper->swipeOptions[0].onSwiped += [this] {
-            if (std::exchange(_jumped, true)) return;
-            jumpSFX.Play();
-            JumpTo(_smith3, _jumpTarget->WorldAt(), 3, 1, 2);
-        };
+        _smithSwiper->swipeOptions[0].onSwiped += [this] { Jump(); };
+        smithToucher->onClick += [this] { Jump(); };
         _bazookaTrigger->OnEnter("CustomTag8", [this](Collider& umbrella) {
             if (_isShot) return;
             ReplaceWith(umbrella.object, _bazookaUmbrella);
             ReplaceWith(_m2, girlBeaten);
             _canShoot = false;
             umbrellaSFX.Play();
-            WaitAndDo(1, [this] { Win(0); });
+            Answer(_smith3, "umbrella");
+            Win(1.8f);
         });
     }
 
@@ -43,7 +42,16 @@ class LevelD34 : public MainLevelBase {
         if (IsOver) return;
         _timer += Time::delta;
         if (_timer > 3 && !std::exchange(_first, true)) Squirt();
-        if (_timer >= 6 && !std::exchange(_sec, true)) _t1 = MoveTo(_ninja, _ninjaTarget->WorldAt(), 3);
+        if (_timer < 6 || std::exchange(_sec, true)) return;
+        _t1 = MoveTo(_ninja, _ninjaTarget->WorldAt(), 6).SetEase(Ease::InQuad);
+        if (_smith3->IsShown()) Answer(_smith3, "_ninja");
+    }
+
+    // As often as he likes; who jumps too early comes down in time for another one.
+    void Jump() {
+        if (IsOver || std::exchange(_jumped, true)) return;
+        jumpSFX.Play();
+        JumpTo(_smith3, _jumpTarget->WorldAt(), 3, 1, 2).OnComplete([this] { _jumped = false; });
     }
 
     void GetWet() {
@@ -85,13 +93,16 @@ class LevelD34 : public MainLevelBase {
     }
 
     Task<> ReachNinja(Collider& other) {
-        if (other.HasTag("Object2")) {
+        // The lid, or a banana that sends him into the bin. Both may lie in wait for him.
+        if ((other.HasTag("Object2") || other.HasTag("Object")) && _runningNinja->IsShown()) {
             Hide(other.object);
             clangSFX.Play();
             _t1.Kill();
             ReplaceWith(_runningNinja, _trashNinja);
-            _smithSwiper->isActive = true;
+            _smithSwiper->isActive = smithToucher->isActive = true;
             co_await Seconds(2);
+            Answer(_smith3, "_car");
+            hornSFX.Play();
             _t2 = MoveToX(_car, _carTarget->WorldAt().x, 3).SetEase(Ease::Linear);
         } else if (other.HasTag("CustomTag7")) {
             TurnTo(_smith3, -80, 0.5f);

@@ -18,8 +18,8 @@ class LevelD35 : public MainLevelBase {
             _removed = true;
             CheckWin();
         });
-        _rightFoot->onClick += [this] { Crack(_crack2, _leftCracked); };
-        _leftFoot->onClick += [this] { Crack(_crack1, _rightCracked); };
+        _rightFoot->onRelease += [this] { Crack(_crack2, _leftCracked); };
+        _leftFoot->onRelease += [this] { Crack(_crack1, _rightCracked); };
         _boxDragger->onDragStarted += [this] { _boxSprite->order = 50; };
     }
 
@@ -27,6 +27,9 @@ class LevelD35 : public MainLevelBase {
         Show(crack);
         crackSFX.Play();
         isCracked = true;
+        if (_leftCracked != _rightCracked) TurnTo(_bedTransform, _leftCracked ? -3 : 3, 0.4f).SetEase(Ease::OutBounce);
+        else TurnTo(_bedTransform, 0, 0.3f);
+        if (_leftCracked && _rightCracked && !_removed) Answer(_boxDragger, "_bed");
         CheckWin();
     }
 

@@ -11,6 +11,7 @@ class LevelD36 : public MainLevelBase {
 
     FIELD(std::vector<Square>, squares);
     FIELD(TweenAnimation*, manPath);
+    FIELD(SceneObject*, tarvo);
     FIELD(SceneObject*, manIdle, manRunning, doughnut, loot);
     FIELD(SoundGroup, zapSFX, runSFX, biteSFX);
 
@@ -24,10 +25,7 @@ class LevelD36 : public MainLevelBase {
     }
 
     void Press(size_t i) {
-        for (Square& square : squares) square.SquareToucher->isActive = false;
-        WaitAndDo(0.8f, [this] {
-            for (Square& square : squares) square.SquareToucher->isActive = true;
-        });
+        if (manRunning->IsShown()) return;
         zapSFX.Play();
         if (i > 0) Change(squares[i - 1]);
         if (i + 1 < squares.size()) Change(squares[i + 1]);
@@ -51,5 +49,7 @@ class LevelD36 : public MainLevelBase {
         co_await Seconds(1.8f);
         ReplaceWith(doughnut, loot);
         biteSFX.Play();
+        co_await Seconds(1);
+        Answer(tarvo, "notice");
     }
 };

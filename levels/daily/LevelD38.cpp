@@ -12,15 +12,16 @@ class LevelD38 : public MainLevelBase {
     };
 
     FIELD(SceneObject*, pressureIndicator, pressureIndicatorStartPoint, pressureIndicatorEndPoint, alertSign, loseSign);
-    FIELD(SceneObject*, cup, thirsty, served);
+    FIELD(SceneObject*, cup, smith, thirsty, served, coldSign);
     FIELD(Picture*, bar);
-    FIELD(Text*, barText, countDownText);
+    FIELD(Text*, barText, countDownText, sumText);
     FIELD(Lever, leftLever);
     FIELD(Lever, rightLever);
     FIELD(SoundGroup, leverSFX, tickSFX, pourSFX, hissSFX);
 
     int currentPressure = 30;
     float rangeInY = 0;
+    bool _isHeating = false;
 
     void OnStart() override {
         rangeInY = pressureIndicatorEndPoint->WorldAt().y - pressureIndicatorStartPoint->WorldAt().y;
@@ -28,9 +29,9 @@ class LevelD38 : public MainLevelBase {
             lever->LeverToucher->onClick += [this, lever] {
                 lever->IsUp = !lever->IsUp;
                 leverSFX.Play();
+                if (!std::exchange(_isHeating, true)) Heat();  // nobody loses while he is still reading
                 TiltTo(lever->leverPivotTransform, {lever->IsUp ? 0.0f : 180.0f, 0}, 0.3f);
             };
-        Heat();
     }
 
     Task<> Heat() {
@@ -51,18 +52,21 @@ class LevelD38 : public MainLevelBase {
         Show(alertSign);
         alertSign->scale = {1, 1};
         ScaleTo(alertSign, 1.2f, 0.2f).SetLoops(2, Loop::Yoyo);
-        WaitAndDo(0.4f, [this] { Hide(alertSign); });
+        WaitAndDo(1, [this] { Hide(alertSign); });
         tickSFX.Play();
-        SetCurrentPressure(currentPressure + leftLever.CurrentInteger() + rightLever.CurrentInteger());
+        int change = leftLever.CurrentInteger() + rightLever.CurrentInteger();
+        sumText->Set((change > 0 ? "+" : "") + std::to_string(change));
+        SetCurrentPressure(currentPressure + change);
         if (currentPressure == 93) {
             pourSFX.Play();
             Show(cup);
             ReplaceWith(thirsty, served);
-            Win(0.5f);
+            Win(1);
         } else if (currentPressure < 21 || currentPressure > 99) {
             hissSFX.Play();
-            Show(loseSign);
-            Fail(0.5f);
+            Show(currentPressure > 99 ? loseSign : coldSign);
+            Answer(smith, currentPressure > 99 ? "loseSign" : "coldSign");
+            Fail(1.5f);
         }
     }
 

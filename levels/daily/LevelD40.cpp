@@ -10,11 +10,11 @@ class LevelD40 : public MainLevelBase {
     void OnStart() override {
         playerToucher->isActive = false;
         scenePincher->onPinch += [this](float pinch) {
-            if (pinch > 0.05f || !scenePincher->isActive) return;
+            if (pinch > 0.5f || !scenePincher->isActive) return;  // the rest goes by itself
             shrinkSFX.Play();
             scenePincher->isActive = false;
             playerToucher->isActive = true;
-            scenePincher->object->scale = {scenePincher->scaleMin, scenePincher->scaleMin};
+            ScaleTo(scenePincher, scenePincher->scaleMin, 0.25f);
         };
         playerToucher->onClick += [this] {
             playerToucher->isActive = false;

@@ -4,7 +4,7 @@
 class LevelD41 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _counters);
     FIELD(std::vector<Text*>, _nums);
-    FIELD(SceneObject*, chestShut, chestOpen, pirateSad, pirateHappy);
+    FIELD(SceneObject*, chestShut, chestOpen, pirate, pirateSad, pirateHappy);
     FIELD(SoundGroup, clickSFX, openSFX);
 
     int _counts[3] = {1, 1, 1};
@@ -17,9 +17,10 @@ class LevelD41 : public MainLevelBase {
                 clickSFX.Play();
                 if (_counts[0] != 3 || _counts[1] != 4 || _counts[2] != 7 || IsOver) return;
                 ReplaceWith(chestShut, chestOpen);
-                ReplaceWith(pirateSad, pirateHappy);
+                ReplaceWith(pirate, pirateSad, pirateHappy);
                 openSFX.Play();
-                Win(0);
+                Answer(pirate, "_nums");
+                Win(1.8f);
             };
     }
 };

@@ -5,10 +5,11 @@ class LevelD42 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _boxes);
     FIELD(Color, _white, _grey);
     FIELD(std::vector<Shape*>, _images);
-    FIELD(SceneObject*, puzzled, pleased);
+    FIELD(SceneObject*, granny, puzzled, pleased, mirrorCat);
     FIELD(SoundGroup, tapSFX, winSFX);
 
     static constexpr std::array<bool, 9> _correct = {false, false, true, true, false, false, false, false, true};
+    static constexpr std::array<bool, 9> _copied = {true, false, false, false, false, true, true, false, false};
     std::array<bool, 9> _current{};
 
     void OnStart() override {
@@ -19,9 +20,12 @@ class LevelD42 : public MainLevelBase {
         tapSFX.Play();
         _current[i] = !_current[i];
         _images[i]->color = _current[i] ? _grey : _white;
+        if (_current == _copied) Answer(granny, "quilt");
         if (_current != _correct || IsOver) return;
         winSFX.Play();
         ReplaceWith(puzzled, pleased);
-        Win(0);
+        Show(mirrorCat);                         // it answers at last
+        Answer(mirrorCat, "cat");
+        Win(1.5f);
     }
 };

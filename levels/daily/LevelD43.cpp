@@ -4,10 +4,11 @@
 class LevelD43 : public MainLevelBase {
     FIELD(Toucher*, _crack);
     FIELD(std::vector<TriggerEmitter*>, _rockPos);
-    FIELD(SceneObject*, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering);
+    FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering);
     FIELD(SoundGroup, crackSFX, fallSFX, stoneSFX, hopSFX);
 
     size_t _next = 0;                            // the stone that he hops to
+    int _knocks = 0;
     bool _isHopping = false;
 
     void OnStart() override {
@@ -19,10 +20,16 @@ class LevelD43 : public MainLevelBase {
     }
 
     Task<> Loosen() {
-        _crack->isActive = false;                // it falls only once
         Show(_crackObj);
         crackSFX.Play();
-        co_await ShakePlace(_wallRock, 0.5f);
+        ScaleTo(_crackObj, 0.6f + 0.2f * float(++_knocks), 0.2f);
+        ShakePlace(_wallRock, 0.4f);
+        if (_knocks < 3) {
+            Answer(wall, "_crack");
+            co_return;
+        }
+        _crack->isActive = false;                // it falls only once
+        co_await Seconds(0.4f);
         co_await MoveTo(_wallRock, _fallenRock->WorldAt(), 1).SetEase(Ease::OutBounce);
         fallSFX.Play();
         ReplaceWith(_wallRock, _fallenRock);
@@ -39,14 +46,16 @@ class LevelD43 : public MainLevelBase {
 
     Task<> Hop() {
         for (; _next < _rockPos.size() && !_rockPos[_next]->isActive; ++_next) {
-            if (_next + 1 == _rockPos.size()) Win(1.5f);
+            if (_next + 1 == _rockPos.size()) Win(3.3f);
             hopSFX.Play();
             co_await JumpTo(_man, _rockPos[_next]->object->WorldAt(), 0.25f, 1, 0.7f);
         }
         _isHopping = false;
+        if (_next + 1 == _rockPos.size()) Answer(_man, "_rockPos");
         if (_next < _rockPos.size()) co_return;
         ScaleTo(_man, 0.4f, 0.5f);
         co_await JumpTo(_man, _lastPos->WorldAt(), 0.25f, 1, 1);
         ReplaceWith(dry, cheering);
+        Answer(_man, "hut");
     }
 };

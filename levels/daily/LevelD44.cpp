@@ -1,9 +1,10 @@
-// A juggler throws fruit about, and is gone. How many were there of one kind?
+// A juggler shows his fruit for a moment, and a curtain falls. Whoever pulls it up can go on counting.
 #include "game/play/Level.h"
 
 class LevelD44 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _scenes);
-    FIELD(SceneObject*, _questionScene);
+    FIELD(SceneObject*, _questionScene, clown);
+    FIELD(Dragger*, curtain);
     FIELD(Picture*, _questionImage);
     FIELD(std::vector<PictureName>, _fruits);
     FIELD(NumberKeyboard*, _keyboard);
@@ -13,10 +14,13 @@ class LevelD44 : public MainLevelBase {
     static constexpr float _timerList[] = {3, 2, 1.5f};
     size_t _index = 0;
     float _timer = 0;
-    bool _startTime = true;
+    bool _startTime = true, _hasPeeked = false;
 
     void OnStart() override {
         _keyboard->onSubmit += [this](int number) { Check(number); };
+        curtain->onDragEnded += [this] {
+            if (Distance(curtain->object->WorldAt(), curtain->InitialPosition) > 0.5f && !std::exchange(_hasPeeked, true)) Answer(clown, "curtain");
+        };
     }
 
     void OnFrame() override {
@@ -26,20 +30,25 @@ class LevelD44 : public MainLevelBase {
         _startTime = false;
         _timer = 0;
         _questionImage->Become(_fruits[_index]);
-        ReplaceWith(_scenes[_index], _questionScene);
+        Show(_questionScene);                    // the fruit stays behind the curtain
+        MoveLocalBy(curtain, {0, 3}, 0.25f).From();
         curtainSFX.Play();
     }
 
     void Check(int number) {
         if (number != _answers[_index]) {
-            Fail(0);
+            curtain->CancelDrag();
+            MoveLocalBy(curtain, {0, 3}, 0.4f);  // here they are
+            Fail(1.5f);
             return;
         }
         rightSFX.Play();
         if (++_index == 3) {
-            Win(0);
+            Answer(clown, "_keyboard");
+            Win(1.5f);
         } else {
-            ReplaceWith(_questionScene, _scenes[_index]);
+            Hide(_questionScene);
+            ReplaceWith(_scenes[_index - 1], _scenes[_index]);
             _startTime = true;
         }
         _keyboard->ClearInput();
