@@ -17,7 +17,7 @@ class LevelD41 : public MainLevelBase {
                 clickSFX.Play();
                 if (_counts[0] != 3 || _counts[1] != 4 || _counts[2] != 7 || IsOver) return;
                 ReplaceWith(chestShut, chestOpen);
-                ReplaceWith(pirate, pirateSad, pirateHappy);
+                ReplaceWith(pirateSad, pirateHappy);
                 openSFX.Play();
                 Answer(pirate, "_nums");
                 Win(1.8f);

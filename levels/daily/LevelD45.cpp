@@ -1,25 +1,43 @@
-// Three penguins on ice, who slide until something stops them, and a fishing rod that takes one back to his start.
+// Three penguins on ice, who slide until something stops them. A seal may lie in their way, and a fishing rod takes one back to
+// his start.
 #include "game/play/Level.h"
 
 class LevelD45 : public MainLevelBase {
     FIELD(Swiper*, _red, _blue, _yellow);
-    FIELD(TriggerEmitter*, _reset);
+    FIELD(Dragger*, rod, seal);
+    FIELD(CharacterAnimController*, fisher);
     FIELD(std::vector<SceneObject*>, balls, gridPositions);
-    FIELD(SoundGroup, slideSFX, hookSFX, winSFX);
+    FIELD(SoundGroup, sealSFX, slideSFX, hookSFX, winSFX);
 
     static constexpr std::array<int, 3> initialPositions = {6, 7, 8};
     std::array<int, 3> ballPositions = initialPositions;
+    int _sealPosition = -1;                      // no cell
 
     void OnStart() override {
         Swiper* swipers[] = {_red, _yellow, _blue};
         for (size_t ball = 0; ball < 3; ++ball)
             for (size_t way = 0; way < 4; ++way)
                 swipers[ball]->swipeOptions[way].onSwiped += [this, ball, way] { Slide(ball, way); };
-        const char* tags[] = {"Object", "Object2", "Object3"};
-        for (size_t ball = 0; ball < 3; ++ball) _reset->OnEnter(tags[ball], [this, ball] { PutBack(ball); });
+        rod->onDragEnded += [this] { Hook(); };
+        seal->onDragEnded += [this] { PutSeal(); };
     }
 
-    bool IsFree(int cell) const { return std::ranges::find(ballPositions, cell) == ballPositions.end(); }
+    bool IsFree(int cell) const { return cell != _sealPosition && std::ranges::find(ballPositions, cell) == ballPositions.end(); }
+
+    // The seal has brakes. Where he lies on the ice he stops whoever comes.
+    void PutSeal() {
+        _sealPosition = -1;
+        for (size_t cell = 0; cell < gridPositions.size(); ++cell) {
+            if (Distance(seal->object->WorldAt(), gridPositions[cell]->WorldAt()) > 0.55f || !IsFree(int(cell))) continue;
+            _sealPosition = int(cell);
+            MoveTo(seal, gridPositions[cell]->WorldAt(), 0.15f);
+            ScaleTo(seal, 0.75f, 0.15f);
+            sealSFX.Play();
+            return;
+        }
+        ScaleTo(seal, 1, 0.3f);
+        seal->ResetPosition();
+    }
 
     // From cell to cell of three rows, until an edge or somebody is in the way. Ways: up, down, left, right.
     void Slide(size_t ball, size_t way) {
@@ -32,6 +50,8 @@ class LevelD45 : public MainLevelBase {
         Move(ball, cell);
         if (ballPositions != std::array{3, 1, 5}) return;
         winSFX.Play();
+        for (SceneObject* penguin : balls) JumpBy(penguin, {}, 0.25f, 4, 1.5f).SetDelay(0.5f);
+        fisher->PlayAnim("cheering");
         Win(1);
     }
 
@@ -40,15 +60,16 @@ class LevelD45 : public MainLevelBase {
         MoveTo(balls[ball], gridPositions[size_t(cell)]->WorldAt(), 0.5f);
     }
 
-    Task<> PutBack(size_t ball) {
-        auto* dragger = _reset->Get<Dragger>();
-        if (!dragger->IsDragging) co_return;
-        hookSFX.Play();
-        if (IsFree(initialPositions[ball])) Move(ball, initialPositions[ball]);
-        dragger->CancelDrag();
-        Hide(_reset);
-        dragger->ResetPosition();
-        co_await Seconds(1);
-        Show(_reset);
+    // Whoever is nearest to where the rod is let go.
+    void Hook() {
+        size_t nearest = 0;
+        auto away = [this](size_t ball) { return Distance(balls[ball]->WorldAt(), rod->object->WorldAt()); };
+        for (size_t ball = 1; ball < 3; ++ball)
+            if (away(ball) < away(nearest)) nearest = ball;
+        if (away(nearest) < 0.8f && IsFree(initialPositions[nearest])) {
+            hookSFX.Play();
+            Move(nearest, initialPositions[nearest]);
+        }
+        rod->ResetPosition();
     }
 };

@@ -4,7 +4,7 @@
 class LevelD46 : public MainLevelBase {
     FIELD(SceneObject*, path1, path2, train, railStick, railStickRef1, railStickRef2, gateStick, gateStickRef1, gateStickRef2);
     FIELD(Dragger*, mapDragger);
-    FIELD(SceneObject*, railBond, ducks);
+    FIELD(SceneObject*, railBond, ducks, cow, hay);
     FIELD(Toucher*, trainToucher, railBoxToucher, gateToucher);
     static constexpr PathKind pathType = PathKind::Curved;
     FIELD(SoundGroup, leverSFX, trainSFX, crashSFX, duckSFX);
@@ -38,16 +38,30 @@ class LevelD46 : public MainLevelBase {
         leverSFX.Play();
         co_await TurnTo(gateStick, (gateBoxSwitched ? gateStickRef2 : gateStickRef1)->turn, 0.2f);
         duckSFX.Play();
-        MoveBy(ducks, {0, 3}, 2);
-        Win(0.5f);
+        MoveBy(ducks, {0, 3.6f}, 2.4f).SetEase(Ease::Linear);
+        Win(1.9f);
     }
 
     Task<> SendTrain() {
         mapDragger->isActive = trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = false;
         trainSFX.Play();
         if (railBoxSwitched) Sequence().Wait(0.8f).Append(TurnTo(train, 30, 0.6f)).Wait(1).Append(TurnTo(train, 24, 0.8f));
-        co_await MoveLocalAlong(train, PlacesOf(railBoxSwitched ? path2 : path1), 3, pathType);
+        std::vector<Vec2> way = PlacesOf(railBoxSwitched ? path2 : path1);
+        Vec2 home = train->at;
+        co_await MoveLocalAlong(train, way, 3, pathType);
         crashSFX.Play();
-        Fail(0.5f);
+        if (!railBoxSwitched) {
+            Answer(cow, "train");
+            Fail(1.5f);
+            co_return;
+        }
+        Answer(hay, "train");                    // a soft landing costs nothing but time
+        co_await Seconds(1);
+        way.pop_back();
+        std::ranges::reverse(way);
+        way.push_back(home);
+        TurnTo(train, 0, 1.5f);
+        co_await MoveLocalAlong(train, way, 2, pathType);
+        mapDragger->isActive = trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = true;
     }
 };
