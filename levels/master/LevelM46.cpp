@@ -14,11 +14,14 @@ class LevelM46 : public MainLevelBase {
     Task<> _flight;
 
     void OnCreate() override {
-        for (SceneObject* circle : circles) TurnThrough(circle, 360, 3).SetEase(Ease::Linear).SetLoops(FOREVER);
+        for (SceneObject* circle : circles) TurnBy(circle, 360, 3).SetEase(Ease::Linear).SetLoops(FOREVER);
         birdsTE->OnEnter("CustomTag1", [this](Collider& anchor) {
             if (IsOver || anchor.object == currentCircle) return;
             TakeSeat(anchor.object);
-            if (anchor.object->name == "CircleAnchor3") anchor.object->Get<Dragger>()->isActive = true;
+            if (anchor.object->name != "CircleAnchor3") return;
+            anchor.object->Get<Dragger>()->isActive = true;
+            AnswerLater(anchor.object);
+            Answer(anchor.object, "poke");
         });
         birdsTE->OnEnter("CustomTag5", [this] { Crash(); });
         birdJumpToucher->onClick += [this] { Jump(); };
@@ -43,6 +46,7 @@ class LevelM46 : public MainLevelBase {
         bird->SetParent(anchor->Parts()[0], false);
         bird->at = {};
         bird->turn = 0;
+        Show(anchor->Parts()[2]);                // where the next hop leads
         birdJumpToucher->isActive = true;
     }
 
@@ -50,6 +54,7 @@ class LevelM46 : public MainLevelBase {
         if (IsOver || !birdJumpToucher->isActive || !currentCircle) return;
         birdJumpToucher->isActive = false;
         Fly();
+        Hide(currentCircle->Parts()[2]);
         bird->SetParent(birdGlobalParent);
         _flight = FlyOn(currentCircle->Parts()[1]->WorldAt());
     }
@@ -86,6 +91,7 @@ class LevelM46 : public MainLevelBase {
         birdJumpTween.Kill();
         StopFlying();
         crashSFX.Play();
+        Say(bird, "Eek! Thunder!");
         MoveToY(bird, fallRef->WorldAt().y, 2.5f);
         Fail(0);
     }

@@ -41,6 +41,7 @@ class LevelM47 : public MainLevelBase {
         number->Get<Collider>()->SetEnabled(true);
         pullSFX.Play();
         eater->PlayAnimOnce("eating", "happy_idle");
+        AnswerLater(eater);
         ScaleTo(&fruit, 0, 0.5f);
         MoveTo(&fruit, numberRemovePoint->WorldAt(), 0.3f);
     }

@@ -4,9 +4,13 @@
 class LevelM48 : public LevelBase {
     FIELD(std::vector<Dragger*>, items);         // item i stands at hour i first, the calendar's place is 0
     FIELD(std::vector<int>, hours);              // and belongs there
-    FIELD(SceneObject*, hands, party);
-    FIELD(SoundGroup, swapSFX, winSFX);
+    FIELD(std::vector<Text*>, mark);             // the 12 first; dark once the right thing stands beside it
+    FIELD(SceneObject*, hourHand, minuteHand, cuckoo, party);
+    FIELD(SoundGroup, swapSFX, rightSFX, winSFX);
 
+    FIELD(Color, rightColor, wrongColor);
+
+    int _right = 0;
     std::map<SceneObject*, int> _poses;
     std::vector<Vec2> _positions;
 
@@ -15,36 +19,51 @@ class LevelM48 : public LevelBase {
             Dragger* item = items[i];
             _positions.push_back(item->object->at);
             _poses[item->object] = int(i);
-            item->onDrag += [item] { item->object->turn = 0; };
-            item->onDragEnded += [this, item] { GoToSlot(item->object); };
-            item->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this, item](Collider& other) {
-                if (item->IsDragging && _poses.contains(other.object)) Swap(item->object, other.object);
-            });
+            item->onDragEnded += [this, item] { PutDown(item->object); };
         }
     }
 
     Tween GoToSlot(SceneObject* item) { return MoveLocalTo(item, _positions[size_t(_poses[item])], 0.5f); }
 
-    void Swap(SceneObject* carried, SceneObject* other) {
+    // It changes places only with what it is dropped on, not with all that it crosses.
+    void PutDown(SceneObject* carried) {
         if (IsOver) return;
-        std::swap(_poses[carried], _poses[other]);
-        other->turn = 0;
+        size_t hour = 0;
+        for (size_t i = 1; i < _positions.size(); ++i)
+            if (Distance(_positions[i], carried->at) < Distance(_positions[hour], carried->at)) hour = i;
+        if (Distance(_positions[hour], carried->at) < 0.75f && int(hour) != _poses[carried]) Swap(carried, int(hour));
+        if (Distance(_positions[size_t(_poses[carried])], carried->at) > 0.2f) GoToSlot(carried);  // else it was a mere tap
+    }
+
+    void Swap(SceneObject* carried, int hour) {
         swapSFX.Play();
-        GoToSlot(other).OnComplete([this] { CheckWin(); });
+        for (Dragger* item : items)
+            if (_poses[item->object] == hour) {
+                _poses[item->object] = _poses[carried];
+                GoToSlot(item->object).OnComplete([this] { CheckWin(); });
+                break;
+            }
+        _poses[carried] = hour;
     }
 
     void CheckWin() {
-        for (size_t i = 0; i < items.size(); ++i)
-            if (_poses[items[i]->object] != hours[i]) return;
-        if (IsOver) return;
-        for (Dragger* item : items) {
-            item->CancelDrag();
-            item->isActive = false;
-            GoToSlot(item->object);
+        int right = 0;
+        for (size_t i = 0; i < items.size(); ++i) {
+            bool isRight = _poses[items[i]->object] == hours[i];
+            right += isRight;
+            mark[size_t(_poses[items[i]->object])]->color = isRight ? rightColor : wrongColor;
         }
-        TurnBy(hands, -720, 2);
+        if (right > _right) rightSFX.Play();
+        _right = right;
+        if (right < int(items.size()) || IsOver) return;
+        for (Dragger* item : items) item->isActive = false;
+        TurnBy(minuteHand, -750, 1.5f);          // to a quarter past rainbow
+        TurnBy(hourHand, -277.5f, 1.5f);
+        Show(cuckoo);
+        ScaleTo(cuckoo, 0, 0.4f).From().SetEase(Ease::OutBack);
+        Say(cuckoo, "Cuckoo!");
         Show(party);
         winSFX.Play();
-        Win(0.5f);
+        Win(1.5f);
     }
 };
