@@ -47,7 +47,7 @@ private:
         }
     };
     FIELD(TriggerEmitter*, aquariumTE, engineOilTE);
-    FIELD(SceneObject*, aquariumPouringEffect, DroppedFish, bowl);
+    FIELD(SceneObject*, aquariumPouringEffect, DroppedFish, bowl, racer);
     FIELD(PaintBucket, blueBucket, greenBucket, orangeBucket);
     FIELD(ManCloth, _manCloth);
     FIELD(ManHelmet, _manHelmet);
@@ -126,6 +126,8 @@ private:
     void CheckWin() {
         if (!manWearedCorrectColor || !manWearedHelmet) return;
         winSFX.Play();
-        Win(0.5f);
+        Show(racer);                             // stops before him, and he sits in it
+        MoveLocalToX(racer, -0.55f, 0.8f).SetEase(Ease::OutCubic);
+        Win(1.2f);
     }
 };

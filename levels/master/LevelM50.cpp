@@ -15,6 +15,7 @@ class LevelM50 : public MainLevelBase {
 
     int cloudCounter = 0, levelCounter = 0;
     bool isCatBig = false, gameCompleted = false;
+    bool _isBetween = false;                     // the next job is on its way, and the clock waits for it
     size_t _stage = 0;                           // the one that can be solved; the map comes after it
 
     void OnCreate() override {
@@ -24,7 +25,7 @@ class LevelM50 : public MainLevelBase {
             dragger->isActive = false;
             if (++cloudCounter == 4) Bloom();
         });
-        fridgeDoorToucher->onClick += [this] { ReplaceWith(fridgeClosed, fridgeOpened, false); };
+        fridgeDoorToucher->onPress += [this] { ReplaceWith(fridgeClosed, fridgeOpened, false); };
         fridgeTE->OnEnter("CustomTag2", [this](Collider& guest) { ShutIn(guest.object); });
         buttonToucher->onClick += [this] {
             if (!Solve(2)) return;
@@ -64,8 +65,10 @@ class LevelM50 : public MainLevelBase {
             char text[16];
             std::snprintf(text, sizeof text, "%02d:%02d", i / 60, i % 60);
             countDownText->Set(text);
+            if (i == 0) break;
             if (i < 6) tickSFX.Play();
             co_await Seconds(1);
+            while (_isBetween) co_await NextFrame{};
         }
         if (gameCompleted || IsOver) co_return;
         Fail(0.5f);
@@ -73,10 +76,15 @@ class LevelM50 : public MainLevelBase {
     }
 
     Task<> NextLevel() {
+        _isBetween = true;
         doneSFX.Play();
         co_await Seconds(1.5f);
-        if (levelCounter < 4) MoveLocalToX(map, levelXPositions[size_t(levelCounter++)], 0.3f);
-        else Win(0);
+        if (levelCounter == 4) {
+            Win(0);
+            co_return;
+        }
+        co_await MoveLocalToX(map, levelXPositions[size_t(levelCounter++)], 0.3f);
+        _isBetween = false;
     }
 
     Task<> Bloom() {
@@ -101,7 +109,7 @@ class LevelM50 : public MainLevelBase {
 
     void JumpOver() {
         if (!Solve(4)) return;
-        jumpButton->isActive = false;
+        jumpButton->isActive = mushroomDragger->isActive = false;
         if (isCatBig) {
             JumpTo(catPivot, correctJumpPoint->WorldAt(), 0.5f, 1, 1);
             _meowSFX.Play();
