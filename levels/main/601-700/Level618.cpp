@@ -9,6 +9,7 @@ class Level618 : public MainLevelBase {
     static constexpr float ROOM = 0.2f;          // nearly there is there
     bool hippoFed = false, storkFed = false;
     int _pokes = 0;
+    Vec2 _takenAt;
     float _before = 0;                           // how high the pot was when it was taken
 
     void OnStart() override {
@@ -23,11 +24,15 @@ class Level618 : public MainLevelBase {
     }
 
     void Comment(Stretcher* pot, SceneObject* guest, const char* onHigher, const char* onLower) {
-        pot->onPressed += [this, pot] { _before = pot->Get<Picture>()->Size().y; };
+        pot->onPressed += [this, pot] {
+            _before = pot->Get<Picture>()->Size().y;
+            _takenAt = Input::At();
+        };
         pot->onReleased += [this, pot, guest, onHigher, onLower] {
             float grown = pot->Get<Picture>()->Size().y - _before;
             if (!pot->isActive) return;
-            if (std::abs(grown) < 0.05f) Say(pot, _pokes++ ? "Squish. It gives upwards and downwards." : "Squish! Still soft.");
+            if (std::abs(Input::At().x - _takenAt.x) > 0.6f) Say(pot, "Swap? Too hot to carry, and full to the brim!");
+            else if (std::abs(grown) < 0.05f) Say(pot, _pokes++ ? "Squish. It gives upwards and downwards." : "Squish! Still soft.");
             else Say(guest, grown > 0 ? onHigher : onLower);
         };
     }
