@@ -36,6 +36,8 @@ class Level487 : public LevelBase {
         if (Matches(copiedStates)) Say(ladybird, "That's a copy. Now I've got two left wings!");
         if (!Matches(correctStates) || IsOver) return;
         ReplaceWith(oddFace, evenFace);
+        for (DotToucher& dot : dotTouchers)
+            if (!dot.isOn) Hide(dot.toucher);
         for (size_t i = 0; i < shoe.size(); ++i) JumpTo(shoe[i], feet[i]->WorldAt(), 0.6f, 1, 0.6f).SetDelay(0.08f * float(i));
         Win(1);
     }

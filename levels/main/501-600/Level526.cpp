@@ -7,6 +7,7 @@ class Level526 : public MainLevelBase {
     FIELD(Text*, counter);
     FIELD(SoundGroup, liftSFX, dingSFX, bonkSFX, wrongSFX);
 
+    static constexpr float UPSTAIRS = 1.08f;
     bool _isWarned = false;                 // the first time at the wrong floor is only laughed at
 
     void OnStart() override {
@@ -38,7 +39,8 @@ class Level526 : public MainLevelBase {
             counter->Set("…");
             co_return;
         }
-        Tweens::Pause(openDoor->Parent());
+        Tweens::Kill(openDoor->Parent());
+        MoveToY(openDoor->Parent(), UPSTAIRS, 0.15f);
         bonkSFX.Play();
         co_await Seconds(0.5f);
         ReplaceWith(thugShooting, thugFell);

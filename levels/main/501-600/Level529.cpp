@@ -89,6 +89,7 @@ class Level529 : public MainLevelBase {
     void CheckWin() {
         if (IsOver || wolf1->IsShown() || wolf2->IsShown() || zombie->IsShown()) return;
         archer->PlayAnim("cheering");
+        Tweens::Pause(target);
         Win(1);
     }
 };
