@@ -3,7 +3,8 @@
 
 class LevelD23 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cleanerOff, _cleanerOn);
-    FIELD(SceneObject*, _fightingKids, _happyKids, humming, earworm);
+    FIELD(SceneObject*, _fightingKids, _happyKids, humming, earworm, outlet);
+    FIELD(Line*, cable);
     FIELD(SoundGroup, _noSFX, _laughSFX, _startSFX, _suckSFX);
 
     int _noteCount = 0;
@@ -16,7 +17,15 @@ class LevelD23 : public MainLevelBase {
             Input::HandOver(*_cleanerOn->object);
             _startSFX.Play();
         });
+        _cleanerOff->OnEnter("CustomTag2", [this] { Answer(_cleanerOff->object, "notes"); });
         _cleanerOn->OnEnter("CustomTag2", [this](Collider& note) { Swallow(note); });
+    }
+
+    void OnFrame() override {                    // the cable hangs between the two
+        if (!_cleanerOn->object->IsShown()) return;
+        Vec2 plug = outlet->WorldAt(), end = _cleanerOn->object->WorldAt() + Vec2{-0.45f, 0};
+        cable->line = {plug, (plug + end) / 2 + Vec2{0, -0.35f}, end};
+        Show(cable);
     }
 
     Task<> Swallow(Collider& note) {

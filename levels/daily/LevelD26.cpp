@@ -52,10 +52,12 @@ class LevelD26 : public MainLevelBase {
             _evilLaughSFX.Play();
             Win(2.2f);
             ReplaceWith(thought, monster);
-            WaitAndDo(0.6f, [this] { Answer(hollow, "monster"); });
+            JumpTo(monster, {0, -1.2f}, 0.6f, 1, 0.8f);  // he does come
+            WaitAndDo(0.9f, [this] { Answer(monster, "slime1"); });
         } else {
             _pulsePortalSFX.Play(0.3f);
             ShowStage();
+            AnswerLater(hollow);
             Answer(hollow, _completedColorNumber == 1 ? "slime2" : "slime3");
         }
     }

@@ -43,6 +43,7 @@ class LevelD32 : public MainLevelBase {
             if (rope + 1 < _animatedBuckets.size()) Show(_animatedBuckets[rope + 1]);
         }
         _isMended = true;
+        AnswerLater(_tarvo);
         ReplaceWith(oldDeck, newDeck);
         CountStep();
     }

@@ -33,7 +33,7 @@ class LevelD34 : public MainLevelBase {
             ReplaceWith(_m2, girlBeaten);
             _canShoot = false;
             umbrellaSFX.Play();
-            Answer(_smith3, "umbrella");
+            Answer(_smith3, "_bazookaUmbrella");
             Win(1.8f);
         });
     }

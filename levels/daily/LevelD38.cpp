@@ -12,7 +12,8 @@ class LevelD38 : public MainLevelBase {
     };
 
     FIELD(SceneObject*, pressureIndicator, pressureIndicatorStartPoint, pressureIndicatorEndPoint, alertSign, loseSign);
-    FIELD(SceneObject*, cup, smith, thirsty, served, coldSign);
+    FIELD(Dragger*, milk);
+    FIELD(SceneObject*, machine, cup, smith, thirsty, served, coldSign);
     FIELD(Picture*, bar);
     FIELD(Text*, barText, countDownText, sumText);
     FIELD(Lever, leftLever);
@@ -32,6 +33,19 @@ class LevelD38 : public MainLevelBase {
                 if (!std::exchange(_isHeating, true)) Heat();  // nobody loses while he is still reading
                 TiltTo(lever->leverPivotTransform, {lever->IsUp ? 0.0f : 180.0f, 0}, 0.3f);
             };
+        milk->onDragEnded += [this] { PourMilk(); };
+    }
+
+    // Cold milk takes five degrees off, once.
+    void PourMilk() {
+        if (IsOver || Distance(milk->object->WorldAt(), machine->WorldAt()) > 1.7f) return;
+        if (!_isHeating) {
+            Answer(machine, "milk");
+            return;
+        }
+        Hide(milk);
+        pourSFX.Play();
+        Judge(currentPressure - 5);
     }
 
     Task<> Heat() {
@@ -56,7 +70,11 @@ class LevelD38 : public MainLevelBase {
         tickSFX.Play();
         int change = leftLever.CurrentInteger() + rightLever.CurrentInteger();
         sumText->Set((change > 0 ? "+" : "") + std::to_string(change));
-        SetCurrentPressure(currentPressure + change);
+        Judge(currentPressure + change);
+    }
+
+    void Judge(int pressure) {
+        SetCurrentPressure(pressure);
         if (currentPressure == 93) {
             pourSFX.Play();
             Show(cup);

@@ -3,7 +3,7 @@
 
 class LevelD44 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _scenes);
-    FIELD(SceneObject*, _questionScene, clown);
+    FIELD(SceneObject*, _questionScene, clown, audience);
     FIELD(Dragger*, curtain);
     FIELD(Picture*, _questionImage);
     FIELD(std::vector<PictureName>, _fruits);
@@ -12,11 +12,14 @@ class LevelD44 : public MainLevelBase {
 
     static constexpr int _answers[] = {4, 5, 6};
     static constexpr float _timerList[] = {3, 2, 1.5f};
+    Vec2 _closed;                                // where the curtain hides everything
+    int _mistakes = 0;
     size_t _index = 0;
     float _timer = 0;
     bool _startTime = true, _hasPeeked = false;
 
     void OnStart() override {
+        _closed = curtain->object->at;
         _keyboard->onSubmit += [this](int number) { Check(number); };
         curtain->onDragEnded += [this] {
             if (Distance(curtain->object->WorldAt(), curtain->InitialPosition) > 0.5f && !std::exchange(_hasPeeked, true)) Answer(clown, "curtain");
@@ -29,7 +32,9 @@ class LevelD44 : public MainLevelBase {
         if (_timer < _timerList[_index]) return;
         _startTime = false;
         _timer = 0;
+        if (_index == 1) AnswerLater(audience);  // his favourite
         _questionImage->Become(_fruits[_index]);
+        curtain->object->at = _closed;
         Show(_questionScene);                    // the fruit stays behind the curtain
         MoveLocalBy(curtain, {0, 3}, 0.25f).From();
         curtainSFX.Play();
@@ -38,12 +43,16 @@ class LevelD44 : public MainLevelBase {
     void Check(int number) {
         if (number != _answers[_index]) {
             curtain->CancelDrag();
-            MoveLocalBy(curtain, {0, 3}, 0.4f);  // here they are
-            Fail(1.5f);
+            MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.4f);  // here they are
+            _keyboard->ClearInput();
+            Answer(clown, "card");
+            if (++_mistakes == 2) Fail(1.5f);
+            else WaitAndDo(3, [this] { MoveLocalTo(curtain, _closed, 0.4f); });
             return;
         }
         rightSFX.Play();
         if (++_index == 3) {
+            MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.6f);
             Answer(clown, "_keyboard");
             Win(1.5f);
         } else {

@@ -69,6 +69,8 @@ class LevelD45 : public MainLevelBase {
         if (away(nearest) < 0.8f && IsFree(initialPositions[nearest])) {
             hookSFX.Play();
             Move(nearest, initialPositions[nearest]);
+        } else if (Distance(rod->object->WorldAt(), rod->InitialPosition) > 0.5f) {
+            Answer(fisher->object->Parent(), "rod");
         }
         rod->ResetPosition();
     }

@@ -1,4 +1,4 @@
-// Two flowers that bite. They only eat meat, and the sugared apples cost them a tooth each, so every apple needs a fly.
+// Two flowers that bite. They only eat meat, and each sugared apple costs them two teeth, so every apple needs a fly.
 #include "game/play/Level.h"
 
 class LevelD47 : public MainLevelBase {
@@ -59,6 +59,7 @@ class LevelD47 : public MainLevelBase {
         stickSFX.Play();
         flyDragger->CancelDrag();
         flyDragger->isActive = false;
+        fly->Get<Collider>()->SetEnabled(false); // who takes the fly takes the apple
         fly->SetParent(apple);
         MoveLocalTo(fly, {0, 0.1f}, 0.1f);
     }
@@ -67,6 +68,7 @@ class LevelD47 : public MainLevelBase {
         flyStickable = false;
         fly->SetParent(flyAnchor);
         co_await MoveTo(fly, flyRef1->WorldAt(), 0.3f);
+        fly->Get<Collider>()->SetEnabled(true);
         flyDragger->isActive = true;
         _baited.clear();
         Hover();
@@ -89,13 +91,15 @@ class LevelD47 : public MainLevelBase {
         }
         ReplaceWith(chewing, flower.Mouth());
         toothSFX.Play();
-        int index = --flower.teethCount;
-        SceneObject *tooth = flower.Tooth(index), *place = flower.Place(index);
-        tooth->Get<Picture>()->order = 20;
-        tooth->SetParent(place);
-        MoveLocalTo(tooth, {}, 0.3f);
-        TurnTo(tooth, 0, 0.3f);
-        if (index > 0) co_return;
+        for (int bitten = 0; bitten < 2 && flower.teethCount > 0; ++bitten) {
+            int index = --flower.teethCount;
+            SceneObject *tooth = flower.Tooth(index), *place = flower.Place(index);
+            tooth->Get<Picture>()->order = 20;
+            tooth->SetParent(place);
+            MoveLocalTo(tooth, {}, 0.3f);
+            TurnTo(tooth, 0, 0.3f);
+        }
+        if (flower.teethCount > 0) co_return;
         flower.dead = true;
         ReplaceWith(flower.Mouth(), flower.Head()->Part(2));
         if (++deadFlowerCounter != 2) co_return;

@@ -1,8 +1,8 @@
-// Mirrors never lie. So it's Zezid who has to become as wide as hers shows her, and Joe who needs a hat.
+// Mirrors never lie. So it's Zezid who has to become as tall as hers shows her, and Joe who needs a hat.
 #include "game/play/Level.h"
 
 class LevelD48 : public MainLevelBase {
-    FIELD(SceneObject*, zezid1, zezid2, hatTargetPoint, joePlain, joeProud);
+    FIELD(SceneObject*, mirrorL, zezid1, zezid2, hatTargetPoint, joePlain, joeProud);
     FIELD(Pincher*, pincherZezid);
     FIELD(TriggerEmitter*, triggerEmitterHuman1);
     FIELD(Dragger*, draggerHat);
@@ -11,7 +11,10 @@ class LevelD48 : public MainLevelBase {
     int taskCounter = 0;
 
     void OnCreate() override {
-        pincherZezid->onPinch += [this](float pinch) { Widen(pinch); };
+        pincherZezid->onPinch += [this](float pinch) { Stretch(pinch); };
+        pincherZezid->onReleased += [this] {
+            if (pincherZezid->isActive && zezid1->scale.y > 1.05f) Answer(mirrorL, "zezid1");
+        };
         triggerEmitterHuman1->OnEnter("CustomTag1", [this](Collider& hat) {
             triggerEmitterHuman1->isActive = draggerHat->isActive = false;
             MoveTo(hat.object, hatTargetPoint->WorldAt(), 0.2f);
@@ -21,9 +24,9 @@ class LevelD48 : public MainLevelBase {
         });
     }
 
-    void Widen(float pinch) {
+    void Stretch(float pinch) {
         if (!pincherZezid->isActive) return;
-        zezid1->scale.x = pincherZezid->scaleMin + (pincherZezid->scaleMax - pincherZezid->scaleMin) * pinch;
+        zezid1->scale.y = pincherZezid->scaleMin + (pincherZezid->scaleMax - pincherZezid->scaleMin) * pinch;
         if (pinch < 0.98f) return;
         pincherZezid->isActive = false;
         ReplaceWith(zezid1, zezid2);

@@ -3,7 +3,7 @@
 
 class LevelD49 : public MainLevelBase {
     FIELD(SceneObject*, knifeStartRef, knifeHitRef1, knifeHitRef2, knifeAnchor, tearContainer);
-    FIELD(SceneObject*, pelva1, pelva2, human1_1, human1_2, human2_1, human2_2, onion1, onion2);
+    FIELD(SceneObject*, pelva, director, filmer, pelva1, pelva2, human1_1, human1_2, human2_1, human2_2, onion1, onion2);
     FIELD(Dragger*, knifeDragger, onionDragger);
     FIELD(TriggerEmitter*, onionTriggerEmitter, pelvaTriggerEmitter);
     FIELD(SoundGroup, sobSFX, chopSFX, clapSFX, booSFX);
@@ -54,7 +54,9 @@ class LevelD49 : public MainLevelBase {
     Task<> Judge() {
         co_await Seconds(1);
         (isCrying ? clapSFX : booSFX).Play();
-        isCrying ? Win(0.5f) : Fail(0.5f);
+        Answer(director, isCrying ? "onion2" : "onion1");
+        isCrying ? Win(1.8f) : Fail(1.8f);
+        if (isCrying) pelva2->Get<CharacterAnimController>()->PlayAnim("cheering");
     }
 
     void Cry() {
@@ -64,6 +66,7 @@ class LevelD49 : public MainLevelBase {
         ReplaceWith(pelva1, pelva2);
         ReplaceWith(human1_1, human1_2);
         ReplaceWith(human2_1, human2_2);
+        for (SceneObject* one : {pelva, director, filmer}) AnswerLater(one);
         Sequence tears;
         for (bool isShown : {true, false})
             for (SceneObject* tear : tearContainer->Parts()) tears.Call([tear, isShown] { tear->SetShown(isShown); }).Wait(0.05f);

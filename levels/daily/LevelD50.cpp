@@ -15,15 +15,29 @@ class LevelD50 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, awake, asleep);
     FIELD(SoundGroup, flapSFX, snoreSFX);
 
+    int _complaints = 0;
+
     void OnStart() override {
         for (auto& [name, circle] : circles) {
             circle.circleToucher = circle.circleTransform->Get<Toucher>();
             circle.circleToucher->onClick += [this, &circle] {
                 flapSFX.Play();
+                Complain(circle);
                 Turn(*circles.Find("A"), circle.ATurnAmount);
                 Turn(*circles.Find("B"), circle.BTurnAmount);
                 Turn(*circles.Find("C"), circle.CTurnAmount);
             };
+        }
+    }
+
+    // Who hung right already is woken again.
+    void Complain(Circle& by) {
+        struct { const char* name; int amount; } turned[] = {{"A", by.ATurnAmount}, {"B", by.BTurnAmount}, {"C", by.CTurnAmount}};
+        for (auto& [name, amount] : turned) {
+            Circle& bat = *circles.Find(name);
+            if (amount == 0 || &bat == &by || RoundToInt(ClampAngle0360(bat.circleTransform->turn)) != 180) continue;
+            Say(bat.circleTransform, _complaints++ % 2 ? "Not again!" : "Hey! I was just asleep!");
+            return;
         }
     }
 

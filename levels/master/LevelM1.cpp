@@ -4,7 +4,7 @@
 class LevelM1 : public LevelBase {
     FIELD(TriggerEmitter*, bikeTriggerEmitter);
     FIELD(Snapper*, flySnapper);
-    FIELD(SceneObject*, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider);
+    FIELD(SceneObject*, openFace, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider);
     FIELD(Stretcher*, tongue);
     FIELD(SoundGroup, bellSFX, slurpSFX, stickSFX, engineSFX);
 
@@ -33,7 +33,8 @@ class LevelM1 : public LevelBase {
             engineSFX.Play();
             rider->SetParent(bus);
             MoveToX(bus, -6.5f, 5.5f).SetEase(Ease::InSine);
-            Win(1);
+            Win(1.3f);
+            Answer(openFace, "bus");
         };
     }
 };

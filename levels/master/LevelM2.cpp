@@ -7,7 +7,7 @@ class LevelM2 : public LevelBase {
         FIELD(SceneObject*, eatingMouth, afterEatMouth);
     };
     FIELD(Swiper*, sewer);
-    FIELD(SceneObject*, secretTurtle, idleTurtle, ventilationGreenPizza1, ventilationGreenPizza2, ventilationBluePizza);
+    FIELD(SceneObject*, zaffi, betty, granny, secretTurtle, idleTurtle, ventilationGreenPizza1, ventilationGreenPizza2, ventilationBluePizza);
     FIELD(TriggerEmitter*, ventilationGreen, ventilationBlue);
     FIELD(std::vector<PizzaTrigger>, pizzaTriggers);
     FIELD(SoundGroup, coverSFX, jumpSFX, ventSFX, eatSFX);
@@ -21,12 +21,15 @@ class LevelM2 : public LevelBase {
             if (++_greenCount == 2) ventilationGreen->isActive = false;
             Swallow(pizza, ventilationGreen, 0.2f);
             Show(_greenCount == 1 ? ventilationGreenPizza1 : ventilationGreenPizza2);
+            AnswerLater(zaffi);
+            AnswerLater(betty);
             ventSFX.Play();
         });
         ventilationBlue->OnEnter("CustomTag1", [this](Collider& pizza) {
             ventilationBlue->isActive = false;
             Swallow(pizza, ventilationBlue, 0.2f);
             Show(ventilationBluePizza);
+            AnswerLater(granny);
             ventSFX.Play();
         });
         for (auto& guest : pizzaTriggers) guest.triggerEmitter->OnEnter("CustomTag1", [this, &guest](Collider& pizza) { Eat(guest, pizza); });

@@ -4,7 +4,7 @@
 class LevelM3 : public LevelBase {
     FIELD(std::vector<SceneObject*>, blueButtons, redButtons);
     FIELD(std::vector<TriggerEmitter*>, buttonHolders);
-    FIELD(SceneObject*, rocket, flames, control);
+    FIELD(SceneObject*, rocket, flames, control, socket1);
     FIELD(Text*, count);
     FIELD(SoundGroup, pressSFX, wrongSFX, rocketSFX);
 
@@ -13,12 +13,18 @@ class LevelM3 : public LevelBase {
     size_t _next = 0, _resets = 0;
 
     void OnStart() override {
-        for (size_t i = 0; i < buttonHolders.size(); ++i)
-            buttonHolders[i]->OnEnter("CustomTag1", [this, i](Collider& home) { Push(i, home); });
+        for (size_t i = 0; i < buttonHolders.size(); ++i) {
+            buttonHolders[i]->OnEnter("CustomTag1", [this, i] { Push(i); });
+            auto* dragger = buttonHolders[i]->Get<Dragger>();
+            dragger->onDragEnded += [this, i, dragger] {      // a tap pushes, too
+                if (Distance(dragger->object->WorldAt(), dragger->InitialPosition) < 0.1f) Push(i);
+            };
+        }
     }
 
-    void Push(size_t i, Collider& home) {
+    void Push(size_t i) {
         auto* dragger = buttonHolders[i]->Get<Dragger>();
+        if (!dragger->isActive) return;
         if (i != _next) {
             Reset();
             return;
@@ -27,7 +33,7 @@ class LevelM3 : public LevelBase {
         dragger->CancelDrag();
         dragger->isActive = false;
         ReplaceWith(redButtons[i], blueButtons[i]);
-        MoveToY(dragger, home.object->Parent()->WorldAt().y, 0.1f);
+        MoveToY(dragger, socket1->WorldAt().y, 0.1f);
         pressSFX.Play();
         count->Set(std::to_string(buttonHolders.size() - _next));
         ShakePlace(rocket, 0.5f, Vec2{0.02f, 0.02f} * float(_next));

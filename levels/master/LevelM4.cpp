@@ -3,7 +3,7 @@
 
 class LevelM4 : public LevelBase {
     FIELD(TriggerEmitter*, spider, pan);
-    FIELD(SceneObject*, brokenFlyRacket, popcornPivot, panLidTargetTransform, deadSpider);
+    FIELD(SceneObject*, pilot, brokenFlyRacket, popcornPivot, panLidTargetTransform, deadSpider);
     FIELD(Snapper*, panLidSnapper);
     FIELD(Toucher*, stoveButton);
     FIELD(Picture*, fire);
@@ -51,7 +51,7 @@ class LevelM4 : public LevelBase {
             Fail(0.5f);
             co_return;
         }
-        Win(1.5f);
+        Win(3.4f);
         rattleSFX.Play();
         co_await ShakePlace(panLidSnapper, 1, {0.15f, 0.15f}, 10, 45, false);
         Pop(0);
@@ -61,7 +61,8 @@ class LevelM4 : public LevelBase {
         ReplaceWith(spider, deadSpider);
         flySFX.Play();
         pelva->PlayAnim("cheering");
-        MoveTo(deadSpider, {5, 5}, 1).SetEase(Ease::InQuad);
+        Answer(pilot, "lid");
+        MoveAlong(deadSpider, {{0.3f, 1.3f}, {-1.2f, 0.9f}, {-1.8f, 1.5f}, {-0.6f, 1.6f}}, 3.2f).SetEase(Ease::InOutSine);
     }
 
     void Pop(float delay) {

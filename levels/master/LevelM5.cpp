@@ -10,7 +10,7 @@ class LevelM5 : public LevelBase {
     };
     FIELD(TriggerEmitter*, greenPiecePlaceTE, yellowPiecePlaceTE, whitePiecePlaceTE, pinkPiecePlaceTE);
     FIELD(PuzzleObject, greenPiece, yellowPiece, pinkPiece, whitePiece);
-    FIELD(SceneObject*, whitePieceDraggingView);
+    FIELD(SceneObject*, whitePieceDraggingView, cat, catPiece);
     FIELD(std::vector<SceneObject*>, friends);
     FIELD(SoundGroup, growSFX, placeSFX);
 
@@ -27,6 +27,8 @@ class LevelM5 : public LevelBase {
                 }
                 ScaleTo(piece->puzzleTransform, piece->bigScale, 0.4f);
                 growSFX.Play();
+                size_t owner = piece == &greenPiece ? 0 : piece == &yellowPiece ? 1 : piece == &pinkPiece ? 2 : 3;
+                Answer(friends[owner], "frame");
             };
             piece->PuzzleDragger->onDragEnded += [piece] { Tweens::Kill(piece->puzzleTransform); };
         }
@@ -47,8 +49,12 @@ class LevelM5 : public LevelBase {
             ScaleTo(piece.puzzleTransform, piece.bigScale, 0.4f);
             placeSFX.Play();
             if (!greenPiecePlaced || !whitePiecePlaced || !yellowPiecePlaced || !pinkPiecePlaced) return;
-            Win(0.5f);
+            Win(3);
             for (auto* friendly : friends) JumpBy(friendly, {}, 0.5f, 3, 1.5f);
+            WaitAndDo(1.3f, [this] {             // one piece too many
+                Show(catPiece);
+                Answer(cat, "frame");
+            });
         });
     }
 };
