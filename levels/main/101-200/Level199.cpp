@@ -3,7 +3,8 @@
 
 class Level199 : public MainLevelBase {
     FIELD(Swiper*, _calendar);
-    FIELD(SceneObject*, _month, _rippedPage, _mark, betty);
+    FIELD(SceneObject*, _month, _rippedPage, _mark, cake);
+    FIELD(CharacterAnimController*, betty);
     FIELD(Toucher*, _toucher);
     FIELD(SoundGroup, _paperSFX, _markSFX);
 
@@ -17,7 +18,10 @@ class Level199 : public MainLevelBase {
         _toucher->onClick += [this] {
             Show(_mark);
             _markSFX.Play();
-            Win(0);
+            betty->PlayAnim("cheering");
+            Show(cake);
+            Say(betty, "My birthday! You remembered!");
+            Win(0.4f);
         };
     }
 };

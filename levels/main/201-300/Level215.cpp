@@ -11,6 +11,8 @@ class Level215 : public LevelBase {
 
     void OnCreate() override {
         for (SceneObject* item : _items) _itemTweens.push_back(MoveToY(item, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
+        for (size_t i = 0; i < _items.size(); ++i)   // soap can be taken away
+            if (auto* dragger = _items[i]->Get<Dragger>()) dragger->onDragStarted += [this, i] { _itemTweens[i].Kill(); };
         _itemTweens.back().OnComplete([this] {
             ReplaceWith(_munching, _full);
             Win(0);

@@ -4,8 +4,10 @@
 class Level305 : public MainLevelBase {
     FIELD(Toucher*, _correctAnimal);
     FIELD(std::vector<Toucher*>, _wrongAnimal);
-    FIELD(SceneObject*, plane, ticket);
+    FIELD(SceneObject*, plane, ticket, luggage);
     FIELD(SoundGroup, _takeOffSFX);
+
+    bool _isWarned = false;
 
     void OnCreate() override {
         _correctAnimal->onClick += [this] {
@@ -14,13 +16,14 @@ class Level305 : public MainLevelBase {
         for (Toucher* animal : _wrongAnimal) animal->onClick += [this, animal] {
             if (IsOver) return;
             Answer(animal, "poke");
-            Fail(0);
+            if (std::exchange(_isWarned, true)) Fail(0);
         };
     }
 
     Task<> TakeOff() {
         Win(1.3f);
         Hide(ticket);
+        Hide(luggage);
         _takeOffSFX.Play();
         Tweens::Kill(plane);
         MoveTo(plane, {-1.2f, 0.6f}, 0.4f);
@@ -28,7 +31,7 @@ class Level305 : public MainLevelBase {
         ScaleTo(_correctAnimal, 0.6f, 0.5f);
         co_await JumpTo(_correctAnimal, {-1.2f, 1.15f}, 0.8f, 1, 0.5f);
         _correctAnimal->object->SetParent(plane);
-        Say(_correctAnimal, "They said I'd never do it!");
+        Say(_wrongAnimal[2], "Well, I never! Pigs CAN fly!");
         MoveBy(plane, {1.6f, 0.7f}, 1.6f);
     }
 };

@@ -3,20 +3,35 @@
 
 class Level307 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);
-    FIELD(SceneObject*, runaway, gap, coil, granny);
+    FIELD(TriggerEmitter*, gap);
+    FIELD(CharacterAnimController*, granny);
+    FIELD(Text*, sheet);
+    FIELD(SceneObject*, runaway, coil);
     FIELD(SoundGroup, _hopSFX);
 
     void OnCreate() override {
-        letterKeyboard->onSubmit += [this](const std::string& text) { 
-            if (text != "R") return Fail(0);
-            Tweens::Kill(runaway);
-            Hide(coil);
-            _hopSFX.Play();
-            JumpTo(runaway, gap->WorldAt(), 0.6f, 1, 0.6f);
-            ScaleTo(runaway, 1, 0.6f);
-            for (auto* part : runaway->GetInParts<Drawable>()) part->order += 10;
-            Say(granny, "Dear Grandma! Much better.");
-            Win(0.8f);
+        letterKeyboard->onSubmit += [this](const std::string& text) {
+            if (text == "R") return Return();
+            Say(granny, "Dea" + text + " G" + text + "andma? Who's that?");
+            Fail(0);
         };
+        runaway->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(runaway); };
+        gap->OnEnter("CustomTag1", [this] { Return(); });   // caught
+    }
+
+    void Return() {
+        if (IsOver) return;
+        runaway->Get<Dragger>()->CancelDrag(false);
+        runaway->Get<Dragger>()->isActive = false;
+        Tweens::Kill(runaway);
+        Hide(coil);
+        _hopSFX.Play();
+        JumpTo(runaway, gap->object->WorldAt(), 0.6f, 1, 0.6f);
+        ScaleTo(runaway, 1, 0.6f);
+        for (auto* part : runaway->GetInParts<Drawable>()) part->order += 10;
+        sheet->Set("Dear Grandma");
+        granny->PlayAnim("happy");
+        Say(granny, "Dear Grandma! That's me!");
+        Win(0.8f);
     }
 };

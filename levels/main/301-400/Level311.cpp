@@ -4,6 +4,7 @@
 class Level311 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, bowls);
     FIELD(std::vector<CharacterAnimController*>, kids);
+    FIELD(std::vector<Dragger*>, sweets);
     FIELD(SoundGroup, _plopSFX, _yumSFX);
 
     std::vector<std::set<SceneObject*>> bowlCandies;
@@ -11,6 +12,13 @@ class Level311 : public MainLevelBase {
 
     void OnStart() override {
         bowlCandies.resize(bowls.size());
+        for (Dragger* sweet : sweets) sweet->onDragEnded += [this, sweet] {   // side by side in the bowl
+            for (size_t i = 0; i < bowls.size(); ++i) {
+                if (!bowlCandies[i].contains(sweet->object)) continue;
+                float x = bowls[i]->object->WorldAt().x + 0.38f * float((bowlCandies[i].size() + 1) % 3) - 0.38f;
+                MoveTo(sweet, {x, -1.3f}, 0.15f);
+            }
+        };
         for (size_t i = 0; i < bowls.size(); ++i) {
             bowls[i]->onTriggerEnter2D += [this, i](Collider& candy) {
                 bowlCandies[i].insert(candy.object);
@@ -23,9 +31,14 @@ class Level311 : public MainLevelBase {
 
     Task<> CheckWin() {
         co_await Seconds(1);
-        for (auto& candies : bowlCandies) {
+        for (size_t i = 0; i < bowlCandies.size(); ++i) {
+            auto& candies = bowlCandies[i];
             auto isSame = [&](SceneObject* candy) { return candy->tag == (*candies.begin())->tag; };
-            if (candies.size() != 3 || !std::ranges::all_of(candies, isSame)) co_return;
+            if (candies.size() > 1 && !std::ranges::all_of(candies, isSame)) {
+                Say(kids[i], "These don't go together!");
+                co_return;
+            }
+            if (candies.size() != 3) co_return;
         }
         for (auto* kid : kids) kid->PlayAnim("eating");
         _yumSFX.Play();

@@ -21,7 +21,7 @@ class Level319 : public MainLevelBase {
         if (IsOver) return;
         if (!_pinkOpen->IsShown() && !_yellowOpen->IsShown() && !_purpleOpen->IsShown())
             return Say(puffer, "Curled up you can't tell. Somebody ought to blow …");
-        Say(cake, isLongest ? "PUFF! All hundred candles!" : "Only ninety-eight out. Too short!");
+        Say(cake, isLongest ? "PUFF! All the candles at once!" : "Too short! The candles are still burning.");
         isLongest ? Win(0.3f) : Fail(0);
     }
 

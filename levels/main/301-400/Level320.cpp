@@ -7,10 +7,13 @@ class Level320 : public MainLevelBase {
     FIELD(Picture*, _line);
     FIELD(SoundGroup, _drawSFX);
 
+    bool _isWarned = false;
+
     void OnCreate() override {
         for (Toucher* wrong : {_sun, _clouds}) wrong->onClick += [this, wrong] {
             if (IsOver) return;
             Answer(wrong, "poke");
+            if (!std::exchange(_isWarned, true)) return;
             Fail(0, wrong->object->WorldAt());
         };
         _moon->onClick += [this] {
