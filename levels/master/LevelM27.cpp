@@ -3,7 +3,7 @@
 
 class LevelM27 : public LevelBase {
     FIELD(SceneObject*, garageDoorTransform, garageDoorOpenPointTransform, garageDoorClosePointTransform, soundWavePivot, sleepingRacer, awakeRacer,
-          wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula, sleepingSign);
+          wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula, sleepingSign, nextDoor, bodywork);
     FIELD(Toucher*, garageToucher, wedgeToucher);
     FIELD(PageChanger*, pageChanger);
     FIELD(Text*, knocks);
@@ -29,6 +29,7 @@ class LevelM27 : public LevelBase {
         co_await MoveLocalTo(garageDoorTransform, garageDoorClosePointTransform->at, 0.4f).SetEase(Ease::InQuad);
         ShakePlace(garageDoorTransform, 0.15f, {0.05f, 0.05f});
         knocks->Set(std::to_string(++garageDoorSoundCount) + " × BANG!");
+        if (garageDoorSoundCount % 3 == 0) Answer(nextDoor, "poke");
         if (garageDoorSoundCount < 10) {
             garageToucher->isActive = true;
             co_return;
@@ -59,6 +60,7 @@ class LevelM27 : public LevelBase {
         pageChanger->isActive = true;
         ReplaceWith(animatingWheelObject, mountedWheelObject);
         wheelIsMounted = true;
+        AnswerLater(bodywork);
         mountSFX.Play();
         TurnTo(carFormula, 0, 0.2f);
         CheckWin();

@@ -31,6 +31,10 @@ class LevelM28 : public LevelBase {
         bool isRight = std::equal(pressedSwitchIndexes.begin(), pressedSwitchIndexes.end(), correctSwitchIndexes.begin());
         (isRight ? harpSFX : wrongSFX).Play();
         oldMan->PlayAnim(isRight ? "loving" : "wrong");
-        isRight ? Win(0.7f) : Fail(0);
+        if (isRight) return Win(0.7f);
+        if (pressedSwitchIndexes[0] == 3) Say(oldMan, "Married before I was born?");
+        else if (pressedSwitchIndexes[0] == 2) Say(oldMan, "To school before I was born?");
+        else Say(oldMan, "Married first, and then to school?");
+        Fail(1);
     }
 };

@@ -10,6 +10,7 @@ class LevelM29 : public Vents {
     FIELD(SoundGroup, pillowSFX, breakSFX, openSFX, lightSFX);
 
     bool pillowPlaced = false;
+    bool _isWarned = false;
     int placedLampAmount = 0;
 
     void OnStart() override {
@@ -24,7 +25,10 @@ class LevelM29 : public Vents {
             pillowSFX.Play();
             MoveTo(placedPillowView, place, 0.2f).OnComplete([this] { pillowPlaced = true; });
         });
-        page2LampToucher->onClick += [this] { DropBulb(); };
+        page2LampToucher->onClick += [this] {
+            if (pillowPlaced || _isWarned) DropBulb();
+            else Warn();
+        };
         cabinetTE->OnEnter("CustomTag2", [this](Collider& key) {
             Hide(&key);
             Show(cabinetOpened);
@@ -33,6 +37,13 @@ class LevelM29 : public Vents {
             openSFX.Play();
         });
         page1LampTE->OnEnter("CustomTag3", [this](Collider& bulb) { Screw(bulb); });
+    }
+
+    // The first tap only loosens it, so that nobody breaks it by mere curiosity.
+    void Warn() {
+        _isWarned = true;
+        DoHit(page2AnimatingBulb, 0.6f);
+        Answer(page2LampToucher, "poke");
     }
 
     Task<> DropBulb() {

@@ -23,7 +23,8 @@ class LevelM30 : public LevelBase {
                     if (IsOver) return;
                     _countdown.Cancel();
                     wrongSFX.Play();
-                    Fail(0, flower->object->WorldAt());
+                    Say(flower, "I'm like all the others!");
+                    Fail(0.6f, flower->object->WorldAt());
                 };
         }
         _countdown = Countdown();
@@ -52,6 +53,7 @@ class LevelM30 : public LevelBase {
             co_await Seconds(1);
             tickSFX.Play();
         }
+        Say(timerText, "Too late!");
         Fail(0.5f);
     }
 };
