@@ -42,10 +42,13 @@ class LevelM35 : public LevelBase {
         FadeTo(fruit->Get<Drawable>(), 0.1f, 0.1f);
         if (correctOrder[_next++]->object->tag != fruit->object->tag) {
             wrongSFX.Play();
-            Fail(0, fruit->object->WorldAt());
+            Say(painter, "From small to big, I said!");
+            painter->PlayAnim("wrong");
+            Fail(0.8f, fruit->object->WorldAt());
             return;
         }
         tapSFX.Play();
+        if (_next == 3 && !watermelonOpen->IsShown()) Say(painter, "And where's the biggest red one?");
         if (_next < correctOrder.size()) return;
         FadeTo(watermelonJuice, 0.1f, 0.1f);
         painter->PlayAnim("cheering");

@@ -43,7 +43,10 @@ class LevelM37 : public LevelBase {
         bool isRight = std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.HasCorrectItem(); });
         sphinx->PlayAnim(isRight ? "cheering" : "wrong");
         (isRight ? winSFX : wrongSFX).Play();
-        isRight ? Win(0) : Fail(0);
+        if (isRight) return Win(0);
+        auto wrong = std::count_if(itemSockets.begin(), itemSockets.end(), [](auto& each) { return !each.HasCorrectItem(); });
+        Say(sphinx, std::to_string(wrong) + " of them are wrong!");
+        Fail(1);
     }
 
     void Empty(ItemSocket& socket) {

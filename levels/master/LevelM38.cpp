@@ -9,7 +9,8 @@ class LevelM38 : public LevelBase {
     };
     FIELD(SceneObject*, birdLeftPoint, birdRightPoint, birdTransform, birdPoop, pelicanHeadPoopPoint, pelicanStaticBeak, pelicanBeakWithFish,
           jumpingfishTransform, page1FishOnWater, fishJumpingWaterPoint, poopOnHead, secondPageFish, HookedFish, manSadFace, manHappyFace,
-          angryPelicanFace);
+          angryPelicanFace, rodTip);
+    FIELD(Line*, cord);
     FIELD(Toucher*, birdToucher);
     FIELD(TriggerEmitter*, pelicanHeadTE, page1WaterTE, page1FishPassingToSecondPageTE, HookFishIndicatorTE);
     FIELD(std::vector<Worm>, worms);
@@ -44,6 +45,8 @@ class LevelM38 : public LevelBase {
             Win(0.5f);
         });
     }
+
+    void OnFrame() override { cord->line.back() = rodTip->WorldAt() - cord->object->WorldAt(); }
 
     Task<> Fly() {
         birdTransform->SetWorldAt(birdLeftPoint->WorldAt());
@@ -100,6 +103,8 @@ class LevelM38 : public LevelBase {
             co_return;
         }
         page1FishPassingToSecondPageTE->isActive = page1WaterTE->isActive = true;
-        if (eatenWormAmount == worms.size()) Fail(0);
+        if (eatenWormAmount != worms.size()) co_return;
+        Say(page1FishOnWater, "Burp! I'm staying here.");
+        Fail(1);
     }
 };
