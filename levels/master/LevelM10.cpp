@@ -1,26 +1,23 @@
-// A candle without a match. The stove only glows, but oil and water make a flame.
+// A candle without a match. A dragon is among the guests, but he only breathes fire when he is hot inside and has to sneeze.
 #include "game/play/Level.h"
 
 class LevelM10 : public LevelBase {
-    FIELD(TriggerEmitter*, _pan, _fire, _cake);
-    FIELD(SceneObject*, _stoveFire, _happyFace, _oil, _smokes, _candleFire, _burningCandle, _animatedOil, _animatedWater);
-    FIELD(Toucher*, _stoveBtn);
-    FIELD(Color, _oilColor);
-    FIELD(SoundGroup, switchSFX, pourSFX, fireSFX, igniteSFX, cheerSFX);
+    FIELD(TriggerEmitter*, _dragon, _fire, _cake);
+    FIELD(SceneObject*, _happyFace, _smokes, _candleFire, _burningCandle, _calm, _sneezing, betty);
+    FIELD(Dragger*, pepper, water);
+    FIELD(SoundGroup, eatSFX, drinkSFX, sneezeSFX, fireSFX, igniteSFX, cheerSFX);
 
-    bool _canAddWater = false, _boilOil = false, _oilInPan = false;
+    bool _isHot = false;
 
     void OnStart() override {
-        _stoveBtn->onClick += [this] {
-            _stoveBtn->isActive = false;
-            Show(_stoveFire);
-            switchSFX.Play();
-            _boilOil = true;
-            HeatOil();
-        };
-        _pan->OnEnter("CustomTag1", [this](Collider& bottle) { PourOil(bottle); });
-        _pan->OnEnter("CustomTag2", [this](Collider& water) {
-            if (_canAddWater) PourWater(water);
+        _dragon->OnEnter("CustomTag1", [this] { Eat(); });
+        _dragon->OnEnter("CustomTag2", [this] {
+            if (_isHot) Sneeze();
+            else Answer(_dragon, "feather");
+        });
+        _dragon->OnEnter("CustomTag4", [this] {
+            if (_isHot) CoolDown();
+            else Answer(_dragon, "water");
         });
         _fire->OnEnter("CustomTag3", [this] {
             Show(_candleFire);
@@ -29,38 +26,45 @@ class LevelM10 : public LevelBase {
         });
         _cake->OnEnter("CustomTag3", [this](Collider& candle) {
             ReplaceWith(&candle, _burningCandle);
+            Hide(_fire);
+            ReplaceWith(_sneezing, _calm);
             Show(_happyFace);
             cheerSFX.Play();
-            Win(1);
+            Answer(_dragon, "cake");
+            Win(2);
         });
     }
 
-    Task<> PourOil(Collider& bottle) {
-        _pan->isActive = false;
-        ReplaceWith(&bottle, _animatedOil);
-        pourSFX.Play();
-        co_await Seconds(1.5f);
-        ReplaceWith(_animatedOil, _oil);
-        _pan->isActive = true;
-        _oilInPan = true;
-        HeatOil();
-    }
-
-    Task<> HeatOil() {
-        if (!_boilOil || !_oilInPan) co_return;
-        co_await Seconds(2);
-        ColorTo(_oil->Get<Drawable>(), _oilColor, 5);
+    void Eat() {
+        _isHot = true;
+        pepper->CancelDrag();
+        Hide(pepper);
+        eatSFX.Play();
         Show(_smokes);
-        _canAddWater = true;
+        Answer(_dragon, "pepper");
     }
 
-    Task<> PourWater(Collider& water) {
-        _canAddWater = false;
-        ReplaceWith(&water, _animatedWater);
-        pourSFX.Play();
-        co_await Seconds(1.5f);
-        ReplaceWith(_animatedWater, _fire->object);
+    // A glass of water, and he needs another pepper.
+    void CoolDown() {
+        _isHot = false;
+        drinkSFX.Play();
         Hide(_smokes);
+        Answer(_dragon, "betty");
+        water->CancelDrag();
+        water->ResetPosition();
+        pepper->object->SetWorldAt(pepper->InitialPosition);
+        Show(pepper);
+    }
+
+    Task<> Sneeze() {
+        _dragon->isActive = false;
+        sneezeSFX.Play();
+        Answer(_dragon, "candle");
+        co_await PunchScale(_dragon, {0.1f, 0.12f}, 0.8f);
+        ReplaceWith(_calm, _sneezing);
+        Hide(_smokes);
+        Show(_fire);
         fireSFX.Play();
+        AnswerLater(_dragon);
     }
 };

@@ -231,6 +231,7 @@ class LevelM11 : public WalkingMan {
         if (isInHole) fallSFX.Play();
         else if (Distance(bomb->at, bombGetBackPos->at) < 0.2f) Answer(bomb, "poke");
         else if (Distance(bomb->WorldAt(), human->ToWorld({0, 0.8f})) < 1) Answer(miner, "bomb");
+        else if (Distance(bomb->at, digTrigger->object->at) < 0.7f) Say(bomb, soilHole->IsShown() ? "Not deep enough yet!" : "First dig, then bang!");
         else if (Distance(bomb->WorldAt(), rock->WorldAt()) < 1.2f) Answer(rock, "bomb");
         MoveLocalTo(bomb, (isInHole ? bombBelowPos : bombGetBackPos)->at, 0.3f).OnComplete([this, isInHole] { bombDragger->isActive = !isInHole; });
     }

@@ -33,6 +33,9 @@ class LevelM12 : public LevelBase {
             if (_isBurn) TakeTorch(tip.object->Parent());
         });
         _goLeftBtn->onClick += [this] { GoLeft(); };
+        _snailTrigger->OnEnter("CustomTag2", [this](Collider& tip) {  // a burning stick impresses her from anybody's hand
+            if (_isBurn) TakeTorch(tip.object->Parent());
+        });
         _snailTrigger->OnEnter("CustomTag3", [this] { Poison(_canPoison, _poisonedFace1, {_moveMan, _moveSnail}); });
         _snail2Trigger->OnEnter("CustomTag3", [this] { Poison(_canPoison2, _poisonedFace2, {_moveSnail2}); });
         _swiper->swipeOptions[0].onSwiped += [this] { Undress(); };
@@ -68,7 +71,7 @@ class LevelM12 : public LevelBase {
         ReplaceWith(_scene1, _scene2);
         co_await Seconds(1.5f);
         Show(_snail2);
-        _moveSnail2 = MoveTo(_snail2, _snail2Target->WorldAt(), 10).SetEase(Ease::Linear);
+        _moveSnail2 = MoveTo(_snail2, _snail2Target->WorldAt(), 22).SetEase(Ease::Linear);
     }
 
     Task<> Undress() {

@@ -4,13 +4,13 @@
 class LevelM13 : public LevelBase {
     FIELD(std::vector<Toucher*>, _numKeys);      // 0 to 9, and enter
     FIELD(std::vector<SceneObject*>, _stars);
-    FIELD(Toucher*, _panelOpener, _panelCloser);
+    FIELD(Toucher*, crooked, _panelOpener, _panelCloser);
     FIELD(SceneObject*, _closedDoor, _openDoor, _passwordPanel, _jar);
     FIELD(Color, _correctColor, _wrongColor, _defaultColor);
     FIELD(Shape*, _starBG);
     FIELD(Text*, _counterTxt);
     FIELD(CharacterAnimController*, guest);
-    FIELD(SoundGroup, keySFX, rightSFX, wrongSFX, openSFX);
+    FIELD(SoundGroup, swingSFX, keySFX, rightSFX, wrongSFX, openSFX);
 
     // A stain hides whether two numbers are added or subtracted, so either result will do.
     std::vector<std::string> _correctsNumbers{"5094", "9186", "2998", "9690"};
@@ -20,6 +20,10 @@ class LevelM13 : public LevelBase {
     RoutineHandle _calming;
 
     void OnStart() override {
+        crooked->onClick += [this] {             // it swings on its nail
+            TurnBy(crooked, 180, 0.8f).SetEase(Ease::OutBack);
+            swingSFX.Play();
+        };
         _panelOpener->onClick += [this] { Show(_passwordPanel); };
         _panelCloser->onClick += [this] { Hide(_passwordPanel); };
         for (size_t i = 0; i < 10; ++i)
@@ -53,6 +57,7 @@ class LevelM13 : public LevelBase {
         Show(_jar);
         openSFX.Play();
         guest->PlayAnim("cheering");
-        Win(1);
+        Answer(guest, "_jar");
+        Win(2);
     }
 };

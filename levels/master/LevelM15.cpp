@@ -26,7 +26,7 @@ class LevelM15 : public MainLevelBase {
 
     std::vector<Square> squares;
     size_t _availableMovableCount = 0;
-    bool _isOnHisWay = false;
+    bool _isOnHisWay = false, _hasGone = false;
 
     void OnStart() override {
         for (auto& row : map) {
@@ -38,6 +38,8 @@ class LevelM15 : public MainLevelBase {
                 square.place->Get<Toucher>()->onClick += [this, &square] {
                     square.directionAngle = (square.directionAngle + 90) % 360;
                     TurnTo(square.arrow, float(square.directionAngle), 0.2f);
+                    square.number = (square.number + 3) % 4;   // so often still
+                    square.place->Find("numberText")->Get<Text>()->Set(std::to_string(square.number));
                     turnSFX.Play();
                 };
         for (auto& figure : movables) {
@@ -62,6 +64,7 @@ class LevelM15 : public MainLevelBase {
         square.arrow->turn = float(square.directionAngle);
         place->Find("numberText")->SetShown(square.squareType == SquareType::rotatable);
         place->Find("numberText")->Get<Text>()->Set(word.substr(0, 1));
+        if (square.squareType == SquareType::rotatable) square.number = word[0] - '0';
         place->Get<Toucher>()->SetEnabled(square.squareType == SquareType::rotatable);
         squares.push_back(square);
     }
@@ -86,8 +89,10 @@ class LevelM15 : public MainLevelBase {
         } else if (isHamster && other.HasTag("CustomTag3")) {
             goButton->isActive = false;
             eatSFX.Play();
-            JumpBy(figure.objectTransform, {}, 0.4f, 4, 1.6f).SetDelay(moveSpeed / 2);
-            Win(0);
+            figure.moveTween.Kill();
+            JumpTo(figure.objectTransform, other.object->WorldAt() + Vec2{0, 0.15f}, 0.5f, 1, 0.5f);
+            Answer(figure.objectTransform, "strawberry");
+            Win(1.2f);
         } else if (!isHamster && other.HasTag("CustomTag4")) {
             goButton->isActive = false;
             catSFX.Play();
@@ -105,6 +110,7 @@ class LevelM15 : public MainLevelBase {
         _availableMovableCount = 0;
         goButton->isActive = false;
         stepSFX.Play();
+        if (!std::exchange(_hasGone, true)) Answer(Hamster().objectTransform, "goButton");
         Step(Hamster(), Ahead(*Hamster().currentSquare));
     }
 

@@ -13,18 +13,14 @@ class LevelM16 : public LevelBase {
     void OnStart() override {
         for (auto* outline : outlines) Hide(outline);
         pincher->onPinch += [this](float value) {
-            if (value > 0.9f && !zoomInDone) {
-                zoomInDone = true;
+            if (value > 0.9f && !std::exchange(zoomInDone, true)) {
                 ShowAll(outlines);
                 foundSFX.Play();
             }
-            if (value < 0.1f && !zoomOutDone) {
-                zoomOutDone = true;
-                sheepSFX.Play();
-            }
+            if (value < 0.1f && !std::exchange(zoomOutDone, true)) sheepSFX.Play();
         };
         numberKeyboard->onSubmit += [this](int number) {
-            if (number != 18 || !zoomInDone || !zoomOutDone) {
+            if (number != 18) {
                 Fail(0);
                 return;
             }

@@ -6,6 +6,8 @@ class LevelM6 : public LevelBase {
           _bubbleBurst, _slidingWindow, crowing);
     FIELD(TriggerEmitter*, _manWhistle, _bubble);
     FIELD(Swiper*, _window);
+    FIELD(Dragger*, pin);
+    FIELD(SceneObject*, note);
     FIELD(Toucher*, _bottle);
     FIELD(SoundGroup, burstSFX, suckSFX, windowSFX, openSFX);
 
@@ -35,6 +37,10 @@ class LevelM6 : public LevelBase {
             MoveLocalToY(_slidingWindow, -0.6f, 0.5f).OnComplete([this] { Hide(crowing); });
             windowSFX.Play();
             Quieter();
+        };
+        pin->onDragStarted += [this] {           // what it held falls down
+            MoveToY(note, -2.85f, 0.6f).SetEase(Ease::OutBounce);
+            TurnTo(note, 14, 0.6f);
         };
         _bottle->onClick += [this] {
             ReplaceWith(_closedCap, _openCap);

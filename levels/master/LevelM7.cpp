@@ -3,7 +3,7 @@
 
 class LevelM7 : public LevelBase {
     FIELD(TriggerEmitter*, _docObj, _policeObj, _firemanObj, _repairObj, _lawyerObj, _soccerObj);
-    FIELD(SceneObject*, _doc, _police, _fireman, _repairMan, _lawyer, _footballer);
+    FIELD(SceneObject*, lifeguard, _doc, _police, _fireman, _repairMan, _lawyer, _footballer);
     FIELD(Picture*, _doc1, _doc2, _police1, _police2, _fireman1, _fireman2, _repairMan1, _repairMan2, _lawyer1, _lawyer2, _footballer1, _footballer2);
     FIELD(SoundGroup, dressSFX);
 
@@ -20,14 +20,21 @@ class LevelM7 : public LevelBase {
 
     void Dress(TriggerEmitter* waiting, const char* tag, SceneObject* dressed, std::vector<Picture*> thoughts) {
         waiting->OnEnter(tag, [this, waiting, dressed, thoughts](Collider& thing) {
-            if (++_count == 6) Win(0);
+            if (++_count == 6) Close();
             Hide(&thing);
             ReplaceWith(waiting, dressed);
             dressSFX.Play();
             for (auto* thought : thoughts) {
                 Show(thought);
-                FadeTo(thought, 0.25f, 1);
+                FadeTo(thought, 1, 1);
             }
         });
+    }
+
+    Task<> Close() {
+        Win(2.6f);
+        co_await Seconds(0.8f);
+        Show(lifeguard);
+        Answer(lifeguard, "ball");
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelM9 : public LevelBase {
-    FIELD(SceneObject*, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
+    FIELD(SceneObject*, young, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
     FIELD(CharacterAnimController*, joe);
     FIELD(Picture*, _handPhone);
     FIELD(PictureName, _dragPhone);
@@ -38,12 +38,20 @@ class LevelM9 : public LevelBase {
             Show(_rain);
             rainSFX.Play();
             if (_canRain) {
+                Show(young);
+                Hide(_seedGrow);
                 growSFX.Play();
                 return;
             }
             Say(_man, "Rain on nothing? Thanks!");
-            Fail(0);
+            WaitAndDo(2, [this] {
+                Hide(_rain);
+                _cloud->isActive = true;
+            });
         });
+        _apple->onDragEnded += [this] {
+            if (Distance(_apple->object->WorldAt(), _seedGrow->WorldAt()) < 1) Say(_apple, "Not whole! First somebody must eat me.");
+        };
         for (Toucher* apple : _apples)
             apple->onPress += [this, apple] {
                 _number->Set(std::to_string(--_totalCount));
