@@ -19,11 +19,12 @@ class Level448 : public MainLevelBase {
             Show(feet);
             Say(hillDragger, "Finally! I haven't been out for a million years!");
         };
-        // In the sea he would be of no use to anybody.
+        // In the sea he would be of no use to anybody, nor in front of the road.
         hillDragger->onDragEnded += [this] {
-            if (hillDragger->object->WorldAt().x > -1.5f) return;
-            Say(hillDragger, "Brrr! Too wet for me.");
-            MoveTo(hillDragger, {-1.45f, -1.5f}, 0.3f);
+            Vec2 at = hillDragger->object->WorldAt();
+            if (at.x > -1.5f && at.y > -1.7f) return;
+            if (at.x <= -1.5f) Say(hillDragger, "Brrr! Too wet for me.");
+            MoveTo(hillDragger, {std::max(at.x, -1.45f), -1.5f}, 0.3f);
         };
         safeLine->OnEnter("CustomTag1", [this] {
             if (IsOver || !edge->isActive) return;

@@ -32,7 +32,7 @@ class Level451 : public MainLevelBase {
     Task<> CountWhileHeld(Toucher* button, int& count, Text* text, SoundGroup& note) {
         int press = ++_press;
         _wasHeld = false;
-        for (float wait = 0.6f;; wait = 0.25f) {
+        for (float wait = 0.6f;; wait = 0.35f) {
             co_await Seconds(wait);
             if (!button->IsPressing || !button->isActive || press != _press) co_return;
             _wasHeld = true;
