@@ -1,4 +1,4 @@
-// Three paints make six colours. The old brush takes none of them before it was in the white.
+// Three paints make six colours. The old brush takes none of them before it was in the water.
 #include "game/play/Level.h"
 
 class LevelM14 : public LevelBase {

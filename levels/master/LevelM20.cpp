@@ -14,6 +14,9 @@ class LevelM20 : public LevelBase {
         Watch(closeParanthesisPlaceTE, "CustomTag2", closeParanthesisPlaced);
         for (Dragger* bracket : {openParanthesisDragger, closeParanthesisDragger})
             bracket->onDragEnded += [this] {
+                Vec2 left = openParanthesisPlaceTE->object->WorldAt(), right = closeParanthesisPlaceTE->object->WorldAt();
+                if (Distance(openParanthesisDragger->object->WorldAt(), right) < 0.4f || Distance(closeParanthesisDragger->object->WorldAt(), left) < 0.4f)
+                    Answer(pupil, "opening");
                 if (!openParanthesisPlaced || !closeParanthesisPlaced || IsOver) return;
                 MoveTo(openParanthesisDragger, openParanthesisPlaceTE->object->WorldAt(), 0.15f);
                 MoveTo(closeParanthesisDragger, closeParanthesisPlaceTE->object->WorldAt(), 0.15f);

@@ -16,6 +16,7 @@ private:
     FIELD(std::vector<Rectangle>, rectangles);
     FIELD(std::vector<Color>, colors);
     FIELD(SceneObject*, party);
+    FIELD(Text*, counter);
     FIELD(SoundGroup, popSFX, wrongSFX);
 
     int _collectedBlueCount = 0;
@@ -27,7 +28,7 @@ private:
             board->shape = {rectangle.xSize, rectangle.ySize};
             board->color = colors[size_t(rectangle.color)];
             rectangle._rectangleToucher = rectangle.rectangleAnchor->Get<Toucher>();
-            rectangle._rectangleToucher->onPress += [this, &rectangle] { Collect(rectangle); };
+            rectangle._rectangleToucher->onClick += [this, &rectangle] { Collect(rectangle); };
             Slide(rectangle);
         }
     }
@@ -40,16 +41,20 @@ private:
 
     void Collect(Rectangle& rectangle) {
         if (_gameFinished) return;
-        Hide(rectangle.rectangleAnchor);
         rectangle._movement.Kill();
         bool isBlue = rectangle.color == RectangleColors::Blue;
+        if (isBlue) Hide(rectangle.rectangleAnchor);
         (isBlue ? popSFX : wrongSFX).Play();
         _gameFinished = !isBlue || ++_collectedBlueCount == 4;
         if (!isBlue) {
-            Fail(0, rectangle.rectangleAnchor->WorldAt());
-        } else if (_gameFinished) {
-            Show(party);
-            Win(0);
+            Say(rectangle.rectangleAnchor, "Read less, look more!");
+            Fail(1.5f, rectangle.rectangleAnchor->WorldAt());
+            return;
         }
+        counter->Set(std::to_string(_collectedBlueCount) + "/4");
+        if (!_gameFinished) return;
+        Show(party);
+        Say(rectangles[0].rectangleAnchor, "I never said that I WAS blue.");
+        Win(1.8f);
     }
 };

@@ -19,7 +19,7 @@ class LevelM8 : public LevelBase {
     FIELD(SoundGroup, creakSFX, crashSFX, pokeSFX, flapSFX, hammerSFX, jumpSFX);
 
     int lampSwipedAmount = 0, currentPageNo = 1, diggedRockSlotAmount = 0;
-    bool shouldEvilHoldMan = false;
+    bool shouldEvilHoldMan = false, _isSwinging = false;
     Sequence _patrol;
 
     void OnStart() override {
@@ -50,15 +50,15 @@ class LevelM8 : public LevelBase {
     }
 
     Task<> SwingLamp() {
-        lampSwiper->isActive = false;
+        if (++lampSwipedAmount == 2 && std::exchange(_isSwinging, true)) co_return;  // it falls after this swing
+        _isSwinging = true;
         creakSFX.Play();
-        co_await TurnTo(lampPivot, 30, 0.5f);
-        co_await TurnTo(lampPivot, -30, 1);
-        co_await TurnTo(lampPivot, 0, 0.5f);
-        if (++lampSwipedAmount == 1) {
-            lampSwiper->isActive = true;
-            co_return;
-        }
+        co_await TurnTo(lampPivot, 30, 0.3f);
+        co_await TurnTo(lampPivot, -30, 0.6f);
+        co_await TurnTo(lampPivot, 0, 0.3f);
+        _isSwinging = false;
+        if (lampSwipedAmount < 2) co_return;
+        lampSwiper->isActive = false;
         Hide(chain);
         co_await MoveBy(lampPivot, {0, -2}, 0.5f).SetEase(Ease::Linear);
         crashSFX.Play();
