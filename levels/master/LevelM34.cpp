@@ -4,7 +4,7 @@
 class LevelM34 : public LevelBase {
     static constexpr int TOTAL_MUSHROOM_COUNT = 4;
     FIELD(TriggerEmitter*, mushroomTrigger, waterWell);
-    FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, manPivot, bucketTarget);
+    FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, stars, manPivot, bucketTarget);
     FIELD(Dragger*, bucketFull);
     FIELD(Picture*, waterSplash);
     FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
@@ -17,11 +17,18 @@ class LevelM34 : public LevelBase {
             if (_isSleeping) {
                 if (thing.HasTag("CustomTag5") && bucketFull->IsDragging) Wake();
             } else if (thing.HasTag("CustomTag1")) {
-                ++_eaten == TOTAL_MUSHROOM_COUNT ? Win(1) : Fail(1);
-                Eat(thing, [this] {
+                bool isDessert = ++_eaten == TOTAL_MUSHROOM_COUNT;
+                isDessert ? Win(1.5f) : Fail(1.8f);
+                Eat(thing, [this, isDessert] {
                     ReplaceWith(smileFace, deadFace);
                     starsSFX.Play();
+                    if (isDessert) {                 // full and happy, he only sways
+                        Show(stars);
+                        TurnTo(manPivot, 8, 0.4f).SetLoops(4, Loop::Yoyo);
+                        return;
+                    }
                     TurnTo(manPivot, -70, 1);
+                    Say(manPivot, "Dessert already? I'm full.");
                 });
             } else if (thing.HasTag("CustomTag2")) {
                 ++_eaten;

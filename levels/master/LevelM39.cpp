@@ -21,6 +21,7 @@ class LevelM39 : public LevelBase {
 
     LemonadeGlass* _glasses[4] = {&glass1, &glass2, &glass3, &glass4};
     bool _isPouring = false;
+    Orientation _held = Orientation::Upright;
 
     void OnStart() override {
         for (auto* glass : _glasses) glass->lemonadeSizeAmount = glass->lemonadeRenderer->size.y;
@@ -40,7 +41,10 @@ class LevelM39 : public LevelBase {
     }
 
     void OnFrame() override {
-        if (!IsOver && !_isPouring && !GameManager::IsGamePaused() && Input::orientation == Orientation::UpsideDown) PourAllLiquids();
+        if (IsOver || _isPouring || GameManager::IsGamePaused() || Input::orientation == _held) return;
+        _held = Input::orientation;
+        if (_held == Orientation::UpsideDown) PourAllLiquids();
+        else if (_held != Orientation::Upright) Say(host, "Whoa! It's nearly spilling!");
     }
 
     Task<> PourAllLiquids() {

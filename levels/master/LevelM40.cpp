@@ -101,7 +101,8 @@ class LevelM40 : public LevelBase {
         currentBeeCircle = &circle;
         if (circle.isColored) {
             stuckSFX.Play();
-            Fail(0, to);
+            Say(beeParentTransform, "I've been here before!");
+            Fail(0.9f, to);
             co_return;
         }
         circle.ChangeColor(filledColor);

@@ -133,7 +133,8 @@ class LevelM41 : public WalkingMan {
                 MoveLocalTo(bustParticleContainer->Part(int(i)), particleTargetContainer->Part(int(i))->at, 0.3f);
             }
             breakSFX.Play();
-            Fail(0);
+            Say(carrier, place->name == "PedestalBroken" ? "Crack! Not on that one!" : "Crack! It wasn't its turn!");
+            Fail(1);
             co_return;
         }
         area->SetEnabled(true);

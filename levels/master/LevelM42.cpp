@@ -22,9 +22,15 @@ class LevelM42 : public LevelBase {
         }
     }
 
-    void CheckWin() {
+    bool HasStripes(Color top, Color middle, Color bottom) const {
         for (size_t i = 0; i < 12; ++i)
-            if (_spriteRenderers[i]->color != (i < 4 ? green : i < 8 ? red : blue)) return;
+            if (_spriteRenderers[i]->color != (i < 4 ? top : i < 8 ? middle : bottom)) return false;
+        return true;
+    }
+
+    void CheckWin() {
+        if (HasStripes(blue, red, green)) Say(acrobat, "But I'm green on top!");
+        if (!HasStripes(green, red, blue)) return;
         winSFX.Play();
         TurnTo(acrobat, 0, 0.5f).SetEase(Ease::OutBack);
         MoveBy(acrobat, {0, -1.75f}, 0.5f);
