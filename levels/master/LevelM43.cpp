@@ -54,13 +54,14 @@ class LevelM43 : public LevelBase {
             MoveToX(overtaker, 2.2f, 3).SetEase(Ease::Linear);
             return;
         }
-        Fail(1.6f);
+        Fail(2.2f);
         float hit = (_isWheelFlat ? hitPoint2 : _isDriverChanged ? hitPoint3 : hitPoint1)->WorldAt().x;
         MoveToX(carPivot, hit, 1).SetEase(Ease::InQuad);
         MoveToX(busPivot, hit, 1).SetEase(Ease::Linear).OnComplete([this, hit] {
             SetX(smoke, hit);
             Show(smoke);
             crashSFX.Play();
+            Say(carPivot, _isWheelFlat ? "Even on a flat tyre I'm too fast!" : _isDriverChanged ? "Oh dear! It rolls too well." : "Brakes? What brakes?");
         });
     }
 };

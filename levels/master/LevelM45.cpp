@@ -88,7 +88,7 @@ class LevelM45 : public LevelBase {
             Show(happyMouth);
             Leave(cars.back(), 2.5f);
             cheerSFX.Play();
-            Win(4.2f);
+            Win(5);
         }
         Show(car.owner);
         car.owner->SetParent(car.car);
@@ -96,7 +96,12 @@ class LevelM45 : public LevelBase {
         Hide(car.owner);
         carSFX.Play();
         for (auto* tire : car.tires) TurnBy(tire, -180, 0.5f).SetEase(Ease::Linear).SetLoops(4, Loop::Add);
-        if (&car != &cars.back()) FadeTreeTo(car.car, 0, 2).SetDelay(1);
+        if (&car == &cars.back()) {              // he gets as far as the middle of the road
+            co_await MoveLocalToX(car.car, 0.3f, 1.3f).SetEase(Ease::InOutQuad);
+            Say(car.car, "Er … where to?");
+            co_return;
+        }
+        FadeTreeTo(car.car, 0, 2).SetDelay(1);
         co_await MoveLocalToX(car.car, 6, 2.5f).SetEase(Ease::InQuad);
         Hide(car.car);
     }
