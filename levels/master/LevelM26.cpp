@@ -16,7 +16,7 @@ class LevelM26 : public LevelBase {
     FIELD(std::vector<AdScreen>, _adScreens);
     FIELD(Dragger*, antenna1Dragger, antenna2Dragger);
     FIELD(TriggerEmitter*, antennaReplaceIndicatorTE);
-    FIELD(SceneObject*, greenButton, redButton);
+    FIELD(SceneObject*, greenButton, redButton, box);
     FIELD(CharacterAnimController*, viewer);
     FIELD(SoundGroup, closeSFX, backSFX, pullSFX, offSFX);
 
@@ -55,12 +55,17 @@ class LevelM26 : public LevelBase {
         antenna->isActive = false;
         Hide(antenna);
         pullSFX.Play();
-        if (antenna1Removed && antenna2Removed) CloseAll();
+        if (antenna1Removed && antenna2Removed) {
+            CloseAll();
+            return;
+        }
+        AnswerLater(box);
+        Answer(box, "poke");
     }
 
     Task<> CloseAll() {
         _isWon = true;
-        ReplaceWith(greenButton, redButton);
+        ReplaceWith(greenButton, redButton, box);
         viewer->PlayAnim("cheering");
         for (auto& ad : _adScreens) {
             Hide(ad.popUpView);

@@ -17,7 +17,7 @@ class LevelM27 : public LevelBase {
             currentPage = page;
             CheckWin();
         };
-        garageToucher->onClick += [this] { Bang(); };
+        garageToucher->onPress += [this] { Bang(); };
         wedgeToucher->onClick += [this] { KnockWedge(); };
     }
 

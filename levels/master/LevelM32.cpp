@@ -10,7 +10,8 @@ class LevelM32 : public LevelBase {
     void OnStart() override {
         honeyTriggerEmitter->OnEnter("CustomTag1", [this](Collider& beret) {
             auto* honey = honeyTriggerEmitter->Get<Dragger>();
-            if (!honey->IsDragging) return;
+            if (!honey->IsDragging && !beret.Get<Dragger>()->IsDragging) return;
+            beret.Get<Dragger>()->CancelDrag();
             honey->CancelDrag();
             honey->isActive = false;
             MoveTo(honey, beret.object->WorldAt(), 0.2f);

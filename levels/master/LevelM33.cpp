@@ -26,6 +26,7 @@ class LevelM33 : public LevelBase {
             auto* swiper = circle.spriteRenderer->Get<Swiper>();
             swiper->swipeOptions[0].onSwiped += [this, &circle] { Climb(circle, -1); };
             swiper->swipeOptions[1].onSwiped += [this, &circle] { Climb(circle, 1); };
+            for (size_t sideways : {2, 3}) swiper->swipeOptions[sideways].onSwiped += [this, &circle] { Stay(circle); };
         }
     }
 
@@ -40,12 +41,16 @@ class LevelM33 : public LevelBase {
         Win(0.5f);
     }
 
+    void Stay(Circle& circle) {
+        bumpSFX.Play();
+        ShakePlace(circle.spriteRenderer, 0.2f, {0.03f, 0.03f});
+    }
+
     void Climb(Circle& circle, int rows) {
         int to = circle.row + rows;
         bool isTaken = std::any_of(circles.begin(), circles.end(), [&](auto& other) { return other.row == to && other.column == circle.column; });
         if (to < 1 || to > 5 || isTaken || IsOver) {
-            bumpSFX.Play();
-            ShakePlace(circle.spriteRenderer, 0.2f, {0.03f, 0.03f});
+            Stay(circle);
             return;
         }
         circle.row = to;
