@@ -2,6 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelM27 : public LevelBase {
+    static constexpr int ENOUGH = 6;             // bangs for him to wake up
     FIELD(SceneObject*, garageDoorTransform, garageDoorOpenPointTransform, garageDoorClosePointTransform, soundWavePivot, sleepingRacer, awakeRacer,
           wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula, sleepingSign, nextDoor, bodywork);
     FIELD(Toucher*, garageToucher, wedgeToucher);
@@ -19,18 +20,21 @@ class LevelM27 : public LevelBase {
         };
         garageToucher->onPress += [this] { Bang(); };
         wedgeToucher->onClick += [this] { KnockWedge(); };
+        wedgeToucher->Get<Swiper>()->onSwiped += [this] {  // pulled away
+            if (wedgeToucher->isActive) wedgeClickCount = 2, KnockWedge();
+        };
     }
 
     Task<> Bang() {
         garageToucher->isActive = false;
         bangSFX.Play();
-        ScaleTo(soundWavePivot, float(garageDoorSoundCount + 1) / 10, 0.8f).SetEase(Ease::Linear);
+        ScaleTo(soundWavePivot, float(garageDoorSoundCount + 1) / float(ENOUGH), 0.8f).SetEase(Ease::Linear);
         co_await MoveLocalTo(garageDoorTransform, garageDoorOpenPointTransform->at, 0.4f);
         co_await MoveLocalTo(garageDoorTransform, garageDoorClosePointTransform->at, 0.4f).SetEase(Ease::InQuad);
         ShakePlace(garageDoorTransform, 0.15f, {0.05f, 0.05f});
         knocks->Set(std::to_string(++garageDoorSoundCount) + " × BANG!");
-        if (garageDoorSoundCount % 3 == 0) Answer(nextDoor, "poke");
-        if (garageDoorSoundCount < 10) {
+        if (garageDoorSoundCount % 2 == 0 && garageDoorSoundCount < ENOUGH) Answer(nextDoor, "poke");
+        if (garageDoorSoundCount < ENOUGH) {
             garageToucher->isActive = true;
             co_return;
         }

@@ -35,6 +35,9 @@ class LevelM28 : public LevelBase {
         if (pressedSwitchIndexes[0] == 3) Say(oldMan, "Married before I was born?");
         else if (pressedSwitchIndexes[0] == 2) Say(oldMan, "To school before I was born?");
         else Say(oldMan, "Married first, and then to school?");
-        Fail(1);
+        WaitAndDo(0.4f, [this] {
+            for (auto& button : ButtonSwitches) ReplaceWith(button.openView, button.closeView);
+        });
+        Fail(1.2f);
     }
 };

@@ -7,7 +7,7 @@ class LevelM30 : public LevelBase {
         FIELD(SceneObject*, stageParent) = nullptr;
     };
     FIELD(std::vector<FlowerStage>, flowerStages);
-    FIELD(Text*, timerText);
+    FIELD(Text*, timerText, roundText);
     FIELD(SceneObject*, party);
     FIELD(SoundGroup, rightSFX, tickSFX, wrongSFX);
 
@@ -35,11 +35,13 @@ class LevelM30 : public LevelBase {
         rightSFX.Play();
         _countdown.Cancel();
         if (currentStageIndex + 1 == flowerStages.size()) {
+            Answer(flowerStages.back().correctFlowerTouchers[0], "poke");
             Show(party);
-            Win(0);
+            Win(0.8f);
             return;
         }
         Hide(flowerStages[currentStageIndex++].stageParent);
+        roundText->Set(std::to_string(currentStageIndex + 1) + "/" + std::to_string(flowerStages.size()));
         Show(flowerStages[currentStageIndex].stageParent);
         _countdown = Countdown();
     }
