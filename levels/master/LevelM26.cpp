@@ -16,7 +16,7 @@ class LevelM26 : public LevelBase {
     FIELD(std::vector<AdScreen>, _adScreens);
     FIELD(Dragger*, antenna1Dragger, antenna2Dragger);
     FIELD(TriggerEmitter*, antennaReplaceIndicatorTE);
-    FIELD(SceneObject*, greenButton, redButton, box);
+    FIELD(SceneObject*, greenButton, redButton, box, film);
     FIELD(CharacterAnimController*, viewer);
     FIELD(SoundGroup, closeSFX, backSFX, pullSFX, offSFX);
 
@@ -65,13 +65,14 @@ class LevelM26 : public LevelBase {
 
     Task<> CloseAll() {
         _isWon = true;
-        ReplaceWith(greenButton, redButton, box);
+        ReplaceWith(greenButton, redButton);
         viewer->PlayAnim("cheering");
         for (auto& ad : _adScreens) {
             Hide(ad.popUpView);
             offSFX.Play();
             co_await Seconds(0.1f);
         }
-        Win(0);
+        Say(film, "Howdy! Where were we?");
+        Win(1);
     }
 };
