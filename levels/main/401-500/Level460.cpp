@@ -10,6 +10,7 @@ class Level460 : public LevelBase {
     FIELD(SoundGroup, _wolfPainSFX, _slideWhistleSFX, _suckPopSFX, _femaleSighSFX, _hissSFX);
 
     bool _isPinched = false;
+    Vec2 _balloonHome, _knotBelow;
 
     void OnStart() override {
         _zaffi->PlayAnim("level228_zaffi_scared");
@@ -22,13 +23,25 @@ class Level460 : public LevelBase {
         _baloonPieceBottom->onPositionReset += [this] { ScaleTo(_balloon, 1, 0.3f); };
         _moon->Get<Pincher>()->onPinch += [this](float size) {
             if (size == 0 && !std::exchange(_isPinched, true)) Say(_moon, "Squeak! I'm holding my tummy in already!");
-            if (size > 0.5f) _isPinched = false;
+            if (size == 1 && !std::exchange(_isPinched, true)) Say(_moon, "Squeak! Even MORE? I'll burst!");
+            if (size > 0.3f && size < 0.7f) _isPinched = false;
         };
+        // The whole balloon can be carried about, too, but only its knot is of any use.
+        _balloonHome = _balloon->WorldAt();
+        _knotBelow = _baloonPieceBottom->object->WorldAt() - _balloonHome;
+        auto* whole = _balloon->Get<Dragger>();
+        whole->onDragStarted += [this] { _baloonPieceBottom->Get<Collider>()->SetEnabled(false); };
+        whole->onPositionReset += [this] { _baloonPieceBottom->Get<Collider>()->SetEnabled(true); };
         _moon->OnEnter("Object", [this] { LetFly(); });
+    }
+
+    void OnFrame() override {
+        if (_moon->isActive && Distance(_balloon->WorldAt(), _balloonHome) > 0.001f) _baloonPieceBottom->object->SetWorldAt(_balloon->WorldAt() + _knotBelow);
     }
 
     Task<> LetFly() {
         _moon->isActive = _moon->Get<Pincher>()->isActive = false;
+        _balloon->Get<Dragger>()->isActive = false;
         _slideWhistleSFX.Play();
         ReplaceWith(_baloonPieceBottom, _moonPiece);
         MoveBy(_moon, {0, 10}, 4).SetEase(Ease::InSine);

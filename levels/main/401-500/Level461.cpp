@@ -52,7 +52,8 @@ class Level461 : public MainLevelBase {
         _rustleSFX.Play();
         co_await ShakePlace(bush, 0.6f, {0.1f, 0.05f});
         MoveBy(bush, {2.2f, 0}, 0.8f).SetEase(Ease::InQuad);
-        Bear()->SetEnabled(true);
         Say(campers.back().triggerEmitter, "Brrr! And who thinks of me?");
+        co_await Seconds(1.5f);
+        Bear()->SetEnabled(true);
     }
 };

@@ -3,13 +3,14 @@
 
 class Level625 : public MainLevelBase {
     FIELD(Toucher*, scissorToucher);
-    FIELD(Dragger*, womanDragger);
+    FIELD(Dragger*, womanDragger, mirror);
     FIELD(Snapper*, womanSnapper);
     FIELD(SceneObject*, womanTransform, scissorArmPivot, hairLong, hairWrong, hairCorrect, happyFace, sadFace, scaredFace, reflection, reflectionAfter);
     FIELD(std::vector<SceneObject*>, cuttedWrongHair, cuttedCorrectHair);
     FIELD(SoundGroup, snipSFX, yaySFX, uhOhSFX);
 
-    bool womanIsInCorrectPlace = false, _isWarned = false;
+    bool womanIsInCorrectPlace = false;
+    size_t _warnings = 0;
     Vec2 womanInitialPoint;
 
     void OnCreate() override {
@@ -17,16 +18,30 @@ class Level625 : public MainLevelBase {
         womanDragger->onDragStarted += [this] { scissorArmPivot->SetParent(womanTransform); };
         womanDragger->onDragEnded += [this] { scissorArmPivot->SetParent(womanTransform->Parent()); };
         womanSnapper->onSnapped += [this](TriggerEmitter*) {
-            womanIsInCorrectPlace = true;
-            womanDragger->isActive = false;
             scissorArmPivot->SetParent(womanTransform->Parent());
-            Show(reflection);
-            Say(womanTransform, "Ah! There I am!");
+            Meet();
+        };
+        mirror->onDragEnded += [this] {          // the mirror may come to her as well
+            Vec2 beside = womanTransform->WorldAt() + Vec2{1.25f, 2};
+            if (womanIsInCorrectPlace || mirror->object->WorldAt().x > beside.x + 1) {
+                mirror->ResetPosition();
+                return;
+            }
+            MoveTo(mirror, beside, 0.3f);
+            Meet();
         };
         scissorToucher->onRelease += [this] {
-            if (!womanIsInCorrectPlace && !std::exchange(_isWarned, true)) Say(womanTransform, "Snip … where? I can't see my own hair!");
+            constexpr std::array WARNINGS{"Snip … where? I can't see my own hair!", "Really? Without looking? … One more word and I'll do it!"};
+            if (!womanIsInCorrectPlace && _warnings < WARNINGS.size()) Say(womanTransform, WARNINGS[_warnings++]);
             else Cut(womanIsInCorrectPlace);
         };
+    }
+
+    void Meet() {
+        womanIsInCorrectPlace = true;
+        womanDragger->isActive = mirror->isActive = false;
+        Show(reflection);
+        Say(womanTransform, "Ah! There I am!");
     }
 
     Task<> Cut(bool isRight) {
@@ -49,7 +64,7 @@ class Level625 : public MainLevelBase {
             Win(0.5f);
         } else {
             Say(womanTransform, "How does it look? … Why is nobody saying anything?");
-            Fail(0.5f);
+            Fail(2);
         }
     }
 };
