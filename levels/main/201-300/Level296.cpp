@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level296 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _pocket, _andy, _joe);
+    FIELD(TriggerEmitter*, _pocket, _andy, _joe, kart);
     FIELD(SceneObject*, _andyHappy, _andySad, _joeHappy, _joeSad, _chicken, _pocketBone, _handScrewdriver, _meal);
     FIELD(Dragger*, _pocketScrewdriver, _boneDragger);
     FIELD(SoundGroup, _slideSFX, _eatSFX);
@@ -16,8 +16,8 @@ class Level296 : public MainLevelBase {
         _pocket->onTriggerEnter2D += [this](Collider& bone) {
             if (bone.object == _boneDragger->object && _boneDragger->isActive) Swap();
         };
-        _andy->onTriggerEnter2D += [this](Collider& tool) {
-            if (tool.object != _pocketScrewdriver->object) return;
+        for (TriggerEmitter* taker : {_andy, kart}) taker->onTriggerEnter2D += [this](Collider& tool) {
+            if (IsOver || tool.object != _pocketScrewdriver->object) return;
             _slideSFX.Play();
             ReplaceWith(tool.object, _handScrewdriver);
             ReplaceWith(_andySad, _andyHappy);
@@ -37,11 +37,13 @@ class Level296 : public MainLevelBase {
         ReplaceWith(_joeSad, _joeHappy);
         _eatSFX.Play();
         ScaleTo(_chicken, 0, 1);
+        MoveTo(_meal, {-1.15f, -2.35f}, 0.3f);       // what is left, in his hand
         _pocket->isActive = true;
     }
 
     void Swap() {
         _pocket->isActive = false;
+        AnswerLater(_pocket);
         ReplaceWith(_boneDragger, _pocketBone);
         MoveToX(_pocketScrewdriver, 1, 1);
         _pocketScrewdriver->isActive = _andy->isActive = true;

@@ -6,6 +6,7 @@ class Level297 : public MainLevelBase {
     FIELD(Dragger*, _mattress);
     FIELD(SceneObject*, _girl, _girlShadow);
     FIELD(std::vector<SceneObject*>, _girlMouths, _girlFaces);
+    FIELD(CharacterAnimController*, granny);
     FIELD(SoundGroup, _boingSFX, _plopSFX);
 
     Task<> _jump;
@@ -36,6 +37,8 @@ class Level297 : public MainLevelBase {
         MoveBy(_girl, {0.9f, 0.1f}, 0.1f);
         ReplaceWith(_girlMouths[0], _girlMouths[1]);
         _plopSFX.Play();
+        granny->PlayAnim("relieved");
+        Say(granny, "Shh! At last.");
         Win(0.5f);
     }
 

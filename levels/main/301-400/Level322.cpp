@@ -5,19 +5,19 @@ class Level322 : public MainLevelBase {
     FIELD(SceneObject*, _walletNotes);
     FIELD(Swiper*, _pocket);
     FIELD(Toucher*, _wallet);
+    FIELD(ShakeDetector*, pigeon);
+    FIELD(CharacterAnimController*, poorMan, waiter);
     FIELD(SoundGroup, _slideSFX, _moneySFX);
 
     bool _isOut = false;
 
     void OnCreate() override {
-        _pocket->onSwiped += [this] {
-            _pocket->isActive = false;
-            PullOut();
-        };
+        _pocket->onSwiped += [this] { PullOut(); };
+        pigeon->onShake += [this](auto&&...) { PullOut(); };
         // Whoever pulls at its edge has found it, too.
         _wallet->isActive = true;
         _wallet->onPress += [this] {
-            if (std::exchange(_pocket->isActive, false)) PullOut();
+            PullOut();
         };
         _wallet->onClick += [this] {
             if (!_isOut) return;
@@ -25,11 +25,19 @@ class Level322 : public MainLevelBase {
             Hide(_wallet);
             Show(_walletNotes);
             _moneySFX.Play();
-            Win(0);
+            poorMan->PlayAnim("surprised");
+            waiter->PlayAnim("cheering");
+            Say(poorMan, "Oh! How did THAT get there?");
+            Win(0.4f);
         };
     }
 
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown) PullOut();
+    }
+
     Task<> PullOut() {
+        if (!std::exchange(_pocket->isActive, false)) co_return;
         _slideSFX.Play();
         co_await MoveLocalTo(_wallet, {-1, -0.5f}, 1);
         _wallet->object->Get<Picture>()->order = 6;
