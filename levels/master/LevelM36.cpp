@@ -18,6 +18,7 @@ class LevelM36 : public LevelBase {
         leftWingPropellerTE->OnExit("CustomTag1", [this] {
             ReplaceWith(staticPropeller, animatingPropeller);
             engineSFX.Play();
+            AnswerLater(leftWingPropellerTE);
             Repaired(rockRemoved);
         });
         leftWingPropellerTE->OnEnter("CustomTag1", [this] {
@@ -31,6 +32,7 @@ class LevelM36 : public LevelBase {
             if (!dragger || !dragger->isActive) return;
             dragger->CancelDrag();
             dragger->isActive = false;
+            AnswerLater(&engine);
             MoveTo(&engine, rightWingEngineIndicatorTE->object->WorldAt(), 0.2f).OnComplete([this] {
                 Show(secondEngine);
                 engineSFX.Play();

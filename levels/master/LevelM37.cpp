@@ -20,7 +20,10 @@ class LevelM37 : public LevelBase {
     FIELD(SoundGroup, placeSFX, backSFX, wrongSFX, winSFX);
 
     void OnStart() override {
-        for (auto& item : items) item.originalPoint = item.itemDragger->object->WorldAt();
+        for (auto& item : items) {
+            item.originalPoint = item.itemDragger->object->WorldAt();
+            item.itemDragger->onDragEnded += [this, &item] { DropOnRiddle(item); };
+        }
         for (auto& socket : itemSockets)
             socket.socketTE->onTriggerEnter2D += [this, &socket](Collider& thing) {
                 for (auto& item : items)
@@ -28,16 +31,23 @@ class LevelM37 : public LevelBase {
             };
     }
 
+    // The riddle itself is as good a place as the box beside it.
+    void DropOnRiddle(Item& item) {
+        Vec2 at = item.itemDragger->object->WorldAt();
+        for (auto& socket : itemSockets)
+            if (socket.placedItem != &item && at.x < 1.5f && std::abs(at.y - socket.socketTE->object->WorldAt().y) < 0.4f) return Place(item, socket);
+    }
+
     void Place(Item& item, ItemSocket& socket) {
         if (IsOver) return;
         if (socket.placedItem && socket.placedItem != &item) SendBack(*socket.placedItem);
         for (auto& other : itemSockets)          // it may come from another place
             if (other.placedItem == &item) Empty(other);
+        socket.placedItem = &item;
         item.itemDragger->CancelDrag();
         item.itemDragger->isActive = false;
         MoveTo(item.itemDragger, socket.socketTE->object->WorldAt(), 0.3f).OnComplete([&item] { item.itemDragger->isActive = true; });
         Hide(socket.socketText);
-        socket.placedItem = &item;
         placeSFX.Play();
         if (!std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.placedItem; })) return;
         bool isRight = std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.HasCorrectItem(); });
