@@ -38,7 +38,7 @@ class LevelM40 : public LevelBase {
     Circle* currentBeeCircle = nullptr;
     Touchers initialMiddleCircleNeighbours;
     Vec2 middleCircleInitialPosition;
-    bool beeIsMoving = false, _isInSlot = false;
+    bool beeIsMoving = false, _isInSlot = false, _hasExplained = false;
 
     void OnStart() override {
         middleCircleInitialPosition = middleCircleDragger->object->WorldAt();
@@ -83,6 +83,7 @@ class LevelM40 : public LevelBase {
         if (&circle == currentBeeCircle || beeIsMoving || isUnderWay || IsOver) return;
         if (!currentBeeCircle->CanMoveTo(circle)) {
             noSFX.Play();
+            if (!std::exchange(_hasExplained, true)) Say(beeParentTransform, "I follow the lines.");
             ShakePlace(beeParentTransform->Part(0), 0.25f, {0.05f, 0.05f});
             return;
         }

@@ -77,7 +77,8 @@ class LevelM41 : public WalkingMan {
     // The bust.
 
     void PickUp() {
-        if (bustDraggingOn) return;
+        bool isOnlyTouched = !carryingBust && Distance(bustDragger->object->WorldAt(), _home.parent->ToWorld(_home.at)) < 0.05f;
+        if (bustDraggingOn || isOnlyTouched) return;
         bustDraggingOn = true;
         bustTE->isActive = true;
         Hang(bustDragger, _home.parent);

@@ -12,12 +12,13 @@ class LevelM45 : public LevelBase {
         Tween _tween;
         std::optional<bool> _right;
 
-        void Go(bool right) {
-            if (_right == right) return;
+        bool Go(bool right) {                    // whether he turns
+            if (_right == right) return false;
             _right = right;
             _tween.Kill();
             transform->Get<CharacterAnimController>()->PlayAnim("run");
             _tween = MoveLocalTo(transform, right ? rightTargetPosition : leftTargetPosition, 1).SetEase(Ease::Linear);
+            return true;
         }
     };
     FIELD(PageChanger*, pageChanger);
@@ -59,8 +60,9 @@ class LevelM45 : public LevelBase {
         if (!psycho->isActive) return;
         bool isPastMiddle = psycho->object->WorldAt().x > psychoMidPoint->WorldAt().x;
         psycho->object->scale.x = isPastMiddle ? -1 : 1;
-        for (auto& victim : victims) victim.Go(!isPastMiddle);
-        screamSFX.Play();
+        bool isNew = false;
+        for (auto& victim : victims) isNew |= victim.Go(!isPastMiddle);
+        if (isNew) screamSFX.Play();
         if (!isPastMiddle) return;
         psycho->CancelDrag();
         psycho->isActive = false;
