@@ -18,7 +18,7 @@ class LevelD22 : public MainLevelBase {
         RunAfterHim();
     }
 
-    bool IsLowered() const { return building->WorldAt().y <= buildingDownPos->WorldAt().y; }
+    bool IsLowered() const { return building->WorldAt().y <= buildingDownPos->WorldAt().y + 0.25f; }  // a small step is nothing
 
     Tween RunToEdge(SceneObject* runner) { return MoveToX(runner, pos1->WorldAt().x, 0.3f).SetSpeedBased().SetEase(Ease::Linear); }
     void RunOverRoof(SceneObject* runner, float speed) {

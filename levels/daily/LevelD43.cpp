@@ -3,6 +3,7 @@
 
 class LevelD43 : public MainLevelBase {
     FIELD(Toucher*, _crack);
+    FIELD(Swiper*, crackSwiper);
     FIELD(std::vector<TriggerEmitter*>, _rockPos);
     FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering);
     FIELD(SoundGroup, crackSFX, fallSFX, stoneSFX, hopSFX);
@@ -17,9 +18,14 @@ class LevelD43 : public MainLevelBase {
             _rockPos[i]->OnEnter("Object", [this, i](Collider& stone) { Put(stone.object, i); });
         }
         _crack->onClick += [this] { Loosen(); };
+        crackSwiper->onSwiped += [this] {        // pulled like a tooth
+            _knocks = 2;
+            Loosen();
+        };
     }
 
     Task<> Loosen() {
+        if (!_crack->isActive) co_return;
         Show(_crackObj);
         crackSFX.Play();
         ScaleTo(_crackObj, 0.6f + 0.2f * float(++_knocks), 0.2f);

@@ -8,29 +8,24 @@ class LevelM17 : public LevelBase {
         FIELD(SceneObject*, rotatingObjectParent, attachingObjectSnapPoint) = nullptr;
     };
     FIELD(RotatingObject, redCircle, blueCircle, blackCircle, greenCircle);
-    FIELD(SceneObject*, closedLock, treasure);
+    FIELD(SceneObject*, closedLock, treasure, redArm);
+    FIELD(CharacterAnimController*, owner);
     FIELD(SoundGroup, hookSFX, placeSFX, jamSFX, openSFX);
 
-    bool blackPlaced = false, bluePlaced = false, greenAttachedToRed = false, redPlaced = false;
+    int _jams = 0;
+    bool _isJammed = false, blackPlaced = false, bluePlaced = false, greenAttachedToRed = false, redPlaced = false;
 
     void OnStart() override {
         greenCircle.rotatingObjectTE->OnEnter("CustomTag1", [this] {
-            SceneObject* tip = greenCircle.rotatingObjectParent;
-            greenCircle.rotatingObjectTE->isActive = false;
-            tip->Get<Dragger>()->CancelDrag();
-            tip->Get<Dragger>()->isActive = false;
-            tip->SetParent(redCircle.rotatingObjectParent, false);
-            tip->SetWorldAt(redCircle.attachingObjectSnapPoint->WorldAt());
-            tip->turn = 0;
-            tip->Get<Collider>()->SetEnabled(false);  // whoever pulls at it turns the wheel
+            ReplaceWith(greenCircle.rotatingObjectParent, redArm);   // a part of the wheel, so that it turns it
             greenAttachedToRed = true;
             hookSFX.Play();
         });
-        redCircle.rotatingObjectTE->OnEnter("CustomTag2", [this] { Jam(redCircle, blueCircle); });
-        blueCircle.rotatingObjectTE->OnEnter("CustomTag3", [this] { Jam(blueCircle, blackCircle); });
+        redCircle.rotatingObjectTE->OnEnter("CustomTag2", [this] { Jam(redCircle, blueCircle, "redHook"); });
+        blueCircle.rotatingObjectTE->OnEnter("CustomTag3", [this] { Jam(blueCircle, blackCircle, "redHook"); });
         redCircle.rotatingObjectTE->OnEnter("CustomTag4", [this] {
-            Lock(redCircle, -90, redPlaced);
-            if (!greenAttachedToRed) Stop();
+            if (greenAttachedToRed) Lock(redCircle, -90, redPlaced);
+            else Jam(redCircle, blueCircle, "redSnap");
         });
         blueCircle.rotatingObjectTE->OnEnter("CustomTag4", [this] { Lock(blueCircle, -180, bluePlaced); });
         blackCircle.rotatingObjectTE->OnEnter("CustomTag4", [this] { Lock(blackCircle, -270, blackPlaced); });
@@ -45,20 +40,27 @@ class LevelM17 : public LevelBase {
         if (!blackPlaced || !redPlaced || !bluePlaced) return;
         ReplaceWith(closedLock, treasure);
         openSFX.Play();
-        Win(0);
+        owner->PlayAnim("cheering");
+        Answer(owner, "treasure");
+        Win(1.8f);
     }
 
-    // It hangs on its neighbour from now on, and nothing turns any more.
-    void Jam(RotatingObject& circle, RotatingObject& neighbour) {
-        if (IsOver) return;
-        circle.rotatingObjectParent->SetParent(neighbour.rotatingObjectParent);
-        ShakeTurn(circle.rotatingObjectParent, 0.4f, 6);
-        Stop();
-    }
-
-    void Stop() {
-        for (auto* circle : {&redCircle, &blueCircle, &blackCircle}) circle->rotatingObjectRotator->isActive = false;
+    // The first two times it springs back. Then it hangs on its neighbour, and nothing turns any more.
+    Task<> Jam(RotatingObject& circle, RotatingObject& neighbour, std::string why) {
+        if (IsOver || _isJammed) co_return;
+        _isJammed = true;
         jamSFX.Play();
-        Fail(0.5f);
+        Answer(owner, why);
+        if (++_jams == 3) {
+            circle.rotatingObjectParent->SetParent(neighbour.rotatingObjectParent);
+            ShakeTurn(circle.rotatingObjectParent, 0.4f, 6);
+            for (auto* one : {&redCircle, &blueCircle, &blackCircle}) one->rotatingObjectRotator->isActive = false;
+            Fail(1.2f);
+            co_return;
+        }
+        circle.rotatingObjectRotator->isActive = false;
+        co_await TurnTo(circle.rotatingObjectParent, &circle == &redCircle ? 50 : -50, 0.5f).SetEase(Ease::OutBack);
+        circle.rotatingObjectRotator->isActive = true;
+        _isJammed = false;
     }
 };

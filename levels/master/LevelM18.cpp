@@ -56,6 +56,9 @@ class LevelM18 : public LevelBase {
             eatSFX.Play();
         });
         caveToucher->onClick += [this] { EnterCave(); };
+        page1ManPose.manTransform->Get<Toucher>()->onRelease += [this] {   // tapped, or pulled into the cave
+            if (caveIsSafe) EnterCave();
+        };
     }
 
     void ShowPoses() {

@@ -9,7 +9,7 @@ class LevelM19 : public LevelBase {
           firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint);
     FIELD(Dragger*, firstPageCatapultDragger, secondPageCatapultDragger);
     FIELD(std::vector<SceneObject*>, placingPyramits, flags);
-    FIELD(CharacterAnimController*, watcher);
+    FIELD(CharacterAnimController*, watcher, pharaoh);
     FIELD(SoundGroup, buildSFX, rollSFX, wheelSFX, throwSFX, landSFX);
 
     bool catapultAnimating = false, firstPageStickSnapped = false, leftWhellDone = false, rightWhellDone = false;
@@ -33,6 +33,7 @@ class LevelM19 : public LevelBase {
             firstPageCatapultDragger->isActive = true;
             firstPageCatapultTE->isActive = false;
             buildSFX.Play();
+            Answer(pharaoh, "site");
         });
         pageTransitionCatapultIndicatorTE->OnEnter("CustomTag3", [this](Collider& catapult) { RollOver(catapult.Get<Dragger>()); });
         secondPageCatapultleftWhellTE->OnEnter("CustomTag1", [this](Collider& wheel) {

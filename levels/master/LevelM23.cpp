@@ -5,7 +5,7 @@ class LevelM23 : public MainLevelBase {
     using Things = std::vector<SceneObject*>;
     FIELD(Toucher*, wardrobeToucher, sleepingGuyToucher);
     FIELD(Dragger*, balloonDragger, hatDragger);
-    FIELD(SceneObject*, rightDoor, leftDoor, balloonBlowRef, balloonReadyRef, balloonPlaceRef, hatPlaceRef, wardrobeOpen, faceSleeping, faceHappy,
+    FIELD(SceneObject*, zzz, rightDoor, leftDoor, balloonBlowRef, balloonReadyRef, balloonPlaceRef, hatPlaceRef, wardrobeOpen, faceSleeping, faceHappy,
           faceScared, boyArm1, boyArm2, boyMouth1, boyMouth2);
     FIELD(Things, leftRoomObjectTargetPositions, rightRoomObjectTargetPositions);
     FIELD(TriggerEmitter*, leftDoorTE, rightDoorTE, boyTE, jacketTE);
@@ -13,6 +13,7 @@ class LevelM23 : public MainLevelBase {
     FIELD(SoundGroup, openSFX, doorSFX, blowSFX, placeSFX, screamSFX, happySFX);
 
     Things leftDoorHangedObjects, rightDoorHangedObjects;
+    int _pokes = 0;
     bool balloonIsFilled = false, balloonIsPlaced = false, hatIsPlaced = false;
 
     void OnCreate() override {
@@ -25,6 +26,11 @@ class LevelM23 : public MainLevelBase {
         };
         sleepingGuyToucher->onClick += [this] {
             if (IsOver) return;
+            if (!hatIsPlaced && ++_pokes < 3) {
+                Answer(sleepingGuyToucher, "pillow");
+                return;
+            }
+            Hide(zzz);
             ReplaceWith(faceSleeping, hatIsPlaced ? faceScared : faceHappy);
             (hatIsPlaced ? screamSFX : happySFX).Play();
             hatIsPlaced ? Win(1) : Fail(1);
@@ -77,6 +83,7 @@ class LevelM23 : public MainLevelBase {
         blowSFX.Play();
         co_await ScaleTo(balloon->Part(0), 1, 1.5f);
         balloonIsFilled = true;
+        AnswerLater(balloon);
         co_await Seconds(0.5f);
         ReplaceWith(boyArm2, boyArm1);
         ReplaceWith(boyMouth2, boyMouth1);

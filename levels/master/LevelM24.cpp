@@ -5,10 +5,12 @@ class LevelM24 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, lineDraggers);
     FIELD(std::vector<TriggerEmitter*>, equationTEs);
     FIELD(SceneObject*, flame);
+    FIELD(CharacterAnimController*, yotto);
     FIELD(SoundGroup, placeSFX, wrongSFX, rightSFX);
 
     std::vector<std::string> placedEquations;
     size_t linePlacementCounter = 0;
+    int _mistakes = 0;
 
     void OnCreate() override {
         for (Dragger* match : lineDraggers) {
@@ -42,10 +44,24 @@ class LevelM24 : public MainLevelBase {
         bool isRight = placed == std::set<std::string>{"EqualSign1", "EqualSign2", "EqualSign4"};
         (isRight ? rightSFX : wrongSFX).Play();
         if (!isRight) {
-            Fail(0.5f);
+            Answer(yotto, placed.contains("EqualSign3") ? "EqualSign3" : "number");
+            ++_mistakes == 3 ? Fail(1.5f) : void(TakeBack());
             return;
         }
         Show(flame);
-        Win(0.5f);
+        yotto->PlayAnim("cheering");
+        Answer(yotto, "flame");
+        Win(1.8f);
+    }
+
+    Task<> TakeBack() {
+        co_await Seconds(1);
+        placedEquations.clear();
+        linePlacementCounter = 0;
+        for (Dragger* match : lineDraggers) {
+            match->ResetPosition();
+            match->isActive = true;
+        }
+        for (TriggerEmitter* place : equationTEs) place->isActive = place->object->name != "EqualSign2" && place->object->name != "EqualSign3";
     }
 };

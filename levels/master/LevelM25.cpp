@@ -1,4 +1,4 @@
-// A dog among seven ghosts. His four arrows change places after each step.
+// A dog among seven ghosts. His four arrows change places after each step, but he also comes to a square that is tapped.
 #include "game/play/Level.h"
 
 class LevelM25 : public LevelBase {
@@ -13,15 +13,28 @@ class LevelM25 : public LevelBase {
     FIELD(SceneObject*, dog);
     FIELD(TriggerEmitter*, dogTE);
     FIELD(std::vector<float>, buttonAngles);
+    FIELD(std::vector<Toucher*>, plot);
     FIELD(float, step) = 0.8f;
     FIELD(Text*, ghostsLeft);
     FIELD(SoundGroup, stepSFX, ghostSFX, barkSFX);
 
     int completedPatrolsAmount = 0;
+    bool _isMocked = false;
 
     void OnCreate() override {
         TurnButtons();
-        for (Toucher* button : buttons) button->onPress += [this, button] { Step(button->object->turn); };
+        for (Toucher* button : buttons)
+            button->onPress += [this, button] {
+                if (!std::exchange(_isMocked, true)) Answer(ghosts[0].ghost, "pad");
+                Step(button->object->turn);
+            };
+        // Who calls him from a square needs no arrows.
+        for (Toucher* square : plot)
+            square->onPress += [this, square] {
+                Vec2 way = square->object->WorldAt() - dog->WorldAt();
+                if (!buttons[0]->isActive || Length(way) < step / 2) return;
+                Step(std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? 0.f : 180.f) : (way.y > 0 ? 90.f : 270.f));
+            };
         dogTE->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
             dogTE->isActive = false;
@@ -51,6 +64,7 @@ class LevelM25 : public LevelBase {
         }
         if (IsOver) co_return;
         FadeTreeTo(ghost.ghost, 0.3f, 0.5f);
+        if (completedPatrolsAmount < 2) Answer(ghost.ghost, "end");
         ghostsLeft->Set(std::to_string(int(ghosts.size()) - ++completedPatrolsAmount));
         if (completedPatrolsAmount != 7) co_return;
         barkSFX.Play();
