@@ -1,4 +1,4 @@
-// Four mushrooms, the red one last. One of the others makes him sleep, and only cold water wakes him.
+// Four doughnuts, the hot red one last. One of the others makes him sleep, and only cold water wakes him.
 #include "game/play/Level.h"
 
 class LevelM34 : public LevelBase {
@@ -18,17 +18,17 @@ class LevelM34 : public LevelBase {
                 if (thing.HasTag("CustomTag5") && bucketFull->IsDragging) Wake();
             } else if (thing.HasTag("CustomTag1")) {
                 bool isDessert = ++_eaten == TOTAL_MUSHROOM_COUNT;
-                isDessert ? Win(1.5f) : Fail(1.8f);
+                isDessert ? Win(2) : Fail(1.8f);
                 Eat(thing, [this, isDessert] {
                     ReplaceWith(smileFace, deadFace);
                     starsSFX.Play();
-                    if (isDessert) {                 // full and happy, he only sways
-                        Show(stars);
-                        TurnTo(manPivot, 8, 0.4f).SetLoops(4, Loop::Yoyo);
-                        return;
-                    }
-                    TurnTo(manPivot, -70, 1);
-                    Say(manPivot, "Dessert already? I'm full.");
+                    Say(manPivot, isDessert ? "Hot! Hot! Wonderful!" : "Hot! Now I can't taste the others!");
+                    if (!isDessert) return;
+                    Show(stars);
+                    WaitAndDo(1, [this] {
+                        ReplaceWith(deadFace, smileFace);
+                        smileFace->Parent()->Get<CharacterAnimController>()->PlayAnim("cheering");
+                    });
                 });
             } else if (thing.HasTag("CustomTag2")) {
                 ++_eaten;
@@ -74,7 +74,8 @@ class LevelM34 : public LevelBase {
         co_await ScaleBy(waterWell, {0.05f, 0.05f}, 0.2f).SetLoops(2, Loop::Yoyo);
         bucketFull->object->SetWorldAt(bucket.object->WorldAt());
         ReplaceWith(&bucket, bucketFull);
-        bucketFull->UpdateAutoResetPosition();
+        bucketFull->UpdateAutoResetPosition(bucket.Get<Dragger>()->InitialPosition);
+        bucketFull->ResetPosition();
     }
 
     Task<> Wake() {

@@ -6,7 +6,7 @@ class LevelM35 : public LevelBase {
     FIELD(TriggerEmitter*, watermelonTriggerEmitter);
     FIELD(Toucher*, watermelonRight, watermelonLeft);
     FIELD(Picture*, watermelonJuice);
-    FIELD(SceneObject*, watermelonOpen);
+    FIELD(SceneObject*, watermelonOpen, salad);
     FIELD(std::vector<Toucher*>, correctOrder);
     FIELD(CharacterAnimController*, painter);
     FIELD(SoundGroup, cutSFX, tapSFX, wrongSFX, winSFX);
@@ -48,10 +48,14 @@ class LevelM35 : public LevelBase {
             return;
         }
         tapSFX.Play();
+        for (Toucher* other : {watermelonLeft, watermelonRight})   // one tap takes both halves
+            if (fruit->object->tag == other->object->tag && other->Get<Collider>()->IsOn()) return Tap(other);
         if (_next == 3 && !watermelonOpen->IsShown()) Say(painter, "And where's the biggest red one?");
         if (_next < correctOrder.size()) return;
         FadeTo(watermelonJuice, 0.1f, 0.1f);
         painter->PlayAnim("cheering");
+        Show(salad);
+        ScaleTo(salad, 0, 0.4f).From().SetEase(Ease::OutBack);
         winSFX.Play();
         Win(0);
     }

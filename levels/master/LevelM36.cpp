@@ -7,6 +7,7 @@ class LevelM36 : public LevelBase {
     FIELD(SceneObject*, manScaredMouth, womanScaredMouth, manHappyMouth, womanHappyMouth, staticPropeller, animatingPropeller, fallingEffects, staticClouds,
           animatingClouds, secondEngine);
     FIELD(TweenAnimation*, fallingEffectsAnim);
+    FIELD(Dragger*, stone);
     FIELD(PageChanger*, pageChanger);
     FIELD(SoundGroup, snapSFX, engineSFX, stopSFX, cheerSFX);
 
@@ -21,6 +22,11 @@ class LevelM36 : public LevelBase {
             AnswerLater(leftWingPropellerTE);
             Repaired(rockRemoved);
         });
+        stone->onDragEnded += [this] {
+            if (!rockRemoved) return;
+            stone->isActive = false;
+            MoveBy(stone, {0, -9}, 1).SetEase(Ease::InQuad);
+        };
         leftWingPropellerTE->OnEnter("CustomTag1", [this] {
             if (!rockRemoved || IsOver) return;
             rockRemoved = false;

@@ -53,7 +53,10 @@ class LevelM37 : public LevelBase {
         bool isRight = std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.HasCorrectItem(); });
         sphinx->PlayAnim(isRight ? "cheering" : "wrong");
         (isRight ? winSFX : wrongSFX).Play();
-        if (isRight) return Win(0);
+        if (isRight) {
+            Say(sphinx, "And now the sixth one!");
+            return Win(1);
+        }
         auto wrong = std::count_if(itemSockets.begin(), itemSockets.end(), [](auto& each) { return !each.HasCorrectItem(); });
         Say(sphinx, std::to_string(wrong) + " of them are wrong!");
         Fail(1);
