@@ -8,7 +8,7 @@ class LevelM30 : public LevelBase {
     };
     FIELD(std::vector<FlowerStage>, flowerStages);
     FIELD(Text*, timerText, roundText);
-    FIELD(SceneObject*, party);
+    FIELD(SceneObject*, party, allAwake);
     FIELD(SoundGroup, rightSFX, tickSFX, wrongSFX);
 
     size_t currentStageIndex = 0;
@@ -37,6 +37,7 @@ class LevelM30 : public LevelBase {
         if (currentStageIndex + 1 == flowerStages.size()) {
             Answer(flowerStages.back().correctFlowerTouchers[0], "poke");
             Show(party);
+            Show(allAwake);
             Win(0.8f);
             return;
         }

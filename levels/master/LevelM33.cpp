@@ -10,7 +10,8 @@ class LevelM33 : public LevelBase {
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(float, distance) = 0.8f;
     FIELD(Color, red, blue);
-    FIELD(SceneObject*, party);
+    FIELD(SceneObject*, party, star);
+    FIELD(CharacterAnimController*, girl);
     FIELD(SoundGroup, pressSFX, climbSFX, bumpSFX, winSFX);
 
     void OnStart() override {
@@ -38,7 +39,10 @@ class LevelM33 : public LevelBase {
         if (!std::all_of(circles.begin(), circles.end(), [this](auto& circle) { return circle.spriteRenderer->color == red; })) return;
         Show(party);
         winSFX.Play();
-        Win(0.5f);
+        ColorTo(star->Get<Drawable>(), red, 0.4f);
+        Say(star, "Oh!");
+        girl->PlayAnim("cheering");
+        Win(1);
     }
 
     void Stay(Circle& circle) {

@@ -102,12 +102,13 @@ class LevelM46 : public MainLevelBase {
         birdJumpTween.Kill();
         homeSFX.Play();
         Land();
-        Win(0.5f);
+        Win(1);
     }
 
     Task<> Land() {
         MoveTo(bird, birdHomeRef->WorldAt(), 0.2f);
         co_await TurnTo(bird, birdHomeRef->turn, 0.2f);
         StopFlying();
+        Say(bird, "Still turning …");
     }
 };
