@@ -34,6 +34,7 @@ class Level445 : public MainLevelBase {
     void EnableBee() {
         if (!beeTransform->IsShown()) Say(beeTransform, "Bzz? Is it Monday already?");
         signText->Set("OPEN");
+        AnswerLater(beehiveTE);
         Show(beeTransform);
         beeFollower->isActive = true;
         buzzLoopResult.SetVolume(1);

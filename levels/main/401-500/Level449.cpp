@@ -14,6 +14,7 @@ class Level449 : public MainLevelBase {
     Vec2 lastMousePos;
     bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false, _isPleading = false;
     float calmTimer = 0;
+    double _letGoAt = -10;
     Sound slideLoopResult;
 
     void OnStart() override {
@@ -24,6 +25,7 @@ class Level449 : public MainLevelBase {
         sun->onDragEnded += [this] { Say(cowToucher, "Nice try. I've got a rooster. I know what time it is."); };
         cowToucher->onPress += [this] {
             isPressingToHorn = true;
+            if (Time::now - _letGoAt > 2) calmTimer = 0;
             if (!canTakeMilk) slideLoopResult.SetVolume(1);
         };
         cowToucher->onRelease += [this] {
@@ -31,7 +33,7 @@ class Level449 : public MainLevelBase {
             if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
             if (calmTimer > 0.5f && !canTakeMilk) Say(cowToucher, "Hey! Who said stop?");
             isPressingToHorn = _hasPurred = _isPleading = false;
-            calmTimer = 0;
+            _letGoAt = Time::now;                    // she forgets in two seconds
             slideLoopResult.SetVolume(0);
         };
     }

@@ -39,6 +39,7 @@ class Level453 : public MainLevelBase {
             co_return;
         }
         co_await Seconds(0.25f);
+        if (_presses > 1) co_await Seconds(0.6f);    // the third finger may be on its way
         if (IsOver) co_return;
         _lastToComplain = animal;
         if (++_lonelyPresses <= 6) {

@@ -8,6 +8,8 @@ class Level603 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, manStandingPoint);
     FIELD(TriggerEmitter*, firstPageManTE, secondPageManTE);
     FIELD(SceneObject*, secondPageRockEndPoint, secondPageRockTransform, secondPageMovingManTransform, secondPageManHappy);
+    FIELD(Dragger*, rubber);
+    FIELD(Text*, tale1);
     FIELD(SoundGroup, rollSFX, pageSFX, bonkSFX, stepSFX, safeSFX);
 
     Vec2 rockOriginalPosition;
@@ -21,6 +23,11 @@ class Level603 : public MainLevelBase {
         pageChanger->swipeOptions[0].onSwiped += [this] { TurnPage(); };
         manSwiper->swipeOptions[0].onSwiped += [this] { if (manCurrentStep > 1) Step(-1); };
         manSwiper->swipeOptions[1].onSwiped += [this] { if (manCurrentStep <= 4) Step(1); };
+        rubber->onDragEnded += [this] {
+            if (rubber->object->WorldAt().y < 1.3f) return;
+            tale1->Set("… and Joe saw a very, very       rock.");
+            Say(firstPageRock, "You can rub out the word. I'm still BIG!");
+        };
         firstPageManTE->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
             bonkSFX.Play();
@@ -34,7 +41,7 @@ class Level603 : public MainLevelBase {
         _rolling = rollSFX.Start();
         Tweens::Kill(firstPageRock);
         firstPageRock->SetWorldAt(rockOriginalPosition);
-        MoveTo(firstPageRock, firstPageRockFinalPoint->WorldAt(), 18).SetEase(Ease::Linear).OnComplete([this] { Tweens::Kill(firstPageRock); });
+        MoveTo(firstPageRock, firstPageRockFinalPoint->WorldAt(), 22).SetEase(Ease::Linear).OnComplete([this] { Tweens::Kill(firstPageRock); });
         TurnThrough(firstPageRock, 360, 3).SetEase(Ease::Linear).SetLoops(FOREVER);
     }
 
