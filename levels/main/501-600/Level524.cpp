@@ -16,6 +16,7 @@ class Level524 : public LevelBase {
             thing.object->Part(0)->Show();
             igniteSFX.Play();
             if (thing.object == dragon) {
+                AnswerLater(dragon);
                 Hide(redNose);
                 Hide(scarf);
                 roarSFX.Play();

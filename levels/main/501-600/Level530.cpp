@@ -4,7 +4,7 @@
 class Level530 : public MainLevelBase {
     FIELD(Swiper*, matchBox);
     FIELD(TriggerEmitter*, cannon, matchSide, shelf);
-    FIELD(SceneObject*, mouse, cannonBall, ballTarget, mouseTarget, firePoint, openMatchBox, matchStick, burningStick, catFace, catGlad);
+    FIELD(SceneObject*, mouse, cannonBall, ballTarget, mouseTarget, cheese, cheesePlace, firePoint, openMatchBox, matchStick, burningStick, catFace, catGlad);
     FIELD(SoundGroup, openSFX, igniteSFX, fireSFX, hitSFX, slideSFX, purrSFX);
 
     bool _hasHit = false;
@@ -18,6 +18,7 @@ class Level530 : public MainLevelBase {
             openSFX.Play();
         };
         matchSide->OnEnter("CustomTag1", [this] {
+            burningStick->SetWorldAt(matchStick->WorldAt() + Vec2{0.4f, 0});
             ReplaceWith(matchStick, burningStick);
             Input::HandOver(*burningStick);
             igniteSFX.Play();
@@ -38,6 +39,9 @@ class Level530 : public MainLevelBase {
     Task<> Tip() {
         hitSFX.Play();
         TurnTo(shelf, -45, 0.5f);
+        cheese->SetParent(nullptr);
+        cheese->turn = 0;
+        MoveTo(cheese, cheesePlace->WorldAt(), 0.8f).SetEase(Ease::OutBounce);
         co_await Seconds(0.4f);
         slideSFX.Play();
         co_await MoveTo(mouse, mouseTarget->WorldAt(), 0.75f);

@@ -17,6 +17,7 @@ class Level630 : public MainLevelBase {
     std::vector<std::unique_ptr<Mole>> _moles;   // all of them; the last is the hidden one
     std::vector<Mole*> _order;                   // those that still take turns
     Mole* _shown = nullptr;
+    static constexpr int KNOWN = 4;              // so many drops the player brings himself
     int holeWaterFillAmount = 0;
 
     void OnCreate() override {
@@ -87,17 +88,36 @@ class Level630 : public MainLevelBase {
         Show(mole.sweat);
         std::erase(_order, &mole);
         moleCounterText->Set(std::to_string(--moleCounter) + "/9");
+        if (holeWaterFillAmount >= KNOWN && holeWaterFillAmount < 8) RunIn(mole);
         if (moleCounter == 7) Say(mole.wounded, "Phew! I'm sweating buckets. Take it away!");
         if (moleCounter == 1 && holeWaterFillAmount < 8) Answer(hole7, "mole7");
         if (moleCounter == 0) Win(0);
     }
 
+    // When the way is known, what is left runs in by itself.
+    Task<> RunIn(Mole& mole) {
+        if (!mole.sweat->IsShown() || mole.sweat->Get<Dragger>()->IsDragging) co_return;
+        mole.sweat->Get<Dragger>()->isActive = false;
+        co_await JumpTo(mole.sweat, hole7->WorldAt(), 0.8f, 1, 0.5f);
+        FillHole(mole.sweat);
+    }
+
+    Task<> RunInAll() {
+        for (auto& mole : _moles) {
+            if (!mole->sweat->IsShown()) continue;
+            RunIn(*mole);
+            co_await Seconds(0.25f);
+        }
+    }
+
     Task<> FillHole(SceneObject* drop) {
+        if (!drop->IsShown()) co_return;
         Hide(drop);
         dripSFX.Play();
         ++holeWaterFillAmount;
         HideAll(holeWaterLevels);
         Show(holeWaterLevels[holeWaterFillAmount < 4 ? 0 : holeWaterFillAmount < 8 ? 1 : 2]);
+        if (holeWaterFillAmount == KNOWN) RunInAll();
         if (holeWaterFillAmount != 8) co_return;
         floodSFX.Play();
         Hide(eyes);
