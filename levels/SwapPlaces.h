@@ -1,4 +1,5 @@
-// Things that change places when one is dragged over another. The dragged one goes to its new place when it is let go.
+// Things that change places when one is dragged over another. The dragged one goes to its new place when it is let go. Who was
+// only passed on the way gets his place back.
 #pragma once
 #include <functional>
 
@@ -15,7 +16,10 @@ public:
             _slots.push_back(i);
             auto* dragger = things[i]->Get<Dragger>();
             dragger->letGo = WhenLetGo::Stay;
-            dragger->onDragStarted += [thing = things[i]] { thing->turn = 0; };
+            dragger->onDragStarted += [this, thing = things[i]] {
+                thing->turn = 0;
+                _passed = nullptr;
+            };
             dragger->onDragEnded += [this, i] { Go(i); };
             things[i]->Get<TriggerEmitter>()->onTriggerEnter2D += [this, i](Collider& other) { Meet(i, other.object); };
         }
@@ -30,6 +34,16 @@ private:
     void Meet(size_t dragged, SceneObject* other) {
         auto touched = size_t(std::ranges::find(_things, other) - _things.begin());
         if (touched == _things.size() || !_things[dragged]->Get<Dragger>()->IsDragging) return;
+        SceneObject* passed = std::exchange(_passed, other);
+        if (passed) {
+            auto before = size_t(std::ranges::find(_things, passed) - _things.begin());
+            std::swap(_slots[dragged], _slots[before]);
+            Go(before).OnComplete(_onSwapped);
+            if (passed == other) {                   // back where they began
+                _passed = nullptr;
+                return;
+            }
+        }
         std::swap(_slots[dragged], _slots[touched]);
         other->turn = 0;
         Go(touched).OnComplete(_onSwapped);
@@ -37,6 +51,7 @@ private:
     Tween Go(size_t thing) { return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.5f); }
 
     std::vector<SceneObject*> _things;
+    SceneObject* _passed = nullptr;              // with whom the dragged one has changed places
     std::vector<Vec2> _places;
     std::vector<size_t> _slots;                  // of each thing
     std::function<void()> _onSwapped;

@@ -6,7 +6,7 @@ class Level416 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _zombies);  // geese by now
     FIELD(SceneObject*, _sadFace, _happyFace);
     FIELD(SoundGroup, _zombieSFX, _screamSFX);
-    FIELD(float, zombieSpeed) = 1;
+    FIELD(float, zombieSpeed) = 2.2f;
 
     bool dragging = false;
     Vec2 _manWas;

@@ -19,7 +19,7 @@ class Level426 : public MainLevelBase {
         (animal == _mouse ? _laughSFX : _popSFX).Play();
         index = lastNum;
         SceneObject* badge = numbers[size_t(lastNum++)];
-        badge->SetWorldAt(animal->object->WorldAt());
+        badge->SetWorldAt(animal->object->WorldAt() + Vec2{0.42f, 0.42f});
         Show(badge);
     }
 
@@ -34,7 +34,8 @@ class Level426 : public MainLevelBase {
             ScaleTo(_mouse, 0.2f, 0.8f);         // as big as they really are
             ScaleTo(_elephant, 3.6f, 0.8f);
             MoveTo(_elephant, {0.2f, 0.3f}, 0.8f);
-            Win(0);
+            Say(_elephant, "At last!");
+            Win(0.3f);
             return;
         }
         Say(_mouse, "Me, the biggest? Thank you!");

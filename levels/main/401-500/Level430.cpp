@@ -10,9 +10,10 @@ class Level430 : public MainLevelBase {
     FIELD(SoundGroup, _battleSFX, _swordSFX, _ghostSFX);
     FIELD(float, speed) = 0.5f;
 
+    static inline const std::vector<int> WINNING_ROWS[] = {{2, 4}, {0}, {1, 3}, {1, 3}, {2, 4}};
     bool isDone = false;
     std::array<bool, 5> blueFinish{};
-    float _wait = 6;                             // time to read the signs, unless somebody is moved
+    float _wait = 12;                            // time to read the signs, unless all stand right before
 
     void OnStart() override {
         for (size_t i = 0; i < blueSoldiers.size(); ++i) {
@@ -24,13 +25,23 @@ class Level430 : public MainLevelBase {
 
     void Move(size_t index, Dir d) {
         int& row = currentPositions[index];
-        _wait = 0;
         _ghostSFX.Play();
-        if (d == up && row < int(verticalPositions.size()) - 1) ++row;
-        else if (d == down && row >= 1) --row;
-        else return;
-        blueSoldiers[index]->object->SetWorldAt({blueSoldiers[index]->object->WorldAt().x, verticalPositions[size_t(row)]->WorldAt().y});
+        int before = row, now = row + (d == up ? 1 : -1);
+        if (now < 0 || now >= int(verticalPositions.size())) return;
+        for (size_t i = 0; i < blueSoldiers.size(); ++i) {           // whoever runs there changes places with him
+            if (currentPositions[i] != now || blueFinish[i]) continue;
+            currentPositions[i] = before;
+            GoToRow(i);
+            break;
+        }
+        row = now;
+        GoToRow(index);
+        bool isReady = true;
+        for (size_t i = 0; i < blueSoldiers.size(); ++i) isReady = isReady && std::ranges::count(WINNING_ROWS[i], currentPositions[i]);
+        if (isReady) _wait = std::min(_wait, 0.6f);
     }
+
+    void GoToRow(size_t i) { MoveToY(blueSoldiers[i], verticalPositions[size_t(currentPositions[i])]->WorldAt().y, 0.15f); }
 
     void OnFrame() override {
         if ((_wait -= Time::delta) > 0) return;
@@ -43,14 +54,13 @@ class Level430 : public MainLevelBase {
     }
 
     void Meet(size_t i) {
-        static const std::vector<int> winningRows[] = {{2, 4}, {0}, {1, 3}, {1, 3}, {2, 4}};
         int row = currentPositions[i];
         SceneObject* red = redSoldiers[size_t(row)];
         blueFinish[i] = true;
         blueSoldiers[i]->isActive = false;
         _swordSFX.Play();
         // Who runs to somebody who lies there already has nobody left to beat.
-        if (!std::ranges::count(winningRows[i], row) || red->turn != 0) {
+        if (!std::ranges::count(WINNING_ROWS[i], row) || red->turn != 0) {
             blueSoldiers[i]->object->turn = 90;
             Say(red, red->turn == 0 ? "Ha! Not you!" : "I've lost already!");
             Fail(0);

@@ -1,4 +1,4 @@
-// A sleigh that has been packed without thinking.
+// A sleigh that has been packed without thinking. What lies above and what lies below make a word.
 #include "levels/SwapPlaces.h"
 
 class Level434 : public MainLevelBase {
@@ -7,6 +7,7 @@ class Level434 : public MainLevelBase {
     FIELD(SoundGroup, _fallFunnySFX, _ghostSFX, _bellSantaSFX);
 
     SwapPlaces _load;
+    std::set<std::string> _read;                 // words that have been made
 
     void OnStart() override {
         _fallFunnySFX.Play();
@@ -20,8 +21,14 @@ class Level434 : public MainLevelBase {
 
     void CheckWin() {
         if (IsOver) return;
+        static const std::map<std::string, const char*> words = {
+            {"CustomTag1", "SUNFLOWER!"}, {"CustomTag2", "FOOTBALL!"}, {"CustomTag3", "STARFISH!"}, {"CustomTag4", "BUTTERFLY!"}};
         int pairs = 0;
-        for (size_t i = 0; i < 4; ++i) pairs += GetTagByValue(i) == GetTagByValue(i + 4);
+        for (size_t i = 0; i < 4; ++i) {
+            if (GetTagByValue(i) != GetTagByValue(i + 4)) continue;
+            ++pairs;
+            if (_read.insert(GetTagByValue(i)).second) Say(car, std::string("Ho-ho! ") + words.at(GetTagByValue(i)));
+        }
         TurnTo(car, 12 - 3 * float(pairs), 0.3f);   // it steadies with every pair
         if (pairs < 4) return;
         for (SceneObject* item : items) item->Get<Dragger>()->CancelDrag(false);
