@@ -4,38 +4,64 @@
 class LevelM31 : public LevelBase {
     FIELD(TriggerEmitter*, matchTriggerEmitter);
     FIELD(Dragger*, matchDragger);
-    FIELD(CharacterAnimController*, child);
+    FIELD(CharacterAnimController*, grandpa);
     FIELD(std::vector<Collider*>, correctOrder);
-    FIELD(std::vector<SceneObject*>, rockets, fuses);  // in the right order, too
+    FIELD(std::vector<SceneObject*>, rockets);   // in the right order, too
+    FIELD(std::vector<Line*>, fuses);
     FIELD(SoundGroup, fuseSFX, missSFX, startSFX, bangSFX);
 
     size_t _next = 0;
+    std::map<Line*, Tween> _burning;
 
     void OnStart() override {
+        for (Line* fuse : fuses) Unroll(*fuse);
         matchTriggerEmitter->OnEnter("CustomTag1", [this](Collider& fuse) {
             if (!matchDragger->IsDragging || IsOver) return;
             fuse.SetEnabled(false);
             FadeTo(fuse.Get<Drawable>(), 1, 0.2f);
             fuseSFX.Play();
-            if (correctOrder[_next++] != &fuse) {
-                Start(size_t(std::find(correctOrder.begin(), correctOrder.end(), &fuse) - correctOrder.begin()), 0.3f);
+            auto number = size_t(std::find(correctOrder.begin(), correctOrder.end(), &fuse) - correctOrder.begin());
+            if (number != _next++) {
+                Start(number, 0.3f);
                 missSFX.Play();
-                Say(child, "Too early! All together!");
+                Say(grandpa, "Too early! All together!");
                 Fail(1.2f);
             } else if (_next == correctOrder.size()) {
                 startSFX.Play();
                 for (size_t i = 0; i < rockets.size(); ++i) Start(i, 0.5f);
-                child->PlayAnim("cheering");
+                grandpa->PlayAnim("cheering");
                 Win(1);
+            } else {
+                Burn(number, 0.3f, 12);              // the last bit waits for the others
             }
         });
     }
 
-    // The flame eats the fuse, then the rocket flies.
+    // As many points as it takes to burn from one to the next.
+    static void Unroll(Line& fuse) {
+        std::vector<Vec2> bends = std::exchange(fuse.line, {});
+        for (size_t i = 0; i + 1 < bends.size(); ++i)
+            for (float t = 0; t < 1; t += 0.05f)
+                fuse.line.push_back(OnCurve(bends[i ? i - 1 : 0], bends[i], bends[i + 1], bends[std::min(i + 2, bends.size() - 1)], t));
+        fuse.isCurved = false;
+    }
+
+    // The flame eats the fuse, up to so much of it.
+    Tween Burn(size_t number, float rest, float seconds) {
+        Line* fuse = fuses[number];
+        Collider* flame = correctOrder[number];
+        _burning[fuse].Kill();
+        auto length = float(fuse->line.size());
+        return _burning[fuse] = Animate(flame, length, std::max(length * rest, 1.0f), seconds, [fuse, flame](float left) {
+                   fuse->line.resize(size_t(left));
+                   flame->object->SetWorldAt(fuse->line.back());
+               }).SetEase(Ease::Linear);
+    }
+
     Task<> Start(size_t number, float burning) {
         SceneObject* rocket = rockets[number];
-        FadeTo(fuses[number]->Get<Drawable>(), 0, burning);
-        co_await MoveToY(correctOrder[number], rocket->WorldAt().y - 0.5f, burning).SetEase(Ease::Linear);
+        co_await Burn(number, 0, burning);
+        Hide(fuses[number]);
         Hide(correctOrder[number]);
         co_await MoveBy(rocket, {0, 1.9f - rocket->WorldAt().y + Random::Range(-0.6f, 0.2f)}, 0.8f).SetEase(Ease::InQuad);
         Hide(rocket->Part(0));

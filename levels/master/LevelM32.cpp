@@ -4,7 +4,7 @@
 class LevelM32 : public LevelBase {
     FIELD(TriggerEmitter*, honeyTriggerEmitter);
     FIELD(Dragger*, beretWithHoney, beretOnHead);
-    FIELD(SceneObject*, eyes1, eyes2, eyes3, arm1, arm2, hair, breeze);
+    FIELD(SceneObject*, eyes1, eyes2, eyes3, arm1, arm2, hair, breeze, shelfForHair);
     FIELD(SoundGroup, honeySFX, hatSFX, ripSFX);
 
     void OnStart() override {
@@ -33,7 +33,7 @@ class LevelM32 : public LevelBase {
             beretOnHead->CancelDrag();
             beretOnHead->isActive = false;
             ReplaceWith(eyes2, eyes3);
-            FadeTreeTo(beretOnHead, 0, 0.5f);
+            MoveTo(beretOnHead, shelfForHair->WorldAt(), 0.5f).SetEase(Ease::InQuad);  // the hair hangs in it
             Show(breeze);
             ripSFX.Play();
             Win(0.5f);
