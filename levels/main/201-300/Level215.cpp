@@ -1,4 +1,4 @@
-// A boy who eats whatever falls on him. Some of it isn't sweet.
+// A boy who eats whatever falls on him. Some of it isn't sweet. Five sweets fill him.
 #include "game/play/Level.h"
 
 class Level215 : public LevelBase {
@@ -8,20 +8,20 @@ class Level215 : public LevelBase {
     FIELD(SoundGroup, _eatSFX);
 
     std::vector<Tween> _itemTweens;
+    size_t _eaten = 0;
 
     void OnCreate() override {
         for (SceneObject* item : _items) _itemTweens.push_back(MoveToY(item, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
         for (size_t i = 0; i < _items.size(); ++i)   // soap can be taken away
             if (auto* dragger = _items[i]->Get<Dragger>()) dragger->onDragStarted += [this, i] { _itemTweens[i].Kill(); };
         _itemTweens.back().OnComplete([this] {
-            ReplaceWith(_munching, _full);
-            Win(0);
+            if (!IsOver) Finish();
         });
-        WaitAndDo(1.2f, [this] { if (!IsOver) Say(aunt, "Not the soap, dear!"); });
+        WaitAndDo(2.6f, [this] { if (!IsOver) Say(aunt, "Not the soap, dear!"); });
         _boy->onTriggerEnter2D += [this](Collider& item) {
             Hide(item.object);
             _eatSFX.Play();
-            if (!item.HasTag("CustomTag1")) return;
+            if (!item.HasTag("CustomTag1")) return Eat();
             _boy->isActive = false;
             for (Tween& tween : _itemTweens) tween.Kill();
             ReplaceWith(_munching, _foaming);
@@ -29,5 +29,19 @@ class Level215 : public LevelBase {
             Show(_foam);
             Fail(0);
         };
+    }
+
+    void Eat() {
+        static constexpr std::array<const char*, 4> LEFT = {"Mmm! Four more!", "Three more!", "Two more!", "One more! A small one!"};
+        if (_eaten == LEFT.size()) return Finish();
+        Say(_boy, LEFT[_eaten++]);
+    }
+
+    void Finish() {
+        _boy->isActive = false;
+        for (Tween& tween : _itemTweens) tween.Kill();
+        ReplaceWith(_munching, _full);
+        Say(_boy, "That was good! What's for lunch?");
+        Win(1.5f);
     }
 };

@@ -1,27 +1,28 @@
-// Apples on three shelves full of fruit that looks like apples.
+// Apples on three shelves full of fruit that looks like apples. In the last one somebody lives, and would rather have a pear.
 #include "game/play/Level.h"
 
 class Level245 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, stages);
     FIELD(std::vector<Toucher*>, apples, otherFruits);
-    FIELD(SceneObject*, bowl, pie, granny);
-    FIELD(SoundGroup, popSFX);
+    FIELD(SceneObject*, bowl, pie, worm, wormsApple, pear);
+    FIELD(CharacterAnimController*, granny);
+    FIELD(SoundGroup, popSFX, boingSFX);
 
-    int _counter = 0;
+    int _counter = 0, _wrong = 0;
+    bool _isMet = false, _hasMoved = false;
 
     void OnCreate() override {
-        for (Toucher* apple : apples) {
-            apple->onPress += [this, apple] {
-                apple->isActive = false;
-                Fly(apple->object);
-                popSFX.Play();
-                Count();
-            };
-        }
-        for (Toucher* fruit : otherFruits) fruit->onPress += [this] {
-            if (!IsOver) Say(granny, "That's no apple, dear!");
-            Fail(0);
+        for (Toucher* apple : apples) apple->onPress += [this, apple] {
+            if (apple->object == wormsApple && !_hasMoved) {
+                _isMet = true;
+                return Answer(worm, "poke");
+            }
+            apple->isActive = false;
+            Fly(apple->object);
+            popSFX.Play();
+            Count();
         };
+        for (Toucher* fruit : otherFruits) fruit->onPress += [this, fruit] { Offer(fruit); };
     }
 
     Task<> Fly(SceneObject* apple) {
@@ -30,14 +31,42 @@ class Level245 : public MainLevelBase {
         Hide(apple);
     }
 
+    // Granny throws back what is no apple, and the worm looks at what could be a home.
+    Task<> Offer(Toucher* fruit) {
+        if (IsOver) co_return;
+        fruit->isActive = false;
+        boingSFX.Play();
+        if (fruit->object == pear && _isMet) {
+            _hasMoved = true;
+            AnswerLater(worm);
+            Answer(worm, "poke");
+            worm->SetParent(nullptr);
+            co_await JumpTo(worm, pear->WorldAt() + Vec2{0.2f, 0.25f}, 0.6f, 1, 0.5f);
+            co_return;
+        }
+        if (_isMet && !_hasMoved) Answer(worm, "drop");
+        else if (++_wrong < 4) Say(granny, "That's no apple, dear!");
+        else {
+            Say(granny, "Then it'll be fruit salad. Again.");
+            Fail(0.8f);
+        }
+        Vec2 home = fruit->object->WorldAt();
+        co_await JumpTo(fruit, {home.x * 0.5f, home.y - 0.4f}, 0.3f, 1, 0.2f);
+        co_await JumpTo(fruit, home, 0.3f, 1, 0.2f);
+        fruit->isActive = true;
+    }
+
     void Count() {
         switch (++_counter) {
             case 3: return ReplaceWith(stages[0], stages[1]);
-            case 8: return ReplaceWith(stages[1], stages[2]);
-            case 18:
-                for (Toucher* fruit : otherFruits) fruit->isActive = false;
-                WaitAndDo(0.35f, [this] { Show(pie); });
-                Win(0.3f);
+            case 6: return ReplaceWith(stages[1], stages[2]);
+            case 11:
+                WaitAndDo(0.35f, [this] {
+                    Show(pie);
+                    granny->PlayAnim("cheering");
+                    Say(worm, "I'll bring the pear juice!");
+                });
+                Win(1.2f);
         }
     }
 };

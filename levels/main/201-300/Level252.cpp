@@ -1,14 +1,15 @@
-// A mail plane in a storm. Each tap turns its nose up or down.
+// A mail plane in a storm. Each tap turns its nose up or down, and a stroke the way it goes.
 #include "game/GameManager.h"
 #include "game/play/Level.h"
 
 class Level252 : public MainLevelBase {
-    FIELD(SceneObject*, _plane, _planeBurned, _hero);
+    FIELD(SceneObject*, _plane, _planeBurned, letter, gull);
+    FIELD(CharacterAnimController*, keeper);
     FIELD(TriggerEmitter*, _sky, _sea, _safeLine);
     FIELD(SoundGroup, _thunderSFX, _oceanSFX, _planeSFX);
     FIELD(float, speed) = 0.36f;                 // units a second
 
-    bool isPlaneCrashed = false;
+    bool isPlaneCrashed = false, _hasSteered = false, _hasGuest = false;
     Sound oceanSFXLoopResult;
 
     void OnStart() override {
@@ -25,19 +26,47 @@ class Level252 : public MainLevelBase {
         });
         _safeLine->OnEnter("Player", [this] {
             if (std::exchange(isPlaneCrashed, true)) return;
-            _plane->turn = 0;
-            Show(_hero);
-            WaitAndDo(1, [this] { Win(1); });
+            Deliver();
         });
     }
 
     void OnFrame() override {
         if (GameManager::IsGamePaused() || isPlaneCrashed) return;
-        if (std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return touch.phase == TouchPhase::Began && !touch.isOverInterface; })) {
-            _plane->turn = -_plane->turn;
-            _planeSFX.Play();
+        for (const Touch& touch : Input::Touches()) {
+            float stroke = touch.at.y - touch.startedAt.y;
+            if (touch.isOverInterface) continue;
+            if (touch.phase == TouchPhase::Began) Steer(-_plane->turn);
+            else if (std::abs(stroke) > 0.3f) Steer(stroke > 0 ? 25.0f : -25.0f);
         }
+        if (!_hasGuest && _plane->at.x > 0.1f) Board();
         _plane->at += DegreeToVector2(_plane->turn) * speed * Time::delta;
+    }
+
+    void Steer(float turn) {
+        if (_plane->turn == turn) return;
+        _plane->turn = turn;
+        _planeSFX.Play();
+        if (!std::exchange(_hasSteered, true)) Say(_plane, turn > 0 ? "Nose up!" : "Nose down!");
+    }
+
+    // In the middle of the sea somebody is tired of flying.
+    Task<> Board() {
+        _hasGuest = true;
+        Show(gull);
+        gull->SetParent(_plane);
+        co_await MoveLocalTo(gull, {-0.05f, 0.3f}, 0.8f);
+        if (!isPlaneCrashed) Say(gull, "One to the lighthouse, please.");
+    }
+
+    Task<> Deliver() {
+        _plane->turn = 0;
+        letter->SetWorldAt(_plane->WorldAt());
+        Show(letter);
+        MoveBy(_plane, {0.5f, 1.2f}, 1.2f);
+        co_await JumpTo(letter, keeper->object->WorldAt() + Vec2{-0.5f, -0.1f}, 0.5f, 1, 0.6f);
+        keeper->PlayAnim("cheering");
+        Say(keeper, "Post! For me!");
+        Win(1.2f);
     }
 
     Task<> Thunder() {

@@ -3,7 +3,8 @@
 
 class Level263 : public MainLevelBase {
     FIELD(TriggerEmitter*, _fan1, _fan2);
-    FIELD(SceneObject*, _happy, sad, gale);
+    FIELD(SceneObject*, _happy, sad, gale, sleeper);
+    FIELD(std::vector<SceneObject*>, dust);
     FIELD(SoundGroup, _fanSFX);
 
     Sound fanLoopResult;
@@ -22,6 +23,13 @@ class Level263 : public MainLevelBase {
         fan->OnExit("CustomTag1", [=, this, &dust, &spin] { Count(fan, --dust, spin); });
     }
 
+    // Who slept in the fan wants back in, now that it turns.
+    Task<> Ride() {
+        co_await JumpTo(sleeper, _fan2->object->WorldAt() + Vec2{0, 0.45f}, 0.8f, 1, 0.6f);
+        sleeper->SetParent(_fan2->object);
+        Say(sleeper, "Wheeee!");
+    }
+
     void Count(TriggerEmitter* fan, int dust, Tween& spin) {
         if (IsOver) return;
         spin.Kill();
@@ -31,7 +39,12 @@ class Level263 : public MainLevelBase {
         WaitAndDo(0.5f, [this] {
             ReplaceWith(sad, _happy);
             Show(gale);
-            Win(0);
+            for (SceneObject* ball : this->dust) {
+                MoveBy(ball, {6, 3}, 1.6f);
+                TurnThrough(ball, 720, 1.6f);
+            }
+            Ride();
+            Win(1.8f);
         });
     }
 };

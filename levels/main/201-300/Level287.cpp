@@ -4,12 +4,14 @@
 class Level287 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _offButtons);
     FIELD(Toucher*, _watchBtn);
+    FIELD(CharacterAnimController*, conductor, fans);
     FIELD(std::vector<SceneObject*>, _onButtons);
     FIELD(SoundGroup, _firstSFX, _secondSFX, _thirdSFX, _fourthSFX);
 
     static constexpr std::array<size_t, 5> stepList = {3, 1, 4, 4, 2};
     size_t curStep = 0;
     bool isWatched = false;
+    int _wrong = 0;
 
     void OnCreate() override {
         for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] { Repeat(i + 1); };
@@ -36,16 +38,33 @@ class Level287 : public MainLevelBase {
         _watchBtn->isActive = isWatched = true;
     }
 
+    // The neighbour can't hold back any longer.
+    Task<> Encore() {
+        Win(2.2f);
+        co_await Seconds(0.5f);
+        conductor->PlayAnim("clapping");
+        fans->PlayAnim("singing");
+        Say(fans, "La-la-laaa! Again!");
+        for (size_t singer = 1; singer <= 4; ++singer) {
+            Sing(singer, true);
+            co_await Seconds(0.25f);
+        }
+    }
+
     Task<> Repeat(size_t singer) {
         // What counts is the tap. A singer is soon free for the next one.
         if (isWatched && !IsOver) {
-            if (singer != stepList[curStep]) {
-                Say(_watchBtn, "Wrong note!");
-                Fail(0.5f);
-            } else if (++curStep == stepList.size()) Win(0.8f);
+            if (singer != stepList[curStep]) {   // twice he only bangs on the wall
+                curStep = singer == stepList[0] ? 1 : 0;
+                if (++_wrong < 3) Say(fans, _wrong == 1 ? "Wrong! From the start!" : "WRONG! I know it by heart!");
+                else {
+                    Say(fans, "Now I've got a headache.");
+                    Fail(0.8f);
+                }
+            } else if (++curStep == stepList.size()) Encore();
         }
         Sing(singer, true);
         co_await Seconds(0.25f);
-        Sing(singer, false);
+        if (!IsOver) Sing(singer, false);
     }
 };

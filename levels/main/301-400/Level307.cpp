@@ -31,7 +31,7 @@ class Level307 : public MainLevelBase {
         for (auto* part : runaway->GetInParts<Drawable>()) part->order += 10;
         sheet->Set("Dear Grandma");
         granny->PlayAnim("happy");
-        Say(granny, "Dear Grandma! That's me!");
+        Say(granny, "That's me!");
         Win(0.8f);
     }
 };

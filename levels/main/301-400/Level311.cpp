@@ -1,4 +1,4 @@
-// Nine sweets for three bowls. They go by kind, not by colour.
+// Nine sweets for three bowls. They go by kind, not by colour, and one is being eaten already.
 #include "game/play/Level.h"
 
 class Level311 : public MainLevelBase {
@@ -9,6 +9,7 @@ class Level311 : public MainLevelBase {
 
     std::vector<std::set<SceneObject*>> bowlCandies;
     Task<> _check;
+    bool _isPulled = false;
 
     void OnStart() override {
         bowlCandies.resize(bowls.size());
@@ -18,6 +19,10 @@ class Level311 : public MainLevelBase {
                 float x = bowls[i]->object->WorldAt().x + 0.38f * float((bowlCandies[i].size() + 1) % 3) - 0.38f;
                 MoveTo(sweet, {x, -1.3f}, 0.15f);
             }
+        };
+        sweets[6]->onDragStarted += [this] {     // out of a mouth
+            AnswerLater(kids[0]);
+            if (!std::exchange(_isPulled, true)) Answer(kids[0], "poke");
         };
         for (size_t i = 0; i < bowls.size(); ++i) {
             bowls[i]->onTriggerEnter2D += [this, i](Collider& candy) {
@@ -42,7 +47,7 @@ class Level311 : public MainLevelBase {
         }
         for (auto* kid : kids) kid->PlayAnim("eating");
         _yumSFX.Play();
-        Say(kids[1], "Mmmh! Nobody has more than me!");
+        Say(kids[1], "Mmmh! …Which one did he lick?");
         Win(1);
     }
 };

@@ -5,7 +5,7 @@ class Level318 : public LevelBase {
     FIELD(SceneObject*, _asteroidLeft, _asteroidRight, _asteroidStartLeft, _asteroidStartRight, _asteroidTarget);
     FIELD(Toucher*, _asteroidBig);
     FIELD(Swiper*, _rocket);
-    FIELD(SceneObject*, _explosion, _crack, _piece1, _piece2, _piece3);
+    FIELD(SceneObject*, _explosion, _moon, _crack, _piece1, _piece2, _piece3);
     FIELD(SoundGroup, _loopSFX, _rockSFX, _spaceshipSFX, _splashSFX);
 
     void OnStart() override {
@@ -21,6 +21,13 @@ class Level318 : public LevelBase {
             _splashSFX.Play();
             Fail(0.5f);
         });
+        for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) cookie->Get<Toucher>()->onPress += [this, cookie] {
+            if (IsOver) return;                  // the small ones are a mouthful
+            _rockSFX.Play();
+            Tweens::Kill(cookie);
+            cookie->SetWorldAt(_asteroidStartLeft->WorldAt());
+            if (!std::exchange(_hasBitten, true)) Say(_rocket, "Crunch! Who was that?");
+        };
         _asteroidBig->onPress += [this] {
             if (IsOver || _isBroken) return;
             _rockSFX.Play();
@@ -34,8 +41,7 @@ class Level318 : public LevelBase {
     Task<> Fall() {
         struct Wave { SceneObject *cookie, *start; float turn, pause; };
         const Wave waves[] = {{_asteroidLeft, _asteroidStartLeft, 180, 3}, {_asteroidRight, _asteroidStartRight, 180, 2},
-                              {_asteroidLeft, _asteroidStartLeft, 0, 3},   {_asteroidRight, _asteroidStartRight, 0, 3},
-                              {_asteroidLeft, _asteroidStartLeft, 180, 3}};
+                              {_asteroidLeft, _asteroidStartLeft, 0, 3}};
         for (const Wave& wave : waves) {
             wave.cookie->SetWorldAt(wave.start->WorldAt());
             MoveToY(wave.cookie, _asteroidTarget->WorldAt().y, 3).SetEase(Ease::Linear);
@@ -61,9 +67,13 @@ class Level318 : public LevelBase {
         if (IsOver) co_return;
         _rocket->isActive = false;
         _spaceshipSFX.Play();
-        MoveBy(_rocket, {0, 7}, 2).SetEase(Ease::InSine);
+        Show(_moon);
+        MoveToY(_moon, 1.1f, 1);
+        MoveTo(_rocket, {0, -0.9f}, 1.2f).SetEase(Ease::InOutSine);
+        co_await Seconds(1.2f);
+        Say(_moon, "Milk! And you've brought crumbs!");
         Win(1.5f);
     }
 
-    bool _isBroken = false;
+    bool _isBroken = false, _hasBitten = false;
 };
