@@ -26,6 +26,7 @@ class LevelD45 : public MainLevelBase {
 
     // The seal has brakes. Where he lies on the ice he stops whoever comes.
     void PutSeal() {
+        if (IsOnlyTapped(seal)) return;
         _sealPosition = -1;
         for (size_t cell = 0; cell < gridPositions.size(); ++cell) {
             if (Distance(seal->object->WorldAt(), gridPositions[cell]->WorldAt()) > 0.55f || !IsFree(int(cell))) continue;
@@ -60,8 +61,15 @@ class LevelD45 : public MainLevelBase {
         MoveTo(balls[ball], gridPositions[size_t(cell)]->WorldAt(), 0.5f);
     }
 
+    bool IsOnlyTapped(Dragger* tool) {
+        bool isHome = Distance(tool->object->WorldAt(), tool->InitialPosition) < 0.15f;
+        if (isHome) Answer(tool, "poke");
+        return isHome;
+    }
+
     // Whoever is nearest to where the rod is let go.
     void Hook() {
+        if (IsOnlyTapped(rod)) return;
         size_t nearest = 0;
         auto away = [this](size_t ball) { return Distance(balls[ball]->WorldAt(), rod->object->WorldAt()); };
         for (size_t ball = 1; ball < 3; ++ball)
