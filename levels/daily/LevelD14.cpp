@@ -5,6 +5,7 @@ class LevelD14 : public MainLevelBase {
     FIELD(SceneObject*, jack, opponent1, opponent2, opponentYPos, targetPos, shoeOut, op2head2, jackHappy, jackSad, jackThere, fans);
     FIELD(Toucher*, shoe);
     FIELD(Swiper*, op2head);
+    FIELD(Toucher*, helmet);
     FIELD(std::vector<SceneObject*>, op1heads);
     FIELD(SoundGroup, _runLoopSFX, _boingSFX, _bonkSFX);
 
@@ -12,6 +13,7 @@ class LevelD14 : public MainLevelBase {
     Sound runLoopResult;
 
     void OnStart() override {
+        helmet->onClick += [this] { PullHelmet(); };
         for (auto& side : op2head->swipeOptions) side.onSwiped += [this] { PullHelmet(); };
         shoe->onRelease += [this] { PullShoe(); };   // tapped, or pulled by the lace
         MoveToX(opponent1, targetPos->WorldAt().x, 16).SetEase(Ease::Linear);
@@ -53,8 +55,10 @@ class LevelD14 : public MainLevelBase {
     }
     Task<> Touchdown() {
         Win(2);
+        MoveToX(opponent2, 2, 0.6f).SetEase(Ease::Linear);   // the wrong way, and proud of it
         co_await MoveToX(jack, -1.7f, 1.3f).SetEase(Ease::Linear);
         ReplaceWith(jackHappy, jackThere);
+        Answer(opponent2, "goal");
     }
     bool HasPassed(SceneObject* opponent) const { return opponent->WorldAt().x > jack->WorldAt().x; }
 

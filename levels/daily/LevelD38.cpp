@@ -13,7 +13,7 @@ class LevelD38 : public MainLevelBase {
 
     FIELD(SceneObject*, pressureIndicator, pressureIndicatorStartPoint, pressureIndicatorEndPoint, alertSign, loseSign);
     FIELD(Dragger*, milk);
-    FIELD(SceneObject*, machine, cup, smith, thirsty, served, coldSign);
+    FIELD(SceneObject*, machine, bun, cup, smith, thirsty, served, coldSign);
     FIELD(Picture*, bar);
     FIELD(Text*, barText, countDownText, sumText);
     FIELD(Lever, leftLever);
@@ -48,6 +48,14 @@ class LevelD38 : public MainLevelBase {
         Judge(currentPressure - 5);
     }
 
+    Task<> Breakfast() {
+        co_await Seconds(0.7f);
+        MoveTo(cup, smith->WorldAt() + Vec2{0.75f, 1}, 0.6f);
+        JumpTo(bun, smith->WorldAt() + Vec2{1.3f, 0.45f}, 0.6f, 1, 0.8f);
+        co_await Seconds(0.7f);
+        Answer(smith, "cup");
+    }
+
     Task<> Heat() {
         co_await Seconds(0.2f);
         for (int second = 3; second > 0; --second) {
@@ -79,7 +87,8 @@ class LevelD38 : public MainLevelBase {
             pourSFX.Play();
             Show(cup);
             ReplaceWith(thirsty, served);
-            Win(1);
+            Win(2.6f);
+            Breakfast();
         } else if (currentPressure < 21 || currentPressure > 99) {
             hissSFX.Play();
             Show(currentPressure > 99 ? loseSign : coldSign);

@@ -6,7 +6,7 @@ class LevelD42 : public MainLevelBase {
     FIELD(Color, _white, _grey);
     FIELD(std::vector<Shape*>, _images);
     FIELD(std::vector<Shape*>, squaresOfQuilt);
-    FIELD(SceneObject*, quilt, granny, puzzled, pleased, mirrorCat);
+    FIELD(SceneObject*, quilt, granny, puzzled, pleased, cat, mirrorCat);
     FIELD(SoundGroup, tapSFX, winSFX);
 
     static constexpr std::array<bool, 9> _correct = {false, false, true, true, false, false, false, false, true};
@@ -46,7 +46,7 @@ class LevelD42 : public MainLevelBase {
         winSFX.Play();
         ReplaceWith(puzzled, pleased);
         Show(mirrorCat);                         // it answers at last
-        Answer(mirrorCat, "cat");
+        Answer(cat, "mirrorCat");
         Win(1.5f);
     }
 };

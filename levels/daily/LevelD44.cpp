@@ -3,7 +3,7 @@
 
 class LevelD44 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _scenes);
-    FIELD(SceneObject*, _questionScene, clown, audience);
+    FIELD(SceneObject*, _questionScene, sign, clown, audience);
     FIELD(Dragger*, curtain);
     FIELD(Picture*, _questionImage);
     FIELD(std::vector<PictureName>, _fruits);
@@ -27,6 +27,7 @@ class LevelD44 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        sign->SetShown(curtain->object->at.y < _closed.y + 0.9f);  // no bits of it above the title
         if (!_startTime) return;
         _timer += Time::delta;
         if (_timer < _timerList[_index]) return;
@@ -47,7 +48,9 @@ class LevelD44 : public MainLevelBase {
             _keyboard->ClearInput();
             Answer(clown, "card");
             if (++_mistakes == 2) Fail(1.5f);
-            else WaitAndDo(3, [this] { MoveLocalTo(curtain, _closed, 0.4f); });
+            else WaitAndDo(3, [this] {
+                if (_mistakes < 2) MoveLocalTo(curtain, _closed, 0.4f);
+            });
             return;
         }
         rightSFX.Play();

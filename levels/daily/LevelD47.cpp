@@ -34,7 +34,7 @@ class LevelD47 : public MainLevelBase {
         }
         for (SceneObject* apple : appleList)
             apple->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this, apple] {
-                if (_baited.empty() && flyStickable) Stick(apple);
+                if (_baited.empty() && (flyStickable || apple->Get<Dragger>()->IsDragging)) Stick(apple);
             });
         flyDragger->onDragStarted += [this] {
             flyStickable = true;
@@ -56,6 +56,7 @@ class LevelD47 : public MainLevelBase {
 
     void Stick(SceneObject* apple) {
         _baited = apple->name;
+        flyIdleSequence.Kill();
         stickSFX.Play();
         flyDragger->CancelDrag();
         flyDragger->isActive = false;

@@ -11,7 +11,8 @@ class LevelM12 : public LevelBase {
           _snailTarget, _manTarget, _snail2Target, _snail2Target2);
     FIELD(SoundGroup, clothSFX, fireSFX, snailSFX, runSFX, sickSFX, zipSFX, freezeSFX);
 
-    bool _canBurn = false, _isBurn = false, _canPoison = true, _canPoison2 = true;
+    FIELD(SceneObject*, runner);
+    bool _isWarned = false, _canBurn = false, _isBurn = false, _canPoison = true, _canPoison2 = true;
     Tween _moveSnail, _moveSnail2, _moveMan;
 
     void OnStart() override {
@@ -62,6 +63,10 @@ class LevelM12 : public LevelBase {
     }
 
     Task<> GoLeft() {
+        if (_canPoison && !std::exchange(_isWarned, true)) {
+            Answer(runner, "_snail");
+            co_return;
+        }
         _goLeftBtn->isActive = false;
         runSFX.Play();
         _moveMan = MoveTo(_man, _manTarget->WorldAt(), 1).SetEase(Ease::Linear);

@@ -29,6 +29,8 @@ class LevelM14 : public LevelBase {
         pot->OnEnter("CustomTag1", [this, colour] {
             Colour mixed = Mixed(_colour, colour);
             if (mixed == _colour) return;
+            if (_colour == None)                 // it isn't hard any more
+                for (TriggerEmitter* one : {_butterfly, _yellow, _red, _blue, _white}) AnswerLater(one);
             _colour = mixed;
             const PictureName* brushes[] = {nullptr, &_whiteBr, &_yellowBr, &_redBr, &_blueBr, &_orangeBr, &_greenBr, &_purpleBr};
             _paint->Become(*brushes[mixed]);

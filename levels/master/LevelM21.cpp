@@ -19,7 +19,7 @@ private:
     FIELD(Text*, counter);
     FIELD(SoundGroup, popSFX, wrongSFX);
 
-    int _collectedBlueCount = 0;
+    int _collectedBlueCount = 0, _mistakes = 0;
     bool _gameFinished = false;
 
     void OnStart() override {
@@ -41,16 +41,19 @@ private:
 
     void Collect(Rectangle& rectangle) {
         if (_gameFinished) return;
-        rectangle._movement.Kill();
         bool isBlue = rectangle.color == RectangleColors::Blue;
-        if (isBlue) Hide(rectangle.rectangleAnchor);
+        if (isBlue) {
+            rectangle._movement.Kill();
+            Hide(rectangle.rectangleAnchor);
+        }
         (isBlue ? popSFX : wrongSFX).Play();
-        _gameFinished = !isBlue || ++_collectedBlueCount == 4;
-        if (!isBlue) {
-            Say(rectangle.rectangleAnchor, "Read less, look more!");
-            Fail(1.5f, rectangle.rectangleAnchor->WorldAt());
+        if (!isBlue) {                           // the third one is one too many
+            Say(rectangle.rectangleAnchor, ++_mistakes == 1 ? "Read less, look more!" : "I only SAY that I'm blue!");
+            _gameFinished = _mistakes == 3;
+            if (_gameFinished) Fail(1.5f, rectangle.rectangleAnchor->WorldAt());
             return;
         }
+        _gameFinished = ++_collectedBlueCount == 4;
         counter->Set(std::to_string(_collectedBlueCount) + "/4");
         if (!_gameFinished) return;
         Show(party);

@@ -48,6 +48,7 @@ class LevelM25 : public LevelBase {
     void OnStart() override { Haunt(); }
 
     Task<> Haunt() {
+        co_await Seconds(2.5f);                  // to read the question
         for (auto& ghost : ghosts) {
             co_await Seconds(1.5f);
             Patrol(ghost);

@@ -38,11 +38,12 @@ class LevelM3 : public LevelBase {
         count->Set(std::to_string(buttonHolders.size() - _next));
         ShakePlace(rocket, 0.5f, Vec2{0.02f, 0.02f} * float(_next));
         if (_next < buttonHolders.size()) return;
-        Win(0.5f);
+        Win(2.4f);
+        WaitAndDo(1, [this] { Answer(control, "ship"); });
         Show(flames);
         rocketSFX.Play();
         control->Get<CharacterAnimController>()->PlayAnim("cheering");
-        MoveBy(rocket, {0, 9}, 2.2f).SetEase(Ease::InQuad).SetDelay(0.5f);
+        MoveBy(rocket, {0, 9}, 4).SetEase(Ease::InCubic).SetDelay(0.5f);
     }
 
     void Reset() {
