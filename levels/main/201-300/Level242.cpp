@@ -11,6 +11,7 @@ class Level242 : public MainLevelBase {
 
     float timer = 33;
     int count = 0;
+    bool _hasSlipped = false;
 
     void OnStart() override {
         _scissors->OnEnter("CustomTag1", [this](Collider& wire) { Cut(wire, 19, 31); });
@@ -19,7 +20,7 @@ class Level242 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        timer -= Time::delta;
+        timer -= Time::delta * (count == 0 ? 1 : 2);  // nobody wants to wait for the second
         char clock[16];
         std::snprintf(clock, sizeof clock, "00:%02d", std::max(0, int(std::lround(timer))));
         if (timerTxt->text != clock) {
@@ -31,11 +32,12 @@ class Level242 : public MainLevelBase {
 
     void Cut(Collider& wire, float latest, float earliest) {
         if (IsOver) return;
+        if (timer > earliest && !std::exchange(_hasSlipped, true)) return Say(zarad, "NOT YET! Phew. Only a scratch.");
         Hide(wire.object);
         if (timer < latest || timer > earliest) return Explode();
         _scissorsSFX.Play();
         if (++count == 1) {
-            Say(zarad, "Phew! One more!");
+            Say(zarad, "One more! …Why is it running faster?");
             return;
         }
         Show(party);

@@ -4,13 +4,15 @@
 class Level244 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, ships);          // the headings of one ship: right, down, left, up
     FIELD(std::vector<SceneObject*>, waves);     // that come from there
-    FIELD(SceneObject*, seaParent, gull);
+    FIELD(Swiper*, water);                       // whoever points there from anywhere means the ship
+    FIELD(SceneObject*, seaParent, gull, island);
     FIELD(CharacterAnimController*, captain);
     FIELD(SoundGroup, _bigWaveSFX, _shipTurnSFX, _shipCrashSFX, _oceanLoopSFX);
 
     enum Heading { RIGHT, DOWN, LEFT, UP };
     Task<> co;
     Tween seaTween;
+    bool _isWet = false;
     Sound oceanSFXLoopResult;
 
     void OnStart() override {
@@ -20,6 +22,10 @@ class Level244 : public MainLevelBase {
             for (int i = 0; i < 3; ++i) ships[from]->swipeOptions[i].onSwiped += [this, from, to = turns[from][i]] { Turn(from, to); };
             ships[from]->Get<TriggerEmitter>()->onTriggerEnter2D += [this, from](Collider& wave) { Crash(wave, from); };
         }
+        for (Heading to : {RIGHT, DOWN, LEFT, UP}) water->swipeOptions[to].onSwiped += [this, to] {
+            for (int from = 0; from < 4; ++from)
+                if (ships[from]->object->IsShown() && from != to) return Turn(from, to);
+        };
         co = MoveWaves();
         MoveSea(false);
     }
@@ -39,15 +45,19 @@ class Level244 : public MainLevelBase {
     Task<> MoveWaves() {
         static constexpr const char* calls[] = {"From the right!", "From below!", "From the left!", "From above!"};
         co_await Seconds(2.5f);
+        Heading last = LEFT;
         for (Heading from : {UP, DOWN, RIGHT, RIGHT, LEFT, DOWN}) {
-            Say(gull, calls[from]);
+            Say(gull, from == last ? "Once more from there!" : calls[from]);
+            last = from;
             co_await Seconds(1);
             Send(waves[from], waves[(from + 2) % 4]->WorldAt());
             co_await Seconds(3);
         }
+        Show(island);
+        co_await MoveToY(island, -2.2f, 1).SetEase(Ease::OutQuad);
         captain->PlayAnim("laughing");
         Say(captain, "Land! Solid, dry land!");
-        Win(0);
+        Win(1);
     }
 
     Task<> Send(SceneObject* wave, Vec2 to) {
@@ -61,10 +71,15 @@ class Level244 : public MainLevelBase {
 
     void Crash(Collider& wave, int heading) {
         static constexpr const char* words[] = {"Right", "Down", "Left", "Top"};
-        if (IsOver) return;
+        if (IsOver || std::ranges::find(waves, wave.object) == waves.end()) return;
         if (wave.object->name.find(words[heading]) != std::string::npos) {
             Ride(heading);
             return;
+        }
+        if (!std::exchange(_isWet, true)) {      // once is only a cold shower
+            _shipCrashSFX.Play();
+            ShakeTurn(ships[heading], 0.6f, 15);
+            return Say(captain, "Brrr! Once more like that, and we sink!");
         }
         co.Cancel();
         seaTween.Kill();

@@ -4,6 +4,7 @@
 class Level261 : public MainLevelBase {
     FIELD(Picture*, _calendarPage);
     FIELD(std::vector<SceneObject*>, _dates, _manFaces);
+    FIELD(SceneObject*, clerk);
     FIELD(Swiper*, _swiper);
     FIELD(SoundGroup, _paperSFX);
 
@@ -29,6 +30,9 @@ class Level261 : public MainLevelBase {
         _calendarPage->SetAlpha(1);
         if (pageNum != 2 || IsOver) co_return;
         ReplaceWith(_manFaces[0], _manFaces[1]);
-        Win(0);
+        Say(clerk, "Saturday! I'm off!");
+        Win(1.8f);
+        co_await Seconds(0.9f);
+        MoveBy(clerk, {-4, 0}, 1).SetEase(Ease::InQuad);
     }
 };

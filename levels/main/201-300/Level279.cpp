@@ -29,18 +29,19 @@ class Level279 : public MainLevelBase {
     }
 
     void PutIn(TriggerEmitter* plate) {
-        if (placedCleanPlateCount < 3) {
+        if (placedCleanPlateCount < cleanPlates.size()) {
             if (plate->Get<Dragger>()->IsDragging) Say(sadWoman, "There are clean ones in it!");
             return;
         }
         Show(placedDirtyPlates[placedDirtyPlateCount]);
         Hide(plate);
-        if (++placedDirtyPlateCount != 3) return;
+        if (++placedDirtyPlateCount != dirtyPlates.size()) return;
         ReplaceWith(sadWoman, happyWoman);
         ReplaceWith(openMachine, closedMachine, false);
         closedMachine->isActive = false;
+        Say(happyWoman, "And tomorrow it's HIS turn!");
         ShakePlace(closedMachine, 1.5f, {0.05f, 0.05f}, 30);
         Show(foam);
-        Win(0.5f);
+        Win(1);
     }
 };

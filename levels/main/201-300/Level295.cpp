@@ -27,7 +27,8 @@ class Level295 : public MainLevelBase {
     FIELD(std::vector<LiquidFeature>, liquidFeatures);
     FIELD(std::vector<SplashFeature>, splashFeatures);
     FIELD(std::vector<TubeGlass>, tubeGlasses);
-    FIELD(SoundGroup, _waterSFX);
+    FIELD(std::vector<CharacterAnimController*>, guests);  // in the order of the colours
+    FIELD(SoundGroup, _waterSFX, _cheersSFX);
 
     bool pouring = false, canCollide = true;
 
@@ -77,8 +78,6 @@ class Level295 : public MainLevelBase {
             if (look.liquidColor == layer.liquidColor && size_t(look.liquidPosition) == height) into.LiquidSpriteRenderers[height]->Become(look.liquidSprite);
         Show(into.LiquidSpriteRenderers[height]);
         into.containingLiquidFeatures.push_back(layer);
-        if (IsSorted()) Win(2);
-
         co_await Seconds(0.5f);
         pouring = false;
         Hide(from.splashSR);
@@ -87,6 +86,24 @@ class Level295 : public MainLevelBase {
         canCollide = false;
         from.TubeDragger->CancelDrag(false);
         from.TubeDragger->ResetPosition();
+        bool hasMore = !from.IsEmpty() && from.containingLiquidFeatures.back().liquidColor == layer.liquidColor;
+        if (hasMore && !into.IsFull()) Pour(from, into);
+        else if (IsSorted()) Serve();
+    }
+
+    Task<> Serve() {
+        Win(2);
+        for (TubeGlass& tube : tubeGlasses) tube.TubeDragger->isActive = false;
+        co_await Seconds(0.4f);
+        for (TubeGlass& tube : tubeGlasses) {
+            if (tube.IsEmpty()) continue;
+            auto* guest = guests[size_t(tube.containingLiquidFeatures[0].liquidColor)];
+            ScaleTo(tube.TubeParent, 0.45f, 0.5f);
+            MoveTo(tube.TubeParent, guest->object->WorldAt() + Vec2{0.65f, 0}, 0.5f);
+            guest->PlayAnim("cheering");
+        }
+        _cheersSFX.Play();
+        Say(guests[2], "Pure banana!");
     }
 
     bool IsSorted() const {

@@ -39,6 +39,7 @@ class Level303 : public MainLevelBase {
         _popSFX.Play();
         bool isOpen = blockOpen[i] = !blockOpen[i];
         bool isUpright = blocks[i]->object->tag == "Object";
+        FadeTreeTo(blocks[i], isOpen ? 0.35f : 1, 0.3f);
         TurnTo(blocks[i], isUpright ? (isOpen ? 90 : 0) : (isOpen ? 0 : -90), 0.5f);
     }
 
