@@ -1,28 +1,24 @@
-// A dog who flies straight on, whatever comes.
+// A dog who flies straight on, whatever comes. There is one thing for which every dog stops.
 #include "game/play/Level.h"
 
 class Level407 : public LevelBase {
     FIELD(AstroDogAnimController*, _flyingSuit);
-    FIELD(SceneObject*, _clouds, _birdSmashSign, _helicopter, _explosion);
+    FIELD(SceneObject*, _clouds, _birdSmashSign, _helicopter, _explosion, jet, lampPost);
     FIELD(Swiper*, _bird);
     FIELD(TriggerEmitter*, _astrodog);
     FIELD(Toucher*, _helicopterDoor);
-    FIELD(SoundGroup, _boostLoopSFX, _birdSFX, _slideSFX, _passSFX, _doorSFX);
+    FIELD(SoundGroup, _boostLoopSFX, _birdSFX, _slideSFX, _passSFX, _doorSFX, _brakeSFX);
 
-    Vec2 _birdSp;
     bool _doorDone = false, over = false;
-    Tween _birdFlight, _helicopterFlight, _dive;
+    Tween _drift, _birdFlight, _helicopterFlight, _dive;
+    Task<> _jetLoop;
 
     void OnStart() override {
-        JetLoopCor();
-        MoveBy(_clouds, {-10, 0}, 2).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
-        _birdSp = _bird->object->WorldAt();
+        _jetLoop = JetLoopCor();
+        _drift = MoveBy(_clouds, {-10, 0}, 2).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _flyingSuit->PlayAnim("level182_astrodog_flies");
-        _bird->swipeOptions[0].onSwiped += [this] {
-            _bird->isActive = false;
-            _slideSFX.Play();
-            _dive = MoveToY(_bird, -2, 0.3f);
-        };
+        _bird->swipeOptions[0].onSwiped += [this] { Dodge(2.6f); };
+        _bird->swipeOptions[1].onSwiped += [this] { Dodge(-2.4f); };
         _helicopterDoor->onPress += [this] {
             if (over) return;
             _doorDone = true;
@@ -38,23 +34,38 @@ class Level407 : public LevelBase {
         Fly();
     }
 
+    void Dodge(float height) {
+        _bird->isActive = false;
+        _slideSFX.Play();
+        _dive = MoveToY(_bird, height, 0.3f);
+        Say(_bird, "Quack! Rude!");
+    }
+
     Task<> Fly() {
-        co_await Seconds(1.5f);
-        for (int i = 0; i < 3; ++i) {
-            if (over) co_return;
-            _dive.Kill();
-            _bird->object->SetWorldAt(_birdSp);
-            _bird->isActive = true;
-            _birdFlight = MoveToX(_bird, _birdSp.x - 10, 5).SetEase(Ease::Linear);
-            co_await Seconds(5.5f);
-        }
+        co_await Seconds(2.5f);
+        _birdFlight = MoveBy(_bird, {-10, 0}, 5).SetEase(Ease::Linear);
+        co_await Seconds(4.5f);
         if (over) co_return;
         _helicopterFlight = MoveBy(_helicopter, {-10, 0}, 5).SetEase(Ease::Linear);
         _passSFX.Play();
-        co_await Seconds(4.5f);
+        co_await Seconds(4.2f);
         TurnTo(_astrodog, 0, 0.5f);
-        co_await Seconds(1);
-        if (!over) Win(0);
+        co_await Seconds(0.5f);
+        if (!over) Stop();
+    }
+
+    Task<> Stop() {
+        over = true;
+        co_await MoveToX(lampPost, 0.95f, 1.4f).SetEase(Ease::OutQuad);
+        _drift.Kill();
+        _jetLoop.Cancel();
+        Hide(jet);
+        _brakeSFX.Play();
+        TurnTo(_flyingSuit, 0, 0.4f);
+        co_await MoveTo(_flyingSuit, {0, -1.45f}, 0.4f);
+        _flyingSuit->PlayAnim("happy");
+        Say(_flyingSuit, "One moment, please!");
+        Win(0.6f);
     }
 
     Task<> JetLoopCor() {
@@ -68,10 +79,10 @@ class Level407 : public LevelBase {
         if (IsOver) co_return;
         over = true;
         _flyingSuit->PlayAnim("level182_astrodog_covers_his_face");
-        co_await Seconds(0.2f);
         _birdFlight.Kill();
         _dive.Kill();
         Show(_birdSmashSign);
+        Say(_bird, "I was here first!");
         Fail(0);
         _birdSFX.Play();
         co_await Seconds(0.3f);

@@ -1,15 +1,21 @@
-// An elephant, a mountain, and something very big that is very far away.
+// An elephant, a mountain, and something very big that is very far away. Whoever is dragged into the distance gets small, too.
 #include "game/play/Level.h"
 
 class Level415 : public LevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _sun);
-    FIELD(std::vector<Toucher*>, _objects);
+    FIELD(std::vector<Dragger*>, walkers);       // the elephant first
     FIELD(SoundGroup, hmmSFX, giggleSFX);
+
+    std::vector<float> _homes;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level117_mirsa_thinking");
         hmmSFX.Play();
+        for (Dragger* walker : walkers) _homes.push_back(walker->object->WorldAt().y);
+        walkers[0]->onDragEnded += [this] {
+            if (!IsOver && walkers[0]->object->scale.x < 0.6f) Say(_mirsaAnimController, "Oh! Far away is small!");
+        };
         _sun->onPress += [this] {
             if (IsOver) return;
             _mirsaAnimController->PlayStandardAnim("level117_mirsa_happy");
@@ -17,13 +23,13 @@ class Level415 : public LevelBase {
             Win(0);
             giggleSFX.Play();
         };
-        constexpr std::array WORDS{"Thank you! But I'm only near.", "I know something taller.", "I'm only loud.", "You're very kind. No."};
-        for (size_t i = 0; i < _objects.size(); ++i) {
-            _objects[i]->onPress += [=, this] {
-                if (IsOver) return;
-                Say(_objects[i], WORDS[i % WORDS.size()]);
-                Fail(0);
-            };
+    }
+
+    void OnFrame() override {
+        for (size_t i = 0; i < walkers.size(); ++i) {
+            float away = walkers[i]->object->WorldAt().y - _homes[i];
+            float size = std::clamp(std::exp(-0.9f * away), 0.15f, 1.5f);
+            walkers[i]->object->scale = {size, size};
         }
     }
 };

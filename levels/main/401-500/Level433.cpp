@@ -5,7 +5,7 @@ class Level433 : public MainLevelBase {
     FIELD(TriggerEmitter*, manMouthTE, miceTE);
     FIELD(Dragger*, baloonDragger);
     FIELD(std::vector<SceneObject*>, baloonStates);
-    FIELD(SceneObject*, manBlowingFace, manAngryFace, boomSign, baloonParent, catAwake, catSleeping, catSmileFace, catSadFace, revenge);
+    FIELD(SceneObject*, manBlowingFace, manAngryFace, manSootyFace, manHappyFace, boomSign, baloonParent, catAwake, catSleeping, catSmileFace, catSadFace, revenge);
     FIELD(TweenAnimation*, miceAnimation);
     FIELD(SoundGroup, _mouseLaughSFX, _blowSFX, _balloonSFX, _angryCatSFX);
 
@@ -21,36 +21,39 @@ class Level433 : public MainLevelBase {
             _angryCatSFX.Play();
             ReplaceWith(catSadFace, catSmileFace, false);
             miceAnimation->Kill();
+            catAwake->Get<Dragger>()->isActive = false;
+            catAwake->Get<Dragger>()->CancelDrag(false);
+            MoveTo(catAwake, {0.75f, -2.35f}, 0.3f);
             Show(revenge);
+            ReplaceWith(manSootyFace, manHappyFace);
             Say(miceTE, "Eek! That's permanent!");
             Win(1);
         });
     }
 
+    // Once he has begun he can't stop.
     Task<> BlowUp() {
         manMouthTE->isActive = baloonDragger->isActive = false;
         baloonDragger->CancelDrag(false);            // at his mouth it leaves the finger
-        MakeManBlowing(true);
-        _blowSFX.Play();
-        co_await Seconds(1);
-        MakeManBlowing(false);
-        Hide(baloonStates[baloonState++]);
-        Show(baloonStates[baloonState]);
-        bool isLast = baloonState + 1 == baloonStates.size();
-        co_await MoveLocalTo(baloonDragger, {0, 0}, 0.4f);
-        if (!isLast) {
-            manMouthTE->isActive = baloonDragger->isActive = true;
-            co_return;
+        ReplaceWith(manAngryFace, manBlowingFace);
+        MoveTo(baloonDragger, manMouthTE->object->WorldAt() + Vec2{0.35f, 0}, 0.15f);
+        while (baloonState + 1 < baloonStates.size()) {
+            _blowSFX.Play();
+            co_await Seconds(0.8f);
+            Hide(baloonStates[baloonState++]);
+            Show(baloonStates[baloonState]);
+            MoveLocalBy(baloonDragger, {0.22f, 0.12f}, 0.1f);
         }
+        co_await Seconds(0.5f);
+        boomSign->SetWorldAt(baloonDragger->object->WorldAt());
         Show(boomSign);
         _balloonSFX.Play();
         Hide(baloonParent);
-        co_await Seconds(1);
+        ReplaceWith(manBlowingFace, manSootyFace);
+        co_await Seconds(0.8f);
         Hide(boomSign);
         WakeUpCat();
     }
-
-    void MakeManBlowing(bool blow) { blow ? ReplaceWith(manAngryFace, manBlowingFace) : ReplaceWith(manBlowingFace, manAngryFace); }
 
     void WakeUpCat() {
         ReplaceWith(catSleeping, catAwake, false);

@@ -4,51 +4,76 @@
 class Level438 : public MainLevelBase {
     FIELD(Dragger*, zero);
     FIELD(TriggerEmitter*, cube10, cube50);
-    FIELD(SceneObject*, stick);
+    FIELD(SceneObject*, stick, weight15, owl);
     FIELD(Text*, pos1Text, pos2Text);
-    FIELD(SoundGroup, _popSFX, _seesawSFX);
+    FIELD(SoundGroup, _popSFX, _seesawSFX, _flySFX, _rollSFX);
 
-    bool done5 = false;
+    bool done5 = false, isFlying = false;
 
     void OnStart() override {
         zero->onDragEnded += [this] {
             // Who only touched it hasn't pulled it off.
             if (Distance(zero->object->WorldAt(), cube50->object->WorldAt()) < 0.6f) {
-                MoveLocalTo(zero, {0.17f, 0}, 0.2f);
+                MoveLocalTo(zero, {0.13f, 0}, 0.2f);
                 return;
             }
-            done5 = true;
-            Hide(zero);
+            if (!std::exchange(done5, true)) RollAway();
         };
         cube10->OnEnter("CustomTag1", [this] { Put(cube10, "10"); });
         cube50->OnEnter("CustomTag1", [this] { Put(cube50, done5 ? "5" : "50"); });
     }
 
+    Task<> RollAway() {
+        zero->isActive = false;
+        zero->object->SetParent(nullptr);
+        Say(zero, "Free!");
+        co_await MoveToY(zero, -3, 0.25f).SetEase(Ease::InQuad);
+        _rollSFX.Play();
+        TurnBy(zero, -900, 2.2f);
+        co_await MoveToX(zero, 4, 2.2f).SetEase(Ease::Linear);
+        Hide(zero);
+    }
+
     void Put(TriggerEmitter* cube, const char* load) {
-        if (!cube->Get<Dragger>()->IsDragging) return;
+        if (!cube->Get<Dragger>()->IsDragging || isFlying) return;
         Hide(cube);
         Text* slot = pos1Text->object->Parent()->IsShown() ? pos2Text : pos1Text;
         slot->Set(load);
         Show(slot->object->Parent());
-        Check();
+        _popSFX.Play();
+        if (Load() > 15) Catapult(slot->object->Parent());
+        else Level();
     }
 
-    void Check() {
+    int Load() const {
         int load = 0;
         for (Text* slot : {pos1Text, pos2Text})
             if (slot->object->Parent()->IsShown()) load += std::atoi(slot->text.c_str());
-        bool isFull = pos2Text->object->Parent()->IsShown();
+        return load;
+    }
+
+    void Level() {
+        int load = Load();
+        TurnTo(stick, load == 15 ? 0 : load == 10 ? -7 : load == 5 ? -11 : -14, 0.3f);
+        if (load != 15) return;
+        _seesawSFX.Play();
+        Say(owl, "Whoo did that? YOU did!");
+        Win(0.3f);
+    }
+
+    // The fifteen goes up to the owl and comes back, and so does the fifty.
+    Task<> Catapult(SceneObject* slot) {
+        isFlying = true;
+        _flySFX.Play();
+        TurnTo(stick, 20, 0.12f);
+        if (cube10->object->IsShown()) Say(cube10, "Show-off!");
+        co_await JumpLocalTo(weight15, weight15->at, 2.1f, 1, 1.1f);
+        Say(owl, "Whoo was that?");
         _popSFX.Play();
-        if (load == 10) TurnTo(stick, -7, 0.3f);
-        else if (load > 15) {
-            TurnTo(stick, 20, 0.3f);
-            if (!isFull) return;
-            Say(stick, "Sixty? Ouch!");
-            Fail(0);
-        } else if (load == 15) {
-            _seesawSFX.Play();
-            TurnTo(stick, 0, 0.3f);
-            if (isFull) Win(0);
-        }
+        Hide(slot);
+        Show(cube50);
+        cube50->Get<Dragger>()->ResetPosition();
+        isFlying = false;
+        Level();
     }
 };

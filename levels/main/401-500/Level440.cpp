@@ -2,42 +2,34 @@
 #include "game/play/Level.h"
 
 class Level440 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _dog, _cloud);
-    FIELD(Toucher*, _cloudSnow);
-    FIELD(SceneObject*, _rain, _snow, _dog2);
-    FIELD(SoundGroup, _rainSFX, _ghostSFX, _dogLoveSFX);
+    FIELD(TriggerEmitter*, _cloud);
+    FIELD(SceneObject*, _cloudSnow, _snow, _dog, _dog2, sledge, hills, winter);
+    FIELD(SoundGroup, _rainSFX, _ghostSFX, _dogLoveSFX, _slideSFX);
 
     Sound rainLoopResult;
-    bool done = false;
 
     void OnStart() override {
-        _cloud->Get<Toucher>()->onPress += [this] {
-            if (_rain->IsShown()) return;
-            rainLoopResult = _rainSFX.Start();
-            Show(_rain);
-        };
+        rainLoopResult = _rainSFX.Start();
         _cloud->OnEnter("CustomTag2", [this] { Freeze(); });
-        _cloudSnow->onPress += [this] { Show(_snow); };
-        _dog->OnEnter("CustomTag1", [this](Collider& snow) {
-            if (!std::exchange(done, true)) Rejoice(snow.object);
-        });
     }
 
-    void Freeze() {
-        Vec2 home = _cloudSnow->object->WorldAt();
-        ReplaceWith(_cloud, _cloudSnow);             // where the cold has caught it
+    Task<> Freeze() {
+        Vec2 home = _cloudSnow->WorldAt();
+        ReplaceWith(_cloud, _cloudSnow, true);       // where the cold has caught it
         rainLoopResult.Stop();
         _ghostSFX.Play();
         Say(_cloudSnow, "Brrr! I feel flaky.");
-        MoveTo(_cloudSnow, home, 0.9f);
-    }
-
-    Task<> Rejoice(SceneObject* snow) {
-        snow->Get<TweenAnimation>()->Kill();
-        co_await Seconds(1);
-        Hide(snow);
-        ReplaceWith(_dog, _dog2, false);
+        co_await Seconds(0.9f);
+        co_await MoveTo(_cloudSnow, home, 0.9f);
+        Show(_snow);
+        co_await Seconds(1.5f);
+        ReplaceWith(hills, winter);
         _dogLoveSFX.Play();
-        Win(1);
+        Hide(sledge);
+        ReplaceWith(_dog, _dog2);
+        Say(_dog2, "WOOOF!");
+        _slideSFX.Play();
+        MoveAlong(_dog2, {_dog2->WorldAt(), {1.2f, -1.5f}, {0.2f, -1.45f}}, 1.6f).SetEase(Ease::InOutSine);
+        Win(1.6f);
     }
 };
