@@ -1,4 +1,4 @@
-// A man among geese. They come nearer for as long as he is on his way.
+// A man among geese. They come nearer for as long as he runs, and waddle home whenever he stands.
 #include "game/play/Level.h"
 
 class Level416 : public MainLevelBase {
@@ -6,12 +6,16 @@ class Level416 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _zombies);  // geese by now
     FIELD(SceneObject*, _sadFace, _happyFace);
     FIELD(SoundGroup, _zombieSFX, _screamSFX);
-    FIELD(float, zombieSpeed) = 2.2f;
+    FIELD(float, zombieSpeed) = 1.6f;
 
     bool dragging = false;
+    static constexpr float MAN_SPEED = 2.4f;
     Vec2 _manWas;
+    std::vector<Vec2> _homes;                    // of the geese
 
     void OnStart() override {
+        _manWas = _guy->object->WorldAt();
+        for (SceneObject* goose : _zombies) _homes.push_back(goose->WorldAt());
         auto* dragger = _guy->Get<Dragger>();
         dragger->onDragStarted += [this] {
             _zombieSFX.Play();
@@ -35,10 +39,17 @@ class Level416 : public MainLevelBase {
         });
     }
 
-    void OnFrame() override {
-        Vec2 man = _guy->object->WorldAt();
-        bool isRunning = Distance(std::exchange(_manWas, man), man) > 0.001f;
-        if (!dragging || !isRunning || IsOver) return;
-        for (SceneObject* goose : _zombies) goose->SetWorldAt(goose->WorldAt() + (man - goose->WorldAt()) * std::min(Time::delta * zombieSpeed, 1.0f));
+    // However fast the finger is, he runs at his own pace.
+    void OnAfterFrame() override {
+        if (IsOver) return;
+        Vec2 way = _guy->object->WorldAt() - _manWas;
+        float step = std::min(Length(way), MAN_SPEED * Time::delta);
+        _manWas += Normalized(way) * step;
+        _guy->object->SetWorldAt(_manWas);
+        bool isRunning = dragging && step > 0.001f;
+        for (size_t i = 0; i < _zombies.size(); ++i) {
+            Vec2 goal = isRunning ? _manWas : _homes[i], to = goal - _zombies[i]->WorldAt();
+            _zombies[i]->SetWorldAt(_zombies[i]->WorldAt() + Normalized(to) * std::min(Length(to), zombieSpeed * Time::delta));
+        }
     }
 };

@@ -21,6 +21,7 @@ class Level430 : public MainLevelBase {
             blueSoldiers[i]->swipeOptions[0].onSwiped += [this, i] { Move(i, up); };
         }
         _battleSFX.Play();
+        WaitAndDo(9, [this] { if (_wait > 0) Say(redSoldiers[4], "Ready or not! Three, two, one …"); });
     }
 
     void Move(size_t index, Dir d) {
@@ -70,6 +71,8 @@ class Level430 : public MainLevelBase {
         red->GetInParts<CharacterAnimController>()[0]->PlayAnim("dizzy");
         if (!std::ranges::all_of(redSoldiers, [](SceneObject* soldier) { return soldier->turn == 90; })) return;
         isDone = true;
-        Win(0);
+        for (Swiper* blue : blueSoldiers) blue->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
+        Say(blueSoldiers[0], "Five out of five!");
+        Win(0.4f);
     }
 };

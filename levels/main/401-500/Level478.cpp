@@ -30,7 +30,7 @@ class Level478 : public LevelBase {
     }
 
     Task<> MirsaLookSoundCor() {
-        for (;;) {
+        for (int i = 0; i < 3; ++i) {                // then she stares at the television
             co_await Seconds(2.67f);
             _swipeSFX.Play();
         }
