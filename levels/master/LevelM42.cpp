@@ -8,18 +8,33 @@ class LevelM42 : public LevelBase {
     FIELD(SoundGroup, paintSFX, winSFX);
 
     std::vector<Drawable*> _spriteRenderers;
+    Drawable* _held = nullptr;                   // the board on which a finger lies
 
     void OnStart() override {
         for (Toucher* tile : touchers) {
             auto* board = _spriteRenderers.emplace_back(tile->Get<Drawable>());
+            tile->onRelease += [this] { _held = nullptr; };
             tile->onPress += [this, board] {
                 if (IsOver) return;
+                _held = board;
                 Color& color = board->color;
                 color = color == red ? blue : color == blue ? green : color == green ? red : color;
                 paintSFX.Play();
                 CheckWin();
             };
         }
+    }
+
+    // A finger drawn on over other boards paints them like the first.
+    void OnFrame() override {
+        if (!_held || IsOver) return;
+        for (auto& touch : Input::Touches())
+            for (Drawable* board : _spriteRenderers) {
+                if (board->color == _held->color || !board->WorldBounds().Contains(touch.at)) continue;
+                board->color = _held->color;
+                paintSFX.Play();
+                CheckWin();
+            }
     }
 
     bool HasStripes(Color top, Color middle, Color bottom) const {
