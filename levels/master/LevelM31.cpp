@@ -5,6 +5,7 @@ class LevelM31 : public LevelBase {
     FIELD(TriggerEmitter*, matchTriggerEmitter);
     FIELD(Dragger*, matchDragger);
     FIELD(CharacterAnimController*, grandpa);
+    FIELD(SceneObject*, eighty);
     FIELD(std::vector<Collider*>, correctOrder);
     FIELD(std::vector<SceneObject*>, rockets);   // in the right order, too
     FIELD(std::vector<Line*>, fuses);
@@ -22,17 +23,18 @@ class LevelM31 : public LevelBase {
             fuseSFX.Play();
             auto number = size_t(std::find(correctOrder.begin(), correctOrder.end(), &fuse) - correctOrder.begin());
             if (number != _next++) {
-                Start(number, 0.3f);
+                Start(number, 0.8f);
                 missSFX.Play();
                 Say(grandpa, "Too early! All together!");
-                Fail(1.2f);
+                Fail(1.8f);
             } else if (_next == correctOrder.size()) {
                 startSFX.Play();
                 for (size_t i = 0; i < rockets.size(); ++i) Start(i, 0.5f);
                 grandpa->PlayAnim("cheering");
-                Win(1);
+                WaitAndDo(1.3f, [this] { Show(eighty); });
+                Win(1.4f);
             } else {
-                Burn(number, 0.3f, 12);              // the last bit waits for the others
+                Burn(number, 0.1f, 45);              // slowly enough for the others
             }
         });
     }

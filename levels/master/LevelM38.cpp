@@ -11,6 +11,8 @@ class LevelM38 : public LevelBase {
           jumpingfishTransform, page1FishOnWater, fishJumpingWaterPoint, poopOnHead, secondPageFish, HookedFish, manSadFace, manHappyFace,
           angryPelicanFace, rodTip);
     FIELD(Line*, cord);
+    FIELD(Dragger*, line);
+    FIELD(PageChanger*, pageChanger);
     FIELD(Toucher*, birdToucher);
     FIELD(TriggerEmitter*, pelicanHeadTE, page1WaterTE, page1FishPassingToSecondPageTE, HookFishIndicatorTE);
     FIELD(std::vector<Worm>, worms);
@@ -26,6 +28,7 @@ class LevelM38 : public LevelBase {
                 if (worm.WormOnWater) Feed(worm);
             };
         }
+        pageChanger->onPageChanged += [this](int) { line->CancelDrag(true); };  // no second finger carries it along
         Fly();
         birdToucher->onClick += [this] { Drop(); };
         pelicanHeadTE->OnEnter("CustomTag1", [this] { Hit(); });
@@ -41,8 +44,10 @@ class LevelM38 : public LevelBase {
             Show(HookedFish);
             ReplaceWith(manSadFace, manHappyFace);
             reelSFX.Play();
-            MoveBy(HookedFish->Parent(), {0, 1.2f}, 0.8f).SetEase(Ease::OutBack);
-            Win(0.5f);
+            line->isActive = false;
+            MoveLocalTo(line, rodTip->Parent()->at + Vec2{0, -0.6f}, 0.8f).SetEase(Ease::OutBack);
+            Say(manHappyFace, "A fish! A real fish!");
+            Win(1);
         });
     }
 
@@ -66,6 +71,7 @@ class LevelM38 : public LevelBase {
         MoveLocalBy(birdPoop, {0, -4}, 0.6f).SetEase(Ease::Linear);
         co_await Seconds(1);
         birdToucher->isActive = !poopOnHead->IsShownItself();
+        if (birdToucher->isActive) Answer(birdTransform, "pelican");  // he wasn't hit
         Hide(birdPoop);
     }
 

@@ -38,14 +38,21 @@ class LevelM40 : public LevelBase {
     Circle* currentBeeCircle = nullptr;
     Touchers initialMiddleCircleNeighbours;
     Vec2 middleCircleInitialPosition;
-    bool beeIsMoving = false, _isInSlot = false, _hasExplained = false;
+    bool beeIsMoving = false, _isInSlot = false, _hasExplained = false, _wasPulled = false;
 
     void OnStart() override {
         middleCircleInitialPosition = middleCircleDragger->object->WorldAt();
         initialMiddleCircleNeighbours = middleCircle.neighBoorTouchers;
         ResetLevel();
         for (auto& circle : _circles) circle.circleToucher->onClick += [this, &circle] { Visit(circle); };
-        middleCircle.circleToucher->onClick += [this] { Visit(middleCircle); };
+        middleCircle.circleToucher->onPress += [this] { _wasPulled = false; };
+        middleCircle.circleToucher->Get<Swiper>()->onSwiped += [this] {
+            _wasPulled = true;
+            Say(middleCircle.circleToucher, "I only float with a passenger.");
+        };
+        middleCircle.circleToucher->onClick += [this] {
+            if (!_wasPulled) Visit(middleCircle);
+        };
         middleCircleLeftIndicator->OnEnter("CustomTag1", [this] { Dock(middleCircleLeftIndicator, {upperLeftToucher, downLeftToucher}); });
         middleCircleRightIndicator->OnEnter("CustomTag1", [this] { Dock(middleCircleRightIndicator, {upperRightToucher, downRightToucher}); });
         resetButton->onClick += [this] {
@@ -114,7 +121,14 @@ class LevelM40 : public LevelBase {
         } else if (&circle == &middleCircle) {
             middleCircleDragger->isActive = true;
             LetBeeRide(true);
+        } else if (std::ranges::all_of(circle.neighBoorTouchers, [this](Toucher* next) { return IsColored(next); })) {
+            Say(beeParentTransform, "I've been all around here. Once more?");
         }
+    }
+
+    bool IsColored(Toucher* flower) const {
+        if (flower == middleCircle.circleToucher) return middleCircle.isColored;
+        return std::ranges::any_of(_circles, [&](auto& circle) { return circle.circleToucher == flower && circle.isColored; });
     }
 
     Task<> Dock(TriggerEmitter* slot, Touchers neighbours) {

@@ -25,6 +25,7 @@ class LevelM44 : public LevelBase {
     FIELD(TriggerEmitter*, graveClose, sparksTriggerEmitter);
     FIELD(SceneObject*, graveOpen, paperFlame);
     FIELD(CharacterAnimController*, birthdayGhost);
+    FIELD(Drawable*, pumpkinLight);
     FIELD(SoundGroup, takeSFX, digSFX, fireSFX, candleSFX, cheerSFX);
 
     Item *_man1HoldingItem = nullptr, *_man2HoldingItem = nullptr;
@@ -68,7 +69,10 @@ class LevelM44 : public LevelBase {
     void Give(Collider& thing, TriggerEmitter* hand, Item*& holding, Item*& other) {
         Item* item = Carried(thing);
         if (!item || item == holding) return;
-        if (holding) holding->ResetPos();
+        if (holding) {
+            holding->ResetPos();
+            Say(hand, "Only one thing at a time!");
+        }
         item->Place(hand);
         holding = item;
         if (other == item) other = nullptr;
@@ -106,5 +110,6 @@ class LevelM44 : public LevelBase {
         MoveTo(item->dragger, graveClose->object->WorldAt(), 0.5f);
         co_await ScaleTo(item->dragger, 0, 0.5f);
         ReplaceWith(graveClose, graveOpen);
+        pumpkinLight->order = 13;                // no longer under the soil
     }
 };
