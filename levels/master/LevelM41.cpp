@@ -6,6 +6,7 @@ class LevelM41 : public WalkingMan {
     using Things = std::vector<SceneObject*>;
     using BustIndexes = std::map<std::string, Drawable*>;
     FIELD(SceneObject*, map, bustCarrying, pedestalWithCloth, cloth, clothRef, bustParticleContainer, particleTargetContainer, elevator1, elevator2);
+    FIELD(std::vector<SceneObject*>, pedestals);
     FIELD(std::vector<Toucher*>, mapButtons);
     FIELD(std::vector<float>, mapRoomXcoordinates);
     FIELD(Things, humanMovePosTransforms);
@@ -20,7 +21,7 @@ class LevelM41 : public WalkingMan {
 
     int currentRoomIndex = 0, previousRoomIndex = 0;
     size_t taskCounter = 0;
-    bool carryingBust = false, bustDraggingOn = false, gameFinished = false;
+    bool carryingBust = false, bustDraggingOn = false, gameFinished = false, _hasCaught = false;
     struct { SceneObject* parent; Vec2 at; } _home{};  // where the bust stands, in its parent: rooms slide
 
     void OnCreate() override {
@@ -28,10 +29,12 @@ class LevelM41 : public WalkingMan {
         for (size_t i = 0; i < mapButtons.size(); ++i) mapButtons[i]->onClick += [this, i] { GoTo(leadsTo[i]); };
         bustTE->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1") && !carryingBust && bustDraggingOn) Take();
-            else if (other.HasTag("CustomTag2") && bustDraggingOn) Place(other);
+            else if (other.HasTag("CustomTag2") && bustDraggingOn) PlaceOrCatch(other);
         };
         bustDragger->onDrag += [this] { PickUp(); };
         bustDragger->onDragEnded += [this] { LetGo(); };
+        for (SceneObject* pedestal : pedestals)
+            pedestal->Part(1)->Get<Toucher>()->onClick += [this, pedestal] { PutOn(pedestal); };
         clothSwiper->swipeOptions[0].onSwiped += [this] {
             clothSwiper->isActive = false;
             Hide(clothSwiper);
@@ -88,7 +91,10 @@ class LevelM41 : public WalkingMan {
     }
 
     void LetGo() {
-        if (!bustDraggingOn) return;             // only touched
+        if (!bustDraggingOn) {                   // only touched
+            if (!carryingBust && bustDragger->isActive) Take();
+            return;
+        }
         bustDraggingOn = false;
         if (carryingBust) {
             Take();
@@ -109,6 +115,25 @@ class LevelM41 : public WalkingMan {
             Show(bustCarrying);
             bustDragger->isActive = true;
         });
+    }
+
+    // A tap on a pedestal does it, too, but breaks nothing.
+    void PutOn(SceneObject* pedestal) {
+        auto* area = pedestal->Get<Collider>();
+        if (!carryingBust || bustDraggingOn || !area->IsOn() || pedestal->name != bustOrderToPlace[taskCounter]) return;
+        PickUp();
+        Place(*area);
+        LetGo();
+    }
+
+    // The first time that it slips off the cracked one, he is there.
+    void PlaceOrCatch(Collider& pedestal) {
+        if (pedestal.object->name != "PedestalBroken" || std::exchange(_hasCaught, true)) {
+            Place(pedestal);
+            return;
+        }
+        Take();
+        Say(carrier, "Phew, caught it! That one is cracked.");
     }
 
     Task<> Place(Collider& pedestal) {

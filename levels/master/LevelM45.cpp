@@ -46,7 +46,7 @@ class LevelM45 : public LevelBase {
         shoppingCart->isActive = false;
         cartSFX.Play();
         if (!std::exchange(_isCartUsed, true)) {
-            co_await ShakePlace(shoppingCart, 0.3f, {0.1f, 0.1f});
+            co_await MoveLocalBy(shoppingCart, {-0.6f, 0}, 0.5f).SetEase(Ease::OutQuad);  // it rolls, a bit
             shoppingCart->isActive = true;
             co_return;
         }
