@@ -15,7 +15,9 @@ class Level255 : public MainLevelBase {
         _ghost->OnEnter("CustomTag1", [this] {
             Show(_ghost->object->Parts()[0]);
             _bonkSFX.Play();
-            Fail(0, _ghost->object->WorldAt());
+            knitting->PlayAnim("surprised");
+            Say(knitting, "Who's there? The cat?");
+            Fail(0.6f, _ghost->object->WorldAt());
         });
         _ghost->OnEnter("CustomTag2", [this] {
             Show(_ghost->object->Parts()[0]);

@@ -6,7 +6,7 @@ class Level257 : public MainLevelBase {
     FIELD(Dragger*, _redRoad);
     FIELD(TriggerEmitter*, _firstPoint, _secondPoint);
     FIELD(std::vector<SceneObject*>, _kidPath);
-    FIELD(SoundGroup, _fallSFX);
+    FIELD(SoundGroup, _fallSFX, _bumpSFX);
     FIELD(float, sensitivityAmount) = 0.05f;
 
     Task<> seq;
@@ -23,7 +23,10 @@ class Level257 : public MainLevelBase {
         co_await MoveTo(_kid, _kidPath[1]->WorldAt(), 5).SetEase(Ease::Linear);
         _kid->scale.x = 0.5f;
         co_await MoveTo(_kid, _kidPath[2]->WorldAt(), 1).SetEase(Ease::Linear);
-        Win(0);
+        _bumpSFX.Play();
+        MoveBy(_kid, {-0.25f, 0}, 0.2f);
+        Say(_kid, "Ouch! Who has put a door here?");
+        Win(1.5f);
     }
 
     void Cross(TriggerEmitter* point, SceneObject* filled) {

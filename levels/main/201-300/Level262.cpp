@@ -17,6 +17,8 @@ class Level262 : public MainLevelBase {
         });
         manTE->OnExit("CustomTag2", [this] {
             ReplaceWith(_lazy, _up);
+            glassDragger->CancelDrag(false);
+            MoveTo(glassDragger, {2.1f, -2.5f}, 0.5f).SetEase(Ease::InQuad);
             MoveBy(sunbather, {2, 0.25f}, 1.2f).SetEase(Ease::OutSine);
             Win(1.5f);
         });

@@ -16,12 +16,14 @@ class Level269 : public MainLevelBase {
             monkey->onClick += [this, monkey] {
                 if (scroll->IsReallyDragging || IsOver) return;
                 Say(monkey, _canPass ? "I have read it! Twice!" : "Not me! Didn't you read the scroll?");
-                Fail(0);
+                if (_canPass) Fail(0.5f);
             };
         }
         correctMonkey->onClick += [this] {
             if (scroll->IsReallyDragging) return;
-            _canPass ? Win(0) : Say(correctMonkey, "Me? Why me? Read on first!");
+            if (!_canPass) return Say(correctMonkey, "Me? Why me? Read on first!");
+            Say(correctMonkey, "Read what?");
+            Win(1);
         };
     }
 };

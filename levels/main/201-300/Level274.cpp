@@ -18,7 +18,10 @@ class Level274 : public MainLevelBase {
     void OnCreate() override {
         brushSoundLoopResult = _brushSFX.Start();
         brushSoundLoopResult.SetVolume(0);
-        feetTE->OnExit("CustomTag1", [this] { canGiggle = true; });
+        feetTE->OnExit("CustomTag1", [this] {
+            canGiggle = true;
+            AnswerLater(boyFaces[0]);
+        });
         feetTE->OnEnter("CustomTag2", [this] {
             if (canGiggle && boyState == 0 && !IsOver) Say(boyFaces[0], "Hihi … stop it!");
         });

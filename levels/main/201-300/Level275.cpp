@@ -46,13 +46,15 @@ class Level275 : public MainLevelBase {
         bool isFree = _isCloudReady;
         co_await MoveTo(spit, (isFree ? spitTarget2 : spitTarget1)->WorldAt(), isFree ? 0.5f : 0.25f).SetEase(Ease::Linear);
         lama->isActive = true;
-        Hide(spit);
-        spit->SetWorldAt(_spitStart);
         if (!isFree) {
+            Hide(spit);
+            spit->SetWorldAt(_spitStart);
             Say(annoyingFace, "Haha! Missed!");
             co_return;
         }
+        lama->isActive = false;
         ReplaceWith(annoyingFace, scaredFace);
-        Win(0);
+        Say(lama, "That was for Tuesday.");
+        Win(1.3f);
     }
 };

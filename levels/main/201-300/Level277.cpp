@@ -14,7 +14,8 @@ class Level277 : public MainLevelBase {
             ReplaceWith(_egg, _omelete);
             _crackSFX.Play();
             chef->PlayAnim("cheering");
-            Win(0);
+            Say(_chickStanding, "I want the recipe!");
+            Win(1);
         });
     }
 

@@ -5,7 +5,7 @@ class Level284 : public LevelBase {
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(CharacterAnimController*, _rivalAnimator);
-    FIELD(SceneObject*, _rival, _ropeSouce);
+    FIELD(SceneObject*, _rival, _ropeSouce, prize);
     FIELD(TriggerEmitter*, _rope);
     FIELD(Toucher*, _button);
     FIELD(SoundGroup, _smearSFX, _airSFX, _slideSFX);
@@ -35,11 +35,16 @@ class Level284 : public LevelBase {
         _rivalAnimator->PlayAnim("level202_rival_climbing");
         _airSFX.Play();
         MoveBy(_rival, {0.1f, 2.5f}, 3).SetEase(Ease::Linear).OnComplete([this] {
-            _rivalAnimator->DisableAnimator();
-            Fail(0);
+            _rivalAnimator->PlayAnim("cheering");
+            JumpTo(prize, _rival->WorldAt() + Vec2{-0.4f, 0}, 0.3f, 1, 0.4f);
+            Say(_rival, "Mine!");
+            Fail(0.8f);
         });
         co_await MoveBy(_kessaAnimController, {0.1f, 2.5f}, 5).SetEase(Ease::Linear);
+        if (IsOver) co_return;
         _kessaAnimController->PlayAnim("level202_kessa_happy");
-        Win(0);
+        JumpTo(prize, _kessaAnimController->object->WorldAt() + Vec2{0.5f, 0.6f}, 0.3f, 1, 0.4f);
+        Say(_kessaAnimController, "Mine! …All right, half for you.");
+        Win(1.4f);
     }
 };

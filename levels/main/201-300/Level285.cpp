@@ -3,17 +3,36 @@
 
 class Level285 : public MainLevelBase {
     FIELD(TriggerEmitter*, tissue);
-    FIELD(SceneObject*, dirtyFace, cleanFace, betty);
+    FIELD(SceneObject*, cleanFace);
+    FIELD(Picture*, dirtyFace);
+    FIELD(CharacterAnimController*, betty, other);
     FIELD(SoundGroup, _wipeSFX);
+
+    static constexpr float RUB = 2.5f;           // how far the tissue has to go over the glass
+    Vec2 _last;
+    float _rubbed = 0;
 
     void OnCreate() override {
         tissue->OnEnter("CustomTag1", [this] {
-            if (!tissue->Get<Dragger>()->IsDragging) return;
-            _wipeSFX.Play();
-            tissue->isActive = false;
-            ReplaceWith(dirtyFace, cleanFace);
-            betty->Get<CharacterAnimController>()->PlayAnim("cheering");
-            Win(1);
+            _last = tissue->object->WorldAt();
+            if (tissue->Get<Dragger>()->IsDragging && !IsOver) _wipeSFX.Play();
         });
+        tissue->OnStay("CustomTag1", [this] { Rub(); });
+    }
+
+    void Rub() {
+        Vec2 at = tissue->object->WorldAt();
+        _rubbed += Distance(at, std::exchange(_last, at));
+        if (IsOver || !tissue->Get<Dragger>()->IsDragging) return;
+        dirtyFace->SetAlpha(std::max(0.0f, 1 - _rubbed / RUB));
+        if (_rubbed < RUB) return;
+        _wipeSFX.Play();
+        tissue->Get<Dragger>()->CancelDrag(false);
+        tissue->Get<Dragger>()->ResetPosition();
+        ReplaceWith(dirtyFace, cleanFace);
+        betty->PlayAnim("cheering");
+        other->PlayAnim("cheering");
+        Say(betty, "Clean! And I've washed eleven times!");
+        Win(1.5f);
     }
 };
