@@ -30,7 +30,7 @@ class LevelM45 : public LevelBase {
     FIELD(SoundGroup, doorSFX, cartSFX, hitSFX, carSFX, screamSFX, cheerSFX);
 
     bool _isDoorUsed = false, _isCartUsed = false;
-    int _carCounter = 0;
+    int _carCounter = 0, _shopperCounter = 0;
 
     void OnStart() override {
         doorToucher->onPress += [this] {
@@ -74,6 +74,7 @@ class LevelM45 : public LevelBase {
 
     Task<> OpenDoor(Car& car) {
         doorToucher->isActive = false;
+        if (++_shopperCounter == 2) AnswerLater(doorToucher);
         Show(car.owner);
         doorSFX.Play();
         MoveLocalToX(doorRight, 1.2f, 0.5f);
