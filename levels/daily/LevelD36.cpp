@@ -11,7 +11,9 @@ class LevelD36 : public MainLevelBase {
 
     FIELD(std::vector<Square>, squares);
     FIELD(TweenAnimation*, manPath);
-    FIELD(SceneObject*, tarvo);
+    FIELD(SceneObject*, tarvo, singed);
+    FIELD(Toucher*, runner);
+    bool _isTrying = false;
     FIELD(SceneObject*, manIdle, manRunning, doughnut, loot);
     FIELD(SoundGroup, zapSFX, runSFX, biteSFX);
 
@@ -22,9 +24,27 @@ class LevelD36 : public MainLevelBase {
             square.laserSpriteRenderer = square.LaserView->GetInParts<Drawable>()[0];
             square.SquareToucher->onClick += [this, i] { Press(i); };
         }
+        runner->onRelease += [this] { RunIntoTheRays(); };   // tapped, or pulled towards the doughnut
+    }
+
+    // Everybody's first idea.
+    Task<> RunIntoTheRays() {
+        if (manRunning->IsShown() || std::exchange(_isTrying, true)) co_return;
+        float home = tarvo->at.x, ray = 9;
+        for (Square& square : squares)
+            if (square.IsLaserActive) ray = std::min(ray, square.LaserView->WorldAt().x);
+        co_await MoveToX(tarvo, ray - 0.55f, 0.4f);
+        zapSFX.Play();
+        Show(singed);
+        Answer(tarvo, "ray");
+        co_await ShakePlace(tarvo, 0.5f, {0.08f, 0.05f});
+        co_await MoveToX(tarvo, home, 0.5f);
+        Hide(singed);
+        _isTrying = false;
     }
 
     void Press(size_t i) {
+        if (_isTrying) return;
         if (manRunning->IsShown()) return;
         zapSFX.Play();
         if (i > 0) Change(squares[i - 1]);
