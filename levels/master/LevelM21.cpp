@@ -57,7 +57,8 @@ private:
         counter->Set(std::to_string(_collectedBlueCount) + "/4");
         if (!_gameFinished) return;
         Show(party);
-        Say(rectangles[0].rectangleAnchor, "I never said that I WAS blue.");
+        for (auto& other : rectangles) ColorTo(other.rectangleAnchor->Part(0)->Get<Shape>(), colors[size_t(RectangleColors::Green)], 0.5f);
+        Say(rectangles[0].rectangleAnchor, "Now we're all green with envy.");
         Win(1.8f);
     }
 };
