@@ -4,7 +4,8 @@
 class LevelM27 : public LevelBase {
     static constexpr int ENOUGH = 6;             // bangs for him to wake up
     FIELD(SceneObject*, garageDoorTransform, garageDoorOpenPointTransform, garageDoorClosePointTransform, soundWavePivot, sleepingRacer, awakeRacer,
-          wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula, sleepingSign, nextDoor, bodywork);
+          wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula,
+          sleepingSign, nextDoor, bodywork);
     FIELD(Toucher*, garageToucher, wedgeToucher);
     FIELD(PageChanger*, pageChanger);
     FIELD(Text*, knocks);

@@ -28,7 +28,9 @@ class LevelM38 : public LevelBase {
                 if (worm.WormOnWater) Feed(worm);
             };
         }
-        pageChanger->onPageChanged += [this](int) { line->CancelDrag(true); };  // no second finger carries it along
+        pageChanger->onPageChanged += [this](int page) {
+            if (page == 1 && !poopOnHead->IsShownItself()) Answer(birdTransform, "poke");
+        };
         Fly();
         birdToucher->onClick += [this] { Drop(); };
         pelicanHeadTE->OnEnter("CustomTag1", [this] { Hit(); });
@@ -51,7 +53,13 @@ class LevelM38 : public LevelBase {
         });
     }
 
-    void OnFrame() override { cord->line.back() = rodTip->WorldAt() - cord->object->WorldAt(); }
+    void OnFrame() override {
+        if (pageChanger->IsPageMoving && line->IsDragging) {  // a second finger can't carry it along
+            line->CancelDrag();
+            line->ResetPosition();
+        }
+        cord->line.back() = rodTip->WorldAt() - cord->object->WorldAt();
+    }
 
     Task<> Fly() {
         birdTransform->SetWorldAt(birdLeftPoint->WorldAt());

@@ -34,7 +34,7 @@ class LevelM41 : public WalkingMan {
         bustDragger->onDrag += [this] { PickUp(); };
         bustDragger->onDragEnded += [this] { LetGo(); };
         for (SceneObject* pedestal : pedestals)
-            pedestal->Part(1)->Get<Toucher>()->onClick += [this, pedestal] { PutOn(pedestal); };
+            pedestal->Get<Toucher>()->onClick += [this, pedestal] { PutOn(pedestal); };
         clothSwiper->swipeOptions[0].onSwiped += [this] {
             clothSwiper->isActive = false;
             Hide(clothSwiper);
@@ -120,7 +120,11 @@ class LevelM41 : public WalkingMan {
     // A tap on a pedestal does it, too, but breaks nothing.
     void PutOn(SceneObject* pedestal) {
         auto* area = pedestal->Get<Collider>();
-        if (!carryingBust || bustDraggingOn || !area->IsOn() || pedestal->name != bustOrderToPlace[taskCounter]) return;
+        if (!carryingBust || bustDraggingOn || !area->IsOn()) return;
+        if (pedestal->name != bustOrderToPlace[taskCounter]) {
+            Say(carrier, pedestal->name == "PedestalBroken" ? "That one is cracked!" : "It isn't its turn!");
+            return;
+        }
         PickUp();
         Place(*area);
         LetGo();

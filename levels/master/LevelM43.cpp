@@ -61,7 +61,9 @@ class LevelM43 : public LevelBase {
             SetX(smoke, hit);
             Show(smoke);
             crashSFX.Play();
-            Say(carPivot, _isWheelFlat ? "Even on a flat tyre I'm too fast!" : _isDriverChanged ? "Oh dear! It rolls too well." : "Brakes? What brakes?");
+            Say(carPivot, _isWheelFlat         ? "Even on a flat tyre I'm too fast!"
+                          : _isDriverChanged ? "Oh dear! It rolls too well."
+                                             : "Brakes? What brakes?");
         });
     }
 };
