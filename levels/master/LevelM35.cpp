@@ -54,7 +54,7 @@ class LevelM35 : public LevelBase {
         if (_next < correctOrder.size()) return;
         FadeTo(watermelonJuice, 0.1f, 0.1f);
         painter->PlayAnim("cheering");
-        Show(salad);
+        ReplaceWith(watermelonOpen, salad, false);
         ScaleTo(salad, 0, 0.4f).From().SetEase(Ease::OutBack);
         winSFX.Play();
         Win(0);

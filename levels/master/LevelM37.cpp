@@ -46,7 +46,10 @@ class LevelM37 : public LevelBase {
         socket.placedItem = &item;
         item.itemDragger->CancelDrag();
         item.itemDragger->isActive = false;
-        MoveTo(item.itemDragger, socket.socketTE->object->WorldAt(), 0.3f).OnComplete([&item] { item.itemDragger->isActive = true; });
+        MoveTo(item.itemDragger, socket.socketTE->object->WorldAt(), 0.3f).OnComplete([&item, &socket] {
+            item.itemDragger->isActive = true;
+            if (socket.placedItem == &item && !socket.HasCorrectItem()) ShakePlace(item.itemDragger, 0.4f, {0.06f, 0});
+        });
         Hide(socket.socketText);
         placeSFX.Play();
         if (!std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.placedItem; })) return;
