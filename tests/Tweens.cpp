@@ -347,6 +347,21 @@ scene:
     EXPECT_THROW(LoadSceneText("scene: {fish: {TweenAnimation: {curve: [[0, 0], [0, 1]]}}}"), SceneError);
 }
 
+TEST_F(Tweening, PartsGoAlongWhileTheyMove) {
+    Scene* pond = LoadSceneText(R"(
+scene:
+  boat:
+    parts:
+      frog: {TweenAnimation: {kind: Jump, by: yes, seconds: 0.5, loops: -1}}
+      flag: {TweenAnimation: {to: [0, 1], by: yes, seconds: 0.5, loops: -1}}
+      bee: {TweenAnimation: {kind: Path, path: [[0, 1]], by: yes, seconds: 0.5, loops: -1}}
+)");
+    Run(0.7f);
+    pond->Find("boat")->at = {3, 9};
+    Run(0.7f);
+    for (auto* part : pond->Find("boat")->Parts()) EXPECT_LE(Distance(part->WorldAt(), {3, 9.5f}), 0.501f) << part->name;
+}
+
 TEST(Eases, BeginAndEndInPlaceAndSwingOverOnlyWhereTheyShould) {
     for (auto& [word, value] : WordsOf(Ease{}).words) {
         Ease ease = Ease(value);

@@ -132,6 +132,9 @@ Tween JumpBy(Thing thing, Vec2 by, float height, int jumps, float seconds) {
 Tween JumpLocalTo(Thing thing, Vec2 to, float height, int jumps, float seconds) {
     return StartJump(thing, LocalPlace(thing), to, false, height, jumps, seconds);
 }
+Tween JumpLocalBy(Thing thing, Vec2 by, float height, int jumps, float seconds) {
+    return StartJump(thing, LocalPlace(thing), by, true, height, jumps, seconds);
+}
 
 // A way through points, run at an even pace.
 struct Path : Motion {

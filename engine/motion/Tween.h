@@ -112,6 +112,7 @@ Tween Animate(Thing owner, float from, float to, float seconds, std::function<vo
 Tween JumpTo(Thing thing, Vec2 to, float height, int jumps, float seconds);
 Tween JumpBy(Thing thing, Vec2 by, float height, int jumps, float seconds);  // {0, 0} in place
 Tween JumpLocalTo(Thing thing, Vec2 to, float height, int jumps, float seconds);
+Tween JumpLocalBy(Thing thing, Vec2 by, float height, int jumps, float seconds);
 enum class PathKind { Straight, Curved };
 // Through the points, starting where the thing is; `faces` turns it along the way, mirrored when that leads left.
 Tween MoveAlong(Thing thing, std::vector<Vec2> points, float seconds, PathKind kind = PathKind::Curved, bool faces = false);

@@ -14,7 +14,7 @@ static Tween Make(const TweenAnimation& a) {
         case TweenKind::Color: return ColorTo(o->Get<Drawable>(), a.color, a.seconds);
         case TweenKind::Size: return SizeTo(o->Get<Picture>(), a.to, a.seconds);
         case TweenKind::Jump:
-            if (a.by) return JumpBy(o, a.to, a.height, a.jumps, a.seconds);
+            if (a.by) return a.local ? JumpLocalBy(o, a.to, a.height, a.jumps, a.seconds) : JumpBy(o, a.to, a.height, a.jumps, a.seconds);
             return a.local ? JumpLocalTo(o, a.to, a.height, a.jumps, a.seconds) : JumpTo(o, a.to, a.height, a.jumps, a.seconds);
         case TweenKind::Path: {
             auto kind = a.curved ? PathKind::Curved : PathKind::Straight;
