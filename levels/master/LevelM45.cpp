@@ -46,7 +46,7 @@ class LevelM45 : public LevelBase {
         shoppingCart->isActive = false;
         cartSFX.Play();
         if (!std::exchange(_isCartUsed, true)) {
-            co_await MoveLocalBy(shoppingCart, {-0.6f, 0}, 0.5f).SetEase(Ease::OutQuad);  // it rolls, a bit
+            co_await MoveLocalBy(shoppingCart, {-1, 0}, 0.5f).SetEase(Ease::OutQuad);  // it rolls, a bit
             shoppingCart->isActive = true;
             co_return;
         }

@@ -11,7 +11,7 @@ class LevelM50 : public MainLevelBase {
     FIELD(Text*, countDownText);
     FIELD(std::string, timeUpLocalizedString);
     FIELD(float, catScaleMultiplier) = 1.5f;
-    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, tickSFX, doneSFX);
+    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, openSFX, tickSFX, doneSFX);
 
     int cloudCounter = 0, levelCounter = 0;
     bool isCatBig = false, gameCompleted = false;
@@ -25,7 +25,10 @@ class LevelM50 : public MainLevelBase {
             dragger->isActive = false;
             if (++cloudCounter == 4) Bloom();
         });
-        fridgeDoorToucher->onPress += [this] { ReplaceWith(fridgeClosed, fridgeOpened, false); };
+        fridgeDoorToucher->onPress += [this] {
+            ReplaceWith(fridgeClosed, fridgeOpened, false);
+            openSFX.Play();
+        };
         fridgeTE->OnEnter("CustomTag2", [this](Collider& guest) { ShutIn(guest.object); });
         buttonToucher->onClick += [this] {
             if (!Solve(2)) return;
