@@ -36,6 +36,7 @@ class Level522 : public MainLevelBase {
     // A tap on a lane above or below is understood as well.
     void OnFrame() override {
         for (const Touch& touch : Input::Touches()) {
+            if (touch.isOverInterface) continue;
             float up = touch.at.y - PLANE_POS[size_t(_curPos)];
             if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, touch.at) < 0.2f && std::abs(up) > 0.6f && std::abs(touch.at.y) < 2.4f)
                 Fly(up > 0 ? -1 : 1);

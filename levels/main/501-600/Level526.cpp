@@ -16,6 +16,7 @@ class Level526 : public MainLevelBase {
     }
 
     Task<> Open() {
+        doorToucher->isActive = false;
         ShakePlace(closeDoor, 0.5f, {0.1f, 0.1f});
         dingSFX.Play();
         counter->Set("2");
@@ -37,6 +38,7 @@ class Level526 : public MainLevelBase {
             ReplaceWith(openDoor, closeDoor);
             Tweens::Play(openDoor->Parent());
             counter->Set("…");
+            doorToucher->isActive = true;
             co_return;
         }
         Tweens::Kill(openDoor->Parent());

@@ -28,12 +28,13 @@ class Level527 : public MainLevelBase {
 
     // The barrel can also be pulled: it takes the place that lies nearest to the finger's way.
     void OnFrame() override {
-        if (!cannon->IsPressing || Distance(Input::At(), _pressedAt) < 0.3f) return;
+        if (!cannon->isActive || !cannon->IsPressing || Distance(Input::At(), _pressedAt) < 0.3f) return;
         Vec2 pivot = cannonPivot->WorldAt();
         float finger = AngleOf(Input::At() - pivot);
         int nearest = _cannonState;
+        auto off = [&](int state) { return std::abs(DeltaAngle(finger, AngleOf(fireTargets[size_t(state - 1)]->WorldAt() - pivot))); };
         for (int state = 1; state <= 3; ++state)
-            if (auto off = [&](int one) { return std::abs(DeltaAngle(finger, AngleOf(fireTargets[size_t(one - 1)]->WorldAt() - pivot))); }; off(state) < off(nearest)) nearest = state;
+            if (off(state) < off(nearest)) nearest = state;
         if (nearest == _cannonState) return;
         _cannonState = nearest;
         Aim();

@@ -33,8 +33,8 @@ class Level529 : public MainLevelBase {
         if (IsOver) return;
         float nearest = zombie->WorldAt().x;
         for (SceneObject* enemy : {wolf1, wolf2, zombie}) {
-            if (enemy->IsShown())
-                enemy->SetWorldAt(enemy->WorldAt() + Normalized(joe->WorldAt() - enemy->WorldAt()) * ((enemy == zombie ? ZOMBIE_SPEED : WOLF_SPEED) * Time::delta));
+            float step = (enemy == zombie ? ZOMBIE_SPEED : WOLF_SPEED) * Time::delta;
+            if (enemy->IsShown()) enemy->SetWorldAt(enemy->WorldAt() + Normalized(joe->WorldAt() - enemy->WorldAt()) * step);
             nearest = std::min(nearest, enemy->WorldAt().x);
         }
         if (nearest <= joe->WorldAt().x) {

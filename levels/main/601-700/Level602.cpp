@@ -151,6 +151,7 @@ class Level602 : public MainLevelBase {
         fireSFX.Play();
         Archer& target = *GetLiveEnemy();
         co_await MoveTo(fireballObject, target.EnemyArrowHitPointTransform->WorldAt(), 0.5f).SetEase(Ease::Linear);
+        if (IsOver) co_return;               // an arrow was faster
         target.SetArcherPose(ArcherState::Dead);
         Hide(fireballObject);
         hitSFX.Play();

@@ -8,12 +8,14 @@ class Level608 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, draggers);
     FIELD(SoundGroup, pourSFX, gaspSFX, turnSFX, moneySFX);
 
+    Tween _turning;
+
     void OnStart() override {
         for (Dragger* item : draggers) item->onDragStarted += [item] { item->UpdateAutoResetPosition(); };
         sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
         sleepingManTE->OnEnter("CustomTag2", [this] {
             Say(sleepingFace, "Zzz … hihihi … stop it … zzz");
-            TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
+            if (!_turning.IsActive()) _turning = TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
         });
     }
 

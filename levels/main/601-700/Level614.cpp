@@ -29,10 +29,8 @@ class Level614 : public MainLevelBase {
             isHeld = false;
             hand->Get<Picture>()->SetState("open");
             GetOrAdd<TimerBehaviour>()->StopTimer();
-            for (Picture* steam : steamSprites) {
-                Tweens::Kill("calming");
-                FadeTo(steam, 1, 0.05f);
-            }
+            Tweens::Kill("calming");
+            for (Picture* steam : steamSprites) FadeTo(steam, 1, 0.05f);
             if (isOtherHeld) Say(kettle, "Don't let go! I'm not finished being angry!");
         };
     }

@@ -62,7 +62,7 @@ class Level619 : public MainLevelBase {
     Task<> MoveDog() {
         constexpr float SECONDS = 1.5f;
         Vec2 home = dogParent->WorldAt();
-        dogParent->Get<Dragger>()->isActive = false;
+        dogParent->Get<Dragger>()->isActive = womanSnapper->isActive = false;  // no lead to take while he's away
         barkSFX.Play();
         runSFX.Play(0.1f);
         ReplaceWith(dogStanding, dogRunning);
@@ -91,7 +91,7 @@ class Level619 : public MainLevelBase {
         ReplaceWith(caught, branchSnapper);
         auto* branch = branchSnapper->Get<Dragger>();
         branchSnapper->object->SetWorldAt(branch->InitialPosition);
-        branch->isActive = branchTarget->isActive = dogParent->Get<Dragger>()->isActive = true;
+        branch->isActive = branchTarget->isActive = dogParent->Get<Dragger>()->isActive = womanSnapper->isActive = true;
         Say(dogStanding, "Woof! Again! But hold my lead!");
     }
 };

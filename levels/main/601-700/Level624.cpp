@@ -38,7 +38,7 @@ class Level624 : public MainLevelBase {
             if (IsOver) co_return;
             Send(*wave, GREETINGS[number++]);
         }
-        while (!_offended || _offended->waveTransform->IsShown()) co_await NextFrame();
+        while (!_offended || _offended->waveTransform->IsShown() || wave4.waveTransform->IsShown()) co_await NextFrame();
         if (!IsOver) Send(*_offended, "It's me again. Well?");
     }
 

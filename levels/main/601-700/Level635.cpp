@@ -45,8 +45,7 @@ class Level635 : public MainLevelBase {
     }
 
     Task<> AnimateArmForHitting() {
-        if (IsOver || std::exchange(_isHitting, true)) co_return;
-        nailTE->isActive = false;
+        if (!std::exchange(nailTE->isActive, false)) co_return;  // one blow, and none while he drills
         co_await TurnTo(hittingArmPivot, 25, 0.5f).SetEase(Ease::InQuad);
         Show(hittingBubble);
         hittingBubble->scale = {0.25f, 0.25f};
@@ -73,6 +72,4 @@ class Level635 : public MainLevelBase {
         TurnTo(picture, 13, 0.6f);           // nobody will see the hole
         JumpTo(picture, {1.95f, -1.2f}, 1, 1, 0.6f);
     }
-
-    bool _isHitting = false;
 };

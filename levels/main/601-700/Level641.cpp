@@ -36,11 +36,21 @@ class Level641 : public MainLevelBase {
                 ActivateSeatTriggerEmitter(seat);
                 continue;
             }
-            seat.seatDragger->onDragStarted += [this] { busSeatTriggerCollider->SetEnabled(true); };
+            seat.seatDragger->onDragStarted += [this, &seat] {
+                Tweens::Kill(seat.seatBody);     // caught on its way home
+                busSeatTriggerCollider->SetEnabled(true);
+            };
             seat.seatDragger->onDragEnded += [this, &seat] {
-                MoveTo(seat.seatBody, seat.startPos, 0.4f).OnComplete([this] { busSeatTriggerCollider->SetEnabled(false); });
+                MoveTo(seat.seatBody, seat.startPos, 0.4f).OnComplete([this] { busSeatTriggerCollider->SetEnabled(IsSeatCarried()); });
             };
         }
+    }
+
+    bool IsSeatCarried() const {
+        return std::ranges::any_of(seats, [](auto* body) {
+            auto* dragger = body->template Get<Dragger>();
+            return dragger && dragger->IsDragging;
+        });
     }
 
     void PrepareTheHuman() {

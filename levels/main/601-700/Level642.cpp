@@ -44,7 +44,7 @@ class Level642 : public MainLevelBase {
         co_await MoveTo(item, pullingCowParent->WorldAt() + Random::InsideUnitCircle() * randomCircleRadius, 0.2f);
         item->object->SetParent(pullingCowParent);
         item->object->scale = {0.5f, 0.5f};
-        if (count != int(draggableItems.size())) co_return;
+        if (IsOver || count != int(draggableItems.size())) co_return;
         pullingCor.Cancel();
         pullingCowParent->scale = {1, 1};
         AnimateUfoToWin();
