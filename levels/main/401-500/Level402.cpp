@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level402 : public MainLevelBase {
-    FIELD(SceneObject*, robber, _scaredGirl, _happyGirl, _thief, _electrocutedThief);
+    FIELD(SceneObject*, robber, teddy, emily, _scaredGirl, _happyGirl, _thief, _electrocutedThief);
     FIELD(Dragger*, _cloud);
     FIELD(TriggerEmitter*, _cloud2);
     FIELD(SoundGroup, _screamSFX, _electricitySFX, _happySFX);
@@ -31,10 +31,14 @@ class Level402 : public MainLevelBase {
             ReplaceWith(_electrocutedThief, _thief, false);
             co_await Seconds(waitTime);
         }
-        ReplaceWith(_scaredGirl, _happyGirl, false);
         Flash();
-        co_await Seconds(waitTime);
-        Win(0);
+        Say(robber, "Take it back! TAKE IT!");
+        Show(teddy);
+        TurnBy(teddy, 360, 0.8f);
+        co_await JumpTo(teddy, emily->WorldAt() + Vec2{0, 2.4f}, 1.2f, 1, 0.8f);
+        ReplaceWith(_scaredGirl, _happyGirl, false);
+        Say(emily, "Teddy!");
         _happySFX.Play();
+        Win(0.5f);
     }
 };

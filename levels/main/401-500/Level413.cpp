@@ -1,22 +1,25 @@
-// A drop of sweat, a puddle, the sun: three times round, each time quicker, and it rains.
+// A drop of sweat, a puddle, the sun: twice round, the second time quicker, and it rains.
 #include "game/play/Level.h"
 
 class Level413 : public LevelBase {
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(Toucher*, _kessa);
     FIELD(std::vector<SceneObject*>, _kessaDrops, _waterVapours);
-    FIELD(TriggerEmitter*, _waterSplash);
+    FIELD(TriggerEmitter*, _waterSplash, _kessaTE);
     FIELD(Dragger*, _sun);
-    FIELD(SceneObject*, _cloud, _rain);
+    FIELD(SceneObject*, _cloud, _rain, white, dark, brolly, blooms, camel);
     FIELD(SoundGroup, _rainSFX, _tiredSFX, _dripdropSFX, _steamSFX, _popSFX);
 
     size_t _cnt = 0;
-    float _cloudSize = 0.25f;
+    float _cloudSize = 0;
 
     void OnStart() override {
         _kessaAnimController->PlayAnim("level189_kessa_tired");
         _tiredSFX.Play();
         _kessa->onPress += [this] { Temp1(); };
+        _kessaTE->OnEnter("Object", [this] {     // who is in the sun sweats, too
+            if (_kessa->isActive) Temp1();
+        });
         _waterSplash->OnEnter("Object", [this] {
             if (_sun->isActive) Temp2();
         });
@@ -42,18 +45,26 @@ class Level413 : public LevelBase {
         Hide(_waterSplash);
         Show(_waterVapours[_cnt]);
         _steamSFX.Play();
-        co_await Wait(2);
+        co_await Wait(1.2f);
         Hide(_waterVapours[_cnt]);
-        _cloudSize += 0.25f;
+        Show(_cloud);
+        _cloudSize += 0.5f;
         ScaleTo(_cloud, _cloudSize, 0.5f).SetEase(Ease::OutBack);
         _popSFX.Play();
         co_await Wait(0.5f);
         _sun->ResetPosition();
-        if (++_cnt == 3) {
+        if (++_cnt == 2) {
+            ReplaceWith(white, dark);
             Show(_rain);
             _kessaAnimController->PlayAnim("level189_kessa_happy");
             _rainSFX.Play();
-            Win(1.5f);
+            co_await Seconds(0.7f);
+            Show(blooms);
+            _popSFX.Play();
+            co_await Seconds(0.4f);
+            Show(brolly);
+            Say(camel, "What IS that?");
+            Win(0.9f);
             co_return;
         }
         _kessa->isActive = _sun->isActive = true;

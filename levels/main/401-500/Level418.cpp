@@ -3,12 +3,22 @@
 
 class Level418 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
-    FIELD(SceneObject*, sofa);
+    FIELD(SceneObject*, sofa, mouse, darkTail, darkFace);
+    FIELD(SoundGroup, meowSFX);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int value) {
+            if (value == 4) {
+                ReplaceWith(darkTail, darkFace);     // she turns round
+                Say(darkFace, "Who's been counting tails?");
+                meowSFX.Play();
+                Win(0.8f);
+                return;
+            }
             if (value == 3) Say(sofa, "And whose is the dark tail?");
-            value == 4 ? Win(0) : Fail(0);
+            if (value == 5) Say(mouse, "Five? Do I look like a cat?");
+            if (value == 7) Say(sofa, "Every cat has two ends!");
+            Fail(0);
         };
     }
 };

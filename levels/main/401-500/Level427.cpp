@@ -5,10 +5,11 @@ class Level427 : public LevelBase {
     FIELD(Toucher*, _blueCar);
     FIELD(std::vector<Toucher*>, _others);
     FIELD(std::vector<SceneObject*>, _lanes);
-    FIELD(SceneObject*, _leftPos, _rightPos, _flamelessExplosion, headlight);
+    FIELD(SceneObject*, _leftPos, _rightPos, _flamelessExplosion, headlight, granny, rider);
     FIELD(SoundGroup, _carPass1SFX, _carPass2SFX, _poofSFX);
 
-    int _reverseCounter = 5, _inVain = 0;
+    int _reverseCounter = 3, _inVain = 0;
+    bool isGoing = false;
     Sound car1Result, car2Result;
     Task<> _puff;
 
@@ -21,7 +22,7 @@ class Level427 : public LevelBase {
     }
 
     Task<> StartSystem() {
-        while (!IsOver) {
+        while (!isGoing) {
             // Nobody waits for more than two cars in vain.
             float r = _inVain == 2 ? 0 : Random::Value();
             if (!_blueCar->object->IsShown()) _inVain = r < 0.4f ? 0 : std::min(_inVain + 1, 2);
@@ -29,7 +30,7 @@ class Level427 : public LevelBase {
             Toucher* other = _others[size_t(Random::Range(0, int(_others.size())))];
             if (r < 0.6f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f, lane);
             else if (!other->object->IsShown()) SendAuto(other, Random::Value() < 0.5f, lane);
-            co_await Seconds(1.6f);
+            co_await Seconds(1.2f);
         }
     }
 
@@ -46,7 +47,7 @@ class Level427 : public LevelBase {
     }
 
     void Tapped(Toucher* car, bool isRight) {
-        if (IsOver) return;
+        if (IsOver || isGoing) return;
         _poofSFX.Play();
         bool isBlue = car == _blueCar;
         if (isRight || !isBlue) car1Result.SetVolume(0);
@@ -55,7 +56,25 @@ class Level427 : public LevelBase {
         Hide(car);
         _reverseCounter += isRight ? -1 : 1;
         UpdateQuestion();
-        if (_reverseCounter == 0) Win(0.5f);
+        if (_reverseCounter == 0) PickUpGranny();
+    }
+
+    // She has been waiting for the right car all the time.
+    Task<> PickUpGranny() {
+        isGoing = true;
+        Tweens::Kill(_blueCar);
+        co_await Seconds(0.7f);
+        _blueCar->object->SetWorldAt({_leftPos->WorldAt().x, 0.25f});
+        _blueCar->object->scale = {1, 1};
+        Show(_blueCar);
+        Say(granny, "That's the right one!");
+        co_await MoveToX(_blueCar, -1.2f, 0.9f).SetEase(Ease::OutQuad);
+        co_await JumpTo(granny, _blueCar->object->WorldAt(), 0.6f, 1, 0.4f);
+        ReplaceWith(granny, rider);
+        _carPass2SFX.Play();
+        co_await MoveToX(_blueCar, 1, 1.1f).SetEase(Ease::InOutQuad);
+        Say(rider, "To the right, please!");
+        Win(0.4f);
     }
 
     Task<> Puff(Vec2 at, std::string words) {
