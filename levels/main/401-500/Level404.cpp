@@ -3,21 +3,22 @@
 
 class Level404 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mouse, longDog);
+    FIELD(SceneObject*, tea, zz);
     FIELD(Body*, _catRb, _mouseRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(SoundGroup, _walkSFX, _angrySFX, dogSFX);
 
-    static constexpr float SPEED = 2;
+    static constexpr float SPEED = 3.5f, SHORTEST = 0.12f;  // so far she goes at one tap
     Sound walkLoop;
+    bool _isTea = false;
+    Vec2 _way;
+    float _onward = 0;
 
     void OnCreate() override {
         walkLoop = _walkSFX.Start();
         walkLoop.SetVolume(0);
         _mouse->OnEnter("CustomTag1", [this] {
-            walkLoop.Stop();
-            _angrySFX.Play();
-            Say(_mouse, "Tea is ready!");
-            Win(0);
+            if (!std::exchange(_isTea, true)) Tea();
         });
         longDog->OnEnter("CustomTag2", [this](Collider& bone) { Run(bone.object); });
         for (Toucher* arrow : {_right, _left, _up, _down}) {
@@ -26,12 +27,24 @@ class Level404 : public MainLevelBase {
         }
     }
 
+    Task<> Tea() {
+        walkLoop.Stop();
+        _angrySFX.Play();
+        Show(tea);
+        Hide(zz);
+        longDog->object->SetWorldAt({-4.5f, 1.62f});
+        co_await MoveToX(longDog, -1.1f, 0.9f).SetEase(Ease::OutQuad);
+        Say(longDog, "Any biscuits?");
+        Win(0.9f);
+    }
+
     Task<> Run(SceneObject* bone) {
         longDog->isActive = false;
         bone->Get<Dragger>()->isActive = false;
         bone->Get<Dragger>()->CancelDrag(false);
         bone->SetParent(longDog->object);
         dogSFX.Play();
+        Hide(zz);
         Say(longDog, "BONE!");
         longDog->Get<Collider>()->SetEnabled(false);
         MoveLocalTo(bone, {1.1f, 0.05f}, 0.2f);
@@ -40,8 +53,10 @@ class Level404 : public MainLevelBase {
     }
 
     void OnPhysicsStep() override {
-        if (IsOver) return;
+        if (_isTea) return;
         Vec2 step{float(_right->IsPressing) - float(_left->IsPressing), float(_up->IsPressing) - float(_down->IsPressing)};
-        if (step != Vec2{}) _catRb->MoveTo(_catRb->object->WorldAt() + step * SPEED * Time::STEP);
+        if (step != Vec2{}) _way = step, _onward = SHORTEST;
+        else if ((_onward -= Time::STEP) <= 0) return;
+        _catRb->MoveTo(_catRb->object->WorldAt() + _way * SPEED * Time::STEP);
     }
 };

@@ -24,8 +24,13 @@ class Level411 : public LevelBase {
     Task<> PunchSoundLoopCoroutine() {
         co_await Seconds(0.5f);
         while (true) {
+            _yottoAnimController->PlayAnim("punch");
+            co_await Seconds(0.2f);
             _punchSFX.Play();
-            co_await Seconds(0.95f);
+            PunchTurn(bag, 9, 0.8f, 3);
+            co_await Seconds(0.6f);
+            _yottoAnimController->PlayAnim("level184_yitto_angry");
+            co_await Seconds(1.1f);              // he has to catch his breath
         }
     }
 

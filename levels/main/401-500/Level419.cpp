@@ -3,11 +3,12 @@
 
 class Level419 : public LevelBase {
     FIELD(std::vector<Toucher*>, _roads);        // the second and the fourth are bends
-    FIELD(SceneObject*, _cat);
+    FIELD(SceneObject*, _cat, walker, full, dinner, eaten);
     FIELD(TriggerEmitter*, _fish);
-    FIELD(SoundGroup, _meowingSFX, _popSFX);
+    FIELD(SoundGroup, _meowingSFX, _popSFX, _eatSFX);
 
     Vec2 _catLastPos;
+    bool _isThere = false;
 
     void OnStart() override {
         _catLastPos = _cat->WorldAt();
@@ -22,9 +23,20 @@ class Level419 : public LevelBase {
             if (IsOver) return;
             cat.Get<Dragger>()->isActive = false;
             cat.Get<Dragger>()->CancelDrag(false);
-            _meowingSFX.Play();
-            Win(0);
+            if (!std::exchange(_isThere, true)) Eat();
         });
+    }
+
+    Task<> Eat() {
+        Tweens::Kill(_cat);
+        _eatSFX.Play();
+        ReplaceWith(dinner, eaten);
+        MoveTo(_cat, _fish->object->WorldAt() - Vec2{0.75f, 0}, 0.25f);
+        co_await Seconds(0.6f);
+        _meowingSFX.Play();
+        ReplaceWith(walker, full);
+        Say(_cat, "Next time I'll take the bus.");
+        Win(0.8f);
     }
 
     std::vector<Vec2> Way() const { return {_cat->WorldAt(), {0, 1.25f}, {0, -1.95f}, _fish->object->WorldAt()}; }
@@ -45,7 +57,7 @@ class Level419 : public LevelBase {
     }
 
     bool IsOnRoad(Vec2 place) const {
-        constexpr float HALF = 0.81f, WIDE = 0.34f;
+        constexpr float HALF = 0.82f, WIDE = 0.34f;
         for (size_t i = 0; i < _roads.size(); ++i) {
             Vec2 at = _roads[i]->object->World().Inverse() * place;
             if (std::abs(at.x) > HALF || std::abs(at.y) > HALF) continue;

@@ -7,7 +7,7 @@ class Level428 : public MainLevelBase {
     FIELD(Vec2, boardDimension, ghostInitialPosition, finalPosition);
     FIELD(std::vector<Vec2>, ghostCatcherPositions);
     FIELD(std::vector<SceneObject*>, ghostCatchers, candles);  // candles row by row, from below
-    FIELD(SoundGroup, _ghostSFX);
+    FIELD(SoundGroup, _ghostSFX, _booSFX, _eekSFX);
 
     Vec2 ghostPosition;
     bool ghostMoved = false;
@@ -15,10 +15,8 @@ class Level428 : public MainLevelBase {
     void OnCreate() override {
         ghostPosition = ghostInitialPosition;
         _right->onClick += [this] {
-            if (ghostPosition == finalPosition && !IsOver) {
-                Show(winGhost);
-                Win(1);
-                _ghostSFX.Play();
+            if (ghostPosition == finalPosition && !IsOver && !winGhost->IsShown()) {
+                Boo();
             } else if (ghostPosition.x < boardDimension.x) Step({1, 0});
         };
         _left->onClick += [this] { if (ghostPosition.x > 0) Step({-1, 0}); };
@@ -26,8 +24,24 @@ class Level428 : public MainLevelBase {
         _down->onClick += [this] { if (ghostPosition.y >= 0) Step({0, -1}); };
     }
 
+    // Now it's the others who are afraid.
+    Task<> Boo() {
+        Win(1.8f);
+        Show(winGhost);
+        Say(winGhost, "BOO!");
+        _booSFX.Play();
+        co_await Seconds(0.3f);
+        _eekSFX.Play();
+        for (SceneObject* catcher : ghostCatchers) {
+            JumpBy(catcher, {0, 0}, 0.35f, 3, 0.9f);
+            ScaleTo(catcher, 0.75f, 0.9f);
+        }
+        co_await Seconds(0.6f);
+        Say(ghostCatchers.back(), "EEEK! A ghost!");
+    }
+
     void Step(Vec2 way) {
-        if (IsOver) return;
+        if (IsOver || winGhost->IsShown()) return;
         _ghostSFX.Play();
         HideGhost();
         BlowOut();
@@ -49,7 +63,8 @@ class Level428 : public MainLevelBase {
         auto met = std::ranges::find(ghostCatcherPositions, ghostPosition);
         if (met == ghostCatcherPositions.end()) return;
         SceneObject* catcher = ghostCatchers[size_t(met - ghostCatcherPositions.begin())];
-        Say(catcher, "SLURP!");
+        ScaleTo(catcher, 1.5f, 0.3f).SetEase(Ease::OutBack);
+        Say(catcher, "SLURP! … Burp.");
         Fail(0, catcher->WorldAt());
     }
 };

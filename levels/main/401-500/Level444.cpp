@@ -8,20 +8,28 @@ class Level444 : public MainLevelBase {
         FIELD(std::string, name);
     };
     FIELD(SceneObject*, girl, boy, heart);
+    FIELD(CharacterAnimController*, waiting);
     FIELD(std::vector<Fruit>, items1, items2, items3);
     FIELD(std::vector<Swiper*>, allFruits);
-    FIELD(SoundGroup, _slideSFX, _suckPopSFX, _birdSFX);
+    FIELD(SoundGroup, _slideSFX, _suckPopSFX, _birdSFX, _liftSFX);
 
     std::array<Fruit*, 9> _fruits{};                 // of the swipers, three of a kind after each other
     std::array<bool, 3> _done{};
     int lowestRow = 0, maxRow = 2;
-    bool _isRising = false;
+    float _floor = 0, _bottom = 0;
 
     void OnStart() override {
+        _bottom = girl->WorldAt().y;
         _fruits = {&items1[0], &items2[1], &items3[2], &items2[0], &items3[0], &items1[2], &items1[1], &items3[1], &items2[2]};
         for (size_t k = 0; k < allFruits.size(); ++k) {
             allFruits[k]->swipeOptions[0].onSwiped += [this, k] { SwipedUp(*_fruits[k], true); };
             allFruits[k]->swipeOptions[1].onSwiped += [this, k] { SwipedDown(*_fruits[k]); };
+            for (size_t side : {2, 3}) {
+                allFruits[k]->swipeOptions[side].onSwiped += [this, k] {
+                    ShakePlace(allFruits[k], 0.3f, {0.12f, 0});
+                    Say(allFruits[k], "Only up and down. Like the lift!");
+                };
+            }
         }
     }
 
@@ -65,11 +73,21 @@ class Level444 : public MainLevelBase {
             for (size_t i = 0; i < 3; ++i) DisableFruit(*three[i], allFruits[triple * 3 + i], lowestRow == 0 ? row : 0);
             ++lowestRow;
         }
-        if (!_done[0] || !_done[1] || !_done[2] || std::exchange(_isRising, true)) co_return;
-        co_await MoveToY(girl, boy->WorldAt().y, 1);
+        float floor = float(std::ranges::count(_done, true));
+        if (floor == std::exchange(_floor, floor)) co_return;
+        _liftSFX.Play();                         // one floor for each row
+        Tweens::Kill(girl);
+        Tween ride = MoveToY(girl, _bottom + (boy->WorldAt().y - _bottom) * floor / 3, 0.8f);
+        if (floor < 3) {
+            Say(boy, floor == 1 ? "You're getting closer!" : "One more floor!");
+            co_return;
+        }
+        co_await ride;
         Show(heart);
+        waiting->PlayAnim("loving");
+        Say(girl, "I've brought fruit salad!");
         _birdSFX.Play();
-        Win(0);
+        Win(0.8f);
     }
 
     // What is cleared makes room by going to the top.
