@@ -9,6 +9,7 @@ class Level205 : public LevelBase {
     FIELD(SoundGroup, _beepSFX, _rollingSFX);
 
     std::vector<size_t> _clickOrder;
+    bool _isWarned = false;
 
     void OnCreate() override {
         for (size_t i = 0; i < buttonsOff.size(); ++i) buttonsOff[i]->onPress += [this, i] { Press(i); };
@@ -22,7 +23,11 @@ class Level205 : public LevelBase {
         if (_clickOrder.size() != 4) return;
         if (!std::ranges::is_sorted(_clickOrder)) {
             Say(door, "Wrong. Count again!");
-            Fail(0);
+            if (std::exchange(_isWarned, true)) return Fail(0.5f);
+            WaitAndDo(0.5f, [this] {             // once they pop up again
+                for (size_t button : _clickOrder) ReplaceWith(buttonsOn[button], buttonsOff[button]);
+                _clickOrder.clear();
+            });
             return;
         }
         MoveBy(door, {-1.5f, 0}, 2);

@@ -15,6 +15,15 @@ class Level304 : public LevelBase {
             _mirsaAnimController->PlayStandardAnim("level110_mirsa_surprised");
             _ahaSFX.Play();
         };
-        _nKeyboard->onSubmit += [this](int number) { number == 5 && _boxFlipped->IsShown() ? Win(0) : Fail(0); };
+        _nKeyboard->onSubmit += [this](int number) {
+            bool hasLooked = _boxFlipped->IsShown();
+            if (number == 5 && hasLooked) {
+                _mirsaAnimController->PlayAnim("cheering");
+                Say(_mirsaAnimController, "Five! And all of them have names!");
+                return Win(1.2f);
+            }
+            Say(_mirsaAnimController, hasLooked ? "One of them is hiding behind the cheese!" : "You haven't even looked!");
+            Fail(0.8f);
+        };
     }
 };

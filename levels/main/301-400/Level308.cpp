@@ -3,7 +3,6 @@
 
 class Level308 : public LevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
-    FIELD(Toucher*, _stick);
     FIELD(Dragger*, _stickDragger);
     FIELD(TriggerEmitter*, _mirsa);
     FIELD(SceneObject*, _mirsaSteak, _flyAway);
@@ -13,10 +12,7 @@ class Level308 : public LevelBase {
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_scared");
         _barkSFX.Play();
-        _stick->onPress += [this] {
-            ReplaceWith(_stick, _stickDragger);
-            _woodSFX.Play();
-        };
+        _stickDragger->onDragStarted += [this] { _woodSFX.Play(); };
         _mirsa->OnEnter("Object", [this](Collider& stick) { Throw(stick.object); });
         _mirsa->OnEnter("Object2", [this] { Meet(); });
     }

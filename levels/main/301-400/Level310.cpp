@@ -3,7 +3,7 @@
 
 class Level310 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sun);
-    FIELD(SceneObject*, _bud, _bloomed);
+    FIELD(SceneObject*, _bud, _bloomed, bee);
     FIELD(int, _coveringClouds) = 4;
 
     void OnCreate() override {
@@ -11,7 +11,10 @@ class Level310 : public MainLevelBase {
         _sun->onTriggerExit2D += [this](Collider&) {
             if (--_coveringClouds != 0) return;
             ReplaceWith(_bud, _bloomed);
-            Win(0);
+            Tweens::Kill(bee);
+            MoveTo(bee, _bloomed->WorldAt() + Vec2{0, 0.5f}, 0.7f);
+            Say(bee, "Open at last! A table for one!");
+            Win(1.3f);
         };
         WaitAndDo(0.1f, [this] {
             _sun->onTriggerEnter2D += [this](Collider&) { _coveringClouds = std::min(4, _coveringClouds + 1); };
