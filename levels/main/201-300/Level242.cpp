@@ -14,8 +14,8 @@ class Level242 : public MainLevelBase {
     bool _hasSlipped = false;
 
     void OnStart() override {
-        _scissors->OnEnter("CustomTag1", [this](Collider& wire) { Cut(wire, 19, 31); });
-        _scissors->OnEnter("CustomTag2", [this](Collider& wire) { Cut(wire, 0, 21); });
+        _scissors->OnEnter("CustomTag1", [this](Collider& wire) { Cut(wire, 21.5f, 28.5f); });
+        _scissors->OnEnter("CustomTag2", [this](Collider& wire) { Cut(wire, 6.5f, 14.5f); });
     }
 
     void OnFrame() override {

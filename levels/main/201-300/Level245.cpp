@@ -36,7 +36,7 @@ class Level245 : public MainLevelBase {
         if (IsOver) co_return;
         fruit->isActive = false;
         boingSFX.Play();
-        if (fruit->object == pear && _isMet) {
+        if (fruit->object == pear && !_hasMoved) {
             _hasMoved = true;
             AnswerLater(worm);
             Answer(worm, "poke");

@@ -22,7 +22,7 @@ class Level304 : public LevelBase {
                 Say(_mirsaAnimController, "Five! And all of them have names!");
                 return Win(1.2f);
             }
-            Say(_mirsaAnimController, hasLooked ? "One of them is hiding behind the cheese!" : "You haven't even looked!");
+            Say(_mirsaAnimController, hasLooked ? "Count again! They never sit still." : "You haven't even looked!");
             Fail(0.8f);
         };
     }
