@@ -35,7 +35,7 @@ public:
     // Bounds are measured once; measures them again, or takes others. An area that is used as bounds does nothing else.
     void UpdateDragBounds(Collider* newDragBoundsCollider = nullptr);
     void ResetPosition();                    // slides home
-    void CancelDrag(bool canResetPosition = false);
+    void CancelDrag(bool canResetPosition = false);  // only while it is active: switch it off afterwards
 
     void OnCreate() override;
 

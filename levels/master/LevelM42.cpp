@@ -27,7 +27,7 @@ class LevelM42 : public LevelBase {
 
     // A finger drawn on over other boards paints them like the first.
     void OnFrame() override {
-        if (!_held || IsOver) return;
+        if (!_held || IsOver || Time::delta == 0) return;
         for (auto& touch : Input::Touches())
             for (Drawable* board : _spriteRenderers) {
                 if (board->color == _held->color || !board->WorldBounds().Contains(touch.at)) continue;

@@ -50,8 +50,8 @@ class LevelM8 : public LevelBase {
     }
 
     Task<> SwingLamp() {
-        if (++lampSwipedAmount == 2 && std::exchange(_isSwinging, true)) co_return;  // it falls after this swing
-        _isSwinging = true;
+        ++lampSwipedAmount;
+        if (std::exchange(_isSwinging, true)) co_return;  // it falls after this swing
         creakSFX.Play();
         co_await TurnTo(lampPivot, 30, 0.3f);
         co_await TurnTo(lampPivot, -30, 0.6f);
