@@ -42,7 +42,7 @@ class Level407 : public LevelBase {
     }
 
     Task<> Fly() {
-        co_await Seconds(2.5f);
+        co_await Seconds(4);
         _birdFlight = MoveBy(_bird, {-10, 0}, 5).SetEase(Ease::Linear);
         co_await Seconds(4.5f);
         if (over) co_return;

@@ -20,7 +20,8 @@ class Level415 : public LevelBase {
             if (IsOver) return;
             _mirsaAnimController->PlayStandardAnim("level117_mirsa_happy");
             Say(_sun, "A million earths fit into me!");
-            Win(0);
+            ScaleTo(_sun, 3, 0.8f).SetEase(Ease::OutBack);  // as it would look from a bit nearer
+            Win(0.9f);
             giggleSFX.Play();
         };
     }

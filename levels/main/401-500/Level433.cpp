@@ -57,6 +57,7 @@ class Level433 : public MainLevelBase {
 
     void WakeUpCat() {
         ReplaceWith(catSleeping, catAwake, false);
+        AnswerLater(miceTE);
         Say(catAwake, "WHO drew on my face?");
     }
 };

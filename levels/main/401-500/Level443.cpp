@@ -4,7 +4,7 @@
 class Level443 : public MainLevelBase {
     FIELD(TriggerEmitter*, bottomIndicator, bunBottomTE);
     FIELD(float, itemSpeeds, ingredientOffset, upperBunOffset);
-    FIELD(SceneObject*, spawnPoint, cook);
+    FIELD(SceneObject*, spawnPoint, cook, fish);
     FIELD(std::vector<SceneObject*>, allItems);
     FIELD(SoundGroup, _buttonCorrectSFX, _magicSFX, _freefallSFX);
 
@@ -43,6 +43,7 @@ class Level443 : public MainLevelBase {
             ++collectedIngredients;
             _buttonCorrectSFX.Play();
             Pile(item, ingredientOffset * float(collectedIngredients), collectedIngredients);
+            if (item.object == fish) Say(cook, "Fish? … Fine. It's Friday.");
             if (collectedIngredients == 4) Say(cook, "And now the lid!");
             if (collectedIngredients == 5) Say(cook, "That's one too many!");
         } else if (item.HasTag("CustomTag3")) {
@@ -56,6 +57,8 @@ class Level443 : public MainLevelBase {
             _magicSFX.Play();
             cook->Get<CharacterAnimController>()->PlayAnim("cheering");
             Win(0.5f);
+        } else if (std::ranges::count(movingItems, item.object)) {
+            Say(cook, "Not my sock!");
         }
     }
 };
