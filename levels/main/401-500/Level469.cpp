@@ -18,10 +18,8 @@ class Level469 : public MainLevelBase {
         lion->Get<Dragger>()->onDragEnded += [this] {
             if (IsOver || lion->object->WorldAt().y > 1.7f) return;
             int column = std::clamp(int(std::lround(lion->object->WorldAt().x / 1.32f)) + 1, 0, 2);
-            if (items[size_t(column)] || items[size_t(column + 3)] || items[size_t(column + 6)])
-                Say(lion, "No way through! And they call me king!");
-            else
-                Arrive();                            // the rest of the free way he finds alone
+            if (IsFree(column)) Arrive();            // the rest of the free way he finds alone
+            else Say(lion, "No way through! And they call me king!");
         };
         lion->OnEnter("CustomTag1", [this] { Arrive(); });
     }
@@ -36,6 +34,8 @@ class Level469 : public MainLevelBase {
         Say(lion, "Aaaaaah …");
         Win(0.4f);
     }
+
+    bool IsFree(int column) const { return !items[size_t(column)] && !items[size_t(column + 3)] && !items[size_t(column + 6)]; }
 
     int IndexOf(Swiper* item) const { return int(std::find(items.begin(), items.end(), item) - items.begin()); }
 

@@ -10,6 +10,7 @@ class Level475 : public LevelBase {
         numberKeyboard->onSubmit += [this](int number) {
             if (number == 5) {
                 Show(bigBrother);
+                Say(bigBrother, "FIVE!");
                 cheerSFX.Play();
                 Win(0.3f);
             } else {

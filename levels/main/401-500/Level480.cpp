@@ -8,10 +8,12 @@ class Level480 : public LevelBase {
     FIELD(CharacterAnimController*, runner);
     FIELD(SoundGroup, _buttonClickSFX);
 
+    bool _isWarned = false;
+
     void OnStart() override {
         for (Toucher* number : _bottomNumbers) number->onPress += [this] { if (IsOver) return;
             Say(runner, "That's no place to stand on!");
-            Fail(0);
+            if (std::exchange(_isWarned, true)) Fail(0);
         };
         _qMark->OnEnter("Object", [this](Collider& number) {
             _buttonClickSFX.Play();

@@ -7,7 +7,8 @@ class Level482 : public LevelBase {
     FIELD(SceneObject*, _leftEarPos, _rightEarPos);
     FIELD(TriggerEmitter*, _head);
     FIELD(Text*, peace);                         // seconds without a note
-    FIELD(SoundGroup, _partyMusicSFX, _firstNoteSFX, _fourthNoteSFX);
+    FIELD(std::vector<SceneObject*>, speakers);
+    FIELD(SoundGroup, _snoreSFX, _partyMusicSFX, _firstNoteSFX, _fourthNoteSFX);
 
     float _sTime = 0;
     Sound _musicResult;
@@ -68,6 +69,12 @@ class Level482 : public LevelBase {
         _musicResult.SetVolume(0);
         _noteCreationCoroutine.Cancel();
         HideAll(_flying);
+        Say(_pelva, "ZZZZZZZZZ!");
+        _snoreSFX.Play();
+        for (size_t i = 0; i < speakers.size(); ++i) {       // louder than the party
+            Tweens::Kill(speakers[i]);
+            TurnTo(speakers[i], i ? -25 : 25, 0.5f).SetEase(Ease::OutBounce).SetDelay(0.4f);
+        }
         Win(1.5f);
     }
 };
