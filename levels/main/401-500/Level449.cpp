@@ -58,8 +58,10 @@ class Level449 : public MainLevelBase {
 
     Task<> Milk() {
         if (IsOver) co_return;
+        cowBreastSwiper->isActive = false;           // who pulls twice hasn't heard her warning yet
         breastAnimation->Restart();
         co_await Seconds(0.8f);
+        cowBreastSwiper->isActive = true;
         if (IsOver) co_return;
         if (canTakeMilk) FillTheBucket();
         else if (std::exchange(_wasWarned, true)) CowKick();

@@ -6,7 +6,8 @@ class Level458 : public LevelBase {
     FIELD(TriggerEmitter*, _tree);
     FIELD(Dragger*, _axe);
     FIELD(Toucher*, _hillWithCrack);
-    FIELD(SceneObject*, _treeCut, _crack, _crackWater, _waterGround, _crackFull, _waterSwimmingLayer, _mirsaWater, _pos1, _pos2, _pos3, frog, _mirsaHeld, guardHeld);
+    FIELD(SceneObject*, _treeCut, _crack, _crackWater, _waterGround, _crackFull, _waterSwimmingLayer, _mirsaWater);
+    FIELD(SceneObject*, _pos1, _pos2, _pos3, frog, _mirsaHeld, guardHeld);
     FIELD(Picture*, _waterFilling);
     FIELD(TarvoAnimController*, guard);
     FIELD(SoundGroup, _crackSFX, _waterGushSFX, _waterDiveSFX, _waterEmergeSFX, _chopSFX);

@@ -36,7 +36,8 @@ class Level460 : public LevelBase {
     }
 
     void OnFrame() override {
-        if (_moon->isActive && Distance(_balloon->WorldAt(), _balloonHome) > 0.001f) _baloonPieceBottom->object->SetWorldAt(_balloon->WorldAt() + _knotBelow);
+        if (!_moon->isActive || Distance(_balloon->WorldAt(), _balloonHome) <= 0.001f) return;
+        _baloonPieceBottom->object->SetWorldAt(_balloon->WorldAt() + _knotBelow);
     }
 
     Task<> LetFly() {

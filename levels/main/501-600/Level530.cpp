@@ -4,7 +4,8 @@
 class Level530 : public MainLevelBase {
     FIELD(Swiper*, matchBox);
     FIELD(TriggerEmitter*, cannon, matchSide, shelf);
-    FIELD(SceneObject*, mouse, cannonBall, ballTarget, mouseTarget, cheese, cheesePlace, firePoint, openMatchBox, matchStick, burningStick, catFace, catGlad);
+    FIELD(SceneObject*, mouse, cannonBall, ballTarget, mouseTarget, cheese, cheesePlace, firePoint);
+    FIELD(SceneObject*, openMatchBox, matchStick, burningStick, catFace, catGlad);
     FIELD(SoundGroup, openSFX, igniteSFX, fireSFX, hitSFX, slideSFX, purrSFX);
 
     bool _hasHit = false;

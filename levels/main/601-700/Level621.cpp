@@ -14,7 +14,10 @@ class Level621 : public MainLevelBase {
     Task<> AnimatePumpForArm() {
         Tween strokes = ScaleTo(PumpTransform, {1, 0.82f}, 0.2f).SetLoops(FOREVER, Loop::Yoyo);
         for (int i = 0; i < 5; ++i) pumpSFX.Play(0.4f * float(i));
-        Sequence().Append(TurnTo(PipePivot, -60, 1)).Append(TurnBy(PipePivot, -5, 0.3f).SetEase(Ease::InOutSine).SetLoops(3, Loop::Yoyo)).Belong(PipePivot);
+        Sequence()
+            .Append(TurnTo(PipePivot, -60, 1))
+            .Append(TurnBy(PipePivot, -5, 0.3f).SetEase(Ease::InOutSine).SetLoops(3, Loop::Yoyo))
+            .Belong(PipePivot);
         co_await Seconds(2);
         strokes.Kill();
         Tweens::Kill(PipePivot);

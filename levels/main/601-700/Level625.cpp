@@ -5,7 +5,8 @@ class Level625 : public MainLevelBase {
     FIELD(Toucher*, scissorToucher);
     FIELD(Dragger*, womanDragger, mirror);
     FIELD(Snapper*, womanSnapper);
-    FIELD(SceneObject*, womanTransform, scissorArmPivot, hairLong, hairWrong, hairCorrect, happyFace, sadFace, scaredFace, reflection, reflectionAfter);
+    FIELD(SceneObject*, womanTransform, scissorArmPivot, hairLong, hairWrong, hairCorrect);
+    FIELD(SceneObject*, happyFace, sadFace, scaredFace, reflection, reflectionAfter);
     FIELD(std::vector<SceneObject*>, cuttedWrongHair, cuttedCorrectHair);
     FIELD(SoundGroup, snipSFX, yaySFX, uhOhSFX);
 

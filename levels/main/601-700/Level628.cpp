@@ -107,7 +107,9 @@ class Level628 : public MainLevelBase {
 
     // Each time she makes the bigger piece a bit too small.
     Task<> Judge() {
-        constexpr std::array LINES{"That one's bigger! I'll make it fair. Munch.", "Oh. Now the OTHER one's bigger. Munch.", "There! Now both have the same."};
+        constexpr std::array LINES{"That one's bigger! I'll make it fair. Munch.",
+                                   "Oh. Now the OTHER one's bigger. Munch.",
+                                   "There! Now both have the same."};
         for (size_t bite = 0; bite < LINES.size(); ++bite) {
             co_await Seconds(bite == 0 ? 0.6f : 1.7f);
             Say(judge, LINES[bite]);

@@ -2,7 +2,8 @@
 #include "game/play/Level.h"
 
 class Level629 : public MainLevelBase {
-    FIELD(SceneObject*, face1, face2, teacherFace1, teacherFace2, glasses, zZz, zZzPos1, zZzPos2, glassesAnchor, saliva, towel, eraser, studentHead, glassesBagRef);
+    FIELD(SceneObject*, face1, face2, teacherFace1, teacherFace2, zZz, zZzPos1, zZzPos2, glasses, glassesAnchor,
+          glassesBagRef, saliva, towel, eraser, studentHead);
     FIELD(Toucher*, teacherPlace);
     FIELD(Rotator*, headRotator);
     FIELD(SceneObject*, sum);
