@@ -26,6 +26,7 @@ class Level438 : public MainLevelBase {
     Task<> RollAway() {
         zero->isActive = false;
         zero->object->SetParent(nullptr);
+        AnswerLater(cube50);
         Say(zero, "Free!");
         co_await MoveToY(zero, -3, 0.25f).SetEase(Ease::InQuad);
         _rollSFX.Play();
