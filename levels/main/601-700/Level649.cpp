@@ -23,7 +23,7 @@ class Level649 : public MainLevelBase {
     FIELD(CharacterAnimController*, painter);
     FIELD(SoundGroup, paintSFX, cheerSFX);
 
-    bool firstCircleVisible = false, secondCircleVisible = false, isPainting = false;
+    bool firstCircleVisible = false, secondCircleVisible = false;
 
     void OnStart() override {
         for (FrameGrid& cell : frameGrids) {
