@@ -1,5 +1,4 @@
-// Things that change places when one is dragged over another. The dragged one goes to its new place when it is let go. Who was
-// only passed on the way gets his place back.
+// Things that change places: one is dragged onto another and let go there. What it only passes stays where it is.
 #pragma once
 #include <functional>
 
@@ -8,51 +7,55 @@
 class SwapPlaces {
 public:
     // A thing's number is its slot at the start. The action is called whenever a thing that had to move has arrived.
-    void Start(const std::vector<SceneObject*>& things, std::function<void()> onSwapped) {
+    void Start(const std::vector<SceneObject*>& things, std::function<void()> onSwapped = [] {}, const SoundGroup& swapSFX = {}) {
         _things = things;
         _onSwapped = std::move(onSwapped);
+        _swapSFX = swapSFX;
         for (size_t i = 0; i < things.size(); ++i) {
             _places.push_back(things[i]->at);
             _slots.push_back(i);
             auto* dragger = things[i]->Get<Dragger>();
             dragger->letGo = WhenLetGo::Stay;
-            dragger->onDragStarted += [this, thing = things[i]] {
-                thing->turn = 0;
-                _passed = nullptr;
-            };
-            dragger->onDragEnded += [this, i] { Go(i); };
-            things[i]->Get<TriggerEmitter>()->onTriggerEnter2D += [this, i](Collider& other) { Meet(i, other.object); };
+            dragger->onDragEnded += [this, i] { PutDown(i); };
         }
     }
 
     size_t ThingAt(size_t slot) const { return size_t(std::ranges::find(_slots, slot) - _slots.begin()); }
-    void SetActive(bool isActive) {
-        for (SceneObject* thing : _things) thing->Get<Dragger>()->isActive = isActive;
+    size_t SlotOf(size_t thing) const { return _slots[thing]; }
+
+    void Stop() {                                    // what is still held goes to its place
+        _isOver = true;
+        for (SceneObject* thing : _things) {
+            thing->Get<Dragger>()->CancelDrag(false);
+            thing->Get<Dragger>()->isActive = false;
+        }
     }
 
 private:
-    void Meet(size_t dragged, SceneObject* other) {
-        auto touched = size_t(std::ranges::find(_things, other) - _things.begin());
-        if (touched == _things.size() || !_things[dragged]->Get<Dragger>()->IsDragging) return;
-        SceneObject* passed = std::exchange(_passed, other);
-        if (passed) {
-            auto before = size_t(std::ranges::find(_things, passed) - _things.begin());
-            std::swap(_slots[dragged], _slots[before]);
-            Go(before).OnComplete(_onSwapped);
-            if (passed == other) {                   // back where they began
-                _passed = nullptr;
-                return;
-            }
+    void PutDown(size_t carried) {
+        Vec2 at = _things[carried]->at;
+        auto way = [&](size_t slot) { return Distance(_places[slot], at); };
+        size_t nearest = 0;
+        for (size_t slot = 1; slot < _places.size(); ++slot)
+            if (way(slot) < way(nearest)) nearest = slot;
+        if (!_isOver && way(nearest) < 0.75f && nearest != _slots[carried]) {
+            size_t other = ThingAt(nearest);
+            std::swap(_slots[carried], _slots[other]);
+            if (_swapSFX) _swapSFX.Play();
+            Go(other).OnComplete(_onSwapped);
         }
-        std::swap(_slots[dragged], _slots[touched]);
-        other->turn = 0;
-        Go(touched).OnComplete(_onSwapped);
+        if (way(_slots[carried]) > 0.05f) Go(carried);   // else it was a tap, and the thing may answer
     }
-    Tween Go(size_t thing) { return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.5f); }
+
+    Tween Go(size_t thing) {
+        _things[thing]->turn = 0;
+        return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.5f);
+    }
 
     std::vector<SceneObject*> _things;
-    SceneObject* _passed = nullptr;              // with whom the dragged one has changed places
     std::vector<Vec2> _places;
-    std::vector<size_t> _slots;                  // of each thing
+    std::vector<size_t> _slots;                      // of each thing
     std::function<void()> _onSwapped;
+    SoundGroup _swapSFX;
+    bool _isOver = false;
 };

@@ -12,11 +12,7 @@ class LevelD19 : public MainLevelBase {
     bool isGreenBallActive = false;
 
     void OnStart() override {
-        _balls.Start(items, [this] { CheckWin(); });
-        for (SceneObject* ball : items)
-            ball->Get<TriggerEmitter>()->onTriggerEnter2D += [this, ball](Collider& other) {
-                if (ball->Get<Dragger>()->IsDragging && std::ranges::find(items, other.object) != items.end()) _swishSFX.Play();
-            };
+        _balls.Start(items, [this] { CheckWin(); }, _swishSFX);
         blueBall->OnEnter("CustomTag1", [this](Collider& yellow) {
             blueBall->Get<Picture>()->Become(greenBall);
             isGreenBallActive = true;
@@ -35,7 +31,7 @@ class LevelD19 : public MainLevelBase {
         }
         ReplaceWith(safeClosed, safeOpen);
         _doorSFX.Play();
-        _balls.SetActive(false);
+        _balls.Stop();
         Win(0);
     }
 };

@@ -6,7 +6,7 @@ class LevelM14 : public LevelBase {
     FIELD(PictureName, _whiteBr, _redBr, _greenBr, _yellowBr, _blueBr, _orangeBr, _purpleBr);
     FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings);
     FIELD(Picture*, _paint);
-    FIELD(SoundGroup, dipSFX, dryingSFX, paintSFX, flySFX);
+    FIELD(SoundGroup, dipSFX, paintSFX, flySFX);
 
     enum Colour { None, White, Yellow, Red, Blue, Orange, Green, Purple };
     Colour _colour = None;

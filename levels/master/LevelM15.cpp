@@ -26,7 +26,7 @@ class LevelM15 : public MainLevelBase {
 
     std::vector<Square> squares;
     size_t _availableMovableCount = 0;
-    bool _isOnHisWay = false, _hasGone = false;
+    bool _hasGone = false;
 
     void OnStart() override {
         for (auto& row : map) {

@@ -5,7 +5,7 @@ class LevelM17 : public LevelBase {
     struct RotatingObject {
         FIELD(TriggerEmitter*, rotatingObjectTE) = nullptr;
         FIELD(Rotator*, rotatingObjectRotator) = nullptr;
-        FIELD(SceneObject*, rotatingObjectParent, attachingObjectSnapPoint) = nullptr;
+        FIELD(SceneObject*, rotatingObjectParent) = nullptr;
     };
     FIELD(RotatingObject, redCircle, blueCircle, blackCircle, greenCircle);
     FIELD(SceneObject*, closedLock, treasure, redArm);

@@ -3,7 +3,7 @@
 
 class LevelM5 : public LevelBase {
     struct PuzzleObject {
-        FIELD(Vec2, bigScale, smallScale) = {1, 1};
+        FIELD(Vec2, bigScale) = {1, 1};
         FIELD(SceneObject*, puzzleTransform, PlacedPiece, DraggingPiece, DraggingObjectView);
         FIELD(Dragger*, PuzzleDragger);
         FIELD(Picture*, FirstObjectView);

@@ -24,7 +24,7 @@ class Level272 : public MainLevelBase {
         if (together > _together) _loveSFX.Play();
         _together = together;
         if (together < COUPLES.size()) return;
-        _books.SetActive(false);
+        _books.Stop();
         Win(1);
         WaitAndDo(0.5f, [this] {
             _moveSFX.Play();

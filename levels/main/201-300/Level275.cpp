@@ -9,7 +9,6 @@ class Level275 : public MainLevelBase {
     FIELD(std::vector<Color>, colors);
     FIELD(SoundGroup, _rainSFX, _thunderSFX, _spitSFX);
 
-    Tween _spitTween;
     bool _isCloudReady = false;
     size_t _colorIndex = 0;
     Sound rainSoundLoopResult;

@@ -13,7 +13,7 @@ class Level288 : public MainLevelBase {
     SwapPlaces _pictures;                        // only to be fooled about with
 
     void OnStart() override {
-        _pictures.Start(items, [] {});
+        _pictures.Start(items);
         tree->onPress += [this] {
             if (cnt > 2) return;
             ++cnt;

@@ -11,10 +11,7 @@ class Level434 : public MainLevelBase {
 
     void OnStart() override {
         _fallFunnySFX.Play();
-        _load.Start(items, [this] {
-            _ghostSFX.Play();
-            CheckWin();
-        });
+        _load.Start(items, [this] { CheckWin(); }, _ghostSFX);
     }
 
     const std::string& GetTagByValue(size_t val) const { return items[_load.ThingAt(val)]->tag; }
@@ -31,8 +28,7 @@ class Level434 : public MainLevelBase {
         }
         TurnTo(car, 12 - 3 * float(pairs), 0.3f);   // it steadies with every pair
         if (pairs < 4) return;
-        for (SceneObject* item : items) item->Get<Dragger>()->CancelDrag(false);
-        _load.SetActive(false);
+        _load.Stop();
         ReplaceWith(scaredSanta, happySanta);
         TurnTo(car, -15, 1);
         ReplaceWith(falling, notFalling, false);

@@ -2,10 +2,8 @@
 #include "game/play/Level.h"
 
 class Level645 : public MainLevelBase {
-    FIELD(TrickyPlaceSetter*, trickyPlaceSetter);
     FIELD(Toucher*, toucherMatrushka);
     FIELD(Pincher*, pincherPoint);
-    FIELD(Text*, questionMarkText);
     FIELD(std::vector<SceneObject*>, matrushkaTopAndBottom, matrushkaTopTransforms, matrushkaBottomTransforms, matrushkaTopTargetPos, matrushkaBottomTargetPos);
     FIELD(Vec2, matrushkaMoveYOffset) = {0, 0.25f};
     FIELD(SceneObject*, prize);
