@@ -12,8 +12,8 @@ class Level505 : public LevelBase {
         auto* dragger = redText->Get<Dragger>();
         redText->OnEnter("CustomTag1", [this, dragger] {
             if (!dragger->IsDragging) return;
-            dragger->isActive = false;
             dragger->CancelDrag();
+            dragger->isActive = false;
             MoveTo(redText, _chest, 0.3f);
             Show(bib);
             ReplaceWith(longing, merry);

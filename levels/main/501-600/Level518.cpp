@@ -32,8 +32,8 @@ class Level518 : public MainLevelBase {
     }
 
     Task<> Unwrap() {
-        paper->isActive = false;
         paper->CancelDrag(false);
+        paper->isActive = false;
         slamSFX.Play();
         co_await Seconds(0.2f);
         spinSFX.Play();

@@ -34,8 +34,8 @@ class Level520 : public LevelBase {
     }
 
     Task<> Rise() {
-        sun->isActive = false;
         sun->CancelDrag(false);
+        sun->isActive = false;
         riseSFX.Play();
         MoveTo(sun, trigEmitter->object->WorldAt(), 0.3f);
         AnswerLater(sun);
