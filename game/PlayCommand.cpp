@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
+#include <random>
 
 #include "engine/draw/Window.h"
 #include "game/GameManager.h"
@@ -63,6 +64,7 @@ int PlayCommand(const std::vector<std::string>& words) {
         Settings::Get().ads.consent = ConsentAnswer::Refuse;  // nobody asks him
     }
     NotificationCenter::isPlayersOwn = !guest;
+    Random::Seed(std::random_device()());
     if (!Window::Open("Bulbs", 960, screen)) return 1;
     if (isLevel) GameManager::StartWith([=] { StartLevel(wanted); });
     else if (guest) GameManager::StartWith([=] { UIManager::Load(wanted)->ShowExampleAsync(); });

@@ -29,7 +29,8 @@ Moment NtpTimeProvider::OnDateSynchronized;
 static bool s_isRunning = false;
 static UtcTime s_ntpDate;
 static milliseconds s_lastSyncTime;
-static int s_question = 0;                                 // a higher number ends all that was begun under a lower one
+static int s_question = 0;                                 // a higher number ends the one that was asked under a lower one
+static RoutineHandle s_synchronizing;
 
 // The day on which this program was built, or the one before.
 static UtcTime BuildDay() {
@@ -128,27 +129,27 @@ static Task<bool> TrySynchronizeTimeAsync() {
     co_return true;
 }
 
+// Who plays without a network may have one later, and then wants his gift. So this goes on, also when somebody else has asked
+// meanwhile.
 static Task<> SynchronizeTime() {
     for (int failed = 0; !co_await TrySynchronizeTimeAsync();) {
-        if (++failed == MAX_RETRY_ATTEMPTS) co_return Log::Error("Operation failed after all retry attempts");
-        int wait = std::min(INITIAL_RETRY_DELAY_SECONDS << failed, MAX_RETRY_DELAY_SECONDS);
+        if (++failed == MAX_RETRY_ATTEMPTS) Log::Error("Operation failed after all retry attempts");
+        int wait = std::min(INITIAL_RETRY_DELAY_SECONDS << std::min(failed, 10), MAX_RETRY_DELAY_SECONDS);
         Log::Info("Retrying in ", wait, " seconds...");
-        double end = Time::realNow + wait;
-        int question = s_question;
-        co_await Until([=] { return Time::realNow >= end || question != s_question; });
-        if (question != s_question) co_return Log::Info("Retry operation cancelled");
+        co_await RealSeconds(float(wait));
     }
 }
 
 void NtpTimeProvider::Init() {
     if (std::exchange(s_isRunning, true)) return;
     Scene::Busy nobody(nullptr);
-    SynchronizeTime();
+    s_synchronizing = SynchronizeTime().Handle();
 }
 
 void NtpTimeProvider::Stop() {
     s_isRunning = false;
     ++s_question;
+    if (s_synchronizing) s_synchronizing->Cancel();
     OnDateSynchronized.Forget();
 }
 

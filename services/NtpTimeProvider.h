@@ -14,7 +14,7 @@
 #include "engine/Task.h"
 
 namespace NtpTimeProvider {
-void Init();                                               // goes on trying for three minutes
+void Init();                                               // goes on trying until somebody answers
 void Stop();
 
 UtcTime UtcNow();

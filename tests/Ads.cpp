@@ -139,7 +139,6 @@ TEST_F(Ads, TheStripIsFromTheFirstThatHasOneAndGoesWithAPurchase) {
     EXPECT_EQ(Engine::strip, 0);
     MyAdManager::ShowBanner();
     EXPECT_EQ(seen(), "CometBanner");
-    MyIAPManager::Promise("no_ads", {.RemoveAds = true});
     MyIAPManager::Grant("no_ads", "1");
     Wait(0.1f);
     EXPECT_EQ(seen(), "");

@@ -35,7 +35,6 @@ TEST_F(CardScreens, AfterEverySecondLevelAGuestBringsAnother) {
     }
     EXPECT_EQ(names, (std::vector<std::string>{"Frog Post", "Granny's Rocket", "Toast Must Fall", "Cat in a Box", "Sock Detective", "Frog Post"}));
     EXPECT_NE(CardAfter(2), "");
-    MyIAPManager::Promise("no_ads", {.RemoveAds = true});
     MyIAPManager::Grant("no_ads", "1");
     Wait(0.1f);
     EXPECT_TRUE(Get<LevelSucceedLayout>()->object->Find("guests")->IsShown());

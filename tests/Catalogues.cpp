@@ -73,6 +73,12 @@ TEST_F(Catalogues, DailyLevelsComeRoundAgain) {
     EXPECT_FALSE(daily.SucceedLevel(today));
     EXPECT_TRUE(daily.IsDailyCompletedToday());
     EXPECT_NEAR(double(daily.GetNextDailyTime().count()), 43200, 43201);
+
+    // Won on a day that hasn't come yet: the clock was wrong.
+    EXPECT_TRUE(daily.SucceedLevel(today + 365));
+    EXPECT_FALSE(daily.IsDailyCompletedToday());
+    EXPECT_TRUE(daily.SucceedLevel(today));
+    EXPECT_TRUE(daily.IsDailyCompletedToday());
 }
 
 // Whoever asks while a daily level is played counts on these.

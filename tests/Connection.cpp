@@ -99,6 +99,17 @@ TEST_F(TimeTest, TriesTenTimesThenOnDemand) {
     EXPECT_EQ(heard, 1);
 }
 
+TEST_F(TimeTest, ANetworkThatComesLateIsFound) {
+    Settings::Get().time = {};
+    Settings::Get().fault = Fault::NetworkDown;
+    NtpTimeProvider::Init();
+    EXPECT_FALSE(Finish(NtpTimeProvider::TrySynchronizeOnceAsync()));  // somebody else asks, and gives up
+    WaitUntil([] { return Time::realNow > 600; }, 10'000);
+    EXPECT_EQ(heard, 0);
+    Settings::Get().fault = Fault::None;
+    EXPECT_TRUE(WaitUntil([this] { return heard == 1; }, 40));
+}
+
 TEST_F(TimeTest, WithoutAServerTheMachineKnowsTheTimeUnlessAFaultIsOn) {
     Settings::Get().time = {};
     Settings::Get().fault = Fault::NetworkDown;

@@ -110,7 +110,7 @@ TEST_F(FirstEvening, EveryDayHasALevelThatPaysOnce) {
         if (prize.levelNo <= 10) VorlenPointsManager::CollectPrize(prize, false);
     Settings::Get().ads.max.interstitial = Settings::Get().ads.adMob.interstitial = {AdAnswer::Fails};
     std::vector<std::string> played;
-    for (float hours : {0, 24}) {
+    for (float hours : {365 * 24, 0, 24}) {      // at first the clock is wrong
         NtpTimeProvider::Stop();
         Settings::Get().clockShift = hours;
         Start();
@@ -124,7 +124,7 @@ TEST_F(FirstEvening, EveryDayHasALevelThatPaysOnce) {
         EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 25);
         EXPECT_TRUE(LevelManager::Daily().IsDailyCompletedToday());
     }
-    EXPECT_NE(played[0], played[1]);
+    EXPECT_NE(played[1], played[2]);
     Settings::Get() = {};
     Clock::shift = std::chrono::milliseconds(0);
 }

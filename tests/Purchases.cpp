@@ -53,13 +53,21 @@ TEST(Purchases, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
     Settings::Get() = {};
 }
 
-// What is crossed out is what the parts cost one by one, and more for more is never less.
+// What is crossed out is what the parts cost one by one, and who buys more at once never pays more for a bulb.
 TEST(Purchases, NoPriceLies) {
     auto price = [](const std::string& name) { return IAPCatalogItems::Get(name).price; };
     for (auto [bundle, pack] : {std::pair("starter", "pack1"), {"middle", "pack2"}, {"supreme", "pack4"}}) {
         EXPECT_EQ(price(bundle), price(pack) + price("no_ads")) << bundle;
         EXPECT_GT(IAPCatalogItems::Get(bundle).AskedPrice(), price(pack)) << bundle;
         EXPECT_EQ(price(IAPCatalogItems::Get(bundle).withoutAds), price(pack)) << bundle;
+    }
+    for (auto& shelf : {std::vector{"pack1", "pack2", "pack3", "pack4"}, {"starter_bulbs", "middle_bulbs", "pack3", "supreme_bulbs"}}) {
+        double before = 1;                       // cents
+        for (auto* name : shelf) {
+            double each = double(IAPCatalogItems::Get(name).AskedPrice()) / IAPCatalogItems::Get(name).WalletItemsToAdd().Bulb;
+            EXPECT_LT(each, before) << name;
+            before = each;
+        }
     }
 }
 
@@ -72,8 +80,39 @@ TEST(Purchases, WhatWasPromisedBeforeThePhoneDiedIsGiven) {
     Store::Load();
     EXPECT_EQ(EconomyManager::BulbCount(), 1200);
     EconomyManager::AddOrSubtractBulb(-200);
+    if (fork() == 0) Buy("double"), _exit(0);    // "1000, then 2000", while the first one hasn't arrived yet
+    wait(nullptr);
     for (int start = 0; start < 2; ++start) IAPManager::Init();
-    EXPECT_EQ(EconomyManager::BulbCount(), 2200);
+    EXPECT_EQ(EconomyManager::BulbCount(), 1000 + 1200 + 1000);
     Settings::Get() = {};
+}
+
+// What a parent has to allow, or a bank, is paid when nobody waits for it any more.
+TEST(Purchases, ALatePaymentArrivesWhileTheGameRuns) {
+    NewPlayer player;
+    Settings::Get().store = StoreAnswer::PayThenDie;
+    IAPManager::Init();
+    if (fork() == 0) Buy("pack1"), _exit(0);     // nobody tells this game
+    wait(nullptr);
+    EXPECT_EQ(EconomyManager::BulbCount(), 50);
+    for (int i = 0; i < 60; ++i) Engine::Frame(0.1f);
+    EXPECT_EQ(EconomyManager::BulbCount(), 300);
+    Settings::Get() = {};
+}
+
+TEST(Purchases, PeaceOutlivesALostSave) {
+    for (auto& [name, isForEver] : {std::pair("no_ads", true), {"supreme", true}, {"pack4", false}}) {
+        NewPlayer player;
+        Settings::Get().store = StoreAnswer::Buy;
+        Buy(name);
+        std::filesystem::remove(player.folder / "store.json");
+        Store::Load();
+        EXPECT_FALSE(MyIAPManager::IsAdsRemoved());
+        IAPManager::Init();
+        Store::Load();
+        EXPECT_EQ(MyIAPManager::IsAdsRemoved(), isForEver) << name;
+        EXPECT_EQ(EconomyManager::BulbCount(), 50);
+        Settings::Get() = {};
+    }
 }
 }

@@ -2,10 +2,12 @@
 #include <SDL.h>
 
 #include <cstring>
+#include <set>
 #include <thread>
 
 #include "engine/Files.h"
 #include "game/GameManager.h"
+#include "game/PlayCommand.h"
 #include "tests/Game.h"
 
 namespace {
@@ -144,5 +146,18 @@ TEST_F(RealPlay, IsAsLoudAsThePlayerWantsWheneverHeComesBack) {
     Run(&RealPlay::FirstVisit);
     heard = 0;
     Run(&RealPlay::SecondVisit);
+}
+
+TEST_F(RealPlay, EachStartHasItsOwnLuck) {
+    std::set<uint64_t> luck;
+    for (int start = 0; start < 2; ++start) {
+        Engine::Reset();                         // whose chance is always the same
+        Engine::Post([&] {
+            luck.insert(Random::Bits());
+            Send(SDL_QUIT);
+        });
+        EXPECT_EQ(PlayCommand({}), 0);
+    }
+    EXPECT_EQ(luck.size(), 2u);
 }
 }

@@ -1,10 +1,13 @@
 // Things are bought with touches, and with all that the phone's store may answer.
 #include <fstream>
 
+#include "game/ads/ConsentForm.h"
+#include "game/offers/MyIAPOffersManager.h"
 #include "game/shop/EconomyManager.h"
 #include "game/shop/IAPButtonHandler.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopLayout.h"
+#include "services/Protected.h"
 #include "services/Settings.h"
 #include "tests/Game.h"
 
@@ -51,13 +54,42 @@ TEST_F(ShopScreens, WhatIsShownIsWhatIsBought) {
 
     // There are no advertisements any more that could be removed.
     EXPECT_EQ(Words("starter"), "250<picture=light-bulb> 1.99 1.73 USD -13% ");
-    EXPECT_FALSE(shop->object->Find("noAds")->IsShown());
+    EXPECT_FALSE(shop->object->Find("silence")->IsShown());
     Tap(shop, "starter");
     Answer("Buy");
     EXPECT_EQ(EconomyManager::BulbCount(), 550);
     Tap(shop, "bulbButton");                     // is where it leads to already
     Back();
     EXPECT_TRUE(home->IsFocused());
+}
+
+// Who wants no advertisements has none already, until he changes his mind.
+TEST_F(ShopScreens, NobodyBuysThePeaceThatHeHas) {
+    for (auto consent : {AdConsent::Plain, AdConsent::Nothing, AdConsent::Plain}) {
+        Store::Set("phone.adConsent", int(consent));
+        SettingsStoreExtensions::SetToSettingsStore(5, "com.dravik.watchedInterstitialCount");
+        Store::Save();
+        OpenShop();
+        bool hasAds = consent == AdConsent::Plain;
+        for (auto* card : {"pack1", "pack2", "pack4", "silence"}) EXPECT_EQ(shop->object->Find(card)->IsShown(), hasAds) << card;
+        EXPECT_EQ(shop->object->Find("watchRewardedAd")->IsShown(), hasAds);
+        EXPECT_EQ(Words("starter").find("no-ads") != std::string::npos, hasAds);
+        if (!hasAds) KeepPicture("shop-no-ads");
+        EXPECT_EQ(MyIAPOffersManager::DueNoAdsOffer() != IAPOffer::None, hasAds);
+    }
+}
+
+TEST_F(ShopScreens, AShopWithoutANetworkOpensWhenThereIsOne) {
+    Settings::Get().fault = Fault::NetworkDown;
+    OpenShop();
+    EXPECT_EQ(Words("pack2"), "500<picture=light-bulb> --- ");
+    Settings::Get().fault = Fault::None;
+    Wait(6);
+    EXPECT_EQ(Words("pack2"), "500<picture=light-bulb> 3.49 USD ");
+    Settings::Get().fault = Fault::NetworkDown;
+    Tap(shop, "pack2");
+    Answer("noButton");                          // it didn't work
+    EXPECT_FALSE(exists(player.folder / "purchases.json"));
 }
 
 TEST_F(ShopScreens, PricesAndPacksChangeFromAfar) {
@@ -92,6 +124,7 @@ TEST_F(ShopScreens, NothingIsSoldWithoutAStoreOrWithoutRoomToSave) {
     EXPECT_EQ(Words("pack2"), "500<picture=light-bulb> 3.49 USD ");
     FullDisk full;
     Tap(shop, "pack2");
+    Answer("Buy");
     Answer("noButton");                          // it didn't work
     EXPECT_FALSE(Scene::sheet);
     EXPECT_FALSE(exists(player.folder / "purchases.json"));

@@ -269,7 +269,7 @@ TEST_P(ToyScreens, CostsOneAdvertisementATurn) {
     EXPECT_LT(WaitForPrize(), 12);
     Wait(0.6f);
     keep("-d-prize");
-    EXPECT_GE(EconomyManager::BulbCount(), before + 20);
+    EXPECT_GE(EconomyManager::BulbCount(), before + 25);
     Wait(4);
     ASSERT_TRUE(toy->IsVisible());               // the next advertisement is there in time
     keep("-e-after");

@@ -12,7 +12,7 @@
 
 using namespace std::chrono;
 using namespace FRCController;
-using MyIAPManager::ConfirmedPurchaseCount, MyIAPManager::IsAdsRemoved, EconomyManager::BulbCount, MyAdManager::WatchedInterstitialCount;
+using MyIAPManager::ConfirmedPurchaseCount, MyIAPManager::HasAds, EconomyManager::BulbCount, MyAdManager::WatchedInterstitialCount;
 
 static const char* const FPO1_SHOW_COUNTDOWN_ID = "fpo1_show_countdown";
 
@@ -26,7 +26,7 @@ static bool IsFarEnough() { return LevelManager::HighestCompletedLevelNo() >= IA
 static bool IsDefaultOfferLevel() { return IsFarEnough() && Rest(LevelManager::CurrentLevelNo, IAPOffersStandardFrequency()) == IAPOffersStandardOffset(); }
 static bool IsAfterAdvertisement(int rest) {
     int count = WatchedInterstitialCount(), frequency = IAPOffersNoAdsFrequency();
-    return !IsAdsRemoved() && count >= frequency && Rest(count, frequency) == rest;
+    return HasAds() && count >= frequency && Rest(count, frequency) == rest;
 }
 
 static bool IsDue(IAPOffer offer) {
@@ -38,8 +38,8 @@ static bool IsDue(IAPOffer offer) {
         }
         case IAPOffer::ExclusiveOffer:
             return ConfirmedPurchaseCount() == 0 && Rest(LevelManager::CurrentLevelNo, IAPOffersExclusiveFrequency()) == 0 && IsFarEnough();
-        case IAPOffer::NoAdsOffer1: return !IsAdsRemoved() && WatchedInterstitialCount() >= 1 && !IsShownBefore(offer);
-        case IAPOffer::NoAdsOffer2: return !IsAdsRemoved() && WatchedInterstitialCount() >= 3 && !IsShownBefore(offer);
+        case IAPOffer::NoAdsOffer1: return HasAds() && WatchedInterstitialCount() >= 1 && !IsShownBefore(offer);
+        case IAPOffer::NoAdsOffer2: return HasAds() && WatchedInterstitialCount() >= 3 && !IsShownBefore(offer);
         case IAPOffer::NoAdsOfferRewarded: return IsNoAdsOfferRewardedActive() && IsAfterAdvertisement(0) && MyAdManager::IsRewardedAdReady();
         case IAPOffer::NoAdsOffer3: return IsNoAdsOffer3Active() && IsAfterAdvertisement(1);
         case IAPOffer::StandardOffer: return ConfirmedPurchaseCount() == 0 && IsDefaultOfferLevel();

@@ -111,7 +111,11 @@ static const char* const LAST_COMPLETED_DAILY_KEY = "dravik.vtLegacy.lastComplet
 constexpr std::chrono::sys_days FIRST_DAILY_DATE = std::chrono::year(2024) / 6 / 13;
 
 int DailyLevelSupplier::TotalLevelCount() const { return INT_MAX; }
-bool DailyLevelSupplier::IsLevelCompletedBefore(int levelNo) const { return GetFromSettingsStore(LAST_COMPLETED_DAILY_KEY, 0) >= levelNo; }
+// A day that hasn't come yet was won while the clock was wrong, and counts for nothing.
+bool DailyLevelSupplier::IsLevelCompletedBefore(int levelNo) const {
+    int last = GetFromSettingsStore(LAST_COMPLETED_DAILY_KEY, 0);
+    return last >= levelNo && last <= GetTodayDailyNo();
+}
 void DailyLevelSupplier::OnLevelCompletedFirstTime(int levelNo) { SetToSettingsStore(levelNo, LAST_COMPLETED_DAILY_KEY); }
 
 std::string DailyLevelSupplier::GetLevelID(int levelNo) const {

@@ -38,7 +38,7 @@ static std::string PackContent(const IAPWalletItems& items) {
 void IAPButtonHandler::SetButton() {
     if (product.empty()) return;             // nobody has said yet what it sells
     auto& wanted = IAPCatalogItems::Get(product);
-    _sold = MyIAPManager::IsAdsRemoved() && !wanted.withoutAds.empty() ? wanted.withoutAds : product;
+    _sold = !MyIAPManager::HasAds() && !wanted.withoutAds.empty() ? wanted.withoutAds : product;
     _walletItems = Item().WalletItemsToAdd();
     bool isOpen = IAPManager::IAPSystemInitialized.HasCome(), isCheaper = isOpen && Item().DiscountPercentage() > 0;
     button->isInteractable = isOpen;

@@ -10,7 +10,7 @@
 
 using Json = nlohmann::json;
 
-// The ledger: [{"number": …, "id": …, "price": …, "currency": …, "isConfirmed": …}, …]
+// The ledger: [{"number": …, "id": …, "price": …, "currency": …, "isConfirmed": …, "promise": …}, …]
 static std::filesystem::path LedgerFile() { return Files::Saved("purchases.json"); }
 
 static Json ReadLedger() {
@@ -35,7 +35,8 @@ static bool Pay(const PhoneStore::Product& product) {
         if (product.isHadOnce && one["id"] == product.id) return one["isConfirmed"] = false, WriteLedger(ledger);
     std::random_device chance;
     std::string number = std::to_string(uint64_t(chance()) << 32 | chance());
-    ledger.push_back({{"number", number}, {"id", product.id}, {"price", product.price}, {"currency", product.isoCurrencyCode}, {"isConfirmed", false}});
+    ledger.push_back({{"number", number}, {"id", product.id}, {"price", product.price}, {"currency", product.isoCurrencyCode},
+                      {"isConfirmed", false}, {"promise", product.promise}});
     return WriteLedger(ledger);
 }
 
@@ -50,23 +51,23 @@ static Task<StoreAnswer> Ask(PhoneStore::Product product) {
     co_return StoreAnswer::Cancel;
 }
 
-bool PhoneStore::IsOpen() { return Settings::Get().store != StoreAnswer::Closed; }
+bool PhoneStore::IsOpen() { return Settings::Get().store != StoreAnswer::Closed && Settings::Get().fault == Fault::None; }
 
 Task<PhoneStore::Answer> PhoneStore::InitiatePurchase(Product product) {
+    if (!IsOpen()) co_return Answer::Failed;
     auto answer = Settings::Get().store;
     if (answer == StoreAnswer::Ask) answer = co_await Ask(product);
     if (answer == StoreAnswer::Cancel) co_return Answer::Cancelled;
-    if (answer == StoreAnswer::Fail || !IsOpen() || !Pay(product)) co_return Answer::Failed;
+    if (answer == StoreAnswer::Fail || !Pay(product)) co_return Answer::Failed;
     if (answer == StoreAnswer::PayThenDie) std::_Exit(1);
     co_return Answer::Bought;
 }
 
-std::vector<PhoneStore::Purchase> PhoneStore::PendingPurchases() {
+std::vector<PhoneStore::Purchase> PhoneStore::Purchases() {
     std::vector<Purchase> purchases;
     for (auto& one : ReadLedger()) {
-        if (one["isConfirmed"]) continue;
         Json token = {{"purchaseToken", one["number"]}}, payload = {{"json", token.dump()}}, receipt = {{"Payload", payload.dump()}};
-        purchases.push_back({one["id"], one["currency"], one["number"], receipt.dump(), double(one["price"]) / 100});
+        purchases.push_back({{one["id"], one["currency"], one["number"], receipt.dump(), double(one["price"]) / 100}, one.value("promise", ""), one["isConfirmed"]});
     }
     return purchases;
 }

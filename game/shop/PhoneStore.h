@@ -7,16 +7,20 @@
 #include "services/AdjustManager.h"
 
 namespace PhoneStore {
-using Purchase = AdjustEventManager::PurchasedProduct;
 struct Product {
     std::string id, title, picture, isoCurrencyCode;
     int price = 0;                           // in cents
     bool isHadOnce = false;                  // who has it gets it again for nothing
+    std::string promise;                     // the game's own note, which comes back with the purchase
+};
+struct Purchase : AdjustEventManager::PurchasedProduct {
+    std::string promise;
+    bool isConfirmed = false;
 };
 enum class Answer { Bought, Cancelled, Failed };
 
 bool IsOpen();
-Task<Answer> InitiatePurchase(Product product);      // what was bought is in PendingPurchases then
-std::vector<Purchase> PendingPurchases();
+Task<Answer> InitiatePurchase(Product product);      // what was bought is in Purchases then
+std::vector<Purchase> Purchases();                   // all that was ever paid for
 bool ConfirmPendingPurchase(const Purchase& purchase);  // it has arrived; false: that can't be written down, so it comes again
 }

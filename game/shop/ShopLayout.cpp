@@ -1,5 +1,6 @@
 #include "game/shop/ShopLayout.h"
 
+#include "game/ads/DravikGdprManager.h"
 #include "game/ads/MyAdManager.h"
 #include "game/shop/MyIAPManager.h"
 
@@ -15,11 +16,22 @@ void ShopLayout::OnCreate() {
     LayoutBase::OnCreate();
 }
 
+// Without advertisements the bundles are only bulbs, and cheaper: nobody should pay more for the same.
+void ShopLayout::SetCards() {
+    for (auto* card : {pack1, pack2, pack4, silence}) card->SetShown(MyIAPManager::HasAds());
+    watchRewardedAd->object->SetShown(DravikGdprManager::Privacy().isAllowed);
+}
+
 void ShopLayout::OnShown() {
+    SetCards();
+    _adsListener = MyIAPManager::OnAdsRemoved += [this] { SetCards(); };
     fpo1Pack->SetShown(MyIAPManager::IsFPO1Purchasable());
     _listener = MyIAPManager::OnFPO1Purchased += [this] { fpo1Pack->Hide(); };
 }
-void ShopLayout::OnHidden() { MyIAPManager::OnFPO1Purchased -= _listener; }
+void ShopLayout::OnHidden() {
+    MyIAPManager::OnAdsRemoved -= _adsListener;
+    MyIAPManager::OnFPO1Purchased -= _listener;
+}
 
 Task<> ShopLayout::OnUIExitAsync() {
     co_await LayoutBase::OnUIExitAsync();

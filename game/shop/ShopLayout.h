@@ -5,6 +5,7 @@
 
 class ShopLayout : public LayoutBase {
     FIELD(SceneObject*, fpo1Pack);           // for the first purchase
+    FIELD(SceneObject*, pack1, pack2, pack4, silence);
     FIELD(WatchRewardedAd*, watchRewardedAd) = nullptr;
 public:
     static Task<> Open();                    // back leads to where the player was
@@ -15,5 +16,6 @@ public:
     Task<> OnUIExitAsync() override;         // offers an advertisement to who leaves
 
 private:
-    Event<>::Id _listener;
+    void SetCards();
+    Event<>::Id _listener, _adsListener;
 };
