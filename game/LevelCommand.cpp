@@ -6,6 +6,7 @@
 #include "engine/Jobs.h"
 #include "engine/draw/Window.h"
 #include "game/LevelRun.h"
+#include "game/settings/LocalizationHelper.h"
 
 static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]
   ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
@@ -15,6 +16,7 @@ static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture 
   --areas    outlines in it what takes the finger, in blue, and what makes contact, in dashes of red
   --screen   long or wide: the picture of a long phone, or of a wide window
   --wait     how many seconds it goes on after these steps; 3 when nothing is said
+  --language all texts in that one, like de; xx is English with accents, and longer: what it leaves alone can't be translated
   --seed     another run of chance
   --random S taps and drags at random for S seconds of game time, to see whether anything breaks)";
 
@@ -168,6 +170,7 @@ int LevelCommand(const std::vector<std::string>& words) {
         else if (words[i] == "--picture" && hasValue) options.picture = words[++i];
         else if (words[i] == "--screen" && hasValue && words[i + 1] == "long") options.screen.y = 12.5f, ++i;
         else if (words[i] == "--screen" && hasValue && words[i + 1] == "wide") options.screen.x = 7.5f, ++i;
+        else if (words[i] == "--language" && hasValue) LocalizationHelper::Show(words[++i]);
         else if (words[i] == "--areas") options.showsAreas = true;
         else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);

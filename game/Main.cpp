@@ -4,6 +4,7 @@
 #include "game/LevelCommand.h"
 #include "game/PlayCommand.h"
 #include "game/SheetCommand.h"
+#include "game/TextsCommand.h"
 #include "game/notifications/NotificationCenter.h"
 
 int main(int count, char** words) {
@@ -16,6 +17,7 @@ int main(int count, char** words) {
         return NotificationCenter::ShowDue();
     }
     if (command == "sheet" && rest.size() == 1) return SheetCommand(rest[0]);
+    if (command == "texts") return TextsCommand(rest);
     std::cerr << "use ./play, ./check or ./level\n";
     return 2;
 }

@@ -268,6 +268,7 @@ void Answering::Say(SceneObject* who, const std::string& words) {
 
     auto* text = scene->AddObject("words", _balloon)->Add<Text>();
     text->text = words;
+    text->speaker = who;
     text->size = 0.32f;
     text->order = 2;
     if (text->Bounds().Size().x > WIDEST) text->box = {WIDEST, 0};

@@ -6,8 +6,6 @@
 #include "game/play/GameplayLayout.h"
 #include "game/play/Level.h"
 #include "game/play/LevelFile.h"
-#include "game/play/LevelTexts.h"
-#include "game/settings/LocalizationHelper.h"
 #include "game/shop/EconomyManager.h"
 #include "game/ui/TaskOverlay.h"
 #include "game/won/LevelSucceedLayout.h"
@@ -203,15 +201,5 @@ TEST_F(LevelLife, WhoWaitsForAMissingLevelCanLeave) {
     LevelManager::StartReachedLevel();
     Wait(0.2f);
     EXPECT_TRUE(LevelManager::IsLevelRunning());
-}
-
-TEST_F(LevelLife, QuestionsFollowTheLanguage) {
-    Fetch("texts/xx/MainLevelsStringTable.yaml", "question_1: Ceta ni rumo!");
-    for (std::string table : {"Texts", "DailyLevelsStringTable", "MasterLevelsStringTable"}) Fetch("texts/xx/" + table + ".yaml", "Skip: Saltu");
-    LocalizationHelper::ChangeLanguage("xx");
-    Play(1);
-    EXPECT_EQ(Get<GameplayLayout>()->QuestionTmp()->Plain(), "Ceta ni rumo!");
-    EXPECT_EQ(LocalizationHelper::GetLocalizedHintList("1").size(), 3u);
-    LocalizationHelper::ChangeLanguage("en");
 }
 }

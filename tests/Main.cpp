@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Jobs.h"
+#include "game/settings/LocalizationHelper.h"
 #include "tests/Player.h"
 
 // What the filter leaves, as Suite.Name.
@@ -28,6 +29,7 @@ int main(int count, char** words) {
     testing::InitGoogleTest(&count, words);
     Log::isInfoOn = false;
     setenv("BULBS_SETTINGS", "", 1);
+    setenv("LC_ALL", "C", 1);                    // whatever this machine speaks
     NewPlayer player;                            // nobody's own game is touched
     setenv("TMPDIR", player.folder.c_str(), 1);  // what a crash leaves goes too
 
@@ -35,6 +37,7 @@ int main(int count, char** words) {
     auto tests = Job::DoAll(names.size(), [&](size_t i) {
         GTEST_FLAG_SET(filter, names[i]);
         NewPlayer player;
+        if (const char* language = std::getenv("BULBS_LANGUAGE")) LocalizationHelper::Show(language);  // for tools/pictures
         return RUN_ALL_TESTS() == 0;
     });
     std::string failed;

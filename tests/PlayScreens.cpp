@@ -7,12 +7,12 @@
 #include "game/play/LevelFile.h"
 #include "game/play/LevelMenuLayout.h"
 #include "game/settings/AudioManager.h"
-#include "game/settings/FontLocalizer.h"
 #include "game/shop/EconomyManager.h"
 #include "game/stickers/VorlenPointsManager.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/won/LevelSucceedLayout.h"
 #include "tests/Game.h"
+#include "tests/SpokenLanguage.h"
 
 namespace {
 class PlayScreens : public GameTest {
@@ -426,28 +426,33 @@ TEST_F(PlayScreens, WhatMovesInAPausedLevelIsFound) {
 }
 
 TEST_F(PlayScreens, SpeakOtherLanguages) {
-    static std::map<std::string, std::string> texts;
-    auto show = [&](const char* language, std::map<std::string, std::string> now) {
-        texts = std::move(now);
-        FontLocalizer::UpdateFontInfo(language);
-        Text::translated = +[](const std::string& text) -> const std::string& { return texts.contains(text) ? texts[text] : text; };
+    auto show = [&](const char* language, const std::string& texts) {
+        SpokenLanguage spoken(language, "its name", texts);
+        LocalizationHelper::ChangeLanguage(language);
+        Play(1);
         Tap(gameplay, "hintsButton");
         Wait(0.3f);
         KeepPicture(std::string("hints-") + language);
         Back();
         KeepPicture(std::string("gameplay-") + language);
     };
+    auto texts = [](std::initializer_list<std::array<const char*, 3>> rows) {
+        std::string all;
+        for (auto& [context, english, text] : rows) {
+            if (*context) all += "\nmsgctxt \"" + std::string(context) + "\"";
+            all += "\nmsgid \"" + std::string(english) + "\"\nmsgstr \"" + text + "\"\n";
+        }
+        return all;
+    };
     Play(1);
     EconomyManager::AddOrSubtractBulb(100);
     LevelManager::UnlockHint(1);
-    show("ar", {{"Wake the cat up!", "أيقظ القطة!"}, {"Level {level}", "المستوى {level}"}, {"Hint", "تلميح"}, {"Skip", "تخطي"},
-                {"Levels", "المستويات"}, {"Settings", "الإعدادات"}, {"Hints", "تلميحات"}, {"Hint {number}", "تلميح {number}"},
-                {"Would you get up while the sun is so warm?", "هل ستنهض والشمس دافئة هكذا؟"}});
-    show("ja", {{"Wake the cat up!", "猫を起こして！"}, {"Level {level}", "レベル {level}"}, {"Hint", "ヒント"}, {"Skip", "スキップ"},
-                {"Levels", "レベル一覧"}, {"Settings", "設定"}, {"Hints", "ヒント"}, {"Hint {number}", "ヒント {number}"},
-                {"Would you get up while the sun is so warm?", "太陽がこんなに暖かいのに、起きたいと思いますか？"}});
-    Text::translated = nullptr;
-    Text::script = {};
+    show("ar", texts({{"question_1", "Wake the cat up!", "أيقظ القطة!"}, {"", "Level {level}", "المستوى {level}"}, {"", "Hint", "تلميح"}, {"", "Skip", "تخطي"},
+                      {"", "Levels", "المستويات"}, {"", "Settings", "الإعدادات"}, {"", "Hints", "تلميحات"}, {"", "Hint {number}", "تلميح {number}"},
+                      {"hint_1_1", "Would you get up while the sun is so warm?", "هل ستنهض والشمس دافئة هكذا؟"}}));
+    show("ja", texts({{"question_1", "Wake the cat up!", "猫を起こして！"}, {"", "Level {level}", "レベル {level}"}, {"", "Hint", "ヒント"}, {"", "Skip", "スキップ"},
+                      {"", "Levels", "レベル一覧"}, {"", "Settings", "設定"}, {"", "Hints", "ヒント"}, {"", "Hint {number}", "ヒント {number}"},
+                      {"hint_1_1", "Would you get up while the sun is so warm?", "太陽がこんなに暖かいのに、起きたいと思いますか？"}}));
     gameplay->QuestionTmp()->Set("This is a question so long that it has to be read twice, since it hides its trick between many words!");
     KeepPicture("gameplay-long-question");
 }

@@ -8,6 +8,7 @@
 #include "game/settings/SettingsLayout.h"
 #include "game/shop/EconomyManager.h"
 #include "tests/Game.h"
+#include "tests/SpokenLanguage.h"
 
 namespace {
 class SettingsScreens : public GameTest {
@@ -18,11 +19,6 @@ protected:
         Tap(home, "settingsButton");
         settings = Get<SettingsLayout>();
         ASSERT_TRUE(settings->IsFocused());
-    }
-    void Speak(const std::string& code, const std::string& name, const std::string& texts = "") {
-        for (std::string table : {"Texts", "MainLevelsStringTable", "DailyLevelsStringTable", "MasterLevelsStringTable"})
-            Files::fetched["texts/" + code + "/" + table + ".yaml"] = player.folder / code;
-        Files::Replace(player.folder / code, "language: " + name + "\n" + texts);
     }
     SettingsLayout* settings = nullptr;
 };
@@ -95,11 +91,10 @@ TEST_F(SettingsScreens, MailsCarryAnyText) {
     EXPECT_EQ(std::count(mail.begin(), mail.end(), '&'), 1);
 }
 
-TEST_F(SettingsScreens, ALanguageIsOfferedWhenAllItsTextsAreThere) {
-    Speak("de", "Deutsch", "SETTINGS: EINSTELLUNGEN\nMusic: Musik\n");
-    Speak("fr", "Français");
-    Files::fetched.erase("texts/fr/DailyLevelsStringTable.yaml");
-    EXPECT_EQ(LocalizationHelper::Languages(), (std::vector<std::string>{"en", "de"}));
+TEST_F(SettingsScreens, ALanguageCountsAtOnce) {
+    SpokenLanguage german("de", "Deutsch", R"(
+msgid "SETTINGS"
+msgstr "EINSTELLUNGEN")");
     OpenSettings();
     Tap(settings, "languageButton");
     Wait(0.4f);
@@ -112,7 +107,6 @@ TEST_F(SettingsScreens, ALanguageIsOfferedWhenAllItsTextsAreThere) {
     Back();
     EXPECT_TRUE(settings->IsFocused());
     EXPECT_EQ(settings->object->Find("title")->Get<Label>()->Plain(), "EINSTELLUNGEN");
-    LocalizationHelper::ChangeLanguage("en");
 }
 
 TEST_F(SettingsScreens, OurOtherGamesLeadBackToWhereTheyWereOpened) {

@@ -93,7 +93,7 @@ ENUM(Align, Center, Left, Right)             // Left: where a line begins in the
 
 // What a language asks of its texts.
 struct Script {
-    std::string font;                        // for what the game's own faces lack
+    std::string font;                        // comes before our own
     std::optional<bool> isRightToLeft;       // not said: as the words themselves begin
     bool operator==(const Script&) const = default;
 };
@@ -110,9 +110,12 @@ public:
     int visibleCharacters = -1;              // -1: all
     Text();                                  // in ink
 
-    // What a text is called in the player's language; the game sets it. Null: all is shown as it stands.
-    static const std::string& (*translated)(const std::string& text);
+    // What a text is called in the player's language; the game sets it, and counts when another language is chosen. Null: all
+    // is shown as it stands.
+    static std::string (*translated)(const Text& text);
+    static int language;
     static Script script;                    // of that language
+    SceneObject* speaker = nullptr;          // whose words these are; its own object's when nobody is named
 
     void Set(const std::string& newText) { text = newText; }
     void SetVariable(const std::string& name, const std::string& value);  // fills {name}
@@ -122,13 +125,18 @@ public:
     int SpanCount() const;                   // marked spans, the first is 0
     Rect SpanBounds(int index) const;        // in the object's own space
     std::string SpanText(int index) const;
+    const std::map<std::string, std::string>& Variables() const { return _variables; }
 
     void Draw(Painter& painter) override;
     Rect Bounds() const override;
 
 private:
+    const std::string& Shown() const;
+    float Widest() const;
     const TextLayout& Layout() const;
     std::map<std::string, std::string> _variables;
+    mutable std::string _shown, _shownFor;       // what it is called in the language that has this number, and its English
+    mutable int _shownIn = -1;
     mutable std::shared_ptr<TextLayout> _layout;
 };
 

@@ -11,8 +11,9 @@
 
 COMPONENT_WORD(Text, "text")
 
-// Our own faces come first; what they lack is found among the machine's, in the language's own font if it has one.
-static const std::string OWN_FACES = "Fredoka, Nunito, ", OTHERS = "Noto Sans";
+// A language whose letters our first face lacks has another one first, so that no word is written in two. What none of ours has
+// is found among the machine's.
+static const std::string OWN_FACES = "Fredoka, Nunito, Noto Sans";
 constexpr float EM = 64;                         // height of the letters while texts are laid out
 constexpr float LINE_HEIGHT = 1.21f;             // of our first face, in ems
 
@@ -105,6 +106,7 @@ struct TextLayout {
     Align align;
     bool bold;
     Script script;
+    float widest;                                // 0: as wide as it gets; else it shrinks, in its lines
 
     std::string plain;
     int count = 0;                               // of characters
@@ -160,7 +162,7 @@ PangoLayout* TextLayout::Prepare(const Marked& marked) const {
     PangoLayout* layout = pango_layout_new(SharedContext());
     pango_layout_set_auto_dir(layout, !script.isRightToLeft);
     auto* face = pango_font_description_new();
-    pango_font_description_set_family(face, (OWN_FACES + (script.font.empty() ? "" : script.font + ", ") + OTHERS).c_str());
+    pango_font_description_set_family(face, ((script.font.empty() ? "" : script.font + ", ") + OWN_FACES).c_str());
     pango_font_description_set_weight(face, bold ? PANGO_WEIGHT_ULTRABOLD : PANGO_WEIGHT_MEDIUM);
     pango_font_description_set_absolute_size(face, EM * PANGO_SCALE);
     pango_layout_set_font_description(layout, face);
@@ -280,34 +282,63 @@ void TextLayout::Build() {
     float unit = size / (LINE_HEIGHT * EM);
     float shrink = Fit(layout, unit);
     Balance(layout);
+    if (PangoRectangle all; widest > 0) {
+        pango_layout_get_extents(layout, nullptr, &all);
+        shrink = std::min(shrink, widest / std::max(float(all.width) * unit / PANGO_SCALE, 1e-3f));
+    }
     em = EM * unit * shrink;
     Place(layout, marked, unit * shrink / PANGO_SCALE);
     g_object_unref(layout);
 }
 
-constinit const std::string& (*Text::translated)(const std::string&) = nullptr;
+constinit std::string (*Text::translated)(const Text&) = nullptr;
+int Text::language = 0;
 Script Text::script;
 
 Text::Text() { color = INK; }
 
+const std::string& Text::Shown() const {
+    if (!translated) return text;
+    if (_shownIn != language || _shownFor != text) {
+        _shownIn = language;
+        _shownFor = text;
+        _shown = translated(*this);
+    }
+    return _shown;
+}
+
+static std::shared_ptr<TextLayout> LaidOut(const Text& text, const std::string& words, float widest) {
+    auto layout = std::make_shared<TextLayout>();
+    layout->text = words;
+    layout->size = text.size;
+    layout->box = text.box;
+    layout->align = text.align;
+    layout->bold = text.bold;
+    layout->script = Text::script;
+    layout->widest = widest;
+    layout->Build();
+    return layout;
+}
+
+// What is written on a thing has about the room that the English words take there. Who speaks has a balloon that grows.
+float Text::Widest() const {
+    if (speaker || box.x > 0 || Shown() == text) return 0;
+    return LaidOut(*this, Filled(text, _variables), 0)->bounds.Size().x * 1.1f;
+}
+
 const TextLayout& Text::Layout() const {
-    const std::string& shown = translated ? translated(text) : text;
+    const std::string& shown = Shown();
     std::string filled = _variables.empty() ? shown : Filled(shown, _variables);
     if (!_layout || _layout->text != filled || _layout->size != size || _layout->box != box || _layout->align != align || _layout->bold != bold ||
-        _layout->script != script) {
-        _layout = std::make_shared<TextLayout>();
-        _layout->text = filled;
-        _layout->size = size;
-        _layout->box = box;
-        _layout->align = align;
-        _layout->bold = bold;
-        _layout->script = script;
-        _layout->Build();
-    }
+        _layout->script != script)
+        _layout = LaidOut(*this, filled, Widest());
     return *_layout;
 }
 
-void Text::SetVariable(const std::string& name, const std::string& value) { _variables[name] = value; }
+void Text::SetVariable(const std::string& name, const std::string& value) {
+    _variables[name] = value;
+    _shownIn = -1;                               // another number may want another form
+}
 std::string Text::Plain() const { return Layout().plain; }
 int Text::CharacterCount() const { return Layout().count; }
 float Text::DrawnSize() const { return Layout().em * LINE_HEIGHT; }

@@ -19,7 +19,7 @@ struct AllPrivacyTexts : SingletonDataAsset<AllPrivacyTexts> {
     FIELD(Languages, languages);
     static const PrivacyTexts& Get() {
         auto& all = Instance()->languages;
-        auto found = all.find(LocalizationHelper::MachineLanguage());
+        auto found = all.find(LocalizationHelper::Shown());
         return found == all.end() ? all.at("en") : found->second;
     }
 };

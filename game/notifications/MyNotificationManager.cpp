@@ -53,10 +53,7 @@ static UtcTime LocalTime(int days, int hour = -1, int minute = 0) {
 }
 
 static std::string Told(const std::string& text, int minutes = 0) {
-    std::string told = LocalizationHelper::Translated(text);
-    for (auto& [word, value] : {std::pair("{minutes}", minutes), {"{count}", LevelChallengeManager::ChallengeLevelCount()}})
-        if (size_t at = told.find(word); at != told.npos) told.replace(at, std::strlen(word), std::to_string(value));
-    return told;
+    return LocalizationHelper::Filled(text, {{"minutes", std::to_string(minutes)}, {"count", std::to_string(LevelChallengeManager::ChallengeLevelCount())}});
 }
 
 // At the first 15:20 at which there is a daily level to be played.

@@ -75,7 +75,7 @@ static std::string LanguageSuffix() {
     static const std::map<std::string, std::string> suffixes = {
         {"en", "_EN"}, {"ar", "_AR"}, {"de", "_DE"}, {"es", "_ES"}, {"fr", "_FR"}, {"id", "_ID"}, {"it", "_IT"}, {"ja", "_JP"}, {"ko", "_KR"}, {"ro", "_RO"},
         {"pl", "_PL"}, {"pt", "_PT"}, {"ru", "_RU"}, {"th", "_TH"}, {"tr", "_TR"}, {"vi", "_VN"}, {"zh", "_CN"}, {"cs", "_CZ"}, {"hu", "_HU"}};
-    auto found = suffixes.find(LocalizationHelper::MachineLanguage());
+    auto found = suffixes.find(LocalizationHelper::Shown());
     return found == suffixes.end() ? "" : found->second;
 }
 
@@ -113,7 +113,7 @@ static std::string PlayWord() {
     static const std::map<std::string, std::string> words = {
         {"ar", "لعب"}, {"nl", "SPELEN"}, {"fr", "JOUER"}, {"de", "SPIELEN"}, {"it", "GIOCA"}, {"ja", "プレイ"}, {"ko", "플레이"},
         {"pt", "JOGAR"}, {"ru", "ИГРАТЬ"}, {"es", "JUGAR"}, {"th", "เล่น"}, {"tr", "OYNA"}, {"zh", "开始"}};
-    auto found = words.find(LocalizationHelper::MachineLanguage());
+    auto found = words.find(LocalizationHelper::Shown());
     return found == words.end() ? "PLAY" : found->second;
 }
 

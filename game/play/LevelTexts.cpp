@@ -7,26 +7,19 @@
 static const char* const LEVEL_TABLES[] = {"MainLevelsStringTable", "DailyLevelsStringTable", "MasterLevelsStringTable"};
 
 namespace LocalizationHelper {
-// The table and the number of a level's texts.
-static std::pair<std::string, std::string> Place(const std::string& levelID) {
+// In a table level 12 and d12 are both 12; among our own texts they are question_12 and question_d12.
+static std::string OfLevel(const std::string& levelID, const std::string& kind, const std::string& rest, const std::string& english) {
     auto [type, number] = AllLevelsInfoAsset::SplitLevelTypeAndIDNo(levelID);
-    return {LEVEL_TABLES[int(type)], std::to_string(number)};
+    return FromTable(LEVEL_TABLES[int(type)], kind + "_" + std::to_string(number) + rest, english, kind + "_" + levelID + rest);
 }
 
-std::string GetQuestion(const std::string& levelID, const std::string& english) {
-    auto [table, number] = Place(levelID);
-    return FromTable(table, "question_" + number, english);
-}
+std::string GetQuestion(const std::string& levelID, const std::string& english) { return OfLevel(levelID, "question", "", english); }
 
 std::vector<std::string> GetLocalizedHintList(const std::string& levelID) {
-    auto [table, number] = Place(levelID);
     std::vector<std::string> hints = LevelFile::Load(levelID).hints;
-    for (size_t i = 0; i < hints.size(); ++i) hints[i] = FromTable(table, "hint_" + number + "_" + std::to_string(i + 1), hints[i]);
+    for (size_t i = 0; i < hints.size(); ++i) hints[i] = OfLevel(levelID, "hint", "_" + std::to_string(i + 1), hints[i]);
     return hints;
 }
 
-std::string GetLocalizedEndText(const std::string& levelID) {
-    auto [table, number] = Place(levelID);
-    return FromTable(table, "end_" + number, LevelFile::Load(levelID).end);
-}
+std::string GetLocalizedEndText(const std::string& levelID) { return OfLevel(levelID, "end", "", LevelFile::Load(levelID).end); }
 }

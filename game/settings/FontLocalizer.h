@@ -3,6 +3,7 @@
 #include "engine/Singletons.h"
 
 struct TextornFontInfoAsset {
+    FIELD(std::string, name);                // the language calls itself so; none: it can't be chosen yet
     FIELD(std::string, font);
     FIELD(bool, rightToLeft) = false;
 };

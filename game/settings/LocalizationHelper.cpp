@@ -3,19 +3,19 @@
 #include <glib.h>
 
 #include <cstdlib>
-#include <map>
-#include <set>
 
+#include "engine/Engine.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
 #include "engine/Store.h"
-#include "engine/draw/Draw.h"
 #include "game/settings/FontLocalizer.h"
+#include "services/Catalogue.h"
 
-static const char* const TABLES[] = {"Texts", "MainLevelsStringTable", "DailyLevelsStringTable", "MasterLevelsStringTable"};
 static const char* const SAVED_LANGUAGE_CODE_KEY = "dravik.vtLegacy.languageCode";
 
 namespace LocalizationHelper {
+static std::string s_shown = "en";
+static Catalogue s_texts;
+
 std::string MachineLanguage() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(name); value && std::string(value).size() >= 2 && std::string(value) != "POSIX")
@@ -23,20 +23,26 @@ std::string MachineLanguage() {
     return "en";
 }
 
-static bool IsAvailable(const std::string& code) {
-    auto isThere = [&](const char* table) { return std::filesystem::exists(Files::Installed("texts/" + code + "/" + table + ".yaml")); };
-    return code == "en" || std::all_of(std::begin(TABLES), std::end(TABLES), isThere);
+// The build makes them out of texts/*.po; a newer one may have come from a server.
+std::filesystem::path FileOf(const std::string& code) {
+    auto fetched = Files::fetched.find("texts/" + code + ".mo");
+    return fetched != Files::fetched.end() ? fetched->second : std::filesystem::path(LANGUAGES) / (code + ".mo");
 }
 
+// A language without a name is still being written.
+static bool IsAvailable(const std::string& code) { return code == "en" || (!OwnName(code).empty() && exists(FileOf(code))); }
+
 std::vector<std::string> Languages() {
-    std::set<std::string> codes;
-    std::error_code isMissing;
-    for (auto& folder : std::filesystem::directory_iterator(Files::Shipped("texts"), isMissing)) codes.insert(folder.path().filename());
-    for (auto& [name, file] : Files::fetched)
-        if (name.starts_with("texts/")) codes.insert(std::filesystem::path(name).parent_path().filename());
-    std::vector<std::string> languages = {"en"};
-    std::copy_if(codes.begin(), codes.end(), std::back_inserter(languages), IsAvailable);
-    return languages;
+    std::vector<std::string> codes = {"en"};
+    for (auto& [code, info] : TextornFontMapInfoAsset::Instance()->languages)
+        if (code != "en" && IsAvailable(code)) codes.push_back(code);
+    return codes;
+}
+
+std::string OwnName(const std::string& code) {
+    auto& languages = TextornFontMapInfoAsset::Instance()->languages;
+    auto found = languages.find(code);
+    return found == languages.end() ? "" : found->second.name;
 }
 
 std::string SavedLanguageCode() {
@@ -50,38 +56,76 @@ void ChangeLanguage(const std::string& code) {
     if (Store::GetText(SAVED_LANGUAGE_CODE_KEY) == code) return;
     Store::Set(SAVED_LANGUAGE_CODE_KEY, code);
     Store::Save();
-    Init();
+    Show(code);
 }
 
-using Table = std::map<std::string, std::string>;
-static const Table& TableOf(const std::string& name, const std::string& code = SavedLanguageCode()) {
-    static std::map<std::string, Table> tables;
-    std::string path = "texts/" + code + "/" + name + ".yaml";
-    auto [found, isNew] = tables.try_emplace(path);
-    if (!isNew || !std::filesystem::exists(Files::Installed(path))) return found->second;
-    Node file = Node::Load(path);
-    for (auto& [key, text] : file.Pairs()) found->second[key] = text.Text();
-    return found->second;
+std::string Shown() { return s_shown; }
+void Init() { Show(SavedLanguageCode()); }
+
+// Which number a text speaks of.
+static long CountIn(const std::string& english, const Variables& variables) {
+    for (const char* name : {"count", "minutes", "seconds"})
+        if (auto found = variables.find(name); found != variables.end() && english.find("{" + found->first + "}") != std::string::npos)
+            return std::atol(found->second.c_str());
+    return 1;
 }
 
-static const std::string& In(const Table& table, const std::string& entry, const std::string& english) {
-    auto text = table.find(entry);
-    return text == table.end() || text->second.empty() ? english : text->second;
+// What a level says is looked up with the level and the thing that says it, or is written on: one English word may be two
+// elsewhere. Things in a row, like cat1 and cat2, are one.
+static std::string OfText(const Text& text) {
+    if (text.text.empty()) return "";
+    const SceneObject* who = text.speaker ? text.speaker : text.object;
+    const std::string& scene = who->scene->name;
+    long count = CountIn(text.text, text.Variables());
+    for (; who->Parent(); who = who->Parent())
+        if (auto* found = s_texts.Find(scene + " " + who->name.substr(0, who->name.find_last_not_of("0123456789") + 1), text.text, count)) return found;
+    for (auto& context : {scene, std::string()})
+        if (auto* found = s_texts.Find(context, text.text, count)) return found;
+    return text.text;
 }
 
-std::string FromTable(const std::string& table, const std::string& entry, const std::string& english) {
-    return In(TableOf(table), entry, english);
+void Show(const std::string& code) {
+    s_shown = code;
+    s_texts = exists(FileOf(code)) ? Catalogue(FileOf(code)) : Catalogue();
+    FontLocalizer::UpdateFontInfo(code);
+    Text::translated = s_texts.IsEmpty() ? nullptr : OfText;
+    ++Text::language;
 }
 
-std::string OwnName(const std::string& code) { return code == "en" ? "English" : In(TableOf("Texts", code), "language", code); }
+std::string Translated(const std::string& english, const std::string& context) {
+    const char* found = s_texts.Find(context, english);
+    return found ? found : english;
+}
 
-std::string Translated(const std::string& english) { return FromTable("Texts", english, english); }
+std::string Filled(const std::string& english, const Variables& variables) {
+    const char* found = s_texts.Find("", english, CountIn(english, variables));
+    std::string text = found ? found : english;
+    for (auto& [name, value] : variables)
+        if (size_t at = text.find("{" + name + "}"); at != std::string::npos) text.replace(at, name.size() + 2, value);
+    return text;
+}
 
-void Init() {
-    static const Table* shown;
-    shown = &TableOf("Texts");
-    FontLocalizer::UpdateFontInfo(SavedLanguageCode());
-    Text::translated = shown->empty() ? nullptr : +[](const std::string& text) -> const std::string& { return In(*shown, text, text); };
+// What a server sent for one table, like `question_12: Wake the cat up!`
+static Variables ReadTable(const std::string& path) {
+    Variables table;
+    try {
+        Node file = Node::Load(path);
+        for (auto& [entry, text] : file.Pairs()) table[entry] = text.Text();
+    } catch (const SceneError& e) {
+        Log::Error("a table of texts can't be read: ", e.what());
+    }
+    return table;
+}
+
+std::string FromTable(const std::string& table, const std::string& entry, const std::string& english, const std::string& context) {
+    std::string path = "texts/" + s_shown + "/" + table + ".yaml";
+    if (auto fetched = Files::fetched.find(path); fetched != Files::fetched.end()) {
+        static std::map<std::filesystem::path, Variables> tables;
+        auto [known, isNew] = tables.try_emplace(fetched->second);
+        if (isNew) known->second = ReadTable(path);
+        if (auto text = known->second.find(entry); text != known->second.end() && !text->second.empty()) return text->second;
+    }
+    return Translated(english, context);
 }
 
 std::string Upper(const std::string& text) {
@@ -93,20 +137,14 @@ std::string Upper(const std::string& text) {
 
 static const char* const MONTHS[] = {"January", "February", "March",     "April",   "May",      "June",
                                      "July",    "August",   "September", "October", "November", "December"};
+static const char* const SHORT_MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+
+static size_t MonthOf(std::chrono::sys_days date) { return unsigned(std::chrono::year_month_day(date).month()) - 1; }
 
 std::string MonthAndDay(std::chrono::sys_days date) {
-    std::chrono::year_month_day parts(date);
-    std::string text = Translated("{month} {day}");
-    auto fill = [&](const std::string& name, const std::string& value) {
-        if (size_t at = text.find(name); at != std::string::npos) text.replace(at, name.size(), value);
-    };
-    fill("{month}", Translated(MONTHS[unsigned(parts.month()) - 1]));
-    fill("{day}", std::to_string(unsigned(parts.day())));
-    return text;
+    unsigned day = unsigned(std::chrono::year_month_day(date).day());
+    return Filled("{month} {day}", {{"month", Translated(MONTHS[MonthOf(date)], "month before a day")}, {"day", std::to_string(day)}});
 }
 
-std::string ShortMonth(std::chrono::sys_days date) {
-    std::string month = MONTHS[unsigned(std::chrono::year_month_day(date).month()) - 1];
-    return Translated(month.substr(0, 3));
-}
+std::string ShortMonth(std::chrono::sys_days date) { return Translated(SHORT_MONTHS[MonthOf(date)], "month in three letters"); }
 }
