@@ -42,6 +42,6 @@ private:
     Task<> End(LevelFinishStatus status, float delay, Vec2 iconPosition);
 };
 
-class MainLevelBase : public LevelBase {};
+class MainLevelBase : public LevelBase {};   // what every level derives from, main, daily or master
 
 Scene* LoadLevel(const std::string& id);     // throws when anything of it is missing, its words included

@@ -1,7 +1,7 @@
 // A frog goes to town on a bike, and a bus that knows nothing of it does the work.
 #include "game/play/Level.h"
 
-class LevelM1 : public LevelBase {
+class LevelM1 : public MainLevelBase {
     FIELD(TriggerEmitter*, bikeTriggerEmitter);
     FIELD(Snapper*, flySnapper);
     FIELD(SceneObject*, openFace, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider);

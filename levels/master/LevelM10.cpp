@@ -1,7 +1,7 @@
 // A candle without a match. A dragon is among the guests, but he only breathes fire when he is hot inside and has to sneeze.
 #include "game/play/Level.h"
 
-class LevelM10 : public LevelBase {
+class LevelM10 : public MainLevelBase {
     FIELD(TriggerEmitter*, _dragon, _fire, _cake);
     FIELD(SceneObject*, _happyFace, _smokes, _candleFire, _burningCandle, _calm, _sneezing, betty);
     FIELD(Dragger*, pepper, water);

@@ -1,7 +1,7 @@
 // A poisonous snail is slow, but it never gives up. Fire stops it once, and ice for good.
 #include "game/play/Level.h"
 
-class LevelM12 : public LevelBase {
+class LevelM12 : public MainLevelBase {
     FIELD(TriggerEmitter*, _stick, _fire, _hand, _snailTrigger, _snail2Trigger);
     FIELD(Toucher*, _goLeftBtn);
     FIELD(Swiper*, _swiper);

@@ -1,7 +1,7 @@
 // A cupboard with a keypad that asks for three codes. All of them hang in the same kitchen, marked with a star.
 #include "game/play/Level.h"
 
-class LevelM13 : public LevelBase {
+class LevelM13 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _numKeys);      // 0 to 9, and enter
     FIELD(std::vector<SceneObject*>, _stars);
     FIELD(Toucher*, crooked, _panelOpener, _panelCloser);

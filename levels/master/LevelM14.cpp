@@ -1,7 +1,7 @@
 // Three paints make six colours. The old brush takes none of them before it was in the water.
 #include "game/play/Level.h"
 
-class LevelM14 : public LevelBase {
+class LevelM14 : public MainLevelBase {
     FIELD(TriggerEmitter*, _butterfly, _yellow, _red, _blue, _white);
     FIELD(PictureName, _whiteBr, _redBr, _greenBr, _yellowBr, _blueBr, _orangeBr, _purpleBr);
     FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings);

@@ -1,7 +1,7 @@
 // Counting sheep in a picture. Some only show when it is big, and some when it is small.
 #include "game/play/Level.h"
 
-class LevelM16 : public LevelBase {
+class LevelM16 : public MainLevelBase {
     FIELD(Pincher*, pincher);
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(std::vector<SceneObject*>, outlines);

@@ -1,7 +1,7 @@
 // The three wheels of a safe. The short way round runs into a hook, and the red arm has lost its tip.
 #include "game/play/Level.h"
 
-class LevelM17 : public LevelBase {
+class LevelM17 : public MainLevelBase {
     struct RotatingObject {
         FIELD(TriggerEmitter*, rotatingObjectTE) = nullptr;
         FIELD(Rotator*, rotatingObjectRotator) = nullptr;

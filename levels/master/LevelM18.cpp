@@ -2,7 +2,7 @@
 // page to page.
 #include "game/play/Level.h"
 
-class LevelM18 : public LevelBase {
+class LevelM18 : public MainLevelBase {
     struct ManPose {
         FIELD(SceneObject*, manHoldingRope, manHoldingHoney, manHoldingBag, manTransform) = nullptr;
         FIELD(TriggerEmitter*, manhandTE) = nullptr;

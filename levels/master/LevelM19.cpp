@@ -1,7 +1,7 @@
 // A catapult out of a log and a jar. From each of three places it throws one block, and the pyramid grows.
 #include "game/play/Level.h"
 
-class LevelM19 : public LevelBase {
+class LevelM19 : public MainLevelBase {
     enum class CatapultPlacement { None, Left, Middle, Right };
     FIELD(TriggerEmitter*, secondPageCatapultleftWhellTE, secongPageCatapultRightWhellTE, firstPageCatapultTE, pageTransitionCatapultIndicatorTE,
           rightPageCatapultTE, middlePlaceCatapultTE, rightPlaceCatapultTE);

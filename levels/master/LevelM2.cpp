@@ -1,7 +1,7 @@
 // Five pizzas for four people. The fifth guest lives below the street.
 #include "game/play/Level.h"
 
-class LevelM2 : public LevelBase {
+class LevelM2 : public MainLevelBase {
     struct PizzaTrigger {
         FIELD(TriggerEmitter*, triggerEmitter);
         FIELD(SceneObject*, eatingMouth, afterEatMouth);

@@ -1,7 +1,7 @@
 // A sum that lacks its brackets. The mouths of two smileys are just as round.
 #include "game/play/Level.h"
 
-class LevelM20 : public LevelBase {
+class LevelM20 : public MainLevelBase {
     FIELD(TriggerEmitter*, openParanthesisPlaceTE, closeParanthesisPlaceTE);
     FIELD(Dragger*, closeParanthesisDragger, openParanthesisDragger);
     FIELD(CharacterAnimController*, pupil);

@@ -1,7 +1,7 @@
 // Boards that slide to and fro. Only the blue ones may be tapped, whatever is written on them.
 #include "game/play/Level.h"
 
-class LevelM21 : public LevelBase {
+class LevelM21 : public MainLevelBase {
 public:
     CLASS_ENUM(RectangleColors, Red, Blue, Green)
     struct Rectangle {

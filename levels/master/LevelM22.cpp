@@ -1,7 +1,7 @@
 // A stone gate with two sockets. The first gem shines on the corner where the second one lies.
 #include "game/play/Level.h"
 
-class LevelM22 : public LevelBase {
+class LevelM22 : public MainLevelBase {
     FIELD(SceneObject*, gem1Reference, gem2Reference, circle, lightGem1, lightGem2, shadow);
     FIELD(TriggerEmitter*, gem1TE, gem2TE);
     FIELD(CharacterAnimController*, explorer);

@@ -1,7 +1,7 @@
 // A dog among seven ghosts. His four arrows change places after each step, but he also comes to a square that is tapped.
 #include "game/play/Level.h"
 
-class LevelM25 : public LevelBase {
+class LevelM25 : public MainLevelBase {
     struct Ghost {
         FIELD(SceneObject*, ghost, targetPos) = nullptr;
         int patrolCompleteAmount = 0;

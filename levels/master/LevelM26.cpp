@@ -1,7 +1,7 @@
 // Advertisements that come back as soon as they are closed. Without its two antennas the box gets no more of them.
 #include "game/play/Level.h"
 
-class LevelM26 : public LevelBase {
+class LevelM26 : public MainLevelBase {
     struct AdScreen {
         FIELD(TriggerEmitter*, CloseTriggerEmitter) = nullptr;
         FIELD(SceneObject*, popUpView) = nullptr;

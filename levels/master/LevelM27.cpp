@@ -1,7 +1,7 @@
 // A racer sleeps in a car that lacks a wheel. Next door are a loud garage and a wheel that only a wedge holds back.
 #include "game/play/Level.h"
 
-class LevelM27 : public LevelBase {
+class LevelM27 : public MainLevelBase {
     static constexpr int ENOUGH = 6;             // bangs for him to wake up
     FIELD(SceneObject*, garageDoorTransform, garageDoorOpenPointTransform, garageDoorClosePointTransform, soundWavePivot, sleepingRacer, awakeRacer,
           wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula,

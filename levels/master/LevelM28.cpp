@@ -1,7 +1,7 @@
 // Three lamps over three pictures of one man. They are to be lit in the order in which he lived.
 #include "game/play/Level.h"
 
-class LevelM28 : public LevelBase {
+class LevelM28 : public MainLevelBase {
     struct ButtonSwitch {
         FIELD(SceneObject*, openView, closeView) = nullptr;
         FIELD(Toucher*, buttonToucher) = nullptr;

@@ -1,7 +1,7 @@
 // Buttons that start a rocket. They want to be pressed as rockets count: downwards.
 #include "game/play/Level.h"
 
-class LevelM3 : public LevelBase {
+class LevelM3 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, blueButtons, redButtons);
     FIELD(std::vector<TriggerEmitter*>, buttonHolders);
     FIELD(SceneObject*, rocket, flames, control, socket1);

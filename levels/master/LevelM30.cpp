@@ -1,7 +1,7 @@
 // Five flower pictures, and in each of them one that is different. Five seconds for each.
 #include "game/play/Level.h"
 
-class LevelM30 : public LevelBase {
+class LevelM30 : public MainLevelBase {
     struct FlowerStage {
         FIELD(std::vector<Toucher*>, correctFlowerTouchers, wrongFlowerTouchers);
         FIELD(SceneObject*, stageParent) = nullptr;

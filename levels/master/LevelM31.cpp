@@ -1,7 +1,7 @@
 // Four rockets that are to start together. Whose fuse is longest must be lit first.
 #include "game/play/Level.h"
 
-class LevelM31 : public LevelBase {
+class LevelM31 : public MainLevelBase {
     FIELD(TriggerEmitter*, matchTriggerEmitter);
     FIELD(Dragger*, matchDragger);
     FIELD(CharacterAnimController*, grandpa);

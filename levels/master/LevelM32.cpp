@@ -1,7 +1,7 @@
 // Hair that is too hot. With honey in a beret it comes off.
 #include "game/play/Level.h"
 
-class LevelM32 : public LevelBase {
+class LevelM32 : public MainLevelBase {
     FIELD(TriggerEmitter*, honeyTriggerEmitter);
     FIELD(Dragger*, beretWithHoney, beretOnHead);
     FIELD(SceneObject*, eyes1, eyes2, eyes3, arm1, arm2, hair, breeze, shelfForHair);

@@ -1,7 +1,7 @@
 // A tree with five rows of balls. A row's button changes all its colours, and balls climb up and down.
 #include "game/play/Level.h"
 
-class LevelM33 : public LevelBase {
+class LevelM33 : public MainLevelBase {
     struct Circle {
         FIELD(Drawable*, spriteRenderer) = nullptr;
         FIELD(int, row, column) = 1;             // 1 is the top

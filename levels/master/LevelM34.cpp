@@ -1,7 +1,7 @@
 // Four doughnuts, the hot red one last. One of the others makes him sleep, and only cold water wakes him.
 #include "game/play/Level.h"
 
-class LevelM34 : public LevelBase {
+class LevelM34 : public MainLevelBase {
     static constexpr int TOTAL_MUSHROOM_COUNT = 4;
     FIELD(TriggerEmitter*, mushroomTrigger, waterWell);
     FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, stars, manPivot, bucketTarget);

@@ -1,7 +1,7 @@
 // Everything red, from the smallest to the biggest. The biggest hides its red under a green rind.
 #include "game/play/Level.h"
 
-class LevelM35 : public LevelBase {
+class LevelM35 : public MainLevelBase {
     FIELD(Dragger*, knife);
     FIELD(TriggerEmitter*, watermelonTriggerEmitter);
     FIELD(Toucher*, watermelonRight, watermelonLeft);

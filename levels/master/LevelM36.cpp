@@ -1,7 +1,7 @@
 // A plane that falls apart in the air, as wide as three screens. Four repairs, and nobody falls any more.
 #include "game/play/Level.h"
 
-class LevelM36 : public LevelBase {
+class LevelM36 : public MainLevelBase {
     FIELD(SnapWhenRotating*, tailRotator, frontPartRotator);
     FIELD(TriggerEmitter*, leftWingPropellerTE, rightWingEngineIndicatorTE);
     FIELD(SceneObject*, manScaredMouth, womanScaredMouth, manHappyMouth, womanHappyMouth, staticPropeller, animatingPropeller, fallingEffects, staticClouds,

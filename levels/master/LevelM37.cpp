@@ -1,7 +1,7 @@
 // Riddles on a shelf: somebody with teeth who never bites, and friends. Each thing has its place.
 #include "game/play/Level.h"
 
-class LevelM37 : public LevelBase {
+class LevelM37 : public MainLevelBase {
     struct Item {
         FIELD(Dragger*, itemDragger) = nullptr;
         Vec2 originalPoint;

@@ -1,7 +1,7 @@
 // An angler without luck. The fish sits in a pelican's beak, and comes by way of a bird and a worm.
 #include "game/play/Level.h"
 
-class LevelM38 : public LevelBase {
+class LevelM38 : public MainLevelBase {
     struct Worm {
         FIELD(Dragger*, wormDragger) = nullptr;
         FIELD(SceneObject*, wormTransform) = nullptr;

@@ -2,7 +2,7 @@
 #include "game/GameManager.h"
 #include "game/play/Level.h"
 
-class LevelM39 : public LevelBase {
+class LevelM39 : public MainLevelBase {
     struct LemonadeGlass {
         FIELD(Picture*, lemonadeRenderer) = nullptr;
         FIELD(Dragger*, glassDragger) = nullptr;

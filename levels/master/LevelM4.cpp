@@ -1,7 +1,7 @@
 // A spider that no swatter impresses. The lid of a pan full of popcorn does.
 #include "game/play/Level.h"
 
-class LevelM4 : public LevelBase {
+class LevelM4 : public MainLevelBase {
     FIELD(TriggerEmitter*, spider, pan);
     FIELD(SceneObject*, pilot, brokenFlyRacket, popcornPivot, panLidTargetTransform, deadSpider);
     FIELD(Snapper*, panLidSnapper);

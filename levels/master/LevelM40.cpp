@@ -1,7 +1,7 @@
 // A bee visits every flower once. One flower floats, and carries her to the left or to the right.
 #include "game/play/Level.h"
 
-class LevelM40 : public LevelBase {
+class LevelM40 : public MainLevelBase {
     using Touchers = std::vector<Toucher*>;
     struct Circle {
         FIELD(Picture*, circleSprite) = nullptr;

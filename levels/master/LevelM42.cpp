@@ -1,7 +1,7 @@
 // Twelve boards in the colours of a shirt. Who wears it stands on her head.
 #include "game/play/Level.h"
 
-class LevelM42 : public LevelBase {
+class LevelM42 : public MainLevelBase {
     FIELD(Color, red, blue, green);
     FIELD(std::vector<Toucher*>, touchers);
     FIELD(SceneObject*, acrobat);

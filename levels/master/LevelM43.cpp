@@ -1,7 +1,7 @@
 // A car behind a slow bus. It needs a slower driver and a flat tyre, and the sharpest thing around stands in the question.
 #include "game/play/Level.h"
 
-class LevelM43 : public LevelBase {
+class LevelM43 : public MainLevelBase {
     FIELD(Toucher*, button);
     FIELD(TriggerEmitter*, wheel);
     FIELD(SceneObject*, overtaker, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);

@@ -1,7 +1,7 @@
 // Three pages, and two men who hand things on. A grave, sparks and paper give the light for three candles.
 #include "game/play/Level.h"
 
-class LevelM44 : public LevelBase {
+class LevelM44 : public MainLevelBase {
     struct Item {
         FIELD(Dragger*, dragger) = nullptr;
         FIELD(Vec2, holdOffset);

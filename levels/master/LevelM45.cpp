@@ -1,7 +1,7 @@
 // A man whose car is blocked by three others. Each of their owners has to be brought to his car.
 #include "game/play/Level.h"
 
-class LevelM45 : public LevelBase {
+class LevelM45 : public MainLevelBase {
     struct Car {
         FIELD(SceneObject*, car, owner) = nullptr;
         FIELD(std::vector<SceneObject*>, tires);

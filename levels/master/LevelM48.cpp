@@ -1,7 +1,7 @@
 // A clock without numbers. Each thing on it stands for one, from the unicorn's horn to the months of a calendar.
 #include "levels/SwapPlaces.h"
 
-class LevelM48 : public LevelBase {
+class LevelM48 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);     // item i stands at hour i first, the calendar's place is 0
     FIELD(std::vector<int>, hours);              // and belongs there
     FIELD(std::vector<Text*>, mark);             // the 12 first; dark once the right thing stands beside it

@@ -1,7 +1,7 @@
 // Four animals have hidden the pieces of a puzzle where nobody sees them: on something of the same colour.
 #include "game/play/Level.h"
 
-class LevelM5 : public LevelBase {
+class LevelM5 : public MainLevelBase {
     struct PuzzleObject {
         FIELD(Vec2, bigScale) = {1, 1};
         FIELD(SceneObject*, puzzleTransform, PlacedPiece, DraggingPiece, DraggingObjectView);

@@ -1,7 +1,7 @@
 // Three noises around somebody who reads. Each of them has its own way to be stopped.
 #include "game/play/Level.h"
 
-class LevelM6 : public LevelBase {
+class LevelM6 : public MainLevelBase {
     FIELD(SceneObject*, _HappyFaceGirl, _manPacifier, _whistlingFace, _blowingFace, _chewingFace, _sadFace, _closedCap, _openCap, _blowingBubble,
           _bubbleBurst, _slidingWindow, crowing);
     FIELD(TriggerEmitter*, _manWhistle, _bubble);

@@ -1,7 +1,7 @@
 // At the pool everybody looks alike. What they say tells who they are.
 #include "game/play/Level.h"
 
-class LevelM7 : public LevelBase {
+class LevelM7 : public MainLevelBase {
     FIELD(TriggerEmitter*, _docObj, _policeObj, _firemanObj, _repairObj, _lawyerObj, _soccerObj);
     FIELD(SceneObject*, lifeguard, _doc, _police, _fireman, _repairMan, _lawyer, _footballer);
     FIELD(Picture*, _doc1, _doc2, _police1, _police2, _fireman1, _fireman2, _repairMan1, _repairMan2, _lawyer1, _lawyer2, _footballer1, _footballer2);

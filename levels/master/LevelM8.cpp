@@ -2,7 +2,7 @@
 // of stone.
 #include "game/play/Level.h"
 
-class LevelM8 : public LevelBase {
+class LevelM8 : public MainLevelBase {
     struct RockSlot {
         FIELD(TriggerEmitter*, slotTE);
         FIELD(SceneObject*, slotStepObject, slotRockView, slotRockFirstView, slotRockAnimation);

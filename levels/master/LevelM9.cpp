@@ -1,7 +1,7 @@
 // One apple is not ten. Eaten by the right man, its seed makes a whole tree of them.
 #include "game/play/Level.h"
 
-class LevelM9 : public LevelBase {
+class LevelM9 : public MainLevelBase {
     FIELD(SceneObject*, young, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
     FIELD(CharacterAnimController*, joe);
     FIELD(Picture*, _handPhone);

@@ -8,7 +8,7 @@ struct VentCap {
     int things = 0;                          // that have come out of it
 };
 
-class Vents : public LevelBase {
+class Vents : public MainLevelBase {
 protected:
     FIELD(VentCap, page1RightVent, page2LeftVent, page2RightVent, page3LeftVent);
     FIELD(SoundGroup, ventSFX);

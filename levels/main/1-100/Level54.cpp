@@ -1,7 +1,7 @@
 // It smells in the laboratory. Below one of the flowers is a valve.
 #include "game/play/Level.h"
 
-class Level54 : public LevelBase {
+class Level54 : public MainLevelBase {
     FIELD(CharacterAnimController*, _drAnimController);
     FIELD(Toucher*, _valve);
     FIELD(SceneObject*, _cloud);

@@ -1,7 +1,7 @@
 // Nine pieces of rubbish and still no order: the tenth is the one who throws it about.
 #include "game/play/Level.h"
 
-class Level56 : public LevelBase {
+class Level56 : public MainLevelBase {
     using Trashes = OrvaloSerializedDictionary<std::string, SceneObject*>;
     FIELD(CharacterAnimController*, _mirsaAnimController, _zaffiAnimController, _trashZaffiAnimController);
     FIELD(TriggerEmitter*, _trash);

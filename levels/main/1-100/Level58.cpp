@@ -1,7 +1,7 @@
 // A button on the screen runs away. The one that works sits on the frame, under a note.
 #include "game/play/Level.h"
 
-class Level58 : public LevelBase {
+class Level58 : public MainLevelBase {
     FIELD(CharacterAnimController*, _drZaradAnimController);
     FIELD(Toucher*, _screenButton);
     FIELD(SceneObject*, _pos1, _pos2);

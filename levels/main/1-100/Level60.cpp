@@ -1,7 +1,7 @@
 // A car sleeps and won't wake up. What gets people going in the morning helps.
 #include "game/play/Level.h"
 
-class Level60 : public LevelBase {
+class Level60 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController, _turvoAnimController);
     FIELD(TriggerEmitter*, _lid);
     FIELD(SceneObject*, _lidOpen, _exhaust);

@@ -2,7 +2,7 @@
 #include "game/GameManager.h"
 #include "game/play/Level.h"
 
-class Level64 : public LevelBase {
+class Level64 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(std::vector<SceneObject*>, _objects);
     FIELD(SceneObject*, _car, _sweats);

@@ -1,7 +1,7 @@
 // Zaffi wants a cat, but cats make him sneeze. One of four limp balloons becomes one.
 #include "game/play/Level.h"
 
-class Level66 : public LevelBase {
+class Level66 : public MainLevelBase {
     FIELD(CharacterAnimController*, _zaffiAnimController);
     FIELD(TriggerEmitter*, _zaffi);
     FIELD(std::vector<SceneObject*>, _zaffiBallons, _bigBallons);

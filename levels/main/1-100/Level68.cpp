@@ -1,7 +1,7 @@
 // Milk rises in a pot. The stove can't be turned off, but the pot can be pulled taller.
 #include "game/play/Level.h"
 
-class Level68 : public LevelBase {
+class Level68 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(Picture*, _milk);
     FIELD(SceneObject*, _spills);

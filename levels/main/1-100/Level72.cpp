@@ -1,7 +1,7 @@
 // Nobody may overtake across a solid line. A dashed one lies where nobody looks for it.
 #include "game/play/Level.h"
 
-class Level72 : public LevelBase {
+class Level72 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(SceneObject*, _bg, _refPos);
     FIELD(TriggerEmitter*, _dashedLine);

@@ -1,7 +1,7 @@
 // A snake frightens Mirsa. The leaking pipe on the wall has holes like a flute.
 #include "game/play/Level.h"
 
-class Level74 : public LevelBase {
+class Level74 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(SnakeAnimController*, _snakeAnimController);
     FIELD(SceneObject*, _drop, _water);

@@ -1,7 +1,7 @@
 // Tarvo keeps the sofa and the television to himself. Four drinks later he has to go.
 #include "game/play/Level.h"
 
-class Level78 : public LevelBase {
+class Level78 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);
     FIELD(SceneObject*, _turvoCola);

@@ -1,7 +1,7 @@
 // A bear growls because he has nothing on.
 #include "game/play/Level.h"
 
-class Level80 : public LevelBase {
+class Level80 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _manTshirt);
     FIELD(SceneObject*, _tshirt);

@@ -1,7 +1,7 @@
 // The doctor needs the player's own blood: a mosquito fetches it from the finger.
 #include "game/play/Level.h"
 
-class Level84 : public LevelBase {
+class Level84 : public MainLevelBase {
     FIELD(CharacterAnimController*, _drZaradAnimController);
     FIELD(Dragger*, _beaker);
     FIELD(TriggerEmitter*, _fly);

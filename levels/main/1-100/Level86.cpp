@@ -1,7 +1,7 @@
 // Dr Zarad bites every coin to see whether it is real. Most are chocolate.
 #include "game/play/Level.h"
 
-class Level86 : public LevelBase {
+class Level86 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(TriggerEmitter*, _drZarad);
     FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos);

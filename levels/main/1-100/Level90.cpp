@@ -1,7 +1,7 @@
 // A bald head is good soil: seeds first, then water.
 #include "game/play/Level.h"
 
-class Level90 : public LevelBase {
+class Level90 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
     FIELD(SceneObject*, _headSeeds, _headCan, _hair);
     FIELD(std::vector<SceneObject*>, _faces);

@@ -1,7 +1,7 @@
 // Flying with an umbrella. Three seconds at once are too much, eight in all are enough.
 #include "game/play/Level.h"
 
-class Level164 : public LevelBase {
+class Level164 : public MainLevelBase {
     FIELD(SceneObject*, face1, face2, girl2, pipe);
     FIELD(Dragger*, girl1);
     FIELD(Shape*, bar);

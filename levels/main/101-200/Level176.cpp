@@ -1,7 +1,7 @@
 // One arrow for several apples: they have to stand in line.
 #include "game/play/Level.h"
 
-class Level176 : public LevelBase {
+class Level176 : public MainLevelBase {
     FIELD(Toucher*, _fireButton);
     FIELD(TriggerEmitter*, _arrow);
     FIELD(std::vector<Dragger*>, _heads);

@@ -1,7 +1,7 @@
 // An archer with a hot head misses. Three ice creams cool it.
 #include "game/play/Level.h"
 
-class Level194 : public LevelBase {
+class Level194 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(KessaAnimController*, _kessa);
     FIELD(Toucher*, _button);

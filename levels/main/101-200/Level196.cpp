@@ -1,7 +1,7 @@
 // A computer that misses its mouse. It takes any.
 #include "game/play/Level.h"
 
-class Level196 : public LevelBase {
+class Level196 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _machine);
     FIELD(SceneObject*, _machineElectricSign, _loadingScreen);

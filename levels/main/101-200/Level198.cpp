@@ -2,7 +2,7 @@
 #include "game/GameManager.h"
 #include "game/play/Level.h"
 
-class Level198 : public LevelBase {
+class Level198 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _boxes);
     FIELD(SoundGroup, _slideSFX);
 

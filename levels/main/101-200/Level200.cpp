@@ -1,7 +1,7 @@
 // A couple on a picnic rug, and a man who won't stop playing the guitar for them.
 #include "game/play/Level.h"
 
-class Level200 : public LevelBase {
+class Level200 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(CharacterAnimController*, _annoyingMan);

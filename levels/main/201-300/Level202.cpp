@@ -1,7 +1,7 @@
 // Somebody who leaves her sofa for one thing only. She mustn't get it.
 #include "game/play/Level.h"
 
-class Level202 : public LevelBase {
+class Level202 : public MainLevelBase {
     FIELD(Follower*, _follower);
     FIELD(Dragger*, _chips);
     FIELD(SceneObject*, _sweats1, _sweats2, _zezidIdle, _zezidRunning, _zezidThin);

@@ -1,7 +1,7 @@
 // Ten balloons to pop in order, and two of them change places on the way.
 #include "game/play/Level.h"
 
-class Level203 : public LevelBase {
+class Level203 : public MainLevelBase {
     FIELD(Text*, timerText);
     FIELD(std::vector<Toucher*>, numbers);
     FIELD(CharacterAnimController*, clown);

@@ -1,7 +1,7 @@
 // A stone door that opens when four animals are pressed by the number of their legs.
 #include "game/play/Level.h"
 
-class Level205 : public LevelBase {
+class Level205 : public MainLevelBase {
     FIELD(SceneObject*, door);
     FIELD(CharacterAnimController*, joe);
     FIELD(std::vector<Toucher*>, buttonsOff);

@@ -1,7 +1,7 @@
 // A house at a lake, and a reflection with other lights. The house has to follow.
 #include "game/play/Level.h"
 
-class Level207 : public LevelBase {
+class Level207 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(PictureName, on, off);
     FIELD(CharacterAnimController*, granny);

@@ -1,7 +1,7 @@
 // Legs to count. The furniture has some, too.
 #include "game/play/Level.h"
 
-class Level209 : public LevelBase {
+class Level209 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
 
     FIELD(SceneObject*, granny, stool);

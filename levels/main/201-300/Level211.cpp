@@ -1,7 +1,7 @@
 // A girl with too much hair in her face looks for what should hold it.
 #include "game/play/Level.h"
 
-class Level211 : public LevelBase {
+class Level211 : public MainLevelBase {
     FIELD(Swiper*, girl1);
     FIELD(SceneObject*, girl2);
     FIELD(SoundGroup, _whistleSFX);

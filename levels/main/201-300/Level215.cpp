@@ -1,7 +1,7 @@
 // A boy who eats whatever falls on him. Some of it isn't sweet. Five sweets fill him.
 #include "game/play/Level.h"
 
-class Level215 : public LevelBase {
+class Level215 : public MainLevelBase {
     FIELD(TriggerEmitter*, _boy);
     FIELD(std::vector<SceneObject*>, _items);
     FIELD(SceneObject*, _munching, _foaming, _full, _foam, aunt);

@@ -1,7 +1,7 @@
 // A small catfish eats only what is smaller than itself, and grows. The smallest fish pretends to be the biggest.
 #include "game/play/Level.h"
 
-class Level217 : public LevelBase {
+class Level217 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, fishes);
     FIELD(TriggerEmitter*, catTriggerEmitter);
     FIELD(Toucher*, _puffed);

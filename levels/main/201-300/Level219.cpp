@@ -1,7 +1,7 @@
 // Football from above. Whoever kicks into the near goal scores for the others.
 #include "game/play/Level.h"
 
-class Level219 : public LevelBase {
+class Level219 : public MainLevelBase {
     struct Player {
         FIELD(Toucher*, toucher);
         FIELD(std::vector<float>, angles);

@@ -1,7 +1,7 @@
 // A goat that jumps half a metre, and rocks that can be moved.
 #include "game/play/Level.h"
 
-class Level221 : public LevelBase {
+class Level221 : public MainLevelBase {
     FIELD(Toucher*, jumpButton);
     FIELD(Dragger*, valleyDragger);
     FIELD(SceneObject*, cat, correctJumpPoint, wrongJumpPoint, valleyEdgePoint, valleyCheckPoint);

@@ -1,7 +1,7 @@
 // A baby that sleeps only while something shakes and hums. The car is broken, but there's a man who never stands still.
 #include "game/play/Level.h"
 
-class Level222 : public LevelBase {
+class Level222 : public MainLevelBase {
     FIELD(TriggerEmitter*, _babySeatTE, _yotto);
     FIELD(Dragger*, _babySeat);
     FIELD(SceneObject*, _babyInSeat, _babySeatOnYotto, _mom);

@@ -1,7 +1,7 @@
 // A mouse that comes out for cheese, as long as it sees no cat. A box helps.
 #include "game/play/Level.h"
 
-class Level223 : public LevelBase {
+class Level223 : public MainLevelBase {
     FIELD(TriggerEmitter*, cat);
     FIELD(SceneObject*, mouse, refPoint);
     FIELD(Dragger*, cheese, box);

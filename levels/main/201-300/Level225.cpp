@@ -1,7 +1,7 @@
 // A troll on a bridge who strikes at whoever comes near. The bridge can't take many of those blows.
 #include "game/play/Level.h"
 
-class Level225 : public LevelBase {
+class Level225 : public MainLevelBase {
     FIELD(SceneObject*, bridge, brokenBridge, troll, armPivot, hipsPivot, crack);
     FIELD(TriggerEmitter*, hero);
     FIELD(SoundGroup, _trollSFX, _trollDieSFX, _impactSFX, _punchSFX);

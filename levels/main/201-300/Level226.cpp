@@ -1,7 +1,7 @@
 // An overfull wardrobe that falls on whoever opens it, and a mirror that only lacks a handle to be a door.
 #include "game/play/Level.h"
 
-class Level226 : public LevelBase {
+class Level226 : public MainLevelBase {
     FIELD(SceneObject*, _pelva, _pelvaReflectionDrag, _pelvaUnderPile, _pelvaUnderPileReflection, _wardrobeOpen, _reflectionHome);
     FIELD(Toucher*, _pelvaRefToucher);
     FIELD(TriggerEmitter*, _mirrorTE, _wardrobe);

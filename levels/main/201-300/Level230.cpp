@@ -1,7 +1,7 @@
 // Four lamps and three buttons. The lamp without a button mustn't stay dark, so it mustn't stay.
 #include "game/play/Level.h"
 
-class Level230 : public LevelBase {
+class Level230 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZarad);
     FIELD(std::vector<Toucher*>, _buttons, _pressedButtons);
     FIELD(std::vector<SceneObject*>, _lamps);

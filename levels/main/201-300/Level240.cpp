@@ -1,7 +1,7 @@
 // A talkative man at a lady's table. He eats everything, but not with a hair in it.
 #include "game/play/Level.h"
 
-class Level240 : public LevelBase {
+class Level240 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(SceneObject*, _man, _soupHairPiece);
     FIELD(TriggerEmitter*, _soup);

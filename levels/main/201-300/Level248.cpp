@@ -1,7 +1,7 @@
 // A girl who can't sleep in so much light. The open door hides the switch.
 #include "game/play/Level.h"
 
-class Level248 : public LevelBase {
+class Level248 : public MainLevelBase {
     FIELD(Toucher*, _door, _switch);
     FIELD(SceneObject*, _overlay, _doorOpenPiece, glow);
     FIELD(std::vector<SceneObject*>, _mirsaEyes);

@@ -1,7 +1,7 @@
 // A robot that moves its arms as the doctor does. On the way up one of them presses the wrong button.
 #include "game/play/Level.h"
 
-class Level256 : public LevelBase {
+class Level256 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
     FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign, trunk);
     FIELD(CharacterAnimController*, _doctorHit);

@@ -1,7 +1,7 @@
 // Three sheep to shear. The third one is a rabbit in a coat, and only gets out of it when it's hot.
 #include "game/play/Level.h"
 
-class Level260 : public LevelBase {
+class Level260 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _sheeps);
     FIELD(std::vector<SceneObject*>, _sheepClipperAnimations, _sheep1Wools, _sheep2Wools, _sheep3Wools, _sheepClippers);
     FIELD(Dragger*, _clipper);

@@ -1,7 +1,7 @@
 // A flooded laboratory, and a machine that makes small things big.
 #include "game/play/Level.h"
 
-class Level268 : public LevelBase {
+class Level268 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(SceneObject*, _drStanding, _drBig);
     FIELD(Toucher*, _closet);

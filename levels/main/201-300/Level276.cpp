@@ -1,7 +1,7 @@
 // A space dog without a helmet, and a goldfish in a bowl of just the right size.
 #include "game/play/Level.h"
 
-class Level276 : public LevelBase {
+class Level276 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(AstroDogAnimController*, _astroAnimController);
     FIELD(TriggerEmitter*, _bowlFull, _astro);

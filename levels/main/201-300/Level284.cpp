@@ -1,7 +1,7 @@
 // A climbing race against somebody who is faster, unless his rope is greasy.
 #include "game/play/Level.h"
 
-class Level284 : public LevelBase {
+class Level284 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(CharacterAnimController*, _rivalAnimator);

@@ -1,7 +1,7 @@
 // A race that is won by a neck. Kessa's can be pulled as long as the track.
 #include "game/play/Level.h"
 
-class Level292 : public LevelBase {
+class Level292 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(CharacterAnimController*, _rival1, _rival3);
     FIELD(std::vector<Swiper*>, _rivals);

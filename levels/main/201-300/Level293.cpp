@@ -1,7 +1,7 @@
 // Two children with the wrong plates. They sit where the question puts them.
 #include "game/play/Level.h"
 
-class Level293 : public LevelBase {
+class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(Dragger*, _dragger1, _dragger2);

@@ -1,7 +1,7 @@
 // Three monkeys who see, hear and talk too much, and three things that make them wise.
 #include "game/play/Level.h"
 
-class Level300 : public LevelBase {
+class Level300 : public MainLevelBase {
     FIELD(TriggerEmitter*, _monkeyDontSee, _monkeyDontHear, _monkeyDontSpeak);
     FIELD(SceneObject*, _monkey1Arm, _monkey2Arm, _monkey3Arm);
     FIELD(std::vector<SceneObject*>, _monkey1Arms, _monkey2Arms, _monkey3Arms);

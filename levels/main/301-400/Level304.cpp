@@ -1,7 +1,7 @@
 // Hamsters under a box. Who answers without looking is wrong, even with the right number.
 #include "game/play/Level.h"
 
-class Level304 : public LevelBase {
+class Level304 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Swiper*, _box);
     FIELD(SceneObject*, _boxFlipped);

@@ -1,7 +1,7 @@
 // An invisible guest, a man who spills sugar, and a plate that catches it.
 #include "game/play/Level.h"
 
-class Level306 : public LevelBase {
+class Level306 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);

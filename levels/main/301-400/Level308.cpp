@@ -1,7 +1,7 @@
 // A dog who barks at a steak, not at the girl who carries it. There is something that dogs love even more.
 #include "game/play/Level.h"
 
-class Level308 : public LevelBase {
+class Level308 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Dragger*, _stickDragger);
     FIELD(TriggerEmitter*, _mirsa);

@@ -1,7 +1,7 @@
 // A shirt with three tears. It had some holes before.
 #include "game/play/Level.h"
 
-class Level312 : public LevelBase {
+class Level312 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
     FIELD(NumberKeyboard*, _nKeyboard);
 

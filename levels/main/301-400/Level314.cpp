@@ -1,7 +1,7 @@
 // A bottle of lemonade that is shaken until it loses its temper.
 #include "game/play/Level.h"
 
-class Level314 : public LevelBase {
+class Level314 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _bottle);
     FIELD(TriggerEmitter*, _bottleFlushed);

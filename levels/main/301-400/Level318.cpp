@@ -1,7 +1,7 @@
 // A carton of milk on its way through a belt of cookies. The last one leaves no room, so it has to crumble.
 #include "game/play/Level.h"
 
-class Level318 : public LevelBase {
+class Level318 : public MainLevelBase {
     FIELD(SceneObject*, _asteroidLeft, _asteroidRight, _asteroidStartLeft, _asteroidStartRight, _asteroidTarget);
     FIELD(Toucher*, _asteroidBig);
     FIELD(Swiper*, _rocket);

@@ -1,7 +1,7 @@
 // Tarvo is about to drink what washes plates. He has three and a half seconds.
 #include "game/play/Level.h"
 
-class Level321 : public LevelBase {
+class Level321 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(SceneObject*, _juicePiece, _tapedMouth);

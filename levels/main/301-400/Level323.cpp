@@ -1,7 +1,7 @@
 // A mole comes up in whatever hole is free. When none is, it lifts what lies on top.
 #include "game/play/Level.h"
 
-class Level323 : public LevelBase {
+class Level323 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(std::vector<TriggerEmitter*>, _holes);
     FIELD(Dragger*, _rock, _turtle);

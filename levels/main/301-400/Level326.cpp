@@ -1,7 +1,7 @@
 // The little island is the top of a volcano. Pulled up, it erupts, and its smoke covers the sun.
 #include "game/play/Level.h"
 
-class Level326 : public LevelBase {
+class Level326 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Swiper*, _volcano);
     FIELD(SceneObject*, _lava, _explode, _clouds);

@@ -1,7 +1,7 @@
 // Dog and martian are wide awake. What sleeps is the martian's third eye, and it wants to be tickled three times.
 #include "game/play/Level.h"
 
-class Level328 : public LevelBase {
+class Level328 : public MainLevelBase {
     FIELD(AstroDogAnimController*, _astroAnimController);
     FIELD(MartianAnimController*, _martianAnimController);
     FIELD(TriggerEmitter*, _martian);

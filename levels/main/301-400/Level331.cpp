@@ -1,7 +1,7 @@
 // A bottle that won't open. The wonderful machine on the wall opens it all right, and everything else; the cupboard has something simpler.
 #include "game/play/Level.h"
 
-class Level331 : public LevelBase {
+class Level331 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
     FIELD(Toucher*, _table, _switch);
     FIELD(SceneObject*, _tableOpen, _laser, _explosion, _cap, _bubbles);

@@ -1,7 +1,7 @@
 // Tarvo is too hot, and the fridge is full. Once everything is out, there's room for him.
 #include "game/play/Level.h"
 
-class Level333 : public LevelBase {
+class Level333 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo, _turvoFridge);
     FIELD(std::vector<Toucher*>, _fridgeTouchers);
     FIELD(std::vector<SceneObject*>, _fridgeDoors);

@@ -1,7 +1,7 @@
 // A scarecrow without a mouth. A banana has the right form for it.
 #include "game/play/Level.h"
 
-class Level336 : public LevelBase {
+class Level336 : public MainLevelBase {
     FIELD(TriggerEmitter*, _man);
     FIELD(SceneObject*, _manSmile, crow);
     FIELD(SoundGroup, _laughSFX);

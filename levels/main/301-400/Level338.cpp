@@ -1,7 +1,7 @@
 // A slime who wants a hug, and sticks to everything. What is crisp outside doesn't stick.
 #include "game/play/Level.h"
 
-class Level338 : public LevelBase {
+class Level338 : public MainLevelBase {
     FIELD(AstroDogAnimController*, _astro);
     FIELD(Dragger*, _gooArmDragger);
     FIELD(Toucher*, _electricBox);

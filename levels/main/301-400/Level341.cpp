@@ -1,7 +1,7 @@
 // A torn ball dress, and the best weaver of the house, who has to be shaken out of bed.
 #include "game/play/Level.h"
 
-class Level341 : public LevelBase {
+class Level341 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(Toucher*, _web);
     FIELD(ShakeDetector*, phone);

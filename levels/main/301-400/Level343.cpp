@@ -1,7 +1,7 @@
 // Fast food needs wheels. Tarvo sits on four of them.
 #include "game/play/Level.h"
 
-class Level343 : public LevelBase {
+class Level343 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(std::vector<TriggerEmitter*>, _tableTEs);
     FIELD(std::vector<SceneObject*>, _tableWheels);

@@ -1,7 +1,7 @@
 // Five sit-ups. Whoever has nobody to hold the feet goes over backwards.
 #include "game/play/Level.h"
 
-class Level346 : public LevelBase {
+class Level346 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(YottoAnimController*, _yotto);
     FIELD(SwiperMultiTouch*, _pelvaSwiper);

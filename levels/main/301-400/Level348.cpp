@@ -1,7 +1,7 @@
 // A salad with meat in it that looks back. The bacon isn't it, and whoever is taken out had a lodger.
 #include "game/play/Level.h"
 
-class Level348 : public LevelBase {
+class Level348 : public MainLevelBase {
     FIELD(Dragger*, _caterpillar2, _caterpillar3);
     FIELD(std::vector<Dragger*>, _vegetables);
     FIELD(SceneObject*, _bowl);

@@ -1,7 +1,7 @@
 // Whoever has no signal holds his phone up. The professor holds it up much higher.
 #include "game/play/Level.h"
 
-class Level351 : public LevelBase {
+class Level351 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(Toucher*, _button);
     FIELD(std::vector<SceneObject*>, _barsEmpty, _barsFull);

@@ -1,7 +1,7 @@
 // Three dogs who let only dogs pass. With the right hair and something in her mouth, who could tell?
 #include "game/play/Level.h"
 
-class Level353 : public LevelBase {
+class Level353 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TriggerEmitter*, _hairTE, _mouthTE);
     FIELD(SceneObject*, _hairBrush, _hair, _mouth, _dog2);

@@ -1,7 +1,7 @@
 // Four flies that go wherever the finger goes, and a professor who wouldn't hurt one of them.
 #include "game/play/Level.h"
 
-class Level356 : public LevelBase {
+class Level356 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(Toucher*, _door);
     FIELD(SceneObject*, _doorOpen, _lookingIn);

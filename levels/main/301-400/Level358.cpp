@@ -1,7 +1,7 @@
 // Mirsa has missed her rocket. A trampoline that is pulled down far enough catches up with it.
 #include "game/play/Level.h"
 
-class Level358 : public LevelBase {
+class Level358 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa, _mirsaInRocket);
     FIELD(Swiper*, _trampolinSwiper);
     FIELD(Toucher*, _trampolinToucher);

@@ -1,7 +1,7 @@
 // Somebody is stuck in a chimney, and nobody is strong enough. But there are reindeer on the roof.
 #include "game/play/Level.h"
 
-class Level361 : public LevelBase {
+class Level361 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _ropeLoose, _deers);
     FIELD(Rotator*, _ropeHolding);

@@ -1,7 +1,7 @@
 // Something stinks. Perfume on top makes it worse; a draught helps once the cause is in the bin.
 #include "game/play/Level.h"
 
-class Level363 : public LevelBase {
+class Level363 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(TriggerEmitter*, _bin);
     FIELD(std::vector<SceneObject*>, _binBag, _goodSmellClouds, _badSmellClouds);

@@ -1,7 +1,7 @@
 // He wants to be cool. Ice is only cold; the sun in his face brings out the sunglasses.
 #include "game/play/Level.h"
 
-class Level366 : public LevelBase {
+class Level366 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _curtainClosed);

@@ -1,7 +1,7 @@
 // Everybody knows how many cookies he leaves. Everybody is wrong.
 #include "game/play/Level.h"
 
-class Level368 : public LevelBase {
+class Level368 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(TriggerEmitter*, _turvoTE);

@@ -1,7 +1,7 @@
 // A vacuum cleaner that comes for crumbs, and takes along what lies beside them.
 #include "game/play/Level.h"
 
-class Level371 : public LevelBase {
+class Level371 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _turvoT);

@@ -1,7 +1,7 @@
 // A tornado. The warehouse on the hill looks tiny, but only because it is far away.
 #include "game/play/Level.h"
 
-class Level373 : public LevelBase {
+class Level373 : public MainLevelBase {
     FIELD(TriggerEmitter*, _house, _blueHouse, _wareHouse);
     FIELD(SceneObject*, _houseBigWarehouse, _tornado);
     FIELD(std::vector<SceneObject*>, _tornadoWoods);

@@ -1,7 +1,7 @@
 // An apple with such good manners that he never gets on the bus. There is always one more lady.
 #include "game/play/Level.h"
 
-class Level376 : public LevelBase {
+class Level376 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _pears);       // the last one hasn't joined the queue yet
     FIELD(Toucher*, _apple);
     FIELD(std::vector<SceneObject*>, _riders);  // how they look in the bus; the apple is the last

@@ -1,7 +1,7 @@
 // Somebody who can't stand anything crooked. Whatever hangs, leans or sticks out has to be put straight.
 #include "game/play/Level.h"
 
-class Level378 : public LevelBase {
+class Level378 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _brownTile);
     FIELD(SceneObject*, _yellowTileReplace, _watchLeft);

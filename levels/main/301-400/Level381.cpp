@@ -1,7 +1,7 @@
 // Someone spies from the air vent. He goes by himself, once the toilet next to it works again.
 #include "game/play/Level.h"
 
-class Level381 : public LevelBase {
+class Level381 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(BrannoxAnimController*, _brannox);

@@ -1,7 +1,7 @@
 // A pool with hardly any water. It rises when somebody jumps in, but he has his good shirt on.
 #include "game/play/Level.h"
 
-class Level383 : public LevelBase {
+class Level383 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(Swiper*, _turvoSwiper);

@@ -1,7 +1,7 @@
 // A space dog without mouth and nose. A mouth comes with something to eat, and a nose with something to smell.
 #include "game/play/Level.h"
 
-class Level386 : public LevelBase {
+class Level386 : public MainLevelBase {
     FIELD(AstroDogAnimController*, _astro);
     FIELD(Toucher*, _bag);
     FIELD(Dragger*, _kraker, _rock, _flower);

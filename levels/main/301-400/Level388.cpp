@@ -1,7 +1,7 @@
 // A worm catches a small fish, the small fish a big one, and Tarvo, who eats that one, is the bait for the biggest.
 #include "game/play/Level.h"
 
-class Level388 : public LevelBase {
+class Level388 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Dragger*, _turvoDragger, _bucketSmallFish, _bucketBigFish);

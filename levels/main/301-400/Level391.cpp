@@ -1,7 +1,7 @@
 // Dr. Zarad has copied himself, six times. His own ray takes the copies back, and the real one dares to come out.
 #include "game/play/Level.h"
 
-class Level391 : public LevelBase {
+class Level391 : public MainLevelBase {
     FIELD(std::vector<DrZaradAnimController*>, _drs);
     FIELD(DrZaradAnimController*, _drHiding);
     FIELD(TarvoAnimController*, _turvo);

@@ -1,7 +1,7 @@
 // A lady sawn in half. On the cross there is room for one thing, and for its other half.
 #include "game/play/Level.h"
 
-class Level393 : public LevelBase {
+class Level393 : public MainLevelBase {
     FIELD(TriggerEmitter*, _crossTE);
     FIELD(Dragger*, feetHalf);
     FIELD(SceneObject*, headHalf, magician, wornFace, wholeFace, ashamed, celebrated, whole);

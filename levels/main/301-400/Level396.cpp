@@ -1,7 +1,7 @@
 // Two dancers who have to be swept off their feet. A monkey sees to the skins.
 #include "game/play/Level.h"
 
-class Level396 : public LevelBase {
+class Level396 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto, _yottoDancing);
     FIELD(PelvaAnimController*, _pelva);
     FIELD(CharacterAnimController*, _dancingMan, _annoyingMan, _annoyingManDancing);

@@ -1,7 +1,7 @@
 // One cloud in the whole sky, and it follows the professor. Not he must be dried, but the cloud.
 #include "game/play/Level.h"
 
-class Level398 : public LevelBase {
+class Level398 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _darkCloud, _drTE);
     FIELD(Picture*, _darkCloudSR);

@@ -1,7 +1,7 @@
 // A fight that can't be won with fists. Yotto has been wearing the same sock for forty days.
 #include "game/play/Level.h"
 
-class Level403 : public LevelBase {
+class Level403 : public MainLevelBase {
     FIELD(GorillaAnimController*, _gorillaAnimController);
     FIELD(YottoAnimController*, _yottoAnimController);
     FIELD(Toucher*, _sock, _button);

@@ -1,7 +1,7 @@
 // A flying suit that obeys what is printed on its box.
 #include "game/play/Level.h"
 
-class Level405 : public LevelBase {
+class Level405 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _flyingSuitAnimator);
     FIELD(SceneObject*, _suit, _ceilingPos, _bigCrashSign, jets);
     FIELD(Toucher*, _button);

@@ -1,7 +1,7 @@
 // A dog who flies straight on, whatever comes. There is one thing for which every dog stops.
 #include "game/play/Level.h"
 
-class Level407 : public LevelBase {
+class Level407 : public MainLevelBase {
     FIELD(AstroDogAnimController*, _flyingSuit);
     FIELD(SceneObject*, _clouds, _birdSmashSign, _helicopter, _explosion, jet, lampPost);
     FIELD(Swiper*, _bird);

@@ -1,7 +1,7 @@
 // A girl who is bored, and a dog who should be left alone. There's somebody above him, though.
 #include "game/play/Level.h"
 
-class Level409 : public LevelBase {
+class Level409 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _dog);
     FIELD(std::vector<SceneObject*>, _dogEyes, _cats);

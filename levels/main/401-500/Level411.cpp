@@ -1,7 +1,7 @@
 // A fighter with an empty stomach and very good manners.
 #include "game/play/Level.h"
 
-class Level411 : public LevelBase {
+class Level411 : public MainLevelBase {
     FIELD(YottoAnimController*, _yottoAnimController);
     FIELD(TriggerEmitter*, _bowl, bag);
     FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto);

@@ -1,7 +1,7 @@
 // A drop of sweat, a puddle, the sun: twice round, the second time quicker, and it rains.
 #include "game/play/Level.h"
 
-class Level413 : public LevelBase {
+class Level413 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(Toucher*, _kessa);
     FIELD(std::vector<SceneObject*>, _kessaDrops, _waterVapours);

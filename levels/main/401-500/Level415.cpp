@@ -1,7 +1,7 @@
 // An elephant, a mountain, and something very big that is very far away. Whoever is dragged into the distance gets small, too.
 #include "game/play/Level.h"
 
-class Level415 : public LevelBase {
+class Level415 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _sun);
     FIELD(std::vector<Dragger*>, walkers);       // the elephant first

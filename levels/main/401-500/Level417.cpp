@@ -1,7 +1,7 @@
 // A button that somebody stands on. It holds two jumps.
 #include "game/play/Level.h"
 
-class Level417 : public LevelBase {
+class Level417 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(Toucher*, _button);
     FIELD(TriggerEmitter*, _buttonTE);

@@ -1,7 +1,7 @@
 // Pieces of road to turn, and a cat who doesn't step on the grass.
 #include "game/play/Level.h"
 
-class Level419 : public LevelBase {
+class Level419 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _roads);        // the second and the fourth are bends
     FIELD(SceneObject*, _cat, walker, full, dinner, eaten);
     FIELD(TriggerEmitter*, _fish);

@@ -1,7 +1,7 @@
 // A row that can be read in both directions.
 #include "game/play/Level.h"
 
-class Level421 : public LevelBase {
+class Level421 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Text*, lines4);

@@ -1,7 +1,7 @@
 // A seesaw with one heavy end. The anvil weighs nothing, three friends do.
 #include "game/play/Level.h"
 
-class Level423 : public LevelBase {
+class Level423 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _zaffi);

@@ -1,7 +1,7 @@
 // A boy without a trampoline, and a man with a very bouncy belly. Only the table is in the way.
 #include "game/play/Level.h"
 
-class Level425 : public LevelBase {
+class Level425 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _table);

@@ -1,7 +1,7 @@
 // Cars in both directions. The right one isn't the one that is correct.
 #include "game/play/Level.h"
 
-class Level427 : public LevelBase {
+class Level427 : public MainLevelBase {
     FIELD(Toucher*, _blueCar);
     FIELD(std::vector<Toucher*>, _others);
     FIELD(std::vector<SceneObject*>, _lanes);

@@ -1,7 +1,7 @@
 // An empty lipstick, and a girl with strawberries.
 #include "game/play/Level.h"
 
-class Level429 : public LevelBase {
+class Level429 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(PelvaAnimController*, _pelvaAnimController, _pelvaAnimControllerReclection);
     FIELD(TriggerEmitter*, _pelvaEyes, _pelvaMouth);

@@ -1,7 +1,7 @@
 // A television on the moon shows nothing but snow. The snail on top has the best feelers for miles.
 #include "game/play/Level.h"
 
-class Level452 : public LevelBase {
+class Level452 : public MainLevelBase {
     FIELD(AstroDogAnimController*, _astro);
     FIELD(Swiper*, _antennaFront, _antennaBack);
     FIELD(SceneObject*, _antennaFrontLong, _antennaBackLong, snail);

@@ -1,7 +1,7 @@
 // Snail mail comes to a river. The bridge drifts further up, and a beaver takes it for his raft.
 #include "game/play/Level.h"
 
-class Level454 : public LevelBase {
+class Level454 : public MainLevelBase {
     FIELD(SceneObject*, _roadPiece, _roadPieceDone, _car, _colliderExtra, _seaMail, _pad);
     FIELD(TriggerEmitter*, _postOffice);
     FIELD(Toucher*, _left, _right, _up, _down);

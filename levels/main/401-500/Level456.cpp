@@ -1,7 +1,7 @@
 // A diet fridge that opens for three greens. Two are numbers. The third box doesn't want a number, but greens.
 #include "game/play/Level.h"
 
-class Level456 : public LevelBase {
+class Level456 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _upButtons, _downButtons);
     FIELD(std::vector<Text*>, _texts);
     FIELD(std::vector<Shape*>, _upDownBGs);

@@ -1,7 +1,7 @@
 // A bathing lake without water. Felling the tree doesn't help; the water is in the hill.
 #include "game/play/Level.h"
 
-class Level458 : public LevelBase {
+class Level458 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TriggerEmitter*, _tree);
     FIELD(Dragger*, _axe);

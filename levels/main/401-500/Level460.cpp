@@ -1,7 +1,7 @@
 // A full moon makes a werewolf. With the knot of a balloon the moon is one, too, and it flies away.
 #include "game/play/Level.h"
 
-class Level460 : public LevelBase {
+class Level460 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(DrZaradAnimController*, _drZarad);
     FIELD(TriggerEmitter*, _moon);

@@ -1,7 +1,7 @@
 // A target that would rather not be hit. It dodges up or down, unless there's a wall on either side of it.
 #include "game/play/Level.h"
 
-class Level462 : public LevelBase {
+class Level462 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessa);
     FIELD(Dragger*, _kessaDragger);
     FIELD(Toucher*, _kessaToucher);

@@ -1,7 +1,7 @@
 // Nobody smiles for the photo, and cheese doesn't help. "Watch the birdie" does, once there is one.
 #include "game/play/Level.h"
 
-class Level464 : public LevelBase {
+class Level464 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa, _mirsaPhoto);
     FIELD(BrannoxAnimController*, _branox, _branoxPhoto);
     FIELD(ZaffiAnimController*, _zaffi, _zaffiPhoto);

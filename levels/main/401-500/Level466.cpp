@@ -1,7 +1,7 @@
 // Ring the bell. He can't strike harder, but the tower is a telescope and can be pushed together.
 #include "game/play/Level.h"
 
-class Level466 : public LevelBase {
+class Level466 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(Toucher*, _zaffiT);
     FIELD(SceneObject*, _piece, _forceMeterShort, _soundLines);

@@ -1,7 +1,7 @@
 // A barbecue that got out of hand. Buckets only make smoke, but a garden hose that is squeezed saves up water.
 #include "game/play/Level.h"
 
-class Level468 : public LevelBase {
+class Level468 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(TriggerEmitter*, _water, _fire);
     FIELD(Dragger*, _bucket, _bucket2);          // empty, and filled under the hose

@@ -1,7 +1,7 @@
 // A karate master against a brick. It only breaks when it has a crack, and the hardest thing here is Rock's head.
 #include "game/play/Level.h"
 
-class Level470 : public LevelBase {
+class Level470 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(RockAnimController*, _rock);
     FIELD(MirsaAnimController*, _mirsa);

@@ -1,7 +1,7 @@
 // A police car that nobody makes way for. Its blue light stands among the jellies on a picnic table.
 #include "game/play/Level.h"
 
-class Level471 : public LevelBase {
+class Level471 : public MainLevelBase {
     FIELD(SceneObject*, binkerOn, whiteCar, blueCar);
     FIELD(Dragger*, binkerDragger);
     FIELD(TriggerEmitter*, binkerDetectorTE);

@@ -1,7 +1,7 @@
 // A cat with manners, who takes fish only from a hand. It swims in a puddle, until an elephant has drunk that.
 #include "game/play/Level.h"
 
-class Level472 : public LevelBase {
+class Level472 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(Dragger*, _mirsaDragger, _fish);
     FIELD(TriggerEmitter*, _puddle, _cat, _mirsaHand);

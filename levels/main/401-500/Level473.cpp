@@ -1,7 +1,7 @@
 // A countdown for a rocket that lies on its belly. It only flies up when the phone is held sideways.
 #include "game/play/Level.h"
 
-class Level473 : public LevelBase {
+class Level473 : public MainLevelBase {
     FIELD(SceneObject*, rocket, firerocket, hole, cow, moon, landed);
     FIELD(DrZaradAnimController*, mechanic);
     FIELD(std::vector<Toucher*>, buttons);       // as they must be pressed; the first part of each is its label

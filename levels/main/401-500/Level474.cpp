@@ -1,7 +1,7 @@
 // Five hungry cats, and only four in sight. One of the cushions purrs.
 #include "game/play/Level.h"
 
-class Level474 : public LevelBase {
+class Level474 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _catMouths);   // the first is the cushion
     FIELD(std::vector<SceneObject*>, _catFishes);      // how each looks afterwards
     FIELD(SoundGroup, _meowsSFX, _catEatingSFX, _angryCatSFX);

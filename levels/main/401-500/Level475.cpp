@@ -1,7 +1,7 @@
 // Four squares who do acrobatics. When they stand like this, there is a fifth one.
 #include "game/play/Level.h"
 
-class Level475 : public LevelBase {
+class Level475 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(SceneObject*, bigBrother, director);
     FIELD(SoundGroup, cheerSFX);

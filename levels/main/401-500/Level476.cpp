@@ -1,7 +1,7 @@
 // A robot without an arm, and no glue. But there is chewing gum, and somebody with a big mouth.
 #include "game/play/Level.h"
 
-class Level476 : public LevelBase {
+class Level476 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(TriggerEmitter*, _turvoTE, _robotArm2, looseArm);

@@ -1,7 +1,7 @@
 // A floor full of boxes, wedged between cupboard and shelf. Who turns the phone twice has them on the ceiling.
 #include "game/play/Level.h"
 
-class Level477 : public LevelBase {
+class Level477 : public MainLevelBase {
 public:
     FIELD(std::vector<SceneObject*>, boxes);     // upright, after the first turn, and after the second
     FIELD(CharacterAnimController*, andy);

@@ -1,7 +1,7 @@
 // Tarvo sleeps on the remote control. Nobody can lift him, but the whole room can be turned over.
 #include "game/play/Level.h"
 
-class Level478 : public LevelBase {
+class Level478 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(SceneObject*, _turvoLastPos, _mirsaRemote, cartoon);

@@ -1,7 +1,7 @@
 // Three words, printed in the wrong colours. Only the ink counts.
 #include "game/play/Level.h"
 
-class Level479 : public LevelBase {
+class Level479 : public MainLevelBase {
     CLASS_ENUM(ButtonColor, Red, Yellow, Blue)
     struct GameButton {
         FIELD(ButtonColor, CurrentButtonColor) = ButtonColor::Red;

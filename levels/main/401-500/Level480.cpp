@@ -1,7 +1,7 @@
 // A podium without its 1. None of the numbers below fits, but the winner wears the right one.
 #include "game/play/Level.h"
 
-class Level480 : public LevelBase {
+class Level480 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _bottomNumbers);
     FIELD(TriggerEmitter*, _qMark);
     FIELD(SceneObject*, _red1);

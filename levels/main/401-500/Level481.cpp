@@ -1,7 +1,7 @@
 // They all try to move the world: a rocket, a strong man, the moon. A finger can.
 #include "game/play/Level.h"
 
-class Level481 : public LevelBase {
+class Level481 : public MainLevelBase {
     FIELD(Dragger*, worldDragger);
     FIELD(SceneObject*, passenger);
     FIELD(SoundGroup, _rocketSFX);

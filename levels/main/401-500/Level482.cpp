@@ -1,7 +1,7 @@
 // A party next door. Each note that reaches the sleeper starts her night again.
 #include "game/play/Level.h"
 
-class Level482 : public LevelBase {
+class Level482 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(std::vector<SceneObject*>, _notes, _leftStartPositions, _rightStartPositions);
     FIELD(SceneObject*, _leftEarPos, _rightEarPos);

@@ -1,7 +1,7 @@
 // Something round is wanted, and no fish is. The smallest becomes a ball when it gets a fright.
 #include "game/play/Level.h"
 
-class Level483 : public LevelBase {
+class Level483 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, fishDraggers);
     FIELD(TriggerEmitter*, hookTE);
     FIELD(SceneObject*, pufferSmall, pufferBig);

@@ -1,7 +1,7 @@
 // A fright for whoever knocks. The mask belongs on the balloon, since everybody knows Mirsa's shoes.
 #include "game/play/Level.h"
 
-class Level484 : public LevelBase {
+class Level484 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa, _mirsaBehindSofa);
     FIELD(TarvoAnimController*, _turvoBehindDoor, _turvo);
     FIELD(TriggerEmitter*, _balloon, _mirsaTE);

@@ -1,7 +1,7 @@
 // Somebody who has to pull himself together: his face is cut into strips.
 #include "game/play/Level.h"
 
-class Level485 : public LevelBase {
+class Level485 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, blockDraggers);
     FIELD(std::vector<float>, blockPositions);   // where each belongs
     FIELD(float, threshold) = 0.15f;

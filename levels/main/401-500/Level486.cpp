@@ -1,7 +1,7 @@
 // A fashion show. The jury likes best what it wears itself.
 #include "game/play/Level.h"
 
-class Level486 : public LevelBase {
+class Level486 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(Toucher*, _buttonRedHat, _buttonBrownShoes, _buttonBlueShirt, _buttonYellowShoes, _buttonPurpleHat);
     FIELD(std::vector<SceneObject*>, _juryNos, _juryYess, _juryHeads);

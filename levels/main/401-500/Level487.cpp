@@ -1,7 +1,7 @@
 // A ladybird with odd wings. Wings match like a pair of shoes: mirrored, not copied.
 #include "game/play/Level.h"
 
-class Level487 : public LevelBase {
+class Level487 : public MainLevelBase {
     struct DotToucher {
         FIELD(Toucher*, toucher) = nullptr;   // its first part is the lit dot
         FIELD(bool, isOn) = false;

@@ -1,7 +1,7 @@
 // A sweater for a giant. Wool that is washed hot shrinks, and for once that is what everybody wants.
 #include "game/play/Level.h"
 
-class Level488 : public LevelBase {
+class Level488 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(PelvaAnimController*, _pelva);
     FIELD(Toucher*, _buttons, _lid);

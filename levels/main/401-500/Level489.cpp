@@ -1,7 +1,7 @@
 // The bear club has a member who isn't one. Honey brings it to light.
 #include "game/play/Level.h"
 
-class Level489 : public LevelBase {
+class Level489 : public MainLevelBase {
     FIELD(TriggerEmitter*, honeyTE, leaf);
     FIELD(Dragger*, honeyDragger);
     FIELD(std::vector<SceneObject*>, bearNormalFaces, bearChangedFaces);

@@ -1,7 +1,7 @@
 // The opera, or a fever. A thermometer shows what you like, if you give it some hot coffee first.
 #include "game/play/Level.h"
 
-class Level490 : public LevelBase {
+class Level490 : public MainLevelBase {
     FIELD(GrannyAnimController*, _granny);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _cabinet);

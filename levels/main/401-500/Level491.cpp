@@ -1,7 +1,7 @@
 // Noise doesn't wake him, it only makes him snore louder. But one mosquito …
 #include "game/play/Level.h"
 
-class Level491 : public LevelBase {
+class Level491 : public MainLevelBase {
     FIELD(SceneObject*, sleepingManClosedEyes, sleepingManOpenEyes);
     FIELD(TweenAnimation*, sleepingManAnimation);
     FIELD(TriggerEmitter*, manFaceTE);

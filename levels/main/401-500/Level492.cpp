@@ -1,7 +1,7 @@
 // Two letters that make a man on a beach towel: the O is his head, the K all the rest.
 #include "game/play/Level.h"
 
-class Level492 : public LevelBase {
+class Level492 : public MainLevelBase {
     FIELD(KeyboardWithDragger*, keyboardWithDragger);
     FIELD(SceneObject*, man, crab);
 

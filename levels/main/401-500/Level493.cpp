@@ -1,7 +1,7 @@
 // A fried egg, sunny side up. The egg has no yolk, the pan is for dolls, and the sun is just coming up.
 #include "game/play/Level.h"
 
-class Level493 : public LevelBase {
+class Level493 : public MainLevelBase {
     FIELD(TriggerEmitter*, panBigTE);
     FIELD(Pincher*, glassPincher);
     FIELD(std::vector<SceneObject*>, snappedObjects);   // the egg in the pan, and the sun

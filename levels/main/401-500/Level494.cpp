@@ -1,7 +1,7 @@
 // Locked out. The key isn't where keys are hidden, and the name plate is a bolt.
 #include "game/play/Level.h"
 
-class Level494 : public LevelBase {
+class Level494 : public MainLevelBase {
     FIELD(Toucher*, _lockPiece1);
     FIELD(SceneObject*, _lockPiece2, _keyInHole, _doorClosed, _doorOpen, robotOn, robotOff);
     FIELD(TweenAnimation*, robot);

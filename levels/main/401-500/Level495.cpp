@@ -1,7 +1,7 @@
 // A jump into a sheet. The two who hold it only do so while somebody has a finger on them.
 #include "game/play/Level.h"
 
-class Level495 : public LevelBase {
+class Level495 : public MainLevelBase {
     FIELD(ToucherMultiTouch*, leftManToucher, rightManToucher);
     FIELD(Toucher*, jumpButton);
     FIELD(SceneObject*, brokenTent, normalTent, tautTent, waitingGirl, fallingGirl, failGirl, winGirl, winGirlHappy, landing);

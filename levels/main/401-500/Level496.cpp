@@ -1,7 +1,7 @@
 // He doesn't notice her new hair, since there is a television. It has a very long screw, and bottles have corks.
 #include "game/play/Level.h"
 
-class Level496 : public LevelBase {
+class Level496 : public MainLevelBase {
     FIELD(TriggerEmitter*, tvScrewTE, colaTE);
     FIELD(SceneObject*, screwDriverAnimation, screw, colaAnimation, screwAnimation, TvOpen, TvCracked, Tv, cork);
     FIELD(SceneObject*, turviDrinkingFace, turviShockedFace, zezidSadFace, zezidHappyFace, turvoFaceDrinkingWithoutTV);

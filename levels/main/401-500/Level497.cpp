@@ -1,7 +1,7 @@
 // Two juices that can't stand each other, in a bottle without a cork. It wants a finger before it's shaken.
 #include "game/play/Level.h"
 
-class Level497 : public LevelBase {
+class Level497 : public MainLevelBase {
     FIELD(Toucher*, bottleUp);
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(SceneObject*, purpleLiquid, spilledLiquid, twoColorLiquid);

@@ -1,7 +1,7 @@
 // Scales for a man whom a strong woman wants to lift. Six things come off, and the last of them looks like hair.
 #include "game/play/Level.h"
 
-class Level498 : public LevelBase {
+class Level498 : public MainLevelBase {
     FIELD(TriggerEmitter*, clothesOffTE);
     FIELD(std::vector<SceneObject*>, clothes, clothesAnimations);  // as he wears them, and as they fall
     FIELD(std::vector<Vec2>, floorPlaces);

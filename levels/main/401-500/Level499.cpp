@@ -1,7 +1,7 @@
 // A bar of chocolate that shows one row and one column. The rest was in the paper, until Tarvo found it.
 #include "game/play/Level.h"
 
-class Level499 : public LevelBase {
+class Level499 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(Dragger*, wrapper);
     FIELD(SceneObject*, nothingLeft);

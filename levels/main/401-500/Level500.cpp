@@ -1,7 +1,7 @@
 // He opens his mouth for chicken only, and shuts his eyes when he does. That's the moment for greens.
 #include "game/play/Level.h"
 
-class Level500 : public LevelBase {
+class Level500 : public MainLevelBase {
     FIELD(TriggerEmitter*, handTE, turviMouthTE);
     FIELD(SceneObject*, chickenAnimation, turviFirstFace, turviOpenMouthFace, turviShockedFace, turviAngryFace);
     FIELD(TweenAnimation*, turviEatAnimation);

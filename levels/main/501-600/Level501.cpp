@@ -1,7 +1,7 @@
 // Soup that is too hot and too dull. The salt is in the other jar: the ants know which one is sweet.
 #include "game/play/Level.h"
 
-class Level501 : public LevelBase {
+class Level501 : public MainLevelBase {
     FIELD(TriggerEmitter*, water, salt, soup);
     FIELD(SceneObject*, waterPouring, saltPouring, heatLines, timHungry, timAngry, timHappy);
     FIELD(SceneObject*, cake);

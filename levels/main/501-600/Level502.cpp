@@ -1,7 +1,7 @@
 // Three girls who all say that they are Mirsa. Shadows can't wear costumes, but one of them has no sun.
 #include "game/play/Level.h"
 
-class Level502 : public LevelBase {
+class Level502 : public MainLevelBase {
     FIELD(std::vector<MirsaAnimController*>, _mirsaAnimControllers);
     FIELD(Dragger*, _cloud1, _cloud2);
     FIELD(Toucher*, _middleShadow, _leftShadow, _rightShadow);

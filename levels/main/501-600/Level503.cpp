@@ -1,7 +1,7 @@
 // A race that the blue car can't win. Unless its driver bites into something hot.
 #include "game/play/Level.h"
 
-class Level503 : public LevelBase {
+class Level503 : public MainLevelBase {
     FIELD(Toucher*, goButton);
     FIELD(TriggerEmitter*, nitro);
     FIELD(SceneObject*, yellowCar, redCar, blueCar, yellowTarget, redTarget, blueTarget, fire, cup, milk);

@@ -1,7 +1,7 @@
 // A bull in a china shop where everything is blue. But there's one red word in the warning about him.
 #include "game/play/Level.h"
 
-class Level505 : public LevelBase {
+class Level505 : public MainLevelBase {
     FIELD(TriggerEmitter*, redText);
     FIELD(SceneObject*, longing, merry, bib);
     FIELD(CharacterAnimController*, granny);

@@ -1,7 +1,7 @@
 // A small giraffe who lets his head hang. Somebody has to lift his chin.
 #include "game/play/Level.h"
 
-class Level507 : public LevelBase {
+class Level507 : public MainLevelBase {
     FIELD(Swiper*, head);
     FIELD(Picture*, neck, mouth);
     FIELD(Toucher*, headToucher);

@@ -1,7 +1,7 @@
 // A table so long that the biggest doughnut, at its far end, looks like the smallest.
 #include "game/play/Level.h"
 
-class Level508 : public LevelBase {
+class Level508 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _tablePlateTrigger);

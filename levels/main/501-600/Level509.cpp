@@ -1,7 +1,7 @@
 // Three pigs sell three brick houses. Two of them are only painted, and a good shake tells.
 #include "game/play/Level.h"
 
-class Level509 : public LevelBase {
+class Level509 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, correctBuilding);
     FIELD(SceneObject*, buildings1, buildings2);

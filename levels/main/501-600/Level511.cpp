@@ -1,7 +1,7 @@
 // Four monkeys, and one of them hides something behind his back.
 #include "game/play/Level.h"
 
-class Level511 : public LevelBase {
+class Level511 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(std::vector<Toucher*>, wrongs);
     FIELD(Toucher*, correct, monkey1);

@@ -1,7 +1,7 @@
 // A bus that stops for nothing but a bus stop.
 #include "game/play/Level.h"
 
-class Level513 : public LevelBase {
+class Level513 : public MainLevelBase {
     FIELD(TriggerEmitter*, bus);
     FIELD(CharacterAnimController*, granny);
     FIELD(Dragger*, halt);

@@ -1,7 +1,7 @@
 // Somebody who doesn't stop at doughnuts.
 #include "game/play/Level.h"
 
-class Level514 : public LevelBase {
+class Level514 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);

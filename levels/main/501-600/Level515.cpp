@@ -1,7 +1,7 @@
 // A film about ducks, and a man with a tall hat in the front row.
 #include "game/play/Level.h"
 
-class Level515 : public LevelBase {
+class Level515 : public MainLevelBase {
     FIELD(Dragger*, head);
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(std::vector<SceneObject*>, ducks);

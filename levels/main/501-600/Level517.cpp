@@ -1,7 +1,7 @@
 // Three rocks, one paper and a pair of scissors. The order decides who is left.
 #include "game/play/Level.h"
 
-class Level517 : public LevelBase {
+class Level517 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, rocks, papers);
     FIELD(TriggerEmitter*, scissor);
     FIELD(SoundGroup, wrapSFX, snipSFX, breakSFX);

@@ -1,7 +1,7 @@
 // Aliens and pets behind a wall. Some of them have dressed up.
 #include "game/play/Level.h"
 
-class Level519 : public LevelBase {
+class Level519 : public MainLevelBase {
     struct Target {
         FIELD(Toucher*, toucher) = nullptr;
         FIELD(bool, isEnemy);

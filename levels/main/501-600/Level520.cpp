@@ -1,7 +1,7 @@
 // Four buds in the dark. Nobody knows yet which one will be the biggest.
 #include "game/play/Level.h"
 
-class Level520 : public LevelBase {
+class Level520 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(std::vector<Toucher*>, flowers);
     FIELD(TriggerEmitter*, trigEmitter);

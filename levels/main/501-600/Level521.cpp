@@ -1,7 +1,7 @@
 // Everybody's feet hurt, but the headache has the little man on the road sign.
 #include "game/play/Level.h"
 
-class Level521 : public LevelBase {
+class Level521 : public MainLevelBase {
     FIELD(TriggerEmitter*, signPiece);
     FIELD(SceneObject*, happyFace, painFace, painLines);
     FIELD(CharacterAnimController*, tarvo);

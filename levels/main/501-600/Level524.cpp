@@ -1,7 +1,7 @@
 // Four fires against the cold. The fourth is a dragon who has caught one himself.
 #include "game/play/Level.h"
 
-class Level524 : public LevelBase {
+class Level524 : public MainLevelBase {
     FIELD(Dragger*, torch);
     FIELD(TriggerEmitter*, fireTrigger);
     FIELD(SceneObject*, marsh, toasting, torchPiece, dragon, redNose, scarf);

@@ -1,7 +1,7 @@
 // Cats don't come when they are called. They come when there is fish.
 #include "game/play/Level.h"
 
-class Level525 : public LevelBase {
+class Level525 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TriggerEmitter*, plate);
     FIELD(std::vector<Toucher*>, cats);                // the first and the last come for the fish only

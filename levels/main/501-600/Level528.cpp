@@ -1,7 +1,7 @@
 // Nobody can lick their own elbow. Nobody said that it has to be one's own tongue.
 #include "game/play/Level.h"
 
-class Level528 : public LevelBase {
+class Level528 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TriggerEmitter*, _mirsaRightArm);
