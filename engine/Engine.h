@@ -4,7 +4,6 @@
 #include "engine/Extensions.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
-#include "engine/Routines.h"
 #include "engine/Singletons.h"
 #include "engine/Task.h"
 #include "engine/draw/Draw.h"

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/extras/MoreExtensions.h"
 
 namespace {
 ENUM(Season, Spring = 3, Summer = 1, Autumn = 7)

@@ -1,6 +1,7 @@
 // Steps that wait: whose they are, when they go on, and how they end.
 #include <gtest/gtest.h>
 
+#include "engine/extras/Routines.h"
 #include "puzzle/Tools.h"
 
 namespace {

@@ -49,7 +49,7 @@ class LevelM13 : public MainLevelBase {
         _answer.clear();
         for (auto* star : _stars) Hide(star);    // whoever types on at once types the next code
         _curstarIndex = 0;
-        StopCoroutine(_calming);
+        if (_calming) _calming->Cancel();
         _calming = WaitAndDo(0.5f, [this] { _starBG->color = _defaultColor; });
         if (_curAnswerIndex != 4) return;
         Hide(_passwordPanel);

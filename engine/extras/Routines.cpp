@@ -1,4 +1,4 @@
-#include "engine/Routines.h"
+#include "engine/extras/Routines.h"
 
 #include "engine/Log.h"
 
