@@ -8,6 +8,7 @@
 #include "game/settings/AudioManager.h"
 #include "game/settings/FRCController.h"
 #include "game/shop/MyIAPManager.h"
+#include "game/shop/Owed.h"
 #include "services/DravikCountdownManager.h"
 
 using MyIAPManager::IsAdsRemoved;
@@ -50,6 +51,7 @@ static Task<> TellOfDevice() {
 
 void MyAdManager::Init() {
     AdBlockHelper::Init([] { return FRCController::AdBlockDeviceListJson().Value(); }, [] { return FRCController::AdBlockRamListJson().Value(); });
+    owe = [](int bulbs) { Owed::Set(Debt::Advertisement, bulbs); };
     auto& ads = AdManager::Instance();
     ads.AdMobInitialized += StartAppOpenAds;
     ads.BannerAdClicked += [] { AppOpenAdManager::SetSafeExit(0.1f); };

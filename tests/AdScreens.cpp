@@ -9,6 +9,7 @@
 #include "game/settings/SettingsLayout.h"
 #include "game/shop/EconomyManager.h"
 #include "game/shop/ShopLayout.h"
+#include "game/won/LevelSucceedLayout.h"
 #include "services/DravikCountdownManager.h"
 #include "services/Protected.h"
 #include "tests/Game.h"
@@ -154,6 +155,103 @@ TEST_F(AdScreens, ATurnWithAToyCostsOneAndADayPaysTwice) {
     Wait(9);
     EXPECT_GE(EconomyManager::BulbCount(), bulbs + 20);
     KeepPicture("ads-toy-again");
+}
+
+// Below the waiting cover lie the buttons of the level that was won.
+TEST_F(AdScreens, NothingCanBeTappedWhileOneIsOnItsWay) {
+    Settings::Get().ads.max.interstitial = {AdAnswer::OpensLate};
+    Store::Set("phone.notificationPermission", 1);
+    WinLevels(6);
+    Store::Save();
+    Start();
+    Wait(4);
+    LevelManager::StartLevel(7);
+    Wait(1);
+    LevelManager::FinishLevel(LevelFinishStatus::Success);
+    Wait(1.6f);
+    auto* gameplay = Get<GameplayLayout>();
+    ASSERT_TRUE(gameplay->IsVisible());
+    for (auto* button : {"bulbButton", "hintsButton", "skipLevelButton", "levelMenuButton", "settingsButton", "homeButton"}) {
+        Tap(gameplay, button);
+        Back();
+    }
+    EXPECT_TRUE(gameplay->IsVisible());
+    KeepPicture("ads-awaited");
+    Wait(2);
+    EXPECT_TRUE(Get<LevelSucceedLayout>()->IsFocused());
+    EXPECT_FALSE(Scene::sheet);
+}
+
+// What the player has earned is his, whenever the game is killed, and only once.
+class Killed : public AdScreens {
+protected:
+    Killed() {
+        Settings::Get().ads.max.interstitial = Settings::Get().ads.adMob.interstitial = {AdAnswer::Fails};
+        Store::Set("phone.notificationPermission", 1);
+    }
+    static int PaidAtNextStart() {
+        int before = EconomyManager::BulbCount();
+        Start();
+        int paid = EconomyManager::BulbCount() - before;
+        Start();
+        EXPECT_EQ(EconomyManager::BulbCount() - before, paid);
+        return paid;
+    }
+    static void WinToday() {
+        WinLevels(10);
+        for (auto& prize : VorlenPointsManager::PrizeList())
+            if (prize.levelNo <= 10) VorlenPointsManager::CollectPrize(prize, false);
+        Start();
+        Wait(4);
+        if (UIManager::ActivePopup()) Back();
+        LevelManager::StartDailyLevel();
+        Wait(1);
+        LevelManager::FinishLevel(LevelFinishStatus::Success);
+    }
+};
+
+TEST_F(Killed, UnderAWatchedAdvertisement) {
+    for (bool isOfSecondNetwork : {false, true})
+        for (float seconds : {4.5f, 5.5f}) {
+            NewPlayer other;
+            Settings::Get().ads.max.rewarded = {isOfSecondNetwork ? AdAnswer::Fails : AdAnswer::Works};
+            Start();
+            Wait(3.5f);
+            LevelManager::StartLevel(1);
+            Wait(1);
+            Do("- tap: watchRewardedAd");
+            Wait(seconds);
+            ASSERT_TRUE(Scene::sheet);
+            EXPECT_EQ(PaidAtNextStart(), seconds < 5 ? 0 : 25);
+        }
+}
+
+TEST_F(Killed, AfterTheLevelOfTheDay) {
+    WinToday();
+    EXPECT_EQ(PaidAtNextStart(), 25);
+    EXPECT_TRUE(LevelManager::Daily().IsDailyCompletedToday());
+}
+
+TEST_F(Killed, WhileHeWatchesForTwiceThePayOfTheDay) {
+    WinToday();
+    Wait(8);
+    Do("- tap: rewardedClaimButton");
+    Wait(5.5f);
+    EXPECT_EQ(PaidAtNextStart(), 50);
+}
+
+TEST_F(Killed, BeforeAToyHasBegunItsTurn) {
+    Start();
+    Wait(3.5f);
+    LevelManager::CurrentLevelNo = 9;
+    LevelManager::GoOn();
+    Wait(4);
+    Do("- tap: hat2");
+    Wait(5.5f);
+    ASSERT_TRUE(Scene::sheet);
+    Tap(Scene::sheet->Find("cross")->WorldAt());
+    Engine::Frame(1 / 60.f);
+    EXPECT_GE(PaidAtNextStart(), 20);
 }
 
 // What is due to the player can be twice as much, for an advertisement.

@@ -147,6 +147,44 @@ TEST_F(Ads, TheStripIsFromTheFirstThatHasOneAndGoesWithAPurchase) {
     EXPECT_EQ(seen(), "");
 }
 
+// The next one is on its way all the while, and it must not matter how far.
+TEST_F(Ads, ASecondOneIsAnsweredWheneverItIsWanted) {
+    for (bool isSecondLate : {false, true})
+        for (float seconds : {30, 50, 57, 61, 70}) {
+            NewPlayer other;
+            Answers answers = {Works, isSecondLate ? OpensLate : Works};
+            Settings::Get().ads.max.interstitial = Settings::Get().ads.max.rewarded = answers;
+            Settings::Get().ads.adMob = {.banner = {}, .interstitial = {Fails}, .rewarded = {Fails}, .appOpen = {}};
+            Start();
+            WinLevels(6);
+            for (bool isRewarded : {false, true}) {
+                auto show = [&] { isRewarded ? ShowRewarded(true) : ShowInterstitial(); };
+                show();
+                EXPECT_EQ(log, isRewarded ? "CometPage Rewarded" : "CometPage shown");
+                Wait(seconds);
+                Clock::shift = Clock::shift.load() + std::chrono::minutes(1);
+                show();
+                EXPECT_EQ(log, isSecondLate ? isRewarded ? "FailedToDisplay" : "not" : isRewarded ? "CometPage Rewarded" : "CometPage shown") << seconds;
+            }
+        }
+}
+
+TEST_F(Ads, MusicIsBackAfterwards) {
+    for (bool watches : {true, false}) {
+        std::string heard;
+        Engine::Reset();
+        auto* max = LoadSceneText("scene: {}", "ads")->root->Add<MaxAdManager>();
+        max->Init([&](bool isMuted) { heard += isMuted ? "quiet " : "music "; });
+        Wait(1);
+        max->ShowRewardedAd([&](AdEnd end) { heard += WordFor(end); });
+        Wait(watches ? 5.5f : 1);
+        TapSheet("cross");
+        if (!watches) TapSheet("leave");
+        Wait(1.5f);
+        EXPECT_EQ(heard, watches ? "quiet music Rewarded" : "quiet music Closed");
+    }
+}
+
 TEST_F(Ads, OneAtATime) {
     Start();
     WinLevels(6);
@@ -242,6 +280,8 @@ TEST_F(Ads, WhoComesBackIsGreetedOnceInAWhileButNotAfterAWayOfOurOwn) {
     EXPECT_EQ(leaveFor(1), "");                  // he was hardly away
     Links::OnLeaving();
     EXPECT_EQ(leaveFor(60), "");
+    EXPECT_EQ(leaveFor(60), "FireflyPage");      // but the next time he left by himself
+    close();
     Scene* sheet = LoadSceneText("scene: {}", "store");
     Engine::OpenSheet(sheet);                    // a purchase, say
     Wait(0.1f);

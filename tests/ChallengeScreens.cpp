@@ -95,7 +95,25 @@ TEST_F(ChallengeScreens, IsLostWhileTheGameIsClosed) {
     Wait(0.5f);
     Play(1);
     EXPECT_TRUE(home->IsFocused());              // it isn't offered at once,
-    EXPECT_TRUE(home->object->Find("challengeButton")->IsShown());  // but can be asked for
+    Tap(home, "challengeButton");                // but can be asked for, and won this time
+    Wait(0.3f);
+    Tap(Get<LevelChallengeInfoPopup>(), "acceptButton");
+    Back();
+    Play(29);
+    EXPECT_EQ(Now(), State::Active);
+    Play(1);
+    EXPECT_TRUE(IsOpen<LevelChallengeSuccessPopup>());
+}
+
+TEST_F(ChallengeScreens, IsWonWithTheLastLevelEvenIfTheGameWasKilledThen) {
+    Open();
+    Play(7);
+    Tap(Get<LevelChallengeInfoPopup>(), "acceptButton");
+    WinLevels(30);                               // and nobody heard of the last one
+    Store::Save();
+    Clock::shift = hours(3);
+    Open();
+    EXPECT_EQ(Now(), State::Succeeded);
 }
 
 TEST_F(ChallengeScreens, TheLastSecondEndsAnOpenPopup) {

@@ -108,6 +108,28 @@ TEST_F(Notifications, OnlyOurOwnOpenTheGame) {
     Log::Listen(nullptr);
 }
 
+// A slow one ends after the next has begun.
+TEST_F(Notifications, AreOnAfterAllWhenTheyWereOffForAMoment) {
+    auto tools = player.folder / "tools", log = player.folder / "log";
+    std::filesystem::create_directory(tools);
+    std::ofstream(tools / "systemctl") << "#!/bin/sh\n[ $2 = disable ] && sleep 0.5\necho $2 >> " << log << "\n";
+    std::filesystem::permissions(tools / "systemctl", std::filesystem::perms::owner_all);
+    setenv("PATH", (tools.string() + ":" + std::getenv("PATH")).c_str(), 1);
+    setenv("XDG_CONFIG_HOME", player.folder.c_str(), 1);
+    NotificationCenter::isPlayersOwn = true;
+    std::vector<Notification> one = {{1, "Main", "", "", Clock::Now() + hours(1)}};
+    for (auto& list : {one, {}, one}) NotificationCenter::Expect(list);
+    std::string done;
+    for (int i = 0, ended = 0; i < 500 && ended < 3; ++i) {
+        std::this_thread::sleep_for(milliseconds(10));
+        if (exists(log)) done = Files::Read(log);
+        ended = 0;
+        for (const char* last : {"disable\n", "restart\n"})
+            for (size_t at = 0; (at = done.find(last, at)) != done.npos; ++at) ++ended;
+    }
+    EXPECT_TRUE(done.ends_with("restart\n")) << done;
+}
+
 TEST(NotificationUnits, AreWhatSystemdReads) {
     UtcTime time = sys_days(2027y / 1 / 2) + hours(3);
     EXPECT_NE(NotificationCenter::TimerUnit({{1, "Main", "", "", time}}).find("\nOnCalendar=2027-01-02 03:00:00 UTC\n"), std::string::npos);
@@ -151,6 +173,7 @@ private:
         g_dbus_connection_register_object(connection, PATH, info->interfaces[0], &table, this, nullptr, nullptr);
         g_bus_own_name_on_connection(connection, NAME, G_BUS_NAME_OWNER_FLAGS_NONE, [](GDBusConnection*, const char*, void* self) { static_cast<Desktop*>(self)->isReady = true; },
                                      nullptr, this, nullptr);
+        g_bus_own_name_on_connection(connection, "org.freedesktop.systemd1", G_BUS_NAME_OWNER_FLAGS_NONE, nullptr, nullptr, nullptr, nullptr);
         while (!isOver) {
             g_main_context_iteration(context, false);
             std::this_thread::sleep_for(milliseconds(5));
@@ -175,6 +198,19 @@ private:
         if (isTapped) tell("NotificationClosed", g_variant_new("(uu)", number, 2u));
     }
 };
+
+TEST_F(Notifications, NobodyIsAskedWhereNoneCanBeShown) {
+    NotificationCenter::isPlayersOwn = true;
+    setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere", 1);
+    Open();
+    LevelManager::StartLevel(3);
+    Wait(1);
+    EXPECT_FALSE(UIManager::ActivePopup());
+    Desktop desktop;
+    LevelManager::StartLevel(3);
+    Wait(1);
+    EXPECT_TRUE(UIManager::ActivePopup());
+}
 
 TEST_F(Notifications, AreShownOnceAndATapCallsTheGame) {
     Clock::shift = milliseconds(0);

@@ -51,12 +51,32 @@ TEST_F(OfferScreens, EachPlayerGetsTheOneThatSuitsHim) {
         EXPECT_EQ(WordFor(due), WordFor(afterLevel)) << level << " " << bulbs;
         EXPECT_EQ(WordFor(dueAfterAdvertisement), WordFor(afterAdvertisement)) << advertisements;
         for (auto offer : {due, dueAfterAdvertisement}) {
+            if (offer == None) continue;
             ShowOffer(offer);
             KeepPicture("offer-" + WordFor(offer));
+            EXPECT_TRUE(Popup(offer)->IsFocused()) << WordFor(offer);
             Back();
         }
     }
     EXPECT_TRUE(home->IsFocused());
+}
+
+TEST_F(OfferScreens, NobodyIsToldTheSameTwice) {
+    Open();
+    IAPManager::Init();
+    auto seen = [](IAPOffer offer, const char* name) {
+        ShowOffer(offer);
+        std::string words = Popup(offer)->object->Find(name)->Get<Label>()->text;
+        Back();
+        return words;
+    };
+    std::vector<std::string> packs, greetings;
+    for (int i = 0; i < 4; ++i) packs.push_back(seen(IAPOffer::StandardOffer, "packContentText"));
+    for (int i = 0; i < 5; ++i) greetings.push_back(seen(IAPOffer::FirstPurchaseOffer1, "title"));
+    EXPECT_EQ(std::set(packs.begin(), packs.end()).size(), 3u);
+    EXPECT_EQ(packs[0], packs[3]);
+    EXPECT_EQ(std::count(greetings.begin(), greetings.end(), "WELCOME!"), 1);
+    EXPECT_NE(seen(IAPOffer::NoAdsOffer2, "packContentText"), packs[0]);
 }
 
 TEST_F(OfferScreens, AnOfferAfterALevelIsBoughtAndGone) {

@@ -93,6 +93,19 @@ TEST_F(Screens, ANewLayoutLeadsBackToTheOneBefore) {
     EXPECT_EQ(UIManager::ActiveLayout(), one);
 }
 
+TEST_F(Screens, AButtonSinksButNotFromUnderTheFinger) {
+    int clicks = 0;
+    one->nextButton->onClick += [&] { ++clicks; };
+    Rect area = one->nextButton->Get<Collider>()->WorldBounds();
+    for (float edge : {area.min.y + 0.01f, area.max.y - 0.01f}) {
+        Input::Press(0, {area.Center().x, edge});
+        Wait(0.2f);
+        Input::Release(0);
+        Wait(0.1f);
+    }
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(Screens, TheBackKeyDoesNothingWhileInputIsLocked) {
     Get<OtherLayout>()->NavigateFromActiveLayoutAsync();
     UIManager::SetDisablerOverlay(true);

@@ -250,7 +250,7 @@ TEST_P(ToyScreens, CostsOneAdvertisementATurn) {
     FirebaseManager::InitAsync();
     MyAdManager::Init();
     RewardedGamesManager::IsRewardedAdReady = MyAdManager::IsRewardedAdReady;
-    RewardedGamesManager::ShowRewardedAd = MyAdManager::ShowRewardedAd;
+    RewardedGamesManager::ShowRewardedAd = [](auto onComplete) { MyAdManager::ShowRewardedAd(onComplete); };
     Wait(1);
     ASSERT_TRUE(ComeToToy());
     auto keep = [&](const char* moment) { KeepPicture("toy-" + std::string(GetParam().name) + moment); };
@@ -307,6 +307,24 @@ TEST_F(Toys, CanBeLeftAgainWhenTheNextLevelCouldNotBeFetched) {
     Tap(toy, "continueButton");
     Wait(0.5f);
     EXPECT_EQ(LevelManager::CurrentLevelNo, 5);
+}
+
+TEST_F(Toys, HaveAllTheirTurnsAgainAtTheNextVisit) {
+    Open();
+    RewardedGamesManager::ShowRewardedAd = [](auto onComplete) { onComplete(Result::Rewarded); };
+    for (int visit = 0; visit < 2; ++visit) {
+        Store::Set("com.dravik.rewardedGames.index", 5);
+        auto* toy = GoOn();
+        ASSERT_TRUE(toy);
+        Wait(3);
+        for (int turn = 1; turn <= toy->maxRewardCount; ++turn) {
+            Tap(toy, "actionButton");
+            Wait(12);
+            EXPECT_EQ(toy->actionButton->object->scale.x > 0.5f, turn < toy->maxRewardCount) << visit << " " << turn;
+        }
+        Tap(toy, "continueButton");
+        Wait(0.5f);
+    }
 }
 
 TEST_F(Toys, LampsRunRoundAndFlashTogether) {

@@ -252,6 +252,7 @@ void Button::OnAfterFrame() {
     float& alpha = Get<SortingGroup>()->alpha;
     alpha = MoveTowards(alpha, Paleness(*this), Time::realDelta * 1.5f);
     if (_isPressed) object->anchor.y -= SINKS;   // until it is laid out again
+    Get<Collider>()->at.y = _isPressed ? SINKS : 0;  // but not from under a finger at its upper edge
 }
 
 void Button::OnPress(const Touch&) { _isPressed = isInteractable; }

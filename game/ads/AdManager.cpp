@@ -34,6 +34,7 @@ void AdManager::Init(Rules rules, AdPrivacy privacy) {
         };
         network->BannerAdLoaded += [this] { PlaceBanner(); };
         network->BannerAdClicked += [this] { BannerAdClicked(); };
+        network->RewardEarned += [this] { RewardEarned(); };
     }
     SetPrivacy(privacy);
     if (_adMob) _adMob->Init();

@@ -20,6 +20,7 @@ public:
     void SetPrivacy(AdPrivacy privacy);
 
     Event<> AdMobInitialized, BannerAdClicked;
+    Event<> RewardEarned;                        // the player may still look at the advertisement: only store what he gets
     AdMobManager* AdMob() const { return _adMob; }
 
     void ShowBanner();                           // now, or as soon as there is one

@@ -26,6 +26,7 @@ void AdNetwork::Begin() {
     AddSlots();
     _banner->onLoaded += [this] { BannerAdLoaded(); };
     _banner->onClicked += [this] { BannerAdClicked(); };
+    for (auto* slot : _rewarded) slot->onEarned += [this] { RewardEarned(); };
     _network.Start([this] {
         Bring([this] {
             InitializationState = InitState::Initialized;

@@ -14,7 +14,7 @@ class AdNetwork : public Component {
 public:
     CLASS_ENUM(InitState, NotInitialized, Initializing, Initialized)
     InitState InitializationState = InitState::NotInitialized;
-    Event<> Initialized, BannerAdLoaded, BannerAdClicked;
+    Event<> Initialized, BannerAdLoaded, BannerAdClicked, RewardEarned;
     std::function<bool(AdKind)> shouldLoad;      // who shall see none needs none
 
     void FillAll();

@@ -33,7 +33,9 @@ void AdSlot::Load() {
     auto hear = [this, serial = ++_serial](AdNews news) {
         if (serial == _serial) Hear(news);       // nobody listens to what was let go
     };
-    _ad = _network->Load(_offer.kind, _offer.unitId, [hear, bring = _bring](AdNews news) {
+    _isEarned = std::make_shared<std::atomic<bool>>(false);
+    _ad = _network->Load(_offer.kind, _offer.unitId, [hear, bring = _bring, isEarned = _isEarned](AdNews news) {
+        if (news == AdNews::Rewarded) *isEarned = true;
         if (bring) bring([=] { hear(news); });
         else hear(news);
     });
@@ -49,6 +51,7 @@ Task<> AdSlot::LoadInTime() {
 void AdSlot::Empty() {
     ++_serial;
     _waiting.Cancel();
+    _earning.Cancel();
     _ad = nullptr;
     _state = State::Empty;
     _isShowing = false;
@@ -65,7 +68,8 @@ Task<> AdSlot::RenewAfter(double seconds) {
 }
 
 Task<> AdSlot::RenewWhenOld() {
-    while (IsReady() || _isShowing) co_await RealSeconds(1);
+    do co_await RealSeconds(1);
+    while (IsReady() || _isShowing);
     Renew();
 }
 
@@ -89,10 +93,13 @@ void AdSlot::Hear(AdNews news) {
             Renew();
             End(AdEnd::NotShown);
             break;
-        case AdNews::Rewarded: End(AdEnd::Rewarded); break;
+        case AdNews::Rewarded:
+            if (Scene::sheet) Engine::Post([this] { End(AdEnd::Rewarded); });  // when the game goes on
+            else End(AdEnd::Rewarded);
+            break;
         case AdNews::Closed:
             _waiting.Cancel();
-            _waiting = Finish();
+            Finish();                            // begins to wait for the next one
             break;
         case AdNews::Clicked: onClicked(); break;
         case AdNews::Paid: onPaid(TestNetwork::PriceOf(_offer.kind)); break;
@@ -100,9 +107,19 @@ void AdSlot::Hear(AdNews news) {
 }
 
 Task<> AdSlot::Finish() {
-    if (_offer.kind == AdKind::Rewarded) co_await RealSeconds(REWARD_DELAY);
+    if (_offer.kind == AdKind::Rewarded && _onEnd) co_await RealSeconds(REWARD_DELAY);
     Renew();
     End(AdEnd::Closed);                          // unless the reward has come
+}
+
+// The game stands still under an advertisement. What the player earns there is stored all the same.
+struct UnderSheets : Until {
+    using Until::Until;
+    bool IsOfTheGame() const override { return false; }
+};
+Task<> AdSlot::Earn() {
+    co_await UnderSheets([isEarned = _isEarned] { return isEarned->load(); });
+    onEarned();
 }
 
 void AdSlot::End(AdEnd end) {
@@ -126,6 +143,7 @@ bool AdSlot::Show(const OnEnd& onEnd) {
     _isShowing = true;
     _waiting.Cancel();
     _waiting = GiveUp();
+    _earning = Earn();
     _ad->Show();
     return true;
 }

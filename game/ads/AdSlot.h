@@ -1,5 +1,7 @@
 // A place for one advertisement, which is kept filled: what was shown, failed or has grown old gives way to the next one.
 #pragma once
+#include <atomic>
+
 #include "game/ads/TestNetwork.h"
 
 // How it ended. TooLate: it didn't come to the screen in time, and nobody should wait for another one.
@@ -17,6 +19,7 @@ public:
     // `bring` takes what the network tells to the main thread.
     void Init(TestNetwork& network, Offer offer, std::function<void(std::function<void()>)> bring = {});
     Event<> onLoaded, onClicked;
+    Event<> onEarned;                            // the reward, while the advertisement still lies over the game
     Event<double> onPaid;                        // dollars
 
     void Fill();                                 // does nothing while one is there or on its way
@@ -47,6 +50,7 @@ private:
     Task<> RenewWhenOld();
     Task<> GiveUp();
     Task<> Finish();
+    Task<> Earn();
 
     TestNetwork* _network = nullptr;
     Offer _offer;
@@ -58,5 +62,7 @@ private:
     bool _isShowing = false;
     std::chrono::milliseconds _loadedAt{};
     OnEnd _onEnd;
+    std::shared_ptr<std::atomic<bool>> _isEarned;  // some networks say so on another thread
+    Task<> _earning;
     Task<> _waiting;                             // for the next one, for this one to grow old, or to come to the screen
 };

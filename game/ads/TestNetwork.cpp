@@ -138,7 +138,11 @@ void TestNetwork::Ad::Leave() {
 
 bool TestNetwork::Ad::CanShow() const { return _isLoaded && (_answer != AdAnswer::GrowsOld || Time::realNow < _loadedAt + 5); }
 
-void TestNetwork::Ad::Tell(AdNews news) const { _network->Tell([listener = _listener, news] { listener(news); }); }
+void TestNetwork::Ad::Tell(AdNews news) const {
+    // What is posted waits until the advertisement has closed. A reward doesn't.
+    if (news == AdNews::Rewarded && _network->_tells == Tells::OnMainThread) _listener(news);
+    else _network->Tell([listener = _listener, news] { listener(news); });
+}
 
 Task<> TestNetwork::Ad::After(float seconds, std::weak_ptr<Ad> ad, void (*then)(Ad&)) {
     co_await RealSeconds(seconds);

@@ -42,6 +42,8 @@ bool LevelChallengeManager::CanShowChallengeInfo(int rejectLimit) {
     return ChallengeState() == State::Ready && Store::GetInt(KEY_CHALLENGE_REJECT_COUNT) < rejectLimit && CooldownRemainingTime() <= Span(0);
 }
 
+bool LevelChallengeManager::IsOver() { return ChallengeState() == State::Failed || ChallengeState() == State::Succeeded; }
+
 // What happens.
 
 void LevelChallengeManager::SetState(State state) {

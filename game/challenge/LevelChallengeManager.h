@@ -34,6 +34,7 @@ public:
     static void ClaimReward(int rewardAmount);
 
     static bool CanShowChallengeInfo(int rejectLimit);   // whether to offer it unasked
+    static bool IsOver();                                // and the player hasn't heard yet how it ended
     static Task<> TryShowPopup();                        // after a main level: the offer, or how it ended
     static Task<> ShowUI(UIControllerId screen);
     static void SetState(LevelChallengeState state);     // what the screens' examples begin with

@@ -95,7 +95,7 @@ void LevelChallengeSuccessPopup::OnCreate() {
         MyAdManager::ShowRewardedAd([this](AdManager::RewardedAdResult result) {
             if (result == AdManager::RewardedAdResult::Rewarded) Claim(Challenge::ChallengeRewardAmount() * 2);
             else SetButtons(true);
-        });
+        }, Challenge::ChallengeRewardAmount());
     };
 }
 

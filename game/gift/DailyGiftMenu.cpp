@@ -51,7 +51,7 @@ void DailyGiftMenu::OnCreate() {
         MyAdManager::ShowRewardedAd([this](AdManager::RewardedAdResult result) {
             if (result == AdManager::RewardedAdResult::Rewarded) Claim(true);
             else defaultClaimButton->object->Show();
-        });
+        }, DailyGiftManager::Gifts()[size_t(DailyGiftManager::ClaimedGiftCount())].CoinAmount);
     };
     _dailyGiftViews = object->GetInParts<DailyGiftView>();
     if (_dailyGiftViews.size() != DailyGiftManager::Gifts().size()) {

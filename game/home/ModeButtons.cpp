@@ -21,6 +21,7 @@ static void TrySetActive(Thing thing, bool isActive) {
 
 void MainLevelsButton::OnShown() {
     int total = LevelManager::TotalLevelCount(), completed = LevelManager::HighestCompletedLevelNo();
+    levelText->Set(completed < total ? "PLAY {level}" : "ALL WON!");
     levelText->SetVariable("level", std::to_string(LevelManager::ReachedLevelNo()));
     levelProgressText->Set(std::to_string(std::min(completed, total)) + "/" + std::to_string(total));
 }
@@ -60,7 +61,7 @@ void DailyLevelsButton::OnCreate() {
 void DailyLevelsButton::OnDestroy() { NtpTimeProvider::OnDateSynchronized -= _listener; }
 
 void DailyLevelsButton::UpdateDateText() {
-    auto today = std::chrono::floor<std::chrono::days>(NtpTimeProvider::UtcNow());
+    auto today = std::chrono::floor<std::chrono::days>(NtpTimeProvider::Today());
     if (dateText) dateText->Set(LocalizationHelper::Upper(LocalizationHelper::MonthAndDay(today)));
     if (dayText) dayText->Set(std::to_string(unsigned(std::chrono::year_month_day(today).day())));
     if (monthText) monthText->Set(LocalizationHelper::ShortMonth(today));
@@ -72,7 +73,13 @@ void DailyLevelsButton::SetReady(bool isReady) {
     completedIcon->SetShown(!isReady);
 }
 
+// At midnight there is a new one.
+void DailyLevelsButton::OnFrame() {
+    if (_today != NtpTimeProvider::Today()) OnShown();
+}
+
 void DailyLevelsButton::OnShown() {
+    _today = NtpTimeProvider::Today();
     UpdateDateText();
     bool isOpen = LevelManager::IsDailyLevelCheckPassed();
     TrySetActive(lockText, !isOpen);

@@ -1,5 +1,6 @@
 // The buttons that begin to play: one for each kind of level. What one can't do yet, it says.
 #pragma once
+#include "engine/Clock.h"
 #include "game/ui/Buttons.h"
 
 class MainLevelsButton : public ButtonBase {
@@ -31,9 +32,11 @@ public:
     void OnCreate() override;
     void OnDestroy() override;
     void OnShown() override;
+    void OnFrame() override;
     void OnClick() override;
 
 private:
+    UtcTime _today;
     void UpdateDateText();
     void SetReady(bool isReady);
     Task<> StartDailyLevel();

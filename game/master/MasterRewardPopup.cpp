@@ -21,7 +21,7 @@ void MasterRewardPopup::OnCreate() {
             if (result != AdManager::RewardedAdResult::Rewarded) return;
             FirebaseEventManager::SendEvent("c_ad_rewarded_master_claim");
             Claim(true);
-        });
+        }, FRCController::MasterRewardedBulbAmount() - FRCController::MasterDefaultBulbAmount());
     };
 }
 

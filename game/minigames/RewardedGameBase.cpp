@@ -1,6 +1,7 @@
 #include "game/minigames/RewardedGameBase.h"
 
 #include "game/play/LevelManager.h"
+#include "game/shop/Owed.h"
 #include "puzzle/Answers.h"
 #include "services/FirebaseManager.h"
 
@@ -52,13 +53,13 @@ void RewardedGameBase::OnHidden() {
     _turn.Cancel();
     _isWatching = false;
     StopBouncing();
-    RewardedGamesManager::PayWhatIsOwed();
+    Owed::Pay(Debt::Turn);
 }
 
 // The answer to an advertisement may come a moment after it; until then the toy stays.
 void RewardedGameBase::Close() {
     if (_isWatching) return;
-    RewardedGamesManager::PayWhatIsOwed();
+    Owed::Pay(Debt::Turn);
     LevelManager::StartNextLevel();
 }
 
@@ -71,7 +72,10 @@ void RewardedGameBase::Play(int place) {
 Task<bool> RewardedGameBase::WatchAdvertisement() {
     auto result = std::make_shared<std::optional<AdManager::RewardedAdResult>>();
     _isWatching = true;
-    RewardedGamesManager::ShowRewardedAd([result](AdManager::RewardedAdResult answer) { *result = answer; });
+    RewardedGamesManager::ShowRewardedAd([this, result](AdManager::RewardedAdResult answer) {
+        *result = answer;
+        if (answer == AdManager::RewardedAdResult::Rewarded) Win(GetRandomReward());  // until the turn itself says what it brings
+    });
     co_await Until([result] { return result->has_value(); });
     _isWatching = false;
     co_return *result == AdManager::RewardedAdResult::Rewarded;
@@ -128,7 +132,7 @@ void RewardedGameBase::StopBouncing() {
 
 void RewardedGameBase::Win(const Reward& reward) {
     _reward = reward;
-    RewardedGamesManager::Owe(reward.Amount);
+    Owed::Set(Debt::Turn, reward.Amount);
 }
 
 Task<> RewardedGameBase::ShowReward() {
@@ -145,6 +149,6 @@ Task<> RewardedGameBase::ShowReward() {
     Audio::Play(isGreat ? "jackpot" : "tada");
     (isGreat ? prizeCoins : prizeStars)->Play();
     PunchScale(rewardImage, {0.25f, 0.25f}, 0.8f, 5);
-    RewardedGamesManager::PayWhatIsOwed();
+    Owed::Pay(Debt::Turn);
     co_await Seconds(3);
 }

@@ -9,7 +9,6 @@
 COMPONENT(RewardedGamesManager)
 
 static const char* const REWARDED_GAME_INDEX_KEY = "com.dravik.rewardedGames.index";
-static const char* const OWED_KEY = "com.dravik.rewardedGames.owed";
 
 static const std::vector<UIControllerId> GAMES = {
     UIControllerId::WizardHatsLayout,  UIControllerId::ShakeTheTreeLayout, UIControllerId::LuckyBallLayout,   UIControllerId::SpinWheelLayout,
@@ -42,17 +41,4 @@ Task<bool> RewardedGamesManager::StartRewardedGame(int index) {
     Store::Save();
     co_await game->NavigateFromActiveLayoutAsync();
     co_return true;
-}
-
-void RewardedGamesManager::Owe(int bulbs) {
-    Store::Set(OWED_KEY, bulbs);
-    Store::Save();
-}
-
-void RewardedGamesManager::PayWhatIsOwed() {
-    int bulbs = Store::GetInt(OWED_KEY);
-    if (bulbs <= 0) return;
-    Store::OneWrite together;
-    Store::Remove(OWED_KEY);
-    EconomyManager::AddOrSubtractBulb(bulbs);
 }

@@ -12,10 +12,5 @@ public:
 
     // Who shows the advertisements that the turns cost.
     static inline std::function<bool()> IsRewardedAdReady = MyAdManager::IsRewardedAdReady;
-    static inline std::function<void(std::function<void(AdManager::RewardedAdResult)>)> ShowRewardedAd = MyAdManager::ShowRewardedAd;
-
-    // What a turn brings is the player's before the wheel has stopped: it is paid later, however the turn ends.
-    static void Owe(int bulbs);
-    static void PayWhatIsOwed();
-    void OnCreate() override { PayWhatIsOwed(); }  // the game was ended in the middle of a turn
+    static inline std::function<void(std::function<void(AdManager::RewardedAdResult)>)> ShowRewardedAd = [](auto onComplete) { MyAdManager::ShowRewardedAd(std::move(onComplete)); };
 };

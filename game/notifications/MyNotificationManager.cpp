@@ -125,7 +125,8 @@ void Init() {
     if (!texts) return;
     NotificationCenter::Open();
     CheckIfUserCameFromNotification(*texts);
-    NotificationManager::CancelAllNotifications(true);
+    for (auto* channel : {NotificationChannel::MAIN, NotificationChannel::DAILY, NotificationChannel::LEVEL_CHALLENGE})
+        NotificationManager::CancelAllNotificationsInChannel(channel);
     for (auto& later : texts->later)
         NotificationManager::ScheduleNotification(NotificationChannel::MAIN, Told(Random::Pick(later.texts)), LocalTime(later.days), "t0_" + std::to_string(later.days));
     SetDailyLevelReminder(*texts);

@@ -73,18 +73,41 @@ std::string NotificationCenter::TimerUnit(const std::vector<Notification>& notif
     return unit + "\n[Install]\nWantedBy=timers.target\n";
 }
 
+// Several of these may run at once on a slow machine, and end in any order. So they take turns, and each does what the timer's
+// file says by then.
+static const char* const FOLLOW_TIMER = R"(sh -c 'exec > /dev/null 2>&1 9> "$0.lock"; flock 9; timer=bulbs-notifications.timer
+    if grep -q OnCalendar "$0"; then systemctl --user daemon-reload && systemctl --user enable $timer && systemctl --user restart $timer
+    else systemctl --user disable --now $timer; fi' )";
+
 static void SetTimer(const std::vector<Notification>& notifications) {
-    auto units = std::filesystem::path(g_get_user_config_dir()) / "systemd/user";
-    auto run = [](const std::string& commands) { g_spawn_command_line_async(("sh -c '(" + commands + ") > /dev/null 2>&1'").c_str(), nullptr); };
-    if (notifications.empty()) {
-        if (exists(units / "bulbs-notifications.timer")) run("systemctl --user disable --now bulbs-notifications.timer");
-        return;
-    }
+    auto units = std::filesystem::path(g_get_user_config_dir()) / "systemd/user", timer = units / "bulbs-notifications.timer";
+    if (notifications.empty() && !exists(timer)) return;
     std::filesystem::create_directories(units);
     std::string program = std::filesystem::read_symlink("/proc/self/exe");
     Files::Replace(units / "bulbs-notifications.service", NotificationCenter::ServiceUnit(program, Files::Saved("")));
-    Files::Replace(units / "bulbs-notifications.timer", NotificationCenter::TimerUnit(notifications));
-    run("systemctl --user daemon-reload && systemctl --user enable bulbs-notifications.timer && systemctl --user restart bulbs-notifications.timer");
+    Files::Replace(timer, NotificationCenter::TimerUnit(notifications));
+    char* file = g_shell_quote(timer.c_str());
+    g_spawn_command_line_async((FOLLOW_TIMER + std::string(file)).c_str(), nullptr);
+    g_free(file);
+}
+
+bool NotificationCenter::CanShow() {
+    if (!isPlayersOwn) return true;
+    GDBusConnection* bus = g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr);
+    if (!bus) return false;
+    std::set<std::string> names;
+    for (auto* question : {"ListNames", "ListActivatableNames"}) {
+        auto* answer = g_dbus_connection_call_sync(bus, "org.freedesktop.DBus", "/org/freedesktop/DBus", "org.freedesktop.DBus", question, nullptr,
+                                                   G_VARIANT_TYPE("(as)"), G_DBUS_CALL_FLAGS_NONE, 1000, nullptr, nullptr);
+        if (!answer) continue;
+        GVariantIter* list;
+        g_variant_get(answer, "(as)", &list);
+        for (const char* name; g_variant_iter_loop(list, "&s", &name);) names.insert(name);
+        g_variant_iter_free(list);
+        g_variant_unref(answer);
+    }
+    g_object_unref(bus);
+    return names.contains("org.freedesktop.Notifications") && names.contains("org.freedesktop.systemd1");
 }
 
 void NotificationCenter::Expect(const std::vector<Notification>& notifications) {

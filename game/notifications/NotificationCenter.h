@@ -17,6 +17,7 @@ struct Notification {
 namespace NotificationCenter {
 inline bool isPlayersOwn = false;                // only the player's own game touches the desktop: no test, no guest
 void Open();                                     // the game is here, and can be called to the front
+bool CanShow();                                  // whether this desktop has what it takes
 void Expect(const std::vector<Notification>& notifications);  // these, and no others; withdraws what is shown of others
 std::vector<Notification> Expected();
 std::optional<std::string> TakeLaunch();         // the data of the one that opened the game

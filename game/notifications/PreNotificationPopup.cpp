@@ -1,6 +1,7 @@
 #include "game/notifications/PreNotificationPopup.h"
 
 #include "engine/Store.h"
+#include "game/notifications/NotificationCenter.h"
 #include "game/settings/FRCController.h"
 #include "game/shop/EconomyManager.h"
 #include "services/FirebaseManager.h"
@@ -14,6 +15,7 @@ Task<> PreNotificationPopup::TryShow(int levelNo) {
     auto levels = FRCExtensions::ParseToIntList(FRCController::NotificationPermissionLevels());
     std::string asked = "com.dravik.prenotification.askedAtLevel_" + std::to_string(levelNo);
     if (MyNotificationManager::IsNotificationsAllowed() || !std::count(levels.begin(), levels.end(), levelNo) || Store::Has(asked)) co_return;
+    if (!NotificationCenter::CanShow()) co_return;
     Store::Set(asked, 1);                        // saved with the count
     auto* popup = co_await UIManager::GetUIAsync<PreNotificationPopup>();
     co_await popup->ShowAsync();

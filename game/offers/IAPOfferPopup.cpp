@@ -25,10 +25,10 @@ std::string IAPOfferPopup::SequentialOfferIndexKey() const {
 
 std::string IAPOfferPopup::NextOffer() {
     size_t index = size_t(Store::GetInt(SequentialOfferIndexKey()));
-    if (loopSequentialOffers) index %= sequentialOffers.size();
-    if (index >= sequentialOffers.size()) return Random::Pick(randomOffers);
+    if (index > 0 && !laterTitles.empty()) title->Set(laterTitles[(index - 1) % laterTitles.size()]);
+    if (!loopSequentialOffers && index >= sequentialOffers.size()) return Random::Pick(randomOffers);
     Store::Set(SequentialOfferIndexKey(), int(index) + 1);
-    return sequentialOffers[index];
+    return sequentialOffers[index % sequentialOffers.size()];
 }
 
 Task<> IAPOfferPopup::ShowAsync() {

@@ -6,6 +6,8 @@ class IAPOfferPopup : public PopupBase {
     FIELD(std::vector<std::string>, sequentialOffers);  // what is sold at each showing
     FIELD(bool, loopSequentialOffers) = true;
     FIELD(std::vector<std::string>, randomOffers);      // after the last of them, when they come only once
+    FIELD(std::vector<std::string>, laterTitles);       // in turn, from the second showing on: nobody is welcomed twice
+    FIELD(Label*, title);
     FIELD(Label*, descriptionText);          // may name {bulbs} that the player has, {doubled}, {minutes} without advertisements
     FIELD(IAPButtonHandler*, buyButton);
     FIELD(Button*, closeButton, watchRewardedButton);

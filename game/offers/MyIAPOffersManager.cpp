@@ -64,6 +64,11 @@ IAPOffer DueDefaultOffer() {
                      IAPOffer::BuyAgainOffer2, IAPOffer::DoubleOffer});
 }
 
+bool IsStillFor(IAPOffer offer) {
+    bool isAgainstAds = WordFor(offer).starts_with("NoAds"), isForBuyers = offer == IAPOffer::BuyAgainOffer1 || offer == IAPOffer::BuyAgainOffer2 || offer == IAPOffer::DoubleOffer;
+    return isAgainstAds ? HasAds() : isForBuyers || ConfirmedPurchaseCount() == 0;
+}
+
 Task<> ShowOffer(IAPOffer offer) {
     if (offer == IAPOffer::None || UIManager::ActivePopup()) co_return;
     auto* popup = dynamic_cast<PopupBase*>(UIManager::Load(WordFor(offer) + "Popup"));

@@ -11,6 +11,7 @@ namespace MyIAPOffersManager {
 IAPOffer DueFirstPurchaseOffer();            // when the game starts
 IAPOffer DueNoAdsOffer();                    // after an advertisement
 IAPOffer DueDefaultOffer();                  // after a main level
+bool IsStillFor(IAPOffer offer);             // of one that had to wait: the player hasn't bought what it is about
 // Shows nothing while another popup is open. Some offers come once in a lifetime: only what was shown has come.
 Task<> ShowOffer(IAPOffer offer);
 

@@ -8,9 +8,13 @@ COMPONENT(RateUsPopup)
 
 static const char* const IS_RATE_SENT_KEY = "com.dravik.isRateSent";
 
-Task<> RateUsPopup::TryShow(int levelNo) {
+bool RateUsPopup::IsDue(int levelNo) {
     auto levels = FRCExtensions::ParseToIntList(FRCController::RateUsLevels());
-    if (Store::Has(IS_RATE_SENT_KEY) || !std::count(levels.begin(), levels.end(), levelNo) || UIManager::ActivePopup()) co_return;
+    return !Store::Has(IS_RATE_SENT_KEY) && std::count(levels.begin(), levels.end(), levelNo);
+}
+
+Task<> RateUsPopup::TryShow(int levelNo) {
+    if (!IsDue(levelNo) || UIManager::ActivePopup()) co_return;
     auto* popup = co_await UIManager::GetUIAsync<RateUsPopup>();
     co_await popup->ShowAsync();
 }

@@ -7,6 +7,7 @@ class RateUsPopup : public PopupBase {
     FIELD(std::vector<Button*>, stars);
     FIELD(Button*, submitButton);
 public:
+    static bool IsDue(int levelNo);
     static Task<> TryShow(int levelNo);
     void OnCreate() override;
     Task<> ShowAsync() override;

@@ -8,7 +8,9 @@
 #include "game/play/LevelFile.h"
 #include "game/play/LevelMenuLayout.h"
 #include "game/play/LevelParametersCalculator.h"
+#include "game/settings/FRCController.h"
 #include "game/shop/EconomyManager.h"
+#include "game/shop/Owed.h"
 #include "game/ui/NoInternetConnectionPopup.h"
 #include "game/ui/TaskOverlay.h"
 #include "services/ContentCatalogDependencyDownloadManager.h"
@@ -50,6 +52,7 @@ void LevelManager::ClaimMasterReward(int bulbs) { EconomyManager::PayOnce(MASTER
 
 void LevelManager::OnCreate() {
     s_instance = this;
+    Owed::PayAll();                              // the game was ended before the player had it
     _finishListener = LevelBase::OnFinished += [](LevelFinishStatus status, Vec2 iconPosition) { FinishLevel(status, iconPosition); };
 
     // Whoever begins with this rule in force keeps the order that it makes.
@@ -182,7 +185,12 @@ void LevelManager::ShowResult(SceneObject* icon, const SoundGroup& sound, Vec2 i
 }
 
 Task<> LevelManager::Succeed(Vec2 iconPosition) {
-    bool isFirst = GetLevelSupplier().SucceedLevel(CurrentLevelNo);
+    bool isFirst = false;
+    {
+        Store::OneWrite together;                // a day that counts as won is paid, too
+        isFirst = GetLevelSupplier().SucceedLevel(CurrentLevelNo);
+        if (isFirst && CurrentLevelType == LevelType::Daily) Owed::Set(Debt::Day, FRCController::DailyDefaultBulbAmount());
+    }
     ShowResult(successIcon, successSFX, iconPosition);
     co_await Seconds(1.5);
     co_await UnloadLevelSceneAsync();

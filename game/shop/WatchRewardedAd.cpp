@@ -31,7 +31,7 @@ void WatchRewardedAd::Watch() {
         EconomyManager::AddOrSubtractBulb(amount);
         for (auto& event : events) FirebaseEventManager::SendEvent(event);
         OnRewarded();
-    });
+    }, _rewardAmount);
 }
 
 void WatchRewardedAdPopup::OnCreate() {

@@ -13,7 +13,7 @@ void CollectionDetailsPopup::OnCreate() {
             if (result != AdManager::RewardedAdResult::Rewarded) return;
             FirebaseEventManager::SendEvent("c_ad_rewarded_collection_claim");
             Claim(true);
-        });
+        }, Prize() ? Prize()->bulbAmount : 0);
     };
     dailyGiftStickerClaimButton->onClick += [this] { InvokeOnClaimAndHideAsync(); };
 }

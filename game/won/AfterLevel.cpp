@@ -20,23 +20,51 @@ static Task<bool> ShowAdvertisement() {
     co_return **wasShown;
 }
 
+static void Report(int levelNo) {
+    if (MyAdjustEventManager::IsFromOneOf(FRCController::AdjustPartnerNetworksS2S())) DravikApiClientController::SendLevelCompleteEventAsync(levelNo);
+    MyAdjustEventManager::SendLevelCompleteEvents(levelNo);
+}
+
+// Who would like a word with the player. One at most comes to a party, and none to the next one; who finds no turn waits for a
+// later level. Only how a challenge has ended is always told.
+static int s_levelToRate = 0;
+static IAPOffer s_offer = IAPOffer::None;
+
+static void Invite(IAPOffer offer) {
+    if (!MyIAPOffersManager::IsStillFor(s_offer)) s_offer = IAPOffer::None;
+    if (s_offer == IAPOffer::None) s_offer = offer;
+}
+
+static Task<> ReceiveGuest() {
+    static bool s_wasOneHere = false;
+    bool isPeace = std::exchange(s_wasOneHere, false);
+    if (LevelChallengeManager::IsOver()) {
+        co_await LevelChallengeManager::TryShowPopup();
+    } else if (isPeace) {
+        co_return;
+    } else if (RateUsPopup::IsDue(s_levelToRate)) {
+        co_await RateUsPopup::TryShow(std::exchange(s_levelToRate, 0));
+    } else if (s_offer != IAPOffer::None) {
+        co_await MyIAPOffersManager::ShowOffer(std::exchange(s_offer, IAPOffer::None));
+    } else {
+        co_await LevelChallengeManager::TryShowPopup();
+    }
+    s_wasOneHere = UIManager::ActivePopup();
+}
+
 // The level was won or skipped, and is put away.
 Task<> LevelManager::LeadOn(LevelFinishStatus status, bool isLevelCompletedFirstTime) {
-    auto offer = IAPOffer::None;
-    if (status == LevelFinishStatus::Success && co_await ShowAdvertisement()) offer = MyIAPOffersManager::DueNoAdsOffer();
+    bool isMain = CurrentLevelType == LevelType::Main;
+    if (isMain) Report(CurrentLevelNo);
+    if (status == LevelFinishStatus::Success && co_await ShowAdvertisement()) Invite(MyIAPOffersManager::DueNoAdsOffer());
+    if (isMain && status == LevelFinishStatus::Success) Invite(MyIAPOffersManager::DueDefaultOffer());
+    if (isMain && RateUsPopup::IsDue(CurrentLevelNo)) s_levelToRate = CurrentLevelNo;
+
     auto* party = co_await UIManager::GetUIAsync<LevelSucceedLayout>();
     co_await party->Init(isLevelCompletedFirstTime);
-    // Each of these shows nothing while another popup is open.
-    co_await MyIAPOffersManager::ShowOffer(offer);
-    if (CurrentLevelType != LevelType::Main) co_return;
-
-    if (MyAdjustEventManager::IsFromOneOf(FRCController::AdjustPartnerNetworksS2S()))
-        DravikApiClientController::SendLevelCompleteEventAsync(CurrentLevelNo);
-    MyAdjustEventManager::SendLevelCompleteEvents(CurrentLevelNo);
-
-    co_await RateUsPopup::TryShow(CurrentLevelNo);
-    if (status == LevelFinishStatus::Success && offer == IAPOffer::None) co_await MyIAPOffersManager::ShowOffer(MyIAPOffersManager::DueDefaultOffer());
-    co_await LevelChallengeManager::TryShowPopup();
+    co_await Seconds(0.5);                       // the way on is seen first
+    bool isStickerWaiting = isMain && VorlenPointsManager::IsCurrentPrizeCanCollected();
+    if (isMain && party->IsFocused() && !isStickerWaiting) co_await ReceiveGuest();
 }
 
 // The player taps "next".

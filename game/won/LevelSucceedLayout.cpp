@@ -7,8 +7,8 @@
 #include "game/play/LevelTexts.h"
 #include "game/settings/FRCController.h"
 #include "game/settings/LocalizationHelper.h"
-#include "game/shop/EconomyManager.h"
 #include "game/shop/MyIAPManager.h"
+#include "game/shop/Owed.h"
 #include "game/stickers/CollectionDetailsPopup.h"
 #include "game/won/DailyShareManager.h"
 #include "services/FirebaseManager.h"
@@ -37,7 +37,7 @@ void LevelSucceedLayout::OnCreate() {
             if (result != AdManager::RewardedAdResult::Rewarded) return;
             FirebaseEventManager::SendEvent("c_ad_rewarded_daily_level_claim");
             Claim(true);
-        });
+        }, _rewardedClaimAmount - _defaultClaimAmount);  // the rest waits for him anyway
     };
 }
 
@@ -50,9 +50,12 @@ Task<> LevelSucceedLayout::Init(bool isLevelCompletedFirstTime) {
     SetCard();
     SetDailyButtons(isLevelCompletedFirstTime);
     SetMainButtons(false);
-    Enter();
+    ClearStage();
+    co_await Greet();
     if (isLevelCompletedFirstTime) co_await MoveSliders();
-    FadeTo(endTmp, 1, 0.2f);
+    co_await Step(_applause);
+    clap->Hide();
+    co_await BringButtons();
 }
 
 Task<> LevelSucceedLayout::ShowExampleAsync() {
@@ -108,16 +111,29 @@ void LevelSucceedLayout::OnFrame() {
 
 Tween LevelSucceedLayout::Step(Tween tween) { return _step = tween; }
 
-// First there is applause, then the buttons come.
-Task<> LevelSucceedLayout::Enter() {
+void LevelSucceedLayout::ClearStage() {
     buttonsHolder->isInteractable = _isInHurry = false;
+    clap->Hide();
     for (Thing thing : {Thing(mainTopButtons), Thing(mainBottomButtons), Thing(mainHomeButton), Thing(dailyButtons)}) thing->scale = {};
     for (Thing slider : {Thing(vorlenPointsSlider), Thing(vorlenPointsSliderSmall), Thing(levelChallengeSlider), Thing(masterLevelEndSlider)}) slider->Hide();
+}
+
+// The closing line is the smile at the end, and has the stage for itself. Then the friends jump in and clap.
+Task<> LevelSucceedLayout::Greet() {
+    float after = 0.5f;
+    for (auto* friendly : guests->Parts()) Juice::Arrive(friendly, {0, -2}, 0.6f, after += 0.12f);
+    Juice::Arrive(crossPromo, {0, -2}, 0.6f, after);
+    Juice::Arrive(endTmp, {}, 0.4f, 0.15f);
+    endTmp->SetAlpha(1);
+    co_await Step(Sequence().Wait(0.6f));
     clap->Show();
     Audio::Play("gen-applause");
     confetti->Play();
-    co_await Step(MoveLocalToY(clap, -100, 1.4f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo));
-    clap->Hide();
+    _applause = MoveLocalToY(clap, -100, 1.4f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
+    co_await Step(Sequence().Wait(0.6f));
+}
+
+Task<> LevelSucceedLayout::BringButtons() {
     if (LevelManager::CurrentLevelType == LevelType::Daily) {
         co_await Step(ScaleTo(dailyButtons, 1, 1).SetEase(Ease::OutBack));
     } else {
@@ -152,7 +168,8 @@ void LevelSucceedLayout::RateLevel(bool isLike, Button* button) {
 void LevelSucceedLayout::StoreRating() { LevelManager::SetLevelLikeStatus(_levelLikeStatus); }
 
 void LevelSucceedLayout::Claim(bool isRewarded) {
-    EconomyManager::AddOrSubtractBulb(isRewarded ? _rewardedClaimAmount : _defaultClaimAmount);
+    Owed::Set(Debt::Day, isRewarded ? _rewardedClaimAmount : _defaultClaimAmount);
+    Owed::Pay(Debt::Day);
     for (auto* button : {defaultClaimButton, rewardedClaimButton}) button->object->Hide();
     dailyHomeButton->object->Show();
 }

@@ -20,7 +20,7 @@ class LevelSucceedLayout : public LayoutBase {
 
 public:
     void OnCreate() override;
-    Task<> Init(bool isLevelCompletedFirstTime);
+    Task<> Init(bool isLevelCompletedFirstTime);  // until its buttons are there
     void OnFrame() override;
     void OnBackButtonSignalReceived() override {}
     Task<> ShowExampleAsync() override;
@@ -30,9 +30,12 @@ private:
     void SetCard();                          // of another game of ours
     void SetDailyButtons(bool isLevelCompletedFirstTime);
     void SetMainButtons(bool isFull);        // a sticker that waits to be taken comes before everything else
-    Task<> Enter();
-    Tween Step(Tween tween);                 // of its entrance
+    // Its entrance, in this order.
+    void ClearStage();
+    Task<> Greet();
     Task<> MoveSliders();
+    Task<> BringButtons();
+    Tween Step(Tween tween);                 // who is in a hurry sees only its end
 
     void RateLevel(bool isLike, Button* button);
     void StoreRating();                      // when the player goes on
@@ -42,7 +45,7 @@ private:
     Button* _selectedRateButton = nullptr;
     LikeStatus _levelLikeStatus = LikeStatus::None;
     int _defaultClaimAmount = 0, _rewardedClaimAmount = 0;
-    Tween _step;
+    Tween _step, _applause;
     bool _isInHurry = false;
 };
 
