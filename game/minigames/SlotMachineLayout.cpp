@@ -58,6 +58,7 @@ class SlotMachineLayout : public RewardedGameBase {
     FIELD(std::vector<SlotMachineGroup*>, reels);
     FIELD(SpinLights*, spinLights);
     FIELD(Particles*, coins);
+    FIELD(Label*, words);                    // on its sign, where the praise comes later
     FIELD(SoundGroup, leverSFX, spinSFX, doneSFX, coinsSFX);
 
     double _ticked = 0;
@@ -79,7 +80,10 @@ class SlotMachineLayout : public RewardedGameBase {
         slotHandle->tilt = {};
     }
 
-    void OnReady() override { spinLights->SetMode(LightMode::Random); }
+    void OnReady() override {
+        spinLights->SetMode(LightMode::Random);
+        words->SetAlpha(1);
+    }
 
     // No faster than an ear can tell.
     void Tick() {
@@ -106,7 +110,8 @@ class SlotMachineLayout : public RewardedGameBase {
         spinLights->SetMode(LightMode::Flash);
         coins->Play();
         coinsSFX.Play();
-        co_await Seconds(1);
+        co_await Seconds(0.8);
+        co_await FadeTo(words, 0, 0.2f);
     }
 
     Task<> Spin(SlotMachineGroup* reel, std::string symbol, int rows) {
