@@ -126,18 +126,18 @@ std::map<std::string, PieceWord::Make>& PieceWord::All() {
 }
 
 static Node UsedPiece(const Node& user) {
-    static std::map<std::string, Node> pieces;
-    std::string name = user["use"].Text();
-    if (!pieces.contains(name)) {
-        std::string path = "art/pieces/" + name + ".yaml";
-        if (!std::filesystem::exists(Files::Installed(path))) {
+    static std::map<std::filesystem::path, Node> pieces;  // a fetched one counts for one level only
+    std::string name = user["use"].Text(), path = "art/pieces/" + name + ".yaml";
+    auto file = Files::Installed(path);
+    if (!pieces.contains(file)) {
+        if (!exists(file)) {
             std::vector<std::string> names;
             for (auto& entry : std::filesystem::directory_iterator(Files::Installed("art/pieces"))) names.push_back(entry.path().stem());
             user["use"].FailUnknown("piece", name, names);
         }
-        pieces[name] = Node::Load(path);
+        pieces[file] = Node::Load(path);
     }
-    Node piece = pieces[name], top = WithoutKey(user, "use");
+    Node piece = pieces[file], top = WithoutKey(user, "use");
     std::map<std::string, Node> values;
     for (auto& [key, value] : piece["values"].Pairs()) {
         Node given = top[key];

@@ -49,6 +49,16 @@ static Task<> StartServices() {
     });
 }
 
+static void TellWhatWasLost() {
+    std::string damaged = Store::GetText("damagedSave");
+    if (damaged.empty()) return;
+    bool isAll = damaged == "all";
+    Notice::Show(isAll ? "We are so sorry: your save was damaged,\nand the game has to begin anew."
+                       : "Your last save was damaged,\nso we went back to the one before.\nSorry if a little is missing!", 6);
+    Store::Remove("damagedSave");
+    Store::Save();
+}
+
 static Task<> StartGame(std::function<void()> first) {
     double start = Time::realNow;
     Log::isInfoOn = false;                       // warnings and errors are always written
@@ -60,6 +70,7 @@ static Task<> StartGame(std::function<void()> first) {
     co_await home->NavigateFromActiveLayoutAsync();
     splash->object->Destroy();
     if (first) first();
+    TellWhatWasLost();
     DravikTimer::StartTimer();
     Begin("MyNotificationManager", [] { MyNotificationManager::Init(); });
     co_await services;

@@ -4,6 +4,7 @@
 #include "engine/Store.h"
 #include "services/AttributionService.h"
 #include "services/DravikTimer.h"
+#include "services/ReadJson.h"
 
 using nlohmann::json;
 
@@ -108,10 +109,10 @@ void SendEvent(const std::string& eventToken, bool isUnique, const std::string& 
 
 // The receipt holds a text that is JSON again, twice.
 static std::string PurchaseToken(const std::string& receipt) {
-    json step = json::parse(receipt, nullptr, false);
+    json step = ReadJson(receipt);
     for (auto* name : {"Payload", "json"}) {
         if (!step.is_object() || !step.contains(name) || !step[name].is_string()) return "";
-        step = json::parse(step[name].get<std::string>(), nullptr, false);
+        step = ReadJson(step[name].get<std::string>());
     }
     return step.is_object() && step.contains("purchaseToken") && step["purchaseToken"].is_string() ? step["purchaseToken"] : "";
 }

@@ -6,6 +6,7 @@
 #include "services/Http.h"
 #include "services/Outbox.h"
 #include "services/Protected.h"
+#include "services/ReadJson.h"
 #include "services/Settings.h"
 
 namespace AttributionService {
@@ -42,7 +43,7 @@ static Http::Request Post(const std::string& page, nlohmann::ordered_json body) 
 Task<std::optional<Record>> GetAttribution() {
     if (Address("").empty()) co_return Record{{"network", Settings::Get().attribution.network}};
     auto answer = co_await Http::Send(Post("/attribution", {}));
-    Record record = Record::parse(answer.body, nullptr, false);
+    Record record = ReadJson(answer.body);
     if (!answer.IsOk() || !record.is_object()) co_return std::nullopt;
     co_return record;
 }
@@ -55,7 +56,7 @@ void TrackEvent(nlohmann::ordered_json event) {
 Task<Record> Verify(nlohmann::ordered_json purchase) {
     if (Address("").empty()) co_return Record{{"status", "not_verified"}, {"code", 0}, {"message", "there is nobody to ask"}};
     auto answer = co_await Http::Send(Post("/verify", std::move(purchase)));
-    Record result = Record::parse(answer.body, nullptr, false);
+    Record result = ReadJson(answer.body);
     if (answer.IsOk() && result.is_object()) co_return result;
     co_return Record{{"status", "unknown"}, {"code", answer.status}, {"message", answer.Trouble()}};
 }

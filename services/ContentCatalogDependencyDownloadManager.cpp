@@ -4,11 +4,11 @@
 
 #include <future>
 #include <map>
-#include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
 #include "engine/Object.h"
 #include "services/Http.h"
+#include "services/ReadJson.h"
 #include "services/Settings.h"
 
 namespace fs = std::filesystem;
@@ -33,9 +33,15 @@ static bool Holds(const fs::path& file, const std::string& hash) { return exists
 
 using Replacements = std::map<std::string, std::string>;  // hashes by name
 static Replacements FetchedFor(const std::string& scene) {
+    if (s_folder.empty()) return {};
     try {
-        if (!s_folder.empty() && exists(s_folder / scene)) return Json::parse(Files::Read(s_folder / scene)).get<Replacements>();
-    } catch (const std::exception&) {            // a damaged list is none
+        auto replacements = ReadJsonFile(s_folder / scene).get<Replacements>();
+        for (auto& [name, hash] : replacements)
+            if (!Holds(s_folder / "files" / hash, hash)) throw std::runtime_error(name + " was damaged since");
+        return replacements;
+    } catch (const Json::exception&) {           // there is no list, or a damaged one
+    } catch (const std::exception& e) {
+        Log::Warning("what was fetched for ", scene, " is not used: ", e.what());
     }
     return {};
 }
@@ -51,7 +57,7 @@ static void CheckName(const std::string& file) {
 
 static Task<> FetchList() {
     auto answer = co_await Http::Send({.url = Address() + "/content.json", .timeout = 5, .limit = LONGEST_LIST});
-    auto list = Json::parse(answer.body, nullptr, false);
+    auto list = ReadJson(answer.body);
     if (answer.IsOk() && list.is_object()) co_return void(s_list = std::move(list));
     s_tryAgain = Time::realNow + 60;
     throw std::runtime_error(answer.IsOk() ? "the list of the content makes no sense" : "no list of the content: " + answer.Trouble());

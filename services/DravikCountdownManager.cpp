@@ -1,9 +1,8 @@
 #include "services/DravikCountdownManager.h"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/Object.h"
 #include "engine/Store.h"
+#include "services/ReadJson.h"
 
 using namespace std::chrono;
 using Status = DravikCountdownStatus;
@@ -136,7 +135,7 @@ struct Countdowns {
         std::string text = Store::GetText(SAVED_COUNTDOWNS_KEY);
         live.clear();
         try {
-            for (auto& saved : text.empty() ? nlohmann::json::array() : nlohmann::json::parse(text)) {
+            for (auto& saved : text.empty() ? nlohmann::json::array() : ReadJson(text)) {
                 auto duration = TimeText::ReadSpan(saved.at("initialDuration"));
                 if (!duration) throw std::runtime_error("a duration makes no sense");
                 live.push_back(std::make_shared<DravikCountdown>(saved.at("id"), *duration, saved.at("runOnlyGameplay"), saved.at("useUnscaledTime")));

@@ -3,7 +3,6 @@
 #include <ctime>
 #include <iomanip>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <set>
 
 #include "engine/Clock.h"
@@ -11,6 +10,7 @@
 #include "engine/Object.h"
 #include "engine/Store.h"
 #include "services/Http.h"
+#include "services/ReadJson.h"
 #include "services/Settings.h"
 
 using nlohmann::json;
@@ -50,7 +50,7 @@ struct Fetched {
 
 // {"skip_price_android": 40, …}
 static Fetched Read(const std::string& text, std::time_t time) {
-    json object = json::parse(text, nullptr, false);
+    json object = ReadJson(text);
     if (!object.is_object()) return {.trouble = "the answer is no JSON object"};
     Fetched fetched{.time = time};
     for (auto& [key, value] : object.items())
@@ -60,7 +60,7 @@ static Fetched Read(const std::string& text, std::time_t time) {
 
 static std::optional<Fetched> Cached(const std::string& address) {
     try {
-        json cached = json::parse(Store::GetText(CACHE_KEY));
+        json cached = ReadJson(Store::GetText(CACHE_KEY));
         std::time_t time = cached.at("time"), age = Clock::Seconds() - time;
         if (cached.at("address") == address && age >= 0 && age < CACHE_EXPIRATION) return Read(cached.at("values"), time);
     } catch (const std::exception&) {                 // none, or a damaged one: ask anew

@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "services/Http.h"
+#include "services/ReadJson.h"
 
 constexpr size_t MOST = 1 << 20;                      // bytes that are kept; the older half goes first
 constexpr float SOON = 2, LATER = 60;                 // seconds; a few reports at once make one letter
@@ -42,10 +43,18 @@ static std::string Letter(const std::string& lines) {
     for (size_t start = 0; start < lines.size();) {
         size_t end = std::min(lines.find('\n', start), lines.size());
         std::string line = lines.substr(start, end - start);
-        if (nlohmann::json::accept(line)) letter += (letter.size() > 1 ? "," : "") + line;
+        if (!ReadJson(line).is_discarded()) letter += (letter.size() > 1 ? "," : "") + line;
         start = end + 1;
     }
     return letter + "]";
+}
+
+Task<size_t> Outbox::Post(std::string address, std::string lines) {
+    auto answer = co_await Http::Send(
+        {.method = "POST", .url = address, .body = Letter(lines), .headers = {"Content-Type: application/json"}});
+    bool isRefused = answer.status == 400;            // it won't take them tomorrow either
+    if (isRefused) Log::Error("reports in ", _file, " were refused");
+    co_return answer.IsOk() || isRefused ? lines.size() : 0;
 }
 
 Task<> Outbox::Deliver() {
@@ -54,13 +63,10 @@ Task<> Outbox::Deliver() {
         auto path = Files::Saved(_file);
         std::string lines = exists(path) ? Files::Read(path) : "", address = _address();
         if (lines.empty() || address.empty()) co_return;
-        auto answer = co_await Http::Send(
-            {.method = "POST", .url = address, .body = Letter(lines), .headers = {"Content-Type: application/json"}});
-        bool isRefused = answer.status == 400;        // it won't take them tomorrow either
-        if (isRefused) Log::Error("reports in ", _file, " were refused");
-        wait = answer.IsOk() || isRefused ? SOON : LATER;
-        if (wait == LATER) continue;
+        size_t done = co_await (_carry ? _carry(address, lines) : Post(address, lines));
+        wait = done ? SOON : LATER;
+        if (!done) continue;
         std::string now = Files::Read(path);
-        if (now.starts_with(lines)) Files::Replace(path, now.substr(lines.size()));
+        if (now.starts_with(lines)) Files::Replace(path, now.substr(done));
     }
 }

@@ -7,6 +7,7 @@
 #include <memory>
 #include <stdexcept>
 
+#include "services/ReadJson.h"
 #include "services/Settings.h"
 
 static const unsigned char* Bytes(const std::string& text) { return reinterpret_cast<const unsigned char*>(text.data()); }
@@ -91,7 +92,9 @@ std::string SerializationHelper::CompressAndEncryptData(const std::string& seria
 
 nlohmann::json SerializationHelper::Read(const std::string& data, bool decrypt) {
     if (data.empty()) throw std::runtime_error("dataToDeserialize cannot be null or empty!");
-    return nlohmann::json::parse(decrypt ? GZip::DecompressData(Crypto::Decrypt(data)) : data);
+    auto json = ReadJson(decrypt ? GZip::DecompressData(Crypto::Decrypt(data)) : data);
+    if (json.is_discarded()) throw std::runtime_error("this is no JSON");
+    return json;
 }
 
 void SettingsStoreExtensions::KeepAside(const std::string& key, const std::string& storedKey, const std::string& damaged) {

@@ -229,15 +229,45 @@ TEST_F(BackendApi, AnyOtherJsonService) {
     EXPECT_FALSE(Has("X-GAME-ID") || Has("Authorization"));
 }
 
+// The other side of the protocol, for short texts.
+static bool OpenLine(TlsPeer::Line& line, const std::string& first) {
+    std::string question = line.Read(), key = question.substr(question.find("Sec-WebSocket-Key: ") + 19, 24);
+    if (!question.starts_with("GET /v1.0.11/ws?token=abc&gameId=the-game HTTP/1.1\r\n")) return false;
+    std::string sum = key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11", answer = "HTTP/1.1 101 Yes\r\nSec-WebSocket-Accept: ";
+    unsigned char digest[20];
+    SHA1(reinterpret_cast<const unsigned char*>(sum.data()), sum.size(), digest);
+    line.Write(answer + Base64::Encode({reinterpret_cast<char*>(digest), 20}) + "\r\n\r\n" + first);
+    return true;
+}
+
+// Neither do messages without end, nor pings whose answers nobody reads.
+TEST_F(BackendApi, AFloodOfNewsDoesNotStopTheGame) {
+    for (std::string frame : {std::string("\x81\0", 2), std::string("\x89\x04ping")}) {
+        TlsPeer news([&](TlsPeer::Line& line) {
+            std::string flood;
+            while (flood.size() < 60'000) flood += frame;
+            if (OpenLine(line, "")) for (;;) line.Write(flood);
+        });
+        ::WebSocketClient client("wss://" + news.host + "/v1.0.11/ws?token=abc&gameId=the-game");
+        bool isOpen = false;
+        size_t heard = 0, most = 0;
+        client.OnOpen += [&] { isOpen = true; };
+        client.OnMessage += [&](const std::string&) { ++heard; };
+        client.Connect();
+        EXPECT_TRUE(WaitUntil([&] { return isOpen; }));
+        for (int i = 0; i < 100; ++i) {
+            size_t before = heard;
+            Engine::Frame(0.01f);
+            most = std::max(most, heard - before);
+        }
+        EXPECT_EQ(heard > 0, frame[0] == '\x81');
+        EXPECT_LT(most, 5'000u);
+    }
+}
+
 TEST_F(BackendApi, TheLineForNewsStaysOpen) {
-    // The other side of the protocol, for short texts.
     TlsPeer news([](TlsPeer::Line& line) {
-        std::string question = line.Read(), key = question.substr(question.find("Sec-WebSocket-Key: ") + 19, 24);
-        if (!question.starts_with("GET /v1.0.11/ws?token=abc&gameId=the-game HTTP/1.1\r\n")) return;
-        std::string sum = key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11", answer = "HTTP/1.1 101 Yes\r\nSec-WebSocket-Accept: ";
-        unsigned char digest[20];
-        SHA1(reinterpret_cast<const unsigned char*>(sum.data()), sum.size(), digest);
-        line.Write(answer + Base64::Encode({reinterpret_cast<char*>(digest), 20}) + "\r\n\r\n\x81\x05hello");
+        if (!OpenLine(line, "\x81\x05hello")) return;
         while (true) {
             std::string frame = line.Read();
             while (frame.size() < 6 || frame.size() < 6u + (frame[1] & 127)) frame += line.Read();

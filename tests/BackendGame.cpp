@@ -57,10 +57,33 @@ TEST_F(BackendGame, RegistersOnceAndReportsLevels) {
     Settings::Get().attribution.network = "Another";
     EXPECT_NE(Report(4).find(known), std::string::npos) << "what was known first counts";
 
-    backend.lifetime = -1;
-    backend.ForgetTokens();
-    EXPECT_NE(Report(5).find("DravikLevelApi exception : Error calling SubmitProgress: nobody"), std::string::npos);
-    EXPECT_EQ(welcomed, 1);
+}
+
+TEST_F(BackendGame, AReportFindsItsWay) {
+    Start();
+    backend.ForgetTokens();                      // nor can it be renewed: the device registers anew
+    EXPECT_NE(Report(5).find(R"("level":5)"), std::string::npos);
+    EXPECT_EQ(welcomed, 2);
+
+    // A server may repeat what it was told.
+    std::string token = Authentication::AccessToken();
+    backend.peer.Answer("/v2/progress", "bad token " + token, 400);
+    EXPECT_NE(Report(6).find("DravikLevelApi exception : Error calling SubmitProgress: bad token eyJ"), std::string::npos);
+    EXPECT_EQ(log.find(token.substr(5, 20)), log.npos);
+    EXPECT_EQ(log.find(token.substr(token.size() - 20)), log.npos);
+    backend.peer.Answer("/v2/progress", "", 200);
+    backend.peer.TakeRequests();
+
+    backend.peer.Close();
+    for (int level : {7, 8}) Report(level);
+    backend.peer.Open();
+    std::string told;
+    EXPECT_TRUE(WaitUntil([&] {
+        for (auto& line : backend.peer.TakeRequests()) told += line;
+        return told.find(R"("level":8)") != told.npos;
+    }, 50)) << told;
+    EXPECT_LT(told.find(R"("level":7)"), told.find(R"("level":8)"));
+    EXPECT_TRUE(WaitUntil([&] { return Files::Read(Files::Saved("progress.jsonl")).empty(); }, 50));
 }
 
 TEST_F(BackendGame, ATokenThatHasEndedIsRenewedBeforeAReport) {

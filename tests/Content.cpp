@@ -124,6 +124,32 @@ TEST_F(ContentTest, AnUpdateChangesNoOtherLevelAndNeverHalfOfOne) {
     EXPECT_EQ(LampIn(), 2);
 }
 
+TEST_F(ContentTest, WhatIsDamagedOnTheDiskIsNotUsedAndComesAgain) {
+    EXPECT_EQ(Fetch(), OperationResult::Succeeded);
+    for (auto& file : {PICTURE, SCENE}) {
+        EXPECT_EQ(LampIn(), 1);
+        std::string text = Files::Read(Files::fetched.at(file));
+        text[text.size() / 2] ^= 1;
+        Files::Replace(Files::fetched.at(file), text);
+        EXPECT_EQ(LampIn(), 0) << file;
+        EXPECT_EQ(Fetch(), OperationResult::Succeeded) << file;
+    }
+    EXPECT_EQ(LampIn(), 1);
+    Open("", [] {});
+    EXPECT_FALSE(Pictures::Exists("test-lamp")) << "it was for that level only";
+}
+
+TEST_F(ContentTest, AMistakeInAFetchedPieceClosesNoOtherLevel) {
+    peer.Offer("art/pieces/meadow.yaml", "parts: {flower: {pictur: tulip}}");
+    peer.OfferScene(SCENE, "scene: {meadow: {use: meadow}}", {"art/pieces/meadow.yaml"});
+    EXPECT_EQ(Fetch(), OperationResult::Succeeded);
+    bool isOpen = false;
+    auto load = [&] { isOpen = LoadSceneText("scene: {meadow: {use: meadow}}"); };
+    Open(SCENE, load);
+    EXPECT_TRUE(isOpen) << "the installed piece steps in";
+    Open("", load);
+}
+
 TEST_F(ContentTest, AKillAtAnyMomentLeavesTheOldLevelOrTheNew) {
     auto files = Files::Saved("content/files");
     int last = 0;

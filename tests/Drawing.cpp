@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/draw/Window.h"
+#include "tests/Player.h"
 
 namespace {
 struct Drawings : testing::Test {
@@ -84,6 +86,33 @@ TEST_F(Drawings, ADrawingHasOtherColoursInEachState) {
     scene->Find("thing")->Get<Picture>()->Become("test-quarters/open#none");
     EXPECT_EQ(LettersAt({{-0.1f, -0.1f}}), "b");
     EXPECT_NE(Mistake("scene: {thing: {picture: test-quarters/open#redd}}"), "none");
+}
+
+// Ours or the icon set's steps in for a newer one, and else a question mark.
+TEST_F(Drawings, AFetchedOneThatCannotBeDrawnEndsNothing) {
+    NewPlayer player;
+    std::string sun = Pictures::Get("sun").svg, all = "<svg xmlns='http://www.w3.org/2000/svg' viewBox=\"0 0 32 32\">";
+    std::vector<std::string> damaged{"", "<svg", all, all + "<g id=\"state-a\"><", all + "<use href=\"picture:cat\"", all + "<rect </svg>",
+                                     all + "<use href=\"picture:sun\"/></svg>", all + "<use href=\"picture:test-moon\"/></svg>"};
+    for (auto* box : {"", "0 0 32", "0 0 0 32", "0 0 -5 5", "0 0 nan 32", "0 0 inf inf", "0 0 1e30 1e30", "0 0 1 9999"})
+        damaged.push_back("<svg xmlns='http://www.w3.org/2000/svg' viewBox=\"" + std::string(box) + "\"/>");
+    std::string colours = all;
+    for (int i = 100'000; i < 100'200; ++i) colours += "<use href=\"picture:sun#" + std::to_string(i) + "\"/>";
+    damaged.push_back(colours + "</svg>");
+    int number = 0;
+    for (auto& svg : damaged) {
+        auto file = [&](const std::string& text) {
+            auto path = player.folder / std::to_string(++number);
+            Files::Replace(path, text);
+            return path;
+        };
+        Files::fetched = {{"art/things/sun.svg", file(svg)}, {"art/things/test-moon.svg", file(all + "<use href=\"picture:sun\"/></svg>")}};
+        EXPECT_EQ(Pictures::Get("sun").svg == sun, svg != damaged.back()) << svg.substr(0, 200);
+        Files::fetched = {{"art/things/test-lamp.svg", file(svg)}};
+        Pictures::Paint(Pictures::Get("test-lamp"), 20, 20);
+    }
+    Files::fetched.clear();
+    EXPECT_EQ(Pictures::Get("test-lamp").name, "red-question-mark");
 }
 
 TEST_F(Drawings, SlicedPicturesKeepTheirEnds) {

@@ -212,6 +212,19 @@ TEST_F(Notifications, NobodyIsAskedWhereNoneCanBeShown) {
     EXPECT_TRUE(UIManager::ActivePopup());
 }
 
+TEST_F(Notifications, ADamagedListEndsNothing) {
+    Desktop desktop;
+    std::string good = R"({"id": 7, "channel": "Main", "text": "hello", "time": "01/02/2026 03:00:00"})";
+    for (std::string damaged : {"[5]", "[null]", "{\"a\": 1}", "[{\"id\": \"x\"}]", "[{\"time\": 5}]", "[[]]", "5", "["}) {
+        Files::Replace(Files::Saved("notifications.json"), damaged);
+        Files::Replace(Files::Saved("notifications-shown.json"), damaged == "[5]" ? "[\"a\"]" : damaged);
+        EXPECT_TRUE(Expected().empty()) << damaged;
+        EXPECT_EQ(NotificationCenter::ShowDue(), 0) << damaged;
+    }
+    Files::Replace(Files::Saved("notifications.json"), "[5, " + good + "]");
+    EXPECT_EQ(Expected().size(), 1u) << "the others are still there";
+}
+
 TEST_F(Notifications, AreShownOnceAndATapCallsTheGame) {
     Clock::shift = milliseconds(0);
     auto now = floor<seconds>(Clock::Now());

@@ -100,12 +100,27 @@ TEST(Purchases, ALatePaymentArrivesWhileTheGameRuns) {
     Settings::Get() = {};
 }
 
+TEST(Purchases, ADamagedLedgerStillBringsWhatWasPaidFor) {
+    const std::string paid = R"({"number": "1", "id": "com.dravikstudio.vtlegacy.pack1", "price": 299, "currency": "EUR", "isConfirmed": null})";
+    const std::pair<std::string, int> CASES[] = {{"[" + paid + "]", 300}, {"[null, 5, " + paid + ", [], {}]", 300}, {"[null]", 50}, {"{}", 50}, {"[", 50}};
+    for (auto& [ledger, bulbs] : CASES) {
+        NewPlayer player;
+        std::ofstream(player.folder / "purchases.json") << ledger;
+        Settings::Get().store = StoreAnswer::Buy;
+        for (int start = 0; start < 2; ++start) IAPManager::Init();
+        EXPECT_EQ(EconomyManager::BulbCount(), bulbs) << ledger;
+        Buy("pack1");
+        EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 250) << "the shop is open after " << ledger;
+        Settings::Get() = {};
+    }
+}
+
 TEST(Purchases, PeaceOutlivesALostSave) {
     for (auto& [name, isForEver] : {std::pair("no_ads", true), {"supreme", true}, {"pack4", false}}) {
         NewPlayer player;
         Settings::Get().store = StoreAnswer::Buy;
         Buy(name);
-        std::filesystem::remove(player.folder / "store.json");
+        for (auto* file : {"store.json", "store-before.json"}) std::filesystem::remove(player.folder / file);
         Store::Load();
         EXPECT_FALSE(MyIAPManager::IsAdsRemoved());
         IAPManager::Init();

@@ -63,12 +63,18 @@ TEST(Store, AFullDiskIsToldOnceAndNothingIsForgotten) {
         EXPECT_FALSE(together.Save());
         EXPECT_FALSE(Store::Save());
     }
-    Store::onTrouble -= listening;
     EXPECT_EQ(told, 1);
     EXPECT_NE(Files::Read(Files::Saved("store.json")).find("50"), std::string::npos);
     EXPECT_TRUE(Store::Save());
     Store::Load();
     EXPECT_EQ(Store::GetInt("bulbs"), 75);
+    {
+        FullDisk again;
+        Store::Set("bulbs", 80);
+        EXPECT_FALSE(Store::Save());
+    }
+    EXPECT_EQ(told, 2);
+    Store::onTrouble -= listening;
 }
 
 TEST(Store, OneGameAtATimeHasThePlayersFolder) {
@@ -104,6 +110,52 @@ TEST(Store, AFolderThatCannotBeLockedSavesAllTheSame) {
     EXPECT_EQ(Store::GetInt("bulbs"), 75);
 }
 
+TEST(Store, WhateverBitFlipsTheSaveOrTheOneBeforeItIsThere) {
+    NewPlayer player;
+    auto last = player.folder / "store.json";
+    auto save = [](int bulbs) {
+        Store::Set("bulbs", bulbs);
+        Store::Set("name", "Zoë");
+        Store::Save();
+    };
+    for (int i = 0; i < 2000 && !exists(player.folder / "store-before.json"); ++i) {  // the disk takes its time
+        Store::Set("count", i);
+        save(100);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    save(200);
+    std::string sound = Files::Read(last), before = Files::Read(player.folder / "store-before.json");
+    Log::Listen([](LogLevel, const std::string&) {});
+    int steppedIn = 0;
+    for (size_t bit = 0; bit < sound.size() * 9; ++bit) {  // and it is cut off at each length
+        std::string damaged = sound.substr(0, bit / 9);
+        if (bit % 9) damaged = sound, damaged[bit / 9] = char(damaged[bit / 9] ^ 1 << (bit % 9 - 1));
+        std::ofstream(last) << damaged;
+        std::ofstream(player.folder / "store-before.json") << before;
+        Store::Load();
+        bool isOlder = Store::GetText("damagedSave") == "last";
+        ASSERT_EQ(Store::GetInt("bulbs"), isOlder ? 100 : 200) << damaged;
+        ASSERT_EQ(Store::GetText("name"), "Zoë") << damaged;
+        Store::Remove("damagedSave");
+        Store::Save();
+        Store::Load();
+        ASSERT_FALSE(Store::Has("damagedSave")) << "it is told once";
+        ASSERT_EQ(Store::GetInt("bulbs"), isOlder ? 100 : 200) << damaged;
+        steppedIn += isOlder;
+        std::filesystem::remove(player.folder / "store.json.damaged-1");
+    }
+    Log::Listen(nullptr);
+    EXPECT_GT(steppedIn, int(sound.size()) * 7);
+}
+
+TEST(Store, OlderGamesWroteNoChecksum) {
+    NewPlayer player;
+    std::ofstream(player.folder / "store.json") << "{\n\"bulbs\":75\n}";
+    Store::Load();
+    EXPECT_EQ(Store::GetInt("bulbs"), 75);
+    EXPECT_FALSE(Store::Has("damagedSave"));
+}
+
 TEST(Store, ADamagedFileIsKeptAsideAndTheGameStarts) {
     for (std::string damaged : {std::string(), std::string("{\"secret\": 1"), std::string(64, 0)}) {
         NewPlayer player;
@@ -115,6 +167,7 @@ TEST(Store, ADamagedFileIsKeptAsideAndTheGameStarts) {
         EXPECT_NE(log.find("store.json.damaged-1"), std::string::npos);
         EXPECT_EQ(log.find("secret"), std::string::npos);
         EXPECT_EQ(Files::Read(player.folder / "store.json.damaged-1"), damaged);
+        EXPECT_EQ(Store::GetText("damagedSave"), "all");
         EXPECT_EQ(Store::GetInt("secret", 5), 5);
         Store::Set("secret", 2);
         EXPECT_TRUE(Store::Save());
@@ -157,5 +210,5 @@ TEST(Store, AKillAtAnyMomentLeavesTheLastSavedState) {
     }
     Files::TakeSaved();                          // the next game clears away what was half written
     using std::filesystem::directory_iterator;
-    EXPECT_EQ(std::distance(directory_iterator(player.folder), directory_iterator()), 2) << "the values and the lock";
+    EXPECT_EQ(std::distance(directory_iterator(player.folder), directory_iterator()), 3) << "the values, those before them, and the lock";
 }

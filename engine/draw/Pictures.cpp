@@ -39,6 +39,7 @@
 #include "engine/Log.h"
 
 constexpr float UNITS = 32;                      // of a drawing in one scene unit
+constexpr size_t LONGEST = 8 << 20;              // bytes of a drawing with all that is put into it
 
 asm(R"(
     .section .rodata
@@ -102,7 +103,8 @@ std::string WithOneState(const std::string& svg, const std::string& state) {
     for (size_t group; (group = svg.find("<g id=\"state-", from)) != std::string::npos;) {
         size_t end = group;
         for (int open = 0; end != std::string::npos;) {
-            size_t close = std::min(svg.find('>', end), svg.size() - 1);
+            size_t close = svg.find('>', end);
+            if (close == std::string::npos) throw std::runtime_error("it has no end");
             if (svg.compare(end, 3, "</g") == 0) --open;
             else if (svg.compare(end, 2, "<g") == 0 && svg[close - 1] != '/') ++open;
             end = open ? svg.find('<', close) : close + 1;
@@ -122,6 +124,7 @@ void Replace(std::string& text, const std::string& old, const std::string& fresh
 void PutInPictures(std::string& svg) {
     for (size_t at = 0, from; (at = svg.find("<use href=\"picture:", at)) != std::string::npos;) {
         size_t end = svg.find("/>", at) + 2;
+        if (end < at || svg.size() > LONGEST) throw std::runtime_error("it has no end");
         std::string tag = svg.substr(at, end - at);
         const Drawing& drawing = Pictures::Get(std::string(Between(tag, "picture:", '"', from = 0)));
         Vec2 size = drawing.size * UNITS;
@@ -133,22 +136,30 @@ void PutInPictures(std::string& svg) {
     }
 }
 
-std::unique_ptr<Drawing> Load(const std::string& name) {
+// The whole drawing between [0, 0] and its size. Returns what is wrong with it.
+std::string PaintOn(cairo_t* cairo, const Drawing& drawing) {
+    if (drawing.svg.find("<text") != std::string::npos) Pictures::LoadFonts();
+    GError* error = nullptr;
+    auto* svg = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error);
+    RsvgRectangle place{0, 0, drawing.size.x, drawing.size.y};
+    if (svg) rsvg_handle_render_document(svg, cairo, &place, &error);
+    std::string trouble = error ? error->message : "";
+    g_clear_error(&error);
+    g_clear_object(&svg);
+    return trouble;
+}
+
+// Null when it has no such state or colour.
+std::unique_ptr<Drawing> Build(const std::string& name, std::string svg) {
     auto drawing = std::make_unique<Drawing>();
     drawing->name = name;
-    size_t hash = name.find('#'), slash = name.substr(0, hash).find('/');
-    std::string file = name.substr(0, std::min(slash, hash));
-    auto isIt = [&](auto& newer) { return newer.first.ends_with("/" + file + ".svg"); };
-    if (auto newer = std::find_if(Files::fetched.begin(), Files::fetched.end(), isIt); newer != Files::fetched.end()) drawing->svg = Files::Read(newer->second);
-    else if (auto own = OwnDrawings().find(file); own != OwnDrawings().end()) drawing->svg = Files::Read(own->second);
-    else if (const char* icon = FindIcon(file)) drawing->svg = icon;
-    else return nullptr;
-
-    size_t from = 0;
+    drawing->svg = std::move(svg);
+    size_t hash = name.find('#'), slash = name.substr(0, hash).find('/'), from = 0;
     std::string box(Between(drawing->svg, "viewBox=\"", '"', from));
-    float left, top, width, height;
-    if (std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &width, &height) != 4 || width <= 0 || height <= 0)
-        throw std::runtime_error("the drawing " + file + " has no viewBox");
+    float left, top, width = 0, height = 0;
+    std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &width, &height);
+    float shorter = std::min(width, height), longer = std::max(width, height);
+    if (!(shorter >= 1 && longer <= 10'000 && longer <= shorter * 100)) throw std::runtime_error("it has no sound viewBox");
     drawing->size = Vec2{width, height} / UNITS;
 
     auto& states = drawing->states;
@@ -171,6 +182,55 @@ std::unique_ptr<Drawing> Load(const std::string& name) {
     }
     PutInPictures(drawing->svg);
     return drawing;
+}
+
+// What was fetched has met nobody's eyes on this machine.
+void TryToPaint(const Drawing& drawing) {
+    auto* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 64, 64);
+    auto* cairo = cairo_create(surface);
+    cairo_scale(cairo, 64 / drawing.size.x, 64 / drawing.size.y);
+    std::string trouble = PaintOn(cairo, drawing);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    if (!trouble.empty()) throw std::runtime_error(trouble);
+}
+
+// The drawings that are being built now, each to be put into the one before it.
+struct InsideItself { std::string name; };
+struct Building {
+    static inline std::vector<std::string> names;
+    explicit Building(const std::string& name) {
+        if (std::count(names.begin(), names.end(), name)) throw InsideItself{name};
+        if (names.size() > 50) throw std::runtime_error("it holds one in another without end");
+        names.push_back(name);
+    }
+    ~Building() { names.pop_back(); }
+};
+
+// What there is of that name: a fetched drawing stands in for our own, and that for one of the icon set.
+std::vector<std::pair<std::string, bool>> FormsOf(const std::string& file) {
+    std::vector<std::pair<std::string, bool>> forms;
+    for (auto& [name, newer] : Files::fetched)
+        if (name.ends_with("/" + file + ".svg") && exists(newer)) forms.emplace_back(Files::Read(newer), true);
+    if (auto own = OwnDrawings().find(file); own != OwnDrawings().end()) forms.emplace_back(Files::Read(own->second), false);
+    if (const char* icon = FindIcon(file)) forms.emplace_back(icon, false);
+    return forms;
+}
+
+// The first that can be drawn.
+std::unique_ptr<Drawing> Load(const std::string& name) {
+    Building building(name);
+    for (auto& [svg, isFetched] : FormsOf(name.substr(0, name.find_first_of("/#")))) try {
+        auto drawing = Build(name, svg);
+        if (drawing && isFetched) TryToPaint(*drawing);
+        if (drawing) return drawing;
+    } catch (const InsideItself& inside) {
+        if (inside.name != name) throw;
+        Log::Error("the drawing ", name, " contains itself");
+    } catch (const std::exception& e) {
+        Log::Error("the drawing ", name, " can't be used: ", e.what());
+    }
+    return nullptr;
 }
 }
 
@@ -277,7 +337,6 @@ Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame)
         TurnAround(bitmap, drawing.around, drawing.ball, Vec2{float(width), float(height)} * 2 / drawing.size);
         return Halved(bitmap);
     }
-    if (drawing.svg.find("<text") != std::string::npos) LoadFonts();
     Bitmap bitmap(width + 2 * frame, height + 2 * frame);
     auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32,
                                                         bitmap.width, bitmap.height, bitmap.width * 4);
@@ -287,13 +346,7 @@ Bitmap Pictures::Paint(const Drawing& drawing, int width, int height, int frame)
     cairo_rectangle(cairo, 0, 0, drawing.size.x, drawing.size.y);
     cairo_clip(cairo);                           // some drawings reach beyond their edges
 
-    GError* error = nullptr;
-    auto* svg = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error);
-    RsvgRectangle place{0, 0, drawing.size.x, drawing.size.y};
-    if (svg) rsvg_handle_render_document(svg, cairo, &place, &error);
-    if (error) Log::Error("the drawing ", drawing.name, ": ", error->message);
-    g_clear_error(&error);
-    g_clear_object(&svg);
+    if (auto trouble = PaintOn(cairo, drawing); !trouble.empty()) Log::Error("the drawing ", drawing.name, ": ", trouble);
     cairo_destroy(cairo);
     cairo_surface_destroy(surface);
     return bitmap;

@@ -5,10 +5,10 @@
 #include <algorithm>
 #include <charconv>
 #include <filesystem>
-#include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
 #include "engine/Store.h"
+#include "services/ReadJson.h"
 
 using Json = nlohmann::json;
 
@@ -48,7 +48,9 @@ struct BlockList {
     std::optional<Json> list;
     const Json& Of(const std::string& adNetwork) {
         std::string text = list || !getter ? "" : getter();
-        if (!text.empty()) list = Json::parse(text);
+        Json read = text.empty() ? Json() : ReadJson(text);
+        if (read.is_discarded()) throw std::runtime_error("it is no JSON");
+        if (!text.empty()) list = std::move(read);
         static const Json nothing;
         return list ? Member(*list, Lower(adNetwork)) : nothing;
     }

@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Object.h"
 #include "engine/Store.h"
+#include "services/Outbox.h"
 #include "services/backend/ApiUtil.h"
 
 using Controller = DravikApiClientController;
@@ -65,12 +66,67 @@ static Task<> AuthenticateAsync() {
     }
 }
 
+static Task<> s_login;                           // one for all who wait
+
+// Reports of levels. One that can't be told now waits in the outbox, also for the next start.
+
+static Task<bool> IsTokenRefused(ProgressLog log) {
+    try {
+        co_await Authentication::EnsureValidToken();
+        co_await ApiUtil::ProgressLogApi().SubmitProgress.WithHttpInfoAsync(log);
+    } catch (const ApiException& e) {
+        if (e.ErrorCode != 401) throw;
+        co_return true;
+    } catch (const AuthServerException& e) {
+        if (!e.IsRefusal()) throw;
+        co_return true;
+    }
+    co_return false;
+}
+// The device registers anew when the account has no good token any more.
+static Task<> Renew() {
+    try {
+        if (Authentication::Authenticated()) co_await Authentication::RefreshTokens();
+    } catch (const AuthServerException& e) {
+        if (!e.IsRefusal()) throw;
+    }
+    if (Authentication::Authenticated()) co_return;
+    if (!s_login.IsRunning()) s_login = AuthenticateAsync();
+    co_await s_login;
+}
+static Task<> Submit(ProgressLog log) {
+    if (!co_await IsTokenRefused(log)) co_return;
+    co_await Renew();
+    co_await ApiUtil::ProgressLogApi().SubmitProgress.WithHttpInfoAsync(log);
+}
+
+// Not when the backend has understood it and doesn't want it.
+static bool MayComeLater(const std::exception& e) {
+    if (auto* answer = dynamic_cast<const ApiException*>(&e)) return answer->ErrorCode >= 500;
+    if (auto* answer = dynamic_cast<const AuthServerException*>(&e)) return !answer->IsRefusal();
+    return dynamic_cast<const NoAnswerException*>(&e);
+}
+
+static Task<size_t> CarryFirst(std::string, std::string lines) {
+    std::string line = lines.substr(0, lines.find('\n'));
+    size_t length = std::min(line.size() + 1, lines.size());
+    try {
+        co_await Submit(Records::Parse<ProgressLog>(line));
+    } catch (const std::exception& e) {
+        if (MayComeLater(e)) co_return 0;
+        Log::Error("DravikLevelApi exception : ", e.what());
+    }
+    co_return length;
+}
+static Outbox s_outbox("progress.jsonl", [] { return Settings::Get().backend.levelProgress; }, CarryFirst);
+
 void Controller::Start() {
     auto& backend = Settings::Get().backend;
     if (backend.user.empty() && backend.auth.empty() && backend.activity.empty() && backend.levelProgress.empty()) return;
     ApiUtil::Init(backend.gameId, Files::Saved("").string());
     Scene::Busy nobody(nullptr);
-    if (!backend.user.empty() && !backend.auth.empty()) AuthenticateAsync();
+    if (!backend.user.empty() && !backend.auth.empty()) s_login = AuthenticateAsync();
+    s_outbox.Send();
 }
 
 struct NetworkInfos {
@@ -98,20 +154,20 @@ static Task<NetworkInfos> GetNetworkInfos() {
         Store::Save();
         co_return infos;
     } catch (const std::exception& e) {
-        Log::Error("GetNetworkInfos exception : ", Authentication::Discreet(e.what()));
+        Log::Error("GetNetworkInfos exception : ", e.what());
     }
     co_return NetworkInfos{"DravikErrorNetwork", "DravikErrorCampaign", "DravikErrorTrackerName"};
 }
 
 static Task<> Report(int levelNo) {
+    auto infos = co_await GetNetworkInfos();
+    ProgressLog log{levelNo, ProgressLog::LevelTypeEnum::TYPE1, ProgressLog::PlatformEnum::ANDROID,
+                    infos.network, infos.campaign, infos.trackerName};
     try {
-        auto infos = co_await GetNetworkInfos();
-        co_await Authentication::EnsureValidToken();
-        ProgressLog log{levelNo, ProgressLog::LevelTypeEnum::TYPE1, ProgressLog::PlatformEnum::ANDROID,
-                        infos.network, infos.campaign, infos.trackerName};
-        co_await ApiUtil::ProgressLogApi().SubmitProgress.WithHttpInfoAsync(log);
+        co_await Submit(log);
     } catch (const std::exception& e) {
-        Log::Error("DravikLevelApi exception : ", Authentication::Discreet(e.what(), Store::GetText(ADID_KEY)));
+        Log::Error("DravikLevelApi exception : ", e.what());
+        if (MayComeLater(e)) s_outbox.Add(Records::Write(log));
     }
 }
 Task<> Controller::SendLevelCompleteEventAsync(int levelNo) {

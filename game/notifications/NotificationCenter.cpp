@@ -8,13 +8,13 @@
 
 #include <algorithm>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <set>
 #include <thread>
 
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/draw/Window.h"
+#include "services/ReadJson.h"
 #include "services/TimeText.h"
 
 using nlohmann::json;
@@ -28,19 +28,17 @@ static const char* const LAUNCH_DATA = "BULBS_NOTIFICATION";
 
 // What both sides know.
 
-static json ReadJson(const char* name) {
-    try {
-        return json::parse(Files::Read(Files::Saved(name)));
-    } catch (const std::exception&) {
-        return json::array();
-    }
+static json ReadList(const char* name) {
+    json list = ReadJsonFile(Files::Saved(name));
+    return list.is_array() ? list : json::array();
 }
 
 std::vector<Notification> NotificationCenter::Expected() {
     std::vector<Notification> list;
-    for (auto& one : ReadJson(LIST)) {
+    for (auto& one : ReadList(LIST)) try {
         auto time = TimeText::ReadTime(one.value("time", ""));
         if (time) list.push_back({one.value("id", 0), one.value("channel", ""), one.value("text", ""), one.value("data", ""), *time});
+    } catch (const json::exception&) {               // a damaged one is left out
     }
     return list;
 }
@@ -154,7 +152,8 @@ class Shower {
 public:
     explicit Shower(GDBusConnection* bus) : _bus(bus) {
         g_dbus_connection_signal_subscribe(bus, NAME, NAME, nullptr, PATH, nullptr, G_DBUS_SIGNAL_FLAGS_NONE, OnSignal, this, nullptr);
-        for (auto& id : ReadJson(SHOWN)) _shown.insert(id.get<int>());
+        for (auto& id : ReadList(SHOWN))
+            if (id.is_number_integer()) _shown.insert(id.get<int>());
     }
 
     // Of several that have become due on a channel, while the machine was off, only the last one counts.

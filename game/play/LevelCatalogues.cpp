@@ -1,7 +1,6 @@
 #include "game/play/LevelCatalogues.h"
 
 #include <climits>
-#include <nlohmann/json.hpp>
 
 #include "engine/Log.h"
 #include "engine/Store.h"
@@ -12,6 +11,7 @@
 #include "services/FirebaseManager.h"
 #include "services/NtpTimeProvider.h"
 #include "services/Protected.h"
+#include "services/ReadJson.h"
 
 using SettingsStoreExtensions::GetFromSettingsStore;
 using SettingsStoreExtensions::SetToSettingsStore;
@@ -121,7 +121,7 @@ void DailyLevelSupplier::OnLevelCompletedFirstTime(int levelNo) { SetToSettingsS
 std::string DailyLevelSupplier::GetLevelID(int levelNo) const {
     std::string data = FRCController::DailyManipulationData().Value();
     if (data != "{}") {
-        auto json = nlohmann::json::parse(data, nullptr, false);
+        auto json = ReadJson(data);
         if (json.is_object() && json["dailyManipulationData"].is_array())
             for (auto& pair : json["dailyManipulationData"])
                 if (pair.is_object() && pair.value("dailyNo", nlohmann::json()) == levelNo && pair["levelID"].is_string()) {

@@ -1,42 +1,55 @@
 #include "game/shop/PhoneStore.h"
 
-#include <nlohmann/json.hpp>
 #include <random>
 
 #include "engine/Files.h"
 #include "game/shop/IAPCatalogItems.h"
 #include "game/ui/PhoneSheet.h"
 #include "services/Settings.h"
+#include "services/backend/Records.h"
 
-using Json = nlohmann::json;
-
-// The ledger: [{"number": …, "id": …, "price": …, "currency": …, "isConfirmed": …, "promise": …}, …]
 static std::filesystem::path LedgerFile() { return Files::Saved("purchases.json"); }
 
-static Json ReadLedger() {
-    if (!exists(LedgerFile())) return Json::array();
-    Json ledger = Json::parse(Files::Read(LedgerFile()), nullptr, false);
-    if (ledger.is_array()) return ledger;
-    Log::Error("the ledger of purchases can't be read; it is kept as ", Files::KeepAside(LedgerFile()).string());
-    return Json::array();
+namespace {
+// A line of the ledger. What is missing in a damaged one counts as nothing, so that it still brings what was paid for.
+struct Paid {
+    std::string Number, Id;
+    int Price = 0;
+    std::string Currency;
+    bool IsConfirmed = false;
+    std::string Promise;
+    LOOSE_RECORD(Paid, Number, Id, Price, Currency, IsConfirmed, Promise)
+};
 }
 
-static bool WriteLedger(const Json& ledger) {
+static std::vector<Paid> ReadLedger() {
+    std::vector<Paid> ledger;
+    if (!exists(LedgerFile())) return ledger;
+    Json list = ReadJsonFile<Json>(LedgerFile());
+    if (!list.is_array()) Log::Error("the ledger of purchases can't be read; it is kept as ", Files::KeepAside(LedgerFile()).string());
+    else for (auto& one : list) try {
+        Records::Read(one, ledger.emplace_back());
+    } catch (const std::exception&) {
+        ledger.pop_back();                           // this is no purchase
+    }
+    return ledger;
+}
+
+static bool WriteLedger(const std::vector<Paid>& ledger) {
     try {
-        return Files::Replace(LedgerFile(), ledger.dump(1)), true;
+        return Files::Replace(LedgerFile(), Records::Dump(Records::Write(ledger), 1)), true;
     } catch (const std::exception& e) {
         return Log::Error("the ledger of purchases can't be written: ", e.what()), false;
     }
 }
 
 static bool Pay(const PhoneStore::Product& product) {
-    Json ledger = ReadLedger();
+    auto ledger = ReadLedger();
     for (auto& one : ledger)
-        if (product.isHadOnce && one["id"] == product.id) return one["isConfirmed"] = false, WriteLedger(ledger);
+        if (product.isHadOnce && one.Id == product.id) return one.IsConfirmed = false, WriteLedger(ledger);
     std::random_device chance;
     std::string number = std::to_string(uint64_t(chance()) << 32 | chance());
-    ledger.push_back({{"number", number}, {"id", product.id}, {"price", product.price}, {"currency", product.isoCurrencyCode},
-                      {"isConfirmed", false}, {"promise", product.promise}});
+    ledger.push_back({number, product.id, product.price, product.isoCurrencyCode, false, product.promise});
     return WriteLedger(ledger);
 }
 
@@ -66,15 +79,15 @@ Task<PhoneStore::Answer> PhoneStore::InitiatePurchase(Product product) {
 std::vector<PhoneStore::Purchase> PhoneStore::Purchases() {
     std::vector<Purchase> purchases;
     for (auto& one : ReadLedger()) {
-        Json token = {{"purchaseToken", one["number"]}}, payload = {{"json", token.dump()}}, receipt = {{"Payload", payload.dump()}};
-        purchases.push_back({{one["id"], one["currency"], one["number"], receipt.dump(), double(one["price"]) / 100}, one.value("promise", ""), one["isConfirmed"]});
+        Json token = {{"purchaseToken", one.Number}}, payload = {{"json", token.dump()}}, receipt = {{"Payload", payload.dump()}};
+        purchases.push_back({{one.Id, one.Currency, one.Number, receipt.dump(), double(one.Price) / 100}, one.Promise, one.IsConfirmed});
     }
     return purchases;
 }
 
 bool PhoneStore::ConfirmPendingPurchase(const Purchase& purchase) {
-    Json ledger = ReadLedger();
+    auto ledger = ReadLedger();
     for (auto& one : ledger)
-        if (one["number"] == purchase.transactionID) one["isConfirmed"] = true;
+        if (one.Number == purchase.transactionID) one.IsConfirmed = true;
     return WriteLedger(ledger);
 }

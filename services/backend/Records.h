@@ -18,9 +18,9 @@
 // Enumerations travel as words. Where these have underscores, say so:  friend const char* Spelled(TypeEnum) { return "TYPE_1 TYPE_2"; }
 #pragma once
 #include <chrono>
-#include <nlohmann/json.hpp>
 
 #include "engine/Fields.h"
+#include "services/ReadJson.h"
 
 using Json = nlohmann::ordered_json;
 using JsonMap = std::map<std::string, Json>;
@@ -187,7 +187,7 @@ template <Record R> void Read(const Json& json, R& record) {
     });
 }
 template <class T> T Parse(const std::string& text) {
-    Json json = Json::parse(text, nullptr, false);
+    Json json = ReadJson<Json>(text);
     if (json.is_discarded()) Fail("this is no JSON");  // what it is instead may be a secret
     T value{};
     Read(json, value);

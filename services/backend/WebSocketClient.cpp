@@ -15,6 +15,7 @@
 
 constexpr float PATIENCE = 30;                        // seconds until it must be open
 constexpr uint64_t LONGEST = 1 << 20;                 // bytes of a message
+constexpr size_t ROOM = 64 << 10, MOST = 100;         // bytes that are read in one frame, and messages that wait meanwhile
 
 // One connection: curl brings it about, wslay cuts it into messages.
 struct WebSocketClient::Line {
@@ -23,6 +24,7 @@ struct WebSocketClient::Line {
     wslay_event_context_ptr frames = nullptr;
     std::deque<std::string> messages;
     bool isOpen = false, isOver = false, isDropped = false;  // dropped: the client is gone, or has another one
+    size_t room = 0;
 
     Line();
     ~Line() {
@@ -30,6 +32,13 @@ struct WebSocketClient::Line {
         curl_multi_remove_handle(multi, curl);
         curl_easy_cleanup(curl);
         curl_multi_cleanup(multi);
+    }
+    // A server that talks without end, or never takes the answers to its pings, waits: it neither stops nor fills the game.
+    size_t ReadSome(uint8_t* data, size_t size) {
+        if (messages.size() >= MOST || wslay_event_get_queued_msg_count(frames) >= MOST || room == 0) return 0;
+        size_t got = Read(data, std::min(size, room));
+        room -= got;
+        return got;
     }
     // How many bytes went, 0 when none can at the moment. Throws when the line is dead.
     size_t Read(uint8_t* data, size_t size) {
@@ -61,7 +70,7 @@ WebSocketClient::Line::Line() {
     Http::OutliveHangingUp();
     wslay_event_callbacks callbacks{};
     callbacks.recv_callback = [](auto frames, uint8_t* data, size_t size, int, void* line) {
-        return Try(frames, [&] { return static_cast<Line*>(line)->Read(data, size); });
+        return Try(frames, [&] { return static_cast<Line*>(line)->ReadSome(data, size); });
     };
     callbacks.send_callback = [](auto frames, const uint8_t* data, size_t size, int, void* line) {
         return Try(frames, [&] { return static_cast<Line*>(line)->Write(data, size); });
@@ -134,6 +143,7 @@ Task<> WebSocketClient::Run(WebSocketClient* client, std::shared_ptr<Line> line)
         client->OnOpen();
 
         while (!line->isDropped && (wslay_event_want_read(line->frames) || wslay_event_want_write(line->frames))) {
+            line->room = ROOM;
             bool isLost = wslay_event_recv(line->frames) != 0 || wslay_event_send(line->frames) != 0;
             while (!line->isDropped && !line->messages.empty()) {
                 std::string message = std::move(line->messages.front());
