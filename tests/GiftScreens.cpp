@@ -96,7 +96,7 @@ TEST_F(GiftScreens, NobodyWaitsLongerThanTwentyHours) {
     DailyGiftManager::ClaimGift(false);
     OpenLater(-hours(24 * 365));                 // the clock was wrong
     EXPECT_EQ(DailyGiftManager::GiftState(), DailyGiftState::Cooldown);
-    OpenLater(hours(20));
+    for (int start = 0; start < 2; ++start) OpenLater(hours(10));  // the wait goes on between two starts
     EXPECT_EQ(DailyGiftManager::GiftState(), DailyGiftState::Ready);
 }
 

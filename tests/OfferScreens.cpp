@@ -145,9 +145,13 @@ TEST_F(OfferScreens, ATrialWithoutAdvertisementsEndsEvenIfItIsNotTheFirst) {
         MyIAPOffersManager::StartNoAdsTrial();
         Wait(1.5f);
         EXPECT_EQ(clock->Find("countdownText")->Get<Label>()->text, "04:59");
+        Clock::shift = Clock::shift.load() + std::chrono::hours(8);  // asleep: nobody was left in peace meanwhile
+        Wait(0.1f);
+        EXPECT_TRUE(clock->IsShown());
         if (trial == 0) KeepPicture("home-trial");
         for (int i = 0; i < 3000; ++i) Engine::Frame(0.1f);
         EXPECT_FALSE(clock->IsShown());
     }
+    Clock::shift = std::chrono::milliseconds(0);
 }
 }

@@ -242,6 +242,19 @@ TEST_F(Screens, ListsArePulledWithoutPressingWhatIsInThem) {
     Pull(middle, {0, 6});                        // no further than its end
     EXPECT_FLOAT_EQ(one->rows->Position(), one->rows->Length());
 
+    // The phone asks something while a finger is on the list. The next finger finds it free.
+    Input::Press(1, middle);
+    Wait(0.05f);
+    Scene* sheet = LoadSceneText("scene: {}");
+    Engine::OpenSheet(sheet);
+    Wait(0.05f);
+    Input::Release(1);
+    UnloadScene(sheet);
+    Wait(0.05f);
+    Pull(middle, {0, -1});
+    EXPECT_LT(one->rows->Position(), one->rows->Length() - 100);
+    Pull(middle, {0, 6});
+
     // The first row has left the view: what is cut off takes no press.
     clicks = 0;
     Tap(In(one, "row1"));
