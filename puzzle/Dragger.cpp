@@ -12,6 +12,7 @@ COMPONENT(RotateWhenDragging)
 
 static constexpr Vec2 FINGER_OFFSET{0, 1};
 static constexpr float DRAG_SPEED = 30;
+static constexpr float MOVED = 0.1f;             // less was a tap
 
 // Between the question and the buttons.
 static constexpr Vec2 PLAY_AREA_CENTER{0, -0.5f}, PLAY_AREA_SIZE{5.2f, 5.5f};
@@ -120,14 +121,20 @@ Task<> Dragger::Settle(Vec2 droppedAt, SceneObject* parent) {
     co_await Seconds(0.05);
     if (!isActive || !IsOn() || !Get<Collider>()->IsOn() || IsDragging || Input::isLocked || object->Parent() != parent) co_return;
     if (!isReturning && object->at != droppedAt) co_return;
-    bool isMoved = parent != _rest.parent || Distance(droppedAt, _rest.at) > 0.1f;
+    bool isMoved = parent != _rest.parent || Distance(droppedAt, _rest.at) > MOVED;
     if (isMoved && !Telling::CameToSomething(*object, _takenAt)) Answering::Dropped(*object, where);
-    if (isReturning || !isMoved) co_return;
+    if (isReturning) co_return;
     bool stays = dragType != DragType::Both || _body;
     switch (letGo.value_or(stays ? WhenLetGo::Stay : WhenLetGo::Home)) {
         case WhenLetGo::Home: GoBack(); break;
-        case WhenLetGo::Fall: Fall(where); break;
-        case WhenLetGo::Stay: break;
+        case WhenLetGo::Fall: if (isMoved) Fall(where); break;
+        case WhenLetGo::Stay: {
+            // What may be dragged anywhere comes back from behind the question and the buttons, unless something there wanted it.
+            Vec2 inside = _bounds.Clamp(object->WorldAt());
+            bool isLost = letGo && !isBoundDrag && !_body && inside != object->WorldAt();
+            if (isMoved && isLost && !Telling::CameToSomething(*object, _takenAt)) Travel(::MoveTo(object, inside, 0.3f));
+            break;
+        }
     }
 }
 
@@ -139,10 +146,14 @@ void Dragger::Travel(Tween way) {
 
 void Dragger::GoBack() {
     if (object->Parent() != _rest.parent) return;
-    Travel(MoveLocalTo(object, _rest.at, autoResetDuration).OnComplete([this] {
+    auto arrive = [this] {
+        object->at = _rest.at;
         object->z = _rest.z;
         onPositionReset();
-    }));
+    };
+    // After a mere tap, too, who heard that it was taken wants to hear that it is home.
+    if (Distance(object->at, _rest.at) <= MOVED) return arrive();
+    Travel(MoveLocalTo(object, _rest.at, autoResetDuration).OnComplete(arrive));
     if (playResetSlideSound) Audio::Play("gen-slide");
 }
 

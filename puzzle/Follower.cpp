@@ -24,7 +24,9 @@ void Follower::OnFrame() {
 
 void Follower::Follow(Vec2 place) {
     Vec2 here = object->WorldAt();
-    if (Distance(here, place) < std::max(reachOffset, 0.1f)) {
+    // Who is there holds on a little, or it would come and go with every frame of a slow finger.
+    constexpr float HOLDS_ON = 0.15f;
+    if (Distance(here, place) < std::max(reachOffset, 0.1f) + (_state == FollowerState::Reached ? HOLDS_ON : 0)) {
         SetState(FollowerState::Reached);
         return;
     }

@@ -256,6 +256,59 @@ TEST_F(Tools, ARotatorKeepsToTheWayOfTheFinger) {
     }
 }
 
+TEST_F(Tools, SectorsThatMeetLeaveNoGap) {
+    struct { const char* sectors; Vec2 to; const char* wanted; } CASES[] = {
+        {"{angleMin: 0, angleMax: 360}", {1, 0}, "cloth.0"},
+        {"{angleMin: -180, angleMax: 180}", {-1, 0}, "cloth.0"},
+        {"{angleMin: 0, angleMax: 180}, {angleMin: 180, angleMax: 360}", {-1, 0}, "cloth.0"},
+        {"{angleMin: 0, angleMax: 180}, {angleMin: 180, angleMax: 360}", {0, -1}, "cloth.1"},
+        {"{angleMin: 0, angleMax: 180}", {1, 0}, ""},                         // a border alone belongs to nobody
+    };
+    for (auto& [sectors, to, wanted] : CASES) {
+        scene = LoadSceneText(std::string("scene: {cloth: {shape: [1, 1], Swiper: {dragSize: 9, swipeOptions: [") + sectors + "]}}}");
+        HearAll(scene);
+        s_said.clear();
+        Input::Press(1, {});
+        for (float part : {0.0f, 0.5f, 1.0f}) {
+            Input::Move(1, to * part);
+            Engine::Frame(0.02f);
+        }
+        EXPECT_EQ(s_said, wanted) << sectors;
+        Engine::Reset();
+    }
+}
+
+TEST_F(Tools, WhatWasTakenTellsThatItIsHomeAgain) {
+    const Case CASES[] = {
+        {"[{tap: ball}, {wait: 0.2}]", "ball.onDragStarted, ball.onDrag, ball.onDragEnded, ball.onPositionReset", {{"ball", {0, 0}}}},
+        // Caught on its way home, it still gets there.
+        {"[{drag: [ball, [2, 1]]}, {wait: 0.2}, {tap: ball}, {wait: 1}]", nullptr, {{"ball", {0, 0}}}},
+        // What may be dragged anywhere doesn't stay behind the question.
+        {"[{drag: [sun, [1, 4]]}, {wait: 1}]", nullptr, {{"sun", {1, 2.25f}}}},
+    };
+    for (auto& [steps, said, places] : CASES) {
+        Engine::Reset();
+        scene = LoadSceneText("scene: {ball: {shape: [1, 1], Dragger: {}}, sun: {shape: [1, 1], at: [-2, 0], Dragger: {isBoundDrag: no, letGo: Stay}}}");
+        HearAll(scene);
+        std::string heard = Play(steps);
+        if (said) { EXPECT_EQ(heard, said); }
+        EXPECT_TRUE(heard.ends_with("onPositionReset") || heard.starts_with("sun")) << heard;
+        for (auto& [name, place] : places) EXPECT_LT(Distance(scene->Find(name)->WorldAt(), place), 0.01f) << steps;
+    }
+}
+
+TEST_F(Tools, AFollowerHoldsOnToASlowFinger) {
+    scene = LoadSceneText("scene: {fish: {shape: [1, 1], Follower: {targetType: Finger}}}");
+    int changes = 0;
+    Get<Follower>("fish")->onStateChanged += [&](FollowerState) { ++changes; };
+    Input::Press(1, {});
+    for (int frame = 0; frame < 60; ++frame) {
+        Input::Move(1, {0.5f * float(frame) / 60, 0});
+        Engine::Frame(1 / 60.0f);
+    }
+    EXPECT_LE(changes, 5);
+}
+
 TEST_F(Tools, ThingsAreTouched) {
     const Case CASES[] = {
         {"[{tap: bell}]", "bell.onPress, bell.onRelease, bell.onClick", {}},

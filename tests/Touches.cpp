@@ -111,6 +111,19 @@ scene:
     EXPECT_FALSE(scene->Find("ring")->Get<Collider>()->Overlaps(*scene->Find("fly")->Get<Collider>()));
 }
 
+TEST_F(Touching, AThingMadeOfPartsLiesWhereItsPartsAreDrawn) {
+    // The phone is a picture at order 2; the cushion on it is drawn by its part only.
+    Load(R"(
+scene:
+  cushion: {area: {box: [2, 2]}, Knob: {}, parts: {cloth: {shape: [1, 1], order: 5}}}
+  phone: {shape: [2, 1], order: 2, Knob: {}, area: picture}
+)");
+    EXPECT_EQ(At({0, 0}), "cushion");
+    EXPECT_EQ(At({0.8f, 0}), "phone");
+    scene->Find("cloth")->Get<Shape>()->order = 1;
+    EXPECT_EQ(At({0, 0}), "phone");
+}
+
 TEST_F(Touching, WhatAMaskHidesTakesNoPress) {
     Load(R"(
 scene:

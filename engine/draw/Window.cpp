@@ -178,9 +178,8 @@ static struct {
 
 // How the phone is held: turned by the quarter, and tilted while an arrow is down.
 static void HoldPhone(int quarterTurns) {
-    static int turns = 0;
-    turns = (turns + quarterTurns + 4) % 4;
     constexpr Orientation HELD[] = {Orientation::Upright, Orientation::Left, Orientation::UpsideDown, Orientation::Right};
+    auto turns = (std::find(HELD, HELD + 4, Input::orientation) - HELD + quarterTurns + 4) % 4;  // a level may have begun since
     auto* keys = SDL_GetKeyboardState(nullptr);
     constexpr float TILT = 35;
     Input::HoldPhone(HELD[turns], TILT * float(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]),

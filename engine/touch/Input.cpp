@@ -77,36 +77,38 @@ bool IsMaskedAt(const SceneObject& object, Vec2 at) {
     return isMasked;
 }
 
-// Whether something of it is drawn there. Parts that have a tool of their own, and those with an area of their own on a
+// What of it is drawn there, the foremost. Parts that have a tool of their own, and those with an area of their own on a
 // thing that has a picture, like the light of a sun, are things for themselves.
-bool IsDrawnAt(const SceneObject& object, Vec2 at, bool& hasDrawing) {
-    bool isThere = false;
+const SceneObject* DrawnAt(const SceneObject& object, Vec2 at, bool& hasDrawing) {
+    const SceneObject* foremost = nullptr;
     auto look = [&](auto& again, const SceneObject& part) -> void {
         for (auto* drawable : part.GetAll<Drawable>()) {
             if (!drawable->IsOn() || drawable->color.a <= 0) continue;
             hasDrawing = true;
-            isThere = isThere || (!part.World().IsFlat() && drawable->Covers(part.ToLocal(at)) && Mask::ShowsAt(*drawable, at));
+            if (foremost && !IsInFront(part, *foremost)) continue;
+            if (!part.World().IsFlat() && drawable->Covers(part.ToLocal(at)) && Mask::ShowsAt(*drawable, at)) foremost = &part;
         }
         for (auto* inner : part.Parts()) {
             bool isForItself = inner->TakesPointer() || (inner->Get<Collider>() && object.Get<Drawable>());
-            if (inner->IsShown() && !isForItself && !isThere) again(again, *inner);
+            if (inner->IsShown() && !isForItself) again(again, *inner);
         }
     };
     look(look, object);
-    return isThere;
+    return foremost;
 }
 
 // A finger first takes what is drawn under it, then what has its area there.
-enum Hit { MISSED, BESIDE, ON_IT };
+enum Precision { MISSED, BESIDE, ON_IT };
+struct Hit { Precision precision = MISSED; const SceneObject* drawn = nullptr; };  // the part that decides what lies in front
 Hit HitOn(const SceneObject& object, Vec2 at) {
     constexpr float THICK = 0.8f;                // what is smaller than a finger is hit wherever its area is
     bool isInArea = false, hasDrawing = false;
     for (auto* area : object.GetAll<Collider>()) isInArea = isInArea || (Contacts::IsThere(*area) && area->Contains(at));
-    if (IsOnInterface(object)) return isInArea ? ON_IT : MISSED;
-    if (IsDrawnAt(object, at, hasDrawing)) return ON_IT;
-    if (!isInArea) return MISSED;
+    if (IsOnInterface(object)) return {isInArea ? ON_IT : MISSED, &object};
+    if (auto* drawn = DrawnAt(object, at, hasDrawing)) return {ON_IT, drawn};
+    if (!isInArea) return {};
     Vec2 size = DrawnInWorld(object).Size();
-    return !hasDrawing || std::max(size.x, size.y) < THICK ? ON_IT : BESIDE;
+    return {!hasDrawing || std::max(size.x, size.y) < THICK ? ON_IT : BESIDE, &object};
 }
 
 // Whether a button or panel lies there in front of what a finger holds.
@@ -205,14 +207,15 @@ void Input::HandOver(SceneObject& to) {
 
 SceneObject* Input::TopmostAt(Vec2 at) {
     SceneObject* topmost = nullptr;
-    Hit best = MISSED;
+    Hit best;
     for (Scene* scene : Scene::All()) {
         if (Scene::StandsStill(scene)) continue;
         for (Collider* area : Contacts::AreasOf(*scene)) {
             SceneObject& object = *area->object;
             if (&object == topmost || !Contacts::IsThere(*area) || !object.TakesPointer()) continue;
             Hit hit = HitOn(object, at);
-            if (hit == MISSED || hit < best || (hit == best && !IsInFront(object, *topmost))) continue;
+            if (hit.precision == MISSED || hit.precision < best.precision) continue;
+            if (hit.precision == best.precision && !IsInFront(*hit.drawn, *best.drawn)) continue;
             if (!SortingGroup::ShowsAt(object, at) || IsMaskedAt(object, at)) continue;
             topmost = &object;
             best = hit;

@@ -147,6 +147,7 @@ Task<> LevelManager::Load(int levelNo) {
 
 void LevelManager::Begin() {
     _level->isFrozen = false;
+    Input::HoldPhone(Orientation::Upright);  // however the last level was played
     IsCurrentLevelPlaying = true;
     LevelParametersCalculator::OnLevelStarted();
     OnLevelStarted(CurrentLevelNo);

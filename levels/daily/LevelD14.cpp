@@ -64,7 +64,7 @@ class LevelD14 : public MainLevelBase {
 
     void Tackle() {
         jackTackled = true;
-        ReplaceWith(jackHappy, jackSad, jackThere);
+        ReplaceWith(jackHappy, jackSad);
         TurnTo(jack->Parent(), -90, 1);
         Answer(fans, shoe->object->IsShown() ? "shoe" : "op2head");
         Fail(1.5f);

@@ -14,7 +14,7 @@ class Level140 : public MainLevelBase {
         baby->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] {
             _babyTween.Kill();
             Hide(baby);
-            ReplaceWith(dadNormal, dadHolding, drummer);
+            ReplaceWith(dadNormal, dadHolding);
             Done();
         });
         headPhone->OnEnter("CustomTag2", [this] {

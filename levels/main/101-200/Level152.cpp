@@ -24,7 +24,7 @@ class Level152 : public MainLevelBase {
         btn4->onPress += [this] { Flip(line4, 180, _isBtn4, _tween3); };
         line3->OnEnter("CustomTag1", [this](Collider& metal) {
             Hide(metal.object);
-            ReplaceWith(line3, line3Placed, surprise);
+            ReplaceWith(line3, line3Placed);
             CheckWin();
         });
     }
