@@ -9,10 +9,12 @@
 #include "game/settings/LocalizationHelper.h"
 
 static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]
-  ID         12, d7, m3, a range like 1-24 or d1-d9, or all: plays the stored play-throughs
+  ID         12, d7, m3, a range like 1-24 or d1-d9, several like 3,d7,20-30, or all: plays the stored play-throughs
   --steps    plays these steps instead, and tells what is heard; - reads them from the input, /dev/null are none
   --picture  saves how the level starts, is won and is lost; with --steps, what the player sees after them, or its last
              moment when they end it; of several levels one sheet
+  --answers  pictures of everybody who has something to say, when he is poked and given the wrong thing; of several
+             levels one of each
   --areas    outlines in it what takes the finger, in blue, and what makes contact, in dashes of red
   --screen   long or wide: the picture of a long phone, or of a wide window
   --wait     how many seconds it goes on after these steps; 3 when nothing is said
@@ -27,12 +29,17 @@ struct LevelOptions {
     Vec2 screen{SCREEN_WIDTH, 10};
     uint64_t seed = 1;
     float random = 0;
-    bool showsAreas = false;
+    bool showsAreas = false, showsAnswers = false;
 };
 
 static std::vector<std::string> Ids(const std::string& word) {
     auto all = LevelFile::All();
     if (word == "all") return all;
+    if (size_t comma = word.find(','); comma != std::string::npos) {
+        auto ids = Ids(word.substr(0, comma)), more = Ids(word.substr(comma + 1));
+        ids.insert(ids.end(), more.begin(), more.end());
+        return ids;
+    }
     size_t dash = word.find('-');
     if (dash == std::string::npos) return {word};
     std::string from = word.substr(0, dash), to = word.substr(dash + 1);
@@ -161,6 +168,45 @@ static int PlaySteps(const LevelOptions& options) {
     return 0;
 }
 
+// What a player does to hear the answers that a scene file has for pokes, or for things that are dropped.
+static void FindAnswers(const Node& things, std::vector<std::string>& pokes, std::vector<std::string>& drops) {
+    for (auto& [name, thing] : things.Pairs()) {
+        if (!thing.IsMap()) continue;
+        std::string who = thing["each"] ? name + "1" : name;
+        if (thing["answers"].IsMap())
+            for (auto& [what, answer] : thing["answers"].Pairs()) {
+                if (what == "poke") pokes.push_back("{tap: " + who + "}");
+                else if (what != "drop" && what != "later") drops.push_back("{drag: [" + what + ", " + who + "]}");
+            }
+        if (thing["parts"].IsMap()) FindAnswers(thing["parts"], pokes, drops);
+    }
+}
+
+static int ShowAnswers(const LevelOptions& options) {
+    std::vector<std::pair<std::string, Bitmap>> pictures;
+    for (auto& id : options.ids) {
+        std::vector<std::string> pokes, drops;
+        FindAnswers(Node::Load(LevelFile::PathOf(id))["scene"], pokes, drops);
+        for (auto& some : {pokes, drops}) {
+            int shown = 0;
+            for (auto& step : some) {
+                if (options.ids.size() > 1 && shown == 1) break;
+                LevelRun run(id, options.seed, options.screen.y);
+                try {
+                    run.Play(Node::Parse("[{wait: 0.5}, " + step + "]", "steps"), 0.5f);
+                } catch (const SceneError&) {
+                    continue;                    // not there yet
+                }
+                if (!run.scene->Find("balloon of answers")) continue;
+                pictures.emplace_back(id + " " + step, PictureOf(run, options));
+                ++shown;
+            }
+        }
+    }
+    Window::Sheet(pictures, 10).Save(*options.picture);
+    return 0;
+}
+
 int LevelCommand(const std::vector<std::string>& words) {
     Log::isInfoOn = false;
     LevelOptions options;
@@ -172,6 +218,7 @@ int LevelCommand(const std::vector<std::string>& words) {
         else if (words[i] == "--screen" && hasValue && words[i + 1] == "wide") options.screen.x = 7.5f, ++i;
         else if (words[i] == "--language" && hasValue) LocalizationHelper::Show(words[++i]);
         else if (words[i] == "--areas") options.showsAreas = true;
+        else if (words[i] == "--answers") options.showsAnswers = true;
         else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
         else if (words[i] == "--random" && hasValue) options.random = std::stof(words[++i]);
@@ -182,6 +229,7 @@ int LevelCommand(const std::vector<std::string>& words) {
     for (auto& id : options.ids)
         if (!LevelFile::Exists(id)) return std::cerr << "there is no level " << id << "\n", 2;
     try {
+        if (options.showsAnswers && options.picture) return ShowAnswers(options);
         return options.steps || options.picture ? PlaySteps(options) : PlayOnAllCores(options);
     } catch (const std::exception& e) {
         return std::cerr << e.what() << "\n", 1;

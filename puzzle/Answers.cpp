@@ -1,5 +1,6 @@
 #include "puzzle/Answers.h"
 
+#include "puzzle/Balloon.h"
 #include "puzzle/Character.h"
 #include "puzzle/Pincher.h"
 #include "puzzle/Toucher.h"
@@ -230,67 +231,13 @@ void Answering::OnFrame() {
 
 void Say(Thing who, const std::string& words) { who->scene->root->GetOrAdd<Answering>()->Say(who, words); }
 
-// Where a balloon lies best: beside the speaker's head, inside the picture, and over as little as possible.
-static Vec2 PlaceFor(Vec2 size, SceneObject* who, const SceneObject* balloon) {
-    const Rect FREE{{-2.65f, -3.3f}, {2.65f, 2.3f}};
-    Rect speaker = DrawnInWorld(*who), middles{FREE.min + size / 2, FREE.max - size / 2};
-    std::vector<Rect> others;
-    for (auto& object : who->scene->Objects()) {
-        bool matters = object->TakesPointer() || object->Get<CharacterAnimController>();
-        if (matters && object->IsShown() && !object->IsInside(balloon)) others.push_back(DrawnInWorld(*object));
-    }
-    Vec2 best;
-    float least = 1e9f;
-    float above = speaker.max.y + size.y / 2 + 0.3f, beside = speaker.max.y - size.y / 2, away = (speaker.Size().x + size.x) / 2;
-    Vec2 middle = speaker.Center();
-    for (Vec2 place : {Vec2{middle.x + 0.5f, above}, Vec2{middle.x - 0.5f, above}, Vec2{middle.x + away, above - 0.4f}, Vec2{middle.x - away, above - 0.4f},
-                       Vec2{middle.x + away, beside}, Vec2{middle.x - away, beside}, Vec2{middle.x, speaker.min.y - size.y / 2 - 0.3f}}) {
-        Vec2 inside = middles.Clamp(place);
-        Rect box = Rect::Around(inside, size + Vec2{0.1f, 0.4f});
-        float covers = Distance(place, inside) * 0.3f;
-        for (auto& other : others) {
-            Vec2 common = box.Common(other).Size();
-            if (common.x > 0 && common.y > 0) covers += common.x * common.y;
-        }
-        if (covers < least - 0.01f) best = inside, least = covers;
-    }
-    return best;
-}
-
 void Answering::Say(SceneObject* who, const std::string& words) {
-    constexpr float WIDEST = 2.4f;
-    Scene* scene = object->scene;
     if (_balloon) _balloon->Destroy();
-    _balloon = scene->AddObject("balloon of answers");
+    _balloon = object->scene->AddObject("balloon of answers");
     auto* group = _balloon->Add<SortingGroup>();
     group->layer = Layer::AfterDefault;
     group->order = 9000;
-
-    auto* text = scene->AddObject("words", _balloon)->Add<Text>();
-    text->text = words;
-    text->speaker = who;
-    text->size = 0.32f;
-    text->order = 2;
-    if (text->Bounds().Size().x > WIDEST) text->box = {WIDEST, 0};
-    Vec2 size = text->Bounds().Size() + Vec2{0.45f, 0.3f};
-    auto* ground = _balloon->Add<Shape>();
-    ground->shape = size;
-    ground->corner = 0.28f;
-    ground->outline = 0.036f;
-    ground->color = WHITE;
-
-    Vec2 place = PlaceFor(size, who, _balloon), speaker = DrawnInWorld(*who).Center();
-    bool isRight = speaker.x > place.x, isAbove = speaker.y > place.y;
-    SceneObject* tail = scene->AddObject("tail", _balloon);
-    float side = std::clamp(speaker.x - place.x, 0.45f - size.x / 2, size.x / 2 - 0.45f);
-    tail->at = {side, (isAbove ? 1 : -1) * (size.y / 2 + 0.18f)};
-    tail->scale = {isRight ? -1.0f : 1.0f, isAbove ? -1.0f : 1.0f};
-    auto* picture = tail->Add<Picture>();
-    picture->picture = "balloon-tail";
-    picture->size = {0.46f, 0};
-    picture->order = 1;
-
-    _balloon->SetWorldAt(place);
+    _balloon->Add<Balloon>()->Say(who, words);
     ScaleTo(_balloon, 0.2f, 0.25f).From().SetEase(Ease::OutBack);
     _saidAt = Time::now;
     _saidUntil = _saidAt + 1.3 + 0.06 * double(words.size());

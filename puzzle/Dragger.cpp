@@ -122,20 +122,22 @@ Task<> Dragger::Settle(Vec2 droppedAt, SceneObject* parent) {
     if (!isActive || !IsOn() || !Get<Collider>()->IsOn() || IsDragging || Input::isLocked || object->Parent() != parent) co_return;
     if (!isReturning && object->at != droppedAt) co_return;
     bool isMoved = parent != _rest.parent || Distance(droppedAt, _rest.at) > MOVED;
-    if (isMoved && !Telling::CameToSomething(*object, _takenAt)) Answering::Dropped(*object, where);
-    if (isReturning) co_return;
+    bool isRefused = isMoved && !Telling::CameToSomething(*object, _takenAt);
     bool stays = dragType != DragType::Both || _body;
-    switch (letGo.value_or(stays ? WhenLetGo::Stay : WhenLetGo::Home)) {
-        case WhenLetGo::Home: GoBack(); break;
-        case WhenLetGo::Fall: if (isMoved) Fall(where); break;
-        case WhenLetGo::Stay: {
-            // What may be dragged anywhere comes back from behind the question and the buttons, unless something there wanted it.
-            Vec2 inside = _bounds.Clamp(object->WorldAt());
-            bool isLost = letGo && !isBoundDrag && !_body && inside != object->WorldAt();
-            if (isMoved && isLost && !Telling::CameToSomething(*object, _takenAt)) Travel(::MoveTo(object, inside, 0.3f));
-            break;
+    if (!isReturning) {
+        switch (letGo.value_or(stays ? WhenLetGo::Stay : WhenLetGo::Home)) {
+            case WhenLetGo::Home: GoBack(); break;
+            case WhenLetGo::Fall: if (isMoved) Fall(where); break;
+            case WhenLetGo::Stay: {
+                // What may be dragged anywhere comes back from behind the question and the buttons, unless something there wanted it.
+                Vec2 inside = _bounds.Clamp(object->WorldAt());
+                bool isLost = letGo && !isBoundDrag && !_body && inside != object->WorldAt();
+                if (isRefused && isLost) Travel(::MoveTo(object, inside, 0.3f));
+                break;
+            }
         }
     }
+    if (isRefused) Answering::Dropped(*object, where);  // already on its way, so that no balloon lies on it in the end
 }
 
 void Dragger::Travel(Tween way) {

@@ -23,10 +23,11 @@ static std::string Find(const char* rows, const std::string& name) {
             sound = row;
         }
     }
-    return sound == "silent" ? "" : sound;
+    return sound == "silent" || sound == "middle" ? "" : sound;
 }
 
 std::string VoiceOf(const std::string& name) { return Find("voices", name); }
+std::string SideOfHead(const std::string& name) { return Find("heads", name); }
 std::string ThudOf(const std::string& name) {
     std::string thud = Find("thuds", name);
     return thud.empty() ? "drop" : thud;

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/touch/Steps.h"
+#include "puzzle/Balloon.h"
 #include "puzzle/Tools.h"
 
 namespace {
@@ -32,6 +33,12 @@ struct Answered : testing::Test {
         return balloon && balloon->IsShown() ? balloon->Find("words")->Get<Text>()->text : heard;
     }
     Vec2 Place(const char* name) { return scene->Find(name)->WorldAt(); }
+    Rect Balloon() { return scene->Find("balloon of answers")->Get<Shape>()->WorldBounds(); }
+    float FromTailToHead(const char* name) {
+        auto* balloon = scene->Find("balloon of answers");
+        Head head = HeadOf(scene->Find(name));
+        return Distance(balloon->ToWorld(balloon->Get<Tail>()->tail), head.middle) - head.radius;
+    }
 };
 }
 
@@ -163,9 +170,44 @@ TEST_F(Answered, BalloonsStayInThePicture) {
     Load("  tarvo: {person: tarvo, at: [2.4, 0], size: 2}\n  mary: {person: mary, at: [-2.4, -3.3], size: 1}\n");
     for (const char* name : {"tarvo", "mary"}) {
         Say(scene->Find(name), "I have so much to say that it hardly fits into one line!");
-        Rect box = scene->Find("balloon of answers")->Get<Shape>()->WorldBounds();
         Play("[{wait: 0.4}]");
-        box = scene->Find("balloon of answers")->Get<Shape>()->WorldBounds();
+        Rect box = Balloon();
         EXPECT_TRUE(box.min.x > -2.75f && box.max.x < 2.75f && box.min.y > -3.4f && box.max.y < 2.4f) << name;
     }
+}
+
+TEST_F(Answered, BalloonsLieOverNothingThatCounts) {
+    const char* const THINGS = R"(
+  wall: {picture: room, size: [9, 13], layer: BeforeDefault}
+  tarvo: {person: tarvo, at: [-1.6, -3.2], size: 2.4, answers: {poke: "I have looked everywhere, but there is nothing!"}}
+  mary: {person: mary, at: [0.4, -3.2], size: 2.4, answers: {hat: "That one is far too small for my head!"}}
+  hat: {picture: top-hat, size: 1, at: [0.4, 0], Dragger: {}}
+  keys: {use: key, each: [[-2, 1.6], [-0.7, 1.6], [0.6, 1.6]]}
+  cat: {picture: cat, size: 1.2, at: [2, -2.8]}
+)";
+    for (const char* step : {"{tap: tarvo}", "{drag: [hat, mary]}"}) {
+        Load(THINGS);
+        Play("[" + std::string(step) + ", {wait: 0.8}]");                      // the hat is home again
+        ASSERT_TRUE(scene->Find("balloon of answers")) << step;
+        for (const char* name : {"tarvoFace", "maryFace", "hat", "keys1", "keys2", "keys3", "cat"})
+            EXPECT_FALSE(Balloon().Overlaps(DrawnInWorld(*scene->Find(name)))) << step << " covers " << name;
+        EXPECT_LT(FromTailToHead(step[1] == 't' ? "tarvo" : "mary"), 0.1f) << step;
+    }
+}
+
+TEST_F(Answered, BalloonsGoAlongWithWhoWalks) {
+    Load("  tarvo: {person: tarvo, at: [-2, -3], size: 2}\n");
+    SceneObject* tarvo = scene->Find("tarvo");
+    Say(tarvo, "I'm off to the other side!");
+    Play("[{wait: 0.4}]");
+    Rect before = Balloon();
+    MoveBy(tarvo, {-0.3f, 0}, 0.2f);
+    Play("[{wait: 0.3}]");
+    EXPECT_LT(Distance(Balloon().Center(), before.Center()), 0.01f);           // it stays calm
+    EXPECT_LT(FromTailToHead("tarvo"), 0.1f);
+    MoveBy(tarvo, {3, 0}, 1);
+    Play("[{wait: 1}]");
+    EXPECT_GT(Balloon().Center().x, before.Center().x + 1.5f);
+    EXPECT_LT(FromTailToHead("tarvo"), 0.1f);
+    EXPECT_FALSE(Balloon().Overlaps(DrawnInWorld(*scene->Find("tarvoFace"))));
 }

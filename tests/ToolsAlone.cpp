@@ -82,6 +82,12 @@ TEST_F(ToolsAlone, ABalloonPopsUpAndTypes) {
     Run(1);
     EXPECT_FALSE(balloon->object->IsShown());
 
+    balloon->Animate();                      // caught while it pops up, it is whole at once
+    Run(0.1);
+    balloon->Hide();
+    EXPECT_EQ(balloon->object->scale, (Vec2{2, 2}));
+    EXPECT_EQ(words->visibleCharacters, -1);
+
     words->Set("مرحبا");                     // joined letters come at once
     bool isDone = false;
     balloon->Animate([&] { isDone = true; });

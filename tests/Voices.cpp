@@ -23,9 +23,14 @@ TEST(Voices, BelongToPicturesAndPeople) {
     }
 }
 
+TEST(Voices, ComeFromHeads) {
+    struct { const char *name, *side; } cases[] = {{"black-cat", "left"}, {"cat-face", ""}, {"honeybee", "right"}, {"kettle", ""}};
+    for (auto& [name, side] : cases) EXPECT_EQ(SideOfHead(name), side) << name;
+}
+
 TEST(Voices, AreSounds) {
     Node file = Node::Load("art/voices.yaml");
-    for (auto& [rows, table] : file.Pairs())
-        for (auto& [sound, names] : table.Pairs())
+    for (const char* rows : {"voices", "thuds"})
+        for (auto& [sound, names] : file[rows].Pairs())
             EXPECT_TRUE(sound == "silent" || Audio::Exists(sound)) << rows << ": " << sound;
 }
