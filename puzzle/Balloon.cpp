@@ -27,10 +27,10 @@ void Tail::Draw(Painter& painter) {
     Vec2 out = isBeside ? Vec2{std::copysign(1.0f, tail.x), 0} : Vec2{0, std::copysign(1.0f, tail.y)};
     Vec2 room{std::max(edge.x - ground->corner - ROOT * 0.6f, 0.0f), std::max(edge.y - ground->corner - ROOT * 0.6f, 0.0f)};
     Vec2 root = Rect{-room, room}.Clamp(tail * 0.7f);
-    (isBeside ? root.x : root.y) = Dot(out, edge) - (isBeside ? out.x : out.y) * ground->outline;
+    float half = 0.5f / painter.PixelsPerUnit(), line = ground->outline;
+    (isBeside ? root.x : root.y) = Dot(out, edge) - (isBeside ? out.x : out.y) * (line + half * 2);
     Vec2 bend = root + out * (std::abs(Dot(tail - root, out)) * 0.6f);
 
-    float half = 0.5f / painter.PixelsPerUnit(), line = ground->outline;
     std::vector<Painter::Corner> rows;
     for (int step = 0; step <= STEPS; ++step) {
         float t = float(step) / STEPS, reach = Lerp(ROOT, line * 0.6f, t), white = std::max(reach - line, 0.0f);
