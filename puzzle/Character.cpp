@@ -381,7 +381,9 @@ void CharacterAnimController::TurnParts() {
     }
     if (_body) _body->around = degrees;
     bool isSitting = !_clip->poses.empty() && _clip->poses[0][Pose::Sit] > 0;
-    if (_shadow) _shadow->SetAlpha(_clip->shadow && !isSitting ? 1 : 0);
+    Vec2 up = object->World().y;
+    bool isUpright = up.y > std::abs(up.x) && std::abs(_pose[Pose::Lean]) < 45;
+    if (_shadow) _shadow->SetAlpha(_clip->shadow && !isSitting && isUpright ? 1 : 0);
     _ears.Put({-0.07f * _side, 0}, 0);
     _behind.Put({-0.12f * _side, 0}, 0, {_side > 0.5f ? -1.f : 1.f, 1}, isAway ? -2 : 0);  // a ponytail is drawn on the right
     _hat.Put({0.03f * _side, 0}, 0);

@@ -2,6 +2,8 @@
 
 #include <pango/pango.h>
 
+#include "puzzle/Ground.h"
+
 COMPONENT(FontSizeConstraint)
 COMPONENT(BackgroundMover)
 COMPONENT(SpeechBalloon)
@@ -53,6 +55,28 @@ void BackgroundMover::UpdateAnimation(const Parameters& parameters) {
 void BackgroundMover::KillAnimation() {
     for (auto& tween : _tweens) tween.Kill();
     _tweens.clear();
+}
+
+// Gives the clouds that are its parts places of their own in each scene. A ground that is lifted doesn't lift them.
+class Sky : public Component {
+public:
+    void OnCreate() override;
+};
+COMPONENT(Sky)
+
+void Sky::OnCreate() {
+    if (auto* background = object->Parent(); background->Get<Ground>()) object->at.y -= background->at.y / background->scale.y;
+    // Not by chance: a scene looks the same each time, and the numbers that its rule draws stay as they are.
+    uint32_t seed = 7;
+    for (char letter : object->scene->name) seed = seed * 31 + uint32_t(letter);
+    auto next = [&](float from, float to) {
+        seed = seed * 1664525 + 1013904223;
+        return Lerp(from, to, float(seed >> 8) / float(1 << 24));
+    };
+    auto clouds = object->Parts();
+    float apart = 10.8f / float(clouds.size()), first = next(0, apart) - 5.4f;
+    for (size_t i = 0; i < clouds.size(); ++i)   // every second one above the question, for long phones
+        clouds[i]->at = {first + apart * float(i) + next(-0.4f, 0.4f), i % 2 ? next(3.2f, 4.4f) : next(1.2f, 2)};
 }
 
 Text* SpeechBalloon::TextField() const {

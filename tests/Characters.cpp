@@ -223,6 +223,22 @@ TEST_F(Characters, TheyLookWhereTheyGo) {
     }
 }
 
+TEST_F(Characters, OnlyWhoStandsHasAShadow) {
+    Scene* scene = LoadSceneText("scene: {joe: {person: tarvo, mood: happy}}");
+    auto* shadow = scene->Find("joeShadow")->Get<Picture>();
+    auto after = [&](float turn, const char* mood) {
+        scene->Find("joe")->turn = turn;
+        scene->Find("joe")->Get<CharacterAnimController>()->PlayAnim(mood);
+        Run(0.5f);
+        return shadow->color.a;
+    };
+    EXPECT_EQ(after(10, "happy"), 1);
+    EXPECT_EQ(after(-90, "happy"), 0);
+    EXPECT_EQ(after(180, "happy"), 0);
+    EXPECT_EQ(after(0, "lying"), 0);
+    EXPECT_EQ(after(0, "sad"), 1);
+}
+
 TEST_F(Characters, RandomClipsGoOnUntilAnotherIsPlayed) {
     Load("mirsa: {person: mirsa}");
     auto* mirsa = Find<MirsaAnimController>("mirsa");

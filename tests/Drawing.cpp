@@ -147,6 +147,12 @@ scene:
     EXPECT_TRUE(IsInFront(*scene->Find("a"), *scene->Find("b"))) << "a picture that is off still says where its object lies";
 }
 
+TEST_F(Drawings, ALampBringsItsCord) {
+    LoadSceneText("scene: {lamp: {picture: hanging-lamp, size: 1, at: [1, 1]}, cat: {picture: cat, at: [-1, 1]}}");
+    EXPECT_NE(LettersAt({{1, 4}}), ".");
+    EXPECT_EQ(LettersAt({{1, 0}, {-1, 4}}), "..");
+}
+
 TEST_F(Drawings, WhatIsCutOffCanFadeOutBefore) {
     Scene* scene = LoadSceneText("scene: {list: {SortingGroup: {cut: [4, 4]}, parts: {row: {shape: [3, 9], color: '#FF0000'}}}}");
     EXPECT_EQ(LettersAt({{0, 1.9f}, {0, 0}, {0, -1.9f}, {0, -2.1f}}), "rrr.");

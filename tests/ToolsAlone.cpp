@@ -44,6 +44,15 @@ TEST_F(ToolsAlone, ATimerCanBeHaltedAndResumed) {
     EXPECT_EQ(timesUp, 2);
 }
 
+TEST_F(ToolsAlone, EachSceneHasItsOwnSkyHoweverHighItsGroundLies) {
+    auto cloudIn = [](const char* scene, const char* ground) {
+        return LoadSceneText("scene: {lawn: {use: meadow, " + std::string(ground) + "}}", scene)->Find("skyCloud1")->WorldAt();
+    };
+    Vec2 cloud = cloudIn("One", "at: [0, 0]");
+    EXPECT_NEAR(Distance(cloudIn("One", "at: [0, 1.5]"), cloud), 0, 0.01);
+    EXPECT_GT(Distance(cloudIn("Two", "at: [0, 0]"), cloud), 0.1);
+}
+
 TEST_F(ToolsAlone, ABackgroundDriftsRoundAndRound) {
     Scene* scene = LoadSceneText("scene: {sky: {BackgroundMover: {}, parts: {cloud: {at: [0, 2], parts: {puff: {at: [1, 0]}}}}}}");
     auto* mover = scene->Find("sky")->Get<BackgroundMover>();

@@ -1,5 +1,6 @@
 // What lies in front of what, and how things give way under a finger.
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <optional>
 #include <tuple>
@@ -44,6 +45,7 @@ static void GoOnArriving();
 static Affine Arriving(const SceneObject& object, const Affine& world);
 static Affine Squashed(const SceneObject& object, const Affine& world);
 static Affine Living(const SceneObject& object, const Affine& space);
+static std::string_view LifeOf(const Picture& picture);
 
 // What groups around a thing do to it.
 struct Around {
@@ -52,6 +54,19 @@ struct Around {
     Rect cut = EVERYWHERE, soft;
 };
 static std::vector<std::pair<const SceneObject*, Around>> s_apart;
+
+// A lamp's cord leads up to a ceiling that no screen shows.
+static std::deque<Line> s_cords;
+static Line* CordAbove(const Picture& lamp) {
+    Rect box = lamp.Bounds();
+    float top = box.max.y - box.Size().y * 0.1f;
+    Line& cord = s_cords.emplace_back();
+    cord.object = lamp.object;
+    cord.line = {{0, top}, {0, top + 12}};
+    cord.width = 0.05f;
+    cord.color = Color::Hex(0x46536E);
+    return &cord;
+}
 
 static void Collect(const SceneObject& object, Around around, std::vector<Item>& items) {
     if (!object.IsShown()) return;
@@ -68,6 +83,8 @@ static void Collect(const SceneObject& object, Around around, std::vector<Item>&
         if (auto* drawable = dynamic_cast<Drawable*>(component.get()); drawable && drawable->IsOn() && drawable->color.a > 0)
             if (cut == EVERYWHERE || cut.Overlaps(space.Around(drawable->Bounds())))
                 list->push_back({PlaceOf(*drawable, object), {drawable, space, alpha, cut, soft}, {}});
+    if (auto* picture = object.Get<Picture>(); picture && picture->IsOn() && LifeOf(*picture) == "hang")
+        list->push_back({PlaceOf(*picture, object), {CordAbove(*picture), space, alpha, cut, soft}, {}});
     if (group && group->IsOn() && group->cut != Vec2{}) {
         cut = cut.Common(space.Around(Rect::Around({}, group->cut)));
         soft = {group->soft.min * Length(space.x), group->soft.max * Length(space.x)};
@@ -92,6 +109,7 @@ std::vector<Seen> SeenInOrder() {
     std::vector<Seen> sorted;
     GoOnArriving();
     s_apart.clear();
+    s_cords.clear();
     for (Scene* scene : Scene::All()) Collect(*scene->root, {}, items);
     for (size_t i = 0; i < s_apart.size(); ++i) {
         auto [object, around] = s_apart[i];
@@ -233,8 +251,8 @@ static float NowOf(const Scene& scene) {
     return float(screen && screen->layer == Layer::Interface ? Time::realNow : scene.now);
 }
 
-// Animals breathe and plants sway without anybody's doing; art/alive.yaml names them.
-static Affine Living(const SceneObject& object, const Affine& space) {
+// Animals breathe, plants sway and lamps hang on their cords without anybody's doing; art/alive.yaml names them.
+static std::string_view LifeOf(const Picture& picture) {
     static const auto table = [] {
         std::map<std::string, std::string, std::less<>> ways;
         Node file = Node::Load("art/alive.yaml");
@@ -242,27 +260,35 @@ static Affine Living(const SceneObject& object, const Affine& space) {
             for (auto& name : names.Items()) ways[name.Text()] = way;
         return ways;
     }();
+    auto found = table.find(std::string_view(picture.picture).substr(0, picture.picture.find_first_of("/#")));
+    return found == table.end() ? std::string_view() : found->second;
+}
+
+static Affine Living(const SceneObject& object, const Affine& space) {
     if (auto* calls = object.Get<Beckons>()) {
         float larger = 1 + calls->beckons * (0.5f - 0.5f * std::cos(NowOf(*object.scene) * 4));
         return space * Affine{{larger, 0}, {0, larger}, {}};
     }
     auto* picture = object.Get<Picture>();
     if (!picture || picture->mode != DrawMode::Simple) return space;
-    auto found = table.find(std::string_view(picture->picture).substr(0, picture->picture.find_first_of("/#")));
-    if (found == table.end()) return space;
+    auto life = LifeOf(*picture);
+    if (life.empty()) return space;
     float now = NowOf(*object.scene), time = now + 7 * (object.at.x + object.at.y);  // not all together
     Rect bounds = picture->Bounds();
     Affine moved;
-    if (found->second == "breathe") {
+    if (life == "breathe") {
         float breath = 0.018f * std::sin(time * 2.4f);
         moved = {{1 - breath / 2, 0}, {0, 1 + breath}, {0, -bounds.min.y * breath}};
-    } else if (found->second == "sway") {
+    } else if (life == "sway") {
         float bow = 0.035f * std::sin(time * 1.3f) + 0.012f * std::sin(time * 3.1f);
         moved = {{1, 0}, {bow, 1}, {-bounds.min.y * bow, 0}};
-    } else if (found->second == "turn") {
+    } else if (life == "turn") {
         float angle = std::fmod(now * 12, 360.0f) * RADIANS, c = std::cos(angle), s = std::sin(angle);
         moved = {{c, s}, {-s, c}, {}};
         moved.origin = bounds.Center() - moved * bounds.Center();
+    } else if (life == "hang") {
+        float bow = 0.012f * std::sin(time * 1.1f), above = bounds.max.y + 3;
+        moved = {{1, 0}, {bow, 1}, {-above * bow, 0}};
     } else {
         moved.origin.y = 0.03f * bounds.Size().y * std::sin(time * 2);
     }
