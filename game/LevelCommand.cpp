@@ -20,6 +20,7 @@ static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture 
   --wait     how many seconds it goes on after these steps; 3 when nothing is said
   --language all texts in that one, like de; xx is English with accents, and longer: what it leaves alone can't be translated
   --seed     another run of chance
+  --beside U plays each stored win with every drop so many units beside its aim, in four directions
   --random S taps and drags at random for S seconds of game time, to see whether anything breaks)";
 
 struct LevelOptions {
@@ -28,7 +29,7 @@ struct LevelOptions {
     std::optional<float> wait;
     Vec2 screen{SCREEN_WIDTH, 10};
     uint64_t seed = 1;
-    float random = 0;
+    float random = 0, beside = 0;
     bool showsAreas = false, showsAnswers = false;
 };
 
@@ -53,27 +54,86 @@ static std::vector<std::string> Ids(const std::string& word) {
     return ids;
 }
 
-static std::string Told(const LevelRun& run) {
-    const char* how = !run.result ? "open" : *run.result == LevelFinishStatus::Success ? "won" : "lost";
-    char text[64];
-    std::snprintf(text, sizeof text, "%s after %.1f s", how, run.Seconds());
-    return text;
+using End = std::optional<LevelFinishStatus>;
+static const char* Word(End end) { return !end ? "open" : *end == LevelFinishStatus::Success ? "won" : "lost"; }
+
+// What a level's scene file has under win, lose and open, and how it should end.
+struct StoredPlay {
+    const char* name;
+    Node steps;
+    End end;
+    float Patience() const { return end ? 20 : 5; }
+};
+
+static std::vector<StoredPlay> PlaysOf(const LevelFile& level) {
+    std::vector<StoredPlay> plays = {{"win", level.win, LevelFinishStatus::Success}, {"lose", level.lose, LevelFinishStatus::Fail}, {"open", level.open, {}}};
+    std::erase_if(plays, [](auto& play) { return !play.steps; });
+    return plays;
 }
 
-// Plays one stored play-through; whether it ended as the file says.
-static bool PlayStored(const LevelFile& level, const char* name, const Node& steps, LevelFinishStatus wanted, uint64_t seed) {
+static std::string Told(const LevelRun& run) {
+    char time[32];
+    std::snprintf(time, sizeof time, " after %.1f s", run.Seconds());
+    return Word(run.result) + std::string(time);
+}
+
+// Nothing when it ended as it should.
+static std::string Mistake(const LevelRun& run, const StoredPlay& play) {
+    if (run.result != play.end) return std::string("  WRONG: it should be ") + Word(play.end);
+    if (!run.isLastStepNeeded) return "  WRONG: it was decided before the last step";
+    return "";
+}
+
+static bool PlayStored(const LevelFile& level, const StoredPlay& play, const std::string& name, uint64_t seed) {
     int errors = Log::ErrorCount();
     LevelRun run(level.id, seed);
-    run.Play(steps, 20);
-    bool isRight = run.result == wanted, isClean = Log::ErrorCount() == errors;
-    std::cout << level.id << " " << name << ": " << Told(run) << (isRight ? "" : "  WRONG") << (isClean ? "" : "  WITH ERRORS") << std::endl;
-    return isRight && isClean;
+    run.Play(play.steps, play.Patience());
+    bool isClean = Log::ErrorCount() == errors;
+    std::string mistake = Mistake(run, play);
+    std::cout << level.id << " " << name << ": " << Told(run) << mistake << (isClean ? "" : "  WITH ERRORS") << std::endl;
+    return mistake.empty() && isClean;
 }
 
 static bool PlayAllStored(const std::string& id, uint64_t seed) {
     LevelFile level = LevelFile::Load(id);
-    bool isRight = PlayStored(level, "win", level.win, LevelFinishStatus::Success, seed);
-    if (level.lose) isRight &= PlayStored(level, "lose", level.lose, LevelFinishStatus::Fail, seed);
+    bool isRight = true;
+    for (auto& play : PlaysOf(level)) isRight &= PlayStored(level, play, play.name, seed);
+    return isRight;
+}
+
+static bool HasDrops(const Node& steps) {
+    if (steps.IsList()) return std::ranges::any_of(steps.Items(), HasDrops);
+    return steps.IsMap() && ((steps["drag"] && !steps["exact"]) || HasDrops(steps["fingers"]));
+}
+
+static Node Clumsy(const Node& steps, Vec2 miss) {
+    if (steps.IsList()) {
+        auto items = steps.Items();
+        for (auto& item : items) item = Clumsy(item, miss);
+        return Node::Of(std::move(items), steps);
+    }
+    if (!HasDrops(steps)) return steps;
+    auto pairs = steps.Pairs();
+    if (steps["fingers"]) pairs[0].second = Clumsy(pairs[0].second, miss);
+    else pairs.emplace_back("beside", Node::Of({Node::Of(std::to_string(miss.x), steps), Node::Of(std::to_string(miss.y), steps)}, steps));
+    return Node::Of(std::move(pairs), steps);
+}
+
+// Wins as it is stored, but with each drop a bit beside its aim: to the right, to the left, above and below.
+static bool PlayBeside(const std::string& id, const LevelOptions& options) {
+    LevelFile level = LevelFile::Load(id);
+    if (!HasDrops(level.win)) return true;
+    bool isRight = true;
+    const std::pair<const char*, Vec2> SIDES[] = {{"right", {1, 0}}, {"left", {-1, 0}}, {"above", {0, 1}}, {"below", {0, -1}}};
+    for (auto& [side, way] : SIDES) {
+        StoredPlay play{"win", Clumsy(level.win, way * options.beside), LevelFinishStatus::Success};
+        try {
+            isRight &= PlayStored(level, play, std::string("beside, ") + side, options.seed);
+        } catch (const SceneError& e) {
+            std::cout << id << " beside, " << side << ": " << e.what() << std::endl;
+            isRight = false;
+        }
+    }
     return isRight;
 }
 
@@ -93,7 +153,8 @@ static bool PlayAtRandom(const std::string& id, const LevelOptions& options) {
 static int PlayOnAllCores(const LevelOptions& options) {
     auto played = Job::DoAll(options.ids.size(), [&](size_t i) {
         try {
-            return options.random > 0 ? PlayAtRandom(options.ids[i], options) : PlayAllStored(options.ids[i], options.seed);
+            if (options.random > 0) return PlayAtRandom(options.ids[i], options);
+            return options.beside > 0 ? PlayBeside(options.ids[i], options) : PlayAllStored(options.ids[i], options.seed);
         } catch (const std::exception& e) {
             std::cout << options.ids[i] << ": " << e.what() << "\n";
             return false;
@@ -148,24 +209,23 @@ static int PlaySteps(const LevelOptions& options) {
     else if (options.steps) text = Files::Read(*options.steps);
     Node steps = Node::Parse(text, options.steps.value_or("steps"));
     std::vector<std::pair<std::string, Bitmap>> pictures;
-    bool isMany = options.ids.size() > 1;
-    auto play = [&](const std::string& id, const Node& some, float patience, const std::string& words) {
+    bool isMany = options.ids.size() > 1, isRight = true;
+    auto play = [&](const std::string& id, const Node& some, float patience, const std::string& words, const StoredPlay* stored = nullptr) {
         LevelRun run(id, options.seed, options.screen.y);
         run.Play(some, options.wait.value_or(patience));
         if (steps && !isMany) std::cout << run.heard;
-        std::cout << words << (words.empty() ? "" : " ") << Told(run) << "\n";
+        std::string mistake = stored ? Mistake(run, *stored) : "";
+        std::cout << words << (words.empty() ? "" : " ") << Told(run) << mistake << "\n";
+        isRight &= mistake.empty();
         if (!options.picture) return;
         run.PlayOut();
         pictures.emplace_back(words, PictureOf(run, options));
     };
     for (auto& id : options.ids) play(id, steps, steps ? 3 : 0.2f, isMany ? id : options.steps ? "" : "start");
-    if (!isMany && !options.steps) {
-        LevelFile level = LevelFile::Load(options.ids[0]);
-        play(level.id, level.win, 20, "win");
-        if (level.lose) play(level.id, level.lose, 20, "lose");
-    }
+    if (!isMany && !options.steps)
+        for (auto& stored : PlaysOf(LevelFile::Load(options.ids[0]))) play(options.ids[0], stored.steps, stored.Patience(), stored.name, &stored);
     if (options.picture) (pictures.size() == 1 ? pictures[0].second : Window::Sheet(pictures, 8)).Save(*options.picture);
-    return 0;
+    return isRight ? 0 : 1;
 }
 
 // What a player does to hear the answers that a scene file has for pokes, or for things that are dropped.
@@ -222,6 +282,7 @@ int LevelCommand(const std::vector<std::string>& words) {
         else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
         else if (words[i] == "--random" && hasValue) options.random = std::stof(words[++i]);
+        else if (words[i] == "--beside" && hasValue) options.beside = std::stof(words[++i]);
         else if (!words[i].starts_with('-') && options.ids.empty()) options.ids = Ids(words[i]);
         else return std::cerr << USAGE << "\n", 2;
     }

@@ -90,11 +90,25 @@ void LevelRun::Pause() {
     Time::scale = scale;
 }
 
+// The steps before the last deed, and the rest. They stay together when a finger that was pressed down stays there.
+static std::vector<Node> InTwo(const Node& steps) {
+    auto items = steps.Items();
+    auto isDeed = [](const Node& step) { return step.IsText() ? step.Text() != "release" : !step["wait"]; };
+    auto last = std::find_if(items.rbegin(), items.rend(), isDeed);
+    bool isPressed = std::ranges::any_of(items, [](auto& step) { return step.IsMap() && step["press"]; });
+    if (isPressed || last == items.rend() || last.base() - 1 == items.begin()) return {steps};
+    return {Node::Of(std::vector(items.begin(), last.base() - 1), steps), Node::Of(std::vector(last.base() - 1, items.end()), steps)};
+}
+
 void LevelRun::Play(const Node& steps, float patience) {
-    StepPlayer player(steps);
-    for (int frame = 0; !result && player.Frame(); ++frame) {
-        if (frame == 4) Pause();
-        Frame();
+    int frame = 0;
+    for (auto& part : InTwo(steps)) {
+        if (frame > 0) isLastStepNeeded = !scene->root->Get<LevelBase>()->IsOver;
+        StepPlayer player(part);
+        for (; !result && player.Frame(); ++frame) {
+            if (frame == 4) Pause();
+            Frame();
+        }
     }
     if (!result) Pause();                            // when most is in motion
     for (double end = Time::realNow + patience; !result && Time::realNow < end;) Frame();

@@ -22,6 +22,7 @@ public:
     void PlayOut();                              // what is still seen of the level when its result is known
 
     std::optional<LevelFinishStatus> result;
+    bool isLastStepNeeded = true;                // or else all was decided before it
     std::string heard;                           // sounds and words, a line for each moment
     float Seconds() const { return float(scene->now); }
     Scene* scene = nullptr;

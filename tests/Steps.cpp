@@ -169,3 +169,9 @@ TEST_F(Stepping, WrongStepsAreToldBeforeAnythingHappens) {
         }
     }
 }
+
+TEST_F(Stepping, ADragMayEndBesideItsAim) {
+    Play("[{drag: [a, b], beside: [0.25, 0]}, {drag: [b, [2, 1], [2, -1]], beside: [0, 0.5]}]");
+    EXPECT_NEAR(At("a").x, 1.25f, 0.01f);
+    EXPECT_NEAR(At("b").y, -0.5f, 0.01f);
+}

@@ -59,9 +59,12 @@ StepPlayer::Step StepPlayer::Read(const Node& step, const Hand& hand) {
     const std::string word = pairs[0].first;
     const Node said = pairs[0].second;
     float time = 0;                              // as usual
+    Vec2 beside;                                 // so far from its aim a drag ends; one that is `exact: yes` is never given any
     for (size_t i = 1; i < pairs.size(); ++i) {
-        if (pairs[i].first != "time" || (word != "drag" && word != "swipe")) step.Fail("'" + pairs[i].first + "' does not belong to '" + word + "'");
-        time = ReadAs<float>(pairs[i].second);
+        auto& [more, value] = pairs[i];
+        if (more == "time" && (word == "drag" || word == "swipe")) time = ReadAs<float>(value);
+        else if (more == "beside" && word == "drag") beside = ReadAs<Vec2>(value);
+        else if (more != "exact" || word != "drag") step.Fail("'" + more + "' does not belong to '" + word + "'");
     }
 
     auto place = [&](const Node& node) {
@@ -83,6 +86,7 @@ StepPlayer::Step StepPlayer::Read(const Node& step, const Hand& hand) {
     if (is("drag")) {
         std::vector<Place> way;
         for (auto& node : items(2, 99, "{drag: [cat, [1, 2]]}")) way.push_back(place(node));
+        way.back().at += beside;
         return [this, way, time] { return Drag(way, time); };
     }
     if (is("swipe")) {
@@ -233,6 +237,7 @@ Task<> StepPlayer::Drag(std::vector<Place> way, float seconds) {
     Vec2 hold = dragged && dragged->IsShown() ? at - SeenOf(*dragged).Center() : Vec2{};
     for (size_t i = 1; i < way.size(); ++i) {
         Vec2 to = (co_await Find(way[i], false)).at + hold;
+        if (way[i].said.IsText()) to += way[i].at;                     // beside what is named
         float usual = std::clamp(Distance(at, to) * 0.15f, 0.4f, 0.8f);
         co_await Glide(finger, at, to, seconds > 0 ? seconds / float(way.size() - 1) : usual);
         at = to;

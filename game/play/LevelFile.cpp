@@ -42,10 +42,10 @@ std::vector<std::string> LevelFile::All() {
 
 LevelFile LevelFile::Load(const std::string& id) {
     Node file = Node::Load(PathOf(id));
-    CheckWords(file, {"question", "hints", "end", "scene", "sounds", "fields", "win", "lose"}, "part of a level");
+    CheckWords(file, {"question", "hints", "end", "scene", "sounds", "fields", "win", "lose", "open"}, "part of a level");
     for (const char* needed : {"question", "hints", "end", "scene", "win"})
         if (!file[needed]) file.Fail(std::string("'") + needed + "' is missing");
-    LevelFile level{id, file.File(), file["question"].Text(), file["end"].Text(), {}, file["win"], file["lose"]};
+    LevelFile level{id, file.File(), file["question"].Text(), file["end"].Text(), {}, file["win"], file["lose"], file["open"]};
     for (auto& hint : file["hints"].Items()) level.hints.push_back(hint.Text());
     return level;
 }

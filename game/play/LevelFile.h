@@ -10,7 +10,7 @@ struct LevelFile {
     std::string id, path;
     std::string question, end;
     std::vector<std::string> hints;
-    Node win, lose;                          // steps that win the level, and lose it where it can be lost
+    Node win, lose, open;                    // steps that win the level, lose it where that's possible, and decide nothing
 
     static LevelFile Load(const std::string& id);
     static std::string PathOf(const std::string& id);
