@@ -75,6 +75,8 @@ void DailyLevelsButton::SetReady(bool isReady) {
 
 // At midnight there is a new one.
 void DailyLevelsButton::OnFrame() {
+    if ((_untilLook -= Time::realDelta) > 0) return;
+    _untilLook = 1;
     if (_today != NtpTimeProvider::Today()) OnShown();
 }
 

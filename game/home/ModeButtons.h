@@ -37,6 +37,7 @@ public:
 
 private:
     UtcTime _today;
+    float _untilLook = 1;
     void UpdateDateText();
     void SetReady(bool isReady);
     Task<> StartDailyLevel();
