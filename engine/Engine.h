@@ -1,5 +1,7 @@
 // The engine: loaded scenes and the frames that bring them to life.
 #pragma once
+#include <chrono>
+
 #include "engine/Event.h"
 #include "engine/Extensions.h"
 #include "engine/Log.h"

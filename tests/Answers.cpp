@@ -97,7 +97,7 @@ TEST_F(Answered, WhatNobodyWantsIsAnsweredAndGoesHome) {
   granny: {person: granny, at: [-1.5, -3], answers: {hats: "Too small!", drop: "No, thanks."}}
   pot: {area: {box: [1, 1]}, at: [-1.5, -2], TriggerEmitter: {}}
   hats: {picture: top-hat, size: 0.8, Dragger: {}, each: [[1, 0], [2, 0]]}
-  cake: {picture: birthday-cake, size: 0.8, at: [1, -2], tag: CustomTag1, Dragger: {}}
+  cake: {picture: birthday-cake, size: 0.8, at: [1, -2], tag: CustomTag1, Dragger: {moveFrontOnDrag: yes}}
 )";
     Load(THINGS);
     Play("[{drag: [hats2, [-1.5, -2]]}, {wait: 0.2}]");
@@ -107,6 +107,7 @@ TEST_F(Answered, WhatNobodyWantsIsAnsweredAndGoesHome) {
     Play("[{wait: 0.6}]");
     EXPECT_EQ(Place("hats2"), (Vec2{2, 0}));
     EXPECT_EQ(Place("cake"), (Vec2{1, -2}));
+    EXPECT_EQ(scene->Find("cake")->z, 0);            // and in front of nobody
 
     // Who knows it answers, whatever lies behind him.
     Load(std::string(THINGS) + "  bench: {picture: chair, size: 0.9, at: [-1.5, -2], order: -1, answers: {poke: Ouch}}\n");

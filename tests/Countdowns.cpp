@@ -61,6 +61,7 @@ TEST_F(Countdowns, GoOnAfterARestartByTheClockOrByPlay) {
     CreateCountdown("example3", minutes(2), false, true, false, false);  // not started
     CreateCountdown("example4", seconds(150), true, true, false);
     CreateCountdown("example5", seconds(72), false)->PauseCountdown();
+    CreateCountdown("example6", minutes(1), false)->AddTime(minutes(1));
     Time::scale = 0;
     Wait(20);
     Time::scale = 1;
@@ -73,6 +74,7 @@ TEST_F(Countdowns, GoOnAfterARestartByTheClockOrByPlay) {
     EXPECT_EQ(Left("example3"), 120);
     EXPECT_EQ(Left("example4"), 130);
     EXPECT_NEAR(Left("example5"), 72, 1);
+    EXPECT_NEAR(Left("example6"), 55, 2);
     for (auto* id : {"example2", "example3", "example4", "example5"}) EXPECT_EQ(GetCountdown(id)->Status(), Status::Resumed) << id;
 }
 

@@ -167,8 +167,22 @@ TEST_F(HomeScreens, TheBackKeyAsksBeforeItCloses) {
     Back();
     EXPECT_TRUE(popup->IsFocused());
     KeepPicture("quit");
-    Back();
+    Tap(popup, "noButton");                      // as good as the first time
+    Wait(0.5f);
     EXPECT_TRUE(home->IsFocused());
+}
+
+TEST_F(HomeScreens, TheDailyLevelIsInFrontUntilItIsWon) {
+    WinLevels(LevelManager::DAILY_UNLOCK_LEVEL_NO);
+    for (bool isDue : {true, false}) {
+        if (!isDue) LevelManager::Daily().SucceedLevel(LevelManager::Daily().GetTodayDailyNo());
+        Store::Save();
+        Open();
+        EXPECT_EQ(home->object->GetInParts<Carousel>().at(0)->Front(), isDue ? 2 : 1);
+        LevelManager::StartLevel(11);
+        Wait(0.5f);
+        EXPECT_EQ(UIManager::ActiveLayout()->object->Find("dailyLevelsButton")->IsShown(), isDue);
+    }
 }
 
 TEST_F(HomeScreens, TheTrackExplainsItself) {

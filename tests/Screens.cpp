@@ -239,6 +239,21 @@ TEST_F(Screens, ListsArePulledWithoutPressingWhatIsInThem) {
     EXPECT_EQ(clicks, 0);
     Tap(one->rows);
     EXPECT_EQ(clicks, 1);
+    // A finger on a list that rolls out stops it.
+    Input::Press(0, middle);
+    for (int i = 1; i <= 5; ++i) {
+        Input::Move(0, middle - Vec2{0, 0.2f} * float(i));
+        Wait(1 / 60.f);
+    }
+    Input::Release(0);
+    Wait(0.05f);
+    Input::Press(0, middle);
+    Wait(0.05f);
+    float caught = one->rows->Position();
+    Input::Release(0);
+    Wait(0.5f);
+    EXPECT_NEAR(one->rows->Position(), caught, 1);
+    EXPECT_GT(caught, 0);
     Pull(middle, {0, 6});                        // no further than its end
     EXPECT_FLOAT_EQ(one->rows->Position(), one->rows->Length());
 
@@ -275,7 +290,7 @@ TEST_F(Screens, CardsComeToRestInFront) {
     auto* cards = scene->Find("cards")->Get<Carousel>();
     EXPECT_EQ(cards->Front(), 0);
     KeepPicture("widgets");
-    Pull({1, 0.5f}, {-1.5f, 0});
+    Pull({2.5f, 0.5f}, {-5, 0});                 // however far: one at a time
     EXPECT_EQ(cards->Front(), 1);
     EXPECT_NEAR(scene->Find("main")->WorldAt().x, 0, 0.001f);
     Tap(scene->Find("daily"));                   // the one at the side is asked for

@@ -26,8 +26,9 @@ protected:
 TEST_F(SettingsScreens, SwitchesKeepWhatThePlayerChose) {
     OpenSettings();
     KeepPicture("settings");
-    for (int i = 0; i < 3; ++i) Tap(settings, "musicButton");
     Tap(settings, "soundButton");
+    for (int i = 0; i < 3; ++i) Tap(settings, "musicButton");
+    Store::Load();                               // the game was killed
     EXPECT_FALSE(AudioManager::MusicStatus());
     EXPECT_FALSE(AudioManager::SoundStatus());
     KeepPicture("settings-silent");
@@ -69,6 +70,7 @@ TEST_F(SettingsScreens, AVisitIsPaidOnceAndAfterIt) {
     KeepPicture("address");
     Answer("noButton");
     EXPECT_EQ(EconomyManager::BulbCount(), 75);
+    EXPECT_FALSE(settings->object->Find("videos")->Find("prizeIcon")->IsShown());
     Tap(settings, "videos");
     Answer("noButton");
     EXPECT_EQ(EconomyManager::BulbCount(), 75);

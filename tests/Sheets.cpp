@@ -16,6 +16,12 @@ public:
     void OnPhysicsStep() override { ++frames; }
 };
 
+class HearsClicks : public Component {
+public:
+    int clicks = 0;
+    void OnRelease(const Touch&, bool isOverSameObject) override { clicks += isOverSameObject; }
+};
+
 class AnswersBack : public Component {
 public:
     void OnBack() override { s_log += "back "; }
@@ -108,9 +114,8 @@ TEST_F(Sheets, TheWholeGameStandsStillAndGoesOnAsIfNothingHadBeen) {
 }
 
 TEST_F(Sheets, AFingerThatIsLiftedMeanwhileLetsGoAfterwards) {
-    int clicks = 0;
-    game->Find("bone")->Add<Toucher>()->onClick += [&] { ++clicks; };
     SceneObject* bone = game->Find("bone");
+    auto* heard = bone->Add<HearsClicks>();
     Input::Press(0, {-1, 0});
     Run(0.1f);
     Input::Move(0, {1, 0});
@@ -131,7 +136,7 @@ TEST_F(Sheets, AFingerThatIsLiftedMeanwhileLetsGoAfterwards) {
     Run(1);
     EXPECT_FALSE(bone->Get<Dragger>()->IsDragging);
     EXPECT_NEAR(bone->at.x, -1, 0.01f);                      // it has slid home
-    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(heard->clicks, 0);
     Input::Press(0, {-1, 0});
     Run(0.1f);
     EXPECT_TRUE(bone->Get<Dragger>()->IsDragging);
