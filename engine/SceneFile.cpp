@@ -13,6 +13,7 @@
 //       plates: {picture: plate, each: [[-1, 0], [0, 0], {at: [1, 0], hidden: yes}]}   # plates1, plates2, plates3
 //       seats: {picture: chair, at: [0, 1], each: {count: 6, columns: 3, step: [1.2, 1]}}   # two rows around that place
 //       pets: {size: 1, each: {step: 1.2, of: [{picture: cat}, {picture: dog}]}}             # a row
+//       moles: {values: {fur: white}, parts: {head: {picture: mole, color: $fur}}, each: [[0, 0], {at: [1, 0], fur: red}]}
 //
 // Words of every object: at, z, turn, tilt, scale, tag, hidden, parts, area, use, each. The words of pictures, texts and
 // the like stand with their classes in Draw.h.
@@ -22,7 +23,7 @@
 // that name. `sounds:` names sound groups for fields, and `fields:` everything else, and whatever has another name.
 //
 // A piece is one object's description. `values:` in it lists what its users may set, with defaults; $name anywhere else
-// stands for the value. What else its user says is laid over the piece's root; under `parts:`, over the part of that name.
+// stands for the value, and so it is with `values:` beside `each`. What else its user says is laid over the piece's root; under `parts:`, over the part of that name.
 // A word that another room knows (see PieceWord) stands for a whole object too, like `person: tarvo`.
 #include <algorithm>
 #include <set>
@@ -125,6 +126,16 @@ std::map<std::string, PieceWord::Make>& PieceWord::All() {
     return all;
 }
 
+static Node WithValues(const Node& shared, Node own) {
+    std::map<std::string, Node> values;
+    for (auto& [key, value] : shared["values"].Pairs()) {
+        Node given = own[key];
+        values[key] = given.IsThere() ? given : value;
+        own = WithoutKey(own, key);
+    }
+    return LaidOver(Filled(WithoutKey(shared, "values"), values), own);
+}
+
 static Node UsedPiece(const Node& user) {
     static std::map<std::filesystem::path, Node> pieces;  // a fetched one counts for one level only
     std::string name = user["use"].Text(), path = "art/pieces/" + name + ".yaml";
@@ -137,14 +148,7 @@ static Node UsedPiece(const Node& user) {
         }
         pieces[file] = Node::Load(path);
     }
-    Node piece = pieces[file], top = WithoutKey(user, "use");
-    std::map<std::string, Node> values;
-    for (auto& [key, value] : piece["values"].Pairs()) {
-        Node given = top[key];
-        values[key] = given.IsThere() ? given : value;
-        top = WithoutKey(top, key);
-    }
-    return LaidOver(Filled(WithoutKey(piece, "values"), values), top);
+    return WithValues(pieces[file], WithoutKey(user, "use"));
 }
 
 // Builds objects in two passes: first all that there is, then its fields, which may name anything in the scene.
@@ -173,7 +177,7 @@ struct SceneBuilder {
         int number = 0;
         for (auto& item : each.Items()) {
             Node own = item.IsMap() ? item : Node::Of({{"at", item}}, item);
-            Build(parent, name + std::to_string(++number), LaidOver(shared, own));
+            Build(parent, name + std::to_string(++number), WithValues(shared, own));
         }
     }
 
@@ -188,7 +192,8 @@ struct SceneBuilder {
         Vec2 last{float(std::min(count, columns) - 1), float((count - 1) / columns)};
         for (int i = 0; i < count; ++i) {
             Vec2 place = Vec2{float(i % columns), float(i / columns)} - last / 2;
-            SceneObject* object = Build(parent, name + std::to_string(i + 1), rows["of"] ? LaidOver(shared, rows["of"][size_t(i)]) : shared);
+            Node own = rows["of"] ? rows["of"][size_t(i)] : Node::Of(std::vector<std::pair<std::string, Node>>{}, rows);
+            SceneObject* object = Build(parent, name + std::to_string(i + 1), WithValues(shared, own));
             object->at = middle + Vec2{place.x * step.x, -place.y * step.y};
         }
     }

@@ -236,6 +236,18 @@ TEST_F(Scenes, RowsLieAroundTheirPlace) {
     EXPECT_EQ(scene->Find("seat6"), nullptr);
 }
 
+TEST_F(Scenes, EachMaySetTheValuesOfAll) {
+    Scene* scene = LoadSceneText(R"(scene:
+  mole: {values: {paw: Object}, tag: $paw, parts: {nose: {tag: $paw}}, each: [[1, 0], {at: [2, 0], paw: Player}]}
+  row: {values: {paw: Object}, tag: $paw, each: {of: [{}, {paw: Player}]}})");
+    for (const char* name : {"mole", "row"}) {
+        EXPECT_EQ(scene->Find(name + std::string("1"))->tag, "Object");
+        EXPECT_EQ(scene->Find(name + std::string("2"))->tag, "Player");
+    }
+    EXPECT_EQ(scene->Find("mole2")->Part(0)->tag, "Player");
+    EXPECT_EQ(scene->Find("mole2")->at, (Vec2{2, 0}));
+}
+
 TEST_F(Scenes, APieceThatUsesItselfIsAMistake) {
     NewPlayer player;
     Files::fetched["art/pieces/test-snake.yaml"] = player.folder / "snake.yaml";
