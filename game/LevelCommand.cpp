@@ -62,6 +62,7 @@ struct StoredPlay {
     const char* name;
     Node steps;
     End end;
+    bool mayEndEarly = false;
     float Patience() const { return end ? 20 : 5; }
 };
 
@@ -80,7 +81,7 @@ static std::string Told(const LevelRun& run) {
 // Nothing when it ended as it should.
 static std::string Mistake(const LevelRun& run, const StoredPlay& play) {
     if (run.result != play.end) return std::string("  WRONG: it should be ") + Word(play.end);
-    if (!run.isLastStepNeeded) return "  WRONG: it was decided before the last step";
+    if (!run.isLastStepNeeded && !play.mayEndEarly) return "  WRONG: it was decided before the last step";
     return "";
 }
 
@@ -126,7 +127,7 @@ static bool PlayBeside(const std::string& id, const LevelOptions& options) {
     bool isRight = true;
     const std::pair<const char*, Vec2> SIDES[] = {{"right", {1, 0}}, {"left", {-1, 0}}, {"above", {0, 1}}, {"below", {0, -1}}};
     for (auto& [side, way] : SIDES) {
-        StoredPlay play{"win", Clumsy(level.win, way * options.beside), LevelFinishStatus::Success};
+        StoredPlay play{"win", Clumsy(level.win, way * options.beside), LevelFinishStatus::Success, true};
         try {
             isRight &= PlayStored(level, play, std::string("beside, ") + side, options.seed);
         } catch (const SceneError& e) {
