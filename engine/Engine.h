@@ -44,6 +44,7 @@ void UnloadScene(Scene* scene);              // at the end of the frame; its las
 
 // Hides one thing and shows another, which can first take the place, turn and scale of the first.
 void ReplaceWith(Thing a, Thing b, bool copiesPlace = false);
+template <class T> void ReplaceWith(Thing a, Thing b, T* thing) = delete;  // would count as a yes
 
 // Run an action later, unless the owner is hidden or destroyed before.
 RoutineHandle WaitAndDo(Component* owner, float seconds, std::function<void()> action);

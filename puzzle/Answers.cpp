@@ -229,15 +229,15 @@ void Answering::OnFrame() {
 
 // Balloons.
 
-void Say(Thing who, const std::string& words) { who->scene->root->GetOrAdd<Answering>()->Say(who, words); }
+void Say(Thing who, const std::string& words, const WordsFor& variables) { who->scene->root->GetOrAdd<Answering>()->Say(who, words, variables); }
 
-void Answering::Say(SceneObject* who, const std::string& words) {
+void Answering::Say(SceneObject* who, const std::string& words, const WordsFor& variables) {
     if (_balloon) _balloon->Destroy();
     _balloon = object->scene->AddObject("balloon of answers");
     auto* group = _balloon->Add<SortingGroup>();
     group->layer = Layer::AfterDefault;
     group->order = 9000;
-    _balloon->Add<Balloon>()->Say(who, words);
+    _balloon->Add<Balloon>()->Say(who, words, variables);
     ScaleTo(_balloon, 0.2f, 0.25f).From().SetEase(Ease::OutBack);
     _saidAt = Time::now;
     _saidUntil = _saidAt + 1.3 + 0.06 * double(words.size());

@@ -40,14 +40,16 @@ private:
 // The first of these that somebody has words for. Those of his mood go before the usual ones.
 const Answer* AnswerOf(SceneObject* who, const std::vector<std::string>& whats);
 
-// A balloon beside somebody for as long as it takes to read it. A touch closes it.
-void Say(Thing who, const std::string& words);
+// A balloon beside somebody for as long as it takes to read it. A touch closes it. What changes is named, so that the sentence can be
+// translated as a whole: Say(sphinx, "{count} of them are wrong!", {{"count", "3"}}).
+using WordsFor = std::map<std::string, std::string>;
+void Say(Thing who, const std::string& words, const WordsFor& variables = {});
 
 // Sits on the root of a level and sees to it that nobody is ignored.
 class Answering : public Component {
 public:
     void OnFrame() override;
-    void Say(SceneObject* who, const std::string& words);
+    void Say(SceneObject* who, const std::string& words, const WordsFor& variables);
     // A finger let go of it there, and the level had no use for it.
     static void Dropped(SceneObject& thing, const Rect& where);
 

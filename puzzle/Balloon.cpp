@@ -214,7 +214,7 @@ static float EndOfDrawing(SceneObject* who, const Head& head, Vec2 to) {
     return head.radius;
 }
 
-void Balloon::Say(SceneObject* who, const std::string& words) {
+void Balloon::Say(SceneObject* who, const std::string& words, const std::map<std::string, std::string>& variables) {
     _speaker = who;
     _ground = object->Add<Shape>();
     _ground->corner = 0.28f;
@@ -222,6 +222,7 @@ void Balloon::Say(SceneObject* who, const std::string& words) {
     _tail = object->Add<Tail>();
     _text = object->scene->AddObject("words", object)->Add<Text>();
     _text->text = words;
+    for (auto& [name, value] : variables) _text->SetVariable(name, value);
     _text->speaker = who;
     _text->order = 2;
 

@@ -21,7 +21,7 @@ Head HeadOf(SceneObject* who);
 // and goes along with him, and it comes after him when he goes far.
 class Balloon : public Component {
 public:
-    void Say(SceneObject* who, const std::string& words);
+    void Say(SceneObject* who, const std::string& words, const std::map<std::string, std::string>& variables);
     void OnAfterFrame() override;
 
 private:

@@ -13,19 +13,36 @@ void Rotator::ReadAngle() {
 void Rotator::Pressed(const Touch& touch) {
     if (!isActive) return;
     ReadAngle();
-    _toFinger = touch.at - object->WorldAt();
+    _turned = _pressedAngle = Angle;
+    _toFinger = _heldAt = touch.at - object->WorldAt();
     onPress();
 }
 
 void Rotator::Held(const Touch& touch) {
     if (!isActive || touch.isOverInterface) return;
     Vec2 toFinger = touch.at - object->WorldAt();
-    Angle += DeltaAngle(AngleOf(_toFinger), AngleOf(toFinger));
+    _turned += DeltaAngle(AngleOf(_toFinger), AngleOf(toFinger));
     _toFinger = toFinger;
-    if (clampAngle) Angle = std::max(std::min(Angle, maxAngle), minAngle);
+    if (clampAngle) _turned = std::max(std::min(_turned, maxAngle), minAngle);
+    Angle = Pulled(_turned);
     SetTurn(Angle);
     Log::Info(object->name, " : ", Angle);
     onRotate(Angle);
+}
+
+// Who pulls a barrier down pulls straight down, not round its post. So what turns until it locks, from one end to the other,
+// goes along with the finger: the point that is held never stays behind it on the way that it was pulled.
+float Rotator::Pulled(float turned) const {
+    constexpr float LEVER = 0.4f;                // nearer to the middle a pull has no strength
+    float length = Length(_heldAt);
+    if (!clampAngle || length < LEVER || !object->Get<SnapWhenRotating>()) return turned;
+    bool isFromMin = std::abs(_pressedAngle - minAngle) < 1;
+    if (!isFromMin && std::abs(_pressedAngle - maxAngle) >= 1) return turned;
+    Vec2 along = _heldAt / length;
+    float side = Cross(along, _toFinger) / length * (isFromMin != reverseRotationAxis ? 1 : -1);
+    float pulled = std::acos(std::clamp(Dot(along, _toFinger) / length, -1.0f, 1.0f)) - std::asin(std::clamp(-side, 0.0f, 1.0f));
+    pulled = std::max(pulled, 0.0f) / RADIANS;
+    return isFromMin ? std::min(std::max(turned, minAngle + pulled), maxAngle) : std::max(std::min(turned, maxAngle - pulled), minAngle);
 }
 
 void SnapWhenRotating::OnStart() {

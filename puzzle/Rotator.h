@@ -26,7 +26,9 @@ protected:
 private:
     void ReadAngle();
     void SetTurn(float angle) { object->turn = reverseRotationAxis ? -angle : angle; }
-    Vec2 _toFinger;
+    float Pulled(float turned) const;
+    Vec2 _toFinger, _heldAt;                 // from the middle, now and at the press
+    float _turned = 0, _pressedAngle = 0;    // as far as the finger went round
 };
 
 // Locks a Rotator as soon as it comes near one of its limits.

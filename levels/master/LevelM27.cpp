@@ -33,7 +33,8 @@ class LevelM27 : public MainLevelBase {
         co_await MoveLocalTo(garageDoorTransform, garageDoorOpenPointTransform->at, 0.4f);
         co_await MoveLocalTo(garageDoorTransform, garageDoorClosePointTransform->at, 0.4f).SetEase(Ease::InQuad);
         ShakePlace(garageDoorTransform, 0.15f, {0.05f, 0.05f});
-        knocks->Set(std::to_string(++garageDoorSoundCount) + " × BANG!");
+        knocks->SetVariable("count", std::to_string(++garageDoorSoundCount));
+        knocks->Set("{count} × BANG!");
         if (garageDoorSoundCount % 2 == 0 && garageDoorSoundCount < ENOUGH) Answer(nextDoor, "poke");
         if (garageDoorSoundCount < ENOUGH) {
             garageToucher->isActive = true;

@@ -61,7 +61,7 @@ class LevelM37 : public MainLevelBase {
             return Win(1);
         }
         auto wrong = std::count_if(itemSockets.begin(), itemSockets.end(), [](auto& each) { return !each.HasCorrectItem(); });
-        Say(sphinx, std::to_string(wrong) + " of them are wrong!");
+        Say(sphinx, "{count} of them are wrong!", {{"count", std::to_string(wrong)}});
         Fail(1);
     }
 

@@ -12,7 +12,7 @@ class Level307 : public MainLevelBase {
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& text) {
             if (text == "R") return Return();
-            Say(granny, "Dea" + text + " G" + text + "andma? Who's that?");
+            Say(granny, "Dea{letter} G{letter}andma? Who's that?", {{"letter", text}});
             Fail(0);
         };
         runaway->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(runaway); };

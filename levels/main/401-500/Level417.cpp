@@ -55,7 +55,7 @@ class Level417 : public MainLevelBase {
 
     // Cuts the label between two characters, whatever language it is in.
     void SetBrokenButtonTexts() {
-        const std::string& label = _notBrokenButtonText->text;
+        const std::string label = _notBrokenButtonText->Plain();
         auto begins = [](char byte) { return (byte & 0xC0) != 0x80; };
         auto left = std::ranges::count_if(label, begins) / 2;
         size_t cut = 0;

@@ -19,12 +19,12 @@ class Level434 : public MainLevelBase {
     void CheckWin() {
         if (IsOver) return;
         static const std::map<std::string, const char*> words = {
-            {"CustomTag1", "SUNFLOWER!"}, {"CustomTag2", "FOOTBALL!"}, {"CustomTag3", "STARFISH!"}, {"CustomTag4", "BUTTERFLY!"}};
+            {"CustomTag1", "Ho-ho! SUNFLOWER!"}, {"CustomTag2", "Ho-ho! FOOTBALL!"}, {"CustomTag3", "Ho-ho! STARFISH!"}, {"CustomTag4", "Ho-ho! BUTTERFLY!"}};
         int pairs = 0;
         for (size_t i = 0; i < 4; ++i) {
             if (GetTagByValue(i) != GetTagByValue(i + 4)) continue;
             ++pairs;
-            if (_read.insert(GetTagByValue(i)).second) Say(car, std::string("Ho-ho! ") + words.at(GetTagByValue(i)));
+            if (_read.insert(GetTagByValue(i)).second) Say(car, words.at(GetTagByValue(i)));
         }
         TurnTo(car, 12 - 3 * float(pairs), 0.3f);   // it steadies with every pair
         if (pairs < 4) return;

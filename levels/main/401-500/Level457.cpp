@@ -71,8 +71,10 @@ class Level457 : public MainLevelBase {
     }
 
     void Count() {
-        _rowText->Set(std::to_string(Sum({0, 1, 3})) + " of 8");
-        _columnText->Set(std::to_string(Sum({0, 2, 4})) + " of 12");
+        _rowText->SetVariable("count", std::to_string(Sum({0, 1, 3})));
+        _rowText->Set("{count} of 8");
+        _columnText->SetVariable("count", std::to_string(Sum({0, 2, 4})));
+        _columnText->Set("{count} of 12");
     }
 
     bool Won() const {

@@ -19,7 +19,7 @@ class Level492 : public MainLevelBase {
                 {"HI", "HI! But who's lying there?"}, {"OH", "OH! That's what I say when I'm pinched."},
                 {"HO", "HO HO HO! That's Santa. He's here in July."}, {"OX", "Moo. An OX on a towel?"}};
             auto answer = ANSWERS.find(word);
-            Say(crab, answer == ANSWERS.end() ? word + "? That's no man, that's soup." : answer->second);
+            Say(crab, answer == ANSWERS.end() ? "{word}? That's no man, that's soup." : answer->second, {{"word", word}});
             Fail(0);
         };
     }
