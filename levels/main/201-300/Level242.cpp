@@ -32,7 +32,10 @@ class Level242 : public MainLevelBase {
 
     void Cut(Collider& wire, float latest, float earliest) {
         if (IsOver) return;
-        if (timer > earliest && !std::exchange(_hasSlipped, true)) return Say(zarad, "NOT YET! Phew. Only a scratch.");
+        if (timer > earliest && !std::exchange(_hasSlipped, true)) {
+            _scissors->Get<Dragger>()->CancelDrag(true);
+            return Say(zarad, "NOT YET! Phew. Only a scratch.");
+        }
         Hide(wire.object);
         if (timer < latest || timer > earliest) return Explode();
         _scissorsSFX.Play();

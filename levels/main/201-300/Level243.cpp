@@ -3,7 +3,7 @@
 
 class Level243 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cross);
-    FIELD(SceneObject*, _hole, _metalSign);
+    FIELD(SceneObject*, _hole, _metalSign, boulder);
     FIELD(CharacterAnimController*, pirate);
     FIELD(Dragger*, _metalDetector);
     FIELD(SoundGroup, _digSFX, _detectorSFX);
@@ -12,7 +12,10 @@ class Level243 : public MainLevelBase {
 
     void OnStart() override {
         _cross->OnEnter("CustomTag1", [this] { _isRockMoved = false; });
-        _cross->OnExit("CustomTag1", [this] { _isRockMoved = true; });
+        _cross->OnExit("CustomTag1", [this] {
+            _isRockMoved = true;
+            AnswerLater(boulder);
+        });
         _cross->OnStay("CustomTag2", [this] {
             if (!_isRockMoved || IsOver) return;
             ReplaceWith(_cross, _hole);

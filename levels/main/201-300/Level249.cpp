@@ -4,7 +4,7 @@
 class Level249 : public MainLevelBase {
     FIELD(TriggerEmitter*, sun);
     FIELD(Swiper*, hat);
-    FIELD(SceneObject*, hatFinalPoint, smoke, fire, sadFace, happyFace, girl);
+    FIELD(SceneObject*, hatFinalPoint, smoke, fire, sadFace, happyFace, girl, oldMan);
     FIELD(Picture*, lightBeam1, lightBeam2);
     FIELD(std::vector<float>, beams);            // how long they get
     FIELD(SoundGroup, whistleSFX, sunSFX, bounceSFX, fireSFX);
@@ -25,6 +25,8 @@ class Level249 : public MainLevelBase {
             MoveLocalTo(hat, {}, 0.2f);
             TurnTo(hat, 0, 0.2f);
             whistleSFX.Play();
+            AnswerLater(oldMan);
+            AnswerLater(hat);
             Check();
         };
     }

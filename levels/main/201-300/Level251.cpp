@@ -9,12 +9,13 @@ class Level251 : public MainLevelBase {
 
     Task<> _race;
     Sound throttleSoundResult;
-    bool _hasRamp = false;
+    bool _hasRamp = false, _isInTheAir = false;
 
     void OnCreate() override {
         _race = Race();
         snapper->onSnapped += [this](TriggerEmitter*) {
             if (IsOver) return;
+            if (_isInTheAir) return Say(snapper, "RED! …Too late.");
             _race.Cancel();
             Tweens::Kill(car);
             throttleSoundResult.Stop();
@@ -46,12 +47,16 @@ class Level251 : public MainLevelBase {
         co_await Seconds(4.8f);                  // time to read the question
         if (_hasRamp) {                          // he takes it, and flies a bit further
             co_await MoveToX(car, -1.2f, 0.2f);
+            _isInTheAir = true;
             TurnTo(car, 25, 0.2f);
             WaitAndDo(0.6f, [this] { TurnTo(car, -40, 0.5f); });
             co_await JumpTo(car, carTarget->WorldAt(), 2.4f, 1, 1.3f);
         } else {
-            TurnTo(car, -40, 0.6f);
-            co_await MoveTo(car, carTarget->WorldAt(), 1);
+            co_await MoveToX(car, 0.7f, 0.7f).SetEase(Ease::InQuad);
+            _isInTheAir = true;                  // past the post and over the edge
+            TurnTo(car, -60, 0.5f);
+            MoveToX(car, carTarget->WorldAt().x, 0.5f).SetEase(Ease::OutQuad);
+            co_await MoveToY(car, carTarget->WorldAt().y, 0.5f).SetEase(Ease::InQuad);
         }
         Show(explosionFx);
         throttleSoundResult.Stop();

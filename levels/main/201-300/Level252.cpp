@@ -9,17 +9,22 @@ class Level252 : public MainLevelBase {
     FIELD(SoundGroup, _thunderSFX, _oceanSFX, _planeSFX);
     FIELD(float, speed) = 0.36f;                 // units a second
 
-    bool isPlaneCrashed = false, _hasSteered = false, _hasGuest = false;
+    bool isPlaneCrashed = false, _hasTurnedBack = false, _hasSteered = false, _hasGuest = false;
+    Vec2 _start;
     Sound oceanSFXLoopResult;
 
     void OnStart() override {
         oceanSFXLoopResult = _oceanSFX.Start();
+        _start = _plane->WorldAt();
         Thunder();
         _sky->OnEnter("Player", [this] {
-            if (!std::exchange(isPlaneCrashed, true)) Burn();
+            if (std::exchange(isPlaneCrashed, true)) return;
+            if (!_hasTurnedBack) TurnBack("Ouch! Hot stamps! Once more!");
+            else Burn();
         });
         _sea->OnEnter("Player", [this] {
             if (std::exchange(isPlaneCrashed, true)) return;
+            if (!_hasTurnedBack) return void(TurnBack("Brr! Wet stamps! Once more!"));
             _plane->turn = 0;
             MoveBy(_plane, {0, -2}, 1.5f);
             Fail(0);
@@ -47,6 +52,16 @@ class Level252 : public MainLevelBase {
         _plane->turn = turn;
         _planeSFX.Play();
         if (!std::exchange(_hasSteered, true)) Say(_plane, turn > 0 ? "Nose up!" : "Nose down!");
+    }
+
+    // The first bump only costs the way.
+    Task<> TurnBack(const char* words) {
+        _hasTurnedBack = true;
+        Say(_plane, words);
+        _plane->turn = 0;
+        co_await MoveTo(_plane, _start, 1.2f).SetEase(Ease::OutQuad);
+        _plane->turn = 25;
+        isPlaneCrashed = false;
     }
 
     // In the middle of the sea somebody is tired of flying.

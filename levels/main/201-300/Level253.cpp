@@ -3,7 +3,7 @@
 
 class Level253 : public MainLevelBase {
     FIELD(TriggerEmitter*, hay, bucket, poop);
-    FIELD(SceneObject*, bucketWater, cowEating, flowerSad, flowerHappy, womanSad, womanHappy);
+    FIELD(SceneObject*, bucketWater, cow, cowEating, flower, flowerSad, flowerHappy, womanSad, womanHappy);
     FIELD(SoundGroup, waterSFX, eatingSFX, cowSFX, plopSFX, spillSFX);
     FIELD(float, animSpeed) = 0.5f;
 
@@ -16,6 +16,7 @@ class Level253 : public MainLevelBase {
             _isBucketFull = true;
             waterSFX.Play();
             Show(bucketWater);
+            AnswerLater(bucket);
             ScaleBy(bucket, {0.1f, 0.1f}, animSpeed / 2).SetEase(Ease::OutQuad).SetLoops(2, Loop::Yoyo);
         });
         bucket->OnEnter("CustomTag3", [this] {
@@ -46,6 +47,7 @@ class Level253 : public MainLevelBase {
         UseUp(hay);
         eatingSFX.Play();
         Show(cowEating);
+        AnswerLater(cow);
         co_await Seconds(1);
         Show(poop);
         cowSFX.Play();
@@ -54,6 +56,7 @@ class Level253 : public MainLevelBase {
 
     void Care() {
         if (!_flowerWatered || !_flowerFertilized) {
+            AnswerLater(flower);
             Say(flowerSad, _flowerWatered ? "Ahh! But I'm still hungry." : "Mmh! But I'm still thirsty.");
             ScaleBy(flowerSad, {0.1f, 0.1f}, animSpeed / 2).SetLoops(2, Loop::Yoyo);
             return;

@@ -41,7 +41,7 @@ class Level254 : public MainLevelBase {
         knob.isSwitchOn ? ReplaceWith(knob.SwitchOff, knob.SwitchOn) : ReplaceWith(knob.SwitchOn, knob.SwitchOff);
         if (!isTechnicianScared) {
             ReplaceWith(technicianHeadNormal, technicianHeadLookingRight);
-            Say(technicianBoy, "MY SWITCHES!");
+            Say(technicianBoy, "Nobody touches them while I'm here!");
             Fail(1.5f);
             return;
         }

@@ -8,15 +8,22 @@ class Level255 : public MainLevelBase {
     FIELD(SoundGroup, _bonkSFX, _ghostSFX);
 
     static constexpr float STEP_LENGTH = 1.5f;
+    Vec2 _cameFrom;
+    bool _isHeard = false;
 
     void OnCreate() override {
         for (auto [arrow, way] : {std::pair{_right, Vec2{1, 0}}, {_left, Vec2{-1, 0}}, {_up, Vec2{0, 1}}, {_down, Vec2{0, -1}}})
             arrow->onPress += [this, way = way] { Step(way); };
-        _ghost->OnEnter("CustomTag1", [this] {
+        _ghost->OnEnter("CustomTag1", [this](Collider& thing) {
             Show(_ghost->object->Parts()[0]);
             _bonkSFX.Play();
+            ShakeTurn(thing.object, 0.5f, 20);
+            if (!std::exchange(_isHeard, true)) {  // everybody has a cat
+                _ghost->object->at = _cameFrom;
+                return Say(knitting, "Who's there? The cat?");
+            }
             knitting->PlayAnim("surprised");
-            Say(knitting, "Who's there? The cat?");
+            Say(knitting, "That's no cat!");
             Fail(0.6f, _ghost->object->WorldAt());
         });
         _ghost->OnEnter("CustomTag2", [this] {
@@ -33,7 +40,7 @@ class Level255 : public MainLevelBase {
         Hide(_ghost->object->Parts()[0]);
         Vec2 to = _ghost->object->at + way * STEP_LENGTH;
         if (std::abs(to.x) > 3.1f || std::abs(to.y) > 3.8f) return;  // the wall
-        _ghost->object->at = to;
+        _cameFrom = std::exchange(_ghost->object->at, to);
         _ghostSFX.Play();
     }
 };
