@@ -81,8 +81,9 @@ void Dragger::MoveTo(Vec2 target) {
         return;
     }
     if (isBoundDrag) target = _bounds.Clamp(target);
-    Vec2 from = object->WorldAt();
-    object->SetWorldAt(MoveTowards(from, target, DRAG_SPEED * Time::delta));
+    Vec2 from = object->WorldAt(), to = MoveTowards(from, target, DRAG_SPEED * Time::delta);
+    if (to == from) return;
+    object->SetWorldAt(to);
     Contacts::Swept(*object, from);
 }
 

@@ -53,6 +53,7 @@ class Level12 : public MainLevelBase {
         co_await FallInLove(grandfather, other, heart1);
         Show(father);
         co_await MoveTo(father, heart1->WorldAt(), 0.5f).From();
+        AnswerLater(mother);
         father->isActive = mother->isActive = mother->Get<Dragger>()->isActive = true;
     }
 

@@ -8,6 +8,12 @@ class Level15 : public MainLevelBase {
         FIELD(Particles*, waterVFX, bloodVFX);
         FIELD(TweenAnimation*, path);
         Tween _goToPathTween;
+        bool _isBiting = false;
+        RoutineHandle _slipping;
+
+        void HoldOn() {
+            if (auto slipping = std::exchange(_slipping, nullptr)) slipping->Cancel();
+        }
 
         void LeavePath() {
             _goToPathTween.Kill();
@@ -29,6 +35,7 @@ class Level15 : public MainLevelBase {
             GoToPath();
         }
         void Done() {
+            HoldOn();
             follower->isActive = false;
             ReplaceWith(hungry, full);
             StopBiting();
@@ -54,17 +61,24 @@ class Level15 : public MainLevelBase {
 
     void Changed(Piranha& piranha, FollowerState state) {
         auto* timer = piranha.follower->GetOrAdd<TimerBehaviour>();
+        piranha.HoldOn();
         switch (state) {
-        case FollowerState::Following:
-            piranha.Follow();
-            timer->StopTimer();
+        case FollowerState::Following:           // a slow finger takes it along, and only a quick one shakes it off
+            if (!piranha._isBiting) return piranha.Follow();
+            piranha._slipping = WaitAndDo(0.4f, [&piranha, timer] {
+                piranha._isBiting = false;
+                piranha.Follow();
+                timer->StopTimer();
+            });
             break;
         case FollowerState::Reached:
+            if (std::exchange(piranha._isBiting, true)) return;
             piranha.StartBiting();
             eatSFX.Play();
             timer->StartTimer(2, [this, &piranha] { Eaten(piranha); });
             break;
         case FollowerState::None:
+            piranha._isBiting = false;
             piranha.StopBiting();
             timer->StopTimer();
             eatSFX.StopAll();

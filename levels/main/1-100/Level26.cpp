@@ -12,13 +12,15 @@ class Level26 : public MainLevelBase {
     void OnCreate() override {
         box->onClick += [this] {
             box->isActive = false;
+            AnswerLater(box);
             SceneObject* cat = box->object->Part(0);
             Show(cat);
             JumpLocalTo(cat, {1, 2.5f}, 1, 1, 0.8f).OnComplete([cat] { Say(cat, "Pet me!"); });
             jumpSFX.Play();
         };
         for (TriggerEmitter* cat : hairCats)
-            cat->OnExit("CustomTag1", [this, cat] {
+            cat->OnExit("CustomTag1", [this, cat](Collider& hair) {
+                AnswerLater(hair.object->Parent());
                 cat->isActive = false;
                 cat->Get<Toucher>()->isActive = true;
                 cat->Get<Picture>()->order = 11;     // and stays on top when the hair slides back

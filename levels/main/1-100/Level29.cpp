@@ -1,9 +1,9 @@
-// He enjoys his song, she does not. With something in her ears it is the other way round.
+// He enjoys his song, she does not. With a cherry in each ear it is the other way round.
 #include "game/play/Level.h"
 
 class Level29 : public MainLevelBase {
-    FIELD(Toucher*, toucher1, toucher2);
-    FIELD(SceneObject*, snap1, snap2, boy, boyHappyFace, boySadFace, girHappyFace, girlSadFace);
+    FIELD(std::vector<Snapper*>, cherries);
+    FIELD(SceneObject*, kessa, boy, boyHappyFace, boySadFace, girHappyFace, girlSadFace);
     FIELD(SoundGroup, songSFX, appearSFX, manSFX);
 
     int _counter = 0;
@@ -11,24 +11,19 @@ class Level29 : public MainLevelBase {
 
     void OnCreate() override {
         _song = songSFX.Start();
-        Bind(toucher1, snap1);
-        Bind(toucher2, snap2);
+        for (Snapper* cherry : cherries)
+            cherry->onSnapped += [this](TriggerEmitter*) {
+                appearSFX.Play();
+                if (++_counter < 2) Say(kessa, "Only half as bad!");
+                else Enjoy();
+            };
     }
 
-    void Bind(Toucher* thing, SceneObject* place) {
-        thing->onPress += [this, thing, place] {
-            thing->Get<Collider>()->SetEnabled(false);
-            thing->isActive = false;
-            MoveTo(thing, place->WorldAt(), 0.1f);
-            Check();
-        };
-    }
-
-    void Check() {
-        appearSFX.Play();
-        if (++_counter != 2) return;
+    // She wants more, and he has no voice left.
+    void Enjoy() {
         ReplaceWith(boyHappyFace, boySadFace);
         ReplaceWith(girlSadFace, girHappyFace);
+        Say(kessa, "Bravo! One more!");
         boy->tilt.y += 180;
         boy->SetWorldAt(boy->WorldAt() - Vec2{0.6f, 0});
         MoveToX(boy, -4, 2).SetEase(Ease::Linear).SetDelay(0.2f).OnComplete([this] {

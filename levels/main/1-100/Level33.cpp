@@ -25,6 +25,7 @@ class Level33 : public MainLevelBase {
 
     Task<> Pour() {
         bottle->isActive = false;
+        AnswerLater(bottle);
         splashSFX.Play();
         co_await TurnTo(bottle, 100, 0.2f);
         Show(drinkPouring);

@@ -8,7 +8,7 @@ class Level37 : public MainLevelBase {
         FIELD(float, finalRotation);
     };
     FIELD(Toucher*, leftLeg, rightLeg);
-    FIELD(SceneObject*, leftScrew, rightScrew, shelf, leftRotatePoint, rightRotatePoint, fallScrew, rawEgg);
+    FIELD(SceneObject*, leftScrew, rightScrew, shelf, board, leftRotatePoint, rightRotatePoint, fallScrew, rawEgg);
     FIELD(Toucher*, crackedEgg);
     FIELD(std::vector<Egg>, eggs);
     FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX);
@@ -40,6 +40,7 @@ class Level37 : public MainLevelBase {
 
     void Fall(bool isRight) {
         float side = isRight ? 1 : -1;
+        AnswerLater(board);
         SceneObject* pivot = isRight ? leftRotatePoint : rightRotatePoint;
         (isRight ? rightLeg : leftLeg)->object->SetParent(shelf);
         Hide(isRight ? rightScrew : leftScrew);

@@ -50,7 +50,7 @@ class Level40 : public MainLevelBase {
         Show(fakeTick);
         hungrySFX.Play();
         Say(thinGirl, "I'm starving!");
-        _timer->StartTimer(1.5f, [this] { EatItAlone(); });
+        _timer->StartTimer(2.5f, [this] { EatItAlone(); });
     }
 
     Task<> FeedGirl() {

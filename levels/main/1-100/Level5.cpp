@@ -1,98 +1,78 @@
-// A seesaw with boxes of different weights. It must be level when a box is let go, or has fallen where it was let go.
+// A seesaw with boxes of different weights. What is let go falls on what lies below it, and when it lies, both sides must weigh
+// the same.
 #include "game/play/Level.h"
 
 class Level5 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, draggers);
-    FIELD(TriggerEmitter*, leftSnap, rightSnap, bottomSnap);
     FIELD(SceneObject*, seesaw);
     FIELD(std::vector<SceneObject*>, leftSnapPoints, rightSnapPoints, bottomSnapPoints);
     using Weights = OrvaloSerializedDictionary<Collider*, int>;
     FIELD(Weights, boxWeightDictionary);
     FIELD(SoundGroup, slideSFX);
 
-    // Places for boxes, each with the one that rests there.
-    using Places = std::vector<std::pair<SceneObject*, Collider*>>;
-    Places _leftDict, _rightDict, _bottomDict;
-    Places* _takenFrom = nullptr;
+    std::map<SceneObject*, SceneObject*> _boxes;  // by the place where each lies, or falls to
+    float _turn = 20;
 
     void OnCreate() override {
-        Bind(leftSnap, leftSnapPoints, _leftDict);
-        Bind(rightSnap, rightSnapPoints, _rightDict);
-        Bind(bottomSnap, bottomSnapPoints, _bottomDict);
-        for (Dragger* box : draggers) {
-            box->onDragStarted += [box] { Tweens::Kill(box); };
-            box->onDragEnded += [this, box] {
-                UpdateSeesaw(true);
-                if (auto* place = PlaceOf(box)) Put(box, place);
-                else MoveToY(box, bottomSnapPoints[0]->WorldAt().y, 0.5f).SetEase(Ease::InQuad);
+        for (Dragger* dragger : draggers) {
+            SceneObject* box = dragger->object;
+            GiveTo(PlaceBelow(box), box);
+            box->at = {};
+            dragger->onDragStarted += [box] { Tweens::Kill(box); };
+            dragger->onDrag += [this, box] {     // a mere tap leaves it where it lies
+                if (_boxes.contains(box->Parent()) && Length(box->at) > 0.15f) PickUp(box);
+            };
+            dragger->onDragEnded += [this, box] {
+                if (!_boxes.contains(box->Parent())) GiveTo(PlaceBelow(box), box);
+                MoveLocalTo(box, {}, 0.3f).SetEase(Ease::InQuad).OnComplete([this] { UpdateSeesaw(true); });
             };
         }
     }
 
-    SceneObject* PlaceOf(const Dragger* box) const {
-        for (const Places* places : {&_leftDict, &_rightDict, &_bottomDict})
-            for (auto& [point, resting] : *places)
-                if (resting && resting->object == box->object) return point;
-        return nullptr;
+    // The nearest free place on the plank, or on the grass when the box isn't above it.
+    SceneObject* PlaceBelow(const SceneObject* box) const {
+        Vec2 here = box->WorldAt(), middle = seesaw->WorldAt(), slope = seesaw->ToWorld({1, 0}) - middle;
+        bool isAbove = here.y > middle.y - 0.3f + (here.x - middle.x) * slope.y / slope.x;
+        SceneObject* nearest = nullptr;
+        for (SceneObject* place : !isAbove ? bottomSnapPoints : here.x < middle.x ? leftSnapPoints : rightSnapPoints)
+            if (!_boxes.contains(place) && (!nearest || Distance(place->WorldAt(), here) < Distance(nearest->WorldAt(), here)))
+                nearest = place;
+        return nearest;
     }
 
-    static void Put(Thing box, SceneObject* place) {
+    void GiveTo(SceneObject* place, SceneObject* box) {
+        _boxes[place] = box;
         box->SetParent(place);
-        box->at = {};
         box->turn = 0;
     }
 
-    void Bind(TriggerEmitter* area, const std::vector<SceneObject*>& points, Places& places) {
-        for (SceneObject* point : points) places.emplace_back(point, nullptr);
-        // A side that swings up when a box is taken from it must not tear it from the finger again.
-        area->OnEnter("CustomTag1", [this, &places](Collider& box) {
-            if (!box.Get<Dragger>()->IsDragging || _takenFrom != &places) SnapIn(places, box);
-        });
-        area->OnStay("CustomTag1", [this, &places](Collider& box) {
-            if (Tweens::IsMoving(box.object)) SnapIn(places, box);
-        });
-        area->OnExit("CustomTag1", [this, &places](Collider& box) { SnapOut(places, box); });
-    }
-
-    void SnapIn(Places& places, Collider& box) {
-        bool isFalling = Tweens::IsMoving(box.object);
-        for (auto& [point, resting] : places) {
-            if (resting) continue;
-            resting = &box;
-            if (!_takenFrom && box.Get<Dragger>()->IsDragging) break;  // taken before it had a place
-            Tweens::Kill(box.object);
-            box.Get<Dragger>()->CancelDrag();
-            Put(box.object, point);
-            break;
-        }
-        UpdateSeesaw(isFalling);
-    }
-
-    void SnapOut(Places& places, Collider& box) {
-        for (auto& [point, resting] : places) {
-            if (resting != &box) continue;
-            resting = nullptr;
-            _takenFrom = &places;
-            box.object->SetParent(nullptr);
-        }
+    void PickUp(SceneObject* box) {
+        _boxes.erase(box->Parent());
+        box->SetParent(nullptr);
+        box->turn = 0;
         UpdateSeesaw(false);
     }
 
-    int Weight(const Places& places) const {
+    int Weight(const std::vector<SceneObject*>& places) const {
         int sum = 0;
-        for (auto& [point, box] : places)
-            if (auto* weight = box ? boxWeightDictionary.Find(box) : nullptr) sum += *weight;
+        for (SceneObject* place : places) {
+            auto box = _boxes.find(place);
+            if (box == _boxes.end() || box->second->at != Vec2{}) continue;  // none, or still in the air
+            if (auto* weight = boxWeightDictionary.Find(box->second->Get<Collider>())) sum += *weight;
+        }
         return sum;
     }
 
     void UpdateSeesaw(bool checkWin) {
-        int left = Weight(_leftDict), right = Weight(_rightDict);
+        int left = Weight(leftSnapPoints), right = Weight(rightSnapPoints);
         float turn = left > right ? 20 : left < right ? -20 : 0;
-        if (seesaw->turn != turn || turn == 0) slideSFX.Play();
-        seesaw->turn = turn;
+        if (std::exchange(_turn, turn) != turn) {
+            slideSFX.Play();
+            TurnTo(seesaw, turn, 0.2f);
+        }
         if (turn != 0 || !checkWin) return;
         for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");
-        if (left == 0) Answer(seesaw, "bottomSnap");
+        if (left == 0) Answer(seesaw, "bottomSnapPoints");
         Win(0);
     }
 };

@@ -70,6 +70,7 @@ class Level6 : public MainLevelBase {
 
     void Clean(Dirty& dirty) {
         dirty.Clean();
+        AnswerLater(dirty.collider);
         waterSquirtSFX.Play();
         if (++_cleanItemCount != int(dirties.size())) return;
         _mosquito.Stop();
