@@ -5,6 +5,7 @@ class Level100 : public MainLevelBase {
     FIELD(PictureName, on);
     FIELD(std::vector<int>, order) = {0, 5, 4, 1, 2, 3};
     FIELD(std::vector<Toucher*>, buttons);
+    FIELD(SceneObject*, mirsa);
     FIELD(SoundGroup, plopSFX);
 
     int _count = 0;
@@ -14,6 +15,7 @@ class Level100 : public MainLevelBase {
             Toucher* button = buttons[size_t(i)];
             button->onClick += [this, i, button] {
                 if (order[size_t(_count)] != i) {
+                    Say(mirsa, _count == 0 ? "It's one word! How does it begin?" : "So close! What comes next?");
                     Fail(0);
                     return;
                 }

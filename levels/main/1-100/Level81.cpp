@@ -7,6 +7,7 @@ class Level81 : public MainLevelBase {
         FIELD(float, duration);
         FIELD(int, posIndex);
         Tween _tween;
+        bool _hasFlown = false;
 
         void Init() {
             swiper->swipeOptions[0].onSwiped += [this] { Change(posIndex != 4 ? 1 : 0); };
@@ -18,6 +19,9 @@ class Level81 : public MainLevelBase {
         void Change(int wires) {
             posIndex += wires;
             swiper->object->SetWorldAt(swiper->object->WorldAt() + Vec2{0, 1.3f * float(wires)});
+            if (std::exchange(_hasFlown, true)) return;
+            AnswerLater(swiper);
+            Answer(swiper, "poke");
         }
         void Stop() { _tween.Kill(); }
     };
@@ -50,6 +54,7 @@ class Level81 : public MainLevelBase {
         }
         for (SceneObject* bird : {trigger->object, other.object}) MoveToY(bird, -5, 1).SetEase(Ease::Linear).SetDelay(1);
         boomSFX.Play();
+        Say(sign, "This wire is taken!");
         Fail(1);
     }
 };

@@ -12,10 +12,16 @@ class Level82 : public MainLevelBase {
     void OnCreate() override {
         SetNumbersActive(false);
         _correctNumber->onClick += [this] { Win(0); };
-        for (Toucher* number : _wrongNumbers) number->onClick += [this] { Fail(0); };
-        for (Snapper* piece : _snappers) piece->onSnapped += [this](TriggerEmitter*) {
+        for (Toucher* number : _wrongNumbers) number->onClick += [this, number] {
+            Answer(number, "poke");
+            Fail(0);
+        };
+        for (Snapper* piece : _snappers) piece->onSnapped += [this](TriggerEmitter* gap) {
+            Hide(gap);
             swipeSFX.Play();
-            if (++_counter == int(_snappers.size())) SetNumbersActive(true);
+            if (++_counter != int(_snappers.size())) return;
+            SetNumbersActive(true);
+            for (Toucher* number : _wrongNumbers) AnswerLater(number);
         };
     }
 

@@ -10,7 +10,7 @@ class Level83 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, onTree);    // what the tree loses each time
     FIELD(SoundGroup, cupboardSFX, treeSFX, singSFX);
 
-    int _counter = 0;
+    int _counter = 0, _wanted = 0;
 
     void OnCreate() override {
         _cupboard->onPress += [this] {
@@ -18,9 +18,9 @@ class Level83 : public MainLevelBase {
             Show(_cupboardOpen);
             cupboardSFX.Play();
         };
-        _tree->onClick += [this] { Shake(); };
-        _tree->onRelease += [this] {             // who pulls the tree over to the boy means the same
-            if (Distance(Input::At(), _leavesPos->WorldAt()) < 1.3f) Shake();
+        // Who pulls at the tree shakes it, too. What is tapped while things fly comes after them.
+        _tree->onRelease += [this] {
+            if (++_wanted == _counter + 1) Shake();
         };
     }
 
@@ -32,20 +32,19 @@ class Level83 : public MainLevelBase {
 
     Task<> Shake() {
         treeSFX.Play();
-        _tree->isActive = false;
-        ++_counter;
         co_await ShakePlace(_tree, 0.5f, {0.05f, 0.05f}, 10, 90);
-        Hide(onTree[size_t(_counter - 1)]);
+        Hide(onTree[size_t(_counter)]);
         Tween last;
-        if (_counter == 1)
+        if (_counter == 0)
             for (size_t i = 0; i < _ribbons.size(); ++i) last = Fly(_ribbons[i], _ribbonPos[i]);
-        else if (_counter == 2) last = Fly(_star, _starPos);
+        else if (_counter == 1) last = Fly(_star, _starPos);
         else last = Fly(_leaves, _leavesPos);
         co_await last;
-        if (_counter < 3) {
-            _tree->isActive = true;
+        if (++_counter < 3) {
+            if (_wanted > _counter) Shake();
             co_return;
         }
+        _tree->isActive = false;
         Show(_boyFace);
         ReplaceWith(_momAngryFace, _momNormalFace);
         singSFX.Play();

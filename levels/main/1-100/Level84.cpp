@@ -18,11 +18,7 @@ class Level84 : public MainLevelBase {
     void OnStart() override {
         _drZaradAnimController->PlayStandardAnim("level28_drzanth_idle");
         _flySp = _fly->object->WorldAt();
-        _beaker->onDragStarted += [this] {
-            _beaker->object->SetParent(nullptr);
-            _beaker->object->turn = 0;
-            for (Picture* picture : _beaker->object->GetInParts<Picture>()) picture->order += 100;
-        };
+        _beaker->onDragStarted += [this] { _beaker->object->turn = 0; };
         _fly->OnEnter("Player", [this](Collider& hand) {
             if (returned2OriginalPos) Swat(hand.Get<Dragger>());
         });

@@ -6,7 +6,7 @@ class Level86 : public MainLevelBase {
     FIELD(TriggerEmitter*, _drZarad);
     FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos);
     FIELD(TriggerEmitter*, sun);
-    FIELD(SoundGroup, huhSFX, eatSFX, goldSFX);
+    FIELD(SoundGroup, huhSFX, eatSFX, goldSFX, meltSFX);
 
     bool eating = false;
 
@@ -17,7 +17,8 @@ class Level86 : public MainLevelBase {
         sun->OnEnter("Player", [this](Collider& coin) {  // chocolate doesn't stand the heat
             coin.Get<Picture>()->Become("melted-chocolate");
             coin.SetEnabled(false);
-            eatSFX.Play();
+            MoveToY(coin.object, -3, 0.8f).SetEase(Ease::InSine);
+            meltSFX.Play();
         });
         _drZarad->OnEnter("Object", [this](Collider& coin) { if (!eating) Gold(coin.object); });
     }

@@ -10,6 +10,7 @@ class Level87 : public MainLevelBase {
 
     void OnCreate() override {
         _cry = crySFX.Start();
+        Say(door, "Knock, knock!");
         door->onPress += [this] { Open(); };
     }
 
@@ -24,6 +25,7 @@ class Level87 : public MainLevelBase {
         if (fridgeEdge->WorldAt().x > fridgeTarget->WorldAt().x) {
             MoveTo(boy, boyTarget->WorldAt(), 1.5f);
             ScaleBy(boy, {0.1f, 0.1f}, 1.5f);
+            Say(boy, "Hi! Is there any pudding?");
             Win(1.5f);
             co_return;
         }

@@ -4,14 +4,19 @@
 class Level89 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Toucher*, jar);
-    FIELD(SceneObject*, turnedJar);
+    FIELD(SceneObject*, turnedJar, zaffi);
     FIELD(SoundGroup, jarSFX);
 
     void OnCreate() override {
-        _numberKeyboard->onSubmit += [this](int number) { number == 0 ? Win(0) : Fail(0); };
+        _numberKeyboard->onSubmit += [this](int number) {
+            if (number == 0) return Win(0);
+            Answer(zaffi, "_numberKeyboard");
+            Fail(0);
+        };
         jar->onPress += [this] {                 // who looks inside knows
             ReplaceWith(jar, turnedJar);
             jarSFX.Play();
+            AnswerLater(zaffi);
         };
     }
 };

@@ -9,7 +9,7 @@ class Level95 : public MainLevelBase {
     FIELD(SceneObject*, arrow, mouseTarget);
     FIELD(SoundGroup, mouseSFX, arrowSFX);
 
-    int _counter = 0;
+    int _counter = 0;                            // how often she was disturbed
     bool _isMouseFall = false;
 
     void OnCreate() override {
@@ -26,15 +26,10 @@ class Level95 : public MainLevelBase {
     }
 
     Task<> Disturb() {
-        aimBoard->isActive = mouse->isActive = false;
-        ++_counter;
-        if (_counter < 3) Say(mouse, _counter == 1 ? "I'm watching!" : "Shhh!");
+        if (++_counter < 3) Say(mouse, _counter == 1 ? "I'm watching!" : "Shhh!");
+        else aimBoard->isActive = mouse->isActive = false;
         co_await ShakePlace(mouse, 0.2f, {0.05f, 0.05f}, 10, 90);
-        if (_counter < 3) {
-            aimBoard->isActive = mouse->isActive = true;
-            co_return;
-        }
-        Leave();
+        if (!mouse->isActive) Leave();
     }
 
     Task<> Leave() {
@@ -50,6 +45,8 @@ class Level95 : public MainLevelBase {
         JumpTo(arrow, arrowTarget->WorldAt(), 0.5f, 1, 1).SetEase(Ease::Linear);
         TurnTo(arrow, 0, 1).SetEase(Ease::Linear);
         arrowSFX.Play();
-        _isMouseFall ? Win(2) : Fail(2);
+        if (_isMouseFall) return Win(2);
+        Say(mouse, "Hey! I'm sitting here!");
+        Fail(2);
     }
 };

@@ -22,6 +22,7 @@ class Level97 : public WolfChase {
             Stop();
             _wolfFollower->Get<TimerBehaviour>()->StopTimer();
             wolfSFX.Play();
+            Say(_wolfFollower, "I can't count when I'm hungry!");
             Fail(0);
         });
     }

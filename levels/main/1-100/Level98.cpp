@@ -3,7 +3,7 @@
 
 class Level98 : public MainLevelBase {
     FIELD(TriggerEmitter*, _bgSea, _fire);
-    FIELD(SceneObject*, _bucket, _water, _bgFire, _bgGood, _filledBucket, _thinkingMan, _happyMan);
+    FIELD(SceneObject*, chef, sink, _bucket, _water, _bgFire, _bgGood, _filledBucket, _thinkingMan, _happyMan);
     FIELD(SoundGroup, splash1SFX, splash2SFX);
 
     bool _isFull = false;
@@ -12,6 +12,8 @@ class Level98 : public MainLevelBase {
         _bgSea->OnEnter("CustomTag1", [this](Collider& bucket) {
             Show(_water);
             _isFull = true;
+            AnswerLater(chef);
+            AnswerLater(sink);
             bucket.object->tag = "CustomTag2";
             splash1SFX.Play();
         });
