@@ -23,6 +23,7 @@ class Level122 : public MainLevelBase {
             _boxOpen->isActive = false;
             ReplaceWith(_lightColors[0], _lightColors[1]);
             MoveTo(_car, _targetCar->WorldAt(), 4).SetEase(Ease::Linear);
+            AnswerLater(_car);
             buttonSFX.Play();
         };
         _car->OnEnter("CustomTag1", [this] {

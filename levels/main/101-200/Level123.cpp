@@ -17,6 +17,7 @@ class Level123 : public MainLevelBase {
         });
         _mouse->OnEnter("CustomTag2", [this](Collider& cat) {
             if (!IsBig()) {
+                Say(_mouse, "Squeak! I was too small!");
                 Fail(0);
                 return;
             }

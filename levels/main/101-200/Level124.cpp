@@ -4,7 +4,7 @@
 class Level124 : public SlidingGrid {
     FIELD(Dragger*, _paint);
     FIELD(Swiper*, _brush);                      // the whole floor takes the swipes
-    FIELD(SceneObject*, brush);
+    FIELD(SceneObject*, brush, painter);
     FIELD(SoundGroup, paintingSFX, popSFX);
 
     int _cnt = 0, _paintPos = -1, _brushPos = 3;
@@ -34,6 +34,8 @@ class Level124 : public SlidingGrid {
             if (mark->IsShown()) continue;
             Show(mark);
             if (++_cnt == int(_positions.size()) - 1) Win(0);
+            else if (_cnt == 9) Say(painter, "Blue is the new floor!");
+            else if (_cnt == int(_positions.size()) - 2) Say(painter, "One more! I can't look!");
         }
         isMoving = false;
         _paint->isActive = true;

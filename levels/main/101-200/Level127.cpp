@@ -40,6 +40,7 @@ class Level127 : public MainLevelBase {
         co_await TurnTo(_wizardArm, 40, 0.4f);
         _wizardArm->turn = 0;
         plopSFX.Play();
+        AnswerLater(_animals[size_t(n)]);
         size_t state = size_t(++_stateIndexes[size_t(n)]);
         SceneObject* picture = _animals[size_t(n)]->object->Part(0);
         picture->Get<Picture>()->Become(_animalSprites[state]);

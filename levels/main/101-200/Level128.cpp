@@ -17,7 +17,10 @@ class Level128 : public MainLevelBase {
             block.Get<Dragger>()->CancelDrag();
             Swallow(block.object, _boxInside);
             putSFX.Play();
-            if (++_cnt != 3) return;
+            if (++_cnt != 3) {
+                Say(_baby, _cnt == 1 ? "Hey! My lunch!" : "And my dessert!");
+                return;
+            }
             _baby->isActive = false;
             Win(0);
         });
@@ -26,6 +29,7 @@ class Level128 : public MainLevelBase {
             _baby->isActive = _baby->target->isActive = false;
             Swallow(_baby->target->object, _babyMouth);
             eatSFX.Play();
+            Say(_baby, "Yum! You were too slow.");
             Fail(0);
         };
     }

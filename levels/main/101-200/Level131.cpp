@@ -8,17 +8,24 @@ class Level131 : public MainLevelBase {
     FIELD(SceneObject*, _explosion);
     FIELD(SoundGroup, musicSFX, explosionSFX, knobSFX);
 
+    static constexpr float LOWEST = -1.56f;
     bool _isOver = false;
     Sound musicLoopSound;
 
     void OnStart() override {
         musicLoopSound = musicSFX.Start();
         _hiddenButton->onDragStarted += [this] { knobSFX.Play(); };
+        _hiddenButton->onDragEnded += [this] {
+            Vec2 at = _hiddenButton->object->WorldAt();
+            if (at.y > LOWEST) return;
+            _hiddenButton->object->SetWorldAt({at.x, LOWEST});
+            Say(_button, "That's as low as I go!");
+        };
     }
 
     void OnAfterFrame() override {
         if (_isOver) return;
-        float y = _hiddenButton->object->WorldAt().y, up = Map(y, -1.56f, -1.27f, -1.55f, -1.27f);
+        float y = std::max(_hiddenButton->object->WorldAt().y, LOWEST), up = Map(y, LOWEST, -1.27f, -1.55f, -1.27f);
         _button->SetWorldAt({MapInverse(up, -1.56f, -1.27f, -0.61f, -0.46f), up});
         if (y <= -1) return;
         _isOver = true;

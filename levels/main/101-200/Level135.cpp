@@ -14,12 +14,16 @@ class Level135 : public MainLevelBase {
             ReplaceWith(_carpet, _carpet1);
             _carpetSFX.Play();
             _sofa->isActive = true;
+            AnswerLater(_sofa);
         };
-        _sofa->swipeOptions[0].onSwiped += [this] {
+        constexpr Vec2 WAYS[] = {{0, 2}, {0, -2.3f}, {-3, 0}, {3, 0}};
+        for (size_t i = 0; i < 4; ++i) _sofa->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
+            if (_canPass) return;
             _sofa->isActive = false;
             _carpet1->isActive = true;
-            MoveBy(_sofa, {0, 2}, 1);
+            MoveBy(_sofa, way, 1);
             _canPass = true;
+            AnswerLater(_carpet1);
         };
         _carpet1->swipeOptions[0].onSwiped += [this] {
             if (!_canPass) {

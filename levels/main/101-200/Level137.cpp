@@ -10,7 +10,7 @@ class Level137 : public MainLevelBase {
 
     TimerBehaviour *_general = nullptr, *_glass = nullptr;
     Task<> _co, _co1;
-    bool _wasPhoneTurned = false;
+    bool _wasPhoneTurned = false, _isTurnedOver = false;  // by this press
 
     void OnStart() override {
         _general = GetOrAdd<TimerBehaviour>();
@@ -20,9 +20,16 @@ class Level137 : public MainLevelBase {
             Win(0);
         });
         StartSand();
-        _hourglass->onSnapped += [this] { TurnedOver(); };
+        _hourglass->onSnapped += [this] {
+            _isTurnedOver = true;
+            TurnedOver();
+        };
+        _hourglass->Get<Rotator>()->onPress += [this] { _isTurnedOver = false; };
         _hourglass->Get<Rotator>()->onRelease += [this] {
-            if (std::abs(_hourglass->object->turn) < 15) Tapped();
+            float turn = std::abs(_hourglass->object->turn);
+            if (_isTurnedOver) return;
+            if (turn < 15 || turn > 60) Tapped();
+            else TurnTo(_hourglass, 0, 0.2f);    // only a little crooked
         };
     }
 
@@ -34,7 +41,7 @@ class Level137 : public MainLevelBase {
 
     Task<> Tapped() {
         _hourglass->Get<Rotator>()->isActive = false;
-        co_await TurnThrough(_hourglass, -180, 0.3f);
+        co_await TurnThrough(_hourglass, _hourglass->object->turn > 15 ? 180 : -180, 0.3f);
         TurnedOver();
     }
 
@@ -47,6 +54,8 @@ class Level137 : public MainLevelBase {
     }
 
     void StartSand() {
+        _co.Cancel();
+        _co1.Cancel();
         _co = RunSand();
         _co1 = GetNervous();
         _glass->StopTimer();

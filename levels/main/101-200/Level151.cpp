@@ -19,7 +19,10 @@ class Level151 : public MainLevelBase {
                 if (egg != rawEgg) _tapSFX.Play();
             };
             egg->Get<Dragger>()->onDragEnded += [this, egg] {
-                if (egg->object->WorldAt().y > 0) isFalling[egg] = true;
+                float y = egg->object->WorldAt().y;
+                if (y > 0) isFalling[egg] = true;
+                else if (y > -1.4f) Say(egg->object, "Higher! I'm a tough egg.");
+                else if (egg != rawEgg) Answer(egg->object, "poke");  // its knock would be all that is heard
             };
             egg->onCollisionEnter2D += [this, egg](const Collision& with) {
                 if (with.other.HasTag("CustomTag1") && isFalling[egg]) Land(egg);
@@ -31,6 +34,7 @@ class Level151 : public MainLevelBase {
         egg->SetEnabled(false);
         if (egg != rawEgg) {
             Show(egg->object->Part(0));
+            AnswerLater(egg->object);
             _crackSFX.Play();
             return;
         }
