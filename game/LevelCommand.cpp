@@ -7,6 +7,8 @@
 #include "engine/draw/Window.h"
 #include "game/LevelRun.h"
 #include "game/settings/LocalizationHelper.h"
+#include "services/NtpTimeProvider.h"
+#include "services/Settings.h"
 
 static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture FILE.png] [--wait S] [--seed N]
   ID         12, d7, m3, a range like 1-24 or d1-d9, several like 3,d7,20-30, or all: plays the stored play-throughs
@@ -270,6 +272,8 @@ static int ShowAnswers(const LevelOptions& options) {
 
 int LevelCommand(const std::vector<std::string>& words) {
     Log::isInfoOn = false;
+    Settings::Get() = {};                        // no server has a say here
+    NtpTimeProvider::Init();                     // the buttons around a level know which day it is
     LevelOptions options;
     for (size_t i = 0; i < words.size(); ++i) {
         bool hasValue = i + 1 < words.size();

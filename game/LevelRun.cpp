@@ -17,6 +17,7 @@ LevelRun::LevelRun(const std::string& id, uint64_t seed, float screenHeight) {
     LevelManager::CurrentLevelID = id;
     auto loading = UIManager::GetUIAsync<GameplayLayout>();
     GameplayLayout* gameplay = *loading.Handle()->value;
+    gameplay->object->Find("giftButton")->Destroy();  // not today
     gameplay->Init();
     gameplay->SetVisible(true);
     scene->root->Get<LevelBase>()->Initialize(gameplay->QuestionTmp());

@@ -2,6 +2,7 @@
 
 #include "puzzle/Balloon.h"
 #include "puzzle/Character.h"
+#include "puzzle/Dragger.h"
 #include "puzzle/Pincher.h"
 #include "puzzle/Toucher.h"
 #include "puzzle/Voices.h"
@@ -95,8 +96,20 @@ static SceneObject* WhoHas(SceneObject* part) {
     return who;
 }
 
+// A part of a drawing may have words of its own: an area marks it, and nothing is drawn for it.
+static Collider* MarkedPart(const SceneObject& object) {
+    bool isMarked = object.Get<Answers>() && object.IsShown() && object.GetInParts<Drawable>().empty();
+    auto* area = isMarked ? object.Get<Collider>() : nullptr;
+    return area && area->IsOn() ? area : nullptr;
+}
+
+static Rect PlaceOf(const SceneObject& object) {
+    auto* area = MarkedPart(object);
+    return area ? area->WorldBounds() : DrawnInWorld(object);
+}
+
 // What is seen at a place, as far as it answers at all. Scenery hides who stands behind it.
-static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
+static SceneObject* WhoIsSeenAt(const Scene& scene, Vec2 at) {
     auto all = SeenInOrder();
     for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
         auto& drawable = *seen->drawable;
@@ -104,6 +117,14 @@ static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
         if (drawable.Covers(seen->space.Inverse() * at) && Mask::ShowsAt(drawable, at)) return WhoHas(drawable.object);
     }
     return nullptr;
+}
+
+static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
+    SceneObject* who = WhoIsSeenAt(scene, at);
+    if (who && who->Get<Dragger>()) return who;      // lies in front of it
+    for (auto& object : scene.Objects())
+        if (auto* area = MarkedPart(*object); area && area->Contains(at)) return object.get();
+    return who;
 }
 
 static bool IsAsleep(const SceneObject& who) {
@@ -186,7 +207,7 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
         if (!object->IsShown() || !object->IsAlive() || object->IsInside(&thing) || thing.IsInside(object.get())) continue;
         bool isSomebody = object->Get<Answers>() || object->Get<CharacterAnimController>() || !VoiceOf(NameOf(*object)).empty();
         if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
-        Rect his = DrawnInWorld(*object);
+        Rect his = PlaceOf(*object);
         float common = area(his.Common(where)) / std::max(std::min(area(his), area(where)), 1e-3f);
         auto knows = [&](Answers* answers) { return answers && answers->Knows(thing.name); };
         if (common > 0.2f && (knows(object->Get<Answers>()) || knows(MoodAnswersOf(*object)))) common += 1;  // goes first, also before what lies behind him

@@ -86,7 +86,8 @@ Head HeadOf(SceneObject* who) {
         }
     auto* picture = FaceOf(who);
     if (!picture) {
-        Rect drawn = DrawnInWorld(*who);
+        auto* area = who->GetInParts<Drawable>().empty() ? who->Get<Collider>() : nullptr;  // a part of somebody else's drawing
+        Rect drawn = area ? area->WorldBounds() : DrawnInWorld(*who);
         return {drawn.Center(), std::min(drawn.Size().x, drawn.Size().y) / 2};
     }
     Rect seen = picture->SeenBounds();

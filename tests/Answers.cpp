@@ -67,6 +67,19 @@ TEST_F(Answered, EverybodyAnswersAPokeUnlessTheLevelDoes) {
     EXPECT_EQ(Answer(), "");
 }
 
+TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
+    Load(R"(
+  fridge: {shape: [3, 3], Toucher: {}, answers: {poke: "Hum."}}
+  box3: {at: [0, -1], area: {box: [2, 0.8]}, answers: {poke: "Only numbers!", carrot: "Orange!"}}
+  carrot: {picture: carrot, size: 0.6, at: [-2.2, -1], Dragger: {}, answers: {poke: "Crunch."}}
+)");
+    for (auto& [steps, answer] : {std::pair{"[{tap: [0, 1]}]", "Hum."}, {"[{tap: box3}]", "Only numbers!"}, {"[{drag: [carrot, box3]}, {wait: 0.2}]", "Orange!"},
+                                  {"[{wait: 1}, {tap: carrot}]", "Crunch."}}) {
+        Play(steps);
+        EXPECT_EQ(Answer(), answer) << steps;
+    }
+}
+
 TEST_F(Answered, SomebodyAnswersOtherwiseLater) {
     Load("  cat: {picture: cat, answers: {poke: Hungry!, drop: Hey!, later: {poke: Burp!}}}\n  fish: {picture: fish, at: [2, 0], Dragger: {}}\n");
     Play("[{tap: cat}]");

@@ -27,6 +27,25 @@ void Leave(UIBase* screen, int way, const std::function<void(Vec2)>& tap) {
     if (way == 1) Input::onBack.Raise();
 }
 
+// What scrolls may lie outside for now.
+TEST_F(EveryScreen, HasItsButtonsWithinTheScreen) {
+    for (float height : {10.0f, 12.5f})
+        for (auto& name : UIManager::Names()) {
+            Open();
+            Engine::SetScreenHeight(height);
+            auto* screen = UIManager::Load(name);
+            screen->ShowExampleAsync();
+            Wait(3);
+            Rect all = Rect::Around({}, {SCREEN_WIDTH + 0.02f, height + 0.02f});
+            for (auto* button : screen->object->GetInParts<Button>()) {
+                Rect place = DrawnInWorld(*button->object);
+                if (button->IsOn() && place.Size().x > 0 && SortingGroup::ShowsAt(*button->object, place.Center()))
+                    EXPECT_TRUE(all.Contains(place.min) && all.Contains(place.max))
+                        << name << " " << button->object->name << " on a screen of height " << height << ": " << place.min.x << " " << place.min.y << " to " << place.max.x << " " << place.max.y;
+            }
+        }
+}
+
 TEST_F(EveryScreen, LooksTheSameHoweverItWasLeftBefore) {
     for (auto& name : UIManager::Names()) {
         Open();

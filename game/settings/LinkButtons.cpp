@@ -9,8 +9,7 @@
 #include "services/Settings.h"
 #include "services/ShareManager.h"
 
-COMPONENT(PrivacyPolicyButton)
-COMPONENT(TermsOfServiceButton)
+COMPONENT(AddressButton)
 COMPONENT(ShareButton)
 COMPONENT(SupportButton)
 
@@ -18,16 +17,11 @@ static const char* const VERSION = "1.0";
 
 using LocalizationHelper::Translated;
 
-void PrivacyPolicyButton::OnClick() {
+void AddressButton::OnClick() {
     ButtonBase::OnClick();
-    FirebaseEventManager::SendEvent("c_settings_privacy_policy");
-    Links::Open(Settings::Get().links.privacyPolicy);
-}
-
-void TermsOfServiceButton::OnClick() {
-    ButtonBase::OnClick();
-    FirebaseEventManager::SendEvent("c_settings_terms");
-    Links::Open(Settings::Get().links.termsOfService);
+    FirebaseEventManager::SendEvent(event);
+    auto& links = Settings::Get().links;
+    Links::Open(address == "privacyPolicy" ? links.privacyPolicy : address == "termsOfService" ? links.termsOfService : links.pages[address]);
 }
 
 void ShareButton::OnClick() {

@@ -2,11 +2,12 @@
 #pragma once
 #include "game/ui/Buttons.h"
 
-class PrivacyPolicyButton : public ButtonBase {
-    void OnClick() override;
-};
-
-class TermsOfServiceButton : public ButtonBase {
+// Opens an address that settings.yaml names under `links`:
+//
+//     privacyPolicyButton: {label: Privacy, size: [240, 80], AddressButton: {address: privacyPolicy, event: c_settings_privacy_policy}}
+class AddressButton : public ButtonBase {
+public:
+    FIELD(std::string, address, event);      // the event tells us that it was pressed
     void OnClick() override;
 };
 
