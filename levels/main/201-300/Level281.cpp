@@ -9,10 +9,10 @@ class Level281 : public MainLevelBase {
 
     void OnCreate() override {
         for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
-        numberSelector->onSubmit += [this](int number) { 
-            if (number != 12) Say(face, "Look closer … closer …");
-            number == 12 ? Win(0) : Fail(0);
-         };
+        numberSelector->onSubmit += [this](int number) {
+            Say(face, number == 12 ? "Twelve. Would you like to check?" : "Look closer … closer …");
+            number == 12 ? Win(0.8f) : Fail(0);
+        };
     }
 
     Task<> FallOut(Toucher* tooth) {

@@ -15,12 +15,14 @@ class Level284 : public MainLevelBase {
         _kessaAnimController->PlayAnim("level190_kessa_idle");
         _rivalAnimator->PlayAnim("level202_rival_idle");
         _rope->OnEnter("Object", [this](Collider& butter) {
-            if (std::exchange(butter.Get<Dragger>()->isActive, false)) butter.Get<Dragger>()->CancelDrag(true);
+            if (_ropeSouce->IsShown()) return;
+            butter.Get<Dragger>()->CancelDrag();
+            butter.Get<Dragger>()->ResetPosition();
             Show(_ropeSouce);
             _smearSFX.Play();
         });
-        _rope->OnEnter("Player", [this] {
-            if (!_ropeSouce->IsShown()) return;
+        _rope->OnStay("Player", [this] {         // smeared before the race, or right under his hands
+            if (IsOver || !_ropeSouce->IsShown() || std::exchange(_hasSlipped, true)) return;
             Tweens::Kill(_rival);
             _rivalAnimator->PlayAnim("level202_rival_falls");
             _slideSFX.Play();
@@ -28,6 +30,8 @@ class Level284 : public MainLevelBase {
         });
         _button->onPress += [this] { Race(); };
     }
+
+    bool _hasSlipped = false;
 
     Task<> Race() {
         _button->isActive = false;

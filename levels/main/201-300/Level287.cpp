@@ -26,6 +26,7 @@ class Level287 : public MainLevelBase {
     }
 
     Task<> PlaySequence() {
+        curStep = 0;                             // who listens again begins again
         _watchBtn->isActive = false;
         for (Toucher* button : _offButtons) button->isActive = false;
         for (size_t i = 0; i < stepList.size(); ++i) {

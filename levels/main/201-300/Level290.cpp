@@ -62,6 +62,7 @@ class Level290 : public MainLevelBase {
         co_await Seconds(0.5f);
         ReplaceWith(girlOnBed, sleepingGirl);
         closeDrawer->isActive = bulb->isActive = true;
+        AnswerLater(wallSwitch);
     }
 
     Task<> Fit(SceneObject* spare) {

@@ -3,23 +3,31 @@
 
 class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
-    FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(Dragger*, _dragger1, _dragger2);
     FIELD(std::vector<SceneObject*>, _kids);
 
     void OnCreate() override {
         _trickyPlaceSetter->OnPlaced += [this] {
-            Vec2 first = _dragger1->object->WorldAt(), second = _dragger2->object->WorldAt();
-            _triggerEmitter->OnEnter("CustomTag1", [=, this] {
-                if (!_dragger1->IsDragging && !_dragger2->IsDragging) return;
-                _triggerEmitter->isActive = _dragger1->isActive = _dragger2->isActive = false;
-                _dragger1->CancelDrag();
-                _dragger2->CancelDrag();
-                _dragger1->object->SetWorldAt(second);
-                _dragger2->object->SetWorldAt(first);
-                ReplaceWith(_kids[0], _kids[1]);
-                Win(0.5f);
-            });
+            _places = {_dragger1->object->WorldAt(), _dragger2->object->WorldAt()};
+            // Who takes a name down to the plates may pass the other one.
+            for (Dragger* name : {_dragger1, _dragger2}) name->onDragEnded += [this] {
+                if (!IsOver && AreTogether()) Exchange();
+            };
         };
     }
+
+    bool AreTogether() const {
+        Vec2 way = _dragger1->object->WorldAt() - _dragger2->object->WorldAt();
+        return std::abs(way.x) < 0.75f && std::abs(way.y) < 0.6f;
+    }
+
+    void Exchange() {
+        _dragger1->isActive = _dragger2->isActive = false;
+        _dragger1->object->SetWorldAt(_places[1]);
+        _dragger2->object->SetWorldAt(_places[0]);
+        ReplaceWith(_kids[0], _kids[1]);
+        Win(0.5f);
+    }
+
+    std::array<Vec2, 2> _places;
 };

@@ -10,8 +10,9 @@ class Level294 : public MainLevelBase {
 
     void OnCreate() override {
         _candle->onRotate += [this](float angle) {
-            if (angle < 50 || !_candle->isActive) return;
-            TurnTo(_candle, 90, 0.2f);
+            if (std::abs(angle) < 50 || !_candle->isActive) return;
+            TurnTo(_candle, std::copysign(90.0f, angle), 0.2f);
+            AnswerLater(_candle);
             MoveToX(_shelf, 1.2f, 1);
             _safe->isActive = true;
             _candle->isActive = false;

@@ -15,7 +15,6 @@ class Level295 : public MainLevelBase {
     };
     struct TubeGlass {
         FIELD(std::vector<Picture*>, LiquidSpriteRenderers);
-        FIELD(TriggerEmitter*, TubeTE);
         FIELD(Dragger*, TubeDragger);
         FIELD(SceneObject*, TubeParent, OtherTubeDischargingPoint);
         FIELD(Picture*, splashSR);
@@ -30,34 +29,29 @@ class Level295 : public MainLevelBase {
     FIELD(std::vector<CharacterAnimController*>, guests);  // in the order of the colours
     FIELD(SoundGroup, _waterSFX, _cheersSFX);
 
-    bool pouring = false, canCollide = true;
+    bool pouring = false;
 
     void OnStart() override {
         for (TubeGlass& tube : tubeGlasses) {
             tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
             tube.TubeDragger->onDragEnded += [this, &tube] {
                 TurnTo(tube.TubeParent, 0, 0.1f);
-                PourIntoNearest(tube);
-                canCollide = false;
-            };
-            tube.TubeDragger->onPositionReset += [this] { canCollide = true; };
-            tube.TubeTE->onTriggerEnter2D += [this, &tube](Collider& other) {
-                if (!canCollide || tube.IsFull() || tube.TubeDragger->IsDragging) return;
-                for (TubeGlass& from : tubeGlasses)
-                    if (from.TubeParent == other.object && &from != &tube && !from.IsEmpty()) Pour(from, tube);
+                if (!pouring) PourIntoNearest(tube);
             };
         }
     }
 
-    // Whoever lays one glass on another means that it should pour.
+    // It pours when it is let go, and not already into those that it passes. Held, it leans to the right.
     void PourIntoNearest(TubeGlass& from) {
-        Vec2 at = from.TubeParent->WorldAt();
-        for (TubeGlass& into : tubeGlasses) {
-            Vec2 way = into.TubeParent->WorldAt() - at;
-            if (&into == &from || pouring || from.IsEmpty() || into.IsFull() || std::abs(way.x) > 0.6f || std::abs(way.y) > 1.6f) continue;
-            Pour(from, into);
-            return;
+        float mouth = from.TubeParent->WorldAt().x + 0.3f, nearest = 0.75f;
+        TubeGlass* into = nullptr;
+        for (TubeGlass& tube : tubeGlasses) {
+            float way = std::abs(tube.TubeParent->WorldAt().x - mouth);
+            if (&tube == &from || way >= nearest) continue;
+            into = &tube;
+            nearest = way;
         }
+        if (into && !into->IsFull() && !from.IsEmpty()) Pour(from, *into);
     }
 
     Task<> Pour(TubeGlass& from, TubeGlass& into) {
@@ -83,7 +77,6 @@ class Level295 : public MainLevelBase {
         Hide(from.splashSR);
         from.TubeDragger->isActive = true;
         TurnTo(from.TubeParent, 0, 0.1f);
-        canCollide = false;
         from.TubeDragger->CancelDrag(false);
         from.TubeDragger->ResetPosition();
         bool hasMore = !from.IsEmpty() && from.containingLiquidFeatures.back().liquidColor == layer.liquidColor;
@@ -99,7 +92,7 @@ class Level295 : public MainLevelBase {
             if (tube.IsEmpty()) continue;
             auto* guest = guests[size_t(tube.containingLiquidFeatures[0].liquidColor)];
             ScaleTo(tube.TubeParent, 0.45f, 0.5f);
-            MoveTo(tube.TubeParent, guest->object->WorldAt() + Vec2{0.65f, 0}, 0.5f);
+            MoveTo(tube.TubeParent, guest->object->WorldAt() + Vec2{0.65f, 1.5f}, 0.5f);
             guest->PlayAnim("cheering");
         }
         _cheersSFX.Play();

@@ -15,7 +15,7 @@ class Level297 : public MainLevelBase {
         _jump = Jump(1, 2, 2);
         _tramTE->OnEnter("Player", [this] {
             Vec2 way = _mattress->object->WorldAt() - _tramTE->object->WorldAt();
-            if (std::abs(way.x) < 1.1f && way.y > -0.4f && way.y < 1) LieDown();  // it lies on the trampoline
+            if (std::abs(way.x) < 1.1f && way.y > -0.8f && way.y < 1) LieDown();  // it lies on the trampoline
             else _jump = Jump(2, 3, 1.5f);
         });
         _floorTE->OnEnter("Player", [this] {

@@ -23,7 +23,7 @@ class Level299 : public MainLevelBase {
         carsLoopResult.Stop();
         _path->isActive = false;
         _path->CancelDrag();
-        _path->object->SetWorldAt(_pathPosTE->object->WorldAt());
+        MoveTo(_path, _pathPosTE->object->WorldAt(), 0.25f);
         ReplaceWith(_standing, _lying);
         Show(_sleepyHead);
         _man->GetInParts<CharacterAnimController>()[0]->PlayAnim("walk");
@@ -34,7 +34,7 @@ class Level299 : public MainLevelBase {
     // Both stop in front of her; who is past her already drives on, and stops the next time.
     void OnFrame() override {
         if (!_pathOnPlace) return;
-        float crossing = _path->object->WorldAt().x;
+        float crossing = _pathPosTE->object->WorldAt().x;
         Stop(_car1, _drive1, crossing + 1.7f, 1);
         Stop(_car2, _drive2, crossing - 1.7f, -1);
     }
