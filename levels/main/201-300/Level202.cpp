@@ -18,6 +18,9 @@ class Level202 : public MainLevelBase {
         _chips->onDrag += [this] {
             if (!std::exchange(_isStarted, true)) Run();
         };
+        _chips->onDragEnded += [this] {
+            if (_follower->isActive) Say(_zezidRunning, "Nobody's holding them? Then they're mine!");
+        };
         _zezidTriggerEmitter->OnEnter("CustomTag1", [this] {
             Stop();
             _eatSFX.Play();

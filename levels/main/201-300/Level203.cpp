@@ -8,21 +8,18 @@ class Level203 : public MainLevelBase {
     FIELD(SoundGroup, _beepSFX, _popSFX);
 
     int _lastClickedButton = -1;
+    bool _isWarned = false;
 
     void OnCreate() override {
         auto* timer = GetOrAdd<TimerBehaviour>();
-        timer->StartTimer(5, [this] { Fail(0); }, false, [this](float left) {
-            std::string seconds = std::to_string(int(std::ceil(left)));
-            if (timerText->text == seconds) return;
-            timerText->Set(seconds);
-            _beepSFX.Play();
-        });
+        Count();
         Vec2 seventh = numbers[6]->object->WorldAt(), eighth = numbers[7]->object->WorldAt();
         for (int i = 0; i < int(numbers.size()); ++i) {
             numbers[i]->onPress += [=, this] {
                 if (IsOver) return;
                 if (i != _lastClickedButton + 1) {
                     timer->StopTimer();
+                    Say(clown, i == 7 ? "That's the eight! Hihihi!" : "One after the other! Hihihi!");
                     Fail(0);
                     return;
                 }
@@ -41,5 +38,20 @@ class Level203 : public MainLevelBase {
                 }
             };
         }
+    }
+
+    void Count() {
+        GetOrAdd<TimerBehaviour>()->StartTimer(5, [this] { TimeIsUp(); }, false, [this](float left) {
+            std::string seconds = std::to_string(int(std::ceil(left)));
+            if (timerText->text == seconds) return;
+            timerText->Set(seconds);
+            _beepSFX.Play();
+        });
+    }
+
+    void TimeIsUp() {
+        bool isStillReading = _lastClickedButton < 0 && !std::exchange(_isWarned, true);
+        Say(clown, isStillReading ? "That was the rehearsal. Now quick!" : "Time's up! Hihihi!");
+        isStillReading ? Count() : Fail(0);
     }
 };

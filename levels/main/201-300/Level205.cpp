@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level205 : public MainLevelBase {
-    FIELD(SceneObject*, door);
+    FIELD(SceneObject*, door, gold);
     FIELD(CharacterAnimController*, joe);
     FIELD(std::vector<Toucher*>, buttonsOff);
     FIELD(std::vector<SceneObject*>, buttonsOn);
@@ -30,6 +30,7 @@ class Level205 : public MainLevelBase {
             });
             return;
         }
+        Show(gold);
         MoveBy(door, {-1.5f, 0}, 2);
         TurnTo(door, 90, 2);
         _rollingSFX.Play();

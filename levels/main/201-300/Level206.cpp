@@ -4,7 +4,7 @@
 class Level206 : public MainLevelBase {
     FIELD(Toucher*, _safe, _package);
     FIELD(SceneObject*, _safeOpen, _bomb, _sooty, _boom);
-    FIELD(std::vector<SceneObject*>, _smithFaces);
+    FIELD(std::vector<SceneObject*>, _smithFaces, smoke);
     FIELD(TriggerEmitter*, _safeInside);
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
 
@@ -38,6 +38,7 @@ class Level206 : public MainLevelBase {
     void GoOff() {
         if (_done) {
             ShakePlace(_safe, 0.5f);
+            for (SceneObject* puff : smoke) Show(puff);
             ReplaceWith(_smithFaces[1], _smithFaces[0]);
             _explosionLowSFX.Play();
             Win(0);

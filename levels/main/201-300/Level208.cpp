@@ -19,6 +19,8 @@ class Level208 : public MainLevelBase {
         _table->OnEnter("CustomTag1", [this](Collider& trousers) {
             ReplaceWith(trousers.object, _pantTable);
             _iron->Get<Collider>()->SetEnabled(true);
+            AnswerLater(_table);
+            AnswerLater(_iron);
             _popSFX.Play();
         });
         iron->onDrag += [this] { _iron->Get<Picture>()->Become(_ironDown); };
@@ -36,7 +38,9 @@ class Level208 : public MainLevelBase {
     void Smooth(SceneObject* wrinkle) {
         Hide(wrinkle);
         _ironSFX.Play();
-        if (!_pantTableWrinkleLeft->IsShown() && !_pantTableWrinkleRight->IsShown()) _pantTable->isActive = true;
+        if (_pantTableWrinkleLeft->IsShown() || _pantTableWrinkleRight->IsShown()) return;
+        _pantTable->isActive = true;
+        AnswerLater(_pantTable);
     }
 
     void Leave() {

@@ -3,7 +3,7 @@
 
 class Level210 : public MainLevelBase {
     FIELD(Dragger*, _bg);
-    FIELD(SceneObject*, cow);
+    FIELD(Toucher*, cow);
     FIELD(SoundGroup, _whistleSFX, _vampireSFX);
 
     bool whistleSoundPlayed = false;
@@ -12,10 +12,15 @@ class Level210 : public MainLevelBase {
         _bg->onDrag += [this] {
             float x = _bg->object->WorldAt().x;
             if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
-            if (IsOver || x >= -3.7f) return;
-            _vampireSFX.Play();
-            Say(cow, "Fweet-fweet! …I mean: moo.");
-            Win(0);
+            if (x < -3.7f) Catch();
         };
+        cow->onClick += [this] { Catch(); };     // whoever sees her first may tap her
+    }
+
+    void Catch() {
+        if (IsOver) return;
+        _vampireSFX.Play();
+        Say(cow, "Fweet-fweet! …I mean: moo.");
+        Win(0);
     }
 };

@@ -5,7 +5,7 @@ class Level212 : public MainLevelBase {
     FIELD(SnapWhenRotating*, _stick);
     FIELD(Toucher*, _button);
     FIELD(TriggerEmitter*, _elevatorOpen);
-    FIELD(SceneObject*, _stickSnapped, _zezid);
+    FIELD(SceneObject*, _stickSnapped, _zezid, lift);
     FIELD(std::vector<SceneObject*>, _zezidPos, _zezidFaces);
     FIELD(SoundGroup, _dolapSFX, _plopSFX);
 
@@ -29,6 +29,7 @@ class Level212 : public MainLevelBase {
         co_await MoveTo(_zezid, _zezidPos[0]->WorldAt(), 4).SetEase(Ease::Linear);
         Hide(_zezid);
         Hide(_elevatorOpen);
+        Say(lift, "Going up! She says hello.");
         Fail(0);
     }
 

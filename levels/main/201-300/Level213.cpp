@@ -3,7 +3,7 @@
 
 class Level213 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, humans, targets);
-    FIELD(SceneObject*, _rain);
+    FIELD(SceneObject*, _rain, chapel, bride);
     FIELD(SoundGroup, _dolapSFX, _impactSFX);
 
     int totalHumans = 0;
@@ -47,7 +47,9 @@ class Level213 : public MainLevelBase {
     void Arrive(SceneObject* human) {
         Hide(human);
         _dolapSFX.Play();
-        if (++totalHumans == 3) Win(0);
+        if (++totalHumans != 3) return;
+        Say(chapel, "I do! Is there more ice cream?");
+        Win(0);
     }
 
     void StopWalking() {
@@ -56,6 +58,7 @@ class Level213 : public MainLevelBase {
         for (SceneObject* human : humans)
             for (auto* person : human->GetInParts<CharacterAnimController>()) person->PlayAnim("wet");
         _impactSFX.Play();
+        Say(bride, "My dress! Why did nobody stop us?");
         Fail(0.5f);
     }
 };

@@ -1,4 +1,4 @@
-// A boy who eats whatever falls on him. Some of it isn't sweet. Five sweets fill him.
+// A boy who eats whatever falls on him. Some of it isn't sweet, but all of it can be caught. Five sweets fill him.
 #include "game/play/Level.h"
 
 class Level215 : public MainLevelBase {
@@ -9,26 +9,30 @@ class Level215 : public MainLevelBase {
 
     std::vector<Tween> _itemTweens;
     size_t _eaten = 0;
+    bool _hasTriedSoap = false;
 
     void OnCreate() override {
         for (SceneObject* item : _items) _itemTweens.push_back(MoveToY(item, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
-        for (size_t i = 0; i < _items.size(); ++i)   // soap can be taken away
-            if (auto* dragger = _items[i]->Get<Dragger>()) dragger->onDragStarted += [this, i] { _itemTweens[i].Kill(); };
-        _itemTweens.back().OnComplete([this] {
-            if (!IsOver) Finish();
-        });
+        for (size_t i = 0; i < _items.size(); ++i)   // whatever falls can be caught, and fed to him or taken away
+            _items[i]->Get<Dragger>()->onDragStarted += [this, i] { _itemTweens[i].Kill(); };
+        WaitAndDo((_items.back()->at.y + 5) / 1.5f, [this] { if (!IsOver) Finish(); });
         WaitAndDo(2.6f, [this] { if (!IsOver) Say(aunt, "Not the soap, dear!"); });
         _boy->onTriggerEnter2D += [this](Collider& item) {
             Hide(item.object);
             _eatSFX.Play();
-            if (!item.HasTag("CustomTag1")) return Eat();
-            _boy->isActive = false;
-            for (Tween& tween : _itemTweens) tween.Kill();
-            ReplaceWith(_munching, _foaming);
-            _foam->SetWorldAt(_boy->object->WorldAt() + Vec2{0, 0.9f});
-            Show(_foam);
-            Fail(0);
+            item.HasTag("CustomTag1") ? Foam() : Eat();
         };
+    }
+
+    void Foam() {
+        if (!std::exchange(_hasTriedSoap, true)) return Say(_boy, "Hic! Bubbles! That wasn't a sweet!");
+        _boy->isActive = false;
+        for (Tween& tween : _itemTweens) tween.Kill();
+        ReplaceWith(_munching, _foaming);
+        _foam->SetWorldAt(_boy->object->WorldAt() + Vec2{0, 0.9f});
+        Show(_foam);
+        Say(aunt, "Well, now he's clean inside, too.");
+        Fail(0);
     }
 
     void Eat() {
