@@ -7,12 +7,16 @@ class Level257 : public MainLevelBase {
     FIELD(TriggerEmitter*, _firstPoint, _secondPoint);
     FIELD(std::vector<SceneObject*>, _kidPath);
     FIELD(SoundGroup, _fallSFX, _bumpSFX);
-    FIELD(float, sensitivityAmount) = 0.05f;
+    FIELD(float, sensitivityAmount) = 0.25f;     // so far beside the hole it still carries him
 
     Task<> seq;
 
     void OnCreate() override {
         seq = Walk();
+        _redRoad->onDragEnded += [this] {        // it drops into the nearer hole
+            float first = firstGapFillPoint->WorldAt().y, second = secondGapFillPoint->WorldAt().y;
+            MoveToY(_redRoad, _redRoad->object->WorldAt().y > (first + second) / 2 ? first : second, 0.1f);
+        };
         _firstPoint->OnStay("CustomTag1", [this] { Cross(_firstPoint, firstGapFillPoint); });
         _secondPoint->OnStay("CustomTag1", [this] { Cross(_secondPoint, secondGapFillPoint); });
     }

@@ -28,6 +28,8 @@ class Level258 : public MainLevelBase {
         _box->onRotate += [this](float angle) {
             if (std::abs(angle) <= 170 || !_box->isActive) return;
             _box->isActive = false;
+            AnswerLater(_box);
+            AnswerLater(_greenHead);
             _slide5SFX.Play();
             MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] {
                 _greenHead->UpdateAutoResetPosition();

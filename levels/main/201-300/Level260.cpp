@@ -5,7 +5,7 @@ class Level260 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _sheeps);
     FIELD(std::vector<SceneObject*>, _sheepClipperAnimations, _sheep1Wools, _sheep2Wools, _sheep3Wools, _sheepClippers);
     FIELD(Dragger*, _clipper);
-    FIELD(SceneObject*, _sheepWithRabbit, _mouth, _angryFace);
+    FIELD(SceneObject*, _sheepWithRabbit, _mouth, _angryFace, naked3);
     FIELD(TriggerEmitter*, _mouthTrigger);
     FIELD(SoundGroup, _hornSFX, _scissorsSFX, _metalSFX, _sheepSFX);
 
@@ -53,7 +53,7 @@ class Level260 : public MainLevelBase {
         Hide(_angryFace);
         co_await ComeOff(_sheep3Wools);
         Hide(_mouth);
-        Hide(_sheeps[2]);
-        JumpBy(_sheepWithRabbit, {}, 0.4f, 2, 1);
+        ReplaceWith(_sheeps[2], naked3);
+        JumpBy(naked3, {}, 0.4f, 2, 1);
     }
 };

@@ -20,7 +20,11 @@ class Level261 : public MainLevelBase {
         _paperSFX.Play();
         Show(_calendarPage);
         ReplaceWith(_dates[pageNum], _dates[pageNum + 1]);
-        if (++pageNum == 1) Say(_manFaces[0], "Friday! One more!");
+        if (++pageNum == 1) {
+            Say(_manFaces[0], "Friday! One more!");
+            AnswerLater(clerk);
+            AnswerLater(_swiper);
+        }
         MoveToY(_calendarPage, -1.5f, 1);
         TurnBy(_calendarPage, 35, 1);
         co_await FadeTo(_calendarPage, 0, 1);

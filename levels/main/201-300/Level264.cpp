@@ -40,6 +40,9 @@ class Level264 : public MainLevelBase {
             if (auto* dragger = lamp->Get<Dragger>()) dragger->SetEnabled(false);
         co_await Seconds(1);
         auto isLit = [](TriggerEmitter* lamp) { return lamp->object->tag == "CustomTag2"; };
-        std::ranges::count_if(critters, isLit) == 5 ? Win(0) : Fail(0);
+        auto dark = std::ranges::find_if_not(critters, isLit);
+        if (dark == critters.end()) co_return Win(0);
+        Say(*dark, "And us? We weren't holding hands!");
+        Fail(1);
     }
 };

@@ -16,6 +16,7 @@ class Level265 : public MainLevelBase {
             Hide(food.object);
             _burgerLayers[currentLayer]->Become(food.Get<Picture>()->picture);
             _popSFX.Play();
+            AnswerLater(_plate);
             if (food.HasTag("CustomTag" + std::to_string(currentLayer + 1))) Next();
             else WrongBurger(food.Get<Picture>()->picture);
         };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level266 : public MainLevelBase {
-    FIELD(SceneObject*, _happyZezid, _sadZezid, _lifter, _happyAcrobat, _sadAcrobat, _happyLifter, _sadLifter);
+    FIELD(SceneObject*, _happyZezid, _sadZezid, _lifter, _happyAcrobat, _sadAcrobat, _happyLifter, _sadLifter, wedge);
     FIELD(std::vector<SceneObject*>, _leftWeights, _rightWeights);
     FIELD(TriggerEmitter*, _left, _right, _roundWeight, _acrobatic);
     FIELD(SoundGroup, _bongSFX, _rollingSFX, _metalSFX);
@@ -22,7 +22,9 @@ class Level266 : public MainLevelBase {
             if (_rightCount == 2) TipBar();
             if (_leftCount <= 1) _left->isActive = true;
         });
-        _roundWeight->onTriggerExit2D += [this](Collider&) { Roll(); };
+        _roundWeight->onTriggerExit2D += [this](Collider& other) {
+            if (other.object == wedge) Roll();
+        };
         _acrobatic->OnEnter("CustomTag1", [this] { KnockDown(); });
     }
 
@@ -52,6 +54,7 @@ class Level266 : public MainLevelBase {
     void KnockDown() {
         _acrobatic->isActive = false;
         _acrobateRotate.Kill();
+        AnswerLater(_acrobatic);
         ++_sabotage;
         ReplaceWith(_happyAcrobat, _sadAcrobat);
         MoveLocalBy(_acrobatic, {0, 1}, 0.5f).SetLoops(2, Loop::Yoyo);

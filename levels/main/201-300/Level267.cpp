@@ -19,11 +19,14 @@ class Level267 : public MainLevelBase {
             turtleBack->isActive = false;
             turtleBack->object->SetParent(object);
             MoveBy(turtleBack, {0, 0.6f}, 0.1f);
+            AnswerLater(turtle);
+            AnswerLater(turtleBack);
         };
         rabbit->OnEnter("CustomTag1", [this] {
             _slideSFX.Play();
             rabbit->isActive = false;
             _rabbitTween.Kill();
+            AnswerLater(rabbit);
             ReplaceWith(rabbitHappy, rabbitSurprised);
             TurnTo(rabbit, -70, 0.2f);
             MoveBy(rabbit, {0.2f, -0.1f}, 0.2f);
