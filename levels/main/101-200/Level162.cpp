@@ -3,6 +3,7 @@
 
 class Level162 : public MainLevelBase {
     FIELD(Swiper*, _agentSmith);
+    FIELD(CharacterAnimController*, smith);
     FIELD(std::vector<TriggerEmitter*>, _shootingMen);
     FIELD(TriggerEmitter*, _boundryWall);
     FIELD(std::vector<SceneObject*>, gunArms, firePoints, _deadMen, _hidingMen, smithBullets, targets);
@@ -67,7 +68,10 @@ class Level162 : public MainLevelBase {
         _gunSFX.Play();
         co_await MoveTo(water, _agentSmith->object->WorldAt(), 1);
         Hide(gunArms[currentArm]);
+        smith->PlayAnim("wet");
         TurnTo(_agentSmith->object->Parent(), 90, 0.5f);
+        MoveBy(_agentSmith->object->Parent(), {1.5f, 0}, 0.5f);  // his feet slip away
+        Answer(smith, "splash");
         Hide(water);
         _shotSFX.Play();
         Fail(0);

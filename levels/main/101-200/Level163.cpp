@@ -21,6 +21,7 @@ class Level163 : public MainLevelBase {
         co_await Seconds(0.5f);
         Show(_pumpkinFaces[0]);
         Hide(_sword);
+        AnswerLater(_pumpkin);
         _pumpkin->isActive = true;
     }
 

@@ -14,8 +14,8 @@ class Level170 : public MainLevelBase {
 
     void OnCreate() override {
         jumpingFrog = _frog;
-        _cat->OnEnter("CustomTag1", [this] {
-            if (_isJumping) return;
+        _cat->OnStay("CustomTag1", [this] {         // she may wait for him where he lands
+            if (_isJumping || isCombined) return;
             ReplaceWith(_frog, _combinedFrog);
             jumpingFrog = _combinedFrog;
             Hide(_cat);
@@ -23,6 +23,7 @@ class Level170 : public MainLevelBase {
             _frogSFX.Play();
         });
         for (TriggerEmitter* slot : _leaves) slot->OnEnter("CustomTag2", [this, slot](Collider& leaf) {
+            if (!leaf.Get<Dragger>()->isActive) return;  // it has filled the gap beside
             slot->isActive = false;
             leaf.Get<Dragger>()->isActive = false;
             leaf.Get<Dragger>()->CancelDrag();

@@ -9,10 +9,11 @@ class Level173 : public MainLevelBase {
     FIELD(SoundGroup, _appearSFX, _doorCloseSFX);
 
     bool _canGoHome = false, _canGoOutside = true;
-    Vec2 _start, _takenFrom;
+    Vec2 _start, _takenFrom, _doorway;
 
     void OnCreate() override {
         _start = _boy->object->WorldAt();
+        _doorway = _doorClosed->WorldAt();
         _doorDragger->isActive = false;
         _boy->onDragStarted += [this] {
             _canGoHome = true;
@@ -44,6 +45,7 @@ class Level173 : public MainLevelBase {
         _home->GetOrAdd<TimerBehaviour>()->StartTimer(2, [this] {
             _doorDragger->isActive = false;
             _doorDragger->CancelDrag();
+            _doorClosed->SetWorldAt(_doorway);
             _canGoOutside = true;
             ReplaceWith(_doorClosed, _doorOpened);
             _boy->object->SetWorldAt(_start);

@@ -12,7 +12,7 @@ class Level176 : public MainLevelBase {
     void OnCreate() override {
         _arrow->isActive = false;
         _fireButton->onPress += [this] { Fire(); };
-        _arrow->onTriggerEnter2D += [this](Collider& head) {
+        _arrow->onTriggerStay2D += [this](Collider& head) {  // one may lie on its tip already
             if (std::ranges::none_of(_heads, [&](Dragger* one) { return one->object == head.object; })) return;
             _popSFX.Play();
             Hide(head.object);

@@ -7,6 +7,7 @@ class Level178 : public MainLevelBase {
     FIELD(TriggerEmitter*, _betty, _bettyWithLog);
     FIELD(std::vector<SceneObject*>, _rocks);
     FIELD(SceneObject*, _log, _waterLayer, _riverboundry);
+    FIELD(Collider*, course);                    // how far she can be steered; drifts along
     FIELD(SoundGroup, _panicSFX, _popSFX, _impactSFX, _swishSFX);
     FIELD(float, speed) = 0.5f;
 
@@ -53,6 +54,8 @@ class Level178 : public MainLevelBase {
         if (IsOver || !haveLog) return;
         SceneObject* rider = _bettyWithLog->object;
         rider->SetWorldAt(rider->WorldAt() - Vec2{0, speed * Time::delta});
+        course->object->SetWorldAt({0, rider->WorldAt().y});
+        _bettyDragger->UpdateDragBounds();
         std::erase_if(notPassedRocks, [&](SceneObject* rock) {
             if (rock->WorldAt().y <= rider->WorldAt().y + 0.35f) return false;
             rock->Get<Drawable>()->order = 10;

@@ -1,10 +1,17 @@
-// Seven o'clock, seen on a clock that counts to twenty-four. The moon tells which seven.
+// Seven o'clock, seen on a clock that counts to twenty-four. Behind the curtain, the moon tells which seven.
 #include "game/play/Level.h"
 
 class Level179 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
+    FIELD(Toucher*, curtain);
+    FIELD(SceneObject*, drawn);
+    FIELD(SoundGroup, swishSFX);
 
     void OnStart() override {
-        _keyboard->onSubmit += [this](int number) { number == 19 ? Win(0) : Fail(0); };
+        _keyboard->onSubmit += [this](int number) { number == 19 || number == 1900 ? Win(0) : Fail(0); };
+        curtain->onPress += [this] {
+            ReplaceWith(curtain, drawn);
+            swishSFX.Play();
+        };
     }
 };

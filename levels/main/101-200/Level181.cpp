@@ -22,6 +22,7 @@ class Level181 : public MainLevelBase {
         isSum = true;
         Hide(carried);
         sum->Set("20");
+        AnswerLater(sum);
         sum->Get<Dragger>()->isActive = false;
         _slideSFX.Play();
     }

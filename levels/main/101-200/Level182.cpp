@@ -13,7 +13,10 @@ class Level182 : public MainLevelBase {
 
     void OnCreate() override {
         _from = _train->WorldAt();
-        _trashCan->onPress += [this] { MoveLocalToY(_trashCap, 1, 0.5f); };
+        _trashCan->onPress += [this] {
+            MoveLocalToY(_trashCap, 1, 0.5f);
+            Answer(_trashCan, "poke");
+        };
         trainSound = _trainSFX.Start();
         Circle();
         _bone->OnEnter("CustomTag1", [this] { Lure(); });
@@ -30,6 +33,7 @@ class Level182 : public MainLevelBase {
 
     Task<> Lure() {
         ReplaceWith(_bone, _boneInCan);
+        AnswerLater(_trashCan);
         _slideSFX.Play();
         ReplaceWith(_dogNormal, _dogBark);
         _barkSFX.Play();

@@ -5,7 +5,7 @@ class Level183 : public MainLevelBase {
     FIELD(Dragger*, _bg);
     FIELD(Toucher*, _sleepingMan);
     FIELD(std::vector<SceneObject*>, _men1, _men2);
-    FIELD(SceneObject*, _cars);
+    FIELD(SceneObject*, _cars, asleep, awake, zz);
     FIELD(TriggerEmitter*, _sleepingManIndicator);
     FIELD(SoundGroup, _carHornSFX, _snoringSFX, _carsSFX);
 
@@ -19,6 +19,8 @@ class Level183 : public MainLevelBase {
         });
         _sleepingMan->onClick += [this] {
             _bg->isActive = _sleepingMan->isActive = false;
+            ReplaceWith(asleep, awake);
+            Hide(zz);
             Say(_sleepingMan, "Hm? Green already?");
             ReplaceWith(_men1[0], _men1[1]);
             ReplaceWith(_men2[0], _men2[1]);

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level184 : public MainLevelBase {
-    FIELD(SceneObject*, _car, _belt, _betty, _bettySad, _bettyHappy, _brakeUp);
+    FIELD(SceneObject*, _car, _belt, _betty, _bettySad, _bettyHappy, _brakeUp, driver);
     FIELD(std::vector<SceneObject*>, _badGuys);
     FIELD(Toucher*, _beltPiece, _handBrake);
     FIELD(SoundGroup, _carLoopSFX, _beltSFX, _handBrakeSFX, _slideSFX);
@@ -17,6 +17,7 @@ class Level184 : public MainLevelBase {
         _beltPiece->onPress += [this] {
             ReplaceWith(_beltPiece, _belt);
             isBettySafe = true;
+            AnswerLater(driver);
             _beltSFX.Play();
         };
         _handBrake->onPress += [this] { Brake(); };

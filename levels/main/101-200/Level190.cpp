@@ -35,7 +35,7 @@ class Level190 : public MainLevelBase {
         co_await TurnTo(_joeArm, -12, 0.25f);
         sway.Kill();
         MoveTo(bot, places[index]->WorldAt(), 0.5f);
-        ++index;
+        if (++index == 2) AnswerLater(bot);
         co_await TurnTo(_joeArm, 0, 0.5f);
         _isSwinging = false;
     }

@@ -30,11 +30,13 @@ class Level191 : public MainLevelBase {
         co_await Seconds(0.5f);
         Show(_kettleHeatSign);
         _kettle->isActive = true;
+        AnswerLater(_kettle);
         Hide(_kettleButton);
     }
 
     Task<> Pour(Dragger* what, SceneObject* pouring, SoundGroup& sound, bool& isDone) {
         if (std::exchange(isDone, true)) co_return;
+        AnswerLater(_cupEmpty);
         what->isActive = false;
         ReplaceWith(what, pouring);
         if (what == _kettle) Hide(_kettleHeatSign);

@@ -4,7 +4,7 @@
 class Level192 : public MainLevelBase {
     FIELD(std::vector<Rotator*>, _rings);
     FIELD(std::vector<SceneObject*>, _happyFaces, _sadFaces);
-    FIELD(SceneObject*, _closedDoor, _openDoor, _tObject);
+    FIELD(SceneObject*, _closedDoor, _openDoor, _tObject, kid1);
     FIELD(TriggerEmitter*, _holeTrigger);
     FIELD(SoundGroup, _dolapSFX, _rollSFX, _plopSFX);
     FIELD(float, _threshold) = 10;
@@ -17,6 +17,7 @@ class Level192 : public MainLevelBase {
             ReplaceWith(_holeTrigger, _tObject);
             Hide(letter.object);
             _canOpen = true;
+            AnswerLater(kid1);
             _plopSFX.Play();
         });
         for (Rotator* ring : _rings) {

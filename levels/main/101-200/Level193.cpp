@@ -5,7 +5,7 @@ class Level193 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _triggerEmitters);
     FIELD(Dragger*, _o);
     FIELD(Toucher*, _toucher);
-    FIELD(SceneObject*, _x, _successLine, _andy, waits, wins);
+    FIELD(SceneObject*, _x, _successLine, _andy, betty, waits, wins);
     FIELD(SoundGroup, _popSFX, _markSFX);
 
     bool _isOPlaced = false;
@@ -18,6 +18,8 @@ class Level193 : public MainLevelBase {
                 _o->CancelDrag();
                 _o->object->SetWorldAt(cell->object->WorldAt());
                 _popSFX.Play();
+                AnswerLater(_andy);
+                AnswerLater(betty);
                 Say(_andy, "There! …Or not?");
             });
         }

@@ -11,14 +11,17 @@ class Level194 : public MainLevelBase {
     FIELD(SoundGroup, _shotSFX, _haahSFX, _popSFX, _giggleSFX, _lickSFX);
 
     int _cnt = 0;
+    std::vector<Vec2> places;
     Sound soundLoopResult;
 
     void OnStart() override {
         _turvo->PlayStandardAnim("level280_tarvo_icecream");
         soundLoopResult = _lickSFX.Start();
         int which = 0;
+        for (SceneObject* ice : _kessaIcecreams) places.push_back(ice->at);
         for (const char* tag : {"Object", "Object2", "Object3"}) {
             _kessaTE->OnEnter(tag, [this, ice = _kessaIcecreams[which++]](Collider& cone) {
+                ice->at = places[size_t(_cnt)];  // one upon the other, whichever comes first
                 ReplaceWith(cone.object, ice);
                 _popSFX.Play();
                 if (++_cnt != 3) {

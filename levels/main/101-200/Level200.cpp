@@ -25,6 +25,7 @@ class Level200 : public MainLevelBase {
 
     Task<> Cut(SceneObject* clipper) {
         Win(3);
+        annoyingManAppeared = true;              // whoever is quick hears no song at all
         _annoyingMan->PlayAnim("level221_annoying_man_surprised");
         Hide(clipper);
         ReplaceWith(_hearts, _broken);
