@@ -26,7 +26,10 @@ class Level45 : public MainLevelBase {
         // The first time that a car fades, the other one has come to the front.
         Pass(car2, 4, true).SetLoops(FOREVER);
         _carLoopSound = carSFX.Start();
-        for (auto* barrier : {snapWhenRotating1, snapWhenRotating2}) barrier->onSnapped += [this] { Check(); };
+        for (auto* barrier : {snapWhenRotating1, snapWhenRotating2}) barrier->onSnapped += [this, barrier] {
+            AnswerLater(barrier);
+            Check();
+        };
         redLight->onClick += [this] { Win(0); };
     }
 
@@ -57,6 +60,7 @@ class Level45 : public MainLevelBase {
         if (++_counter != 2) return Say(lightPost, "They can still get past!");
         ReplaceWith(leftLightOff, rightLightOff);
         ReplaceWith(greenLight, redLight);
+        AnswerLater(lightPost);
         _carLoopSound.FadeOut(1);
     }
 

@@ -16,6 +16,7 @@ class Level48 : public MainLevelBase {
         _startTurn = diver->object->turn;
         pool->onStretch += [this](Vec2 size) {
             if (size.y > pool->minSize.y && !std::exchange(_hasAppeared, true)) appearSFX.Play();
+            if (IsDeepEnough()) AnswerLater(pool);
         };
         jumpButton->onClick += [this] { Jump(); };
         normalBody->Get<Toucher>()->onClick += [this] {

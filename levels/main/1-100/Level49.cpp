@@ -29,5 +29,6 @@ class Level49 : public MainLevelBase {
         for (Dragger* bank : {left, right}) MoveToX(bank, middle->object->WorldAt().x, 0.2f);
         MoveToX(car, 1.5f, 2).SetEase(Ease::InOutSine).OnComplete([this] { Win(0); });
         carsSFX.Play();
+        AnswerLater(car);
     }
 };

@@ -15,6 +15,7 @@ class Level57 : public MainLevelBase {
             clickSFX.Play();
             Hide(_flashlightButton);
             Show(_light);
+            AnswerLater(_soup);
             Say(_light, "Careful, it gets hot!");
         };
         _soup->OnEnter("CustomTag1", [this, timer] {

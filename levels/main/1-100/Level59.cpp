@@ -28,7 +28,7 @@ class Level59 : public MainLevelBase {
     void Freeze() {
         freezeSFX.Play();
         _sun->isActive = false;
-        FadeTo(_water, 0, 0.5f);
+        FadeTo(_water, 0, 0.5f).OnComplete([this] { Hide(_water); });
         Show(_ice);
         FadeTo(_ice, 0, 0.5f).From();
         _canPass = true;
@@ -42,6 +42,7 @@ class Level59 : public MainLevelBase {
         } else {
             _sun->Get<TimerBehaviour>()->StopTimer();  // or the water would freeze above the car
             splashSFX.Play();
+            Say(duck, "Quack! Cars can't swim. They can only skate.");
             Fail(3);
         }
     }
