@@ -4,7 +4,7 @@
 class Level101 : public MainLevelBase {
     FIELD(Toucher*, goButton);
     FIELD(std::vector<ToucherMultiTouch*>, cars);
-    FIELD(std::vector<SceneObject*>, targetPositions);
+    FIELD(std::vector<SceneObject*>, targetPositions, medals);
     FIELD(SoundGroup, carsSFX, yellowCarSFX);
 
     bool _raceStarted = false;
@@ -35,6 +35,9 @@ class Level101 : public MainLevelBase {
             car->SetWorldAt(car->WorldAt() + Vec2{_speed[i] * Time::delta, 0});
             if (car->WorldAt().x < targetPositions[i]->WorldAt().x) continue;
             _finished[i] = true;
+            SceneObject* medal = medals[_winnerIndex.size()];
+            medal->SetWorldAt(car->WorldAt() + Vec2{-0.9f, 0});
+            Show(medal);
             _winnerIndex.push_back(int(i));
         }
         if (_winnerIndex.size() < 3) return;

@@ -1,4 +1,4 @@
-// A slot machine that never pays. But cherries can be had elsewhere.
+// A slot machine that never pays. But cherries can be had elsewhere, and one that the machine shows itself counts, too.
 #include "game/play/Level.h"
 
 class Level106 : public MainLevelBase {
@@ -6,22 +6,33 @@ class Level106 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, windows);
     FIELD(Toucher*, slotArm);
     FIELD(SceneObject*, armPivot);
+    FIELD(std::vector<SceneObject*>, owners);    // of the cherries that can be taken
+    FIELD(CharacterAnimController*, tarvo);
     FIELD(std::vector<Picture*>, items1, items2);
     FIELD(std::vector<PictureName>, sprites);
     FIELD(SoundGroup, jackpotSFX, plopSFX);
 
-    int _counter = 0;
+    static constexpr int LEMON = 0, BELL = 1, CHERRIES = 2, TURNING = -1;
+    std::array<int, 3> _shown = {LEMON, BELL, LEMON};
 
     void OnCreate() override {
-        for (Snapper* symbol : snappers) symbol->onSnapped += [this](TriggerEmitter* reel) {
+        for (size_t who = 0; who < snappers.size(); ++who) snappers[who]->onSnapped += [this, who](TriggerEmitter* reel) {
             Hide(reel);
+            AnswerLater(owners[who]);
             size_t i = size_t(std::find(windows.begin(), windows.end(), reel) - windows.begin());
             Hide(items1[i]);
             Hide(items2[i]);
             plopSFX.Play();
-            if (++_counter == 3) Win(0.5f);
+            _shown[i] = CHERRIES;
+            Check();
         };
         slotArm->onPress += [this] { Pull(); };
+    }
+
+    void Check() {
+        if (_shown != std::array{CHERRIES, CHERRIES, CHERRIES}) return;
+        tarvo->PlayAnim("cheering");
+        Win(0.5f);
     }
 
     Task<> Pull() {
@@ -32,18 +43,24 @@ class Level106 : public MainLevelBase {
         std::array<int, 3> drawn{draw(), draw(), 0};
         if (drawn[0] == drawn[1]) std::erase(left, drawn[0]);  // never three of a kind
         drawn[2] = draw();
-        for (size_t i = 0; i < 3; ++i) Spin(i, sprites[size_t(drawn[i])]);
+        for (size_t i = 0; i < 3; ++i) Spin(i, drawn[i]);
         co_await TurnTo(armPivot, -45, 0.3f).SetLoops(2, Loop::Yoyo);
         slotArm->isActive = true;
     }
 
-    Task<> Spin(size_t reel, PictureName symbol) {
+    Task<> Spin(size_t reel, int drawn) {
+        if (!windows[reel]->object->IsShown()) co_return;      // there are cherries in it, for good
         Picture *seen = items1[reel], *coming = items2[reel];
+        PictureName symbol = sprites[size_t(drawn)];
+        _shown[reel] = TURNING;
         coming->Become(symbol);
         co_await Seconds(Random::Range(0.0f, 0.2f));
         co_await Together(MoveLocalToY(coming, 0, 0.5f).SetEase(Ease::OutBack), MoveLocalToY(seen, -1.7f, 0.5f).SetEase(Ease::OutBack));
         seen->Become(symbol);
         seen->object->at.y = 0;
         coming->object->at = {seen->object->at.x, 1.7f};
+        if (!windows[reel]->object->IsShown()) co_return;
+        _shown[reel] = drawn;
+        Check();
     }
 };

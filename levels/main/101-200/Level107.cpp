@@ -26,6 +26,7 @@ class Level107 : public MainLevelBase {
         });
         iceberg->OnEnter("CustomTag2", [this] {
             _shipTween.Kill();
+            Say(ship, "Who hid the moon?");
             Fail(0);
         });
     }

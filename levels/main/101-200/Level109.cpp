@@ -19,7 +19,10 @@ class Level109 : public MainLevelBase {
     }
 
     Task<> Pop(SceneObject* sun) {
-        umbrella->Get<Dragger>()->isActive = umbrella->isActive = false;
+        auto* dragger = umbrella->Get<Dragger>();
+        dragger->CancelDrag();
+        dragger->isActive = umbrella->isActive = false;
+        dragger->ResetPosition();
         baloonSFX.Play();
         Show(boom);
         ReplaceWith(sun, sun2);

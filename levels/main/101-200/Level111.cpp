@@ -3,7 +3,7 @@
 
 class Level111 : public MainLevelBase {
     FIELD(Toggler*, toggle);
-    FIELD(std::vector<SceneObject*>, onOff, bulbsOn, catEyes, catFaces, childFaces);
+    FIELD(std::vector<SceneObject*>, onOff, bulbsOn, catEyes, catFaces, childFaces, childMoods);
     FIELD(Snapper*, star);
     FIELD(SceneObject*, child, asleep);
     FIELD(SoundGroup, catSFX, switchSFX, popSFX);
@@ -12,7 +12,7 @@ class Level111 : public MainLevelBase {
 
     void OnCreate() override {
         toggle->onValueChanged += [this](bool isOn) {
-            for (auto* pair : {&onOff, &bulbsOn, &catEyes, &childFaces}) ReplaceWith((*pair)[isOn ? 0 : 1], (*pair)[isOn ? 1 : 0]);
+            Light(isOn);
             switchSFX.Play();
             if (++_counter != 6) return;
             toggle->isActive = false;
@@ -21,9 +21,17 @@ class Level111 : public MainLevelBase {
             catSFX.Play();
         };
         star->onSnapped += [this](TriggerEmitter*) {
+            toggle->isActive = false;
+            Light(false);
+            HideAll(childFaces);
             ReplaceWith(child, asleep);
             popSFX.Play();
             Win(0.5f);
         };
+    }
+
+    void Light(bool isOn) {
+        for (auto* pair : {&onOff, &bulbsOn, &catEyes, &childFaces, &childMoods})
+            ReplaceWith((*pair)[isOn ? 0 : 1], (*pair)[isOn ? 1 : 0]);
     }
 };

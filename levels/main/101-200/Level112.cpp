@@ -1,8 +1,9 @@
-// A car park seen from above. Everybody is in somebody's way.
+// A car park seen from above. Everybody is in somebody's way, and some leave something behind.
 #include "game/play/Level.h"
 
 class Level112 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, items);
+    FIELD(std::vector<SceneObject*>, found);     // what lies under cars
     FIELD(SoundGroup, carSFX, hornSFX);
 
     struct Way {
@@ -12,9 +13,18 @@ class Level112 : public MainLevelBase {
     const std::array<Way, 9> WAYS = {{{{}, {-1, 0}}, {{2}, {1, 0}}, {{}, {1, 0}}, {{6}, {0, -1}}, {{5}, {1, 0}}, {{2}, {0, 1}}, {{7, 8}, {1, 0}}, {{1, 4}, {0, 1}}, {{}, {0, -1}}}};
     std::array<bool, 9> _left{};
     int _count = 0;
+    bool _isForwards = false;
 
     void OnCreate() override {
-        for (size_t i = 0; i < items.size(); ++i) items[i]->swipeOptions[0].onSwiped += [this, i] { Drive(i); };
+        for (size_t i = 0; i < items.size(); ++i) {
+            items[i]->swipeOptions[0].onSwiped += [this, i] {
+                _isForwards = true;
+                Drive(i);
+            };
+            items[i]->onSwiped += [this, i] {    // comes after the one above
+                if (!std::exchange(_isForwards, false)) Say(items[i], "I only drive forwards!");
+            };
+        }
     }
 
     void Drive(size_t i) {
@@ -26,6 +36,8 @@ class Level112 : public MainLevelBase {
             }
         carSFX.Play();
         items[i]->isActive = false;
+        for (SceneObject* thing : found)
+            if (Distance(thing->WorldAt(), items[i]->object->WorldAt()) < 0.5f) WaitAndDo(1.4f, [thing] { Answer(thing, "poke"); });
         ScaleBy(items[i], {0, -0.05f}, 0.25f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         MoveBy(items[i], WAYS[i].direction * 10, 1).SetSpeedBased().SetEase(Ease::Linear);
         _left[i] = true;

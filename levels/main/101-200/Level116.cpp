@@ -4,7 +4,7 @@
 class Level116 : public MainLevelBase {
     FIELD(TriggerEmitter*, _andyNormal);
     FIELD(Toucher*, _andyJumping);
-    FIELD(SceneObject*, _ballAndy, _ballPosSuccess);
+    FIELD(SceneObject*, _ballAndy, _ballPosSuccess, grayGiant);
     FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
     FIELD(SoundGroup, popSFX, basketSFX);
 
@@ -28,6 +28,7 @@ class Level116 : public MainLevelBase {
         _ballAndy->SetParent(nullptr);
         if (_andyJumping->object->WorldAt().y <= 0.3f) {
             MoveBy(_ballAndy, {-10, 10}, 3).SetEase(Ease::OutSine);
+            Say(grayGiant, "Ha! Much too low!");
             Fail(2);
             co_return;
         }

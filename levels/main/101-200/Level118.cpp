@@ -3,8 +3,13 @@
 
 class Level118 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
+    FIELD(SceneObject*, teacher);
 
     void OnStart() override {
-        _keyboard->onSubmit += [this](int number) { number == 11 ? Win(0) : Fail(0); };
+        _keyboard->onSubmit += [this](int number) {
+            if (number == 11) return Win(0);
+            Say(teacher, "Together! Not plus!");
+            Fail(0);
+        };
     }
 };

@@ -30,20 +30,29 @@ class Level119 : public MainLevelBase {
     Task<> Run() {
         constexpr int STEPS[] = {-4, 1, 4, -1};
         for (ArrowDir way : arrowDirs) {
+            int column = mousePos % 4;
             mousePos += STEPS[way];
-            bool isOnBoard = mousePos >= 0 && mousePos < 16;
-            if (isOnBoard) {
-                MoveTo(_mouse, _positions[size_t(mousePos)]->WorldAt(), 0.5f);
-                swishSFX.Play();
+            bool isOverTheSide = (way == Left && column == 0) || (way == Right && column == 3);
+            if (isOverTheSide || mousePos < 0 || mousePos >= 16) {
+                Say(_mouse, "There's no more floor!");
+                Fail(0);
+                co_return;
             }
+            MoveTo(_mouse, _positions[size_t(mousePos)]->WorldAt(), 0.5f);
+            swishSFX.Play();
             co_await Seconds(0.6f);
             auto cat = std::find(catPos.begin(), catPos.end(), mousePos);
-            if (cat != catPos.end()) Say(cats[size_t(cat - catPos.begin())], "Oh, a visitor!");
-            if (!isOnBoard || cat != catPos.end()) {
+            if (cat != catPos.end()) {
+                Say(cats[size_t(cat - catPos.begin())], "Oh, a visitor!");
                 Fail(0);
                 co_return;
             }
         }
-        mousePos == 7 ? Win(0) : Fail(0);
+        if (mousePos == 7) {
+            Win(0);
+            co_return;
+        }
+        Say(_mouse, "And where's the cheese?");
+        Fail(0);
     }
 };
