@@ -23,7 +23,7 @@ class Level262 : public MainLevelBase {
             ReplaceWith(_lazy, _up);
             glassDragger->CancelDrag(false);
             MoveTo(glassDragger, {2.1f, -2.5f}, 0.5f).SetEase(Ease::InQuad);
-            MoveBy(sunbather, {2, -0.8f}, 1.2f).SetEase(Ease::OutSine);
+            MoveBy(sunbather, {1.5f, -0.8f}, 1.2f).SetEase(Ease::OutSine);
             Win(1.5f);
         });
     }

@@ -13,7 +13,10 @@ class Level270 : public MainLevelBase {
     void OnCreate() override {
         for (size_t i = 0; i < _ropeBalls.size(); ++i) {
             _ballDragger[i]->onDrag += [this, i] { _currentDragger = _ballDragger[i]; };
-            _ballDragger[i]->onDragEnded += [this] { _currentDragger = nullptr; };
+            _ballDragger[i]->onDragEnded += [this, i] {
+                _currentDragger = nullptr;
+                if (_ropeBalls[i]->object->WorldAt().y < 0.5f) AnswerLater(_ropeBalls[i]);  // off the cap
+            };
             _ropeBalls[i]->OnEnter("CustomTag1", [this, i](Collider& other) {
                 auto* ball = other.Get<Dragger>();
                 if (_currentDragger == _ballDragger[i] && ball->isActive) Merge(_ropeBalls[i]->object, ball);

@@ -4,35 +4,35 @@
 class Level274 : public MainLevelBase {
     FIELD(TriggerEmitter*, feetTE);
     FIELD(std::vector<SceneObject*>, boyFaces);
-    FIELD(SceneObject*, smithAngryFace, smithHappyFace);
+    FIELD(SceneObject*, smithAngryFace, smithHappyFace, boots);
     FIELD(SoundGroup, _smileSFX, _brushSFX);
     FIELD(float, mousePosThreshold) = 0.016f;    // a stroke moves at least so far in a step
     FIELD(float, timerMax) = 2;
 
     Sound brushSoundLoopResult;
     Vec2 lastMousePos;
-    bool isPressingFeet = false, canGiggle = false;
+    bool isPressingFeet = false;
     float laughTimer = 0;
     size_t boyState = 0;
 
     void OnCreate() override {
         brushSoundLoopResult = _brushSFX.Start();
         brushSoundLoopResult.SetVolume(0);
-        feetTE->OnExit("CustomTag1", [this] {
-            canGiggle = true;
-            AnswerLater(boyFaces[0]);
-        });
+        feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
         feetTE->OnEnter("CustomTag2", [this] {
-            if (canGiggle && boyState == 0 && !IsOver) Say(boyFaces[0], "Hihi … stop it!");
+            if (IsBarefoot() && boyState == 0 && !IsOver) Say(boyFaces[0], "Hihi … stop it!");
         });
-        feetTE->OnStay("CustomTag2", [this] { isPressingFeet = canGiggle; });
+        feetTE->OnStay("CustomTag2", [this] { isPressingFeet = IsBarefoot(); });
         feetTE->OnExit("CustomTag2", [this] {
             isPressingFeet = false;
-            if (!canGiggle || IsOver) return;
+            if (IsOver) return;
             laughTimer = 0;
             Look(0);
         });
     }
+
+    // Boots that have fallen back onto his feet cover them again; half a sole is enough.
+    bool IsBarefoot() const { return Distance(boots->WorldAt(), feetTE->object->WorldAt()) > 0.6f; }
 
     void Look(size_t state) {
         boyState = state;

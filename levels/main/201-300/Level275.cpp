@@ -4,7 +4,7 @@
 class Level275 : public MainLevelBase {
     FIELD(Toucher*, cloud, lama);
     FIELD(Picture*, cloudSpriteRenderer);
-    FIELD(SceneObject*, spit, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain);
+    FIELD(SceneObject*, spit, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain, bird, joker);
     FIELD(Snapper*, snapper);
     FIELD(std::vector<Color>, colors);
     FIELD(SoundGroup, _rainSFX, _thunderSFX, _spitSFX);
@@ -33,6 +33,8 @@ class Level275 : public MainLevelBase {
         if (_colorIndex != colors.size()) return;
         cloud->isActive = false;
         Show(rain);
+        AnswerLater(bird);
+        AnswerLater(joker);
         rainSoundLoopResult = _rainSFX.Start();
         snapper->isActive = true;
         Say(annoyingFace, "Rain! My hair! Somebody hold up my umbrella!");

@@ -12,7 +12,7 @@ class Level276 : public MainLevelBase {
     void OnStart() override {
         _astroAnimController->PlayStandardAnim("level174_astrodog_sad");
         _drZaradAnimController->PlayStandardAnim("level174_drzanth_worried");
-        _tableClosed->onClick += [this] { ReplaceWith(_tableClosed, _tableOpened); };
+        _tableClosed->onPress += [this] { ReplaceWith(_tableClosed, _tableOpened); };
         _bowlFull->OnEnter("Object", [this](Collider& glass) { Pour(glass.object); });
         _astro->OnEnter("Object2", [this](Collider& bowl) {
             ReplaceWith(bowl.object, _bowlHelmet);

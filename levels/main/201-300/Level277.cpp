@@ -3,7 +3,7 @@
 
 class Level277 : public MainLevelBase {
     FIELD(TriggerEmitter*, _baloon, _egg);
-    FIELD(SceneObject*, _chickSitting, _chickStanding, _omelete, _boom);
+    FIELD(SceneObject*, _chickSitting, _chickStanding, _omelete, _boom, nest);
     FIELD(CharacterAnimController*, chef);
     FIELD(SoundGroup, _chickSFX, _baloonSFX, _crackSFX);
 
@@ -24,6 +24,7 @@ class Level277 : public MainLevelBase {
         ReplaceWith(_baloon, _boom);
         _baloonSFX.Play();
         ReplaceWith(_chickSitting, _chickStanding);
+        AnswerLater(nest);
         co_await Seconds(0.5f);
         _chickSFX.Play();
         co_await Seconds(0.5f);

@@ -8,7 +8,7 @@ class Level278 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, mate1Faces, mate2Faces, mate3Faces);
     FIELD(SoundGroup, _bonkSFX, _fightSFX);
 
-    bool _isDazed = false;
+    bool _isDazed = false, _isBlamed = false;
 
     void OnCreate() override {
         _guard1->onTriggerEnter2D += [this](Collider&) {
@@ -24,13 +24,13 @@ class Level278 : public MainLevelBase {
         ReplaceWith(_guard1Angry, _guard1Shocked);
         co_await MoveToY(_guard1, -0.6f, 0.5f).SetEase(Ease::Linear).SetLoops(2, Loop::Yoyo);
         _guard2->isActive = _isDazed = false;
-        if (_guard2Stick->IsShown()) co_return;
+        if (_isBlamed) co_return;
         ReplaceWith(_guard1Shocked, _guard1Angry);
         Say(_guard1, "Who was that?");
     }
 
     Task<> Blame(SceneObject* pillow) {
-        if (_guard2Stick->IsShown()) co_return;
+        if (std::exchange(_isBlamed, true)) co_return;
         ReplaceWith(pillow, _guard2Stick);
         Say(_guard1, "YOU!");
         co_await Seconds(0.5f);

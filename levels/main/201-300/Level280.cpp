@@ -9,18 +9,24 @@ class Level280 : public MainLevelBase {
     FIELD(SoundGroup, _mysterySFX);
 
     void OnStart() override {
-        for (Dragger* friendly : {alyxDI, maryDI, joeDI}) friendly->onDragEnded += [this, friendly] { LetGo(friendly); };
+        for (Dragger* friendly : {alyxDI, maryDI, joeDI}) {
+            friendly->onDragStarted += [this, friendly] { friendly->object->SetParent(object); };
+            friendly->onDragEnded += [this, friendly] { LetGo(friendly); };
+        }
     }
 
     static float Between(Dragger* who, TriggerEmitter* head) { return Distance(who->object->WorldAt(), head->object->WorldAt()); }
 
-    // Whoever is let go near a head stands on it.
+    // Whoever is let go near a free head stands on it, and goes along when that friend climbs on.
     void LetGo(Dragger* who) {
         for (TriggerEmitter* head : {alyxTE, maryTE, joeTE}) {
-            if (head->object->IsInside(who->object) || Between(who, head) > 0.8f) continue;
+            bool isTaken = !head->object->GetInParts<Dragger>().empty();
+            if (isTaken || head->object->IsInside(who->object) || Between(who, head) > 0.8f) continue;
             who->isActive = false;
-            who->CancelDrag(false);
+            Tweens::Kill(who);                   // was already on the way home
+            who->object->SetParent(head->object);
             who->object->SetWorldAt(head->object->WorldAt());
+            Answer(head->object->Parent(), who->object->name);
             WaitAndDo(0.5f, [this, who] {
                 if (!IsOver) who->isActive = true;
             });
