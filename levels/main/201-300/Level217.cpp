@@ -39,7 +39,7 @@ class Level217 : public MainLevelBase {
 
     void Vanish(SceneObject* fish) {
         Fail(1);
-        Say(fish, "Burp.");
+        Say(fish, "Burp. I was bigger!");
         catTriggerEmitter->Get<Dragger>()->CancelDrag();
         MoveTo(catTriggerEmitter, fish->WorldAt(), 1);
         ScaleTo(catTriggerEmitter, 0, 1);

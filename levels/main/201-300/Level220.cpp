@@ -5,7 +5,7 @@ class Level220 : public MainLevelBase {
     FIELD(Toucher*, _button, _shoeLace1, _shoeLace2);
     FIELD(SceneObject*, _zezid, _floorlines, _floorlinesTarget, _laceTied1, _laceTied2, _sweat1, _sweat2, _zezid2, _exp);
     FIELD(std::vector<SceneObject*>, _zezidFaces);
-    FIELD(CharacterAnimController*, granny);
+    FIELD(CharacterAnimController*, granny, runner);
     FIELD(SoundGroup, _whistSFX, _swishSFX, _breathlessSFX);
 
     int _speedLevel = 0;
@@ -42,7 +42,8 @@ class Level220 : public MainLevelBase {
         bool isTied = !_shoeLace1->object->IsShown() && !_shoeLace2->object->IsShown();
         if (!isUsedToIt || (_speedLevel == 2 && !isTied)) {
             Say(granny, isUsedToIt ? "Her laces! Oh dear!" : "Not so fast! Let her get used to it!");
-            return FallOff();
+            FallOff();
+            return;
         }
         switch (++_speedLevel) {
             case 1:
@@ -74,11 +75,12 @@ class Level220 : public MainLevelBase {
         ReplaceWith(_zezidFaces[0], _zezidFaces[1]);
     }
 
-    void FallOff() {
-        MoveBy(_zezid, {-5, 0}, 4).SetSpeedBased().SetEase(Ease::Linear);
-        TurnBy(_zezid, 360, 1).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+    Task<> FallOff() {
         _whistSFX.Play();
         breathlessSoundLoopResult.Stop();
         Fail(2);
+        MoveTo(_zezid, {0.9f, -3.1f}, 1).SetEase(Ease::Linear);
+        co_await TurnBy(_zezid, 450, 1).SetEase(Ease::Linear);  // head over heels, and down beside the belt
+        runner->PlayAnim("dizzy");
     }
 };

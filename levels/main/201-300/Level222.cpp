@@ -15,6 +15,7 @@ class Level222 : public MainLevelBase {
         _babySeatTE->OnEnter("Player", [this](Collider& baby) {
             ReplaceWith(baby.object, _babyInSeat);
             _babySeat->isActive = true;
+            AnswerLater(_babySeat);
             _popSFX.Play();
             crySoundLoopResult.SetVolume(0.8f);
         });

@@ -25,6 +25,7 @@ class Level225 : public MainLevelBase {
         if (!_isHeroSafe) {
             _punchSFX.Play();
             hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("dizzy");
+            Say(hero, "Ouch! Next time I'll step back!");
             Fail(0);
             co_return;
         }

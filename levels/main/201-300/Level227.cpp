@@ -14,6 +14,7 @@ class Level227 : public MainLevelBase {
         _middlePiece->OnEnter("CustomTag1", [this] {
             _cloud->isActive = false;
             _cloud->CancelDrag();
+            MoveTo(_cloud, _middlePiece->object->WorldAt(), 0.2f);
             _cloudDone = true;
         });
         _button->onClick += [this] { Jump(); };
@@ -21,7 +22,7 @@ class Level227 : public MainLevelBase {
 
     Task<> Follow() {
         co_await Seconds(1.1f);
-        co_await JumpTo(queue, _cloud->object->WorldAt() + Vec2{0, 0.25f}, 1.3f, 1, 1);
+        co_await JumpTo(queue, _middlePiece->object->WorldAt() + Vec2{0, 0.25f}, 1.3f, 1, 1);
         co_await JumpTo(queue, _correctJumpPos->WorldAt() + Vec2{-0.6f, -0.1f}, 1, 1, 0.8f);
     }
 
@@ -31,7 +32,7 @@ class Level227 : public MainLevelBase {
         if (_cloudDone) {
             Win(2);
             Follow();
-            co_await JumpTo(_cat, _cloud->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
+            co_await JumpTo(_cat, _middlePiece->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
             _jumpSFX.Play();
             co_await JumpTo(_cat, _correctJumpPos->WorldAt(), 1.3f, 1, 1);
             ReplaceWith(_awake, _asleep);
@@ -40,6 +41,7 @@ class Level227 : public MainLevelBase {
         Fail(2);
         co_await JumpTo(_cat, _middlePiece->object->WorldAt(), 1.3f, 1, 1).SetEase(Ease::Linear);
         _sadCatSFX.Play();
+        Say(_awake, "Zero. Still zero.");
         MoveBy(_cat, {0, -5}, 2).SetEase(Ease::Linear);
     }
 };

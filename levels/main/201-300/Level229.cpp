@@ -4,7 +4,7 @@
 class Level229 : public MainLevelBase {
     FIELD(TriggerEmitter*, _targetTE);
     FIELD(Toucher*, _button);
-    FIELD(SceneObject*, _arrow, _aim);
+    FIELD(SceneObject*, _arrow, _aim, dove);
     FIELD(SoundGroup, _shotSFX, _arrowSFX);
 
     bool _aimTouching = false, _arrowReleased = false, _done = false;
@@ -43,6 +43,7 @@ class Level229 : public MainLevelBase {
             _arrow->SetWorldAt(_arrowSp);
             _arrowReleased = false;
             _button->isActive = true;
+            Say(dove, "Coo. Missed. As always.");
         });
     }
 };

@@ -37,12 +37,19 @@ class Level233 : public MainLevelBase {
         ReplaceWith(boxer[1], boxer[0]);
     }
 
+    // side: 1 falls to the right, -1 to the left.
+    void KnockOut(SceneObject* boxer, float side) {
+        MoveTo(boxer, {0.4f * side, -2.5f}, 0.4f);
+        TurnTo(boxer, -90 * side, 0.4f);
+        for (auto* person : boxer->GetInParts<CharacterAnimController>()) person->PlayAnim("dizzy");
+    }
+
     Task<> Punch() {
         _button->isActive = _redBoxer->isActive = false;
         if (_isLookingRight) {
             _punchSFX.Play();
             Win(1);
-            WaitAndDo(0.33f, [this] { MoveBy(_redBoxers[0], {5, 0}, 1).SetEase(Ease::Linear); });
+            WaitAndDo(0.33f, [this] { KnockOut(_redBoxers[0], 1); });
             co_await Hit(_blueBoxers, 0.5f);
             _blueBoxers[0]->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
             co_return;
@@ -51,7 +58,7 @@ class Level233 : public MainLevelBase {
         co_await Hit(_blueBoxers, 0.5f);
         _punchSFX.Play();
         Fail(1);
-        WaitAndDo(0.33f, [this] { MoveBy(_blueBoxers[0], {-5, 0}, 1).SetEase(Ease::Linear); });
+        WaitAndDo(0.33f, [this] { KnockOut(_blueBoxers[0], -1); });
         co_await Hit(_redBoxers, -0.5f);
     }
 };

@@ -3,12 +3,16 @@
 
 class Level234 : public MainLevelBase {
     FIELD(TriggerEmitter*, _zezid);
-    FIELD(SceneObject*, _idHand, _phoneHand);
+    FIELD(SceneObject*, _idHand, _phoneHand, desk);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(SoundGroup, _popSFX);
 
     void OnStart() override {
-        _zezid->OnEnter("CustomTag1", [this](Collider& card) { Take(card.object, _idHand, _phoneHand); });
+        _zezid->OnEnter("CustomTag1", [this](Collider& card) {
+            TurnTo(desk, -4, 0.2f);              // it stood on that
+            AnswerLater(desk);
+            Take(card.object, _idHand, _phoneHand);
+        });
         _zezid->OnEnter("CustomTag2", [this](Collider& phone) { Take(phone.object, _phoneHand, _idHand); });
     }
 

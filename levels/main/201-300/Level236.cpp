@@ -11,6 +11,7 @@ class Level236 : public MainLevelBase {
 
     void OnStart() override {
         _zombieSFX.Play();
+        _sewer->OnEnter("CustomTag1", [this] { _sewerOpen = false; });
         _sewer->OnExit("CustomTag1", [this] {
             _sewerOpen = true;
             _slideSFX.Play();

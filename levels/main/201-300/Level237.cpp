@@ -4,13 +4,17 @@
 class Level237 : public MainLevelBase {
     FIELD(Toucher*, jumpButton);
     FIELD(TriggerEmitter*, rightSideIndicator);
-    FIELD(SceneObject*, dog, bone, catTransform, correctJumpPointTransform, wrongJumpPointTransform);
+    FIELD(SceneObject*, dog, middle, bone, catTransform, correctJumpPointTransform, wrongJumpPointTransform);
     FIELD(SoundGroup, _slideSFX, _sadCatSFX);
 
     bool canJump = false;
 
     void OnStart() override {
-        rightSideIndicator->OnEnter("CustomTag1", [this] { canJump = true; });
+        rightSideIndicator->OnEnter("CustomTag1", [this] {
+            canJump = true;
+            AnswerLater(dog);
+            AnswerLater(middle);
+        });
         rightSideIndicator->OnExit("CustomTag1", [this] { canJump = false; });
         jumpButton->onClick += [this] {
             jumpButton->isActive = false;
@@ -24,7 +28,7 @@ class Level237 : public MainLevelBase {
                 Win(2);
             } else {
                 _sadCatSFX.Play();
-                JumpTo(catTransform, wrongJumpPointTransform->WorldAt(), 3.5f, 1, 2).SetEase(Ease::Linear);
+                JumpTo(catTransform, wrongJumpPointTransform->WorldAt(), 3.5f, 1, 1.9f).SetEase(Ease::Linear).OnComplete([this] { Say(catTransform, "I said: NOT wet!"); });
                 Fail(2);
             }
         };

@@ -3,22 +3,29 @@
 
 class Level239 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tissue);
-    FIELD(Dragger*, _tissueDragger);
+    FIELD(Dragger*, _tissueDragger, vase);
     FIELD(SceneObject*, _tissueDirty, granny);
+    FIELD(Collider*, underVase);
     FIELD(CharacterAnimController*, andy);
     FIELD(SoundGroup, _popSFX, _fireSFX);
 
     int _cnt = 0;
 
     void OnStart() override {
+        underVase->SetEnabled(false);
+        vase->onDragStarted += [this] { underVase->SetEnabled(true); };
         _tissue->OnEnter("CustomTag1", [this](Collider& spot) {
             Show(_tissueDirty);
+            AnswerLater(_tissue);
             Hide(spot.object);
             ++_cnt;
             _popSFX.Play();
         });
         _tissue->OnEnter("CustomTag2", [this] {
-            if (_cnt < 6) Say(andy, "Not yet! I can still see a spot!");
+            if (_cnt == 6) return;
+            Say(andy, "Not yet! I can still see a spot!");
+            _tissueDragger->CancelDrag();
+            _tissueDragger->ResetPosition();
         });
         _tissue->OnStay("CustomTag2", [this](Collider& oven) {
             if (_cnt != 6 || IsOver) return;
