@@ -82,7 +82,7 @@ void Gatherer::Things(const Node& things) {
 }
 
 void Gatherer::Scene(const Node& node, const std::string& thing) {
-    static const std::set<std::string> WRITTEN = {"text", "label", "says", "words"};
+    static const std::set<std::string> WRITTEN = {"text", "label", "says", "words", "title"};
     static const std::set<std::string> NAMES = {"picture", "icon", "use",  "person", "head",      "mood",   "tag",      "color", "sounds", "frame",
                                                 "sound",   "win",  "lose", "open",   "particles", "holds",  "backdrop", "rays",
                                                 "languages"};
@@ -220,6 +220,8 @@ void Gatherer::Write(std::ostream& out, bool isTried) const {
 void Gatherer::GatherAll() {
     Folder("game", ".yaml");
     Folder("game", ".cpp");
+    for (auto* month : LocalizationHelper::MONTHS) Add(LocalizationHelper::MONTH_BEFORE_A_DAY, month);
+    for (auto* month : LocalizationHelper::SHORT_MONTHS) Add(LocalizationHelper::MONTH_IN_THREE_LETTERS, month);
     Folder("puzzle", ".cpp");
     Folder("art/pieces", ".yaml");
     Folder("levels", ".h");

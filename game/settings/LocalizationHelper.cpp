@@ -135,16 +135,12 @@ std::string Upper(const std::string& text) {
     return result;
 }
 
-static const char* const MONTHS[] = {"January", "February", "March",     "April",   "May",      "June",
-                                     "July",    "August",   "September", "October", "November", "December"};
-static const char* const SHORT_MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
-
 static size_t MonthOf(std::chrono::sys_days date) { return unsigned(std::chrono::year_month_day(date).month()) - 1; }
 
 std::string MonthAndDay(std::chrono::sys_days date) {
     unsigned day = unsigned(std::chrono::year_month_day(date).day());
-    return Filled("{month} {day}", {{"month", Translated(MONTHS[MonthOf(date)], "month before a day")}, {"day", std::to_string(day)}});
+    return Filled("{month} {day}", {{"month", Translated(MONTHS[MonthOf(date)], MONTH_BEFORE_A_DAY)}, {"day", std::to_string(day)}});
 }
 
-std::string ShortMonth(std::chrono::sys_days date) { return Translated(SHORT_MONTHS[MonthOf(date)], "month in three letters"); }
+std::string ShortMonth(std::chrono::sys_days date) { return Translated(SHORT_MONTHS[MonthOf(date)], MONTH_IN_THREE_LETTERS); }
 }

@@ -4,6 +4,7 @@
 // like, which texts/README.md explains; what is missing there stays English. Texts on screens and in scenes are translated when
 // they are drawn, so a screen says `label: "PLAY {level}"` in English, and its code  levelText->SetVariable("level", "12").
 #pragma once
+#include <array>
 #include <chrono>
 #include <filesystem>
 #include <map>
@@ -27,6 +28,9 @@ std::string Translated(const std::string& english, const std::string& context = 
 using Variables = std::map<std::string, std::string>;
 std::string Filled(const std::string& english, const Variables& variables);
 std::string Upper(const std::string& text);
+constexpr std::array MONTHS{"January", "February", "March", "April", "May", "June", "July", "August", "September", "October", "November", "December"};
+constexpr std::array SHORT_MONTHS{"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+constexpr const char *MONTH_BEFORE_A_DAY = "month before a day", *MONTH_IN_THREE_LETTERS = "month in three letters";
 std::string MonthAndDay(std::chrono::sys_days date);             // "June 13"
 std::string ShortMonth(std::chrono::sys_days date);              // "Jun"
 // Of a table that a server may have sent, or of our own texts; the English text when neither has such an entry.
