@@ -39,7 +39,7 @@ class Level138 : public MainLevelBase {
         co_await Seconds(1.5f);
         ReplaceWith(_standingChef, _movingAwayChef);
         co_await Seconds(0.5f);
-        co_await MoveToX(_movingAwayChef, 2, 2);
+        co_await MoveToX(_movingAwayChef, 3.7f, 2.5f);
         ReplaceWith(_catSad, _catHappy);
         ReplaceWith(fish, bones);
         Win(0);

@@ -10,7 +10,10 @@ class Level140 : public MainLevelBase {
     int _counter = 0;
 
     void OnCreate() override {
-        _babyTween = MoveTo(baby, babyTarget->WorldAt(), 0.2f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Fail(0); });
+        _babyTween = MoveTo(baby, babyTarget->WorldAt(), 0.2f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
+            Say(baby, "MAMAAA!");
+            Fail(0);
+        });
         baby->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] {
             _babyTween.Kill();
             Hide(baby);

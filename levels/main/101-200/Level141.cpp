@@ -7,7 +7,7 @@ class Level141 : public MainLevelBase {
     FIELD(SoundGroup, _whistSFX, _buttonSFX);
 
     void OnStart() override {
-        for (Swiper* costume : _costumes) costume->swipeOptions[0].onSwiped += [this, costume] {
+        for (Swiper* costume : _costumes) costume->onSwiped += [this, costume] {
             MoveBy(costume, {0, 1.7f}, 1);
             _whistSFX.Play();
         };

@@ -11,15 +11,17 @@ class Level142 : public MainLevelBase {
         for (size_t i = 0; i < _animals.size(); ++i) {
             _animals[i]->onPress += [this, i] { _pressing[i] = true; };
             _animals[i]->onRelease += [this, i] {
+                if (IsOver) return;
                 if (std::count(_pressing.begin(), _pressing.end(), true) < 2) Say(_animals[i], i % 2 ? "Hihi! I have no brother." : "Hihi! And my brother?");
-                else if (!IsOver) Check();
+                else Check(i);
                 _pressing[i] = false;
             };
         }
     }
 
-    void Check() {
+    void Check(size_t released) {
         if (!_pressing[0] || !_pressing[2]) {
+            Say(_animals[released], released % 2 ? "I have no brother!" : "That's not my brother!");
             Fail(0);
             return;
         }

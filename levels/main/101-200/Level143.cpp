@@ -3,7 +3,7 @@
 
 class Level143 : public MainLevelBase {
     FIELD(Toucher*, _board);
-    FIELD(SceneObject*, _ballRotater);
+    FIELD(SceneObject*, _ballRotater, squirrel);
     FIELD(std::vector<SceneObject*>, _balls);
     FIELD(SoundGroup, _rollingSFX);
 
@@ -42,6 +42,8 @@ class Level143 : public MainLevelBase {
             Win(1);
             co_await MoveTo(_balls[1], _balls[2]->WorldAt(), 1);
             co_return;
+        } else {
+            Answer(squirrel, "poke");
         }
         _board->isActive = true;
     }

@@ -20,7 +20,8 @@ class Level144 : public MainLevelBase {
         _manHat->onDragEnded += [this] {
             _hat->isActive = false;
         };
-        _hat->OnEnter("CustomTag2", [this] {
+        _hat->OnStay("CustomTag2", [this] {         // it may stand there already when he takes the hat off
+            if (monsterFaceCovered) return;
             _manHat->CancelDrag();
             ReplaceWith(_manHat, _monsterHat);
             monsterFaceCovered = true;
@@ -31,6 +32,7 @@ class Level144 : public MainLevelBase {
             if (monsterFaceCovered) return;      // it only bumps into him
             fallOff = true;
             breathSFX.Play();
+            Say(_monster, "Got you! Now a big hug!");
             Fail(0);
         });
         _cliffEnd->OnEnter("CustomTag2", [this] { FallOff(); });

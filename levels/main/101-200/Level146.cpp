@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level146 : public MainLevelBase {
-    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent);
+    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent, frame, plant);
     FIELD(Toucher*, _vase, _book, _door);
     FIELD(std::vector<Dragger*>, _parts);
     FIELD(std::vector<TriggerEmitter*>, _framePositions);
@@ -39,6 +39,7 @@ class Level146 : public MainLevelBase {
         piece->turn = 0;
         piece->scale = {0.45f, 0.45f};
         piece->Get<Picture>()->order = 50;
+        if (piece == _parts[2]->object) AnswerLater(plant);
         _plopSFX.Play();
     }
 
@@ -46,6 +47,7 @@ class Level146 : public MainLevelBase {
         Hide(_parts[i]);
         _framePositions[i]->isActive = false;
         Show(_framePositions[i]->object->Part(0));
+        AnswerLater(frame);
         _popSFX.Play();
         if (++puzzlesCompleted != 3) return;
         MoveToX(_shelf, -1.15f, 1);

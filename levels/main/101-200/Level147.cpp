@@ -4,6 +4,7 @@
 class Level147 : public MainLevelBase {
     FIELD(TriggerEmitter*, _pipe1, _pipe2);
     FIELD(SceneObject*, _pipeWater, _bathWater, waits, bathes);
+    FIELD(std::vector<SceneObject*>, drips);      // under each gap
     FIELD(SoundGroup, _plopSFX, _waterSFX);
 
     bool _pipe1Done = false, _pipe2Done = false;
@@ -16,6 +17,8 @@ class Level147 : public MainLevelBase {
     void Fit(TriggerEmitter* gap, Collider& piece, bool& isDone) {
         Hide(piece.object);
         Show(gap->object->Part(0));
+        Hide(drips[gap == _pipe1 ? 0 : 1]);
+        AnswerLater(gap);
         isDone = true;
         _plopSFX.Play();
         if (_pipe1Done && _pipe2Done) Success();

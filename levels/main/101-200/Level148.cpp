@@ -5,6 +5,7 @@ class Level148 : public MainLevelBase {
     FIELD(Text*, _speechText, _text);
     FIELD(std::vector<Toucher*>, _buttons);      // their names are their digits
     FIELD(Pincher*, _pincher);
+    FIELD(Toucher*, eraser);
     FIELD(SoundGroup, _slideSFX, _buttonSFX);
 
     static constexpr const char* PASSWORD = "2580";
@@ -16,6 +17,10 @@ class Level148 : public MainLevelBase {
             if (amount < 0.9f) return;
             _pincher->isActive = false;
             _speechText->Set(PASSWORD);
+        };
+        eraser->onClick += [this] {
+            _text->Set(_text->text.substr(0, _text->text.size() - std::min<size_t>(_text->text.size(), 1)));
+            _buttonSFX.Play();
         };
         for (Toucher* button : _buttons) button->onClick += [this, button] {
             _text->Set(_text->text + button->object->name);

@@ -4,7 +4,7 @@
 class Level150 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _zezidNormalLimbs);
     FIELD(std::vector<SceneObject*>, _zezidRotatedLimbs, _tvGirlNormalLimbs, _tvGirlRotatedLimbs);
-    FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen);
+    FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid);
     FIELD(SoundGroup, _swishSFX, _interferenceSFX);
 
     static constexpr float FIRST = 4, BEAT = 2;   // seconds to read the question, and for each exercise
@@ -27,6 +27,7 @@ class Level150 : public MainLevelBase {
 
     bool CheckPose() {
         if (tvPose != zezidPose) {
+            Say(zezid, tvPose == 3 ? "What came after that?" : "I should have done what she does!");
             Fail(0);
             return false;
         }

@@ -8,6 +8,7 @@ class Level155 : public MainLevelBase {
     FIELD(float, blueShootRatio) = 2;
     FIELD(Shape*, shield);
     FIELD(SceneObject*, chandelier, chandelierPos, blackWizard, blackPos, bluePos);
+    FIELD(CharacterAnimController*, heroine);
     FIELD(SoundGroup, fireSFX, engellemeSFX, impactSFX, fallSFX);
 
     int hitCount = 0, health = 3;
@@ -43,7 +44,10 @@ class Level155 : public MainLevelBase {
         fire->Destroy();
         Hide(healthBars[size_t(--health)]);
         ShakePlace(body.object, 0.3f, {0.08f, 0.04f}, 12, 90);
-        if (health == 0) Fail(0);
+        if (health > 0) return;
+        heroine->PlayAnim("dizzy");
+        Say(heroine, "My beard is on fire!");
+        Fail(0);
     }
 
     void Block(SceneObject* fire) {
@@ -66,7 +70,7 @@ class Level155 : public MainLevelBase {
         Win(2);
         MoveToY(chandelier, chandelierPos->WorldAt().y, 1).SetEase(Ease::InSine);
         co_await Seconds(0.9f);
-        TurnTo(blackWizard, 85, 0.5f);
+        TurnTo(blackWizard, -85, 0.5f);            // to where he is seen
         fallSFX.Play();
     }
 };

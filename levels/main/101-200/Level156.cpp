@@ -12,7 +12,7 @@ class Level156 : public MainLevelBase {
     };
     FIELD(BottleFeature, greenBottleFeature, purpleBottleFeature, yellowBottleFeature, blueBottleFeature, redBottleFeature, gray1BottleFeature,
           gray2BottleFeature, gray3BottleFeature, successfullBottleFeature);
-    FIELD(SceneObject*, explosionEffect, smokeEffect);
+    FIELD(SceneObject*, explosionEffect, smokeEffect, brewer);
     FIELD(SoundGroup, _splashSFX, _poofSFX, _pufSFX);
 
     struct Pair { BottleFeature *a, *b, *made; };
@@ -32,7 +32,10 @@ class Level156 : public MainLevelBase {
         };
         bottle->BottleTE->onTriggerExit2D += [this, bottle](Collider& other) { std::erase(bottle->touching, Find(other.object)); };
         bottle->BottleDragger->onDragEnded += [this, bottle] {
-            if (!bottle->touching.empty()) Pour(bottle, bottle->touching.back());
+            if (bottle->touching.empty()) return;
+            BottleFeature* to = bottle->touching.back();
+            if (to->BottleDragger->isActive) Pour(bottle, to);
+            else Say(brewer, "One after the other!");
         };
     }
 
@@ -60,6 +63,7 @@ class Level156 : public MainLevelBase {
             _poofSFX.Play();
             explosionEffect->SetWorldAt(place);
             Show(explosionEffect);
+            Say(brewer, "Top to bottom, I said!");
             Fail(0);
             co_return;
         }

@@ -4,6 +4,7 @@
 class Level158 : public MainLevelBase {
     FIELD(Toucher*, _shoot);
     FIELD(SceneObject*, _cursor, _cursorPoint, _greenRight, _greenLeft, _correctArrow, _wrongArrow, _correctArm, _wrongArm, _wrongArrowTarget);
+    FIELD(SceneObject*, archer);
     FIELD(Shape*, _greenArea);
     FIELD(std::vector<SceneObject*>, _arrowTargets, _zombies, _faces);
     FIELD(SoundGroup, _swishSFX, _shotSFX);
@@ -44,7 +45,12 @@ class Level158 : public MainLevelBase {
         float turn = arrow->turn;
         arrow->SetParent(object);
         co_await MoveTo(arrow, (isHit ? _arrowTargets[size_t(_shots)] : _wrongArrowTarget)->WorldAt(), ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear);
-        if (isHit) Hide(_zombies[size_t(_shots++)]);
+        if (!isHit) Answer(archer, "poke");
+        else {
+            Hide(_zombies[size_t(_shots++)]);
+            if (_shots == 1) Say(_zombies[1], "Hey! He has my pillow!");
+            if (_shots == 2) Say(_zombies[2], "Five more minutes, Mum!");
+        }
         arrow->SetParent(arm);
         arrow->at = home;
         arrow->turn = turn;

@@ -5,15 +5,17 @@ class Level160 : public MainLevelBase {
     FIELD(TriggerEmitter*, _kidTE);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(std::vector<Dragger*>, _boxes);
-    FIELD(SceneObject*, _band);
+    FIELD(SceneObject*, _band, loot);
     FIELD(SoundGroup, _boxSFX);
 
+    static constexpr float WIDE = 1.9f;          // he comes to every pile, even at the edge
+    Task<> _flight;
     float _standing = 0;                         // seconds
 
     void OnStart() override {
         _kidTE->OnStay("CustomTag1", [this] { Reach(); });
         for (Dragger* box : _boxes) box->onDragEnded += [this, box] { Land(box); };
-        Fly();
+        _flight = Fly();
     }
 
     void OnPhysicsStep() override {
@@ -26,15 +28,18 @@ class Level160 : public MainLevelBase {
     void Reach() {
         if (IsOver || _standing < 0.25f || _kidTE->object->WorldAt().y <= 0) return;
         ReplaceWith(_faces[0], _faces[1]);
-        Win(0.5f);
+        _flight.Cancel();
+        Tweens::Kill(_band);
+        MoveTo(loot, _kidTE->object->WorldAt() + Vec2{0, 0.7f}, 0.3f);
+        Win(0.8f);
     }
 
     Task<> Fly() {
         while (!IsOver)
             for (float way : {-1.0f, 1.0f}) {
                 _band->scale.x = -way;
-                co_await MoveBy(_band, {way * 1.2f, -1}, 1).SetEase(Ease::Linear);
-                co_await MoveBy(_band, {way * 1.2f, 1}, 1).SetEase(Ease::Linear);
+                co_await MoveBy(_band, {way * WIDE, -1}, 1.5f).SetEase(Ease::Linear);
+                co_await MoveBy(_band, {way * WIDE, 1}, 1.5f).SetEase(Ease::Linear);
             }
     }
 
