@@ -2,6 +2,7 @@
 #include "game/play/Level.h"
 
 class Level1 : public MainLevelBase {
+    FIELD(Dragger*, sunDisc);
     FIELD(TriggerEmitter*, sun);
     FIELD(SceneObject*, sleepingHead, awakeHead);
     FIELD(ShakeDetector*, cat);
@@ -20,6 +21,10 @@ class Level1 : public MainLevelBase {
             ReplaceWith(sleepingHead, awakeHead);
             Win(1);
         });
+        sunDisc->onDragEnded += [this] {
+            bool isOverHer = sunDisc->object->WorldAt().y < -1.2f;  // she has words for that, too
+            if (_touchCount > 0 && !isOverHer && sunDisc->object->WorldAt() != sunDisc->InitialPosition) Answer(cat, "sun");
+        };
         AnswerShakes(cat, "meadow");
     }
 };

@@ -14,6 +14,7 @@ class Level29 : public MainLevelBase {
         for (Snapper* cherry : cherries)
             cherry->onSnapped += [this](TriggerEmitter*) {
                 appearSFX.Play();
+                AnswerLater(kessa);
                 if (++_counter < 2) Say(kessa, "Only half as bad!");
                 else Enjoy();
             };

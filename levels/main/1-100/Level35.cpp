@@ -7,6 +7,7 @@ class Level35 : public MainLevelBase {
 
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& answer) {
+            if (answer.empty()) return Say(hen, "And how many?");
             if (answer != "6") {
                 Say(hen, answer == "5" ? "And the one who hides best?" : "Count again, dear!");
                 return Fail(0);

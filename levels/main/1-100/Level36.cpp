@@ -25,7 +25,10 @@ class Level36 : public MainLevelBase {
             paperSFX.Play();
             RockGone();
         });
-        Beats({pickaxe}, "CustomTag1", [this] { RockGone(); });
+        Beats({pickaxe}, "CustomTag1", [this] {
+            stoneSFX.Play();
+            RockGone();
+        });
     }
 
     // What carries the tag is gone when it touches one of the winners.

@@ -11,7 +11,7 @@ class Level38 : public MainLevelBase {
 
     void OnCreate() override {
         for (Toucher* number : numbers) number->onClick += [=, this] {
-                Say(number, "I was right already!");
+                Say(number, "Not me! Look between us!");
                 Fail(0);
             };
         for (Snapper* sign : {plusSnapper, minusSnapper})

@@ -3,7 +3,7 @@
 
 class Level7 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, wrongAnimals);
-    FIELD(Toucher*, correctAnimal);
+    FIELD(Dragger*, correctAnimal);
     FIELD(SoundGroup, appearSFX);
 
     void OnCreate() override {
@@ -12,10 +12,10 @@ class Level7 : public MainLevelBase {
                 Answer(animal, "poke");
                 Fail(0, animal->object->WorldAt());
             };
-        correctAnimal->onClick += [this] {
+        correctAnimal->onDragEnded += [this] {   // tapped or fetched, it comes closer
             for (Toucher* animal : wrongAnimals) MoveBy(animal, {-5, 0}, 1).OnComplete([animal] { Hide(animal); });
             MoveTo(correctAnimal, {0, 0}, 1);
-            ScaleTo(correctAnimal, 5.5f, 1);     // it comes closer
+            ScaleTo(correctAnimal, 5.5f, 1);
             appearSFX.Play();
             Win(1);
         };
