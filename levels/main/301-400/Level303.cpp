@@ -25,7 +25,7 @@ class Level303 : public MainLevelBase {
             if (IsOver || IsOpenGate(what.object)) return;
             _run.Cancel();
             if (!what.HasTag("CustomTag1")) {
-                Answer(what.object, "_mouse");
+                what.Get<Toucher>() ? Say(_mouse, "Ouch! Who shut that?") : Answer(what.object, "_mouse");
                 return Fail(0);
             }
             Say(_mouse, "Mmmh! And no queue!");

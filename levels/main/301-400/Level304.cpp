@@ -1,4 +1,5 @@
-// Hamsters under a box. Who answers without looking is wrong, even with the right number.
+// Hamsters under a box. Four tumble out, and the fifth sleeps on inside. Who answers without looking is wrong, even with the
+// right number.
 #include "game/play/Level.h"
 
 class Level304 : public MainLevelBase {
@@ -22,7 +23,9 @@ class Level304 : public MainLevelBase {
                 Say(_mirsaAnimController, "Five! And all of them have names!");
                 return Win(1.2f);
             }
-            Say(_mirsaAnimController, hasLooked ? "Count again! They never sit still." : "You haven't even looked!");
+            Say(_mirsaAnimController, !hasLooked    ? "You haven't even looked!"
+                                      : number == 4 ? "And who is snoring in the box?"
+                                                    : "Count again! They never sit still.");
             Fail(0.8f);
         };
     }

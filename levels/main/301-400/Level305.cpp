@@ -1,17 +1,24 @@
-// Five animals, and only one of them has booked a flight.
+// Five animals, and only one of them has booked a flight. The suitcase knows which.
 #include "game/play/Level.h"
 
 class Level305 : public MainLevelBase {
     FIELD(Toucher*, _correctAnimal);
     FIELD(std::vector<Toucher*>, _wrongAnimal);
-    FIELD(SceneObject*, plane, ticket, luggage);
-    FIELD(SoundGroup, _takeOffSFX);
+    FIELD(SceneObject*, plane, ticket);
+    FIELD(Toucher*, luggage);
+    FIELD(SoundGroup, _takeOffSFX, _openSFX);
 
     bool _isWarned = false;
 
     void OnCreate() override {
         _correctAnimal->onClick += [this] {
             if (!IsOver) TakeOff();
+        };
+        luggage->onClick += [this] {
+            luggage->isActive = false;
+            _openSFX.Play();
+            Show(ticket);
+            JumpBy(ticket, {1.1f, -0.05f}, 0.5f, 1, 0.4f);
         };
         for (Toucher* animal : _wrongAnimal) animal->onClick += [this, animal] {
             if (IsOver) return;

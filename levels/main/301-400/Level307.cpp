@@ -6,12 +6,14 @@ class Level307 : public MainLevelBase {
     FIELD(TriggerEmitter*, gap);
     FIELD(CharacterAnimController*, granny);
     FIELD(Text*, sheet);
+    FIELD(std::string, letter) = "R";            // other languages may miss another one
     FIELD(SceneObject*, runaway, coil);
     FIELD(SoundGroup, _hopSFX);
 
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& text) {
-            if (text == "R") return Return();
+            if (text.empty()) return;
+            if (text == letter) return Return();
             Say(granny, "Dea{letter} G{letter}andma? Who's that?", {{"letter", text}});
             Fail(0);
         };

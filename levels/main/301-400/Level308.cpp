@@ -23,6 +23,7 @@ class Level308 : public MainLevelBase {
         Show(_flyAway);
         JumpBy(_flyAway, {6, 0.5f}, 2, 1, 1.2f);
         TurnBy(_flyAway, -720, 1.2f);
+        AnswerLater(_mirsa);
         Say(_mirsa, "Fetch!");
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_happy");
         JumpBy(_mirsaAnimController, {}, 0.35f, 1, 0.5f);

@@ -10,7 +10,8 @@ class Level309 : public MainLevelBase {
         Vec2 door = _dragableNumber->object->WorldAt();
         _dragableNumber->onDragEnded += [this, door] {
             Vec2 way = _dragableNumber->object->WorldAt() - door;
-            if (!IsOver && Length(way) > 0.9f) FlyOff(door + way * (7 / Length(way)));
+            if (IsOver || Distance(_dragableNumber->object->WorldAt(), guest->object->WorldAt() + Vec2{0, 0.8f}) < 0.9f) return;  // he screams
+            if (Length(way) > 0.9f) FlyOff(door + way * (7 / Length(way)));
         };
     }
 

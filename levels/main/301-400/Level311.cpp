@@ -7,43 +7,48 @@ class Level311 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, sweets);
     FIELD(SoundGroup, _plopSFX, _yumSFX);
 
-    std::vector<std::set<SceneObject*>> bowlCandies;
+    using Bowl = std::array<SceneObject*, 9>;    // three sweets side by side, the next ones on top of them; null is free
+    std::vector<Bowl> bowlCandies;
     Task<> _check;
     bool _isPulled = false;
 
     void OnStart() override {
         bowlCandies.resize(bowls.size());
-        for (Dragger* sweet : sweets) sweet->onDragEnded += [this, sweet] {   // side by side in the bowl
-            for (size_t i = 0; i < bowls.size(); ++i) {
-                if (!bowlCandies[i].contains(sweet->object)) continue;
-                float x = bowls[i]->object->WorldAt().x + 0.38f * float((bowlCandies[i].size() + 1) % 3) - 0.38f;
-                MoveTo(sweet, {x, -1.3f}, 0.15f);
-            }
-        };
+        for (Dragger* sweet : sweets) sweet->onDragEnded += [this, sweet] { PutDown(sweet->object); };
         sweets[6]->onDragStarted += [this] {     // out of a mouth
             AnswerLater(kids[0]);
             if (!std::exchange(_isPulled, true)) Answer(kids[0], "poke");
         };
         for (size_t i = 0; i < bowls.size(); ++i) {
             bowls[i]->onTriggerEnter2D += [this, i](Collider& candy) {
-                bowlCandies[i].insert(candy.object);
+                *std::ranges::find(bowlCandies[i], nullptr) = candy.object;
                 _plopSFX.Play();
-                _check = CheckWin();
+                if (!candy.Get<Dragger>()->IsDragging) PutDown(candy.object);  // it has fallen in
             };
-            bowls[i]->onTriggerExit2D += [this, i](Collider& candy) { bowlCandies[i].erase(candy.object); };
+            bowls[i]->onTriggerExit2D += [this, i](Collider& candy) { std::ranges::replace(bowlCandies[i], candy.object, nullptr); };
+        }
+    }
+
+    void PutDown(SceneObject* candy) {
+        for (size_t i = 0; i < bowls.size(); ++i) {
+            auto place = std::ranges::find(bowlCandies[i], candy) - bowlCandies[i].begin();
+            if (place == 9) continue;
+            MoveTo(candy, {bowls[i]->object->WorldAt().x + 0.38f * float(place % 3 - 1), -1.3f + 0.3f * float(place / 3)}, 0.15f);
+            _check = CheckWin();
         }
     }
 
     Task<> CheckWin() {
         co_await Seconds(1);
-        for (size_t i = 0; i < bowlCandies.size(); ++i) {
-            auto& candies = bowlCandies[i];
-            auto isSame = [&](SceneObject* candy) { return candy->tag == (*candies.begin())->tag; };
-            if (candies.size() > 1 && !std::ranges::all_of(candies, isSame)) {
+        for (size_t i = 0; i < bowls.size(); ++i) {
+            std::set<std::string> kinds;
+            for (SceneObject* candy : bowlCandies[i])
+                if (candy) kinds.insert(candy->tag);
+            if (kinds.size() > 1) {
                 Say(kids[i], "These don't go together!");
                 co_return;
             }
-            if (candies.size() != 3) co_return;
+            if (std::ranges::count(bowlCandies[i], nullptr) != 6) co_return;
         }
         for (auto* kid : kids) kid->PlayAnim("eating");
         _yumSFX.Play();

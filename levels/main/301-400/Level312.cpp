@@ -4,9 +4,13 @@
 class Level312 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
     FIELD(NumberKeyboard*, _nKeyboard);
+    FIELD(Toucher*, shirt);
+    FIELD(SceneObject*, label);                  // at its back
+    FIELD(SoundGroup, _turnSFX);
 
     void OnStart() override {
         _drAnimController->PlayStandardAnim("level116_drzanth_thinking");
+        shirt->onClick += [this] { TurnRound(); };
         _nKeyboard->onSubmit += [this](int number) {
             if (number == 10) {
                 _drAnimController->PlayAnim("cheering");
@@ -19,5 +23,16 @@ class Level312 : public MainLevelBase {
                                                  : "That many? Let me count …");
             Fail(0.8f);
         };
+    }
+
+    Task<> TurnRound() {
+        shirt->isActive = false;
+        _turnSFX.Play();
+        bool isBack = !label->IsShown();
+        co_await ScaleTo(shirt, {0.05f, 1}, 0.2f);
+        isBack ? Show(label) : Hide(label);
+        co_await ScaleTo(shirt, {isBack ? -1.0f : 1.0f, 1}, 0.2f);
+        Say(_drAnimController, isBack ? "The moth was here, too!" : "I liked it better from behind.");
+        shirt->isActive = true;
     }
 };

@@ -8,8 +8,7 @@ class Level314 : public MainLevelBase {
     FIELD(SceneObject*, _bottleSplash, _bottleCap);
     FIELD(SoundGroup, _shakeSFX, _explosionSFX, _whistleSFX, _drinkFizzSFX);
 
-    double _startTime = 0;
-    float _shaken = 0;
+    float _held = 0, _shaken = 0;                // all in all: anger doesn't pass
     bool _bottleDone = false;
     Vec2 _place;
     Tween _t;
@@ -18,14 +17,13 @@ class Level314 : public MainLevelBase {
         _place = _bottle->object->WorldAt();
         _mirsaAnimController->PlayStandardAnim("level118_mirsa_idle");
         _bottle->onPress += [this] {
-            _startTime = Time::now;
             _t = ShakePlace(_bottle, 0.3f, {0.08f, 0.3f}).SetLoops(FOREVER, Loop::Yoyo);
             _shakeSFX.Play();
         };
         _bottle->onRelease += [this] {
             _t.Kill();
             _bottle->object->SetWorldAt(_place);
-            if (!_bottleDone && Time::now - _startTime > 0.4) Say(_mirsaAnimController, "It's getting angry. More!");
+            if (!_bottleDone && _held > 0.4f) Say(_mirsaAnimController, "It's getting angry. More!");
         };
         GetOrAdd<ShakeDetector>()->onShake += [this](auto&&...) {  // the whole phone counts, too
             if (!IsOver && (_shaken += Time::delta) > 0.4f) Foam();
@@ -34,8 +32,8 @@ class Level314 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver || _bottleDone || !_bottle->IsPressing || Time::now - _startTime <= 4) return;
-        Foam();
+        if (IsOver || _bottleDone || !_bottle->IsPressing) return;
+        if ((_held += Time::delta) > 4) Foam();
     }
 
     void Foam() {

@@ -14,6 +14,12 @@ class Level318 : public MainLevelBase {
         _rocket->swipeOptions[1].onSwiped += [this] { _rocket->object->at = {-1, -1.5f}; };
         _rocket->Get<TriggerEmitter>()->OnEnter("Object", [this](Collider& cookie) {
             if (IsOver) return;
+            if (cookie.object != _asteroidBig->object && !std::exchange(_hasSpilled, true)) {  // once it only splashes
+                _splashSFX.Play();
+                Eat(cookie.object);
+                ShakePlace(_rocket, 0.5f, {0.15f, 0});
+                return Say(_rocket, "Ouch! One more dent, and I'm a puddle!");
+            }
             Hide(cookie.object);
             Hide(_rocket);
             _explosion->at = _rocket->object->at;
@@ -23,9 +29,7 @@ class Level318 : public MainLevelBase {
         });
         for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) cookie->Get<Toucher>()->onPress += [this, cookie] {
             if (IsOver) return;                  // the small ones are a mouthful
-            _rockSFX.Play();
-            Tweens::Kill(cookie);
-            cookie->SetWorldAt(_asteroidStartLeft->WorldAt());
+            Eat(cookie);
             if (!std::exchange(_hasBitten, true)) Say(_rocket, "Crunch! Who was that?");
         };
         _asteroidBig->onPress += [this] {
@@ -36,6 +40,12 @@ class Level318 : public MainLevelBase {
             Break();
         };
         Fall();
+    }
+
+    void Eat(SceneObject* cookie) {
+        _rockSFX.Play();
+        Tweens::Kill(cookie);
+        cookie->SetWorldAt(_asteroidStartLeft->WorldAt());
     }
 
     Task<> Fall() {
@@ -75,5 +85,5 @@ class Level318 : public MainLevelBase {
         Win(1.5f);
     }
 
-    bool _isBroken = false, _hasBitten = false;
+    bool _isBroken = false, _hasBitten = false, _hasSpilled = false;
 };
