@@ -15,7 +15,8 @@ class Level257 : public MainLevelBase {
         seq = Walk();
         _redRoad->onDragEnded += [this] {        // it drops into the nearer hole
             float first = firstGapFillPoint->WorldAt().y, second = secondGapFillPoint->WorldAt().y;
-            MoveToY(_redRoad, _redRoad->object->WorldAt().y > (first + second) / 2 ? first : second, 0.1f);
+            float y = _redRoad->object->WorldAt().y, hole = y > (first + second) / 2 ? first : second;
+            if (y != hole) MoveToY(_redRoad, hole, 0.1f);
         };
         _firstPoint->OnStay("CustomTag1", [this] { Cross(_firstPoint, firstGapFillPoint); });
         _secondPoint->OnStay("CustomTag1", [this] { Cross(_secondPoint, secondGapFillPoint); });
