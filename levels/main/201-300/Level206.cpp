@@ -9,6 +9,7 @@ class Level206 : public MainLevelBase {
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
 
     bool _bombInside = false, _done = false;
+    Vec2 _bombWas;
 
     void OnStart() override {
         _safe->onClick += [this] { UseDoor(); };
@@ -17,6 +18,11 @@ class Level206 : public MainLevelBase {
             ReplaceWith(_smithFaces[0], _smithFaces[1]);
             _beepSFX.Play();
             GetOrAdd<TimerBehaviour>()->StartTimer(3, [this] { GoOff(); });
+        };
+        auto* bomb = _bomb->Get<Dragger>();
+        bomb->onDragStarted += [this] { _bombWas = _bomb->WorldAt(); };
+        bomb->onDragEnded += [this] {            // only tapped: in the safe that was meant for the door
+            if (_bombInside && _safeOpen->IsShown() && Distance(_bombWas, _bomb->WorldAt()) < 0.1f) UseDoor();
         };
         _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
