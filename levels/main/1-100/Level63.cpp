@@ -8,6 +8,7 @@ class Level63 : public MainLevelBase {
 
     std::vector<Body*> _bricksRb;
     std::vector<SceneObject*> _bricksTr;
+    float _restingFor = 0;                       // seconds
 
     void OnStart() override {
         for (Dragger* brick : bricks) {
@@ -20,6 +21,8 @@ class Level63 : public MainLevelBase {
         bricks.back()->onDragStarted += [this] { LosePillow(); };
         // Who builds on his pillow builds on his head.
         for (Dragger* brick : bricks) brick->onDrag += [this, brick] {
+            float turn = DeltaAngle(0, brick->object->WorldTurn());
+            brick->Get<Body>()->MoveTurn(MoveTowards(turn, 0, 400 * Time::delta));  // in a hand it is soon straight, however it fell
             if (sleeper && Distance(brick->object->WorldAt(), bricks.back()->object->WorldAt()) < 0.9f) LosePillow();
         };
     }
@@ -36,8 +39,10 @@ class Level63 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
+        _restingFor += Time::delta;
         for (size_t i = 0; i < bricks.size(); ++i)
-            if (bricks[i]->IsDragging || Length(_bricksRb[i]->Speed()) >= 0.1f) return;
+            if (bricks[i]->IsDragging || Length(_bricksRb[i]->Speed()) >= 0.1f) _restingFor = 0;
+        if (_restingFor < 0.2f) return;          // a brick that was just let go hangs in the air for a moment
         auto byHeight = _bricksTr;
         std::sort(byHeight.begin(), byHeight.end(), [](auto* a, auto* b) { return a->WorldAt().y > b->WorldAt().y; });
         if (!IsOneStep(byHeight[0], byHeight[1]) || !IsOneStep(byHeight[1], byHeight[2])) return;

@@ -15,7 +15,7 @@ class Level69 : public MainLevelBase {
     FIELD(SceneObject*, wetDog, dryDog);
     FIELD(SoundGroup, connectSFX);
 
-    bool _drawing = false;
+    bool _drawing = false, _isFromRoof = false;
     int _lastPoint = -1;
 
     void OnCreate() override {
@@ -35,6 +35,7 @@ class Level69 : public MainLevelBase {
 
     void OnCirclePress(int i) {
         _drawing = true;
+        _isFromRoof = i > 1;                     // the first two are at the bottom
         Reach(i);
     }
 
@@ -74,7 +75,7 @@ class Level69 : public MainLevelBase {
         }
         StopDrawing();
         bool isBegun = std::any_of(_connections.begin(), _connections.end(), [](const Connection& one) { return one.isUsed; });
-        if (isBegun) Say(wetDog, "It rains in!");
+        if (isBegun) Say(wetDog, _isFromRoof ? "Who starts with the roof?" : "It rains in!");
         for (Connection& one : _connections) {
             one.isUsed = false;
             one.line->color = _normalColor;

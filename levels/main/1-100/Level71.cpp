@@ -7,7 +7,7 @@ class Level71 : public MainLevelBase {
     FIELD(SceneObject*, moneyParent, bagParent, thiefRunning, thiefTired);
     FIELD(TweenAnimation*, smithAnimation);
     FIELD(Dragger*, banana);
-    FIELD(SoundGroup, moneySFX, tiredSFX);
+    FIELD(SoundGroup, moneySFX, tiredSFX, eatSFX);
 
     int _counter = 0;
     Tween _money, _bag;
@@ -17,10 +17,26 @@ class Level71 : public MainLevelBase {
         // What the finger has doesn't fly past with the rest.
         for (Dragger* thing : moneyParent->GetInParts<Dragger>()) {
             thing->onDragStarted += [thing] { thing->object->SetParent(nullptr); };
-            thing->onPositionReset += [this, thing] { thing->object->SetParent(moneyParent); };
+            thing->onDragEnded += [this, thing] { FlyOn(thing); };
         }
-        banana->onDragEnded += [this] { Say(thiefRunning, "Hop! Missed me!"); };
+        banana->onDragEnded += [this] { Slip(); };
         _thiefBag->OnEnter("CustomTag1", [this](Collider& note) { Take(note.object); });
+    }
+
+    // The wind has it back as soon as everybody has heard what was brought to him.
+    Task<> FlyOn(Dragger* thing) {
+        co_await Seconds(0.1);
+        if (!thing->IsDragging) thing->object->SetParent(moneyParent);
+    }
+
+    // At his feet he jumps over it, higher up he eats it.
+    void Slip() {
+        Vec2 from = thiefRunning->WorldAt(), at = banana->object->WorldAt();
+        if (std::abs(at.x - from.x) > 1.1f || at.y > from.y + 2) return;
+        if (at.y < from.y + 0.5f) return Say(thiefRunning, "Hop! Missed me!");
+        Hide(banana);
+        eatSFX.Play();
+        Say(thiefRunning, "Thanks, I was hungry!");
     }
 
     void Take(SceneObject* note) {

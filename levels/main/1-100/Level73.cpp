@@ -22,6 +22,7 @@ class Level73 : public MainLevelBase {
             _meteors[i]->OnEnter("CustomTag1", [this, i] {
                 Explode(i);
                 _flight.Kill();
+                Say(dinosaurs.back(), "So it wasn't a star …");
                 Fail(0.5f);
             });
             _meteors[i]->OnEnter("CustomTag2", [this, i] {

@@ -12,7 +12,7 @@ class Level75 : public MainLevelBase {
     void OnCreate() override {
         _hair->onTriggerEnter2D += [this](Collider& paint) { Dye(paint.object); };
         _bluePaint->onTriggerEnter2D += [this](Collider& other) {
-            if (other.object == _redPaint->object) Mix();
+            if (other.object == _redPaint->object && !_closeCloset->object->IsShown()) Mix();  // not through the door
         };
         _closeCloset->onPress += [this] {
             ReplaceWith(_closeCloset, _openCloset);
@@ -23,7 +23,8 @@ class Level75 : public MainLevelBase {
     void Dye(SceneObject* paint) {
         auto* hair = _hair->Get<Picture>();
         bool isBlue = hair->color == _blue, isRed = hair->color == _red;
-        if ((isBlue && paint == _redPaint->object) || (isRed && paint == _bluePaint->object)) Say(_hair, "Mix it first, dear!");
+        bool isMixed = (isBlue && paint == _redPaint->object) || (isRed && paint == _bluePaint->object);
+        if (paint != _purplePaint->object) Say(_hair, isMixed ? "Mix it first, dear!" : "I said purple, dear!");
         if (paint == _bluePaint->object) hair->color = _blue;
         if (paint == _redPaint->object) hair->color = _red;
         if (paint == _yellowPaint->object) hair->color = _yellow;

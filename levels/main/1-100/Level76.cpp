@@ -6,7 +6,7 @@ class Level76 : public MainLevelBase {
     FIELD(Body*, _catRb, _mouseRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(Toucher*, hedgehog);
-    FIELD(SceneObject*, hedgehogPicture, kiss);
+    FIELD(SceneObject*, cat, hedgehogPicture, kiss);
     FIELD(SoundGroup, buttonSFX, hogSFX);
 
     void OnCreate() override {
@@ -16,6 +16,11 @@ class Level76 : public MainLevelBase {
         });
         for (Toucher* arrow : {_right, _left, _up, _down}) arrow->onPress += [this] { buttonSFX.Play(); };
         hedgehog->onClick += [this] { GoAway(); };
+        hedgehog->Get<TriggerEmitter>()->onCollisionEnter2D += [this](const Collision&) {
+            if (!hedgehog->isActive) return;
+            hedgehogPicture->Get<Picture>()->SetState("awake");
+            Say(cat, "Ouch! Since when do bushes prick?");
+        };
     }
 
     Task<> GoAway() {

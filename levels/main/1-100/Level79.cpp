@@ -3,17 +3,23 @@
 
 class Level79 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
-    FIELD(TriggerEmitter*, corner);
-    FIELD(SceneObject*, whole, bitten);
+    FIELD(std::vector<TriggerEmitter*>, corners);
+    FIELD(std::vector<SceneObject*>, bitten);    // a picture for each corner
+    FIELD(SceneObject*, whole, mouse);
     FIELD(SoundGroup, crunchSFX);
 
     void OnCreate() override {
-        _numberKeyboard->onSubmit += [this](int number) { number == 4 ? Win(0) : Fail(0); };
+        _numberKeyboard->onSubmit += [this](int number) {
+            if (number == 4) return Win(0);
+            Say(mouse, whole->IsShown() ? "Let me eat first. Then count!" : "Squeak! Count once more.");
+            Fail(0);
+        };
         // Who doesn't believe it can try.
-        corner->OnEnter("CustomTag1", [this] {
-            corner->isActive = false;
-            ReplaceWith(whole, bitten);
+        for (size_t i = 0; i < corners.size(); ++i) corners[i]->OnEnter("CustomTag1", [this, i] {
+            if (!whole->IsShown()) return;
+            ReplaceWith(whole, bitten[i]);
             crunchSFX.Play();
+            AnswerLater(mouse);
         });
     }
 };
