@@ -29,6 +29,7 @@ class Level122 : public MainLevelBase {
         _car->OnEnter("CustomTag1", [this] {
             Tweens::Kill(_smith);
             Tweens::Kill(_man);
+            Tweens::Kill(_car);                  // he lands on its mattresses
             JumpTo(_man, _man->WorldAt() + Vec2{-1, 1.3f}, 1, 1, 1).SetEase(Ease::Linear);
             TurnTo(_man, 100, 1);
             crashSFX.Play();

@@ -3,8 +3,16 @@
 
 class Level136 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
+    FIELD(SceneObject*, mirsa);
 
     void OnStart() override {
-        _keyboard->onSubmit += [this](int number) { number == 6 ? Win(0) : Fail(0); };
+        _keyboard->onSubmit += [this](int number) {
+            if (number == 6) {
+                Win(0);
+                return;
+            }
+            Say(mirsa, "Not from where I stand!");
+            Fail(0);
+        };
     }
 };

@@ -6,6 +6,7 @@ class Level137 : public MainLevelBase {
     FIELD(Picture*, _hourglassSR);
     FIELD(std::vector<PictureName>, _hourglassSprites);
     FIELD(std::vector<SceneObject*>, _studentHeads);
+    FIELD(SceneObject*, teacher);
     FIELD(SoundGroup, _sandSFX, _whistSFX);
 
     TimerBehaviour *_general = nullptr, *_glass = nullptr;
@@ -61,6 +62,7 @@ class Level137 : public MainLevelBase {
         _glass->StopTimer();
         _glass->StartTimer(4.2f, [this] {
             _general->StopTimer();
+            Say(teacher, "Time's up! Pencils down!");
             Fail(0);
         });
     }

@@ -16,7 +16,7 @@ class Level147 : public MainLevelBase {
 
     void Fit(TriggerEmitter* gap, Collider& piece, bool& isDone) {
         Hide(piece.object);
-        Show(gap->object->Part(0));
+        ReplaceWith(gap->object->Part(1), gap->object->Part(0));
         Hide(drips[gap == _pipe1 ? 0 : 1]);
         AnswerLater(gap);
         isDone = true;

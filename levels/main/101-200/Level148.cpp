@@ -6,6 +6,7 @@ class Level148 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _buttons);      // their names are their digits
     FIELD(Pincher*, _pincher);
     FIELD(Toucher*, eraser);
+    FIELD(SceneObject*, butler);
     FIELD(SoundGroup, _slideSFX, _buttonSFX);
 
     static constexpr const char* PASSWORD = "2580";
@@ -25,7 +26,13 @@ class Level148 : public MainLevelBase {
         for (Toucher* button : _buttons) button->onClick += [this, button] {
             _text->Set(_text->text + button->object->name);
             _buttonSFX.Play();
-            if (_text->text.size() == 4) _text->text == PASSWORD ? Win(0) : Fail(0);
+            if (_text->text.size() != 4) return;
+            if (_text->text == PASSWORD) {
+                Win(0);
+                return;
+            }
+            Say(butler, "That's not what I said!");
+            Fail(0);
         };
     }
 };
