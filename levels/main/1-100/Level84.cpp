@@ -47,6 +47,7 @@ class Level84 : public MainLevelBase {
         }
         if ((_timePassed += Time::delta) < 4) return;
         done = true;
+        AnswerLater(_fly);
         ReplaceWith(_flyImages[0], _flyImages[1]);
         FlyHome().OnComplete([this] { returned2OriginalPos = true; });
         popSFX.Play();

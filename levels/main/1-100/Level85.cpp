@@ -8,6 +8,7 @@ class Level85 : public WolfChase {
         _wolfTriggerEmitter->OnEnter("CustomTag1", [this] {
             Stop();
             wolfSFX.Play();
+            Say(_wolfFollower, "Caught you! Now you run after me!");
             Fail(0);
         });
         _wolfTriggerEmitter->OnEnter("CustomTag2", [this] {

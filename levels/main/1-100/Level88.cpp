@@ -13,6 +13,8 @@ class Level88 : public MainLevelBase {
 
     static constexpr const char* CORRECT_TEXT = "20 x 2 = 20 + 20 ";
     int _cannonState = 1;
+    int _flyingTo = 0;                           // the state of the shot in the air
+    bool _isNextWanted = false;
     std::string _p1 = "20", _p2 = "+", _p3 = "2 = 20", _p4 = "x", _p5 = "20", _p6 = "x 0";
 
     void OnCreate() override {
@@ -31,11 +33,14 @@ class Level88 : public MainLevelBase {
     void Aim() { cannonPivot->SetWorldTurn(AngleOf(Target()->WorldAt() - cannonPivot->WorldAt())); }
 
     Task<> Fire() {
+        if (_flyingTo != 0) {                    // one ball at a time; who has aimed anew meanwhile needn't tap again
+            _isNextWanted = _cannonState != _flyingTo;
+            co_return;
+        }
         fireSFX.Play();
-        cannon->isActive = fire->isActive = false;
         ball->SetWorldAt(firePoint->WorldAt());
         Show(ball);
-        int state = _cannonState;
+        int state = _flyingTo = _cannonState;
         Tween flight = MoveBy(ball, (Target()->WorldAt() - firePoint->WorldAt()) * 2, 1).SetEase(Ease::Linear);
         co_await Seconds(0.5f);
         if (state == 3) _p2 = _p2 == "+" ? "x" : "+";
@@ -45,6 +50,7 @@ class Level88 : public MainLevelBase {
         if (mathText->text == CORRECT_TEXT) Win(0.5f);
         co_await flight;
         Hide(ball);
-        cannon->isActive = fire->isActive = true;
+        _flyingTo = 0;
+        if (std::exchange(_isNextWanted, false) && !IsOver) Fire();
     }
 };

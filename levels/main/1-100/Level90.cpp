@@ -3,7 +3,7 @@
 
 class Level90 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
-    FIELD(SceneObject*, _headSeeds, _headCan, _hair);
+    FIELD(SceneObject*, grandpa, _headSeeds, _headCan, _hair);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(SoundGroup, plopSFX, waterSFX, hairSFX);
 
@@ -11,6 +11,7 @@ class Level90 : public MainLevelBase {
         _head->OnEnter("Object", [this](Collider& seeds) {
             ReplaceWith(seeds.object, _headSeeds);
             plopSFX.Play();
+            AnswerLater(grandpa);
         });
         _head->OnEnter("Player", [this](Collider& can) {
             if (_headSeeds->IsShown()) Water(can.object);

@@ -6,7 +6,7 @@ class Level95 : public MainLevelBase {
     FIELD(SceneObject*, aimBoardTarget, arrowTarget);
     FIELD(Toucher*, mouse);
     FIELD(TriggerEmitter*, nose);
-    FIELD(SceneObject*, arrow, mouseTarget);
+    FIELD(SceneObject*, arrow, mouseTarget, yotto);
     FIELD(SoundGroup, mouseSFX, arrowSFX);
 
     int _counter = 0;                            // how often she was disturbed
@@ -22,6 +22,9 @@ class Level95 : public MainLevelBase {
         });
         aimBoard->onDrag += [this] {
             if (aimBoard->isActive && aimBoard->object->WorldAt().y >= aimBoardTarget->WorldAt().y) Shoot();
+        };
+        aimBoard->onDragEnded += [this] {
+            if (aimBoard->isActive) Answer(yotto, "poke");
         };
     }
 

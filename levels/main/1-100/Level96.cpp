@@ -5,6 +5,8 @@ class Level96 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(TriggerEmitter*, questionMark);
     FIELD(Text*, hiddenNumber);
+    FIELD(std::vector<Dragger*>, covers);
+    FIELD(std::vector<SceneObject*>, covered);   // no numbers, any of them
 
     bool _canPass = false;
 
@@ -16,6 +18,7 @@ class Level96 : public MainLevelBase {
         numberKeyboard->onSubmit += [this](int number) {
             _canPass && number == std::atoi(hiddenNumber->text.c_str()) ? Win(0) : Fail(0);
         };
+        for (size_t i = 0; i < covers.size(); ++i) covers[i]->onDragStarted += [this, i] { Answer(covered[i], "poke"); };
         // The number lies just behind the question mark, wherever that stands in this language.
         TrickyPlaceSetter::Current->OnPlaced += [this] {
             auto* mark = questionMark->Get<Text>();

@@ -29,7 +29,9 @@ class Level119 : public MainLevelBase {
 
     Task<> Run() {
         constexpr int STEPS[] = {-4, 1, 4, -1};
-        for (ArrowDir way : arrowDirs) {
+        for (size_t i = 0; i < arrowDirs.size(); ++i) {
+            ArrowDir way = arrowDirs[i];
+            ScaleBy(_arrows[i], {0.2f, 0.2f}, 0.3f).SetLoops(2, Loop::Yoyo);
             int column = mousePos % 4;
             mousePos += STEPS[way];
             bool isOverTheSide = (way == Left && column == 0) || (way == Right && column == 3);
@@ -49,6 +51,7 @@ class Level119 : public MainLevelBase {
             }
         }
         if (mousePos == 7) {
+            Say(cats[0], "Enjoy your meal!");
             Win(0);
             co_return;
         }
