@@ -71,6 +71,7 @@ class Level6 : public MainLevelBase {
     void Clean(Dirty& dirty) {
         dirty.Clean();
         AnswerLater(dirty.collider);
+        Answer(dirty.collider, "gun");
         waterSquirtSFX.Play();
         if (++_cleanItemCount != int(dirties.size())) return;
         _mosquito.Stop();
