@@ -3,7 +3,6 @@
 
 class Level162 : public MainLevelBase {
     FIELD(Swiper*, _agentSmith);
-    FIELD(CharacterAnimController*, smith);
     FIELD(std::vector<TriggerEmitter*>, _shootingMen);
     FIELD(TriggerEmitter*, _boundryWall);
     FIELD(std::vector<SceneObject*>, gunArms, firePoints, _deadMen, _hidingMen, smithBullets, targets);
@@ -66,12 +65,12 @@ class Level162 : public MainLevelBase {
         if (IsOver || std::exchange(isDead, true)) co_return;
         SceneObject* water = _shootingMen[currentShootingEnemy]->object->Part(1);
         _gunSFX.Play();
-        co_await MoveTo(water, _agentSmith->object->WorldAt(), 1);
+        co_await MoveTo(water, _agentSmith->object->WorldAt() + Vec2{0.3f, 1.1f}, 1);
         Hide(gunArms[currentArm]);
-        smith->PlayAnim("wet");
+        _agentSmith->Get<CharacterAnimController>()->PlayAnim("wet");
         TurnTo(_agentSmith->object->Parent(), 90, 0.5f);
         MoveBy(_agentSmith->object->Parent(), {1.5f, 0}, 0.5f);  // his feet slip away
-        Answer(smith, "splash");
+        Answer(_agentSmith, "splash");
         Hide(water);
         _shotSFX.Play();
         Fail(0);

@@ -22,7 +22,7 @@ class Level166 : public MainLevelBase {
         hen->isActive = false;
         hen->CancelDrag();
         hen->object->SetWorldAt(_stoolChickenPos->WorldAt());
-        if (isHeavy) Win(1.5f);
+        isHeavy ? Win(1.5f) : Answer(_stool, "_chickenDraggers");
         co_await Seconds(1);
         if (isHeavy) {
             ReplaceWith(_stool, _stoolBroken);

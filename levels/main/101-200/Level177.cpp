@@ -23,6 +23,7 @@ class Level177 : public MainLevelBase {
             Say(_windowPiece, "Warm in here! Come in, everybody!");
             _10slideSFX.Play();
         };
+        _termometerHigh->swipeOptions[1].onSwiped += [this] { Say(_termometerHigh, "Warmer? I'm at the top already!"); };
         _termometerHigh->swipeOptions[0].onSwiped += [this] {
             ReplaceWith(_termometerHigh, _termometerLow);
             _138slideSFX.Play();

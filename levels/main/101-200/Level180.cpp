@@ -28,6 +28,7 @@ class Level180 : public MainLevelBase {
             curRoutine.Cancel();
             _shake.Kill();
             ResetSmoke();
+            Answer(_paddle, "poke");
         };
     }
 

@@ -4,7 +4,7 @@
 class Level189 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(Pincher*, _pincher);
-    FIELD(SceneObject*, _bigLog, _heart);
+    FIELD(SceneObject*, _bigLog, _heart, river);
     FIELD(std::vector<SceneObject*>, _boys, _girls);
     FIELD(SoundGroup, _slideSFX);
 
@@ -20,7 +20,9 @@ class Level189 : public MainLevelBase {
             Win(2);
         });
         _pincher->onPinch += [this](float amount) {
-            if (amount > 0.2f && !std::exchange(_pinchSoundPlayed, true)) _slideSFX.Play();
+            if (amount <= 0.2f || std::exchange(_pinchSoundPlayed, true)) return;
+            _slideSFX.Play();
+            AnswerLater(river);
         };
     }
 };

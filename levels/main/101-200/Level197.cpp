@@ -22,6 +22,7 @@ class Level197 : public MainLevelBase {
             _slideSFX.Play();
             MoveBy(_turtleBack, {10, 0}, 3).SetEase(Ease::InOutSine);
         };
+        _turtleBack->swipeOptions[1].onSwiped += [this] { Say(_turtleBack, "My children are over there!"); };
         _snake->OnEnter("CustomTag1", [this] {
             _snake->isActive = false;
             JumpBy(_snake, {5, 0}, 3, 1, 2);
