@@ -30,6 +30,7 @@ class Level235 : public MainLevelBase {
             co_return;
         }
         _dragonSFX.Play();
+        fire->turn = AngleOf(fire->WorldAt() - hero->object->WorldAt());  // the flame is drawn to the left
         co_await ScaleTo(fire, 1.25f, 0.5f).SetEase(Ease::OutBack);
         if (!isHeroSafe) {
             hero->Get<Dragger>()->isActive = false;
