@@ -1,4 +1,4 @@
-// A robot is to be turned on. Turned round, his "NO" reads "ON".
+// A robot is to be turned on. Turned round, his "NO" reads "ON". It is drawn, and the same in all languages: switches say ON everywhere.
 #include "game/GameManager.h"
 #include "game/play/Level.h"
 
