@@ -75,6 +75,7 @@ void LevelRun::Pause() {
     Frame();                                         // hears what the hand has just done
     bool hasEnded = result.has_value();
     float scale = std::exchange(Time::scale, 0);
+    Engine::Frame(0);                                // who was given a new mood just now puts on its face
     auto before = look();
     constexpr int FINGER = 90;
     Input::Press(FINGER, {40, 40});
