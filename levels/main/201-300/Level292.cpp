@@ -55,6 +55,7 @@ class Level292 : public MainLevelBase {
         breathlessLoopSoundResult.Stop();
         _fallSFX.Play();
         rival->PlayAnim("level137_rival_falls");
+        Say(rival, "Ouch! This lane is taken!");
         _run.Cancel();
         _headAtFlag.reset();
         int milliseconds = _kessaAnimController->PlayAnimAndGetLength("level107_kessa_fall");

@@ -40,7 +40,8 @@ class Level308 : public MainLevelBase {
             Hide(_mirsaSteak);
             _mirsaAnimController->PlayStandardAnim("level112_mirsa_arm_caught");
             _panicSFX.Play();
-            Fail(0.5f);
+            Say(_mirsa, "He never even looked at me!");
+            Fail(0.8f);
             return;
         }
         ReplaceWith(_dogBark[1], _dogMouthPiece[1]);
