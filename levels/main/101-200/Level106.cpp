@@ -45,6 +45,7 @@ class Level106 : public MainLevelBase {
         drawn[2] = draw();
         for (size_t i = 0; i < 3; ++i) Spin(i, drawn[i]);
         co_await TurnTo(armPivot, -45, 0.3f).SetLoops(2, Loop::Yoyo);
+        co_await Seconds(0.15f);                 // until all reels stand still
         slotArm->isActive = true;
     }
 

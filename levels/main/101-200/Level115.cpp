@@ -8,6 +8,7 @@ class Level115 : public MainLevelBase {
     FIELD(SoundGroup, fireLoudSFX, fireSFX, babySleepSFX, windSFX);
 
     Sound windLoop, fireLoop;
+    bool _areAllAsleep = false;                  // nothing wakes them then
 
     void OnCreate() override {
         windLoop = windSFX.Start();
@@ -15,6 +16,7 @@ class Level115 : public MainLevelBase {
         fire1->OnEnter("CustomTag3", [this] {
             fire1->isActive = false;
             Show(fire2Flame);
+            for (Camper& camper : campers) AnswerLater(camper.triggerEmitter);
             fireLoop.Stop();
             fireLoudSFX.Play();
         });
@@ -25,8 +27,8 @@ class Level115 : public MainLevelBase {
                 camper.Sleep();
                 Check();
             };
-            camper.triggerEmitter->onTriggerExit2D += [&camper](Collider& fire) {
-                if (IsFire(fire)) camper.Cold();
+            camper.triggerEmitter->onTriggerExit2D += [this, &camper](Collider& fire) {
+                if (IsFire(fire) && !_areAllAsleep) camper.Cold();
             };
         }
     }
@@ -36,6 +38,7 @@ class Level115 : public MainLevelBase {
     void Check() {
         for (Camper& camper : campers)
             if (!camper.IsDone()) return;
+        _areAllAsleep = true;
         Win(1.5f);
         windLoop.FadeOut(0.3f);
         babySleepSFX.Play();
