@@ -35,6 +35,7 @@ class Level121 : public SlidingGrid {
     Task<> Slide(SceneObject* who, int& cell, bool& isSliding, Vec2 way) {
         _rock->isActive = false;
         isSliding = true;
+        if (Next(cell, way, _rockPos) < 0) Juice::Shake(who);
         for (int next; !IsOver && (next = Next(cell, way, _rockPos)) >= 0;) {
             cell = next;
             _slides.push_back(MoveTo(who, _positions[size_t(cell)]->WorldAt(), 0.35f).SetEase(Ease::Linear));

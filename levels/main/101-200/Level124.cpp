@@ -26,6 +26,7 @@ class Level124 : public SlidingGrid {
     Task<> Roll(Vec2 way) {
         _paint->isActive = false;
         isMoving = true;
+        if (Next(_brushPos, way, _paintPos) < 0) Juice::Shake(brush);
         for (int next; !IsOver && (next = Next(_brushPos, way, _paintPos)) >= 0;) {
             _brushPos = next;
             SceneObject* mark = _positions[size_t(next)]->Part(0);

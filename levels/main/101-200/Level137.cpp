@@ -23,6 +23,7 @@ class Level137 : public MainLevelBase {
         StartSand();
         _hourglass->onSnapped += [this] {
             _isTurnedOver = true;
+            _whistSFX.Play();
             TurnedOver();
         };
         _hourglass->Get<Rotator>()->onPress += [this] { _isTurnedOver = false; };
@@ -42,6 +43,7 @@ class Level137 : public MainLevelBase {
 
     Task<> Tapped() {
         _hourglass->Get<Rotator>()->isActive = false;
+        _whistSFX.Play();
         co_await TurnThrough(_hourglass, _hourglass->object->turn > 15 ? 180 : -180, 0.3f);
         TurnedOver();
     }
@@ -51,7 +53,6 @@ class Level137 : public MainLevelBase {
         ReplaceWith(_studentHeads[1], _studentHeads[0]);
         StartSand();
         _hourglass->Get<Rotator>()->isActive = true;
-        _whistSFX.Play();
     }
 
     void StartSand() {
