@@ -3,7 +3,7 @@
 
 class Level206 : public MainLevelBase {
     FIELD(Toucher*, _safe, _package);
-    FIELD(SceneObject*, _safeOpen, _bomb, _sooty, _boom);
+    FIELD(SceneObject*, _safeOpen, _bomb, _sooty, _boom, _smith);
     FIELD(std::vector<SceneObject*>, _smithFaces, smoke);
     FIELD(TriggerEmitter*, _safeInside);
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
@@ -17,6 +17,7 @@ class Level206 : public MainLevelBase {
             ReplaceWith(_package, _bomb);
             ReplaceWith(_smithFaces[0], _smithFaces[1]);
             _beepSFX.Play();
+            Say(_smith, "Away with it! Somewhere safe!");
             GetOrAdd<TimerBehaviour>()->StartTimer(3, [this] { GoOff(); });
         };
         auto* bomb = _bomb->Get<Dragger>();

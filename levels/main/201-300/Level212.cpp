@@ -29,7 +29,7 @@ class Level212 : public MainLevelBase {
         co_await MoveTo(_zezid, _zezidPos[0]->WorldAt(), 4).SetEase(Ease::Linear);
         Hide(_zezid);
         Hide(_elevatorOpen);
-        Say(lift, "Going up! She says hello.");
+        Say(lift, "Going up! Nobody held my doors.");
         Fail(0);
     }
 

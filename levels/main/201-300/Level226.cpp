@@ -31,6 +31,7 @@ class Level226 : public MainLevelBase {
         });
         _wardrobe->OnEnter("Player", [this](Collider& pelva) {
             Open(pelva.object, _pelvaUnderPile);
+            Say(_pelvaUnderPile, "Next time somebody else goes first!");
             Fail(1.5f);
         });
     }

@@ -58,7 +58,10 @@ class Level233 : public MainLevelBase {
         co_await Hit(_blueBoxers, 0.5f);
         _punchSFX.Play();
         Fail(1);
-        WaitAndDo(0.33f, [this] { KnockOut(_blueBoxers[0], -1); });
+        WaitAndDo(0.33f, [this] {
+            KnockOut(_blueBoxers[0], -1);
+            Say(_redBoxers[1], "I saw that coming!");
+        });
         co_await Hit(_redBoxers, -0.5f);
     }
 };

@@ -35,6 +35,7 @@ class Level235 : public MainLevelBase {
         if (!isHeroSafe) {
             hero->Get<Dragger>()->isActive = false;
             ReplaceWith(_brave, _burnt);
+            Say(hero, "Hot! Is there no water around here?");
             Fail(0);
             co_return;
         }
