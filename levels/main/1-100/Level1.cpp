@@ -22,7 +22,7 @@ class Level1 : public MainLevelBase {
             Win(1);
         });
         sunDisc->onDragEnded += [this] {
-            bool isOverHer = sunDisc->object->WorldAt().y < -1.2f;  // she has words for that, too
+            bool isOverHer = Distance(sunDisc->object->WorldAt(), cat->object->WorldAt()) < 1.7f;  // she has words for that, too
             if (_touchCount > 0 && !isOverHer && sunDisc->object->WorldAt() != sunDisc->InitialPosition) Answer(cat, "sun");
         };
         AnswerShakes(cat, "meadow");

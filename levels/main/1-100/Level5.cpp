@@ -70,7 +70,8 @@ class Level5 : public MainLevelBase {
             slideSFX.Play();
             TurnTo(seesaw, turn, 0.2f);
         }
-        if (turn != 0 || !checkWin) return;
+        bool isStill = std::ranges::all_of(draggers, [](Dragger* box) { return box->object->at == Vec2{}; });  // none in a hand or in the air
+        if (turn != 0 || !checkWin || !isStill) return;
         for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");
         if (left == 0) Answer(seesaw, "bottomSnapPoints");
         Win(0);
