@@ -5,12 +5,14 @@ class Level165 : public MainLevelBase {
     FIELD(TriggerEmitter*, _baby);
     FIELD(Dragger*, _bear);
     FIELD(std::vector<SceneObject*>, _babyFaces, _momFaces);
+    FIELD(CharacterAnimController*, happyBaby);
     FIELD(SoundGroup, _crySFX);
 
     void OnStart() override {
         auto* timer = object->GetOrAdd<TimerBehaviour>();
         _baby->OnExit("CustomTag1", [this, timer] {
             Say(_baby, "Bear? … Bear?!");
+            happyBaby->PlayAnim("worried");
             timer->StartTimer(3, [this] {
                 _bear->isActive = false;
                 ReplaceWith(_babyFaces[0], _babyFaces[1]);
@@ -19,6 +21,9 @@ class Level165 : public MainLevelBase {
                 Win(0.5f);
             });
         });
-        _baby->OnEnter("CustomTag1", [timer] { timer->StopTimer(); });
+        _baby->OnEnter("CustomTag1", [this, timer] {
+            happyBaby->PlayAnim("happy");
+            timer->StopTimer();
+        });
     }
 };

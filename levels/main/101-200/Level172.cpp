@@ -5,6 +5,7 @@ class Level172 : public MainLevelBase {
     FIELD(std::string, _localizedQ2, _localizedQ3);
     FIELD(Toucher*, _true, _false);
     FIELD(std::vector<SceneObject*>, _objects);
+    FIELD(SceneObject*, teacher);
     FIELD(SoundGroup, _correctSFX, _wrongSFX);
 
     int _qCnt = 0;
@@ -18,6 +19,7 @@ class Level172 : public MainLevelBase {
         if (IsOver) return;
         if (answer != (_qCnt == 1)) {
             _wrongSFX.Play();
+            Say(teacher, "Are you sure? Look again!");
             Fail(0);
             return;
         }

@@ -58,6 +58,8 @@ class Level173 : public MainLevelBase {
         Vec2 at = _boy->object->WorldAt(), to = _targetPoint->WorldAt();
         if (!_boy->IsDragging) _boy->object->SetWorldAt(MoveTowards(at, to, 0.5f * Time::delta));
         _boySortingGroup->order = at.y < -2.2f ? 13 : 3;
-        if (Distance(at, to) < 0.1f) Fail(0);
+        if (Distance(at, to) >= 0.1f) return;
+        Say(_boy, "The door was open!");
+        Fail(0);
     }
 };

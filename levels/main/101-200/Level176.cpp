@@ -5,6 +5,7 @@ class Level176 : public MainLevelBase {
     FIELD(Toucher*, _fireButton);
     FIELD(TriggerEmitter*, _arrow);
     FIELD(std::vector<Dragger*>, _heads);
+    FIELD(SceneObject*, archer);
     FIELD(SoundGroup, _popSFX, _shotSFX);
 
     int _count = 0;
@@ -25,6 +26,11 @@ class Level176 : public MainLevelBase {
         _arrow->isActive = true;
         _shotSFX.Play();
         co_await MoveToY(_arrow, 5, 1).SetEase(Ease::Linear);
-        _count == int(_heads.size()) ? Win(0) : Fail(0);
+        if (_count == int(_heads.size())) {
+            Win(0);
+            co_return;
+        }
+        Answer(archer, "poke");
+        Fail(0);
     }
 };

@@ -28,9 +28,10 @@ class Level178 : public MainLevelBase {
             _bettyDragger->isActive = haveLog = true;
             _popSFX.Play();
         });
-        _bettyWithLog->OnEnter("CustomTag1", [this] {
+        _bettyWithLog->OnEnter("CustomTag1", [this](Collider& rock) {
             if (IsOver || !std::exchange(haveLog, false)) return;
             _impactSFX.Play();
+            Answer(rock.object, "poke");
             Fail(0);
         });
         _bettyWithLog->OnEnter("CustomTag2", [this] {

@@ -4,11 +4,15 @@
 class Level179 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
     FIELD(Toucher*, curtain);
-    FIELD(SceneObject*, drawn);
+    FIELD(SceneObject*, drawn, traveller);
     FIELD(SoundGroup, swishSFX);
 
     void OnStart() override {
-        _keyboard->onSubmit += [this](int number) { number == 19 || number == 1900 ? Win(0) : Fail(0); };
+        _keyboard->onSubmit += [this](int number) {
+            if (number == 19 || number == 1900) return Win(0);
+            Answer(traveller, "poke");
+            Fail(0);
+        };
         curtain->onPress += [this] {
             ReplaceWith(curtain, drawn);
             swishSFX.Play();

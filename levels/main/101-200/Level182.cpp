@@ -32,6 +32,7 @@ class Level182 : public MainLevelBase {
     }
 
     Task<> Lure() {
+        MoveLocalToY(_trashCap, 1, 0.2f);
         ReplaceWith(_bone, _boneInCan);
         AnswerLater(_trashCan);
         _slideSFX.Play();
@@ -39,7 +40,7 @@ class Level182 : public MainLevelBase {
         _barkSFX.Play();
         dogMoving = true;
         co_await Seconds(1);
-        co_await MoveTo(_dogBark, _trashCan->object->WorldAt() + Vec2{0.7f, 0}, 1);
+        co_await MoveTo(_dogBark, _trashCan->object->WorldAt() + Vec2{1.25f, 0}, 1);
         while (_train->IsShown()) co_await Seconds(0.1f);  // its last round
         _train->SetWorldAt(_from);
         Show(_train);

@@ -68,5 +68,6 @@ class Level194 : public MainLevelBase {
         Hide(_turvoIcecream);
         ReplaceWith(_arrow, _icecreamPiece);
         _turvo->PlayStandardAnim("level280_tarvo_shocked");
+        Answer(_kessa, "poke");
     }
 };
