@@ -11,7 +11,10 @@ class Level82 : public MainLevelBase {
 
     void OnCreate() override {
         SetNumbersActive(false);
-        _correctNumber->onClick += [this] { Win(0); };
+        _correctNumber->onClick += [this] {
+            Say(_correctNumber, "At last somebody looks at me!");
+            Win(0);
+        };
         for (Toucher* number : _wrongNumbers) number->onClick += [this, number] {
             Answer(number, "poke");
             Fail(0);

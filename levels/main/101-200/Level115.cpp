@@ -8,7 +8,6 @@ class Level115 : public MainLevelBase {
     FIELD(SoundGroup, fireLoudSFX, fireSFX, babySleepSFX, windSFX);
 
     Sound windLoop, fireLoop;
-    bool _areAllAsleep = false;                  // nothing wakes them then
 
     void OnCreate() override {
         windLoop = windSFX.Start();
@@ -28,7 +27,7 @@ class Level115 : public MainLevelBase {
                 Check();
             };
             camper.triggerEmitter->onTriggerExit2D += [this, &camper](Collider& fire) {
-                if (IsFire(fire) && !_areAllAsleep) camper.Cold();
+                if (IsFire(fire) && !IsOver) camper.Cold();
             };
         }
     }
@@ -38,7 +37,6 @@ class Level115 : public MainLevelBase {
     void Check() {
         for (Camper& camper : campers)
             if (!camper.IsDone()) return;
-        _areAllAsleep = true;
         Win(1.5f);
         windLoop.FadeOut(0.3f);
         babySleepSFX.Play();
