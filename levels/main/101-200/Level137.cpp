@@ -43,6 +43,7 @@ class Level137 : public MainLevelBase {
 
     Task<> Tapped() {
         _hourglass->Get<Rotator>()->isActive = false;
+        _glass->StopTimer();                     // at the last moment is in time
         _whistSFX.Play();
         co_await TurnThrough(_hourglass, _hourglass->object->turn > 15 ? 180 : -180, 0.3f);
         TurnedOver();
