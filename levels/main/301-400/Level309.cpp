@@ -9,9 +9,9 @@ class Level309 : public MainLevelBase {
     void OnCreate() override {
         Vec2 door = _dragableNumber->object->WorldAt();
         _dragableNumber->onDragEnded += [this, door] {
-            Vec2 way = _dragableNumber->object->WorldAt() - door;
-            if (IsOver || Distance(_dragableNumber->object->WorldAt(), guest->object->WorldAt() + Vec2{0, 0.8f}) < 0.9f) return;  // he screams
-            if (Length(way) > 0.9f) FlyOff(door + way * (7 / Length(way)));
+            Vec2 at = _dragableNumber->object->WorldAt(), way = at - door;
+            bool isAtGuest = Distance(at, guest->object->WorldAt() + Vec2{0, 0.8f}) < 0.9f;  // he only screams
+            if (!IsOver && !isAtGuest && Length(way) > 0.9f) FlyOff(door + way * (7 / Length(way)));
         };
     }
 
