@@ -4,7 +4,7 @@
 class Level174 : public MainLevelBase {
     FIELD(TriggerEmitter*, _car, _cloud);
     FIELD(Swiper*, _cloud2);
-    FIELD(SceneObject*, _cloudTarget, _carTarget, _lightningHit, _betty, _flatTire, _happyBetty);
+    FIELD(SceneObject*, _cloudTarget, _carTarget, _lightningHit, _betty, _flatTire, _happyBetty, trunk);
     FIELD(SoundGroup, _electricSFX, _slideSFX, _carCrashSFX);
 
     bool isCarFlat = false, cloudPassed = false;
@@ -25,12 +25,14 @@ class Level174 : public MainLevelBase {
             _drift.Kill();
             ReplaceWith(_betty, _lightningHit);
             _electricSFX.Play();
+            Say(_cloud, "Don't bump into me!");
             Fail(0);
         });
         _car->OnEnter("CustomTag1", [this] {
             _carTween.Kill();
             TurnTo(_betty, -75, 0.75f);
             _carCrashSFX.Play();
+            Answer(trunk, "poke");
             Fail(0);
         });
         _car->OnEnter("CustomTag2", [this] {

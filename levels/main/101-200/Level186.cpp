@@ -60,6 +60,7 @@ class Level186 : public MainLevelBase {
         MoveToY(man, -5, 3);
         TurnBy(man, -360, 1).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _slideSFX.Play();
+        Say(_marryHappy, "Both his ears loved it!");
         _man1->isActive = _man2->isActive = false;
         Fail(2);
     }
