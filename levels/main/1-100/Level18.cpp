@@ -35,7 +35,7 @@ class Level18 : public MainLevelBase {
 
     void Bite() {
         jawPivot->turn = -10;
-        hand->Get<Picture>()->order = 1;     // the fingers hang out between the teeth
+        for (auto* drawable : hand->object->GetInParts<Drawable>()) drawable->order = 1;  // the fingers hang out between the teeth
         hand->object->SetWorldAt({1.3f, -1.45f});
         biteSFX.Play();
         Say(crocodile, "Sorry. Habit.");

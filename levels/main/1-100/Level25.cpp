@@ -3,19 +3,15 @@
 
 class Level25 : public MainLevelBase {
     FIELD(std::string, localizedQ2);
-    FIELD(SceneObject*, question1, question2);
+    FIELD(SceneObject*, question1, question2, driver);
     FIELD(Toucher*, correctAnswer1, correctAnswer2);
     FIELD(std::vector<Toucher*>, wrongAnswers1, wrongAnswers2);
     FIELD(Color, correctColor, wrongColor);
     FIELD(SoundGroup, hintSFX);
 
     void OnCreate() override {
-        for (auto* answers : {&wrongAnswers1, &wrongAnswers2})
-            for (Toucher* answer : *answers)
-                answer->onClick += [this, answer] {
-                    answer->Get<Text>()->color = wrongColor;
-                    Fail(0);
-                };
+        LoseWith(wrongAnswers1, "wrongAnswers1");
+        LoseWith(wrongAnswers2, "wrongAnswers2");
         correctAnswer1->onClick += [this] {
             correctAnswer1->isActive = false;
             for (Toucher* answer : wrongAnswers1) answer->isActive = false;
@@ -33,6 +29,15 @@ class Level25 : public MainLevelBase {
             hintSFX.Play();
             Win(0);
         };
+    }
+
+    void LoseWith(const std::vector<Toucher*>& answers, const char* name) {
+        for (Toucher* answer : answers)
+            answer->onClick += [this, answer, name] {
+                answer->Get<Text>()->color = wrongColor;
+                Answer(driver, name);
+                Fail(0);
+            };
     }
 
     void Listen(bool isActive) {
