@@ -14,6 +14,7 @@ class Level168 : public MainLevelBase {
         _screw->OnEnter("CustomTag1", [this] { Unscrew(); });
         _paddle->OnEnter("CustomTag2", [this] {
             isMousePlaced = true;
+            AnswerLater(_mouse);
             _mouse->isActive = false;
             _mouse->CancelDrag();
             _mouse->object->SetParent(_mousePaddlePos);

@@ -20,6 +20,7 @@ class Level177 : public MainLevelBase {
         _windowPiece->swipeOptions[0].onSwiped += [this] {
             _windowPiece->isActive = false;
             MoveBy(_windowPiece, {0, 0.5f}, 0.5f);
+            AnswerLater(_windowPiece);
             Say(_windowPiece, "Warm in here! Come in, everybody!");
             _10slideSFX.Play();
         };

@@ -30,6 +30,7 @@ class Level194 : public MainLevelBase {
                 }
                 _kessaTE->isActive = false;
                 Hide(sweat);
+                AnswerLater(_kessa);
                 _kessa->PlayAnim("level280_kessa_aim");
             });
         }
