@@ -37,7 +37,10 @@ class Level53 : public MainLevelBase {
             }
             co_await Seconds(0.5f);
             ReplaceWith(_redHit, _redIdle);
-            if (_blueHp < 1) co_return;
+            if (_blueHp < 1) {
+                Say(_redIdle, "Ha! I had more hearts!");
+                co_return;
+            }
             co_await Seconds(1);
 
             ReplaceWith(_blueIdle, _blueHit);

@@ -29,6 +29,7 @@ class Level68 : public MainLevelBase {
             Show(_spills);
             sutTasmaSFX.Play();
             _mirsaAnimController->PlayStandardAnim("level40_mirsa_screaming");
+            Say(_mirsaAnimController, "The pot wasn't tall enough!");
             Fail(1.5f);
         }
     }
