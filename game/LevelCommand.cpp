@@ -281,7 +281,10 @@ int LevelCommand(const std::vector<std::string>& words) {
         else if (words[i] == "--picture" && hasValue) options.picture = words[++i];
         else if (words[i] == "--screen" && hasValue && words[i + 1] == "long") options.screen.y = 12.5f, ++i;
         else if (words[i] == "--screen" && hasValue && words[i + 1] == "wide") options.screen.x = 7.5f, ++i;
-        else if (words[i] == "--language" && hasValue) LocalizationHelper::Show(words[++i]);
+        else if (words[i] == "--language" && hasValue) {
+            LocalizationHelper::Show(words[++i]);
+            if (!exists(LocalizationHelper::FileOf(words[i]))) return std::cerr << "there are no texts for " << words[i] << "; tools/texts makes them\n", 2;
+        }
         else if (words[i] == "--areas") options.showsAreas = true;
         else if (words[i] == "--answers") options.showsAnswers = true;
         else if (words[i] == "--wait" && hasValue) options.wait = std::stof(words[++i]);

@@ -1,5 +1,7 @@
 #include "puzzle/Toucher.h"
 
+#include "puzzle/Answers.h"
+
 COMPONENT(Toucher)
 COMPONENT(Toggler)
 COMPONENT(ToucherMultiTouch)
@@ -8,8 +10,12 @@ void Toucher::Pressed(const Touch& touch) {
     if (!isActive || touch.isOverInterface) return;
     IsPressing = true;
     Juice::Squeeze(object);
+    // A sound alone is an answer, unless there are words that go with it.
+    auto* answers = Get<Answers>();
+    bool hasWords = answers && answers->Knows("poke");
+    if (hasWords && pressSFX) pressSFX.Play();
     Telling telling(object);
-    if (pressSFX) pressSFX.Play();
+    if (!hasWords && pressSFX) pressSFX.Play();
     onPress();
 }
 

@@ -50,10 +50,12 @@ TEST_F(Answered, EverybodyAnswersAPokeUnlessTheLevelDoes) {
   box: {picture: package, at: [2, 0], Toucher: {}}
   flower: {picture: tulip, at: [0, 0]}
   guard: {picture: dog, at: [2, -2], answers: no}
+  bell: {picture: bell, at: [2, 2], Toucher: {pressSFX: cow-moo}, answers: {poke: "Moo? I'm a bell!"}}
 )";
     struct { const char *steps, *answer; } cases[] = {
         {"[{tap: [-2, 0]}]", "cat-meow"},  {"[{tap: [-1, -2]}]", "Hey!"}, {"[{tap: [-1, -2]}, {wait: 0.5}, {tap: [-1, -2]}]", "Stop it!"},
         {"[{tap: box}]", "click"},         {"[{tap: [0, 0]}]", ""},       {"[{tap: [2, -2]}]", ""},
+        {"[{tap: bell}]", "Moo? I'm a bell!"},
         {"[{drag: [[-2, 0], [-1, 0]]}]", "cat-meow"},                          // pulled, but she won't go
     };
     for (auto& [steps, answer] : cases) {

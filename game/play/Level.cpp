@@ -49,6 +49,7 @@ void LevelBase::Answer(Thing who, const std::string& what) {
 
 void LevelBase::AnswerLater(Thing who) {
     if (auto* answers = who->Get<Answers>()) answers->Change();
+    else Log::Error("AnswerLater: ", who->name, " has no `answers` of its own");
 }
 
 void LevelBase::AnswerShakes(ShakeDetector* who, const std::string& what) {
