@@ -38,6 +38,7 @@ class Level321 : public MainLevelBase {
         _slideSFX.Play(1);
         DropGlass();
         co_await Seconds(float(milliseconds - 20) / 1000);
+        Say(_mirsaAnimController, "Somebody should have closed his mouth!");
         _turvoAnimController->DisableAnimator();  // he stays as he is
     }
 

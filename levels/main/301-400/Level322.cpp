@@ -9,7 +9,7 @@ class Level322 : public MainLevelBase {
     FIELD(CharacterAnimController*, poorMan, waiter);
     FIELD(SoundGroup, _slideSFX, _moneySFX);
 
-    bool _isOut = false;
+    bool _isOut = false, _isWanted = false;
 
     void OnCreate() override {
         _pocket->onSwiped += [this] { PullOut(); };
@@ -17,19 +17,10 @@ class Level322 : public MainLevelBase {
         // Whoever pulls at its edge has found it, too.
         _wallet->isActive = true;
         _wallet->onPress += [this] {
-            PullOut();
+            if (_pocket->isActive) PullOut();
+            else _isWanted = true;               // tapped while it falls, it opens when it lies there
         };
-        _wallet->onClick += [this] {
-            if (!_isOut) return;
-            _walletNotes->SetWorldAt(_wallet->object->WorldAt());
-            Hide(_wallet);
-            Show(_walletNotes);
-            _moneySFX.Play();
-            poorMan->PlayAnim("surprised");
-            waiter->PlayAnim("cheering");
-            Say(poorMan, "Oh! How did THAT get there?");
-            Win(0.4f);
-        };
+        _wallet->onClick += [this] { if (_isOut) Open(); };
     }
 
     void OnFrame() override {
@@ -43,5 +34,18 @@ class Level322 : public MainLevelBase {
         _wallet->object->Get<Picture>()->order = 6;
         co_await MoveLocalTo(_wallet, {-1, -2}, 0.5f);
         _isOut = true;
+        if (_isWanted) Open();
+    }
+
+    void Open() {
+        if (IsOver) return;
+        _walletNotes->SetWorldAt(_wallet->object->WorldAt());
+        Hide(_wallet);
+        Show(_walletNotes);
+        _moneySFX.Play();
+        poorMan->PlayAnim("surprised");
+        waiter->PlayAnim("cheering");
+        Say(poorMan, "Oh! How did THAT get there?");
+        Win(0.4f);
     }
 };

@@ -23,6 +23,7 @@ class Level327 : public MainLevelBase {
             }
             if (mirror1State % 4 != 3 || mirror2State % 4 != 1) {
                 ShowStrayLight();
+                Say(_sad, "Missed me! Brrr!");
                 Fail(0);
                 return;
             }

@@ -30,15 +30,18 @@ class Level329 : public MainLevelBase {
     void Look(Dragger* last) {
         Dragger *box = _shapes[0], *tri1 = _shapes[1], *tri2 = _shapes[2];
         int count = boxOnPlace + triOnPlace1 + triOnPlace2;
+        Dragger* hidden = triOnPlace1 && IsBehind(tri1, box) ? tri1 : triOnPlace2 && IsBehind(tri2, box) ? tri2 : nullptr;
         bool isOnPlace = last == box ? boxOnPlace : last == tri1 ? triOnPlace1 : triOnPlace2;
         bool isInFrame = Distance(last->object->WorldAt(), _boxContainer->object->WorldAt()) < 1.2f;
 
-        if (last == box && boxOnPlace && count > 1) Say(triOnPlace1 ? tri1 : tri2, "Hey! Who turned off the light?");
+        if (boxOnPlace && hidden) Say(hidden, "Hey! Who turned off the light?");
         else if (count == 3) TakePhoto();
         else if (isInFrame && !isOnPlace && boxOnPlace) Say(box, "I can't see anything!");
         else if (isInFrame && !isOnPlace) Say(last, "That isn't my corner.");
         else if (count > 0) Say(photographer, count == 1 ? "Nice! And the other two?" : "Somebody's still missing!");
     }
+
+    static bool IsBehind(Dragger* shape, Dragger* other) { return shape->Get<Picture>()->order < other->Get<Picture>()->order; }
 
     Task<> TakePhoto() {
         for (Dragger* shape : _shapes) {

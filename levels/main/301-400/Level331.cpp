@@ -34,6 +34,7 @@ class Level331 : public MainLevelBase {
         co_await Seconds(0.66f);
         Hide(_explosion);
         _drAnimController->PlayAnim("level139_drzanth_fail");
+        Say(_drAnimController, "It opened EVERYTHING.");
         Fail(0.5f);
     }
 
@@ -49,6 +50,8 @@ class Level331 : public MainLevelBase {
         Show(_bubbles);
         Hide(_opener);
         _drAnimController->PlayAnim("level139_drzanth_happy");
+        for (SceneObject* raised : {_bottle->object, _bubbles}) MoveBy(raised, {1.05f, 0.6f}, 0.4f);   // into his hand
+        Say(_drAnimController, "Cheers! To good old model 1!");
         Win(1.5f);
     }
 };

@@ -1,4 +1,4 @@
-// 8 + 1 = 1 laid out of matches. Two of them put it right, in three ways.
+// 8 + 1 = 1 laid out of matches. Three of them put it right, and a cheat does, too.
 #include "game/play/Level.h"
 
 class Level332 : public MainLevelBase {
@@ -41,13 +41,25 @@ class Level332 : public MainLevelBase {
         Vec2 at = match->object->WorldAt();
         if (IsOver || Distance(at, match->InitialPosition) < 0.3f) return;
         if (Distance(at, equals->WorldAt()) < 0.35f) return CrossOut(match);
+        if (match == matches[MIDDLE_OF_8] && IsBesideSum(at)) return TakeAway(match);
         static constexpr std::array WORDS = {"Still wrong!", "Hmm. Count again!", "Now it's even more wrong."};
         Say(teacher, WORDS[size_t(_mistakes++) % WORDS.size()]);
     }
 
+    // Too far from all the others to belong to a number.
+    bool IsBesideSum(Vec2 at) const { return std::abs(at.y - equals->WorldAt().y) > 1.05f; }
+
+    // Without its middle an 8 is a 0.
+    void TakeAway(Dragger* match) {
+        match->isActive = false;
+        MoveToY(match, -3.1f, 0.4f).SetEase(Ease::InQuad);
+        lightSFX.Play();
+        Finish("0 + 1 = 1? How clever!");
+    }
+
     // A match across "=" makes it "not equal", which is true as long as numbers are left on both sides.
     void CrossOut(Dragger* match) {
-        if (match == matches[MIDDLE_OF_8]) return Say(teacher, "But 0 + 1 IS 1!");
+        if (match == matches[MIDDLE_OF_8]) return Say(teacher, "But 0 + 1 IS 1! Put that match down!");
         if (match != specialMatch1 && match != specialMatch2 && match != matches[LOWER_LEFT_OF_8]) return Say(teacher, "And what is the rest supposed to be?");
         match->isActive = false;
         match->object->SetWorldAt(equals->WorldAt());

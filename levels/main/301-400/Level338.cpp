@@ -29,7 +29,8 @@ class Level338 : public MainLevelBase {
         if (over || Time::delta <= 0) return;
         float reach = std::clamp(Distance(_gooArmDragger->object->WorldAt(), _goo->WorldAt()) / 3, 0.3f, 1.0f);
         _gooArm->scale = {reach, 1};
-        if (reach < 1) return;
+        // His fingers are in there as soon as they can be seen there.
+        if (_gooArmDragger->object->WorldAt().x < _electricBox->object->WorldAt().x - 0.95f) return;
         if (_electricBoxOpen->IsShown()) Shock();
         else if (!std::exchange(_hasComplained, true)) Say(_electricBox, "Clonk. The door is shut.");
     }

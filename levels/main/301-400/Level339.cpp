@@ -24,4 +24,9 @@ class Level339 : public MainLevelBase {
             Win(0);
         };
     }
+
+    // Little is left of the cube that hid it, and it no longer gets in the way.
+    void OnFrame() override {
+        if (cubes[2]->scale.x < 0.6f) cubes[2]->Get<Picture>()->order = 4;
+    }
 };

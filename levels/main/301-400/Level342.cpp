@@ -26,9 +26,9 @@ class Level342 : public MainLevelBase {
         ReplaceWith(boy, heroBoy);
         ReplaceWith(bully, bullyEnding);
         Hide(spider);
-        Say(bullyEnding, "Can I play, too?");
         _happySFX.Play();
         co_await MoveToX(heroBoy, 0.5f, 2);
+        Say(bullyEnding, "May I be in your team?");
         Win(0);
     }
 };

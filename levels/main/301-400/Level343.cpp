@@ -16,13 +16,14 @@ class Level343 : public MainLevelBase {
         for (size_t i = 0; i < _tableTEs.size(); ++i) {
             _tableTEs[i]->OnEnter("Object", [this, i](Collider& wheel) { Fit(i, wheel.object); });
             _turvoWheels[i]->onDragEnded += [this, i] { Drop(_turvoWheels[i]->object); };
-            _turvoWheels[i]->onDragStarted += [this] { if (_cnt == 3) Tip(); };
+            _turvoWheels[i]->onDragStarted += [this] { if (_cnt == 3 && _chair->turn == 0) Tip(); };
         }
     }
 
     void Tip() {
         _bongSFX.Play();
         TurnTo(_chair, 80, 1);
+        JumpTo(_turvo, {-0.85f, -2.95f}, 0.4f, 1, 0.6f);
         _turvo->PlayAnim("level250_tarvo_fall");
     }
 

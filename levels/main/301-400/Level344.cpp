@@ -14,7 +14,7 @@ class Level344 : public MainLevelBase {
     FIELD(ClownFeature, clownFeature);
     FIELD(Toucher*, clownNose);
     FIELD(TriggerEmitter*, ballTE);
-    FIELD(SceneObject*, hiddenBalls);
+    FIELD(SceneObject*, clown, hiddenBalls);
     FIELD(SoundGroup, _laughSFX, _hornSFX, liftSFX);
 
     bool canOpenCups = false;
@@ -56,6 +56,8 @@ class Level344 : public MainLevelBase {
             JumpTo(ball, place, 0.8f, 1, 0.6f).OnComplete([ball] { ball->Get<Picture>()->order = 5; });
         }
         canOpenCups = true;
+        AnswerLater(clown);
+        AnswerLater(clownNose);
         Say(clownNose, "Honk! Oops, there they go!");
     }
 
@@ -64,13 +66,14 @@ class Level344 : public MainLevelBase {
         ReplaceWith(cup.CupClosedObject, cup.CupOpenedObject);
         MoveBy(cup.CupParent, {0, 0.5f}, 0.5f);
         cup.CupToucher->isActive = false;
+        AnswerLater(cup.CupParent);
         if (canOpenCups) {
             const char* counts[] = {"One! Only one?", "Two! Any more?", "Three! How did that happen?"};
             Say(clownNose, counts[openedCupAmount++]);
             if (openedCupAmount == 3) Win(0.5f);
             return;
         }
-        Say(clownNose, "Empty! Hahaha!");
+        Say(clownNose, "All empty! Hihi! Don't touch my nose!");
         Fail(0.5f);
     }
 };

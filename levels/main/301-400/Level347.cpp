@@ -25,8 +25,9 @@ class Level347 : public MainLevelBase {
         psychicToucher->onClick += [this] { Look(); };
     }
 
-    // A jar shivers where somebody sits.
+    // A jar stays where somebody sits, and shivers. Thin air doesn't hold it.
     void Feel(const GhostCatcher& jar) {
+        jar.GhostCatcherDragger->letGo = IsOnGhost(jar) ? WhenLetGo::Stay : WhenLetGo::Fall;
         if (!IsOnGhost(jar)) return;
         ShakeTurn(jar.GhostCatcherDragger, 0.6f, 12);
         auto placed = std::ranges::count_if(ghostCatchers, [this](auto& each) { return each.isCatchedGhost || IsOnGhost(each); });

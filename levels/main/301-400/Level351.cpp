@@ -8,13 +8,16 @@ class Level351 : public MainLevelBase {
     FIELD(SceneObject*, _glider, _gliderFlames, _camel, _bolt);
     FIELD(SoundGroup, _boostLoopSFX, _impactSFX);
 
-    bool _flyStarted = false, over = false;
+    bool _flyStarted = false, _hasHopped = false, over = false;
     double _pressStartTime = -1;             // when the last bar came, in game time
     Sound boostLoopResult;
     Tween _way;
+    Vec2 _start, _camelAt;
 
     void OnStart() override {
         _dr->PlayStandardAnim("level254_drzanth_idle");
+        _start = _glider->WorldAt();
+        _camelAt = _camel->WorldAt();
         _button->onPress += [this] {
             if (!_flyStarted) boostLoopResult = _boostLoopSFX.Start();
             boostLoopResult.SetVolume(1);
@@ -30,8 +33,19 @@ class Level351 : public MainLevelBase {
             MoveBy(_button, {0, 0.03f}, 0.1f);
             if (over) return;
             Hide(_gliderFlames);
-            Fly(-2);
+            if (Time::now - _pressStartTime < 0.4 && !std::exchange(_hasHopped, true)) HopBack();
+            else Fly(-2);
         };
+    }
+
+    // Who only taps the button to see what it does hasn't taken off yet.
+    void HopBack() {
+        _flyStarted = false;
+        _way.Kill();
+        Tweens::Kill(_camel);
+        MoveTo(_glider, _start, 0.3f);
+        MoveTo(_camel, _camelAt, 0.3f);
+        Say(_dr, "That was a hop. Keep pressing!");
     }
 
     void Fly(float height) {
@@ -66,7 +80,9 @@ class Level351 : public MainLevelBase {
         Hide(_gliderFlames);
         TurnTo(_glider, 40, 0.5f);
         _dr->object->scale = {-1, 1};
-        if (_glider->WorldAt().y > 0) Show(_bolt);
+        bool isHigh = _glider->WorldAt().y > 0;
+        if (isHigh) Show(_bolt);
+        Say(_dr, isHigh ? "BZZZT! Too high!" : "Ouch! Too low!");
         _impactSFX.Play();
         co_await Seconds(_dr->PlayAndGetLength("level254_drzanth_hit") / 1000.0 - 0.05);
         Fail(0);

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level352 : public MainLevelBase {
-    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall);
+    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa);
     FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody
     FIELD(Toucher*, _fireBtn);
     FIELD(std::vector<SceneObject*>, _lookingOut);
@@ -42,7 +42,7 @@ class Level352 : public MainLevelBase {
         }
         MoveTo(_lCannonBall, _redTargets[size_t(blueIndex)]->WorldAt(), 1);
         co_await MoveTo(_rCannonBall, _blueTargets[size_t(redIndex)]->WorldAt(), 1);
-        Say(_rCannonBall, "Where ARE you, darling?");
+        Say(grandpa, "Half way, children! HALF WAY!");
         Fail(0);
     }
 };

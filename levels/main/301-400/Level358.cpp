@@ -17,7 +17,7 @@ class Level358 : public MainLevelBase {
         _mirsa->PlayStandardAnim("level258_mirsa_jump");
         JumpBy(_mirsa, {}, 1, 1, 2).SetLoops(FOREVER, Loop::Yoyo);
         Land();
-        _trampolinTE->OnEnter("Player", [this] { _mirsaDown = true; });
+        _trampolinTE->OnEnter("Player", [this] { _mirsaDown = _leftAt > 0; });   // standing isn't landing
         _trampolinTE->OnExit("Player", [this] {
             _mirsaDown = false;
             _leftAt = Time::now;
