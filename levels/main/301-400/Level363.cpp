@@ -56,6 +56,7 @@ class Level363 : public MainLevelBase {
     }
 
     void Check() {
+        if (over) return;                    // he is fainting already
         bool isDraughty = _doorOpen->IsShown() && _windowOpen->IsShown();
         _airlines->SetShown(isDraughty);
         if (!isDraughty || !_binBag[1]->IsShown()) {
@@ -64,6 +65,7 @@ class Level363 : public MainLevelBase {
             else if (_windowOpen->IsShown()) Say(_yotto, "Air! But it doesn't move. No draught!");
             return;
         }
+        over = true;
         _door->isActive = _window->isActive = false;
         for (auto* cloud : _badSmellClouds) cloud->Get<Dragger>()->isActive = false;
         Blow();

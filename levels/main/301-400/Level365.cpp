@@ -18,6 +18,7 @@ class Level365 : public MainLevelBase {
             mushroomDragger->isActive = false;
             Hide(mushroomDragger);
             isCatBig = true;
+            AnswerLater(catTE);
             ScaleTo(catPivot, catScaleMultiplier, 0.5f).SetEase(Ease::OutBack);
         });
         catTE->OnEnter("Object", [this](Collider& coil) {
@@ -42,12 +43,14 @@ class Level365 : public MainLevelBase {
             if (isOnCoil) {                  // high is not far
                 MoveBy(catPivot, {0.6f, 9}, 1.2f).SetEase(Ease::OutQuad);
                 _sadcatSFX.Play();
+                Say(jumpButton, "High, yes. But not far!");
                 Fail(2);
                 return;
             }
             JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2).OnComplete([this] {
                 Show(splash);
                 splashSFX.Play();
+                Say(catTE, "Blub! I'm too small for that!");
             });
             _sadcatSFX.Play();
             Fail(2);

@@ -18,6 +18,7 @@ class Level367 : public MainLevelBase {
     void Tear(Swiper* mouth, SceneObject* happyMouth, SceneObject* sticker) {
         mouth->isActive = false;
         Hide(mouth);
+        AnswerLater(mouth->object->Parent());
         Show(happyMouth);
         Show(sticker);
         JumpBy(sticker, {0.3f, -1.3f}, 0.8f, 1, 0.7f);

@@ -25,8 +25,9 @@ class Level371 : public MainLevelBase {
         });
         _catFood->OnEnter("Object2", [this] {
             _isAtFood = true;
-            _carpet->isActive = false;
             _carpet->CancelDrag(false);
+            _carpet->isActive = false;
+            MoveTo(_carpet, _catFood->object->WorldAt() - Vec2{0.1f, 0}, 0.3f);  // right under the tin
         });
         _turvoT->onPress += [this] { Clean(); };
     }

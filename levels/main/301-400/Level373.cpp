@@ -3,7 +3,7 @@
 
 class Level373 : public MainLevelBase {
     FIELD(TriggerEmitter*, _house, _blueHouse, _wareHouse);
-    FIELD(SceneObject*, _houseBigWarehouse, _tornado);
+    FIELD(SceneObject*, _houseBigWarehouse, _tornado, bather);
     FIELD(std::vector<SceneObject*>, _tornadoWoods);
     FIELD(SoundGroup, _coldLoopSFX, _plopSFX, _explosionSFX);
 
@@ -36,6 +36,7 @@ class Level373 : public MainLevelBase {
         if (isSheltered) co_await Take(_houseBigWarehouse, _tornadoWoods.size(), 0.1f);
         else co_await Take(_house, 3, 0.2f);
         if (!isSheltered) {
+            Say(bather, "Next time, put something BIGGER over me!");
             Fail(0.5f);
             co_return;
         }

@@ -9,14 +9,14 @@ class Level375 : public MainLevelBase {
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
-            if (number == 27) {
+            if (number == 27 || number == 21) {      // there are countries where a cat has seven lives
                 for (size_t i = 0; i < _cats.size(); ++i) JumpBy(_cats[i], {}, 0.5f, 2, 0.9f).SetDelay(0.15f * float(i));
                 _purrSFX.Play();
-                Say(_spokesCat, "Nine, eighteen, twenty-seven!");
+                Say(_spokesCat, number == 27 ? "Nine, eighteen, twenty-seven!" : "Seven, fourteen, twenty-one!");
                 Win(0);
                 return;
             }
-            Say(_spokesCat, number == 3 ? "One each? We aren't DOGS!" : number == 9 ? "Nine EACH, please!" : "Count again. We've got time. Lots.");
+            Say(_spokesCat, number == 3 ? "One each? We aren't DOGS!" : number == 9 || number == 7 ? "EACH, please!" : "Count again. We've got time. Lots.");
             Fail(0);
         };
     }

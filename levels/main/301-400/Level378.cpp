@@ -24,7 +24,7 @@ class Level378 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        if (!_bookDone && std::abs(std::remainder(_book->Angle, 360.0f)) < 5) {
+        if (!_bookDone && std::abs(std::remainder(_book->Angle, 360.0f)) < 17) {
             _bookDone = true;
             _book->isActive = false;
             _book->object->turn = 0;
@@ -38,7 +38,7 @@ class Level378 : public MainLevelBase {
     void Hang(Dragger* watch, bool& isDone) {
         Vec2 at = watch->object->WorldAt();
         float height = _watchLeft->WorldAt().y;
-        if (isDone || std::abs(at.y - height) >= 0.1f) return;
+        if (isDone || std::abs(at.y - height) >= 0.25f) return;
         isDone = true;
         watch->CancelDrag(false);
         watch->isActive = false;

@@ -42,7 +42,7 @@ class Level384 : public MainLevelBase {
     }
 
     void StickMan1And2() {
-        if (std::exchange(stickMan1AndMan2, true)) return;
+        if (IsOver || std::exchange(stickMan1AndMan2, true)) return;
         _plopSFX.Play();
         SceneObject* pair = draggerForMergedMan1And2->object;
         fallingMan1.manTransform->SetParent(fallingMan2.manTransform);
@@ -61,7 +61,7 @@ class Level384 : public MainLevelBase {
     }
 
     void HoldMan2() {
-        if (std::exchange(stickMan2ToParashuteGuy, true)) return;
+        if (IsOver || std::exchange(stickMan2ToParashuteGuy, true)) return;
         _plopSFX.Play();
         fallingMan2.rightHandTE->isActive = draggerForMergedMan1And2->isActive = fallingMan2.manDragger->isActive = false;
         fallingMan2.manTransform->SetWorldAt(parachuteGuyLeftHandHoldingManPoint->WorldAt());
@@ -72,7 +72,7 @@ class Level384 : public MainLevelBase {
     }
 
     void HoldMan3() {
-        if (std::exchange(fallingMan3.isSaved, true)) return;
+        if (IsOver || std::exchange(fallingMan3.isSaved, true)) return;
         _plopSFX.Play();
         fallingMan3.manDragger->isActive = fallingMan3.leftHandTE->isActive = false;
         fallingMan3.BeGlad();

@@ -37,7 +37,9 @@ class Level386 : public MainLevelBase {
 
     void Comment(Dragger* thing, const char* words) {
         thing->onDragEnded += [this, thing, words] {
-            if (!IsOver && thing->object->IsShown() && thing->isActive && Distance(thing->object->WorldAt(), _astro->object->WorldAt() + Vec2{0, 2}) < 2) Say(saucer, words);
+            bool isAtDog = Distance(thing->object->WorldAt(), _astro->object->WorldAt() + Vec2{0, 2}) < 2;
+            bool isTaken = !thing->object->IsShown() || !thing->isActive || (thing == _flower && _nose->IsShown());
+            if (!IsOver && isAtDog && !isTaken) Say(saucer, words);
         };
     }
 
@@ -56,7 +58,7 @@ class Level386 : public MainLevelBase {
         Show(part);
         sound.Play();
         if (!_nose->IsShown()) return Say(_astro, "Yum! But it smells of nothing.");
-        if (!_mouth->IsShown()) return Say(saucer, "Now he smells the lunch in the bag!");
+        if (!_mouth->IsShown()) return Say(saucer, _kraker->isActive ? "Now he smells that bone!" : "Now he smells the lunch in the bag!");
         _astro->PlayAnim("level279_astrodog_happy");
         Win(0.5f);
     }

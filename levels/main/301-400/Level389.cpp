@@ -41,14 +41,15 @@ class Level389 : public MainLevelBase {
         mouse->CancelDrag(false);
         mouse->isActive = false;
         mouse->Get<Body>()->SetType(BodyType::Kinematic);
+        for (SceneObject* pin : pins) MoveLocalTo(pin, {pin->at.x, OPEN}, 0.2f);
         Say(mouse, "Free way!");
         co_await Seconds(0.4f);
-        MoveToX(mouse, doorLockerPointTE->object->WorldAt().x, 0.9f).SetEase(Ease::InSine);
+        MoveTo(mouse, doorLockerPointTE->object->WorldAt(), 0.9f).SetEase(Ease::InSine);
     }
 
     bool IsOpen() const {
         for (SceneObject* pin : pins)
-            if (pin->Get<Dragger>()->IsDragging || std::abs(pin->at.y - OPEN) > 0.25f) return false;
+            if (pin->Get<Dragger>()->IsDragging || std::abs(pin->at.y - OPEN) > 0.4f) return false;
         return true;
     }
 

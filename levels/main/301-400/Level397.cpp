@@ -35,6 +35,7 @@ class Level397 : public MainLevelBase {
         _spider->isActive = false;
         _spider->CancelDrag(false);
         ScaleTo(_spider, 1.6f, 0.2f);
+        AnswerLater(_spider);
         Say(_spider, "Oh! Sorry. It was so warm.");
         co_await ShakeTurn(_spider, 1, 15);
         _slideSFX.Play();

@@ -16,7 +16,10 @@ class Level398 : public MainLevelBase {
     void OnStart() override {
         _dr->PlayAnim("level305_drzanth_wet");
         rainLoopResult = _rainLoopSFX.Start();
-        _drTE->OnEnter("Object2", [this](Collider& umbrella) { if (!IsOver) Strike(umbrella.object); });
+        // Somebody may carry it past him, to the cloud.
+        _drTE->OnStay("Object2", [this](Collider& umbrella) {
+            if (!_hasUmbrella && !IsOver && !umbrella.Get<Dragger>()->IsDragging) Strike(umbrella.object);
+        });
         _darkCloud->OnEnter("Object", [this](Collider& sponge) { if (!_hasUmbrella && !IsOver) Soak(sponge.object); });
     }
 
@@ -37,6 +40,7 @@ class Level398 : public MainLevelBase {
     Task<> Soak(SceneObject* sponge) {
         _darkCloud->isActive = false;
         SceneObject* wet = _wetBigSponges.at(size_t(_cnt++));
+        wet->SetWorldAt(sponge->Get<Dragger>()->InitialPosition);
         _squirtSFX.Play();
         ReplaceWith(sponge, _bigSponge);
         ScaleTo(_bigSponge, 0.6f, 1).SetEase(Ease::Linear);
