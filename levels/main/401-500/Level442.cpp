@@ -8,15 +8,16 @@ class Level442 : public MainLevelBase {
     FIELD(SoundGroup, _electricitySFX, _happySFX);
 
     Sound electricityLoopSound;
-    double startTime = 0;
+    double startTime = 0, _leftAt = -10;
     bool combDone = false;
 
     void OnStart() override {
         comb->OnEnter("CustomTag1", [this] {
-            if (combDone) return;
+            if (combDone || Time::now - _leftAt < 1) return;     // long strokes leave the fur for a moment
             startTime = Time::now;
             Say(poodle, "Woof! Rub on!");
         });
+        comb->OnExit("CustomTag1", [this] { _leftAt = Time::now; });
         comb->OnStay("CustomTag1", [this] {
             if (combDone || Time::now - startTime <= 2) return;
             combDone = true;

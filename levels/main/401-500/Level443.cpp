@@ -6,7 +6,7 @@ class Level443 : public MainLevelBase {
     FIELD(float, itemSpeeds, ingredientOffset, upperBunOffset);
     FIELD(SceneObject*, spawnPoint, cook, fish);
     FIELD(std::vector<SceneObject*>, allItems);
-    FIELD(SoundGroup, _buttonCorrectSFX, _magicSFX, _freefallSFX);
+    FIELD(SoundGroup, _buttonCorrectSFX, _magicSFX, _freefallSFX, biteSFX);
 
     std::map<SceneObject*, Vec2> startPoses;
     std::vector<SceneObject*> movingItems;
@@ -34,7 +34,17 @@ class Level443 : public MainLevelBase {
         item.SetEnabled(false);
         item.object->SetParent(bunBottomTE->object);
         item.object->at = {0, height};
-        item.object->Get<Picture>()->order = order;
+        item.object->Get<Picture>()->order = 10 + order;      // the bun lies before what falls, so that a finger finds it
+    }
+
+    Task<> EatUp(SceneObject* extra) {
+        Say(cook, "That's one too many! I'll eat it.");
+        co_await Seconds(1.5f);
+        if (IsOver) co_return;
+        Hide(extra);
+        --collectedIngredients;
+        biteSFX.Play();
+        Say(cook, "Mmh! And now the lid!");
     }
 
     void Catch(Collider& item) {
@@ -45,7 +55,7 @@ class Level443 : public MainLevelBase {
             Pile(item, ingredientOffset * float(collectedIngredients), collectedIngredients);
             if (item.object == fish) Say(cook, "Fish? … Fine. It's Friday.");
             if (collectedIngredients == 4) Say(cook, "And now the lid!");
-            if (collectedIngredients == 5) Say(cook, "That's one too many!");
+            if (collectedIngredients == 5) EatUp(item.object);
         } else if (item.HasTag("CustomTag3")) {
             Pile(item, upperBunOffset + ingredientOffset * float(collectedIngredients), 9);
             freeFallLoopResult.Stop();

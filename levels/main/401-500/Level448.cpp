@@ -66,6 +66,7 @@ class Level448 : public MainLevelBase {
         _slideSFX.Play();
         co_await MoveToY(car, -5, 1);
         ReplaceWith(car, afloat);
+        Say(hillDragger, "I'd have stood in his way! But nobody asks me.");
         Fail(1);
     }
 };

@@ -25,7 +25,7 @@ class Level450 : public MainLevelBase {
     }
 
     Task<> March() {
-        co_await Seconds(2.5f);                      // time to look around
+        co_await Seconds(4);                        // time to look around
         for (auto* knight : eaters) knight->PlayAnim("walk");
         for (auto* soldier : soldiers)
             if (!_done || soldier != blueHorseman->object)

@@ -52,6 +52,13 @@ class Level453 : public MainLevelBase {
         JumpBy(animal2, {-2.5f, 0}, 1, 2, 1);
         JumpBy(animal3, {2.5f, 0}, 1, 2, 1);
         HideAll(frights);
-        Fail(1, position);
+        for (SceneObject* stool : stools) {
+            stool->SetParent(object);
+            TurnTo(stool, 80, 0.5f).SetEase(Ease::OutBounce);
+            MoveToY(stool, -2.9f, 0.5f).SetEase(Ease::OutBounce);
+        }
+        co_await Seconds(0.7f);
+        Say(stools[0], "They want a hug. All three at once!");
+        Fail(0.8f, position);
     }
 };

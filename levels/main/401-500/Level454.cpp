@@ -22,7 +22,7 @@ class Level454 : public MainLevelBase {
 
     void OnFrame() override {
         float height = _roadPiece->WorldAt().y;
-        if (!roadPlaced && height < -1.8f) {
+        if (!roadPlaced && height < -1.5f) {
             ReplaceWith(_roadPiece, _roadPieceDone);
             Hide(_colliderExtra);
             roadPlaced = true;

@@ -19,7 +19,7 @@ class Level455 : public MainLevelBase {
             _ductTapeSFX.Play();
             Show(tape);
         };
-        item->onTriggerEnter2D += [this](Collider&) { PutUp(); };
+        item->onTriggerEnter2D += [this](Collider& other) { if (&other == target) PutUp(); };
     }
 
     Task<> PutUp() {

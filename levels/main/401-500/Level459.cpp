@@ -11,18 +11,24 @@ class Level459 : public MainLevelBase {
     FIELD(SoundGroup, _flyLoopSFX, _waterSFX, _slideSFX, _shakeSFX);
 
     Sound flyLoopResult;
+    bool _isShaken = false;                      // while the water still fell
 
     void OnStart() override {
         flyLoopResult = _flyLoopSFX.Start();
         filledBucket->onTriggerEnter2D += [this](Collider& other) { if (other.object == pack) Pour(); };
+        filledBucket->Get<Dragger>()->onDragEnded += [this] {
+            Vec2 at = filledBucket->object->WorldAt();
+            if (std::abs(at.x) < 2.2f && at.y < -1.15f) Pour();      // above their heads will do
+        };
         shaker->onShake += [this] {
-            shaker->isActive = false;
             if (dogs[1]->IsShown()) Shake();
-            else ShakeTooEarly();
+            else if (filledBucket->isActive) ShakeTooEarly();
+            else _isShaken = true;
         };
     }
 
     Task<> ShakeTooEarly() {
+        shaker->isActive = false;
         for (SceneObject* dog : dirty) ShakeTurn(dog, 0.6f, 14);
         _slideSFX.Play();
         Say(dogs[0], "Woof! Dry mud doesn't come off!");
@@ -31,7 +37,9 @@ class Level459 : public MainLevelBase {
     }
 
     Task<> Pour() {
+        if (!filledBucket->isActive) co_return;
         filledBucket->isActive = false;
+        shaker->isActive = true;
         flyLoopResult.Stop();
         Hide(flies);
         _waterSFX.Play();
@@ -39,6 +47,7 @@ class Level459 : public MainLevelBase {
         co_await Seconds(1);
         Hide(pouringBucket);
         ReplaceWith(dogs[0], dogs[1]);
+        if (_isShaken) Shake();
     }
 
     Task<> Shake() {

@@ -74,7 +74,8 @@ class Level462 : public MainLevelBase {
         _arrow->SetParent(object);
         MoveBy(_arrow, {-10, 0}, 3);
         float height = _target->WorldAt().y;
-        if (std::abs(height - _arrow->WorldAt().y) < 0.5f) Dodge(_done1 ? Vec2{-0.2f, -0.5f} : Vec2{0.2f, 0.5f});
+        bool isDodging = std::abs(height - _arrow->WorldAt().y) < 0.5f;
+        if (isDodging) Dodge(_done1 ? Vec2{-0.2f, -0.5f} : Vec2{0.2f, 0.5f});
         co_await Seconds(0.4f);
         _kessa->PlayAnim("level230_kessa_sad");
         if (_spareArrows.empty()) {
@@ -88,7 +89,8 @@ class Level462 : public MainLevelBase {
         Hide(_spareArrows.back());
         _spareArrows.pop_back();
         _kessa->PlayAnim("level230_kessa_idle");
-        Say(_kessa, _spareArrows.empty() ? "It dodges every time! And that's the last arrow." : "It dodges! Up or down, as it likes.");
+        if (!isDodging) Say(_kessa, _spareArrows.empty() ? "Past it! And that's the last arrow." : "Past it! It didn't even have to dodge.");
+        else Say(_kessa, _spareArrows.empty() ? "It dodges every time! And that's the last arrow." : "It dodges! Up or down, as it likes.");
         SetTools(true);
     }
 

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level463 : public MainLevelBase {
-    FIELD(SceneObject*, car, socket, fitted, gearOne, granny, dancer);
+    FIELD(SceneObject*, car, socket, fitted, gearOne, granny, betty, dancer);
     FIELD(ZaffiAnimController*, sucker);
     FIELD(TriggerEmitter*, carHandle);
     FIELD(Toucher*, btnGo);
@@ -23,6 +23,7 @@ class Level463 : public MainLevelBase {
             isHandleRight = true;
             _thudSFX.Play();
             Show(gearOne);
+            AnswerLater(socket);
             sucker->PlayAnim("relieved");
             Say(granny, "My gear stick! Why is it sticky?");
         };
@@ -41,7 +42,8 @@ class Level463 : public MainLevelBase {
         Say(granny, isHandleRight ? "Yippee!" : "Not agaaain!");
         MoveToX(car, isHandleRight ? -5 : 5, 2).SetEase(isHandleRight ? Ease::InQuad : Ease::Linear).OnComplete([this] {
             if (!isHandleRight) {
-                Fail(0);
+                Say(betty, "There she goes, backwards! What's that in your mouth, Zaffi?");
+                Fail(0.8f);
                 return;
             }
             Show(dancer);

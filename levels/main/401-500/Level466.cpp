@@ -8,17 +8,24 @@ class Level466 : public MainLevelBase {
     FIELD(Swiper*, _forceMeter);
     FIELD(SoundGroup, _failSFX, _successSFX, slideSFX);
 
-    bool _hasTried = false;
+    bool _hasTried = false, _wasPulled = false;
 
     void OnStart() override {
         _zaffi->PlayAnim("level232_zaffi_idle");
         _zaffiT->onPress += [this] { Strike(); };
-        _forceMeter->swipeOptions[0].onSwiped += [this] {
-            ReplaceWith(_forceMeter, _forceMeterShort);
-            slideSFX.Play();
-            Say(_zaffi, "Now THAT'S my size!");
+        _forceMeter->swipeOptions[0].onSwiped += [this] { PushTogether(); };
+        _forceMeter->Get<Pincher>()->onPinch += [this](float size) {
+            if (size == 0) PushTogether();
+            if (size == 1 && !std::exchange(_wasPulled, true)) Say(_zaffi, "Not even HIGHER!");
         };
         _forceMeter->swipeOptions[1].onSwiped += [this] { Say(_zaffi, "Not even HIGHER!"); };
+    }
+
+    void PushTogether() {
+        if (_forceMeterShort->IsShown()) return;
+        ReplaceWith(_forceMeter, _forceMeterShort);
+        slideSFX.Play();
+        Say(_zaffi, "Now THAT'S my size!");
     }
 
     Task<> Strike() {

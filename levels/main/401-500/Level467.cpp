@@ -20,8 +20,11 @@ class Level467 : public MainLevelBase {
         Takes(nose, {"CustomTag7"}, 53, _snowStepSFX);
 
         TriggerEmitter* parts[] = {body, head, eye1, eye2, arm1, arm2, nose};
-        for (size_t i = 0; i < std::size(parts); ++i)
-            parts[i]->Get<Dragger>()->onDragStarted += [owner = owners[i], part = parts[i]] { Answer(owner, part->object->name); };
+        for (size_t i = 0; i < std::size(parts); ++i) {
+            auto* dragger = parts[i]->Get<Dragger>();
+            dragger->onDragStarted += [owner = owners[i], part = parts[i]] { Answer(owner, part->object->name); };
+            dragger->onDragEnded += [owner = owners[i], dragger] { if (!dragger->isActive) AnswerLater(owner); };
+        }
     }
 
     void Takes(TriggerEmitter* part, std::vector<std::string> tags, int order, SoundGroup& sound, std::function<void()> then = {}) {

@@ -3,7 +3,7 @@
 
 class Level469 : public MainLevelBase {
     FIELD(TriggerEmitter*, lion);
-    FIELD(SceneObject*, goal);
+    FIELD(SceneObject*, goal, paper);
     FIELD(std::vector<Swiper*>, items);          // row by row; nobody in an empty place
     FIELD(SoundGroup, _slideSFX, _popSFX);
 
@@ -15,7 +15,9 @@ class Level469 : public MainLevelBase {
             item->swipeOptions[2].onSwiped += [this, item] { SwipeDown(item); };
             item->swipeOptions[3].onSwiped += [this, item] { SwipeLeft(item); };
         }
+        lion->Get<Dragger>()->onDragStarted += [this] { lion->Get<Body>()->SetType(BodyType::Dynamic); };
         lion->Get<Dragger>()->onDragEnded += [this] {
+            lion->Get<Body>()->SetType(BodyType::Kinematic);    // or the animals shove him about
             if (IsOver || lion->object->WorldAt().y > 1.7f) return;
             int column = std::clamp(int(std::lround(lion->object->WorldAt().x / 1.32f)) + 1, 0, 2);
             if (IsFree(column)) Arrive();            // the rest of the free way he finds alone
@@ -28,11 +30,12 @@ class Level469 : public MainLevelBase {
         if (IsOver) return;
         lion->Get<Dragger>()->CancelDrag(false);
         lion->Get<Dragger>()->isActive = false;
-        lion->Get<Body>()->SetType(BodyType::Kinematic);
         MoveTo(lion, goal->WorldAt() + Vec2{0, 0.25f}, 0.25f);
+        MoveBy(paper, {3, 0}, 1.4f).SetDelay(0.5f);
+        TurnBy(paper, -720, 1.4f).SetDelay(0.5f);
         _popSFX.Play();
-        Say(lion, "Aaaaaah …");
-        Win(0.4f);
+        Say(lion, "Aaaaaah … Hey! The paper!");
+        Win(1.4f);
     }
 
     bool IsFree(int column) const { return !items[size_t(column)] && !items[size_t(column + 3)] && !items[size_t(column + 6)]; }

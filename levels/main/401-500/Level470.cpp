@@ -45,6 +45,7 @@ class Level470 : public MainLevelBase {
         _ouchPainSFX.Play();
         _rockHead->isActive = false;
         Show(_dizySigns);
+        AnswerLater(_yotto);
         Tweens::Kill(brick);
         Show(brick->Part(0));
         brick->isPassing = true;                 // over everything, to the bench
@@ -72,6 +73,7 @@ class Level470 : public MainLevelBase {
             _mirsa->PlayStandardAnim("level237_mirsa_sad");
             _bonkSFX.Play();
             _mockingLaughSFX.Play();
+            Say(_yotto, "Ouch! If only it had a crack!");
             Fail(1);
         }
     }

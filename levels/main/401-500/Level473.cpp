@@ -16,7 +16,7 @@ class Level473 : public MainLevelBase {
             button->isActive = false;
             _countDownSFX.Play();
             if (i != clickIndex) {
-                Say(mechanic, "Count DOWN! Five comes first!");
+                Say(mechanic, "Count DOWN! Five, four, three …");
                 Fail(0.1f, button->object->WorldAt());
                 return;
             }

@@ -10,18 +10,25 @@ class Level474 : public MainLevelBase {
 
     void OnStart() override {
         _meowsSFX.Play();
-        for (size_t i = 0; i < _catMouths.size(); ++i) _catMouths[i]->OnEnter("Object", [this, i](Collider& fish) {
+        // Who is awake snatches a fish in passing. Who sleeps only wakes when it is put on her.
+        _catMouths[0]->OnStay("Object", [this](Collider& fish) {
+            if (!fish.object->Get<Dragger>()->IsDragging) Wake();
+        });
+        for (size_t i = 1; i < _catMouths.size(); ++i) _catMouths[i]->OnEnter("Object", [this, i](Collider& fish) {
             _catMouths[i]->isActive = false;
-            if (i == 0) {
-                ReplaceWith(_catMouths[0], _catFishes[0]);
-                _angryCatSFX.Play();
-                fish.object->Get<Dragger>()->CancelDrag(true);
-                Say(_catFishes[0], "WHO puts a fish on a sleeping lady?!");
-            } else {
-                ReplaceWith(&fish, _catFishes[i]);
-                _catEatingSFX.Play();
-            }
-            if (++_cnt == 5) Win(0);
+            ReplaceWith(&fish, _catFishes[i]);
+            _catEatingSFX.Play();
+            CountCat();
         });
     }
+
+    void Wake() {
+        _catMouths[0]->isActive = false;
+        ReplaceWith(_catMouths[0], _catFishes[0]);
+        _angryCatSFX.Play();
+        Say(_catFishes[0], "WHO puts a fish on a sleeping lady?!");
+        CountCat();
+    }
+
+    void CountCat() { if (++_cnt == 5) Win(0); }
 };

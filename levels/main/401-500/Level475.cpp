@@ -14,7 +14,7 @@ class Level475 : public MainLevelBase {
                 cheerSFX.Play();
                 Win(0.3f);
             } else {
-                Say(director, number == 4 ? "And the big one?" : "They all keep still. Count again!");
+                Say(director, number == 4 ? "And the big one?" : number > 5 ? "Don't count the keys! They only play the music." : "They all keep still. Count again!");
                 Fail(0);
             }
         };

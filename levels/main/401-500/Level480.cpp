@@ -5,6 +5,7 @@ class Level480 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _bottomNumbers);
     FIELD(TriggerEmitter*, _qMark);
     FIELD(SceneObject*, _red1);
+    FIELD(Dragger*, shirt);
     FIELD(CharacterAnimController*, runner);
     FIELD(SoundGroup, _buttonClickSFX);
 
@@ -12,15 +13,23 @@ class Level480 : public MainLevelBase {
 
     void OnStart() override {
         for (Toucher* number : _bottomNumbers) number->onPress += [this] { if (IsOver) return;
-            Say(runner, "That's no place to stand on!");
-            if (std::exchange(_isWarned, true)) Fail(0);
+            bool isLost = std::exchange(_isWarned, true);
+            Say(runner, isLost ? "But I was FIRST!" : "That's no place to stand on!");
+            if (isLost) Fail(0.5f);
         };
-        _qMark->OnEnter("Object", [this](Collider& number) {
-            _buttonClickSFX.Play();
-            ReplaceWith(&number, _red1);
-            Hide(_qMark);
-            runner->PlayAnim("cheering");
-            Win(1.5f);
-        });
+        _qMark->OnEnter("Object", [this] { PutUp(); });
+        shirt->onDragEnded += [this] {           // anywhere on the winner's block will do
+            Vec2 at = shirt->object->WorldAt();
+            if (std::abs(at.x) < 0.8f && at.y > -2.1f && at.y < -0.25f) PutUp();
+        };
+    }
+
+    void PutUp() {
+        if (IsOver) return;
+        _buttonClickSFX.Play();
+        ReplaceWith(shirt, _red1);
+        Hide(_qMark);
+        runner->PlayAnim("cheering");
+        Win(1.5f);
     }
 };
