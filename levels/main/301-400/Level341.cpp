@@ -12,16 +12,17 @@ class Level341 : public MainLevelBase {
     FIELD(SoundGroup, _shakeSFX, _plopSFX, _happySFX);
 
     int _cnt = 0;
+    bool _isShaking = false, _isTappedAgain = false;
 
     void OnStart() override {
         _pelva->PlayAnim("level246_pelva_terrified");
-        _web->onPress += [this] { Shake(); };
-        phone->onShake += [this] { if (_web->isActive) Shake(); };
+        _web->onPress += [this] { _isShaking ? void(_isTappedAgain = true) : void(Shake()); };
+        phone->onShake += [this] { if (!_isShaking) Shake(); };
         _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
     }
 
     Task<> Shake() {
-        _web->isActive = false;
+        _isShaking = true;
         ++_cnt;
         ShakePlace(_web, 0.5f, {0.1f, 0.1f});
         _shakeSFX.Play();
@@ -34,7 +35,8 @@ class Level341 : public MainLevelBase {
             _spider->UpdateAutoResetPosition();
             Say(_spider, "Fine, I'm up. Is there any work?");
         }
-        _web->isActive = true;
+        _isShaking = false;
+        if (std::exchange(_isTappedAgain, false) && _cnt == 1) Shake();
     }
 
     Task<> Mend(SceneObject* spider) {

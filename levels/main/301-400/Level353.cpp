@@ -18,7 +18,7 @@ class Level353 : public MainLevelBase {
             ReplaceWith(bone.object, _mouth);
             _stickySFX.Play();
             if (_hairBrush->IsShown() || _hair->IsShown()) BecomeFriends();
-            else Say(_dogs[2], "Sniff. Nice bone. But that HAIR …");
+            else BeHalfADog(_dogs[2], "Sniff. Nice bone. But that HAIR …");
         });
     }
 
@@ -29,7 +29,12 @@ class Level353 : public MainLevelBase {
         ReplaceWith(_hairBrush, _hair);
         HideAll(_longHair);
         if (_mouth->IsShown()) BecomeFriends();
-        else Say(_dogs[0], "Nice ears! But a dog has something in her mouth.");
+        else BeHalfADog(_dogs[0], "Nice ears! But a dog has something in her mouth.");
+    }
+
+    void BeHalfADog(SceneObject* critic, const char* words) {
+        for (SceneObject* one : {_mirsa->object, _dogs[0], _dog2, _dogs[2]}) AnswerLater(one);
+        Say(critic, words);
     }
 
     Task<> BecomeFriends() {
