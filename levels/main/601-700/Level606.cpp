@@ -33,7 +33,10 @@ class Level606 : public MainLevelBase {
         ++counter;
         munchSFX.Play();
         if (counter <= 3) Say(mainAstroidTE, LINES[size_t(counter - 1)]);
-        if (counter == 3) ReplaceWith(hungryLook, fullLook);
+        if (counter == 3) {
+            ReplaceWith(hungryLook, fullLook);
+            AnswerLater(mainAstroidTE);
+        }
         co_await ScaleTo(mainAstroidTransform, initialScale + Vec2{growAmount, growAmount} * float(counter), 0.1f);
         if (counter < 4 || IsOver) co_return;        // two swallowed at once are two
         burpSFX.Play();

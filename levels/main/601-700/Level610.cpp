@@ -5,7 +5,7 @@ class Level610 : public MainLevelBase {
     FIELD(TriggerEmitter*, mailBaloonTE);
     FIELD(Text*, mailNumberText);
     FIELD(std::vector<Dragger*>, zeroDraggers);
-    FIELD(SceneObject*, letters, busyFace, freeFace);
+    FIELD(SceneObject*, clerk, letters, busyFace, freeFace);
     FIELD(ShakeDetector*, letterShaker);
     FIELD(SoundGroup, whooshSFX, doneSFX);
 
@@ -25,7 +25,11 @@ class Level610 : public MainLevelBase {
             mailNumberText->Set(NUMBERS[size_t(counter++)]);
             PunchScale(mailNumberText, {0.3f, 0.3f}, 0.4f);
             whooshSFX.Play();
-            if (counter == 1) Say(busyFace, "900 gone! What did you do?!");
+            if (counter == 1) {
+                AnswerLater(clerk);
+                AnswerLater(mailBaloonTE);
+                Say(busyFace, "900 gone! What did you do?!");
+            }
             if (counter < 3) return;
             mailBaloonTE->isActive = false;
             doneSFX.Play();

@@ -53,6 +53,7 @@ class Level613 : public MainLevelBase {
         Show(crossSign);
         crossSignTE->isActive = true;
         jumpSFX.Play();
+        AnswerLater(womanDragger);
         Say(monkeyIdle, "Ook! All yours.");
         JumpTo(monkeyParentTransform, monkeyJumpPoint->WorldAt(), 1, 1, 1);
     }

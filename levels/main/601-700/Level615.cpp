@@ -29,7 +29,7 @@ class Level615 : public MainLevelBase {
             manCanCatchFish = true;
             if (!birdFish->IsShown()) return;
             flapSFX.Play();
-            Say(manToucher, "Here! HERE!");
+            tarvo->ShowMood("waving", 1.2f);
         });
         birdTE->OnExit("CustomTag2", [this] {
             manCanCatchFish = false;
@@ -82,7 +82,7 @@ class Level615 : public MainLevelBase {
     void Take() {
         if (!manCanCatchFish) {
             tarvo->ShowMood("jump_higher", 0.8f);
-            Say(manToucher, "Missed! Tell me when he's right above me, and I'll jump!");
+            Say(manToucher, "Hop! … Nobody up there.");
             return;
         }
         manToucher->isActive = birdTransform->Get<Toucher>()->isActive = false;

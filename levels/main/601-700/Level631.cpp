@@ -34,6 +34,7 @@ class Level631 : public MainLevelBase {
 
     void Escape() {
         if (std::exchange(_isSpiderFree, true)) return;
+        AnswerLater(spider);
         Say(spider, "Free! Thank you!");
         MoveBy(spider, {2, 0.1f}, 2).SetDelay(0.8f);
     }
@@ -66,7 +67,8 @@ class Level631 : public MainLevelBase {
         ReplaceWith(splashFirst, splashSecond);
         if (!manWithGlass) {
             ReplaceWith(manIdle, LoserManSplashed);
-            Fail(0.5f);
+            Say(manStandingTE, "Delicious. But I did say: in a GLASS.");
+            Fail(1.5f);
             co_return;
         }
         ReplaceWith(manIdleWithGlass, WinnerManSplashed);

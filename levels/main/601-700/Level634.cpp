@@ -5,7 +5,7 @@ class Level634 : public MainLevelBase {
     FIELD(Stretcher*, middleManStretcher);
     FIELD(TriggerEmitter*, leftManHairTE);
     FIELD(Swiper*, rightWomanSwiper);
-    FIELD(SceneObject*, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar);
+    FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar);
     FIELD(CharacterAnimController*, officer, half);
     FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX);
 
@@ -32,6 +32,7 @@ class Level634 : public MainLevelBase {
             ReplaceWith(womanBody1, womanBody2);
             turnSFX.Play();
             rightDone = true;
+            AnswerLater(rightWomanSwiper);
             CheckWin();
         };
         leftManHairTE->OnEnter("CustomTag1", [this](Collider& comb) {
@@ -42,6 +43,7 @@ class Level634 : public MainLevelBase {
     void MakeTall() {
         middleManStretcher->isActive = false;
         middleDone = true;
+        AnswerLater(middleManStretcher);
         stretchSFX.Play();
         half->PlayAnim("happy_idle");
         CheckWin();
@@ -51,6 +53,7 @@ class Level634 : public MainLevelBase {
         ReplaceWith(comb, combAnimation);
         ReplaceWith(leftManPose1, leftManPose2);
         combSFX.Play();
+        AnswerLater(left);
         co_await Seconds(1);
         MoveTo(combAnimation, combOriginalPoint->WorldAt(), 0.4f);
         leftDone = true;

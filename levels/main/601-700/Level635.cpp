@@ -35,7 +35,10 @@ class Level635 : public MainLevelBase {
         if (toolBoxClickNumber == 3) toolBoxToucher->isActive = false;
         boxSFX.Play();
         if (i == 1) Say(toolBoxToucher, "That was all! Shut the lid, please.");
-        if (i == 2) Say(toolBoxToucher, "All right. You've found him.");
+        if (i == 2) {
+            AnswerLater(toolBoxToucher);
+            Say(toolBoxToucher, "All right. You've found him.");
+        }
         auto* tool = toolBoxTools[i]->Get<Dragger>();
         Show(tool);
         tool->isActive = false;              // until it lies there

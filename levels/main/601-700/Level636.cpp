@@ -22,7 +22,9 @@ class Level636 : public MainLevelBase {
             goalPostDragger->isActive = false;
         });
         rockIndicatorTE->OnExit("CustomTag1", [this] {
-            if (--insideRocks == 0 && !IsOver) goalPostDragger->isActive = true;
+            if (--insideRocks != 0 || IsOver) return;
+            goalPostDragger->isActive = true;
+            AnswerLater(goalPostDragger);
         });
         goalIndicatorTE->OnEnter("CustomTag2", [this] {
             goalPostDragger->CancelDrag(false);

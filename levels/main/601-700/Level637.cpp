@@ -9,7 +9,7 @@ class Level637 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, monsterPipeCircles);
     FIELD(SoundGroup, eatSFX, growSFX, jumpSFX, burpSFX);
 
-    int monsterEatenMushhroomAmount = 0;
+    int monsterEatenMushhroomAmount = 0, _eatenByPlumber = 0;
     bool isSafeToPassLevel = false;
     Sequence eatSeq;
 
@@ -17,6 +17,11 @@ class Level637 : public MainLevelBase {
         HideAll(monsterPipeCircles);
         Say(plumberPivotTransform, "One tap, and I jump! Is it safe?");
         plumberTE->OnEnter("CustomTag1", [this](Collider& mushroom) {
+            if (_eatenByPlumber == 2) {          // the monster needs the other three
+                Say(plumberPivotTransform, "No more, thanks! I have to fit through the door.");
+                return;
+            }
+            ++_eatenByPlumber;
             Hide(mushroom.object);
             ScaleBy(plumberPivotTransform, {0.1f, 0.1f}, 0.5f).SetEase(Ease::OutBack);
             growSFX.Play();

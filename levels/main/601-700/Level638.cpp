@@ -3,7 +3,7 @@
 
 class Level638 : public MainLevelBase {
     FIELD(TriggerEmitter*, manOnPageLeftIndicatorTE);
-    FIELD(Dragger*, pageDragger);
+    FIELD(DraggerMultiDrag*, pageDragger);
     FIELD(Toucher*, manToucher);
     FIELD(SceneObject*, energeticDogTransform, energeticDogIdleView, energeticDogJumpView, throwingBallObject, dogMouthBall, manHoldingBallHand,
           ballFailTargetPoint, ballWinTargetPoint, boyTransform, pictureObject, manSadFace, manHappyFace, boyStanding, boyJumping, clicks);
@@ -15,12 +15,14 @@ class Level638 : public MainLevelBase {
     void OnStart() override {
         manOnPageLeftIndicatorTE->OnEnter("CustomTag1", [this] {
             pageDragger->isActive = manOnPageLeftIndicatorTE->isActive = false;
+            MoveToX(pageDragger, -2.75f, 0.3f);  // until all of him can be seen
             boyTransform->scale = {-1, 1};
             pageDragged = true;
             Hide(clicks);
             Say(boyStanding, "A flying dog? Ready when you are!");
         });
         manToucher->onClick += [this] {
+            if (pageDragger->IsReallyDragging) return;
             if (!pageDragged && !isWarned) {
                 isWarned = true;
                 Say(manSadFace, "Shall I throw? I can't see any photographer.");

@@ -55,7 +55,7 @@ class Level643 : public MainLevelBase {
         stickSFX.Play();
         item->SetWorldAt(itemStartPoint->WorldAt());
         ScaleTo(item, 0.8f, 0.3f);
-        if (count == 1) Say(chef, "The first one slides to the handle!");
+        if (count == 1) Say(chef, "Whoosh! Next, please!");
         if (count == 4 && !std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.begin())) Say(guest, "Hmm. I don't like it like that. (A tap takes the last one off.)");
         if (count == itemDestinationPoints.size()) stickTE->isActive = false;
         co_await MoveTo(item, itemDestinationPoints[count - 1]->WorldAt(), 1);

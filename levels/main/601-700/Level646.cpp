@@ -95,7 +95,8 @@ class Level646 : public MainLevelBase {
         if (newHealth < 0) {
             player.Death();
             enemy.Survive(-newHealth, false);
-            Say(player.deathBody, "Too strong. What is he holding on to?");
+            bool isBig = &enemy == ninjaDict["NinjaEnemyAnchor"];
+            Say(player.deathBody, isBig ? "Too strong. What is he holding on to?" : "The big one has cost me all my strength!");
             Fail(0);
             return;
         }
@@ -123,5 +124,6 @@ class Level646 : public MainLevelBase {
         MoveToY(itemTransform, itemDropPos->WorldAt().y, 0.2f).SetEase(Ease::OutBounce);
         Ninja& armed = *ninjaDict["NinjaEnemyAnchor"];
         armed.UpdateHealth(armed.health - 2);
+        AnswerLater(armed.ninja);
     }
 };

@@ -22,13 +22,11 @@ class Level647 : public MainLevelBase {
     }
 
     void HitTheWindow() {
-        windowToucher->isActive = false;
         knockSFX.Play();
         if (++windowHitCounter == 1) {
             Say(windowToucher, "Zzz … who's that?");
             ExlamationAnim();
-        }
-        else WindowSecondHitProcess();
+        } else if (!exclamationSequence.IsActive()) WindowSecondHitProcess();
     }
 
     void ExlamationAnim() {
@@ -38,7 +36,7 @@ class Level647 : public MainLevelBase {
         }
         steps.Call([this] {
             for (SceneObject* frame : exclamationList) Hide(frame);
-            windowToucher->isActive = true;
+            if (windowHitCounter > 1) WindowSecondHitProcess();  // a quick knock-knock
         });
         exclamationSequence = steps;
     }
