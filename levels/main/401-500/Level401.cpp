@@ -10,13 +10,16 @@ class Level401 : public MainLevelBase {
     FIELD(SoundGroup, _swishSFX, _barkSFX, _meowSFX);
 
     PlacingZone catStandingZone = Right, dogLookingZone = Right;
+    float takenAt = 0;
     bool firstDragStarted = false;
 
     void OnCreate() override {
         UpdateDogEyes();
-        catDragger->onDragStarted += [this] {
-            CheckForDogLookingArea();
+        catDragger->onDragStarted += [this] { takenAt = catDragger->object->WorldAt().x; };
+        catDragger->onDrag += [this] {             // who only pokes her hasn't moved her
+            if (std::abs(catDragger->object->WorldAt().x - takenAt) < 0.1f) return;
             firstDragStarted = true;
+            CheckForDogLookingArea();
         };
         catTE->OnEnter("CustomTag1", [this] { Enter(Left); });
         catTE->OnEnter("CustomTag2", [this] { Enter(Right); });
@@ -54,7 +57,7 @@ class Level401 : public MainLevelBase {
         catDragger->isActive = false;
         catDragger->CancelDrag(false);
         MoveTo(dogTransform, catDragger->object->WorldAt(), 0.5f);
-        Say(dogTransform, "Got you!");
+        Say(dogTransform, "Got you! Right in my light!");
         _barkSFX.Play();
         Fail(1);
     }

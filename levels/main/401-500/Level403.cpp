@@ -53,6 +53,8 @@ class Level403 : public MainLevelBase {
         _bongSFX.Play();
         co_await Seconds(0.2f);
         _gorillaAnimController->DisableAnimator();
+        bill->Set("YOTTO : GORILLA   0 : 100");
+        Say(_gorillaAnimController, "Next! … Sniff. What smells here?");
         Fail(1);
     }
 };

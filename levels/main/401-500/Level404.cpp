@@ -32,8 +32,8 @@ class Level404 : public MainLevelBase {
         _angrySFX.Play();
         Show(tea);
         Hide(zz);
-        longDog->object->SetWorldAt({-4.5f, 1.62f});
-        co_await MoveToX(longDog, -1.1f, 0.9f).SetEase(Ease::OutQuad);
+        longDog->object->SetWorldAt({-4.5f, 0.95f});
+        co_await MoveToX(longDog, -1.62f, 0.9f).SetEase(Ease::OutQuad);
         Say(longDog, "Any biscuits?");
         Win(0.9f);
     }

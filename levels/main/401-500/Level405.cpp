@@ -24,6 +24,9 @@ class Level405 : public MainLevelBase {
             battery->object->GetInParts<Picture>()[0]->order = 50;
             _popSFX.Play();
         };
+        battery->onDragEnded += [=, home = battery->object->WorldAt()] {  // loose is loose: it doesn't hold any more
+            if (Distance(battery->object->WorldAt(), home) < 0.5f) JumpTo(battery, {home.x * 1.5f + 0.4f, -3.2f}, 0.4f, 1, 0.4f);
+        };
     }
 
     Task<> TakeOff() {

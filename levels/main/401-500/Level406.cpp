@@ -3,7 +3,7 @@
 
 class Level406 : public MainLevelBase {
     FIELD(TriggerEmitter*, _flame);
-    FIELD(SceneObject*, _catMouth, _mouse, steam, full, wool);
+    FIELD(SceneObject*, _catMouth, _mouse, steam, full, wool, den);
     FIELD(Toucher*, _ovenBtn);
     FIELD(Dragger*, _can);
     FIELD(SoundGroup, _meowSFX, _fireSFX, _slideSFX);
@@ -35,7 +35,10 @@ class Level406 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver || !triggerStaying || mouseAppeared) return;
         curBurnDur += Time::delta;
-        if (curBurnDur > 0.4f) Show(steam);
+        if (curBurnDur > 0.4f && !steam->IsShown()) {
+            Show(steam);
+            AnswerLater(den);
+        }
         if (curBurnDur >= maxBurnDur) Come();
     }
 

@@ -10,6 +10,7 @@ class Level410 : public MainLevelBase {
     void OnCreate() override {
         _swiper->swipeOptions[0].onSwiped += [this] {
             _swiper->isActive = false;
+            _rightCat->isActive = true;
             MoveToX(_swiper, -5, 1).OnComplete([this] {
                 _meowSFX.Play();
                 Hide(wag);

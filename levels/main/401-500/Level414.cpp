@@ -13,7 +13,9 @@ class Level414 : public MainLevelBase {
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             if (number == 2) Say(teacher, "Two? I never wrote a plus!");
+            if (number != 2 && number != 11) Say(teacher, "Read it again. All of it!");
             if (number == 11) {
+                if (moth->isActive) FlyAway();
                 teacher->PlayAnim("clapping");
                 for (SceneObject* one : ones) MoveToX(one, one->WorldAt().x * 0.35f, 0.4f);
             }

@@ -6,11 +6,12 @@ class Level416 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _zombies);  // geese by now
     FIELD(SceneObject*, _sadFace, _happyFace);
     FIELD(SoundGroup, _zombieSFX, _screamSFX);
-    FIELD(float, zombieSpeed) = 1.6f;
+    FIELD(float, zombieSpeed) = 1.4f;
 
     bool dragging = false;
     static constexpr float MAN_SPEED = 2.4f;
     Vec2 _manWas;
+    size_t _stops = 0;
     std::vector<Vec2> _homes;                    // of the geese
 
     void OnStart() override {
@@ -21,7 +22,10 @@ class Level416 : public MainLevelBase {
             _zombieSFX.Play();
             dragging = true;
         };
-        dragger->onDragEnded += [this] { dragging = false; };
+        dragger->onDragEnded += [=, this] {
+            dragging = false;
+            if (dragger->isActive) Pretend();
+        };
         _guy->OnEnter("CustomTag2", [=, this] {
             if (IsOver) return;
             dragging = dragger->isActive = false;
@@ -37,6 +41,13 @@ class Level416 : public MainLevelBase {
             Say(goose.object, "HONK! Got you!");
             Fail(0);
         });
+    }
+
+    // Who, they? After him?
+    void Pretend() {
+        constexpr std::array WORDS{"What? We're smelling the tulips.", "La la la …", "Lovely weather, isn't it?"};
+        if (Distance(_zombies[0]->WorldAt(), _homes[0]) > 0.2f) Say(_zombies[_stops % 4], WORDS[_stops % 3]);
+        ++_stops;
     }
 
     // However fast the finger is, he runs at his own pace.

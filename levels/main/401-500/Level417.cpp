@@ -5,7 +5,7 @@ class Level417 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(Toucher*, _button);
     FIELD(TriggerEmitter*, _buttonTE);
-    FIELD(SceneObject*, _brokenButton, _kessa);
+    FIELD(SceneObject*, _brokenButton, _kessa, vulture);
     FIELD(std::vector<SceneObject*>, _buttonWoods, cracks);
     FIELD(Text*, _brokenButtonFirstText, _brokenButtonSecondText, _notBrokenButtonText);
     FIELD(SoundGroup, _boingSFX, _hammerSFX);
@@ -34,6 +34,7 @@ class Level417 : public MainLevelBase {
             ReplaceWith(_button, _brokenButton, false);
             int length = _kessaAnimController->PlayAnimAndGetLength("level190_kessa_falls");
             MoveBy(_kessa, {0, -15}, 5).SetEase(Ease::Linear);
+            Say(vulture, "Two planks under it, and it would have held.");
             Fail(0.5f);
             co_await Seconds(float(std::max(0, length - 50)) / 1000);
             _kessaAnimController->DisableAnimator();

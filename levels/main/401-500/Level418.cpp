@@ -15,9 +15,11 @@ class Level418 : public MainLevelBase {
                 Win(0.8f);
                 return;
             }
-            if (value == 3) Say(sofa, "And whose is the dark tail?");
-            if (value == 5) Say(mouse, "Five? Do I look like a cat?");
-            if (value == 7) Say(sofa, "Every cat has two ends!");
+            if (value == 0) Say(sofa, "None? Then who is scratching me?");
+            else if (value == 3) Say(sofa, "And whose is the dark tail?");
+            else if (value == 5) Say(mouse, "Five? Do I look like a cat?");
+            else if (value == 7) Say(sofa, "Every cat has two ends!");
+            else Say(mouse, "I'd count again. It matters to me!");
             Fail(0);
         };
     }

@@ -18,8 +18,9 @@ class Level429 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level206_mirsa_eating");
         Both("level206_pelva_sad");
         _shelfClosed->onPress += [this] { ReplaceWith(_shelfClosed, _shelfOpen, false); };
-        _pelvaEyes->OnEnter("Object", [this] {
+        _pelvaEyes->OnEnter("Object", [this](Collider& paint) {
             if (IsOver) return;
+            paint.Get<Dragger>()->CancelDrag(true);
             for (SceneObject* lid : lashes) Show(lid);
             _pelvaEyes->isActive = false;
             _eyesDone = true;
@@ -28,6 +29,8 @@ class Level429 : public MainLevelBase {
         });
         _pelvaMouth->OnEnter("Object2", [this] {
             if (IsOver || _mouthDone) return;
+            Hide(_strawberryDragger);            // eaten
+            Hide(_copyingStrawberry);
             for (SceneObject* mouth : lips) Show(mouth);
             _mouthDone = true;
             _stickySFX.Play();

@@ -19,7 +19,7 @@ class Level434 : public MainLevelBase {
     void CheckWin() {
         if (IsOver) return;
         static const std::map<std::string, const char*> words = {
-            {"CustomTag1", "Ho-ho! SUNFLOWER!"}, {"CustomTag2", "Ho-ho! FOOTBALL!"}, {"CustomTag3", "Ho-ho! STARFISH!"}, {"CustomTag4", "Ho-ho! BUTTERFLY!"}};
+            {"CustomTag1", "Ho-ho! SUNFLOWER!"}, {"CustomTag2", "Ho-ho! FOOTBALL!"}, {"CustomTag3", "Ho-ho! EARRING!"}, {"CustomTag4", "Ho-ho! TOOTHBRUSH!"}};
         int pairs = 0;
         for (size_t i = 0; i < 4; ++i) {
             if (GetTagByValue(i) != GetTagByValue(i + 4)) continue;

@@ -6,8 +6,11 @@ class Level436 : public MainLevelBase {
     FIELD(SceneObject*, car);
     FIELD(SoundGroup, _slideSFX, _carHornSFX);
 
+    bool _wasWrong = false;
+
     void OnStart() override {
         line->onRotate += [this](float angle) {
+            if (line->isActive && angle > 10 && !std::exchange(_wasWrong, true)) Say(car, "Not backwards! The petrol is over there!");
             if (angle > -20 || !line->isActive) return;
             line->isActive = false;
             line->object->turn = -20;
