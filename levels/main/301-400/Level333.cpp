@@ -20,6 +20,8 @@ class Level333 : public MainLevelBase {
         for (size_t i = 0; i < _fridgeTouchers.size(); ++i) _fridgeTouchers[i]->onPress += [this, i] {
             _fridgeSFX.Play();
             Show(_fridgeDoors[i]);
+            _fridgeTouchers[i]->isActive = false;
+            AnswerLater(_fridgeTouchers[i]);
         };
         for (size_t i = 0; i < _objects.size(); ++i) _objects[i]->onDragEnded += [this, i] {
             if (!IsTakenOut(_objects[i])) return;

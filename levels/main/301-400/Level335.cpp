@@ -24,6 +24,7 @@ class Level335 : public MainLevelBase {
     Task<> TurnSign() {
         poster->isActive = false;
         words->Set("← EASY GOAL");
+        for (auto* fan : blueFans) AnswerLater(fan);
         Say(blueFans[0], "Hey! Hands off our sign!");
         co_await Seconds(1.2f);
         theirKeeper->PlayAnim("furious");

@@ -16,6 +16,7 @@ class Level342 : public MainLevelBase {
             PunchScale(spider, {0.4f, 0.4f}, 0.6f);
             boy->isActive = true;
             _trumpetSFX.Play();
+            for (SceneObject* one : {spider->object, boy->object, bully}) AnswerLater(one);
             Say(spider, "Whoa! Who needs a hero?");
         });
         spider->OnEnter("CustomTag3", [this] { if (spiderTurned) Say(bully, "EEEK! It's got MUSCLES! Show Andy, not me!"); });

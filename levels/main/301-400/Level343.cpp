@@ -39,6 +39,8 @@ class Level343 : public MainLevelBase {
         _tableTEs[place]->isActive = false;
         ReplaceWith(wheel, _tableWheels[place]);
         _popSFX.Play();
+        AnswerLater(_turvo);
+        AnswerLater(_table);
         if (++_cnt < 4) return;
         _raceSFX.Play();
         MoveBy(_table, {-1, 2}, 5).SetEase(Ease::Linear);

@@ -88,6 +88,7 @@ class Level347 : public MainLevelBase {
                 if (!ghost->Get<Collider>()->IsEnabled() || !ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>())) continue;
                 ghost->Get<Collider>()->SetEnabled(false);
                 jar.isCatchedGhost = true;
+                AnswerLater(jar.GhostCatcherDragger);
                 ++catchedGhostAmount;
                 ScaleTo(ghost, 0, 0.5f).OnComplete([ghost] { Hide(ghost); });
                 jar.GhostCatcherClosed->SetAlpha(0);

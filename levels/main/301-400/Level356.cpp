@@ -20,7 +20,9 @@ class Level356 : public MainLevelBase {
         _fliesSFX.Play();
         _outside->OnEnter("Object", [this](Collider& fly) {
             Hide(fly.object);
-            if (++_cnt == 4) Say(_dr, "And now shut the door, quick!");
+            if (++_cnt < 4) return;
+            AnswerLater(_dr);
+            Say(_dr, "And now shut the door, quick!");
         });
         cake->onDragEnded += [this] {
             if (!_doorOpen->IsShown() || Distance(cake->object->WorldAt(), _outside->object->WorldAt()) > 1.3f) return;
