@@ -15,6 +15,7 @@ class Level383 : public MainLevelBase {
         _zaffi->PlayAnim("level285_zaffi_sad");
         _turvoSwiper->swipeOptions[0].onSwiped += [this] {
             _turvoSwiper->isActive = false;
+            AnswerLater(_turvo);
             Jump();
         };
     }
