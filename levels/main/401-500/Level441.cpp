@@ -36,6 +36,8 @@ class Level441 : public MainLevelBase {
         _slapSFX.Play();
         ReplaceWith(row2, row2Collapsed, false);
         Say(row2Collapsed, "Hey! My socks!");
+        AnswerLater(seatButton);
+        AnswerLater(socksDragger);
         Show(socksDraggingView);                     // they have slipped off
         socksDragger->isActive = true;
     }

@@ -26,7 +26,7 @@ class Level444 : public MainLevelBase {
             allFruits[k]->swipeOptions[1].onSwiped += [this, k] { SwipedDown(*_fruits[k]); };
             for (size_t side : {2, 3}) {
                 allFruits[k]->swipeOptions[side].onSwiped += [this, k] {
-                    ShakePlace(allFruits[k], 0.3f, {0.12f, 0});
+                    Juice::Shake(allFruits[k]->object);
                     Say(allFruits[k], "Only up and down. Like the lift!");
                 };
             }
@@ -51,13 +51,19 @@ class Level444 : public MainLevelBase {
     }
 
     void SwipedUp(Fruit& swiped, bool playerMoved) {
-        if (swiped.row - 1 < lowestRow) return;
+        if (swiped.row - 1 < lowestRow) {
+            if (playerMoved) Juice::Shake(swiped.fruitImage);
+            return;
+        }
         if (playerMoved) _slideSFX.Play();
         Swap(swiped, -1);
     }
 
     void SwipedDown(Fruit& swiped) {
-        if (swiped.row + 1 > maxRow) return;
+        if (swiped.row + 1 > maxRow) {
+            Juice::Shake(swiped.fruitImage);
+            return;
+        }
         _slideSFX.Play();
         Swap(swiped, 1);
     }

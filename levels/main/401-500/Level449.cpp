@@ -22,7 +22,9 @@ class Level449 : public MainLevelBase {
         slideLoopResult = _slideSFX.Start();
         slideLoopResult.SetVolume(0);
         cowBreastSwiper->swipeOptions[0].onSwiped += [this] { Milk(); };
-        sun->onDragEnded += [this] { Say(cowToucher, "Nice try. I've got a rooster. I know what time it is."); };
+        sun->onDragEnded += [this, home = sun->object->WorldAt()] {
+            if (Distance(sun->object->WorldAt(), home) > 0.3f) Say(cowToucher, "Nice try. I've got a rooster. I know what time it is.");
+        };
         cowToucher->onPress += [this] {
             isPressingToHorn = true;
             if (Time::now - _letGoAt > 2) calmTimer = 0;

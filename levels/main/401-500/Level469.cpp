@@ -42,12 +42,17 @@ class Level469 : public MainLevelBase {
 
     int IndexOf(Swiper* item) const { return int(std::find(items.begin(), items.end(), item) - items.begin()); }
 
-    void SwipeUp(Swiper* item) { if (int i = IndexOf(item); i > 2) Swap(item, i, i - 3, {0, 2.3f}); }
-    void SwipeDown(Swiper* item) { if (int i = IndexOf(item); i <= 5) Swap(item, i, i + 3, {0, -2.3f}); }
-    void SwipeLeft(Swiper* item) { if (int i = IndexOf(item); i % 3 != 0) Swap(item, i, i - 1, {-2.4f, 0}); }
-    void SwipeRight(Swiper* item) { if (int i = IndexOf(item); i % 3 != 2) Swap(item, i, i + 1, {2.4f, 0}); }
+    void SwipeUp(Swiper* item) { Swap(item, IndexOf(item) > 2, -3, {0, 2.3f}); }
+    void SwipeDown(Swiper* item) { Swap(item, IndexOf(item) <= 5, 3, {0, -2.3f}); }
+    void SwipeLeft(Swiper* item) { Swap(item, IndexOf(item) % 3 != 0, -1, {-2.4f, 0}); }
+    void SwipeRight(Swiper* item) { Swap(item, IndexOf(item) % 3 != 2, 1, {2.4f, 0}); }
 
-    void Swap(Swiper* item, int i, int j, Vec2 by) {
+    void Swap(Swiper* item, bool hasRoom, int step, Vec2 by) {
+        if (!hasRoom) {
+            Juice::Shake(item->object);
+            return;
+        }
+        int i = IndexOf(item), j = i + step;
         for (auto& option : item->swipeOptions) option.IsEventSent = true;  // a bent swipe is still one step
         Tweens::Kill("move", true);
         item->object->SetPlaceAmongSiblings(int(item->object->Parent()->Parts().size()) - 1);

@@ -18,6 +18,7 @@ class Level474 : public MainLevelBase {
             _catMouths[i]->isActive = false;
             ReplaceWith(&fish, _catFishes[i]);
             _catEatingSFX.Play();
+            AnswerLater(_catMouths[i]);
             CountCat();
         });
     }

@@ -38,6 +38,8 @@ public:
                 Say(mum, "How tidy!");
             });
             Win(1.5f);
+        } else if (state == 1 && now == Orientation::Upright && now != _before) {
+            Say(andy, "They're wedged in. And Mum can still see them!");
         } else if (state == 0 && now != _before && now != Orientation::Upright) {
             stuckSFX.Play();
             Say(andy, now == Orientation::Left ? "Bump! The cupboard holds them." : "Bump! They're stuck under the shelf.");

@@ -4,7 +4,7 @@
 class Level478 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
-    FIELD(SceneObject*, _turvoLastPos, _mirsaRemote, cartoon);
+    FIELD(SceneObject*, _turvoLastPos, _mirsaRemote, cartoon, sofa);
     FIELD(TriggerEmitter*, _mirsa, tv);
     FIELD(Dragger*, _remote);
     FIELD(SoundGroup, _snoringSFX, _swipeSFX, _fallSFX, _womanHappySFX);
@@ -46,6 +46,7 @@ class Level478 : public MainLevelBase {
         TurnTo(_turvoAnimController, 180, 0.8f);
         _remote->isActive = true;
         AnswerLater(_remote);
+        AnswerLater(sofa);
         _fallSFX.Play();
         _snoringSFX.Play(0.2f);
     }
