@@ -7,7 +7,7 @@ class LevelD1 : public MainLevelBase {
     FIELD(Picture*, _match);
     FIELD(PictureName, _matchOff);
     FIELD(Shape*, darkness);
-    FIELD(SceneObject*, joeWaiting, joeInLove, maryWaiting, maryInLove, hearts);
+    FIELD(SceneObject*, joe, mary, joeWaiting, joeInLove, maryWaiting, maryInLove, hearts);
     FIELD(SoundGroup, _igniteSFX, _matchOutSFX);
 
     bool _matchOn = true;
@@ -21,6 +21,7 @@ class LevelD1 : public MainLevelBase {
                     Hide(flame.object);
                     Hide(_candleTEs[i]);
                     _match->Become(_matchOff);
+                    AnswerLater(_match->object->Parent());
                     _matchOn = false;
                 } else if (!flame.HasTag("CustomTag2")) {
                     return;
@@ -33,6 +34,8 @@ class LevelD1 : public MainLevelBase {
     void Light(size_t candle) {
         _igniteSFX.Play();
         Show(_candleFires[candle]);
+        AnswerLater(_candleTEs[candle]->object->Parent());
+        for (SceneObject* guest : {joe, mary}) AnswerLater(guest);
         FadeTo(darkness, _cnt ? 0 : 0.25f, 0.4f);
         if (++_cnt != 2) return;
         for (TriggerEmitter* wick : _candleTEs) {            // two candles for two

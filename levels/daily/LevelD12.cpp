@@ -24,8 +24,15 @@ class LevelD12 : public MainLevelBase {
         if (bagReady->IsShown() || !_canPutInBag) return;
         _bookSFX.Play();
         Hide(book);
-        if (book == books[2]) TurnTo(desk, 7, 0.4f).SetEase(Ease::OutBounce);  // it stood under a leg
-        if (book == books[0]) MoveBy(tall, {0, -0.42f}, 0.3f).SetEase(Ease::OutBounce);
+        AnswerLater(bag);
+        if (book == books[2]) {                  // it stood under a leg
+            TurnTo(desk, 7, 0.4f).SetEase(Ease::OutBounce);
+            AnswerLater(desk);
+        }
+        if (book == books[0]) {
+            MoveBy(tall, {0, -0.42f}, 0.3f).SetEase(Ease::OutBounce);
+            AnswerLater(tall);
+        }
         PunchScale(bag, {0.1f, 0.1f}, 0.5f, 5);
         if (std::ranges::any_of(books, [](Dragger* other) { return other->object->IsShown(); })) return;
         ReplaceWith(bag, bagReady);

@@ -23,6 +23,7 @@ class LevelD13 : public MainLevelBase {
         _heartSpawnPoint = (bullDragger->object->WorldAt() + cowDragger->object->WorldAt()) / 2;
         heartObject->SetWorldAt(_heartSpawnPoint);
         Show(heartObject);
+        for (Dragger* one : {bullDragger, cowDragger}) AnswerLater(one);
         _sparklessSFX.Play();
         co_await Seconds(1);
         for (size_t i = 0; i < smallCowTouchers.size(); ++i) {

@@ -9,7 +9,7 @@ class LevelD15 : public MainLevelBase {
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
             if (number != 8) {
-                Answer(granny, "moth");
+                Answer(granny, number == 6 ? "shirt" : number > 8 ? "sock" : "moth");
                 Fail(1.2f);
                 return;
             }

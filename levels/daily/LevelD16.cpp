@@ -15,7 +15,8 @@ class LevelD16 : public MainLevelBase {
         rail->onTriggerEnter2D += [this](Collider&) { _onRail = true; };
         rail->onTriggerExit2D += [this](Collider&) { _onRail = false; };
         jack->onDragEnded += [this] {
-            if (_onRail) SlideDown();            // else he goes back by himself
+            bool isTaken = student->object->IsShown() && jack->object->WorldAt().x > 0.4f;
+            if (_onRail && !isTaken) SlideDown();  // else he goes back by himself
         };
     }
 
@@ -49,7 +50,7 @@ class LevelD16 : public MainLevelBase {
         ReplaceWith(jackSlideHappy, jackSlideFall);
         MoveStudent();
         TurnTo(jackSliding, 90, 0.8f);
-        co_await MoveTo(jackSliding, jackSlidingT2->WorldAt(), 0.8f).SetEase(Ease::Linear);
+        co_await MoveTo(jackSliding, jackSlidingT2->WorldAt() + Vec2{0, -0.75f}, 0.8f).SetEase(Ease::Linear);
         Fail(0);
     }
 };

@@ -22,6 +22,7 @@ class LevelD17 : public MainLevelBase {
 
     Task<> MoveCar() {
         carToucher->isActive = false;
+        carToucher->Get<Collider>()->SetEnabled(false);  // the finger reaches the crack below it
         _carHornSFX.Play();
         carLoopResult = _carLoopSFX.Start();
         co_await MoveToX(carToucher, 0, 2).SetEase(Ease::Linear);

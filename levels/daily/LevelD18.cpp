@@ -11,12 +11,12 @@ class LevelD18 : public MainLevelBase {
     void OnStart() override {
         helicopterLoopResult = _helicopterLoopSFX.Start();
         for (TriggerEmitter* fan : {backFan, topFan})
-            fan->onTriggerEnter2D += [this](Collider& tomato) {
+            fan->OnEnter("CustomTag2", [this](Collider& tomato) {
                 _knobSFX.Play();
                 Hide(tomato.object);
                 Show(blood);
                 ScaleTo(blood, 1.5f, 0.75f).From().SetEase(Ease::OutBack);
-            };
+            });
         copterLeg->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Jump(); });
     }
 

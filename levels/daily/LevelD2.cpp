@@ -56,6 +56,7 @@ class LevelD2 : public CollectingLevel {
         _burpSFX.Play();
         JumpBy(slime, {}, 0.2f, 1, 0.5f);
         ReplaceWith(slimeFaces[0], slimeFaces[1]);
+        AnswerLater(slime);
         Show(doorPiece2);
     }
 

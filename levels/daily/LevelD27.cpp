@@ -2,8 +2,8 @@
 #include "game/play/Level.h"
 
 class LevelD27 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _baby);
-    FIELD(SceneObject*, _babySleeping, duck, babyBig);
+    FIELD(TriggerEmitter*, _baby, magnifier);
+    FIELD(SceneObject*, _babySleeping, duck, rubber, babyBig);
     FIELD(Toucher*, _toy);
     FIELD(SoundGroup, _babySFX, _babySleepSFX, _toySFX);
 
@@ -17,6 +17,11 @@ class LevelD27 : public MainLevelBase {
             _babySleepSFX.Play();
         });
         _toy->onPress += [this] { Pump(); };
+        magnifier->OnEnter("CustomTag2", [this] {    // as long as one looks through it
+            ScaleTo(rubber, 1.7f, 0.2f);
+            Answer(_toy, "magnifier");
+        });
+        magnifier->OnExit("CustomTag2", [this] { ScaleTo(rubber, 1, 0.2f); });
     }
 
     void Pump() {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD28 : public MainLevelBase {
-    FIELD(SceneObject*, pouringWaterAnim, fly, twinRight);
+    FIELD(SceneObject*, pouringWaterAnim, fly, twinLeft, twinRight);
     FIELD(Snapper*, meatBallSnapper, leafSnapper);
     FIELD(TriggerEmitter*, rightGlassTE);
     FIELD(Dragger*, glassDragger);
@@ -12,13 +12,15 @@ class LevelD28 : public MainLevelBase {
     bool _meatBallSnapped = false, _leafSnapped = false, _waterSnapped = false;
 
     void OnStart() override {
-        meatBallSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped); };
-        leafSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped); };
+        meatBallSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped, meatBallSnapper, twinRight); };
+        leafSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped, leafSnapper, twinLeft); };
         rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
     }
 
-    void Finish(bool& task) {
+    void Finish(bool& task, Thing food, Thing pleased) {
         task = true;
+        AnswerLater(food);
+        AnswerLater(pleased);
         _plopSFX.Play();
         CheckWin();
     }
@@ -34,6 +36,7 @@ class LevelD28 : public MainLevelBase {
         Show(glassDragger);
         Hide(pouringWaterAnim);
         _waterSnapped = true;
+        for (Thing glass : {Thing(glassDragger), Thing(rightGlassTE)}) AnswerLater(glass);
         for (SceneObject* liquid : unequalLiquids) Hide(liquid);
         for (SceneObject* liquid : equalLiquids) Show(liquid);
         CheckWin();

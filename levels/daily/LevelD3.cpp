@@ -4,16 +4,19 @@
 class LevelD3 : public MainLevelBase {
     FIELD(TriggerEmitter*, _slimeKing, _joe, _maryHat);
     FIELD(std::vector<SceneObject*>, _joeHearts, _slimeHearts);
-    FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, joeReady, joeBrave, joeProud);
+    FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, mary, joeReady, joeBrave, joeProud);
     FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
 
     int _currentHearts = 0, _hitPoints = 3;
-    bool _canKillSlime = false;
+    bool _canKillSlime = false, _isHatOff = false;
 
     void OnCreate() override {
         _maryHat->OnExit("CustomTag2", [this] {
+            if (std::exchange(_isHatOff, true)) return;  // she has only one heart to give away
             _surpriseSFX.Play();
             Show(_maryHeart);
+            AnswerLater(_maryHat);
+            AnswerLater(mary);
         });
         _joe->OnEnter("CustomTag1", [this](Collider& heart) {
             Hide(heart.object);
@@ -28,15 +31,15 @@ class LevelD3 : public MainLevelBase {
 
     Task<> ShowJoeHearts() {
         _mergeSFX.Play();
-        for (int i = _currentHearts; i < _currentHearts + 3; ++i) {
+        int first = std::exchange(_currentHearts, _currentHearts + 3);
+        _hitPoints += 3;
+        _canKillSlime = first == 3;
+        for (int i = first; i < first + 3; ++i) {
             SceneObject* heart = _joeHearts[size_t(i)];
             ScaleTo(heart, 1.2f, 0.1f).OnComplete([heart] { ScaleTo(heart, 1, 0.1f); });
             co_await Seconds(0.1f);
         }
-        if (_currentHearts == 3) _canKillSlime = true;
-        _currentHearts += 3;
-        _hitPoints += 3;
-        if (!_canKillSlime) co_return;
+        if (first == 0) co_return;
         ReplaceWith(joeReady, joeBrave);
         Answer(_joe, "poke");
     }

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD31 : public MainLevelBase {
-    FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, _shadow1, _shadow2, _openCabinet);
+    FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet);
     FIELD(TriggerEmitter*, _secHand, _pan);
     FIELD(Toucher*, _ball, _drawer, _cabinet);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
@@ -32,6 +32,7 @@ class LevelD31 : public MainLevelBase {
 
     Task<> LightIt(SceneObject* lantern) {
         ReplaceWith(lantern, _secLight);
+        AnswerLater(_police2);
         lightSFX.Play();
         co_await Seconds(0.5f);
         TiltTo(_police2, {0, 180}, 0.5f);
@@ -40,6 +41,7 @@ class LevelD31 : public MainLevelBase {
     // The ball rolls onto one end of the plank, and the lantern flies off the other.
     Task<> Launch() {
         _ball->isActive = false;                 // the lantern flies only once
+        AnswerLater(_ball);
         std::vector<Vec2> path;
         for (SceneObject* point : _ballPath) path.push_back(point->WorldAt());
         rollSFX.Play();
@@ -52,5 +54,6 @@ class LevelD31 : public MainLevelBase {
         ReplaceWith(_shadow1, _shadow2);
         ReplaceWith(_thirdLight, _fourthLight);
         Show(_drawer);
+        AnswerLater(dresserUp);
     }
 };

@@ -4,7 +4,7 @@
 class LevelD34 : public MainLevelBase {
     FIELD(SceneObject*, _smith1, _smith2, _smith3, _m1, _m2, _ninja, _runningNinja, _trashNinja, _car, _hit1, _hit2);
     FIELD(SceneObject*, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
-    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten);
+    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked);
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
     FIELD(Toucher*, smithToucher);
@@ -56,7 +56,13 @@ class LevelD34 : public MainLevelBase {
 
     void GetWet() {
         splashSFX.Play();
-        Fail(0);
+        for (SceneObject* suit : {_smith1, _smith2, _smith3}) {
+            if (!suit->IsShown()) continue;
+            soaked->SetWorldAt(suit->WorldAt());
+            ReplaceWith(suit, soaked);
+        }
+        Answer(soaked, "_bullet");
+        Fail(1.5f);
     }
 
     Task<> Squirt() {
@@ -105,7 +111,6 @@ class LevelD34 : public MainLevelBase {
             hornSFX.Play();
             _t2 = MoveToX(_car, _carTarget->WorldAt().x, 3).SetEase(Ease::Linear);
         } else if (other.HasTag("CustomTag7")) {
-            TurnTo(_smith3, -80, 0.5f);
             GetWet();
         }
     }

@@ -16,8 +16,10 @@ class LevelD35 : public MainLevelBase {
         _bed->OnExit("Object", [this] {
             if (_removed) return;
             _removed = true;
+            AnswerLater(_boxDragger);
             CheckWin();
         });
+        _bed->OnEnter("Object", [this] { _removed = false; });  // pushed back under it
         _rightFoot->onRelease += [this] { Crack(_crack2, _leftCracked); };
         _leftFoot->onRelease += [this] { Crack(_crack1, _rightCracked); };
         _boxDragger->onDragStarted += [this] { _boxSprite->order = 50; };
@@ -25,6 +27,7 @@ class LevelD35 : public MainLevelBase {
 
     void Crack(SceneObject* crack, bool& isCracked) {
         Show(crack);
+        AnswerLater(crack->Parent());
         crackSFX.Play();
         isCracked = true;
         if (_leftCracked != _rightCracked) TurnTo(_bedTransform, _leftCracked ? -3 : 3, 0.4f).SetEase(Ease::OutBounce);

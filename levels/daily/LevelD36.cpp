@@ -41,15 +41,15 @@ class LevelD36 : public MainLevelBase {
         co_await MoveToX(tarvo, home, 0.5f);
         Hide(singed);
         _isTrying = false;
+        FetchDoughnut();                         // the way may have become free
     }
 
     void Press(size_t i) {
-        if (_isTrying) return;
         if (manRunning->IsShown()) return;
         zapSFX.Play();
         if (i > 0) Change(squares[i - 1]);
         if (i + 1 < squares.size()) Change(squares[i + 1]);
-        if (std::ranges::none_of(squares, &Square::IsLaserActive)) FetchDoughnut();
+        FetchDoughnut();
     }
 
     void Change(Square& square) {
@@ -62,6 +62,7 @@ class LevelD36 : public MainLevelBase {
 
     // There and back; he turns round by himself.
     Task<> FetchDoughnut() {
+        if (_isTrying || std::ranges::any_of(squares, &Square::IsLaserActive)) co_return;
         ReplaceWith(manIdle, manRunning);
         manPath->Play();
         runSFX.Play();

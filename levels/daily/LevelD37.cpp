@@ -4,7 +4,7 @@
 class LevelD37 : public MainLevelBase {
     FIELD(TriggerEmitter*, blueLeftPartIndicator, redBottomPartIndicator, redUpperPartIndicator);
     FIELD(SceneObject*, blueLeftPartPlacedView, redBottomPartPlacedView, redUpperPartPlacedView);
-    FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView);
+    FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, redGuy);
     FIELD(std::vector<SceneObject*>, blueCircleParts, redCircleParts);
     FIELD(SoundGroup, placeSFX, wholeSFX);
 
@@ -21,6 +21,7 @@ class LevelD37 : public MainLevelBase {
         });
         redUpperPartIndicator->OnExit("CustomTag4", [this] {
             redUpperPartCanBePlaced = true;
+            AnswerLater(redGuy);
             if (_waiting) Place(_waiting, redUpperPartPlacedView, redCircleUpperCompleted);
         });
         redUpperPartIndicator->OnEnter("CustomTag4", [this] { redUpperPartCanBePlaced = false; });

@@ -12,19 +12,26 @@ class LevelD39 : public MainLevelBase {
 
     void OnStart() override {
         grumbleSFX.Play();
-        leftDeskTargetTriggerEmitter->OnEnter("CustomTag1", [this] {
-            Settle(leftDeskDragger, leftManSpeech, leftManSpeechBaloon, leftManDone);
+        for (TriggerEmitter* wall : {leftDeskTargetTriggerEmitter, rightDeskTargetTriggerEmitter})
+            wall->OnEnter("CustomTag1", [this, wall](Collider& desk) { Arrive(wall, desk.object); });
+    }
+
+    // Each may have either wall, but not the same one.
+    void Arrive(TriggerEmitter* wall, SceneObject* desk) {
+        wall->isActive = false;
+        if (desk == leftDeskDragger->object) {
             ReplaceWith(leftCross, leftCalm);
-        });
-        rightDeskTargetTriggerEmitter->OnEnter("CustomTag1", [this] {
-            Settle(rightDeskDragger, rightManSpeech, rightManSpeechBaloon, rightManDone);
+            Settle(leftDeskDragger, leftManSpeech, leftManSpeechBaloon, leftManDone);
+        } else {
             ReplaceWith(rightCross, rightCalm);
-        });
+            Settle(rightDeskDragger, rightManSpeech, rightManSpeechBaloon, rightManDone);
+        }
     }
 
     void Settle(Dragger* desk, SceneObject* speech, TweenAnimation* balloon, bool& isDone) {
         desk->CancelDrag();
         desk->isActive = false;
+        AnswerLater(desk);
         Hide(speech);
         isDone = true;
         balloon->Kill();

@@ -4,7 +4,7 @@
 class LevelD4 : public CollectingLevel {
     FIELD(Toucher*, cabinetClosed);
     FIELD(TriggerEmitter*, squeezer, faucet, pitcherLemonade);
-    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, idle, drinking);
+    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, tap, idle, drinking);
     FIELD(Snapper*, pitcherSnapper);
     FIELD(Dragger*, pitcherWater);
     FIELD(std::vector<SceneObject*>, pierreFaces);
@@ -25,6 +25,7 @@ class LevelD4 : public CollectingLevel {
             inventory->RemoveTool(handle.object);
             Show(blueFaucetDone);
             Show(water);
+            AnswerLater(tap);
         });
         pitcherSnapper->onSnapped += [this](TriggerEmitter*) { Fill(); };
         pitcherWater->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this](Collider& juice) {

@@ -8,11 +8,14 @@ class LevelD41 : public MainLevelBase {
     FIELD(SoundGroup, clickSFX, openSFX);
 
     int _counts[3] = {1, 1, 1};
+    float _from = 0;                             // where the finger came down
 
     void OnStart() override {
-        for (size_t i = 0; i < 3; ++i)
-            _counters[i]->onClick += [this, i] {
-                _counts[i] = _counts[i] % 9 + 1;
+        for (size_t i = 0; i < 3; ++i) {
+            _counters[i]->onPress += [this] { _from = Input::At().y; };
+            _counters[i]->onRelease += [this, i] {   // tapped, or turned with the finger: down is back
+                bool isBack = Input::At().y < _from - 0.25f;
+                _counts[i] = (_counts[i] + (isBack ? 7 : 0)) % 9 + 1;
                 _nums[i]->Set(std::to_string(_counts[i]));
                 clickSFX.Play();
                 if (_counts[0] != 3 || _counts[1] != 4 || _counts[2] != 7 || IsOver) return;
@@ -22,5 +25,6 @@ class LevelD41 : public MainLevelBase {
                 Answer(pirate, "_nums");
                 Win(1.8f);
             };
+        }
     }
 };

@@ -12,6 +12,7 @@ class LevelD46 : public MainLevelBase {
     bool railBoxSwitched = false, gateBoxSwitched = false;
 
     void OnCreate() override {
+        mapDragger->onDragEnded += [this] { AnswerLater(mapDragger); };
         trainToucher->onClick += [this] { SendTrain(); };
         railBoxToucher->onClick += [this] { SwitchRails(); };
         gateToucher->onClick += [this] { TurnGate(); };

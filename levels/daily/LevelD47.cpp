@@ -29,6 +29,11 @@ class LevelD47 : public MainLevelBase {
         flowerDict = {{flowerList[0]->name, {flowerList[0], 3, true}}, {flowerList[1]->name, {flowerList[1], 2, false}}};
         for (auto& [name, flower] : flowerDict) {
             flower.flower->Get<Toucher>()->onClick += [this, &flower] { Raise(flower); };
+            flower.flower->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this, &flower](Collider& apple) {
+                if (apple.object->name != _baited || flower.dead) return;
+                Raise(flower);                   // the smell wakes it
+                Feed(flower, apple.object);
+            });
             flower.Mouth()->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this, &flower](Collider& apple) { Feed(flower, apple.object); });
             Stand(flower, flower.active);
         }

@@ -16,7 +16,7 @@ class LevelD49 : public MainLevelBase {
         knifeDragger->onDragEnded += [this] { knifeIsDragging = false; };  // it slides home by itself
         knifeDragger->onPositionReset += [this] { Hold(false); };
         onionTriggerEmitter->OnEnter("CustomTag1", [this] {
-            if (knifeIsDragging) Cut();
+            if (knifeIsDragging || (isCrying && onionDragger->IsDragging)) Cut();
         });
         pelvaTriggerEmitter->OnEnter("CustomTag2", [this] { Cry(); });
     }

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD5 : public MainLevelBase {
-    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, _happyFace, _sadFace);
+    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace);
     FIELD(Toucher*, _crossBow);
     FIELD(TriggerEmitter*, _shotArrow, _fire, _holder);
     FIELD(SoundGroup, _arrowSFX, _fireLoopSFX, _splashSFX, _fireAttackSFX, _igniteSFX, _popSFX, _monsterPainSFX);
@@ -23,6 +23,7 @@ class LevelD5 : public MainLevelBase {
         _fire->OnEnter("CustomTag4", [this] {
             Show(_fire->object->Part(0));
             isWoodBurning = true;
+            AnswerLater(_fire);
             _fireAttackSFX.Play();
             fireLoopResult.Stop();               // each sneeze would start one more
             fireLoopResult = _fireLoopSFX.Start();
@@ -31,12 +32,14 @@ class LevelD5 : public MainLevelBase {
             if (!isWoodBurning) return;
             Show(_holder->object->Part(0));
             isLit = true;
+            AnswerLater(_holder);
             _igniteSFX.Play();
         });
         _holder->OnEnter("CustomTag2", [this] {
             if (!isLit) return;
             ReplaceWith(_holder, _litHolder->Part(0));
             _popSFX.Play();
+            AnswerLater(stand);
         });
     }
 

@@ -28,7 +28,7 @@ class LevelD6 : public MainLevelBase {
 
     Task<> TakeTear() {
         Show(water);
-        ++_totalDrops;
+        if (++_totalDrops == 1) AnswerLater(hole->object->Part(0));
         _dripDropSFX.Play();
         auto* dragger = tear->Get<Dragger>();
         dragger->CancelDrag();

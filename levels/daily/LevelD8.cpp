@@ -5,7 +5,7 @@ class LevelD8 : public CollectingLevel {
     FIELD(Toucher*, cupboard, lightOn);
     FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, bulb, wormTriggerEmitter);
     FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1);
-    FIELD(std::vector<SceneObject*>, hearts);
+    FIELD(std::vector<SceneObject*>, hearts, guests);
     FIELD(PageChanger*, pageChanger);
     FIELD(SoundGroup, _flyLoopSFX, _unscrewSFX, _digSFX, _cabinetSFX, _meowingSFX, _birdSFX, _eatSFX, _dogLoveSFX, _mergeSFX);
 
@@ -31,6 +31,7 @@ class LevelD8 : public CollectingLevel {
             hole->isActive = false;
             inventory->RemoveTool(spade.object);
             Show(worm);
+            AnswerLater(hole);
         });
         dogFeeder->OnEnter("CustomTag2", [this](Collider& food) { Fill(dogFeeder, food.object, dogFood, 0, _dogLoveSFX); });
         catFeeder->OnEnter("CustomTag3", [this](Collider& food) { Fill(catFeeder, food.object, catFood, 1, _meowingSFX); });
@@ -47,6 +48,7 @@ class LevelD8 : public CollectingLevel {
             bulb->Get<Collider>()->SetEnabled(true);
             bulb->Get<Dragger>()->isActive = true;
             _unscrewSFX.Play();
+            Input::HandOver(*bulb->object);
         };
         bulb->OnEnter("CustomTag5", [this] {
             ReplaceWith(bulb, frogTongue);
@@ -69,12 +71,14 @@ class LevelD8 : public CollectingLevel {
         thanks.Play();
         inventory->RemoveTool(food);
         Show(served);
+        AnswerLater(bowl);
         CountFed(animal);
         MoveBy(bowl, {0, 0.05f}, 0.1f).SetLoops(2, Loop::Yoyo);
     }
 
     void CountFed(size_t animal) {
         Show(hearts[animal]);
+        AnswerLater(guests[animal]);
         if (++_counter == 4) Win(1);
     }
 };

@@ -34,6 +34,9 @@ class LevelD9 : public MainLevelBase {
             light.object->SetWorldAt(_brokenLight->object->WorldAt());
             _brokenLight->object->SetWorldAt(light3Sp);
             door1Fixed = true;
+            AnswerLater(_doorClosed1);
+            AnswerLater(_light3);
+            AnswerLater(_brokenLight);
             if (_handle1->object->IsShown()) OpenTheFirst();
         };
     }
