@@ -4,7 +4,7 @@
 class Level354 : public MainLevelBase {
     FIELD(TriggerEmitter*, _police);
     FIELD(Toucher*, _lid);
-    FIELD(SceneObject*, _happy, _lidObject, _content, raccoon, atHome);
+    FIELD(SceneObject*, _happy, _lidObject, lidAside, _content, raccoon, atHome);
     FIELD(SoundGroup, _tikirtSFX);
 
     void OnCreate() override {
@@ -19,7 +19,8 @@ class Level354 : public MainLevelBase {
     }
 
     void Open() {
-        Hide(_lidObject);
+        ReplaceWith(_lidObject, lidAside);
+        PunchScale(lidAside, {0.1f, 0.1f}, 0.3f);
         Show(_content);
         _tikirtSFX.Play();
     }
