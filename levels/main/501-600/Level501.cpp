@@ -21,13 +21,15 @@ class Level501 : public MainLevelBase {
 
     void Bind(TriggerEmitter* what, SceneObject* pouring, SoundGroup& sound) {
         what->OnEnter("CustomTag1", [this, what, pouring, &sound] {
-            if (!what->Get<Dragger>()->IsDragging) return;
+            auto* pot = soup->Get<Dragger>();
+            if (!what->Get<Dragger>()->IsDragging && !pot->IsDragging) return;
+            if (pot->IsDragging) pot->CancelDrag(true);      // the soup came to the jar
             ReplaceWith(what, pouring);
             sound.Play();
-            soup->Get<Dragger>()->isActive = false;
-            WaitAndDo(1, [this, pouring] {
+            pot->isActive = false;
+            WaitAndDo(1, [this, pot, pouring] {
                 Hide(pouring);
-                soup->Get<Dragger>()->isActive = true;
+                pot->isActive = true;
                 Check();
             });
         });

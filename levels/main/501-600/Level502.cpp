@@ -5,7 +5,7 @@ class Level502 : public MainLevelBase {
     FIELD(std::vector<MirsaAnimController*>, _mirsaAnimControllers);
     FIELD(Dragger*, _cloud1, _cloud2);
     FIELD(Toucher*, _middleShadow, _leftShadow, _rightShadow);
-    FIELD(SceneObject*, gloom, dino, elephant);
+    FIELD(SceneObject*, sun, gloom, dino, elephant);
     FIELD(SoundGroup, sunSFX, cheerSFX, roarSFX, tootSFX);
 
     void OnStart() override {
@@ -41,6 +41,8 @@ class Level502 : public MainLevelBase {
         if (!other) return;
         ReplaceWith(gloom, _middleShadow);
         ShowAll(std::vector{_leftShadow->object, _rightShadow->object});
+        AnswerLater(sun);
+        AnswerLater(_mirsaAnimControllers[1]);
         sunSFX.Play();
         _mirsaAnimControllers[1]->PlayAnim("level133_mirsa_confused");
     }

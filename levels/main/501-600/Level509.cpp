@@ -4,7 +4,7 @@
 class Level509 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, correctBuilding);
-    FIELD(SceneObject*, buildings1, buildings2);
+    FIELD(SceneObject*, buildings1, buildings2, strawPig);
     FIELD(CharacterAnimController*, buyer);
     FIELD(Dragger*, wolfDragger, signDragger);
     FIELD(Toucher*, pig);                        // of the good house
@@ -15,6 +15,8 @@ class Level509 : public MainLevelBase {
         shakeDetector->onShake += [this](auto&&...) {
             if (!std::exchange(shakeDetector->isActive, false)) return;
             ReplaceWith(buildings1, buildings2);
+            AnswerLater(buyer);
+            AnswerLater(strawPig);
             quakeSFX.Play();
             Say(buyer, "Hey! I haven't even blown!");
         };
@@ -22,7 +24,8 @@ class Level509 : public MainLevelBase {
         pig->onClick += [this] { if (buildings2->IsShown()) Buy(); };
         for (Dragger* deal : {wolfDragger, signDragger}) {
             deal->onDragEnded += [this, deal] {
-                if (buildings2->IsShown() && correctBuilding->Get<Collider>()->Contains(deal->object->WorldAt() + Vec2{0, 0.5f})) Buy();
+                Vec2 way = deal->object->WorldAt() - correctBuilding->object->WorldAt();      // to the house, or to its pig
+                if (buildings2->IsShown() && std::abs(way.x) < 0.9f && way.y > -2.7f) Buy();
             };
         }
     }

@@ -11,11 +11,11 @@ class Level513 : public MainLevelBase {
 
     void OnCreate() override {
         bus->OnEnter("CustomTag1", [this] { Stop(); });
-        halt->onDragEnded += [this] { _stopAt = halt->object->WorldAt().x; };
+        halt->onDragEnded += [this] { _stopAt = std::min(halt->object->WorldAt().x, 1.2f); };   // where the bus can be seen
     }
 
     void OnFrame() override {
-        if (_stopAt && *_stopAt < 1.2f && std::abs(bus->object->WorldAt().x - *_stopAt - 0.5f) < 0.2f) Stop();
+        if (_stopAt && std::abs(bus->object->WorldAt().x - *_stopAt - 0.5f) < 0.2f) Stop();
     }
 
     void Stop() {

@@ -32,7 +32,10 @@ class Level514 : public MainLevelBase {
         food->object->turn = 100;
         (course == 1 ? eatSFX : crunchSFX).Play();
         _turvoAnimController->PlayStandardAnim("eating");
-        if (course == 1 && ++_donutCnt == 3) _plate->isActive = true;
+        if (course == 1 && ++_donutCnt == 3) {
+            _plate->isActive = true;
+            AnswerLater(_plate);
+        }
         if (course == 2) _table->isActive = true;
         if (course == 3) Win(1.5f);
         co_await Seconds(1);

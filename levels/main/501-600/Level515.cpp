@@ -1,4 +1,4 @@
-// A film about ducks, and a man with a tall hat in the front row.
+// A film about ducks, and a man with a tall hat in the front row. One duck sits on the hat, another one is behind it.
 #include "game/play/Level.h"
 
 class Level515 : public MainLevelBase {
@@ -14,7 +14,12 @@ class Level515 : public MainLevelBase {
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
-            Say(head, number != 7 ? "Shh! Count quietly. And again." : _isDragged ? "Bravo! Quack!" : "Seven? Can you see through hats?");
+            if (number == 7 && !_isDragged) {    // he has counted the one on the hat
+                Say(head, "Not the one on my hat! Look BEHIND it!");
+                numberKeyboard->ClearInput();
+                return;
+            }
+            Say(head, number == 7 ? "Bravo! Quack!" : number == 8 ? "The one on my hat isn't in the film!" : "Shh! Count quietly. And again.");
             if (number == 7) for (SceneObject* duck : ducks) JumpBy(duck, {0, 0}, Random::Range(0.15f, 0.4f), 2, 0.8f);
             number == 7 ? Win(0.5f) : Fail(0);
         };

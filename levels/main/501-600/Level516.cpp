@@ -10,7 +10,10 @@ class Level516 : public MainLevelBase {
     bool _blockRemoved = false, _isRolling = false;
 
     void OnStart() override {
-        blockPos->OnExit("CustomTag1", [this] { _blockRemoved = true; });
+        blockPos->OnExit("CustomTag1", [this] {
+            _blockRemoved = true;
+            AnswerLater(balls[0]);
+        });
     }
 
     void OnFrame() override {

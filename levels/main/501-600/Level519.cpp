@@ -41,6 +41,9 @@ class Level519 : public MainLevelBase {
         laserLight->SetSize({laserLight->Size().x, target.laserSize});
         laserHit->object->at.y = target.laserSize - 0.35f;
         laserSFX.Play();
+        _beam.Cancel();                          // the one before may still be fading
+        Tweens::Kill(laserLight);
+        Tweens::Kill(laserHit);
         _beam = Beam();
         if (target.isEnemy) {
             Tweens::Kill(target.toucher);

@@ -23,7 +23,7 @@ class Level520 : public MainLevelBase {
         if (IsOver) return;
         if (!_flowersReady) {                        // nobody can know it yet
             static constexpr const char* dreams[] = {"Zzz … it's still dark …", "Zzz … I look big lying down …", "Zzz … just you wait …", "Zzz … wake me at noon …"};
-            Say(flowers[i], dreams[i]);
+            Say(flowers[i], sun->isActive ? dreams[i] : "Wait! I'm still stretching!");
             return;
         }
         bool isRight = i == 2;

@@ -8,11 +8,12 @@ class Level522 : public MainLevelBase {
     FIELD(Swiper*, planeSwiper);
     FIELD(Text*, radio);
     FIELD(std::vector<std::string>, words);       // from the tower, for each round
+    FIELD(std::string, warning);
     FIELD(SoundGroup, engineSFX, swipeSFX, crashSFX);
 
     static constexpr std::array PLANE_POS{1.5f, 0.0f, -1.5f};
     int _roundCount = 0, _curPos = 1;
-    bool _hasCrashed = false;
+    bool _hasCrashed = false, _isWarned = false;      // one bump is forgiven
 
     void OnStart() override {
         engineSFX.Start();
@@ -59,6 +60,11 @@ class Level522 : public MainLevelBase {
             co_await Seconds(0.1f);
         }
         Show(planeBurned);
-        Fail(0);
+        if (std::exchange(_isWarned, true)) {
+            Fail(0);
+            co_return;
+        }
+        radio->Set(warning);
+        _hasCrashed = false;
     }
 };

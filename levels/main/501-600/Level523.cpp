@@ -10,7 +10,7 @@ class Level523 : public MainLevelBase {
 
     static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.5f, PIANO_TARGET_Y = -1;
     Vec2 _arrowPos;
-    bool _hasShaken = false, _pianoFell = false;
+    bool _hasShaken = false, _pianoFell = false, _hasMissed = false;
     Tween _t;
 
     void OnStart() override {
@@ -38,7 +38,8 @@ class Level523 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (!IsOver) troll->SetWorldAt(troll->WorldAt() - Vec2{TROLL_SPEED * Time::delta, 0});
+        float hurry = _hasMissed ? 3 : 1;        // nothing can stop him any more
+        if (!IsOver) troll->SetWorldAt(troll->WorldAt() - Vec2{TROLL_SPEED * hurry * Time::delta, 0});
     }
 
     void Reload() {
@@ -51,7 +52,9 @@ class Level523 : public MainLevelBase {
         fallSFX.Play();
         co_await MoveToY(piano, PIANO_TARGET_Y, 0.5f).SetEase(Ease::InQuad);
         if (_pianoFell) co_return;
+        _hasMissed = true;
         piano->Get<Collider>()->SetEnabled(false);
+        AnswerLater(piano);
         pianoSFX.Play();
         Answer(trollTrigger, "piano");
     }

@@ -15,8 +15,8 @@ class Level524 : public MainLevelBase {
             thing.SetEnabled(false);
             thing.object->Part(0)->Show();
             igniteSFX.Play();
+            AnswerLater(thing.object);
             if (thing.object == dragon) {
-                AnswerLater(dragon);
                 Hide(redNose);
                 Hide(scarf);
                 roarSFX.Play();

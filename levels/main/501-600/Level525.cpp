@@ -9,6 +9,7 @@ class Level525 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, catPositions);
     FIELD(std::vector<std::string>, words);
     FIELD(Text*, counted);
+    FIELD(SceneObject*, window);
     FIELD(SoundGroup, meowSFX, purrSFX, plopSFX, clapSFX);
 
     int _catCnt = 0;
@@ -45,6 +46,7 @@ class Level525 : public MainLevelBase {
             Show(cat);
             JumpTo(cat, catPositions[i]->WorldAt(), 1, 1, 1);
         }
+        for (SceneObject* one : {_mirsaAnimController->object, plate->object, window}) AnswerLater(one);
         purrSFX.Play();
         _mirsaAnimController->PlayAnimOnce("level7_laugh", "happy");
         Say(_mirsaAnimController, "There they are! Now let me count you!");

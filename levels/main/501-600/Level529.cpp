@@ -13,6 +13,7 @@ class Level529 : public MainLevelBase {
     Vec2 _arrowPos;
     SceneObject* _arrowParent = nullptr;
     std::vector<SceneObject*> _touches;
+    float _boldness = 1;
 
     void OnStart() override {
         _arrowParent = arrow->Parent();
@@ -33,7 +34,7 @@ class Level529 : public MainLevelBase {
         if (IsOver) return;
         float nearest = zombie->WorldAt().x;
         for (SceneObject* enemy : {wolf1, wolf2, zombie}) {
-            float step = (enemy == zombie ? ZOMBIE_SPEED : WOLF_SPEED) * Time::delta;
+            float step = (enemy == zombie ? ZOMBIE_SPEED : WOLF_SPEED) * _boldness * Time::delta;
             if (enemy->IsShown()) enemy->SetWorldAt(enemy->WorldAt() + Normalized(joe->WorldAt() - enemy->WorldAt()) * step);
             nearest = std::min(nearest, enemy->WorldAt().x);
         }
@@ -70,7 +71,18 @@ class Level529 : public MainLevelBase {
             CheckWin();
         } else {
             missSFX.Play();
+            Miss();
         }
+    }
+
+    // Who shoots without looking has to fetch the arrow, and the wolves grow bold.
+    Task<> Miss() {
+        shootBtn->isActive = false;
+        if (wolf1->IsShown() || wolf2->IsShown()) Say(wolf1->IsShown() ? wolf1 : wolf2, "Missed! Hihi!");
+        _boldness = 3;
+        co_await Seconds(1);
+        _boldness = 1;
+        shootBtn->isActive = true;
     }
 
     Task<> OpenCage() {
