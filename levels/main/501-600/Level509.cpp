@@ -15,7 +15,7 @@ class Level509 : public MainLevelBase {
         shakeDetector->onShake += [this](auto&&...) {
             if (!std::exchange(shakeDetector->isActive, false)) return;
             ReplaceWith(buildings1, buildings2);
-            AnswerLater(buyer);
+            AnswerLater(wolfDragger);
             AnswerLater(strawPig);
             quakeSFX.Play();
             Say(buyer, "Hey! I haven't even blown!");
