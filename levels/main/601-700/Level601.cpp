@@ -51,6 +51,7 @@ class Level601 : public MainLevelBase {
         ReplaceWith(cutTreeFalling, cutTree);
         ReplaceWith(dam, brokenDam);
         waterSFX.Play();
+        AnswerLater(beaver);
         Say(beaver, "My dam! … Oh. A whole tree for me?");
         for (Drawable* water : waterSprites) FadeTo(water, 0, 1);
         MoveLocalBy(duck, {0, -0.35f}, 1);

@@ -92,6 +92,7 @@ class Level602 : public MainLevelBase {
         hitSFX.Play();
         archerPlayer.SetArcherPose(ArcherState::Dead);
         playerArcherToucher->isActive = false;
+        Say(archerPlayer.DeadArcher, "Plop. I should have been a turtle again by now!");
         Fail(1);
     }
 

@@ -33,6 +33,7 @@ class Level603 : public MainLevelBase {
             bonkSFX.Play();
             TurnTo(firstPageManPivotPoint, 100, 0.5f).SetEase(Ease::Linear);
             JumpBy(firstPageManPivotPoint, {-0.8f, -0.8f}, 0.5f, 1, 1).SetEase(Ease::Linear);
+            Say(joe, "I KNEW I wouldn't like this page!");
             Fail(1);
         });
     }
@@ -88,6 +89,7 @@ class Level603 : public MainLevelBase {
         secondPageMovingManTransform->Get<Dragger>()->CancelDrag(false);
         secondPageMovingManTransform->Get<Dragger>()->isActive = false;
         secondPageManTE->isActive = false;
+        Say(secondPageMovingManTransform, "I should have gone to the picnic!");
         Fail(1);
         TurnTo(secondPageMovingManTransform, -100, 0.5f).SetEase(Ease::Linear);
         co_await JumpBy(secondPageMovingManTransform, {1.4f, -2}, 1, 1, 0.5f).SetEase(Ease::Linear);

@@ -47,6 +47,7 @@ class Level604 : public MainLevelBase {
         Hide(boyNormalMouth);
         Hide(chewingMouthToucher);
         Show(boyScaredMouth);
+        Say(boyScaredMouth, "Mmh! But where's my nice sticky gum?");
         Fail(0.8f);
     }
 

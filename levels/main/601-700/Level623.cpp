@@ -24,7 +24,7 @@ class Level623 : public MainLevelBase {
         dragger->onDragEnded += [this, dragger] {
             if (_isOnTrunk || !dragger->isActive) return;
             Vec2 where = chamelonParent->WorldAt();
-            if (!chamelonSnapper->isActive && DrawnInWorld(*throne).Contains(where)) Answer(lionAngryFace, "chamelonParent");
+            if (DrawnInWorld(*throne).Contains(where)) Answer(lionAngryFace, "chamelonParent");
             if (DrawnInWorld(*leaves).Contains(where)) Say(chamelonParent, "Green on green. That was quick!");
             dragger->ResetPosition();
         };
@@ -39,6 +39,7 @@ class Level623 : public MainLevelBase {
             Hide(loading);
             chamelonSnapper->isActive = true;
             ReplaceWith(chamelonGreen, chamelonBrown);
+            AnswerLater(lionAngryFace);
             changedSFX.Play();
             Say(chamelonParent, "Brown! Update complete!");
         }, false, [this](float left) { percent->Set(std::to_string(int(std::lround(100 - left * 50))) + " %"); });

@@ -57,6 +57,7 @@ class Level635 : public MainLevelBase {
         Hide(hittingBubble);
         ReplaceWith(normalNail, brokenNail);
         joe->PlayAnim("worried");
+        Say(joe, "Bent! And still IN! A hammer knows nothing else.");
         TurnTo(hittingArmPivot, 0, 0.5f).SetEase(Ease::InQuad);
         Fail(1);
     }

@@ -60,7 +60,7 @@ class Level638 : public MainLevelBase {
         JumpTo(throwingBallObject, ballFailTargetPoint->WorldAt(), 2, 1, 2);
         ReplaceWith(energeticDogIdleView, energeticDogJumpView, false);
         JumpTo(energeticDogTransform, energeticDogTransform->WorldAt(), 1, 1, 1);
-        Say(energeticDogJumpView, "Did you get me? … Nobody?");
+        WaitAndDo(1.1f, [this] { Say(energeticDogJumpView, "Did you get me? … Nobody?"); });
         Fail(2);
     }
 

@@ -28,7 +28,7 @@ class Level642 : public MainLevelBase {
             pullingCowParent->scale -= Vec2{1, 1} * (scalingSpeed * Time::delta);
             co_await NextFrame();
         }
-        Say(pilot, "One cow, to take away!");
+        Say(pilot, "One cow, to take away! Light as a feather!");
         Fail(0);
     }
 

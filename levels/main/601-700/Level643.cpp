@@ -35,6 +35,13 @@ class Level643 : public MainLevelBase {
 
     bool IsStuck(SceneObject* item) const { return std::ranges::find(_stuck, item) != _stuck.end(); }
 
+    // What came last are these two, either way round.
+    static bool IsMix(const std::vector<StickObjectType>& all) {
+        if (all.size() < 2) return false;
+        auto last = std::minmax(all[all.size() - 2], all.back());
+        return last.first == StickObjectType::onion && last.second == StickObjectType::iceCream;
+    }
+
     // The last one comes off again.
     void TakeOff(SceneObject* item) {
         _stuck.pop_back();
@@ -56,6 +63,7 @@ class Level643 : public MainLevelBase {
         item->SetWorldAt(itemStartPoint->WorldAt());
         ScaleTo(item, 0.8f, 0.3f);
         if (count == 1) Say(chef, "Whoosh! Next, please!");
+        if (IsMix(addedObjects)) Say(guest, "Onion with ice cream! Like on my birthday!");
         if (count == 4 && !std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.begin())) Say(guest, "Hmm. I don't like it like that. (A tap takes the last one off.)");
         if (count == itemDestinationPoints.size()) stickTE->isActive = false;
         co_await MoveTo(item, itemDestinationPoints[count - 1]->WorldAt(), 1);

@@ -36,6 +36,6 @@ class Level644 : public MainLevelBase {
         Hide(meteorTransform);
         worldSFX.Play();
         ReplaceWith(calmDinos, dirtyDinos, false);
-        Say(dirtyDinos, "There goes the potato salad.");
+        Say(dirtyDinos, "There goes the potato salad. Couldn't anybody stand in its way?");
     }
 };
