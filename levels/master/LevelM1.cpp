@@ -14,6 +14,7 @@ class LevelM1 : public MainLevelBase {
         bikeTriggerEmitter->OnEnter("CustomTag1", [this] {
             bikeTriggerEmitter->Get<Collider>()->SetEnabled(false);
             ReplaceWith(frog1, frog2);
+            AnswerLater(bikeTriggerEmitter);
             flySnapper->isActive = true;
             bellSFX.Play();
         });

@@ -21,6 +21,7 @@ class LevelM10 : public MainLevelBase {
         });
         _fire->OnEnter("CustomTag3", [this] {
             Show(_candleFire);
+            AnswerLater(betty);
             _cake->isActive = true;
             igniteSFX.Play();
         });

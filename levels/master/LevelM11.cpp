@@ -156,12 +156,21 @@ class LevelM11 : public WalkingMan {
             if (item.pinned && hand) item.lastPinnedHand = hand, hand->isBusy = true;  // only touched
             return;
         }
-        if (hand && Distance(item.itemTransform->WorldAt(), human->ToWorld({0, 0.8f})) < 1) {
-            Hold(item, *hand);
+        bool isItsRoom = item.parentAtStart->IsInside(roomPivots[currentRoom]);
+        bool isBesideHim = Distance(item.itemTransform->WorldAt(), human->ToWorld({0, 0.8f})) < 1;
+        if (hand && (!isItsRoom || isBesideHim)) {
+            if (!isBesideHim) Refuse(item.itemTransform);
+            Hold(item, *hand);                   // nothing flies back to a place that can't be seen
             return;
         }
         Hang(item.itemTransform, item.parentAtStart);
         MoveLocalTo(item.itemTransform, {}, 0.5f);
+    }
+
+    void Refuse(SceneObject* tool) {
+        for (SceneObject* place : {digTriggerConcrete->object, rock})
+            if (place->IsShown() && Distance(place->WorldAt(), tool->WorldAt()) < 1) return Answer(place, tool->name);
+        Say(miner, "Not there? I'll carry it on.");
     }
 
     // It works now, and doesn't go home any more.

@@ -57,6 +57,7 @@ class LevelM12 : public MainLevelBase {
         Show(_snailSadScene1);
         _moveSnail.Kill();
         _canPoison = false;
+        AnswerLater(_snailTrigger);
         snailSFX.Play();
         co_await Seconds(0.5f);
         MoveToY(_snail, -0.2f, 0.5f);

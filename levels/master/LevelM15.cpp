@@ -21,6 +21,7 @@ class LevelM15 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, cells);
     FIELD(std::vector<MovableObjects>, movables);    // the hamster first
     FIELD(Toucher*, goButton);
+    FIELD(Color, turnColor, readyColor);
     FIELD(float, moveSpeed) = 0.35f;             // seconds a step
     FIELD(SoundGroup, turnSFX, stepSFX, bumpSFX, catSFX, eatSFX);
 
@@ -39,7 +40,7 @@ class LevelM15 : public MainLevelBase {
                     square.directionAngle = (square.directionAngle + 90) % 360;
                     TurnTo(square.arrow, float(square.directionAngle), 0.2f);
                     square.number = (square.number + 3) % 4;   // so often still
-                    square.place->Find("numberText")->Get<Text>()->Set(std::to_string(square.number));
+                    ShowNumber(square);
                     turnSFX.Play();
                 };
         for (auto& figure : movables) {
@@ -47,6 +48,12 @@ class LevelM15 : public MainLevelBase {
             figure.movableTE->onTriggerEnter2D += [this, &figure](Collider& other) { Meet(figure, other); };
         }
         goButton->onClick += [this] { Go(); };
+    }
+
+    // An arrow that needs no more turns is green.
+    void ShowNumber(const Square& square) const {
+        square.place->Find("numberText")->Get<Text>()->Set(std::to_string(square.number));
+        square.arrow->Find("sign")->Get<Picture>()->color = square.number ? turnColor : readyColor;
     }
 
     void Lay(const std::string& word, SceneObject* place) {
@@ -63,8 +70,10 @@ class LevelM15 : public MainLevelBase {
         square.arrow->SetShown(!isWall && !isEnd);
         square.arrow->turn = float(square.directionAngle);
         place->Find("numberText")->SetShown(square.squareType == SquareType::rotatable);
-        place->Find("numberText")->Get<Text>()->Set(word.substr(0, 1));
-        if (square.squareType == SquareType::rotatable) square.number = word[0] - '0';
+        if (square.squareType == SquareType::rotatable) {
+            square.number = word[0] - '0';
+            ShowNumber(square);
+        }
         place->Get<Toucher>()->SetEnabled(square.squareType == SquareType::rotatable);
         squares.push_back(square);
     }
@@ -85,6 +94,7 @@ class LevelM15 : public MainLevelBase {
             // Back over his own square, and one farther.
             Square& own = *figure.currentSquare;
             bumpSFX.Play();
+            Answer(figure.objectTransform, "cells");
             Step(figure, own.place->WorldAt() * 2 - Ahead(own));
         } else if (isHamster && other.HasTag("CustomTag3")) {
             goButton->isActive = false;
@@ -96,7 +106,8 @@ class LevelM15 : public MainLevelBase {
         } else if (!isHamster && other.HasTag("CustomTag4")) {
             goButton->isActive = false;
             catSFX.Play();
-            Fail(0);
+            Answer(figure.objectTransform, "hamster");
+            Fail(1.8f);
         }
     }
 

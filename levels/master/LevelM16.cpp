@@ -21,7 +21,8 @@ class LevelM16 : public MainLevelBase {
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 18) {
-                Fail(0);
+                Say(flock->Part(2), "Baa! Some of us hide! Come closer, then step back!");
+                Fail(2);
                 return;
             }
             sheepSFX.Play();

@@ -19,7 +19,7 @@ class LevelM18 : public MainLevelBase {
     FIELD(SoundGroup, flowerSFX, takeSFX, beesSFX, ropeSFX, eatSFX, bearSFX, walkSFX);
 
     bool bagGivenToBees = false, blueFlowerPlaced = false, caveIsSafe = false, manCanHoldBag = false, manHoldingBag = false, manHoldingHoney = false,
-         manHoldingRope = false, whiteFlowerPlaced = false;
+         manHoldingRope = false, whiteFlowerPlaced = false, _isWarned = false;
     int lastPageIndex = 2;
     ManPose* _poses[3] = {&page1ManPose, &page2ManPose, &page3ManPose};
 
@@ -125,11 +125,16 @@ class LevelM18 : public MainLevelBase {
         beesSFX.Play();
         MoveBy(droppingHoney, {0, -2}, 1);
         page3ManPose.manTransform->GetInParts<CharacterAnimController>()[0]->PlayAnim("panicking");
-        Fail(1);
+        Say(page3ManPose.manTransform, "I should have brought them something!");
+        Fail(2);
     }
 
     Task<> EnterCave() {
         if (IsOver || !page1ManPose.manTransform->IsShown()) co_return;
+        if (!caveIsSafe && !std::exchange(_isWarned, true)) {
+            Answer(bearTE, "cave");
+            co_return;
+        }
         caveToucher->isActive = false;
         SceneObject* man = page1ManPose.manTransform;
         if (!caveIsSafe) {

@@ -48,7 +48,7 @@ private:
         }
         (isBlue ? popSFX : wrongSFX).Play();
         if (!isBlue) {                           // the third one is one too many
-            Say(rectangle.rectangleAnchor, ++_mistakes == 1 ? "Read less, look more!" : "I only SAY that I'm blue!");
+            Say(rectangle.rectangleAnchor, ++_mistakes == 1 ? "Read less, look more!" : "Words can say anything!");
             _gameFinished = _mistakes == 3;
             if (_gameFinished) Fail(1.5f, rectangle.rectangleAnchor->WorldAt());
             return;

@@ -42,8 +42,11 @@ class LevelM23 : public MainLevelBase {
         };
         jacketTE->onTriggerEnter2D += [this](Collider& thing) {
             if (!wardrobeOpen->IsShownItself()) return;
-            if (thing.object->name == "BalloonAnchor" && balloonIsFilled && !balloonIsPlaced) Dress(balloonDragger, balloonPlaceRef, balloonIsPlaced);
-            else if (thing.object->name == "Hat" && balloonIsPlaced && !hatIsPlaced) Dress(hatDragger, hatPlaceRef, hatIsPlaced);
+            if (thing.object->name == "BalloonAnchor" && balloonIsFilled && !balloonIsPlaced) {
+                Dress(balloonDragger, balloonPlaceRef, balloonIsPlaced);
+                AnswerLater(jacketTE);
+            }
+            if (thing.object->name == "Hat" && balloonIsPlaced && !hatIsPlaced) Dress(hatDragger, hatPlaceRef, hatIsPlaced);
         };
         pageChanger->onPageChanged += [this](int page) {
             leftDoorTE->isActive = page == 1;

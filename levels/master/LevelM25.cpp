@@ -19,29 +19,33 @@ class LevelM25 : public MainLevelBase {
     FIELD(SoundGroup, stepSFX, ghostSFX, barkSFX);
 
     int completedPatrolsAmount = 0;
-    bool _isMocked = false;
+    bool _isMocked = false, _isWalking = false;
+    std::function<void()> _nextStep;
 
     void OnCreate() override {
         TurnButtons();
         for (Toucher* button : buttons)
             button->onPress += [this, button] {
                 if (!std::exchange(_isMocked, true)) Answer(ghosts[0].ghost, "pad");
-                Step(button->object->turn);
+                float angle = button->object->turn;
+                Call([this, angle] { Step(angle); });
             };
         // Who calls him from a square needs no arrows.
         for (Toucher* square : plot)
             square->onPress += [this, square] {
-                Vec2 way = square->object->WorldAt() - dog->WorldAt();
-                if (!buttons[0]->isActive || Length(way) < step / 2) return;
-                Step(std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? 0.f : 180.f) : (way.y > 0 ? 90.f : 270.f));
+                Call([this, square] {
+                    Vec2 way = square->object->WorldAt() - dog->WorldAt();
+                    if (Length(way) < step / 2) return;
+                    Step(std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? 0.f : 180.f) : (way.y > 0 ? 90.f : 270.f));
+                });
             };
-        dogTE->OnEnter("CustomTag1", [this] {
+        dogTE->OnEnter("CustomTag1", [this](Collider& ghost) {
             if (IsOver) return;
             dogTE->isActive = false;
-            SetButtonsActive(false);
-            for (auto& ghost : ghosts) ghost.movement.Kill();
+            for (auto& other : ghosts) other.movement.Kill();
             ghostSFX.Play();
-            Fail(0);
+            Answer(ghost.object, "dog");
+            Fail(1.5f);
         });
     }
 
@@ -73,12 +77,14 @@ class LevelM25 : public MainLevelBase {
         Win(0);
     }
 
-    void SetButtonsActive(bool isActive) {
-        for (Toucher* button : buttons) button->isActive = isActive;
+    // Who calls him while he walks is heard when he has arrived.
+    void Call(std::function<void()> step) {
+        if (_isWalking) _nextStep = std::move(step);
+        else if (!IsOver && dogTE->isActive) step();
     }
 
     Task<> Step(float angle) {
-        SetButtonsActive(false);
+        _isWalking = true;
         Rect border = dogsBorder->WorldBounds();
         Vec2 to = dog->WorldAt() + DegreeToVector2(angle) * step;
         to = {std::clamp(to.x, border.min.x, border.max.x), std::clamp(to.y, border.min.y, border.max.y)};
@@ -86,7 +92,8 @@ class LevelM25 : public MainLevelBase {
         for (int n = int(buttonAngles.size()); n > 1; --n) std::swap(buttonAngles[size_t(Random::Range(0, n))], buttonAngles[size_t(n - 1)]);
         TurnButtons();
         co_await MoveTo(dog, to, 0.5f).SetEase(Ease::Linear);
-        if (!IsOver) SetButtonsActive(true);
+        _isWalking = false;
+        if (auto next = std::exchange(_nextStep, nullptr)) Call(next);
     }
 
     // Each is called what it says, so that a stored play-through finds the right one, whatever chance does.

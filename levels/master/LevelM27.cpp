@@ -12,7 +12,7 @@ class LevelM27 : public MainLevelBase {
     FIELD(SoundGroup, bangSFX, wakeSFX, wedgeSFX, rollSFX, mountSFX, driveSFX);
 
     int garageDoorSoundCount = 0, wedgeClickCount = 0, currentPage = -1;
-    bool racerIsWokeUp = false, wheelIsMounted = false;
+    bool racerIsWokeUp = false, wheelIsMounted = false, _isBanging = false, _bangsAgain = false;
 
     void OnStart() override {
         pageChanger->onPageChanged += [this](int page) {
@@ -27,7 +27,10 @@ class LevelM27 : public MainLevelBase {
     }
 
     Task<> Bang() {
-        garageToucher->isActive = false;
+        if (std::exchange(_isBanging, true)) {
+            _bangsAgain = true;                  // a quick finger isn't forgotten
+            co_return;
+        }
         bangSFX.Play();
         ScaleTo(soundWavePivot, float(garageDoorSoundCount + 1) / float(ENOUGH), 0.8f).SetEase(Ease::Linear);
         co_await MoveLocalTo(garageDoorTransform, garageDoorOpenPointTransform->at, 0.4f);
@@ -37,9 +40,11 @@ class LevelM27 : public MainLevelBase {
         knocks->Set("{count} × BANG!");
         if (garageDoorSoundCount % 2 == 0 && garageDoorSoundCount < ENOUGH) Answer(nextDoor, "poke");
         if (garageDoorSoundCount < ENOUGH) {
-            garageToucher->isActive = true;
+            _isBanging = false;
+            if (std::exchange(_bangsAgain, false)) Bang();
             co_return;
         }
+        garageToucher->isActive = false;
         racerIsWokeUp = true;
         ReplaceWith(sleepingRacer, awakeRacer);
         Hide(sleepingSign);

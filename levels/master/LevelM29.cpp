@@ -6,7 +6,7 @@ class LevelM29 : public Vents {
     FIELD(Toucher*, page2LampToucher);
     FIELD(Dragger*, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
     FIELD(SceneObject*, placedPillowView, page2AnimatingBulb, page2BrokenBulbView, cabinetOpened, page1PlacedLamp1, page1PlacedLamp2,
-          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace);
+          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp);
     FIELD(SoundGroup, pillowSFX, breakSFX, openSFX, lightSFX);
 
     bool pillowPlaced = false;
@@ -23,6 +23,7 @@ class LevelM29 : public Vents {
             placedPillowView->SetWorldAt(pillow.object->WorldAt());
             Show(placedPillowView);
             pillowSFX.Play();
+            AnswerLater(pillowPlaceTE);
             MoveTo(placedPillowView, place, 0.2f).OnComplete([this] { pillowPlaced = true; });
         });
         page2LampToucher->onClick += [this] {
@@ -48,6 +49,7 @@ class LevelM29 : public Vents {
 
     Task<> DropBulb() {
         page2LampToucher->isActive = false;
+        AnswerLater(page2LampToucher);
         Show(secondPageDarknessEffect);
         bool isSoft = pillowPlaced;
         co_await MoveTo(page2AnimatingBulb, pillowPlaceTE->object->WorldAt(), 0.6f).SetEase(isSoft ? Ease::OutQuad : Ease::Linear);
@@ -73,6 +75,7 @@ class LevelM29 : public Vents {
         lightSFX.Play();
         if (placedLampAmount == 1) {
             ReplaceWith(firstPageDarknessEffect, firstPageSemiDarknessEffect);
+            AnswerLater(ceilingLamp);
             return;
         }
         Hide(firstPageSemiDarknessEffect);

@@ -11,13 +11,15 @@ class LevelM3 : public MainLevelBase {
     FIELD(std::vector<std::string>, complaints);
 
     size_t _next = 0, _resets = 0;
+    Vec2 _takenAt;
 
     void OnStart() override {
         for (size_t i = 0; i < buttonHolders.size(); ++i) {
             buttonHolders[i]->OnEnter("CustomTag1", [this, i] { Push(i); });
             auto* dragger = buttonHolders[i]->Get<Dragger>();
-            dragger->onDragEnded += [this, i, dragger] {      // a tap pushes, too
-                if (Distance(dragger->object->WorldAt(), dragger->InitialPosition) < 0.1f) Push(i);
+            dragger->onDragStarted += [this, dragger] { _takenAt = dragger->object->WorldAt(); };
+            dragger->onDragEnded += [this, i, dragger] {      // a tap pushes, too, even while the button still slides back
+                if (Distance(dragger->object->WorldAt(), _takenAt) < 0.1f) Push(i);
             };
         }
     }

@@ -27,7 +27,7 @@ class LevelM30 : public MainLevelBase {
                     Fail(0.6f, flower->object->WorldAt());
                 };
         }
-        _countdown = Countdown();
+        _countdown = Countdown(2.5f);            // to read the question
     }
 
     void Next() {
@@ -47,13 +47,13 @@ class LevelM30 : public MainLevelBase {
         _countdown = Countdown();
     }
 
-    Task<> Countdown() {
+    Task<> Countdown(float head = 0) {
         for (remainingTime = 5;; --remainingTime) {
             char text[16];
             std::snprintf(text, sizeof text, "%02d:%02d", 0, remainingTime);
             timerText->Set(text);
             if (remainingTime <= 0) break;
-            co_await Seconds(1);
+            co_await Seconds(1 + std::exchange(head, 0.f));
             tickSFX.Play();
         }
         Say(timerText, "Too late!");

@@ -17,26 +17,35 @@ class LevelM31 : public MainLevelBase {
     void OnStart() override {
         for (Line* fuse : fuses) Unroll(*fuse);
         matchTriggerEmitter->OnEnter("CustomTag1", [this](Collider& fuse) {
-            if (!matchDragger->IsDragging || IsOver) return;
-            fuse.SetEnabled(false);
-            FadeTo(fuse.Get<Drawable>(), 1, 0.2f);
-            fuseSFX.Play();
-            auto number = size_t(std::find(correctOrder.begin(), correctOrder.end(), &fuse) - correctOrder.begin());
-            if (number != _next++) {
-                Start(number, 0.8f);
-                missSFX.Play();
-                Say(grandpa, "Too early! All together!");
-                Fail(1.8f);
-            } else if (_next == correctOrder.size()) {
-                startSFX.Play();
-                for (size_t i = 0; i < rockets.size(); ++i) Start(i, 0.5f);
-                grandpa->PlayAnim("cheering");
-                WaitAndDo(1.3f, [this] { Show(eighty); });
-                Win(1.4f);
-            } else {
-                Burn(number, 0.1f, 45);              // slowly enough for the others
-            }
+            if (matchDragger->IsDragging) Light(fuse);
         });
+        // Nobody passes a fuse too closely, but where the match is let go, a bit beside will do.
+        matchDragger->onDragEnded += [this] {
+            for (Collider* fuse : correctOrder)
+                if (fuse->IsOn() && Distance(fuse->object->WorldAt(), matchTriggerEmitter->object->WorldAt()) < 0.5f) return Light(*fuse);
+        };
+    }
+
+    void Light(Collider& fuse) {
+        if (IsOver) return;
+        fuse.SetEnabled(false);
+        FadeTo(fuse.Get<Drawable>(), 1, 0.2f);
+        fuseSFX.Play();
+        auto number = size_t(std::find(correctOrder.begin(), correctOrder.end(), &fuse) - correctOrder.begin());
+        if (number != _next++) {
+            Start(number, 0.8f);
+            missSFX.Play();
+            Say(grandpa, "Too early! All together!");
+            Fail(1.8f);
+        } else if (_next == correctOrder.size()) {
+            startSFX.Play();
+            for (size_t i = 0; i < rockets.size(); ++i) Start(i, 0.5f);
+            grandpa->PlayAnim("cheering");
+            WaitAndDo(1.3f, [this] { Show(eighty); });
+            Win(1.4f);
+        } else {
+            Burn(number, 0.1f, 45);              // slowly enough for the others
+        }
     }
 
     // As many points as it takes to burn from one to the next.

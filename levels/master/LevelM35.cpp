@@ -12,6 +12,7 @@ class LevelM35 : public MainLevelBase {
     FIELD(SoundGroup, cutSFX, tapSFX, wrongSFX, winSFX);
 
     size_t _next = 0;
+    bool _isWarned = false;
 
     void OnStart() override {
         watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
@@ -38,9 +39,17 @@ class LevelM35 : public MainLevelBase {
 
     void Tap(Toucher* fruit) {
         if (IsOver) return;
+        bool isRight = correctOrder[_next]->object->tag == fruit->object->tag;
+        if (!isRight && !std::exchange(_isWarned, true)) {
+            wrongSFX.Play();
+            ShakePlace(fruit, 0.3f, {0.06f, 0});
+            Say(painter, "Small ones first! That's one mistake.");
+            return;
+        }
         fruit->Get<Collider>()->SetEnabled(false);
         FadeTo(fruit->Get<Drawable>(), 0.1f, 0.1f);
-        if (correctOrder[_next++]->object->tag != fruit->object->tag) {
+        ++_next;
+        if (!isRight) {
             wrongSFX.Play();
             Say(painter, "From small to big, I said!");
             painter->PlayAnim("wrong");

@@ -5,7 +5,7 @@ class LevelM36 : public MainLevelBase {
     FIELD(SnapWhenRotating*, tailRotator, frontPartRotator);
     FIELD(TriggerEmitter*, leftWingPropellerTE, rightWingEngineIndicatorTE);
     FIELD(SceneObject*, manScaredMouth, womanScaredMouth, manHappyMouth, womanHappyMouth, staticPropeller, animatingPropeller, fallingEffects, staticClouds,
-          animatingClouds, secondEngine);
+          animatingClouds, secondEngine, leftMotor);
     FIELD(TweenAnimation*, fallingEffectsAnim);
     FIELD(Dragger*, stone);
     FIELD(PageChanger*, pageChanger);
@@ -14,12 +14,19 @@ class LevelM36 : public MainLevelBase {
     bool tailSnaped = false, frontPartSnaped = false, rockRemoved = false, rightWingDone = false;
 
     void OnStart() override {
-        tailRotator->onSnapped += [this] { Repaired(tailSnaped); };
-        frontPartRotator->onSnapped += [this] { Repaired(frontPartSnaped); };
+        tailRotator->onSnapped += [this] {
+            AnswerLater(tailRotator);
+            Repaired(tailSnaped);
+        };
+        frontPartRotator->onSnapped += [this] {
+            AnswerLater(frontPartRotator);
+            Repaired(frontPartSnaped);
+        };
         leftWingPropellerTE->OnExit("CustomTag1", [this] {
             ReplaceWith(staticPropeller, animatingPropeller);
             engineSFX.Play();
             AnswerLater(leftWingPropellerTE);
+            AnswerLater(leftMotor);
             Repaired(rockRemoved);
         });
         stone->onDragEnded += [this] {

@@ -1,4 +1,5 @@
-// Riddles on a shelf: somebody with teeth who never bites, and friends. Each thing has its place.
+// Riddles on a shelf: somebody with teeth who never bites, and friends. Each thing has its place, but the penguin only wants to
+// join in.
 #include "game/play/Level.h"
 
 class LevelM37 : public MainLevelBase {
@@ -48,7 +49,9 @@ class LevelM37 : public MainLevelBase {
         item.itemDragger->isActive = false;
         MoveTo(item.itemDragger, socket.socketTE->object->WorldAt(), 0.3f).OnComplete([&item, &socket] {
             item.itemDragger->isActive = true;
-            if (socket.placedItem == &item && !socket.HasCorrectItem()) ShakePlace(item.itemDragger, 0.4f, {0.06f, 0});
+            if (socket.placedItem != &item || socket.HasCorrectItem()) return;
+            ShakePlace(item.itemDragger, 0.4f, {0.06f, 0});
+            Answer(item.itemDragger, "card");    // the penguin has something to say
         });
         Hide(socket.socketText);
         placeSFX.Play();

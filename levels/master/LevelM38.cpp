@@ -58,6 +58,9 @@ class LevelM38 : public MainLevelBase {
             line->CancelDrag();
             line->ResetPosition();
         }
+    }
+
+    void OnAfterFrame() override {
         cord->line.back() = rodTip->WorldAt() - cord->object->WorldAt();
     }
 
@@ -96,7 +99,10 @@ class LevelM38 : public MainLevelBase {
         splashSFX.Play();
         ReplaceWith(jumpingfishTransform, page1FishOnWater);
         fishOnWater = true;
-        for (auto& worm : worms) worm.wormDragger->isActive = true;
+        for (auto& worm : worms) {
+            worm.wormDragger->isActive = true;
+            AnswerLater(worm.wormDragger);
+        }
     }
 
     Task<> Feed(Worm& worm) {

@@ -3,7 +3,7 @@
 
 class LevelM4 : public MainLevelBase {
     FIELD(TriggerEmitter*, spider, pan);
-    FIELD(SceneObject*, pilot, brokenFlyRacket, popcornPivot, panLidTargetTransform, deadSpider);
+    FIELD(SceneObject*, pilot, brokenFlyRacket, corn, popcornPivot, panLidTargetTransform, deadSpider);
     FIELD(Snapper*, panLidSnapper);
     FIELD(Toucher*, stoveButton);
     FIELD(Picture*, fire);
@@ -28,8 +28,9 @@ class LevelM4 : public MainLevelBase {
             corn.Get<Dragger>()->CancelDrag();
             corn.Get<Dragger>()->isActive = false;
             corn.SetEnabled(false);
+            corn.Get<Picture>()->order = 3;          // it is seen through the glass
             MoveTo(&corn, pan->object->WorldAt(), 0.5f);
-            ScaleTo(&corn, 0, 0.5f);
+            ScaleTo(&corn, 0.7f, 0.5f);
             cornSFX.Play();
             stoveButton->isActive = panLidSnapper->isActive = true;
         });
@@ -48,7 +49,8 @@ class LevelM4 : public MainLevelBase {
         if (!_isPanClosed) {
             Pop(0.3f);
             pelva->PlayAnim("laughing");
-            Fail(0.5f);
+            Answer(spider, "popped");
+            Fail(1.8f);
             co_return;
         }
         Win(3.4f);
@@ -67,6 +69,7 @@ class LevelM4 : public MainLevelBase {
 
     void Pop(float delay) {
         popcornPivot->scale = {};
+        Hide(corn);
         Show(popcornPivot);
         popSFX.Play();
         ScaleTo(popcornPivot, 1.1f, 0.2f).SetEase(Ease::OutBack).SetDelay(delay);

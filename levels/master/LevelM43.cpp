@@ -3,7 +3,7 @@
 
 class LevelM43 : public MainLevelBase {
     FIELD(Toucher*, button);
-    FIELD(TriggerEmitter*, wheel);
+    FIELD(std::vector<TriggerEmitter*>, wheel);
     FIELD(SceneObject*, overtaker, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);
     FIELD(Dragger*, exclamationDragger);
     FIELD(Snapper*, snapper);
@@ -18,23 +18,26 @@ class LevelM43 : public MainLevelBase {
             ReplaceWith(racerDriving, racerBehind);
             swapSFX.Play();
         };
-        wheel->OnEnter("CustomTag1", [this] {
-            if (exclamationDragger->IsDragging) Prick();
-        });
+        for (auto* tyre : wheel)
+            tyre->OnEnter("CustomTag1", [this, tyre] {
+                if (exclamationDragger->IsDragging) Prick(tyre->object);
+            });
         button->onPress += [this] { Drive(); };
     }
 
-    void Prick() {
+    void Prick(SceneObject* tyre) {
         button->isActive = false;
         _isWheelFlat = true;
         exclamationDragger->CancelDrag();
         ReplaceWith(exclamationDragger, exclamationOnWheel);
         hitSFX.Play();
-        MoveLocalTo(exclamationOnWheel, {-0.5f, -0.4f}, 0.5f)
+        exclamationOnWheel->SetWorldAt(tyre->WorldAt() + Vec2{-0.3f, 0.9f});
+        MoveTo(exclamationOnWheel, tyre->WorldAt() + Vec2{0, 0.1f}, 0.5f)
             .SetLoops(2, Loop::Yoyo)
-            .OnLoop([this] {
-                if (!wheel->object->IsShownItself()) return;
-                ReplaceWith(wheel, flatWheel);
+            .OnLoop([this, tyre] {
+                if (!tyre->IsShownItself()) return;
+                flatWheel->at.x = tyre->at.x;
+                ReplaceWith(tyre, flatWheel, false);
                 flatSFX.Play();
             })
             .OnComplete([this] {

@@ -15,7 +15,7 @@ class LevelM44 : public MainLevelBase {
         }
         void ResetPos() {
             dragger->CancelDrag();
-            dragger->UpdateAutoResetPosition(dragger->object->Parent()->ToWorld(home));
+            dragger->UpdateAutoResetPosition(home);
             dragger->ResetPosition();
         }
     };

@@ -26,7 +26,9 @@ class LevelM46 : public MainLevelBase {
         birdsTE->OnEnter("CustomTag5", [this] { Crash(); });
         birdJumpToucher->onClick += [this] { Jump(); };
         bird->Get<Toucher>()->onClick += [this] { Jump(); };
-        homeTE->OnEnter("CustomTag2", [this] { LandHome(); });
+        homeTE->OnStay("CustomTag2", [this] {
+            if (birdFlyingWings->IsShownItself()) LandHome();  // no cloud carries it home
+        });
         lastCircleTE->OnEnter("CustomTag1", [this](Collider& anchor) {
             auto* dragger = anchor.object->Get<Dragger>();
             if (!dragger || !dragger->isActive) return;

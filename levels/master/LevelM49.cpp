@@ -71,14 +71,14 @@ private:
             dressSFX.Play();
             CheckWin();
         });
-        man.manHeadTE->OnEnter("CustomTag4", [this](Collider& helmet) {
-            if (!_manHelmet.CanHelmetSnapped()) return;
-            Hide(&helmet);
-            Show(man.placedHelmet);
-            manWearedHelmet = true;
-            dressSFX.Play();
-            CheckWin();
-        });
+        for (auto* place : {man.manHeadTE, man.manTE})  // he knows where it belongs
+            place->OnEnter("CustomTag4", [this](Collider& helmet) {
+                if (!_manHelmet.CanHelmetSnapped() || std::exchange(manWearedHelmet, true)) return;
+                Hide(&helmet);
+                Show(man.placedHelmet);
+                dressSFX.Play();
+                CheckWin();
+            });
         for (auto* bucket : {&blueBucket, &greenBucket, &orangeBucket}) {
             bucket->bucketTE->OnEnter("CustomTag3", [this, bucket] {
                 _manCloth.ChangeColor(bucket->changingColor);

@@ -3,7 +3,7 @@
 
 class LevelM6 : public MainLevelBase {
     FIELD(SceneObject*, _HappyFaceGirl, _manPacifier, _whistlingFace, _blowingFace, _chewingFace, _sadFace, _closedCap, _openCap, _blowingBubble,
-          _bubbleBurst, _slidingWindow, crowing);
+          _bubbleBurst, _slidingWindow, bird, crowing);
     FIELD(TriggerEmitter*, _manWhistle, _bubble);
     FIELD(Swiper*, _window);
     FIELD(Dragger*, pin);
@@ -34,6 +34,7 @@ class LevelM6 : public MainLevelBase {
         });
         _window->swipeOptions[0].onSwiped += [this] {
             _window->isActive = false;
+            AnswerLater(bird);
             MoveLocalToY(_slidingWindow, -0.6f, 0.5f).OnComplete([this] { Hide(crowing); });
             windowSFX.Play();
             Quieter();

@@ -93,6 +93,7 @@ class LevelM8 : public MainLevelBase {
         Show(page3ManTransform);
         Show(page3Evil);
         hammerDragger->isActive = true;
+        AnswerLater(hammerDragger);
     }
 
     Task<> Hammer(RockSlot& slot) {
@@ -120,6 +121,7 @@ class LevelM8 : public MainLevelBase {
         co_await Seconds(0.7f);
         hammerSFX.Play();
         ReplaceWith(slot.slotRockFirstView, slot.slotRockAnimation);
+        AnswerLater(slot.slotTE);
         if (++diggedRockSlotAmount == int(rockSlots.size())) ClimbOut();
         co_await Seconds(0.6f);
         ReplaceWith(slot.slotRockAnimation, slot.slotRockView);
