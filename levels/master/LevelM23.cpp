@@ -33,7 +33,8 @@ class LevelM23 : public MainLevelBase {
             Hide(zzz);
             ReplaceWith(faceSleeping, hatIsPlaced ? faceScared : faceHappy);
             (hatIsPlaced ? screamSFX : happySFX).Play();
-            hatIsPlaced ? Win(1) : Fail(1);
+            if (!hatIsPlaced) Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
+            hatIsPlaced ? Win(1) : Fail(1.8f);
         };
         GoThrough(leftDoorTE, leftDoor, rightDoorHangedObjects, rightRoomObjectTargetPositions);
         GoThrough(rightDoorTE, rightDoor, leftDoorHangedObjects, leftRoomObjectTargetPositions);

@@ -62,7 +62,8 @@ class LevelM29 : public Vents {
         } else {
             ReplaceWith(page2AnimatingBulb, page2BrokenBulbView);
             breakSFX.Play();
-            Fail(0.5f);
+            Say(page2LampToucher, "I told you, the floor is hard!");
+            Fail(1.8f);
         }
     }
 
