@@ -37,7 +37,7 @@ class Level406 : public MainLevelBase {
         curBurnDur += Time::delta;
         if (curBurnDur > 0.4f && !steam->IsShown()) {
             Show(steam);
-            AnswerLater(den);
+            for (SceneObject* who : {den, _can->object}) AnswerLater(who);
         }
         if (curBurnDur >= maxBurnDur) Come();
     }

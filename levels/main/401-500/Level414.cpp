@@ -4,12 +4,13 @@
 class Level414 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(Toucher*, moth);
+    FIELD(SceneObject*, board);
     FIELD(std::vector<SceneObject*>, ones);
     FIELD(CharacterAnimController*, teacher);
     FIELD(SoundGroup, flutterSFX);
 
     void OnCreate() override {
-        moth->onClick += [this] { FlyAway(); };
+        moth->onPress += [this] { FlyAway(); };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             if (number == 2) Say(teacher, "Two? I never wrote a plus!");
@@ -25,6 +26,7 @@ class Level414 : public MainLevelBase {
 
     Task<> FlyAway() {
         moth->isActive = false;
+        AnswerLater(board);
         flutterSFX.Play();
         Say(teacher, "Hey! Who was that?");
         co_await MoveAlong(moth, {{0.6f, 1.5f}, {-0.4f, 0.2f}, {1.2f, 1.9f}, {3.6f, 2.2f}}, 1.6f);

@@ -8,7 +8,7 @@ class Level419 : public MainLevelBase {
     FIELD(SoundGroup, _meowingSFX, _popSFX, _eatSFX);
 
     Vec2 _catLastPos;
-    bool _isThere = false;
+    bool _isThere = false, _wantsOnGrass = false;
 
     void OnStart() override {
         _catLastPos = _cat->WorldAt();
@@ -19,6 +19,9 @@ class Level419 : public MainLevelBase {
                 if (IsWholeWayThere()) Walk();
             };
         }
+        _cat->Get<Dragger>()->onDragEnded += [this] {
+            if (std::exchange(_wantsOnGrass, false) && !IsOver) Say(_cat, "Not on the grass! It's wet.");
+        };
         _fish->OnEnter("Object", [this](Collider& cat) {
             if (IsOver) return;
             cat.Get<Dragger>()->isActive = false;
@@ -76,6 +79,7 @@ class Level419 : public MainLevelBase {
             if (!IsOnRoad(next)) break;
             _catLastPos = next;
         }
+        if (Distance(_catLastPos, to) > 0.4f) _wantsOnGrass = true;
         if (Distance(_catLastPos, to) > 0.001f) _cat->SetWorldAt(_catLastPos);
     }
 };

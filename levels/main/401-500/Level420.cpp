@@ -31,6 +31,7 @@ class Level420 : public MainLevelBase {
             default:
                 ReplaceWith(_watch, broken, false);
                 timerCracked = true;
+                AnswerLater(bride);
                 _break3SFX.Play();
         }
     }

@@ -24,6 +24,7 @@ class Level429 : public MainLevelBase {
             for (SceneObject* lid : lashes) Show(lid);
             _pelvaEyes->isActive = false;
             _eyesDone = true;
+            AnswerLater(_pelvaAnimController);
             _whistleSFX.Play();
             _mouthDone ? Success() : Say(_pelvaAnimController, "And now the lips!");
         });
@@ -33,6 +34,7 @@ class Level429 : public MainLevelBase {
             Hide(_copyingStrawberry);
             for (SceneObject* mouth : lips) Show(mouth);
             _mouthDone = true;
+            AnswerLater(_pelvaAnimController);
             _stickySFX.Play();
             _eyesDone ? Success() : Say(_pelvaAnimController, "Mmh! And now the eyes!");
         });

@@ -19,6 +19,7 @@ class Level430 : public MainLevelBase {
         for (size_t i = 0; i < blueSoldiers.size(); ++i) {
             blueSoldiers[i]->swipeOptions[1].onSwiped += [this, i] { Move(i, down); };
             blueSoldiers[i]->swipeOptions[0].onSwiped += [this, i] { Move(i, up); };
+            blueSoldiers[i]->swipeOptions[2].onSwiped += [this, i] { Answer(blueSoldiers[i], "poke"); };  // forwards they run alone
         }
         _battleSFX.Play();
         WaitAndDo(9, [this] { if (_wait > 0) Say(redSoldiers[4], "Ready or not! Three, two, one …"); });

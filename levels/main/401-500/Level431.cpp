@@ -3,7 +3,7 @@
 
 class Level431 : public MainLevelBase {
     FIELD(Toucher*, ball1, ball2, ball3, ball4, btn);
-    FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush);
+    FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush, cat);
     FIELD(TriggerEmitter*, ball5Snapped);
     FIELD(PictureName, btnRed, btnGreen);
     FIELD(SoundGroup, _buttonSFX, _beepSFX, _pcButtonSFX);
@@ -27,6 +27,7 @@ class Level431 : public MainLevelBase {
         ball5Snapped->OnEnter("CustomTag1", [this](Collider& ball) {
             ReplaceWith(ball5Snapped, ball5, false);
             Hide(ball.object);
+            AnswerLater(cat);
             CheckWin();
         });
     }

@@ -9,6 +9,11 @@ class Level436 : public MainLevelBase {
     bool _wasWrong = false;
 
     void OnStart() override {
+        car->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {
+            if (!line->isActive) return;
+            PunchPlace(car, {0.25f, 0}, 0.5f);
+            Say(car, "By hand? That will take till Tuesday.");
+        };
         line->onRotate += [this](float angle) {
             if (line->isActive && angle > 10 && !std::exchange(_wasWrong, true)) Say(car, "Not backwards! The petrol is over there!");
             if (angle > -20 || !line->isActive) return;

@@ -3,7 +3,7 @@
 
 class Level437 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
-    FIELD(SceneObject*, sleepingDog, stunnedDog, grayDogTransform, brownDogTransform, fightBaloon, brownDogStanding, brownDogSitting, cat);
+    FIELD(SceneObject*, sleepingDog, stunnedDog, grayDogTransform, brownDogTransform, fightBaloon, brownDogStanding, brownDogSitting, cat, trashLidDragger);
     FIELD(Dragger*, boneDragger);
     FIELD(TriggerEmitter*, boneTE);
     FIELD(SoundGroup, _barkSFX, _cartoonSFX, _fightingSFX);
@@ -34,6 +34,7 @@ class Level437 : public MainLevelBase {
         co_await Seconds(1);
         ReplaceWith(sleepingDog, stunnedDog, false);
         Say(stunnedDog, "An earthquake?!");
+        for (SceneObject* who : {grayDogTransform, trashLidDragger}) AnswerLater(who);
         boneDragger->isActive = true;
     }
 
