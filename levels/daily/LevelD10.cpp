@@ -14,7 +14,7 @@ class LevelD10 : public MainLevelBase {
     struct Piece {
         SceneObject* object;
         int cell, goal;
-        bool isDone = false;
+        bool isDone = false, hasSniffed = false;
     };
     std::vector<Piece> _pieces;
     std::vector<std::vector<Piece>> _before;     // how they stood before each whistle
@@ -59,6 +59,7 @@ class LevelD10 : public MainLevelBase {
 
     void Move(Piece& piece, int cell) {
         SceneObject* target = _puzzle->Find(std::to_string(cell));
+        if ((cell == 11 || cell == 13) && !piece.isDone && !std::exchange(piece.hasSniffed, true)) Answer(piece.object, "bushes");
         bool isTaken = std::ranges::any_of(_pieces, [&](const Piece& other) { return other.cell == cell; });
         if (piece.isDone || !target || isTaken) return;
         MoveTo(piece.object, target->WorldAt(), 0.5f);

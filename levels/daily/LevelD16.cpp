@@ -3,7 +3,7 @@
 
 class LevelD16 : public MainLevelBase {
     FIELD(Toucher*, student);
-    FIELD(SceneObject*, studentTP, jackSlidingT1, jackSlidingT2, jackSliding, jackAfter, jackSlideHappy, jackSlideFall);
+    FIELD(SceneObject*, queue, studentTP, jackSlidingT1, jackSlidingT2, jackSliding, jackAfter, jackSlideHappy, jackSlideFall);
     FIELD(Dragger*, jack);
     FIELD(TriggerEmitter*, rail);
     FIELD(SoundGroup, _whistleSFX, _slideSFX, _bongSFX, _plopSFX);
@@ -51,6 +51,7 @@ class LevelD16 : public MainLevelBase {
         MoveStudent();
         TurnTo(jackSliding, 90, 0.8f);
         co_await MoveTo(jackSliding, jackSlidingT2->WorldAt() + Vec2{0, -0.75f}, 0.8f).SetEase(Ease::Linear);
-        Fail(0);
+        Answer(queue, "student");
+        Fail(1.8f);
     }
 };

@@ -3,7 +3,7 @@
 
 class LevelD17 : public MainLevelBase {
     FIELD(Toucher*, crackToucher, carToucher);
-    FIELD(SceneObject*, gap, crackedBridge, brokenBridge);
+    FIELD(SceneObject*, swimmer2, gap, crackedBridge, brokenBridge);
     FIELD(SoundGroup, _carHornSFX, _carLoopSFX, _crashSFX);
 
     bool _isHoldingBridge = false;
@@ -35,7 +35,8 @@ class LevelD17 : public MainLevelBase {
             ReplaceWith(crackedBridge, brokenBridge);
             carLoopResult.Stop();
             _crashSFX.Play();
-            Fail(1);
+            Answer(swimmer2, "crackToucher");
+            Fail(1.8f);
         }
     }
 };

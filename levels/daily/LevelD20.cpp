@@ -37,7 +37,9 @@ class LevelD20 : public MainLevelBase {
         if (IsOver) return;
         Vec2 at = shark->WorldAt(), target = (state == 0 ? joe : smith)->WorldAt();
         shark->SetWorldAt(at + Normalized(target - at) * (sharkSpeed * Time::delta));
-        if (Distance(at, target) < distReq) Fail(0);
+        if (Distance(at, target) >= distReq) return;
+        Answer(shark, "fish");
+        Fail(1.5f);
     }
 
     void HandOver(SceneObject* hand, int newState) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD21 : public MainLevelBase {
-    FIELD(SceneObject*, savedMan, fallingMan, fallingManEffect, boomEffect, parachuteObject, balloon);
+    FIELD(SceneObject*, cactus, savedMan, fallingMan, fallingManEffect, boomEffect, parachuteObject, balloon);
     FIELD(TweenAnimation*, ManParent, birdParent);
     FIELD(Snapper*, cloud1Snapper, cloud2Snapper);
     FIELD(TriggerEmitter*, cloud3TE);
@@ -50,7 +50,8 @@ class LevelD21 : public MainLevelBase {
     void Land() {
         if (!_cloud1Snapped || !_cloud2Snapped) {
             _bodyFallSFX.Play();
-            Fail(1);
+            Answer(cactus, "ManParent");
+            Fail(1.8f);
             return;
         }
         Tweens::Kill(ManParent);

@@ -13,7 +13,10 @@ class LevelD22 : public MainLevelBase {
         _heySFX.Play();
         alarmLoopResult = _alarmLoopSFX.Start();
         buildingDragger->onDragStarted += [this] { _parabolicSFX.Play(); };
-        eddie->OnEnter("CustomTag1", [this] { Fail(0); });
+        eddie->OnEnter("CustomTag1", [this] {
+            Answer(guards, IsLowered() ? "building" : "eddie");
+            Fail(1.5f);
+        });
         RunAcross();
         RunAfterHim();
     }
@@ -36,6 +39,7 @@ class LevelD22 : public MainLevelBase {
 
     Task<> RunAfterHim() {
         co_await RunToEdge(guards);
+        if (IsOver) co_return;
         if (IsLowered()) {
             RunOverRoof(guards, 0.6f);
             co_return;

@@ -71,6 +71,7 @@ class LevelD3 : public MainLevelBase {
         _eatSFX.Play();
         co_await ScaleTo(_joe, 0, 0.5f);
         Show(swallowed);
-        Fail(0);
+        Answer(swallowed, "_joeHearts");
+        Fail(1.8f);
     }
 };

@@ -6,7 +6,7 @@ class LevelD30 : public MainLevelBase {
     FIELD(SceneObject*, ballCorrectBasketPoint, ballCorrectDropPoint);
     FIELD(Pincher*, basketPincher, ballPincher);
     FIELD(Swiper*, boySwiper, ballSwiper);
-    FIELD(SceneObject*, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);
+    FIELD(SceneObject*, girl, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);
     FIELD(SoundGroup, _jumpSFX, _boingSFX, _bongSFX, _creakSFX, _basketAirSFX);
 
     bool pinchSoundPlayed = false;
@@ -52,6 +52,7 @@ class LevelD30 : public MainLevelBase {
         ReplaceWith(normalGirl, fallingGirl);
         ReplaceWith(jackShooting, jackScaredFace);
         co_await Jump(ballFailDropPoint, 2);
-        Fail(0.5f);
+        Answer(girl, "basketPincher");
+        Fail(1.8f);
     }
 };

@@ -36,6 +36,8 @@ class LevelD45 : public MainLevelBase {
             sealSFX.Play();
             return;
         }
+        for (SceneObject* penguin : balls)
+            if (Distance(seal->object->WorldAt(), penguin->WorldAt()) < 0.55f) Answer(penguin, "seal");
         ScaleTo(seal, 1, 0.3f);
         seal->ResetPosition();
     }

@@ -12,7 +12,9 @@ class LevelD46 : public MainLevelBase {
     bool railBoxSwitched = false, gateBoxSwitched = false;
 
     void OnCreate() override {
-        mapDragger->onDragEnded += [this] { AnswerLater(mapDragger); };
+        mapDragger->onDragEnded += [this] {
+            if (Distance(mapDragger->object->WorldAt(), gateToucher->object->WorldAt()) > 0.5f) AnswerLater(mapDragger);
+        };
         trainToucher->onClick += [this] { SendTrain(); };
         railBoxToucher->onClick += [this] { SwitchRails(); };
         gateToucher->onClick += [this] { TurnGate(); };
