@@ -11,6 +11,7 @@ class Level482 : public MainLevelBase {
     FIELD(SoundGroup, _snoreSFX, _partyMusicSFX, _firstNoteSFX, _fourthNoteSFX);
 
     float _sTime = 0;
+    int _caught = 0;
     Sound _musicResult;
     Tween musicVolumeTweener;
     Task<> _noteCreationCoroutine;
@@ -54,9 +55,11 @@ class Level482 : public MainLevelBase {
         Show(note);
         _flying.push_back(note);
         MoveTo(note, ear->WorldAt(), 3).SetEase(Ease::Linear);
-        note->Get<Toucher>()->onClick += [note, &sound] {
+        note->Get<Toucher>()->onClick += [this, note, &sound] {
             Hide(note);
             sound.Play();
+            if (++_caught == 1) Say(speakers[0], "Hey! That was my solo!");
+            if (_caught == 4) Say(speakers[1], "Who is eating our song?");
         };
     }
 

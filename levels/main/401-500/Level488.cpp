@@ -46,6 +46,7 @@ class Level488 : public MainLevelBase {
         Sound water = _tapWaterSFX.Start();
         _lidOpen->isActive = false;
         _buttons->isActive = false;
+        AnswerLater(_pelva);
         ReplaceWith(_sweaterBig, _sweaterInside);
         ReplaceWith(_lidOpen, _lid);
         co_await Seconds(1.5f);

@@ -6,6 +6,7 @@ class Level493 : public MainLevelBase {
     FIELD(Pincher*, glassPincher);
     FIELD(std::vector<SceneObject*>, snappedObjects);   // the egg in the pan, and the sun
     FIELD(Drawable*, dusk);
+    FIELD(SceneObject*, doll);
     FIELD(CharacterAnimController*, tarvo);
     FIELD(SoundGroup, _slideSFX, _steamSFX);
 
@@ -21,6 +22,8 @@ class Level493 : public MainLevelBase {
             glassPincher->isActive = false;
             Hide(glassPincher);
             Show(panBigTE);
+            AnswerLater(tarvo);
+            AnswerLater(doll);
             panBigTE->isActive = true;
         };
         panBigTE->OnEnter("CustomTag1", [this](Collider& egg) {

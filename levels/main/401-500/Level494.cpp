@@ -23,6 +23,7 @@ class Level494 : public MainLevelBase {
         _lockPiece1->onPress += [this] {
             ReplaceWith(_lockPiece1, _lockPiece2);
             _swipeSFX.Play();
+            AnswerLater(_doorClosed);
             if (_keyInHole->IsShown()) OpenDoor();
             else Say(joe, "The name plate is a bolt!");
         };
@@ -33,6 +34,7 @@ class Level494 : public MainLevelBase {
         Hide(usedKey->Parent());
         Show(_keyInHole);
         _keySFX.Play();
+        AnswerLater(_doorClosed);
         co_await TiltTo(_keyInHole, {180, 0}, 1).SetEase(Ease::Linear);
         if (_lockPiece2->IsShown()) OpenDoor();
         else Say(joe, "It fits! But there's one more lock somewhere.");

@@ -9,6 +9,7 @@ class Level500 : public MainLevelBase {
     FIELD(SceneObject*, zezid, zezidSmileFace, zezidHappyFace);
     FIELD(std::vector<TweenAnimation*>, turviAngryAnimations);
     FIELD(CharacterAnimController*, tarvo);
+    FIELD(SceneObject*, eater);
     FIELD(SoundGroup, _whirrSFX, _mouthSFX, _eatSFX, _shortYellSFX, _tablewareSFX);
 
     Task<> turviHeadAnimation;
@@ -42,6 +43,8 @@ class Level500 : public MainLevelBase {
         turviHeadAnimation.Cancel();
         ReplaceWith(turviFirstFace, turviOpenMouthFace, false);
         turviMouthTE->isActive = true;
+        AnswerLater(eater);
+        AnswerLater(handTE);
         for (Dragger* broccoli : broccoliDraggers) broccoli->isActive = true;
         _mouthSFX.Play();
     }
