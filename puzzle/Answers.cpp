@@ -114,7 +114,9 @@ static SceneObject* WhoIsSeenAt(const Scene& scene, Vec2 at) {
     for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
         auto& drawable = *seen->drawable;
         if (drawable.object->scene != &scene || drawable.color.a * seen->alpha < 0.5f || !seen->cut.Contains(at)) continue;
-        if (drawable.Covers(seen->space.Inverse() * at) && Mask::ShowsAt(drawable, at)) return WhoHas(drawable.object);
+        if (!drawable.Covers(seen->space.Inverse() * at) || !Mask::ShowsAt(drawable, at)) continue;
+        SceneObject* who = WhoHas(drawable.object);
+        if (who || !dynamic_cast<Text*>(&drawable)) return who;  // words are part of what they are written on
     }
     return nullptr;
 }
@@ -211,6 +213,7 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
         float common = area(his.Common(where)) / std::max(std::min(area(his), area(where)), 1e-3f);
         auto knows = [&](Answers* answers) { return answers && answers->Knows(thing.name); };
         if (common > 0.2f && (knows(object->Get<Answers>()) || knows(MoodAnswersOf(*object)))) common += 1;  // goes first, also before what lies behind him
+        common -= std::min(area(his), 10.0f) * 0.01f;    // a part before the whole
         if (common > std::max(most, 0.2f)) who = object.get(), most = common;
     }
     if (who) AnswerDrop(who, thing.name);

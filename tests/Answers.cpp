@@ -71,12 +71,14 @@ TEST_F(Answered, EverybodyAnswersAPokeUnlessTheLevelDoes) {
 
 TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
     Load(R"(
-  fridge: {shape: [3, 3], Toucher: {}, answers: {poke: "Hum."}}
+  fridge: {shape: [3, 3], Toucher: {}, answers: {poke: "Hum.", carrot: "Not in here!"}}
   box3: {at: [0, -1], area: {box: [2, 0.8]}, answers: {poke: "Only numbers!", carrot: "Orange!"}}
   carrot: {picture: carrot, size: 0.6, at: [-2.2, -1], Dragger: {}, answers: {poke: "Crunch."}}
+  name: {text: COLD, size: 0.5, at: [0.8, 1], order: 2}
 )");
     for (auto& [steps, answer] : {std::pair{"[{tap: [0, 1]}]", "Hum."}, {"[{tap: box3}]", "Only numbers!"}, {"[{drag: [carrot, box3]}, {wait: 0.2}]", "Orange!"},
-                                  {"[{wait: 1}, {tap: carrot}]", "Crunch."}}) {
+                                  {"[{wait: 1}, {tap: carrot}]", "Crunch."},
+                                  {"[{tap: name}]", "Hum."}}) {
         Play(steps);
         EXPECT_EQ(Answer(), answer) << steps;
     }
