@@ -21,11 +21,10 @@ class Level643 : public MainLevelBase {
 
     void OnStart() override {
         stickTE->onTriggerEnter2D += [this](Collider& item) {
-            auto type = tagToObjectType.find(item.object->tag);
-            if (type == tagToObjectType.end() || IsStuck(item.object)) return;
-            Stick(item.object, type->second);
+            if (tagToObjectType.contains(item.object->tag)) Hover(item.object);
         };
         for (Toucher* item : food) {
+            item->Get<Dragger>()->onDragEnded += [this, item] { if (IsAtStick(item->object)) Stick(item->object); };
             item->onPress += [this, item] { _isTakingOff = IsStuck(item->object); };     // not the press that brought it
             item->onClick += [this, item] {
                 if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
@@ -42,6 +41,16 @@ class Level643 : public MainLevelBase {
         return last.first == StickObjectType::onion && last.second == StickObjectType::iceCream;
     }
 
+    bool IsAtStick(SceneObject* item) const {
+        return stickTE->isActive && !IsStuck(item) && stickTE->Get<Collider>()->Overlaps(*item->Get<Collider>());
+    }
+
+    // What only passes the stick, on its way to somebody's mouth, isn't caught.
+    Task<> Hover(SceneObject* item) {
+        co_await Seconds(0.35f);
+        if (item->Get<Dragger>()->IsDragging && IsAtStick(item)) Stick(item);
+    }
+
     // The last one comes off again.
     void TakeOff(SceneObject* item) {
         _stuck.pop_back();
@@ -52,8 +61,8 @@ class Level643 : public MainLevelBase {
         item->Get<Dragger>()->ResetPosition();
     }
 
-    Task<> Stick(SceneObject* item, StickObjectType type) {
-        addedObjects.push_back(type);
+    Task<> Stick(SceneObject* item) {
+        addedObjects.push_back(tagToObjectType.at(item->tag));
         _stuck.push_back(item);
         size_t count = addedObjects.size();
         item->Get<Dragger>()->CancelDrag(false);
