@@ -65,6 +65,7 @@ class Level603 : public MainLevelBase {
         pageSFX.Play();
         Hide(page1);
         page2->SetWorldAt({0, page2->WorldAt().y});
+        secondPageMovingManTransform->Get<Dragger>()->UpdateDragBounds();  // they came along with the page
         MoveSecondPageRock();
         secondPageManTE->OnEnter("CustomTag1", [this] { Hit(); });
         secondPageManTE->OnEnter("CustomTag2", [this] {
@@ -92,7 +93,7 @@ class Level603 : public MainLevelBase {
         Say(secondPageMovingManTransform, "I should have gone to the picnic!");
         Fail(1);
         TurnTo(secondPageMovingManTransform, -100, 0.5f).SetEase(Ease::Linear);
-        co_await JumpBy(secondPageMovingManTransform, {1.4f, -2}, 1, 1, 0.5f).SetEase(Ease::Linear);
+        co_await JumpBy(secondPageMovingManTransform, {1.2f, -0.5f}, 1, 1, 0.5f).SetEase(Ease::Linear);
         for (auto* drawn : secondPageRockTransform->GetInParts<Picture>()) drawn->order += 10;
     }
 };

@@ -23,7 +23,7 @@ class Level628 : public MainLevelBase {
         _cleaverAt = cleaver->WorldAt();
         Hide(cleaver);
         for (SceneObject* part : {openedDrawer, openedDrawer->Part(0), cleaver}) part->Get<Drawable>()->SetEnabled(false);
-        drawer->onClick += [this] { OpenTheDrawer(); };
+        drawer->onRelease += [this] { OpenTheDrawer(); };    // tapped or pulled
         cleaverDragger->onDragStarted += [this] { CleaverIsDragging(); };
         cleaverDragger->onDragEnded += [this] { if (_isAtCheese) CutTheCheese(); };
         cheese->OnEnter("CustomTag1", [this] { _isAtCheese = true; });

@@ -11,10 +11,15 @@ class Level645 : public MainLevelBase {
     FIELD(SoundGroup, openSFX, growSFX, popSFX);
 
     int _matrushkaCounter = 0;
+    float _grown = 0;                            // the question mark, from 0 to 1
 
     void OnCreate() override {
         pincherPoint->onPressed += [this] { growSFX.Play(); };
+        pincherPoint->onReleased += [this] {
+            if (!IsOver) Say(professor, _grown > 0.15f ? "It's growing! Go on!" : "Such a little mark. For such a BIG question?");
+        };
         pincherPoint->onPinch += [this](float amount) {
+            _grown = amount;
             if (amount > 0.8f && !IsOver) Open();
         };
         toucherMatrushka->onClick += [this] { MatrushkaActivision(); };
