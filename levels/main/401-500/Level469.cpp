@@ -18,7 +18,7 @@ class Level469 : public MainLevelBase {
         lion->Get<Dragger>()->onDragStarted += [this] { lion->Get<Body>()->SetType(BodyType::Dynamic); };
         lion->Get<Dragger>()->onDragEnded += [this] {
             lion->Get<Body>()->SetType(BodyType::Kinematic);    // or the animals shove him about
-            if (IsOver || lion->object->WorldAt().y > 1.7f) return;
+            if (IsOver || Input::At().y > 1.5f) return;
             int column = std::clamp(int(std::lround(lion->object->WorldAt().x / 1.32f)) + 1, 0, 2);
             if (IsFree(column)) Arrive();            // the rest of the free way he finds alone
             else Say(lion, "No way through! And they call me king!");
@@ -30,6 +30,7 @@ class Level469 : public MainLevelBase {
         if (IsOver) return;
         lion->Get<Dragger>()->CancelDrag(false);
         lion->Get<Dragger>()->isActive = false;
+        Tweens::Kill(lion);                      // he was on his way back
         MoveTo(lion, goal->WorldAt() + Vec2{0, 0.25f}, 0.25f);
         MoveBy(paper, {3, 0}, 1.4f).SetDelay(0.5f);
         TurnBy(paper, -720, 1.4f).SetDelay(0.5f);
