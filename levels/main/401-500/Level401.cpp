@@ -3,7 +3,7 @@
 
 class Level401 : public MainLevelBase {
     enum PlacingZone { Middle, Left, Right };
-    FIELD(Dragger*, catDragger, bone);
+    FIELD(Dragger*, catDragger, bone, ball);
     FIELD(TriggerEmitter*, catTE);
     FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform);
     FIELD(Toucher*, dogToucher);
@@ -31,10 +31,12 @@ class Level401 : public MainLevelBase {
         });
         for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
         dogToucher->onClick += [this] { ChangeDogLook(); };
-        bone->onDragEnded += [this] {              // he looks where it flies
-            PlacingZone side = bone->object->WorldAt().x > 0 ? Right : Left;
-            if (!IsOver && side != dogLookingZone) ChangeDogLook();
-        };
+        for (Dragger* toy : {bone, ball}) {
+            toy->onDragEnded += [this, toy] {      // he looks where it flies
+                PlacingZone side = toy->object->WorldAt().x > 0 ? Right : Left;
+                if (!IsOver && side != dogLookingZone) ChangeDogLook();
+            };
+        }
     }
 
     void Enter(PlacingZone zone) {

@@ -5,7 +5,7 @@ class Level439 : public MainLevelBase {
     FIELD(Collider*, swipeConstraint);
     FIELD(Dragger*, lineDragger);
     FIELD(Picture*, line);
-    FIELD(SceneObject*, sleepingCat, awakeCat);
+    FIELD(SceneObject*, sleepingCat, awakeCat, sketch);
     FIELD(SoundGroup, _brushSFX, _meowingSFX);
 
     float totalAmount = 0, swipedAmount = 0, percentage = 0;
@@ -13,6 +13,9 @@ class Level439 : public MainLevelBase {
     void OnStart() override {
         totalAmount = swipeConstraint->WorldBounds().Size().x;
         lineDragger->onDragStarted += [this] { _brushSFX.Play(); };
+        lineDragger->onDragEnded += [this] {
+            if (percentage > 0.05f && percentage <= 0.6f) Say(sketch, "Longer! I'm no hamster.");
+        };
     }
 
     void OnFrame() override {
