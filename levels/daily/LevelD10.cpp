@@ -75,6 +75,7 @@ class LevelD10 : public MainLevelBase {
     Task<> OpenDoor() {
         Win(1.8f);
         boy->Get<CharacterAnimController>()->PlayAnim("cheering");
+        Answer(boy, "_door");
         co_await Seconds(0.5f);
         _doorSFX.Play();
         ReplaceWith(_door, _door1);

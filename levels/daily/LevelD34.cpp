@@ -83,11 +83,9 @@ class LevelD34 : public MainLevelBase {
     }
 
     void ReachSmith(Collider& other) {
-        if (other.HasTag("Object")) {            // he slips
+        if (other.HasTag("Object")) {
             Hide(other.object);
-            TurnTo(_smith1, -70, 0.5f);
-            slipSFX.Play();
-            _smithTrigger->isActive = false;
+            Slip();
         } else if (other.HasTag("CustomTag1")) {
             Hide(other.object);
             _protected = true;
@@ -96,6 +94,16 @@ class LevelD34 : public MainLevelBase {
         } else if (other.HasTag("CustomTag2") || other.HasTag("CustomTag7")) {
             Show(_hit1);
         }
+    }
+
+    Task<> Slip() {
+        _smithTrigger->isActive = false;
+        slipSFX.Play();
+        Answer(_smith1, "banana");
+        co_await TurnTo(_smith1, -70, 0.5f);
+        co_await Seconds(0.5f);
+        co_await TurnTo(_smith1, 0, 0.3f);       // one banana isn't the end of him
+        _smithTrigger->isActive = true;
     }
 
     Task<> ReachNinja(Collider& other) {

@@ -8,6 +8,7 @@ class LevelD50 : public MainLevelBase {
         FIELD(int, BTurnAmount) = 0;
         FIELD(int, CTurnAmount) = 0;
         Toucher* circleToucher = nullptr;
+        bool isTurning = false;
     };
     using Circles = OrvaloSerializedDictionary<std::string, Circle>;
 
@@ -42,15 +43,17 @@ class LevelD50 : public MainLevelBase {
     }
 
     Task<> Turn(Circle& circle, int amount) {
-        circle.circleToucher->isActive = false;
+        while (circle.isTurning) co_await NextFrame();   // a quick second tap counts, too
+        if (IsOver || !amount) co_return;
+        circle.isTurning = true;
         co_await TurnBy(circle.circleTransform, float(amount), 0.4f);
-        circle.circleToucher->isActive = true;
+        circle.isTurning = false;
         CheckIfLevelIsFinished();
     }
 
     void CheckIfLevelIsFinished() {
         for (auto& [name, circle] : circles)
-            if (!circle.circleToucher->isActive || RoundToInt(ClampAngle0360(circle.circleTransform->turn)) != 180) return;
+            if (circle.isTurning || RoundToInt(ClampAngle0360(circle.circleTransform->turn)) != 180) return;
         for (auto& [name, circle] : circles) circle.circleToucher->isActive = false;
         for (size_t i = 0; i < awake.size(); ++i) ReplaceWith(awake[i], asleep[i]);
         snoreSFX.Play();
