@@ -7,6 +7,7 @@ class Level511 : public MainLevelBase {
     FIELD(Toucher*, correct, monkey1);
     FIELD(CharacterAnimController*, king);
     FIELD(SceneObject*, booty);
+    FIELD(std::vector<SceneObject*>, secrets);     // what the others have hidden
     FIELD(SoundGroup, monkeySFX, dropSFX);
 
     bool _isWarned = false;
@@ -37,6 +38,7 @@ class Level511 : public MainLevelBase {
     void Drop() {
         if (!std::exchange(shakeDetector->isActive, false)) return;
         ReplaceWith(monkey1, correct, false);
+        ShowAll(secrets);
         dropSFX.Play();
     }
 };

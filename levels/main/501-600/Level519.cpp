@@ -51,16 +51,21 @@ class Level519 : public MainLevelBase {
             alienSFX.Play();
             if (--alienCounter) return;
             for (Target& pet : targets) if (!pet.isEnemy) {
-                Tweens::Kill(pet.toucher);
-                MoveLocalToY(pet.toucher, *pet._initY + 0.15f, 0.3f).SetEase(Ease::OutBack);
+                ComeOut(pet);
                 Say(pet.toucher, "Our wall again! High paw!");
             }
             Win(0.5f);
         } else {
             catSFX.Play();
+            ComeOut(target);
             Say(target.toucher, "I'm from HERE!");
             Fail(0);
         }
+    }
+
+    static void ComeOut(Target& pet) {
+        Tweens::Kill(pet.toucher);
+        MoveLocalToY(pet.toucher, *pet._initY + 0.15f, 0.3f).SetEase(Ease::OutBack);
     }
 
     Task<> Beam() {
