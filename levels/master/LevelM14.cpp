@@ -41,6 +41,7 @@ class LevelM14 : public MainLevelBase {
     void Paint() {
         SceneObject* parts[] = {nullptr, nullptr, _yellowB, _redB, _blueB, _orangeB, _greenB, _purpleB};
         SceneObject* part = parts[_colour];
+        if (_colour == White) Say(_butterfly, "Brr! That's only water.");
         if (!part || part->IsShown() || IsOver) return;
         Show(part);
         paintSFX.Play();

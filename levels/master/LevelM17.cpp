@@ -16,11 +16,10 @@ class LevelM17 : public MainLevelBase {
     bool _isJammed = false, blackPlaced = false, bluePlaced = false, greenAttachedToRed = false, redPlaced = false;
 
     void OnStart() override {
-        greenCircle.rotatingObjectTE->OnEnter("CustomTag1", [this] {
-            ReplaceWith(greenCircle.rotatingObjectParent, redArm);   // a part of the wheel, so that it turns it
-            greenAttachedToRed = true;
-            hookSFX.Play();
-        });
+        greenCircle.rotatingObjectTE->OnEnter("CustomTag1", [this] { Attach(); });
+        greenCircle.rotatingObjectTE->Get<Dragger>()->onDragEnded += [this] {  // anywhere on the red wheel will do
+            if (Distance(greenCircle.rotatingObjectParent->WorldAt(), redCircle.rotatingObjectParent->WorldAt()) < 0.9f) Attach();
+        };
         redCircle.rotatingObjectTE->OnEnter("CustomTag2", [this] { Jam(redCircle, blueCircle, "redHook"); });
         blueCircle.rotatingObjectTE->OnEnter("CustomTag3", [this] { Jam(blueCircle, blackCircle, "redHook"); });
         redCircle.rotatingObjectTE->OnEnter("CustomTag4", [this] {
@@ -29,6 +28,12 @@ class LevelM17 : public MainLevelBase {
         });
         blueCircle.rotatingObjectTE->OnEnter("CustomTag4", [this] { Lock(blueCircle, -180, bluePlaced); });
         blackCircle.rotatingObjectTE->OnEnter("CustomTag4", [this] { Lock(blackCircle, -270, blackPlaced); });
+    }
+
+    void Attach() {
+        if (std::exchange(greenAttachedToRed, true)) return;
+        ReplaceWith(greenCircle.rotatingObjectParent, redArm);   // a part of the wheel, so that it turns it
+        hookSFX.Play();
     }
 
     void Lock(RotatingObject& circle, float angle, bool& isPlaced) {

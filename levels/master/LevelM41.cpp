@@ -97,6 +97,7 @@ class LevelM41 : public WalkingMan {
         }
         bustDraggingOn = false;
         if (carryingBust) {
+            if (clothSwiper->isActive && Distance(bustDragger->object->WorldAt(), clothSwiper->object->WorldAt()) < 1) Answer(clothSwiper, "bust");
             Take();
             return;
         }

@@ -12,6 +12,7 @@ class LevelM46 : public MainLevelBase {
     SceneObject* currentCircle = nullptr;
     Sequence flyingSequence;
     Task<> _flight;
+    bool _hasMissed = false;
 
     void OnCreate() override {
         for (SceneObject* circle : circles) TurnBy(circle, 360, 3).SetEase(Ease::Linear).SetLoops(FOREVER);
@@ -65,6 +66,13 @@ class LevelM46 : public MainLevelBase {
         birdJumpTween = MoveTo(bird, to, 2.5f);
         co_await birdJumpTween;
         if (IsOver) co_return;
+        if (!std::exchange(_hasMissed, true)) {  // the first time it finds its way back
+            Say(bird, "Puff! Too far! Back again!");
+            birdJumpTween = MoveTo(bird, currentCircle->Parts()[0]->WorldAt(), 0.8f);
+            co_await birdJumpTween;
+            WaitAndDo(0, [this] { TakeSeat(currentCircle); });
+            co_return;
+        }
         Say(bird, "Puff! Too far!");
         StopFlying();
         MoveToY(bird, fallRef->WorldAt().y, 0.8f).SetEase(Ease::InQuad);

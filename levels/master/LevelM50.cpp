@@ -44,6 +44,7 @@ class LevelM50 : public MainLevelBase {
             NextLevel();
         });
         catTE->OnEnter("CustomTag4", [this] {
+            if (IsOver) return;                  // it may fly past the mushroom
             _powerSFX.Play();
             mushroomDragger->isActive = false;
             Hide(mushroomDragger);
@@ -120,6 +121,7 @@ class LevelM50 : public MainLevelBase {
         } else {
             JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2);
             _sadcatSFX.Play();
+            Say(catTE, "Miaow! I'm too small!");
             Fail(2);
         }
     }

@@ -20,7 +20,7 @@ class LevelM9 : public MainLevelBase {
         _fallenApple->onClick += [this] {
             Hide(_fallenApple);
             Say(_man, "That was the only one!");
-            Fail(0);
+            Fail(1.2f);
         };
         _tree->onClick += [this] { DropApple(); };
         _phone->onDragStarted += [this] {
@@ -29,7 +29,8 @@ class LevelM9 : public MainLevelBase {
             _canEat = true;
         };
         _man->OnEnter("CustomTag1", [this](Collider& apple) {
-            if (!_canEat) return;
+            bool isReading = Distance(_phone->object->WorldAt(), _phone->InitialPosition) < 0.3f;
+            if (!_canEat || isReading) return;
             Hide(&apple);
             Eat();
         });
