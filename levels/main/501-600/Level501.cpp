@@ -4,7 +4,7 @@
 class Level501 : public MainLevelBase {
     FIELD(TriggerEmitter*, water, salt, soup);
     FIELD(SceneObject*, waterPouring, saltPouring, heatLines, timHungry, timAngry, timHappy);
-    FIELD(SceneObject*, cake);
+    FIELD(SceneObject*, cake, tim);
     FIELD(CharacterAnimController*, granny);
     FIELD(Vec2, _place, _cakePlace);         // in front of Tim, and in Granny's hands
     FIELD(SoundGroup, waterSFX, saltSFX, yuckSFX, slurpSFX);
@@ -39,6 +39,8 @@ class Level501 : public MainLevelBase {
         if (++counter == 1) Say(soup, water->object->IsShown() ? "Ah! Now I taste of something." : "Ah! That's cooler.");
         if (counter != 2) return;
         Hide(heatLines);
+        AnswerLater(tim);
+        AnswerLater(soup);
         canPass = true;
         if (_isServed) Serve();              // it stands before him already
         else Say(timHungry->IsShown() ? timHungry : timAngry, "That smells good! Bring it here!");

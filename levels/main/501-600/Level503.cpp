@@ -15,6 +15,7 @@ class Level503 : public MainLevelBase {
             if (!goButton->isActive) return;
             _hasNitro = true;
             Hide(nitro);
+            AnswerLater(blueCar);
             ScaleBy(blueCar, {0.1f, 0.1f}, 0.2f).SetLoops(4, Loop::Yoyo);
             driver->PlayAnim("hot");
             hotSFX.Play();

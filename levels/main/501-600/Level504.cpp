@@ -11,6 +11,7 @@ class Level504 : public MainLevelBase {
         pillar->onTriggerEnter2D += [this, dragger](Collider& statue) {
             ReplaceWith(&statue, statueOnPlatform);
             dragger->isActive = true;
+            AnswerLater(pillarDragger);
             stoneSFX.Play();
             Say(statueOnPlatform, "Better! But I want people to look UP to me!");
         };

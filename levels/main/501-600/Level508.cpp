@@ -27,6 +27,9 @@ class Level508 : public MainLevelBase {
             _plateTurvo->object->SetWorldAt(_tablePlateTrigger->object->WorldAt());
             _blueDonut->isActive = true;
             _blueDonut->Get<Collider>()->SetEnabled(true);
+            AnswerLater(_mirsaAnimController);
+            AnswerLater(_turvoAnimController);
+            AnswerLater(_plateTurvo);
             placeSFX.Play();
             Say(_mirsaAnimController, "WOW!");
         });

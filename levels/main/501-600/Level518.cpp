@@ -7,7 +7,7 @@ class Level518 : public MainLevelBase {
     FIELD(Picture*, paperSprite);
     FIELD(Toucher*, crossbow);
     FIELD(CharacterAnimController*, kevin);
-    FIELD(SceneObject*, zombie, arrow, mummy, joeHappy, joeAngry, arrowTarget);
+    FIELD(SceneObject*, joe, zombie, arrow, mummy, joeHappy, joeAngry, arrowTarget);
     FIELD(SoundGroup, shotSFX, spinSFX, slamSFX, laughSFX);
 
     bool _isMummyUnwrapped = false;
@@ -40,6 +40,8 @@ class Level518 : public MainLevelBase {
         co_await ScaleToX(mummy, -0.55f, 0.1f).SetEase(Ease::Linear).SetLoops(18, Loop::Yoyo);
         ReplaceWith(mummy, zombie, false);
         _isMummyUnwrapped = true;
+        AnswerLater(zombie->Parent());
+        AnswerLater(joe);
         MoveToY(paper, -3.1f, 0.5f).SetEase(Ease::InQuad);
         MoveToY(paperSprite, -3.1f, 0.5f).SetEase(Ease::InQuad);
         Say(zombie, "Brrr! Who did that?");

@@ -6,6 +6,7 @@ class Level520 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, flowers);
     FIELD(TriggerEmitter*, trigEmitter);
     FIELD(Dragger*, sun);
+    FIELD(SceneObject*, bee);
     FIELD(Drawable*, day, hill, hillTop);
     FIELD(PictureName, flowerOpen);
     FIELD(SoundGroup, riseSFX, bloomSFX);
@@ -38,7 +39,7 @@ class Level520 : public MainLevelBase {
         sun->isActive = false;
         riseSFX.Play();
         MoveTo(sun, trigEmitter->object->WorldAt(), 0.3f);
-        AnswerLater(sun);
+        for (SceneObject* one : {sun->object, bee, _mirsaAnimController->object}) AnswerLater(one);
         FadeTo(day, 1, 1);
         ColorTo(hill, Color::Hex(0x8CCB5E), 1);
         ColorTo(hillTop, Color::Hex(0x7AB950), 1);

@@ -8,7 +8,7 @@ class Level523 : public MainLevelBase {
     FIELD(SceneObject*, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars);
     FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX);
 
-    static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.5f, PIANO_TARGET_Y = -1;
+    static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.35f, PIANO_TARGET_Y = -1;   // time to read the sign
     Vec2 _arrowPos;
     bool _hasShaken = false, _pianoFell = false, _hasMissed = false;
     Tween _t;

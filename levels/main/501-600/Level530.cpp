@@ -16,6 +16,7 @@ class Level530 : public MainLevelBase {
             Show(openMatchBox);
             matchBox->isActive = false;
             matchSide->isActive = true;
+            AnswerLater(matchBox);
             openSFX.Play();
         };
         matchSide->OnEnter("CustomTag1", [this] {
