@@ -6,7 +6,7 @@ class Level639 : public MainLevelBase {
     FIELD(Dragger*, spoonDragger);
     FIELD(SceneObject*, catTransform, babyTransform, catBeatingPoint, catHappyPoint, catEatingView, catWalkingViewAngry, catBeatingView, catHappyView,
           babyNormalFace, babyCryingFace, babyOpenMouthFace, babyCloseMouthFace, motherFace, motherShockedFace, motherHappyFace, foodOnSponge,
-          pourMilkAnimation, pouredMilkView, returningMilkCupView, rattle, spoonPoint);
+          pourMilkAnimation, pouredMilkView, returningMilkCupView, rattle, spoonPoint, fish);
     FIELD(SoundGroup, pourSFX, hissSFX, rattleSFX, crySFX, yumSFX);
 
     void OnStart() override {
@@ -24,6 +24,7 @@ class Level639 : public MainLevelBase {
         co_await Seconds(1);
         Hide(pourMilkAnimation);
         Show(pouredMilkView);
+        AnswerLater(fish);
         Show(returningMilkCupView);
         Say(catEatingView, "My fish!");
         co_await Seconds(1);

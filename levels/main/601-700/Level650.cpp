@@ -65,7 +65,8 @@ private:
         monsterIsAnimating = true;
         co_await MoveTo(monsterTransform, tube.monsterEatPoint->WorldAt(), 0.5f);
         auto& balls = tube.GetBallsByColor(monsterCurrentBallColor);
-        if (balls.empty()) Say(monsterTransform, "None of my colour down there. I need a new hairdo!");
+        if (balls.empty() && !monsterHoldingBalls.empty()) Say(monsterTransform, "I've got them all. Where do you want them?");
+        else if (balls.empty()) Say(monsterTransform, "None of my colour down there. I need a new hairdo!");
         else suckSFX.Play();
         for (SceneObject* ball : balls) {
             ball->Get<Body>()->SetType(BodyType::Kinematic);
