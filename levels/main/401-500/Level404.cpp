@@ -46,6 +46,7 @@ class Level404 : public MainLevelBase {
         dogSFX.Play();
         Hide(zz);
         Say(longDog, "BONE!");
+        AnswerLater(longDog);
         longDog->Get<Collider>()->SetEnabled(false);
         MoveLocalTo(bone, {1.1f, 0.05f}, 0.2f);
         co_await Seconds(0.4f);

@@ -24,8 +24,8 @@ class Level405 : public MainLevelBase {
             battery->object->GetInParts<Picture>()[0]->order = 50;
             _popSFX.Play();
         };
-        battery->onDragEnded += [=, home = battery->object->WorldAt()] {  // loose is loose: it doesn't hold any more
-            if (Distance(battery->object->WorldAt(), home) < 0.5f) JumpTo(battery, {home.x * 1.5f + 0.4f, -3.2f}, 0.4f, 1, 0.4f);
+        battery->onDragEnded += [=, this, floor = Vec2{battery->object->WorldAt().x * 1.5f + 0.4f, -3.2f}] {  // it doesn't hold any more
+            if (std::abs(battery->object->WorldAt().x - _suit->WorldAt().x) < 0.9f) JumpTo(battery, floor, 0.4f, 1, 0.4f);
         };
     }
 
