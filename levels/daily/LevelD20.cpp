@@ -38,7 +38,7 @@ class LevelD20 : public MainLevelBase {
         Vec2 at = shark->WorldAt(), target = (state == 0 ? joe : smith)->WorldAt();
         shark->SetWorldAt(at + Normalized(target - at) * (sharkSpeed * Time::delta));
         if (Distance(at, target) >= distReq) return;
-        Answer(shark, "fish");
+        Answer(shark, "smith");
         Fail(1.5f);
     }
 

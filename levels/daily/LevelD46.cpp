@@ -4,6 +4,8 @@
 class LevelD46 : public MainLevelBase {
     FIELD(SceneObject*, path1, path2, train, railStick, railStickRef1, railStickRef2, gateStick, gateStickRef1, gateStickRef2);
     FIELD(Dragger*, mapDragger);
+    FIELD(Picture*, stopLamp);
+    FIELD(PictureName, green);
     FIELD(SceneObject*, railBond, ducks, cow, hay);
     FIELD(Toucher*, trainToucher, railBoxToucher, gateToucher);
     static constexpr PathKind pathType = PathKind::Curved;
@@ -41,7 +43,9 @@ class LevelD46 : public MainLevelBase {
         leverSFX.Play();
         co_await TurnTo(gateStick, (gateBoxSwitched ? gateStickRef2 : gateStickRef1)->turn, 0.2f);
         duckSFX.Play();
-        MoveBy(ducks, {0, 3.6f}, 2.4f).SetEase(Ease::Linear);
+        stopLamp->Become(green);
+        MoveBy(ducks, {0, 2.9f}, 1.9f).SetEase(Ease::Linear);
+        ScaleTo(ducks, 0.6f, 1.9f);              // into the distance
         Win(1.9f);
     }
 
