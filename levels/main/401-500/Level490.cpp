@@ -31,6 +31,7 @@ class Level490 : public MainLevelBase {
         co_await Seconds(1);
         _slideSFX.Play();
         Show(_thermometerRed);
+        AnswerLater(_thermometer);
         Say(_caffee, "Ssss! 99 degrees!");
         _thermometer->ResetPosition();
         co_await Seconds(1);

@@ -33,6 +33,8 @@ class Level494 : public MainLevelBase {
     Task<> Unlock(SceneObject* usedKey) {
         Hide(usedKey->Parent());
         Show(_keyInHole);
+        AnswerLater(robot);
+        AnswerLater(joe);
         _keySFX.Play();
         AnswerLater(_doorClosed);
         co_await TiltTo(_keyInHole, {180, 0}, 1).SetEase(Ease::Linear);

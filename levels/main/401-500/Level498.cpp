@@ -8,6 +8,7 @@ class Level498 : public MainLevelBase {
     FIELD(Dragger*, hairBandDragger);
     FIELD(Text*, weightText);
     FIELD(int, initialWeight) = 0;
+    FIELD(SceneObject*, heavy);
     FIELD(SceneObject*, turviWorry, turviHappy, zezidWorry, zezidHappy);
     FIELD(SoundGroup, _tearSFX, _suckPopSFX, _bearHappySFX, _womanHappySFX);
 
@@ -35,6 +36,7 @@ class Level498 : public MainLevelBase {
         JumpTo(falling, floorPlaces[i], 0.3f, 1, 0.6f);
         --currentWeight;
         Hide(clothes[i]);
+        AnswerLater(heavy);
         UpdateText(true);
         if (currentWeight == 98) {
             MakeHappy();
