@@ -16,6 +16,7 @@ class LevelD19 : public MainLevelBase {
         blueBall->OnEnter("CustomTag1", [this](Collider& yellow) {
             blueBall->Get<Picture>()->Become(greenBall);
             isGreenBallActive = true;
+            AnswerLater(blueBall);
             Hide(yellow.object);
             _plopSFX.Play();
             CheckWin();

@@ -37,6 +37,7 @@ class LevelD42 : public MainLevelBase {
         _isTurned = true;
         winSFX.Play();
         Answer(granny, "squaresOfQuilt");
+        AnswerLater(granny);
         TurnBy(quilt, -90, 0.5f);
         for (size_t i = 0; i < 9; ++i) squaresOfQuilt[i]->color = _turned[i] ? _grey : _white;
     }
