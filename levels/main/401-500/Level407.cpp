@@ -46,9 +46,9 @@ class Level407 : public MainLevelBase {
         _birdFlight = MoveBy(_bird, {-10, 0}, 5).SetEase(Ease::Linear);
         co_await Seconds(4.5f);
         if (over) co_return;
-        _helicopterFlight = MoveBy(_helicopter, {-10, 0}, 5).SetEase(Ease::Linear);
+        _helicopterFlight = MoveBy(_helicopter, {-12, 0}, 6).SetEase(Ease::Linear);
         _passSFX.Play();
-        co_await Seconds(4.2f);
+        co_await Seconds(4.6f);
         TurnTo(_astrodog, 0, 0.5f);
         co_await Seconds(0.5f);
         if (!over) Stop();
