@@ -79,9 +79,11 @@ class Level529 : public MainLevelBase {
     Task<> Miss() {
         shootBtn->isActive = false;
         if (wolf1->IsShown() || wolf2->IsShown()) Say(wolf1->IsShown() ? wolf1 : wolf2, "Missed! Hihi!");
+        Hide(arrow);
         _boldness = 3;
         co_await Seconds(1);
         _boldness = 1;
+        Show(arrow);
         shootBtn->isActive = true;
     }
 
