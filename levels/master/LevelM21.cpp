@@ -56,7 +56,7 @@ private:
         _gameFinished = ++_collectedBlueCount == 4;
         counter->Set(std::to_string(_collectedBlueCount) + "/4");
         if (_collectedBlueCount == 1) Say(rectangles[0].rectangleAnchor, "Me next! Can't you read?");
-        if (_collectedBlueCount == 2) Say(rectangles[8].rectangleAnchor, "How much clearer can I say it?");
+        if (_collectedBlueCount == 2) Say(rectangles[0].rectangleAnchor, "How much clearer can I say it?");
         if (!_gameFinished) return;
         Show(party);
         for (auto& other : rectangles) ColorTo(other.rectangleAnchor->Part(0)->Get<Shape>(), colors[size_t(RectangleColors::Green)], 0.5f);

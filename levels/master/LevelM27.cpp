@@ -12,7 +12,7 @@ class LevelM27 : public MainLevelBase {
     FIELD(SoundGroup, bangSFX, wakeSFX, wedgeSFX, rollSFX, mountSFX, driveSFX);
 
     int garageDoorSoundCount = 0, wedgeClickCount = 0, currentPage = -1;
-    bool racerIsWokeUp = false, wheelIsMounted = false, _isBanging = false, _bangsAgain = false;
+    bool racerIsWokeUp = false, wheelIsMounted = false, _isBanging = false, _bangsAgain = false, _isWobbling = false;
 
     void OnStart() override {
         pageChanger->onPageChanged += [this](int page) {
@@ -54,13 +54,15 @@ class LevelM27 : public MainLevelBase {
     }
 
     Task<> KnockWedge() {
-        wedgeToucher->isActive = false;
         wedgeSFX.Play();
-        if (++wedgeClickCount < 3) {
+        if (++wedgeClickCount < 3) {             // quick taps count, too
+            if (std::exchange(_isWobbling, true)) co_return;
             co_await ShakePlace(wedgeToucher, 0.4f, Vec2{0.1f, 0.1f} * float(wedgeClickCount), 30).SetEase(Ease::Linear);
-            wedgeToucher->isActive = true;
+            _isWobbling = false;
             co_return;
         }
+        wedgeToucher->isActive = false;
+        Tweens::Kill(wedgeToucher);
         JumpTo(wedgeToucher, wedgeJumpPointTransform->WorldAt(), 1, 1, 0.4f);
         co_await Seconds(0.2f);
         ReplaceWith(standingWheelObject, animatingWheelObject);

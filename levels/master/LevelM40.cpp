@@ -35,7 +35,7 @@ class LevelM40 : public MainLevelBase {
     FIELD(Color, filledColor, emptyPath, filledPath);
     FIELD(SoundGroup, flySFX, stuckSFX, noSFX, resetSFX, winSFX);
 
-    Circle* currentBeeCircle = nullptr;
+    Circle *currentBeeCircle = nullptr, *_nextCircle = nullptr;
     Touchers initialMiddleCircleNeighbours;
     Vec2 middleCircleInitialPosition;
     bool beeIsMoving = false, _isInSlot = false, _hasExplained = false, _wasPulled = false;
@@ -87,6 +87,7 @@ class LevelM40 : public MainLevelBase {
 
     void Visit(Circle& circle) {
         bool isUnderWay = middleCircleDragger->IsDragging || Tweens::IsMoving(middleCircleDragger);
+        if (beeIsMoving) _nextCircle = &circle;  // she flies there afterwards
         if (&circle == currentBeeCircle || beeIsMoving || isUnderWay || IsOver) return;
         if (!currentBeeCircle->CanMoveTo(circle)) {
             noSFX.Play();
@@ -124,6 +125,7 @@ class LevelM40 : public MainLevelBase {
         } else if (std::ranges::all_of(circle.neighBoorTouchers, [this](Toucher* next) { return IsColored(next); })) {
             Say(beeParentTransform, "I've been all around here. Once more?");
         }
+        if (Circle* next = std::exchange(_nextCircle, nullptr)) Visit(*next);
     }
 
     bool IsColored(Toucher* flower) const {

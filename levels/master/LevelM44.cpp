@@ -25,6 +25,7 @@ class LevelM44 : public MainLevelBase {
     FIELD(TriggerEmitter*, graveClose, sparksTriggerEmitter);
     FIELD(SceneObject*, graveOpen, paperFlame);
     FIELD(CharacterAnimController*, birthdayGhost);
+    FIELD(Dragger*, pumpkin);                    // can be taken when the grave is open
     FIELD(Drawable*, pumpkinLight);
     FIELD(SoundGroup, takeSFX, digSFX, fireSFX, candleSFX, cheerSFX);
 
@@ -111,5 +112,6 @@ class LevelM44 : public MainLevelBase {
         co_await ScaleTo(item->dragger, 0, 0.5f);
         ReplaceWith(graveClose, graveOpen);
         pumpkinLight->order = 13;                // no longer under the soil
+        pumpkin->isActive = true;
     }
 };
