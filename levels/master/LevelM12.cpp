@@ -47,7 +47,8 @@ class LevelM12 : public MainLevelBase {
         Show(face);
         for (auto& move : moves) move.Kill();
         sickSFX.Play();
-        Fail(0);
+        Say(face, "It licked me! Everything turns green …");
+        Fail(1.8f);
     }
 
     Task<> TakeTorch(SceneObject* stick) {
