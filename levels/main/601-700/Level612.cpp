@@ -30,7 +30,7 @@ class Level612 : public MainLevelBase {
             float x = robotTransform->WorldAt().x;
             if (x > start.x + 1) Say(speaker, "No jumping the queue, please!");
             else if (x < start.x - 0.4f) Say(granny, "No pushing in! We're FULL back here!");
-            MoveTo(robotTransform, start, 0.4f);
+            if (std::abs(x - start.x) > 0.05f) MoveTo(robotTransform, start, 0.4f);  // else it was a tap
         };
         goButton->onClick += [this] { Go(); };
     }

@@ -13,16 +13,21 @@ class Level615 : public MainLevelBase {
 
     bool manCanCatchFish = false;
     Task<> fishCoroutine;
+    Vec2 _takenAt;
 
     void OnStart() override {
         Bob();
         manToucher->Get<Collider>()->SetEnabled(false);
         fishCoroutine = AnimateFishCor();
-        birdDragger->onDragStarted += [this] { Tweens::Kill(birdDragger); };
+        birdDragger->onDragStarted += [this] {
+            Tweens::Kill(birdDragger);
+            _takenAt = birdDragger->object->WorldAt();
+        };
         birdDragger->onDragEnded += [this] {
             if (!birdDragger->isActive) return;
             Bob();
-            if (manToucher->object->WorldAt().x + 0.8f > birdDragger->object->WorldAt().x) Answer(manToucher, "birdDragger");
+            if (Distance(birdDragger->object->WorldAt(), _takenAt) < 0.05f) Answer(birdDragger, "poke");
+            else if (manToucher->object->WorldAt().x + 0.8f > birdDragger->object->WorldAt().x) Answer(manToucher, "birdDragger");
         };
         birdTE->OnEnter("CustomTag1", [this] { Catch(); });
         birdTE->OnEnter("CustomTag2", [this] {

@@ -22,8 +22,8 @@ class Level623 : public MainLevelBase {
         });
         auto* dragger = chamelonSnapper->Get<Dragger>();
         dragger->onDragEnded += [this, dragger] {
-            if (_isOnTrunk || !dragger->isActive) return;
             Vec2 where = chamelonParent->WorldAt();
+            if (_isOnTrunk || !dragger->isActive || Distance(where, dragger->InitialPosition) < 0.05f) return;
             if (DrawnInWorld(*throne).Contains(where)) Answer(lionAngryFace, "chamelonParent");
             if (DrawnInWorld(*leaves).Contains(where)) Say(chamelonParent, "Green on green. That was quick!");
             dragger->ResetPosition();

@@ -35,7 +35,10 @@ class Level629 : public MainLevelBase {
         };
         glassesDragger->onDragEnded += [this] { GlassesOnDragEnd(); };
         towelDragger->onDragStarted += [this] { Show(saliva); };
-        towelDragger->onDragEnded += [this] { if (salivaEmitter->isActive) Hide(saliva); };
+        towelDragger->onDragEnded += [this] {
+            if (salivaEmitter->isActive) Hide(saliva);
+            if (Distance(towel->WorldAt(), towelStartPos) < 0.05f) Answer(towel, "poke");
+        };
         glassesAnchorEmitter->OnEnter("CustomTag1", [this] { PositionTheGlass(); });
         salivaEmitter->OnEnter("CustomTag2", [this] { CleanSaliva(); });
         zZzEmitter->OnEnter("CustomTag3", [this] { CleanZzz(); });
@@ -77,7 +80,8 @@ class Level629 : public MainLevelBase {
     Task<> GlassesOnDragEnd() {
         glassesDragger->isActive = false;
         Hide(glassesAnchor);
-        co_await MoveTo(glasses, glassesBagRef->WorldAt(), 0.3f);
+        if (Distance(glasses->WorldAt(), glassesBagRef->WorldAt()) < 0.05f) Answer(glasses, "poke");
+        else co_await MoveTo(glasses, glassesBagRef->WorldAt(), 0.3f);
         ReplaceWith(glasses->Part(1), glasses->Part(0));
         glassesDragger->isActive = true;
     }
@@ -94,7 +98,6 @@ class Level629 : public MainLevelBase {
     }
 
     Task<> CleanSaliva() {
-        towelDragger->autoResetPositionOnRelease = false;
         towelDragger->CancelDrag(false);
         towelDragger->isActive = false;
         salivaEmitter->isActive = false;
