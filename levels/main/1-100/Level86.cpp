@@ -1,4 +1,4 @@
-// Dr Zarad bites every coin to see whether it is real. Most are chocolate.
+// Dr. Zarad bites every coin to see whether it is real. Most are chocolate.
 #include "game/play/Level.h"
 
 class Level86 : public MainLevelBase {

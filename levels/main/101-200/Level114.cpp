@@ -8,7 +8,7 @@ class Level114 : public MainLevelBase {
     // How the tool of the day feels.
     static const char* Feeling(const std::string& tool) {
         if (tool == "cactus") return "Ouch! … Ah, that's it!";
-        return tool == "feather" ? "Hihihi! That's it!" : "Aaaah!";
+        return tool == "feather" ? "Hee hee! That's it!" : "Aaaah!";
     }
 
     void OnCreate() override {

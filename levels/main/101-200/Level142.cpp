@@ -12,7 +12,7 @@ class Level142 : public MainLevelBase {
             _animals[i]->onPress += [this, i] { _pressing[i] = true; };
             _animals[i]->onRelease += [this, i] {
                 if (IsOver) return;
-                if (std::count(_pressing.begin(), _pressing.end(), true) < 2) Say(_animals[i], i % 2 ? "Hihi! I have no brother." : "Hihi! And my brother?");
+                if (std::count(_pressing.begin(), _pressing.end(), true) < 2) Say(_animals[i], i % 2 ? "Hee hee! I have no brother." : "Hee hee! And my brother?");
                 else Check(i);
                 _pressing[i] = false;
             };

@@ -19,7 +19,7 @@ class Level203 : public MainLevelBase {
                 if (IsOver) return;
                 if (i != _lastClickedButton + 1) {
                     timer->StopTimer();
-                    Say(clown, i == 7 ? "That's the eight! Hihihi!" : "One after the other! Hihihi!");
+                    Say(clown, i == 7 ? "That's the eight! Hee hee!" : "One after the other! Hee hee!");
                     Fail(0);
                     return;
                 }
@@ -27,7 +27,7 @@ class Level203 : public MainLevelBase {
                 _lastClickedButton = i;
                 _popSFX.Play();
                 if (i == 5) {
-                    Say(clown, "Hihihi!");
+                    Say(clown, "Hee hee!");
                     numbers[6]->object->SetWorldAt(eighth);
                     numbers[7]->object->SetWorldAt(seventh);
                 }
@@ -51,7 +51,7 @@ class Level203 : public MainLevelBase {
 
     void TimeIsUp() {
         bool isStillReading = _lastClickedButton < 0 && !std::exchange(_isWarned, true);
-        Say(clown, isStillReading ? "That was the rehearsal. Now quick!" : "Time's up! Hihihi!");
+        Say(clown, isStillReading ? "That was the rehearsal. Now quick!" : "Time's up! Hee hee!");
         isStillReading ? Count() : Fail(0);
     }
 };

@@ -25,7 +25,7 @@ class Level221 : public MainLevelBase {
             JumpTo(cat, correctJumpPoint->WorldAt(), 0.5f, 1, 1).OnComplete([this] { Say(cat, "Hm. Over THERE it's greener!"); });
         } else {
             Fail(2);
-            JumpTo(cat, wrongJumpPoint->WorldAt(), 3.5f, 1, 1.9f).OnComplete([this] { Say(cat, "Meeeh! Half a metre, I said!"); });
+            JumpTo(cat, wrongJumpPoint->WorldAt(), 3.5f, 1, 1.9f).OnComplete([this] { Say(cat, "Maaah! Half a metre, I said!"); });
         }
     }
 };

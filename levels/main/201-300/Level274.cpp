@@ -20,7 +20,7 @@ class Level274 : public MainLevelBase {
         brushSoundLoopResult.SetVolume(0);
         feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
         feetTE->OnEnter("CustomTag2", [this] {
-            if (IsBarefoot() && boyState == 0 && !IsOver) Say(boyFaces[0], "Hihi … stop it!");
+            if (IsBarefoot() && boyState == 0 && !IsOver) Say(boyFaces[0], "Hee hee … stop it!");
         });
         feetTE->OnStay("CustomTag2", [this] { isPressingFeet = IsBarefoot(); });
         feetTE->OnExit("CustomTag2", [this] {

@@ -73,7 +73,7 @@ class Level344 : public MainLevelBase {
             if (openedCupAmount == 3) Win(0.5f);
             return;
         }
-        Say(clownNose, "All empty! Hihi! Don't touch my nose!");
+        Say(clownNose, "All empty! Hee hee! Don't touch my nose!");
         Fail(0.5f);
     }
 };

@@ -23,7 +23,7 @@ class Level387 : public MainLevelBase {
         feetToucher->onRelease += [this] {
             if (IsOver) return;
             isPressingFeet = false;
-            Say(kidFaces[0], boyState == 1 ? "Phew! That was close." : "Mmpf! … I felt nothing.");
+            Say(kidFaces[0], boyState == 1 ? "Phew! That was close." : "Mmph! … I felt nothing.");
             laughTimer = 0;
             Look(0);
         };

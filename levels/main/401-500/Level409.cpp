@@ -16,7 +16,7 @@ class Level409 : public MainLevelBase {
     }
 
     Task<> Annoy() {
-        constexpr std::array WORDS{"Mpf?", "Leave me alone.", "GRRR!"};
+        constexpr std::array WORDS{"Mph?", "Leave me alone.", "GRRR!"};
         _dog->isActive = false;
         Hide(snooze);
         ReplaceWith(_dogEyes[_cnt], _dogEyes[_cnt + 1], false);

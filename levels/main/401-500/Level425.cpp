@@ -30,7 +30,7 @@ class Level425 : public MainLevelBase {
         _zaffiAnimController->PlayAnim("level198_zaffi_jump");
         JumpBy(_zaffi, {0, 0}, 1.3f, 1, 1).SetLoops(3, Loop::Restart);
         for (float delay : {0.25f, 1.25f, 2.25f}) _boingSFX.Play(delay);
-        Say(_turvoAnimController, "Hihihi! Higher!");
+        Say(_turvoAnimController, "Hee hee! Higher!");
         Win(2);
     }
 };

@@ -67,7 +67,7 @@ class Level449 : public MainLevelBase {
         if (IsOver) co_return;
         if (canTakeMilk) FillTheBucket();
         else if (std::exchange(_wasWarned, true)) CowKick();
-        else Say(cowToucher, "No \"good morning\"? Next time I kick!");
+        else Say(cowToucher, "No “good morning”? Next time I kick!");
     }
 
     void FillTheBucket() {

@@ -25,7 +25,7 @@ class Level452 : public MainLevelBase {
         ReplaceWith(shortOne, longOne);
         _slideSFX.Play();
         if (otherLong->IsShown()) Success();
-        else Say(snail, "Hihi! And the other one?");
+        else Say(snail, "Hee hee! And the other one?");
     }
 
     void Switch(std::vector<SceneObject*>& looks) {

@@ -37,7 +37,7 @@ class Level476 : public MainLevelBase {
             Say(_turvo, "Mmh! Strawberry!");
         }
         if (_cnt == 2) Say(_turvo, "Nom nom. More!");
-        if (_cnt == 3) Say(_turvo, "Mom mom mom.");
+        if (_cnt == 3) Say(_turvo, "Nom nom nom nom.");
         if (_cnt == 4) {
             _turvo->PlayStandardAnim("level247_tarvo_chewing_2");
             _gaggedSFX.Play();

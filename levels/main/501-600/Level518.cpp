@@ -21,7 +21,7 @@ class Level518 : public MainLevelBase {
         crossbow->onPress += [this] { Shoot(); };
         paper->onDragEnded += [this] {
             if (door->isActive && Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1.4f)
-                Say(mummy, "Mpf! Too gentle. It takes something with a BANG.");
+                Say(mummy, "Mph! Too gentle. It takes something with a BANG.");
         };
     }
 
@@ -52,7 +52,7 @@ class Level518 : public MainLevelBase {
         shotSFX.Play();
         co_await MoveTo(arrow, arrowTarget->WorldAt(), 0.5f).SetEase(Ease::Linear);
         if (!_isMummyUnwrapped) {
-            Say(mummy, "Mpf. (Missed.)");
+            Say(mummy, "Mph. (Missed.)");
             arrow->SetWorldAt(_arrowStartPos);
             crossbow->isActive = true;
             co_return;
@@ -61,7 +61,7 @@ class Level518 : public MainLevelBase {
         SceneObject* stand = zombie->Parent();
         arrow->SetParent(stand);
         laughSFX.Play();
-        Say(zombie, "Hihihi! That tickles!");
+        Say(zombie, "Hee hee! That tickles!");
         kevin->PlayAnim("flying");                   // on his back he kicks with all he has
         TurnTo(stand, 90, 1);
         Win(1);

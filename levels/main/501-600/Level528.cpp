@@ -19,7 +19,7 @@ class Level528 : public MainLevelBase {
             _mirsaAnimController->PlayStandardAnim("level164_mirsa_happy");
             lickSFX.Play();
             giggleSFX.Play(0.5f);
-            Say(_mirsaAnimController, "Hihihi! That counts!");
+            Say(_mirsaAnimController, "Hee hee! That counts!");
             Win(2);
         });
     }

@@ -78,7 +78,7 @@ class Level529 : public MainLevelBase {
     // Who shoots without looking has to fetch the arrow, and the wolves grow bold.
     Task<> Miss() {
         shootBtn->isActive = false;
-        if (wolf1->IsShown() || wolf2->IsShown()) Say(wolf1->IsShown() ? wolf1 : wolf2, "Missed! Hihi!");
+        if (wolf1->IsShown() || wolf2->IsShown()) Say(wolf1->IsShown() ? wolf1 : wolf2, "Missed! Hee hee!");
         Hide(arrow);
         _boldness = 3;
         co_await Seconds(1);
@@ -96,7 +96,7 @@ class Level529 : public MainLevelBase {
         Show(dogBark);
         zombieDead->SetWorldAt(zombie->WorldAt());
         ReplaceWith(zombie, zombieDead);
-        Say(zombieDead, "Hihihi! Give me back my arm!");
+        Say(zombieDead, "Hee hee! Give me back my arm!");
         CheckWin();
     }
 

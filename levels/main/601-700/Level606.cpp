@@ -29,7 +29,7 @@ class Level606 : public MainLevelBase {
     }
 
     Task<> Swallow() {
-        constexpr std::array LINES{"Mmh! Is there any more?", "Yum! Next!", "Uff. I'm full. I couldn't eat another thing."};
+        constexpr std::array LINES{"Mmh! Is there any more?", "Yum! Next!", "Oof. I'm full. I couldn't eat another thing."};
         ++counter;
         munchSFX.Play();
         if (counter <= 3) Say(mainAstroidTE, LINES[size_t(counter - 1)]);

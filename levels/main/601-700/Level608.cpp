@@ -14,7 +14,7 @@ class Level608 : public MainLevelBase {
         for (Dragger* item : draggers) item->onDragStarted += [item] { item->UpdateAutoResetPosition(); };
         sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
         sleepingManTE->OnEnter("CustomTag2", [this] {
-            Say(sleepingFace, "Zzz … hihihi … stop it … zzz");
+            Say(sleepingFace, "Zzz … hee hee … stop it … zzz");
             if (!_turning.IsActive()) _turning = TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
         });
     }

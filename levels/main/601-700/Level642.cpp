@@ -40,7 +40,7 @@ class Level642 : public MainLevelBase {
         pullingSpeed = std::max(0.1f, pullingSpeed - 0.1f);
         scalingSpeed = pullingSpeed / 4;
         if (count == 2) Say(pilot, "What did that cow have for dinner?");
-        if (count == 4) strainSFX.Play(), Say(pilot, "Uff! More power!");
+        if (count == 4) strainSFX.Play(), Say(pilot, "Oof! More power!");
         co_await MoveTo(item, pullingCowParent->WorldAt() + Random::InsideUnitCircle() * randomCircleRadius, 0.2f);
         item->object->SetParent(pullingCowParent);
         item->object->scale = {0.5f, 0.5f};
