@@ -1,8 +1,8 @@
-// Three zombies and an archer who aims well only while the pointer is in the green.
+// Three zombies and an archer who aims well only while the pointer is in the green. Each shot beside lets them come nearer.
 #include "game/play/Level.h"
 
 class Level158 : public MainLevelBase {
-    FIELD(Toucher*, _shoot);
+    FIELD(Toucher*, _shoot, bowString);
     FIELD(SceneObject*, _cursor, _cursorPoint, _greenRight, _greenLeft, _correctArrow, _wrongArrow, _correctArm, _wrongArm, _wrongArrowTarget);
     FIELD(SceneObject*, archer);
     FIELD(Shape*, _greenArea);
@@ -10,15 +10,17 @@ class Level158 : public MainLevelBase {
     FIELD(SoundGroup, _swishSFX, _shotSFX);
 
     static constexpr float ARROW_SPEED = 10, END = 2.5f;
-    int _shots = 0, _cursorDirection = 1;
+    static constexpr int MISSES = 4;
+    int _shots = 0, _misses = 0, _cursorDirection = 1;
     float _speed = 1.2f;
 
     void OnStart() override {
         _shoot->onClick += [this] { Shoot(); };
+        bowString->onRelease += [this] { if (_shoot->isActive) Shoot(); };
     }
 
     void OnFrame() override {
-        if (_shots == int(_zombies.size())) return;
+        if (IsOver) return;
         _cursor->at.x += float(_cursorDirection) * _speed * Time::delta;
         if (std::abs(_cursor->at.x) >= END) _cursorDirection = _cursor->at.x > 0 ? -1 : 1;
         bool isGood = _cursorPoint->WorldAt().x >= _greenLeft->WorldAt().x && _cursor->WorldAt().x <= _greenRight->WorldAt().x;
@@ -35,6 +37,19 @@ class Level158 : public MainLevelBase {
         _speed = 1.2f + 0.2f * float(_shots + 1);
     }
 
+    // A shot beside shakes his hand, so that he has to aim anew.
+    void ComeNearer() {
+        _cursor->at.x = -END;
+        _cursorDirection = 1;
+        for (size_t i = size_t(_shots); i < _zombies.size(); ++i) {
+            MoveBy(_zombies[i], {-0.35f, 0}, 0.4f);
+            _arrowTargets[i]->at.x -= 0.35f;
+        }
+        if (++_misses < MISSES) return Answer(archer, "poke");
+        Say(_zombies[size_t(_shots)], "Hug!");
+        Fail(1.2f);
+    }
+
     Task<> Shoot() {
         _shoot->isActive = false;
         _shotSFX.Play();
@@ -45,7 +60,7 @@ class Level158 : public MainLevelBase {
         float turn = arrow->turn;
         arrow->SetParent(object);
         co_await MoveTo(arrow, (isHit ? _arrowTargets[size_t(_shots)] : _wrongArrowTarget)->WorldAt(), ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear);
-        if (!isHit) Answer(archer, "poke");
+        if (!isHit) ComeNearer();
         else {
             Hide(_zombies[size_t(_shots++)]);
             if (_shots == 1) Say(_zombies[1], "Hey! He has my pillow!");
@@ -54,6 +69,7 @@ class Level158 : public MainLevelBase {
         arrow->SetParent(arm);
         arrow->at = home;
         arrow->turn = turn;
+        if (IsOver) co_return;
         _shoot->isActive = true;
         if (_shots != int(_zombies.size())) co_return;
         ReplaceWith(_faces[0], _faces[1]);

@@ -12,16 +12,26 @@ class Level215 : public MainLevelBase {
     bool _hasTriedSoap = false;
 
     void OnCreate() override {
-        for (SceneObject* item : _items) _itemTweens.push_back(MoveToY(item, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
-        for (size_t i = 0; i < _items.size(); ++i)   // whatever falls can be caught, and fed to him or taken away
+        _itemTweens.resize(_items.size());
+        for (size_t i = 0; i < _items.size(); ++i) {  // whatever falls can be caught, and fed to him or taken away
+            Rain(i);
             _items[i]->Get<Dragger>()->onDragStarted += [this, i] { _itemTweens[i].Kill(); };
-        WaitAndDo((_items.back()->at.y + 5) / 1.5f, [this] { if (!IsOver) Finish(); });
+        }
         WaitAndDo(2.6f, [this] { if (!IsOver) Say(aunt, "Not the soap, dear!"); });
         _boy->onTriggerEnter2D += [this](Collider& item) {
+            if (IsOver) return;
             Hide(item.object);
             _eatSFX.Play();
             item.HasTag("CustomTag1") ? Foam() : Eat();
         };
+    }
+
+    // What nobody catches comes down once more, until he is full.
+    void Rain(size_t item) {
+        _itemTweens[item] = MoveToY(_items[item], -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this, item] {
+            _items[item]->at.y += 16;
+            Rain(item);
+        });
     }
 
     void Foam() {

@@ -22,6 +22,7 @@ class Level245 : public MainLevelBase {
             popSFX.Play();
             Count();
         };
+        worm->Get<Dragger>()->onDragEnded += [this] { Visit(); };
         for (Toucher* fruit : otherFruits) fruit->onPress += [this, fruit] { Offer(fruit); };
     }
 
@@ -37,11 +38,7 @@ class Level245 : public MainLevelBase {
         fruit->isActive = false;
         boingSFX.Play();
         if (fruit->object == pear && !_hasMoved) {
-            _hasMoved = true;
-            AnswerLater(worm);
-            Answer(worm, "poke");
-            worm->SetParent(nullptr);
-            co_await JumpTo(worm, pear->WorldAt() + Vec2{0.2f, 0.25f}, 0.6f, 1, 0.5f);
+            MoveIn();
             co_return;
         }
         if (_isMet && !_hasMoved) Answer(worm, "drop");
@@ -54,6 +51,25 @@ class Level245 : public MainLevelBase {
         co_await JumpTo(fruit, {home.x * 0.5f, home.y - 0.4f}, 0.3f, 1, 0.2f);
         co_await JumpTo(fruit, home, 0.3f, 1, 0.2f);
         fruit->isActive = true;
+    }
+
+    // Who is carried to a fruit looks round in it.
+    void Visit() {
+        _isMet = true;
+        if (_hasMoved) return;
+        for (Toucher* fruit : otherFruits) {
+            if (!fruit->object->IsShown() || Distance(fruit->object->WorldAt(), worm->WorldAt()) > 0.55f) continue;
+            return fruit->object == pear ? MoveIn() : Answer(worm, "drop");
+        }
+    }
+
+    void MoveIn() {
+        _hasMoved = true;
+        pear->Get<Toucher>()->isActive = worm->Get<Dragger>()->isActive = false;
+        AnswerLater(worm);
+        Answer(worm, "poke");
+        worm->SetParent(nullptr);
+        JumpTo(worm, pear->WorldAt() + Vec2{0.2f, 0.25f}, 0.6f, 1, 0.5f);
     }
 
     void Count() {

@@ -41,7 +41,7 @@ class Level252 : public MainLevelBase {
             float stroke = touch.at.y - touch.startedAt.y;
             if (touch.isOverInterface) continue;
             if (touch.phase == TouchPhase::Began) Steer(-_plane->turn);
-            else if (std::abs(stroke) > 0.3f) Steer(stroke > 0 ? 25.0f : -25.0f);
+            else if (std::abs(stroke) > 0.12f) Steer(stroke > 0 ? 25.0f : -25.0f);
         }
         if (!_hasGuest && _plane->at.x > 0.1f) Board();
         _plane->at += DegreeToVector2(_plane->turn) * speed * Time::delta;
@@ -60,7 +60,7 @@ class Level252 : public MainLevelBase {
         Say(_plane, words);
         _plane->turn = 0;
         co_await MoveTo(_plane, _start, 1.2f).SetEase(Ease::OutQuad);
-        _plane->turn = 25;
+        _plane->turn = -25;                      // so that a tap lifts it, as everybody expects
         isPlaneCrashed = false;
     }
 

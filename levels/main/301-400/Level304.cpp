@@ -1,5 +1,5 @@
-// Hamsters under a box. Four tumble out, and the fifth sleeps on inside. Who answers without looking is wrong, even with the
-// right number.
+// Hamsters under a box. Four tumble out, and the fifth sleeps on inside. Who answers without looking has to show that
+// he didn't guess.
 #include "game/play/Level.h"
 
 class Level304 : public MainLevelBase {
@@ -9,24 +9,38 @@ class Level304 : public MainLevelBase {
     FIELD(NumberKeyboard*, _nKeyboard);
     FIELD(SoundGroup, _ahaSFX);
 
+    bool _isGuessed = false;                     // the right number, before anybody had looked
+
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level106_mirsa_thinking");
-        _box->swipeOptions[0].onSwiped += [this] {
-            ReplaceWith(_box, _boxFlipped);
-            _mirsaAnimController->PlayStandardAnim("level110_mirsa_surprised");
-            _ahaSFX.Play();
-        };
+        _box->swipeOptions[0].onSwiped += [this] { Tip(); };
+        _box->Get<ShakeDetector>()->onShake += [this] { Tip(); };
         _nKeyboard->onSubmit += [this](int number) {
             bool hasLooked = _boxFlipped->IsShown();
-            if (number == 5 && hasLooked) {
-                _mirsaAnimController->PlayAnim("cheering");
-                Say(_mirsaAnimController, "Five! And all of them have names!");
-                return Win(1.2f);
-            }
+            if (number == 5 && hasLooked) return Praise();
+            if (number == 5 && !std::exchange(_isGuessed, true)) return Say(_mirsaAnimController, "Five? Did you guess? Show me!");
             Say(_mirsaAnimController, !hasLooked    ? "You haven't even looked!"
                                       : number == 4 ? "And who is snoring in the box?"
                                                     : "Count again! They never sit still.");
             Fail(0.8f);
         };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation != Orientation::Upright) Tip();  // this side up, say the arrows
+    }
+
+    void Tip() {
+        if (IsOver || _boxFlipped->IsShown()) return;
+        ReplaceWith(_box, _boxFlipped);
+        _mirsaAnimController->PlayStandardAnim("level110_mirsa_surprised");
+        _ahaSFX.Play();
+        if (_isGuessed) WaitAndDo(0.8f, [this] { Praise(); });
+    }
+
+    void Praise() {
+        _mirsaAnimController->PlayAnim("cheering");
+        Say(_mirsaAnimController, "Five! And all of them have names!");
+        Win(1.2f);
     }
 };

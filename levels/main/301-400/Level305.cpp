@@ -8,31 +8,51 @@ class Level305 : public MainLevelBase {
     FIELD(Toucher*, luggage);
     FIELD(SoundGroup, _takeOffSFX, _openSFX);
 
-    bool _isWarned = false;
+    int _asked = 0;
+    bool _isOpen = false;
 
     void OnCreate() override {
         _correctAnimal->onClick += [this] {
-            if (!IsOver) TakeOff();
+            if (IsTapped(_correctAnimal)) TakeOff();
         };
+        for (SceneObject* thing : {_correctAnimal->object, plane, ticket, luggage->object})
+            thing->Get<Dragger>()->onDragEnded += [this, thing] {
+                for (SceneObject* other : {plane, ticket, luggage->object, _correctAnimal->object})
+                    if (other != thing && (thing == _correctAnimal->object || other == _correctAnimal->object) && Meet(thing, other)) TakeOff();
+            };
         luggage->onClick += [this] {
-            luggage->isActive = false;
+            if (!IsTapped(luggage) || std::exchange(_isOpen, true)) return;
             _openSFX.Play();
             Show(ticket);
-            JumpBy(ticket, {1.1f, -0.05f}, 0.5f, 1, 0.4f);
+            JumpBy(ticket, {1.6f, -0.1f}, 0.5f, 1, 0.4f);
         };
-        for (Toucher* animal : _wrongAnimal) animal->onClick += [this, animal] {
-            if (IsOver) return;
-            Answer(animal, "poke");
-            if (std::exchange(_isWarned, true)) Fail(0);
-        };
+        for (Toucher* animal : _wrongAnimal) {
+            animal->onClick += [this, animal] { if (IsTapped(animal)) Ask(animal); };
+            animal->Get<Dragger>()->onDragEnded += [this, animal] { if (Meet(animal, plane)) Ask(animal); };
+        }
+    }
+
+    static bool IsTapped(Toucher* what) { return Distance(what->object->WorldAt(), what->Get<Dragger>()->InitialPosition) < 0.2f; }
+    static bool Meet(Thing one, Thing other) { return other->IsShown() && Distance(one->WorldAt(), other->WorldAt()) < 1; }
+
+    // Everybody may be asked once. Then the plane won't wait any longer.
+    void Ask(Toucher* animal) {
+        if (IsOver) return;
+        if (++_asked <= int(_wrongAnimal.size())) return Answer(animal, "poke");
+        Say(_correctAnimal, "Wait! I've got a ticket!");
+        plane->Get<Dragger>()->isActive = false;
+        MoveBy(plane, {4, 2}, 1.5f);
+        _takeOffSFX.Play();
+        Fail(1.2f);
     }
 
     Task<> TakeOff() {
+        if (IsOver) co_return;
         Win(1.3f);
         Hide(ticket);
         Hide(luggage);
         _takeOffSFX.Play();
-        Tweens::Kill(plane);
+        _correctAnimal->Get<Dragger>()->isActive = plane->Get<Dragger>()->isActive = false;
         MoveTo(plane, {-1.2f, 0.6f}, 0.4f);
         ScaleTo(plane, 2.2f, 0.4f);
         ScaleTo(_correctAnimal, 0.6f, 0.5f);

@@ -25,7 +25,8 @@ class Level318 : public MainLevelBase {
             _explosion->at = _rocket->object->at;
             Show(_explosion);
             _splashSFX.Play();
-            Fail(0.5f);
+            Say(_explosion, "Well. Milk and cookies.");
+            Fail(1.2f);
         });
         for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) cookie->Get<Toucher>()->onPress += [this, cookie] {
             if (IsOver) return;                  // the small ones are a mouthful
@@ -35,7 +36,10 @@ class Level318 : public MainLevelBase {
         _asteroidBig->onPress += [this] {
             if (IsOver || _isBroken) return;
             _rockSFX.Play();
-            if (!_crack->IsShown()) return Show(_crack);
+            if (!_crack->IsShown()) {
+                Show(_crack);
+                return Say(_rocket, "Mmh! One more bite!");
+            }
             _isBroken = true;
             Break();
         };
@@ -58,9 +62,9 @@ class Level318 : public MainLevelBase {
             TurnTo(wave.cookie, wave.turn, 3).SetEase(Ease::Linear);
             co_await Seconds(wave.pause);
         }
-        MoveToY(_asteroidBig, _asteroidTarget->WorldAt().y, 8).SetEase(Ease::Linear);
-        TurnTo(_asteroidBig, 180, 8).SetEase(Ease::Linear);
-        co_await Seconds(2.5f);
+        MoveToY(_asteroidBig, _asteroidTarget->WorldAt().y, 14).SetEase(Ease::Linear);  // slow enough to read, think and bite
+        TurnTo(_asteroidBig, 180, 14).SetEase(Ease::Linear);
+        co_await Seconds(2);
         if (!IsOver) Say(_rocket, "That one's too wide! Has nobody got teeth?");
     }
 

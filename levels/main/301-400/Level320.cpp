@@ -3,11 +3,13 @@
 
 class Level320 : public MainLevelBase {
     FIELD(Toucher*, _sun, _clouds, _moon);
+    FIELD(Dragger*, photo);
+    FIELD(Toucher*, halo);
     FIELD(Shape*, _textFrame);
     FIELD(Picture*, _line);
     FIELD(SoundGroup, _drawSFX);
 
-    bool _isWarned = false;
+    bool _isWarned = false, _wasSeen = false;   // the moon, when the photo was taken
 
     void OnCreate() override {
         for (Toucher* wrong : {_sun, _clouds}) wrong->onClick += [this, wrong] {
@@ -16,13 +18,25 @@ class Level320 : public MainLevelBase {
             if (!std::exchange(_isWarned, true)) return;
             Fail(0, wrong->object->WorldAt());
         };
-        _moon->onClick += [this] {
-            if (IsOver) return;
+        _moon->onClick += [this] { Choose(); };
+        halo->onClick += [this] { IsCovered() ? Answer(halo, "poke") : Choose(); };
+        photo->onDragStarted += [this] { _wasSeen = !IsCovered(); };
+        photo->onDragEnded += [this] { if (_wasSeen && IsCovered()) Choose(); };
+        _moon->Get<Dragger>()->onDragEnded += [this] { if (IsCovered()) Choose(); };
+    }
+
+    bool IsCovered() const { return Distance(photo->object->WorldAt(), _moon->object->WorldAt()) < 1.2f; }
+
+    void Choose() {
+        if (IsOver) return;
+        photo->isActive = _moon->Get<Dragger>()->isActive = false;
+        if (IsCovered()) MoveTo(photo, _moon->object->WorldAt() + Vec2{0, _moon->object->WorldAt().y > -0.5f ? -2.3f : 2.3f}, 0.3f);
+        WaitAndDo(0.35f, [this] {
             Say(_moon, "And where's my print?");
-            Vec2 moon = _moon->object->WorldAt();
-            Connect(_textFrame->object->WorldAt() - Vec2{0, _textFrame->shape.y / 2}, moon);
-            Win(1, moon);
-        };
+            Vec2 moon = _moon->object->WorldAt(), frame = _textFrame->object->WorldAt();
+            Connect(frame + Vec2{0, (moon.y > frame.y ? 0.5f : -0.5f) * _textFrame->shape.y}, moon);
+        });
+        Win(1.5f, _moon->object->WorldAt());
     }
 
     void Connect(Vec2 from, Vec2 to) {
