@@ -15,7 +15,7 @@ class LevelD16 : public MainLevelBase {
         rail->onTriggerEnter2D += [this](Collider&) { _onRail = true; };
         rail->onTriggerExit2D += [this](Collider&) { _onRail = false; };
         jack->onDragEnded += [this] {
-            bool isTaken = student->object->IsShown() && jack->object->WorldAt().x > 0.4f;
+            bool isTaken = student->isActive && jack->object->WorldAt().x > 0.4f;
             if (_onRail && !isTaken) SlideDown();  // else he goes back by himself
         };
     }

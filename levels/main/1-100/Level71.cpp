@@ -29,11 +29,10 @@ class Level71 : public MainLevelBase {
         if (!thing->IsDragging) thing->object->SetParent(moneyParent);
     }
 
-    // At his feet he jumps over it, higher up he eats it.
+    // At his feet he only jumps over it, higher up he eats it.
     void Slip() {
         Vec2 from = thiefRunning->WorldAt(), at = banana->object->WorldAt();
-        if (std::abs(at.x - from.x) > 1.1f || at.y > from.y + 2) return;
-        if (at.y < from.y + 0.5f) return Say(thiefRunning, "Hop! Missed me!");
+        if (std::abs(at.x - from.x) > 1.1f || at.y < from.y + 0.5f || at.y > from.y + 2) return;
         Hide(banana);
         eatSFX.Play();
         Say(thiefRunning, "Thanks, I was hungry!");

@@ -6,6 +6,7 @@ class Level95 : public MainLevelBase {
     FIELD(SceneObject*, aimBoardTarget, arrowTarget);
     FIELD(Toucher*, mouse);
     FIELD(TriggerEmitter*, nose);
+    FIELD(Dragger*, cheese);
     FIELD(SceneObject*, arrow, mouseTarget, yotto);
     FIELD(SoundGroup, mouseSFX, arrowSFX);
 
@@ -20,6 +21,9 @@ class Level95 : public MainLevelBase {
             aimBoard->isActive = mouse->isActive = false;
             Leave();                             // after her cheese
         });
+        cheese->onDragEnded += [this] {
+            if (mouse->isActive && Distance(cheese->object->WorldAt(), mouse->object->WorldAt()) < 2) Say(mouse, "Sniff … closer!");
+        };
         aimBoard->onDrag += [this] {
             if (aimBoard->isActive && aimBoard->object->WorldAt().y >= aimBoardTarget->WorldAt().y) Shoot();
         };

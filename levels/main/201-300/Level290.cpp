@@ -39,6 +39,7 @@ class Level290 : public MainLevelBase {
         girlWalkingArm->turn = 70;
         co_await TurnTo(girlWalkingArm, 100, 1);
         co_await Seconds(0.5f);
+        if (wallSwitch->IsPressing) Say(girlWalking, "Finger off!");
         ReplaceWith(btnOn, btnOff);
         ReplaceWith(lampOn, lampOff);
         _switchSFX.Play();

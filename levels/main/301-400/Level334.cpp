@@ -7,38 +7,32 @@ class Level334 : public MainLevelBase {
     FIELD(CharacterAnimController*, sergeant);
     FIELD(SoundGroup, _popSFX);
 
-    int _selectionIndex = 0;
-    bool _correctOrder = true;
+    std::vector<Toucher*> _counted;
 
     void OnCreate() override {
         HideAll(selectionIndicators);
-        Expect(appleToucher, 0);
-        Expect(cherryToucher, 1);
-        Expect(bananaToucher, 2);
-        Expect(grapeToucher, 3);
+        for (Toucher* fruit : {appleToucher, cherryToucher, bananaToucher, grapeToucher}) fruit->onClick += [this, fruit] { Count(fruit); };
         bananaToucher->onRelease += [this] {
             if (Distance(Input::At(), sergeant->object->WorldAt() + Vec2{0, 1.2f}) < 1.2f) Say(sergeant, "Not on duty! … Later.");
         };
         submitToucher->onClick += [this] {
-            bool isRight = _selectionIndex == 4 && _correctOrder;
+            bool isRight = _counted == std::vector{appleToucher, cherryToucher, bananaToucher, grapeToucher};
             sergeant->PlayAnim(isRight ? "cheering" : "furious");
-            Say(sergeant, isRight ? "Left! Right! Left! Juice!" : _selectionIndex < 4 ? "Somebody's missing!" : "That's no counting!");
+            Say(sergeant, isRight ? "Left! Right! Left! Juice!" : _counted.size() < 4 ? "Somebody's missing!" : "That's no counting!");
             isRight ? Win(1) : Fail(0);
         };
     }
 
-    void Expect(Toucher* fruit, int position) {
-        fruit->onClick += [this, fruit, position] {
-            _popSFX.Play();
-            fruit->isActive = false;
-            _correctOrder = _correctOrder && _selectionIndex == position;
-            PlaceSelectionIndicator(fruit);
-            ++_selectionIndex;
-        };
+    // A second tap takes the number back, and who stands behind moves up.
+    void Count(Toucher* fruit) {
+        _popSFX.Play();
+        if (std::erase(_counted, fruit)) Say(fruit, "I wasn't ready, sir!");
+        else _counted.push_back(fruit);
+        HideAll(selectionIndicators);
+        for (size_t i = 0; i < _counted.size(); ++i) PlaceSelectionIndicator(selectionIndicators[i], _counted[i]);
     }
 
-    void PlaceSelectionIndicator(Toucher* fruit) {
-        SceneObject* number = selectionIndicators[size_t(_selectionIndex)];
+    void PlaceSelectionIndicator(SceneObject* number, Toucher* fruit) {
         Show(number);
         number->SetWorldAt(fruit->object->WorldAt());
     }

@@ -5,6 +5,7 @@ class Level368 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(TriggerEmitter*, _turvoTE);
+    FIELD(SceneObject*, eater);
     FIELD(NumberSelector*, numberSelector);
     FIELD(SoundGroup, _eatSFX);
 
@@ -23,9 +24,6 @@ class Level368 : public MainLevelBase {
             Say(_turvo, _cookieCnt < 3 ? "How do you know? I'm not full yet!" : "Count again!");
             Fail(0);
         };
-        _turvoTE->OnEnter("Object", [this] {
-            if (_cookieCnt == 3 && !_isEating) Say(_turvo, "Not a crumb more!");
-        });
         // A cookie that comes while he chews counts as soon as he has swallowed.
         _turvoTE->onTriggerStay2D += [this](Collider& cookie) {
             if (cookie.HasTag("Object") && !_isEating && _cookieCnt < 3) Eat(cookie.object);
@@ -44,6 +42,8 @@ class Level368 : public MainLevelBase {
         if (_cookieCnt == 3) {
             _mirsa->PlayStandardAnim("level268_mirsa_surprised");
             Say(_turvo, "Burp! Enough. I'm on a diet.");
+            AnswerLater(eater);
+            AnswerLater(_mirsa);
         }
         _isEating = false;
     }
