@@ -121,7 +121,7 @@ class LevelM50 : public MainLevelBase {
         } else {
             JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2);
             _sadcatSFX.Play();
-            Say(catTE, "Miaow! I'm too small!");
+            Say(catTE, "Meow! I'm too small!");
             Fail(2);
         }
     }

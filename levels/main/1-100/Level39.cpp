@@ -18,7 +18,7 @@ class Level39 : public MainLevelBase {
         for (Snapper* thing : snappers)
             thing->onSnapped += [this](TriggerEmitter*) {
                 if (++_counter == int(snappers.size())) ChangePlaces();
-                else Say(babyCryingMouth, _counter == 1 ? "Waaa… hm?" : "Wa… yawn …");
+                else Say(babyCryingMouth, _counter == 1 ? "Waaa … hm?" : "Wa… yawn …");
             };
     }
 

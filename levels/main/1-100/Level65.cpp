@@ -17,7 +17,7 @@ class Level65 : public MainLevelBase {
             Win(1);
         };
         _giant->Get<ShakeDetector>()->onShake += [this] {
-            if (_swiper->isActive && !std::exchange(_isRocked, true)) Say(_swiper, "Mmm… a cradle…");
+            if (_swiper->isActive && !std::exchange(_isRocked, true)) Say(_swiper, "Mmm … a cradle …");
         };
     }
 };

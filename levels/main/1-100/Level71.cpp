@@ -42,7 +42,7 @@ class Level71 : public MainLevelBase {
         Hide(note);
         ++_counter;
         moneySFX.Play();
-        if (_counter < 3) Say(thiefRunning, _counter == 1 ? "Money! More!" : "Oof… more!");
+        if (_counter < 3) Say(thiefRunning, _counter == 1 ? "Money! More!" : "Oof … more!");
         _bag.Kill();
         _bag = ScaleBy(bagParent, {0.1f, 0.1f}, 0.2f).SetEase(Ease::OutBack).OnComplete([this] {
             if (_counter > 2) Tire();

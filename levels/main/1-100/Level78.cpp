@@ -26,7 +26,7 @@ class Level78 : public MainLevelBase {
         int drunk = cnt;
         co_await Seconds(1.5f);
         Hide(_turvoCola);
-        if (drunk < 4) Say(_turvoAnimController, drunk == 1 ? "Ahh!" : drunk == 2 ? "I'm fine…" : "Really… quite… fine…");
+        if (drunk < 4) Say(_turvoAnimController, drunk == 1 ? "Ahh!" : drunk == 2 ? "I'm fine …" : "Really … quite … fine …");
         if (drunk == 4) RunOff();
         else if (cnt < 4) _turvoAnimController->PlayStandardAnim("level42_tarvo_sitting_happy");
     }

@@ -17,7 +17,7 @@ class Level99 : public MainLevelBase {
     void OnCreate() override {
         catToucher->onPress += [this] {
             _purr = catSFX.Start();
-            if (_stroked == 0) Say(catToucher, "Prrrr…");
+            if (_stroked == 0) Say(catToucher, "Prrrr …");
             _catTween = ShakePlace(catToucher, 0.2f, {0.05f, 0.05f}, 10, 90).SetLoops(FOREVER, Loop::Yoyo);
         };
         catToucher->onRelease += [this] {

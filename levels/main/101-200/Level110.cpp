@@ -41,7 +41,7 @@ class Level110 : public MainLevelBase {
         if (angle >= angleMax || angle <= angleMin) {
             if (!std::exchange(_wasSaved, true)) {                   // the first time he only nearly falls
                 _savedFor = 0.4f;
-                Say(sleeper, "Zzz… whoa! … zzz…");
+                Say(sleeper, "Zzz … whoa! … zzz …");
                 return;
             }
             Say(sleeper, "Good morning, floor!");

@@ -17,7 +17,7 @@ class Level117 : public MainLevelBase {
                 ReplaceWith(_santaLegs[0], _santaLegs[1]);
                 ReplaceWith(_santaHeads[0], _santaHeads[1]);
                 santaPantSFX.Play();
-                Say(_santaHeads[1], "Ho ho… no!");
+                Say(_santaHeads[1], "Ho ho … no!");
             });
         };
         _bagOpen->OnEnter("CustomTag1", [this](Collider& belt) {

@@ -10,7 +10,7 @@ class Level149 : public MainLevelBase {
     void OnStart() override {
         auto* timer = object->GetOrAdd<TimerBehaviour>();
         _icecream->OnEnter("CustomTag1", [this, timer] {
-            Say(_icecream, "Mmmh, warm… drip…");
+            Say(_icecream, "Mmmh, warm … drip …");
             timer->StartTimer(2, [this] {
                 ReplaceWith(_icecreamImages[0], _icecreamImages[1]);
                 ReplaceWith(aching, licks);

@@ -32,7 +32,7 @@ class Level184 : public MainLevelBase {
         for (SceneObject* thief : _badGuys) FlyOut(thief);
         if (!isBettySafe) {
             FlyOut(_betty);
-            Say(_brakeUp, "She wasn't fastened either!");
+            Say(_brakeUp, "She wasn't strapped in either!");
             Fail(0);
             co_return;
         }

@@ -20,7 +20,7 @@ class Level193 : public MainLevelBase {
                 _popSFX.Play();
                 AnswerLater(_andy);
                 AnswerLater(betty);
-                Say(_andy, "There! …Or not?");
+                Say(_andy, "There! … Or not?");
             });
         }
         _toucher->onClick += [this] {

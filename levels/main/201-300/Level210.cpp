@@ -20,7 +20,7 @@ class Level210 : public MainLevelBase {
     void Catch() {
         if (IsOver) return;
         _vampireSFX.Play();
-        Say(cow, "Fweet-fweet! …I mean: moo.");
+        Say(cow, "Fweet-fweet! … I mean: moo.");
         Win(0);
     }
 };

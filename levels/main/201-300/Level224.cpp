@@ -15,7 +15,7 @@ class Level224 : public MainLevelBase {
                 Show(_circles[i]);
                 _markSFX.Play();
                 if (++_count < _items.size()) return;
-                Say(_items[3], "Miaow! One of us is a dog's.");
+                Say(_items[3], "Meow! One of us is a dog's.");
                 Win(1);
             };
         }

@@ -15,7 +15,7 @@ class Level231 : public MainLevelBase {
         sleepingMan->onTriggerEnter2D += [this](Collider& what) {
             if (what.object != train) return;
             _ride.Kill();
-            Say(sleepingMan, "Zzz… tickets… ouch!");
+            Say(sleepingMan, "Zzz … tickets … ouch!");
             Fail(0);
         };
         _ride = MoveToX(train, 6, 100);

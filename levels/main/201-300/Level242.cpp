@@ -40,7 +40,7 @@ class Level242 : public MainLevelBase {
         if (timer < latest || timer > earliest) return Explode();
         _scissorsSFX.Play();
         if (++count == 1) {
-            Say(zarad, "One more! …Why is it running faster?");
+            Say(zarad, "One more! … Why is it running faster?");
             return;
         }
         Show(party);

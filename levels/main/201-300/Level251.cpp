@@ -15,7 +15,7 @@ class Level251 : public MainLevelBase {
         _race = Race();
         snapper->onSnapped += [this](TriggerEmitter*) {
             if (IsOver) return;
-            if (_isInTheAir) return Say(snapper, "RED! …Too late.");
+            if (_isInTheAir) return Say(snapper, "RED! … Too late.");
             _race.Cancel();
             Tweens::Kill(car);
             throttleSoundResult.Stop();

@@ -48,7 +48,7 @@ class Level284 : public MainLevelBase {
         if (IsOver) co_return;
         _kessaAnimController->PlayAnim("level202_kessa_happy");
         JumpTo(prize, _kessaAnimController->object->WorldAt() + Vec2{0.5f, 0.6f}, 0.3f, 1, 0.4f);
-        Say(_kessaAnimController, "Mine! …All right, half for you.");
+        Say(_kessaAnimController, "Mine! … All right, half for you.");
         Win(1.4f);
     }
 };

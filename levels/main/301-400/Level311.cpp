@@ -52,7 +52,7 @@ class Level311 : public MainLevelBase {
         }
         for (auto* kid : kids) kid->PlayAnim("eating");
         _yumSFX.Play();
-        Say(kids[1], "Mmmh! …Which one did he lick?");
+        Say(kids[1], "Mmmh! … Which one did he lick?");
         Win(1);
     }
 };

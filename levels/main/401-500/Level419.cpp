@@ -55,7 +55,7 @@ class Level419 : public MainLevelBase {
     void Walk() {
         for (Toucher* road : _roads) road->isActive = false;
         _cat->Get<Dragger>()->isActive = false;
-        Say(_cat, "Miaow! A road!");
+        Say(_cat, "Meow! A road!");
         MoveAlong(_cat, Way(), 2.5f, PathKind::Straight).SetEase(Ease::Linear);
     }
 

@@ -37,7 +37,7 @@ class Level435 : public MainLevelBase {
             ReplaceWith(catSadFace, catHappyFace, false);
             _doorOpenSFX.Play();
             JumpTo(cat, {0.4f, -1.15f}, 0.6f, 1, 0.5f);
-            Say(catHappyFace, "Mine! …Brr. Wet.");
+            Say(catHappyFace, "Mine! … Brr. Wet.");
             Win(1);
         });
     }

@@ -26,7 +26,7 @@ class Level441 : public MainLevelBase {
             ReplaceWith(tomSad, tomHappy, false);
             _snoring.Stop();
             _scaredSFX.Play();
-            Say(sleepingManAwake, "FIRE! …Oh. Feet.");
+            Say(sleepingManAwake, "FIRE! … Oh. Feet.");
             Win(1);
         });
     }
