@@ -98,7 +98,8 @@ static SceneObject* WhoHas(SceneObject* part) {
 
 // A part of a drawing may have words of its own: an area marks it, and nothing is drawn for it.
 static Collider* MarkedPart(const SceneObject& object) {
-    bool isMarked = object.Get<Answers>() && object.IsShown() && object.GetInParts<Drawable>().empty();
+    auto* answers = object.Get<Answers>();
+    bool isMarked = answers && !answers->IsQuiet() && object.IsShown() && object.GetInParts<Drawable>().empty();
     auto* area = isMarked ? object.Get<Collider>() : nullptr;
     return area && area->IsOn() ? area : nullptr;
 }
