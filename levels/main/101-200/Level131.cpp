@@ -6,6 +6,7 @@ class Level131 : public MainLevelBase {
     FIELD(SceneObject*, _button);
     FIELD(std::vector<SceneObject*>, _singerFaces, _manFaces, _speakerSoundCrack);
     FIELD(SceneObject*, _explosion);
+    FIELD(ShakeDetector*, cabinet);
     FIELD(SoundGroup, musicSFX, explosionSFX, knobSFX);
 
     static constexpr float LOWEST = -1.56f;
@@ -14,6 +15,7 @@ class Level131 : public MainLevelBase {
 
     void OnStart() override {
         musicLoopSound = musicSFX.Start();
+        AnswerShakes(cabinet, "room");
         _hiddenButton->onDragStarted += [this] { knobSFX.Play(); };
         _hiddenButton->onDragEnded += [this] {
             Vec2 at = _hiddenButton->object->WorldAt();
@@ -26,7 +28,7 @@ class Level131 : public MainLevelBase {
     void OnAfterFrame() override {
         if (_isOver) return;
         float y = std::max(_hiddenButton->object->WorldAt().y, LOWEST), up = Map(y, LOWEST, -1.27f, -1.55f, -1.27f);
-        _button->SetWorldAt({MapInverse(up, -1.56f, -1.27f, -0.61f, -0.46f), up});
+        _button->SetWorldAt({_button->WorldAt().x, up});
         if (y <= -1) return;
         _isOver = true;
         _hiddenButton->CancelDrag();

@@ -1,23 +1,29 @@
-// A flower bed with a number at each row and column. Only the counts matter, not the pattern. The gardener looks twice.
+// A flower bed with a number at each row and column. Only the counts matter, not the pattern. The gardener looks three times.
 #include "game/play/Level.h"
 
 class Level154 : public MainLevelBase {
     FIELD(Toucher*, _submitButton);
     FIELD(std::vector<Toucher*>, _buttonRow0, _buttonRow1, _buttonRow2, _buttonRow3, _buttonRow4);
     FIELD(std::vector<Text*>, colSigns, rowSigns);
-    FIELD(SceneObject*, gardener);
+    FIELD(CharacterAnimController*, gardener);
+    FIELD(std::vector<SceneObject*>, flood);
     FIELD(SoundGroup, _plopSFX);
 
     static constexpr std::array<int, 5> _colCntsTarget{3, 4, 4, 1, 2}, _rowCntsTarget{2, 4, 2, 3, 3};
     std::array<int, 5> _colCnts{}, _rowCnts{};
-    bool _wasWrong = false;
+    int _wrong = 0;
+    const std::vector<Toucher*>* _buttons[5] = {&_buttonRow0, &_buttonRow1, &_buttonRow2, &_buttonRow3, &_buttonRow4};
+    bool _isSowing = false, _isPlanting = false;  // a finger that goes on does the same to all beds on its way
 
     void OnStart() override {
-        const std::vector<Toucher*>* _buttons[] = {&_buttonRow0, &_buttonRow1, &_buttonRow2, &_buttonRow3, &_buttonRow4};
         for (size_t row = 0; row < 5; ++row)
             for (size_t column = 0; column < 5; ++column) {
                 Toucher* cell = (*_buttons[row])[column];
-                cell->onClick += [this, cell, row, column] { Flip(cell->object->Part(0), row, column); };
+                cell->onPress += [this, cell, row, column] {
+                    _isSowing = true;
+                    _isPlanting = !cell->object->Part(0)->IsShown();
+                    Flip(cell->object->Part(0), row, column);
+                };
             }
         _submitButton->onClick += [this] {
             CheckSuccess();
@@ -25,25 +31,60 @@ class Level154 : public MainLevelBase {
         };
     }
 
+    void OnFrame() override {
+        if (Input::Touches().empty()) _isSowing = false;
+        if (!_isSowing || IsOver) return;
+        for (size_t row = 0; row < 5; ++row)
+            for (size_t column = 0; column < 5; ++column) {
+                SceneObject* cell = (*_buttons[row])[column]->object;
+                bool isUnderFinger = cell->Get<Collider>()->Contains(Input::Touches()[0].at);
+                if (isUnderFinger && cell->Part(0)->IsShown() != _isPlanting) Flip(cell->Part(0), row, column);
+            }
+    }
+
     void Flip(SceneObject* mark, size_t row, size_t column) {
         int change = mark->IsShown() ? -1 : 1;
         _colCnts[column] += change;
         _rowCnts[row] += change;
         change > 0 ? Show(mark) : Hide(mark);
-        constexpr Color RIGHT{0.48f, 0.88f, 0.66f, 1}, OPEN{1, 1, 1, 1};
-        colSigns[column]->color = _colCnts[column] == _colCntsTarget[column] ? RIGHT : OPEN;
-        rowSigns[row]->color = _rowCnts[row] == _rowCntsTarget[row] ? RIGHT : OPEN;
+        Colour(colSigns[column], _colCnts[column] - _colCntsTarget[column]);
+        Colour(rowSigns[row], _rowCnts[row] - _rowCntsTarget[row]);
         _plopSFX.Play();
     }
 
+    static void Colour(Text* sign, int tooMany) {
+        constexpr Color RIGHT{0.48f, 0.88f, 0.66f, 1}, OPEN{1, 1, 1, 1}, EXCEEDED{1, 0.45f, 0.4f, 1};
+        sign->color = tooMany == 0 ? RIGHT : tooMany < 0 ? OPEN : EXCEEDED;
+    }
+
     void CheckSuccess() {
+        if (IsOver) return;
         if (_colCnts == _colCntsTarget && _rowCnts == _rowCntsTarget) {
-            Win(0);
+            Drown();
             return;
         }
-        int missing = 0;
-        for (size_t i = 0; i < 5; ++i) missing += _colCntsTarget[i] - _colCnts[i];
-        Say(gardener, missing > 0 ? "Some are missing!" : missing < 0 ? "Too many! Who pulls them out again?" : "The right number. In the wrong beds!");
-        if (std::exchange(_wasWrong, true)) Fail(0);
+        bool isExceeded = false;
+        for (size_t i = 0; i < 5; ++i) isExceeded |= _colCnts[i] > _colCntsTarget[i] || _rowCnts[i] > _rowCntsTarget[i];
+        if (++_wrong == 3) {
+            Say(gardener, "Still wrong. I'll take cabbages.");
+            return Fail(1.2f);
+        }
+        Say(gardener, isExceeded ? "Too many where the sign is red!" : "Some are missing!");
+    }
+
+    // They like it here.
+    Task<> Drown() {
+        Win(2.6f);
+        Hide(_submitButton);
+        gardener->PlayAnim("cheering");
+        Say(gardener, "Perfect! Now a drop of water …");
+        co_await Seconds(1);
+        for (SceneObject* tulip : flood) {
+            Show(tulip);
+            ScaleTo(tulip, 0.1f, 0.3f).From().SetEase(Ease::OutBack);
+            _plopSFX.Play();
+            co_await Seconds(0.03f);
+        }
+        Say(gardener, "Only a DROP, I said!");
     }
 };
