@@ -4,6 +4,7 @@
 class Level29 : public MainLevelBase {
     FIELD(std::vector<Snapper*>, cherries);
     FIELD(SceneObject*, kessa, boy, boyHappyFace, boySadFace, girHappyFace, girlSadFace);
+    FIELD(std::vector<SceneObject*>, neighbours);  // have been hiding
     FIELD(SoundGroup, songSFX, appearSFX, manSFX);
 
     int _counter = 0;
@@ -32,6 +33,10 @@ class Level29 : public MainLevelBase {
         });
         _song.Stop();
         manSFX.Play();
+        for (size_t i = 0; i < neighbours.size(); ++i) WaitAndDo(0.5f + 0.2f * float(i), [this, i] {
+            Show(neighbours[i]);
+            Juice::Bounce(neighbours[i]);
+        });
         Win(1.5f);
     }
 };

@@ -8,6 +8,9 @@ public:
         FIELD(Toggler*, toggler);
         FIELD(bool, correctState);
         FIELD(std::string, complaint);           // heard when it is switched wrongly, or the last ones still want to be on
+        FIELD(std::string, thanks);              // heard when all are right
+        FIELD(CharacterAnimController*, head) = nullptr;  // who lives there, if he has moods
+        FIELD(std::string, inLight, inDark);     // those
         bool IsCorrect() const { return correctState == toggler->isOn; }
     };
 
@@ -15,6 +18,7 @@ public:
         for (Block& block : _blocks) block.toggler->onValueChanged += [this, &block](bool isOn) {
             block.toggler->Get<Drawable>()->color = isOn ? _onColor : _offColor;
             (isOn ? onSFX : offSFX).Play();
+            if (block.head) block.head->PlayAnim(isOn ? block.inLight : block.inDark);
             if (std::all_of(_blocks.begin(), _blocks.end(), [](const Block& one) { return one.IsCorrect(); })) Celebrate();
             else Complain(block);
         };
@@ -22,8 +26,10 @@ public:
 
 private:
     void Celebrate() {
-        for (Block& one : _blocks)
+        for (Block& one : _blocks) {
             if (one.correctState) Juice::Bounce(one.toggler);
+            if (!one.thanks.empty()) Say(one.toggler, one.thanks);
+        }
         Win(0);
     }
 

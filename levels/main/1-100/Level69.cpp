@@ -1,4 +1,5 @@
-// A house is drawn in one stroke, each line once. Only who begins at the bottom gets through.
+// A house is drawn in one stroke, each line once. Only who begins at the bottom gets through. Then the rain moves in, and the dog
+// stays dry outside.
 #include "game/play/Level.h"
 
 class Level69 : public MainLevelBase {
@@ -12,11 +13,11 @@ class Level69 : public MainLevelBase {
     FIELD(std::vector<Connection>, _connections);
     FIELD(std::vector<Toucher*>, _touchers);
     FIELD(Color, _normalColor, _selectedLineColor);
-    FIELD(SceneObject*, wetDog, dryDog);
+    FIELD(SceneObject*, wetDog, dryDog, cloud, kennel, drawing);
     FIELD(SoundGroup, connectSFX);
 
     bool _drawing = false, _isFromRoof = false;
-    int _lastPoint = -1;
+    int _lastPoint = -1, _linesBefore = 0;       // of the stroke before
 
     void OnCreate() override {
         for (int i = 0; i < int(_touchers.size()); ++i) {
@@ -58,8 +59,16 @@ class Level69 : public MainLevelBase {
         for (Connection& one : _connections)
             if (!one.isUsed) return;
         StopDrawing();
+        MoveIn();
+        Win(1.5f);
+    }
+
+    Task<> MoveIn() {
+        ReplaceWith(drawing, kennel);
+        Juice::Bounce(kennel);
+        co_await MoveTo(cloud, kennel->Part(0)->WorldAt(), 0.8f).SetEase(Ease::InOutSine);
         ReplaceWith(wetDog, dryDog);
-        Win(0);
+        Say(cloud, "For me? How kind!");
     }
 
     void StopDrawing() {
@@ -74,8 +83,10 @@ class Level69 : public MainLevelBase {
             return;
         }
         StopDrawing();
-        bool isBegun = std::any_of(_connections.begin(), _connections.end(), [](const Connection& one) { return one.isUsed; });
-        if (isBegun) Say(wetDog, _isFromRoof ? "Who starts with the roof?" : "It rains in!");
+        int lines = int(std::count_if(_connections.begin(), _connections.end(), [](const Connection& one) { return one.isUsed; }));
+        bool isAddedLater = lines < 3 && _linesBefore > 4;
+        if (lines) Say(wetDog, isAddedLater ? "All in one stroke!" : _isFromRoof ? "Who starts with the roof?" : "It rains in!");
+        _linesBefore = lines;
         for (Connection& one : _connections) {
             one.isUsed = false;
             one.line->color = _normalColor;

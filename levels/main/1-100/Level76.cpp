@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level76 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _mouse);
+    FIELD(TriggerEmitter*, _mouse, ledge);
     FIELD(Body*, _catRb, _mouseRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(Toucher*, hedgehog);
@@ -15,7 +15,8 @@ class Level76 : public MainLevelBase {
             Win(0);
         });
         for (Toucher* arrow : {_right, _left, _up, _down}) arrow->onPress += [this] { buttonSFX.Play(); };
-        hedgehog->onClick += [this] { GoAway(); };
+        hedgehog->onPress += [this] { GoAway(); };   // tapped, or pushed aside
+        ledge->OnEnter("CustomTag1", [this] { Say(_mouse, "So near! But I live upstairs."); });
         hedgehog->Get<TriggerEmitter>()->onCollisionEnter2D += [this](const Collision&) {
             if (!hedgehog->isActive) return;
             hedgehogPicture->Get<Picture>()->SetState("awake");
@@ -30,7 +31,7 @@ class Level76 : public MainLevelBase {
         hedgehogPicture->Get<Picture>()->Become("hedgehog");
         co_await MoveBy(hedgehogPicture, {0, 0.25f}, 0.3f).SetLoops(2, Loop::Yoyo);
         hedgehog->Get<Collider>()->SetEnabled(false);
-        co_await MoveBy(hedgehogPicture, {-4, 0}, 2).SetEase(Ease::InSine);
+        co_await MoveTo(hedgehogPicture, {-0.2, 1}, 1.2f).SetEase(Ease::InOutSine);   // there is room on the hedge
     }
 
     void OnPhysicsStep() override {

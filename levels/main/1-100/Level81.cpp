@@ -1,4 +1,4 @@
-// Birds walk on wires. A swipe sends one up or down; the two lovebirds should meet, and nobody else.
+// Birds walk on wires. A swipe sends one up or down, a long drag from wire to wire; the two lovebirds should meet, and nobody else.
 #include "game/play/Level.h"
 
 class Level81 : public MainLevelBase {
@@ -8,15 +8,25 @@ class Level81 : public MainLevelBase {
         FIELD(int, posIndex);
         Tween _tween;
         bool _hasFlown = false;
+        double _movedAt = -1;
 
         void Init() {
             swiper->swipeOptions[0].onSwiped += [this] { Change(posIndex != 4 ? 1 : 0); };
             swiper->swipeOptions[1].onSwiped += [this] { Change(posIndex != 1 ? -1 : 0); };
+            swiper->onSwiped += [this] {             // comes after those two
+                if (_movedAt != Time::now) Say(swiper, "Not that way. Up or down!");
+            };
             SceneObject* bird = swiper->object;
             _tween = MoveLocalToX(bird, -bird->at.x, duration).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo);
             _tween.OnLoop([bird] { bird->scale.x = -bird->scale.x; });
         }
+        void FollowFinger() {
+            float way = Input::At().y - swiper->object->WorldAt().y;
+            if (!swiper->IsEventSent || _movedAt < 0 || Time::now < _movedAt + 0.35 || std::abs(way) < 0.9f) return;
+            if (posIndex != (way > 0 ? 4 : 1)) Change(way > 0 ? 1 : -1);
+        }
         void Change(int wires) {
+            _movedAt = Time::now;
             posIndex += wires;
             swiper->object->SetWorldAt(swiper->object->WorldAt() + Vec2{0, 1.3f * float(wires)});
             if (std::exchange(_hasFlown, true)) return;
@@ -37,6 +47,11 @@ class Level81 : public MainLevelBase {
         }
     }
 
+    void OnFrame() override {
+        if (IsOver) return;
+        for (Bird& bird : _birds) bird.FollowFinger();
+    }
+
     void Meet(TriggerEmitter* trigger, Collider& other) {
         if (IsOver) return;
         trigger->isActive = false;
@@ -44,7 +59,7 @@ class Level81 : public MainLevelBase {
         for (Bird& bird : _birds) bird.Stop();
         bool isLove = other.HasTag(trigger->object->tag);
         SceneObject* sign = isLove ? _heart : _boom;
-        sign->SetWorldAt((trigger->object->WorldAt() + other.object->WorldAt()) * 0.5f);
+        sign->SetWorldAt((trigger->object->WorldAt() + other.object->WorldAt()) * 0.5f + Vec2{0, isLove ? 0.75f : 0});
         Show(sign);
         ScaleBy(sign, {0.5f, 0.5f}, 1).SetEase(Ease::OutBack);
         if (isLove) {

@@ -5,6 +5,7 @@ class Level82 : public MainLevelBase {
     FIELD(Toucher*, _correctNumber);
     FIELD(std::vector<Toucher*>, _wrongNumbers);
     FIELD(std::vector<Snapper*>, _snappers);
+    FIELD(SceneObject*, crown);
     FIELD(SoundGroup, swipeSFX);
 
     int _counter = 0;
@@ -12,6 +13,7 @@ class Level82 : public MainLevelBase {
     void OnCreate() override {
         SetNumbersActive(false);
         _correctNumber->onClick += [this] {
+            Show(crown);
             Say(_correctNumber, "At last somebody looks at me!");
             Win(0);
         };
@@ -19,8 +21,10 @@ class Level82 : public MainLevelBase {
             Answer(number, "poke");
             Fail(0);
         };
-        for (Snapper* piece : _snappers) piece->onSnapped += [this](TriggerEmitter* gap) {
+        for (Snapper* piece : _snappers) piece->onSnapped += [this, piece](TriggerEmitter* gap) {
             Hide(gap);
+            AnswerLater(piece);
+            piece->Get<Collider>()->SetEnabled(false);   // who taps the digit means the number
             swipeSFX.Play();
             if (++_counter != int(_snappers.size())) return;
             SetNumbersActive(true);

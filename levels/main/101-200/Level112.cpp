@@ -36,11 +36,27 @@ class Level112 : public MainLevelBase {
             }
         carSFX.Play();
         items[i]->isActive = false;
+        bool isLast = ++_count == int(items.size());
         for (SceneObject* thing : found)
-            if (Distance(thing->WorldAt(), items[i]->object->WorldAt()) < 0.5f) WaitAndDo(1.4f, [thing] { Answer(thing, "poke"); });
+            if (!isLast && Distance(thing->WorldAt(), items[i]->object->WorldAt()) < 0.5f)
+                WaitAndDo(1.4f, [thing] { Answer(thing, "poke"); });
         ScaleBy(items[i], {0, -0.05f}, 0.25f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         MoveBy(items[i], WAYS[i].direction * 10, 1).SetSpeedBased().SetEase(Ease::Linear);
         _left[i] = true;
-        if (_count++ == 8) Win(2);
+        if (!isLast) return;
+        MakeHome();
+        Win(3);
+    }
+
+    // The cat gets the whole place, and what the others have left.
+    Task<> MakeHome() {
+        SceneObject *cat = found[0], *socks = found[1], *key = found[2];
+        co_await Seconds(1);
+        cat->Get<Picture>()->Become("cat-loaf");
+        for (SceneObject* thing : found) ScaleTo(thing, thing == cat ? 3.6f : 1.8f, 0.8f);
+        MoveTo(socks, {-0.75, -1.25}, 0.8f);
+        MoveTo(key, {1.5, -1.25}, 0.8f);
+        co_await MoveTo(cat, {0.4, -0.3}, 0.8f).SetEase(Ease::OutBack);
+        Say(cat, "I AM home. And now I've got a key!");
     }
 };

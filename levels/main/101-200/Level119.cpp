@@ -1,4 +1,4 @@
-// A mouse runs as the five arrows tell her, one after the other.
+// A mouse runs as the five arrows tell her, one after the other. The cats only want to surprise her.
 #include "game/play/Level.h"
 
 class Level119 : public MainLevelBase {
@@ -6,7 +6,7 @@ class Level119 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _arrows);
     FIELD(Toucher*, _btn);
     FIELD(SceneObject*, _mouse);
-    FIELD(std::vector<SceneObject*>, _positions, cats);
+    FIELD(std::vector<SceneObject*>, _positions, cats, party);
     FIELD(SoundGroup, swipeSFX, swishSFX);
 
     std::array<float, 4> angles = {0, -90, 180, 90};
@@ -17,14 +17,23 @@ class Level119 : public MainLevelBase {
     void OnStart() override {
         arrowDirs.assign(_arrows.size(), Up);
         for (size_t i = 0; i < _arrows.size(); ++i) _arrows[i]->onPress += [this, i] {
-            arrowDirs[i] = ArrowDir((arrowDirs[i] + 1) % 4);
-            _arrows[i]->object->turn = angles[arrowDirs[i]];
+            Turn(i, ArrowDir((arrowDirs[i] + 1) % 4));
             swipeSFX.Play();
         };
+        for (size_t i = 0; i < _arrows.size(); ++i) {
+            auto& ways = _arrows[i]->Get<Swiper>()->swipeOptions;
+            for (size_t way = 0; way < ways.size(); ++way) ways[way].onSwiped += [this, i, way] { Turn(i, ArrowDir(way)); };
+        }
+        for (SceneObject* field : _positions) field->Get<Toucher>()->onClick += [this] { Say(_mouse, "One arrow, one step!"); };
         _btn->onClick += [this] {
             _btn->isActive = false;
             Run();
         };
+    }
+
+    void Turn(size_t i, ArrowDir way) {
+        arrowDirs[i] = way;
+        _arrows[i]->object->turn = angles[way];
     }
 
     Task<> Run() {
@@ -45,14 +54,19 @@ class Level119 : public MainLevelBase {
             co_await Seconds(0.6f);
             auto cat = std::find(catPos.begin(), catPos.end(), mousePos);
             if (cat != catPos.end()) {
-                Say(cats[size_t(cat - catPos.begin())], "Oh, a visitor!");
+                Say(cats[size_t(cat - catPos.begin())], "Not yet! You'll spoil it!");
                 Fail(0);
                 co_return;
             }
         }
         if (mousePos == 7) {
-            Say(cats[0], "Enjoy your meal!");
-            Win(0);
+            ShowAll(party);
+            for (SceneObject* cat : cats) {
+                Show(cat->Part(0));
+                JumpBy(cat, {}, 0.25f, 3, 1.2f);
+            }
+            Say(cats[3], "SURPRISE! Happy birthday!");
+            Win(1.2f);
             co_return;
         }
         Say(_mouse, "And where's the cheese?");

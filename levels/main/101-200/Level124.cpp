@@ -5,6 +5,7 @@ class Level124 : public SlidingGrid {
     FIELD(Dragger*, _paint);
     FIELD(Swiper*, _brush);                      // the whole floor takes the swipes
     FIELD(SceneObject*, brush, painter);
+    FIELD(std::vector<SceneObject*>, steps);
     FIELD(SoundGroup, paintingSFX, popSFX);
 
     int _cnt = 0, _paintPos = -1, _brushPos = 3;
@@ -26,7 +27,10 @@ class Level124 : public SlidingGrid {
     Task<> Roll(Vec2 way) {
         _paint->isActive = false;
         isMoving = true;
-        if (Next(_brushPos, way, _paintPos) < 0) Juice::Shake(brush);
+        if (Next(_brushPos, way, _paintPos) < 0) {
+            Juice::Shake(brush);
+            if (Next(_brushPos, way, -1) >= 0) Say(_paint, "Clonk! Not through me.");
+        }
         for (int next; !IsOver && (next = Next(_brushPos, way, _paintPos)) >= 0;) {
             _brushPos = next;
             SceneObject* mark = _positions[size_t(next)]->Part(0);
@@ -34,12 +38,22 @@ class Level124 : public SlidingGrid {
             co_await MoveTo(brush, _positions[size_t(next)]->WorldAt(), 0.35f).SetEase(Ease::Linear);
             if (mark->IsShown()) continue;
             Show(mark);
-            if (++_cnt == int(_positions.size()) - 1) Win(0);
+            if (++_cnt == int(_positions.size()) - 1) Admire();
             else if (_cnt == 9) Say(painter, "Blue is the new floor!");
             else if (_cnt == int(_positions.size()) - 2) Say(painter, "One more! I can't look!");
         }
         isMoving = false;
         _paint->isActive = true;
         GoOn();
+    }
+
+    // He has to have a closer look, over the wet paint.
+    Task<> Admire() {
+        Win(2);
+        for (SceneObject* step : steps) {
+            co_await MoveTo(painter, step->WorldAt(), 0.3f).SetEase(Ease::Linear);
+            Show(step);
+        }
+        Say(painter, "Perfect! Not one spot… oh.");
     }
 };

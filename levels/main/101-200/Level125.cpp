@@ -1,11 +1,12 @@
-// A hamster in a ball has to cross between the mowers, one stop at a time. The ball holds one bump.
+// A hamster in a ball has to cross between the mowers, one stop at a time. The ball holds one bump. Who drives the mowers?
 #include "game/play/Level.h"
 
 class Level125 : public MainLevelBase {
     FIELD(Toucher*, _button);
     FIELD(TriggerEmitter*, _ball);
     FIELD(std::vector<SceneObject*>, _positions, stops);
-    FIELD(SceneObject*, crack);
+    FIELD(SceneObject*, crack, carrot, meal);
+    FIELD(std::vector<SceneObject*>, mowers, pilots);
     FIELD(SoundGroup, ballSFX);
 
     int _ballNextPos = 0;
@@ -34,7 +35,16 @@ class Level125 : public MainLevelBase {
         ballSFX.Play();
         co_await Seconds(1.1f);
         co_await _roll;
-        if (_ballNextPos > 2) Win(0);
+        if (_ballNextPos > 2) Eat();
         else _button->isActive = true;
+    }
+
+    void Eat() {
+        Hide(_ball);
+        ReplaceWith(carrot, meal);
+        ShowAll(pilots);
+        for (SceneObject* pilot : pilots) Juice::Bounce(pilot);
+        Say(mowers[1], "Squeak! Is there one for us, too?");
+        Win(1.2f);
     }
 };

@@ -9,6 +9,7 @@ class Level128 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, _toyblocks);
     FIELD(SoundGroup, eatSFX, putSFX);
 
+    static constexpr float FLOOR = -1.2f;        // where the wall begins
     int _cnt = 0;
 
     void OnStart() override {
@@ -22,8 +23,12 @@ class Level128 : public MainLevelBase {
                 return;
             }
             _baby->isActive = false;
-            Win(0);
+            EatBox();
+            Win(2);
         });
+        for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
+            if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
+        };
         _baby->onStateChanged += [this](FollowerState state) {
             if (state != FollowerState::Reached || IsOver) return;
             _baby->isActive = _baby->target->isActive = false;
@@ -34,10 +39,26 @@ class Level128 : public MainLevelBase {
         };
     }
 
+    // Nothing else is left. It comes down from its shelf.
+    Task<> EatBox() {
+        co_await Seconds(1);
+        Vec2 baby = _baby->object->WorldAt();
+        co_await MoveTo(_box, {std::max(baby.x - 1.25f, -2.0f), baby.y + 0.1f}, 0.4f).SetEase(Ease::InQuad);
+        Juice::Bounce(_box);
+        eatSFX.Play();
+        Say(_baby, "Nom nom! Crunchy!");
+    }
+
     static Task<> Swallow(SceneObject* block, SceneObject* into) {
         MoveTo(block, into->WorldAt(), 1);
         co_await ScaleTo(block, 0, 1);
         Hide(block);
+    }
+
+    // He can't climb the wall, whatever hangs there.
+    void OnAfterFrame() override {
+        Vec2 at = _baby->object->WorldAt();
+        if (at.y > FLOOR) _baby->object->SetWorldAt({at.x, FLOOR});
     }
 
     void OnFrame() override {

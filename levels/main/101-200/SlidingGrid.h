@@ -10,16 +10,31 @@ protected:
     virtual bool IsSliding() const = 0;
     virtual void Slide(Vec2 way) = 0;            // calls GoOn when all stand again
 
-    // The last swipe made while something slides is kept for later.
+    // A finger swipes, or draws a longer way with bends. What comes while something slides is kept for later.
     void TakeSwipes(Swiper* board) {
+        _board = board;
         constexpr Vec2 WAYS[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
         for (size_t i = 0; i < 4; ++i) board->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
-            _wanted = way;
-            GoOn();
+            if (_board->IsEventSent) return;         // OnFrame follows the rest of the way
+            _bend = Input::At();
+            Want(way);
         };
     }
+    void OnFrame() override {
+        Vec2 way = Input::At() - _bend;
+        if (!_board->IsEventSent || Length(way) < 0.6f) return;
+        _bend = Input::At();
+        Vec2 next = std::abs(way.x) > std::abs(way.y) ? Vec2{way.x > 0 ? 1.0f : -1.0f, 0} : Vec2{0, way.y > 0 ? 1.0f : -1.0f};
+        if (next != _last) Want(next);
+    }
     void GoOn() {
-        if (!IsSliding() && !IsOver && _wanted != Vec2{}) Slide(std::exchange(_wanted, {}));
+        while (!_isStarting && !IsSliding() && !IsOver && !_wanted.empty()) {
+            Vec2 way = _wanted.front();
+            _wanted.erase(_wanted.begin());
+            _isStarting = true;                  // who can't move calls back at once
+            Slide(way);
+            _isStarting = false;
+        }
     }
 
     struct Cell { int x, y; };
@@ -50,5 +65,14 @@ protected:
     }
 
 private:
-    Vec2 _wanted;
+    void Want(Vec2 way) {
+        _last = way;
+        if (_wanted.empty() || _wanted.back() != way) _wanted.push_back(way);
+        GoOn();
+    }
+
+    Swiper* _board = nullptr;
+    bool _isStarting = false;
+    std::vector<Vec2> _wanted;
+    Vec2 _last, _bend;
 };
