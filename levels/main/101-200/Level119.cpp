@@ -24,7 +24,6 @@ class Level119 : public MainLevelBase {
             auto& ways = _arrows[i]->Get<Swiper>()->swipeOptions;
             for (size_t way = 0; way < ways.size(); ++way) ways[way].onSwiped += [this, i, way] { Turn(i, ArrowDir(way)); };
         }
-        for (SceneObject* field : _positions) field->Get<Toucher>()->onClick += [this] { Say(_mouse, "One arrow, one step!"); };
         _btn->onClick += [this] {
             _btn->isActive = false;
             Run();
