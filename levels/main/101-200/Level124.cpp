@@ -54,6 +54,6 @@ class Level124 : public SlidingGrid {
             co_await MoveTo(painter, step->WorldAt(), 0.3f).SetEase(Ease::Linear);
             Show(step);
         }
-        Say(painter, "Perfect! Not one spot… oh.");
+        Say(painter, "Perfect! Not one spot … oh.");
     }
 };
