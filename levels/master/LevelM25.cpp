@@ -19,7 +19,7 @@ class LevelM25 : public MainLevelBase {
     FIELD(SoundGroup, stepSFX, ghostSFX, barkSFX);
 
     int completedPatrolsAmount = 0;
-    bool _isMocked = false, _isWalking = false;
+    bool _isMocked = false, _isWalking = false, _hasMet = false;
     std::function<void()> _nextStep;
 
     void OnCreate() override {
@@ -41,6 +41,11 @@ class LevelM25 : public MainLevelBase {
             };
         dogTE->OnEnter("CustomTag1", [this](Collider& ghost) {
             if (IsOver) return;
+            if (!std::exchange(_hasMet, true)) {     // the first one is as frightened as he is
+                barkSFX.Play();
+                Juice::Shake(dog);
+                return Say(ghost.object, "Aaah! A DOG! … I'll tell the others.");
+            }
             dogTE->isActive = false;
             for (auto& other : ghosts) other.movement.Kill();
             ghostSFX.Play();
