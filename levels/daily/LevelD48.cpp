@@ -5,7 +5,7 @@ class LevelD48 : public MainLevelBase {
     FIELD(SceneObject*, mirrorL, zezid1, zezid2, hatTargetPoint, joePlain, joeProud);
     FIELD(Pincher*, pincherZezid);
     FIELD(TriggerEmitter*, triggerEmitterHuman1);
-    FIELD(Dragger*, draggerHat);
+    FIELD(Dragger*, draggerHat, pull);
     FIELD(SoundGroup, stretchSFX, hatSFX, laughSFX);
 
     int taskCounter = 0;
@@ -14,6 +14,10 @@ class LevelD48 : public MainLevelBase {
         pincherZezid->onPinch += [this](float pinch) { Stretch(pinch); };
         pincherZezid->onReleased += [this] {
             if (pincherZezid->isActive && zezid1->scale.y > 1.05f) Answer(mirrorL, "zezid1");
+        };
+        pull->onDrag += [this] {                 // by her hair. It makes her taller, and never shorter
+            float pinch = (pull->object->WorldAt().y - pull->InitialPosition.y) / 0.8f;
+            if (pinch > (zezid1->scale.y - pincherZezid->scaleMin) / (pincherZezid->scaleMax - pincherZezid->scaleMin)) Stretch(std::min(pinch, 1.0f));
         };
         triggerEmitterHuman1->OnEnter("CustomTag1", [this](Collider& hat) {
             triggerEmitterHuman1->isActive = draggerHat->isActive = false;
@@ -28,7 +32,7 @@ class LevelD48 : public MainLevelBase {
         if (!pincherZezid->isActive) return;
         zezid1->scale.y = pincherZezid->scaleMin + (pincherZezid->scaleMax - pincherZezid->scaleMin) * pinch;
         if (pinch < 0.98f) return;
-        pincherZezid->isActive = false;
+        pincherZezid->isActive = pull->isActive = false;
         ReplaceWith(zezid1, zezid2);
         stretchSFX.Play();
         CompleteTask();

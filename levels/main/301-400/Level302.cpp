@@ -11,6 +11,8 @@ class Level302 : public MainLevelBase {
         _carSFX.Play();
         carTE->OnEnter("CustomTag1", [this](Collider& granny) {
             carTE->isActive = false;
+            carTE->Get<Dragger>()->CancelDrag();     // it may have come back for her
+            carTE->Get<Dragger>()->isActive = false;
             ReplaceWith(granny.object, _aboard);
             ReplaceWith(manfaces[0], manfaces[1]);
             ReplaceWith(womanfaces[0], womanfaces[1]);

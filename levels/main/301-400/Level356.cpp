@@ -25,7 +25,7 @@ class Level356 : public MainLevelBase {
             Say(_dr, "And now shut the door, quick!");
         });
         cake->onDragEnded += [this] {
-            if (!_doorOpen->IsShown() || Distance(cake->object->WorldAt(), _outside->object->WorldAt()) > 1.3f) return;
+            if (!_doorOpen->IsShown() || !IsAtDoor(cake->object->WorldAt())) return;
             cake->isActive = false;                  // it stays outside, and they go where it is
             cake->object->SetParent(_doorOpen);
             MoveTo(cake, _outside->object->WorldAt() + Vec2{0, -0.9f}, 0.2f);
@@ -44,12 +44,17 @@ class Level356 : public MainLevelBase {
         };
     }
 
+    bool IsAtDoor(Vec2 place) const {            // the threshold, too
+        Vec2 way = place - _outside->object->WorldAt();
+        return std::abs(way.x) < 1.3f && std::abs(way.y) < 2;
+    }
+
     void OnFrame() override {
         if (IsOver) return;
-        bool isCalled = Input::IsDown() && !Input::IsOverInterface();
+        bool isCalled = Input::IsDown() && !Input::IsOverInterface() && !_door->IsPressing;
         if (!cake->isActive && _doorOpen->IsShown()) {
             _target = _outside->object->WorldAt();
-        } else if (!isCalled) {
+        } else if (!isCalled && !(_target && _doorOpen->IsShown() && IsAtDoor(*_target))) {  // who was shown out flies on
             if (_target) for (size_t i = 0; i < _flys.size(); ++i) MoveTo(_flys[i], _flySps[i], 1);
             _target.reset();
             return;

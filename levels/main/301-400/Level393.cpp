@@ -1,10 +1,11 @@
-// A lady sawn in half. On the cross there is room for one thing, and for its other half.
+// A lady sawn in half. On the cross there is room for one thing, and for its other half. Who pushes the halves together
+// elsewhere sees them go there by magic.
 #include "game/play/Level.h"
 
 class Level393 : public MainLevelBase {
     FIELD(TriggerEmitter*, _crossTE);
-    FIELD(Dragger*, feetHalf);
-    FIELD(SceneObject*, headHalf, magician, wornFace, wholeFace, ashamed, celebrated, whole);
+    FIELD(Dragger*, headHalf, feetHalf);
+    FIELD(SceneObject*, magician, wornFace, wholeFace, ashamed, celebrated, whole);
     FIELD(SoundGroup, puffSFX);
 
     Dragger* _lastObject = nullptr;
@@ -16,6 +17,13 @@ class Level393 : public MainLevelBase {
         _crossTE->onTriggerEnter2D += [this](Collider& body) {
             if (!IsOver && (body.HasTag("Object") || body.HasTag("Object2"))) Lay(body.Get<Dragger>());
         };
+    }
+
+    void OnFrame() override {
+        if (IsOver || (!headHalf->IsDragging && !feetHalf->IsDragging)) return;
+        if (Distance(headHalf->object->WorldAt(), feetHalf->object->WorldAt()) > 0.5f) return;
+        Lay(_lastObject == headHalf ? headHalf : feetHalf);
+        Lay(_lastObject == headHalf ? feetHalf : headHalf);
     }
 
     void Lay(Dragger* thing) {
@@ -30,6 +38,7 @@ class Level393 : public MainLevelBase {
             ReplaceWith(wornFace, wholeFace);
             ReplaceWith(ashamed, celebrated);
             Show(whole);
+            Say(magician, "Ta-daa! As good as new. Nearly.");
             Win(0);
             return;
         }
