@@ -8,6 +8,8 @@ class LevelD25 : public MainLevelBase {
 
     void OnStart() override {
         _sighSFX.Play();
+        _thermometer->swipeOptions[1].onSwiped += [this] { Say(_thermometer, "Even higher? Poor Joe!"); };
+        _thermometer->swipeOptions[2].onSwiped += [this] { Say(_thermometer, "Not under his arm again! I know what I say."); };
         _thermometer->swipeOptions[0].onSwiped += [this] {
             ReplaceWith(_thermometer, _lowTemp);
             ReplaceWith(_sadMan, _happyMan);

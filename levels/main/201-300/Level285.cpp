@@ -17,6 +17,9 @@ class Level285 : public MainLevelBase {
             _last = tissue->object->WorldAt();
             if (tissue->Get<Dragger>()->IsDragging && !IsOver) _wipeSFX.Play();
         });
+        tissue->Get<Dragger>()->onDragEnded += [this] {
+            if (!IsOver && _rubbed > 0.3f) Say(betty, "It's getting better! Go on!");
+        };
         tissue->OnStay("CustomTag1", [this] { Rub(); });
     }
 

@@ -38,6 +38,7 @@ class Level362 : public MainLevelBase {
         plate->onDrag += [this] {
             if (_isSurprised || Distance(plate->object->WorldAt(), deletingToucher->object->WorldAt()) < 1.2f) return;
             _isSurprised = true;
+            AnswerLater(deletingToucher);
             Say(guest, "Now the air has a spot!");
         };
     }

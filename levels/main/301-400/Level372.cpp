@@ -1,4 +1,4 @@
-// Eight sheep, and all but five run away.
+// Eight sheep, and all but five run away. So does their shepherd.
 #include "game/play/Level.h"
 
 class Level372 : public MainLevelBase {
@@ -15,8 +15,9 @@ class Level372 : public MainLevelBase {
             }
             for (size_t i = 0; i < _runaways.size(); ++i) JumpBy(_runaways[i], {4, 0}, 0.35f, 8, 4 + float(i) * 0.5f);
             _shepherd->PlayAnim("laughing");
-            Say(_shepherd, "Send me a postcard!");
-            Win(0);
+            Say(_shepherd, "Wait for me! I've packed, too!");
+            JumpBy(_shepherd, {3, 0}, 0.3f, 5, 2).SetDelay(1);
+            Win(1.8f);
         };
     }
 };

@@ -43,10 +43,13 @@ class Level374 : public MainLevelBase {
             return;
         }
         isHers ? ReplaceWith(_sadGirl, _happyGirl) : ReplaceWith(_sadBoy, _happyBoy);
+        Dragger* held = cone.Get<Dragger>();     // back to whom it belongs
+        held->CancelDrag();
+        held->ResetPosition();
         if (++count < 2) return;
         _mum->PlayAnim("surprised");
         Say(_mum, "That IS one scoop …");
-        Win(0);
+        Win(0.6f);
     }
 
     void Draw(SceneObject& cone) {

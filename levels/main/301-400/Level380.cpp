@@ -22,8 +22,9 @@ class Level380 : public MainLevelBase {
             if (sequence == std::vector{1, 49, 80, 5, 7, 11, 101}) {
                 submit->isActive = false;
                 for (auto* number : _numbers) JumpBy(number->object->Part(1)->Part(0), {}, 0.45f, 3, 1.5f);
-                Say(parrot, "Rrrk! Clever! Clever!");
-                Win(0);
+                MoveTo(parrot, _numbers[1]->object->WorldAt() + Vec2{0, 0.8f}, 0.5f);  // the cookie has been in the last one
+                Say(parrot, "Rrrk! CRACKER! At last!");
+                Win(1);
             } else {
                 Say(parrot, _index < _numbers.size() ? "Rrrk! There are seven! Seven!" : "Rrrk! Wrong! Ask me! Ask me!");
                 Fail(0);
@@ -35,6 +36,8 @@ class Level380 : public MainLevelBase {
         if (!std::exchange(_hide, true)) {
             UpdateQuestion();
             Say(parrot, "Rrrk! Gone! But I know it!");
+        } else {
+            Answer(_numbers[i], "poke");
         }
         sequence[_index] = std::atoi(_numbers[i]->object->name.c_str());
         Show(_numbers[i]->object->Part(1));  // what is in the barrel

@@ -13,6 +13,7 @@ class Level417 : public MainLevelBase {
     int _cnt = 0;
     size_t _woodIndex = 0;
     bool _done = false;
+    bool _isJumping = false, _isPressedAgain = false;
 
     void OnStart() override {
         _kessaAnimController->PlayAnim("level190_kessa_idle");
@@ -22,19 +23,19 @@ class Level417 : public MainLevelBase {
             _hammerSFX.Play();
             _done = _woodIndex == 2;
         });
-        _button->onPress += [this] { Press(); };
+        _button->onPress += [this] { _isJumping ? void(_isPressedAgain = true) : void(Press()); };
     }
 
     Task<> Press() {
-        _button->isActive = false;
-        ++_cnt;
+        _isJumping = true;
+        _button->isActive = ++_cnt < 3;
         SetBrokenButtonTexts();
         _boingSFX.Play(0.5f);
         if (_cnt == 3 && !_done) {
             ReplaceWith(_button, _brokenButton, false);
             int length = _kessaAnimController->PlayAnimAndGetLength("level190_kessa_falls");
             MoveBy(_kessa, {0, -15}, 5).SetEase(Ease::Linear);
-            Say(vulture, "Two planks under it, and it would have held.");
+            Say(vulture, "Such a pity. There was nothing underneath.");
             Fail(0.5f);
             co_await Seconds(float(std::max(0, length - 50)) / 1000);
             _kessaAnimController->DisableAnimator();
@@ -47,7 +48,8 @@ class Level417 : public MainLevelBase {
         co_await Seconds(0.5f);
         _kessaAnimController->PlayAnim("level190_kessa_idle");
         if (_cnt != 3) {
-            _button->isActive = true;
+            _isJumping = false;
+            if (std::exchange(_isPressedAgain, false)) Press();
             co_return;
         }
         _kessaAnimController->PlayAnim("level62_kessa_happy");

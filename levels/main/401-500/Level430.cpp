@@ -13,16 +13,20 @@ class Level430 : public MainLevelBase {
     static inline const std::vector<int> WINNING_ROWS[] = {{2, 4}, {0}, {1, 3}, {1, 3}, {2, 4}};
     bool isDone = false;
     std::array<bool, 5> blueFinish{};
-    float _wait = 12;                            // time to read the signs, unless all stand right before
+    float _wait = 8;                             // time to read the signs, unless all stand right before
+
+    float _pace = 1;                             // who knows where to go runs faster
+    size_t _swiped = 0;                          // who follows the finger over several lanes,
+    std::optional<Dir> _way;                     // and where to
 
     void OnStart() override {
         for (size_t i = 0; i < blueSoldiers.size(); ++i) {
-            blueSoldiers[i]->swipeOptions[1].onSwiped += [this, i] { Move(i, down); };
-            blueSoldiers[i]->swipeOptions[0].onSwiped += [this, i] { Move(i, up); };
+            blueSoldiers[i]->swipeOptions[1].onSwiped += [this, i] { Move(_swiped = i, *(_way = down)); };
+            blueSoldiers[i]->swipeOptions[0].onSwiped += [this, i] { Move(_swiped = i, *(_way = up)); };
             blueSoldiers[i]->swipeOptions[2].onSwiped += [this, i] { Answer(blueSoldiers[i], "poke"); };  // forwards they run alone
         }
         _battleSFX.Play();
-        WaitAndDo(9, [this] { if (_wait > 0) Say(redSoldiers[4], "Ready or not! Three, two, one …"); });
+        WaitAndDo(5, [this] { if (_wait > 0) Say(redSoldiers[4], "Ready or not! Three, two, one …"); });
     }
 
     void Move(size_t index, Dir d) {
@@ -41,16 +45,26 @@ class Level430 : public MainLevelBase {
         bool isReady = true;
         for (size_t i = 0; i < blueSoldiers.size(); ++i) isReady = isReady && std::ranges::count(WINNING_ROWS[i], currentPositions[i]);
         if (isReady) _wait = std::min(_wait, 0.6f);
+        _pace = isReady ? 3 : 1;
     }
 
     void GoToRow(size_t i) { MoveToY(blueSoldiers[i], verticalPositions[size_t(currentPositions[i])]->WorldAt().y, 0.15f); }
 
+    void FollowFinger() {
+        if (!Input::IsDown()) _way.reset();
+        if (!_way || blueFinish[_swiped]) return;
+        float finger = std::clamp(Input::At().y, verticalPositions.front()->WorldAt().y, verticalPositions.back()->WorldAt().y);
+        float ahead = finger - verticalPositions[size_t(currentPositions[_swiped])]->WorldAt().y;
+        if ((*_way == up ? ahead : -ahead) > 0.7f) Move(_swiped, *_way);
+    }
+
     void OnFrame() override {
+        FollowFinger();
         if ((_wait -= Time::delta) > 0) return;
         for (size_t i = 0; i < blueSoldiers.size() && !isDone && !IsOver; ++i) {
             SceneObject* blue = blueSoldiers[i]->object;
             if (blueFinish[i]) continue;
-            blue->SetWorldAt(blue->WorldAt() + Vec2{speed * Time::delta, 0});
+            blue->SetWorldAt(blue->WorldAt() + Vec2{_pace * speed * Time::delta, 0});
             if (blue->WorldAt().x >= redPos->WorldAt().x) Meet(i);
         }
     }
@@ -73,7 +87,7 @@ class Level430 : public MainLevelBase {
         if (!std::ranges::all_of(redSoldiers, [](SceneObject* soldier) { return soldier->turn == 90; })) return;
         isDone = true;
         for (Swiper* blue : blueSoldiers) blue->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
-        Say(blueSoldiers[0], "Five out of five!");
-        Win(0.4f);
+        Say(redSoldiers[2], "Psssh … I only came for the tea.");
+        Win(1);
     }
 };
