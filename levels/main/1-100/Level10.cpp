@@ -11,7 +11,9 @@ class Level10 : public MainLevelBase {
     void OnCreate() override {
         bookShelfDragger->onDragStarted += [this] { slideSFX.Play(); };
         bookShelfDragger->onDragEnded += [this] {
-            if (bookShelfDragger->object->WorldAt() == bookShelfDragger->InitialPosition) Answer(bookShelfDragger, "poke");
+            float way = Distance(bookShelfDragger->object->WorldAt(), bookShelfDragger->InitialPosition);
+            if (way == 0) Answer(bookShelfDragger, "poke");
+            else if (way < 0.7f) Say(bookShelfDragger, "Further! Something tickles my back.");
         };
         plugToucher->onClick += [this] { PassLevel(); };
         cableSwiper->onSwiped += [this] { PassLevel(); };

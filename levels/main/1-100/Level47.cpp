@@ -4,7 +4,7 @@
 class Level47 : public MainLevelBase {
     FIELD(Toucher*, dog);
     FIELD(Picture*, frame);
-    FIELD(std::vector<Picture*>, checks);
+    FIELD(std::vector<Picture*>, checks, foundBefore);
     FIELD(Color, checkColor);
     FIELD(SoundGroup, markSFX);
 
@@ -24,7 +24,10 @@ class Level47 : public MainLevelBase {
             checks[_counter]->color = checkColor;
             Show(checks[_counter]->object->Part(0));
             markSFX.Play();
-            if (++_counter == checks.size()) Win(0);
+            if (_counter < foundBefore.size()) foundBefore[_counter]->object->SetWorldAt(dog->object->WorldAt());
+            if (++_counter < checks.size()) return;
+            for (Picture* same : foundBefore) Show(same);  // all three, side by side at last
+            Win(0);
         };
         dog->Get<TriggerEmitter>()->OnExit("CustomTag1", [this] { dog->isActive = true; });
     }

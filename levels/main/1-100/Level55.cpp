@@ -35,7 +35,9 @@ class Level55 : public MainLevelBase {
             Show(hitSign);
             co_await Seconds(2.5f);
         }
-        if (!screw->object->IsShown()) TidyUp();
+        if (screw->object->IsShown()) co_return;
+        TidyUp();
+        if (!_isDrinking) Say(kidIdle, "Please leave it up there!");
     }
 
     // Everything goes back to where it can be tried again.

@@ -4,19 +4,28 @@
 class Level89 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Toucher*, jar);
-    FIELD(SceneObject*, turnedJar, zaffi);
+    FIELD(SceneObject*, openJar, turnedJar, zaffi);
     FIELD(SoundGroup, jarSFX);
 
     void OnCreate() override {
         _numberKeyboard->onSubmit += [this](int number) {
-            if (number == 0) return Win(0);
+            if (number == 0) {
+                Hide(jar);
+                ReplaceWith(openJar, turnedJar);  // from behind there is nothing on it
+                return Win(0);
+            }
             Answer(zaffi, "_numberKeyboard");
             Fail(0);
         };
         jar->onPress += [this] {                 // who looks inside knows
-            ReplaceWith(jar, turnedJar);
+            ReplaceWith(jar, openJar);
             jarSFX.Play();
             AnswerLater(zaffi);
+        };
+        jar->Get<ShakeDetector>()->onShake += [this] {
+            jar->Get<ShakeDetector>()->isActive = false;
+            ShakeTurn(jar, 0.4f, 5);
+            Say(zaffi, "Nothing rattles. Funny, eh?");
         };
     }
 };

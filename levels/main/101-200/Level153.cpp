@@ -2,37 +2,55 @@
 #include "game/play/Level.h"
 
 class Level153 : public MainLevelBase {
-    FIELD(SceneObject*, _head, _arm, _notes, _instrument2, kept, dozes);
+    FIELD(SceneObject*, _head, _arm, _notes, _instrument2, kept, dozes, horn, face);
     FIELD(Toucher*, _instrument);
-    FIELD(SoundGroup, _saksafonSFX);
+    FIELD(SoundGroup, _saksafonSFX, _tootSFX);
 
     Sound soundLoopResult;
     Tween _nod, _swing;
 
     void OnStart() override {
-        auto* timer = object->GetOrAdd<TimerBehaviour>();
         soundLoopResult = _saksafonSFX.Start();
         Swing();
-        _instrument->onPress += [this, timer] {
-            _nod.Kill();
-            _swing.Kill();
-            Hide(_notes);
-            timer->StartTimer(3, [this] {
-                ReplaceWith(_instrument, _instrument2);
-                ReplaceWith(kept, dozes);
-                soundLoopResult.SetVolume(0);
-                Win(0);
-            }, true, [this](float left) { soundLoopResult.SetVolume(std::clamp(left / 3, 0.0f, 1.0f)); });
-        };
-        _instrument->onRelease += [this, timer] {
-            if (IsOver) return;
-            timer->StopTimer();
-            soundLoopResult.SetVolume(1);
-            Show(_notes);
-            _head->turn = -7;
-            _arm->turn = -35;
-            Swing();
-        };
+        _instrument->onPress += [this] { HoldShut(); };
+        _instrument->onRelease += [this] { LetOut(); };
+        auto* bell = _instrument->Get<TriggerEmitter>();  // a pillow that is kept on it is as good as a finger
+        bell->OnEnter("CustomTag1", [this] { HoldShut(); });
+        bell->OnExit("CustomTag1", [this] {
+            LetOut();
+            if (!IsOver) Answer(_instrument, "pillow");
+        });
+    }
+
+    void HoldShut() {
+        if (IsOver) return;
+        _nod.Kill();
+        _swing.Kill();
+        Hide(_notes);
+        _tootSFX.Play();
+        Say(_head, "Mmmpf?!");
+        object->GetOrAdd<TimerBehaviour>()->StartTimer(3, [this] {
+            ReplaceWith(_instrument, _instrument2);
+            ReplaceWith(kept, dozes);
+            Win(0);
+        }, true, [this](float left) { Swell(1 - std::clamp(left / 3, 0.0f, 1.0f)); });
+    }
+
+    void LetOut() {
+        if (IsOver) return;
+        object->GetOrAdd<TimerBehaviour>()->StopTimer();
+        Swell(0);
+        Show(_notes);
+        _head->turn = -7;
+        _arm->turn = -35;
+        Swing();
+    }
+
+    // The music that can't get out, from 0 to 1, stays in the horn and in his cheeks.
+    void Swell(float music) {
+        soundLoopResult.SetVolume(1 - music);
+        horn->scale = Vec2{1, 1} * (1 + 0.35f * music);
+        face->scale = Vec2{1, 1} * (1 + 0.15f * music);
     }
 
     void Swing() {

@@ -24,11 +24,8 @@ class Level172 : public MainLevelBase {
             return;
         }
         _correctSFX.Play();
-        if (_qCnt == 2) {
-            Win(0);
-            return;
-        }
         ReplaceWith(_objects[size_t(_qCnt)], _objects[size_t(_qCnt) + 1]);
-        UpdateQuestion(++_qCnt == 1 ? _localizedQ2 : _localizedQ3);
+        if (++_qCnt == 3) Win(0);
+        else UpdateQuestion(_qCnt == 1 ? _localizedQ2 : _localizedQ3);
     }
 };

@@ -23,6 +23,7 @@ class Level189 : public MainLevelBase {
             if (amount <= 0.2f || std::exchange(_pinchSoundPlayed, true)) return;
             _slideSFX.Play();
             AnswerLater(river);
+            AnswerLater(_triggerEmitter);
         };
     }
 };

@@ -5,10 +5,10 @@
 class Level198 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _boxes);
     FIELD(SoundGroup, _slideSFX);
-
     FIELD(SceneObject*, captain);
 
     float _slopeLasts = 0;                       // a mere shake doesn't lean a ship
+    bool _hasCreaked = false;
 
     void OnStart() override {
         for (size_t i = 0; i < _boxes.size(); ++i) {
@@ -27,12 +27,22 @@ class Level198 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver || GameManager::IsGamePaused()) return;
-        // A phone that is tilted far enough is as good as a turned one.
+        // A phone that clearly leans, by 20 degrees, is as good as a turned one.
         float slope = Input::Acceleration().x;
-        _slopeLasts = std::abs(slope) > 0.6f ? _slopeLasts + Time::delta : 0;
+        _slopeLasts = std::abs(slope) > 0.34f ? _slopeLasts + Time::delta : 0;
+        if (std::abs(slope) > 0.17f) Creak();
+        else if (std::abs(slope) < 0.08f) _hasCreaked = false;
         bool isSloping = _slopeLasts > 0.35f;
         if (Input::orientation == Orientation::Left || (isSloping && slope < 0)) SlideAll(-1);
         else if (Input::orientation == Orientation::Right || (isSloping && slope > 0)) SlideAll(1);
+    }
+
+    // Half the way there: the boxes begin to wobble.
+    void Creak() {
+        if (std::exchange(_hasCreaked, true)) return;
+        for (Swiper* box : _boxes) ShakeTurn(box, 0.5f, 5);
+        _slideSFX.Play();
+        Say(captain, "Whoa! Did the ship move?");
     }
 
     void SlideAll(float to) {

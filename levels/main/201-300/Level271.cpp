@@ -3,7 +3,7 @@
 
 class Level271 : public MainLevelBase {
     FIELD(TriggerEmitter*, man);
-    FIELD(SceneObject*, sleepFace, happyFace, dream, goodDream, _tucked);
+    FIELD(SceneObject*, sleepFace, happyFace, dozer, dream, goodDream, _tucked);
     FIELD(SoundGroup, _scaredSFX, _swishSFX);
 
     void OnCreate() override {
@@ -15,5 +15,9 @@ class Level271 : public MainLevelBase {
             _swishSFX.Play();
             Win(0);
         });
+        man->Get<ShakeDetector>()->onShake += [this] {
+            man->Get<ShakeDetector>()->isActive = false;
+            if (!IsOver) Say(dozer, "Zzz … now the ice is cracking … zzz");
+        };
     }
 };
