@@ -3,7 +3,7 @@
 
 class Level76 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mouse, ledge);
-    FIELD(Body*, _catRb, _mouseRb);
+    FIELD(Body*, _catRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(Toucher*, hedgehog);
     FIELD(SceneObject*, cat, hedgehogPicture, kiss);

@@ -3,7 +3,7 @@
 
 class Level186 : public MainLevelBase {
     FIELD(TriggerEmitter*, _man1, _man2);
-    FIELD(SceneObject*, _shipEnd, _target);
+    FIELD(SceneObject*, _target);
     FIELD(std::vector<SceneObject*>, _man1Ears, _man2Ears);
     FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy);
     FIELD(SoundGroup, _slideSFX, _popSFX, _singSFX);

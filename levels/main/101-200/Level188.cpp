@@ -2,10 +2,10 @@
 #include "game/play/Level.h"
 
 class Level188 : public MainLevelBase {
-    FIELD(Dragger*, _cloud, _sun);
+    FIELD(Dragger*, _sun);
     FIELD(TriggerEmitter*, _sunEmitter);
     FIELD(std::vector<SceneObject*>, _icePieces, _ufoTargetPos);
-    FIELD(SceneObject*, _water, _ufo, _betty, _signal, _icebergParent);
+    FIELD(SceneObject*, _water, _ufo, _betty, _signal);
     FIELD(std::vector<float>, _waterLevels);
     FIELD(Picture*, _light);
     FIELD(SoundGroup, _meltSFX, _slideSFX, _spaceShipSFX, _wooshSFX);

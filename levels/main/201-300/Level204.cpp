@@ -3,7 +3,7 @@
 
 class Level204 : public MainLevelBase {
     FIELD(TriggerEmitter*, _gang1hat, _andy);
-    FIELD(SceneObject*, _gang1hat2, _thug, _thugPos, _worn, _cap);
+    FIELD(SceneObject*, _gang1hat2, _thug, _thugPos, _worn);
     FIELD(Dragger*, _gang1hatDragger);
     FIELD(std::vector<SceneObject*>, _andyFaces, _thugFaces);
     FIELD(SoundGroup, _plopSFX, _attackSFX, _scaredSFX);

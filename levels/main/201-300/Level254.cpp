@@ -9,7 +9,7 @@ class Level254 : public MainLevelBase {
     };
     FIELD(Toucher*, miceHouseToucher);
     FIELD(SceneObject*, technicianBoy, technicianBoyScaredFace, technicianBoyNormalFace, miceTransform, backPage, frontPage);
-    FIELD(SceneObject*, doorOpenObject, boySadFace, boyHappyFace, technicianHeadNormal, technicianHeadLookingRight);
+    FIELD(SceneObject*, doorOpenObject, boySadFace, technicianHeadNormal, technicianHeadLookingRight);
     FIELD(std::vector<SwitchFeature>, switches);
     FIELD(std::vector<bool>, correctSwitchOrder);
     FIELD(SoundGroup, scaredSFX, switchSFX, tikirtSFX);

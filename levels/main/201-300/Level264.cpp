@@ -4,7 +4,6 @@
 class Level264 : public MainLevelBase {
     FIELD(TriggerEmitter*, cloud);
     FIELD(SceneObject*, lightning1, lightning2, lightning3);
-    FIELD(Picture*, critter1);                   // the dark glass of the lamp on the pole
     FIELD(std::vector<TriggerEmitter*>, critters);
     FIELD(std::vector<Picture*>, covers);
     FIELD(SoundGroup, _fireSFX, _thunderSFX);

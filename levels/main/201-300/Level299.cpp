@@ -3,7 +3,7 @@
 
 class Level299 : public MainLevelBase {
     FIELD(SceneObject*, _car1, _car2, _man, _manLastPos, _standing, _lying, _sleepyHead);
-    FIELD(TriggerEmitter*, _pathPosTE, _pathTE);
+    FIELD(TriggerEmitter*, _pathPosTE);
     FIELD(Dragger*, _path);
     FIELD(SoundGroup, _carsSFX, _carsBreakSFX);
 

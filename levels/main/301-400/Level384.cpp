@@ -7,7 +7,6 @@ class Level384 : public MainLevelBase {
         FIELD(Dragger*, manDragger);
         FIELD(SceneObject*, manTransform, fallingAnims, savedGuyObject);
         FIELD(SceneObject*, leftHandHoldingManPoint) = nullptr;   // where somebody who is held by that hand hangs
-        FIELD(SceneObject*, rightHandHoldingManPoint) = nullptr;
         bool isSaved = false;
 
         void BeGlad() const { fallingAnims->Get<CharacterAnimController>()->PlayAnim("flying"); }

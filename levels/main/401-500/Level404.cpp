@@ -4,7 +4,7 @@
 class Level404 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mouse, longDog);
     FIELD(SceneObject*, tea, zz);
-    FIELD(Body*, _catRb, _mouseRb);
+    FIELD(Body*, _catRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(SoundGroup, _walkSFX, _angrySFX, dogSFX);
 

@@ -4,8 +4,7 @@
 class Level444 : public MainLevelBase {
     struct Fruit {
         FIELD(SceneObject*, fruitImage) = nullptr;
-        FIELD(int, id, row, col);
-        FIELD(std::string, name);
+        FIELD(int, row, col);
     };
     FIELD(SceneObject*, girl, boy, heart);
     FIELD(CharacterAnimController*, waiting);
