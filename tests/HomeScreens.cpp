@@ -252,4 +252,15 @@ TEST_F(HomeScreens, TheDailyTimerKeepsWhatIsLeftOfALongFrame) {
     EXPECT_FALSE(timer->object->IsShown());
     EXPECT_EQ(timesUp, 1);
 }
+
+TEST_F(HomeScreens, WhoHasWonAllIsNotSentToALevelThatIsNotThere) {
+    auto text = [&] {
+        Open();
+        for (auto* button : home->object->GetInParts<MainLevelsButton>()) return button->levelText->Plain();
+        return std::string();
+    };
+    EXPECT_EQ(text(), "PLAY 1");
+    WinLevels(LevelManager::TotalLevelCount(LevelType::Main));
+    EXPECT_EQ(text(), "ALL WON!");
+}
 }

@@ -202,4 +202,14 @@ TEST_F(LevelLife, WhoWaitsForAMissingLevelCanLeave) {
     Wait(0.2f);
     EXPECT_TRUE(LevelManager::IsLevelRunning());
 }
+
+TEST_F(LevelLife, ThePhoneIsUprightWhenALevelBegins) {
+    Play(1);
+    Input::HoldPhone(Orientation::UpsideDown, 20);
+    LevelManager::RestartLevel();
+    Wait(0.2f);
+    ASSERT_TRUE(LevelManager::IsLevelRunning());
+    EXPECT_EQ(Input::orientation, Orientation::Upright);
+    EXPECT_EQ(Input::Acceleration(), (Vec3{0, -1, 0}));
+}
 }
