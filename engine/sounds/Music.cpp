@@ -72,7 +72,6 @@ static Wave Trombone(float pitch) {
 }
 static Wave Buzzer(float pitch) { return Low(Pulse(pitch, 0.4), 900) * Ramp({{0, 0}, {0.01, 1}, {0.13, 0.8}, {0.17, 0}}); }
 static Wave Kick(float) { return Thump(120, 48, 0.25); }
-static Wave Sleigh(float) { return Band(Noise(), 5200, 3) * Fall(0.16) + Strike(4100, {{1, 0.2, 0.12}, {1.27, 0.2, 0.1}}); }
 
 static constexpr float SEMITONE = 1.0594631;
 template <int KEY> static Wave Key() { return Piano(261.63 * std::pow(SEMITONE, float(KEY))) * Swell(0.001, 0.4); }
@@ -129,17 +128,9 @@ static bool s_added = SoundKind::AddMelodies({
     {"clarinet", 1.3, 0.6, [] { return Play(Reed, "c4 e4 g4 e4 c5", 0.17) * Swell(0.01, 0.2); }},
     {"drum", 0.33, 0.9, [] { return Recorded("drum_tomtom_floor", 0.05) * Swell(0.001, 0.1); }},
     {"drums", 1.65, 0.7, [] { return Recorded("drumkit", 0.2) * Swell(0.001, 0.2); }},
-    {"cymbal", 1.6, 0.5, [] { return Recorded("cymbal_crash") * Swell(0.001, 0.8); }},
     {"violin", 1.4, 0.6, [] { return Recorded("violin", 0.05) * Swell(0.02, 0.3); }},
     {"cello", 2, 0.7, [] { return Recorded("cello", 0.05) * Swell(0.02, 0.4); }},
     {"sleigh-bells", 1, 0.5, [] { return Recorded("santahat", 0.04); }},
-    {"drum-roll", 1.6, 0.6, [] {
-         Wave all;
-         for (int i = 0; i < 42; ++i)
-             all.Add(0.028 * float(i), Part(0.1, [] { return Band(Noise(), 1700, 0.6) * Fall(0.07) + Thump(210, 170, 0.05); }) *
-                                           (0.35 + 0.01 * float(i)));
-         return all + At(1.2, High(Noise(), 3000) * Fall(0.6) * 0.5 + Thump(130, 60, 0.25));
-     }},
 });
 
 static Wave Party() {
@@ -150,10 +141,6 @@ static Wave Party() {
 }
 static Wave MusicBox() {
     return Play(Celesta, "g5 . e5 . c5 . e5 g5 a5 . f5 . c5 . f5 a5 g5 . e5 . c5 . e5 g5 f5 . d5 . b4 . c5 .", 0.22);
-}
-static Wave Christmas() {
-    return Play(Sleigh, "c4 c4 c4 c4 c4 c4 c4 c4 c4 c4 c4 c4 c4 c4 c4 c4", 0.24) * 0.6 +
-           Play(Celesta, "c5 . e5 g5 a5 . g5 . f5 . d5 f5 e5 . c5 .", 0.24);
 }
 
 // A cheerful walk: marimba, ukulele and a soft bass. 16 bars.
@@ -192,7 +179,6 @@ static Wave Gameplay() {
 static bool s_loopsAdded = SoundKind::AddTunes({
     {"party-music", 4, 0.6, Party},
     {"music-box", 7.04, 0.45, MusicBox},
-    {"christmas", 3.84, 0.5, Christmas},
     {"menu", 38.4, 0.28, Menu},
     {"gameplay", 43.52, 0.24, Gameplay},
 });

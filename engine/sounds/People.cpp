@@ -71,10 +71,6 @@ static bool s_added = SoundKind::AddOnce({
                    }));
      }},
     {"no", 0.55, 1, [] { return Speak({{0, 210}, {0.15, Between(235, 250)}, {0.5, 130}}, "mou", MAN); }},
-    {"no-thanks", 0.55, 0.8, [] {
-         return At(0, Part(0.2, [] { return Speak({{0, 235}, {0.2, Between(225, 230)}}, "m", WOMAN); })) +
-                At(0.25, Part(0.28, [] { return Speak({{0, 200}, {0.28, 180}}, "m", WOMAN); }));
-     }},
     {"sigh", 0.95, 0.6, [] {
          return Breathe("au", WOMAN) * Swell(0.12, 0.7) + Speak({{0, 280}, {0.9, 170}}, "au", WOMAN) * Fall(1) * 0.5;
      }},
@@ -146,10 +142,6 @@ static bool s_added = SoundKind::AddOnce({
          for (int i = 0; i < 330; ++i)
              all.Add(Between(0, 2.2), Part(0.05, [] { return Puff(Between(900, 2000), 0.04) * Between(0.3, 1); }));
          return all * Ramp({{0, 0}, {0.25, 1}, {1.3, 0.9}, {2.3, 0}});
-     }},
-    {"tut", 0.6, 0.6, [] {
-         return Row(3, 0.01, 0.19, 0.06,
-                    [] { return Band(Noise(), Between(1900, 2300), 4) * Fall(0.035) + Thump(900, 600, 0.03); });
      }},
     {"zombie", 1.3, 0.9, [] {
          return Speak({{0, 92}, {0.4, Between(112, 122)}, {0.9, 96}, {1.25, 78}}, "uaau", MAN * 0.92, 0.3) * Rasp(24);

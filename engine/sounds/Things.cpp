@@ -103,7 +103,6 @@ static bool s_added = SoundKind::AddOnce({
     {"punch", 0.22, 1, [] { return Drive(Thump(170, 60, 0.16) * 1.5 + Low(Noise(), 1300) * Fall(0.06), 2); }},
     {"slap", 0.16, 0.8, [] { return High(Noise(), 700) * Fall(0.045) + Puff(Between(1000, 1200), 0.07) * 2; }},
     {"thud", 0.4, 1, [] { return Drive(Thump(120, 48, 0.35) * 1.6 + Low(Noise(), 380) * Fall(0.12), 1.6); }},
-    {"not-yet", 0.5, 0.6, [] { return Wood(392, 0.2) + At(0.16, Wood(Between(345, 352), 0.3)); }},
 
     // Let go, they land softly and come to rest.
     {"drop", 0.3, 0.7, [] { return Thump(Between(150, 170), 70, 0.2) + Low(Noise(), 600) * Fall(0.06) * 0.6; }},
