@@ -131,6 +131,14 @@ TEST_F(GiftScreens, TheAlbumTellsWhereItsStickerIs) {
 }
 
 // A gift is taken whole or not at all, also by who kills the game.
+TEST(Gifts, OnlyABoxOpens) {
+    DailyGiftData gift;
+    gift.giftSprite = "gift-box/closed#5BA8FF";
+    EXPECT_EQ(gift.OpenSprite(), "gift-box/open#5BA8FF");
+    gift.giftSprite = "birthday-cake";
+    EXPECT_EQ(gift.OpenSprite(), "birthday-cake");
+}
+
 TEST(Gifts, AKillInTheMiddleOfAClaimLosesNothingAndGivesNothingTwice) {
     auto live = [] {
         for (int day = 1; day <= 6; ++day) {

@@ -18,6 +18,11 @@ constexpr hours COOLDOWN_DURATION{20};
 static UtcTime NextGiftTime() { return TimeText::ReadTime(Store::GetText(KEY_NEXT_GIFT_TIME)).value_or(UtcTime()); }
 static void SetNextGiftTime() { Store::Set(KEY_NEXT_GIFT_TIME, TimeText::Of(NtpTimeProvider::UtcNow() + COOLDOWN_DURATION)); }
 
+std::string DailyGiftData::OpenSprite() const {
+    size_t at = giftSprite.find("closed");
+    return at == std::string::npos ? giftSprite : std::string(giftSprite).replace(at, 6, "open");
+}
+
 const std::vector<DailyGiftData>& DailyGiftManager::Gifts() {
     static const std::vector<DailyGiftData> none;
     auto* settings = DailyGiftSettings::Instance();

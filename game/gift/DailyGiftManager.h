@@ -10,8 +10,8 @@ ENUM(DailyGiftState, NotInitialized = 0, Ready = 1, Cooldown = 2, Done = 3)
 struct DailyGiftData {
     FIELD(int, CoinAmount) = 0;
     FIELD(int, StickerNo) = 0;               // above 0: the sticker comes with it
-    FIELD(std::string, giftSprite);          // closed
-    std::string OpenSprite() const { return std::string(giftSprite).replace(giftSprite.find("closed"), 6, "open"); }
+    FIELD(std::string, giftSprite);          // any picture; what is "closed" opens when it is taken
+    std::string OpenSprite() const;
 };
 
 struct DailyGiftSettings : SingletonDataAsset<DailyGiftSettings> {

@@ -2,7 +2,8 @@
 #pragma once
 #include "game/ui/Buttons.h"
 
-// Opens an address that settings.yaml names under `links`:
+// Opens an address that settings.yaml names under `links`, a new one under its `pages` (services/Settings.h has what it is
+// when nobody says it):
 //
 //     privacyPolicyButton: {label: Privacy, size: [240, 80], AddressButton: {address: privacyPolicy, event: c_settings_privacy_policy}}
 class AddressButton : public ButtonBase {
