@@ -21,7 +21,9 @@ void AddressButton::OnClick() {
     ButtonBase::OnClick();
     FirebaseEventManager::SendEvent(event);
     auto& links = Settings::Get().links;
-    Links::Open(address == "privacyPolicy" ? links.privacyPolicy : address == "termsOfService" ? links.termsOfService : links.pages[address]);
+    auto& to = address == "privacyPolicy" ? links.privacyPolicy : address == "termsOfService" ? links.termsOfService : links.pages[address];
+    if (to.empty()) return Log::Error("no address is named ", address, ": it stands under links and pages in services/Settings.h");
+    Links::Open(to);
 }
 
 void ShareButton::OnClick() {
