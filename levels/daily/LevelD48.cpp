@@ -4,6 +4,7 @@
 class LevelD48 : public MainLevelBase {
     FIELD(SceneObject*, mirrorL, zezid1, zezid2, hatTargetPoint, joePlain, joeProud);
     FIELD(Pincher*, pincherZezid);
+    FIELD(std::vector<Pincher*>, mirrors);
     FIELD(TriggerEmitter*, triggerEmitterHuman1);
     FIELD(Dragger*, draggerHat, pull);
     FIELD(SoundGroup, stretchSFX, hatSFX, laughSFX);
@@ -15,6 +16,13 @@ class LevelD48 : public MainLevelBase {
         pincherZezid->onReleased += [this] {
             if (pincherZezid->isActive && zezid1->scale.y > 1.05f) Answer(mirrorL, "zezid1");
         };
+        for (Pincher* mirror : mirrors) {
+            mirror->onReleased += [mirror] {
+                if (mirror->object->scale.y < 1.02f) return;
+                ScaleTo(mirror, {1, 1}, 0.2f);
+                Say(mirror, "I'm the right size. Look down there!");
+            };
+        }
         pull->onDrag += [this] {                 // by her hair. It makes her taller, and never shorter
             float pinch = (pull->object->WorldAt().y - pull->InitialPosition.y) / 0.8f;
             if (pinch > (zezid1->scale.y - pincherZezid->scaleMin) / (pincherZezid->scaleMax - pincherZezid->scaleMin)) Stretch(std::min(pinch, 1.0f));

@@ -23,8 +23,8 @@ class Level380 : public MainLevelBase {
                 submit->isActive = false;
                 for (auto* number : _numbers) JumpBy(number->object->Part(1)->Part(0), {}, 0.45f, 3, 1.5f);
                 MoveTo(parrot, _numbers[1]->object->WorldAt() + Vec2{0, 0.8f}, 0.5f);  // the cookie has been in the last one
-                Say(parrot, "Rrrk! CRACKER! At last!");
-                Win(1);
+                WaitAndDo(0.5f, [this] { Say(parrot, "Rrrk! CRACKER! At last!"); });
+                Win(1.5f);
             } else {
                 Say(parrot, _index < _numbers.size() ? "Rrrk! There are seven! Seven!" : "Rrrk! Wrong! Ask me! Ask me!");
                 Fail(0);
