@@ -41,6 +41,7 @@ class LevelD48 : public MainLevelBase {
         zezid1->scale.y = pincherZezid->scaleMin + (pincherZezid->scaleMax - pincherZezid->scaleMin) * pinch;
         if (pinch < 0.98f) return;
         pincherZezid->isActive = pull->isActive = false;
+        Hide(pincherZezid);
         ReplaceWith(zezid1, zezid2);
         stretchSFX.Play();
         CompleteTask();

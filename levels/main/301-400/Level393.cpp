@@ -11,6 +11,11 @@ class Level393 : public MainLevelBase {
     Dragger* _lastObject = nullptr;
 
     void OnStart() override {
+        for (Dragger* half : {headHalf, feetHalf}) {
+            half->onDragEnded += [this] {
+                if (!IsOver && Distance(headHalf->object->WorldAt(), feetHalf->object->WorldAt()) < 1.5f) Say(headHalf, "Closer! I can nearly feel my feet!");
+            };
+        }
         feetHalf->onDragEnded += [this] {
             if (!IsOver && Distance(feetHalf->object->WorldAt(), feetHalf->InitialPosition) < 0.2f) Say(headHalf, "Hee hee! Don't tickle my feet!");
         };

@@ -78,7 +78,7 @@ class Level430 : public MainLevelBase {
         // Who runs to somebody who lies there already has nobody left to beat.
         if (!std::ranges::count(WINNING_ROWS[i], row) || red->turn != 0) {
             blueSoldiers[i]->object->turn = 90;
-            Say(red, red->turn == 0 ? "Ha! Not you!" : "I've lost already!");
+            Say(red, red->turn == 0 ? "Ha! Not you! Look at the board!" : "I've lost already!");
             Fail(0);
             return;
         }
