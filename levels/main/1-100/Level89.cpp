@@ -7,6 +7,8 @@ class Level89 : public MainLevelBase {
     FIELD(SceneObject*, openJar, turnedJar, zaffi);
     FIELD(SoundGroup, jarSFX);
 
+    bool _hasRattled = false;
+
     void OnCreate() override {
         _numberKeyboard->onSubmit += [this](int number) {
             if (number == 0) {
@@ -22,10 +24,16 @@ class Level89 : public MainLevelBase {
             jarSFX.Play();
             AnswerLater(zaffi);
         };
-        jar->Get<ShakeDetector>()->onShake += [this] {
-            jar->Get<ShakeDetector>()->isActive = false;
-            ShakeTurn(jar, 0.4f, 5);
-            Say(zaffi, "Nothing rattles. Funny, eh?");
-        };
+        zaffi->Get<ShakeDetector>()->onShake += [this] { Rattle(); };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown) Rattle();
+    }
+
+    void Rattle() {
+        if (IsOver || std::exchange(_hasRattled, true)) return;
+        for (SceneObject* glass : {jar->object, openJar}) ShakeTurn(glass, 0.4f, 5);
+        Say(zaffi, "Nothing rattles. Funny, eh?");
     }
 };
