@@ -21,8 +21,9 @@ class Level444 : public MainLevelBase {
         _bottom = girl->WorldAt().y;
         _fruits = {&items1[0], &items2[1], &items3[2], &items2[0], &items3[0], &items1[2], &items1[1], &items3[1], &items2[2]};
         for (size_t k = 0; k < allFruits.size(); ++k) {
-            allFruits[k]->swipeOptions[0].onSwiped += [this, k] { SwipedUp(*_fruits[k], true); };
-            allFruits[k]->swipeOptions[1].onSwiped += [this, k] { SwipedDown(*_fruits[k]); };
+            // A long swipe goes on to the next floor.
+            for (size_t up : {0, 4}) allFruits[k]->swipeOptions[up].onSwiped += [this, k] { SwipedUp(*_fruits[k], true); };
+            for (size_t down : {1, 5}) allFruits[k]->swipeOptions[down].onSwiped += [this, k] { SwipedDown(*_fruits[k]); };
             for (size_t side : {2, 3}) {
                 allFruits[k]->swipeOptions[side].onSwiped += [this, k] {
                     Juice::Shake(allFruits[k]->object);

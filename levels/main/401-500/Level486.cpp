@@ -5,6 +5,7 @@ class Level486 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(Toucher*, _buttonRedHat, _buttonBrownShoes, _buttonBlueShirt, _buttonYellowShoes, _buttonPurpleHat);
     FIELD(std::vector<SceneObject*>, _juryNos, _juryYess, _juryHeads);
+    FIELD(SceneObject*, _prize);
     FIELD(Picture*, _body, _frontArmUpper, _backArmUpper, _backShoe, _frontShoe, _hat);
     FIELD(SoundGroup, _ponderSFX, _cheerSFX, _wearSFX);
 
@@ -33,7 +34,12 @@ class Level486 : public MainLevelBase {
             Hide(button);
             putOn();
             _wearSFX.Play();
-            if (_worn[0] && _worn[1] && _worn[2]) CheckSuccess();
+            if (_worn[0] && _worn[1] && _worn[2]) {
+                CheckSuccess();
+            } else {
+                Judge(kind);
+                Answer(_juryHeads[kind], button->object->name);
+            }
         };
     }
 
@@ -47,21 +53,28 @@ class Level486 : public MainLevelBase {
         _frontShoe->Become(picture);
     }
 
-    void CheckSuccess() {
+    bool Judge(size_t kind) {
         const Toucher* favourites[] = {_buttonPurpleHat, _buttonBlueShirt, _buttonYellowShoes};
+        bool isPleased = _worn[kind] == favourites[kind];
+        for (auto* judge : _juryHeads[kind]->GetInParts<CharacterAnimController>()) judge->PlayAnim(isPleased ? "happy" : "annoyed");
+        return isPleased;
+    }
+
+    void CheckSuccess() {
         bool isRight = true;
         for (size_t i = 0; i < _juryHeads.size(); ++i) {
             SceneObject* head = _juryHeads[i];
-            bool isPleased = _worn[i] == favourites[i];
+            bool isPleased = Judge(i);
             isRight = isRight && isPleased;
             Show(isPleased ? _juryYess[i] : _juryNos[i]);
-            for (auto* judge : head->GetInParts<CharacterAnimController>()) judge->PlayAnim(isPleased ? "happy" : "annoyed");
             TurnTo(head, isPleased ? -5 : 5, 0.5f).SetDelay(Random::Range(0.0f, 0.6f)).SetLoops(2, Loop::Yoyo);
         }
         if (isRight) {
             _pelva->PlayStandardAnim("level283_pelva_correct");
             _cheerSFX.Play();
-            Win(1.5f);
+            Show(_prize);                        // on the jury's own table
+            Say(_juryHeads[1], "And the winner is … US!");
+            Win(2);
         } else {
             _pelva->PlayStandardAnim("level283_pelva_crying");
             Fail(0.5f);

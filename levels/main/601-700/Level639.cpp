@@ -3,10 +3,10 @@
 
 class Level639 : public MainLevelBase {
     FIELD(TriggerEmitter*, pouringMilkIndicatorTE);
-    FIELD(Dragger*, spoonDragger);
+    FIELD(Dragger*, spoonDragger, rattle, fish);
     FIELD(SceneObject*, catTransform, babyTransform, catBeatingPoint, catHappyPoint, catEatingView, catWalkingViewAngry, catBeatingView, catHappyView,
           babyNormalFace, babyCryingFace, babyOpenMouthFace, babyCloseMouthFace, motherFace, motherShockedFace, motherHappyFace, foodOnSponge,
-          pourMilkAnimation, pouredMilkView, returningMilkCupView, rattle, spoonPoint, fish);
+          pourMilkAnimation, pouredMilkView, returningMilkCupView, spoonPoint);
     FIELD(SoundGroup, pourSFX, hissSFX, rattleSFX, crySFX, yumSFX);
 
     void OnStart() override {
@@ -14,11 +14,20 @@ class Level639 : public MainLevelBase {
             Hide(milk.object);
             PourMilk();
         });
+        // What is given back makes nobody really cross.
+        GiveBack(rattle, motherFace, "He knows you'll give it back. You're too nice!");
+        GiveBack(fish, catEatingView, "You bring it back, and dry? Then I needn't be cross.");
+    }
+
+    void GiveBack(Dragger* loot, SceneObject* who, const char* words) {
+        loot->onDragEnded += [loot, who, words] {
+            if (Distance(loot->object->WorldAt(), loot->InitialPosition) > 0.3f) Say(who, words);
+        };
     }
 
     Task<> PourMilk() {
         spoonDragger->CancelDrag(true);
-        spoonDragger->isActive = false;
+        spoonDragger->isActive = rattle->isActive = fish->isActive = false;
         Show(pourMilkAnimation);
         pourSFX.Play();
         co_await Seconds(1);
