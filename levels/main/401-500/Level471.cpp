@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level471 : public MainLevelBase {
-    FIELD(SceneObject*, binkerOn, whiteCar, blueCar);
+    FIELD(SceneObject*, binkerOn, whiteCar, blueCar, granny);
     FIELD(Dragger*, binkerDragger);
     FIELD(TriggerEmitter*, binkerDetectorTE);
     FIELD(SoundGroup, _sirenSFX);
@@ -21,6 +21,7 @@ class Level471 : public MainLevelBase {
         Say(whiteCar, "Oh! Why didn't you say so?");
         co_await MoveBy(whiteCar, {0, -1.2f}, 1);
         MoveBy(blueCar, {-6, 0}, 3);
+        Say(granny, "Stop! That was the pudding!");
         Win(2);
     }
 

@@ -12,6 +12,8 @@ class Level506 : public MainLevelBase {
     void OnStart() override {
         swipe1->swipeOptions[0].onSwiped += [this] { CheckWin(swipe2, wolf, "Wait! I haven't told you about my knee!"); };
         swipe2->swipeOptions[0].onSwiped += [this] { CheckWin(swipe1, woman, "Oh! And one more thing!"); };
+        swipe1->swipeOptions[1].onSwiped += [this] { Say(woman, "Up? I came by taxi, not by balloon!"); };
+        swipe2->swipeOptions[1].onSwiped += [this] { Say(wolf, "Put me down! I haven't finished!"); };
     }
 
     void CheckWin(SwiperMultiTouch* other, SceneObject* whoStays, const std::string& callsBack) {
