@@ -6,25 +6,17 @@ class LevelM14 : public MainLevelBase {
     FIELD(PictureName, _whiteBr, _redBr, _greenBr, _yellowBr, _blueBr, _orangeBr, _purpleBr);
     FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings);
     FIELD(Picture*, _paint);
-    FIELD(Dragger*, brush);
     FIELD(SoundGroup, dipSFX, paintSFX, flySFX);
 
     enum Colour { None, White, Yellow, Red, Blue, Orange, Green, Purple };
     Colour _colour = None;
-    float _untilPainted = 0;
 
     void OnStart() override {
         Dip(_white, White);
         Dip(_yellow, Yellow);
         Dip(_red, Red);
         Dip(_blue, Blue);
-        // Who only passes on the way to another pot doesn't paint: the brush stays for a moment, or is let go here.
-        _butterfly->OnEnter("CustomTag1", [this] { _untilPainted = 0.7f; });
-        _butterfly->OnStay("CustomTag1", [this] {
-            if (_untilPainted <= 0) return;
-            _untilPainted = brush->IsDragging ? _untilPainted - Time::delta : 0;
-            if (_untilPainted <= 0) Paint();
-        });
+        _butterfly->OnEnter("CustomTag1", [this] { Paint(); });
     }
 
     static Colour Mixed(Colour brush, Colour pot) {
