@@ -32,6 +32,7 @@ class Level42 : public MainLevelBase {
     // Who tilts the phone tilts the road.
     void OnFrame() override {
         if (Input::Acceleration().y > 0.5f && !std::exchange(_isDizzy, true)) Say(thiefRunning, "Now we're both dizzy!");
+        if (Input::Acceleration().x > 0.3f && !std::exchange(_hasThanked, true)) Say(thiefRunning, "Downhill? Thank you!");
         float before = _tilted;
         _tilted = Input::Acceleration().x < -0.3f ? _tilted + Time::delta : 0;
         if (IsOver || before > 0.3f || _tilted <= 0.3f) return;

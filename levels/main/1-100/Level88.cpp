@@ -15,15 +15,15 @@ class Level88 : public MainLevelBase {
     int _cannonState = 1;
     int _flyingTo = 0;                           // the state of the shot in the air
     bool _isNextWanted = false;
+    Vec2 _pressedAt;
     std::string _p1 = "20", _p2 = "+", _p3 = "2 = 20", _p4 = "x", _p5 = "20", _p6 = "x 0";
 
     void OnCreate() override {
         SetMathText();
         Aim();
         cannon->onPress += [this] {
-            _cannonState = _cannonState % 3 + 1;
-            Aim();
-            tapSFX.Play();
+            _pressedAt = Input::Touches()[0].at;
+            AimAt(_cannonState % 3 + 1);
         };
         fire->onPress += [this] { Fire(); };
     }
@@ -31,6 +31,23 @@ class Level88 : public MainLevelBase {
     void SetMathText() { mathText->Set(_p1 + " " + _p2 + " " + _p3 + " " + _p4 + " " + _p5 + " " + _p6); }
     SceneObject* Target() const { return fireTargets[size_t(_cannonState - 1)]; }
     void Aim() { cannonPivot->SetWorldTurn(AngleOf(Target()->WorldAt() - cannonPivot->WorldAt())); }
+
+    void AimAt(int state) {
+        if (state == _cannonState) return;
+        _cannonState = state;
+        Aim();
+        tapSFX.Play();
+    }
+
+    // A tap aims at the next target; who drags the barrel aims at the one that the finger points to.
+    void OnFrame() override {
+        if (!cannon->IsPressing || Input::Touches().empty()) return;
+        Vec2 finger = Input::Touches()[0].at, pivot = cannonPivot->WorldAt();
+        if (Length(finger - _pressedAt) < 0.2f) return;
+        auto besides = [&](SceneObject* target) { return std::abs(AngleOf(target->WorldAt() - pivot) - AngleOf(finger - pivot)); };
+        auto nearest = std::ranges::min_element(fireTargets, {}, besides);
+        AimAt(int(nearest - fireTargets.begin()) + 1);
+    }
 
     Task<> Fire() {
         if (_flyingTo != 0) {                    // one ball at a time; who has aimed anew meanwhile needn't tap again

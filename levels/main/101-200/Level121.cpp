@@ -8,7 +8,7 @@ class Level121 : public SlidingGrid {
     FIELD(SoundGroup, popSFX);
 
     int _rockPos = 12, _girlPos = 0, _motherPos = 11;
-    bool isMoving = false, isMomMoving = false;
+    bool isMoving = false, isMomMoving = false, _hasWondered = false;
     std::vector<Tween> _slides;
 
     void OnStart() override {
@@ -30,6 +30,7 @@ class Level121 : public SlidingGrid {
     void Slide(Vec2 way) override {
         Slide(object->scene->Find("_girl"), _girlPos, isMoving, way);
         Slide(_mother->object, _motherPos, isMomMoving, way * -1);
+        if (!std::exchange(_hasWondered, true)) Say(_mother, "Help! I always slide the other way!");
     }
 
     Task<> Slide(SceneObject* who, int& cell, bool& isSliding, Vec2 way) {

@@ -13,16 +13,15 @@ class Level238 : public MainLevelBase {
     FIELD(float, cop2Speed) = 3;
 
     Tween t1, t2;
+    int _inFront1 = 0, _inFront2 = 0;            // so many things stand in front of the mower
     Sound digLoopSoundResult;
 
     void OnStart() override {
         t1 = Patrol(cop1, cop1Target, cop1Speed);
         t2 = Patrol(cop2, cop2Target, cop2Speed);
-        for (auto [cop, tween] : {std::pair{cop1, &t1}, {cop2, &t2}}) {
-            cop->OnEnter("CustomTag1", [tween] { tween->Pause(); });
-            cop->OnExit("CustomTag1", [this, tween] {
-                if (!IsOver) tween->Play();
-            });
+        for (auto [cop, inFront] : {std::pair{cop1, &_inFront1}, {cop2, &_inFront2}}) {
+            cop->OnEnter("CustomTag1", [inFront] { ++*inFront; });
+            cop->OnExit("CustomTag1", [inFront] { --*inFront; });
             cop->OnEnter("CustomTag2", [this] {
                 if (IsOver) return;
                 t1.Kill();
@@ -44,8 +43,18 @@ class Level238 : public MainLevelBase {
         return MoveTo(cop, target->WorldAt(), speed).SetSpeedBased().SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo);
     }
 
+    // Nobody parks on the mole's roof: who is stopped there rolls on until it's clear, or his way would be shut for good.
+    void Drive(TriggerEmitter* cop, Tween& tween, int inFront) {
+        bool isOnRoof = std::abs(cop->object->WorldAt().y - _prisoner->object->WorldAt().y) < 0.55f;
+        if (inFront > 0 && !isOnRoof) tween.Pause();
+        else tween.Play();
+    }
+
     void OnFrame() override {
-        if (IsOver || !_prisoner->IsPressing) return;
+        if (IsOver) return;
+        Drive(cop1, t1, _inFront1);
+        Drive(cop2, t2, _inFront2);
+        if (!_prisoner->IsPressing) return;
         tunnel->SetSize(tunnel->Size() + Vec2{Time::delta * tunnelSpeed, 0});
         _prisoner->object->at.x -= Time::delta * manSpeed;
     }

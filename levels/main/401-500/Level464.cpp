@@ -14,6 +14,7 @@ class Level464 : public MainLevelBase {
     FIELD(SoundGroup, _woodBreakSFX, _cameraSFX, _happyBirdSFX, _popSFX);
 
     int _birdState = 0;
+    bool _hasStoodOnHead = false;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level153_mirsa_sad");
@@ -21,6 +22,12 @@ class Level464 : public MainLevelBase {
         _zaffi->PlayAnim("level231_zaffi_sad");
         _basket->onPress += [this] { Break(); };
         _camera->OnEnter("Object", [this] { Shoot(); });
+    }
+
+    // Upside down every long face is a smile. The camera sees it the other way up.
+    void OnFrame() override {
+        if (IsOver || Input::orientation != Orientation::UpsideDown || std::exchange(_hasStoodOnHead, true)) return;
+        Say(photographer, "Smiles! Oh. My camera is upside down, too.");
     }
 
     Task<> Break() {

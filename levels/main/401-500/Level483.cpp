@@ -14,15 +14,27 @@ class Level483 : public MainLevelBase {
             fish->onDragStarted += [swimming] { swimming->Pause(); };
             fish->onPositionReset += [swimming] { swimming->Restart(); };
         }
+        // A hook that only passes by on its way to somebody else frightens nobody.
+        auto* hook = hookTE->Get<Dragger>();
         hookTE->OnEnter("CustomTag1", [this](Collider& puffer) {
-            hookTE->isActive = false;
-            Hide(&puffer);
-            Hide(pufferSmall);
-            Show(pufferBig);
-            pufferBig->SetWorldAt(hookTE->object->WorldAt() - Vec2{0, 0.4f});
-            hookTE->Get<Dragger>()->isActive = false;
-            _boingSFX.Play();
-            Win(1);
+            if (puffer.object->Get<Dragger>()->IsDragging) Frighten(puffer);
         });
+        hook->onDragEnded += [this] {
+            for (Dragger* fish : fishDraggers) {
+                auto* area = fish->Get<Collider>();
+                if (area->HasTag("CustomTag1") && area->Overlaps(*hookTE->Get<Collider>())) Frighten(*area);
+            }
+        };
+    }
+
+    void Frighten(Collider& puffer) {
+        hookTE->isActive = false;
+        Hide(&puffer);
+        Hide(pufferSmall);
+        Show(pufferBig);
+        pufferBig->SetWorldAt(hookTE->object->WorldAt() - Vec2{0, 0.4f});
+        hookTE->Get<Dragger>()->isActive = false;
+        _boingSFX.Play();
+        Win(1);
     }
 };
