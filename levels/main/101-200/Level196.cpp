@@ -4,7 +4,8 @@
 class Level196 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _machine);
-    FIELD(SceneObject*, _machineElectricSign, _loadingScreen);
+    FIELD(SceneObject*, _machineElectricSign, _loadingScreen, _mouse, pad);
+    FIELD(Dragger*, cheese);
     FIELD(SoundGroup, _wowSFX, _huhSFX, _popSFX, _electricSFX);
 
     Sound electricSoundLoopResult;
@@ -14,6 +15,19 @@ class Level196 : public MainLevelBase {
         _dr->PlayStandardAnim("level286_drzanth_worried");
         _huhSFX.Play();
         _machine->OnEnter("Object", [this](Collider& mouse) { Connect(mouse.object); });
+        cheese->onDragEnded += [this] {
+            if (!IsOver && Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.7f) Lure();
+        };
+    }
+
+    // Cheese on the mouse pad: she comes by herself.
+    Task<> Lure() {
+        cheese->isActive = false;
+        _mouse->Get<Dragger>()->isActive = false;
+        _mouse->Get<Collider>()->SetEnabled(false);  // the computer finds her when she has arrived
+        cheese->object->SetWorldAt(pad->WorldAt() + Vec2{0, 0.35f});
+        co_await JumpTo(_mouse, _machineElectricSign->WorldAt(), 1, 1, 0.6f);
+        Connect(_mouse);
     }
 
     Task<> Connect(SceneObject* mouse) {

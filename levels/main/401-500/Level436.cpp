@@ -7,6 +7,7 @@ class Level436 : public MainLevelBase {
     FIELD(SoundGroup, _slideSFX, _carHornSFX);
 
     bool _wasWrong = false;
+    float _tilted = 0;                       // for so many seconds
 
     void OnStart() override {
         car->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {
@@ -25,5 +26,13 @@ class Level436 : public MainLevelBase {
             Say(car, "Wheeee!");
             Win(2);
         };
+    }
+
+    // Who tilts the phone tilts the road.
+    void OnFrame() override {
+        float before = _tilted;
+        _tilted = Input::Acceleration().x > 0.3f ? _tilted + Time::delta : 0;
+        if (IsOver || before > 0.3f || _tilted <= 0.3f) return;
+        TurnTo(line, -20, 0.4f).OnComplete([this] { line->onRotate(-20); });
     }
 };
