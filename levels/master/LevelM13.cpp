@@ -44,6 +44,8 @@ class LevelM13 : public MainLevelBase {
             if (_answer == "9186" || _answer == "2998") _curAnswerIndex += int(std::erase(_correctsNumbers, _answer == "9186" ? "2998" : "9186"));
             _counterTxt->Set(std::to_string(++_totalSteps) + "/3");
         }
+        for (auto* code : {"5094", "9186", "2998", "9690"})
+            if (!isRight && _answer == code) Say(_starBG, "We've had that star!");
         (isRight ? rightSFX : wrongSFX).Play();
         _starBG->color = isRight ? _correctColor : _wrongColor;
         _answer.clear();

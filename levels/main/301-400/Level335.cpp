@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level335 : public MainLevelBase {
-    FIELD(TriggerEmitter*, leftTrigger, rightTrigger, reachOfKeeper);
+    FIELD(TriggerEmitter*, leftTrigger, rightTrigger, reachOfKeeper, nearPost);
     FIELD(Dragger*, ball);
     FIELD(Toucher*, poster);
     FIELD(CharacterAnimController*, ourKicker, ourKeeper, theirKeeper);
@@ -30,6 +30,7 @@ class Level335 : public MainLevelBase {
         theirKeeper->PlayAnim("furious");
         Say(theirKeeper, "MY goal? EASY?!");
         reachOfKeeper->isActive = false;
+        nearPost->isActive = true;               // where he stood, a ball goes in now
         co_await Seconds(0.8f);
         if (IsOver) co_return;
         theirKeeper->PlayAnim("walk");
@@ -45,16 +46,7 @@ class Level335 : public MainLevelBase {
             Say(theirKeeper, _caught++ == 0 ? "Ha! Nothing gets past me!" : "Past me? Over me, maybe!");
         });
         poster->onClick += [this] { TurnSign(); };
-        leftTrigger->OnEnter("CustomTag1", [this] {
-            score->Set("1 : 0");
-            cheerSFX.Play();
-            ourKicker->PlayAnim("cheering");
-            ourKeeper->PlayAnim("cheering");
-            theirKeeper->PlayAnim("surprised");
-            for (auto* fan : blueFans) fan->PlayAnim("surprised");
-            Say(referee, "One : nil!");
-            Win(1);
-        });
+        for (auto* goal : {leftTrigger, nearPost}) goal->OnEnter("CustomTag1", [this] { Score(); });
         rightTrigger->OnEnter("CustomTag1", [this] {
             score->Set("0 : 1");
             booSFX.Play();
@@ -65,5 +57,17 @@ class Level335 : public MainLevelBase {
             Say(ourKeeper, "That was OUR goal!");
             Fail(1);
         });
+    }
+
+    void Score() {
+        if (IsOver) return;
+        score->Set("1 : 0");
+        cheerSFX.Play();
+        ourKicker->PlayAnim("cheering");
+        ourKeeper->PlayAnim("cheering");
+        theirKeeper->PlayAnim("surprised");
+        for (auto* fan : blueFans) fan->PlayAnim("surprised");
+        Say(referee, "One : nil!");
+        Win(1);
     }
 };

@@ -10,7 +10,13 @@ class Level350 : public MainLevelBase {
     void OnCreate() override {
         circleToucher->Get<Picture>()->SetEnabled(false);
         circleToucher->onClick += [this] { Find(); };
-        cup->onDragEnded += [this] { if (Distance(cup->object->WorldAt(), circleToucher->object->WorldAt()) < 0.9f) Find(); };
+        cup->onDragEnded += [this] { if (IsOnFirstPlace(cup->object->WorldAt())) Find(); };
+    }
+
+    // Above the highest step, or on its front, where the 1 is.
+    bool IsOnFirstPlace(Vec2 at) {
+        Vec2 winner = circleToucher->object->WorldAt();
+        return Distance(at, winner) < 0.9f || Distance(at, winner - Vec2{0, 1.4f}) < 0.7f;
     }
 
     void Find() {
