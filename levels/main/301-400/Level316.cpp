@@ -5,6 +5,7 @@ class Level316 : public MainLevelBase {
     FIELD(Dragger*, piece3Dragger);
     FIELD(TriggerEmitter*, piece3EndPointTE);
     FIELD(Rotator*, rotator1, rotator2);
+    FIELD(SceneObject*, machine);
     FIELD(std::vector<SceneObject*>, button1States, button2States);
     FIELD(SoundGroup, _bounceSFX);
 
@@ -17,9 +18,8 @@ class Level316 : public MainLevelBase {
             piece3Dragger->object->SetWorldAt(piece3EndPointTE->object->WorldAt());
             Complete(piece3Dragger);
         });
-        rotator1->onRotate += [this](float angle) { if (angle <= -90) Complete(rotator1); };
-        rotator2->onRotate += [this](float angle) { if (angle >= 90) Complete(rotator2); };
         for (auto [handle, angle] : {std::pair{rotator1, -90.0f}, {rotator2, 90.0f}}) {
+            handle->GetOrAdd<SnapWhenRotating>()->onSnapped += [this, handle = handle] { Complete(handle); };
             handle->GetOrAdd<Toucher>()->onClick += [this, handle = handle, angle = angle] {  // a tap turns it, too
                 if (!handle->isActive) return;
                 TurnTo(handle, angle, 0.3f);
@@ -31,7 +31,10 @@ class Level316 : public MainLevelBase {
     void Complete(ToolBase* part) {
         part->isActive = false;
         _bounceSFX.Play();
-        if (++completedParts < 3) return;
+        if (++completedParts < 3) {
+            if (piece3Dragger->isActive) Say(machine, "Clack! That's right. But I've still got a hole.");
+            return;
+        }
         ReplaceWith(button1States[0], button1States[1]);
         ReplaceWith(button2States[0], button2States[1]);
         TurnBy(piece3Dragger, 360, 2).SetEase(Ease::Linear);

@@ -3,13 +3,14 @@
 
 class Level492 : public MainLevelBase {
     FIELD(KeyboardWithDragger*, keyboardWithDragger);
-    FIELD(SceneObject*, man, crab);
+    FIELD(SceneObject*, man, crab, letter2, letter5);
+    FIELD(Toucher*, word);
 
     void OnStart() override {
         keyboardWithDragger->onChange += [this](bool isRight) {
             const std::string& word = keyboardWithDragger->Input();
             if (word.size() != 2) return;
-            if (isRight) {
+            if (isRight || (word == "KO" && letter5->at.x < letter2->at.x)) {   // the O may also come later, on the left
                 ReplaceWith(keyboardWithDragger->inputText, man);
                 Win(0);
                 return;
@@ -22,5 +23,6 @@ class Level492 : public MainLevelBase {
             Say(crab, answer == ANSWERS.end() ? "{word}? That's no man, that's soup." : answer->second, {{"word", word}});
             Fail(0);
         };
+        word->onClick += [this] { Answer(word, "poke"); };   // the letter that lay there has gone home
     }
 };
