@@ -38,7 +38,7 @@ void LevelRun::Listen() {
     std::string now;
     for (auto& sound : Audio::TakeHistory()) now += " " + sound;
     auto* balloon = scene->Find("balloon of answers");
-    std::string said = balloon ? balloon->GetInParts<Text>().front()->Plain() : "";
+    std::string said = balloon && balloon->IsShown() ? balloon->GetInParts<Text>().front()->Plain() : "";
     if (said != _said && !said.empty()) now += " \"" + said + "\"";
     _said = said;
     if (now.empty()) return;

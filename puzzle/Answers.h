@@ -7,6 +7,8 @@
 // An answer is what stands in her balloon, or {says: "Brr!", mood: cold, sound: shiver} with any of these; of a list she gives
 // one after the other. `answers: no` is for who keeps quiet.
 //
+// `shake`, `tilt` and `pinch` are what is done to the phone, and with two fingers to her. Who has no words for it has some anyway.
+//
 // What is true only after something has happened stands under `later`, and holds from the level's call of AnswerLater on:
 //
 //     remote: {picture: remote-control, answers: {poke: "Stuck under Tarvo!", later: {poke: "Free!"}}}
@@ -48,6 +50,7 @@ void Say(Thing who, const std::string& words, const WordsFor& variables = {});
 // Sits on the root of a level and sees to it that nobody is ignored.
 class Answering : public Component {
 public:
+    void OnStart() override;
     void OnFrame() override;
     void Say(SceneObject* who, const std::string& words, const WordsFor& variables);
     // A finger let go of it there, and the level had no use for it.
@@ -56,6 +59,14 @@ public:
 private:
     struct Poke { int finger; Vec2 at; double since; SceneObject* who; bool isPulled; };
     std::vector<Poke> _pokes;
+    void HearPokes();
+    void HearPinches();
+    void FeelThePhone();
+    void Feel(const char* what, double since);
+    struct { SceneObject* who = nullptr; float distance = 0; double since = 0; } _pinch;
+    const char* _felt = nullptr;                 // shake or tilt, as long as the level may still say something itself
+    double _feltSince = 0, _feltAt = -10;
+    float _tilted = 0;                           // for so many seconds
     SceneObject* _balloon = nullptr;
-    double _saidAt = 0, _saidUntil = 0;
+    double _saidAt = -10, _saidUntil = 0;
 };

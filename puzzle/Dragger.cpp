@@ -173,14 +173,15 @@ void Dragger::Fall(const Rect& from) {
 
 void Dragger::ResetPosition() {
     _return.Kill();
-    bool isLocal = autoResetSpace == Space::Local;
-    Travel(isLocal ? MoveLocalTo(object, InitialPosition, autoResetDuration) : ::MoveTo(object, InitialPosition, autoResetDuration));
+    bool isLocal = autoResetSpace == Space::Local, isHome = Distance(isLocal ? object->at : object->WorldAt(), InitialPosition) < MOVED;
+    float duration = isHome ? 0.05f : autoResetDuration;
+    Travel(isLocal ? MoveLocalTo(object, InitialPosition, duration) : ::MoveTo(object, InitialPosition, duration));
     _return.OnComplete([this, isLocal] {
         if (isLocal) object->z = _initialDepth;
         else object->SetWorldZ(_initialDepth);
         onPositionReset();
     });
-    if (playResetSlideSound) Audio::Play("gen-slide");
+    if (playResetSlideSound && !isHome) Audio::Play("gen-slide");
 }
 
 void DraggerMultiDrag::OnHold(const Touch& touch) {

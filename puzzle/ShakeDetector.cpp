@@ -8,5 +8,7 @@ void ShakeDetector::OnFrame() {
     if (Time::delta <= 0) return;                // a paused game feels nothing
     Vec3 now = Input::Acceleration();
     _usual = _usual + (now - _usual) * std::clamp(ACCELEROMETER_UPDATE_INTERVAL / lowPassKernelWidthInSeconds, 0.0f, 1.0f);
-    if (isActive && Length(now - _usual) >= shakeDetectionThreshold) onShake();
+    if (!isActive || Length(now - _usual) < shakeDetectionThreshold) return;
+    Telling telling(object);
+    onShake();
 }

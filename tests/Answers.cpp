@@ -84,6 +84,29 @@ TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
     }
 }
 
+TEST_F(Answered, SomebodyMindsAShakenPhoneUnlessTheLevelUsesIt) {
+    const char* const THINGS = R"(
+  cat: {picture: cat, at: [-2, 0]}
+  tree: {picture: deciduous-tree, at: [2, 0], answers: {shake: "No apples!", pinch: "Ow!"}}
+  bag: {picture: backpack, at: [0, 2], ShakeDetector: {}}
+)";
+    Load(THINGS);
+    for (auto& [steps, answer] : {std::pair{"[shake, {wait: 0.7}]", "No apples!"}, {"[{wait: 1.5}, {tilt: 40}, {wait: 1}]", "Whoa! Who tilted the floor?"},
+                                  {"[{pinch: [tree, 2]}]", "Ow!"}, {"[{wait: 0.5}, {pinch: [cat, 0.5]}]", "cat-meow"}}) {
+        Play(steps);
+        EXPECT_EQ(Answer(), answer) << steps;
+    }
+    Load(THINGS);
+    scene->Find("bag")->Get<ShakeDetector>()->onShake += [this] { Hide(scene->Find("bag")); };
+    Play("[shake, {wait: 1}]");
+    EXPECT_EQ(Answer(), "");
+    Load(THINGS);                                // and words of the level's own are enough
+    Play("[{tilt: 40}]");
+    Say(scene->Find("cat"), "Downhill!");
+    Play("[{wait: 1}]");
+    EXPECT_EQ(Answer(), "Downhill!");
+}
+
 TEST_F(Answered, SomebodyAnswersOtherwiseLater) {
     Load("  cat: {picture: cat, answers: {poke: Hungry!, drop: Hey!, later: {poke: Burp!}}}\n  fish: {picture: fish, at: [2, 0], Dragger: {}}\n");
     Play("[{tap: cat}]");

@@ -52,15 +52,6 @@ void LevelBase::AnswerLater(Thing who) {
     else Log::Error("AnswerLater: ", who->name, " has no `answers` of its own");
 }
 
-void LevelBase::AnswerShakes(ShakeDetector* who, const std::string& what) {
-    who->onShake += [this, who, what] {
-        if (IsOver) return;
-        Answer(who, what);
-        who->isActive = false;                       // one shake is felt in many frames
-        WaitAndDo(2, [who] { who->isActive = true; });
-    };
-}
-
 Task<> LevelBase::End(LevelFinishStatus status, float delay, Vec2 iconPosition) {
     if (std::exchange(IsOver, true)) co_return;
     // A step that waits in real time may end the level behind an open popup. That closes, as the player would close it, and

@@ -31,7 +31,6 @@ protected:
     // Somebody says what the scene has under `answers` for a thing, or for a poke.
     static void Answer(Thing who, const std::string& what);
     static void AnswerLater(Thing who);      // something has changed: what stands under `later` there holds from now on
-    void AnswerShakes(ShakeDetector* who, const std::string& what);  // whenever the phone is shaken
 
     // Later, unless the level is gone by then.
     RoutineHandle WaitAndDo(float seconds, std::function<void()> action) { return ::WaitAndDo(this, seconds, std::move(action)); }

@@ -24,7 +24,6 @@ class LevelM39 : public MainLevelBase {
     Orientation _held = Orientation::Upright;
 
     void OnStart() override {
-        AnswerShakes(host->Get<ShakeDetector>(), "board");
         for (auto* glass : _glasses) glass->lemonadeSizeAmount = glass->lemonadeRenderer->size.y;
         for (size_t i = 0; i < 4; ++i)
             for (size_t j = 0; j < 4; ++j)

@@ -4,8 +4,7 @@
 class Level1 : public MainLevelBase {
     FIELD(Dragger*, sunDisc);
     FIELD(TriggerEmitter*, sun);
-    FIELD(SceneObject*, sleepingHead, awakeHead);
-    FIELD(ShakeDetector*, cat);
+    FIELD(SceneObject*, cat, sleepingHead, awakeHead);
     FIELD(SoundGroup, meowSFX, purrSFX);
 
     int _touchCount = 0;
@@ -22,9 +21,8 @@ class Level1 : public MainLevelBase {
             Win(1);
         });
         sunDisc->onDragEnded += [this] {
-            bool isOverHer = Distance(sunDisc->object->WorldAt(), cat->object->WorldAt()) < 1.7f;  // she has words for that, too
+            bool isOverHer = Distance(sunDisc->object->WorldAt(), cat->WorldAt()) < 1.7f;  // she has words for that, too
             if (_touchCount > 0 && !isOverHer && sunDisc->object->WorldAt() != sunDisc->InitialPosition) Answer(cat, "sun");
         };
-        AnswerShakes(cat, "meadow");
     }
 };

@@ -12,7 +12,6 @@ class Level13 : public MainLevelBase {
     };
     FIELD(SceneObject*, boy, boyIdleBrowns, boyScaredBrowns, boyIdleMouth, boyScaredMouth);
     FIELD(SceneObject*, girl);
-    FIELD(ShakeDetector*, honey);
     FIELD(std::vector<Plate>, plates);
     FIELD(std::vector<Arm>, boyArms, girlArms);
     FIELD(SoundGroup, rollSFX, whistSFX, boySFX);
@@ -20,7 +19,6 @@ class Level13 : public MainLevelBase {
     int _rightCounter = 0, _leftCounter = 0;
 
     void OnCreate() override {
-        AnswerShakes(honey, "shelf");
         for (Plate& plate : plates) plate.toucher->onPress += [this, &plate] { Roll(plate); };
     }
 

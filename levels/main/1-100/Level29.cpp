@@ -3,7 +3,6 @@
 
 class Level29 : public MainLevelBase {
     FIELD(std::vector<Snapper*>, cherries);
-    FIELD(ShakeDetector*, tree);
     FIELD(SceneObject*, kessa, boy, boyHappyFace, boySadFace, girHappyFace, girlSadFace);
     FIELD(std::vector<SceneObject*>, neighbours);  // have been hiding
     FIELD(SoundGroup, songSFX, appearSFX, manSFX);
@@ -13,7 +12,6 @@ class Level29 : public MainLevelBase {
 
     void OnCreate() override {
         _song = songSFX.Start();
-        AnswerShakes(tree, "meadow");
         for (Snapper* cherry : cherries)
             cherry->onSnapped += [this](TriggerEmitter*) {
                 appearSFX.Play();

@@ -5,8 +5,7 @@ class Level34 : public MainLevelBase {
     FIELD(Toucher*, december);
     FIELD(std::vector<Toucher*>, months);
     FIELD(DraggerMultiDrag*, scroll);
-    FIELD(ShakeDetector*, santa);
-    FIELD(SceneObject*, asleep, awake);
+    FIELD(SceneObject*, santa, asleep, awake);
     FIELD(SoundGroup, appearSFX, wakeSFX);
 
     bool _isRestless = false;
@@ -20,7 +19,6 @@ class Level34 : public MainLevelBase {
             month->onClick += [this] {
                 if (!scroll->IsReallyDragging) Answer(santa, "months");
             };
-        AnswerShakes(santa, "bedroom");
         december->onClick += [this] {
             ReplaceWith(asleep, awake);
             wakeSFX.Play();

@@ -6,11 +6,9 @@ class Level8 : public MainLevelBase {
     FIELD(TriggerEmitter*, watermelonTriggerEmitter);
     FIELD(Toucher*, watermelonToucher);
     FIELD(SceneObject*, watermelonRight, watermelonLeft, watermelonJuice);
-    FIELD(ShakeDetector*, palm);
     FIELD(SoundGroup, watermelonSFX, eatSFX);
 
     void OnCreate() override {
-        AnswerShakes(palm, "island");
         watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
             if (coconutDragger->IsDragging) Split();
         });

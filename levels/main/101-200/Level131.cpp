@@ -6,7 +6,6 @@ class Level131 : public MainLevelBase {
     FIELD(SceneObject*, _button);
     FIELD(std::vector<SceneObject*>, _singerFaces, _manFaces, _speakerSoundCrack);
     FIELD(SceneObject*, _explosion);
-    FIELD(ShakeDetector*, cabinet);
     FIELD(SoundGroup, musicSFX, explosionSFX, knobSFX);
 
     static constexpr float LOWEST = -1.56f;
@@ -15,7 +14,6 @@ class Level131 : public MainLevelBase {
 
     void OnStart() override {
         musicLoopSound = musicSFX.Start();
-        AnswerShakes(cabinet, "room");
         _hiddenButton->onDragStarted += [this] { knobSFX.Play(); };
         _hiddenButton->onDragEnded += [this] {
             Vec2 at = _hiddenButton->object->WorldAt();

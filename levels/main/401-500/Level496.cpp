@@ -5,14 +5,12 @@ class Level496 : public MainLevelBase {
     FIELD(TriggerEmitter*, tvScrewTE, colaTE);
     FIELD(SceneObject*, screwDriverAnimation, screw, colaAnimation, screwAnimation, TvOpen, TvCracked, Tv, cork);
     FIELD(SceneObject*, turviDrinkingFace, turviShockedFace, zezidSadFace, zezidHappyFace, turvoFaceDrinkingWithoutTV);
-    FIELD(ShakeDetector*, shaken);
     FIELD(SoundGroup, _cheerTVSFX, _unscrewSFX, _glassSFX, _suckPopSFX, _waterSpillSFX);
 
     Sound _cheerTVSoundLoopResult;
 
     void OnStart() override {
         _cheerTVSoundLoopResult = _cheerTVSFX.Start();
-        AnswerShakes(shaken, "room");
         tvScrewTE->OnEnter("CustomTag1", [this](Collider& driver) {
             Hide(&driver);
             Unscrew();

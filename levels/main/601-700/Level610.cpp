@@ -6,13 +6,11 @@ class Level610 : public MainLevelBase {
     FIELD(Text*, mailNumberText);
     FIELD(std::vector<Dragger*>, zeroDraggers);
     FIELD(SceneObject*, clerk, letters, busyFace, freeFace);
-    FIELD(ShakeDetector*, letterShaker);
     FIELD(SoundGroup, whooshSFX, doneSFX);
 
     int counter = 0;
 
     void OnStart() override {
-        AnswerShakes(letterShaker, "office");
         Wobble();
         for (Dragger* zero : zeroDraggers) {
             zero->onDragStarted += [zero] { ScaleTo(zero, 2, 0.5f); };

@@ -1,0 +1,290 @@
+// Who answers, and when.
+#include "puzzle/Answers.h"
+#include "puzzle/Balloon.h"
+#include "puzzle/Character.h"
+#include "puzzle/Dragger.h"
+#include "puzzle/Pincher.h"
+#include "puzzle/ShakeDetector.h"
+#include "puzzle/Toucher.h"
+#include "puzzle/Voices.h"
+
+COMPONENT(Answering)
+
+// Who somebody is.
+
+static std::string NameOf(const SceneObject& object) {
+    if (auto* person = object.Get<CharacterAnimController>()) return person->person;
+    auto* picture = object.Get<Picture>();
+    return picture ? picture->picture : "";
+}
+
+// To whom a part belongs: the person around it, or else the thing with a tool or a voice.
+static SceneObject* WhoHas(SceneObject* part) {
+    SceneObject* who = nullptr;
+    std::string voice;
+    for (auto* object = part; object && object->Parent(); object = object->Parent()) {
+        if (object->Get<Answers>() || object->Get<CharacterAnimController>()) return object;
+        std::string here = VoiceOf(NameOf(*object));
+        bool isSame = who && !here.empty() && (voice.empty() || voice == here);  // a cat's head is the cat
+        if (isSame || (!who && (!here.empty() || object->TakesPointer()))) {
+            who = object;
+            voice = here;
+        }
+    }
+    return who;
+}
+
+// A part of a drawing may have words of its own: an area marks it, and nothing is drawn for it.
+static Collider* MarkedPart(const SceneObject& object) {
+    auto* answers = object.Get<Answers>();
+    bool isMarked = answers && !answers->IsQuiet() && object.IsShown() && object.GetInParts<Drawable>().empty();
+    auto* area = isMarked ? object.Get<Collider>() : nullptr;
+    return area && area->IsOn() ? area : nullptr;
+}
+
+static Rect PlaceOf(const SceneObject& object) {
+    auto* area = MarkedPart(object);
+    return area ? area->WorldBounds() : DrawnInWorld(object);
+}
+
+// What is seen at a place, as far as it answers at all. Scenery hides who stands behind it.
+static SceneObject* WhoIsSeenAt(const Scene& scene, Vec2 at) {
+    auto all = SeenInOrder();
+    for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
+        auto& drawable = *seen->drawable;
+        if (drawable.object->scene != &scene || drawable.color.a * seen->alpha < 0.5f || !seen->cut.Contains(at)) continue;
+        if (!drawable.Covers(seen->space.Inverse() * at) || !Mask::ShowsAt(drawable, at)) continue;
+        SceneObject* who = WhoHas(drawable.object);
+        if (who || !dynamic_cast<Text*>(&drawable)) return who;  // words are part of what they are written on
+    }
+    return nullptr;
+}
+
+static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
+    SceneObject* who = WhoIsSeenAt(scene, at);
+    if (who && who->Get<Dragger>()) return who;      // lies in front of it
+    for (auto& object : scene.Objects())
+        if (auto* area = MarkedPart(*object); area && area->Contains(at)) return object.get();
+    return who;
+}
+
+// What the finger holds is meant, also where one sees through it.
+static SceneObject* WhoIsTouchedAt(const Scene& scene, Vec2 at, SceneObject* tool) {
+    bool isHere = tool && tool->scene == &scene;
+    SceneObject* who = WhoIsAt(scene, at);
+    return isHere && (!who || (tool->Get<Dragger>() && !who->IsInside(tool))) ? WhoHas(tool) : who;
+}
+
+static bool IsAsleep(const SceneObject& who) {
+    for (auto* picture : who.GetInParts<Picture>())
+        if (picture->IsOn() && (picture->picture.find("sleep") != std::string::npos || picture->picture.find("fainted") != std::string::npos))
+            return true;
+    return false;
+}
+
+// Answering.
+
+// Arms and heads go along with a mood. Where a level has areas on them they must not, or a contact would come or go.
+static void ShowMood(SceneObject* who, const std::string& mood, float seconds) {
+    auto* person = who->Get<CharacterAnimController>();
+    auto* figure = person ? who->Find(who->name + "Figure") : nullptr;
+    if (figure && figure->GetInParts<Collider>().empty()) person->ShowMood(mood, seconds);
+}
+
+static void Give(SceneObject* who, const Answer& answer) {
+    if (!answer.mood.empty()) ShowMood(who, answer.mood, 1.5f);
+    Audio::Play(answer.sound);
+    if (!answer.says.empty()) Say(who, answer.says);
+}
+
+// What is said around somebody is said of him, too, unless he has words of his own.
+static Answers* AnswersOf(SceneObject* who) {
+    for (auto* object = who; object && object->Parent(); object = object->Parent())
+        if (auto* answers = object->Get<Answers>()) return answers;
+    return nullptr;
+}
+
+// The words of the mood that somebody is in, if it has any.
+static Answers* MoodAnswersOf(const SceneObject& who) {
+    for (auto* mood : who.GetInParts<PersonMood>())
+        if (auto* answers = mood->IsOn() ? mood->Get<Answers>() : nullptr) return answers;
+    return nullptr;
+}
+
+const Answer* AnswerOf(SceneObject* who, const std::vector<std::string>& whats) {
+    for (auto& what : whats)
+        for (Answers* answers : {MoodAnswersOf(*who), AnswersOf(who)})
+            if (const Answer* answer = answers ? answers->To(what) : nullptr) return answer;
+    return nullptr;
+}
+
+static void AnswerPoke(SceneObject* who, const std::string& how = "poke") {
+    auto* answers = AnswersOf(who);
+    if (answers && answers->IsQuiet()) return;
+    Juice::Wobble(who);
+    std::string voice = VoiceOf(NameOf(*who));
+    const Answer* answer = AnswerOf(who, {how, "poke"});
+    if (answer) Give(who, *answer);
+    if (answer && !answer->sound.empty()) return;
+    if (IsAsleep(*who)) {
+        Audio::Play("snore-once");
+        return;
+    }
+    Audio::Play(voice.empty() ? "click" : voice);
+    if (!answer) ShowMood(who, "surprised", 0.9f);
+}
+
+// Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say.
+static void AnswerDrop(SceneObject* who, const std::string& thing) {
+    auto* answers = AnswersOf(who);
+    auto* person = who->Get<CharacterAnimController>();
+    const Answer* answer = AnswerOf(who, {thing, "drop"});
+    std::string voice = VoiceOf(NameOf(*who));
+    if ((answers && answers->IsQuiet()) || (!answer && !person && voice.empty())) return;
+    Juice::Shake(who);
+    if (answer) Give(who, *answer);
+    if (person && (!answer || answer->mood.empty()) && !IsAsleep(*who)) ShowMood(who, "confused", 1.2f);
+    if (!answer || answer->sound.empty()) Audio::Play(voice.empty() ? "huh" : voice);
+}
+
+// Everybody is shaken, and one speaks: who has words for it, or else a person, or else an animal.
+static void AnswerPhone(const Scene& scene, const std::string& how) {
+    static const char* const SHAKEN[] = {"Whoa! An earthquake!", "Stop! I'm getting dizzy!", "Do I look like a bottle of juice?"};
+    static const char* const TILTED[] = {"Whoa! Who tilted the floor?", "Hold me straight, please!", "I'm sliding!"};
+    static size_t next = 0;
+    SceneObject *speaker = nullptr, *sleeper = nullptr;
+    int best = 0;
+    for (auto& one : scene.Objects()) {
+        SceneObject* who = one.get();
+        if (!who->IsShown() || !who->IsAlive() || WhoHas(who) != who) continue;
+        auto* answers = AnswersOf(who);
+        if (answers && answers->IsQuiet()) continue;
+        bool isPerson = who->Get<CharacterAnimController>(), hasWords = answers && answers->Knows(how);
+        if (!isPerson && !hasWords && VoiceOf(NameOf(*who)).empty()) continue;
+        Juice::Shake(who);
+        if (!hasWords && IsAsleep(*who)) sleeper = who;
+        else if (int rank = hasWords ? 3 : isPerson ? 2 : 1; rank > best) speaker = who, best = rank;
+    }
+    Audio::Play(how == "shake" ? "rattle" : "creak");
+    if (best == 3) Give(speaker, *AnswerOf(speaker, {how}));
+    else if (speaker) Say(speaker, (how == "shake" ? SHAKEN : TILTED)[next++ % 3]);
+    else if (sleeper) Say(sleeper, "Five more minutes …");
+}
+
+void Answering::Dropped(SceneObject& thing, const Rect& where) {
+    auto area = [](const Rect& rect) { return std::max(rect.Size().x, 0.0f) * std::max(rect.Size().y, 0.0f); };
+    SceneObject* who = nullptr;
+    float most = 0;
+    for (auto& object : thing.scene->Objects()) {
+        if (!object->IsShown() || !object->IsAlive() || object->IsInside(&thing) || thing.IsInside(object.get())) continue;
+        bool isSomebody = object->Get<Answers>() || object->Get<CharacterAnimController>() || !VoiceOf(NameOf(*object)).empty();
+        if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
+        Rect his = PlaceOf(*object);
+        float common = area(his.Common(where)) / std::max(std::min(area(his), area(where)), 1e-3f);
+        auto knows = [&](Answers* answers) { return answers && answers->Knows(thing.name); };
+        if (common > 0.2f && (knows(object->Get<Answers>()) || knows(MoodAnswersOf(*object)))) common += 1;  // goes first, also before what lies behind him
+        common -= std::min(area(his), 10.0f) * 0.01f;    // a part before the whole
+        if (common > std::max(most, 0.2f)) who = object.get(), most = common;
+    }
+    bool hasSpoken = thing.scene->root->GetOrAdd<Answering>()->_saidAt > Time::now - 0.1;  // the level, when it was let go
+    if (who && !hasSpoken) AnswerDrop(who, thing.name);
+}
+
+// Who is pulled and stays where he is was poked.
+static bool CantBeMoved(const SceneObject& tool) {
+    for (auto* one : tool.GetAll<PointerTool>())
+        if (one->isActive && !dynamic_cast<Toucher*>(one) && !dynamic_cast<Pincher*>(one)) return false;
+    return true;
+}
+
+void Answering::OnStart() {
+    GetOrAdd<ShakeDetector>()->onShake += [this] { Feel("shake", Time::now); };
+}
+
+void Answering::OnFrame() {
+    if (_balloon && _balloon->IsShown()) {
+        bool isTouched = Time::delta > 0 && Time::now > _saidAt + 0.3 &&
+                         std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == TouchPhase::Began; });
+        if (isTouched || Time::now > _saidUntil) _balloon->Hide();
+    }
+    HearPokes();
+    HearPinches();
+    FeelThePhone();
+}
+
+void Answering::HearPokes() {
+    constexpr float STILL = 0.2f;                // how far a finger goes for a poke
+    for (auto& touch : Input::Touches()) {
+        auto poke = std::find_if(_pokes.begin(), _pokes.end(), [&](auto& one) { return one.finger == touch.id; });
+        if (touch.phase == TouchPhase::Began) {
+            if (poke != _pokes.end()) _pokes.erase(poke);
+            SceneObject* tool = Input::TopmostAt(touch.at);
+            if (touch.isOverInterface || (tool && tool->Get<Button>() && IsOnInterface(*tool))) continue;
+            if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || CantBeMoved(*tool)});
+        } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
+            Poke done = *poke;
+            _pokes.erase(poke);
+            bool isPoke = (done.isPulled || Distance(done.at, touch.at) < STILL) && Input::Touches().size() == 1;
+            if (isPoke && !Input::isLocked && !Telling::CameToSomething(*object->scene, done.since) && done.who->IsShown()) AnswerPoke(done.who);
+        }
+    }
+}
+
+// Two fingers on one thing that move apart, or together. What is made for that answers itself.
+void Answering::HearPinches() {
+    constexpr float MOVED = 0.3f;
+    auto& touches = Input::Touches();
+    if (touches.size() != 2) {
+        _pinch.who = nullptr;
+        return;
+    }
+    float distance = Distance(touches[0].at, touches[1].at);
+    if (touches[1].phase == TouchPhase::Began) {
+        SceneObject* who = nullptr;
+        for (Vec2 at : {(touches[0].at + touches[1].at) * 0.5f, touches[0].at, touches[1].at}) {
+            SceneObject* tool = Input::TopmostAt(at);
+            if (tool && tool->Get<Pincher>()) return;
+            if (!who) who = WhoIsTouchedAt(*object->scene, at, tool);
+        }
+        _pinch = {who, distance, Time::realNow};
+    }
+    if (!_pinch.who || std::abs(distance - _pinch.distance) < MOVED || Input::isLocked) return;
+    SceneObject* who = std::exchange(_pinch.who, nullptr);
+    if (who->IsShown() && !Telling::CameToSomething(*object->scene, _pinch.since)) AnswerPoke(who, "pinch");
+}
+
+void Answering::Feel(const char* what, double since) {
+    constexpr double PAUSE = 1;                  // a shake comes in many frames, and tilts, too
+    if (Time::now > _feltAt + PAUSE) {
+        _felt = what;
+        _feltSince = since;
+    }
+    _feltAt = Time::now;
+}
+
+void Answering::FeelThePhone() {
+    constexpr float ASKEW = 0.4f, MEANT = 0.3f, PATIENCE = 0.5f;  // in g, and in seconds
+    bool isTilted = Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > ASKEW;
+    float before = std::exchange(_tilted, isTilted ? _tilted + Time::delta : 0);
+    if (before < MEANT && _tilted >= MEANT) Feel("tilt", Time::now - MEANT - 0.1);
+    if (!_felt || Time::now < _feltAt + PATIENCE) return;
+    std::string felt = std::exchange(_felt, nullptr);
+    if (Input::isLocked || _saidAt >= _feltSince || Telling::CameToSomething(*object->scene, Time::realNow - (Time::now - _feltSince))) return;
+    AnswerPhone(*object->scene, felt);
+}
+
+// Balloons.
+
+void Say(Thing who, const std::string& words, const WordsFor& variables) { who->scene->root->GetOrAdd<Answering>()->Say(who, words, variables); }
+
+void Answering::Say(SceneObject* who, const std::string& words, const WordsFor& variables) {
+    if (_balloon) _balloon->Destroy();
+    _balloon = object->scene->AddObject("balloon of answers");
+    auto* group = _balloon->Add<SortingGroup>();
+    group->layer = Layer::AfterDefault;
+    group->order = 9000;
+    _balloon->Add<Balloon>()->Say(who, words, variables);
+    ScaleTo(_balloon, 0.2f, 0.25f).From().SetEase(Ease::OutBack);
+    _saidAt = Time::now;
+    _saidUntil = _saidAt + 1.3 + 0.06 * double(words.size());
+}
