@@ -111,33 +111,66 @@ void List::ReadFields(FieldReader& read) {
 static float& Along(Way way, Vec2& place) { return way == Way::Down ? place.y : place.x; }
 static float& Beside(Way way, Vec2& place) { return way == Way::Down ? place.x : place.y; }
 
-Vec2 List::Needs(Vec2 said, Vec2 room) {
-    Vec2 given{std::isnan(said.x) ? room.x : said.x, std::isnan(said.y) ? room.y : said.y}, needs;
+// All in one line; a row that is too long for its place goes on below, unless it scrolls.
+std::vector<std::vector<Box*>> List::Lines(Vec2 size) const {
+    constexpr float ROUNDING = 1;
+    std::vector<std::vector<Box*>> lines(1);
+    bool isWrapped = list == Way::Across && !Get<Scroll>();
+    float length = 0;
     for (Box* box : Boxes()) {
-        Vec2 wanted = box->Wanted(given);
-        Along(list, needs) += Along(list, wanted) + (Along(list, needs) > 0 ? gap : 0);
-        Beside(list, needs) = std::max(Beside(list, needs), Beside(list, wanted));
+        float width = box->Wanted(size).x;
+        if (isWrapped && length > 0 && length + width > size.x + ROUNDING) {
+            lines.emplace_back();
+            length = 0;
+        }
+        lines.back().push_back(box);
+        length += width + gap;
+    }
+    return lines;
+}
+
+Vec2 List::Extent(const std::vector<Box*>& line, Vec2 size) const {
+    Vec2 extent;
+    Along(list, extent) = gap * float(std::max<int>(int(line.size()) - 1, 0));
+    for (Box* box : line) {
+        Vec2 wanted = box->Wanted(size);
+        Along(list, extent) += Along(list, wanted);
+        Beside(list, extent) = std::max(Beside(list, extent), Beside(list, wanted));
+    }
+    return extent;
+}
+
+Vec2 List::Needs(Vec2 said, Vec2 room) {
+    Vec2 given{std::isnan(said.x) ? room.x : said.x, std::isnan(said.y) ? room.y : said.y}, needs{0, -gap};
+    auto lines = Lines(given);
+    if (lines.size() == 1) return Extent(lines[0], given);
+    for (auto& line : lines) {
+        Vec2 extent = Extent(line, given);
+        needs = {std::max(needs.x, extent.x), needs.y + extent.y + gap};
     }
     return needs;
 }
 
 float List::LayOutParts(Vec2 size, float scrolled) {
-    auto boxes = Boxes();
-    float length = gap * float(std::max<int>(int(boxes.size()) - 1, 0));
-    for (Box* box : boxes) {
-        Vec2 wanted = box->Wanted(size);
-        length += Along(list, wanted);
+    auto lines = Lines(size);
+    float top = lines.size() > 1 ? Needs(size, size).y / 2 : 0, longest = 0;
+    for (auto& line : lines) {
+        Vec2 extent = Extent(line, size), place = lines.size() > 1 ? Vec2{size.x, extent.y} : size;
+        float length = Along(list, extent);
+        // Down goes from the upper edge towards smaller y, across from the left edge towards larger x.
+        bool beginsAtEdge = Get<Scroll>() && (list == Way::Down || length > size.x);
+        float sign = list == Way::Down ? -1 : 1, way = beginsAtEdge ? -Along(list, size) / 2 - scrolled : -length / 2;
+        for (Box* box : line) {
+            Vec2 wanted = box->Wanted(size), middle = (place - wanted) * PlaceOf(box->pin) / 2;
+            if (lines.size() > 1) middle.y += top - extent.y / 2;
+            Along(list, middle) = sign * (way + Along(list, wanted) / 2);
+            way += Along(list, wanted) + gap;
+            box->Place(wanted, middle);
+        }
+        top -= extent.y + gap;
+        longest = std::max(longest, length);
     }
-    // Down goes from the upper edge towards smaller y, across from the left edge towards larger x.
-    bool beginsAtEdge = Get<Scroll>() && (list == Way::Down || length > size.x);
-    float sign = list == Way::Down ? -1 : 1, way = beginsAtEdge ? -Along(list, size) / 2 - scrolled : -length / 2;
-    for (Box* box : boxes) {
-        Vec2 wanted = box->Wanted(size), middle = (size - wanted) * PlaceOf(box->pin) / 2;
-        Along(list, middle) = sign * (way + Along(list, wanted) / 2);
-        way += Along(list, wanted) + gap;
-        box->Place(wanted, middle);
-    }
-    return length;
+    return longest;
 }
 
 // Grids.

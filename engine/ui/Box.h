@@ -70,13 +70,17 @@ protected:
 
 ENUM(Way, Down, Across)
 
-// `list: Across`: one part after the other, in the middle unless it scrolls.
+// `list: Across`: one part after the other, in the middle unless it scrolls. What has no room in a row goes on below.
 class List : public Arranger {
 public:
     Way list = Way::Down;
     void ReadFields(FieldReader& read) override;
     Vec2 Needs(Vec2 said, Vec2 room) override;
     float LayOutParts(Vec2 size, float scrolled) override;
+
+private:
+    std::vector<std::vector<Box*>> Lines(Vec2 size) const;
+    Vec2 Extent(const std::vector<Box*>& line, Vec2 size) const;
 };
 
 // `grid: 4`: rows of so many, or columns when it scrolls across. Its parts, or as many copies of the first one as are needed.

@@ -12,7 +12,8 @@ COMPONENT(DailyGiftFullScreenPopup)
 
 void DailyGiftView::SetView(int dayNo) {
     auto& settings = *DailyGiftSettings::Instance();
-    coinAmountText->Set("x" + std::to_string(settings.gifts[size_t(dayNo - 1)].CoinAmount));
+    int bulbs = settings.gifts[size_t(dayNo - 1)].CoinAmount;
+    coinAmountText->Set(bulbs > 0 ? "x" + std::to_string(bulbs) : "");  // one may hold something else
     dayText->SetVariable("day", std::to_string(dayNo));
     SetGiftImage(dayNo, settings);
     SetVisual(dayNo, settings);
@@ -77,12 +78,11 @@ void DailyGiftMenu::Init(DailyGiftState giftState) {
     bool isReady = giftState == DailyGiftState::Ready;
     claimText->object->SetShown(isReady);
     defaultClaimButton->object->SetShown(isReady);
-    rewardedClaimButton->object->SetShown(isReady && MyAdManager::IsRewardedAdReady());
+    int amount = isReady ? DailyGiftManager::Gifts()[size_t(DailyGiftManager::ClaimedGiftCount())].CoinAmount : 0;
+    rewardedClaimButton->object->SetShown(amount > 0 && MyAdManager::IsRewardedAdReady());  // it brings them twice
     continueButton->object->SetShown(!isReady);
     timerText->object->SetShown(giftState == DailyGiftState::Cooldown);
     if (giftState == DailyGiftState::Cooldown) SetTimerText(DailyGiftManager::CooldownRemainingTime());
-    if (!isReady) return;
-    int amount = DailyGiftManager::Gifts()[size_t(DailyGiftManager::ClaimedGiftCount())].CoinAmount;
     rewardedClaimButton->Get<Label>()->Set("+" + std::to_string(amount * 2));
 }
 
@@ -115,7 +115,7 @@ Task<> DailyGiftMenu::Unpack(size_t day, int bulbs) {
     PopIn(light, 0, 0.4f);
     PunchScale(box, {0.3f, 0.3f}, 0.7f, 5).SetRealTime();
     PunchTurn(box, 10, 0.7f, 6).SetRealTime();
-    amountText->Set("+" + std::to_string(bulbs));
+    amountText->Set(bulbs > 0 ? "+" + std::to_string(bulbs) : "");
     amountText->object->Show();
     PopIn(amountText, 0, 0.4f);
     co_await RealSeconds(1.3);
