@@ -66,7 +66,7 @@ void Gatherer::Add(const std::string& context, const std::string& english, const
 // What stands under `answers`.
 void Gatherer::Said(const Node& node, const std::string& context, const std::string& when) {
     if (node.IsText()) {
-        if (HasWord(node.Text())) Add(context, node.Text(), when);
+        if (HasWord(node.Text()) && node.Text() != "no") Add(context, node.Text(), when);  // `answers: no` says nothing
     } else if (node.IsList()) {
         for (auto& one : node.Items()) Said(one, context, when);
     } else if (node.IsMap()) {
@@ -137,7 +137,7 @@ void Gatherer::Code(const std::string& path) {
         bool isWord = has({"Set(", "Say(", "Translated("}) && HasWord(text);
         unsigned char first = text.empty() ? 'a' : static_cast<unsigned char>(text[0]);
         bool beginsWell = std::isupper(first) || std::isdigit(first) || first == '{' || first > 127;
-        if ((IsSaid(text) || isWord) && beginsWell && !has({"Log::", "Fail", "throw ", "cerr", "assert", "Error("})) Add(_scene, text);
+        if ((IsSaid(text) || isWord) && beginsWell && !has({"Log::", "Fail", "fail(", "reason =", "throw ", "cerr", "assert", "Error("})) Add(_scene, text);
         text.clear();
     };
     for (size_t i = 0; i < code.size(); ++i) {

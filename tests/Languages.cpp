@@ -107,6 +107,18 @@ msgstr "Alt")");
     EXPECT_EQ(question(), "Vom Server!");
 }
 
+TEST_F(Languages, ALevelMayAskForOtherStepsInOne) {
+    std::string file = LevelFile::PathOf("1");
+    Files::Replace(player.folder / "level", Files::Read(Files::Installed(file)) + "\nlanguages: {ru: {win: [tap: rooster]}}\n");
+    Files::fetched[file] = player.folder / "level";
+    std::string english = LevelFile::Load("1").win[0].Pairs()[0].first;
+    LocalizationHelper::Show("ru");
+    EXPECT_EQ(LevelFile::Load("1").win[0]["tap"].Text(), "rooster");
+    LocalizationHelper::Show("de");
+    EXPECT_EQ(LevelFile::Load("1").win[0].Pairs()[0].first, english);
+    EXPECT_NE(english, "tap");
+}
+
 TEST_F(Languages, ADamagedOneIsEnglish) {
     SpokenLanguage german("de", "Deutsch", R"(
 msgid "Hint"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Files.h"
+#include "game/settings/LocalizationHelper.h"
 
 static const struct { const char *prefix, *folder, *letter; } PLACES[] = {{"", "main", ""}, {"d", "daily", "D"}, {"m", "master", "M"}};
 
@@ -42,10 +43,12 @@ std::vector<std::string> LevelFile::All() {
 
 LevelFile LevelFile::Load(const std::string& id) {
     Node file = Node::Load(PathOf(id));
-    CheckWords(file, {"question", "hints", "end", "scene", "sounds", "fields", "win", "lose", "open"}, "part of a level");
+    CheckWords(file, {"question", "hints", "end", "scene", "sounds", "fields", "win", "lose", "open", "languages"}, "part of a level");
     for (const char* needed : {"question", "hints", "end", "scene", "win"})
         if (!file[needed]) file.Fail(std::string("'") + needed + "' is missing");
-    LevelFile level{id, file.File(), file["question"].Text(), file["end"].Text(), {}, file["win"], file["lose"], file["open"]};
+    // A language whose words ask for other steps has its own: `languages: {ru: {win: […]}}`
+    auto steps = [&, own = file["languages"][LocalizationHelper::Shown()]](const char* word) { return own[word] ? own[word] : file[word]; };
+    LevelFile level{id, file.File(), file["question"].Text(), file["end"].Text(), {}, steps("win"), steps("lose"), steps("open")};
     for (auto& hint : file["hints"].Items()) level.hints.push_back(hint.Text());
     return level;
 }

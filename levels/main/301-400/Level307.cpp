@@ -1,20 +1,20 @@
-// A typewriter with a gap among its keys.
+// A typewriter with a gap among its keys. Which letter has run away is what its key says, in each language.
 #include "game/play/Level.h"
 
 class Level307 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);
     FIELD(TriggerEmitter*, gap);
     FIELD(CharacterAnimController*, granny);
-    FIELD(Text*, sheet);
-    FIELD(std::string, letter) = "R";            // other languages may miss another one
+    FIELD(Text*, sheet, letter);
     FIELD(SceneObject*, runaway, coil);
     FIELD(SoundGroup, _hopSFX);
 
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& text) {
             if (text.empty()) return;
-            if (text == letter) return Return();
-            Say(granny, "Dea{letter} G{letter}andma? Who's that?", {{"letter", text}});
+            std::string typed = letterKeyboard->inputText->Plain();
+            if (typed == letter->Plain()) return Return();
+            Say(granny, "Dea{letter} G{letter}andma? Who's that?", {{"letter", typed}});
             Fail(0);
         };
         runaway->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(runaway); };
