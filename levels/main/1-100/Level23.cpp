@@ -1,15 +1,17 @@
-// Two men with a bat frighten a third one. All they want is their ball.
+// Two men with a bat frighten a third one. All they want is their ball, and that lies behind the hole in the window.
 #include "game/play/Level.h"
 
 class Level23 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(SceneObject*, gangsterArmPivot, gangster1AngryFace, gangster1HappyFace, gangster2AngryFace, gangster2HappyFace);
-    FIELD(SceneObject*, manScared, manHappy);
-    FIELD(SoundGroup, ahaSFX, ihihiSFX);
+    FIELD(SceneObject*, manScared, manHappy, onHisHead, batter);
+    FIELD(Toucher*, window);
+    FIELD(SoundGroup, ahaSFX, ihihiSFX, bonkSFX, crashSFX);
 
     void OnCreate() override {
         ahaSFX.Play();
         Tween arm = TurnTo(gangsterArmPivot, 45, 1).SetEase(Ease::OutSine).SetLoops(FOREVER, Loop::Yoyo);
+        window->onPress += [this] { DropBall(); };
         snapper->onSnapped += [this, arm](TriggerEmitter*) mutable {
             arm.Kill();
             TurnTo(gangsterArmPivot, 60, 0.5f);
@@ -17,7 +19,31 @@ class Level23 : public MainLevelBase {
             ReplaceWith(gangster2AngryFace, gangster2HappyFace);
             ReplaceWith(manScared, manHappy);
             ihihiSFX.Play();
-            Win(1);
+            Win(2);
+            PlayOn();
         };
+    }
+
+    Task<> DropBall() {
+        window->isActive = false;
+        AnswerLater(window);
+        Show(snapper);
+        auto* ball = snapper->Get<Dragger>();
+        ball->isActive = false;
+        co_await JumpTo(snapper, onHisHead->WorldAt(), 0.3f, 1, 0.5f);
+        bonkSFX.Play();
+        Say(manScared, "Ouch!");
+        ball->UpdateAutoResetPosition();
+        ball->isActive = true;
+    }
+
+    // And so it begins again.
+    Task<> PlayOn() {
+        co_await Seconds(0.6f);
+        co_await JumpTo(snapper, window->object->WorldAt(), 0.8f, 1, 0.5f);
+        Hide(snapper);
+        crashSFX.Play();
+        ShakePlace(window, 0.4f);
+        Say(batter, "Oops. Sorry!");
     }
 };

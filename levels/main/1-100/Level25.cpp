@@ -1,9 +1,9 @@
-// Two questions in a row. Who remembers the first one can answer the second.
+// Two questions in a row. Who remembers the first one knows who drives, and finds him in the bus.
 #include "game/play/Level.h"
 
 class Level25 : public MainLevelBase {
     FIELD(std::string, localizedQ2);
-    FIELD(SceneObject*, question1, question2, driver);
+    FIELD(SceneObject*, question1, question2, driver, you);
     FIELD(Toucher*, correctAnswer1, correctAnswer2);
     FIELD(std::vector<Toucher*>, wrongAnswers1, wrongAnswers2);
     FIELD(Color, correctColor, wrongColor);
@@ -25,9 +25,12 @@ class Level25 : public MainLevelBase {
             });
         };
         correctAnswer2->onClick += [this] {
-            correctAnswer2->Get<Text>()->color = correctColor;
+            correctAnswer2->isActive = false;
+            for (Toucher* answer : wrongAnswers2) answer->isActive = false;
+            Show(you);
             hintSFX.Play();
-            Win(0);
+            Say(you, "Oh! That's me!");
+            Win(1.5f);
         };
     }
 

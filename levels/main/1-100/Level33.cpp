@@ -1,4 +1,4 @@
-// He drinks whatever is poured into his glass. The fifth one is too much.
+// He drinks whatever is poured into his glass, and after three of them he pours for himself. The fifth one is too much.
 #include "game/play/Level.h"
 
 class Level33 : public MainLevelBase {
@@ -7,7 +7,7 @@ class Level33 : public MainLevelBase {
     FIELD(SceneObject*, drinkPouring);
     FIELD(Picture*, glassDrink, bottleDrink);
     FIELD(SortingGroup*, boy);
-    FIELD(SceneObject*, headPivot, armPivot, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows);
+    FIELD(SceneObject*, headPivot, armPivot, overGlass, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows);
     FIELD(SceneObject*, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace, girlLaughingFace);
     FIELD(SceneObject*, talk);
     FIELD(Text*, words);                         // he talks less and less
@@ -49,10 +49,10 @@ class Level33 : public MainLevelBase {
         ReplaceWith(_currentMouth, boyDrinkingMouth);
         co_await Together(TurnTo(armPivot, 110, 0.2f), TurnTo(headPivot, 15, 0.2f), TurnTo(boyDrinkingMouth, -10, 0.2f), TurnTo(cup, 20, 0.2f),
                           MoveLocalTo(cup, {-1.2f, 2}, 0.2f));
-        co_await Seconds(0.8);
+        co_await Seconds(0.4f);
 
-        static const char* const TALK[] = {"Me, me, me!", "My car! My car!", "Where was I?", "One more!", "Err … another!", "Oh dear …"};
-        words->Set(TALK[_drinkCounter + 1]);
+        static const char* const TALK[] = {"My car! My car!", "My … boat …", "My … waterfall …", "Splish … splash …", "Oh dear …"};
+        words->Set(TALK[_drinkCounter]);
         Show(talk);
         if (++_drinkCounter == 3) {
             _currentMouth = boyUnhappyMouth;
@@ -62,8 +62,14 @@ class Level33 : public MainLevelBase {
         Hide(glassDrink);
         co_await Together(TurnTo(armPivot, 0, 0.2f), TurnTo(headPivot, 0, 0.2f), TurnTo(boyDrinkingMouth, 0, 0.2f), TurnTo(cup, homeTurn, 0.4f),
                           MoveLocalTo(cup, home, 0.4f));
-        if (_drinkCounter < 5) glass->isActive = bottle->isActive = true;
+        if (_drinkCounter < 3) glass->isActive = bottle->isActive = true;
+        else if (_drinkCounter < 5) HelpHimself();
         else WalkOff();
+    }
+
+    Task<> HelpHimself() {
+        co_await MoveTo(bottle, overGlass->WorldAt(), 0.25f);
+        Pour();
     }
 
     Task<> WalkOff() {

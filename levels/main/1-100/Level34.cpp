@@ -6,23 +6,40 @@ class Level34 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, months);
     FIELD(DraggerMultiDrag*, scroll);
     FIELD(SceneObject*, santa, asleep, awake);
+    FIELD(std::vector<SceneObject*>, snow);
     FIELD(SoundGroup, appearSFX, wakeSFX);
 
-    bool _isRestless = false;
+    bool _isRestless = false, _isAwake = false;
 
     void OnCreate() override {
         scroll->onDragStarted += [this] { appearSFX.Play(); };
         scroll->onDrag += [this] {               // he feels it coming
-            if (december->object->WorldAt().y > -1.2f && !std::exchange(_isRestless, true)) Answer(santa, "december");
+            if (IsDecember() && !std::exchange(_isRestless, true)) {
+                for (SceneObject* flake : snow) Show(flake);
+                Answer(santa, "december");
+            }
+        };
+        scroll->onDragEnded += [this] {          // it may also go past
+            WaitAndDo(0.8f, [this] {
+                if (IsDecember() && !scroll->IsDragging) Wake();
+            });
         };
         for (Toucher* month : months)
             month->onClick += [this] {
                 if (!scroll->IsReallyDragging) Answer(santa, "months");
             };
-        december->onClick += [this] {
-            ReplaceWith(asleep, awake);
-            wakeSFX.Play();
-            Win(0);
-        };
+        december->onClick += [this] { Wake(); };
+    }
+
+    bool IsDecember() const { return december->object->WorldAt().y > -1.2f; }
+
+    void Wake() {
+        if (std::exchange(_isAwake, true)) return;
+        scroll->isActive = false;
+        ReplaceWith(asleep, awake);
+        JumpBy(santa, {0, 0}, 0.5f, 2, 0.8f);
+        wakeSFX.Play();
+        Say(santa, "December?!");
+        Win(1);
     }
 };

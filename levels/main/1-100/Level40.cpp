@@ -1,4 +1,5 @@
-// A fat cat runs after the hamburger. Keep it from him until he is slim; then the thin one who comes along must get it, fast.
+// A fat cat runs after the hamburger as long as somebody holds it. When he has run himself slim, a thin one comes along, and she
+// must get it, fast.
 #include "game/play/Level.h"
 
 class Level40 : public MainLevelBase {
@@ -8,18 +9,30 @@ class Level40 : public MainLevelBase {
     FIELD(TriggerEmitter*, thinGirl);
     FIELD(SceneObject*, fatGirl, thinGirlEatingMouth, thinGirlPinkCheeks, thinGirlNormalMouth, thinGirlSurprisedMouth);
     FIELD(Dragger*, hamburger);
-    FIELD(SceneObject*, fakeTick);
+    FIELD(SceneObject*, fakeTick, slimming, sweat);
+    FIELD(TweenAnimation*, waddling);
     FIELD(SoundGroup, eatSFX, whistSFX, jumpSFX, hungrySFX);
 
     TimerBehaviour* _timer = nullptr;
+    float _hasRun = 0;                           // seconds
 
     void OnCreate() override {
         thinGirl->isActive = false;
         WaitAndDo(0.05f, [this] { Say(fatBoyRunning, "Mmh, my sixth burger today!"); });
         _timer = GetOrAdd<TimerBehaviour>();
-        _timer->StartTimer(3, [this] { BecomeThin(); });
         fatBoyRunning->OnEnter("CustomTag1", [this] { FeedBoy(); });
         thinGirl->OnStay("CustomTag1", [this] { FeedGirl(); });  // it may lie there before she is hungry
+    }
+
+    void OnFrame() override {
+        if (!fatBoyRunning->isActive) return;
+        bool isRunning = hamburger->IsDragging;
+        sweat->SetShown(isRunning);
+        if (!isRunning) return waddling->Pause();
+        waddling->Play();
+        _hasRun += Time::delta;
+        slimming->scale.x = 1 - 0.35f * std::min(_hasRun / 3, 1.0f);
+        if (_hasRun >= 3) BecomeThin();
     }
 
     Task<> Eat(SceneObject* mouth) {
@@ -27,15 +40,14 @@ class Level40 : public MainLevelBase {
     }
 
     Task<> FeedBoy() {
-        hamburger->isActive = fatBoyRunning->Get<Follower>()->isActive = false;
-        _timer->StopTimer();
+        hamburger->isActive = fatBoyRunning->isActive = fatBoyRunning->Get<Follower>()->isActive = false;
         ReplaceWith(fatBoyIdleSmilingMouth, fatBoyIdleEatingMouth);
         ReplaceWith(fatBoyRunning, fatBoyIdle, true);
         Fail(1);
         co_await Eat(fatBoyIdleEatingMouth);
         ReplaceWith(fatBoyIdleEatingMouth, fatBoyIdleSmilingMouth);
         eatSFX.Play();
-        Say(fatBoyIdle, "Burp! That was my sixth.");
+        Say(fatBoyIdle, "Burp! And I didn't have to run!");
     }
 
     Task<> BecomeThin() {
@@ -50,7 +62,10 @@ class Level40 : public MainLevelBase {
         Show(fakeTick);
         hungrySFX.Play();
         Say(thinGirl, "I'm starving!");
-        _timer->StartTimer(2.5f, [this] { EatItAlone(); });
+        _timer->StartTimer(4, [this] { EatItAlone(); });
+        WaitAndDo(1.8f, [this] {
+            if (thinGirl->isActive) Say(thinBoy, "If nobody wants it …");
+        });
     }
 
     Task<> FeedGirl() {

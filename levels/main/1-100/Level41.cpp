@@ -3,15 +3,43 @@
 
 class Level41 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
-    FIELD(SceneObject*, straw);
+    FIELD(Dragger*, straw, beetle);
+    FIELD(std::vector<TriggerEmitter*>, ends);
+    FIELD(SceneObject*, doughnut);
+    FIELD(SoundGroup, crawlSFX, popSFX);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
-            if (number == 1) Win(0);
-            else {
+            if (number == 1) {
+                Show(doughnut);
+                popSFX.Play();
+                Say(doughnut, "Just like me!");
+                Win(1.5f);
+            } else {
                 Say(straw, number == 0 ? "Then how would you drink?" : number == 2 ? "Where does one end and the other begin?" : "I'm a straw, not a flute!");
                 Fail(0);
             }
         };
+        for (TriggerEmitter* end : ends)
+            end->OnEnter("CustomTag1", [this, end] { CrawlThrough(end, ends[end == ends[0] ? 1 : 0]); });
+    }
+
+    Task<> CrawlThrough(TriggerEmitter* in, TriggerEmitter* out) {
+        if (!beetle->isActive) co_return;
+        for (Dragger* one : {beetle, straw}) {
+            one->CancelDrag();
+            one->isActive = false;
+        }
+        auto* drawing = beetle->Get<Picture>();
+        Vec2 way = out->object->WorldAt() - in->object->WorldAt();
+        beetle->object->turn = AngleOf(way) - 90;
+        co_await MoveTo(beetle, in->object->WorldAt(), 0.2f);
+        int order = std::exchange(drawing->order, -1);
+        crawlSFX.Play();
+        co_await MoveTo(beetle, out->object->WorldAt(), 1.2f);
+        drawing->order = order;
+        co_await MoveBy(beetle, way * 0.12f, 0.3f);
+        Say(beetle, "Nice tunnel!");
+        beetle->isActive = straw->isActive = true;
     }
 };

@@ -1,5 +1,5 @@
-// The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder, and the last one
-// has plans of its own.
+// The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder, and at last
+// it is too fat for one lane.
 #include "game/play/Level.h"
 
 class Level50 : public MainLevelBase {
@@ -11,18 +11,21 @@ class Level50 : public MainLevelBase {
 
     int _catPos = 0, _counter = 0;
     Vec2 _pressedAt;
+    std::optional<float> _swipedAt;              // the height where the finger was when the cat changed lanes
+    bool _hasStumbled = false;
     std::vector<Tween> _obstacleTweens;
 
     void OnCreate() override {
         for (SceneObject* obstacle : obstacles) _obstacleTweens.push_back(MoveToX(obstacle, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
         for (Swiper* swiper : {catSwiper, roadSwiper}) {
-            swiper->swipeOptions.at(0).onSwiped += [this] { ChangeLane(1); };
-            swiper->swipeOptions.at(1).onSwiped += [this] { ChangeLane(-1); };
+            swiper->swipeOptions.at(0).onSwiped += [this] { Swipe(1); };
+            swiper->swipeOptions.at(1).onSwiped += [this] { Swipe(-1); };
         }
         road->onPress += [this] { _pressedAt = Input::At(); };
         road->onClick += [this] {                // a tap on another lane leads there, too
             float way = Input::At().y - catSwiper->object->WorldAt().y;
-            if (Distance(Input::At(), _pressedAt) < 0.2f && std::abs(way) > 0.8f) ChangeLane(way > 0 ? 1 : -1);
+            if (Distance(Input::At(), _pressedAt) > 0.2f) return;
+            for (float left = std::abs(way); left > 0.8f; left -= LANE) ChangeLane(way > 0 ? 1 : -1);
         };
         catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1")) Stumble(other);
@@ -30,15 +33,34 @@ class Level50 : public MainLevelBase {
         };
     }
 
+    static constexpr float LANE = 1.75f;
+
+    void Swipe(int step) {
+        _swipedAt = Input::At().y;
+        ChangeLane(step);
+    }
+
+    // A long swipe leads over two lanes.
+    void GoOnSwiping() {
+        if (!Input::IsDown()) _swipedAt.reset();
+        if (!_swipedAt || std::abs(Input::At().y - *_swipedAt) < 0.8f * LANE) return;
+        Swipe(Input::At().y > *_swipedAt ? 1 : -1);
+    }
+
     void ChangeLane(int step) {
         if (_catPos == step) return;
         _catPos += step;
         SceneObject* cat = catSwiper->object;
-        cat->SetWorldAt(cat->WorldAt() + Vec2{0, 1.75f * float(step)});
+        cat->SetWorldAt(cat->WorldAt() + Vec2{0, LANE * float(step)});
     }
 
     void Stumble(Collider& over) {
         bumpSFX.Play();
+        if (!std::exchange(_hasStumbled, true)) {  // cats have some lives to spare
+            Hide(&over);
+            ShakeTurn(running, 0.5f);
+            return Say(running, "Ouch! Eight lives left.");
+        }
         Lose(over.object->name == "pepper" ? "Hot! Hot! HOT!" : "Ouch!");
     }
 
@@ -59,7 +81,11 @@ class Level50 : public MainLevelBase {
         if (++_counter > 3) return;
         Show(eaten.at(size_t(_counter - 1)));
         (_counter == 2 ? catDrinkingSFX : catEatingSFX).Play();
-        ScaleTo(running, {1 + 0.15f * float(_counter), 1 + 0.08f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
+        ScaleTo(running, {1 + 0.3f * float(_counter), 1 + 0.25f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
+        if (_counter == 2) {
+            Say(running, "Am I too fat for one path?");
+            catSwiper->Get<Collider>()->box.y = 3.4f;
+        }
         if (_counter < 3) return;
         Win(0);
         SitDown(full);
@@ -67,6 +93,7 @@ class Level50 : public MainLevelBase {
 
     // Who has missed a meal can't eat three any more.
     void OnFrame() override {
+        GoOnSwiping();
         bool hasMissed = std::any_of(meals.begin(), meals.end(), [](SceneObject* meal) { return meal->IsShown() && meal->WorldAt().x < -2.9f; });
         if (!IsOver && hasMissed) Lose("My breakfast!");
     }

@@ -1,17 +1,23 @@
-// A car sleeps and won't wake up. What gets people going in the morning helps.
+// A car sleeps and won't wake up. What gets people going in the morning helps, but then somebody else has to do without.
 #include "game/play/Level.h"
 
 class Level60 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController, _turvoAnimController);
     FIELD(TriggerEmitter*, _lid);
-    FIELD(SceneObject*, _lidOpen, _exhaust);
+    FIELD(SceneObject*, _lidOpen, _exhaust, _oneEye);
+    FIELD(Dragger*, coffee);
     FIELD(std::vector<SceneObject*>, _motors);
     FIELD(SoundGroup, carSFX, fillSFX);
+
+    bool _isTaken = false;
 
     void OnStart() override {
         carSFX.Play();
         _mirsaAnimController->PlayStandardAnim("level85_mirsa_thinking");
         _turvoAnimController->PlayStandardAnim("level85_tarvo_thinking");
+        coffee->onDragStarted += [this] {
+            if (!std::exchange(_isTaken, true)) Say(_turvoAnimController, "Hey! My coffee!");
+        };
         _lid->OnEnter("Object", [this](Collider& drink) { Fill(drink.object); });
     }
 
@@ -19,11 +25,18 @@ class Level60 : public MainLevelBase {
         Hide(drink);
         ReplaceWith(_lid, _lidOpen);
         fillSFX.Play();
-        co_await Seconds(3);
+        co_await Seconds(1.5f);
+        Show(_oneEye);
+        Say(_oneEye, "Mmh … more …");
+        co_await Seconds(1.5f);
+        Hide(_oneEye);
         ReplaceWith(_lidOpen, _exhaust);
         ReplaceWith(_motors[0], _motors[1]);
         _mirsaAnimController->PlayStandardAnim("level82_mirsa_happy");
         _turvoAnimController->PlayStandardAnim("level85_tarvo_happy");
-        Win(1.5f);
+        Win(2.5f);
+        co_await Seconds(1);
+        _turvoAnimController->PlayStandardAnim("sleeping");
+        Say(_turvoAnimController, "Zzz …");
     }
 };

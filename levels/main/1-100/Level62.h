@@ -11,6 +11,7 @@ public:
         FIELD(std::string, thanks);              // heard when all are right
         FIELD(CharacterAnimController*, head) = nullptr;  // who lives there, if he has moods
         FIELD(std::string, inLight, inDark);     // those
+        FIELD(Toggler*, wakes) = nullptr;        // whose light goes on, once, when this one does
         bool IsCorrect() const { return correctState == toggler->isOn; }
     };
 
@@ -20,7 +21,10 @@ public:
             (isOn ? onSFX : offSFX).Play();
             if (block.head) block.head->PlayAnim(isOn ? block.inLight : block.inDark);
             if (std::all_of(_blocks.begin(), _blocks.end(), [](const Block& one) { return one.IsCorrect(); })) Celebrate();
-            else Complain(block);
+            else {
+                Complain(block);
+                if (isOn) Wake(block);
+            }
         };
     }
 
@@ -31,6 +35,16 @@ private:
             if (!one.thanks.empty()) Say(one.toggler, one.thanks);
         }
         Win(0);
+    }
+
+    Task<> Wake(Block& noisy) {
+        Toggler* neighbour = std::exchange(noisy.wakes, nullptr);
+        if (!neighbour) co_return;
+        Say(noisy.toggler, noisy.thanks);
+        co_await Seconds(1);
+        if (IsOver || neighbour->isOn) co_return;
+        neighbour->isOn = true;
+        neighbour->onValueChanged(true);
     }
 
     void Complain(const Block& changed) {
