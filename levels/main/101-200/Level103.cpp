@@ -1,20 +1,30 @@
-// More ducks than the screen is wide.
+// More ducklings than the screen is wide. And the last one is none.
 #include "levels/main/101-200/WideScene.h"
 
 class Level103 : public WideScene {
-    FIELD(Toucher*, a, b, c);
+    FIELD(Toucher*, a, b, c, d);
     FIELD(Dragger*, screenDragger);
-    FIELD(SceneObject*, mother);
+    FIELD(SceneObject*, mother, lastOne);
     FIELD(SoundGroup, appearSFX);
 
     void OnCreate() override {
-        for (Toucher* answer : {a, b, c}) answer->onClick += [this, answer] {
+        for (Toucher* answer : {a, b, c, d}) answer->onClick += [this, answer] {
             answer->isActive = false;
             MoveBy(answer, {0, 0.2f}, 0.2f).SetLoops(2, Loop::Yoyo);
-            if (answer == c) return Win(0);
-            Say(mother, "And those behind the bush?");
+            if (answer == c) {
+                ShowLastOne();
+                return;
+            }
+            Say(mother, answer == a ? "And those behind the bush?" : "Look at them again. At their teeth!");
             Fail(0);
         };
         PlayOnTheWay(screenDragger, appearSFX);
+    }
+
+    Task<> ShowLastOne() {
+        Win(2.6f);
+        screenDragger->isActive = false;
+        co_await MoveToX(screenDragger, -4.8f, 0.9f);
+        Say(lastOne, "How did you know? Quack!");
     }
 };

@@ -1,12 +1,14 @@
-// A ship in the dark. The moon would help, if it could be seen.
+// A ship in the dark. The moon would help, if it could be seen. And the lighthouse needs a new bulb.
 #include "game/play/Level.h"
 
 class Level107 : public MainLevelBase {
     FIELD(TriggerEmitter*, moon);
-    FIELD(SceneObject*, darkness1, darkness2);
+    FIELD(Dragger*, moonDragger);
+    FIELD(SceneObject*, darkness1, darkness2, lighthouse, lamp, beam);
+    FIELD(std::vector<SceneObject*>, clouds);
     FIELD(TriggerEmitter*, iceberg);
     FIELD(SceneObject*, ship);
-    FIELD(SoundGroup, shipSFX, brightSFX);
+    FIELD(SoundGroup, shipSFX, brightSFX, lampSFX);
 
     int _counter = 0;
     Tween _shipTween;
@@ -16,18 +18,31 @@ class Level107 : public MainLevelBase {
         shipSFX.Play();
         moon->OnEnter("CustomTag1", [this] { ++_counter; });
         moon->OnExit("CustomTag1", [this] {
-            if (--_counter != 0) return;
-            moon->isActive = false;
-            ReplaceWith(darkness1, darkness2);
-            _shipTween.Kill();
-            brightSFX.Play();
-            Say(ship, "Iceberg! Full stop!");
-            Win(0);
+            FadeTo(darkness1->Get<Drawable>(), 0.16f * float(--_counter), 0.4f);
+            if (_counter == 0) Shine();
         });
         iceberg->OnEnter("CustomTag2", [this] {
             _shipTween.Kill();
             Say(ship, "Who hid the moon?");
             Fail(0);
         });
+    }
+
+    Task<> Shine() {
+        moon->isActive = false;
+        moonDragger->CancelDrag();
+        moonDragger->isActive = false;
+        ReplaceWith(darkness1, darkness2);
+        _shipTween.Kill();
+        brightSFX.Play();
+        Say(ship, "Iceberg! Full stop!");
+        Win(3.4f);
+        co_await Seconds(1);
+        for (SceneObject* cloud : clouds) MoveBy(cloud, {cloud->WorldAt().x > 0 ? 4.0f : -4.0f, 0}, 2);
+        ScaleTo(moon, 0.3f, 0.7f);
+        co_await MoveTo(moon, lamp->WorldAt(), 0.7f);
+        Show(beam);
+        lampSFX.Play();
+        Say(lighthouse, "At last, a new bulb!");
     }
 };

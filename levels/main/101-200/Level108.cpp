@@ -3,19 +3,37 @@
 
 class Level108 : public MainLevelBase {
     FIELD(Toucher*, _cat);
-    FIELD(SceneObject*, _catNormalMouth, _catOpenMouth, _chick, _chicken);
-    FIELD(SoundGroup, chickSFX);
+    FIELD(ShakeDetector*, shaken);
+    FIELD(SceneObject*, _catNormalMouth, _catOpenMouth, _chick, _chicken, mouse);
+    FIELD(SoundGroup, chickSFX, mouseSFX);
+
+    bool _hasHiccuped = false, _isOpen = false;
 
     void OnCreate() override {
-        _cat->onClick += [this] { OpenMouth(); };
+        _cat->onClick += [this] {
+            if (std::exchange(_hasHiccuped, true)) OpenMouth();
+            else Hiccup();
+        };
+        shaken->onShake += [this] { OpenMouth(); };
+    }
+
+    void Hiccup() {
+        chickSFX.Play();
+        Juice::Wobble(_cat);
+        Say(_cat, "Hic! … Peep! … I mean: mmmeow.");
     }
 
     Task<> OpenMouth() {
+        if (std::exchange(_isOpen, true)) co_return;
         chickSFX.Play();
         ReplaceWith(_catNormalMouth, _catOpenMouth);
         Show(_chick);
         co_await JumpBy(_chick, {0, 0}, 0.5f, 1, 1);
         co_await MoveTo(_chick, _chicken->WorldAt() + Vec2{0.75f, -0.5f}, 1);
-        Win(0);
+        Win(1.8f);
+        Show(mouse);
+        mouseSFX.Play();
+        co_await JumpTo(mouse, {0.45f, -2.2f}, 0.8f, 1, 0.6f);
+        Say(mouse, "Is it Sunday already?");
     }
 };

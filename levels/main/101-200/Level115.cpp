@@ -4,7 +4,7 @@
 class Level115 : public MainLevelBase {
     FIELD(std::vector<Camper>, campers);
     FIELD(TriggerEmitter*, fire1);
-    FIELD(SceneObject*, fire2Flame);
+    FIELD(SceneObject*, fire2Flame, bear);
     FIELD(SoundGroup, fireLoudSFX, fireSFX, babySleepSFX, windSFX);
 
     Sound windLoop, fireLoop;
@@ -37,7 +37,8 @@ class Level115 : public MainLevelBase {
     void Check() {
         for (Camper& camper : campers)
             if (!camper.IsDone()) return;
-        Win(1.5f);
+        Win(2.2f);
+        Say(bear, "Grrr … mmh … marshmallows …");
         windLoop.FadeOut(0.3f);
         babySleepSFX.Play();
     }

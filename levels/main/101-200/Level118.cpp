@@ -3,13 +3,38 @@
 
 class Level118 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
-    FIELD(SceneObject*, teacher);
+    FIELD(std::vector<Dragger*>, blocks);
+    FIELD(SceneObject*, plus, puzzled, stunned);
+    FIELD(SoundGroup, joinSFX);
 
     void OnStart() override {
+        for (Dragger* block : blocks) block->onDragEnded += [this] {
+            if (!IsOver && Distance(blocks[0]->object->WorldAt(), blocks[1]->object->WorldAt()) < 1.6f) Join();
+        };
         _keyboard->onSubmit += [this](int number) {
-            if (number == 11) return Win(0);
-            Say(teacher, "Together! Not plus!");
+            if (number == 11) {
+                Join();
+                return;
+            }
+            Say(puzzled, "Together! Not plus!");
             Fail(0);
         };
+    }
+
+    Task<> Join() {
+        Win(3.2f);
+        for (Dragger* block : blocks) {
+            block->CancelDrag();
+            block->isActive = false;
+        }
+        MoveTo(blocks[0], {0.2f, 0}, 0.25f);
+        MoveTo(blocks[1], {1.2f, 0}, 0.25f);
+        JumpTo(plus, {0.7f, 0.8f}, 0.6f, 1, 0.5f);       // there is no room for it any more
+        co_await Seconds(0.25f);
+        joinSFX.Play();
+        ReplaceWith(puzzled, stunned);
+        Say(stunned, "Eleven?! I've taught it wrong for thirty years!");
+        co_await Seconds(1.3f);
+        co_await JumpTo(plus, {3.6f, -0.2f}, 1, 3, 1.2f);
     }
 };

@@ -4,18 +4,31 @@
 class Level120 : public WideScene {
     FIELD(TriggerEmitter*, _fourthDoor);
     FIELD(Dragger*, _doors);
-    FIELD(SceneObject*, _happyMan, _thinkingMan);
-    FIELD(SoundGroup, slideSFX);
+    FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier);
+    FIELD(SoundGroup, slideSFX, openSFX);
+
+    bool _hasShaken = false;
 
     void OnCreate() override {
         PlayOnTheWay(_doors, slideSFX);
+        _doors->onDragStarted += [this] { _hasShaken = false; };
+        _doors->onDrag += [this] {                // pulled the wrong way, it shows at least that it is loose
+            float way = Input::At().x - Input::Touches()[0].startedAt.x;
+            if (way < 0.5f || _doors->object->WorldAt().x < -0.01f || std::exchange(_hasShaken, true)) return;
+            Juice::Shake(_doors);
+            slideSFX.Play();
+            Say(exitSign, "The other way!");
+        };
         _fourthDoor->OnEnter("CustomTag1", [this] { Leave(); });
     }
 
     Task<> Leave() {
         _doors->isActive = false;
         ReplaceWith(_thinkingMan, _happyMan);
-        co_await MoveTo(_happyMan, _fourthDoor->object->WorldAt() + Vec2{0, -1.2f}, 1.5f);
-        Win(0);
+        co_await MoveTo(_happyMan, _fourthDoor->object->WorldAt() + Vec2{-1.35f, -1.2f}, 1.5f);
+        Win(1.8f);
+        openSFX.Play();
+        ReplaceWith(lastDoor, courier);
+        Say(courier, "Somebody ordered a pizza?");
     }
 };

@@ -1,26 +1,52 @@
-// A hamster in a ball has to cross between the mowers, one stop at a time. The ball holds one bump. Who drives the mowers?
+// A hamster in a ball has to cross between the mowers, one stop at a time. The ball holds one bump. Who drives the mowers, and
+// what would make them look the other way?
 #include "game/play/Level.h"
 
 class Level125 : public MainLevelBase {
     FIELD(Toucher*, _button);
     FIELD(TriggerEmitter*, _ball);
     FIELD(std::vector<SceneObject*>, _positions, stops);
-    FIELD(SceneObject*, crack, carrot, meal);
+    FIELD(SceneObject*, crack, meal);
+    FIELD(Dragger*, carrot);
     FIELD(std::vector<SceneObject*>, mowers, pilots);
     FIELD(SoundGroup, ballSFX);
 
+    static constexpr float LANE = 2.3f, LAP = 3.2f, PATH = -0.6f;
     int _ballNextPos = 0;
     Tween _roll;
+    float _time = 0;                             // that the mowers have driven about
+    float _luredFor = 0, _lure = 0;              // seconds in which they wait beside a carrot, and where
 
     void OnStart() override {
         _button->onClick += [this] { Roll(); };
         _ball->OnEnter("CustomTag1", [this] {
+            if (IsOver) return;
             _roll.Kill();
             if (crack->IsShown()) {
                 Say(_ball, "Wuaaah!");
                 Fail(0);
             } else BounceBack();
         });
+        carrot->onDrag += [this] { Lure(carrot->object->WorldAt().x); };
+    }
+
+    void Lure(float x) {
+        if (std::abs(x - PATH) < 1.2f) return;
+        if (_luredFor <= 0) Say(mowers[1], "A carrot! Over there!");
+        _luredFor = 7;
+        _lure = std::clamp(x, -LANE, LANE);
+    }
+
+    void OnFrame() override {
+        _luredFor -= Time::delta;
+        if (_luredFor <= 0) _time += Time::delta;
+        for (size_t i = 0; i < mowers.size(); ++i) {
+            pilots[i]->at.y = _luredFor > 0 || meal->IsShown() ? 0.5f : 0.3f;
+            float side = i == 1 ? LANE : -LANE;
+            float goal = _luredFor > 0 ? _lure : side * std::cos(PI * _time / LAP);
+            Vec2 at = mowers[i]->WorldAt();
+            mowers[i]->SetWorldAt({at.x + std::clamp(goal - at.x, -4 * Time::delta, 4 * Time::delta), at.y});
+        }
     }
 
     void BounceBack() {
@@ -35,6 +61,7 @@ class Level125 : public MainLevelBase {
         ballSFX.Play();
         co_await Seconds(1.1f);
         co_await _roll;
+        if (IsOver) co_return;
         if (_ballNextPos > 2) Eat();
         else _button->isActive = true;
     }
@@ -42,7 +69,6 @@ class Level125 : public MainLevelBase {
     void Eat() {
         Hide(_ball);
         ReplaceWith(carrot, meal);
-        ShowAll(pilots);
         for (SceneObject* pilot : pilots) Juice::Bounce(pilot);
         Say(mowers[1], "Squeak! Is there one for us, too?");
         Win(1.2f);

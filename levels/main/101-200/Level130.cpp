@@ -1,31 +1,44 @@
-// Somebody has eaten from the chocolate. The grooves still tell how much there was.
+// Somebody eats the chocolate, and doesn't stop while we count. The grooves still tell how much there was.
 #include "game/play/Level.h"
 
 class Level130 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
     FIELD(SceneObject*, tarvo);
     FIELD(std::vector<SceneObject*>, pieces);
-    FIELD(SoundGroup, eatSFX);
+    FIELD(SoundGroup, eatSFX, burpSFX);
 
     void OnStart() override {
+        for (Toucher* digit : _keyboard->keyboardLetters) digit->onClick += [this] {
+            if (!IsOver) EatOne();
+        };
         _keyboard->onSubmit += [this](int number) {
             if (number == 32) {
                 GoOnEating();
-                Win(1.6f);
+                Win(2.4f);
                 return;
             }
-            Say(tarvo, number == 16 ? "That's what it HAS. It had more." : "Are you counting my teeth?");
+            Say(tarvo, number <= 16 ? "That's what it HAS. It had more." : "Are you counting my teeth?");
             Fail(0);
         };
     }
 
-    Task<> GoOnEating() {
-        Say(tarvo, "Right! Now, burp, count again.");
+    // He grows with each.
+    Task<> EatOne() {
+        if (pieces.size() <= 3) co_return;
+        SceneObject* piece = pieces.back();
+        pieces.pop_back();
+        co_await MoveTo(piece, tarvo->WorldAt() + Vec2{0, 0.95f}, 0.2f);
+        Hide(piece);
         eatSFX.Play();
+        tarvo->scale = tarvo->scale * 1.035f;
+    }
+
+    Task<> GoOnEating() {
         while (pieces.size() > 3) {
-            Hide(pieces.back());
-            pieces.pop_back();
-            co_await Seconds(0.1f);
+            EatOne();
+            co_await Seconds(0.09f);
         }
+        burpSFX.Play();
+        Say(tarvo, "Right! Now, burp, count again.");
     }
 };

@@ -6,21 +6,57 @@ class Level132 : public MainLevelBase {
     FIELD(Body*, _catRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(Pincher*, _pincher);
-    FIELD(SoundGroup, _pressSFX, _pinchSFX);
+    FIELD(SoundGroup, _pressSFX, _pinchSFX, eatSFX);
 
-    bool _pinchSoundPlayed = false;
+    static constexpr float TAP = 0.35f;          // seconds that she goes on after a mere tap
+    static constexpr float GAP = 0.2f, FITS = 0.45f, NEARLY_FITS = 0.8f;
+    struct Arrow { Toucher* button; Vec2 way; float goesOn = 0; };
+    std::vector<Arrow> _arrows;
+    bool _pinchSoundPlayed = false, _isStuck = false;
 
     void OnCreate() override {
-        _fish->OnEnter("CustomTag1", [this] { Win(0); });
+        _arrows = {{_right, {1, 0}}, {_left, {-1, 0}}, {_up, {0, 1}}, {_down, {0, -1}}};
+        _fish->OnEnter("CustomTag1", [this] { Eat(); });
         _pincher->onPinch += [this](float amount) {
             if (amount > 0.2f && !std::exchange(_pinchSoundPlayed, true)) _pinchSFX.Play();
         };
-        for (Toucher* arrow : {_right, _left, _up, _down}) arrow->onPress += [this] { _pressSFX.Play(); };
+        for (Arrow& arrow : _arrows) arrow.button->onPress += [this] { _pressSFX.Play(); };
     }
 
     void OnPhysicsStep() override {
         if (IsOver) return;
-        Vec2 step{float(_right->IsPressing) - float(_left->IsPressing), float(_up->IsPressing) - float(_down->IsPressing)};
-        if (step != Vec2{}) _catRb->MoveTo(_catRb->object->WorldAt() + step * Time::STEP);
+        Vec2 step;
+        for (Arrow& arrow : _arrows) {
+            if (arrow.button->IsPressing) arrow.goesOn = TAP;
+            if (arrow.goesOn <= 0) continue;
+            arrow.goesOn -= Time::STEP;
+            step += arrow.way * Time::STEP;
+        }
+        if (step == Vec2{}) return;
+        if (step.x > 0) Squeeze();
+        _catRb->MoveTo(_catRb->object->WorldAt() + step);
+    }
+
+    // Before the gap she draws her belly in, if that is all that is missing.
+    void Squeeze() {
+        float size = _catRb->object->scale.x, toGap = GAP - _catRb->object->WorldAt().x;
+        bool isThere = toGap > 0 && toGap < 0.66f * size + 0.25f;
+        if (!isThere || size <= FITS + 0.01f) {
+            _isStuck = isThere && _isStuck;
+            return;
+        }
+        if (size <= NEARLY_FITS) {
+            _catRb->object->scale = {FITS, FITS};
+            Say(_catRb, "Belly in …");
+        } else if (!std::exchange(_isStuck, true)) Say(_catRb, "I'm not fat. The gap is thin.");
+    }
+
+    void Eat() {
+        Win(2);
+        Hide(_fish);
+        eatSFX.Play();
+        _pincher->isActive = false;
+        ScaleTo(_catRb, 1.1f, 0.5f).SetEase(Ease::OutElastic);
+        Say(_catRb, "Burp! … How do I get back?");
     }
 };

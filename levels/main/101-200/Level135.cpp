@@ -1,11 +1,11 @@
-// A carpet hides something, and a sofa stands on it.
+// A carpet hides something, and a sofa stands on it. Who lives below would like some peace.
 #include "game/play/Level.h"
 
 class Level135 : public MainLevelBase {
     FIELD(Swiper*, _carpet, _carpet1);
-    FIELD(SceneObject*, _carpet2);
+    FIELD(SceneObject*, _carpet2, socks, trapdoor, hole, neighbour, mirsa);
     FIELD(Swiper*, _sofa);
-    FIELD(SoundGroup, _carpetSFX);
+    FIELD(SoundGroup, _carpetSFX, openSFX);
 
     bool _canPass = false;
 
@@ -24,6 +24,7 @@ class Level135 : public MainLevelBase {
             MoveBy(_sofa, way, 1);
             _canPass = true;
             AnswerLater(_carpet1);
+            Say(mirsa, "My socks! I've missed them since May!");
         };
         _carpet1->swipeOptions[0].onSwiped += [this] {
             if (!_canPass) {
@@ -31,8 +32,18 @@ class Level135 : public MainLevelBase {
                 return;
             }
             ReplaceWith(_carpet1, _carpet2);
+            Hide(socks);
             _carpetSFX.Play();
-            Win(0.5f);
+            OpenUp();
         };
+    }
+
+    Task<> OpenUp() {
+        Win(3);
+        co_await Seconds(0.6f);
+        openSFX.Play();
+        ReplaceWith(trapdoor, hole);
+        co_await ScaleTo(neighbour, 1, 0.3f).SetEase(Ease::OutBack);
+        Say(neighbour, "Shut it, please! The soup is getting cold!");
     }
 };

@@ -3,16 +3,48 @@
 
 class Level136 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
-    FIELD(SceneObject*, mirsa);
+    FIELD(SceneObject*, mirsa, tarvo, number, feet);
+    FIELD(Swiper*, tile);
+    FIELD(SoundGroup, turnSFX, walkSFX);
+
+    bool _isTurning = false;
 
     void OnStart() override {
+        tile->onSwiped += [this] { TurnRound(); };
         _keyboard->onSubmit += [this](int number) {
             if (number == 6) {
-                Win(0);
+                WalkOff();
                 return;
             }
             Say(mirsa, "Not from where I stand!");
             Fail(0);
         };
+    }
+
+    Task<> TurnRound() {
+        if (IsOver || std::exchange(_isTurning, true)) co_return;
+        turnSFX.Play();
+        co_await TurnBy(number, 180, 0.4f);
+        Say(tarvo, "Hey! Now I see a six! Turn it back!");
+        co_await Seconds(1.4f);
+        co_await TurnBy(number, -180, 0.4f);
+        _isTurning = false;
+    }
+
+    // Two quarrel, and the third has had enough.
+    Task<> WalkOff() {
+        Win(4);
+        Juice::Shake(mirsa);
+        Juice::Shake(tarvo);
+        Say(mirsa, "Six!");
+        co_await Seconds(0.7f);
+        Say(tarvo, "Nine!");
+        co_await Seconds(0.7f);
+        number->turn = 0;
+        Show(feet);
+        co_await JumpBy(number, {0, 0}, 0.3f, 1, 0.4f);
+        Say(number, "That's enough! I'm leaving.");
+        walkSFX.Play();
+        co_await JumpBy(number, {-4.5f, 0}, 0.2f, 7, 2.2f);
     }
 };
