@@ -1,10 +1,10 @@
-// A llama that drinks white paint spits when it is tapped. Whoever stands in the way turns white.
+// A llama has drunk all the white paint, and spits when it is tapped. Whoever stands in the way turns white, and may go up to the clouds.
 #include "game/play/Level.h"
 
 class Level70 : public MainLevelBase {
     FIELD(Toucher*, _lama);
     FIELD(TriggerEmitter*, _spit);
-    FIELD(SceneObject*, _spitTarget, _whiteSheep);
+    FIELD(SceneObject*, _spitTarget, _whiteSheep, smallCloud);
     FIELD(SoundGroup, spitSFX, sheepSFX);
 
     Tween _spitTween;
@@ -26,7 +26,14 @@ class Level70 : public MainLevelBase {
             Hide(_spit);
             ReplaceWith(sheep.object, _whiteSheep, true);
             sheepSFX.Play();
-            Win(0.5f);
+            Win(2.8f);
+            FloatUp();
         });
+    }
+
+    Task<> FloatUp() {
+        co_await Seconds(0.4f);
+        co_await MoveTo(_whiteSheep, {0.35, 1.2}, 1.2f).SetEase(Ease::InOutSine);
+        Say(smallCloud, "Are you new here?");
     }
 };

@@ -1,18 +1,18 @@
-// Granny wants purple hair, but there is no purple dye. Red and blue are purple, once they have met.
+// Granny wants purple hair. There is only blue dye, and nothing red in the cupboard either, but a red sock colours everything.
 #include "game/play/Level.h"
 
 class Level75 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _hair, _bluePaint);
-    FIELD(Dragger*, _redPaint, _yellowPaint, _greenPaint, _purplePaint);
+    FIELD(TriggerEmitter*, _hair);
+    FIELD(Dragger*, _bluePaint, _redPaint, _yellowPaint, _greenPaint, _purplePaint);
     FIELD(Color, _blue, _red, _yellow, _green, _purple);
     FIELD(Toucher*, _closeCloset);
-    FIELD(SceneObject*, _openCloset, _normalFace, _happyFace, _angryFace);
-    FIELD(SoundGroup, closetSFX, angrySFX, happySFX);
+    FIELD(SceneObject*, emptyRed, _openCloset, _normalFace, _happyFace, _angryFace);
+    FIELD(SoundGroup, closetSFX, angrySFX, happySFX, mixSFX);
 
     void OnCreate() override {
         _hair->onTriggerEnter2D += [this](Collider& paint) { Dye(paint.object); };
-        _bluePaint->onTriggerEnter2D += [this](Collider& other) {
-            if (other.object == _redPaint->object && !_closeCloset->object->IsShown()) Mix();  // not through the door
+        _bluePaint->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
+            if (other.object == _redPaint->object) Mix();
         };
         _closeCloset->onPress += [this] {
             ReplaceWith(_closeCloset, _openCloset);
@@ -21,33 +21,40 @@ class Level75 : public MainLevelBase {
     }
 
     void Dye(SceneObject* paint) {
+        if (IsOver) return;
         auto* hair = _hair->Get<Picture>();
         bool isBlue = hair->color == _blue, isRed = hair->color == _red;
-        bool isMixed = (isBlue && paint == _redPaint->object) || (isRed && paint == _bluePaint->object);
-        if (paint != _purplePaint->object) Say(_hair, isMixed ? "Mix it first, dear!" : "I said purple, dear!");
+        bool isMixed = (isBlue && paint == _redPaint->object) || (isRed && paint == _bluePaint->object);  // on her head
+        if (paint == _purplePaint->object || isMixed) return Please();
+        Say(_hair, paint == emptyRed ? "That's empty. I was a redhead last week." : "I said purple, dear!");
         if (paint == _bluePaint->object) hair->color = _blue;
         if (paint == _redPaint->object) hair->color = _red;
         if (paint == _yellowPaint->object) hair->color = _yellow;
         if (paint == _greenPaint->object) hair->color = _green;
         Hide(_normalFace);
-        if (paint != _purplePaint->object) {
-            Show(_angryFace);
-            angrySFX.Play();
-            return;
-        }
+        Show(_angryFace);
+        angrySFX.Play();
+    }
+
+    void Please() {
+        auto* hair = _hair->Get<Picture>();
         hair->color = _purple;
+        ScaleTo(hair, 1.5f, 0.8f).SetEase(Ease::OutBack);  // it always wanted to
         Hide(_purplePaint);
+        Hide(_normalFace);
         Hide(_angryFace);
         Show(_happyFace);
         happySFX.Play();
-        Win(1);
+        Say(_hair, "Groovy!");
+        Win(2);
     }
 
     void Mix() {
-        Vec2 between = (_bluePaint->object->WorldAt() + _redPaint->object->WorldAt()) * 0.5f;
+        _purplePaint->object->SetWorldAt(_bluePaint->InitialPosition);  // on its shelf
         Hide(_bluePaint);
         Hide(_redPaint);
-        _purplePaint->object->SetWorldAt(between);
         Show(_purplePaint);
+        Juice::Bounce(_purplePaint);
+        mixSFX.Play();
     }
 };

@@ -1,4 +1,5 @@
-// Birds walk on wires. A swipe sends one up or down, a long drag from wire to wire; the two lovebirds should meet, and nobody else.
+// Birds walk on wires. A swipe sends one up or down, a long drag from wire to wire; the two lovebirds should meet, and nobody
+// else. When the sun is pulled down, the others have better things to do.
 #include "game/play/Level.h"
 
 class Level81 : public MainLevelBase {
@@ -22,7 +23,7 @@ class Level81 : public MainLevelBase {
         }
         void FollowFinger() {
             float way = Input::At().y - swiper->object->WorldAt().y;
-            if (!swiper->IsEventSent || _movedAt < 0 || Time::now < _movedAt + 0.35 || std::abs(way) < 0.9f) return;
+            if (!swiper->IsEventSent || _movedAt < 0 || Time::now < _movedAt + 0.12 || std::abs(way) < 0.9f) return;
             if (posIndex != (way > 0 ? 4 : 1)) Change(way > 0 ? 1 : -1);
         }
         void Change(int wires) {
@@ -34,10 +35,18 @@ class Level81 : public MainLevelBase {
             Answer(swiper, "poke");
         }
         void Stop() { _tween.Kill(); }
+        void Leave() {
+            Stop();
+            swiper->isActive = false;
+        }
     };
     FIELD(std::vector<Bird>, _birds);
-    FIELD(SceneObject*, _boom, _heart);
-    FIELD(SoundGroup, boomSFX, loveSFX);
+    FIELD(SceneObject*, _boom, _heart, stars);
+    FIELD(Dragger*, sun);
+    FIELD(Shape*, dusk);
+    FIELD(SoundGroup, boomSFX, loveSFX, owlSFX, snoreSFX);
+
+    static constexpr float SUNSET = -1.9f;
 
     void OnCreate() override {
         for (Bird& bird : _birds) {
@@ -45,6 +54,26 @@ class Level81 : public MainLevelBase {
             trigger->onTriggerEnter2D += [this, trigger](Collider& other) { Meet(trigger, other); };
             bird.Init();
         }
+        sun->onDrag += [this] {
+            float from = sun->InitialPosition.y, y = sun->object->WorldAt().y;
+            dusk->SetAlpha(0.75f * std::clamp((from - y) / (from - SUNSET), 0.0f, 1.0f));
+            if (y < SUNSET && !IsOver) Sunset();
+        };
+    }
+
+    // Roosters go to bed early. Owls don't.
+    void Sunset() {
+        Hide(sun);
+        Show(stars);
+        _birds[1].Leave();
+        _birds[2].Leave();
+        SceneObject *owl = _birds[1].swiper->object, *rooster = _birds[2].swiper->object;
+        Say(owl, "Good morning!");
+        owlSFX.Play();
+        MoveTo(owl, {-4.5, 3}, 2.5f).SetEase(Ease::InSine).SetDelay(0.8f);
+        snoreSFX.Play();
+        TurnTo(rooster, 90, 0.5f);
+        MoveToY(rooster, -3.1f, 0.7f).SetEase(Ease::OutBounce);
     }
 
     void OnFrame() override {
@@ -53,7 +82,8 @@ class Level81 : public MainLevelBase {
     }
 
     void Meet(TriggerEmitter* trigger, Collider& other) {
-        if (IsOver) return;
+        auto isInTheWay = [](const Component& bird) { return bird.Get<Swiper>() && bird.Get<Swiper>()->isActive; };
+        if (IsOver || !isInTheWay(*trigger) || !isInTheWay(other)) return;
         trigger->isActive = false;
         other.SetEnabled(false);
         for (Bird& bird : _birds) bird.Stop();

@@ -1,17 +1,23 @@
-// Children run to school and home again. Only blue schoolbags on their way to school count.
+// Children run to school and home again. Only blue schoolbags on their way to school count. Who taps the number itself does
+// exactly what the question says, and that counts, too.
 #include "game/play/Level.h"
 
 class Level94 : public MainLevelBase {
     FIELD(Toucher*, blueForward, blueBack, redForward, redBack);
     FIELD(SceneObject*, school);
+    FIELD(Toucher*, number);
     FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
     FIELD(SoundGroup, correctSFX, wrongSFX);
 
     int _remainingCount = 5, _noCorrectCounter = 0;
+    bool _isLiteral = false;
 
     std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _remainingCount); }
 
-    void OnCreate() override { Run(); }
+    void OnCreate() override {
+        number->onPress += [this] { Literally(); };
+        Run();
+    }
 
     Task<> Run() {
         while (!IsOver) {
@@ -43,14 +49,24 @@ class Level94 : public MainLevelBase {
             .SetSpeedBased().SetEase(Ease::Linear).OnComplete([runner] { runner->Destroy(); });
     }
 
-    void Tapped(SceneObject* runner, bool isRight) {
-        _remainingCount += isRight ? -1 : 1;
-        (isRight ? correctSFX : wrongSFX).Play();
+    void Literally() {
+        if (IsOver) return;
+        if (!std::exchange(_isLiteral, true)) Say(school, "I meant the bags! Oh, well …");
+        Count(-1);
+    }
+
+    void Count(int more) {
+        _remainingCount += more;
+        (more < 0 ? correctSFX : wrongSFX).Play();
         UpdateQuestion();
-        if (_remainingCount <= 0) {
-            Say(school, "Ding-dong!");
-            Win(0);
-        }
+        TrickyPlaceSetter::Current->Initialize(questionText);
+        if (_remainingCount > 0) return;
+        Say(school, "Ding-dong!");
+        Win(0);
+    }
+
+    void Tapped(SceneObject* runner, bool isRight) {
+        Count(isRight ? -1 : 1);
         if (isRight) {
             runner->Destroy();
             return;

@@ -1,4 +1,4 @@
-// A mouse sits on the bullseye. It goes only when it has been disturbed three times.
+// The bullseye is a mouse, asleep under a yellow blanket. She goes only when she has been disturbed three times, or for cheese.
 #include "game/play/Level.h"
 
 class Level95 : public MainLevelBase {
@@ -7,7 +7,7 @@ class Level95 : public MainLevelBase {
     FIELD(Toucher*, mouse);
     FIELD(TriggerEmitter*, nose);
     FIELD(Dragger*, cheese);
-    FIELD(SceneObject*, arrow, mouseTarget, yotto);
+    FIELD(SceneObject*, arrow, mouseTarget, yotto, asleep, awake, blanket);
     FIELD(SoundGroup, mouseSFX, arrowSFX);
 
     int _counter = 0;                            // how often she was disturbed
@@ -17,8 +17,8 @@ class Level95 : public MainLevelBase {
         mouse->onPress += [this] { Disturb(); };
         nose->OnEnter("CustomTag1", [this](Collider& cheese) {
             if (_isMouseFall || !mouse->isActive) return;
-            cheese.Get<Dragger>()->CancelDrag();
             aimBoard->isActive = mouse->isActive = false;
+            cheese.Get<Dragger>()->CancelDrag();
             Leave();                             // after her cheese
         });
         cheese->onDragEnded += [this] {
@@ -33,13 +33,22 @@ class Level95 : public MainLevelBase {
     }
 
     Task<> Disturb() {
-        if (++_counter < 3) Say(mouse, _counter == 1 ? "I'm watching!" : "Shhh!");
+        WakeUp();
+        if (++_counter < 3) Say(mouse, _counter == 1 ? "Hey, my blanket!" : "Five more minutes!");
         else aimBoard->isActive = mouse->isActive = false;
         co_await ShakePlace(mouse, 0.2f, {0.05f, 0.05f}, 10, 90);
         if (!mouse->isActive) Leave();
     }
 
+    void WakeUp() {
+        if (!asleep->IsShown()) return;
+        ReplaceWith(asleep, awake);
+        blanket->SetParent(nullptr);
+        MoveToY(blanket, -3.1f, 0.6f).SetEase(Ease::InSine);
+    }
+
     Task<> Leave() {
+        WakeUp();
         mouseSFX.Play();
         MoveTo(mouse, mouseTarget->WorldAt(), 1).SetEase(Ease::Linear);
         co_await TurnBy(mouse, -360, 1).SetEase(Ease::Linear);
@@ -52,8 +61,23 @@ class Level95 : public MainLevelBase {
         JumpTo(arrow, arrowTarget->WorldAt(), 0.5f, 1, 1).SetEase(Ease::Linear);
         TurnTo(arrow, 0, 1).SetEase(Ease::Linear);
         arrowSFX.Play();
-        if (_isMouseFall) return Win(2);
-        Say(mouse, "Hey! I'm sitting here!");
+        if (_isMouseFall) {
+            Win(3);
+            SitDown();
+            return;
+        }
+        WakeUp();
+        Say(mouse, "Hey! I'm sleeping here!");
         Fail(2);
+    }
+
+    // What sticks in a wall is a bench.
+    Task<> SitDown() {
+        co_await Seconds(1.1f);
+        cheese->isActive = false;
+        mouse->object->SetParent(nullptr);
+        JumpTo(cheese, arrow->WorldAt() + Vec2{-0.3, 0.3}, 0.8f, 1, 0.7f);
+        co_await JumpTo(mouse, arrow->WorldAt() + Vec2{0.25, 0.4}, 1, 1, 0.7f);
+        Say(mouse, "Ah, a bench!");
     }
 };
