@@ -1,11 +1,13 @@
-// The television stays dark. Behind the bookshelf the plug has fallen out.
+// The television stays dark. Behind the bookshelf the plug has fallen out. Or put something on top of it: then there is
+// something on television.
 #include "game/play/Level.h"
 
 class Level10 : public MainLevelBase {
     FIELD(Toucher*, plugToucher);
     FIELD(Dragger*, bookShelfDragger);
     FIELD(Swiper*, cableSwiper);
-    FIELD(SceneObject*, cableWrong, cableCorrect, tvOn);
+    FIELD(std::vector<Dragger*>, loose);     // what fits on top of a television
+    FIELD(SceneObject*, tv, remote, cableWrong, cableCorrect, tvOn);
     FIELD(SoundGroup, slideSFX, tvSFX);
 
     void OnCreate() override {
@@ -15,8 +17,21 @@ class Level10 : public MainLevelBase {
             if (way == 0) Answer(bookShelfDragger, "poke");
             else if (way < 0.7f) Say(bookShelfDragger, "Further! Something tickles my back.");
         };
+        for (Dragger* thing : loose) thing->onDragEnded += [this, thing] { PutOnTop(thing->object); };
         plugToucher->onClick += [this] { PassLevel(); };
         cableSwiper->onSwiped += [this] { PassLevel(); };
+    }
+
+    void PutOnTop(SceneObject* thing) {
+        Vec2 above = thing->WorldAt() - tv->WorldAt();
+        float lowest = thing == remote ? 0.45f : -0.8f;  // before the screen the remote only clicks
+        if (IsOver || std::abs(above.x) > 1.3f || above.y < lowest) return;
+        thing->SetParent(nullptr);
+        thing->Get<Picture>()->order = 8;
+        float height = thing->Get<Picture>()->Size().y;
+        MoveTo(thing, tv->WorldAt() + Vec2{std::clamp(above.x, -0.7f, 0.5f), 0.68f + height / 2}, 0.2f);
+        Answer(tv, "globe");
+        Win(1);
     }
 
     void PassLevel() {

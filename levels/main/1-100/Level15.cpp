@@ -50,7 +50,8 @@ class Level15 : public MainLevelBase {
         }
     };
     FIELD(std::vector<Piranha>, piranhas);
-    FIELD(SoundGroup, eatSFX);
+    FIELD(SceneObject*, words, thanks);      // of the sign
+    FIELD(SoundGroup, eatSFX, burpSFX);
 
     int _fullPiranhaCounter = 0;
 
@@ -75,6 +76,7 @@ class Level15 : public MainLevelBase {
             if (std::exchange(piranha._isBiting, true)) return;
             piranha.StartBiting();
             eatSFX.Play();
+            Answer(piranha.follower, "thanks");
             timer->StartTimer(2, [this, &piranha] { Eaten(piranha); });
             break;
         case FollowerState::None:
@@ -91,6 +93,8 @@ class Level15 : public MainLevelBase {
         piranha.Done();
         if (++_fullPiranhaCounter != int(piranhas.size())) return;
         eatSFX.StopAll();
+        burpSFX.Play();
+        ReplaceWith(words, thanks);
         Win(0);
     }
 };

@@ -1,11 +1,13 @@
-// Tap the animals in the order that the question shows, until it doesn't. They also go from small to big, in real life.
+// Tap the animals in the order that the question shows, until it doesn't. They also go from small to big, in real life,
+// which they show at the end.
 #include "game/play/Level.h"
 
 class Level16 : public MainLevelBase {
     FIELD(Toucher*, submit);
     FIELD(Vec2, labelOffset);
     FIELD(std::vector<Toucher*>, emojis);
-    FIELD(std::vector<SceneObject*>, labels, correctOrder);
+    FIELD(std::vector<SceneObject*>, labels, correctOrder, realSizes);
+    FIELD(SceneObject*, spray);
 
     std::vector<SceneObject*> _currentOrder;
     bool _hide = false;
@@ -22,12 +24,24 @@ class Level16 : public MainLevelBase {
         for (Toucher* emoji : emojis) emoji->onClick += [this, emoji] { Choose(emoji); };
         submit->onClick += [this] {
             if (_currentOrder == correctOrder) {
+                ShowRealSizes();
                 Win(0);
             } else {
                 Answer(submit, "emojis");
                 Fail(0);
             }
         };
+    }
+
+    void ShowRealSizes() {
+        HideAll(labels);
+        Hide(submit);
+        for (size_t i = 0; i < correctOrder.size(); ++i) {
+            correctOrder[i]->Get<Picture>()->order = 10 - int(i);
+            MoveTo(correctOrder[i], realSizes[i]->WorldAt(), 0.6f);
+            ScaleTo(correctOrder[i], realSizes[i]->scale, 0.6f).SetEase(Ease::OutBack);
+        }
+        Show(spray);
     }
 
     // A second tap takes it back.

@@ -1,26 +1,41 @@
-// The number is still on the board, below the writing that a sponge can rub away.
+// The number is still on the board, below the writing that a sponge can rub away. An owl sits on its
+// last digit.
 #include "game/play/Level.h"
 
 class Level17 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(TriggerEmitter*, hiddenText);
     FIELD(Text*, hiddenNumber);
-    FIELD(SceneObject*, owl);                // sees who is guessing
+    FIELD(Dragger*, owl);                    // sees who is guessing
+    FIELD(SceneObject*, perch, sponge);
     FIELD(SoundGroup, hintSFX);
 
     bool _canPass = false;
 
     void OnCreate() override {
-        hiddenText->onTriggerEnter2D += [this](Collider&) {
+        hiddenText->onTriggerEnter2D += [this](Collider& other) {
+            if (other.object != sponge) return;
             hiddenText->isActive = false;
             FadeTo(hiddenText->Get<Text>(), 0, 0.5f);
             Show(hiddenNumber);
             FadeTo(hiddenNumber, 0, 0.5f).From();
             _canPass = true;
+            AnswerLater(owl);
             hintSFX.Play();
         };
+        owl->onDragEnded += [this] {
+            if (Distance(owl->object->WorldAt(), owl->InitialPosition) < 0.4f) return;
+            owl->isActive = false;
+            MoveTo(owl, perch->WorldAt(), 0.5f).SetEase(Ease::InOutSine);
+            Answer(owl, "perch");
+        };
         numberKeyboard->onSubmit += [this](int number) {
-            bool isRight = std::to_string(number) == hiddenNumber->text;
+            std::string typed = std::to_string(number);
+            bool isRight = typed == hiddenNumber->text;
+            if (_canPass && !isRight && hiddenNumber->text.starts_with(typed)) {
+                Answer(owl, "hiddenText");           // all that can be seen beside it
+                return;
+            }
             if (_canPass && isRight) {
                 Win(0);
                 return;

@@ -3,10 +3,15 @@
 
 class Level2 : public MainLevelBase {
     FIELD(TriggerEmitter*, correctItem);
-    FIELD(SceneObject*, meltedItem, drops, dog);
+    FIELD(SceneObject*, meltedItem, drops, dog, freezer);
+    FIELD(Dragger*, bone, brick);
     FIELD(SoundGroup, meltSFX);
 
     void OnCreate() override {
+        for (Dragger* hard : {bone, brick}) hard->onDragEnded += [this, hard] {
+            bool isOutside = Distance(hard->object->WorldAt(), freezer->WorldAt()) > 1.5f;
+            if (isOutside) WaitAndDo(1, [this, hard] { if (!IsOver && !hard->IsDragging) Answer(hard, "freezer"); });
+        };
         auto* timer = correctItem->GetOrAdd<TimerBehaviour>();
         correctItem->OnExit("CustomTag1", [this, timer] {
             Show(drops);

@@ -19,6 +19,11 @@ class Level3 : public MainLevelBase {
             ReplaceWith(sadFace, happyFace);
             Win(0);
         };
+        sadFace->Get<Pincher>()->onReleased += [this] {  // two fingers can't make him tall enough
+            if (IsOver || sadFace->scale.y == 1) return;
+            ScaleTo(sadFace, 1, 0.3f).SetEase(Ease::OutBack);
+            Answer(sadFace, "pinch");
+        };
         heightDragger->onDragEnded += [this, startY] {
             if (IsOver) return;
             if (heightDragger->object->WorldAt().y < startY - 0.1f) Answer(sadFace, "heightDragger");

@@ -1,24 +1,45 @@
-// The button of the stove works only when nothing lies on it, and a cat does.
+// The button of the stove works only when nothing lies on it. A cat does, and it likes to come back.
 #include "game/play/Level.h"
 
 class Level4 : public MainLevelBase {
     FIELD(TriggerEmitter*, buttonTriggerEmitter);
     FIELD(Toucher*, buttonToucher);
-    FIELD(SceneObject*, danger);
+    FIELD(SceneObject*, danger, sleepingHead, awakeHead);
+    FIELD(Dragger*, cat);
     FIELD(SoundGroup, kettleSFX, clickSFX);
 
     Sound _kettle;
+    RoutineHandle _homesick;
 
     void OnCreate() override {
         _kettle = kettleSFX.Start();
         buttonTriggerEmitter->OnEnter("CustomTag1", [this] { buttonToucher->isActive = false; });
         buttonTriggerEmitter->OnExit("CustomTag1", [this] { buttonToucher->isActive = true; });
+        cat->onDragStarted += [this] {
+            if (auto homesick = std::exchange(_homesick, nullptr)) homesick->Cancel();
+            Tweens::Kill(cat->object);
+        };
+        cat->onDragEnded += [this] {
+            if (Distance(cat->object->WorldAt(), cat->InitialPosition) < 0.3f) return;
+            ReplaceWith(sleepingHead, awakeHead);
+            Answer(cat, "button");
+            _homesick = WaitAndDo(3, [this] { StrollBack(); });
+        };
         buttonToucher->onClick += [this] {
             buttonToucher->isActive = false;
             Hide(danger);
             _kettle.Stop();
             clickSFX.Play();
+            ReplaceWith(sleepingHead, awakeHead);
+            Answer(cat, "danger");
             Win(1);
         };
+    }
+
+    void StrollBack() {
+        if (IsOver) return;
+        MoveTo(cat, cat->InitialPosition, 1.5f).SetEase(Ease::InOutSine).OnComplete([this] {
+            if (!IsOver) ReplaceWith(awakeHead, sleepingHead);
+        });
     }
 };

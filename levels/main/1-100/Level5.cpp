@@ -1,5 +1,5 @@
 // A seesaw with boxes of different weights. What is let go falls on what lies below it, and when it lies, both sides must weigh
-// the same.
+// the same. Who tilts the phone, or shakes it, empties the plank.
 #include "game/play/Level.h"
 
 class Level5 : public MainLevelBase {
@@ -11,7 +11,7 @@ class Level5 : public MainLevelBase {
     FIELD(SoundGroup, slideSFX);
 
     std::map<SceneObject*, SceneObject*> _boxes;  // by the place where each lies, or falls to
-    float _turn = 20;
+    float _turn = 20, _tilted = 0;           // in degrees, and for so many seconds
 
     void OnCreate() override {
         for (Dragger* dragger : draggers) {
@@ -23,9 +23,38 @@ class Level5 : public MainLevelBase {
                 if (_boxes.contains(box->Parent()) && Length(box->at) > 0.15f) PickUp(box);
             };
             dragger->onDragEnded += [this, box] {
+                if (_boxes.contains(box->Parent()) && Length(box->at) <= 0.15f) {
+                    box->at = {};
+                    UpdateSeesaw(true);
+                    return;
+                }
                 if (!_boxes.contains(box->Parent())) GiveTo(PlaceBelow(box), box);
-                MoveLocalTo(box, {}, 0.3f).SetEase(Ease::InQuad).OnComplete([this] { UpdateSeesaw(true); });
+                MoveLocalTo(box, {}, 0.3f).SetEase(Ease::InQuad).OnComplete([this] {
+                    UpdateSeesaw(true);
+                    if (!IsOver && _turn != 0) Answer(seesaw, _turn > 0 ? "leftSnapPoints" : "rightSnapPoints");
+                });
             };
+        }
+        GetOrAdd<ShakeDetector>()->onShake += [this] { SlideOff(); };
+    }
+
+    void OnFrame() override {
+        _tilted = std::abs(Input::Acceleration().x) > 0.3f ? _tilted + Time::delta : 0;
+        if (_tilted > 0.3f) SlideOff();
+    }
+
+    void SlideOff() {
+        for (Dragger* dragger : draggers) {
+            SceneObject* box = dragger->object;
+            if (IsOver || dragger->IsDragging || !box->Parent()->IsInside(seesaw)) continue;
+            Tweens::Kill(box);
+            PickUp(box);
+            GiveTo(NearestFree(bottomSnapPoints, box->WorldAt()), box);
+            JumpLocalTo(box, {}, 1, 1, 0.7f).OnComplete([this, box] {
+                box->at = {};
+                UpdateSeesaw(true);
+            });
+            Answer(box, "tilt");
         }
     }
 
@@ -33,8 +62,12 @@ class Level5 : public MainLevelBase {
     SceneObject* PlaceBelow(const SceneObject* box) const {
         Vec2 here = box->WorldAt(), middle = seesaw->WorldAt(), slope = seesaw->ToWorld({1, 0}) - middle;
         bool isAbove = here.y > middle.y - 0.3f + (here.x - middle.x) * slope.y / slope.x;
+        return NearestFree(!isAbove ? bottomSnapPoints : here.x < middle.x ? leftSnapPoints : rightSnapPoints, here);
+    }
+
+    SceneObject* NearestFree(const std::vector<SceneObject*>& places, Vec2 here) const {
         SceneObject* nearest = nullptr;
-        for (SceneObject* place : !isAbove ? bottomSnapPoints : here.x < middle.x ? leftSnapPoints : rightSnapPoints)
+        for (SceneObject* place : places)
             if (!_boxes.contains(place) && (!nearest || Distance(place->WorldAt(), here) < Distance(nearest->WorldAt(), here)))
                 nearest = place;
         return nearest;

@@ -1,4 +1,5 @@
 // A water gun cleans what it hits for a second: a car, a pig who minds, and what looks like a rain cloud.
+// The pig jumps back into its mud, until the sun has dried that.
 #include "game/play/Level.h"
 
 class Level6 : public MainLevelBase {
@@ -7,6 +8,12 @@ class Level6 : public MainLevelBase {
         FIELD(std::vector<SceneObject*>, dirtyItems, cleanItems);
         FIELD(SceneObject*, waterPuddle);
 
+        void Soil() {
+            collider->SetEnabled(true);
+            HideAll(cleanItems);
+            ShowAll(dirtyItems);
+            if (waterPuddle) Hide(waterPuddle);
+        }
         void Clean() {
             collider->SetEnabled(false);
             HideAll(dirtyItems);
@@ -19,7 +26,7 @@ class Level6 : public MainLevelBase {
     FIELD(TriggerEmitter*, waterGun);
     FIELD(SceneObject*, waterPivot);
     FIELD(std::vector<Dirty>, dirties);
-    FIELD(SceneObject*, textFly1, textFly2);
+    FIELD(SceneObject*, textFly1, textFly2, pig, sun, wetMud);
     FIELD(SoundGroup, waterSquirtSFX, mosquitoSFX);
 
     int _waterTriggerCount = 0, _cleanItemCount = 0;
@@ -70,11 +77,24 @@ class Level6 : public MainLevelBase {
 
     void Clean(Dirty& dirty) {
         dirty.Clean();
-        AnswerLater(dirty.collider);
         Answer(dirty.collider, "gun");
         waterSquirtSFX.Play();
+        if (dirty.collider->object == pig && wetMud->IsShown()) {
+            WaitAndDo(1.2f, [this, &dirty] { Wallow(dirty); });
+            return;
+        }
+        AnswerLater(dirty.collider);
+        if (dirty.collider->object == sun) ScaleTo(wetMud, 0, 1).OnComplete([this] { Hide(wetMud); });
         if (++_cleanItemCount != int(dirties.size())) return;
         _mosquito.Stop();
         Win(1);
+    }
+
+    void Wallow(Dirty& dirty) {
+        JumpBy(pig, {}, 0.6f, 1, 0.5f).OnComplete([this, &dirty] {
+            dirty.Soil();
+            Answer(pig, "wetMud");
+            waterSquirtSFX.Play();
+        });
     }
 };

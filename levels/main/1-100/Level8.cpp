@@ -1,41 +1,61 @@
-// No knife for the watermelon, but a hard coconut.
+// No knife for the watermelon, but a hard coconut. The crab takes the credit.
 #include "game/play/Level.h"
 
 class Level8 : public MainLevelBase {
     FIELD(Dragger*, coconutDragger);
     FIELD(TriggerEmitter*, watermelonTriggerEmitter);
     FIELD(Toucher*, watermelonToucher);
-    FIELD(SceneObject*, watermelonRight, watermelonLeft, watermelonJuice);
+    FIELD(Dragger*, watermelonDragger, crab);
+    FIELD(SceneObject*, watermelonRight, watermelonLeft, watermelonJuice, pips, coconutBed);
     FIELD(SoundGroup, watermelonSFX, eatSFX);
 
     void OnCreate() override {
         watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
-            if (coconutDragger->IsDragging) Split();
+            if (coconutDragger->IsDragging || watermelonDragger->IsDragging) Split();
         });
         coconutDragger->onDragEnded += [this] {
             Vec2 here = coconutDragger->object->WorldAt(), above = here - watermelonTriggerEmitter->object->WorldAt();
-            if (!watermelonTriggerEmitter->object->IsShown() || Distance(here, coconutDragger->InitialPosition) < 0.3f) return;
+            if (!watermelonTriggerEmitter->object->IsShown()) {
+                MoveTo(coconutDragger, coconutBed->WorldAt(), 0.3f).SetEase(Ease::InQuad);
+                return;
+            }
+            if (Distance(here, coconutDragger->InitialPosition) < 0.3f) return;
             if (std::abs(above.x) < 1.1f && above.y > 0) Drop();
             else Answer(watermelonTriggerEmitter, "coconutDragger");
         };
+        watermelonDragger->onDragEnded += [this] {
+            if (Distance(watermelonDragger->object->WorldAt(), watermelonDragger->InitialPosition) < 0.3f) return;
+            Answer(IsCrabAtMelon() ? crab->object : watermelonDragger->object, "watermelonTriggerEmitter");
+        };
+        crab->onDragEnded += [this] {
+            if (watermelonDragger->object->IsShown() && IsCrabAtMelon()) Answer(crab, "watermelonTriggerEmitter");
+        };
+        watermelonDragger->Get<Toucher>()->onEnter += [this] {
+            bool isSwipe = !Input::Touches().empty() && Input::Touches()[0].phase == TouchPhase::Moved;
+            if (isSwipe && !coconutDragger->IsDragging && !crab->IsDragging) Answer(watermelonDragger, "watermelonTriggerEmitter");
+        };
         watermelonToucher->onPress += [this] {
             for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
+            Show(pips);
             eatSFX.Play();
             Win(0);
         };
     }
 
+    bool IsCrabAtMelon() const { return Distance(watermelonDragger->object->WorldAt(), crab->object->WorldAt()) < 1.5f; }
+
     // Let go above the melon, it hits it as well.
     Task<> Drop() {
         co_await MoveTo(coconutDragger, watermelonTriggerEmitter->object->WorldAt() + Vec2{0, 0.8f}, 0.3f).SetEase(Ease::InQuad);
         Split();
-        coconutDragger->ResetPosition();
+        MoveTo(coconutDragger, coconutBed->WorldAt(), 0.3f);
     }
 
     Task<> Split() {
         watermelonToucher->isActive = false;
         ReplaceWith(watermelonTriggerEmitter, watermelonToucher);
         watermelonSFX.Play();
+        Answer(crab, "watermelonToucher");
         co_await Together(MoveLocalToX(watermelonRight, 1, 0.5f).From(), TurnTo(watermelonRight, 90, 0.5f).From().SetEase(Ease::OutBack),
                           MoveLocalToX(watermelonLeft, -1, 0.5f).From(), TurnTo(watermelonLeft, -90, 0.5f).From().SetEase(Ease::OutBack),
                           ScaleTo(watermelonJuice, 0, 0.5f).From());

@@ -1,4 +1,5 @@
 // Horses run across the screen, among some that only look like horses. One is two men in a costume.
+// The last one dresses up, too.
 #include "game/play/Level.h"
 
 class Level9 : public MainLevelBase {
@@ -42,6 +43,7 @@ class Level9 : public MainLevelBase {
         if (to.x < from.x) animal->tilt.y = 0;  // the pictures look to the left
         else if (to.x > from.x) animal->tilt.y = 180;
         animal->Show();
+        if (_remainingHorseCount == 1) DressUp(animal);
         animal->Get<Toucher>()->onPress += [this, animal] { Caught(animal); };
         MoveTo(animal, to, 2).SetSpeedBased().SetEase(Ease::Linear).OnComplete([animal] { animal->Destroy(); });
     }
@@ -55,13 +57,22 @@ class Level9 : public MainLevelBase {
         return horse;
     }
 
+    static void DressUp(SceneObject* animal) {
+        if (auto* horn = animal->Find("falseHorn")) Show(horn);
+    }
+
     void Caught(SceneObject* animal) {
         if (animal->name == horse->object->name) {
             touchSFX.Play();
             if (_caughtCount < paddock.size()) Show(paddock[_caughtCount++]);
             if (--_remainingHorseCount <= 0) Win(0);
+            if (_remainingHorseCount == 1) {
+                for (SceneObject* other : object->Parts()) DressUp(other);
+                Answer(farmer, "horse");
+            }
         } else {
             ++_remainingHorseCount;
+            if (_caughtCount > 0) Hide(paddock[--_caughtCount]);  // a friend uses the moment
             Answer(farmer, animal->name);
         }
         UpdateQuestion();
