@@ -9,6 +9,7 @@ class Level22 : public MainLevelBase {
         std::vector<Tween> drips;
     };
     FIELD(std::vector<LiftMeltingDrop>, liftMeltingDrops);
+    FIELD(Dragger*, torch);
     FIELD(SceneObject*, bar, armsBended, armsStraight, faceStruggle, faceRelaxed);
     FIELD(SoundGroup, effortSFX, meltSFX, maleSFX);
 
@@ -16,6 +17,10 @@ class Level22 : public MainLevelBase {
 
     void OnCreate() override {
         effortSFX.Play();
+        torch->onDragEnded += [this] {           // laid on the ice it stays there and melts it
+            bool isMelting = std::any_of(liftMeltingDrops.begin(), liftMeltingDrops.end(), [](auto& weight) { return !weight.drips.empty(); });
+            torch->letGo = isMelting ? WhenLetGo::Stay : WhenLetGo::Home;
+        };
         for (LiftMeltingDrop& weight : liftMeltingDrops) {
             weight.lift->OnEnter("CustomTag1", [this, &weight] { StartMelting(weight); });
             weight.lift->OnExit("CustomTag1", [this, &weight] { StopMelting(weight); });
@@ -50,6 +55,7 @@ class Level22 : public MainLevelBase {
 
     void Melted(LiftMeltingDrop& weight) {
         Hide(weight.lift);
+        if (!torch->IsDragging) torch->ResetPosition();
         if (++_counter != int(liftMeltingDrops.size())) {
             TurnTo(bar, weight.lift->object->at.x < 0 ? -7 : 7, 0.4f).SetEase(Ease::OutBack);  // to the side that is still heavy
             return;

@@ -5,6 +5,7 @@ class Level26 : public MainLevelBase {
     FIELD(Toucher*, box);
     FIELD(std::vector<Toucher*>, catTouchers);
     FIELD(std::vector<TriggerEmitter*>, hairCats);
+    FIELD(std::vector<Dragger*>, hair);          // in the same order
     FIELD(SoundGroup, jumpSFX, slideSFX);
 
     int _counter = 0;
@@ -19,19 +20,27 @@ class Level26 : public MainLevelBase {
             jumpSFX.Play();
         };
         for (TriggerEmitter* cat : hairCats)
-            cat->OnExit("CustomTag1", [this, cat](Collider& hair) {
-                AnswerLater(hair.object->Parent());
-                cat->isActive = false;
-                cat->Get<Toucher>()->isActive = true;
-                cat->Get<Picture>()->order = 11;     // and stays on top when the hair slides back
-                slideSFX.Play();
-                Say(cat, "Pet me, too!");
-            });
+            cat->OnExit("CustomTag1", [this, cat](Collider& middle) { ComeOut(cat, middle.object->Parent()); });
+        for (size_t i = 0; i < hair.size(); ++i)
+            hair[i]->onDrag += [this, i, last = hair[i]->object->WorldAt(), way = 0.0f]() mutable {
+                Vec2 before = std::exchange(last, hair[i]->object->WorldAt());
+                way += Distance(before, last);
+                if (way > 2 && hairCats[i]->isActive) ComeOut(hairCats[i], hair[i]->object);  // rubbed to and fro
+            };
         for (Toucher* cat : catTouchers)
             cat->onClick += [this, cat] {
                 cat->isActive = false;
                 Show(cat->object->Part(0));
                 if (++_counter == int(catTouchers.size())) Win(0);
             };
+    }
+
+    void ComeOut(TriggerEmitter* cat, SceneObject* from) {
+        AnswerLater(from);
+        cat->isActive = false;
+        cat->Get<Toucher>()->isActive = true;
+        cat->Get<Picture>()->order = 11;         // and stays on top when the hair slides back
+        slideSFX.Play();
+        Say(cat, "Pet me, too!");
     }
 };

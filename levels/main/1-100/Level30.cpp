@@ -5,10 +5,14 @@ class Level30 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, normalBalloons);
     FIELD(std::vector<Toucher*>, pumpedBalloons);
     FIELD(Toucher*, correctBalloon);
+    FIELD(Dragger*, cloud);
     FIELD(SceneObject*, smileMouth, blowMouth, andy, puzzledChild, happyChild);
     FIELD(SoundGroup, blowSFX, popSFX);
 
     void OnCreate() override {
+        cloud->onDragStarted += [this] {         // they feel its breath from afar
+            for (TriggerEmitter* balloon : normalBalloons) ShakeTurn(balloon, 0.6f, 8);
+        };
         for (size_t i = 0; i < normalBalloons.size(); ++i) {
             TriggerEmitter* normal = normalBalloons[i];
             Toucher* pumped = pumpedBalloons[i];

@@ -17,7 +17,7 @@ class Level31 : public MainLevelBase {
         LetDrag(true);
         _home = dragger->object->WorldAt();
         vacuumPincher->onPinch += [this](float ratio) {
-            if (ratio > 0.8f) Grown();
+            if (ratio > 0.5f) Grown();
         };
         vacuumPincher->onPressed += [this] {     // one finger doesn't move it any more
             Juice::Squeeze(vacuumPincher);
@@ -62,6 +62,7 @@ class Level31 : public MainLevelBase {
 
     void GoHome() {
         dragger->isActive = false;
+        AnswerLater(dragger);
         LetDrag(false);
         MoveTo(dragger, _home, 0.5f).OnComplete([this] {
             vacuumPincher->Get<Collider>()->SetEnabled(true);

@@ -18,6 +18,8 @@ class Level48 : public MainLevelBase {
             if (size.y > pool->minSize.y && !std::exchange(_hasAppeared, true)) appearSFX.Play();
             if (IsDeepEnough()) AnswerLater(pool);
         };
+        for (auto& sideways : pool->Get<Swiper>()->swipeOptions)
+            sideways.onSwiped += [this] { Say(pool, "I like it here. I'm only too shallow."); };
         jumpButton->onClick += [this] { Jump(); };
         normalBody->Get<Toucher>()->onClick += [this] {
             if (!jumpButton->object->IsShown()) return;

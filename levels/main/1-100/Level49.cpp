@@ -15,6 +15,11 @@ class Level49 : public MainLevelBase {
             if (_isLeftDragged && _isRightDragged) Drive();
             else if (_isLeftDragged || _isRightDragged) Say(car, "Beep! Almost!");
         };
+        for (Dragger* bank : {left, right})
+            bank->onDragStarted += [this, bank] {
+                bool isThere = bank == left ? _isLeftDragged : _isRightDragged;
+                if (isThere) Say(car, "Beep! Now the other side!");
+            };
         middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };
     }
 

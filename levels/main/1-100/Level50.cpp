@@ -84,7 +84,7 @@ class Level50 : public MainLevelBase {
         ScaleTo(running, {1 + 0.3f * float(_counter), 1 + 0.25f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
         if (_counter == 2) {
             Say(running, "Am I too fat for one path?");
-            catSwiper->Get<Collider>()->box.y = 3.4f;
+            WaitAndDo(1, [this] { catSwiper->Get<Collider>()->box.y = 3.4f; });  // when the hedgehog has passed
         }
         if (_counter < 3) return;
         Win(0);

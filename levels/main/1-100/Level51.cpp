@@ -26,7 +26,7 @@ class Level51 : public MainLevelBase {
             if (ignored && other.object == ignored->object) return;
             if (other.object != eater->object || !mayEat()) {
                 if (other.object == eater->object) Say(food, "But I haven't eaten yet!");
-                else Say(other.object, "That's not for me!");
+                else Say(other.object, other.object == mouse->object ? "Yuck! I want something with dots!" : "That's not for me!");
                 return Fail(0);
             }
             Hide(food);

@@ -41,7 +41,7 @@ class Level53 : public MainLevelBase {
                 Say(_redIdle, "Ha! I had more hearts!");
                 co_return;
             }
-            co_await Seconds(1);
+            co_await Seconds(Pause());
 
             ReplaceWith(_blueIdle, _blueHit);
             punchSFX.Play();
@@ -53,9 +53,11 @@ class Level53 : public MainLevelBase {
             co_await Seconds(0.5f);
             ReplaceWith(_blueHit, _blueIdle);
             if (_redHp < 1) co_return;
-            co_await Seconds(1);
+            co_await Seconds(Pause());
         }
     }
+
+    float Pause() const { return _isHeartMoved ? 0.2f : 1; }  // it's decided, so let them get on with it
 
     // The heart that the finger holds is spared: the one below goes.
     void LoseRedHeart() {

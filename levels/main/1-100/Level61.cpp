@@ -10,52 +10,63 @@ class Level61 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _candies);
     FIELD(SoundGroup, manWhirSFX, plopSFX, smileSFX, splashSFX);
 
-    bool _isMaskReady = false, _isGhostReady = false, _isPaintReady = false;
+    bool _isNewFace = false, _wasGhost = false;
     int _counter = 0;
     Vec2 _kidInitPos;
 
     void OnCreate() override {
         _kidInitPos = _kid->object->WorldAt();
-        Dragger *ghost = _ghostSnapper->Get<Dragger>(), *paint = _paintSnapper->Get<Dragger>();
-        ghost->isActive = paint->isActive = false;
+        LetDressUp(true);
         _maskSnapper->onSnapped += [this](TriggerEmitter*) {
             plopSFX.Play();
             ReplaceWith(_maskSnapper, _maskOn);
-            _isMaskReady = true;
+            DressedUp();
         };
         _ghostSnapper->onSnapped += [this](TriggerEmitter*) {
             Hide(_kidArm);
             Hide(_kidHead);
             Hide(_maskOn);
             ReplaceWith(_ghostSnapper, _ghostOn);
-            _isGhostReady = true;
+            _wasGhost = true;
+            DressedUp();
         };
         _paintSnapper->onSnapped += [this](TriggerEmitter*) { Paint(); };
-        _kidSnapper->onSnapped += [this, ghost, paint](TriggerEmitter*) {
+        _kidSnapper->onSnapped += [this](TriggerEmitter*) {
             _kid->isActive = false;
-            if (_counter == 0) KidBack(_isMaskReady ? ghost : nullptr, _isMaskReady, !_isMaskReady, false);
-            else if (_counter == 1) KidBack(_isGhostReady ? paint : nullptr, _isGhostReady, !_isGhostReady, false);
-            else if (_counter == 2) KidBack(nullptr, _isPaintReady, !_isPaintReady, _isPaintReady);
+            if (_counter < 3) KidBack(std::exchange(_isNewFace, false));
         };
+    }
+
+    // One face for each visit. Only a sheet can be painted.
+    void LetDressUp(bool canDress) {
+        for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper})
+            costume->Get<Dragger>()->isActive = canDress && (costume != _paintSnapper || _wasGhost);
+    }
+
+    void DressedUp() {
+        _isNewFace = true;
+        LetDressUp(false);
     }
 
     Task<> Paint() {
         splashSFX.Play();
         _kid->isActive = false;
         ReplaceWith(_paintSnapper, _paintOn);
-        co_await Seconds(2);
+        co_await Seconds(0.7f);
         Hide(_paintOn);
+        Hide(_maskOn);
         ReplaceWith(_ghostOn, _redGhostOn);
-        _isPaintReady = _kid->isActive = true;
+        DressedUp();
+        _kid->isActive = true;
     }
 
-    Task<> KidBack(Dragger* dragger, bool getCandy, bool fail, bool win) {
+    Task<> KidBack(bool getCandy) {
         if (getCandy) {
             ReplaceWith(_manNormalArm, _manCandyArm);
             smileSFX.Play();
         }
-        if (win) Win(2.5f);
-        if (fail) {
+        if (getCandy && _counter == 2) Win(2.5f);
+        if (!getCandy) {
             ReplaceWith(_kidHappyFace, _kidSadFace);
             ReplaceWith(_manNormalFace, _manAngryFace);
             ReplaceWith(_manNormalArm, _manAngryArm);
@@ -73,10 +84,7 @@ class Level61 : public MainLevelBase {
         co_await MoveTo(kid, _kidInitPos, 2).SetEase(Ease::OutSine);
         kid->scale.x = -kid->scale.x;
         ++_counter;
-        if (dragger) {
-            dragger->isActive = true;
-            Say(dragger->object, "My turn!");
-        }
+        LetDressUp(true);
         _kid->isActive = true;
     }
 };

@@ -1,40 +1,95 @@
-// Three bricks are to stand on each other. The third one is somebody's pillow.
+// Three bricks are to stand on each other. The third one is somebody's pillow, and he wants it back until he has a softer one.
 #include "game/play/Level.h"
 
 class Level63 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, bricks);
+    FIELD(Snapper*, bread);
     FIELD(SceneObject*, sleeper);
-    FIELD(SoundGroup, collisionSFX, putSFX, bonkSFX);
+    FIELD(SoundGroup, collisionSFX, putSFX, bonkSFX, yawnSFX);
 
+    static constexpr float GROUND = -2.52f, STEP = 0.66f, WIDTH = 1.1f;  // where a brick lies, and how big it is
     std::vector<Body*> _bricksRb;
     std::vector<SceneObject*> _bricksTr;
     float _restingFor = 0;                       // seconds
+    bool _isLyingSoft = false;
+    Dragger* _pillow = nullptr;
+    Vec2 _takenFrom, _headUp;
+    float _headTurn = 0;
 
     void OnStart() override {
+        _pillow = bricks.back();
+        _headUp = sleeper->at;
+        _headTurn = sleeper->turn;
         for (Dragger* brick : bricks) {
             _bricksRb.push_back(brick->Get<Body>());
             _bricksTr.push_back(brick->object);
             brick->Get<TriggerEmitter>()->onCollisionEnter2D += [this](const Collision& collision) {
                 if (collision.other.HasTag("CustomTag1")) collisionSFX.Play();
             };
+            brick->onDragStarted += [this, brick] {
+                _takenFrom = brick->object->WorldAt();
+                brick->Get<Collider>()->solid = false;  // in the hand it passes the others
+                if (brick == _pillow && !_isLyingSoft) SinkDown();
+            };
+            brick->onDragEnded += [this, brick] {
+                if (brick == _pillow && !_isLyingSoft) TakeBack();
+                else PutDown(brick);
+            };
         }
-        bricks.back()->onDragStarted += [this] { LosePillow(); };
-        // Who builds on his pillow builds on his head.
-        for (Dragger* brick : bricks) brick->onDrag += [this, brick] {
-            float turn = DeltaAngle(0, brick->object->WorldTurn());
-            brick->Get<Body>()->MoveTurn(MoveTowards(turn, 0, 400 * Time::delta));  // in a hand it is soon straight, however it fell
-            if (sleeper && Distance(brick->object->WorldAt(), bricks.back()->object->WorldAt()) < 0.9f) LosePillow();
+        bread->onSnapped += [this](TriggerEmitter*) {
+            _isLyingSoft = true;
+            AnswerLater(sleeper);
+            LiftHead();
+            if (!_pillow->IsDragging) MoveToX(_pillow, 0.72f, 0.3f);
+            yawnSFX.Play();
+            Say(sleeper, "Mmh … soft and crunchy …");
         };
     }
 
-    // His head sinks to the ground, and he sleeps on.
-    Task<> LosePillow() {
-        if (!sleeper) co_return;
-        SceneObject* head = std::exchange(sleeper, nullptr);
-        MoveBy(head, {0.55f, -0.4f}, 0.3f).SetEase(Ease::OutBounce);
-        co_await TurnTo(head, 0, 0.3f).SetEase(Ease::OutBounce);
+    void SinkDown() {
+        MoveLocalTo(sleeper, _headUp + Vec2{0.55f, -0.4f}, 0.3f).SetEase(Ease::OutBounce);
+        TurnTo(sleeper, 0, 0.3f).SetEase(Ease::OutBounce);
         bonkSFX.Play();
-        Say(head, "Who took my pillow?");
+        Say(sleeper, "Who took my pillow?");
+    }
+
+    void LiftHead() {
+        MoveLocalTo(sleeper, _headUp, 0.3f);
+        TurnTo(sleeper, _headTurn, 0.3f);
+    }
+
+    Task<> TakeBack() {
+        _pillow->isActive = false;
+        _pillow->Get<Body>()->SetType(BodyType::Kinematic);
+        Say(sleeper, "Mine! Unless you have a softer one …");
+        co_await MoveTo(_pillow, _takenFrom, 0.5f);
+        LiftHead();
+        _pillow->Get<Body>()->SetType(BodyType::Dynamic);
+        _pillow->Get<Collider>()->solid = _pillow->isActive = true;
+    }
+
+    // It lands flat on those that are below it, from whichever side it comes.
+    void PutDown(Dragger* brick) {
+        Vec2 at = brick->object->WorldAt();
+        auto isUnder = [&](SceneObject* other) { return other != brick->object && std::abs(other->WorldAt().x - at.x) < WIDTH; };
+        auto nearest = std::min_element(_bricksTr.begin(), _bricksTr.end(), [&](auto* a, auto* b) {
+            auto away = [&](SceneObject* one) { return one == brick->object ? 100 : std::abs(one->WorldAt().x - at.x); };
+            return away(a) < away(b);
+        });
+        if (isUnder(*nearest)) at.x = (*nearest)->WorldAt().x;
+        at.y = std::max(at.y, GROUND);
+        if (isUnder(_pillow->object) && !_isLyingSoft) {
+            at = _takenFrom;
+            Say(sleeper, "Zzz … not on my head …");
+        } else {
+            for (SceneObject* other : _bricksTr)
+                if (isUnder(other)) at.y = std::max(at.y, other->WorldAt().y + STEP);
+        }
+        brick->object->SetWorldAt(at);
+        brick->object->turn = 0;
+        brick->Get<Body>()->SetSpeed({});
+        brick->Get<Body>()->SetTurnSpeed(0);
+        brick->Get<Collider>()->solid = true;
     }
 
     void OnFrame() override {
