@@ -18,6 +18,10 @@ class Level12 : public MainLevelBase {
         Rest(mother);
         grandfather->OnEnter("CustomTag1", [this](Collider& other) { MeetFirst(other); });
         mother->OnEnter("CustomTag2", [this](Collider& other) { MeetSecond(other); });
+        for (SceneObject* old : {grandfather->object, grandmother}) old->Get<Dragger>()->onDragEnded += [this, old] {
+            bool isTooEarly = grandfather->isActive && Distance(old->WorldAt(), mother->object->WorldAt()) < 1.8f;
+            if (isTooEarly) Answer(mother, old->name);
+        };
         _kidCounter = int(kids.size());
         for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] {
             ReplaceWith(kids[i], caught[i]);

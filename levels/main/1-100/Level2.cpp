@@ -29,6 +29,7 @@ class Level2 : public MainLevelBase {
         meltSFX.Play();
         Vec2 bowl = meltedItem->WorldAt();
         MoveTo(dog, {std::min(bowl.x + 1.3f, 2.2f), -2.25f}, 0.4f);  // somebody was waiting for it
+        WaitAndDo(0.5f, [this] { Answer(dog, "meltedItem"); });
         Win(0);
     }
 };

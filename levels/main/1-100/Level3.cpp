@@ -6,6 +6,7 @@ class Level3 : public MainLevelBase {
     FIELD(SceneObject*, targetHeight);
     FIELD(Picture*, lines);
     FIELD(SceneObject*, sadFace, happyFace);
+    FIELD(std::vector<SceneObject*>, train);
     FIELD(SoundGroup, stretchSFX);
 
     void OnCreate() override {
@@ -17,6 +18,7 @@ class Level3 : public MainLevelBase {
             lines->SetSize(startSize + Vec2{0, (y - startY) / lines->object->scale.y});
             if (y >= targetHeight->WorldAt().y) return;
             ReplaceWith(sadFace, happyFace);
+            WaitAndDo(0.6f, [this] { SetOff(); });   // as soon as he sits
             Win(0);
         };
         sadFace->Get<Pincher>()->onReleased += [this] {  // two fingers can't make him tall enough
@@ -29,5 +31,10 @@ class Level3 : public MainLevelBase {
             if (heightDragger->object->WorldAt().y < startY - 0.1f) Answer(sadFace, "heightDragger");
             else Answer(heightDragger, "poke");
         };
+    }
+
+    void SetOff() {
+        Answer(happyFace, "car");
+        for (SceneObject* part : train) MoveBy(part, {6, 0}, 2).SetEase(Ease::InQuad);
     }
 };
