@@ -4,7 +4,7 @@
 class Level101 : public MainLevelBase {
     FIELD(Toucher*, goButton);
     FIELD(std::vector<ToucherMultiTouch*>, cars);
-    FIELD(std::vector<SceneObject*>, targetPositions, medals);
+    FIELD(std::vector<SceneObject*>, targetPositions, medals, dust);
     FIELD(SoundGroup, carsSFX, yellowCarSFX);
 
     bool _raceStarted = false;
@@ -14,7 +14,10 @@ class Level101 : public MainLevelBase {
 
     void OnCreate() override {
         for (size_t i = 0; i < 3; ++i) {
-            cars[i]->onPress += [this, i] { _touching[i] = true; };
+            cars[i]->onPress += [this, i] {
+                _touching[i] = true;
+                if (_raceStarted && i == 0 && !_finished[i]) Say(cars[i], "Hey! Let go!");
+            };
             cars[i]->onRelease += [this, i] {
                 _touching[i] = false;
                 if (i == 0 && _winnerIndex.size() == 2) yellowCarSFX.Play();
@@ -30,6 +33,8 @@ class Level101 : public MainLevelBase {
     void OnFrame() override {
         if (!_raceStarted || IsOver) return;
         for (size_t i = 0; i < 3; ++i) {
+            dust[i]->SetShown(_touching[i] && !_finished[i]);        // he runs all the same
+            dust[i]->SetWorldAt(cars[i]->object->WorldAt() + Vec2{-0.3f, -0.35f});
             if (_finished[i] || _touching[i]) continue;
             SceneObject* car = cars[i]->object;
             car->SetWorldAt(car->WorldAt() + Vec2{_speed[i] * Time::delta, 0});
@@ -42,6 +47,9 @@ class Level101 : public MainLevelBase {
         }
         if (_winnerIndex.size() < 3) return;
         yellowCarSFX.StopAll();
-        _winnerIndex == std::vector{2, 1, 0} ? Win(0) : Fail(0);
+        if (_winnerIndex == std::vector{2, 1, 0}) return Win(0);
+        int first = _winnerIndex[0];
+        Say(cars[size_t(first)], first == 2 ? "I'm first! But those two are mixed up." : "First! Did anybody try to stop me?");
+        Fail(0);
     }
 };

@@ -5,10 +5,10 @@ class Level102 : public MainLevelBase {
     FIELD(TriggerEmitter*, _fallingArm);
     FIELD(SceneObject*, _happyStandingMan, _happyFallingMan, _sadFallingMan, _sadStandingMan);
     FIELD(Picture*, _hand);
-    FIELD(Dragger*, _handDragger);
+    FIELD(Dragger*, _handDragger, mattress);
     FIELD(SceneObject*, _bottomLines, _upperLines);
     FIELD(TweenAnimation*, _fallingManAnimation);
-    FIELD(SoundGroup, screamSFX, appearSFX);
+    FIELD(SoundGroup, screamSFX, appearSFX, snapSFX);
 
     void OnCreate() override {
         screamSFX.Play();
@@ -22,8 +22,23 @@ class Level102 : public MainLevelBase {
             Hide(_bottomLines);
             Hide(_upperLines);
             _fallingManAnimation->tween.Kill();
-            Win(0);
+            SnapBack();
         });
+        mattress->onDragEnded += [this] {
+            Vec2 at = mattress->object->WorldAt(), man = _fallingManAnimation->object->WorldAt();
+            bool isBelow = std::abs(at.x - man.x) < 0.8f && at.y < man.y;
+            if (isBelow && Distance(at, mattress->InitialPosition) > 0.2f) Say(mattress, "Not me! It's my day off!");
+        };
+    }
+
+    // The arm is of rubber, after all.
+    Task<> SnapBack() {
+        Win(1.8f);
+        co_await Seconds(0.5f);
+        snapSFX.Play();
+        MoveTo(_handDragger, {-1.05f, 0.4f}, 0.5f).SetEase(Ease::InBack);
+        co_await MoveTo(_fallingManAnimation, {-0.75f, -0.5f}, 0.5f).SetEase(Ease::InBack);
+        Juice::Bounce(_fallingManAnimation);
     }
 
     // The arm reaches from the shoulder to the hand.

@@ -6,8 +6,8 @@ class Level104 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _armsLegs);
     FIELD(std::vector<Stretcher*>, _stretches);
     FIELD(std::vector<std::string>, _tags) = {"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
-    FIELD(SceneObject*, worried, happy);
-    FIELD(SoundGroup, popSFX, whistleSFX);
+    FIELD(SceneObject*, worried, happy, fifthLeak);
+    FIELD(SoundGroup, popSFX, whistleSFX, leakSFX);
 
     int _cnt = 0;
 
@@ -17,8 +17,7 @@ class Level104 : public MainLevelBase {
             Hide(_tes[i]);
             popSFX.Play();
             if (++_cnt != 4) return;
-            ReplaceWith(worried, happy);
-            Win(0);
+            OneMore();
         });
         for (Stretcher* limb : _stretches) {
             Vec2 least = limb->minSize;
@@ -28,5 +27,16 @@ class Level104 : public MainLevelBase {
                 whistleSFX.Play();
             };
         }
+    }
+
+    Task<> OneMore() {
+        Win(3.4f);
+        ReplaceWith(worried, happy);
+        co_await Seconds(0.7f);
+        Show(fifthLeak);
+        leakSFX.Play();
+        ReplaceWith(happy, worried);
+        co_await Seconds(0.6f);
+        Say(worried, "Oh no! … Glub, glub … I'll drink it!");
     }
 };

@@ -4,14 +4,23 @@
 class Level105 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(SceneObject*, sadFace, happyFace);
-    FIELD(SoundGroup, popSFX);
+    FIELD(SoundGroup, popSFX, flushSFX);
 
     void OnCreate() override {
         snapper->onSnapped += [this](TriggerEmitter*) {
-            ReplaceWith(sadFace, happyFace);
             Hide(snapper);
-            popSFX.Play();
-            Win(0.5f);
+            Wrap();
         };
+    }
+
+    Task<> Wrap() {
+        Win(3.2f);
+        popSFX.Play();
+        co_await TiltTo(sadFace, {0, 360}, 0.5f);
+        ReplaceWith(sadFace, happyFace);
+        co_await TiltTo(happyFace, {0, 360}, 0.5f);
+        co_await Seconds(0.3f);
+        flushSFX.Play();
+        Say(happyFace, "Lovely! And now I have to go.");
     }
 };

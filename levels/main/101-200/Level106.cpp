@@ -5,7 +5,7 @@ class Level106 : public MainLevelBase {
     FIELD(std::vector<Snapper*>, snappers);
     FIELD(std::vector<TriggerEmitter*>, windows);
     FIELD(Toucher*, slotArm);
-    FIELD(SceneObject*, armPivot);
+    FIELD(SceneObject*, armPivot, prize);
     FIELD(std::vector<SceneObject*>, owners);    // of the cherries that can be taken
     FIELD(CharacterAnimController*, tarvo);
     FIELD(std::vector<Picture*>, items1, items2);
@@ -32,7 +32,17 @@ class Level106 : public MainLevelBase {
     void Check() {
         if (_shown != std::array{CHERRIES, CHERRIES, CHERRIES}) return;
         tarvo->PlayAnim("cheering");
-        Win(0.5f);
+        PayOut();
+    }
+
+    Task<> PayOut() {
+        Win(3);
+        co_await Seconds(0.6f);
+        jackpotSFX.Play();
+        Show(prize);
+        co_await JumpTo(prize, tarvo->object->WorldAt() + Vec2{0.75f, 0.3f}, 0.8f, 2, 0.9f);
+        tarvo->PlayAnim("disappointed");
+        Say(tarvo, "A lemon?!");
     }
 
     Task<> Pull() {

@@ -9,8 +9,9 @@ class Level109 : public MainLevelBase {
 
     void OnCreate() override {
         signSFX.Play();
-        for (TriggerEmitter* cloud : clouds) cloud->OnEnter("CustomTag1", [cloud] {
+        for (TriggerEmitter* cloud : clouds) cloud->OnEnter("CustomTag1", [cloud](Collider& sun) {
             cloud->isActive = false;
+            Say(sun.object, "Hiss! No cloud stands that heat!");
             FadeTo(cloud->Get<Picture>(), 0, 0.5f).SetEase(Ease::Linear).OnComplete([cloud] { Hide(cloud); });
         });
         umbrella->OnEnter("CustomTag1", [this](Collider& sun) {

@@ -5,7 +5,7 @@ class Level111 : public MainLevelBase {
     FIELD(Toggler*, toggle);
     FIELD(std::vector<SceneObject*>, onOff, bulbsOn, catEyes, catFaces, childFaces, childMoods);
     FIELD(Snapper*, star);
-    FIELD(SceneObject*, child, asleep);
+    FIELD(SceneObject*, child, asleep, hug);
     FIELD(SoundGroup, catSFX, switchSFX, popSFX);
 
     int _counter = 0;
@@ -25,8 +25,9 @@ class Level111 : public MainLevelBase {
             Light(false);
             HideAll(childFaces);
             ReplaceWith(child, asleep);
+            ReplaceWith(catEyes[0], hug);
             popSFX.Play();
-            Win(0.5f);
+            Win(1.2f);
         };
     }
 

@@ -4,6 +4,7 @@
 class Level116 : public MainLevelBase {
     FIELD(TriggerEmitter*, _andyNormal);
     FIELD(Toucher*, _andyJumping);
+    FIELD(Swiper*, fling);
     FIELD(SceneObject*, _ballAndy, _ballPosSuccess, grayGiant);
     FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
     FIELD(SoundGroup, popSFX, basketSFX);
@@ -17,6 +18,7 @@ class Level116 : public MainLevelBase {
             Say(_andyJumping, "Now? … Now?");
         });
         _andyJumping->onClick += [this] { Throw(); };
+        fling->onSwiped += [this] { Throw(); };
     }
 
     Task<> Jump() {

@@ -20,8 +20,13 @@ class Level121 : public SlidingGrid {
         };
         _mother->OnEnter("Player", [this] {
             for (Tween& slide : _slides) slide.Kill();
-            Say(_mother, "There you are!");
-            Win(0);
+            Say(_mother, "There you are! … Wheee!");
+            Win(2);
+            SceneObject* girl = object->scene->Find("_girl");        // they go on together, round and round
+            girl->SetParent(_mother->object);
+            MoveLocalTo(girl, {-0.5f, 0}, 0.2f);
+            MoveTo(_mother, _positions[5]->WorldAt(), 1.8f).SetEase(Ease::OutSine);
+            TurnBy(_mother, 900, 1.8f).SetEase(Ease::OutSine);
         });
         TakeSwipes(_girl);
     }

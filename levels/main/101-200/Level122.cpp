@@ -5,8 +5,8 @@ class Level122 : public MainLevelBase {
     FIELD(Toucher*, _box, _boxOpen);
     FIELD(std::vector<SceneObject*>, _lightColors);
     FIELD(TriggerEmitter*, _car);
-    FIELD(SceneObject*, _man, _smith, _target, _targetCar);
-    FIELD(SoundGroup, dolapSFX, buttonSFX, crashSFX);
+    FIELD(SceneObject*, _man, _smith, _target, _targetCar, last);
+    FIELD(SoundGroup, dolapSFX, buttonSFX, crashSFX, eatSFX);
 
     void OnStart() override {
         MoveTo(_man, _target->WorldAt(), 8).SetEase(Ease::Linear).OnComplete([this] {
@@ -29,11 +29,24 @@ class Level122 : public MainLevelBase {
         _car->OnEnter("CustomTag1", [this] {
             Tweens::Kill(_smith);
             Tweens::Kill(_man);
+            _car->isActive = false;
             Tweens::Kill(_car);                  // he lands on its mattresses
             JumpTo(_man, _man->WorldAt() + Vec2{-1, 1.3f}, 1, 1, 1).SetEase(Ease::Linear);
             TurnTo(_man, 100, 1);
             crashSFX.Play();
-            Win(1);
+            Treat();
         });
+    }
+
+    Task<> Treat() {
+        Win(5);
+        co_await Seconds(1.1f);
+        _man->SetParent(_car->object);           // he sleeps, and the van drives on
+        MoveBy(_car, {7, 0}, 2.2f).SetEase(Ease::InSine);
+        co_await MoveTo(_smith, _target->WorldAt(), 2).SetEase(Ease::Linear);
+        co_await MoveTo(last, _smith->WorldAt() + Vec2{-0.1f, 0.85f}, 0.4f);
+        Hide(last);
+        eatSFX.Play();
+        Say(_smith, "Mmm! Still warm!");
     }
 };

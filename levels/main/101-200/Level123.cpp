@@ -4,16 +4,18 @@
 class Level123 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mouse);
     FIELD(std::vector<Follower*>, _cats);
-    FIELD(SoundGroup, eatSFX);
+    FIELD(SceneObject*, peeper);
+    FIELD(SoundGroup, eatSFX, catSFX);
 
     int _cnt = 0;
+    bool _hasRoared = false;
 
     void OnStart() override {
         _mouse->OnEnter("CustomTag1", [this](Collider& cheese) {
             Hide(cheese.object);
             _mouse->object->scale += Vec2{0.1f, 0.1f};
             eatSFX.Play();
-            if (IsBig()) Say(_mouse, "RROAR! I mean, squeak!");
+            if (IsBig()) Say(_mouse, std::exchange(_hasRoared, true) ? "RRROOOAAAR! … I like this." : "RROAR! I mean, squeak!");
         });
         _mouse->OnEnter("CustomTag2", [this](Collider& cat) {
             if (!IsBig()) {
@@ -23,8 +25,20 @@ class Level123 : public MainLevelBase {
             }
             Hide(cat.object);
             eatSFX.Play();
-            if (++_cnt == int(_cats.size())) Win(0);
+            if (++_cnt == int(_cats.size())) LookBack();
         });
+        for (Follower* cat : _cats) cat->Get<Swiper>()->onSwiped += [cat] { Say(cat, "Leave? Now? It's lunchtime!"); };
+    }
+
+    // One of them has forgotten something. It isn't important.
+    Task<> LookBack() {
+        Win(2.4f);
+        co_await Seconds(0.4f);
+        co_await MoveToX(peeper, 2.2f, 0.5f);
+        Say(_mouse, "Yes?");
+        co_await Seconds(0.6f);
+        catSFX.Play();
+        co_await MoveToX(peeper, 4.5f, 0.25f);
     }
 
     bool IsBig() const { return _mouse->object->scale.x > 0.3f; }

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level127 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _te);
+    FIELD(TriggerEmitter*, _te, wand);
     FIELD(std::vector<Dragger*>, _animals);      // their names are their numbers
     FIELD(std::vector<SceneObject*>, _positions);
     FIELD(std::vector<PictureName>, _animalSprites);
@@ -18,6 +18,12 @@ class Level127 : public MainLevelBase {
         _te->OnEnter("CustomTag1", [this](Collider& animal) {
             int n = animal.object->name[0] - '0';
             if (!_isMoving && n != _activeIndex) Change(n);
+        });
+        wand->OnEnter("CustomTag1", [this](Collider& animal) {
+            int n = animal.object->name[0] - '0';
+            if (_isMoving) return;
+            if (n != _activeIndex) Change(n);
+            else Say(_wizardArm, "One spell each! Back to the queue!");
         });
     }
 
@@ -49,7 +55,7 @@ class Level127 : public MainLevelBase {
             ReplaceWith(orders, gasps);
             Win(0);
         } else if (state < 4) {
-            Say(_wizardArm, "One spell each! Next!");
+            Say(_wizardArm, "One spell each! Back to the queue!");
         }
         LetDrag(true);
         _isMoving = false;

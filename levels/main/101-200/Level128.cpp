@@ -29,6 +29,7 @@ class Level128 : public MainLevelBase {
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
             if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
         };
+        _baby->Get<Swiper>()->onSwiped += [this] { Say(_baby, "I'm no toy! I'm hungry!"); };
         _baby->onStateChanged += [this](FollowerState state) {
             if (state != FollowerState::Reached || IsOver) return;
             _baby->isActive = _baby->target->isActive = false;

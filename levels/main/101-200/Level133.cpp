@@ -22,5 +22,8 @@ class Level133 : public MainLevelBase {
             ReplaceWith(_policeFaces[0], _policeFaces[1]);
             Win(0.5f);
         };
+        _hat->onDragEnded += [this] {
+            if (Distance(_hat->object->WorldAt(), _hat->InitialPosition) > 0.3f) Say(_hat, "Quack! Put me back!");
+        };
     }
 };

@@ -17,9 +17,11 @@ class Level134 : public MainLevelBase {
         });
         _vampireFace->OnEnter("CustomTag2", [this](Collider& red) {
             Hide(red.object);
+            _vampireFace2->SetWorldAt(_vampireFace->object->WorldAt());  // he may have been brought to Joe
             ReplaceWith(_vampireFace, _vampireFace2);
             _vampireSFX.Play();
-            Win(0);
+            Say(_joe, "Hee hee! It tickles!");
+            Win(1.4f);
         });
     }
 };
