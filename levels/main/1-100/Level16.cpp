@@ -7,10 +7,11 @@ class Level16 : public MainLevelBase {
     FIELD(Vec2, labelOffset);
     FIELD(std::vector<Toucher*>, emojis);
     FIELD(std::vector<SceneObject*>, labels, correctOrder, realSizes);
-    FIELD(SceneObject*, spray);
+    FIELD(SceneObject*, spray, mouse, elephant);
 
     std::vector<SceneObject*> _currentOrder;
     bool _hide = false;
+    Tween _fright;
 
     // The pictures of the right order stand in the question.
     std::string FormatQuestion(const std::string& text) override {
@@ -50,6 +51,7 @@ class Level16 : public MainLevelBase {
         if (std::erase(_currentOrder, emoji->object) == 0) {
             _currentOrder.push_back(emoji->object);
             Answer(emoji, "poke");
+            if (emoji->object == mouse && !_fright.IsActive()) _fright = JumpBy(elephant, {}, 0.3f, 2, 0.6f);  // big, but not brave
         }
         HideAll(labels);
         for (size_t i = 0; i < _currentOrder.size(); ++i) {
