@@ -4,7 +4,7 @@
 class Level120 : public WideScene {
     FIELD(TriggerEmitter*, _fourthDoor);
     FIELD(Dragger*, _doors);
-    FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier);
+    FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier, smoke);
     FIELD(SoundGroup, slideSFX, openSFX);
 
     bool _hasShaken = false;
@@ -29,6 +29,7 @@ class Level120 : public WideScene {
         Win(1.8f);
         openSFX.Play();
         ReplaceWith(lastDoor, courier);
+        Hide(smoke);                              // it goes out first
         Say(courier, "Somebody ordered a pizza?");
     }
 };
