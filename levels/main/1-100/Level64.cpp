@@ -5,11 +5,11 @@
 class Level64 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(std::vector<SceneObject*>, _objects);
-    FIELD(SceneObject*, _car, _sweats);
+    FIELD(SceneObject*, _car, _sweats, tarvo);
     FIELD(SoundGroup, girlSFX, correctSFX);
 
     Orientation _before = Orientation::Upright;
-    bool _isTilted = false;
+    bool _isTilted = false, _isBackwards = false;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level84_mirsa_struggling");
@@ -22,6 +22,8 @@ class Level64 : public MainLevelBase {
         float slope = Input::Acceleration().x;
         if (slope > 0.25f && !std::exchange(_isTilted, true)) Say(_mirsaAnimController, "It moves! More!");
         if (slope < 0.1f) _isTilted = false;
+        if (slope < -0.25f && !std::exchange(_isBackwards, true)) RollBack();
+        if (slope > -0.1f) _isBackwards = false;
         Orientation now = slope > 0.6f ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
         if (now != before && now != Orientation::Upright && now != Orientation::Right) Say(_mirsaAnimController, "Not backwards!");
         if (now != Orientation::Right) return;
@@ -32,5 +34,10 @@ class Level64 : public MainLevelBase {
         Hide(_sweats);
         correctSFX.Play();
         Win(1.5f);
+    }
+
+    void RollBack() {
+        Say(tarvo, "Help! Wrong way!");
+        for (SceneObject* pushed : {_car, tarvo}) MoveBy(pushed, {-0.5, 0}, 0.6f).SetEase(Ease::OutSine).SetLoops(2, Loop::Yoyo);
     }
 };

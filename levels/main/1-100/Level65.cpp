@@ -16,6 +16,10 @@ class Level65 : public MainLevelBase {
             appearSFX.Play();
             Win(1);
         };
+        _swiper->swipeOptions[1].onSwiped += [this] {   // like a blanket
+            Say(_swiper, "Mmm … nice and warm …");
+            MoveBy(_swiper, {0, -0.25f}, 0.4f).SetLoops(2, Loop::Yoyo);
+        };
         _giant->Get<ShakeDetector>()->onShake += [this] {
             if (_swiper->isActive && !std::exchange(_isRocked, true)) Say(_swiper, "Mmm … a cradle …");
         };

@@ -5,7 +5,7 @@ class Level67 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(SceneObject*, _brokenItems, _fixedItems);
     FIELD(Dragger*, tyre);
-    FIELD(SceneObject*, swinging, standing);
+    FIELD(SceneObject*, swinging, standing, doughnut);
     FIELD(SoundGroup, brokenCarSFX);
 
     Sound _broken;
@@ -22,7 +22,15 @@ class Level67 : public MainLevelBase {
             _triggerEmitter->isActive = false;
             ReplaceWith(_brokenItems, _fixedItems);
             _broken.Stop();
-            Win(0.5f);
+            SwingOn();
+            Win(1.5f);
         });
+    }
+
+    void SwingOn() {                             // there is another ring
+        doughnut->Get<Dragger>()->isActive = false;
+        JumpTo(doughnut, tyre->InitialPosition, 0.6f, 1, 0.5f);
+        ReplaceWith(standing, swinging);
+        Say(swinging, "Even softer!");
     }
 };

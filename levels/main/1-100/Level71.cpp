@@ -32,7 +32,11 @@ class Level71 : public MainLevelBase {
     // At his feet he only jumps over it, higher up he eats it.
     void Slip() {
         Vec2 from = thiefRunning->WorldAt(), at = banana->object->WorldAt();
-        if (std::abs(at.x - from.x) > 1.1f || at.y < from.y + 0.5f || at.y > from.y + 2) return;
+        if (std::abs(at.x - from.x) > 1.4f || at.y > from.y + 2) return;
+        if (at.y < from.y + 0.5f) {
+            Answer(thiefRunning, "banana");
+            return;
+        }
         Hide(banana);
         eatSFX.Play();
         Say(thiefRunning, "Thanks, I was hungry!");
@@ -44,7 +48,7 @@ class Level71 : public MainLevelBase {
         moneySFX.Play();
         if (_counter < 3) Say(thiefRunning, _counter == 1 ? "Money! More!" : "Oof … more!");
         _bag.Kill();
-        _bag = ScaleBy(bagParent, {0.1f, 0.1f}, 0.2f).SetEase(Ease::OutBack).OnComplete([this] {
+        _bag = ScaleBy(bagParent, {0.25f, 0.25f}, 0.2f).SetEase(Ease::OutBack).OnComplete([this] {
             if (_counter > 2) Tire();
         });
     }

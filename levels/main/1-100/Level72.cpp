@@ -52,6 +52,7 @@ class Level72 : public MainLevelBase {
         Scroll(4);
         MoveToX(_bus, _busPos->WorldAt().x, 3).SetEase(Ease::InSine);
         fastCarSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("driving");
         Win(4.5f);
         co_await MoveTo(_car, _carPositions[1]->WorldAt(), 3).SetEase(Ease::Linear);
         co_await MoveTo(_car, _carPositions[2]->WorldAt(), 1).SetEase(Ease::Linear);

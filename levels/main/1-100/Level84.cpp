@@ -12,7 +12,7 @@ class Level84 : public MainLevelBase {
 
     Vec2 _flySp;
     float _timePassed = 0;
-    bool done = false, returned2OriginalPos = false, _wasDown = false;
+    bool done = false, returned2OriginalPos = false, _wasDown = false, _isDrinking = false;
     Sound _mosquitoLoop;
 
     void OnStart() override {
@@ -26,10 +26,27 @@ class Level84 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (done || IsOver) return;
+        if (IsOver) return;
+        if (done) {
+            if (returned2OriginalPos && _fly->isActive && IsPinched()) {
+                slapSFX.Play();
+                Say(_drZaradAnimController, "Two fingers! Clever!");
+                Squash();
+            }
+            return;
+        }
         bool isDown = Input::IsDown(), wasDown = std::exchange(_wasDown, isDown);
         if (isDown) Bite();
-        else if (wasDown) FlyHome();
+        else if (wasDown) {
+            if (std::exchange(_isDrinking, false)) Say(_fly, "Hey! I'm still thirsty!");
+            FlyHome();
+        }
+    }
+
+    bool IsPinched() const {                     // one finger is too thin, two aren't
+        return std::ranges::count_if(Input::Touches(), [this](const Touch& touch) {
+            return Distance(touch.at, _fly->object->WorldAt()) < 0.8f;
+        }) > 1;
     }
 
     Tween FlyHome() {
@@ -45,6 +62,7 @@ class Level84 : public MainLevelBase {
             _fly->object->SetWorldAt(at + Normalized(way) * std::min(Length(way), 3 * Time::delta));
             return;
         }
+        _isDrinking = true;
         if ((_timePassed += Time::delta) < 4) return;
         done = true;
         AnswerLater(_fly);
@@ -64,6 +82,11 @@ class Level84 : public MainLevelBase {
         TurnTo(hand, 75, 0.3f);
         co_await Seconds(0.3f);
         hand->ResetPosition();
+        Squash();
+    }
+
+    Task<> Squash() {
+        _fly->isActive = false;
         ReplaceWith(_flyImages[1], _flyImages[2]);
         MoveTo(_fly, _blood->object->WorldAt(), 1).SetEase(Ease::InSine);
         co_await TurnBy(_fly, 360, 1).SetEase(Ease::InSine);
@@ -76,6 +99,7 @@ class Level84 : public MainLevelBase {
         bloodSFX.Play();
         _drZaradAnimController->PlayStandardAnim("level28_drzanth_happy");
         Show(bloodInside);
+        Hide(_blood);
         Win(1.5f);
     }
 };

@@ -15,7 +15,10 @@ class Level85 : public WolfChase {
             Stop();
             TurnOver();
             dogSFX.Play();
-            Win(0);
+            _sheeps.back()->Get<Picture>()->Become("dog");  // off with the wool
+            Say(_sheeps.back(), "WOOF! Surprise!");
+            MoveToX(_sheeps.back(), std::min(_sheeps.back()->object->WorldAt().x, 1.7f), 0.4f);  // where everybody can see it
+            Win(1.5f);
         });
     }
 };

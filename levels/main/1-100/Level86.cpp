@@ -4,11 +4,12 @@
 class Level86 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(TriggerEmitter*, _drZarad);
-    FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos);
+    FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos, gold);
     FIELD(TriggerEmitter*, sun);
     FIELD(SoundGroup, huhSFX, eatSFX, goldSFX, meltSFX);
 
     bool eating = false;
+    int _chocolates = 4;
 
     void OnStart() override {
         huhSFX.Play();
@@ -19,6 +20,7 @@ class Level86 : public MainLevelBase {
             coin.SetEnabled(false);
             MoveToY(coin.object, -3, 0.8f).SetEase(Ease::InSine);
             meltSFX.Play();
+            OneLess();
         });
         _drZarad->OnEnter("Object", [this](Collider& coin) { if (!eating) Gold(coin.object); });
     }
@@ -36,8 +38,15 @@ class Level86 : public MainLevelBase {
         MoveTo(cover, _coverLastPos->WorldAt() + Vec2{Random::Range(-0.2f, 0.2f), 0}, 1.5f).SetEase(Ease::InSine);
         co_await Seconds(float(length - 50) / 1000);
         Hide(_drChocolate);
+        if (IsOver) co_return;
         _drZaradAnimController->PlayAnim("level27_drzanth_chocolate_face");
         eating = false;
+        OneLess();
+    }
+
+    // When only one is left, there is nothing more to find out.
+    void OneLess() {
+        if (--_chocolates == 0 && !IsOver) Gold(gold);
     }
 
     void Gold(SceneObject* coin) {

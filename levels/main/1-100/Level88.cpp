@@ -5,7 +5,7 @@ class Level88 : public MainLevelBase {
     FIELD(Toucher*, cannon);
     FIELD(SceneObject*, cannonPivot);
     FIELD(Toucher*, fire);
-    FIELD(SceneObject*, ball);
+    FIELD(SceneObject*, ball, crab);
     FIELD(Text*, mathText);
     FIELD(SceneObject*, firePoint);
     FIELD(std::vector<SceneObject*>, fireTargets);
@@ -13,6 +13,7 @@ class Level88 : public MainLevelBase {
 
     static constexpr const char* CORRECT_TEXT = "20 x 2 = 20 + 20 ";
     int _cannonState = 1;
+    int _shots = 0;
     int _flyingTo = 0;                           // the state of the shot in the air
     bool _isNextWanted = false;
     Vec2 _pressedAt;
@@ -49,6 +50,13 @@ class Level88 : public MainLevelBase {
         AimAt(int(nearest - fireTargets.begin()) + 1);
     }
 
+    void StartAgain() {
+        _shots = 0;
+        _p2 = "+", _p4 = "x", _p6 = "x 0";
+        SetMathText();
+        Say(crab, "That was three. Once more!");
+    }
+
     Task<> Fire() {
         if (_flyingTo != 0) {                    // one ball at a time; who has aimed anew meanwhile needn't tap again
             _isNextWanted = _cannonState != _flyingTo;
@@ -68,6 +76,7 @@ class Level88 : public MainLevelBase {
         co_await flight;
         Hide(ball);
         _flyingTo = 0;
+        if (++_shots == 3 && !IsOver) StartAgain();
         if (std::exchange(_isNextWanted, false) && !IsOver) Fire();
     }
 };

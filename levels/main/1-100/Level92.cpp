@@ -36,6 +36,7 @@ class Level92 : public MainLevelBase {
 
     Task<> Flood() {
         Say(freshPlant, "Aaah!");
+        Show(flood);
         MoveBy(flood, {0, 2.1f}, 3);
         duck->SetParent(nullptr);
         Show(duck);
