@@ -2,11 +2,14 @@
 #include "game/play/Level.h"
 
 class Level173 : public MainLevelBase {
-    FIELD(SceneObject*, _targetPoint, _doorClosed, _doorOpened);
-    FIELD(Dragger*, _boy, _doorDragger);
+    FIELD(SceneObject*, _targetPoint, _doorClosed, _doorOpened, escaping);
+    FIELD(Dragger*, _boy, _doorDragger, console);
     FIELD(TriggerEmitter*, _home, _doorTriggerEmitter);
     FIELD(SortingGroup*, _boySortingGroup);
     FIELD(SoundGroup, _appearSFX, _doorCloseSFX);
+
+    FIELD(float, stays) = 3;                     // seconds, until he finds the door
+    FIELD(float, plays) = 6;                     // with something to play
 
     bool _canGoHome = false, _canGoOutside = true;
     Vec2 _start, _takenFrom, _doorway;
@@ -27,22 +30,44 @@ class Level173 : public MainLevelBase {
         _home->OnEnter("CustomTag1", [this] {
             if (_canGoHome) GoHome();
         });
+        console->onDragEnded += [this] {
+            if (!IsOver && Distance(console->object->WorldAt(), _doorway) < 1) Play();
+        };
         _doorTriggerEmitter->OnExit("CustomTag2", [this] {
             if (!_doorDragger->isActive) return;
             _home->Get<TimerBehaviour>()->StopTimer();
             _appearSFX.Play();
-            Win(0);
+            _doorDragger->CancelDrag();
+            _doorDragger->isActive = false;
+            MoveTo(_doorClosed, {0.1f, -1.9f}, 0.6f).SetEase(Ease::OutBounce);
+            TurnTo(_doorClosed, -12, 0.6f);
+            Show(escaping);
+            Answer(escaping, "poke");
+            Win(1.5f);
         });
     }
 
-    void GoHome() {
+    Task<> Play() {                              // he runs home after his game
+        Hide(console);
+        bool isOutside = std::exchange(_canGoOutside, false);
+        if (isOutside) {
+            _boy->CancelDrag();
+            Say(_boy, "My game! Wait for me!");
+            co_await MoveTo(_boy, _start, 0.7f);
+        }
+        GoHome(plays);
+    }
+
+    void GoHome() { GoHome(stays); }
+
+    void GoHome(float seconds) {
         _canGoOutside = _canGoHome = false;
         _boy->CancelDrag();
         Hide(_boy);
         ReplaceWith(_doorOpened, _doorClosed);
         _doorCloseSFX.Play();
         _doorDragger->isActive = true;
-        _home->GetOrAdd<TimerBehaviour>()->StartTimer(2, [this] {
+        _home->GetOrAdd<TimerBehaviour>()->StartTimer(seconds, [this] {
             _doorDragger->isActive = false;
             _doorDragger->CancelDrag();
             _doorClosed->SetWorldAt(_doorway);
@@ -56,7 +81,7 @@ class Level173 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver || !_canGoOutside) return;
         Vec2 at = _boy->object->WorldAt(), to = _targetPoint->WorldAt();
-        if (!_boy->IsDragging) _boy->object->SetWorldAt(MoveTowards(at, to, 0.5f * Time::delta));
+        if (!_boy->IsDragging) _boy->object->SetWorldAt(MoveTowards(at, to, 0.35f * Time::delta));
         _boySortingGroup->order = at.y < -2.2f ? 13 : 3;
         if (Distance(at, to) >= 0.1f) return;
         Say(_boy, "The door was open!");

@@ -4,7 +4,8 @@
 class Level174 : public MainLevelBase {
     FIELD(TriggerEmitter*, _car, _cloud);
     FIELD(Swiper*, _cloud2);
-    FIELD(SceneObject*, _cloudTarget, _carTarget, _lightningHit, _betty, _flatTire, _happyBetty, trunk);
+    FIELD(SceneObject*, _cloudTarget, _carTarget, _lightningHit, _betty, _flatTire, _happyBetty, trunk, rainbow);
+    FIELD(Dragger*, nail);
     FIELD(SoundGroup, _electricSFX, _slideSFX, _carCrashSFX);
 
     bool isCarFlat = false, cloudPassed = false;
@@ -12,15 +13,21 @@ class Level174 : public MainLevelBase {
 
     void OnCreate() override {
         _cloud2->swipeOptions[0].onSwiped += [this] {
+            WaitAndDo(1, [this] { Drift(5); });  // the way is free
             MoveToY(_cloud2, 0.5f, 1);
             _slideSFX.Play();
         };
         _cloud2->swipeOptions[1].onSwiped += [this] { Say(_cloud2, "Brr, no! I'd rather go down."); };
-        _drift = MoveToX(_cloud, _cloudTarget->WorldAt().x, 11).SetEase(Ease::Linear).OnComplete([this] {
-            cloudPassed = true;
-            if (isCarFlat) CheckBetty();
-            else _carTween = MoveToX(_car, _carTarget->WorldAt().x, 3);
-        });
+        Drift(24);
+        nail->onDragEnded += [this] {            // down to the road
+            if (!isCarFlat && nail->object->WorldAt().y > -2.2f) MoveToY(nail, -2.6f, 0.4f).SetEase(Ease::InQuad);
+        };
+        WaitAndDo(1.5f, [this] { Answer(_cloud2, "poke"); });
+        _betty->Get<Toucher>()->onPress += [this] {  // she ducks
+            if (IsOver) return;
+            MoveLocalToY(_betty, 0.3f, 0.2f).SetLoops(2, Loop::Yoyo);
+            Say(_betty, "And who looks at the road?");
+        };
         _cloud->OnEnter("CustomTag3", [this] {
             _drift.Kill();
             ReplaceWith(_betty, _lightningHit);
@@ -39,14 +46,30 @@ class Level174 : public MainLevelBase {
             _carTween.Kill();
             Show(_flatTire);
             isCarFlat = true;
+            nail->CancelDrag();
+            nail->isActive = false;
+            nail->object->SetWorldAt(_flatTire->WorldAt());
             _slideSFX.Play();
             CheckBetty();
+        });
+    }
+
+    void Drift(float seconds) {
+        if (IsOver) return;
+        _drift.Kill();
+        _drift = MoveToX(_cloud, _cloudTarget->WorldAt().x, seconds).SetEase(Ease::Linear).OnComplete([this] {
+            cloudPassed = true;
+            if (isCarFlat) return CheckBetty();
+            Say(_betty, "It's over! Full speed!");
+            _carTween = MoveToX(_car, _carTarget->WorldAt().x, 5).SetEase(Ease::InQuad);
         });
     }
 
     void CheckBetty() {
         if (IsOver || !isCarFlat || !cloudPassed) return;
         ReplaceWith(_betty, _happyBetty);
-        Win(0);
+        Show(rainbow);
+        Say(_happyBetty, "Flat! Or I'd have hit that tree!");
+        Win(2);
     }
 };

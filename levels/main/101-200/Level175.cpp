@@ -5,16 +5,21 @@ class Level175 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
     FIELD(TriggerEmitter*, corner);
     FIELD(Swiper*, line);
-    FIELD(SceneObject*, paper, cut, teacher);
+    FIELD(SceneObject*, paper, cut, piece, teacher);
+    FIELD(std::vector<SceneObject*>, rounder);
+    FIELD(Vec2, hatPlace);
     FIELD(SoundGroup, snipSFX);
 
     void OnStart() override {
         _keyboard->onSubmit += [this](int number) {
-            if (number == 5) {
-                Cut();                           // who knew it sees it, too
-                return Win(0);
+            bool isCut = cut->IsShown(), isWithHat = isCut && number == 8;
+            if (number == 5 || isWithHat) {
+                Say(teacher, isWithHat ? "With my hat? Eight! And if we go on …" : "Right! And if we go on …");
+                GoOn();
+                return;
             }
-            Answer(teacher, "poke");
+            if (isCut && number == 3) Say(teacher, "Three? That's only my hat!");
+            else Answer(teacher, "poke");
             Fail(0);
         };
         corner->OnEnter("CustomTag1", [this] { Cut(); });   // who tries it, sees it
@@ -28,5 +33,20 @@ class Level175 : public MainLevelBase {
         ReplaceWith(paper, cut);
         AnswerLater(teacher);
         snipSFX.Play();
+        Show(piece);                             // it makes a fine hat
+        TurnTo(piece, 45, 0.6f);
+        JumpTo(piece, hatPlace, 0.5f, 1, 0.6f);
+    }
+
+    Task<> GoOn() {                              // she can't stop cutting
+        Win(3.6f);
+        Cut();                                   // who knew it sees it, too
+        SceneObject* last = cut;
+        for (SceneObject* next : rounder) {
+            co_await Seconds(1);
+            ReplaceWith(std::exchange(last, next), next);
+            snipSFX.Play();
+        }
+        Say(teacher, "Oh. Now it has none!");
     }
 };

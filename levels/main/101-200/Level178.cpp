@@ -1,4 +1,4 @@
-// A river with rocks, a girl who can't swim, and a log.
+// A river with rocks, a girl who can't swim, and something that looks like a log.
 #include "game/play/Level.h"
 
 class Level178 : public MainLevelBase {
@@ -6,13 +6,14 @@ class Level178 : public MainLevelBase {
     FIELD(Dragger*, _bettyDragger);
     FIELD(TriggerEmitter*, _betty, _bettyWithLog);
     FIELD(std::vector<SceneObject*>, _rocks);
-    FIELD(SceneObject*, _log, _waterLayer, _riverboundry);
+    FIELD(SceneObject*, _log, _waterLayer, _riverboundry, duck, rider, wood, surprised, crocodile);
     FIELD(Collider*, course);                    // how far she can be steered; drifts along
     FIELD(SoundGroup, _panicSFX, _popSFX, _impactSFX, _swishSFX);
     FIELD(float, speed) = 0.5f;
+    FIELD(std::vector<Vec2>, duckWay);           // round the rocks, a second for each step
 
     std::vector<SceneObject*> notPassedRocks;
-    bool haveLog = false;
+    bool haveLog = false, isWarned = false;
 
     void OnCreate() override {
         _panicSFX.Play();
@@ -27,16 +28,34 @@ class Level178 : public MainLevelBase {
             ReplaceWith(_log, _riverboundry);
             _bettyDragger->isActive = haveLog = true;
             _popSFX.Play();
+            Lead();
         });
         _bettyWithLog->OnEnter("CustomTag1", [this](Collider& rock) {
             if (IsOver || !std::exchange(haveLog, false)) return;
             _impactSFX.Play();
+            if (!std::exchange(isWarned, true)) return void(Bounce());
             Answer(rock.object, "poke");
             Fail(0);
         });
         _bettyWithLog->OnEnter("CustomTag2", [this] {
-            if (haveLog) Win(0);
+            if (!haveLog) return;
+            ReplaceWith(rider, surprised);
+            ReplaceWith(wood, crocodile);
+            MoveBy(_bettyWithLog, {0, 0.5f}, 0.4f).SetEase(Ease::OutBack);
+            Answer(crocodile, "poke");
+            Win(2);
         });
+    }
+
+    Task<> Lead() {                              // the duck swims ahead and shows the way
+        Say(duck, "Quack! After me!");
+        for (Vec2 place : duckWay) co_await MoveTo(duck, place, 1.2f).SetEase(Ease::InOutSine);
+    }
+
+    Task<> Bounce() {                            // the first rock only tells her that she can be steered
+        Answer(_bettyWithLog, "poke");
+        co_await MoveBy(_bettyWithLog, {0, 0.8f}, 0.5f).SetEase(Ease::OutQuad);
+        haveLog = true;
     }
 
     Task<> Roll(Drawable* wave) {

@@ -6,10 +6,9 @@ class Level190 : public MainLevelBase {
     FIELD(TriggerEmitter*, _bot1, _bot2, _bot3);
     FIELD(Toucher*, _smith);
     FIELD(SceneObject*, _joeArm, _bullet, _explosion, _sparks);
-    FIELD(SoundGroup, _swordSFX, _gunSFX, _glitchedSFX, _robotSFX);
+    FIELD(SoundGroup, _swordSFX, _splashSFX, _gunSFX, _glitchedSFX, _robotSFX);
 
     size_t _bot1Index = 0, _bot2Index = 0;
-    bool _isSwinging = false;
     Tween _sway1, _sway2, _sway3;
     Sound soundLoopResult;
 
@@ -28,16 +27,26 @@ class Level190 : public MainLevelBase {
         };
     }
 
+    // One stroke pushes it all the way.
     Task<> Hit(TriggerEmitter* bot, Tween& sway, const std::vector<SceneObject*>& places, size_t& index) {
-        if (IsOver || index == 2 || std::exchange(_isSwinging, true)) co_return;
+        if (IsOver || index != 0) co_return;
+        ++index;
         _swordSFX.Play();
-        co_await TurnTo(_joeArm, 12, 0.25f);
-        co_await TurnTo(_joeArm, -12, 0.25f);
+        Swing();
+        co_await Seconds(0.25f);
         sway.Kill();
-        MoveTo(bot, places[index]->WorldAt(), 0.5f);
-        if (++index == 2) AnswerLater(bot);
-        co_await TurnTo(_joeArm, 0, 0.5f);
-        _isSwinging = false;
+        co_await MoveTo(bot, places[0]->WorldAt(), 0.25f);
+        co_await MoveTo(bot, places[1]->WorldAt(), 0.3f).SetEase(Ease::OutSine);
+        ++index;
+        _splashSFX.Play();
+        AnswerLater(bot);
+        Answer(bot, "poke");
+    }
+
+    Task<> Swing() {
+        co_await TurnTo(_joeArm, 12, 0.2f);
+        co_await TurnTo(_joeArm, -12, 0.2f);
+        co_await TurnTo(_joeArm, 0, 0.3f);
     }
 
     Task<> EndFight() {
@@ -49,12 +58,13 @@ class Level190 : public MainLevelBase {
         if (isAll) {
             soundLoopResult.Stop();
             Show(_sparks);
+            Say(_bot3, "EXTERMI… BLUB.");
             TurnTo(_bot1, -90, 0.5f);
             TurnTo(_bot2, -90, 0.5f);
         } else {
             Say(_bot1Index < 2 ? _bot1 : _bot2, "HA-HA. MY-FEET-ARE-DRY.");
         }
         co_await TurnTo(_bot3, -90, 0.5f);
-        isAll ? Win(0) : Fail(0);
+        isAll ? Win(1) : Fail(0);
     }
 };

@@ -1,10 +1,10 @@
-// A man who hears nothing before his first coffee.
+// A man who hears nothing before his first coffee, and sees no calendar either.
 #include "game/play/Level.h"
 
 class Level191 : public MainLevelBase {
     FIELD(Toucher*, _kettleButton, _closetClose);
     FIELD(Dragger*, _kettle, _coffee);
-    FIELD(SceneObject*, _kettleHeatSign, _closetOpen, _cupFull, _kettlePouring, _coffeePouring);
+    FIELD(SceneObject*, _kettleHeatSign, _closetOpen, _cupFull, _kettlePouring, _coffeePouring, daddy, page);
     FIELD(TriggerEmitter*, _cupEmpty, _manMouth);
     FIELD(std::vector<SceneObject*>, _manFaces);
     FIELD(SoundGroup, _dolapSFX, _kettleSFX, _fillSFX, _dropSFX, _drinkSFX);
@@ -54,6 +54,16 @@ class Level191 : public MainLevelBase {
         ScaleTo(_cupFull, 0, 1);
         co_await MoveTo(_cupFull, _manMouth->object->WorldAt(), 1);
         ReplaceWith(_manFaces[0], _manFaces[1]);
-        Win(0);
+        Win(4);
+        Say(daddy, "I'm up! I'm off!");
+        Vec2 here = daddy->at;
+        co_await Seconds(0.7f);
+        co_await MoveTo(daddy, here + Vec2{2.5f, 0}, 0.5f);
+        co_await Seconds(0.4f);
+        co_await MoveTo(daddy, here, 0.6f);      // he has passed the calendar
+        PunchScale(page, {0.4f, 0.4f}, 0.6f);
+        Say(daddy, "It's SUNDAY!");
+        co_await Seconds(0.9f);
+        ReplaceWith(_manFaces[1], _manFaces[0]);
     }
 };

@@ -1,16 +1,23 @@
-// A calendar that still shows April.
+// A calendar that still shows April, and somebody has played a trick on it.
 #include "game/play/Level.h"
 
 class Level199 : public MainLevelBase {
     FIELD(Swiper*, _calendar);
-    FIELD(SceneObject*, _month, _rippedPage, _mark, cake);
+    FIELD(SceneObject*, _month, again, _rippedPage, _mark, cake);
     FIELD(CharacterAnimController*, betty);
     FIELD(Toucher*, _toucher);
     FIELD(SoundGroup, _paperSFX, _markSFX);
 
     void OnStart() override {
         _calendar->swipeOptions[0].onSwiped += [this] {
-            ReplaceWith(_month, _rippedPage);
+            if (_month->IsShown()) {
+                ReplaceWith(_month, _rippedPage);
+                AnswerLater(_calendar);
+                PunchScale(again, {0.08f, 0.08f}, 0.5f);
+                Say(betty, "Hee hee! That was me!");
+                _paperSFX.Play();
+                return;
+            }
             Hide(_calendar);
             _toucher->isActive = true;
             _paperSFX.Play();

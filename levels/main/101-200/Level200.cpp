@@ -1,4 +1,4 @@
-// A couple on a picnic rug, and a man who won't stop playing the guitar for them.
+// A couple on a picnic rug, and a man who won't stop playing the guitar for them. Without it he still has a voice.
 #include "game/play/Level.h"
 
 class Level200 : public MainLevelBase {
@@ -6,7 +6,7 @@ class Level200 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(CharacterAnimController*, _annoyingMan);
     FIELD(TriggerEmitter*, _annoyingManTE);
-    FIELD(SceneObject*, _hearts, _broken);
+    FIELD(SceneObject*, _hearts, _broken, phones, ears);
     FIELD(SoundGroup, _whirrSFX, _scissorsSFX, _brokenSFX, _guitarSFX);
 
     bool annoyingManAppeared = false;
@@ -24,7 +24,7 @@ class Level200 : public MainLevelBase {
     }
 
     Task<> Cut(SceneObject* clipper) {
-        Win(3);
+        Win(4.5f);
         annoyingManAppeared = true;              // whoever is quick hears no song at all
         _annoyingMan->PlayAnim("level221_annoying_man_surprised");
         Hide(clipper);
@@ -33,7 +33,10 @@ class Level200 : public MainLevelBase {
         _scissorsSFX.Play();
         _brokenSFX.Play();
         co_await Seconds(1.5f);
-        _annoyingMan->PlayAnim("level221_annoying_man_crying");
+        _annoyingMan->PlayAnim("singing");
+        Say(_annoyingMan, "Then I'll SING! La la laaa!");
+        co_await Seconds(1.2f);
+        ReplaceWith(phones, ears);               // now they help
         _pelva->PlayAnim("level221_pelva_happy");
         _turvo->PlayStandardAnim("level221_tarvo_happy");
     }

@@ -1,4 +1,4 @@
-// A stone door that opens when four animals are pressed by the number of their legs.
+// A stone door that opens when four animals are pressed by the number of their legs. The flamingo only looks like the one.
 #include "game/play/Level.h"
 
 class Level205 : public MainLevelBase {
@@ -20,6 +20,7 @@ class Level205 : public MainLevelBase {
         if (_clickOrder.size() == 4 || std::ranges::count(_clickOrder, i)) return;
         _clickOrder.push_back(i);
         ReplaceWith(buttonsOff[i], buttonsOn[i]);
+        if (i == 0) Say(buttonsOn[0], "Me? At last somebody asks me!");
         if (_clickOrder.size() != 4) return;
         if (!std::ranges::is_sorted(_clickOrder)) {
             Say(door, "Wrong. Count again!");
