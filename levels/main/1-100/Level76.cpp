@@ -12,7 +12,11 @@ class Level76 : public MainLevelBase {
     void OnCreate() override {
         _mouse->OnEnter("CustomTag1", [this] {
             Show(kiss);
-            Win(0);
+            Tweens::Kill(hedgehogPicture);
+            hedgehogPicture->scale.x = -1;       // looks where it goes
+            MoveTo(hedgehogPicture, {0.75, 1.8}, 0.7f);
+            Say(hedgehogPicture, "Did somebody say cheese?");
+            Win(1.5f);
         });
         for (Toucher* arrow : {_right, _left, _up, _down}) arrow->onPress += [this] { buttonSFX.Play(); };
         hedgehog->onPress += [this] { GoAway(); };   // tapped, or pushed aside
