@@ -5,7 +5,7 @@ class Level176 : public MainLevelBase {
     FIELD(Toucher*, _fireButton);
     FIELD(TriggerEmitter*, _arrow);
     FIELD(std::vector<Dragger*>, _heads);
-    FIELD(SceneObject*, archer);
+    FIELD(SceneObject*, archer, worm);
     FIELD(SoundGroup, _popSFX, _shotSFX);
 
     int _count = 0;
@@ -27,10 +27,12 @@ class Level176 : public MainLevelBase {
         _shotSFX.Play();
         co_await MoveToY(_arrow, 5, 1).SetEase(Ease::Linear);
         if (_count == int(_heads.size())) {
-            Win(0);
+            Say(worm, "Those were my four flats!");
+            Win(1.5f);
             co_return;
         }
-        Answer(archer, "poke");
+        if (_count == 0) Answer(archer, "poke");
+        else Say(archer, "Not all of them! They must stand in line.");
         Fail(0);
     }
 };

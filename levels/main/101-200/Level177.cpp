@@ -6,8 +6,10 @@ class Level177 : public MainLevelBase {
     FIELD(SceneObject*, _termometerLow, _table);
     FIELD(std::vector<SceneObject*>, _flies);
     FIELD(CharacterAnimController*, joe, mary);
-    FIELD(SoundGroup, _10slideSFX, _138slideSFX, _mosquitoLoopSFX);
+    FIELD(Dragger*, swatter);
+    FIELD(SoundGroup, _10slideSFX, _138slideSFX, _mosquitoLoopSFX, hitSFX);
 
+    bool _isHit = false;
     Sound _mosquitoLoop;
     std::map<SceneObject*, Tween> _flights;
 
@@ -17,6 +19,9 @@ class Level177 : public MainLevelBase {
             fly->SetWorldAt(Point(0.7f, 1.5f));
             Fly(fly);
         }
+        swatter->onDragEnded += [this] {
+            if (Distance(swatter->object->WorldAt(), _table->WorldAt() + Vec2{0, 1.1f}) < 1.7f) Hit(_flies[0]);
+        };
         _windowPiece->swipeOptions[0].onSwiped += [this] {
             _windowPiece->isActive = false;
             MoveBy(_windowPiece, {0, 0.5f}, 0.5f);
@@ -43,6 +48,19 @@ class Level177 : public MainLevelBase {
 
     void Fly(SceneObject* fly) {
         _flights[fly] = MoveTo(fly, Point(0.7f, 1.5f), 2).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this, fly] { Fly(fly); });
+    }
+
+    Task<> Hit(SceneObject* fly) {               // it flies out, and comes back with a friend
+        if (IsOver || std::exchange(_isHit, true)) co_return;
+        _flights[fly].Kill();
+        hitSFX.Play();
+        co_await MoveTo(fly, {3.6f, 2}, 0.5f);
+        co_await Seconds(0.7f);
+        if (IsOver) co_return;
+        _flies.push_back(object->scene->Copy(fly, fly->Parent()));
+        Fly(fly);
+        Fly(_flies.back());
+        Say(fly, "I've brought my brother!");
     }
 
     Task<> Freeze(SceneObject* fly) {

@@ -15,7 +15,7 @@ class Level179 : public MainLevelBase {
             if (hour < 24) digits->text = (hour < 10 ? "0" : "") + std::to_string(hour) + ":00";
             ReplaceWith(curtain, drawn);
             if (hour == 19) return Eat();
-            Say(traveller, hour == 7 ? "Breakfast? Then why is it so dark?" : "The round one says seven!");
+            Say(traveller, hour == 7 ? "Breakfast? Then why is it so dark?" : "The round one says seven. But which seven?");
             Fail(1);
         };
         curtain->onPress += [this] {

@@ -4,10 +4,11 @@
 class Level180 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _smokePos, _smokes);
     FIELD(SceneObject*, _darkness, _carOpen, _draculaSad, _draculaHappy, _meltingLines, _shadow, _draculaEndPos, _dracula);
+    FIELD(Dragger*, coffin);
     FIELD(Toucher*, _carClosed, _paddle);
     FIELD(SoundGroup, _popSFX, _tıkırtSFX, _slideSFX);
 
-    bool isDark = false;
+    bool isDark = false, isWeighedDown = false;
     Task<> curRoutine;
     Tween _bob, _shake;
 
@@ -18,18 +19,34 @@ class Level180 : public MainLevelBase {
             Show(_carOpen);
             _tıkırtSFX.Play();
         };
-        _paddle->onPress += [this] {
-            if (isDark) return;
-            _shake = ShakePlace(_carClosed, 0.3f, {0.04f, 0.04f}, 10, 90).SetLoops(FOREVER, Loop::Yoyo);
-            curRoutine = MoveSmoke();
-        };
+        _paddle->onPress += [this] { Accelerate(); };
         _paddle->onRelease += [this] {
             if (isDark) return;
-            curRoutine.Cancel();
-            _shake.Kill();
-            ResetSmoke();
+            Brake();
             Answer(_paddle, "poke");
         };
+        coffin->onDragStarted += [this] {
+            if (std::exchange(isWeighedDown, false) && !isDark) Brake();
+        };
+        coffin->onDragEnded += [this] {          // heavy enough to hold the pedal down
+            if (isDark || !_carOpen->IsShown() || Distance(coffin->object->WorldAt(), _paddle->object->WorldAt()) > 0.9f) return;
+            coffin->object->SetWorldAt(_paddle->object->WorldAt() + Vec2{0, 0.25f});
+            isWeighedDown = true;
+            Accelerate();
+        };
+    }
+
+    void Accelerate() {
+        if (isDark) return;
+        Brake();
+        _shake = ShakePlace(_carClosed, 0.3f, {0.04f, 0.04f}, 10, 90).SetLoops(FOREVER, Loop::Yoyo);
+        curRoutine = MoveSmoke();
+    }
+
+    void Brake() {
+        curRoutine.Cancel();
+        _shake.Kill();
+        ResetSmoke();
     }
 
     void ResetSmoke() {
@@ -52,6 +69,9 @@ class Level180 : public MainLevelBase {
         co_await Seconds(1);
         _shake.Kill();
         isDark = true;
+        coffin->isActive = false;
+        coffin->Get<Picture>()->order = -1;      // back home, behind him
+        MoveTo(coffin, coffin->InitialPosition, 0.6f);
         ReplaceWith(_meltingLines, _darkness);
         Hide(_shadow);
         ReplaceWith(_draculaSad, _draculaHappy);

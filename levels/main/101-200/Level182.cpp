@@ -51,6 +51,7 @@ class Level182 : public MainLevelBase {
         _slideWhistSFX.Play();
         co_await JumpTo(_catJump, _catSitting->WorldAt(), 0.2f, 1, 1);
         ReplaceWith(_catJump, _catSitting);
-        Win(0);
+        Answer(_catSitting, "poke");
+        Win(1.5f);
     }
 };

@@ -9,21 +9,32 @@ class Level185 : public MainLevelBase {
     FIELD(SoundGroup, _buttonSFX, _dolapSFX);
 
     std::vector<bool> _correctAnswer, _selected;
+    size_t _pressed = 0;
 
     void OnStart() override {
         _selected.resize(_numbers.size());
         _correctAnswer.resize(_numbers.size());
         for (char lamp : code->Plain())
             if (lamp >= '1' && lamp <= '9') _correctAnswer[size_t(lamp - '1')] = true;
-        for (size_t i = 0; i < _numbers.size(); ++i) _numbers[i]->onClick += [this, i] {
-            if (IsOver) return;
-            _buttonSFX.Play();
-            _selected[i] = !_selected[i];
-            _selected[i] ? Show(_greens[i]) : Hide(_greens[i]);
-            if (_selected != _correctAnswer) return;
-            ReplaceWith(_vaultClosed, _vaultOpen);
-            _dolapSFX.Play();
-            Win(0);
-        };
+        for (size_t i = 0; i < _numbers.size(); ++i) {
+            _numbers[i]->onClick += [this, i] { Light(i, !_selected[i]); };
+            _numbers[i]->onPress += [this, i] { _pressed = i; };
+            _numbers[i]->onEnter += [this, i] {  // a finger draws from lamp to lamp
+                if (i == _pressed || !_numbers[_pressed]->IsPressing) return;
+                Light(_pressed, true);
+                Light(i, true);
+            };
+        }
+    }
+
+    void Light(size_t i, bool isOn) {
+        if (IsOver || _selected[i] == isOn) return;
+        _buttonSFX.Play();
+        _selected[i] = isOn;
+        isOn ? Show(_greens[i]) : Hide(_greens[i]);
+        if (_selected != _correctAnswer) return;
+        ReplaceWith(_vaultClosed, _vaultOpen);
+        _dolapSFX.Play();
+        Win(0);
     }
 };

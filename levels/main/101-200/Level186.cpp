@@ -7,6 +7,7 @@ class Level186 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _man1Ears, _man2Ears);
     FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy);
     FIELD(SoundGroup, _slideSFX, _popSFX, _singSFX);
+    FIELD(std::vector<Dragger*>, plugs);
     FIELD(float, _man1Speed) = 0.15f;
     FIELD(float, _man2Speed) = 0.1f;
 
@@ -17,14 +18,20 @@ class Level186 : public MainLevelBase {
         _song = _singSFX.Start();
         _man1->OnEnter("CustomTag1", [this] { FallIntoWater(_man1, _man1Speed); });
         _man2->OnEnter("CustomTag1", [this] { FallIntoWater(_man2, _man2Speed); });
-        _man1->OnEnter("CustomTag2", [this](Collider& cork) {
-            Cover(cork.object, _man1Ears, _man1EarsIndex);
+        for (Dragger* plug : plugs) plug->onDragEnded += [this, plug] { LetGo(plug->object); };
+    }
+
+    void LetGo(SceneObject* cork) {              // into the nearer man; whom it passed on the way keeps his ears free
+        auto way = [&](TriggerEmitter* man) { return Distance(cork->WorldAt(), man->object->WorldAt()); };
+        TriggerEmitter* man = way(_man1) < way(_man2) ? _man1 : _man2;
+        if (IsOver || !man->isActive || !man->Get<Collider>()->Overlaps(*cork->Get<Collider>())) return;
+        if (man == _man1) {
+            Cover(cork, _man1Ears, _man1EarsIndex);
             if (_man1EarsIndex == 2) WakeUp(_man1, _man1Speed, _man1Hypnotised, _man1Normal);
-        });
-        _man2->OnEnter("CustomTag2", [this](Collider& cork) {
-            Cover(cork.object, _man2Ears, _man2EarsIndex);
+        } else {
+            Cover(cork, _man2Ears, _man2EarsIndex);
             if (_man2EarsIndex == 2) WakeUp(_man2, _man2Speed, _man2Hypnotised, _man2Normal);
-        });
+        }
     }
 
     void OnFrame() override {

@@ -5,7 +5,7 @@ class Level188 : public MainLevelBase {
     FIELD(Dragger*, _sun);
     FIELD(TriggerEmitter*, _sunEmitter);
     FIELD(std::vector<SceneObject*>, _icePieces, _ufoTargetPos);
-    FIELD(SceneObject*, _water, _ufo, _betty, _signal);
+    FIELD(SceneObject*, _water, _ufo, _betty, _signal, ferry);
     FIELD(std::vector<float>, _waterLevels);
     FIELD(Picture*, _light);
     FIELD(SoundGroup, _meltSFX, _slideSFX, _spaceShipSFX, _wooshSFX);
@@ -41,8 +41,9 @@ class Level188 : public MainLevelBase {
         ScaleTo(_betty, 0, 1.5f);
         TurnBy(_betty, -360, 0.75f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _wooshSFX.Play();
-        Win(2.5f);
+        Win(3.2f);
         co_await MoveTo(_betty, _ufo->WorldAt(), 1.5f);
+        Say(ferry, "Toot? Did somebody call?");
         MoveToX(_ufo, _ufoTargetPos[1]->WorldAt().x, 1).SetEase(Ease::InBack, 1.2f);
     }
 };

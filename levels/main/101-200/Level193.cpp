@@ -3,7 +3,7 @@
 
 class Level193 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _triggerEmitters);
-    FIELD(Dragger*, _o);
+    FIELD(Dragger*, _o, loose);
     FIELD(Toucher*, _toucher);
     FIELD(SceneObject*, _x, _successLine, _andy, betty, waits, wins);
     FIELD(SoundGroup, _popSFX, _markSFX);
@@ -11,26 +11,35 @@ class Level193 : public MainLevelBase {
     bool _isOPlaced = false;
 
     void OnStart() override {
-        for (TriggerEmitter* cell : _triggerEmitters) {
-            cell->OnEnter("CustomTag1", [this, cell] {
-                if (std::exchange(_isOPlaced, true)) return;
-                _o->isActive = false;
-                _o->CancelDrag();
-                _o->object->SetWorldAt(cell->object->WorldAt());
-                _popSFX.Play();
-                AnswerLater(_andy);
-                AnswerLater(betty);
-                Say(_andy, "There! … Or not?");
-            });
-        }
-        _toucher->onClick += [this] {
-            _isOPlaced ? void(Cross()) : Say(_andy, "Hey! It's my turn!");
+        _o->onDragEnded += [this] {              // into the square where it is let go, not the first that it passes
+            for (TriggerEmitter* cell : _triggerEmitters)
+                if (IsOn(_o, cell)) return Put(cell->object->WorldAt());
         };
+        loose->onDragEnded += [this] {
+            if (IsOn(loose, _toucher)) TakeTurn();
+        };
+        _toucher->onClick += [this] { TakeTurn(); };
+    }
+
+    static bool IsOn(Dragger* sign, Component* cell) { return Distance(sign->object->WorldAt(), cell->object->WorldAt()) < 0.62f; }
+
+    void Put(Vec2 place) {
+        if (std::exchange(_isOPlaced, true)) return;
+        _o->isActive = false;
+        _o->object->SetWorldAt(place);
+        _popSFX.Play();
+        AnswerLater(_andy);
+        AnswerLater(betty);
+        Say(_andy, "There! … Or not?");
+    }
+
+    void TakeTurn() {
+        _isOPlaced ? void(Cross()) : Say(_andy, "Hey! It's my turn!");
     }
 
     Task<> Cross() {
         if (IsOver) co_return;
-        Show(_x);
+        ReplaceWith(loose, _x);
         _popSFX.Play();
         Win(0.5f);
         co_await Seconds(0.5f);

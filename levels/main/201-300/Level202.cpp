@@ -4,7 +4,7 @@
 class Level202 : public MainLevelBase {
     FIELD(Follower*, _follower);
     FIELD(Dragger*, _chips);
-    FIELD(SceneObject*, _sweats1, _sweats2, _zezidIdle, _zezidRunning, _zezidThin);
+    FIELD(SceneObject*, _sweats1, _sweats2, _zezidIdle, _zezidRunning, _zezidThin, runner);
     FIELD(TriggerEmitter*, _zezidTriggerEmitter);
     FIELD(SoundGroup, _eatSFX, _poofSFX, _breathlessSFX);
 
@@ -32,6 +32,7 @@ class Level202 : public MainLevelBase {
 
     void Run() {
         ReplaceWith(_zezidIdle, _zezidRunning);
+        ScaleToX(runner, 0.72f * runner->scale.x, 5);  // one sees that it helps
         _follower->isActive = true;
         breathlessSoundLoopResult = _breathlessSFX.Start();
         _timer->StartTimer(5, [this] {

@@ -5,6 +5,7 @@ class Level203 : public MainLevelBase {
     FIELD(Text*, timerText);
     FIELD(std::vector<Toucher*>, numbers);
     FIELD(CharacterAnimController*, clown);
+    FIELD(SceneObject*, clownExtra);             // his red nose, another balloon
     FIELD(SoundGroup, _beepSFX, _popSFX);
 
     int _lastClickedButton = -1;
@@ -33,8 +34,13 @@ class Level203 : public MainLevelBase {
                 }
                 if (i == 9) {
                     timer->StopTimer();
-                    clown->PlayAnim("crying");
-                    Win(0);
+                    WaitAndDo(0.5f, [this] {
+                        Hide(clownExtra);
+                        _popSFX.Play();
+                        clown->PlayAnim("surprised");
+                        Say(clown, "Hey! That was my nose!");
+                    });
+                    Win(2);
                 }
             };
         }

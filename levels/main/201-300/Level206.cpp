@@ -9,11 +9,19 @@ class Level206 : public MainLevelBase {
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
 
     bool _bombInside = false, _done = false;
-    Vec2 _bombWas;
+    Vec2 _bombWas, _packageWas;
 
     void OnStart() override {
         _safe->onClick += [this] { UseDoor(); };
+        auto* parcel = _package->Get<Dragger>();
+        parcel->onDragStarted += [this] { _packageWas = _package->object->WorldAt(); };
+        parcel->onDragEnded += [this] {          // put away unopened
+            if (IsPackageInside()) _package->object->SetWorldAt(_safeInside->object->WorldAt());
+        };
         _package->onClick += [this] {
+            if (Distance(_packageWas, _package->object->WorldAt()) > 0.1f) return;  // carried
+            if (IsPackageInside()) return UseDoor();
+            _bomb->SetWorldAt(_package->object->WorldAt());
             ReplaceWith(_package, _bomb);
             ReplaceWith(_smithFaces[0], _smithFaces[1]);
             _beepSFX.Play();
@@ -29,14 +37,24 @@ class Level206 : public MainLevelBase {
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
     }
 
+    bool IsPackageInside() const {
+        return _safeOpen->IsShown() && _package->object->IsShown() && Distance(_package->object->WorldAt(), _safeInside->object->WorldAt()) < 0.8f;
+    }
+
     void UseDoor() {
         if (!_safeOpen->IsShown()) {
             Show(_safeOpen);
             _dolapSFX.Play();
             return;
         }
+        bool isUnopened = IsPackageInside();
         Hide(_safeOpen);
-        if (!_bombInside) return;
+        if (!_bombInside && !isUnopened) return;
+        if (isUnopened) {
+            Hide(_package);
+            Say(_smith, "Hey! I never get anything!");
+            GetOrAdd<TimerBehaviour>()->StartTimer(1.8f, [this] { GoOff(); });
+        }
         Hide(_bomb);
         _safe->isActive = false;
         _done = true;

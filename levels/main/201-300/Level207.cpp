@@ -5,6 +5,7 @@ class Level207 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(PictureName, on, off);
     FIELD(CharacterAnimController*, granny);
+    FIELD(SceneObject*, bather);
     FIELD(SoundGroup, _beepSFX);
 
     static constexpr std::array<bool, 9> _correctAnswer = {false, false, false, true, true, false, true, true, true};
@@ -17,17 +18,20 @@ class Level207 : public MainLevelBase {
                 _states[i] = !_states[i];
                 buttons[i]->Get<Picture>()->Become(_states[i] ? on : off);
                 _beepSFX.Play();
-                CheckWin();
+                CheckWin(buttons[i]->object);
             };
         }
     }
 
-    void CheckWin() {
+    void CheckWin(SceneObject* lastWindow) {
         constexpr std::array<bool, 9> AS_SEEN = {true, true, true, true, true, false, false, false, false};
         if (_states == AS_SEEN) Say(granny, "That's the wrong way up, dear!");
         if (_states != _correctAnswer) return;
         granny->PlayAnim("clapping");
         for (Toucher* button : buttons) button->isActive = false;
-        Win(0);
+        bather->SetWorldAt(lastWindow->WorldAt());  // somebody didn't expect any light
+        Show(bather);
+        Answer(bather, "poke");
+        Win(2);
     }
 };

@@ -14,7 +14,9 @@ class Level208 : public MainLevelBase {
         _iron->Get<Collider>()->SetEnabled(false);
         _tieBad->onSwiped += [this] {
             ReplaceWith(_tieBad, _tieGood);
+            _popSFX.Play();
             if (_pantGood->IsShown()) Leave();
+            else Say(_man, "Straight! But it's still chilly.");
         };
         _table->OnEnter("CustomTag1", [this](Collider& trousers) {
             ReplaceWith(trousers.object, _pantTable);
@@ -45,6 +47,7 @@ class Level208 : public MainLevelBase {
 
     void Leave() {
         ReplaceWith(_faceSad, _faceHappy);
-        Win(1);
+        Say(_man, "Off to my wedding!");
+        Win(1.5f);
     }
 };
