@@ -23,7 +23,7 @@ struct Entry {
 bool IsSaid(const std::string& text) {
     bool hasLetter = std::any_of(text.begin(), text.end(), [](char c) { return std::isalpha(static_cast<unsigned char>(c)); });
     bool isSentence = text.find_first_of(" !?") != std::string::npos || text.ends_with('.') || text.find("…") != std::string::npos;
-    return hasLetter && isSentence && !text.starts_with('$');
+    return hasLetter && isSentence && !text.starts_with('$') && !text.starts_with('#');
 }
 
 bool HasWord(const std::string& text) {
@@ -82,7 +82,7 @@ void Gatherer::Things(const Node& things) {
 }
 
 void Gatherer::Scene(const Node& node, const std::string& thing) {
-    static const std::set<std::string> WRITTEN = {"text", "label", "says", "words", "title"};
+    static const std::set<std::string> WRITTEN = {"text", "label", "says", "word", "words", "title"};
     static const std::set<std::string> NAMES = {"picture", "icon", "use",  "person", "head",      "mood",   "tag",      "color", "sounds", "frame",
                                                 "sound",   "win",  "lose", "open",   "particles", "holds",  "backdrop", "rays",
                                                 "languages"};
@@ -129,7 +129,7 @@ void Gatherer::Code(const std::string& path) {
     _file = path;
     std::string code = Files::Read(Files::Installed(path)), text;
     size_t statement = 0;                        // where it began
-    bool isOpen = false;
+    bool isOpen = false, isCompared = false;     // what is compared with a name isn't shown
     auto end = [&](size_t at) {
         if (!std::exchange(isOpen, false)) return;
         std::string_view around = std::string_view(code).substr(statement, at - statement);
@@ -137,7 +137,7 @@ void Gatherer::Code(const std::string& path) {
         bool isWord = has({"Set(", "Say(", "Translated("}) && HasWord(text);
         unsigned char first = text.empty() ? 'a' : static_cast<unsigned char>(text[0]);
         bool beginsWell = std::isupper(first) || std::isdigit(first) || first == '{' || first > 127;
-        if ((IsSaid(text) || isWord) && beginsWell && !has({"Log::", "Fail", "fail(", "reason =", "throw ", "cerr", "assert", "Error("})) Add(_scene, text);
+        if ((IsSaid(text) || isWord) && beginsWell && !isCompared && !has({"Log::", "Fail", "fail(", "reason =", "throw ", "cerr", "assert", "Error("})) Add(_scene, text);
         text.clear();
     };
     for (size_t i = 0; i < code.size(); ++i) {
@@ -150,6 +150,8 @@ void Gatherer::Code(const std::string& path) {
         } else if (code.compare(i, 2, "R\"") == 0) {
             i = code.find(")\"", i) + 1;
         } else if (code[i] == '"') {
+            std::string_view before = std::string_view(code).substr(0, i);
+            if (!isOpen) isCompared = before.ends_with("== ") || before.ends_with("!= ");
             isOpen = true;
             for (++i; i < code.size() && code[i] != '"'; ++i) {
                 if (code[i] != '\\') text += code[i];
