@@ -4,14 +4,23 @@
 class Level191 : public MainLevelBase {
     FIELD(Toucher*, _kettleButton, _closetClose);
     FIELD(Dragger*, _kettle, _coffee);
-    FIELD(SceneObject*, _kettleHeatSign, _closetOpen, _cupFull, _kettlePouring, _coffeePouring, daddy, page);
+    FIELD(SceneObject*, _kettleHeatSign, _closetOpen, _cupFull, _kettlePouring, _coffeePouring, daddy, page, monday);
     FIELD(TriggerEmitter*, _cupEmpty, _manMouth);
     FIELD(std::vector<SceneObject*>, _manFaces);
-    FIELD(SoundGroup, _dolapSFX, _kettleSFX, _fillSFX, _dropSFX, _drinkSFX);
+    FIELD(SoundGroup, _dolapSFX, _kettleSFX, _fillSFX, _dropSFX, _drinkSFX, tearSFX);
 
+    Vec2 _calendar;
     bool _coffeeDone = false, _waterDone = false;
 
     void OnStart() override {
+        _calendar = page->at;
+        page->Get<Dragger>()->onDragEnded += [this] {
+            if (Distance(page->at, _calendar) < 0.5f) return;
+            if (Distance(page->at, _manMouth->object->at) < 1.2f) Answer(daddy, "page");
+            tearSFX.Play();
+            MoveToY(page, -2.9f, 0.8f).SetEase(Ease::InOutSine);
+            TurnTo(page, 20, 0.8f);
+        };
         _kettleButton->onPress += [this] { Heat(); };
         _closetClose->onClick += [this] {
             ReplaceWith(_closetClose, _closetOpen);
@@ -61,6 +70,13 @@ class Level191 : public MainLevelBase {
         co_await MoveTo(daddy, here + Vec2{2.5f, 0}, 0.5f);
         co_await Seconds(0.4f);
         co_await MoveTo(daddy, here, 0.6f);      // he has passed the calendar
+        if (Distance(page->at, _calendar) > 0.5f) {  // somebody has torn the Sunday off
+            PunchScale(monday, {0.4f, 0.4f}, 0.6f);
+            Say(daddy, "It's MONDAY! I'm late!");
+            co_await Seconds(0.9f);
+            MoveTo(daddy, here + Vec2{2.5f, 0}, 0.3f);
+            co_return;
+        }
         PunchScale(page, {0.4f, 0.4f}, 0.6f);
         Say(daddy, "It's SUNDAY!");
         co_await Seconds(0.9f);
