@@ -3,14 +3,26 @@
 
 class Level211 : public MainLevelBase {
     FIELD(Swiper*, girl1);
-    FIELD(SceneObject*, girl2);
+    FIELD(SceneObject*, girl2, lodger);
+    FIELD(std::vector<SceneObject*>, curtains);
     FIELD(SoundGroup, _whistleSFX);
 
     void OnCreate() override {
-        girl1->onSwiped += [this] {
-            ReplaceWith(girl1, girl2);
-            _whistleSFX.Play();
-            Win(0.5f);
-        };
+        girl1->onSwiped += [this] { OpenCurtains(); };
+    }
+
+    Task<> OpenCurtains() {
+        Win(3.4f);
+        ReplaceWith(girl1, girl2);
+        _whistleSFX.Play();
+        for (SceneObject* half : curtains) {
+            MoveLocalBy(half, {half->at.x > 0 ? 0.3f : -0.3f, -0.15f}, 0.5f);
+            ScaleTo(half, {0.3f, 0.7f}, 0.5f);
+        }
+        Say(girl2, "Oh! THAT's where the wall is!");
+        co_await Seconds(1.7f);
+        Show(lodger);
+        ScaleTo(lodger, 0, 0.4f).From().SetEase(Ease::OutBack);
+        Say(lodger, "Shut the curtains! I'm sleeping!");
     }
 };

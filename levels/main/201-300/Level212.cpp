@@ -15,6 +15,9 @@ class Level212 : public MainLevelBase {
         _stick->onSnapped += [this] {
             _stick->Get<Rotator>()->isActive = false;
             _stick->Get<Dragger>()->isActive = true;
+            Hide(_stick);                        // the finger that turned it may go on and take it along
+            Show(_stick);
+            Input::HandOver(*_stick->object);
         };
         _button->onClick += [this] {
             if (_elevatorOpen->object->IsShown()) return;
@@ -33,13 +36,14 @@ class Level212 : public MainLevelBase {
         Fail(0);
     }
 
-    void Jam() {
-        if (IsOver) return;
+    Task<> Jam() {
+        if (IsOver) co_return;
+        Win(4);
         _ride.Cancel();
         ReplaceWith(_stick, _stickSnapped);
         ReplaceWith(_zezidFaces[0], _zezidFaces[1]);
-        MoveTo(_zezid, _zezidPos[1]->WorldAt(), 3).SetEase(Ease::Linear);
         _plopSFX.Play();
-        Win(2);
+        co_await MoveTo(_zezid, _zezidPos[1]->WorldAt(), 2.4f).SetEase(Ease::Linear);
+        Say(_zezid, "Promised is promised. I hate promises.");
     }
 };

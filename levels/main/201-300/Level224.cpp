@@ -1,14 +1,17 @@
-// Six cats to find. Not all of them are alive.
+// Six cats to find. Not all of them are alive, and the one that is only comes out for a ball of wool.
 #include "game/play/Level.h"
 
 class Level224 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _items);
     FIELD(std::vector<SceneObject*>, _circles);
-    FIELD(SoundGroup, _markSFX);
+    FIELD(TriggerEmitter*, hideout);
+    FIELD(SceneObject*, ball);
+    FIELD(SoundGroup, _markSFX, _meowSFX);
 
     size_t _count = 0;
 
     void OnStart() override {
+        hideout->OnEnter("CustomTag1", [this] { ComeOut(); });
         for (size_t i = 0; i < _items.size(); ++i) {
             _items[i]->onPress += [this, i] {
                 _items[i]->isActive = false;
@@ -19,5 +22,14 @@ class Level224 : public MainLevelBase {
                 Win(1);
             };
         }
+    }
+
+    void ComeOut() {
+        SceneObject* cat = _items[3]->object;
+        Hide(hideout);
+        Show(cat);
+        JumpBy(cat, {0, 0}, 0.5f, 1, 0.4f);
+        _meowSFX.Play();
+        Say(cat, "WOOL!");
     }
 };

@@ -3,8 +3,9 @@
 
 class Level229 : public MainLevelBase {
     FIELD(TriggerEmitter*, _targetTE);
+    FIELD(Dragger*, sight);
     FIELD(Toucher*, _button);
-    FIELD(SceneObject*, _arrow, _aim, dove);
+    FIELD(SceneObject*, _arrow, _aim, dove, statue);
     FIELD(SoundGroup, _shotSFX, _arrowSFX);
 
     bool _aimTouching = false, _arrowReleased = false, _done = false;
@@ -19,9 +20,23 @@ class Level229 : public MainLevelBase {
             if (!_arrowReleased) return;         // whatever lies in its way is hit
             _flight.Kill();
             _shotSFX.Play();
-            Win(0.5f);
+            Marvel();
         });
+        sight->onDragEnded += [this] { Say(dove, "Coo. Stone doesn't turn."); };
         _button->onClick += [this] { Shoot(); };
+    }
+
+    // Three hundred years without a hit, and without a word.
+    Task<> Marvel() {
+        Win(3.4f);
+        Hide(_button);
+        Say(dove, "COO?!");
+        co_await Seconds(0.7f);
+        Tweens::Kill(dove);
+        TurnBy(dove, -180, 0.8f);
+        co_await JumpTo(dove, {-0.5f, -3}, 0.5f, 1, 0.9f);
+        co_await Seconds(0.5f);
+        Say(statue, "Finally.");
     }
 
     Vec2 Direction() const {

@@ -1,4 +1,5 @@
 // Somebody can't leave without her card and her phone. One hums under a cushion, the other one props up a table.
+// Who looks at the calendar saves her the way.
 #include "game/play/Level.h"
 
 class Level234 : public MainLevelBase {
@@ -14,14 +15,32 @@ class Level234 : public MainLevelBase {
             Take(card.object, _idHand, _phoneHand);
         });
         _zezid->OnEnter("CustomTag2", [this](Collider& phone) { Take(phone.object, _phoneHand, _idHand); });
+        _zezid->OnEnter("CustomTag3", [this] {
+            if (IsOver) return;
+            Win(2);
+            Learn("SUNDAY? And I've brushed my teeth!");
+        });
+    }
+
+    void Learn(const std::string& words) {
+        for (SceneObject* gone : {_faces[0], _faces[1], _idHand, _phoneHand}) Hide(gone);
+        Show(_faces[2]);
+        Say(_zezid, words);
     }
 
     void Take(SceneObject* thing, SceneObject* hand, SceneObject* otherHand) {
         ReplaceWith(thing, hand);
         _popSFX.Play();
-        if (!otherHand->IsShown()) return;
+        if (otherHand->IsShown() && !IsOver) GoToWork();
+    }
+
+    Task<> GoToWork() {
+        Win(4.6f);
         ReplaceWith(_faces[0], _faces[1]);
-        Win(0.5f);
-        MoveBy(_zezid, {3.5f, 0}, 0.7f).SetEase(Ease::InQuad).SetDelay(0.8f);
+        co_await Seconds(0.6f);
+        co_await MoveBy(_zezid, {3.5f, 0}, 0.7f).SetEase(Ease::InQuad);
+        co_await Seconds(0.8f);
+        co_await MoveBy(_zezid, {-3.5f, 0}, 1.2f).SetEase(Ease::OutQuad);
+        Learn("It's Sunday.");
     }
 };

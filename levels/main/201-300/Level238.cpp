@@ -5,8 +5,9 @@ class Level238 : public MainLevelBase {
     FIELD(Toucher*, _prisoner);
     FIELD(TriggerEmitter*, _prisonerTrigger, cop1, cop2);
     FIELD(Picture*, tunnel);
-    FIELD(SceneObject*, cop1Target, cop2Target);
-    FIELD(SoundGroup, _digSFX);
+    FIELD(SceneObject*, cop1Target, cop2Target, gnome, tallHat, shortHat, ball);
+    FIELD(std::vector<SceneObject*>, relatives);
+    FIELD(SoundGroup, _digSFX, _popSFX);
     FIELD(float, tunnelSpeed) = 0.6f;
     FIELD(float, manSpeed) = 0.6f;
     FIELD(float, cop1Speed) = 1;
@@ -14,13 +15,17 @@ class Level238 : public MainLevelBase {
 
     Tween t1, t2;
     int _inFront1 = 0, _inFront2 = 0;            // so many things stand in front of the mower
+    float _pulledTo = 9;                         // the mole is slower than a finger that shows him the way
     Sound digLoopSoundResult;
 
     void OnStart() override {
         t1 = Patrol(cop1, cop1Target, cop1Speed);
         t2 = Patrol(cop2, cop2Target, cop2Speed);
         for (auto [cop, inFront] : {std::pair{cop1, &_inFront1}, {cop2, &_inFront2}}) {
-            cop->OnEnter("CustomTag1", [inFront] { ++*inFront; });
+            cop->OnEnter("CustomTag1", [this, cop, inFront](Collider& obstacle) {
+                ++*inFront;
+                Bump(cop, obstacle.object);
+            });
             cop->OnExit("CustomTag1", [inFront] { --*inFront; });
             cop->OnEnter("CustomTag2", [this] {
                 if (IsOver) return;
@@ -31,12 +36,37 @@ class Level238 : public MainLevelBase {
                 Fail(0);
             });
         }
-        _prisoner->onPress += [this] { digLoopSoundResult = _digSFX.Start(); };
-        _prisoner->onRelease += [this] { digLoopSoundResult.Stop(); };
-        _prisonerTrigger->OnEnter("CustomTag3", [this] {
+        _prisoner->onPress += [this] {
             digLoopSoundResult.Stop();
-            Win(0);
-        });
+            digLoopSoundResult = _digSFX.Start();
+        };
+        _prisonerTrigger->OnEnter("CustomTag3", [this] { ComeHome(); });
+    }
+
+    void Bump(TriggerEmitter* cop, SceneObject* obstacle) {
+        if (IsOver) return;
+        if (obstacle == gnome && tallHat->IsShown()) {
+            ReplaceWith(tallHat, shortHat);
+            return Say(gnome, "My hat!");
+        }
+        if (obstacle == ball) TurnBy(ball, 360, 0.6f);
+        Say(cop, "Beep? I'll wait.");
+    }
+
+    // All of them have heard that he's back, and come up to say hello.
+    Task<> ComeHome() {
+        if (IsOver) co_return;
+        digLoopSoundResult.Stop();
+        t1.Kill();
+        t2.Kill();
+        Win(3.2f);
+        for (SceneObject* relative : relatives) {
+            Show(relative);
+            ScaleTo(relative, 0, 0.3f).From().SetEase(Ease::OutBack);
+            _popSFX.Play();
+            co_await Seconds(0.25f);
+        }
+        Say(cop1, "My lawn! MY LAWN!");
     }
 
     static Tween Patrol(TriggerEmitter* cop, SceneObject* target, float speed) {
@@ -54,7 +84,8 @@ class Level238 : public MainLevelBase {
         if (IsOver) return;
         Drive(cop1, t1, _inFront1);
         Drive(cop2, t2, _inFront2);
-        if (!_prisoner->IsPressing) return;
+        if (_prisoner->IsPressing) _pulledTo = Input::At().x;
+        else if (_prisoner->object->at.x <= _pulledTo) return digLoopSoundResult.Stop();
         tunnel->SetSize(tunnel->Size() + Vec2{Time::delta * tunnelSpeed, 0});
         _prisoner->object->at.x -= Time::delta * manSpeed;
     }

@@ -1,14 +1,14 @@
-// A treasure hunt with a detector that beeps at everything. The cross lies under the rock.
+// A treasure hunt with a detector that beeps at everything. The cross that counts lies under the rock.
 #include "game/play/Level.h"
 
 class Level243 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _cross);
-    FIELD(SceneObject*, _hole, _metalSign, boulder);
+    FIELD(TriggerEmitter*, _cross, easyCross);
+    FIELD(SceneObject*, _hole, _metalSign, boulder, easyHole, nextMap);
     FIELD(CharacterAnimController*, pirate);
-    FIELD(Dragger*, _metalDetector);
+    FIELD(Dragger*, _metalDetector, spade);
     FIELD(SoundGroup, _digSFX, _detectorSFX);
 
-    bool _isRockMoved = false;
+    bool _isRockMoved = false, _isOnEasyCross = false;
 
     void OnStart() override {
         _cross->OnEnter("CustomTag1", [this] { _isRockMoved = false; });
@@ -17,16 +17,32 @@ class Level243 : public MainLevelBase {
             AnswerLater(boulder);
         });
         _cross->OnStay("CustomTag2", [this] {
-            if (!_isRockMoved || IsOver) return;
-            ReplaceWith(_cross, _hole);
-            _digSFX.Play();
-            pirate->PlayAnim("cheering");
-            Win(0);
+            if (_isRockMoved && !IsOver) Dig();
         });
+        easyCross->OnEnter("CustomTag2", [this] { _isOnEasyCross = true; });
+        easyCross->OnExit("CustomTag2", [this] { _isOnEasyCross = false; });
+        spade->onDragEnded += [this] {
+            if (!_isOnEasyCross || !easyCross->object->IsShown()) return;
+            ReplaceWith(easyCross, easyHole);
+            _digSFX.Play();
+            Say(pirate, "Arrr! My old boot! That X was too easy.");
+        };
         _cross->OnEnter("CustomTag3", [this] {
             if (!IsOver) Say(_metalDetector, "BEEP! Something is under there!");
         });
         FalseSignal();
+    }
+
+    Task<> Dig() {
+        Win(3.4f);
+        ReplaceWith(_cross, _hole);
+        _digSFX.Play();
+        pirate->PlayAnim("cheering");
+        co_await Seconds(0.8f);
+        Show(nextMap);
+        co_await MoveBy(nextMap, {0, 1.3f}, 0.7f).SetEase(Ease::OutBack);
+        pirate->PlayAnim("shocked");
+        Say(pirate, "A map! With an X! Arrr, not again!");
     }
 
     Task<> FalseSignal() {

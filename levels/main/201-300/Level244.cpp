@@ -4,15 +4,15 @@
 class Level244 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, ships);          // the headings of one ship: right, down, left, up
     FIELD(std::vector<SceneObject*>, waves);     // that come from there
-    FIELD(Swiper*, water);                       // whoever points there from anywhere means the ship
-    FIELD(SceneObject*, seaParent, gull, island);
+    FIELD(SceneObject*, seaParent, gull, island, whale);
     FIELD(CharacterAnimController*, captain);
     FIELD(SoundGroup, _bigWaveSFX, _shipTurnSFX, _shipCrashSFX, _oceanLoopSFX);
 
     enum Heading { RIGHT, DOWN, LEFT, UP };
     Task<> co;
     Tween seaTween;
-    bool _isWet = false;
+    bool _isWet = false, _isPointing = false;
+    Vec2 _pointsFrom;                            // where the finger began to show this way
     Sound oceanSFXLoopResult;
 
     void OnStart() override {
@@ -22,12 +22,19 @@ class Level244 : public MainLevelBase {
             for (int i = 0; i < 3; ++i) ships[from]->swipeOptions[i].onSwiped += [this, from, to = turns[from][i]] { Turn(from, to); };
             ships[from]->Get<TriggerEmitter>()->onTriggerEnter2D += [this, from](Collider& wave) { Crash(wave, from); };
         }
-        for (Heading to : {RIGHT, DOWN, LEFT, UP}) water->swipeOptions[to].onSwiped += [this, to] {
-            for (int from = 0; from < 4; ++from)
-                if (ships[from]->object->IsShown() && from != to) return Turn(from, to);
-        };
         co = MoveWaves();
         MoveSea(false);
+    }
+
+    // Whoever points somewhere from anywhere means the ship, and a finger that goes on round a corner takes it along.
+    void OnFrame() override {
+        if (!std::exchange(_isPointing, Input::IsDown())) _pointsFrom = Input::At();
+        Vec2 way = Input::At() - _pointsFrom;
+        if (IsOver || !_isPointing || Length(way) < 0.5f) return;
+        _pointsFrom = Input::At();
+        Heading to = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
+        for (int from = 0; from < 4; ++from)
+            if (ships[from]->object->IsShown() && from != to) return Turn(from, to);
     }
 
     void Turn(int from, Heading to) {
@@ -43,28 +50,44 @@ class Level244 : public MainLevelBase {
     }
 
     Task<> MoveWaves() {
-        static constexpr const char* calls[] = {"From the right!", "From below!", "From the left!", "From above!"};
         co_await Seconds(2.5f);
-        Heading last = LEFT;
-        for (Heading from : {UP, DOWN, RIGHT, RIGHT, LEFT, DOWN}) {
-            Say(gull, from == last ? "Once more from there!" : calls[from]);
-            last = from;
-            co_await Seconds(1);
-            Send(waves[from], waves[(from + 2) % 4]->WorldAt());
-            co_await Seconds(3);
-        }
+        co_await Announce("From above!", UP);
+        co_await Announce("From below!", DOWN);
+        co_await Announce("Two from the right!", RIGHT);
+        co_await Send(RIGHT);
+        Say(gull, "From the right!");
+        co_await Seconds(0.9f);
+        co_await Announce("The OTHER right!", LEFT);
+        co_await Announce("From below! The last one!", DOWN);
+        Land();
+    }
+
+    Task<> Announce(const char* call, Heading from) {
+        Say(gull, call);
+        co_await Seconds(0.9f);
+        co_await Send(from);
+    }
+
+    Task<> Land() {
+        Win(4.6f);
         Show(island);
         co_await MoveToY(island, -2.2f, 1).SetEase(Ease::OutQuad);
         captain->PlayAnim("laughing");
         Say(captain, "Land! Solid, dry land!");
-        Win(1);
+        co_await Seconds(1.6f);
+        Show(whale);
+        _shipCrashSFX.Play();
+        co_await MoveBy(island, {0, 0.6f}, 0.6f).SetEase(Ease::OutBack);
+        captain->PlayAnim("shocked");
+        Say(whale, "Excuse me. I'm swimming here.");
     }
 
-    Task<> Send(SceneObject* wave, Vec2 to) {
+    Task<> Send(Heading heading) {
+        SceneObject* wave = waves[heading];
         Vec2 from = wave->WorldAt();
         Show(wave);
         _bigWaveSFX.Play();
-        co_await MoveTo(wave, to, 3).SetEase(Ease::Linear);
+        co_await MoveTo(wave, waves[(heading + 2) % 4]->WorldAt(), 2.2f).SetEase(Ease::Linear);
         Hide(wave);
         wave->SetWorldAt(from);
     }
@@ -73,6 +96,7 @@ class Level244 : public MainLevelBase {
         static constexpr const char* words[] = {"Right", "Down", "Left", "Top"};
         if (IsOver || std::ranges::find(waves, wave.object) == waves.end()) return;
         if (wave.object->name.find(words[heading]) != std::string::npos) {
+            _isWet = false;                      // the wind up there dries everything
             Ride(heading);
             return;
         }
