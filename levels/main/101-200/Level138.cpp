@@ -2,9 +2,10 @@
 #include "game/play/Level.h"
 
 class Level138 : public MainLevelBase {
-    FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad, fish, bones);
+    FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad, bones);
+    FIELD(Dragger*, fish);
     FIELD(Toucher*, _tableKnife, _gas);
-    FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX);
+    FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX, _chopSFX);
 
     bool _knifeFallen = false;
 
@@ -17,6 +18,24 @@ class Level138 : public MainLevelBase {
             _tableKnife->isActive = false;
             _slideSFX.Play();
         };
+        fish->onDragStarted += [this] { if (IsWatched()) Chop(); };
+        fish->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { if (!IsWatched()) Feed(2.5f); });
+    }
+
+    bool IsWatched() const { return _standingChef->IsShown() && !_knifeFallen; }
+
+    void Chop() {
+        fish->CancelDrag(true);
+        DoHit(_handKnife, 0.4f);
+        _chopSFX.Play();
+        Answer(fish, "poke");
+    }
+
+    void Feed(float delay) {
+        if (IsOver) return;
+        ReplaceWith(_catSad, _catHappy);
+        ReplaceWith(fish, bones);
+        Win(delay);
     }
 
     Task<> TurnOff() {
@@ -27,9 +46,14 @@ class Level138 : public MainLevelBase {
         ReplaceWith(_handKnife, _tableKnife);
         ReplaceWith(_standingChef, _bendedChef);
         _maleHmSFX.Play();
-        co_await Seconds(1.75f);
+        co_await Seconds(2.5f);
         ReplaceWith(_bendedChef, _standingChef);
         Show(_fire);
+        if (IsOver) {
+            Say(_standingChef, "Where is my fish?");
+            co_return;
+        }
+        if (fish->IsDragging && !_knifeFallen) Chop();
         if (!_knifeFallen) {
             ReplaceWith(_tableKnife, _handKnife);
             _gas->isActive = true;
@@ -40,8 +64,6 @@ class Level138 : public MainLevelBase {
         ReplaceWith(_standingChef, _movingAwayChef);
         co_await Seconds(0.5f);
         co_await MoveToX(_movingAwayChef, 3.7f, 2.5f);
-        ReplaceWith(_catSad, _catHappy);
-        ReplaceWith(fish, bones);
-        Win(0);
+        Feed(0);
     }
 };

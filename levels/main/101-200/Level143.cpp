@@ -1,50 +1,69 @@
-// A hedgehog lies in a wooden labyrinth that turns. Stopped at the right angle, it lets him roll on.
+// A hedgehog lies in a wooden labyrinth that turns: by itself after a tap, with the finger, or with the whole phone.
 #include "game/play/Level.h"
 
 class Level143 : public MainLevelBase {
     FIELD(Toucher*, _board);
     FIELD(SceneObject*, _ballRotater, squirrel);
     FIELD(std::vector<SceneObject*>, _balls);
-    FIELD(SoundGroup, _rollingSFX);
+    FIELD(SoundGroup, _rollingSFX, _snoreSFX);
 
-    // He rolls wherever the way clearly slopes down.
     static constexpr float ROUND = 4;            // seconds, slow enough for a finger
-    bool _isRotating = false;
-    int _level = 0;
+    int _level = 0;                              // where he lies
+    bool _isRolling = false, _wasRotating = false;
+    float _downhill = 0;                         // seconds
+    float _pressedAt = 0;                        // degrees
     Sound rollingLoop;
     Tween _round;
 
     void OnStart() override {
+        ShakeTurn(_ballRotater, 1, 8, 4);        // it isn't fixed
+        _board->onPress += [this] {
+            _wasRotating = _round.IsActive();
+            if (_wasRotating) Halt();
+            _pressedAt = _ballRotater->turn;
+        };
         _board->onClick += [this] {
-            if (_isRotating) Halt();
-            else Turn();
+            if (!_wasRotating && std::abs(DeltaAngle(_pressedAt, _ballRotater->turn)) < 3) Turn();
         };
     }
 
     void Turn() {
-        rollingLoop.Stop();
         rollingLoop = _rollingSFX.Start();
-        _isRotating = true;
-        _round = TurnBy(_ballRotater, 360, ROUND).SetEase(Ease::Linear).OnComplete([this] { _isRotating = false; });
+        _round = TurnBy(_ballRotater, 360, ROUND).SetEase(Ease::Linear).OnKill([this] { rollingLoop.Stop(); });
     }
 
-    Task<> Halt() {
-        rollingLoop.Stop();
-        _board->isActive = false;
+    void Halt() {
         _round.Kill();
-        _isRotating = false;
-        float z = std::fmod(std::fmod(_ballRotater->turn, 360.0f) + 360, 360.0f);
-        if (_level == 0 && z > 120 && z < 166) {
-            co_await MoveTo(_balls[0], _balls[1]->WorldAt(), 1);
-            ReplaceWith(_balls[0], _balls[1]);
-            _level = 1;
-        } else if (_level == 1 && z > 2 && z < 48) {
-            Win(1);
-            co_await MoveTo(_balls[1], _balls[2]->WorldAt(), 1);
-            co_return;
-        } else {
-            Answer(squirrel, "poke");
-        }
-        _board->isActive = true;
+        if (!IsDownhill() && !_isRolling) Answer(squirrel, "poke");
+    }
+
+    // Down is where the phone says.
+    bool IsDownhill() const {
+        Vec2 way = _balls[size_t(_level) + 1]->WorldAt() - _balls[size_t(_level)]->WorldAt();
+        Vec2 down{Input::Acceleration().x, Input::Acceleration().y};
+        return Dot(way, down) > 0.75f * Length(way) * Length(down);
+    }
+
+    void OnFrame() override {
+        if (IsOver || _isRolling || _round.IsActive()) return;
+        _downhill = IsDownhill() ? _downhill + Time::delta : 0;
+        if (_downhill > 0.1f) Roll();
+    }
+
+    Task<> Roll() {
+        SceneObject *ball = _balls[size_t(_level)], *next = _balls[size_t(_level) + 1];
+        bool isBed = next == _balls.back();
+        if (isBed) Win(3);
+        _isRolling = true;
+        Say(ball, isBed ? "Bed!" : "Wheee!");
+        co_await MoveLocalTo(ball, next->at, 0.8f).SetEase(Ease::InSine);
+        ReplaceWith(ball, next);
+        ++_level;
+        _isRolling = false;
+        _downhill = 0;
+        if (!isBed) co_return;
+        _snoreSFX.Play();                        // and how
+        ShakeTurn(_ballRotater, 2, 10, 8, false);
+        Say(squirrel, "And where do I sleep now?");
     }
 };

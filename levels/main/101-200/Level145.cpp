@@ -4,27 +4,61 @@
 class Level145 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _socks);
     FIELD(std::vector<SceneObject*>, _faces);
-    FIELD(SceneObject*, _waterdrops);
-    FIELD(SoundGroup, _findSFX);
+    FIELD(SceneObject*, _waterdrops, octopus, fish);
+    FIELD(SoundGroup, _findSFX, _stretchSFX);
 
     int _cnt = 0;
+    bool _hasStuck = false;
 
     void OnStart() override {
         for (Swiper* sock : _socks) sock->onSwiped += [this, sock] { PullOff(sock); };
     }
 
+    // A long swipe takes along what lies on its way.
+    void OnFrame() override {
+        for (auto& touch : Input::Touches())
+            for (Swiper* sock : _socks)
+                if (sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && sock->Get<Collider>()->Contains(touch.at)) PullOff(sock);
+    }
+
+    // The last one has grown fond of him.
+    Task<> Stick(Swiper* sock) {
+        _hasStuck = true;
+        Say(octopus, "Ouch! That one likes me!");
+        _stretchSFX.Play();
+        co_await ScaleTo(sock, {0.8f, 1.7f}, 0.2f);
+        co_await ScaleTo(sock, 1, 0.7f).SetEase(Ease::OutElastic);
+        sock->isActive = true;
+    }
+
     Task<> PullOff(Swiper* sock) {
-        ++_cnt;
         sock->isActive = false;
+        if (_cnt + 1 == int(_socks.size()) && !_hasStuck) {
+            Stick(sock);
+            co_return;
+        }
+        ++_cnt;
+        _findSFX.Play();
+        if (_cnt == int(_socks.size())) {
+            Dress(sock->object);
+            co_return;
+        }
         sock->object->z -= float(_cnt);
         MoveBy(sock, {Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, -0.5f)}, 1);
         TurnTo(sock, float(Random::Range(-30, 30)), 1);
-        _findSFX.Play();
-        if (_cnt == int(_socks.size())) Win(1.5f);
         co_await Seconds(1);
         MoveToY(sock, -4.5f, 1.5f).SetEase(Ease::InSine);  // woollen socks sink
-        if (_cnt != int(_socks.size())) co_return;
+    }
+
+    // Somebody here has never had a sock.
+    Task<> Dress(SceneObject* sock) {
+        Win(3.4f);
         ReplaceWith(_faces[0], _faces[1]);
         Hide(_waterdrops);
+        TurnTo(sock, 90, 0.8f);
+        co_await JumpTo(sock, fish->WorldAt() + Vec2{0.25f, 0}, 0.6f, 1, 0.8f);
+        Say(fish, "Mine! So warm!");
+        co_await Seconds(0.9f);
+        for (SceneObject* one : {fish, sock}) MoveBy(one, {-3.5f, 0}, 1.6f).SetEase(Ease::InOutSine);
     }
 };

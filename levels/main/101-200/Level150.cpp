@@ -4,39 +4,29 @@
 class Level150 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _zezidNormalLimbs);
     FIELD(std::vector<SceneObject*>, _zezidRotatedLimbs, _tvGirlNormalLimbs, _tvGirlRotatedLimbs);
-    FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid);
-    FIELD(SoundGroup, _swishSFX, _interferenceSFX);
+    FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid, zezidFigure, tvGirl);
+    FIELD(SoundGroup, _swishSFX, _interferenceSFX, _floatSFX);
 
-    static constexpr float FIRST = 4, BEAT = 2;   // seconds to read the question, and for each exercise
-    int tvPose = -1, zezidPose = -1;
+    static constexpr float READING = 3, BEAT = 2.5f, HELD = 0.6f;  // seconds for the question, and for each exercise
+    int zezidPose = -1, _misses = 0;
 
     void OnCreate() override {
         for (size_t i = 0; i < _zezidNormalLimbs.size(); ++i) _zezidNormalLimbs[i]->onPress += [this, i] {
+            if (IsOver) return;
             ResetZezidLimbs();
             zezidPose = int(i);
             ReplaceWith(_zezidNormalLimbs[i], _zezidRotatedLimbs[i]);
             _swishSFX.Play();
         };
-        ChangeTVGirlPose();
+        Exercise();
     }
 
     void ResetZezidLimbs() {
-        zezidPose = -1;
         for (size_t i = 0; i < _zezidNormalLimbs.size(); ++i) ReplaceWith(_zezidRotatedLimbs[i], _zezidNormalLimbs[i]);
     }
 
-    bool CheckPose() {
-        if (tvPose != zezidPose) {
-            Say(zezid, tvPose == 3 ? "What came after that?" : "I should have done what she does!");
-            Fail(0);
-            return false;
-        }
-        if (tvPose == 3) Win(0);
-        return true;
-    }
-
-    Task<> ChangeTVGirlPose() {
-        co_await Seconds(FIRST);
+    Task<> Exercise() {
+        co_await Seconds(1);
         for (size_t i = 0; i < 4; ++i) {
             if (i == 3) {
                 ReplaceWith(_tvNormalScreen, _tvBrokenScreen);
@@ -44,9 +34,39 @@ class Level150 : public MainLevelBase {
             }
             if (i > 0) ReplaceWith(_tvGirlRotatedLimbs[i - 1], _tvGirlNormalLimbs[i - 1]);
             ReplaceWith(_tvGirlNormalLimbs[i], _tvGirlRotatedLimbs[i]);
-            co_await Seconds(BEAT);
-            tvPose = int(i);
-            if (!CheckPose()) co_return;
+            float time = i == 0 ? -READING : 0, held = 0;
+            while (held < HELD) {                // then she goes on
+                co_await NextFrame();
+                held = zezidPose == int(i) ? held + Time::delta : 0;
+                time += Time::delta;
+                if (time < BEAT || held > 0) continue;
+                time = 0;
+                if (!Miss(i)) co_return;
+            }
         }
+        Float();
+    }
+
+    bool Miss(size_t exercise) {
+        bool isLast = ++_misses == 3;
+        if (isLast) Say(zezid, "I should have done what she does!");
+        else if (exercise == 3) Say(zezid, "One arm, the other arm, one leg …");
+        else Say(tvGirl, "Once more! Do it like me!");
+        if (isLast) Fail(1);
+        return !isLast;
+    }
+
+    // Who lifts both legs hangs in the air. It must be the arms.
+    Task<> Float() {
+        Win(3);
+        ReplaceWith(_tvBrokenScreen, _tvNormalScreen);
+        for (size_t i = 0; i < 4; ++i) {
+            ReplaceWith(_zezidNormalLimbs[i], _zezidRotatedLimbs[i]);
+            ReplaceWith(_tvGirlNormalLimbs[i], _tvGirlRotatedLimbs[i]);
+        }
+        _floatSFX.Play();
+        MoveBy(tvGirl, {0, 0.2f}, 0.6f).SetEase(Ease::OutBack);
+        co_await MoveBy(zezidFigure, {0, 0.9f}, 0.6f).SetEase(Ease::OutBack);
+        Say(zezid, "And now?");
     }
 };

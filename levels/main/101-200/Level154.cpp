@@ -10,6 +10,7 @@ class Level154 : public MainLevelBase {
     FIELD(SoundGroup, _plopSFX);
 
     static constexpr std::array<int, 5> _colCntsTarget{3, 4, 4, 1, 2}, _rowCntsTarget{2, 4, 2, 3, 3};
+    static constexpr const char* BEGUN[] = {".oo..", "ooo..", ".ooo.", "oo...", "....o"};  // the mole has helped, and can't count
     std::array<int, 5> _colCnts{}, _rowCnts{};
     int _wrong = 0;
     const std::vector<Toucher*>* _buttons[5] = {&_buttonRow0, &_buttonRow1, &_buttonRow2, &_buttonRow3, &_buttonRow4};
@@ -23,7 +24,9 @@ class Level154 : public MainLevelBase {
                     _isSowing = true;
                     _isPlanting = !cell->object->Part(0)->IsShown();
                     Flip(cell->object->Part(0), row, column);
+                    _plopSFX.Play();
                 };
+                if (BEGUN[row][column] == 'o') Flip(cell->object->Part(0), row, column);
             }
         _submitButton->onClick += [this] {
             CheckSuccess();
@@ -38,7 +41,9 @@ class Level154 : public MainLevelBase {
             for (size_t column = 0; column < 5; ++column) {
                 SceneObject* cell = (*_buttons[row])[column]->object;
                 bool isUnderFinger = cell->Get<Collider>()->Contains(Input::Touches()[0].at);
-                if (isUnderFinger && cell->Part(0)->IsShown() != _isPlanting) Flip(cell->Part(0), row, column);
+                if (!isUnderFinger || cell->Part(0)->IsShown() == _isPlanting) continue;
+                Flip(cell->Part(0), row, column);
+                _plopSFX.Play();
             }
     }
 
@@ -49,7 +54,6 @@ class Level154 : public MainLevelBase {
         change > 0 ? Show(mark) : Hide(mark);
         Colour(colSigns[column], _colCnts[column] - _colCntsTarget[column]);
         Colour(rowSigns[row], _rowCnts[row] - _rowCntsTarget[row]);
-        _plopSFX.Play();
     }
 
     static void Colour(Text* sign, int tooMany) {

@@ -1,4 +1,4 @@
-// Potions that go together two at a time. The right pair makes the next bottle, a wrong one goes bang.
+// Potions that go together two at a time. The right pair makes the next bottle, a wrong one goes into his beard, and the third one bang.
 #include "game/play/Level.h"
 
 class Level156 : public MainLevelBase {
@@ -12,7 +12,8 @@ class Level156 : public MainLevelBase {
     };
     FIELD(BottleFeature, greenBottleFeature, purpleBottleFeature, yellowBottleFeature, blueBottleFeature, redBottleFeature, gray1BottleFeature,
           gray2BottleFeature, gray3BottleFeature, successfullBottleFeature);
-    FIELD(SceneObject*, explosionEffect, smokeEffect, brewer);
+    FIELD(SceneObject*, explosionEffect, smokeEffect, brewer, brewerHat, threeHairs);
+    FIELD(Picture*, brewerExtra);
     FIELD(SoundGroup, _splashSFX, _poofSFX, _pufSFX);
 
     struct Pair { BottleFeature *a, *b, *made; };
@@ -20,6 +21,8 @@ class Level156 : public MainLevelBase {
                                       {&redBottleFeature, &gray1BottleFeature, &gray2BottleFeature},
                                       {&gray2BottleFeature, &blueBottleFeature, &gray3BottleFeature},
                                       {&gray3BottleFeature, &yellowBottleFeature, &successfullBottleFeature}}};
+
+    int _wrong = 0;
 
     void OnCreate() override {
         for (auto& [a, b, made] : _pairs)
@@ -55,8 +58,12 @@ class Level156 : public MainLevelBase {
         from->BottleObject->SetWorldAt(to->BottlePouringPoint->WorldAt());
         from->BottleObject->Get<Picture>()->order += 10;
         _splashSFX.Play();
-        co_await TurnTo(from->BottleObject, -90, 1.5f);
+        co_await TurnTo(from->BottleObject, -90, 0.5f);
         Vec2 place = to->BottleObject->WorldAt();
+        if (pair == _pairs.end() && ++_wrong < 3) {
+            DyeBeard(from, to);
+            co_return;
+        }
         Hide(from->BottleObject);
         Hide(to->BottleObject);
         if (pair == _pairs.end()) {
@@ -68,14 +75,39 @@ class Level156 : public MainLevelBase {
             co_return;
         }
         SceneObject* made = pair->made->BottleObject;
-        smokeEffect->SetWorldAt(place + Vec2{0, 0.5f});
-        _pufSFX.Play();
-        ScaleTo(smokeEffect, 0.5f, 0.5f);
         made->SetWorldAt(place);
         Show(made);
-        ShakePlace(made, 1, {0.1f, 0.1f}, 30, 90);
-        co_await Seconds(1);
-        smokeEffect->scale = {0, 0};
-        if (pair->made == &successfullBottleFeature) Win(0);
+        Puff(place + Vec2{0, 0.5f});
+        if (pair->made == &successfullBottleFeature) TryIt();
+    }
+
+    Task<> Puff(Vec2 place) {
+        smokeEffect->SetWorldAt(place);
+        _pufSFX.Play();
+        co_await ScaleTo(smokeEffect, 0.5f, 0.3f);
+        ScaleTo(smokeEffect, 0, 0.3f);
+    }
+
+    // What doesn't go together shows there, and stands in its place again.
+    void DyeBeard(BottleFeature* from, BottleFeature* to) {
+        const std::string& flask = from->BottleObject->Get<Picture>()->picture;
+        brewerExtra->Become("extra/beard" + flask.substr(flask.find('#')));
+        Puff(brewerExtra->object->WorldAt());
+        Say(brewer, _wrong == 1 ? "My beard! Top to bottom, I said!" : "Once more, and it goes bang!");
+        from->BottleObject->turn = 0;
+        from->BottleObject->Get<Picture>()->order -= 10;
+        from->BottleDragger->isActive = to->BottleDragger->isActive = true;
+        from->BottleDragger->ResetPosition();
+    }
+
+    Task<> TryIt() {
+        Win(3.2f);
+        co_await Seconds(0.6f);
+        JumpBy(brewerHat, {1, -2.1f}, 1, 1, 0.8f);
+        TurnTo(brewerHat, -100, 0.8f);
+        co_await Seconds(0.4f);
+        Show(threeHairs);
+        ScaleToY(threeHairs, 0, 0.6f).From().SetEase(Ease::OutElastic);
+        Say(brewer, "Hair! I have HAIR!");
     }
 };

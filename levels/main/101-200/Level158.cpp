@@ -1,13 +1,15 @@
 // Three zombies and an archer who aims well only while the pointer is in the green. Each shot beside lets them come nearer.
+// They want something quite different.
 #include "game/play/Level.h"
 
 class Level158 : public MainLevelBase {
     FIELD(Toucher*, _shoot, bowString);
     FIELD(SceneObject*, _cursor, _cursorPoint, _greenRight, _greenLeft, _correctArrow, _wrongArrow, _correctArm, _wrongArm, _wrongArrowTarget);
     FIELD(SceneObject*, archer);
+    FIELD(TriggerEmitter*, paper);
     FIELD(Shape*, _greenArea);
     FIELD(std::vector<SceneObject*>, _arrowTargets, _zombies, _faces);
-    FIELD(SoundGroup, _swishSFX, _shotSFX);
+    FIELD(SoundGroup, _swishSFX, _shotSFX, _runSFX);
 
     static constexpr float ARROW_SPEED = 10, END = 2.5f;
     static constexpr int MISSES = 4;
@@ -17,6 +19,18 @@ class Level158 : public MainLevelBase {
     void OnStart() override {
         _shoot->onClick += [this] { Shoot(); };
         bowString->onRelease += [this] { if (_shoot->isActive) Shoot(); };
+        paper->OnEnter("CustomTag1", [this](Collider& zombie) { Relieve(zombie.object); });
+    }
+
+    Task<> Relieve(SceneObject* first) {
+        if (IsOver) co_return;
+        Win(3);
+        Hide(paper);
+        ReplaceWith(_faces[0], _faces[1]);
+        Say(first, "Paper! At last!");
+        co_await Seconds(0.9f);
+        _runSFX.Play();
+        for (SceneObject* zombie : _zombies) MoveBy(zombie, {4, 0}, 1.6f).SetEase(Ease::InSine);
     }
 
     void OnFrame() override {

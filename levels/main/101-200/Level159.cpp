@@ -3,12 +3,45 @@
 
 class Level159 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cat);
-    FIELD(SoundGroup, _meowSFX);
+    FIELD(SceneObject*, teddy, aunt);
+    FIELD(CharacterAnimController*, keeper);
+    FIELD(SoundGroup, _meowSFX, _popSFX);
 
     void OnStart() override {
-        _cat->OnExit("CustomTag1", [this] {
-            _meowSFX.Play();
-            Win(0);
-        });
+        _cat->OnExit("CustomTag1", [this] { Tell(); });
+        Obey();
+    }
+
+    // The longer nobody does it, the harder it gets for those who forbid it.
+    Task<> Obey() {
+        co_await Seconds(6);
+        if (!IsOver) Say(aunt, "Just one little peek?");
+        co_await Seconds(5);
+        if (!IsOver) Say(keeper, "No! Although …");
+        co_await Seconds(5);
+        if (!IsOver) Say(_cat, "Psst! I know something about him!");
+        co_await Seconds(5);
+        if (IsOver) co_return;
+        Say(keeper, "About ME? What is it?");
+        co_await Seconds(2);
+        Tell();
+    }
+
+    // She wasn't the secret. She knows it.
+    Task<> Tell() {
+        if (IsOver) co_return;
+        Win(3.6f);
+        _meowSFX.Play();
+        auto* dragger = _cat->Get<Dragger>();
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        _cat->Get<Picture>()->order = 7;
+        co_await JumpTo(_cat, {1.05f, -2.3f}, 1, 1, 0.5f);
+        Say(_cat, "He sleeps with a teddy!");
+        co_await Seconds(0.9f);
+        Show(teddy);
+        _popSFX.Play();
+        JumpTo(teddy, {-0.8f, -2.5f}, 1.6f, 1, 0.7f);
+        keeper->PlayAnim("guilty");
     }
 };

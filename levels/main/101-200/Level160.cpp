@@ -5,21 +5,59 @@ class Level160 : public MainLevelBase {
     FIELD(TriggerEmitter*, _kidTE);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(std::vector<Dragger*>, _boxes);
-    FIELD(SceneObject*, _band, loot);
+    FIELD(SceneObject*, _band, loot, thief);
     FIELD(SoundGroup, _boxSFX);
 
+    static constexpr float GROUND = -3.05f, WALL = 2.75f;
     static constexpr float WIDE = 1.9f;          // he comes to every pile, even at the edge
+    std::vector<Dragger*> _things;               // the crates, and Betty
     Task<> _flight;
     float _standing = 0;                         // seconds
 
     void OnStart() override {
         _kidTE->OnStay("CustomTag1", [this] { Reach(); });
         for (Dragger* box : _boxes) box->onDragEnded += [this, box] { Land(box); };
+        _things = _boxes;
+        _things.push_back(_kidTE->Get<Dragger>());
+        for (Dragger* thing : _things) {
+            thing->onDragStarted += [this] { SetSolid(false); };
+            thing->onDragEnded += [this, thing] { PutDown(thing->object); };
+        }
+        _things.back()->onDragEnded += [this] { Mock(); };
         _flight = Fly();
     }
 
+    // What is carried passes the others, and they stay as they were built.
+    void SetSolid(bool isSolid) {
+        for (Dragger* thing : _things) {
+            thing->Get<Body>()->SetType(isSolid ? BodyType::Dynamic : BodyType::Kinematic);
+            if (isSolid) thing->Get<Body>()->Push({0, -0.01f});  // who lost his ground falls
+        }
+    }
+
+    // It comes to stand on whatever is there.
+    void PutDown(SceneObject* thing) {
+        Vec2 half = thing->Get<Collider>()->box * 0.5f, at = thing->WorldAt();
+        at = {std::clamp(at.x, half.x - WALL, WALL - half.x), std::max(at.y, GROUND + half.y)};
+        auto isInside = [&](Dragger* other) {
+            Vec2 way = other->object->WorldAt() - at, both = half + other->Get<Collider>()->box * 0.5f;
+            return other->object != thing && std::abs(way.x) < both.x - 0.05f && std::abs(way.y) < both.y;
+        };
+        while (std::ranges::any_of(_things, isInside)) at.y += 0.05f;
+        thing->SetWorldAt(at);
+        SetSolid(true);
+    }
+
+    Task<> Mock() {
+        co_await Seconds(1.2f);
+        if (IsOver || _things.back()->IsDragging) co_return;
+        float height = _kidTE->object->WorldAt().y;
+        if (height < -2) Say(thief, "Chirp! Too short!");
+        else if (height <= 0) Say(thief, "Higher! Or are you afraid?");
+    }
+
     void OnPhysicsStep() override {
-        bool isHeld = _kidTE->Get<Dragger>()->IsDragging || std::ranges::any_of(_boxes, [](auto* box) { return box->IsDragging; });
+        bool isHeld = std::ranges::any_of(_things, [](auto* thing) { return thing->IsDragging; });
         bool isStill = !isHeld && Length(_kidTE->Get<Body>()->Speed()) < 0.2f;
         _standing = isStill ? _standing + Time::STEP : 0;
     }

@@ -3,7 +3,8 @@
 
 class Level161 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, items);
-    FIELD(SoundGroup, swishSFX);
+    FIELD(SceneObject*, dinosaur);
+    FIELD(SoundGroup, swishSFX, crackSFX, roarSFX);
 
     std::map<SceneObject*, size_t> poses;        // which place each of them holds
     std::vector<Vec2> positions;
@@ -30,7 +31,45 @@ class Level161 : public MainLevelBase {
     }
 
     void CheckWin() {
-        if (poses[items[0]->object] == 1 && poses[items[1]->object] == 2 && poses[items[2]->object] == 0) Win(0.5f);
-        else if (poses[items[1]->object] == 0 && poses[items[2]->object] == 1) Say(items[1], "And where did I come from?");
+        if (IsOver) return;
+        if (IsOrder(1, 2, 0)) Hatch();
+        else if (IsOrder(2, 0, 1)) Wonder();
+    }
+
+    bool IsOrder(size_t chick, size_t hen, size_t egg) {
+        return poses[items[0]->object] == chick && poses[items[1]->object] == hen && poses[items[2]->object] == egg;
+    }
+
+    // The hen thinks it over, and goes to the end by herself.
+    Task<> Wonder() {
+        Say(items[1], "Me first! But where did I come from?");
+        co_await Seconds(2.5f);
+        bool isHeld = std::ranges::any_of(items, [](auto* item) { return item->template Get<Dragger>()->IsDragging; });
+        if (isHeld || !IsOrder(2, 0, 1)) co_return;
+        Say(items[1], "Oh.");
+        for (size_t i = 0; i < 3; ++i) {
+            size_t& pose = poses[items[i]->object];
+            pose = (pose + 2) % 3;
+            if (i == 1) JumpTo(items[i], positions[pose], 1.2f, 1, 0.8f);
+            else MoveTo(items[i], positions[pose], 0.8f);
+        }
+        swishSFX.Play();
+        co_await Seconds(0.8f);
+        CheckWin();
+    }
+
+    // Somebody else was earlier.
+    Task<> Hatch() {
+        Win(3.2f);
+        SceneObject* egg = items[2]->object;
+        co_await Seconds(0.6f);
+        crackSFX.Play();
+        co_await ShakeTurn(egg, 0.8f, 25);
+        dinosaur->SetWorldAt(egg->WorldAt() + Vec2{0, 0.35f});
+        ReplaceWith(egg, dinosaur);
+        ScaleTo(dinosaur, 0.2f, 0.4f).From().SetEase(Ease::OutBack);
+        roarSFX.Play();
+        Say(dinosaur, "ME first!");
+        for (int i : {0, 1}) JumpBy(items[size_t(i)], {0, 0}, 0.6f, 1, 0.4f);
     }
 };

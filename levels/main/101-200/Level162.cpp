@@ -6,6 +6,7 @@ class Level162 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _shootingMen);
     FIELD(TriggerEmitter*, _boundryWall);
     FIELD(std::vector<SceneObject*>, gunArms, firePoints, _deadMen, _hidingMen, smithBullets, targets);
+    FIELD(SceneObject*, _agentSmithRightArm, smithSplash);
     FIELD(SoundGroup, _gunSFX, _shotSFX);
 
     size_t currentShootingEnemy = 1, currentArm = 1, step = 0;
@@ -18,7 +19,7 @@ class Level162 : public MainLevelBase {
             _shootingMen[enemy]->OnEnter("CustomTag1", [this, enemy](Collider& water) {
                 Hide(water.object);
                 KillEnemy(enemy);
-                if (enemy == 0) Win(0);
+                if (enemy == 0) PayBack();
                 else ActivateEnemy((enemy + 1) % 3);
             });
         _boundryWall->OnEnter("CustomTag1", [this](Collider& water) {
@@ -33,8 +34,18 @@ class Level162 : public MainLevelBase {
         ActivateEnemy(1);
     }
 
-    void RotateArm(bool downward) {
-        size_t next = downward ? std::min<size_t>(currentArm + 1, 2) : currentArm - (currentArm > 0);
+    void RotateArm(bool downward) { Aim(downward ? std::min<size_t>(currentArm + 1, 2) : currentArm - (currentArm > 0)); }
+
+    // Over there the finger says whom.
+    void OnFrame() override {
+        if (IsOver || isDead || Time::delta == 0 || Input::Touches().empty()) return;
+        const Touch& touch = Input::Touches()[0];
+        if (touch.isOverInterface || touch.at.x < 0) return;
+        auto distance = [&](auto* enemy) { return std::abs(enemy->object->WorldAt().y - touch.at.y); };
+        Aim(size_t(std::ranges::min_element(_shootingMen, {}, distance) - _shootingMen.begin()));
+    }
+
+    void Aim(size_t next) {
         if (next == currentArm) return;
         ReplaceWith(gunArms[currentArm], gunArms[next]);
         currentArm = next;
@@ -61,18 +72,42 @@ class Level162 : public MainLevelBase {
         _gunSFX.Play();
     }
 
+    Task<> PayBack() {
+        Win(3.4f);
+        co_await Seconds(0.7f);
+        Say(_deadMen[1], "And now all together!");
+        co_await Seconds(1);
+        _gunSFX.Play();
+        for (size_t i = 0; i < 3; ++i) {
+            smithBullets[i]->SetWorldAt(_deadMen[i]->WorldAt());
+            Show(smithBullets[i]);
+            MoveTo(smithBullets[i], _agentSmith->object->WorldAt() + Vec2{0.1f, 1.1f}, 0.6f);
+        }
+        co_await Seconds(0.6f);
+        for (SceneObject* water : smithBullets) Hide(water);
+        Soak();
+        Show(smithSplash);
+        Say(_agentSmith, "My suit!");
+        for (SceneObject* kid : _deadMen) kid->GetInParts<CharacterAnimController>()[0]->PlayAnim("laughing");
+    }
+
+    void Soak() {
+        Hide(gunArms[currentArm]);
+        Show(_agentSmithRightArm);
+        _agentSmith->Get<CharacterAnimController>()->PlayAnim("wet");
+        _shotSFX.Play();
+    }
+
     Task<> ShootSmith() {
         if (IsOver || std::exchange(isDead, true)) co_return;
         SceneObject* water = _shootingMen[currentShootingEnemy]->object->Part(1);
         _gunSFX.Play();
         co_await MoveTo(water, _agentSmith->object->WorldAt() + Vec2{0.3f, 1.1f}, 1);
-        Hide(gunArms[currentArm]);
-        _agentSmith->Get<CharacterAnimController>()->PlayAnim("wet");
+        Soak();
         TurnTo(_agentSmith->object->Parent(), 90, 0.5f);
         MoveBy(_agentSmith->object->Parent(), {1.5f, 0}, 0.5f);  // his feet slip away
         Answer(_agentSmith, "splash");
         Hide(water);
-        _shotSFX.Play();
         Fail(0);
     }
 };
