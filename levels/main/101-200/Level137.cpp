@@ -12,6 +12,7 @@ class Level137 : public MainLevelBase {
     TimerBehaviour *_general = nullptr, *_glass = nullptr;
     Task<> _co, _co1;
     bool _wasPhoneTurned = false, _isTurnedOver = false;  // by this press
+    bool _hasWondered = false;
 
     void OnStart() override {
         _general = GetOrAdd<TimerBehaviour>();
@@ -26,7 +27,7 @@ class Level137 : public MainLevelBase {
             _whistSFX.Play();
             TurnedOver();
         };
-        _hourglass->Get<Rotator>()->onPress += [this] { _isTurnedOver = false; };
+        _hourglass->Get<Rotator>()->onPress += [this] { _isTurnedOver = false; Squeeze(); };
         _hourglass->Get<Rotator>()->onRelease += [this] {
             float turn = std::abs(_hourglass->object->turn);
             if (_isTurnedOver) return;
@@ -35,8 +36,25 @@ class Level137 : public MainLevelBase {
         };
     }
 
+    // Held shut, it runs on.
+    Task<> Squeeze() {
+        co_await Seconds(1);
+        if (!IsOver && !Input::Touches().empty() && std::abs(_hourglass->object->turn) < 5) Say(_hourglass, "Ouch! Turn me!");
+    }
+
+    // Sand doesn't run sideways.
+    static bool IsOnItsSide() {
+        return Input::orientation == Orientation::Left || Input::orientation == Orientation::Right || std::abs(Input::Acceleration().x) > 0.85f;
+    }
+
+    Task<> Run(float seconds) {
+        for (; seconds > 0; seconds -= IsOnItsSide() ? 0 : Time::delta) co_await NextFrame();
+    }
+
     // Who turns the phone turns the glass, too.
     void OnFrame() override {
+        _glass->isActive = !IsOnItsSide();
+        if (!IsOver && !_glass->isActive && !std::exchange(_hasWondered, true)) Say(teacher, "Strange. Is my sand stuck?");
         bool isPhoneTurned = Input::orientation == Orientation::UpsideDown;
         if (!IsOver && std::exchange(_wasPhoneTurned, isPhoneTurned) != isPhoneTurned) Tapped();
     }
@@ -72,13 +90,13 @@ class Level137 : public MainLevelBase {
     Task<> RunSand() {
         for (auto& picture : _hourglassSprites) {
             _hourglassSR->Become(picture);
-            co_await Seconds(0.7f);
+            co_await Run(0.7f);
             _sandSFX.Play();
         }
     }
 
     Task<> GetNervous() {
-        co_await Seconds(2);
+        co_await Run(2);
         ReplaceWith(_studentHeads[0], _studentHeads[1]);
     }
 };

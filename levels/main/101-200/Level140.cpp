@@ -2,12 +2,13 @@
 #include "game/play/Level.h"
 
 class Level140 : public MainLevelBase {
-    FIELD(TriggerEmitter*, headPhone);
+    FIELD(TriggerEmitter*, headPhone, pillow);
     FIELD(SceneObject*, headOnMom, baby, babyTarget, dadNormal, dadHolding, drummer);
     FIELD(SoundGroup, babySFX, popSFX);
 
     Tween _babyTween;
     int _counter = 0;
+    bool _isQuiet = false;
 
     void OnCreate() override {
         _babyTween = MoveTo(baby, babyTarget->WorldAt(), 0.2f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
@@ -22,9 +23,26 @@ class Level140 : public MainLevelBase {
         });
         headPhone->OnEnter("CustomTag2", [this] {
             ReplaceWith(headPhone, headOnMom);
-            Done();
+            Quieten();
         });
+        for (const char* ear : {"CustomTag2", "CustomTag3"}) pillow->OnEnter(ear, [this](Collider& place) { Muffle(place.object->WorldAt()); });
         babySFX.Play();
+    }
+
+    // On the ear or on the drum, a pillow helps as well.
+    void Muffle(Vec2 place) {
+        auto* dragger = pillow->Get<Dragger>();
+        if (_isQuiet || !dragger->isActive) return;
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        MoveTo(pillow, place + Vec2{0, 0.1f}, 0.2f);
+        Quieten();
+    }
+
+    void Quieten() {
+        if (std::exchange(_isQuiet, true)) return;
+        Tweens::Kill(drummer);
+        Done();
     }
 
     void Done() {
@@ -33,7 +51,7 @@ class Level140 : public MainLevelBase {
             Win(1);
             return;
         }
-        if (headOnMom->IsShown()) Say(baby, "Mamaaa!");  // what is still left
+        if (_isQuiet) Say(baby, "Mamaaa!");  // what is still left
         else Say(drummer, "BOOM! BOOM!");
     }
 };

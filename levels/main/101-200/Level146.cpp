@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level146 : public MainLevelBase {
-    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent, frame, plant);
+    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent, frame, plant, hider);
     FIELD(Toucher*, _vase, _book, _door);
     FIELD(std::vector<Dragger*>, _parts);
     FIELD(std::vector<TriggerEmitter*>, _framePositions);
@@ -26,7 +26,9 @@ class Level146 : public MainLevelBase {
         _door->onClick += [this] {
             ReplaceWith(_door, _openDoor);
             _dolapSFX.Play();
-            Win(0);
+            Show(hider);
+            Say(hider, "You found me! Now you hide!");
+            Win(2.2f);
         };
         for (size_t i = 0; i < _parts.size(); ++i) {
             _parts[i]->onDragStarted += [this, piece = _parts[i]->object] { PickUp(piece); };

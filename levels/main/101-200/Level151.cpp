@@ -5,6 +5,7 @@ class Level151 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, cookedEggs);
     FIELD(TriggerEmitter*, rawEgg);
     FIELD(std::vector<SceneObject*>, rawEggImages);
+    FIELD(SceneObject*, hen);
     FIELD(SoundGroup, _tapSFX, _crackSFX, _rawEggSFX);
 
     std::map<TriggerEmitter*, bool> isFalling;   // let go high enough
@@ -20,7 +21,9 @@ class Level151 : public MainLevelBase {
             };
             egg->Get<Dragger>()->onDragEnded += [this, egg] {
                 float y = egg->object->WorldAt().y;
-                if (y > 0) isFalling[egg] = true;
+                isFalling[egg] = y > 0;
+                if (Distance(egg->object->WorldAt(), hen->WorldAt()) < 1.1f) Answer(hen, "eggs");
+                else if (y > 0) return;
                 else if (y > -1.4f) Say(egg->object, "Higher! I'm a tough egg.");
                 else if (egg != rawEgg) Answer(egg->object, "poke");  // its knock would be all that is heard
             };

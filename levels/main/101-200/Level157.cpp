@@ -21,7 +21,7 @@ class Level157 : public MainLevelBase {
         dragger->CancelDrag();
         stone->Get<Picture>()->order = 3;
         Vec2 bottom = _waters[1]->WorldAt();
-        co_await MoveToX(stone, bottom.x, 0.3f);
+        co_await MoveTo(stone, {bottom.x, std::max(stone->WorldAt().y, 0.6f)}, 0.3f);  // in at the top
         co_await MoveToY(stone, bottom.y - 0.95f, 1).SetEase(Ease::InSine);
         stone->SetWorldAt(stone->WorldAt() + Vec2{0.45f * float(_cnt - 1), 0});
         ReplaceWith(_waters[size_t(_cnt)], _waters[size_t(_cnt) + 1]);

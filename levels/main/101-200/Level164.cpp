@@ -21,7 +21,7 @@ class Level164 : public MainLevelBase {
             _timer = 0;
             return;
         }
-        _timer += Time::delta;
+        _timer = girl1->IsDragging ? _timer + Time::delta : 0;  // on the way down her arms rest
         _totalTimer += Time::delta;
         float width = WIDTH * std::min(_totalTimer / GOAL, 1.0f);
         bar->shape.x = width;
@@ -32,6 +32,8 @@ class Level164 : public MainLevelBase {
             Win(3);
         } else if (_timer >= 3) {
             Drop();
+        } else if (_timer < 2 && face2->IsShown()) {
+            ReplaceWith(face2, face1);
         } else if (_timer >= 2 && face1->IsShown()) {
             ReplaceWith(face1, face2);
             Say(face2, "My arms!");

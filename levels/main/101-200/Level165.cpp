@@ -8,9 +8,12 @@ class Level165 : public MainLevelBase {
     FIELD(CharacterAnimController*, happyBaby);
     FIELD(SoundGroup, _crySFX);
 
+    bool _wasAway = false;
+
     void OnStart() override {
         auto* timer = object->GetOrAdd<TimerBehaviour>();
         _baby->OnExit("CustomTag1", [this, timer] {
+            _wasAway = true;
             Say(_baby, "Bear? … Bear?!");
             happyBaby->PlayAnim("worried");
             timer->StartTimer(3, [this] {
@@ -23,6 +26,7 @@ class Level165 : public MainLevelBase {
         });
         _baby->OnEnter("CustomTag1", [this, timer] {
             happyBaby->PlayAnim("happy");
+            if (std::exchange(_wasAway, false)) Answer(_baby, "_bear");
             timer->StopTimer();
         });
     }

@@ -8,7 +8,9 @@ class Level169 : public MainLevelBase {
     FIELD(std::vector<Drawable*>, _footsteps);
     FIELD(SoundGroup, _sprinkleSFX, _footStepSFX);
 
+    static constexpr float ENOUGH = 2.4f;
     float _timePassed = 0;
+    Vec2 _last;                                  // where the bag was
     bool _footStepsAnimating = false;
 
     void OnStart() override {
@@ -18,9 +20,10 @@ class Level169 : public MainLevelBase {
         });
         _flourOnFloor->OnExit("CustomTag1", [this] { ReplaceWith(_flours[1], _flours[0]); });
         _flourOnFloor->OnStay("CustomTag1", [this] {
-            _timePassed += 1.5f * Time::STEP;
-            _flourOnFloorSR->color = Color{1, 1, 1, std::min(_timePassed / 3, 1.0f)};
-            if (_timePassed >= 3 && !std::exchange(_footStepsAnimating, true)) Walk();
+            Vec2 at = _flours[0]->WorldAt();
+            _timePassed += 1.5f * Time::STEP + 0.25f * std::min(Distance(at, std::exchange(_last, at)), 1.0f);  // a sweep spreads it
+            _flourOnFloorSR->color = Color{1, 1, 1, std::min(_timePassed / ENOUGH, 1.0f)};
+            if (_timePassed >= ENOUGH && !std::exchange(_footStepsAnimating, true)) Walk();
         });
     }
 

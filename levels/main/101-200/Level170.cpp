@@ -14,6 +14,7 @@ class Level170 : public MainLevelBase {
 
     void OnCreate() override {
         jumpingFrog = _frog;
+        Buzz();
         _cat->OnStay("CustomTag1", [this] {         // she may wait for him where he lands
             if (_isJumping || isCombined) return;
             ReplaceWith(_frog, _combinedFrog);
@@ -39,6 +40,15 @@ class Level170 : public MainLevelBase {
             isBug = true;
             DoFrogJump();
         };
+    }
+
+    // Somebody lives in that pipe.
+    Task<> Buzz() {
+        while (true) {
+            co_await Seconds(7);
+            if (IsOver) co_return;
+            if (!isBug) Answer(_hole, "poke");
+        }
     }
 
     Task<> DoFrogJump() {

@@ -12,7 +12,7 @@ class Level171 : public MainLevelBase {
     void OnStart() override {
         _chocolate->OnEnter("CustomTag1", [this] { Wipe(); });
         for (auto& option : _faceSwiper->swipeOptions) option.onSwiped += [this] {
-            _faceSwiper->isActive = false;
+            _faceSwiper->isActive = _cnt == 0;   // both cheeks are dirty
             _faceSwiper->object->scale.x *= -1;
             Vec2 cheek = _chocolate->object->WorldAt();
             _chocolate->object->SetWorldAt({-cheek.x, cheek.y});
