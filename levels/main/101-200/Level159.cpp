@@ -3,6 +3,7 @@
 
 class Level159 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cat);
+    FIELD(Dragger*, sack);
     FIELD(SceneObject*, teddy, aunt);
     FIELD(CharacterAnimController*, keeper);
     FIELD(SoundGroup, _meowSFX, _popSFX);
@@ -32,9 +33,11 @@ class Level159 : public MainLevelBase {
         if (IsOver) co_return;
         Win(3.6f);
         _meowSFX.Play();
-        auto* dragger = _cat->Get<Dragger>();
-        dragger->CancelDrag();
-        dragger->isActive = false;
+        for (Dragger* dragger : {_cat->Get<Dragger>(), sack}) {
+            dragger->CancelDrag();
+            dragger->isActive = false;
+        }
+        MoveTo(sack, sack->InitialPosition, 0.4f);
         _cat->Get<Picture>()->order = 7;
         co_await JumpTo(_cat, {1.05f, -2.3f}, 1, 1, 0.5f);
         Say(_cat, "He sleeps with a teddy!");
