@@ -3,10 +3,12 @@
 
 class Level213 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, humans, targets);
-    FIELD(SceneObject*, _rain, chapel, bride);
+    FIELD(SceneObject*, _rain, chapel, bride, sprinkler);
     FIELD(SoundGroup, _dolapSFX, _impactSFX);
 
     int totalHumans = 0;
+    int _sprays = 0, _forgivenSpray = 0;
+    bool _hasOfferedIce = false;
     std::vector<Tween> _walks;
 
     void OnStart() override {
@@ -20,8 +22,10 @@ class Level213 : public MainLevelBase {
             Vec2 place = person->object->at;
             auto* trigger = guest->Get<TriggerEmitter>();
             trigger->OnEnter("CustomTag2", [this] { StopWalking(); });
-            trigger->OnEnter("CustomTag1", [this, i, person, place] {
+            trigger->OnEnter("CustomTag1", [this, i, human, person, place](Collider& ice) {
+                if (human->WorldAt().x > 0.9f) WaitAndDo(1.5f, [&ice] { Hide(ice.object); });  // safe, and nothing left of it
                 MoveLocalTo(person, place - Vec2{0.55f * float(i), 0}, 0.3f);  // they queue
+                _hasOfferedIce = true;
                 _walks[i].Pause();
                 person->PlayAnim("hungry");
             });
@@ -37,10 +41,13 @@ class Level213 : public MainLevelBase {
 
     Task<> Sprinkle() {
         while (true) {
+            ++_sprays;
             Show(_rain);
             co_await Seconds(1);
             Hide(_rain);
-            co_await Seconds(5);
+            co_await Seconds(4);
+            co_await ScaleToY(sprinkler, 0.6f, 0.9f);  // it takes a breath, so that all can see what comes
+            ScaleToY(sprinkler, 1, 0.1f);
         }
     }
 
@@ -54,6 +61,11 @@ class Level213 : public MainLevelBase {
 
     void StopWalking() {
         if (IsOver) return;
+        // Who stopped them has the right idea, and only let them go a little late.
+        if (_hasOfferedIce && (_forgivenSpray == 0 || _forgivenSpray == _sprays)) {
+            _forgivenSpray = _sprays;
+            return Say(bride, "Eek! A drop! Hurry up!");
+        }
         for (Tween& walk : _walks) walk.Kill();
         for (SceneObject* human : humans)
             for (auto* person : human->GetInParts<CharacterAnimController>()) person->PlayAnim("wet");

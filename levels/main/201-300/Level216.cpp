@@ -5,7 +5,7 @@ class Level216 : public MainLevelBase {
     FIELD(Swiper*, _window, _sun);
     FIELD(std::vector<SceneObject*>, _roosters, _notePositions);
     FIELD(Picture*, _note);
-    FIELD(SceneObject*, _emily, bus);
+    FIELD(SceneObject*, _emily, sleeper, bus);
     FIELD(SoundGroup, _tikirtSFX, _appearSFX, _horozSFX);
 
     bool _windowOpen = false, _noteMoved = false;
@@ -23,7 +23,16 @@ class Level216 : public MainLevelBase {
         co_await MoveBy(_window, {0, 0.4f}, 1);
         if (!_noteMoved) co_return;
         Show(_emily);
-        Win(0.5f);
+        CatchBus();
+    }
+
+    Task<> CatchBus() {
+        Win(3);
+        Hide(sleeper);
+        co_await Seconds(0.5f);
+        ScaleTo(_emily, 0.6f, 0.8f);
+        co_await JumpTo(_emily, bus->WorldAt() + Vec2{0.1f, 0.45f}, 1, 1, 0.8f);
+        Say(bus, "Toot! Nice pyjamas, Emily!");
     }
 
     Task<> Rise() {
@@ -36,7 +45,7 @@ class Level216 : public MainLevelBase {
         co_await MoveTo(_note, _notePositions[0]->WorldAt(), 2).SetEase(Ease::Linear);
         if (_windowOpen) {
             ReplaceWith(_note, _emily);
-            Win(0.5f);
+            CatchBus();
             co_return;
         }
         _noteMoved = true;

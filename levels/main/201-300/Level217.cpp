@@ -34,7 +34,9 @@ class Level217 : public MainLevelBase {
         _eatSFX.Play();
         ScaleTo(fish.object, 0, 0.5f).SetEase(Ease::InBack);
         ScaleBy(catTriggerEmitter, {0.1f, 0.1f}, ++_counter == 1 ? 0.7f : 1).SetEase(Ease::OutBack);
-        if (_counter == 4) Win(1);
+        if (_counter != 4) return;
+        Win(3);
+        Say(catTriggerEmitter, "And what's for pudding? … You?");
     }
 
     void Vanish(SceneObject* fish) {

@@ -4,11 +4,12 @@
 class Level218 : public MainLevelBase {
     FIELD(Toucher*, _poster);
     FIELD(std::vector<SceneObject*>, _posterImages, _andys, _andyFaces);
-    FIELD(SceneObject*, _guard, _guardTarget, _hole);
+    FIELD(SceneObject*, _guard, _guardTarget, _hole, resting);
     FIELD(SoundGroup, _whirrSFX, _digSFX);
 
     static constexpr float _guardXMin = -0.8f, _guardXMax = 1.5f, _maxVal = 6;
     float _curVal = 0;
+    double _liftedAt = 0;
     Vec2 _guardPos;
     Task<> _patrol;
     Sound digSoundLoopResult;
@@ -22,9 +23,12 @@ class Level218 : public MainLevelBase {
             ReplaceWith(_andys[0], _andys[1]);
             digSoundLoopResult.Stop();
             digSoundLoopResult = _digSFX.Start();
+            _liftedAt = Time::now;
         };
         _poster->onRelease += [this] {
-            if (!IsOver) Rest();
+            if (IsOver) return;
+            Rest();
+            if (Time::now - _liftedAt < 0.3) Say(resting, "Hold it up longer! I'm digging!");
         };
     }
 

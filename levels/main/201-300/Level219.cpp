@@ -16,7 +16,7 @@ class Level219 : public MainLevelBase {
         }
     };
     FIELD(Toucher*, goButton);
-    FIELD(SceneObject*, ball, _redKeeper, ownSpot);
+    FIELD(SceneObject*, ball, _redKeeper, blueKeeper, ownSpot);
     FIELD(std::vector<Player>, players);
     FIELD(SoundGroup, _ballSFX, _swishSFX);
 
@@ -45,6 +45,7 @@ class Level219 : public MainLevelBase {
             Fail(0);
             co_return;
         }
-        Win(0);
+        Say(blueKeeper, "Done! Now you may shoot!");
+        Win(1.8f);
     }
 };

@@ -65,6 +65,21 @@ class Level220 : public MainLevelBase {
                 });
         }
         Run();
+        if (_speedLevel < 3) Flicker();
+    }
+
+    // There is power, but not enough.
+    Task<> Flicker() {
+        int step = _speedLevel;
+        for (int i = 0; i < 3 * step && step == _speedLevel; ++i) {
+            Show(_exp);
+            co_await Seconds(0.08f * float(step));
+            if (step == _speedLevel) Hide(_exp);
+            co_await Seconds(0.15f);
+        }
+        if (step != _speedLevel || IsOver) co_return;
+        Hide(_exp);
+        Say(granny, step == 1 ? "It flickered! Faster, dear!" : "Nearly! Once more!");
     }
 
     void Run() {

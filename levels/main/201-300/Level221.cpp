@@ -3,7 +3,7 @@
 
 class Level221 : public MainLevelBase {
     FIELD(Toucher*, jumpButton);
-    FIELD(Dragger*, valleyDragger);
+    FIELD(Dragger*, valleyDragger, farSide);
     FIELD(SceneObject*, cat, correctJumpPoint, wrongJumpPoint, valleyEdgePoint, valleyCheckPoint);
     FIELD(SoundGroup, _sadCatSFX, _appearSFX, _slideSFX);
 
@@ -17,7 +17,7 @@ class Level221 : public MainLevelBase {
     }
 
     void Jump() {
-        jumpButton->isActive = valleyDragger->isActive = false;
+        jumpButton->isActive = valleyDragger->isActive = farSide->isActive = false;
         bool isNear = valleyEdgePoint->WorldAt().x > valleyCheckPoint->WorldAt().x;
         (isNear ? _slideSFX : _sadCatSFX).Play();
         if (isNear) {

@@ -32,6 +32,7 @@ class Level222 : public MainLevelBase {
         ReplaceWith(_babyOnYottoFaces[0], _babyOnYottoFaces[1]);
         ReplaceWith(_momFaces[0], _momFaces[1]);
         _sleepSFX.Play();
-        Win(1.5f);
+        Say(_yotto, "hup … hup … hup …");
+        Win(2.2f);
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level225 : public MainLevelBase {
-    FIELD(SceneObject*, bridge, brokenBridge, troll, armPivot, hipsPivot, crack);
+    FIELD(SceneObject*, bridge, brokenBridge, troll, armPivot, hipsPivot, crack, swimmer);
     FIELD(TriggerEmitter*, hero);
     FIELD(SoundGroup, _trollSFX, _trollDieSFX, _impactSFX, _punchSFX);
 
@@ -52,7 +52,12 @@ class Level225 : public MainLevelBase {
         hero->Get<Dragger>()->isActive = false;
         hero->Get<Dragger>()->CancelDrag(false);
         JumpTo(hero, {-2.1f, -0.5f}, 0.7f, 2, 1.6f).SetDelay(0.8f);
-        Win(2.5f);
+        Win(4.6f);
+        WaitAndDo(2.6f, [this] {
+            Show(swimmer);
+            MoveBy(swimmer, {0, 0.7f}, 0.5f).SetEase(Ease::OutBack);
+            Say(swimmer, "… SANDWICH?");
+        });
     }
 
     void ChangeTrollState(int stateNo) {

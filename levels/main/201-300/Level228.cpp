@@ -32,7 +32,11 @@ class Level228 : public MainLevelBase {
 
     void Judge(size_t pin) {
         _stringSFX.Play();
-        if (_pins[pin]->object->at.y < 0.1f) return Put(pin, false);
+        if (_pins[pin]->object->at.y < 0.1f) {
+            Put(pin, false);
+            PunchPlace(_pins[pin], {0, 0.2f}, 0.3f);  // it wants to go up
+            return;
+        }
         // It stays when exactly those before it are up.
         size_t rank = size_t(std::ranges::find(ORDER, pin) - ORDER.begin());
         bool isNext = true;

@@ -47,7 +47,8 @@ class Level230 : public MainLevelBase {
     }
 
     void CheckSuccess() {
-        if (IsOver || !_brokenLamp->IsShown() || !std::ranges::all_of(_lamps, &SceneObject::IsShown)) return;
+        if (IsOver || !std::ranges::all_of(_lamps, &SceneObject::IsShown)) return;
+        if (!_brokenLamp->IsShown()) return Say(_drZarad, "Three! And the one up there?");
         _drZarad->PlayStandardAnim("level39_drzanth_happy");
         Win(1.5f);
     }

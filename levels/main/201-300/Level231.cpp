@@ -11,7 +11,7 @@ class Level231 : public MainLevelBase {
     Tween _ride;
 
     void OnStart() override {
-        horn->swipeOptions[0].onSwiped += [this] { Swiped(); };
+        for (auto& way : horn->swipeOptions) way.onSwiped += [this] { Swiped(); };  // up or down
         sleepingMan->onTriggerEnter2D += [this](Collider& what) {
             if (what.object != train) return;
             _ride.Kill();
@@ -23,14 +23,16 @@ class Level231 : public MainLevelBase {
     }
 
     Task<> Swiped() {
-        horn->isActive = false;
+        if (!std::exchange(horn->isActive, false)) co_return;
         trainLoopSoundResult.Stop();
         _trainHornSFX.Play();
         co_await ScaleToY(horn, 1.5f, 0.5f).SetLoops(2, Loop::Yoyo);
         ReplaceWith(sleepingMan, guyAwake);
         co_await MoveToY(guyAwake, -0.5f, 0.5f);
         co_await MoveToY(guyAwake, -2, 0.5f);
+        Say(guyAwake, "One ticket to the sea, please!");
         _ride.Kill();
+        co_await Seconds(1);
         co_await MoveToX(train, 6, 2);
         Hide(train);
         Win(0);

@@ -8,7 +8,8 @@ class Level232 : public MainLevelBase {
     FIELD(SoundGroup, _crySFX, _sleepSFX, _swishSFX);
 
     static constexpr float _speedChange = 0.1f;
-    bool _isBlocked = false, swishSFXPlayed = false;
+    bool _isBlocked = false, swishSFXPlayed = false, _isHeld = false;
+    Tween _swing;
     float _timer = 0, _speed = 0, _lastAngle = 0;
     Sound cryLoopSoundResult;
 
@@ -23,7 +24,28 @@ class Level232 : public MainLevelBase {
             ReplaceWith(_chairs[0], _chairs[1]);
         });
         _chairRotator->onRotate += [this](float angle) { Creak(angle > 13.9f || angle < 0.1f); };
+        _chairRotator->onRelease += [this] {
+            if (_chairs[0]->turn > 3) Answer(_chairs[0], "poke");
+        };
+        _chairRotator2->onPress += [this] {
+            _isHeld = true;
+            _swing.Kill();
+        };
+        _chairRotator2->onRelease += [this] {
+            _isHeld = false;
+            SwingBack();
+        };
         _chairRotator2->onRotate += [this](float angle) { Creak(angle > 13.9f || angle < -7.9f); };
+    }
+
+    // Let go, it swings back by itself, so that many small pushes rock it, too.
+    void SwingBack() { _swing = TurnTo(_chairs[1], _chairs[1]->turn > 3 ? -4 : 10, 0.8f).SetEase(Ease::InOutSine); }
+
+    // The phone can be the rocking chair.
+    void RockWithPhone() {
+        float lean = Input::Acceleration().x;
+        if (std::abs(lean) < 0.12f || _isHeld) return;
+        _chairs[1]->turn = MoveTowards(_chairs[1]->turn, std::clamp(-lean * 40, -8.0f, 14.0f), 30 * Time::delta);
     }
 
     void Creak(bool isAtEnd) {
@@ -33,6 +55,7 @@ class Level232 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver || _isBlocked || Time::delta <= 0) return;
+        RockWithPhone();
         float z = _chairs[1]->turn, frames = Time::delta * 60;
         _speed += (std::abs(z - _lastAngle) / frames - _speed) * std::min(_speedChange * frames, 1.0f);
         _lastAngle = z;

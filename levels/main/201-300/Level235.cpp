@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level235 : public MainLevelBase {
-    FIELD(SceneObject*, dragon, fire, dragonMouth, _brave, _burnt);
+    FIELD(SceneObject*, dragon, fire, dragonMouth, _brave, _burnt, hotDuck);
     FIELD(std::vector<SceneObject*>, dragonFaces, smokes);
     FIELD(TriggerEmitter*, hero, lake);
     FIELD(SoundGroup, _dragonSFX, _putFireSFX);
@@ -21,11 +21,18 @@ class Level235 : public MainLevelBase {
         lake->OnExit("CustomTag2", [this] { isLakeOnDragon = false; });
     }
 
+    // Over him, in the way of the flame, or before the knight who hides in it.
+    bool IsLakeBetween() const {
+        Vec2 mouth = dragonMouth->WorldAt(), way = hero->object->WorldAt() - mouth, pond = lake->object->WorldAt() - mouth;
+        float along = std::clamp(Dot(pond, way) / std::max(Dot(way, way), 0.01f), 0.0f, 1.0f);
+        return isLakeOnDragon || Distance(pond, way * along) < 0.95f;
+    }
+
     Task<> Act() {
         isDragonFiring = true;
         ReplaceWith(dragonFaces[0], dragonFaces[1]);
         co_await Seconds(2);
-        if (isLakeOnDragon) {
+        if (IsLakeBetween()) {
             co_await Drink();
             co_return;
         }
@@ -56,7 +63,11 @@ class Level235 : public MainLevelBase {
         ReplaceWith(dragonFaces[1], dragonFaces[0]);
         for (SceneObject* smoke : smokes) Show(smoke);
         hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
-        co_await Seconds(1);
-        Win(0);
+        Win(3.2f);
+        hotDuck->SetWorldAt(dragonMouth->WorldAt());
+        Show(hotDuck);
+        co_await JumpTo(hotDuck, {-0.9f, -2.9f}, 0.7f, 1, 0.9f);
+        Say(hotDuck, "I'm moving to another pond!");
+        MoveBy(hotDuck, {-3, 0}, 2.6f).SetEase(Ease::InQuad);
     }
 };

@@ -4,6 +4,8 @@
 class Level236 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sewer, _joeTriggerEmitter);
     FIELD(std::vector<SceneObject*>, _faces);
+    FIELD(std::vector<Follower*>, zombies);
+    FIELD(SceneObject*, request);
     FIELD(SoundGroup, _slideSFX, _zombieSFX, _slideWhistSFX);
 
     bool _sewerOpen = false;
@@ -23,13 +25,29 @@ class Level236 : public MainLevelBase {
             ScaleTo(zombie.object, 0, 0.6f);
             MoveTo(zombie.object, _sewer->object->WorldAt(), 0.6f);
             _slideWhistSFX.Play();
-            if (++_cnt != 5) return;
-            ReplaceWith(_faces[0], _faces[1]);
-            Win(1);
+            for (Follower* fan : zombies) fan->movementSpeed += 0.12f;  // the others don't want to miss anything
+            if (++_cnt == 5) BeAlone();
         });
+        _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
         _joeTriggerEmitter->OnEnter("CustomTag2", [this] {
             if (!IsOver) Say(_joeTriggerEmitter, "All right! Who has a pen?");
             Fail(0);
         });
+    }
+
+    void LookIntoHole() {
+        Vec2 hole = _sewer->object->WorldAt(), joe = _joeTriggerEmitter->object->WorldAt();
+        if (IsOver || !_sewerOpen || std::abs(joe.x - hole.x) > 0.7f || std::abs(joe.y - 0.3f - hole.y) > 0.6f) return;
+        Say(_joeTriggerEmitter, "In there? After you!");
+        JumpTo(_joeTriggerEmitter, hole + Vec2{1.5f, 0.1f}, 0.6f, 1, 0.5f);
+    }
+
+    Task<> BeAlone() {
+        ReplaceWith(_faces[0], _faces[1]);
+        Win(3);
+        co_await Seconds(0.9f);
+        Show(request);
+        MoveBy(request, {0, 0.7f}, 0.5f).SetEase(Ease::OutBack);
+        Say(request, "Pleeease!");
     }
 };

@@ -40,7 +40,11 @@ class Level239 : public MainLevelBase {
                 andy->PlayAnim("relieved");
                 Say(granny, "How clean! My word!");
             });
-            Win(1);
+            WaitAndDo(2.9f, [this] {
+                andy->PlayAnim("tricky");
+                Say(andy, "There's one left …");     // on her cardigan
+            });
+            Win(4.6f);
         });
     }
 };

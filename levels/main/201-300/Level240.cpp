@@ -3,7 +3,7 @@
 
 class Level240 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
-    FIELD(SceneObject*, _man, _soupHairPiece);
+    FIELD(SceneObject*, _man, _soupHairPiece, waiter, waiterHat);
     FIELD(TriggerEmitter*, _soup);
     FIELD(SoundGroup, _popSFX, _disgustedSFX, _smileSFX);
 
@@ -25,6 +25,9 @@ class Level240 : public MainLevelBase {
         man->PlayAnim("level211_annoying_man_leaving");
         MoveBy(_man, {-3, 0}, 5).SetEase(Ease::Linear);
         _pelva->PlayAnim("level211_pelva_happy");
-        Win(1.5f);
+        Win(3.6f);
+        co_await Seconds(1);
+        MoveLocalBy(waiterHat, {0, 0.45f}, 0.5f).SetEase(Ease::OutBack);
+        Say(waiter, "It can't be mine.");
     }
 };

@@ -46,7 +46,7 @@ class Level242 : public MainLevelBase {
         Show(party);
         zarad->PlayAnim("cheering");
         Say(zarad, "Two kilos of confetti. Saved!");
-        Win(0);
+        Win(1.5f);
     }
 
     void Explode() {

@@ -50,22 +50,26 @@ class Level244 : public MainLevelBase {
     }
 
     Task<> MoveWaves() {
-        co_await Seconds(2.5f);
+        co_await Seconds(3);
         co_await Announce("From above!", UP);
+        co_await Seconds(1.5f);                  // whoever got wet learns why
         co_await Announce("From below!", DOWN);
         co_await Announce("Two from the right!", RIGHT);
+        co_await Seconds(0.9f);                  // until the first is out of sight, and can be the second
         co_await Send(RIGHT);
         Say(gull, "From the right!");
         co_await Seconds(0.9f);
         co_await Announce("The OTHER right!", LEFT);
         co_await Announce("From below! The last one!", DOWN);
+        co_await Seconds(0.8f);
         Land();
     }
 
     Task<> Announce(const char* call, Heading from) {
         Say(gull, call);
         co_await Seconds(0.9f);
-        co_await Send(from);
+        Send(from);
+        co_await Seconds(1.4f);                  // the ship has met it, and may turn to the next
     }
 
     Task<> Land() {
@@ -103,7 +107,7 @@ class Level244 : public MainLevelBase {
         if (!std::exchange(_isWet, true)) {      // once is only a cold shower
             _shipCrashSFX.Play();
             ShakeTurn(ships[heading], 0.6f, 15);
-            return Say(captain, "Brrr! Once more like that, and we sink!");
+            return Say(captain, "Brrr! Turn the nose to them, or we sink!");
         }
         co.Cancel();
         seaTween.Kill();
