@@ -3,15 +3,18 @@
 
 class Level211 : public MainLevelBase {
     FIELD(Swiper*, girl1);
+    FIELD(TriggerEmitter*, comb);
     FIELD(SceneObject*, girl2, lodger);
     FIELD(std::vector<SceneObject*>, curtains);
     FIELD(SoundGroup, _whistleSFX);
 
     void OnCreate() override {
         girl1->onSwiped += [this] { OpenCurtains(); };
+        comb->OnEnter("CustomTag1", [this] { OpenCurtains(); });  // that's what combs are for
     }
 
     Task<> OpenCurtains() {
+        if (IsOver || !girl1->object->IsShown()) co_return;
         Win(3.4f);
         ReplaceWith(girl1, girl2);
         _whistleSFX.Play();
