@@ -1,34 +1,28 @@
-// An egg, a torch and two mirrors that click round in eighths. Only once they lead the light to the egg does it pay to switch on.
+// An egg, a torch and two mirrors that click round in eighths, until they lead the light to the egg.
 #include "game/play/Level.h"
 
 class Level327 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _lights);
     FIELD(Toucher*, _mirror1, _mirror2, _flashLight);
-    FIELD(SceneObject*, _heat, _lightOn, _sad);
+    FIELD(SceneObject*, _heat, _lightOn, _sad, moon, hen);
     FIELD(Line*, strayLight);                // where the light goes when the mirrors are wrong
     FIELD(SoundGroup, _popSFX, _switchSFX, _bounceSFX);
 
     int mirror1State = 0, mirror2State = 2;
-    bool wasTried = false;
 
     void OnCreate() override {
         _mirror1->onClick += [this] { Click(_mirror1, mirror1State); };
         _mirror2->onClick += [this] { Click(_mirror2, mirror2State); };
         _flashLight->onClick += [this] {
             _switchSFX.Play();
-            Show(_lightOn);
-            if (!std::exchange(wasTried, true) && mirror1State == 0 && mirror2State == 2) {
-                Try();
-                return;
+            if (!_lightOn->IsShown()) {
+                Show(_lightOn);
+                return Light();
             }
-            if (mirror1State % 4 != 3 || mirror2State % 4 != 1) {
-                ShowStrayLight();
-                Say(_sad, "Missed me! Brrr!");
-                Fail(0);
-                return;
-            }
-            _mirror1->isActive = _mirror2->isActive = _flashLight->isActive = false;
-            Shine();
+            Hide(_lightOn);
+            Hide(strayLight);
+            Say(_sad, "Cold AND dark? Brrr!");
+            Fail(0);
         };
     }
 
@@ -36,24 +30,34 @@ class Level327 : public MainLevelBase {
         state = (state + 1) % 8;
         mirror->object->turn = 45 * float(state);
         _popSFX.Play();
+        if (_lightOn->IsShown()) Light();
     }
 
-    // Whoever switches it on before anything else only wants to see where the light goes.
-    Task<> Try() {
-        _flashLight->isActive = false;
+    // The torch stays on, so that one sees where the light wanders while the mirrors turn.
+    void Light() {
+        bool isAtSecond = mirror1State % 4 == 3;
+        if (isAtSecond && mirror2State % 4 == 1) {
+            _mirror1->isActive = _mirror2->isActive = _flashLight->isActive = false;
+            Shine();
+            return;
+        }
         ShowStrayLight();
-        Say(_sad, "Brrr! Over here!");
-        co_await Seconds(1.5f);
-        Hide(strayLight);
-        Hide(_lightOn);
-        _flashLight->isActive = true;
+        switch (isAtSecond ? mirror2State % 4 : mirror1State % 4) {
+            case 0: return Say(_sad, isAtSecond ? "Back to the start? Brrr!" : "Brrr! Over here!");
+            case 1: return Say(moon, "Thanks, I've got my own.");
+            case 2: return isAtSecond ? Say(_sad, "Nearly! I can see it!") : Say(_flashLight, "Ow! Not in MY eyes!");
+            case 3: return Say(hen, "More to the left! I'm tanning here!");
+        }
     }
 
     Task<> Shine() {
+        bool wasStray = strayLight->object->IsShown();
+        Hide(strayLight);
         for (SceneObject* light : _lights) {
             _bounceSFX.Play();
-            ScaleToX(light, 0.8f, 1);
-            co_await Seconds(1);
+            bool isLast = light == _lights.back();
+            ScaleToX(light, 0.8f, wasStray && !isLast ? 0 : 1);
+            if (!wasStray || isLast) co_await Seconds(1);
         }
         ReplaceWith(_sad, _heat);
         Win(0);

@@ -6,8 +6,9 @@ class Level332 : public MainLevelBase {
     FIELD(Dragger*, specialMatch1, specialMatch2);
     FIELD(std::vector<Dragger*>, matches);   // the others
     FIELD(SceneObject*, equals);
+    FIELD(std::vector<SceneObject*>, flames);
     FIELD(CharacterAnimController*, teacher, pupil);
-    FIELD(SoundGroup, lightSFX);
+    FIELD(SoundGroup, lightSFX, fireSFX);
 
     static constexpr size_t LOWER_LEFT_OF_8 = 1, MIDDLE_OF_8 = 4;
     bool succeed = false;
@@ -24,7 +25,8 @@ class Level332 : public MainLevelBase {
             Hide(match);
             snappingTransform->Get<Picture>()->SetEnabled(true);
             lightSFX.Play();
-            Finish("Oh! That works, too!");
+            Finish(match == specialMatch2 ? "6 + 1 = 7? That isn't in my book!"
+                 : snappingTransform == triggerPlace1 ? "8 - 7 = 1? That isn't in my book!" : "8 - 1 = 7. Just as in my book!");
         };
     }
 
@@ -72,6 +74,26 @@ class Level332 : public MainLevelBase {
         teacher->PlayAnim("surprised");
         pupil->PlayAnim("happy");
         Say(teacher, words);
-        Win(1);
+        BurnDown();
+        Win(2);
+    }
+
+    // They are matches, after all: a right answer is a bright one.
+    Task<> BurnDown() {
+        std::vector<SceneObject*> lit;
+        for (Dragger* match : matches) lit.push_back(match->object);
+        for (Dragger* match : {specialMatch1, specialMatch2})
+            if (match->object->IsShown()) lit.push_back(match->object);
+        if (snappingTransform && snappingTransform->Get<Picture>()->IsEnabled()) lit.push_back(snappingTransform->object);
+        std::ranges::sort(lit, {}, [](SceneObject* match) { return match->WorldAt().x; });
+        co_await Seconds(0.4f);
+        for (size_t i = 0; i < lit.size(); ++i) {
+            float turn = lit[i]->turn * PI / 180;
+            flames[i]->SetWorldAt(lit[i]->WorldAt() + Vec2{std::cos(turn), std::sin(turn)} * 0.3f + Vec2{0, 0.1f});
+            Show(flames[i]);
+            if (i % 4 == 0) fireSFX.Play();
+            co_await Seconds(0.06f);
+        }
+        pupil->PlayAnim("cheering");
     }
 };

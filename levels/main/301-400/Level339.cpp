@@ -5,8 +5,8 @@ class Level339 : public MainLevelBase {
     FIELD(Toucher*, _diamond);
     FIELD(TriggerEmitter*, drink);
     FIELD(std::vector<SceneObject*>, cubes);
-    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond);
-    FIELD(SoundGroup, _maleSFX, meltSFX);
+    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice);
+    FIELD(SoundGroup, _maleSFX, meltSFX, slurpSFX);
 
     void OnCreate() override {
         _maleSFX.Play();
@@ -14,15 +14,25 @@ class Level339 : public MainLevelBase {
             meltSFX.Play();
             for (SceneObject* cube : cubes) ScaleTo(cube, 0.3f, 1.5f);
         });
-        _diamond->onClick += [this] {
-            ReplaceWith(_diamond, foundDiamond, true);
-            MoveTo(foundDiamond, {1.2f, 1.1f}, 0.5f);
-            ScaleTo(foundDiamond, 1.7f, 0.5f);
-            ReplaceWith(coolFace, caughtFace);
-            ReplaceWith(searchingFace, gladFace);
-            Say(caughtFace, "You're good. Want a straw?");
-            Win(0);
-        };
+        _diamond->onClick += [this] { Find(); };
+        _diamond->Get<Dragger>()->onDragEnded += [this] { Find(); };
+    }
+
+    // A policeman who has been hot for so long takes the evidence into safety.
+    Task<> Find() {
+        if (!_diamond->object->IsShown()) co_return;
+        ReplaceWith(_diamond, foundDiamond, true);
+        MoveTo(foundDiamond, {1.2f, 1.1f}, 0.5f);
+        ScaleTo(foundDiamond, 1.7f, 0.5f);
+        ReplaceWith(coolFace, caughtFace);
+        ReplaceWith(searchingFace, gladFace);
+        Win(1.8f);
+        co_await Seconds(0.5f);
+        slurpSFX.Play();
+        ScaleTo(juice, {0.92f, 0.3f}, 1);
+        MoveLocalBy(juice, {0, -0.9f}, 1);
+        for (SceneObject* cube : cubes) MoveToY(cube, std::min(cube->WorldAt().y, -2.2f), 1);
+        Say(gladFace, "Sluuurp. I'm securing the evidence!");
     }
 
     // Little is left of the cube that hid it, and it no longer gets in the way.

@@ -4,7 +4,8 @@
 class Level348 : public MainLevelBase {
     FIELD(Dragger*, _caterpillar2, _caterpillar3);
     FIELD(std::vector<Dragger*>, _vegetables);
-    FIELD(SceneObject*, _bowl);
+    FIELD(SceneObject*, _bowl, ownPlate);
+    FIELD(SoundGroup, serveSFX);
     FIELD(CharacterAnimController*, _guest, _cook);
 
     void OnStart() override {
@@ -22,9 +23,26 @@ class Level348 : public MainLevelBase {
     void Count() {
         for (Dragger* one : {_caterpillar2, _caterpillar3})
             if (IsOverBowl(one)) return Say(one, "Back again! It tastes best in here.");
+        Serve();
+    }
+
+    // They are guests, too, and get a plate of their own.
+    Task<> Serve() {
+        for (Dragger* one : {_caterpillar2, _caterpillar3}) one->isActive = false;
         _guest->PlayAnim("happy");
         _cook->PlayAnim("relieved");
-        Win(0.5f);
+        Win(2);
+        co_await Seconds(0.3f);
+        Show(ownPlate);
+        serveSFX.Play();
+        co_await ScaleTo(ownPlate, 1, 0.3f).SetEase(Ease::OutBack);
+        Vec2 plate = ownPlate->WorldAt();
+        for (Dragger* one : {_caterpillar2, _caterpillar3}) {
+            one->Get<Picture>()->order = 8;
+            JumpTo(one, plate + Vec2{one == _caterpillar2 ? -0.5f : 0.5f, 0.35f}, 0.7f, 1, 0.5f);
+        }
+        co_await Seconds(0.5f);
+        Say(_caterpillar2, "Waiter! There's a human at the next table!");
     }
 
     // What is let go over the bowl slides back into it.
@@ -37,6 +55,7 @@ class Level348 : public MainLevelBase {
     bool IsOverBowl(Dragger* thing) const {
         Rect salad = DrawnInWorld(*_bowl);
         Vec2 at = thing->object->WorldAt();
-        return at.x >= salad.min.x && at.x <= salad.max.x && at.y >= salad.min.y;
+        constexpr float RIM = 0.35f;             // whoever hangs over it that far is out
+        return at.x >= salad.min.x + RIM && at.x <= salad.max.x - RIM && at.y >= salad.min.y;
     }
 };

@@ -4,7 +4,10 @@
 class Level355 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _months);
     FIELD(Toucher*, correctAnswer);
+    FIELD(std::vector<SceneObject*>, cheeses);
+    FIELD(SceneObject*, mouse);
     FIELD(Color, red, green);
+    FIELD(SoundGroup, dropSFX);
     FIELD(CharacterAnimController*, _teacher);
 
     void OnCreate() override {
@@ -17,7 +20,25 @@ class Level355 : public MainLevelBase {
             correctAnswer->Get<Text>()->color = green;
             for (Toucher* month : _months) month->Get<Text>()->color = Color::Hex(0x2BA36D);
             _teacher->PlayAnim("clapping");
-            Win(0);
+            Win(2.2f);
+            BringCheese();
         };
+    }
+
+    // Every 28th there's cheese, the mouse says. So there are twelve of them.
+    Task<> BringCheese() {
+        Vec2 corner = mouse->WorldAt() - Vec2{0.55f, 0.2f};
+        size_t next = 0;
+        for (int row = 0; row < 3; ++row) {      // five, four and three make a heap
+            for (int i = 0; i < 5 - row; ++i) {
+                SceneObject* cheese = cheeses[next++];
+                Show(cheese);
+                JumpTo(cheese, corner + Vec2{0.38f * (float(i) + float(row) / 2), 0.28f * float(row)}, 0.8f, 1, 0.5f);
+                dropSFX.Play();
+                co_await Seconds(0.08f);
+            }
+        }
+        co_await JumpTo(mouse, corner + Vec2{0.75f, 1}, 0.5f, 1, 0.5f);
+        Say(mouse, "Twelve times the 28th! Twelve times cheese!");
     }
 };

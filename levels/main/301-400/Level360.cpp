@@ -1,76 +1,93 @@
-// What falls counts down. What rises counts up.
+// What falls counts down. What rises counts up. So let things fall: those in the tree, and those that hang from a balloon.
 #include "game/play/Level.h"
 
 class Level360 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _wrongApple, _rightApple);
+    FIELD(std::vector<Toucher*>, hanging, balloons);  // in the tree, and on the wrong apples
     FIELD(Text*, _counter);
     FIELD(DrZaradAnimController*, newton);
     FIELD(Dragger*, sign);
-    FIELD(SoundGroup, _popSFX, upSFX);
+    FIELD(SoundGroup, _popSFX, upSFX, bonkSFX);
 
+    static constexpr float TOP = 4.4f, BOTTOM = -4.6f;  // behind the leaves, and behind the hedge
     int _catchReq = 5;
-    bool _isTold = false, _isTurned = false;
-
-    const Vec2 left = {-2, -0.5f}, right = {0.5f, 2};   // lanes
+    bool _hasRisen = false, _isTurned = false;
 
     void OnStart() override {
         sign->onDragEnded += [this] {
             if (sign->object->WorldAt().y < sign->InitialPosition.y - 0.3f) Say(newton, "Down it is! But it still isn't zero.");
         };
-        SendUp();
-        SendDown();
+        for (Toucher* apple : hanging) apple->onClick += [this, apple] { Drop(apple); };
+        for (Toucher* apple : _rightApple) apple->onClick += [this, apple] {
+            Begin(apple, TOP);
+            Fell();
+        };
+        for (size_t i = 0; i < _wrongApple.size(); ++i) {
+            balloons[i]->onClick += [this, i] {
+                Hide(balloons[i]);
+                Fell();
+            };
+            _wrongApple[i]->onClick += [this, i] { Rise(i); };
+        }
     }
 
     void OnFrame() override {
-        if (Input::orientation != Orientation::UpsideDown || IsOver || std::exchange(_isTurned, true)) return;
-        Say(newton, "Whoa! Now up is down!");
-    }
-
-    Task<> SendUp() {
-        for (int i : {0, 1}) {
-            co_await Seconds(1.5f);
-            _wrongApple[i]->onClick += [this, i] {
-                upSFX.Play();
-                Count(_wrongApple[i], 1);
-                if (!_isTurned && !std::exchange(_isTold, true)) Say(newton, "It went up! So did the number!");
-            };
-            Fly(_wrongApple[i], 6, float(Random::Range(2, 4)), 1, i == 0 ? left : right);
+        if (_catchReq <= 0) return;
+        for (Toucher* apple : _rightApple) Drift(apple, -1.5f, TOP);
+        for (size_t i = 0; i < _wrongApple.size(); ++i) {
+            Drift(_wrongApple[i], balloons[i]->object->IsShownItself() ? 1.2f : -5, BOTTOM);
+            if (_wrongApple[i]->object->at.y == BOTTOM) Show(balloons[i]);
         }
+        if (Input::orientation == Orientation::UpsideDown && !std::exchange(_isTurned, true)) Say(newton, "Whoa! Now up is down!");
     }
 
-    Task<> SendDown() {
-        for (int i : {0, 1}) {
-            co_await Seconds(i == 0 ? 0.1f : 1.5f);
-            _rightApple[i]->onClick += [this, i] {
-                _popSFX.Play();
-                Count(_rightApple[i], -1);
-            };
-            Fly(_rightApple[i], -5, float(Random::Range(4, 6)), 0.3f, left);
-        }
+    void Drift(Toucher* apple, float speed, float start) {
+        float& y = apple->object->at.y;
+        y += speed * Time::delta;
+        if (y > TOP || y < BOTTOM) Begin(apple, start);
     }
 
-    // Over and over, each time in another lane.
-    void Fly(Toucher* apple, float y, float seconds, float delay, Vec2 lanes) {
-        MoveToY(apple, y, seconds).SetEase(Ease::Linear).SetDelay(delay).SetLoops(FOREVER)
-            .OnStart([apple] { Show(apple); })
-            .OnLoop([this, apple, lanes] {
-                if (IsOver) return;
-                Show(apple);
-                apple->object->Parent()->SetWorldAt({Random::Range(lanes.x, lanes.y), -5});
-            });
+    void Begin(Toucher* apple, float start) { apple->object->at.y = start; }
+
+    void Drop(Toucher* apple) {
+        apple->isActive = false;
+        apple->Get<Picture>()->order = 3;        // out of the finger's way, and down behind the hedge
+        MoveToY(apple, BOTTOM, 0.9f).SetEase(Ease::InQuad);
+        Fell();
     }
 
-    void Count(Toucher* apple, int change) {
-        Hide(apple);
+    void Rise(size_t i) {
+        upSFX.Play();
+        Begin(_wrongApple[i], BOTTOM);
+        Count(1);
+        if (!std::exchange(_hasRisen, true)) Say(newton, "It went up! So did the number!");
+    }
+
+    void Fell() {
+        _popSFX.Play();
+        Count(-1);
+    }
+
+    void Count(int change) {
         // Who holds the phone upside down has a world where everything falls up.
         _catchReq += Input::orientation == Orientation::UpsideDown ? -change : change;
         _counter->Set(std::to_string(_catchReq));
         PunchScale(_counter, {0.3f, 0.3f}, 0.3f);
-        if (_catchReq > 0) return;
-        for (auto* apples : {&_wrongApple, &_rightApple})
-            for (auto* one : *apples) Hide(one);
+        if (_catchReq <= 0) ProveIt();
+    }
+
+    Task<> ProveIt() {
+        for (auto* apples : {&_wrongApple, &_rightApple, &hanging})
+            for (Toucher* one : *apples) one->isActive = false;
+        for (Toucher* one : balloons) one->isActive = false;
+        HideAll(std::vector<SceneObject*>{_wrongApple[0]->object, _wrongApple[1]->object, _rightApple[1]->object});
+        Toucher* last = _rightApple[0];
+        last->object->SetWorldAt({newton->object->WorldAt().x, 3});
+        Win(1.8f);
+        co_await MoveToY(last, -0.95f, 0.7f).SetEase(Ease::InQuad);
+        bonkSFX.Play();
         newton->PlayAnim("happy");
-        Say(newton, "Zero! Gravity works!");
-        Win(0);
+        Say(newton, "Ouch! Zero! Gravity works!");
+        JumpTo(last, {0.9f, -3.4f}, 0.6f, 1, 0.6f);
     }
 };

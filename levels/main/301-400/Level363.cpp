@@ -4,10 +4,10 @@
 class Level363 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(TriggerEmitter*, _bin);
-    FIELD(std::vector<SceneObject*>, _binBag, _goodSmellClouds, _badSmellClouds);
+    FIELD(std::vector<SceneObject*>, _binBag, _goodSmellClouds, _badSmellClouds, socks);
     FIELD(Toucher*, _roomParfume, _door, _window);
     FIELD(SceneObject*, _goodSmell, _doorOpen, _windowOpen, _airlines);
-    FIELD(SoundGroup, _disgustedSFX, _openSFX, _dolapSFX, _trashSFX, _ghostSFX);
+    FIELD(SoundGroup, _disgustedSFX, _openSFX, _dolapSFX, _trashSFX, _ghostSFX, _hopSFX);
 
     double _sTime = 0;
     int _cloudIndex = 0;
@@ -80,6 +80,13 @@ class Level363 : public MainLevelBase {
             Hide(cloud);
         }
         _yotto->PlayStandardAnim("level262_yitto_happy");
-        Win(1.5f);
+        Win(2.5f);
+        for (SceneObject* sock : socks) {        // too cold in here for them
+            Show(sock);
+            _hopSFX.Play();
+            JumpTo(sock, {1.8f, -1.9f}, 0.45f, 5, 1.8f).OnComplete([sock] { Hide(sock); });
+            co_await Seconds(0.35f);
+        }
+        Say(_yotto, "And don't come back unwashed!");
     }
 };
