@@ -10,7 +10,7 @@ class Level323 : public MainLevelBase {
     FIELD(SoundGroup, _suckSFX, _boingSFX, _giggleSFX);
 
     bool isAvailable[3] = {false, true, true};
-    int _rockPosIndex = -1, _turtlePosIndex = -1, _molePosIndex = 0;
+    int _rockPosIndex = -1, _turtlePosIndex = -1, _molePosIndex = 0, _moves = 0;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level127_mirsa_sad_thinking");
@@ -52,7 +52,8 @@ class Level323 : public MainLevelBase {
         for (int i = 0; i < 3; ++i) {
             if (i == left || !isAvailable[i]) continue;
             isAvailable[i] = false;
-            return ComeUp(i);
+            ComeUp(i);
+            return Say(_mole, _moves++ % 2 == 0 ? "Moving house! This one's free." : "I'm only next door!");
         }
         ComeUp(_turtlePosIndex);
         _boingSFX.Play();

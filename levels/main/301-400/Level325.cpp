@@ -27,7 +27,11 @@ class Level325 : public MainLevelBase {
         hanging->isActive = false;
         Answer(hanging, "poke");
         co_await TurnTo(hanging, 180, 0.4f);
-        co_await Seconds(0.5f);
+        postman->PlayAnim("surprised");
+        co_await Seconds(0.8f);
+        Say(postman, "Wait! What was that?");
+        co_await Seconds(0.4f);
+        postman->PlayAnim("confused");
         co_await TurnTo(hanging, 360, 0.5f).SetEase(Ease::OutBack);
         hanging->object->turn = 0;
         hanging->isActive = true;

@@ -4,6 +4,7 @@
 class Level326 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Swiper*, _volcano);
+    FIELD(Dragger*, cloud);
     FIELD(SceneObject*, _lava, _explode, _clouds);
     FIELD(SoundGroup, _oceanLoopSFX, _openSFX, _crashSFX);
 
@@ -11,6 +12,9 @@ class Level326 : public MainLevelBase {
         _oceanLoopSFX.Start();
         _mirsaAnimController->PlayStandardAnim("level132_mirsa_disturbed");
         _volcano->swipeOptions[0].onSwiped += [this] { Erupt(); };
+        cloud->onDragEnded += [this] {           // above her head is where a cloud belongs
+            if (!IsOver && std::abs(cloud->object->WorldAt().x - _mirsaAnimController->object->WorldAt().x) < 0.9f) Answer(_mirsaAnimController, "cloud");
+        };
     }
 
     Task<> Erupt() {
@@ -28,6 +32,7 @@ class Level326 : public MainLevelBase {
         Hide(_explode);
         co_await Seconds(1.5f);
         _mirsaAnimController->PlayStandardAnim("level132_mirsa_happy");
+        Say(_mirsaAnimController, "I said SOME shade!");
         Win(1.5f);
     }
 };

@@ -9,7 +9,7 @@ class Level329 : public MainLevelBase {
     FIELD(SceneObject*, flash);
     FIELD(SoundGroup, photoSFX);
 
-    int _top = 3;
+    int _top = 3, _hidden = 0;
     bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false;
 
     void OnCreate() override {
@@ -34,7 +34,10 @@ class Level329 : public MainLevelBase {
         bool isOnPlace = last == box ? boxOnPlace : last == tri1 ? triOnPlace1 : triOnPlace2;
         bool isInFrame = Distance(last->object->WorldAt(), _boxContainer->object->WorldAt()) < 1.2f;
 
-        if (boxOnPlace && hidden) Say(hidden, "Hey! Who turned off the light?");
+        if (boxOnPlace && hidden) {
+            if (_hidden++ % 2 == 0) Say(hidden, "Hey! Who turned off the light?");
+            else Say(photographer, "Big ones to the back, please!");
+        }
         else if (count == 3) TakePhoto();
         else if (isInFrame && !isOnPlace && boxOnPlace) Say(box, "I can't see anything!");
         else if (isInFrame && !isOnPlace) Say(last, "That isn't my corner.");

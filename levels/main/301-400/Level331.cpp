@@ -12,8 +12,7 @@ class Level331 : public MainLevelBase {
     void OnStart() override {
         _drAnimController->PlayStandardAnim("level139_drzanth_struggling");
         _table->onPress += [this] {
-            _table->isActive = false;
-            Show(_tableOpen);
+            ReplaceWith(_table, _tableOpen);
             _dolapSFX.Play();
         };
         _switch->onPress += [this] { Shoot(); };

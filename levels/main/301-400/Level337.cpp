@@ -10,7 +10,8 @@ class Level337 : public MainLevelBase {
         _giggleSFX.Play();
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 5) {
-                Say(friend2, number == 4 ? "And who took the picture?" : "Count again! Cheese!");
+                if (number == 4) Say(shadowOnSand, "Four? And who am I?");
+                else Say(friend2, "Count again! Cheese!");
                 Fail(0);
                 return;
             }

@@ -4,11 +4,13 @@
 class Level340 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cookieTriggerEmitter);
     FIELD(Dragger*, _cookieDragger);
+    FIELD(std::vector<Swiper*>, zips);
     FIELD(std::vector<SceneObject*>, hoods, faces);  // of the dog, and of the cat
     FIELD(SoundGroup, _meowingSFX, munchSFX);
 
     void OnCreate() override {
         _meowingSFX.Play();
+        for (Swiper* zip : zips) zip->onSwiped += [zip] { Answer(zip, "poke"); };
         _cookieTriggerEmitter->OnEnter("CustomTag1", [this](Collider& dog) {
             _cookieDragger->CancelDrag(false);
             _cookieDragger->ResetPosition();

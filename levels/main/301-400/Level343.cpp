@@ -16,7 +16,6 @@ class Level343 : public MainLevelBase {
         for (size_t i = 0; i < _tableTEs.size(); ++i) {
             _tableTEs[i]->OnEnter("Object", [this, i](Collider& wheel) { Fit(i, wheel.object); });
             _turvoWheels[i]->onDragEnded += [this, i] { Drop(_turvoWheels[i]->object); };
-            _turvoWheels[i]->onDragStarted += [this] { if (_cnt == 3 && _chair->turn == 0) Tip(); };
         }
     }
 
@@ -25,6 +24,24 @@ class Level343 : public MainLevelBase {
         TurnTo(_chair, 80, 1);
         JumpTo(_turvo, {-0.85f, -2.95f}, 0.4f, 1, 0.6f);
         _turvo->PlayAnim("level250_tarvo_fall");
+    }
+
+    // Two wheels don't hold a chair, and would rather be where it's fast.
+    Task<> BringTheRest() {
+        for (Dragger* wheel : _turvoWheels) {
+            wheel->CancelDrag(true);
+            wheel->isActive = false;
+        }
+        co_await Seconds(0.6f);
+        Tip();
+        for (Dragger* wheel : _turvoWheels) {
+            if (!wheel->object->IsShown()) continue;
+            size_t place = 0;
+            while (!_tableTEs[place]->isActive) ++place;
+            if (_cnt == 2) Say(wheel, "Wait for us!");
+            co_await JumpTo(wheel, _tableTEs[place]->object->WorldAt(), 0.8f, 2, 0.9f);
+            Fit(place, wheel->object);
+        }
     }
 
     // Anywhere on the table is meant for its next leg.
@@ -41,7 +58,8 @@ class Level343 : public MainLevelBase {
         _popSFX.Play();
         AnswerLater(_turvo);
         AnswerLater(_table);
-        if (++_cnt < 4) return;
+        if (++_cnt == 2) BringTheRest();
+        if (_cnt < 4) return;
         _raceSFX.Play();
         MoveBy(_table, {-1, 2}, 5).SetEase(Ease::Linear);
         ScaleTo(_table, 0.3f, 5).SetEase(Ease::Linear);

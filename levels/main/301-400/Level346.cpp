@@ -6,7 +6,7 @@ class Level346 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(SwiperMultiTouch*, _pelvaSwiper);
     FIELD(ToucherMultiTouch*, _pelvaToucher);
-    FIELD(SceneObject*, _crashSign, _speechBalloon, holdingHand);
+    FIELD(SceneObject*, _crashSign, _speechBalloon, holdingHand, cake);
     FIELD(Text*, _speechText);
     FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX);
 
@@ -47,6 +47,7 @@ class Level346 : public MainLevelBase {
         _pelvaSwiper->isActive = false;
         _yotto->PlayAnim("level251_yitto_clapping");
         _vuhuSFX.Play();
+        Show(cake);
         Win(1.5f);
     }
 

@@ -32,7 +32,10 @@ class Level347 : public MainLevelBase {
         ShakeTurn(jar.GhostCatcherDragger, 0.6f, 12);
         auto placed = std::ranges::count_if(ghostCatchers, [this](auto& each) { return each.isCatchedGhost || IsOnGhost(each); });
         const char* words[] = {"Brr! It's cold here.", "Shiver … somebody's in.", "Whoo! Occupied."};
-        if (placed == 4) Say(psychicToucher, "Meow! Let me look again.");
+        if (placed == 4) {
+            Say(psychicToucher, "Meow! Let me look again.");
+            WaitAndDo(0.8f, [this] { if (psychicToucher->isActive && !isGhostState) Look(); });
+        }
         else Say(jar.GhostCatcherDragger, words[placed - 1]);
     }
 

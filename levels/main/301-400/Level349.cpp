@@ -1,4 +1,16 @@
-// A form on which every box wants to be ticked: only the boxes.
+// A form on which every box wants to be ticked: only the boxes. In the end the cat gets into one of them.
 #include "levels/main/1-100/Level62.h"
 
-class Level349 : public Level62 {};
+class Level349 : public Level62 {
+    FIELD(SceneObject*, cat, parcel);
+    FIELD(SoundGroup, meowSFX);
+
+    bool _isIn = false;
+
+    void OnFrame() override {
+        if (!IsOver || std::exchange(_isIn, true)) return;
+        meowSFX.Play();
+        cat->Get<Picture>()->order = 5;
+        JumpTo(cat, parcel->WorldAt() + Vec2{0, 0.45f}, 0.8f, 1, 0.7f);
+    }
+};

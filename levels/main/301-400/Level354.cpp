@@ -3,19 +3,28 @@
 
 class Level354 : public MainLevelBase {
     FIELD(TriggerEmitter*, _police);
-    FIELD(Toucher*, _lid);
-    FIELD(SceneObject*, _happy, _lidObject, lidAside, _content, raccoon, atHome);
+    FIELD(Toucher*, _lid, _content);
+    FIELD(SceneObject*, _happy, _lidObject, lidAside, raccoon, atHome);
     FIELD(SoundGroup, _tikirtSFX);
+
+    int _pokes = 0;
 
     void OnCreate() override {
         _lid->onClick += [this] { Open(); };
         _lid->Get<Swiper>()->onSwiped += [this] { Open(); };
-        _police->OnEnter("CustomTag1", [this](Collider& thief) {
-            Hide(thief.object);
-            ReplaceWith(_police, _happy);
-            ReplaceWith(raccoon, atHome);
-            Win(0);
-        });
+        _police->OnEnter("CustomTag1", [this] { Catch(); });
+        _content->onClick += [this] {            // the second finger on his shoulder counts
+            if (_pokes++ == 0) Say(_content, "I'm only rubbish!");
+            else Catch();
+        };
+    }
+
+    void Catch() {
+        if (IsOver) return;
+        Hide(_content);
+        ReplaceWith(_police, _happy);
+        ReplaceWith(raccoon, atHome);
+        Win(0);
     }
 
     void Open() {

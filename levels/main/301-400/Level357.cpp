@@ -23,7 +23,7 @@ class Level357 : public MainLevelBase {
     Task<> Stir() {
         _mound->scale = {1, 0};
         while (_carpet->object->IsShown()) {
-            co_await Seconds(5);
+            co_await Seconds(3);
             _muffledSFX.Play();
             co_await ScaleTo(_mound, {1, 1}, 0.35f);
             co_await MoveLocalBy(_mound, {_mound->at.x > 0 ? -0.9f : 0.9f, 0}, 0.9f);

@@ -11,6 +11,7 @@ class Level358 : public MainLevelBase {
     FIELD(SoundGroup, _slideSFX, _boingSFX, _jumpSFX);
 
     bool _mirsaDown = false, over = false;
+    double _pulledAt = -1;
     double _leftAt = -1;                     // when she bounced off last
 
     void OnStart() override {
@@ -22,7 +23,11 @@ class Level358 : public MainLevelBase {
             _mirsaDown = false;
             _leftAt = Time::now;
         });
-        _trampolinSwiper->swipeOptions[0].onSwiped += [this] { if (!over) Show(_trampolinDown); };
+        _trampolinSwiper->swipeOptions[0].onSwiped += [this] {
+            if (over) return;
+            Show(_trampolinDown);
+            _pulledAt = Time::now;
+        };
         _trampolinToucher->onRelease += [this] { if (_trampolinDown->IsShown()) Spring(); };
     }
 
@@ -45,7 +50,7 @@ class Level358 : public MainLevelBase {
         ReplaceWith(_trampolinDown, _trampolinUp);
         WaitAndDo(0.5f, [this] { Hide(_trampolinUp); });
         if (!_mirsaDown) {
-            Say(_mirsa, Time::now - _leftAt < 0.6 ? "Too late! I'm up again!" : "Too early! Wait until I land!");
+            Say(_mirsa, Time::now - _pulledAt < 0.6 ? "Hold it down until I land!" : Time::now - _leftAt < 0.6 ? "Too late! I'm up again!" : "Too early! Wait until I land!");
             co_return;
         }
         _boingSFX.Play();

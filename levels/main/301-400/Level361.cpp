@@ -6,9 +6,10 @@ class Level361 : public MainLevelBase {
     FIELD(Toucher*, _ropeLoose, _deers);
     FIELD(Rotator*, _ropeHolding);
     FIELD(TriggerEmitter*, _turvoHand);
-    FIELD(SceneObject*, _ropeTight, _deersRunning, _sled, _blackClouds);
+    FIELD(SceneObject*, _ropeTight, _deersRunning, _sled, _blackClouds, chimney);
+    FIELD(Dragger*, butter);
     FIELD(CharacterAnimController*, santa);
-    FIELD(SoundGroup, _greedySFX, _santaSFX);
+    FIELD(SoundGroup, _greedySFX, _santaSFX, _butterSFX);
 
     int _cnt = 0;
     bool _turvoHolding = false;
@@ -28,6 +29,14 @@ class Level361 : public MainLevelBase {
             _turvo->PlayStandardAnim("level259_tarvo_holding");
             Say(_turvo, "Got it! And who pulls?");
         });
+        butter->onDragEnded += [this] {
+            Vec2 gap = butter->object->WorldAt() - chimney->WorldAt();
+            if (std::abs(gap.x) > 1.2f || gap.y < -1 || _cnt > 0) return;
+            Hide(butter);
+            _cnt = 1;                            // slippery as he is, one tug will do
+            _butterSFX.Play();
+            Say(_turvo, "Slippery! And yummy!");
+        };
         _deers->onPress += [this] {
             ShakePlace(_deers, 0.5f, {0.01f, 0.01f});
             if (!_turvoHolding) Say(_deers, "Ready when you are. But we pull nothing yet!");
