@@ -1,11 +1,11 @@
-// A car races towards a cliff. There is one thing that even this driver respects.
+// A car races towards a cliff. There is one thing that even this driver respects, and it has to be red.
 #include "game/play/Level.h"
 
 class Level251 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(Dragger*, log, rope);
-    FIELD(SceneObject*, car, carTarget, explosionFx);
-    FIELD(SoundGroup, throttleSFX, crashSFX, pushSFX);
+    FIELD(SceneObject*, car, carTarget, explosionFx, greenLight, snail);
+    FIELD(SoundGroup, throttleSFX, crashSFX, pushSFX, switchSFX);
 
     Task<> _race;
     Sound throttleSoundResult;
@@ -13,6 +13,8 @@ class Level251 : public MainLevelBase {
 
     void OnCreate() override {
         _race = Race();
+        snapper->isActive = false;               // as long as it shows green
+        snapper->Get<Dragger>()->onDragEnded += [this] { PutDownLight(); };
         snapper->onSnapped += [this](TriggerEmitter*) {
             if (IsOver) return;
             if (_isInTheAir) return Say(snapper, "RED! … Too late.");
@@ -21,7 +23,7 @@ class Level251 : public MainLevelBase {
             throttleSoundResult.Stop();
             pushSFX.Play();
             Say(car, "Red?! All right, all right.");
-            Win(1.2f);
+            Overtake();
         };
         log->onDragEnded += [this] {
             if (!IsOnRoad(log)) return;
@@ -38,13 +40,34 @@ class Level251 : public MainLevelBase {
         };
     }
 
+    void PutDownLight() {
+        if (IsOver || snapper->isActive) return;
+        Vec2 at = snapper->object->WorldAt();
+        if (Distance(at, snapper->Get<Dragger>()->InitialPosition) < 0.15f) {  // a tap
+            snapper->isActive = true;
+            Hide(greenLight);
+            switchSFX.Play();
+            Say(snapper, "RED.");
+        } else if (at.y < 0.3f) {
+            Say(car, "Green! Even faster!");
+        }
+    }
+
+    Task<> Overtake() {
+        Win(3.2f);
+        co_await Seconds(0.9f);
+        MoveToX(snail, -0.35f, 2).SetEase(Ease::Linear);
+        co_await Seconds(0.8f);
+        Say(snail, "Coming through!");
+    }
+
     static bool IsOnRoad(Dragger* thing) { return thing->object->WorldAt().y < 0.2f && thing->object->WorldAt().x < 1.4f; }
 
     Task<> Race() {
-        WaitAndDo(4.3f, [this] {
+        WaitAndDo(7.5f, [this] {
             if (!IsOver) throttleSoundResult = throttleSFX.Start();
         });
-        co_await Seconds(4.8f);                  // time to read the question
+        co_await Seconds(8);                     // time to read the question, and to wonder at a green light
         if (_hasRamp) {                          // he takes it, and flies a bit further
             co_await MoveToX(car, -1.2f, 0.2f);
             _isInTheAir = true;

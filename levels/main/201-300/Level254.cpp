@@ -24,6 +24,7 @@ class Level254 : public MainLevelBase {
     Task<> Scare() {
         scaredSFX.Play();
         miceHouseToucher->isActive = false;
+        AnswerLater(miceHouseToucher);
         isTechnicianScared = true;
         Show(miceTransform);
         ReplaceWith(technicianBoyNormalFace, technicianBoyScaredFace);

@@ -1,15 +1,16 @@
-// A ghost among things that fall over. It can't be seen any more as soon as it moves.
+// A ghost among things that fall over. It can't be seen any more as soon as it moves, and walls don't stop it.
 #include "game/play/Level.h"
 
 class Level255 : public MainLevelBase {
     FIELD(TriggerEmitter*, _ghost);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(CharacterAnimController*, knitting);
+    FIELD(SceneObject*, wall);
     FIELD(SoundGroup, _bonkSFX, _ghostSFX);
 
     static constexpr float STEP_LENGTH = 1.5f;
     Vec2 _cameFrom;
-    bool _isHeard = false;
+    bool _isHeard = false, _isFelt = false;
 
     void OnCreate() override {
         for (auto [arrow, way] : {std::pair{_right, Vec2{1, 0}}, {_left, Vec2{-1, 0}}, {_up, Vec2{0, 1}}, {_down, Vec2{0, -1}}})
@@ -29,10 +30,18 @@ class Level255 : public MainLevelBase {
         _ghost->OnEnter("CustomTag2", [this] {
             Show(_ghost->object->Parts()[0]);
             MoveBy(_ghost, {-1, 0}, 0.2f);
-            knitting->PlayAnim("shocked");
-            Say(_ghost, "BOO!");
-            Win(0);
+            SayItFirst();
         });
+    }
+
+    Task<> SayItFirst() {
+        Win(2.4f);
+        co_await Seconds(0.4f);
+        knitting->PlayAnim("laughing");
+        Say(knitting, "BOO!");
+        _ghostSFX.Play();
+        co_await JumpBy(_ghost, {}, 0.5f, 1, 0.35f);
+        TurnTo(_ghost, 180, 0.4f).SetEase(Ease::OutBounce);  // fainted
     }
 
     void Step(Vec2 way) {
@@ -41,6 +50,7 @@ class Level255 : public MainLevelBase {
         Vec2 to = _ghost->object->at + way * STEP_LENGTH;
         if (std::abs(to.x) > 3.1f || std::abs(to.y) > 3.8f) return;  // the wall
         _cameFrom = std::exchange(_ghost->object->at, to);
+        if (_cameFrom.y * to.y < 0 && !std::exchange(_isFelt, true)) Say(wall, "Brr! What went through me?");
         _ghostSFX.Play();
     }
 };

@@ -25,7 +25,7 @@ class Level257 : public MainLevelBase {
     Task<> Walk() {
         co_await MoveTo(_kid, _kidPath[0]->WorldAt(), 6).SetEase(Ease::Linear);
         _kid->scale.x = -0.5f;
-        co_await MoveTo(_kid, _kidPath[1]->WorldAt(), 5).SetEase(Ease::Linear);
+        co_await MoveTo(_kid, _kidPath[1]->WorldAt(), 4).SetEase(Ease::Linear);
         _kid->scale.x = 0.5f;
         co_await MoveTo(_kid, _kidPath[2]->WorldAt(), 1).SetEase(Ease::Linear);
         _bumpSFX.Play();

@@ -6,10 +6,11 @@ class Level258 : public MainLevelBase {
     FIELD(Rotator*, _box);
     FIELD(std::vector<TriggerEmitter*>, _headTriggers);
     FIELD(Dragger*, _blueHead, _greenHead, _redHead, _bearHead);
-    FIELD(SceneObject*, _emptyParent, _greenTarget, _startFaces, _endFaces, tear1, tear2, tear3, tear4);
+    FIELD(SceneObject*, owner, _emptyParent, _greenTarget, _startFaces, _endFaces, tear1, tear2, tear3, tear4);
     FIELD(SoundGroup, _smileSFX, _slide10SFX, _slide5SFX, _laughSFX, _popSFX);
 
     Dragger* curDrag = nullptr;
+    Vec2 _pressedAt;                             // on the box
 
     void OnCreate() override {
         _smileSFX.Play();
@@ -26,23 +27,36 @@ class Level258 : public MainLevelBase {
             _slide10SFX.Play();
         };
         _box->onRotate += [this](float angle) {
-            if (std::abs(angle) <= 170 || !_box->isActive) return;
-            _box->isActive = false;
-            AnswerLater(_box);
-            AnswerLater(_greenHead);
-            _slide5SFX.Play();
-            MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] {
-                _greenHead->UpdateAutoResetPosition();
-                _greenHead->isActive = true;
-            });
-            ScaleTo(_greenHead, 0.6f, 1);
+            if (std::abs(angle) > 110) DropHead();
         };
+        _box->onPress += [this] { _pressedAt = Input::At(); };
+        _box->onRelease += [this] {
+            if (Distance(Input::At(), _pressedAt) > 0.3f) Say(_greenHead, "Further! Right over!");
+        };
+        _box->GetOrAdd<ShakeDetector>()->onShake += [this] { DropHead(); };
         for (Dragger* head : {_blueHead, _greenHead, _redHead, _bearHead}) head->onDragStarted += [this, head] { curDrag = head; };
         for (TriggerEmitter* neck : _headTriggers) {
             neck->onTriggerEnter2D += [this, neck](Collider& head) {
                 if (curDrag && head.object == curDrag->object && HeadOn(neck) != curDrag) PutOn(neck, std::exchange(curDrag, nullptr));
             };
         }
+    }
+
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown) DropHead();  // the whole phone, and the box with it
+    }
+
+    void DropHead() {
+        if (!std::exchange(_box->isActive, false)) return;
+        TurnTo(_box, 180, 0.3f);
+        AnswerLater(_box);
+        AnswerLater(_greenHead);
+        _slide5SFX.Play();
+        MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] {
+            _greenHead->UpdateAutoResetPosition();
+            _greenHead->isActive = true;
+        });
+        ScaleTo(_greenHead, 0.6f, 1);
     }
 
     static Dragger* HeadOn(TriggerEmitter* neck) {
@@ -76,6 +90,14 @@ class Level258 : public MainLevelBase {
         ReplaceWith(_startFaces, _endFaces);
         for (SceneObject* tear : {tear1, tear2, tear3, tear4}) Hide(tear);
         _laughSFX.Play();
-        Win(0);
+        Win(2.4f);
+        WearBear();
+    }
+
+    Task<> WearBear() {                          // the one head that is left over
+        _bearHead->isActive = false;
+        ScaleTo(_bearHead, 0.75f, 0.7f);
+        co_await JumpTo(_bearHead, owner->WorldAt() + Vec2{0, 1.0f}, 1, 1, 0.7f);
+        Say(owner, "Grrr! And I'm the bear!");
     }
 };

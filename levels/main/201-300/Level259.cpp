@@ -15,7 +15,7 @@ class Level259 : public MainLevelBase {
             onion->onPress += [this, onion] {
                 _slideSFX.Play();
                 onion->isActive = false;
-                MoveLocalToY(onion, -3, 2);
+                MoveLocalToY(onion, -3, 2).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
             };
         }
         _kidLion->onTriggerEnter2D += [this](Collider& onion) {
@@ -24,7 +24,7 @@ class Level259 : public MainLevelBase {
             ReplaceWith(_kidFaces[currentFace], _kidFaces[currentFace + 1]);
             ++currentFace;
             _bounceSFX.Play();
-            if (currentFace != 3) return;
+            if (currentFace != 3) return Say(_kidLion, currentFace == 1 ? "Sniff. That's nothing!" : "I'm NOT crying!");
             _cryingSFX.Play();
             MoveToX(_motherLion, -1.1f, 1).OnComplete([this] {
                 ReplaceWith(_kidFaces[3], _kidFaces[0]);

@@ -1,19 +1,33 @@
-// It is Thursday, and a man longs for Saturday. His calendar can be hurried.
+// It is Thursday, and a man longs for Saturday. His calendar can be hurried, but somebody has pinned Friday down.
 #include "game/play/Level.h"
 
 class Level261 : public MainLevelBase {
     FIELD(Picture*, _calendarPage);
     FIELD(std::vector<SceneObject*>, _dates, _manFaces);
-    FIELD(SceneObject*, clerk);
+    FIELD(SceneObject*, clerk, papers);
+    FIELD(Dragger*, pin);
     FIELD(Swiper*, _swiper);
     FIELD(SoundGroup, _paperSFX);
 
     size_t pageNum = 0;
+    bool _isPinned = true;                       // Friday
 
     void OnCreate() override {
         _swiper->swipeOptions[0].onSwiped += [this] {
+            if (pageNum == 1 && _isPinned) return Tug();
             if (pageNum <= 1) TearOff();
         };
+        pin->onDragEnded += [this] {
+            if (Distance(pin->object->WorldAt(), pin->InitialPosition) < 0.4f) return;
+            if (!std::exchange(_isPinned, false)) return;
+            AnswerLater(pin);
+            Say(_manFaces[0], "Psst! Don't tell the boss!");
+        };
+    }
+
+    void Tug() {
+        PunchTurn(_swiper, 6, 0.4f);
+        Say(_manFaces[0], "Pinned down! That was the boss!");
     }
 
     Task<> TearOff() {
@@ -22,6 +36,7 @@ class Level261 : public MainLevelBase {
         ReplaceWith(_dates[pageNum], _dates[pageNum + 1]);
         if (++pageNum == 1) {
             Say(_manFaces[0], "Friday! One more!");
+            Show(pin);
             AnswerLater(clerk);
             AnswerLater(_swiper);
         }
@@ -35,8 +50,9 @@ class Level261 : public MainLevelBase {
         if (pageNum != 2 || IsOver) co_return;
         ReplaceWith(_manFaces[0], _manFaces[1]);
         Say(clerk, "Saturday! I'm off!");
-        Win(1.8f);
+        Win(3);
         co_await Seconds(0.9f);
-        MoveBy(clerk, {-4, 0}, 1).SetEase(Ease::InQuad);
+        co_await MoveBy(clerk, {-4, 0}, 0.8f).SetEase(Ease::InQuad);
+        Say(papers, "See you on Monday!");
     }
 };

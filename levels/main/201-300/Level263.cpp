@@ -33,7 +33,10 @@ class Level263 : public MainLevelBase {
     void Count(TriggerEmitter* fan, int dust, Tween& spin) {
         if (IsOver) return;
         spin.Kill();
-        if (dust == 0) spin = TurnBy(fan, 360, 0.5f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+        if (dust == 0) {
+            spin = TurnBy(fan, 360, 0.5f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+            AnswerLater(fan);
+        }
         fanLoopResult.SetVolume((dustIn1 == 0 ? 0.5f : 0) + (dustIn2 == 0 ? 0.5f : 0));
         if (dustIn1 != 0 || dustIn2 != 0) return;
         WaitAndDo(0.5f, [this] {

@@ -32,7 +32,7 @@ class Level265 : public MainLevelBase {
     void WrongBurger(const std::string& food) {
         _isWrong = true;
         bool isOnItsHead = currentLayer == 0 && food.ends_with("/top");
-        Say(_manFaces[0], isOnItsHead ? "A burger on its head? That's how I always do it!" : food.ends_with("/sock") ? "My sock! I've missed it!" : "Hm. As always.");
+        Say(_manFaces[0], isOnItsHead ? "A burger on its head? That's how I always do it!" : food.ends_with("/sock") ? "My sock! I've missed it!" : food.ends_with("/fish") ? "A fish? It's still moving!" : "Hm. As always.");
         WaitAndDo(1, [this] { Fail(0); });
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level267 : public MainLevelBase {
-    FIELD(Swiper*, turtleBack);
+    FIELD(Swiper*, turtleBack, turtleSwiper);    // the shell, and the rest of her
     FIELD(SceneObject*, turtle, rabbitSurprised, rabbitHappy);
     FIELD(TriggerEmitter*, rabbit);
     FIELD(SoundGroup, _slideSFX);
@@ -15,13 +15,7 @@ class Level267 : public MainLevelBase {
             _turtleTween.Kill();
             Fail(0);
         });
-        turtleBack->swipeOptions[0].onSwiped += [this] {
-            turtleBack->isActive = false;
-            turtleBack->object->SetParent(object);
-            MoveBy(turtleBack, {0, 0.6f}, 0.1f);
-            AnswerLater(turtle);
-            AnswerLater(turtleBack);
-        };
+        for (Swiper* side : {turtleBack, turtleSwiper}) side->onSwiped += [this] { TakeOff(); };
         rabbit->OnEnter("CustomTag1", [this] {
             _slideSFX.Play();
             rabbit->isActive = false;
@@ -31,5 +25,14 @@ class Level267 : public MainLevelBase {
             TurnTo(rabbit, -70, 0.2f);
             MoveBy(rabbit, {0.2f, -0.1f}, 0.2f);
         });
+    }
+
+    void TakeOff() {                             // wherever one pulls, it lands in the other lane
+        if (!std::exchange(turtleBack->isActive, false)) return;
+        turtleSwiper->isActive = false;
+        turtleBack->object->SetParent(object);
+        MoveBy(turtleBack, {0, 0.6f}, 0.1f);
+        AnswerLater(turtle);
+        AnswerLater(turtleBack);
     }
 };

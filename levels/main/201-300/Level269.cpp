@@ -10,7 +10,7 @@ class Level269 : public MainLevelBase {
 
     void OnCreate() override {
         scroll->onDrag += [this] {
-            if (scroll->object->WorldAt().y > 1.4f) _canPass = true;
+            if (scroll->object->WorldAt().y > 1.4f && !std::exchange(_canPass, true)) AnswerLater(scroll);
         };
         for (Toucher* monkey : wrongMonkeys) {
             monkey->onClick += [this, monkey] {

@@ -2,17 +2,22 @@
 #include "game/play/Level.h"
 
 class Level270 : public MainLevelBase {
-    FIELD(SceneObject*, _happyTom, _sadTom);
+    FIELD(SceneObject*, _happyTom, _sadTom, granny);
     FIELD(std::vector<TriggerEmitter*>, _ropeBalls);
     FIELD(std::vector<Dragger*>, _ballDragger);
     FIELD(SoundGroup, _plopSFX);
 
     int _totalBalls = 0;
+    bool _isMissed = false;                      // the bobble
     Dragger* _currentDragger = nullptr;
 
     void OnCreate() override {
         for (size_t i = 0; i < _ropeBalls.size(); ++i) {
-            _ballDragger[i]->onDrag += [this, i] { _currentDragger = _ballDragger[i]; };
+            _ballDragger[i]->onDrag += [this, i] {
+                _currentDragger = _ballDragger[i];
+                bool isBobble = i == 4 && Distance(_ropeBalls[i]->object->WorldAt(), _ballDragger[i]->InitialPosition) > 0.5f;
+                if (isBobble && !std::exchange(_isMissed, true)) Say(granny, "There's a draught on my head!");
+            };
             _ballDragger[i]->onDragEnded += [this, i] {
                 _currentDragger = nullptr;
                 if (_ropeBalls[i]->object->WorldAt().y < 0.5f) AnswerLater(_ropeBalls[i]);  // off the cap

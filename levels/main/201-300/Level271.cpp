@@ -1,9 +1,11 @@
-// A man who dreams of a polar bear, for his blanket lies on the floor.
+// A man who dreams of a polar bear, for he has no blanket. The bear has it. What else he is given turns up in the dream, too.
 #include "game/play/Level.h"
 
 class Level271 : public MainLevelBase {
     FIELD(TriggerEmitter*, man);
-    FIELD(SceneObject*, sleepFace, happyFace, dozer, dream, goodDream, _tucked);
+    FIELD(SceneObject*, sleepFace, happyFace, dozer, dream, goodDream, _tucked, growler, tourist);
+    FIELD(std::vector<Dragger*>, gifts);
+    FIELD(std::vector<SceneObject*>, dreamt);
     FIELD(SoundGroup, _scaredSFX, _swishSFX);
 
     void OnCreate() override {
@@ -12,12 +14,23 @@ class Level271 : public MainLevelBase {
             ReplaceWith(blanket.object, _tucked);
             ReplaceWith(sleepFace, happyFace);
             ReplaceWith(dream, goodDream);
+            tourist->scale = growler->scale;     // what he has eaten, he has eaten
             _swishSFX.Play();
             Win(0);
         });
+        for (size_t i = 0; i < gifts.size(); ++i) gifts[i]->onDragEnded += [this, i] { DreamOf(i); };
         man->Get<ShakeDetector>()->onShake += [this] {
             man->Get<ShakeDetector>()->isActive = false;
             if (!IsOver) Say(dozer, "Zzz … now the ice is cracking … zzz");
         };
+    }
+
+    void DreamOf(size_t i) {
+        Vec2 at = gifts[i]->object->WorldAt();
+        if (IsOver || (Distance(at, man->object->WorldAt()) > 1.4f && Distance(at, dream->WorldAt()) > 1.4f)) return;
+        for (SceneObject* other : dreamt) Hide(other);
+        Show(dreamt[i]);
+        Answer(dozer, gifts[i]->object->name);
+        if (i == 0 && growler->scale.x < 1.5f) ScaleBy(growler, {0.15f, 0.1f}, 0.4f).SetEase(Ease::OutBack);  // the fish
     }
 };

@@ -1,4 +1,4 @@
-// A cry for help that is much too small.
+// A cry for help that is much too small. A megaphone helps, if one takes it away from the bully, or two fingers.
 #include "game/play/Level.h"
 
 class Level273 : public MainLevelBase {
@@ -6,24 +6,40 @@ class Level273 : public MainLevelBase {
     FIELD(TriggerEmitter*, _help);
     FIELD(Pincher*, cry);
     FIELD(SceneObject*, brute);
+    FIELD(Dragger*, megaphone);
     FIELD(SoundGroup, _cryingSFX, _tikirtSFX, _trumpetSFX);
+
+    bool _isTaken = false, _isHeard = false;
 
     void OnStart() override {
         _cryingSFX.Play();
         cry->onReleased += [this] {
-            if (cry->object->scale.x > 1.2f) Say(brute, "Bigger! But I still can't hear it. Haha!");
+            float size = cry->object->scale.x;
+            if (size > 1.7f) Shout();
+            else if (size > 1.2f) Say(brute, "Was that a fly? Haha!");
         };
-        _help->OnEnter("CustomTag1", [this](Collider& megaphone) {
-            Hide(_help);
-            ReplaceWith(_gateClose, _gateOpen);
-            _tikirtSFX.Play();
-            _trumpetSFX.Play();
-            ReplaceWith(megaphone.object, _helpTxt);
-            MoveToX(_superKid, 1.5f, 1).OnComplete([this] {
-                ReplaceWith(_kidSad, _kidHappy);
-                ReplaceWith(_bully, _bullyScared);
-                Win(0);
-            });
+        _help->OnEnter("CustomTag1", [this] {
+            Hide(megaphone);
+            Shout();
         });
+        megaphone->onDragStarted += [this] {
+            if (!std::exchange(_isTaken, true)) Say(brute, "Hey! That's mine!");
+        };
+    }
+
+    Task<> Shout() {
+        if (std::exchange(_isHeard, true)) co_return;
+        ReplaceWith(_help, _helpTxt);
+        ReplaceWith(_gateClose, _gateOpen);
+        _tikirtSFX.Play();
+        _trumpetSFX.Play();
+        ReplaceWith(_bully, _bullyScared);
+        TurnTo(brute, -80, 0.5f).SetEase(Ease::OutBounce);   // blown over
+        MoveBy(megaphone, {4, 3}, 0.8f);
+        co_await MoveToX(_superKid, 1.5f, 1);
+        ReplaceWith(_kidSad, _kidHappy);
+        Hide(_helpTxt);
+        Say(_superKid, "Shh! I'm doing my homework!");
+        Win(1.6f);
     }
 };

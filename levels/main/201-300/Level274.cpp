@@ -4,10 +4,10 @@
 class Level274 : public MainLevelBase {
     FIELD(TriggerEmitter*, feetTE);
     FIELD(std::vector<SceneObject*>, boyFaces);
-    FIELD(SceneObject*, smithAngryFace, smithHappyFace, boots);
+    FIELD(SceneObject*, smithAngryFace, smithHappyFace, boots, photo, flash);
     FIELD(SoundGroup, _smileSFX, _brushSFX);
     FIELD(float, mousePosThreshold) = 0.016f;    // a stroke moves at least so far in a step
-    FIELD(float, timerMax) = 2;
+    FIELD(float, timerMax) = 0.6f;
 
     Sound brushSoundLoopResult;
     Vec2 lastMousePos;
@@ -25,9 +25,7 @@ class Level274 : public MainLevelBase {
         feetTE->OnStay("CustomTag2", [this] { isPressingFeet = IsBarefoot(); });
         feetTE->OnExit("CustomTag2", [this] {
             isPressingFeet = false;
-            if (IsOver) return;
-            laughTimer = 0;
-            Look(0);
+            if (!IsOver && boyState == 1) Say(boyFaces[1], "Hee hee … not again!");
         });
     }
 
@@ -52,6 +50,16 @@ class Level274 : public MainLevelBase {
         ReplaceWith(smithAngryFace, smithHappyFace);
         _smileSFX.Play();
         brushSoundLoopResult.Stop();
-        Win(0.5f);
+        TakePhoto();
+    }
+
+    Task<> TakePhoto() {
+        Win(3);
+        co_await Seconds(0.7f);
+        Show(flash);
+        FadeTo(flash->Get<Drawable>(), 0, 0.5f);
+        Show(photo);
+        co_await ScaleTo(photo, 0.2f, 0.5f).SetEase(Ease::OutBack).From();
+        Say(smithHappyFace, "Perfect! … Oh.");
     }
 };

@@ -18,6 +18,10 @@ class Level275 : public MainLevelBase {
         snapper->isActive = false;
         _spitStart = spit->WorldAt();
         Hide(spit);
+        snapper->Get<Dragger>()->onDragEnded += [this] {
+            bool isMoved = Distance(snapper->object->WorldAt(), snapper->Get<Dragger>()->InitialPosition) > 0.5f;
+            if (isMoved && !snapper->isActive && !_isCloudReady) Say(annoyingFace, "Up there? But it isn't raining!");
+        };
         cloud->onClick += [this] { Darken(); };
         snapper->onSnapped += [this](TriggerEmitter*) {
             ReplaceWith(arm1, arm2);

@@ -25,6 +25,7 @@ class Level277 : public MainLevelBase {
         _baloonSFX.Play();
         ReplaceWith(_chickSitting, _chickStanding);
         AnswerLater(nest);
+        Say(chef, "Ooh! An egg!");
         co_await Seconds(0.5f);
         _chickSFX.Play();
         co_await Seconds(0.5f);

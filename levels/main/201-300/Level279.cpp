@@ -4,9 +4,9 @@
 class Level279 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, cleanPlates, dirtyPlates);
     FIELD(std::vector<SceneObject*>, placedCleanPlates, placedDirtyPlates);
-    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam);
+    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam, mary, fly);
     FIELD(Toucher*, closedCloset, closedMachine);
-    FIELD(SoundGroup, _cabinetSFX, _tikirtSFX);
+    FIELD(SoundGroup, _cabinetSFX, _tikirtSFX, _whistleSFX, _burstSFX);
 
     size_t placedCleanPlateCount = 0, placedDirtyPlateCount = 0;
 
@@ -25,7 +25,32 @@ class Level279 : public MainLevelBase {
                 Hide(plate);
             });
         }
-        for (TriggerEmitter* plate : dirtyPlates) plate->OnStay("CustomTag2", [this, plate] { PutIn(plate); });
+        for (TriggerEmitter* plate : dirtyPlates) {
+            plate->OnStay("CustomTag2", [this, plate] { PutIn(plate); });
+            plate->OnEnter("CustomTag1", [this, plate] {
+                if (plate->Get<Dragger>()->IsDragging) Sweep(plate);
+            });
+        }
+    }
+
+    // Out of sight, but not for long.
+    Task<> Sweep(TriggerEmitter* plate) {
+        auto* dragger = plate->Get<Dragger>();
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        Hide(plate);
+        closedCloset->isActive = false;
+        ReplaceWith(openCloset, closedCloset, false);
+        _whistleSFX.Play();
+        Say(sadWoman, "What plate? I see no plate.");
+        co_await Seconds(1.3f);
+        co_await ShakePlace(closedCloset, 0.9f, {0.08f, 0.08f}, 25);
+        ReplaceWith(closedCloset, openCloset, false);
+        _burstSFX.Play();
+        Show(plate);
+        Say(fly, "Found it!");
+        co_await JumpTo(plate, dragger->InitialPosition, 0.6f, 1, 0.6f);
+        dragger->isActive = true;
     }
 
     void PutIn(TriggerEmitter* plate) {

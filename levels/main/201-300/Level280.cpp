@@ -15,13 +15,19 @@ class Level280 : public MainLevelBase {
         }
     }
 
+    // Anywhere over that friend's head or body will do.
+    static bool IsAt(Dragger* who, TriggerEmitter* head) {
+        Vec2 way = who->object->WorldAt() - head->object->WorldAt();
+        return std::abs(way.x) < 0.7f && way.y > -1.4f && way.y < 0.8f;
+    }
+
     static float Between(Dragger* who, TriggerEmitter* head) { return Distance(who->object->WorldAt(), head->object->WorldAt()); }
 
     // Whoever is let go near a free head stands on it, and goes along when that friend climbs on.
     void LetGo(Dragger* who) {
         for (TriggerEmitter* head : {alyxTE, maryTE, joeTE}) {
             bool isTaken = !head->object->GetInParts<Dragger>().empty();
-            if (isTaken || head->object->IsInside(who->object) || Between(who, head) > 0.8f) continue;
+            if (isTaken || head->object->IsInside(who->object) || !IsAt(who, head)) continue;
             who->isActive = false;
             Tweens::Kill(who);                   // was already on the way home
             who->object->SetParent(head->object);

@@ -1,4 +1,4 @@
-// The life of an oak in six pictures that have got mixed up.
+// The life of an oak in six pictures that have got mixed up, and a squirrel that can't leave the first one alone.
 #include "levels/SwapPlaces.h"
 
 class Level282 : public MainLevelBase {
@@ -6,14 +6,41 @@ class Level282 : public MainLevelBase {
     FIELD(SceneObject*, squirrel);
 
     static constexpr std::array<size_t, 6> ORDER = {3, 2, 5, 4, 0, 1};
+    static constexpr size_t ACORN = 3;
     SwapPlaces _pictures;
+    Vec2 _firstPlace;
+    bool _isStolen = false, _wasStolen = false;
 
     void OnStart() override {
-        _pictures.Start(items, [this] {
-            for (size_t slot = 0; slot < ORDER.size(); ++slot)
-                if (_pictures.ThingAt(slot) != ORDER[slot]) return;
+        _firstPlace = items[0]->at;
+        _pictures.Start(items, [this] { Look(); });
+        items[ACORN]->Get<Dragger>()->onDragEnded += [this] {
+            if (std::exchange(_isStolen, false)) WaitAndDo(0.6f, [this] { Look(); });  // given back
+        };
+    }
+
+    void Look() {
+        if (IsOver || _isStolen) return;
+        size_t slot = 0;
+        while (slot < ORDER.size() && _pictures.ThingAt(slot) == ORDER[slot]) ++slot;
+        if (slot == ORDER.size()) {
             Say(squirrel, "And there's my next acorn!");
-            Win(0);
-        });
+            Win(1.2f);
+        } else if (slot > 0 && !std::exchange(_wasStolen, true)) {
+            Steal();
+        }
+    }
+
+    Task<> Steal() {
+        Vec2 home = squirrel->WorldAt();
+        co_await JumpTo(squirrel, _firstPlace + Vec2{0, -0.3f}, 0.5f, 2, 0.6f);
+        auto* acorn = items[ACORN]->Get<Dragger>();
+        if (!acorn->IsDragging && !IsOver && _pictures.SlotOf(ACORN) == 0) {
+            _isStolen = true;
+            Tweens::Kill(acorn);
+            MoveTo(acorn, home + Vec2{0.8f, -0.1f}, 0.7f);
+            Say(squirrel, "Mine!");
+        }
+        JumpTo(squirrel, home, 0.5f, 2, 0.7f);
     }
 };
