@@ -287,4 +287,5 @@ void Answering::Say(SceneObject* who, const std::string& words, const WordsFor& 
     ScaleTo(_balloon, 0.2f, 0.25f).From().SetEase(Ease::OutBack);
     _saidAt = Time::now;
     _saidUntil = _saidAt + 1.3 + 0.06 * double(words.size());
+    _readAt = _saidAt + 0.6 + 0.025 * double(words.size());
 }

@@ -53,6 +53,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void Say(SceneObject* who, const std::string& words, const WordsFor& variables);
+    double ReadAt() const { return _readAt; }    // when whoever reads fast knows what was said last
     // A finger let go of it there, and the level had no use for it.
     static void Dropped(SceneObject& thing, const Rect& where);
 
@@ -68,5 +69,5 @@ private:
     double _feltSince = 0, _feltAt = -10;
     float _tilted = 0;                           // for so many seconds
     SceneObject* _balloon = nullptr;
-    double _saidAt = -10, _saidUntil = 0;
+    double _saidAt = -10, _saidUntil = 0, _readAt = 0;
 };

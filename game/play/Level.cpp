@@ -60,7 +60,8 @@ Task<> LevelBase::End(LevelFinishStatus status, float delay, Vec2 iconPosition) 
     co_await Until([] { return Time::scale > 0; });
     UIManager::SetDisablerOverlay(true);
     co_await Seconds(delay);
-    co_await Until([] { return Time::scale > 0; });
+    double read = Get<Answering>()->ReadAt();    // the last word is the best one
+    co_await Until([read] { return Time::scale > 0 && Time::now >= read; });
     OnFinished(status, iconPosition);
 }
 
