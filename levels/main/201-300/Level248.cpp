@@ -3,7 +3,7 @@
 
 class Level248 : public MainLevelBase {
     FIELD(Toucher*, _door, _switch);
-    FIELD(SceneObject*, _overlay, _doorOpenPiece, glow);
+    FIELD(SceneObject*, _overlay, _doorOpenPiece, glow, owlEyes);
     FIELD(std::vector<SceneObject*>, _mirsaEyes);
     FIELD(SoundGroup, _doorCloseSFX, switchSFX, sighSFX);
 
@@ -19,9 +19,11 @@ class Level248 : public MainLevelBase {
         _switch->isActive = false;
         ReplaceWith(glow, _overlay);
         ReplaceWith(_mirsaEyes[0], _mirsaEyes[1]);
-        Win(1.5f);
+        Win(2.8f);
         switchSFX.Play();
         co_await Seconds(0.5f);
         sighSFX.Play();
+        co_await Seconds(0.7f);
+        Say(owlEyes, "Good morning! Who wants to play?");
     }
 };

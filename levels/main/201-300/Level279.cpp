@@ -4,7 +4,7 @@
 class Level279 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, cleanPlates, dirtyPlates);
     FIELD(std::vector<SceneObject*>, placedCleanPlates, placedDirtyPlates);
-    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam, mary, fly);
+    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam, fly);
     FIELD(Toucher*, closedCloset, closedMachine);
     FIELD(SoundGroup, _cabinetSFX, _tikirtSFX, _whistleSFX, _burstSFX);
 

@@ -9,21 +9,22 @@ class Level282 : public MainLevelBase {
     static constexpr size_t ACORN = 3;
     SwapPlaces _pictures;
     Vec2 _firstPlace;
-    bool _isStolen = false, _wasStolen = false;
+    bool _wasStolen = false;
 
     void OnStart() override {
         _firstPlace = items[0]->at;
         _pictures.Start(items, [this] { Look(); });
         items[ACORN]->Get<Dragger>()->onDragEnded += [this] {
-            if (std::exchange(_isStolen, false)) WaitAndDo(0.6f, [this] { Look(); });  // given back
+            WaitAndDo(0.6f, [this] { Look(); });  // it may have been given back
         };
     }
 
     void Look() {
-        if (IsOver || _isStolen) return;
+        if (IsOver) return;
         size_t slot = 0;
         while (slot < ORDER.size() && _pictures.ThingAt(slot) == ORDER[slot]) ++slot;
         if (slot == ORDER.size()) {
+            if (Distance(items[ACORN]->at, _firstPlace) > 0.1f) return;  // the squirrel has it
             Say(squirrel, "And there's my next acorn!");
             Win(1.2f);
         } else if (slot > 0 && !std::exchange(_wasStolen, true)) {
@@ -36,7 +37,6 @@ class Level282 : public MainLevelBase {
         co_await JumpTo(squirrel, _firstPlace + Vec2{0, -0.3f}, 0.5f, 2, 0.6f);
         auto* acorn = items[ACORN]->Get<Dragger>();
         if (!acorn->IsDragging && !IsOver && _pictures.SlotOf(ACORN) == 0) {
-            _isStolen = true;
             Tweens::Kill(acorn);
             MoveTo(acorn, home + Vec2{0.8f, -0.1f}, 0.7f);
             Say(squirrel, "Mine!");
