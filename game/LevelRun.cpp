@@ -104,13 +104,12 @@ static std::vector<Node> InTwo(const Node& steps) {
 
 void LevelRun::Play(const Node& steps, float patience) {
     int frame = 0;
+    for (int i = 0; i < 4; ++i) Frame();
+    Pause();                                         // before there is a finger
     for (auto& part : InTwo(steps)) {
         if (frame > 0) isLastStepNeeded = !scene->root->Get<LevelBase>()->IsOver;
         StepPlayer player(part);
-        for (; !result && player.Frame(); ++frame) {
-            if (frame == 4) Pause();
-            Frame();
-        }
+        for (; !result && player.Frame(); ++frame) Frame();
     }
     if (!result) Pause();                            // when most is in motion
     for (double end = Time::realNow + patience; !result && Time::realNow < end;) Frame();
