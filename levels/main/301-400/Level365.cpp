@@ -1,28 +1,40 @@
-// A button that says jump, and a cat that is too small for it. In games, mushrooms help.
+// A button that says jump, and a cat that is too small for it. In games, mushrooms help: they come out of blocks, and walk off.
+// It also says how big the jump must be: a JUMP! that two fingers or a mushroom have made big is one.
 #include "game/play/Level.h"
 
 class Level365 : public MainLevelBase {
-    FIELD(TriggerEmitter*, catTE);
-    FIELD(Toucher*, jumpButton);
+    FIELD(TriggerEmitter*, catTE, buttonTE);
+    FIELD(Toucher*, jumpButton, prize);
     FIELD(Dragger*, mushroomDragger);
     FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, splash);
-    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, splashSFX);
+    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, splashSFX, blockSFX);
 
+    static constexpr float BIG = 1.2f;       // from here on it is a big JUMP!
     float catScaleMultiplier = 1.5f;
     bool isCatBig = false;
     bool isOnCoil = false;
+    Task<> _walk;
 
     void OnCreate() override {
+        prize->onClick += [this] { _walk = Sprout(); };
+        mushroomDragger->onDragStarted += [this] {
+            _walk.Cancel();
+            Tweens::Kill(mushroomDragger);
+        };
+        mushroomDragger->onDragEnded += [this] { if (mushroomDragger->isActive) _walk = Walk(); };
         catTE->OnEnter("CustomTag1", [this] {
-            _powerSFX.Play();
-            mushroomDragger->isActive = false;
-            Hide(mushroomDragger);
+            if (!jumpButton->isActive) return;       // too late
+            Eat();
             isCatBig = true;
             AnswerLater(catTE);
             ScaleTo(catPivot, catScaleMultiplier, 0.5f).SetEase(Ease::OutBack);
         });
+        buttonTE->OnEnter("CustomTag1", [this] {
+            Eat();
+            ScaleTo(jumpButton, 1.35f, 0.5f).SetEase(Ease::OutBack);
+        });
         catTE->OnEnter("Object", [this](Collider& coil) {
-            if (isCatBig || isOnCoil) return;
+            if (isCatBig || isOnCoil || !jumpButton->isActive) return;
             isOnCoil = true;
             auto* dragger = coil.Get<Dragger>();
             dragger->CancelDrag(false);
@@ -32,28 +44,58 @@ class Level365 : public MainLevelBase {
             _powerSFX.Play();
             Say(catTE, "Meow! Now I'll get really high!");
         });
-        jumpButton->onClick += [this] {
-            jumpButton->isActive = false;
-            if (isCatBig) {
-                JumpTo(catPivot, correctJumpPoint->WorldAt(), 0.5f, 1, 1);
-                _meowSFX.Play();
-                Win(1);
-                return;
-            }
-            if (isOnCoil) {                  // high is not far
-                MoveBy(catPivot, {0.6f, 9}, 1.2f).SetEase(Ease::OutQuad);
-                _sadcatSFX.Play();
-                Say(jumpButton, "High, yes. But not far!");
-                Fail(2);
-                return;
-            }
-            JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2).OnComplete([this] {
-                Show(splash);
-                splashSFX.Play();
-                Say(catTE, "Blub! I'm too small for that!");
-            });
+        jumpButton->onClick += [this] { Jump(); };
+    }
+
+    void Eat() {
+        _powerSFX.Play();
+        mushroomDragger->isActive = false;
+        Hide(mushroomDragger);
+    }
+
+    Task<> Sprout() {
+        prize->isActive = false;
+        blockSFX.Play();
+        mushroomDragger->object->SetWorldAt(prize->object->WorldAt());
+        Show(mushroomDragger);
+        co_await MoveBy(mushroomDragger, {0, 0.65f}, 0.3f);
+        co_await Seconds(0.4);
+        _walk = Walk();
+    }
+
+    // Whoever doesn't catch it gets the next one.
+    Task<> Walk() {
+        float edge = 0.85f, way = edge - mushroomDragger->object->WorldAt().x;
+        if (way > 0 && mushroomDragger->object->WorldAt().y > 1) co_await MoveToX(mushroomDragger, edge, way / 0.7f).SetEase(Ease::Linear);
+        co_await MoveToY(mushroomDragger, -2.4f, 0.6f).SetEase(Ease::InQuad);
+        splashSFX.Play();
+        Hide(mushroomDragger);
+        prize->isActive = true;
+    }
+
+    void Jump() {
+        jumpButton->isActive = false;
+        bool isJumpBig = jumpButton->object->scale.x > BIG;
+        if (isCatBig || isJumpBig) {
+            JumpTo(catPivot, correctJumpPoint->WorldAt(), isJumpBig ? 3 : 0.5f, 1, 1);
+            if (isJumpBig) TurnBy(catPivot, -360, 1);
+            _meowSFX.Play();
+            Win(1);
+            return;
+        }
+        if (isOnCoil) {                      // high is not far
+            MoveBy(catPivot, {0.6f, 9}, 1.2f).SetEase(Ease::OutQuad);
             _sadcatSFX.Play();
+            Say(jumpButton, "High, yes. But not far!");
             Fail(2);
-        };
+            return;
+        }
+        JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2).OnComplete([this] {
+            Show(splash);
+            splashSFX.Play();
+            Say(catTE, "Blub! I'm too small for that!");
+        });
+        _sadcatSFX.Play();
+        Fail(2);
     }
 };

@@ -4,7 +4,7 @@
 class Level371 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
-    FIELD(Toucher*, _turvoT);
+    FIELD(Toucher*, _turvoT, _bowl);
     FIELD(SceneObject*, _turvoCrumbles, _carpetCrumbles, _robot, _robotPos1, _robotCatFood);
     FIELD(Dragger*, _carpet);
     FIELD(TriggerEmitter*, _catFood);
@@ -23,19 +23,35 @@ class Level371 : public MainLevelBase {
             ReplaceWith(_catFood, _robotCatFood);
             _plopSFX.Play();
         });
-        _catFood->OnEnter("Object2", [this] {
-            _isAtFood = true;
-            _carpet->CancelDrag(false);
-            _carpet->isActive = false;
-            MoveTo(_carpet, _catFood->object->WorldAt() - Vec2{0.1f, 0}, 0.3f);  // right under the tin
-        });
+        _catFood->OnEnter("Object2", [this] { PullRug(); });
+        _bowl->onRelease += [this] { Refuse(Input::At()); };
         _turvoT->onPress += [this] { Clean(); };
     }
 
+    void PullRug() {
+        if (std::exchange(_isAtFood, true)) return;
+        _carpet->CancelDrag(false);
+        _carpet->isActive = false;
+        MoveTo(_carpet, _catFood->object->WorldAt() - Vec2{0.1f, 0}, 0.3f);  // right under the tin
+    }
+
+    // The tin doesn't move. Where was it to go?
+    void Refuse(Vec2 to) {
+        if (IsOver || Distance(to, _catFood->object->WorldAt()) < 0.6f) return;
+        if (Distance(to, _robot->WorldAt()) < 0.8f) {
+            Say(_robot, "Beep. The tin is stuck. And I only drive for crumbs.");
+        } else if (Distance(to, _carpet->object->WorldAt()) < 1) {
+            Say(_catFood, "I'm stuck. But the carpet isn't!");
+            if (_carpet->isActive) PullRug();
+        } else {
+            Say(_cats[0], "Prrr. We only eat what comes on wheels.");
+        }
+    }
+
     Task<> Munch() {
-        while (true) {
-            co_await Seconds(1.5);
-            _catEatingSFX.Play();
+        for (float pause = 2; !IsOver; pause *= 2) {     // she gives up hope, and we keep our nerves
+            co_await Seconds(pause);
+            if (_cats[0]->IsShown()) _catEatingSFX.Play();
         }
     }
 

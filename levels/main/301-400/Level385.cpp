@@ -1,17 +1,44 @@
-// When I was 4, my sister was half my age. She is still two years younger.
+// When I was 4, my sister was half my age. She is still two years younger. She'd rather hear something else, though, and pays in cake.
 #include "game/play/Level.h"
 
 class Level385 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(CharacterAnimController*, brother, sister);
+    FIELD(SceneObject*, cake, splat);
+    FIELD(SoundGroup, _throwSFX, _splatSFX);
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
-            bool isRight = number == 40;
-            brother->PlayAnim(isRight ? "laughing" : "surprised");
-            sister->PlayAnim(isRight ? "guilty" : number < 40 ? "loving" : "furious");
-            Say(sister, isRight ? "Psst! Officially I'm 29." : number < 40 ? "That young? You charmer!" : "How old?!");
-            isRight ? Win(0.5f) : Fail(0.5f);
+            if (number == 40) {
+                TellTheTruth();
+                return;
+            }
+            sister->PlayAnim(number < 40 ? "loving" : "furious");
+            if (number == 29) {
+                Say(sister, "29! Correct! The cake is yours!");
+                MoveBy(cake, {0, 0.2f}, 0.8f);
+                ScaleTo(cake, 1.6f, 0.8f).SetEase(Ease::OutBack);
+                Win(1.5f);
+                return;
+            }
+            Say(sister, number < 40 ? "That young? You charmer!" : "How old?!");
+            brother->PlayAnim("surprised");
+            Fail(0.5f);
         };
+    }
+
+    Task<> TellTheTruth() {
+        Win(2.8f);
+        brother->PlayAnim("laughing");
+        sister->PlayAnim("furious");
+        Say(brother, "FORTY! Ha ha ha!");
+        co_await Seconds(1.1);
+        _throwSFX.Play();
+        TurnBy(cake, 100, 0.4f);
+        co_await JumpTo(cake, splat->WorldAt(), 0.5f, 1, 0.4f);
+        _splatSFX.Play();
+        ReplaceWith(cake, splat, false);
+        sister->PlayAnim("guilty");
+        Say(sister, "Psst! Officially I'm 29.");
     }
 };

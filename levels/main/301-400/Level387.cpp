@@ -24,7 +24,7 @@ class Level387 : public MainLevelBase {
             if (IsOver) return;
             isPressingFeet = false;
             Say(kidFaces[0], boyState == 1 ? "Phew! That was close." : "Mmph! … I felt nothing.");
-            laughTimer = 0;
+            laughTimer = std::min(laughTimer, timerMax / 2);     // once tickled, he stays ticklish
             Look(0);
         };
     }

@@ -27,20 +27,22 @@ class Level391 : public MainLevelBase {
         copy.SetEnabled(false);              // each counts once
         _gun->CancelDrag(false);
         _gun->isActive = false;
+        int number = ++_cnt;
         _hitSign->SetWorldAt(copy.object->WorldAt() + Vec2{0, 0.9f});
         Show(_hitSign);
         ScaleTo(_hitSign, 1.1f, 0.5f).SetLoops(4, Loop::Yoyo);
         _laserSFX.Play();
-        Say(copy.object, WORDS[size_t(_cnt) % WORDS.size()]);
+        Say(copy.object, WORDS[size_t(number - 1) % WORDS.size()]);
         ScaleTo(copy.object, 0, 0.5f).SetDelay(1.5f);
-        co_await Seconds(2);
-        Hide(copy.object);
-        Hide(_hitSign);
-        if (++_cnt < 6) {
+        co_await Seconds(0.5);
+        if (number < 6) {
             _gun->ResetPosition();           // where it is easily taken again
             _gun->isActive = true;
-            co_return;
         }
+        co_await Seconds(1.5);
+        Hide(copy.object);
+        if (_cnt == number) Hide(_hitSign);  // else it is at the next one already
+        if (number < 6) co_return;
         Hide(_gun);
         MoveToX(_bg, 0, 1);
         co_await Seconds(1);

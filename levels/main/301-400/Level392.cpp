@@ -7,7 +7,7 @@ class Level392 : public MainLevelBase {
     FIELD(SceneObject*, _turtle, _rabbit, _rabbitHappy, _rabbitSurprised, _rocketFire, champion, hatStand);
     FIELD(SoundGroup, _hornSFX, _spaceShipSFX);
 
-    static constexpr float READY_STEADY = 1.5f;      // until the race begins: the question wants to be read
+    static constexpr float READY_STEADY = 4;      // until the race begins: the question wants to be read, and the crowd to be heard
     Tween _turtleTween, _rabbitTween;
 
     void OnCreate() override {

@@ -1,11 +1,11 @@
-// A lady sawn in half. On the cross there is room for one thing, and for its other half. Who pushes the halves together
-// elsewhere sees them go there by magic.
+// A lady sawn in half, and the feet beside her aren't hers. On the cross there is room for one thing, and for its other half.
+// Who pushes the halves together elsewhere sees them go there by magic.
 #include "game/play/Level.h"
 
 class Level393 : public MainLevelBase {
     FIELD(TriggerEmitter*, _crossTE);
     FIELD(Dragger*, headHalf, feetHalf);
-    FIELD(SceneObject*, magician, wornFace, wholeFace, ashamed, celebrated, whole);
+    FIELD(SceneObject*, magician, trollFeet, wornFace, wholeFace, ashamed, celebrated, whole);
     FIELD(SoundGroup, puffSFX);
 
     Dragger* _lastObject = nullptr;
@@ -47,7 +47,8 @@ class Level393 : public MainLevelBase {
             Win(0);
             return;
         }
-        Answer(magician, thing->object->name);
+        if (before && (before == headHalf || thing == headHalf) && (before->object == trollFeet || thing->object == trollFeet)) Answer(headHalf, "trollFeet");
+        else Answer(magician, thing->object->name);
         if (!before) return;
         before->ResetPosition();
         before->isActive = true;

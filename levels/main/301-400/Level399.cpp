@@ -16,19 +16,17 @@ class Level399 : public MainLevelBase {
 
     void OnCreate() override {
         ratToucher->isActive = false;
-        snakeDragger->isActive = false;
         animations = horseTransform->GetInParts<TweenAnimation>();
         for (Toucher* animal : animalTouchers)
             animal->onClick += [this, animal] { Find(animal)->SetParent(animal->object); };
-        snakeToucher->onClick += [this] {
+        snakeDragger->onDragStarted += [this] {      // a tap is enough, too
+            if (!snakeToucher->isActive) return;
             Find(snakeToucher);
             ReplaceWith(rolledSnake, wokenSnake);
-            snakeDragger->isActive = true;
             Say(snakeToucher, "Sss! Found me. Will you take me for a walk?");
         };
         ratToucher->onClick += [this] { Find(ratToucher); };
         horseTE->OnEnter("CustomTag1", [this] {
-            if (!snakeDragger->isActive) return;
             horseTE->isActive = false;
             for (TweenAnimation* leap : animations) leap->Play();
             WaitAndDo(1, [this] { ratToucher->isActive = true; });

@@ -34,7 +34,9 @@ class Level401 : public MainLevelBase {
         for (Dragger* toy : {bone, ball}) {
             toy->onDragEnded += [this, toy] {      // he looks where it flies
                 PlacingZone side = toy->object->WorldAt().x > 0 ? Right : Left;
-                if (!IsOver && side != dogLookingZone) ChangeDogLook();
+                if (IsOver || side == dogLookingZone) return;
+                ChangeDogLook();
+                Say(dogTransform, "?");
             };
         }
     }

@@ -11,6 +11,9 @@ class Level402 : public MainLevelBase {
 
     void OnCreate() override {
         _screamSFX.Play();
+        _cloud->onDragEnded += [this] {
+            if (_cloud->isActive && std::abs(_cloud->object->WorldAt().x) < 0.9f) Say(_cloud, "Nobody here. Who else deserves me?");
+        };
         _cloud2->OnEnter("CustomTag1", [this] {
             if (!std::exchange(_cloud->isActive, false)) return;
             _cloud->CancelDrag(false);

@@ -1,12 +1,12 @@
-// A flying suit that obeys what is printed on its box.
+// A flying suit that obeys what is printed on its box. Without the heavy batteries a bat can carry him.
 #include "game/play/Level.h"
 
 class Level405 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _flyingSuitAnimator);
-    FIELD(SceneObject*, _suit, _ceilingPos, _bigCrashSign, jets);
+    FIELD(SceneObject*, _suit, _ceilingPos, _bigCrashSign, jets, bat);
     FIELD(Toucher*, _button);
     FIELD(Dragger*, _battery1, _battery2);
-    FIELD(SoundGroup, _boostSFX, _popSFX, _bonkSFX, _scaredSFX);
+    FIELD(SoundGroup, _boostSFX, _popSFX, _bonkSFX, _scaredSFX, _wingsSFX);
 
     bool _batterie1Removed = false, _batterie2Removed = false;
 
@@ -31,16 +31,22 @@ class Level405 : public MainLevelBase {
 
     Task<> TakeOff() {
         _button->isActive = false;
-        _boostSFX.Play();
-        Show(jets);
         if (_batterie1Removed && _batterie2Removed) {
+            Win(4);
+            _wingsSFX.Play();
+            Say(bat, "Now he's light enough!");
+            Tweens::Kill(bat);
+            ScaleTo(bat, 2, 0.6f);
+            co_await MoveTo(bat, _suit->WorldAt() + Vec2{0, 2.95f}, 0.8f);
             _flyingSuitAnimator->PlayAnim("drzanth_suit_flying");
-            MoveBy(_suit, {0, 1.7f}, 1.5f).SetEase(Ease::Linear);
-            Win(2.5f);
+            MoveBy(bat, {0, 1.3f}, 2);
+            MoveBy(_suit, {0, 1.3f}, 2);
             co_return;
         }
+        _boostSFX.Play();
+        Show(jets);
         _flyingSuitAnimator->PlayAnim("drzanth_suit_flying_terribly");
-        Say(_suit, "Too much POWER!");
+        Say(_suit, _batterie1Removed || _batterie2Removed ? "Half the power! STILL TOO MUCH!" : "Too much POWER!");
         MoveTo(_suit, _ceilingPos->WorldAt(), 1).SetEase(Ease::InSine);
         co_await Seconds(1);
         _scaredSFX.Play();

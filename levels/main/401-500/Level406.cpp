@@ -1,9 +1,10 @@
-// A mouse that only comes for hot cheese.
+// A mouse that only comes for hot cheese. The cat has ordered one; she brings her family.
 #include "game/play/Level.h"
 
 class Level406 : public MainLevelBase {
     FIELD(TriggerEmitter*, _flame);
-    FIELD(SceneObject*, _catMouth, _mouse, steam, full, wool, den);
+    FIELD(SceneObject*, _catMouth, _mouse, steam, surprised, wool, den, tom, table);
+    FIELD(std::vector<SceneObject*>, family);
     FIELD(Toucher*, _ovenBtn);
     FIELD(Dragger*, _can);
     FIELD(SoundGroup, _meowSFX, _fireSFX, _slideSFX);
@@ -18,6 +19,12 @@ class Level406 : public MainLevelBase {
             _ovenBtn->Get<Collider>()->SetEnabled(false);
             Show(_flame);
             _fireSFX.Play();
+        };
+        _can->onDragEnded += [this] {
+            Vec2 stove = _ovenBtn->object->WorldAt(), at = _can->object->WorldAt();
+            if (mouseAppeared || std::abs(at.x - stove.x) > 1.3f || at.y > stove.y + 2) return;
+            MoveTo(_can, stove + Vec2{std::clamp(at.x - stove.x, -0.5f, 0.5f), 1.3f}, 0.2f);     // onto the rings, from the oven, too
+            if (!_flame->object->IsShown()) Say(_can, "Brr! This stove is cold, too.");
         };
         _flame->onTriggerStay2D += [this](Collider& other) {
             if (other.object == _can->object) triggerStaying = true;
@@ -44,12 +51,24 @@ class Level406 : public MainLevelBase {
 
     Task<> Come() {
         mouseAppeared = true;
+        _can->CancelDrag(false);
+        _can->isActive = false;
+        JumpTo(_can, table->WorldAt(), 0.5f, 1, 0.6f);
         Show(_mouse);
         _slideSFX.Play();
         Say(_mouse, "Mmmh! Fondue!");
-        co_await MoveTo(_mouse, _catMouth->WorldAt(), 1);
-        Hide(_mouse);
-        ReplaceWith(_catMouth, full, false);
-        Win(0.5f);
+        co_await MoveTo(_mouse, table->WorldAt() + Vec2{-0.75f, -0.1f}, 1);
+        co_await Seconds(0.4);
+        Win(2.6f);
+        for (SceneObject* guest : family) {
+            Vec2 seat = guest->WorldAt();
+            guest->SetWorldAt(den->WorldAt());
+            Show(guest);
+            _slideSFX.Play();
+            JumpTo(guest, seat, 0.2f, 4, 0.7f);
+            co_await Seconds(0.2);
+        }
+        ReplaceWith(_catMouth, surprised, false);
+        Say(tom, "I only ordered ONE!");
     }
 };
