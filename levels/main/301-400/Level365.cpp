@@ -65,9 +65,14 @@ class Level365 : public MainLevelBase {
 
     // Whoever doesn't catch it gets the next one.
     Task<> Walk() {
-        float edge = 0.85f, way = edge - mushroomDragger->object->WorldAt().x;
-        if (way > 0 && mushroomDragger->object->WorldAt().y > 1) co_await MoveToX(mushroomDragger, edge, way / 0.7f).SetEase(Ease::Linear);
-        co_await MoveToY(mushroomDragger, -2.4f, 0.6f).SetEase(Ease::InQuad);
+        constexpr float EDGE = 0.85f, BANK = -0.8f;
+        Vec2 at = mushroomDragger->object->WorldAt();
+        if (at.y < 1 && at.x < BANK) {       // it rolls to her feet
+            co_await MoveTo(mushroomDragger, catTE->object->WorldAt(), 0.4f);
+            co_return;
+        }
+        if (at.y > 1 && at.x < EDGE) co_await MoveToX(mushroomDragger, EDGE, (EDGE - at.x) / 0.7f).SetEase(Ease::Linear);
+        co_await MoveTo(mushroomDragger, {std::clamp(at.x, 0.0f, EDGE), -2.4f}, 0.6f).SetEase(Ease::InQuad);
         splashSFX.Play();
         Hide(mushroomDragger);
         prize->isActive = true;

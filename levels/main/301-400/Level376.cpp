@@ -6,7 +6,7 @@ class Level376 : public MainLevelBase {
     FIELD(Toucher*, _apple);
     FIELD(std::vector<SceneObject*>, _riders);  // how they look in the bus; the apple is the last
     FIELD(std::vector<Vec2>, _seats);
-    FIELD(SceneObject*, _bus, _driver);
+    FIELD(SceneObject*, _bus, _driver, politeDriver);
     FIELD(SoundGroup, _buttonSFX, _slideSFX, _hornSFX);
 
     std::vector<int> _activePearIndexes;
@@ -26,10 +26,22 @@ class Level376 : public MainLevelBase {
                 LetGoFirst();
                 return;
             }
-            Board(_apple, _riders.back());
-            MoveBy(_bus, {-7, 0}, 3).SetEase(Ease::InQuad).SetDelay(0.5f);
-            Win(0);
+            Depart();
         };
+    }
+
+    // Politeness knows no end.
+    Task<> Depart() {
+        Win(4);
+        Board(_apple, _riders.back());
+        Say(_riders.back(), "After you, driver!");
+        co_await Seconds(1.3);
+        ReplaceWith(_driver, politeDriver, false);
+        _slideSFX.Play();
+        co_await Seconds(0.4);
+        MoveBy(_bus, {-7, 0}, 3).SetEase(Ease::InQuad);
+        co_await Seconds(1);
+        Say(politeDriver, "Thank … HEY! My bus!");
     }
 
     Task<> Hurry() {

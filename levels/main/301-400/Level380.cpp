@@ -7,6 +7,7 @@ class Level380 : public MainLevelBase {
     FIELD(Toucher*, submit);
     FIELD(SceneObject*, parrot);
 
+    static constexpr std::array ORDER{1, 49, 80, 5, 7, 11, 101};
     std::vector<int> sequence;
     size_t _index = 0;
     bool _hide = false;
@@ -19,7 +20,7 @@ class Level380 : public MainLevelBase {
         sequence.resize(_numbers.size());
         for (size_t i = 0; i < _numbers.size(); ++i) _numbers[i]->onClick += [this, i] { Choose(i); };
         submit->onClick += [this] {
-            if (sequence == std::vector{1, 49, 80, 5, 7, 11, 101}) {
+            if (std::ranges::equal(sequence, ORDER)) {
                 submit->isActive = false;
                 for (auto* number : _numbers) JumpBy(number->object->Part(1)->Part(0), {}, 0.45f, 3, 1.5f);
                 MoveTo(parrot, _numbers[1]->object->WorldAt() + Vec2{0, 0.8f}, 0.5f);  // the cookie has been in the last one
@@ -36,8 +37,10 @@ class Level380 : public MainLevelBase {
         if (!std::exchange(_hide, true)) {
             UpdateQuestion();
             Say(parrot, "Rrrk! Gone! But I know it!");
-        } else {
+        } else if (_numbers[i]->object->name == std::to_string(ORDER[_index])) {
             Answer(_numbers[i], "poke");
+        } else {
+            Say(parrot, "Rrrk! That wasn't next! Ask me!");
         }
         sequence[_index] = std::atoi(_numbers[i]->object->name.c_str());
         Show(_numbers[i]->object->Part(1));  // what is in the barrel
