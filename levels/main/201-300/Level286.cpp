@@ -3,6 +3,7 @@
 
 class Level286 : public MainLevelBase {
     FIELD(SceneObject*, spiderDead, joeFace, joeHappy, arrow, arrowTarget);
+    FIELD(std::vector<SceneObject*>, worn);
     FIELD(Toucher*, joe);
     FIELD(Pincher*, slipper);
     FIELD(TriggerEmitter*, spider);
@@ -44,8 +45,16 @@ class Level286 : public MainLevelBase {
         _punchSFX.Play();
         Hide(slipper);
         ReplaceWith(spider, spiderDead);
-        co_await MoveTo(spiderDead, {0.9f, -1.5f}, 1);
+        co_await MoveTo(spiderDead, {0.6f, -1.3f}, 1);
         ReplaceWith(joeFace, joeHappy);
-        Win(0);
+        Win(2);
+        Say(spiderDead, "And the other seven?");
+        co_await Seconds(0.6f);
+        for (SceneObject* one : worn) {          // the whole doll's house gives its slippers
+            Show(one);
+            _punchSFX.Play();
+            co_await Seconds(0.09f);
+        }
+        JumpBy(spiderDead, {}, 0.35f, 4, 1.4f);
     }
 };

@@ -1,4 +1,4 @@
-// Four animals sing a tune that wants to be repeated.
+// Four animals sing a tune that wants to be repeated. Then two of them change places: what counts is who sings, not where.
 #include "game/play/Level.h"
 
 class Level287 : public MainLevelBase {
@@ -35,8 +35,20 @@ class Level287 : public MainLevelBase {
             co_await Seconds(1);
             Sing(stepList[i], false);
         }
+        co_await ChangePlaces();
         for (Toucher* button : _offButtons) button->isActive = true;
         _watchBtn->isActive = isWatched = true;
+    }
+
+    Task<> ChangePlaces() {
+        Vec2 left = _offButtons[0]->object->WorldAt(), right = _offButtons[3]->object->WorldAt();
+        for (size_t singer : {0, 3}) {
+            Vec2 seat = singer == 0 ? right : left;
+            _onButtons[singer]->SetWorldAt(seat);
+            JumpTo(_offButtons[singer], seat, singer == 0 ? 0.9f : 0.4f, 1, 0.6f);
+        }
+        co_await Seconds(0.6f);
+        Say(conductor, "Hey! Who said you may change places?");
     }
 
     // The neighbour can't hold back any longer.
@@ -45,6 +57,7 @@ class Level287 : public MainLevelBase {
         co_await Seconds(0.5f);
         conductor->PlayAnim("clapping");
         fans->PlayAnim("singing");
+        JumpTo(fans, {0, -1.25f}, 1.2f, 1, 0.6f);  // onto the stage
         Say(fans, "La-la-laaa! Again!");
         for (size_t singer = 1; singer <= 4; ++singer) {
             Sing(singer, true);
@@ -57,7 +70,7 @@ class Level287 : public MainLevelBase {
         if (isWatched && !IsOver) {
             if (singer != stepList[curStep]) {   // twice he only bangs on the wall
                 curStep = singer == stepList[0] ? 1 : 0;
-                if (++_wrong < 3) Say(fans, _wrong == 1 ? "Wrong! From the start!" : "WRONG! I know it by heart!");
+                if (++_wrong < 3) Say(fans, _wrong == 1 ? "Wrong singer! From the start!" : "WRONG! I know it by heart!");
                 else {
                     Say(fans, "Now I've got a headache.");
                     Fail(0.8f);

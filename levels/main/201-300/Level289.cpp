@@ -1,9 +1,9 @@
-// Nine dogs in front of a fence, and one behind it.
+// Eight dogs in front of a fence, one behind it, and one on top who wears a cat's face.
 #include "game/play/Level.h"
 
 class Level289 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
-    FIELD(SceneObject*, ears, tenth, cat);
+    FIELD(SceneObject*, ears, tenth, cat, mask);
     FIELD(SoundGroup, _barkSFX);
 
     void OnCreate() override {
@@ -13,7 +13,7 @@ class Level289 : public MainLevelBase {
                 Appear();
                 return;
             }
-            Say(cat, number < 10 ? "You forgot one!" : "Did you count me, too? How rude!");
+            Say(cat, number < 9 ? "Too few! Woof … I mean, meow!" : number == 9 ? "One is missing! Not me. Meow!" : "Too many! Meow!");
             if (number == 9) _barkSFX.Play();
             Fail(0.8f);
         };
@@ -34,8 +34,14 @@ class Level289 : public MainLevelBase {
         _barkSFX.Play();
         Hide(ears);
         Show(tenth);
-        Win(1.7f);
+        Win(2.6f);
         co_await MoveToY(tenth, 0.95f, 0.4f).SetEase(Ease::OutBack);
-        Say(tenth, "TEN! That's me!");
+        Say(tenth, "Nine! That's me!");
+        co_await Seconds(0.9f);
+        TurnBy(mask, 200, 0.7f);
+        MoveBy(mask, {-0.5f, -2}, 0.7f).SetEase(Ease::InQuad);
+        JumpBy(cat, {}, 0.3f, 1, 0.4f);
+        _barkSFX.Play();
+        Say(cat, "All right: ten. Woof.");
     }
 };

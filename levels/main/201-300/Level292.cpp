@@ -1,4 +1,4 @@
-// A race that is won by a neck. Kessa's can be pulled as long as the track.
+// A race that is won by a neck. Kessa's can be pulled as long as the track, and over everybody's head.
 #include "game/play/Level.h"
 
 class Level292 : public MainLevelBase {
@@ -9,13 +9,17 @@ class Level292 : public MainLevelBase {
     FIELD(Dragger*, _kessaHead);
     FIELD(Toucher*, _button);
     FIELD(Line*, neck);
+    FIELD(SceneObject*, photos);
     FIELD(SoundGroup, _fallSFX, _breathlessSFX, _slideSFX);
 
     Sound breathlessLoopSoundResult;
     std::optional<Vec2> _headAtFlag;
+    float _ownHeight = 0;
+    Vec2 _top{0, -9};                                // where the neck bends: as high as the head has been
     Task<> _run;
 
     void OnStart() override {
+        _ownHeight = _kessaHead->object->WorldAt().y;
         _kessaAnimController->PlayAnim("level189_kessa_tired");
         for (Swiper* rival : _rivals) {
             rival->swipeOptions[0].onSwiped += [this, rival] {
@@ -33,7 +37,9 @@ class Level292 : public MainLevelBase {
     void OnAfterFrame() override {
         if (_headAtFlag) _kessaHead->object->SetWorldAt(*_headAtFlag);
         Vec2 shoulders = _kessaTE->object->WorldAt() + Vec2{0, 1.05f};
-        neck->line = {shoulders, _kessaHead->object->WorldAt() + Vec2{0, 0.1f}};
+        Vec2 head = _kessaHead->object->WorldAt() + Vec2{0, 0.1f};
+        if (head.y > _top.y || (!_kessaHead->IsDragging && !_headAtFlag)) _top = head;
+        neck->line = {shoulders, _top, head};
     }
 
     Task<> Run() {
@@ -43,11 +49,17 @@ class Level292 : public MainLevelBase {
         _headAtFlag = _kessaHead->object->WorldAt();
         _kessaAnimController->PlayAnim("level137_kessa_slow");
         breathlessLoopSoundResult = _breathlessSFX.Start();
-        co_await MoveBy(_kessaTE, {4, 0}, 4).SetEase(Ease::Linear);
+        if (_top.y > _ownHeight + 0.5f) {        // over all heads: the neck pulls her after it
+            co_await Seconds(0.5f);
+            _slideSFX.Play();
+            co_await JumpBy(_kessaTE, {4, 0}, 2.4f, 1, 1);
+        } else co_await MoveBy(_kessaTE, {4, 0}, 3).SetEase(Ease::Linear);
         _headAtFlag.reset();
         _kessaAnimController->PlayAnim("level189_kessa_happy");
         breathlessLoopSoundResult.Stop();
-        Win(0);
+        Hide(_button);
+        Show(photos);
+        Win(1.8f);
     }
 
     Task<> Collide(CharacterAnimController* rival) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level294 : public MainLevelBase {
-    FIELD(SceneObject*, _shelf, _lightedScreen, _openSafe, _card);
+    FIELD(SceneObject*, _shelf, _lightedScreen, _openSafe, _card, grandad, heir);
     FIELD(Toucher*, _safe);
     FIELD(TriggerEmitter*, _laptop);
     FIELD(Rotator*, _candle);
@@ -25,7 +25,16 @@ class Level294 : public MainLevelBase {
         _laptop->OnEnter("CustomTag1", [this] {
             ReplaceWith(_card, _lightedScreen);
             _fanSFX.Play();
-            Win(0);
+            Greet();
         });
+    }
+
+    // The big secret is a film of somebody who is very pleased with himself.
+    Task<> Greet() {
+        Win(2.6f);
+        Say(grandad, "Ha! Well hidden, eh?");
+        co_await Seconds(1.3f);
+        heir->Get<CharacterAnimController>()->PlayAnim("annoyed");
+        Say(heir, "All that for “password”?");
     }
 };

@@ -29,15 +29,31 @@ class Level295 : public MainLevelBase {
     FIELD(std::vector<CharacterAnimController*>, guests);  // in the order of the colours
     FIELD(SoundGroup, _waterSFX, _cheersSFX);
 
+    FIELD(SceneObject*, pig);
+
     bool pouring = false;
+    TubeGlass* _tapped = nullptr;                // the next tap says where it pours
 
     void OnStart() override {
         for (TubeGlass& tube : tubeGlasses) {
             tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
             tube.TubeDragger->onDragEnded += [this, &tube] {
                 TurnTo(tube.TubeParent, 0, 0.1f);
-                if (!pouring) PourIntoNearest(tube);
+                if (pouring) return;
+                bool isTap = Length(tube.TubeParent->WorldAt() - tube.TubeDragger->InitialPosition) < 0.2f;
+                isTap ? Tap(tube) : PourIntoNearest(tube);
             };
+        }
+    }
+
+    void Tap(TubeGlass& tube) {
+        TubeGlass* from = std::exchange(_tapped, nullptr);
+        if (!from && !tube.IsEmpty()) {
+            _tapped = &tube;
+            TurnTo(tube.TubeParent, -15, 0.1f);  // ready to pour
+        } else if (from && from != &tube) {
+            TurnTo(from->TubeParent, 0, 0.1f);
+            tube.IsFull() ? Answer(tube.TubeParent, "tubes") : void(Pour(*from, tube));
         }
     }
 
@@ -85,7 +101,7 @@ class Level295 : public MainLevelBase {
     }
 
     Task<> Serve() {
-        Win(2);
+        Win(3.6f);
         for (TubeGlass& tube : tubeGlasses) tube.TubeDragger->isActive = false;
         co_await Seconds(0.4f);
         for (TubeGlass& tube : tubeGlasses) {
@@ -97,6 +113,22 @@ class Level295 : public MainLevelBase {
         }
         _cheersSFX.Play();
         Say(guests[2], "Pure banana!");
+        co_await Seconds(1.1f);
+        for (TubeGlass& tube : tubeGlasses)
+            if (tube.IsEmpty()) OrderMixture(tube);
+    }
+
+    // There's always one.
+    Task<> OrderMixture(TubeGlass& tube) {
+        float x = tube.TubeParent->WorldAt().x;
+        co_await JumpTo(pig, {x > 0 ? x - 1.1f : x + 1.1f, -1.2f}, 0.8f, 2, 0.7f);
+        Say(pig, "A mixture, please!");
+        for (size_t height = 0; height < 3; ++height) {
+            for (auto& look : liquidFeatures)
+                if (size_t(look.liquidColor) == height && size_t(look.liquidPosition) == height) tube.LiquidSpriteRenderers[height]->Become(look.liquidSprite);
+            Show(tube.LiquidSpriteRenderers[height]);
+            co_await Seconds(0.2f);
+        }
     }
 
     bool IsSorted() const {

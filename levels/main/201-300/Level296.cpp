@@ -21,8 +21,22 @@ class Level296 : public MainLevelBase {
             _slideSFX.Play();
             ReplaceWith(tool.object, _handScrewdriver);
             ReplaceWith(_andySad, _andyHappy);
-            Win(0);
+            DriveOff();
         };
+    }
+
+    // The kart is ready. And so is the dog.
+    Task<> DriveOff() {
+        Win(2.8f);
+        co_await Seconds(0.5f);
+        co_await JumpTo(_pocket, kart->object->WorldAt() + Vec2{0.1f, 0.5f}, 0.8f, 1, 0.6f);
+        Say(_pocket, "Woof! Thanks!");
+        co_await Seconds(0.5f);
+        _slideSFX.Play();
+        MoveBy(_pocket, {-6, 0}, 1).SetEase(Ease::InQuad);
+        MoveBy(kart, {-6, 0}, 1).SetEase(Ease::InQuad);
+        ReplaceWith(_andyHappy, _andySad);
+        Say(_andy, "HEY! That's my race!");
     }
 
     void Eat() {

@@ -28,18 +28,31 @@ class Level297 : public MainLevelBase {
             Fail(0.5f);
         });
         _mattressTE->OnEnter("Player", [this] { LieDown(); });
+        _mattress->onDragEnded += [this] {       // over the trampoline, or held a bit low: onto it
+            Vec2 place = _mattress->object->WorldAt();
+            if (!IsOver && std::abs(place.x - 0.2f) < 1.1f && place.y > -2.6f) MoveTo(_mattress, {0.2f, -1.65f}, 0.2f);
+        };
     }
 
-    void LieDown() {
-        if (IsOver) return;
+    Task<> LieDown() {
+        if (IsOver) co_return;
+        Win(3);
         _jump.Cancel();
+        _mattress->CancelDrag();
+        _mattress->isActive = false;
+        Tweens::Kill(_mattress);
         _girl->turn = 90;
-        MoveBy(_girl, {0.9f, 0.1f}, 0.1f);
         ReplaceWith(_girlMouths[0], _girlMouths[1]);
         _plopSFX.Play();
         granny->PlayAnim("relieved");
         Say(granny, "Shh! At last.");
-        Win(0.5f);
+        MoveTo(_girl, {1.1f, -0.95f}, 0.25f);    // wherever it caught her, both come down on the trampoline
+        co_await MoveTo(_mattress, {0.2f, -1.55f}, 0.25f);
+        for (Thing sleeper : {Thing(_girl), Thing(_mattress)}) MoveBy(sleeper, {0, 1.3f}, 0.6f).SetEase(Ease::OutQuad).SetLoops(FOREVER, Loop::Yoyo);
+        _boingSFX.Play();
+        co_await Seconds(1.2f);
+        _boingSFX.Play();
+        Say(granny, "Even asleep!");
     }
 
     Task<> Jump(float up, float down, float seconds) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level298 : public MainLevelBase {
-    FIELD(SceneObject*, _wolf, _lid, _woman, _carOpen, _joeSad, _joeHappy);
+    FIELD(SceneObject*, _wolf, _lid, _woman, _carOpen, _joeSad, _joeHappy, car);
     FIELD(TriggerEmitter*, joe);
     FIELD(Dragger*, _joeDragger);
     FIELD(std::vector<SceneObject*>, joeTargetPos);
@@ -21,6 +21,10 @@ class Level298 : public MainLevelBase {
         _bounce = MoveBy(_woman, {0, 0.2f}, 0.5f).SetLoops(FOREVER, Loop::Yoyo);
         joe->OnEnter("CustomTag1", [this] { isJoeOnLid = true; });
         joe->OnExit("CustomTag1", [this] { isJoeOnLid = false; });
+        _joeDragger->onDragEnded += [this] {
+            Vec2 place = joe->object->WorldAt();
+            if (!IsOver && std::abs(place.x - 0.5f) < 0.75f && place.y > -2.2f && place.y < 0) SlideOff();
+        };
         _carClosedDoor->onPress += [this] {
             ReplaceWith(_carClosedDoor, _carOpen);
             _carSFX.Play();
@@ -30,6 +34,21 @@ class Level298 : public MainLevelBase {
             TurnTo(_lid, isLidOpen ? -40 : 10, 0.25f);
             if (isLidOpen && isJoeOnLid && !IsOver) Throw();
         };
+    }
+
+    // He sits, she steps on it, and he sits on the road.
+    Task<> SlideOff() {
+        _joeDragger->CancelDrag();
+        _joeDragger->isActive = false;
+        Say(_woman, "He's in! Off we go!");
+        co_await MoveTo(joe, {0.05f, -1.7f}, 0.15f);
+        _carSFX.Play();
+        MoveBy(car, {1.3f, 0}, 0.3f);
+        co_await Seconds(0.1f);
+        co_await JumpTo(joe, {-1.85f, -2.7f}, 0.5f, 1, 0.5f);
+        Say(joe, "Not again!");
+        co_await MoveBy(car, {-1.3f, 0}, 0.6f);
+        _joeDragger->isActive = true;
     }
 
     Task<> Throw() {

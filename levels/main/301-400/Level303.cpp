@@ -5,7 +5,7 @@ class Level303 : public MainLevelBase {
     FIELD(float, speed) = 2;
     FIELD(Toucher*, _goBtn);
     FIELD(TriggerEmitter*, _mouse);
-    FIELD(std::vector<SceneObject*>, points);
+    FIELD(std::vector<SceneObject*>, points, cats);
     FIELD(std::vector<Toucher*>, blocks);
     FIELD(SoundGroup, _eatSFX, _happySFX, _popSFX);
 
@@ -28,11 +28,21 @@ class Level303 : public MainLevelBase {
                 what.Get<Toucher>() ? Say(_mouse, "Ouch! Who shut that?") : Answer(what.object, "_mouse");
                 return Fail(0);
             }
-            Say(_mouse, "Mmmh! And no queue!");
             _eatSFX.Play();
             Hide(what.object);
-            Win(0);
+            Grow();
         };
+    }
+
+    // It was a lot of cheese.
+    Task<> Grow() {
+        Win(2.6f);
+        MoveTo(_mouse, {0.9f, -1.3f}, 0.8f);
+        co_await ScaleTo(_mouse, 4, 0.8f).SetEase(Ease::OutBack);
+        Say(_mouse, "Hello, little cats!");
+        co_await Seconds(0.8f);
+        _happySFX.Play();
+        for (SceneObject* cat : cats) JumpBy(cat, {-2, 0}, 0.4f, 3, 0.8f);
     }
 
     void Turn(size_t i) {

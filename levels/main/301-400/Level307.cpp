@@ -1,11 +1,12 @@
-// A typewriter with a gap among its keys. Which letter has run away is what its key says, in each language.
+// A typewriter with a gap among its keys. Which letter has run away is what its key says, in each language. Until it's back
+// it is missing in the question, too.
 #include "game/play/Level.h"
 
 class Level307 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);
     FIELD(TriggerEmitter*, gap);
     FIELD(CharacterAnimController*, granny);
-    FIELD(Text*, sheet, letter);
+    FIELD(Text*, sheet, letter, smallLetter);
     FIELD(SceneObject*, runaway, coil);
     FIELD(SoundGroup, _hopSFX);
 
@@ -21,6 +22,14 @@ class Level307 : public MainLevelBase {
         gap->OnEnter("CustomTag1", [this] { Return(); });   // caught
     }
 
+    std::string FormatQuestion(const std::string& text) override {
+        std::string shown = text;
+        if (IsOver) return shown;
+        for (const std::string& kind : {letter->Plain(), smallLetter->Plain()})
+            for (size_t at; (at = shown.find(kind)) != std::string::npos;) shown.replace(at, kind.size(), "_");
+        return shown;
+    }
+
     void Return() {
         if (IsOver) return;
         runaway->Get<Dragger>()->CancelDrag(false);
@@ -34,6 +43,7 @@ class Level307 : public MainLevelBase {
         sheet->Set("Dear Grandma");
         granny->PlayAnim("happy");
         Say(granny, "That's me!");
-        Win(0.8f);
+        Win(1.4f);
+        UpdateQuestion();                        // complete again
     }
 };

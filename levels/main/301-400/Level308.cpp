@@ -1,11 +1,11 @@
-// A dog who barks at a steak, not at the girl who carries it. There is something that dogs love even more.
+// A dog who barks at a steak, not at the girl who carries it. A steak on a stick flies far, and somebody else gets it.
 #include "game/play/Level.h"
 
 class Level308 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Dragger*, _stickDragger);
     FIELD(TriggerEmitter*, _mirsa);
-    FIELD(SceneObject*, _mirsaSteak, _flyAway);
+    FIELD(SceneObject*, _mirsaSteak, _flyAway, cat, catSteak);
     FIELD(std::vector<SceneObject*>, _dogBark, _dogMouthPiece, _dogs);
     FIELD(SoundGroup, _panicSFX, _barkSFX, _woodSFX, _smearSFX, _eatSFX);
 
@@ -21,10 +21,14 @@ class Level308 : public MainLevelBase {
         Hide(_mirsaSteak);
         Hide(stick);
         Show(_flyAway);
-        JumpBy(_flyAway, {6, 0.5f}, 2, 1, 1.2f);
-        TurnBy(_flyAway, -720, 1.2f);
+        JumpTo(_flyAway, cat->WorldAt(), 3.6f, 1, 1).OnComplete([this] {
+            ReplaceWith(_flyAway, catSteak);
+            AnswerLater(cat);
+            Say(cat, "Mine! Finders, eaters.");
+        });
+        TurnBy(_flyAway, -720, 1);
         AnswerLater(_mirsa);
-        Say(_mirsa, "Fetch!");
+        Say(_mirsa, "Fetch!");  // he keeps the stick
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_happy");
         JumpBy(_mirsaAnimController, {}, 0.35f, 1, 0.5f);
         ReplaceWith(_dogs[0], _dogs[1]);
@@ -40,13 +44,15 @@ class Level308 : public MainLevelBase {
             Hide(_mirsaSteak);
             _mirsaAnimController->PlayStandardAnim("level112_mirsa_arm_caught");
             _panicSFX.Play();
-            Say(_mirsa, "He never even looked at me!");
+            Say(_mirsa, "My steak! He never even looked at me.");
             Fail(0.8f);
             return;
         }
         ReplaceWith(_dogBark[1], _dogMouthPiece[1]);
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_laughing");
         _eatSFX.Play();
-        Win(0.5f);
+        Win(2);
+        JumpTo(_mirsa, {2.1f, -1.75f}, 0.25f, 5, 1.3f);  // past him, at last
+        MoveBy(cat, {-5, 0}, 1.8f);
     }
 };

@@ -1,10 +1,13 @@
-// Clouds in front of the sun, and one of them is a sheep.
+// Clouds in front of the sun, and one of them is a sheep. It floats back to the warm place, unless it's put on the grass.
 #include "game/play/Level.h"
 
 class Level310 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sun);
     FIELD(SceneObject*, _bud, _bloomed, bee);
+    FIELD(Dragger*, sheep);
     FIELD(int, _coveringClouds) = 4;
+
+    static constexpr float GRASS = -0.9f;
 
     void OnCreate() override {
         // Those that cover it at the start are counted already.
@@ -14,10 +17,29 @@ class Level310 : public MainLevelBase {
             Tweens::Kill(bee);
             MoveTo(bee, _bloomed->WorldAt() + Vec2{0, 0.5f}, 0.7f);
             Say(bee, "Open at last! A table for one!");
-            Win(1.3f);
+            Dine();
         });
+        sheep->onDragStarted += [this] { Tweens::Kill(sheep); };
+        sheep->onDragEnded += [this] {
+            if (IsOver) return;
+            if (sheep->object->WorldAt().y < GRASS) return Say(sheep, "Baa! Grass!");
+            Vec2 warm = _sun->object->WorldAt() + Vec2{0.35f, -0.4f};
+            if (Distance(sheep->object->WorldAt(), warm) < 0.9f) return;
+            Say(sheep, "Baa. It's cold out here. And nothing to eat.");
+            MoveTo(sheep, warm, 2);
+        };
         WaitAndDo(0.1f, [this] {
             _sun->OnEnter("CustomTag1", [this] { _coveringClouds = std::min(4, _coveringClouds + 1); });
         });
+    }
+
+    Task<> Dine() {
+        Win(2.8f);
+        co_await Seconds(1.2f);
+        sheep->CancelDrag();
+        sheep->isActive = false;
+        Tweens::Kill(sheep);
+        co_await JumpTo(sheep, _bloomed->WorldAt() + Vec2{1.25f, 0.2f}, 0.5f, 2, 0.7f);
+        Say(sheep, "For two!");
     }
 };

@@ -5,13 +5,19 @@ class Level316 : public MainLevelBase {
     FIELD(Dragger*, piece3Dragger);
     FIELD(TriggerEmitter*, piece3EndPointTE);
     FIELD(Rotator*, rotator1, rotator2);
-    FIELD(SceneObject*, machine);
+    FIELD(SceneObject*, machine, picture, night, lamp);
     FIELD(std::vector<SceneObject*>, button1States, button2States);
     FIELD(SoundGroup, _bounceSFX);
 
     int completedParts = 0;
 
     void OnCreate() override {
+        piece3Dragger->onDragStarted += [this] {
+            if (night->IsShown()) return;
+            Show(night);
+            Say(picture, "Hey! Who switched off the sun?");
+        };
+        piece3Dragger->onPositionReset += [this] { Hide(night); };
         piece3EndPointTE->OnEnter("CustomTag1", [this] {
             if (!piece3Dragger->isActive) return;
             piece3Dragger->CancelDrag(false);
@@ -37,7 +43,11 @@ class Level316 : public MainLevelBase {
         }
         ReplaceWith(button1States[0], button1States[1]);
         ReplaceWith(button2States[0], button2States[1]);
-        TurnBy(piece3Dragger, 360, 2).SetEase(Ease::Linear);
-        Win(1);
+        TurnBy(piece3Dragger, 720, 4).SetEase(Ease::Linear);
+        Win(2.4f);
+        WaitAndDo(0.8f, [this] {                 // what the machine's power is good for
+            ReplaceWith(night, lamp);
+            Say(picture, "Ah! Electric light!");
+        });
     }
 };

@@ -1,17 +1,21 @@
-// Three party horns, rolled up. The one that looks smallest is the longest.
+// Three party horns, rolled up. The one that looks smallest is the longest, and takes two breaths.
 #include "game/play/Level.h"
 
 class Level319 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _pink, _yellow, _purple);
+    FIELD(TriggerEmitter*, _pink, _yellow, _yellowHalf, _purple);
     FIELD(SceneObject*, _pinkOpen, _yellowOpen, _purpleOpen);
     FIELD(Toucher*, _longestHorn);
     FIELD(std::vector<Toucher*>, _shortHorns);
-    FIELD(SceneObject*, cake, puffer);
+    FIELD(SceneObject*, cake, smoke);
+    FIELD(Dragger*, puffer);
     FIELD(SoundGroup, _sBlowSFX, _mBlowSFX, _lBlowSFX);
 
     void OnCreate() override {
         Blows(_pink, _pinkOpen, _sBlowSFX);
-        Blows(_yellow, _yellowOpen, _lBlowSFX);
+        Blows(_yellow, _yellowHalf->object, _mBlowSFX);
+        Blows(_yellowHalf, _yellowOpen, _lBlowSFX);
+        _yellow->OnEnter("CustomTag1", [this] { Say(puffer, "Phew! There's more in it."); });
+        puffer->onDragStarted += [this] { _yellowHalf->isActive = _yellowHalf->IsOn(); };  // a new breath
         Blows(_purple, _purpleOpen, _mBlowSFX);
         _longestHorn->onClick += [this] { Choose(true); };
         for (Toucher* horn : _shortHorns) horn->onClick += [this] { Choose(false); };
@@ -19,10 +23,15 @@ class Level319 : public MainLevelBase {
 
     void Choose(bool isLongest) {
         if (IsOver) return;
-        if (!_pinkOpen->IsShown() && !_yellowOpen->IsShown() && !_purpleOpen->IsShown())
+        if (!_pinkOpen->IsShown() && !_yellowHalf->IsOn() && !_yellowOpen->IsShown() && !_purpleOpen->IsShown())
             return Say(puffer, "Curled up you can't tell. Somebody ought to blow …");
         Say(cake, isLongest ? "PUFF! All the candles at once!" : "Too short! The candles are still burning.");
-        isLongest ? Win(0.3f) : Fail(0);
+        if (!isLongest) return Fail(0);
+        Win(2.2f);
+        ReplaceWith(_yellowHalf, _yellowOpen);
+        _lBlowSFX.Play();
+        Show(smoke);
+        WaitAndDo(1.1f, [this] { Say(puffer, "Hey! Blowing is MY job!"); });
     }
 
     static void Blows(TriggerEmitter* horn, SceneObject* open, SoundGroup& sound) {

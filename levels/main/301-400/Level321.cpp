@@ -4,7 +4,8 @@
 class Level321 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
-    FIELD(SceneObject*, _juicePiece, _tapedMouth);
+    FIELD(SceneObject*, _juicePiece, _tapedMouth, spare);
+    FIELD(Dragger*, _glass);
     FIELD(TriggerEmitter*, _turvo);
     FIELD(SoundGroup, _scaredSFX, _disgustedSFX, _drinkSFX, _slideSFX, _ductSFX);
 
@@ -19,6 +20,16 @@ class Level321 : public MainLevelBase {
             _ductSFX.Play();
             Win(1.5f);
         });
+        _glass->onDragStarted += [this] {        // he came prepared
+            if (spare->IsShown() || IsOver) return;
+            Show(spare);
+            _juicePiece->SetParent(spare, false);
+            Say(_turvo, "Take it! I've got another one.");
+        };
+        _glass->onDragEnded += [this] {
+            _glass->object->SetParent(nullptr);
+            MoveToY(_glass, -2.9f, 0.4f).SetEase(Ease::InQuad);
+        };
         _mirsaAnimController->PlayStandardAnim("level124_mirsa_worried");
         _turvoAnimController->PlayStandardAnim("level124_tarvo_idle");
         _scaredSFX.Play();
