@@ -13,7 +13,10 @@ class Level393 : public MainLevelBase {
     void OnStart() override {
         for (Dragger* half : {headHalf, feetHalf}) {
             half->onDragEnded += [this] {
-                if (!IsOver && Distance(headHalf->object->WorldAt(), feetHalf->object->WorldAt()) < 1.5f) Say(headHalf, "Closer! I can nearly feel my feet!");
+                Vec2 gap = feetHalf->object->WorldAt() - headHalf->object->WorldAt();
+                if (IsOver) return;
+                if (std::abs(gap.y) < 0.8f && gap.x > -1.6f && gap.x < 0.8f) Join();     // one on top of the other is together, too
+                else if (Length(gap) < 1.6f) Say(headHalf, "Closer! I can nearly feel my feet!");
             };
         }
         feetHalf->onDragEnded += [this] {
@@ -26,7 +29,10 @@ class Level393 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver || (!headHalf->IsDragging && !feetHalf->IsDragging)) return;
-        if (Distance(headHalf->object->WorldAt(), feetHalf->object->WorldAt()) > 0.5f) return;
+        if (Distance(headHalf->object->WorldAt(), feetHalf->object->WorldAt()) <= 0.5f) Join();
+    }
+
+    void Join() {
         Lay(_lastObject == headHalf ? headHalf : feetHalf);
         Lay(_lastObject == headHalf ? feetHalf : headHalf);
     }
