@@ -3,7 +3,8 @@
 
 class Level283 : public MainLevelBase {
     FIELD(TriggerEmitter*, _child);
-    FIELD(SceneObject*, _crying, _happy, _inBox);
+    FIELD(SceneObject*, _crying, _happy, _inBox, grannyBox);
+    FIELD(CharacterAnimController*, granny);
     FIELD(SoundGroup, _crySFX);
 
     void OnCreate() override {
@@ -11,7 +12,12 @@ class Level283 : public MainLevelBase {
         _child->OnEnter("CustomTag1", [this](Collider& box) {
             ReplaceWith(box.object, _inBox);
             ReplaceWith(_crying, _happy);
-            Win(0);
+            Win(2);
+            WaitAndDo(0.7f, [this] {             // she has been wanting to for seventy years
+                Show(grannyBox);
+                granny->PlayAnim("laughing");
+                Say(granny, "Ship ahoy!");
+            });
         });
     }
 };

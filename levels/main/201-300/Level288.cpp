@@ -18,7 +18,11 @@ class Level288 : public MainLevelBase {
             if (cnt > 2) return;
             ++cnt;
             ShakePlace(tree, 0.5f, {0.1f, 0.1f});
-            if (cnt < 3) return void(_shakeSFX.Play());
+            if (cnt < 3) {
+                _shakeSFX.Play();
+                TurnBy(branch, -9, 0.2f);        // it gives a bit more each time
+                return Say(branch, cnt == 1 ? "Crick …" : "Crrrack …!");
+            }
             _slideSFX.Play();
             MoveTo(branch, branchDown->object->WorldAt(), 1).OnComplete([this] { ReplaceWith(branch, branchDown); });
         };

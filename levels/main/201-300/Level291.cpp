@@ -3,17 +3,41 @@
 
 class Level291 : public MainLevelBase {
     FIELD(Dragger*, star);
-    FIELD(SceneObject*, startMinPos, starSwiped);
+    FIELD(SceneObject*, startMinPos, starSwiped, owl);
+    FIELD(Dragger*, cone);
     FIELD(std::vector<SceneObject*>, _horseFaces);
     FIELD(SoundGroup, _magicSFX);
 
     void OnCreate() override {
         star->onDragEnded += [this] {
-            if (IsOver || star->object->WorldAt().y < startMinPos->WorldAt().y) return;
+            float height = star->object->WorldAt().y, enough = startMinPos->WorldAt().y;
+            if (IsOver) return;
+            if (height < enough) {
+                if (height > enough - 1.6f) Say(star, "Higher! From here I'd only trip.");
+                return;
+            }
             ReplaceWith(star, starSwiped);
             ReplaceWith(_horseFaces[0], _horseFaces[1]);
             _magicSFX.Play();
             Win(1);
         };
+        cone->onDragEnded += [this] {
+            if (!IsOver && Distance(cone->object->WorldAt(), _horseFaces[0]->WorldAt()) < 1.4f) Dress();
+        };
+    }
+
+    // It was worth a try.
+    Task<> Dress() {
+        cone->CancelDrag();
+        cone->isActive = false;
+        Vec2 forehead = _horseFaces[0]->WorldAt() + Vec2{-0.72f, 0.95f};
+        TurnTo(cone, 22, 0.2f);
+        co_await MoveTo(cone, forehead, 0.2f);
+        Say(_horseFaces[0], "Neigh! Do I look real?");
+        co_await Seconds(1.5f);
+        Say(owl, "Hoo hoo hoo! Happy birthday!");
+        TurnTo(cone, 0, 0.5f);
+        cone->isActive = true;
+        cone->ResetPosition();
     }
 };

@@ -3,31 +3,35 @@
 
 class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
-    FIELD(Dragger*, _dragger1, _dragger2);
+    FIELD(std::vector<Dragger*>, names, dishes);  // either pair can be exchanged
     FIELD(std::vector<SceneObject*>, _kids);
 
     void OnCreate() override {
         _trickyPlaceSetter->OnPlaced += [this] {
-            _places = {_dragger1->object->WorldAt(), _dragger2->object->WorldAt()};
-            // Who takes a name down to the plates may pass the other one.
-            for (Dragger* name : {_dragger1, _dragger2}) name->onDragEnded += [this] {
-                if (!IsOver && AreTogether()) Exchange();
-            };
+            for (auto* pair : {&names, &dishes}) {
+                std::array places = {pair->at(0)->object->WorldAt(), pair->at(1)->object->WorldAt()};
+                // Who takes a word down to the plates may pass the other one.
+                for (Dragger* word : *pair) word->onDragEnded += [this, pair, places] {
+                    if (!IsOver && AreTogether(*pair)) Exchange(*pair, places);
+                };
+            }
         };
     }
 
-    bool AreTogether() const {
-        Vec2 way = _dragger1->object->WorldAt() - _dragger2->object->WorldAt();
+    static bool AreTogether(const std::vector<Dragger*>& pair) {
+        Vec2 way = pair[0]->object->WorldAt() - pair[1]->object->WorldAt();
         return std::abs(way.x) < 0.75f && std::abs(way.y) < 0.6f;
     }
 
-    void Exchange() {
-        _dragger1->isActive = _dragger2->isActive = false;
-        _dragger1->object->SetWorldAt(_places[1]);
-        _dragger2->object->SetWorldAt(_places[0]);
+    void Exchange(const std::vector<Dragger*>& pair, const std::array<Vec2, 2>& places) {
+        for (auto* words : {&names, &dishes})
+            for (Dragger* word : *words) word->isActive = false;
+        float widths[] = {DrawnInWorld(*pair[0]->object).Size().x, DrawnInWorld(*pair[1]->object).Size().x};
+        for (size_t i : {0, 1}) {                // the longer word has to squeeze in
+            pair[i]->object->SetWorldAt(places[1 - i]);
+            pair[i]->object->scale *= std::clamp(widths[1 - i] / widths[i], 0.85f, 1.0f);
+        }
         ReplaceWith(_kids[0], _kids[1]);
         Win(0.5f);
     }
-
-    std::array<Vec2, 2> _places;
 };

@@ -5,6 +5,7 @@ class Level317 : public MainLevelBase {
     FIELD(TriggerEmitter*, _handBall, _farBoy);
     FIELD(CharacterAnimController*, thrower);
     FIELD(SceneObject*, _throwingHand, _targetHit);
+    FIELD(std::vector<Dragger*>, balls);
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
 
     int addedBalls = 0;
@@ -16,6 +17,9 @@ class Level317 : public MainLevelBase {
             _brushSFX.Play();
             if (++addedBalls == 5) Throw();
         });
+        for (Dragger* ball : balls) ball->onDragEnded += [this, ball] {  // rolled about, or onto another one
+            if (ball->object->IsShown() && Distance(ball->object->WorldAt(), _farBoy->object->WorldAt()) > 1.5f) Say(thrower, "Don't roll it! Stick it on mine!");
+        };
         _farBoy->OnEnter("CustomTag1", [this](Collider& ball) { Tumble(ball.object); });
     }
 

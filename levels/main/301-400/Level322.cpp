@@ -20,7 +20,7 @@ class Level322 : public MainLevelBase {
             if (_pocket->isActive) PullOut();
             else _isWanted = true;               // tapped while it falls, it opens when it lies there
         };
-        _wallet->onClick += [this] { if (_isOut) Open(); };
+        _wallet->onRelease += [this] { if (_isOut) Open(); };  // tapped, or taken towards the cook
     }
 
     void OnFrame() override {
