@@ -1,4 +1,4 @@
-// Dinner by candlelight, with one match. What it has lit can light the other one.
+// Dinner by candlelight, with one match. What it has lit can light the other one, and shows who else sits at the table.
 #include "game/play/Level.h"
 
 class LevelD1 : public MainLevelBase {
@@ -7,7 +7,7 @@ class LevelD1 : public MainLevelBase {
     FIELD(Picture*, _match);
     FIELD(PictureName, _matchOff);
     FIELD(Shape*, darkness);
-    FIELD(SceneObject*, joe, mary, joeWaiting, joeInLove, maryWaiting, maryInLove, hearts);
+    FIELD(SceneObject*, joe, mary, joeWaiting, joeInLove, maryWaiting, maryInLove, hearts, moth, eyes, granny);
     FIELD(SoundGroup, _igniteSFX, _matchOutSFX);
 
     bool _matchOn = true;
@@ -37,7 +37,12 @@ class LevelD1 : public MainLevelBase {
         AnswerLater(_candleTEs[candle]->object->Parent());
         for (SceneObject* guest : {joe, mary}) AnswerLater(guest);
         FadeTo(darkness, _cnt ? 0 : 0.25f, 0.4f);
-        if (++_cnt != 2) return;
+        MoveTo(moth, _candleFires[candle]->WorldAt() + Vec2{0, 0.5f}, 1);
+        if (++_cnt == 1) {
+            ReplaceWith(eyes, granny);
+            Say(granny, "Don't mind me! I always come along.");
+        }
+        if (_cnt != 2) return;
         for (TriggerEmitter* wick : _candleTEs) {            // two candles for two
             auto* candle = wick->object->Parent()->Get<Dragger>();
             candle->CancelDrag();
@@ -46,6 +51,7 @@ class LevelD1 : public MainLevelBase {
         ReplaceWith(joeWaiting, joeInLove);
         ReplaceWith(maryWaiting, maryInLove);
         Show(hearts);
-        Win(1);
+        Say(granny, "At last! Now I can see everything!");
+        Win(2);
     }
 };

@@ -1,10 +1,12 @@
-// Three dogs obey the same whistle. Each has a bowl of his own.
+// Three dogs obey the same whistle. Each has a bowl of his own, and nobody said that the bowls must stay where they are.
 #include "game/play/Level.h"
 
 class LevelD10 : public MainLevelBase {
     FIELD(Toucher*, _up, _left, _right, _down);
     FIELD(SceneObject*, _x, _square, _triangle, _puzzle, _door, _door1);
     FIELD(std::vector<SceneObject*>, eating);    // shown over who has reached his bowl
+    FIELD(std::vector<Dragger*>, bowls);
+    FIELD(SceneObject*, cat);
     FIELD(Toucher*, boy);
     FIELD(Swiper*, lawn);
     FIELD(SoundGroup, _beepSFX, _buttonSFX, _doorSFX);
@@ -21,6 +23,7 @@ class LevelD10 : public MainLevelBase {
 
     void OnStart() override {
         _pieces = {{_x, 8, 20}, {_square, 6, 18}, {_triangle, 10, 16}};
+        Say(boy, "They only stop for food.");
         _up->onPress += [this] { MoveAll(-5); };
         _down->onPress += [this] { MoveAll(5); };
         _left->onPress += [this] { MoveAll(-1, _leftSide); };
@@ -30,6 +33,7 @@ class LevelD10 : public MainLevelBase {
         lawn->swipeOptions[2].onSwiped += [this] { MoveAll(-1, _leftSide); };
         lawn->swipeOptions[3].onSwiped += [this] { MoveAll(5); };
         boy->onClick += [this] { CallBack(); };
+        for (size_t i = 0; i < bowls.size(); ++i) bowls[i]->onDragEnded += [this, i] { Serve(i); };
     }
 
     bool HaveAllEaten() const { return std::ranges::all_of(_pieces, &Piece::isDone); }
@@ -64,8 +68,23 @@ class LevelD10 : public MainLevelBase {
         if (piece.isDone || !target || isTaken) return;
         MoveTo(piece.object, target->WorldAt(), 0.5f);
         piece.cell = cell;
-        if (cell != piece.goal) return;
+        if (cell == piece.goal) Eat(piece);
+    }
+
+    // The bowl may come to the dog, too.
+    void Serve(size_t i) {
+        Piece& piece = _pieces[i];
+        if (piece.isDone || Distance(bowls[i]->object->WorldAt(), piece.object->WorldAt()) > 0.65f) return;
+        bowls[i]->CancelDrag(false);
+        bowls[i]->Get<Picture>()->order = 4;
+        MoveTo(bowls[i], piece.object->WorldAt() - Vec2{0, 0.22f}, 0.15f);
+        _before.clear();
+        Eat(piece);
+    }
+
+    void Eat(Piece& piece) {
         piece.isDone = true;
+        bowls[size_t(&piece - _pieces.data())]->isActive = false;
         _buttonSFX.Play();
         Show(eating[size_t(&piece - _pieces.data())]);
         if (HaveAllEaten()) OpenDoor();
@@ -79,6 +98,8 @@ class LevelD10 : public MainLevelBase {
         co_await Seconds(0.5f);
         _doorSFX.Play();
         ReplaceWith(_door, _door1);
+        Say(cat, "After me.");
+        MoveTo(cat, {-2, -2.35f}, 0.5f);
         for (size_t i = 0; i < _pieces.size(); ++i) {  // out for a walk
             JumpTo(_pieces[i].object, {-2.2f + 0.65f * float(i), -2.9f}, 0.5f, 3, 1.1f);
             co_await Seconds(0.2f);

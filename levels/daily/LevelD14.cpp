@@ -1,10 +1,10 @@
-// Two players run at Jack. One has a loose shoe, the other a loose helmet.
+// Two players run at Jack. One trips over his lace, the other has a loose helmet, and then they meet.
 #include "game/play/Level.h"
 
 class LevelD14 : public MainLevelBase {
     FIELD(SceneObject*, jack, opponent1, opponent2, opponentYPos, targetPos, shoeOut, op2head2, jackHappy, jackSad, jackThere, fans);
     FIELD(Toucher*, shoe);
-    FIELD(Swiper*, op2head);
+    FIELD(Swiper*, op2head, push);               // who is pushed trips over his lace, too
     FIELD(Toucher*, helmet);
     FIELD(std::vector<SceneObject*>, op1heads);
     FIELD(SoundGroup, _runLoopSFX, _boingSFX, _bonkSFX);
@@ -16,6 +16,7 @@ class LevelD14 : public MainLevelBase {
         helmet->onClick += [this] { PullHelmet(); };
         for (auto& side : op2head->swipeOptions) side.onSwiped += [this] { PullHelmet(); };
         shoe->onRelease += [this] { PullShoe(); };   // tapped, or pulled by the lace
+        for (auto& side : push->swipeOptions) side.onSwiped += [this] { if (shoe->object->IsShown()) PullShoe(); };
         MoveToX(opponent1, targetPos->WorldAt().x, 16).SetEase(Ease::Linear);
         MoveToX(opponent2, targetPos->WorldAt().x, 26).SetEase(Ease::Linear);
         runLoopResult = _runLoopSFX.Start();
@@ -26,6 +27,7 @@ class LevelD14 : public MainLevelBase {
         ReplaceWith(shoe, shoeOut);
         ReplaceWith(op1heads[0], op1heads[1]);
         MoveToY(opponent1, opponentYPos->WorldAt().y, 0.5f);
+        Answer(opponent1, "shoe");
         HurryUp();
     }
 
@@ -54,11 +56,18 @@ class LevelD14 : public MainLevelBase {
         }
     }
     Task<> Touchdown() {
-        Win(2);
-        MoveToX(opponent2, 2, 0.6f).SetEase(Ease::Linear);   // the wrong way, and proud of it
+        Win(3.2f);
+        Tweens::Kill(opponent1);
+        MoveTo(opponent1, {1.3f, opponentYPos->WorldAt().y}, 0.3f);
+        MoveToX(opponent2, 1.4f, 0.6f).SetEase(Ease::Linear);    // whom has he caught there?
         co_await MoveToX(jack, -1.7f, 1.3f).SetEase(Ease::Linear);
         ReplaceWith(jackHappy, jackThere);
+        TurnTo(opponent2, -80, 0.3f);
+        MoveTo(opponent2, {0.7f, -2.7f}, 0.3f);
+        _bonkSFX.Play();
         Answer(opponent2, "goal");
+        co_await Seconds(1);
+        Answer(opponent1, "goal");
     }
     bool HasPassed(SceneObject* opponent) const { return opponent->WorldAt().x > jack->WorldAt().x; }
 

@@ -1,9 +1,9 @@
-// The banister is the quickest way down, unless somebody sits at its end.
+// The banister is the quickest way down, unless somebody sits at its end. In the end even the teacher takes it.
 #include "game/play/Level.h"
 
 class LevelD16 : public MainLevelBase {
     FIELD(Toucher*, student);
-    FIELD(SceneObject*, queue, studentTP, jackSlidingT1, jackSlidingT2, jackSliding, jackAfter, jackSlideHappy, jackSlideFall);
+    FIELD(SceneObject*, queue, studentTP, jackSlidingT1, jackSlidingT2, jackSliding, jackAfter, jackSlideHappy, jackSlideFall, teacherSliding);
     FIELD(Dragger*, jack);
     FIELD(TriggerEmitter*, rail);
     FIELD(SoundGroup, _whistleSFX, _slideSFX, _bongSFX, _plopSFX);
@@ -11,12 +11,13 @@ class LevelD16 : public MainLevelBase {
     bool _onRail = false;
 
     void OnStart() override {
-        student->onClick += [this] { SendStudentAway(); };
+        student->onRelease += [this] { SendStudentAway(); };     // tapped, or pulled off
         rail->onTriggerEnter2D += [this](Collider&) { _onRail = true; };
         rail->onTriggerExit2D += [this](Collider&) { _onRail = false; };
         jack->onDragEnded += [this] {
             bool isTaken = student->isActive && jack->object->WorldAt().x > 0.4f;
-            if (_onRail && !isTaken) SlideDown();  // else he goes back by himself
+            bool isTapped = Distance(jack->object->WorldAt(), jack->InitialPosition) < 0.1f;     // he slides when the way is free
+            if (isTapped ? !student->isActive : _onRail && !isTaken) SlideDown();  // else he goes back by himself
         };
     }
 
@@ -32,6 +33,16 @@ class LevelD16 : public MainLevelBase {
         TurnTo(student, studentTP->WorldTurn(), 1);
     }
 
+    // The sign says nothing about sliding.
+    Task<> FollowHim() {
+        co_await MoveTo(queue, teacherSliding->WorldAt(), 0.7f);
+        ReplaceWith(queue, teacherSliding);
+        Say(teacherSliding, "Wheeee!");
+        _whistleSFX.Play();
+        co_await MoveTo(teacherSliding, {0.75f, -1.5f}, 1);
+        Say(teacherSliding, "Ahem. You haven't seen that.");
+    }
+
     Task<> SlideDown() {
         Hide(jack);
         Show(jackSliding);
@@ -41,7 +52,8 @@ class LevelD16 : public MainLevelBase {
             co_await MoveTo(jackSliding, jackSlidingT2->WorldAt(), 1.5f);
             _plopSFX.Play();
             ReplaceWith(jackSliding, jackAfter);
-            Win(0);
+            Win(3);
+            FollowHim();
             co_return;
         }
         co_await MoveTo(jackSliding, jackSlidingT1->WorldAt(), 1).SetEase(Ease::Linear);

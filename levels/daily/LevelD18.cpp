@@ -15,6 +15,7 @@ class LevelD18 : public MainLevelBase {
                 _knobSFX.Play();
                 Hide(tomato.object);
                 Show(blood);
+                Say(blood, "Splat! Who wipes me off?");
                 ScaleTo(blood, 1.5f, 0.75f).From().SetEase(Ease::OutBack);
             });
         copterLeg->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Jump(); });

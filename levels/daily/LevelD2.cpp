@@ -4,15 +4,17 @@
 class LevelD2 : public CollectingLevel {
     FIELD(std::vector<SceneObject*>, slotItems, slimeFaces);
     FIELD(SceneObject*, safeHandle, safeOpened, safeClosed, doorPiece2, doorOpened, doorClosed);
+    FIELD(std::vector<Dragger*>, halves);
     FIELD(std::vector<Shape*>, squares);
     FIELD(std::vector<Color>, colors);
-    FIELD(TriggerEmitter*, slime, doorPiece2TriggerEmitter);
+    FIELD(TriggerEmitter*, slime, doorPiece2TriggerEmitter, hole);
     FIELD(Dragger*, doorPieceCompleted);
     FIELD(Snapper*, doorPieceSnapper);
     FIELD(SoundGroup, _mergeSFX, _eatSFX, _beepSFX, _burpSFX, _metalSFX, _safeOpenSFX);
 
     std::vector<size_t> _colorIndexes = {0, 1, 0, 2};
     bool _isSafeDone = false;
+    int _halvesInDoor = 0;
 
     void OnCreate() override {
         CollectingLevel::OnCreate();
@@ -21,12 +23,41 @@ class LevelD2 : public CollectingLevel {
         slime->OnEnter("CustomTag2", [this] { Feed(slotItems[1]); });
         slime->OnEnter("CustomTag3", [this] { SpitItOut(); });
         doorPiece2TriggerEmitter->OnEnter("CustomTag4", [this](Collider& half) {
-            if (!IsOneHeld(&half, doorPiece2TriggerEmitter)) return;
-            inventory->RemoveAll();
-            inventory->AddTool(doorPieceCompleted);
-            _mergeSFX.Play();
+            if (IsOneHeld(&half, doorPiece2TriggerEmitter)) Merge();
         });
+        for (Dragger* half : halves) half->onDragEnded += [this, half] { LetGo(half); };
         doorPieceSnapper->onSnapped += [this](TriggerEmitter* hole) { OpenDoor(hole); };
+    }
+
+    void Merge() {
+        if (_halvesInDoor || doorPieceCompleted->object->IsShown()) return;
+        inventory->RemoveAll();
+        inventory->AddTool(doorPieceCompleted);
+        _mergeSFX.Play();
+    }
+
+    // Neighbours in the bar touch already, so they are asked again when one is let go. The door takes them one by one, too.
+    void LetGo(Dragger* half) {
+        Dragger* other = halves[half == halves[0]];
+        if (!half->object->IsShown()) return;
+        if (other->isActive && other->object->IsShown() && half->Get<Collider>()->Overlaps(*other->Get<Collider>())) Merge();
+        else if (half->Get<Collider>()->Overlaps(*hole->Get<Collider>())) PutIntoDoor(half);
+    }
+
+    void PutIntoDoor(Dragger* half) {
+        half->isActive = false;
+        inventory->RemoveTool(half, false);
+        half->object->SetParent(hole->object);
+        half->object->at = {};
+        _metalSFX.Play();
+        if (++_halvesInDoor == 1) {
+            Say(doorClosed, "Half a heart! Where's the rest?");
+            return;
+        }
+        for (Dragger* each : halves) Hide(each);
+        Show(doorPieceCompleted);
+        doorPieceCompleted->object->SetWorldAt(hole->object->WorldAt());
+        OpenDoor(hole);
     }
 
     void ChangeColor(size_t square) {
@@ -48,6 +79,7 @@ class LevelD2 : public CollectingLevel {
     void Feed(SceneObject* food) {
         inventory->RemoveTool(food);
         _eatSFX.Play();
+        Answer(slime, food->name);
         JumpBy(slime, {}, 0.2f, 1, 0.5f);
     }
 

@@ -51,7 +51,13 @@ class LevelD20 : public MainLevelBase {
         fish->object->SetWorldAt(hand->WorldAt());
         shark->scale.x *= -1;
         _slideSFX.Play();
-        if (++count != 5) return;
+        ++count;
+        TurnTo(shark, float(count % 2 ? -10 : 10) * float(count), 0.3f);     // dizzier every time
+        if (count == 1) Say(shark, "Hey! It was just HERE!");
+        if (count == 2) Say(shark, "Stop! Left? Right?");
+        if (count == 3) Say(shark, "Wait … TWO fish?");
+        if (count == 4) Say(shark, "Three fish! Four! Hic!");
+        if (count != 5) return;
         dragger->isActive = false;
         shark2->SetWorldAt(shark->WorldAt());
         ReplaceWith(shark, shark2);

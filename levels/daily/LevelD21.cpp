@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD21 : public MainLevelBase {
-    FIELD(SceneObject*, cactus, savedMan, fallingMan, fallingManEffect, boomEffect, parachuteObject, balloon);
+    FIELD(SceneObject*, cactus, savedMan, fallingMan, fallingManEffect, boomEffect, parachuteObject, balloon, hearts);
     FIELD(TweenAnimation*, ManParent, birdParent);
     FIELD(Snapper*, cloud1Snapper, cloud2Snapper);
     FIELD(TriggerEmitter*, cloud3TE);
@@ -47,6 +47,16 @@ class LevelD21 : public MainLevelBase {
         _screamSFX.Play();
     }
 
+    // The cactus gets its hug after all.
+    Task<> HugTheBird() {
+        JumpBy(ManParent, {0, 0}, 0.6f, 2, 1.2f);
+        co_await Seconds(0.6f);
+        Answer(cactus, "birdParent");
+        co_await JumpTo(birdParent, cactus->WorldAt() + Vec2{-0.75f, 0.1f}, 0.8f, 1, 0.8f);
+        Show(hearts);
+        Answer(birdParent, "cactus");
+    }
+
     void Land() {
         if (!_cloud1Snapped || !_cloud2Snapped) {
             _bodyFallSFX.Play();
@@ -54,12 +64,14 @@ class LevelD21 : public MainLevelBase {
             Fail(1.8f);
             return;
         }
+        cloud3TE->isActive = false;              // he bounces
         Tweens::Kill(ManParent);
         Hide(fallingManEffect);
         Hide(fallingMan);
         Hide(parachuteObject);
         Show(savedMan);
         _softFallSFX.Play();
-        Win(1);
+        Win(3);
+        HugTheBird();
     }
 };

@@ -2,12 +2,12 @@
 #include "game/play/Level.h"
 
 class LevelD6 : public MainLevelBase {
-    FIELD(TriggerEmitter*, hole);
-    FIELD(SceneObject*, lawn, water, joe, _joeInWater, tear);
+    FIELD(TriggerEmitter*, hole, bucket, onions);
+    FIELD(SceneObject*, lawn, water, joe, _joeInWater, tear, cloud, rain, bucketful, alyx);
     FIELD(std::vector<SceneObject*>, alyxFaces);
     FIELD(SoundGroup, _panicSFX, _digSFX, _dripDropSFX, _diveSplashSFX, _screamSFX);
 
-    bool _holeDone = false;
+    bool _holeDone = false, _isRaining = false;
     int _totalDrops = 0;
     Vec2 _eye;                                   // where the tears come from
 
@@ -23,6 +23,20 @@ class LevelD6 : public MainLevelBase {
         });
         hole->OnEnter("CustomTag2", [this] {
             if (_holeDone) TakeTear();
+        });
+        // The bucket carries what she cries, and the cloud can cry, too. Either fills the hole at one go.
+        hole->OnEnter("CustomTag3", [this] {
+            if (_holeDone && bucketful->IsShown()) Fill();
+        });
+        bucket->OnEnter("CustomTag4", [this] {
+            if (bucketful->IsShown() || _totalDrops == 5) return;
+            Show(bucketful);
+            Say(alyx, "Do I cry THAT much?");
+            AnswerLater(bucket);
+            _dripDropSFX.Play();
+        });
+        onions->OnEnter("CustomTag5", [this] {
+            if (!std::exchange(_isRaining, true)) Rain();
         });
     }
 
@@ -43,6 +57,25 @@ class LevelD6 : public MainLevelBase {
         co_await Seconds(0.5f);
         Show(tear);
         dragger->isActive = true;
+    }
+
+    Task<> Rain() {
+        Show(rain);
+        Say(cloud, "Boohoo! Onions! On my day off!");
+        co_await Seconds(1.5f);
+        if (_holeDone) Fill();
+        else Hide(rain), _isRaining = false;     // it has trickled away
+    }
+
+    void Fill() {
+        if (_totalDrops >= 5) return;
+        _totalDrops = 5;
+        Hide(bucketful);
+        Hide(tear);
+        Show(water);
+        _dripDropSFX.Play();
+        ScaleTo(water, 1, 0.6f);
+        Dive();
     }
 
     Task<> Dive() {

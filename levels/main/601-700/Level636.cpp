@@ -22,7 +22,8 @@ class Level636 : public MainLevelBase {
             goalPostDragger->isActive = false;
         });
         rockIndicatorTE->OnExit("CustomTag1", [this] {
-            if (--insideRocks != 0 || IsOver) return;
+            if (--insideRocks == 1) Say(goalPostDragger, "Lighter! Only one thing left. It's snoring.");
+            if (insideRocks != 0 || IsOver) return;
             goalPostDragger->isActive = true;
             AnswerLater(goalPostDragger);
         });

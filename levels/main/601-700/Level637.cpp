@@ -1,16 +1,16 @@
-// Something hungry sits in the drain. After three mushrooms it's only tired.
+// Something hungry sits in the drain. After three mushrooms it's only tired, and can't sleep without its nightcap.
 #include "game/play/Level.h"
 
 class Level637 : public MainLevelBase {
     FIELD(Toucher*, plumberToucher);
-    FIELD(TriggerEmitter*, plumberTE, monsterTE);
+    FIELD(TriggerEmitter*, plumberTE, monsterTE, sock);
     FIELD(SceneObject*, plumberPivotTransform, plumberIdleBody, plumberJumpBody, plumberMovePoint, plumberLoseJumpPoint, plumberWinJumpPoint);
-    FIELD(SceneObject*, monsterHeadPivot, monsterOpenMouth, monsterCloseMouth, monsterPipePivot, snores, doorShut, doorOpen, helmet);
+    FIELD(SceneObject*, monsterHeadPivot, monsterOpenMouth, monsterCloseMouth, monsterPipePivot, snores, doorShut, doorOpen, helmet, nightcap, capInDrain);
     FIELD(std::vector<SceneObject*>, monsterPipeCircles);
     FIELD(SoundGroup, eatSFX, growSFX, jumpSFX, burpSFX);
 
     int monsterEatenMushhroomAmount = 0, _eatenByPlumber = 0;
-    bool isSafeToPassLevel = false;
+    bool isSafeToPassLevel = false, _isInBed = false;
     Sequence eatSeq;
 
     void OnStart() override {
@@ -38,8 +38,15 @@ class Level637 : public MainLevelBase {
                     Say(monsterPipePivot, circle == 0 ? "MORE!" : "One more, please.");
                 });
             } else if (!std::exchange(isSafeToPassLevel, true)) {
-                PlayMonsterEatAndDieAnimation();
+                PlayMonsterEatAnimationAndYawn();
             }
+        });
+        sock->OnEnter("CustomTag2", [this] {
+            if (!isSafeToPassLevel) return;
+            Hide(sock);
+            Show(nightcap);
+            Say(monsterPipePivot, "Ahh! My nightcap! Good night.");
+            GoToBed();
         });
         plumberToucher->onClick += [this] {
             if (!std::exchange(plumberToucher->isActive, false)) return;
@@ -61,7 +68,7 @@ class Level637 : public MainLevelBase {
         eatSeq.Append(TurnHead(30)).Wait(0.3f).Append(TurnHead(0)).Call([this] { Open(); });
     }
 
-    Task<> PlayMonsterEatAndDieAnimation() {
+    Task<> PlayMonsterEatAnimationAndYawn() {
         eatSeq.Kill();                       // it's still chewing the second one
         Close();
         co_await TurnHead(30);
@@ -69,14 +76,21 @@ class Level637 : public MainLevelBase {
         co_await TurnHead(0);
         Open();
         burpSFX.Play();
-        Say(monsterPipePivot, "Burp! Full. Good night.");
         co_await Seconds(0.3f);
         Close();
-        co_await TurnHead(100);
-        TurnTo(monsterPipePivot, -20, 0.3f);
+        if (_isInBed) co_return;
+        Say(monsterPipePivot, "Burp! Full. But who can sleep with cold ears?");
+        AnswerLater(monsterPipePivot);
+    }
+
+    Task<> GoToBed() {
+        if (std::exchange(_isInBed, true)) co_return;
+        monsterTE->isActive = false;
+        co_await Seconds(0.8f);
+        bool isWarm = nightcap->IsShown();
         co_await MoveBy(monsterPipePivot, {0, -1}, 0.6f).SetEase(Ease::Linear);
         ReplaceWith(monsterPipePivot, snores);
-        monsterTE->isActive = false;
+        if (isWarm) Show(capInDrain);
     }
 
     Task<> JumpPlumberToLose() {
@@ -91,6 +105,8 @@ class Level637 : public MainLevelBase {
     }
 
     Task<> JumpPlumberToWin() {
+        if (!_isInBed) Say(monsterPipePivot, "After you. I'm only yawning.");
+        GoToBed();
         co_await MoveTo(plumberPivotTransform, plumberMovePoint->WorldAt(), 1).SetEase(Ease::Linear);
         co_await JumpTo(plumberPivotTransform, plumberWinJumpPoint->WorldAt(), 2, 1, 1).SetEase(Ease::Linear);
         Win(0.5f);

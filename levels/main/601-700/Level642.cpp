@@ -28,7 +28,7 @@ class Level642 : public MainLevelBase {
             pullingCowParent->scale -= Vec2{1, 1} * (scalingSpeed * Time::delta);
             co_await NextFrame();
         }
-        Say(pilot, "One cow, to take away! Light as a feather!");
+        Say(pilot, draggedObjectAmount ? "Phew! A little more, and I'd have dropped her!" : "One cow, to take away! Light as a feather!");
         Fail(0);
     }
 
@@ -39,6 +39,7 @@ class Level642 : public MainLevelBase {
         int count = ++draggedObjectAmount;
         pullingSpeed = std::max(0.1f, pullingSpeed - 0.1f);
         scalingSpeed = pullingSpeed / 4;
+        if (count == 1) Say(pilot, "Hm? She was lighter a moment ago."), MoveBy(ufoTransform, {0, -0.12f}, 0.15f).SetLoops(2, Loop::Yoyo);
         if (count == 2) Say(pilot, "What did that cow have for dinner?");
         if (count == 4) strainSFX.Play(), Say(pilot, "Oof! More power!");
         co_await MoveTo(item, pullingCowParent->WorldAt() + Random::InsideUnitCircle() * randomCircleRadius, 0.2f);

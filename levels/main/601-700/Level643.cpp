@@ -6,10 +6,10 @@ class Level643 : public MainLevelBase {
     FIELD(TriggerEmitter*, stickTE);
     FIELD(std::vector<StickObjectType>, correctObjects);
     FIELD(std::vector<SceneObject*>, itemDestinationPoints);
-    FIELD(SceneObject*, itemStartPoint, chef);
-    FIELD(CharacterAnimController*, guest);
+    FIELD(SceneObject*, itemStartPoint);
+    FIELD(CharacterAnimController*, guest, chef);
     FIELD(std::vector<Toucher*>, food);
-    FIELD(SoundGroup, stickSFX, yumSFX, yuckSFX);
+    FIELD(SoundGroup, stickSFX, yumSFX, yuckSFX, gulpSFX);
 
     const std::map<std::string, StickObjectType> tagToObjectType = {
         {"CustomTag1", StickObjectType::meat}, {"CustomTag2", StickObjectType::tomato}, {"CustomTag3", StickObjectType::onion},
@@ -79,12 +79,29 @@ class Level643 : public MainLevelBase {
         if (count == itemDestinationPoints.size()) CheckWin();
     }
 
+    // He takes the strawberry off the tip. The rest was only there to hold it.
+    Task<> Serve() {
+        Win(2.8f);
+        yumSFX.Play();
+        guest->PlayAnim("cheering");
+        Say(guest, "Just like Mum never made it!");
+        co_await Seconds(0.9f);
+        SceneObject* strawberry = _stuck.back();
+        strawberry->Get<Picture>()->order = 20;
+        co_await JumpTo(strawberry, guest->object->WorldAt() + Vec2{0.1f, 0.95f}, 0.5f, 1, 0.5f);
+        Hide(strawberry);
+        gulpSFX.Play();
+        Say(guest, "Mmm, a strawberry! You can keep the rest.");
+        for (SceneObject* item : _stuck) {
+            if (item != strawberry) JumpTo(item, chef->object->WorldAt() + Vec2{Random::Range(-0.45f, 0.45f), Random::Range(0.6f, 1.7f)}, 1, 1, 0.6f);
+            co_await Seconds(0.06f);
+        }
+        chef->PlayAnim("shocked");
+    }
+
     void CheckWin() {
         if (addedObjects == correctObjects) {
-            yumSFX.Play();
-            guest->PlayAnim("cheering");
-            Say(guest, "Just like Mum never made it!");
-            Win(0.5f);
+            Serve();
         } else {
             yuckSFX.Play();
             guest->PlayAnim("crying");

@@ -1,10 +1,10 @@
-// A meteor on its way to a picnic. Somebody round could stand in its way.
+// A meteor on its way to a picnic. Somebody round could stand in its way, and hides behind the earth.
 #include "game/play/Level.h"
 
 class Level644 : public MainLevelBase {
-    FIELD(TriggerEmitter*, moonTE);
-    FIELD(SceneObject*, meteorTransform, meteorTransformEndPoint, meteorCrashObject, worldCrashObject, moonObject, calmDinos, happyDinos, dirtyDinos);
-    FIELD(SoundGroup, flySFX, moonSFX, worldSFX);
+    FIELD(TriggerEmitter*, moonTE, umbrella);
+    FIELD(SceneObject*, meteorTransform, meteorTransformEndPoint, meteorCrashObject, worldCrashObject, moonObject, calmDinos, happyDinos, dirtyDinos, ashes);
+    FIELD(SoundGroup, flySFX, moonSFX, worldSFX, burnSFX);
 
     void OnStart() override {
         flySFX.Play();
@@ -13,7 +13,14 @@ class Level644 : public MainLevelBase {
             EnableMeteorCrashEffect();
             Win(1);
         });
-        MoveTo(meteorTransform, meteorTransformEndPoint->WorldAt(), 4).SetEase(Ease::Linear).OnComplete([this] {
+        moonObject->Get<Dragger>()->onDragStarted += [this] { Answer(moonObject, "meteorTransform"); };
+        umbrella->OnEnter("CustomTag1", [this] {
+            burnSFX.Play();
+            ReplaceWith(umbrella, ashes, false);
+            ashes->SetWorldAt(umbrella->object->WorldAt());
+            Answer(meteorTransform, "umbrella");
+        });
+        MoveTo(meteorTransform, meteorTransformEndPoint->WorldAt(), 6).SetEase(Ease::Linear).OnComplete([this] {
             if (IsOver) return;
             EnableWorldCrashEffect();
             Fail(1);

@@ -24,7 +24,7 @@ class Level647 : public MainLevelBase {
     void HitTheWindow() {
         knockSFX.Play();
         if (++windowHitCounter == 1) {
-            Say(windowToucher, "Zzz … who's that?");
+            Say(windowToucher, "Zzz … who knocks only ONCE?");
             ExlamationAnim();
         } else if (!exclamationSequence.IsActive()) WindowSecondHitProcess();
     }

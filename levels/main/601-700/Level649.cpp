@@ -1,4 +1,4 @@
-// Balloons to be counted by colouring squares. The biggest one hides two more.
+// A square for every balloon: they fly there, or the squares are coloured by hand. The biggest one hides two more.
 #include "game/play/Level.h"
 
 class Level649 : public MainLevelBase {
@@ -6,7 +6,7 @@ class Level649 : public MainLevelBase {
     struct FrameGrid {
         FIELD(SceneObject*, blueView, redView, yellowView) = nullptr;
         FIELD(Toucher*, gridToucher) = nullptr;
-        GridColor gridColor = GridColor::White;
+        GridColor gridColor = GridColor::White, balloon = GridColor::White;  // its colour, and whose it is
 
         void Initialize() { ChangeGridColor(GridColor::White); }
         void ChangeColorToNext() { ChangeGridColor(GridColor((int(gridColor) + 1) % 4)); }
@@ -19,9 +19,10 @@ class Level649 : public MainLevelBase {
     };
     FIELD(std::vector<FrameGrid>, frameGrids);
     FIELD(TriggerEmitter*, yellowTE);
-    FIELD(std::vector<Dragger*>, balloonsSeen);
+    FIELD(std::vector<Dragger*>, balloons);
+    FIELD(SceneObject*, frame);
     FIELD(CharacterAnimController*, painter);
-    FIELD(SoundGroup, paintSFX, cheerSFX);
+    FIELD(SoundGroup, paintSFX, popSFX, cheerSFX);
 
     bool firstCircleVisible = false, secondCircleVisible = false;
 
@@ -34,21 +35,52 @@ class Level649 : public MainLevelBase {
                 CheckWin();
             };
         }
-        for (Dragger* balloon : balloonsSeen) balloon->onDragEnded += [this, balloon] { Dip(balloon->object); };
+        for (Dragger* balloon : balloons) {
+            balloon->onDragEnded += [this, balloon] {
+                bool isTapped = Distance(balloon->object->WorldAt(), balloon->InitialPosition) < 0.1f && balloon->object != yellowTE->object;
+                if (FrameGrid* cell = isTapped ? &frameGrids[0] : CellAt(balloon->object->WorldAt())) FlyTo(balloon, *cell);
+            };
+        }
         yellowTE->OnExit("CustomTag1", [this] { firstCircleVisible = true; CheckWin(); });
         yellowTE->OnExit("CustomTag2", [this] { secondCircleVisible = true; CheckWin(); });
     }
 
-    // A balloon that is let go on a square paints it, too.
-    void Dip(SceneObject* balloon) {
-        GridColor color = balloon->tag == "CustomTag3" ? GridColor::Blue : balloon->tag == "CustomTag4" ? GridColor::Red : GridColor::Yellow;
-        for (FrameGrid& cell : frameGrids) {
-            if (!cell.gridToucher->Get<Collider>()->Contains(balloon->WorldAt())) continue;
-            cell.ChangeGridColor(color);
-            paintSFX.Play();
-            CheckWin();
-            return;
-        }
+    FrameGrid* CellAt(Vec2 place) {
+        for (FrameGrid& cell : frameGrids)
+            if (cell.gridToucher->Get<Collider>()->Contains(place)) return &cell;
+        return nullptr;
+    }
+
+    // Into the wanted square, or the first one that no other balloon has.
+    Task<> FlyTo(Dragger* balloon, FrameGrid& wanted) {
+        if (!balloon->isActive) co_return;
+        FrameGrid* cell = &wanted;
+        if (cell->balloon != GridColor::White) cell = &*std::ranges::find(frameGrids, GridColor::White, &FrameGrid::balloon);
+        balloon->CancelDrag(false);
+        balloon->isActive = false;
+        const std::string& tag = balloon->object->tag;
+        cell->balloon = tag == "CustomTag1" || tag == "CustomTag3" ? GridColor::Blue : tag == "CustomTag2" || tag == "CustomTag4" ? GridColor::Red : GridColor::Yellow;
+        ScaleTo(balloon, 0.4f, 0.35f);
+        co_await MoveTo(balloon, cell->gridToucher->object->WorldAt(), 0.35f);
+        Hide(balloon);
+        popSFX.Play();
+        cell->ChangeGridColor(cell->balloon);
+        if (std::ranges::count(frameGrids, GridColor::White, &FrameGrid::balloon) == 4)  // all are home, so no other colour counts
+            for (FrameGrid& other : frameGrids) other.ChangeGridColor(other.balloon);
+        CheckWin();
+    }
+
+    // All squares are balloons now, and off they go.
+    Task<> FlyAway() {
+        Win(2);
+        cheerSFX.Play();
+        painter->PlayAnim("cheering");
+        Say(painter, "Twelve! Party's on!");
+        for (FrameGrid& cell : frameGrids) cell.gridToucher->object->SetParent(frame);
+        co_await Seconds(0.8f);
+        painter->PlayAnim("screaming");
+        painter->object->SetParent(frame);
+        co_await MoveBy(frame, {0, 2.5f}, 2).SetEase(Ease::InOutSine);
     }
 
     void CheckWin() {
@@ -57,10 +89,7 @@ class Level649 : public MainLevelBase {
         };
         long blue = count(GridColor::Blue), red = count(GridColor::Red), yellow = count(GridColor::Yellow);
         if (firstCircleVisible && secondCircleVisible && blue == 5 && red == 3 && yellow == 4) {
-            cheerSFX.Play();
-            painter->PlayAnim("cheering");
-            Say(painter, "Twelve! Party's on!");
-            Win(0.5f);
+            if (!IsOver) FlyAway();
         } else if (blue == 5 && red == 3 && yellow == 4) {
             Say(painter, "Twelve? How do you know? I can only see ten!");
         } else if (!firstCircleVisible && blue == 4 && red == 2 && yellow == 4) {
