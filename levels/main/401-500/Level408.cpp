@@ -1,18 +1,21 @@
-// A groom who only wakes for a ring, and not for one that makes a noise. A balloon that meets the diamond does it, too.
+// A groom who only wakes for a ring, and not for one that makes a noise. It lies behind the alarm clock. A balloon that meets
+// the diamond does it, too.
 #include "game/play/Level.h"
 
 class Level408 : public MainLevelBase {
     FIELD(SceneObject*, _heart, _sleepingBoy, _awakeBoy, _boom, balloon);
     FIELD(CharacterAnimController*, bride);
     FIELD(TriggerEmitter*, _ring);
+    FIELD(Dragger*, alarm);
     FIELD(SoundGroup, _baloonSFX, _snooringSFX, _ouchSFX, _yaySFX);
 
-    bool isAwake = false;
+    bool isAwake = false, _isFound = false;      // he; the ring
 
     void OnCreate() override {
         _snooringSFX.Play();
-        _ring->OnEnter("CustomTag1", [this] {
-            if (balloon->IsShown() && !isAwake) Burst();
+        alarm->onDragStarted += [this] { _isFound = true; };
+        _ring->OnStay("CustomTag1", [this] {     // also one that hung there already
+            if (balloon->IsShown() && !isAwake && _isFound) Burst();
         });
         _ring->OnEnter("CustomTag2", [this] {
             if (!isAwake) Wake("OUCH! … I do!");
@@ -39,7 +42,7 @@ class Level408 : public MainLevelBase {
         co_await Seconds(0.9f);
         _yaySFX.Play();
         co_await JumpTo(_ring, bride->object->WorldAt() + Vec2{-0.5f, 1.1f}, 0.7f, 1, 0.6f);
-        Hide(_ring);                             // it sits on her finger
+        ScaleTo(_ring, 0.7f, 0.2f);              // on her finger
         Show(_heart);
         bride->PlayAnim("cheering");
         Say(bride, "At last!");

@@ -1,11 +1,14 @@
-// A fighter with an empty stomach and very good manners.
+// A fighter with an empty stomach and very good manners. What a hand gives him he kicks away, and it lands on his bowl. That
+// stands upside down.
 #include "game/play/Level.h"
 
 class Level411 : public MainLevelBase {
     FIELD(YottoAnimController*, _yottoAnimController);
-    FIELD(TriggerEmitter*, _bowl, bag);
-    FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto);
-    FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX);
+    FIELD(TriggerEmitter*, _bowl);
+    FIELD(Toucher*, bowlToucher);
+    FIELD(Dragger*, _chicken);
+    FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto, bag, dish, name);
+    FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX, _clonkSFX);
 
     Task<> punchLoop;
     bool _isEating = false;
@@ -13,12 +16,44 @@ class Level411 : public MainLevelBase {
     void OnStart() override {
         _yottoAnimController->PlayAnim("level184_yitto_angry");
         punchLoop = PunchSoundLoopCoroutine();
-        // From the punching bag it flies into his mouth, too.
-        for (TriggerEmitter* place : {_bowl, bag}) {
-            place->OnEnter("Object", [this](Collider& chicken) {
-                if (!std::exchange(_isEating, true)) Eat(chicken.object);
-            });
-        }
+        bowlToucher->onPress += [this] { TurnOver(); };
+        _bowl->OnEnter("Object", [this](Collider& chicken) {
+            if (bowlToucher->isActive) Clonk();
+            else if (!std::exchange(_isEating, true)) Eat(chicken.object);
+        });
+        _chicken->onDragEnded += [this] {
+            Vec2 at = _chicken->object->WorldAt();
+            for (Vec2 target : {_yottoAnimController->object->WorldAt() + Vec2{0, 1.3f}, bag->WorldAt() - Vec2{0, 0.8f}})
+                if (Distance(at, target) < 0.9f && _chicken->isActive && !_isEating) {
+                    Kick();
+                    break;
+                }
+        };
+    }
+
+    void TurnOver() {
+        bowlToucher->isActive = false;
+        _clonkSFX.Play();
+        TurnTo(dish, 0, 0.3f).OnComplete([this] { Show(name); });
+        JumpBy(_bowl, {0, 0}, 0.4f, 1, 0.3f);
+    }
+
+    void Clonk() {
+        _clonkSFX.Play();
+        PunchTurn(dish, 12, 0.4f);
+        Answer(_bowl, "_chicken");
+    }
+
+    Task<> Kick() {
+        _chicken->CancelDrag(false);
+        _chicken->isActive = false;
+        _punchSFX.Play();
+        Answer(_yottoAnimController, "_chicken");
+        TurnBy(_chicken, 720, 0.9f);
+        co_await JumpTo(_chicken, _bowl->object->WorldAt() + Vec2{0, 0.5f}, 2, 1, 0.9f);
+        if (_isEating) co_return;
+        co_await JumpTo(_chicken, _chicken->InitialPosition, 1.5f, 1, 0.7f);
+        _chicken->isActive = true;
     }
 
     Task<> PunchSoundLoopCoroutine() {

@@ -14,16 +14,28 @@ class Level415 : public MainLevelBase {
         hmmSFX.Play();
         for (Dragger* walker : walkers) _homes.push_back(walker->object->WorldAt().y);
         walkers[0]->onDragEnded += [this] {
-            if (!IsOver && walkers[0]->object->scale.x < 0.6f) Say(_mirsaAnimController, "Oh! Far away is small!");
+            if (IsOver) return;
+            if (walkers[0]->object->scale.x < 0.22f) Say(walkers[1], "Ha! And who's the biggest NOW?");
+            else if (walkers[0]->object->scale.x < 0.6f) Say(_mirsaAnimController, "Oh! Far away is small!");
         };
         _sun->onPress += [this] {
             if (IsOver) return;
             _mirsaAnimController->PlayStandardAnim("level117_mirsa_happy");
             Say(_sun, "A million earths fit into me!");
             ScaleTo(_sun, 3, 0.8f).SetEase(Ease::OutBack);  // as it would look from a bit nearer
-            Win(0.9f);
+            Win(4);
             giggleSFX.Play();
+            Console();
         };
+    }
+
+    // Somebody had been so sure.
+    Task<> Console() {
+        co_await Seconds(1.8f);
+        Say(walkers[0], "Sniff. I thought it was ME.");
+        co_await Seconds(1.8f);
+        Say(_sun, "But I haven't got a trunk!");
+        JumpBy(walkers[0], {0, 0}, 0.5f, 3, 1.2f);
     }
 
     void OnFrame() override {

@@ -1,4 +1,4 @@
-// Pieces of road to turn, and a cat who doesn't step on the grass.
+// Pieces of road to turn, and a cat who doesn't step on the grass. The first road that she gets leads to a tree.
 #include "game/play/Level.h"
 
 class Level419 : public MainLevelBase {
@@ -8,17 +8,22 @@ class Level419 : public MainLevelBase {
     FIELD(SoundGroup, _meowingSFX, _popSFX, _eatSFX);
 
     Vec2 _catLastPos;
-    bool _isThere = false, _wantsOnGrass = false;
+    Vec2 _home;
+    bool _isThere = false, _wantsOnGrass = false, _isInTree = false;
 
     void OnStart() override {
-        _catLastPos = _cat->WorldAt();
+        _catLastPos = _home = _cat->WorldAt();
         for (Toucher* road : _roads) {
             road->onPress += [this, road] {
                 road->object->turn += 90;
                 _popSFX.Play();
-                if (IsWholeWayThere()) Walk();
+                if (IsRoad(WayTo(_fish->object->WorldAt()))) Walk();
+                else if (IsRoad(WayTo({-0.7f, -1.95f}))) ClimbTree();
             };
         }
+        _fish->Get<Swiper>()->onSwiped += [this] {
+            if (!IsOver) Say(_fish, "I'm glued to the plate. She has to come to me.");
+        };
         _cat->Get<Dragger>()->onDragEnded += [this] {
             if (std::exchange(_wantsOnGrass, false) && !IsOver) Say(_cat, "Not on the grass! It's wet.");
         };
@@ -42,21 +47,38 @@ class Level419 : public MainLevelBase {
         Win(0.8f);
     }
 
-    std::vector<Vec2> Way() const { return {_cat->WorldAt(), {0, 1.25f}, {0, -1.95f}, _fish->object->WorldAt()}; }
+    std::vector<Vec2> WayTo(Vec2 end) const { return {_cat->WorldAt(), {0, 1.25f}, {0, -1.95f}, end}; }
 
-    bool IsWholeWayThere() const {
-        auto way = Way();
+    bool IsRoad(const std::vector<Vec2>& way) const {
         for (size_t i = 1; i < way.size(); ++i)
             for (int part = 0; part <= 20; ++part)
                 if (!IsOnRoad(way[i - 1] + (way[i] - way[i - 1]) * (float(part) / 20))) return false;
         return true;
     }
 
+    void LetPlay(bool can) {
+        for (Toucher* road : _roads) road->isActive = can;
+        _cat->Get<Dragger>()->isActive = can;
+    }
+
     void Walk() {
-        for (Toucher* road : _roads) road->isActive = false;
-        _cat->Get<Dragger>()->isActive = false;
+        LetPlay(false);
         Say(_cat, "Meow! A road!");
-        MoveAlong(_cat, Way(), 2.5f, PathKind::Straight).SetEase(Ease::Linear);
+        MoveAlong(_cat, WayTo(_fish->object->WorldAt()), 2.5f, PathKind::Straight).SetEase(Ease::Linear);
+    }
+
+    Task<> ClimbTree() {
+        LetPlay(false);
+        Say(_cat, "Meow! A road!");
+        co_await MoveAlong(_cat, WayTo({-0.7f, -1.95f}), 1.7f, PathKind::Straight).SetEase(Ease::Linear);
+        _isInTree = true;
+        co_await JumpTo(_cat, {-1.6f, -1.5f}, 0.6f, 1, 0.4f);
+        Say(_cat, "That's not a fish. And how do I get down?");
+        co_await Seconds(1.6f);
+        co_await JumpTo(_cat, _home, 0.6f, 1, 0.6f);
+        _catLastPos = _home;
+        _isInTree = false;
+        LetPlay(true);
     }
 
     bool IsOnRoad(Vec2 place) const {
@@ -72,6 +94,7 @@ class Level419 : public MainLevelBase {
 
     // She stops where the road ends, however fast she is pulled.
     void OnAfterFrame() override {
+        if (_isInTree) return;
         Vec2 to = _cat->WorldAt(), from = _catLastPos;
         int steps = std::max(1, int(Distance(from, to) / 0.05f));
         for (int i = 1; i <= steps; ++i) {

@@ -1,20 +1,34 @@
-// A boy without a trampoline, and a man with a very bouncy belly. Only the table is in the way.
+// A boy without a trampoline, and a man who bounces by himself, from forty bubbles a glass. Only the table is in the way.
 #include "game/play/Level.h"
 
 class Level425 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _table);
-    FIELD(SceneObject*, _tableBroken, _hammerTable, _turvoLastPos, _zaffiLastPos, _turvo, _zaffi);
-    FIELD(SoundGroup, _tiredSFX, _breakSFX, _bonkSFX, _boingSFX);
+    FIELD(SceneObject*, _tableBroken, _hammerTable, _turvoLastPos, _zaffiLastPos, _turvo, _zaffi, _lampPos, _lamp);
+    FIELD(SoundGroup, _tiredSFX, _breakSFX, _bonkSFX, _boingSFX, _hicSFX);
+
+    Task<> _hiccups;
 
     void OnStart() override {
         _tiredSFX.Play();
         _zaffiAnimController->PlayAnim("level198_zaffi_sad");
+        _hiccups = Hiccup();
         _table->OnEnter("Object", [this](Collider& hammer) { Break(hammer.object); });
     }
 
+    Task<> Hiccup() {
+        while (true) {
+            co_await Seconds(2.2f);
+            _hicSFX.Play();
+            co_await JumpBy(_turvo, {0, 0}, 0.3f, 1, 0.35f);
+            _bonkSFX.Play();
+            ShakePlace(_table, 0.3f, {0.03f, 0.05f});
+        }
+    }
+
     Task<> Break(SceneObject* hammer) {
+        _hiccups.Cancel();
         ReplaceWith(hammer, _hammerTable, false);
         co_await Seconds(1.05f);
         _breakSFX.Play();
@@ -28,9 +42,15 @@ class Level425 : public MainLevelBase {
         _zaffi->SetWorldAt(_zaffiLastPos->WorldAt());
         _turvoAnimController->PlayStandardAnim("level198_tarvo_lying");
         _zaffiAnimController->PlayAnim("level198_zaffi_jump");
-        JumpBy(_zaffi, {0, 0}, 1.3f, 1, 1).SetLoops(3, Loop::Restart);
-        for (float delay : {0.25f, 1.25f, 2.25f}) _boingSFX.Play(delay);
-        Say(_turvoAnimController, "Hee hee! Higher!");
-        Win(2);
+        Say(_turvoAnimController, "Hee hee! Hic! Higher!");
+        for (float height : {0.6f, 1.1f}) {
+            _boingSFX.Play();
+            co_await JumpBy(_zaffi, {0, 0}, height, 1, 0.9f);
+        }
+        _boingSFX.Play();
+        co_await MoveTo(_zaffi, _lampPos->WorldAt(), 0.4f).SetEase(Ease::OutQuad);
+        ShakeTurn(_lamp, 1.5f, 8);
+        Say(_zaffiAnimController, "I've got the lamp! … And now?");
+        Win(1);
     }
 };

@@ -1,4 +1,4 @@
-// Cars in both directions. The right one isn't the one that is correct.
+// Cars in both directions. The right one isn't the one that is correct. The last one drives to the right, too, but backwards.
 #include "game/play/Level.h"
 
 class Level427 : public MainLevelBase {
@@ -6,39 +6,42 @@ class Level427 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _others);
     FIELD(std::vector<SceneObject*>, _lanes);
     FIELD(SceneObject*, _leftPos, _rightPos, _flamelessExplosion, headlight, granny, rider);
-    FIELD(SoundGroup, _carPass1SFX, _carPass2SFX, _poofSFX);
+    FIELD(SoundGroup, _carPass1SFX, _carPass2SFX, _poofSFX, _beepSFX);
 
-    int _reverseCounter = 3, _inVain = 0;
-    bool isGoing = false;
+    int _reverseCounter = 2, _inVain = 0;
+    bool isGoing = false, _isBlueRight = false;
     Sound car1Result, car2Result;
     Task<> _puff;
 
     std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _reverseCounter); }
 
     void OnStart() override {
-        _blueCar->onPress += [this] { Tapped(_blueCar, _blueCar->object->scale.x > 0); };
+        _blueCar->onPress += [this] { Tapped(_blueCar, _isBlueRight); };
         for (Toucher* car : _others) car->onPress += [this, car] { Tapped(car, false); };
         StartSystem();
     }
 
     Task<> StartSystem() {
         while (!isGoing) {
-            // Nobody waits for more than two cars in vain.
-            float r = _inVain == 2 ? 0 : Random::Value();
-            if (!_blueCar->object->IsShown()) _inVain = r < 0.4f ? 0 : std::min(_inVain + 1, 2);
-            int lane = int(Random::Range(0, 3));
+            // Nobody waits for more than one car in vain.
+            float r = _inVain == 1 ? 0 : Random::Value();
+            if (!_blueCar->object->IsShown()) _inVain = r < 0.4f ? 0 : std::min(_inVain + 1, 1);
             Toucher* other = _others[size_t(Random::Range(0, int(_others.size())))];
-            if (r < 0.6f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f, lane);
-            else if (!other->object->IsShown()) SendAuto(other, Random::Value() < 0.5f, lane);
+            if (r < 0.6f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f);
+            else if (!other->object->IsShown()) SendAuto(other, Random::Value() < 0.5f);
             co_await Seconds(1.2f);
         }
     }
 
-    void SendAuto(Toucher* car, bool right, int lane) {
+    void SendAuto(Toucher* car, bool right) {
+        int lane = right ? int(Random::Range(1, 3)) : 0;             // nobody meets anybody
         SceneObject *from = right ? _leftPos : _rightPos, *to = right ? _rightPos : _leftPos;
         Tweens::Kill(car);
         car->object->SetWorldAt({from->WorldAt().x, _lanes[size_t(lane)]->WorldAt().y});
-        car->object->scale = {right ? 1.0f : -1.0f, 1};
+        bool isReversing = car == _blueCar && right && _reverseCounter == 1;
+        car->object->scale = {right != isReversing ? 1.0f : -1.0f, 1};
+        if (car == _blueCar) _isBlueRight = right;
+        if (isReversing) _beepSFX.Play(0.6f);
         Hide(headlight);
         if (car == _blueCar && right) WaitAndDo(0.9f, [this] { Show(headlight); });
         Show(car);
@@ -52,7 +55,7 @@ class Level427 : public MainLevelBase {
         bool isBlue = car == _blueCar;
         if (isRight || !isBlue) car1Result.SetVolume(0);
         if (!isRight) car2Result.SetVolume(0);
-        _puff = Puff(car->object->WorldAt() + Vec2{0, 0.1f}, isRight ? "Right!" : isBlue ? "That way is left!" : "I'm not blue!");
+        _puff = Puff(car->object->WorldAt() + Vec2{0, 0.1f}, isRight && car->object->scale.x < 0 ? "Right! Backwards, too." : isRight ? "Right!" : isBlue ? "That way is left!" : "I'm not blue!");
         Hide(car);
         _reverseCounter += isRight ? -1 : 1;
         UpdateQuestion();

@@ -1,4 +1,4 @@
-// A ghost that nobody can see once it moves. It blows out the candles it passes.
+// A ghost that nobody can see once it moves. It blows out the candles it passes, and walls are nothing to it.
 #include "game/play/Level.h"
 
 class Level428 : public MainLevelBase {
@@ -17,9 +17,9 @@ class Level428 : public MainLevelBase {
         _right->onClick += [this] {
             if (ghostPosition == finalPosition && !IsOver && !winGhost->IsShown()) {
                 Boo();
-            } else if (ghostPosition.x < boardDimension.x) Step({1, 0});
+            } else Step({1, 0});
         };
-        _left->onClick += [this] { if (ghostPosition.x > 0) Step({-1, 0}); };
+        _left->onClick += [this] { Step({-1, 0}); };
         _up->onClick += [this] { if (ghostPosition.y < boardDimension.y) Step({0, 1}); };
         _down->onClick += [this] { if (ghostPosition.y >= 0) Step({0, -1}); };
     }
@@ -46,14 +46,21 @@ class Level428 : public MainLevelBase {
         HideGhost();
         BlowOut();
         ghostPosition = ghostPosition + way;
+        // Out through one wall, in through the other.
+        if (ghostPosition.x < 0 || ghostPosition.x > boardDimension.x) {
+            ghostPosition.x = ghostPosition.x < 0 ? boardDimension.x : 0;
+            Say(candles[CellOfGhost()], "Hee hee! Walls!");
+        }
         BlowOut();
         CheckWinLoseCondition();
     }
 
     void BlowOut() {
         if (ghostPosition.y < 0) return;         // it has slipped under the carpet
-        Hide(candles[size_t(ghostPosition.y * (boardDimension.x + 1) + ghostPosition.x)]);
+        Hide(candles[CellOfGhost()]);
     }
+
+    size_t CellOfGhost() const { return size_t(std::max(0.0f, ghostPosition.y) * (boardDimension.x + 1) + ghostPosition.x); }
 
     void HideGhost() {
         if (!std::exchange(ghostMoved, true)) Hide(_ghost);

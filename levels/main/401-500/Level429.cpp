@@ -1,13 +1,13 @@
-// An empty lipstick, and a girl with strawberries.
+// An empty lipstick, a girl with strawberries, and a butterfly that is the best make-up for eyes.
 #include "game/play/Level.h"
 
 class Level429 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(PelvaAnimController*, _pelvaAnimController, _pelvaAnimControllerReclection);
     FIELD(TriggerEmitter*, _pelvaEyes, _pelvaMouth);
-    FIELD(std::vector<SceneObject*>, lashes, lips);  // hers and those in the mirror
+    FIELD(std::vector<SceneObject*>, lashes, lips, wings);  // hers and those in the mirror
     FIELD(Toucher*, _shelfClosed);
-    FIELD(SceneObject*, _shelfOpen, _copyingStrawberry);
+    FIELD(SceneObject*, _shelfOpen, _copyingStrawberry, moth);
     FIELD(Dragger*, _strawberryDragger);
     FIELD(SoundGroup, _eatSFX, _stickySFX, _whistleSFX);
 
@@ -20,13 +20,18 @@ class Level429 : public MainLevelBase {
         _shelfClosed->onPress += [this] { ReplaceWith(_shelfClosed, _shelfOpen, false); };
         _pelvaEyes->OnEnter("Object", [this](Collider& paint) {
             if (IsOver) return;
-            paint.Get<Dragger>()->CancelDrag(true);
-            for (SceneObject* lid : lashes) Show(lid);
+            if (paint.object == moth) {
+                SitDown();
+            } else {
+                paint.Get<Dragger>()->CancelDrag(true);
+                ShowAll(lashes);
+            }
             _pelvaEyes->isActive = false;
             _eyesDone = true;
             AnswerLater(_pelvaAnimController);
             _whistleSFX.Play();
-            _mouthDone ? Success() : Say(_pelvaAnimController, "And now the lips!");
+            if (_mouthDone) Success();
+            else Say(_pelvaAnimController, "And now the lips!");
         });
         _pelvaMouth->OnEnter("Object2", [this] {
             if (IsOver || _mouthDone) return;
@@ -36,7 +41,8 @@ class Level429 : public MainLevelBase {
             _mouthDone = true;
             AnswerLater(_pelvaAnimController);
             _stickySFX.Play();
-            _eyesDone ? Success() : Say(_pelvaAnimController, "Mmh! And now the eyes!");
+            if (_eyesDone) Success();
+            else Say(_pelvaAnimController, "Mmh! And now the eyes!");
         });
         _strawberryDragger->onDragStarted += [this] { Show(_copyingStrawberry); };
         _strawberryDragger->onDragEnded += [this] { Hide(_copyingStrawberry); };
@@ -54,8 +60,18 @@ class Level429 : public MainLevelBase {
         _pelvaAnimControllerReclection->PlayStandardAnim(clip);
     }
 
-    void Success() {
+    void SitDown() {
+        Hide(moth);
+        ShowAll(wings);
+    }
+
+    Task<> Success() {
         Both("level206_pelva_smile");
-        Win(1.5f);
+        Win(2.5f);
+        if (moth->IsShown()) {                   // painted lids look like a flower to it
+            co_await MoveTo(moth, _pelvaEyes->object->WorldAt(), 0.8f);
+            SitDown();
+        }
+        Say(_pelvaAnimController, "Ready! … It tickles.");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level430 : public MainLevelBase {
     enum Dir { left, right, up, down };
-    FIELD(std::vector<SceneObject*>, redSoldiers, verticalPositions);
+    FIELD(std::vector<SceneObject*>, redSoldiers, verticalPositions, remains);  // what is left of each red one's element
     FIELD(std::vector<Swiper*>, blueSoldiers);
     FIELD(SceneObject*, redPos);
     FIELD(std::vector<int>, currentPositions);
@@ -13,7 +13,7 @@ class Level430 : public MainLevelBase {
     static inline const std::vector<int> WINNING_ROWS[] = {{2, 4}, {0}, {1, 3}, {1, 3}, {2, 4}};
     bool isDone = false;
     std::array<bool, 5> blueFinish{};
-    float _wait = 8;                             // time to read the signs, unless all stand right before
+    float _wait = 25;                            // time to read the signs; after the first swipe it's 8, and less when all stand right
 
     float _pace = 1;                             // who knows where to go runs faster
     size_t _swiped = 0;                          // who follows the finger over several lanes,
@@ -26,7 +26,6 @@ class Level430 : public MainLevelBase {
             blueSoldiers[i]->swipeOptions[2].onSwiped += [this, i] { Answer(blueSoldiers[i], "poke"); };  // forwards they run alone
         }
         _battleSFX.Play();
-        WaitAndDo(5, [this] { if (_wait > 0) Say(redSoldiers[4], "Ready or not! Three, two, one …"); });
     }
 
     void Move(size_t index, Dir d) {
@@ -44,7 +43,7 @@ class Level430 : public MainLevelBase {
         GoToRow(index);
         bool isReady = true;
         for (size_t i = 0; i < blueSoldiers.size(); ++i) isReady = isReady && std::ranges::count(WINNING_ROWS[i], currentPositions[i]);
-        if (isReady) _wait = std::min(_wait, 0.6f);
+        _wait = std::min(_wait, isReady ? 0.6f : 8);
         _pace = isReady ? 3 : 1;
     }
 
@@ -60,7 +59,9 @@ class Level430 : public MainLevelBase {
 
     void OnFrame() override {
         FollowFinger();
-        if ((_wait -= Time::delta) > 0) return;
+        float before = std::exchange(_wait, _wait - Time::delta);
+        if (before > 3 && _wait <= 3) Say(redSoldiers[4], "Ready or not! Three, two, one …");
+        if (_wait > 0) return;
         for (size_t i = 0; i < blueSoldiers.size() && !isDone && !IsOver; ++i) {
             SceneObject* blue = blueSoldiers[i]->object;
             if (blueFinish[i]) continue;
@@ -70,6 +71,7 @@ class Level430 : public MainLevelBase {
     }
 
     void Meet(size_t i) {
+        constexpr std::array WORDS{"Brrr! I'm an ice cube!", "Oh no, I'm melting!", "Psssh … I only came for the tea.", "Drip. Drip. Drip.", "Psssh!"};
         int row = currentPositions[i];
         SceneObject* red = redSoldiers[size_t(row)];
         blueFinish[i] = true;
@@ -83,11 +85,12 @@ class Level430 : public MainLevelBase {
             return;
         }
         red->turn = 90;
+        Show(remains[size_t(row)]);
+        Say(red, WORDS[row]);
         red->GetInParts<CharacterAnimController>()[0]->PlayAnim("dizzy");
         if (!std::ranges::all_of(redSoldiers, [](SceneObject* soldier) { return soldier->turn == 90; })) return;
         isDone = true;
         for (Swiper* blue : blueSoldiers) blue->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
-        Say(redSoldiers[2], "Psssh … I only came for the tea.");
-        Win(1);
+        Win(1.4f);
     }
 };

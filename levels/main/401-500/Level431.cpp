@@ -1,9 +1,10 @@
-// Four pipes, four balls that turn them, and a fifth ball that a cat has found.
+// Four pipes, four balls that turn them, and a fifth ball that a cat has found. She wants it back.
 #include "game/play/Level.h"
 
 class Level431 : public MainLevelBase {
     FIELD(Toucher*, ball1, ball2, ball3, ball4, btn);
-    FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush, cat);
+    FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush, cat, toy);
+    FIELD(std::vector<SceneObject*>, flow);      // the water, from pipe to pipe
     FIELD(TriggerEmitter*, ball5Snapped);
     FIELD(PictureName, btnRed, btnGreen);
     FIELD(SoundGroup, _buttonSFX, _beepSFX, _pcButtonSFX);
@@ -15,21 +16,41 @@ class Level431 : public MainLevelBase {
         btn->isActive = false;
         btn->onPress += [this] {
             if (IsOver) return;
-            ReplaceWith(limp, fresh, false);
-            Show(gush);
-            Win(0);
-            _buttonSFX.Play();
+            Win(4.2f);
+            Water();
         };
         Bind(ball1, line1, isBtn1, 90, 0);
         Bind(ball2, line2, isBtn2, 90, 0);
         Bind(ball3, line3, isBtn3, 0, 90);
         Bind(ball4, line4, isBtn4, 270, 0);
         ball5Snapped->OnEnter("CustomTag1", [this](Collider& ball) {
+            if (IsOver) return;
             ReplaceWith(ball5Snapped, ball5, false);
             Hide(ball.object);
             AnswerLater(cat);
+            AnswerLater(btn);
             CheckWin();
         });
+    }
+
+    Task<> Water() {
+        _buttonSFX.Play();
+        for (SceneObject* water : flow) {
+            Show(water);
+            co_await Seconds(0.25f);
+        }
+        Show(gush);
+        co_await Seconds(0.4f);
+        ReplaceWith(limp, fresh, false);
+        Say(fresh, "Aaah! A shower!");
+        co_await Seconds(1.6f);
+        toy->SetWorldAt(ball5->WorldAt());       // the lender has had enough
+        ReplaceWith(ball5, toy, false);
+        Show(ball5Snapped);
+        HideAll(flow);
+        Hide(gush);
+        Say(cat, "That's enough. Mine!");
+        JumpTo(toy, {-0.75f, -3.05f}, 0.6f, 1, 0.7f);
     }
 
     void Bind(Toucher* ball, SceneObject* line, bool& isSet, float set, float back) {

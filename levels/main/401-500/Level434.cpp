@@ -3,11 +3,14 @@
 
 class Level434 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);     // four above, four below
+    FIELD(Picture*, oddTop, oddBottom);          // a present that doesn't exist
     FIELD(SceneObject*, car, scaredSanta, happySanta, falling, notFalling);
     FIELD(SoundGroup, _fallFunnySFX, _ghostSFX, _bellSantaSFX);
 
     SwapPlaces _load;
     std::set<std::string> _read;                 // words that have been made
+    size_t _odd = 0;
+    std::array<std::pair<size_t, size_t>, 4> _columns{{{0, 4}, {1, 5}, {2, 6}, {3, 7}}};  // what lay above and below each other
 
     void OnStart() override {
         _fallFunnySFX.Play();
@@ -16,16 +19,36 @@ class Level434 : public MainLevelBase {
 
     const std::string& GetTagByValue(size_t val) const { return items[_load.ThingAt(val)]->tag; }
 
+    // Whatever lies one above the other is packed.
+    void Wrap(size_t column) {
+        constexpr std::array WORDS{"Ho-ho? And who wished for THAT?", "Ho-ho … what IS it?", "Rudolf? Do YOU want it?"};
+        oddTop->Become(items[_columns[column].first]->Get<Picture>()->picture);
+        oddBottom->Become(items[_columns[column].second]->Get<Picture>()->picture);
+        for (Picture* half : {oddTop, oddBottom}) Show(half);
+        Say(car, WORDS[_odd++ % 3]);
+    }
+
     void CheckWin() {
         if (IsOver) return;
         static const std::map<std::string, const char*> words = {
             {"CustomTag1", "Ho-ho! SUNFLOWER!"}, {"CustomTag2", "Ho-ho! FOOTBALL!"}, {"CustomTag3", "Ho-ho! EARRING!"}, {"CustomTag4", "Ho-ho! TOOTHBRUSH!"}};
         int pairs = 0;
+        bool hasRead = false;
+        std::optional<size_t> odd;
         for (size_t i = 0; i < 4; ++i) {
-            if (GetTagByValue(i) != GetTagByValue(i + 4)) continue;
+            std::pair now{_load.ThingAt(i), _load.ThingAt(i + 4)};
+            bool isNew = std::exchange(_columns[i], now) != now;
+            if (GetTagByValue(i) != GetTagByValue(i + 4)) {
+                if (isNew) odd = i;
+                continue;
+            }
             ++pairs;
-            if (_read.insert(GetTagByValue(i)).second) Say(car, words.at(GetTagByValue(i)));
+            if (!_read.insert(GetTagByValue(i)).second) continue;
+            Say(car, words.at(GetTagByValue(i)));
+            hasRead = true;
         }
+        for (Picture* half : {oddTop, oddBottom}) Hide(half);
+        if (odd && !hasRead) Wrap(*odd);
         TurnTo(car, 12 - 3 * float(pairs), 0.3f);   // it steadies with every pair
         if (pairs < 4) return;
         _load.Stop();
