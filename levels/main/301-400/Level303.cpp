@@ -1,4 +1,4 @@
-// A mouse runs wherever the gates let it. Cats and a trap wait beside the way to the cheese.
+// A mouse runs wherever the gates let it. Cats and a trap wait beside the way to the cheese, unless that is brought home.
 #include "game/play/Level.h"
 
 class Level303 : public MainLevelBase {
@@ -39,7 +39,7 @@ class Level303 : public MainLevelBase {
         Win(2.6f);
         MoveTo(_mouse, {0.9f, -1.3f}, 0.8f);
         co_await ScaleTo(_mouse, 4, 0.8f).SetEase(Ease::OutBack);
-        Say(_mouse, "Hello, little cats!");
+        Say(_mouse, _goBtn->isActive ? "Home delivery! Hello, little cats!" : "Hello, little cats!");
         co_await Seconds(0.8f);
         _happySFX.Play();
         for (SceneObject* cat : cats) JumpBy(cat, {-2, 0}, 0.4f, 3, 0.8f);

@@ -13,6 +13,12 @@ class Level308 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_scared");
         _barkSFX.Play();
         _stickDragger->onDragStarted += [this] { _woodSFX.Play(); };
+        _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
+            if (!_mirsaSteak->IsShown()) return;
+            SceneObject* stick = _stickDragger->object;
+            if (Distance(_mirsaSteak->WorldAt(), stick->WorldAt()) < 0.8f) Throw(stick);
+            else Say(_mirsa, "Not like this! Granny is waiting for it.");
+        };
         _mirsa->OnEnter("Object", [this](Collider& stick) { Throw(stick.object); });
         _mirsa->OnEnter("Object2", [this] { Meet(); });
     }

@@ -3,7 +3,7 @@
 
 class Level313 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
-    FIELD(SceneObject*, joe, hair);
+    FIELD(SceneObject*, joe, hair, comb);
     FIELD(SoundGroup, _velcroSFX);
 
     void OnCreate() override {
@@ -11,7 +11,19 @@ class Level313 : public MainLevelBase {
             if (thing.object != hair || IsOver) return;
             _velcroSFX.Play();
             joe->GetInParts<CharacterAnimController>()[0]->PlayAnim("relieved");
-            Win(0);
+            Groom();
         };
+    }
+
+    // Now the comb has somebody who likes it.
+    Task<> Groom() {
+        Win(2.4f);
+        auto* dragger = hair->Get<Dragger>();
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        co_await JumpTo(hair, {0.7f, -2.2f}, 0.8f, 1, 0.6f);
+        co_await MoveTo(comb, {0.75f, -1.75f}, 0.4f);
+        Say(hair, "Ahh! More to the left.");
+        MoveBy(comb, {-0.4f, 0}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
     }
 };

@@ -4,7 +4,7 @@
 class Level321 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
-    FIELD(SceneObject*, _juicePiece, _tapedMouth, spare);
+    FIELD(SceneObject*, _juicePiece, _tapedMouth, spare, duck, foam);
     FIELD(Dragger*, _glass);
     FIELD(TriggerEmitter*, _turvo);
     FIELD(SoundGroup, _scaredSFX, _disgustedSFX, _drinkSFX, _slideSFX, _ductSFX);
@@ -18,7 +18,8 @@ class Level321 : public MainLevelBase {
             _mirsaAnimController->PlayStandardAnim("level124_mirsa_happy");
             DropGlass();
             _ductSFX.Play();
-            Win(1.5f);
+            Win(2.6f);
+            Bathe();
         });
         _glass->onDragStarted += [this] {        // he came prepared
             if (spare->IsShown() || IsOver) return;
@@ -34,6 +35,14 @@ class Level321 : public MainLevelBase {
         _turvoAnimController->PlayStandardAnim("level124_tarvo_idle");
         _scaredSFX.Play();
         Drink();
+    }
+
+    // It's good for something.
+    Task<> Bathe() {
+        co_await Seconds(0.9f);
+        Show(foam);
+        co_await JumpTo(duck, foam->WorldAt() + Vec2{0, 0.3f}, 0.8f, 1, 0.7f);
+        Say(duck, "Quack! A foam bath!");
     }
 
     Task<> Drink() {
@@ -56,6 +65,6 @@ class Level321 : public MainLevelBase {
     void DropGlass() {
         SceneObject* glass = _juicePiece->Parent();
         glass->SetParent(nullptr);
-        MoveBy(glass, {0, -2}, 1).SetEase(Ease::InSine);
+        MoveToY(glass, -2.9f, 1).SetEase(Ease::InSine);
     }
 };
