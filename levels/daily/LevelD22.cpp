@@ -23,7 +23,15 @@ class LevelD22 : public MainLevelBase {
 
     bool IsLowered() const { return building->WorldAt().y <= buildingDownPos->WorldAt().y + 0.25f; }  // a small step is nothing
 
-    Tween RunToEdge(SceneObject* runner) { return MoveToX(runner, pos1->WorldAt().x, 0.3f).SetSpeedBased().SetEase(Ease::Linear); }
+    // Both hurry as soon as it's clear what awaits them there.
+    Task<> RunToEdge(SceneObject* runner) {
+        while (runner->WorldAt().x < pos1->WorldAt().x) {
+            bool isAcross = eddie->object->Parent() == building->Parent();
+            bool isClear = runner == guards ? isAcross && !IsLowered() : IsLowered();
+            runner->SetWorldAt(runner->WorldAt() + Vec2{(isClear ? 1.2f : 0.3f) * Time::delta, 0});
+            co_await NextFrame();
+        }
+    }
     void RunOverRoof(SceneObject* runner, float speed) {
         runner->SetParent(building->Parent());
         runner->at.y = pos1->at.y;
@@ -34,7 +42,7 @@ class LevelD22 : public MainLevelBase {
     Task<> RunAcross() {
         co_await RunToEdge(eddie->object);
         while (!IsLowered()) co_await NextFrame();
-        RunOverRoof(eddie->object, 0.3f);
+        RunOverRoof(eddie->object, 0.6f);
     }
 
     Task<> RunAfterHim() {

@@ -49,6 +49,7 @@ class LevelD4 : public CollectingLevel {
     void Mix() {
         inventory->RemoveAll();
         inventory->AddTool(pitcherLemonade);
+        Say(idle, "Mmm! Is that … for me?");
         _mergeSFX.Play();
     }
 

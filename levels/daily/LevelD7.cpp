@@ -45,6 +45,7 @@ class LevelD7 : public CollectingLevel {
         TurnBy(astronaut, 720, 1);
         ScaleTo(astronaut, 0, 1);
         Show(key);
+        WaitAndDo(1.2f, [this] { Say(hole, "Here I stand! … Down here."); });
         JumpLocalTo(key, hole->at + Vec2{1.5f, 0}, 0.2f, 1, 1);
     }
 

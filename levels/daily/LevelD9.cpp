@@ -34,6 +34,7 @@ class LevelD9 : public MainLevelBase {
             light.object->SetWorldAt(_brokenLight->object->WorldAt());
             _brokenLight->object->SetWorldAt(light3Sp);
             door1Fixed = true;
+            Say(_doorClosed3->IsShown() ? _doorClosed3 : _doorOpen3, "Hey! Who turned the light off?");
             AnswerLater(_doorClosed1);
             AnswerLater(_light3);
             AnswerLater(_brokenLight);

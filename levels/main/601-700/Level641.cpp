@@ -5,7 +5,7 @@ class Level641 : public MainLevelBase {
     FIELD(TriggerEmitter*, busTriggerEmitter);
     FIELD(Toucher*, windowToucher, carToucher);
     FIELD(Collider*, busSeatTriggerCollider, windowsSeatCollider, carSeatCollider1, carSeatCollider2);
-    FIELD(SceneObject*, curtain1, curtain2, bus1, bus2, car1, car2, driver);
+    FIELD(SceneObject*, curtain1, curtain2, bus1, bus2, car1, car2, driver, owner);
     FIELD(std::vector<SceneObject*>, seats, seatsToPlacePositions, humanList);
     FIELD(SoundGroup, curtainSFX, doorSFX, seatSFX, sitSFX, hornSFX);
 
@@ -71,6 +71,10 @@ class Level641 : public MainLevelBase {
         seat.seatDragger->isActive = false;
         busSeatTriggerCollider->SetEnabled(false);
         seatSFX.Play();
+        if (seat.seatBody == windowsSeatCollider->object) {
+            Show(owner);
+            Say(owner, "Hey! I was about to sit there!");
+        }
         co_await MoveTo(seat.seatBody, seatsToPlacePositions[size_t(placedSeatCounter++)]->WorldAt(), 0.2f);
         for (auto* part : seat.seatBody->GetInParts<Drawable>()) part->order = 2;
         seat.seatBody->Remove(seat.seatDragger);
