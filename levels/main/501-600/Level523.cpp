@@ -5,16 +5,18 @@ class Level523 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, crossbow);
     FIELD(TriggerEmitter*, trollTrigger, arrowTE);
-    FIELD(SceneObject*, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars);
+    FIELD(SceneObject*, mover, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars);
     FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX);
 
-    static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.35f, PIANO_TARGET_Y = -1;   // time to read the sign
+    static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.35f, PIANO_TARGET_Y = -1, STILL_BEFORE_IT = 0.6f;   // time to read the sign
     Vec2 _arrowPos;
-    bool _hasShaken = false, _pianoFell = false, _hasMissed = false;
+    float _pianoY = 0;
+    bool _hasShaken = false, _pianoFell = false, _hasMissed = false, _wasHoisted = false;
     Tween _t;
 
     void OnStart() override {
         _arrowPos = arrow->WorldAt();
+        _pianoY = piano->WorldAt().y;
         stepSFX.Play();
         shakeDetector->onShake += [this] { if (!std::exchange(_hasShaken, true)) Drop(); };
         trollTrigger->OnEnter("CustomTag1", [this] { if (!IsOver) Bury(); });
@@ -52,11 +54,22 @@ class Level523 : public MainLevelBase {
         fallSFX.Play();
         co_await MoveToY(piano, PIANO_TARGET_Y, 0.5f).SetEase(Ease::InQuad);
         if (_pianoFell) co_return;
-        _hasMissed = true;
         piano->Get<Collider>()->SetEnabled(false);
         AnswerLater(piano);
         pianoSFX.Play();
         Answer(trollTrigger, "piano");
+        co_await Seconds(1);
+        if (std::exchange(_wasHoisted, true) || troll->WorldAt().x < STILL_BEFORE_IT + 0.35f) _hasMissed = true;
+        else Hoist();
+    }
+
+    // The first piano that comes too early is pulled up again. He does that in his sleep.
+    Task<> Hoist() {
+        Say(mover, "Zzz … and up it goes … zzz");
+        co_await MoveToY(piano, _pianoY, 1);
+        Show(rope);
+        piano->Get<Collider>()->SetEnabled(true);
+        _hasShaken = false;
     }
 
     void Bury() {

@@ -9,7 +9,7 @@ class Level525 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, catPositions);
     FIELD(std::vector<std::string>, words);
     FIELD(Text*, counted);
-    FIELD(SceneObject*, window);
+    FIELD(SceneObject*, window, spies, dog, dogPlace, dogBow, bones);
     FIELD(SoundGroup, meowSFX, purrSFX, plopSFX, clapSFX);
 
     int _catCnt = 0;
@@ -18,7 +18,9 @@ class Level525 : public MainLevelBase {
         fish->onDragStarted += [this] {
             fish->object->SetParent(nullptr);
             fish->Get<Picture>()->order = 100;
+            Show(spies);                               // they hear a fridge through any wall
         };
+        fish->onPositionReset += [this] { Hide(spies); };
         plate->OnEnter("Player", [this] { Serve(); });
         for (size_t i = 0; i < cats.size(); ++i)
             cats[i]->onPress += [this, i] {
@@ -30,8 +32,18 @@ class Level525 : public MainLevelBase {
                 if (_catCnt != 5) return;
                 _mirsaAnimController->PlayAnimOnce("mirsa_clapping", "happy");
                 clapSFX.Play();
-                Win(2);
+                Win(2.5f);
+                CountTheDog();
             };
+    }
+
+    // He has eaten the fish, and would like to belong to them.
+    Task<> CountTheDog() {
+        co_await Seconds(0.8f);
+        ReplaceWith(fish, bones);
+        Show(dogBow);
+        counted->Set("6/5");
+        Say(dog, "Meow! Burp.");
     }
 
     Task<> Serve() {
@@ -41,11 +53,14 @@ class Level525 : public MainLevelBase {
         fish->object->turn = 0;
         plopSFX.Play();
         co_await Seconds(1);
+        Hide(spies);
         for (size_t i : {size_t(0), size_t(1)}) {
             Toucher* cat = i == 0 ? cats.front() : cats.back();
             Show(cat);
             JumpTo(cat, catPositions[i]->WorldAt(), 1, 1, 1);
         }
+        Show(dog);
+        MoveTo(dog, dogPlace->WorldAt(), 1.2f);
         for (SceneObject* one : {_mirsaAnimController->object, plate->object, window}) AnswerLater(one);
         purrSFX.Play();
         _mirsaAnimController->PlayAnimOnce("level7_laugh", "happy");

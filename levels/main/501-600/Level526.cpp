@@ -3,7 +3,7 @@
 
 class Level526 : public MainLevelBase {
     FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy, granny);
-    FIELD(Toucher*, doorToucher);
+    FIELD(Toucher*, doorToucher, shaft);
     FIELD(Text*, counter);
     FIELD(SoundGroup, liftSFX, dingSFX, bonkSFX, wrongSFX);
 
@@ -12,7 +12,8 @@ class Level526 : public MainLevelBase {
 
     void OnStart() override {
         liftSFX.Play();
-        doorToucher->onClick += [this] { Open(); };
+        for (Toucher* button : {doorToucher, shaft})      // it moves, and a finger may be slow
+            button->onRelease += [this] { if (doorToucher->isActive) Open(); };
     }
 
     Task<> Open() {

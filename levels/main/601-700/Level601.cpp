@@ -22,9 +22,11 @@ class Level601 : public MainLevelBase {
         rightLookingMan->Get<Dragger>()->onDragEnded += [this] { if (treasureToucher->isActive) Find(); };
     }
 
-    void Find() {
-        ReplaceWith(rightLookingManSadFace, rightLookingManHappyFace);
+    // Who is quicker than the water gets it as soon as the dam is gone.
+    Task<> Find() {
         treasureToucher->isActive = false;
+        while (!brokenDam->IsShown()) co_await NextFrame();
+        ReplaceWith(rightLookingManSadFace, rightLookingManHappyFace);
         JumpTo(rightLookingMan, {-1.5f, -2.75f}, 0.4f, 2, 0.6f);
         FadeTo(treasureSprite, 1, 1);
         treasureSFX.Play();
@@ -33,6 +35,7 @@ class Level601 : public MainLevelBase {
 
     Task<> Chop() {
         treeTE->isActive = false;
+        treasureToucher->isActive = true;
         hittingAxeDragger->CancelDrag(false);
         hittingAxeDragger->isActive = false;
         axeSpriteRenderer->flipX = true;
@@ -56,7 +59,5 @@ class Level601 : public MainLevelBase {
         for (Drawable* water : waterSprites) FadeTo(water, 0, 1);
         MoveLocalBy(duck, {0, -0.35f}, 1);
         AnswerLater(duck);
-        co_await Seconds(1.1f);
-        treasureToucher->isActive = true;
     }
 };

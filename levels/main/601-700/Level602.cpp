@@ -56,10 +56,8 @@ class Level602 : public MainLevelBase {
     }
 
     Task<> AttackEnemyiesCor() {
-        co_await Seconds(2);
-        if (isPlayerSafe) Say(turtleObject, "Psst! I'm an archer, too. Tap me!");
-        co_await Seconds(2);
-        while (deadArcherCount <= 2 && !IsOver) {
+        co_await Seconds(4);
+        for (int arrows = 1; deadArcherCount <= 2 && !IsOver; ++arrows) {
             Archer* enemy = GetLiveEnemy();
             if (!enemy) co_return;
             Shoot(*enemy);
@@ -68,6 +66,7 @@ class Level602 : public MainLevelBase {
                 enemy->SetArcherPose(ArcherState::Attacking);
                 enemy->ResetArrow();
             }
+            if (arrows == 2 && isPlayerSafe && deadArcherCount == 0) Say(turtleObject, "Psst! I'm an archer, too. Tap me!");
             co_await Seconds(3);
         }
     }

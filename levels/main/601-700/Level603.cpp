@@ -9,6 +9,7 @@ class Level603 : public MainLevelBase {
     FIELD(TriggerEmitter*, firstPageManTE, secondPageManTE);
     FIELD(SceneObject*, secondPageRockEndPoint, secondPageRockTransform, secondPageMovingManTransform, secondPageManHappy);
     FIELD(Dragger*, rubber);
+    FIELD(Toucher*, safety);
     FIELD(Text*, tale1);
     FIELD(SoundGroup, rollSFX, pageSFX, bonkSFX, stepSFX, safeSFX);
 
@@ -67,11 +68,14 @@ class Level603 : public MainLevelBase {
         page2->SetWorldAt({0, page2->WorldAt().y});
         secondPageMovingManTransform->Get<Dragger>()->UpdateDragBounds();  // they came along with the page
         MoveSecondPageRock();
+        safety->onRelease += [this] {                // pointed at is as good as carried there
+            if (secondPageManTE->isActive) MoveTo(secondPageMovingManTransform, safety->object->WorldAt(), 0.5f);
+        };
         secondPageManTE->OnEnter("CustomTag1", [this] { Hit(); });
         secondPageManTE->OnEnter("CustomTag2", [this] {
             secondPageMovingManTransform->Get<Dragger>()->CancelDrag(false);
             secondPageMovingManTransform->Get<Dragger>()->isActive = false;
-            secondPageManTE->isActive = false;
+            secondPageManTE->isActive = safety->isActive = false;
             ReplaceWith(secondPageMovingManTransform, secondPageManHappy);
             safeSFX.Play();
         });

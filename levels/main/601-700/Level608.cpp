@@ -9,13 +9,20 @@ class Level608 : public MainLevelBase {
     FIELD(SoundGroup, pourSFX, gaspSFX, turnSFX, moneySFX);
 
     Tween _turning;
+    bool _isTickled = false;                     // once is half a turn
 
     void OnStart() override {
         for (Dragger* item : draggers) item->onDragStarted += [item] { item->UpdateAutoResetPosition(); };
         sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
         sleepingManTE->OnEnter("CustomTag2", [this] {
+            if (!sleepingManTE->isActive || _turning.IsActive()) return;
+            if (std::exchange(_isTickled, true)) {
+                Say(sleepingFace, "Zzz … HEE HEE! … not that side … zzz");
+                TurnOver();
+                return;
+            }
             Say(sleepingFace, "Zzz … hee hee … stop it … zzz");
-            if (!_turning.IsActive()) _turning = TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
+            _turning = TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
         });
     }
 
@@ -29,6 +36,11 @@ class Level608 : public MainLevelBase {
         ReplaceWith(sleepingFace, awakeFace);
         gaspSFX.Play();
         Say(awakeFace, "Is it raining? I'd better turn over.");
+        TurnOver();
+    }
+
+    Task<> TurnOver() {
+        sleepingManTE->isActive = false;
         co_await Seconds(1);
         ReplaceWith(rightSideMan, leftSideMan);
         turnSFX.Play();

@@ -3,7 +3,7 @@
 
 class Level622 : public MainLevelBase {
     FIELD(Snapper*, moonSnapper);
-    FIELD(SceneObject*, glitterParent, manPose1, girlPose1, girlPose2, girlwithManPose, moonObject);
+    FIELD(SceneObject*, glitterParent, manPose1, girlPose1, girlPose2, girlwithManPose, moonObject, dark, owl);
     FIELD(SoundGroup, sparkleSFX, loveSFX);
 
     void OnStart() override {
@@ -20,6 +20,9 @@ class Level622 : public MainLevelBase {
         for (SceneObject* each : {moonObject, girlPose2, manPose1, glitterParent}) Hide(each);
         Show(girlwithManPose);
         loveSFX.Play();
-        Win(0.5f);
+        Show(dark);                              // there was only one moon
+        co_await Seconds(0.7f);
+        Say(owl, "Hey! I was reading by that!");
+        Win(2);
     }
 };

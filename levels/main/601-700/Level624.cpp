@@ -15,12 +15,16 @@ class Level624 : public MainLevelBase {
 
     bool canBeSafe = true, surferIsSafe = false, jumpingFromWave = false;
     int surferJumpAmount = 0;
+    bool _bowsAgain = false;
     BigWave* _offended = nullptr;                // who passed him without a bow
     Vec2 surferIdlePoint;
 
     void OnCreate() override {
         surferIdlePoint = surferTransform->WorldAt();
-        surferToucher->onPress += [this] { if (canBeSafe) AnimateSurferCor(); };
+        surferToucher->onPress += [this] {
+            if (canBeSafe) AnimateSurferCor();
+            else _bowsAgain = jumpingFromWave;       // the next one is already coming
+        };
         surferTE->onTriggerEnter2D += [this](Collider& other) {
             int number = 0;
             for (BigWave* wave : {&wave1, &wave2, &wave3, &wave4})
@@ -67,7 +71,7 @@ class Level624 : public MainLevelBase {
             }
             co_await NextFrame();
         }
-        while (jumpingFromWave) co_await NextFrame();
+        while (jumpingFromWave || (ridden == surferJumpAmount && IsNear())) co_await NextFrame();
         if (IsOver && surferJumpAmount < 4) co_return;
         surferIsSafe = false;
         ReplaceWith(lyingSurfer, standingSurfer);
@@ -77,6 +81,16 @@ class Level624 : public MainLevelBase {
         }
         co_await Seconds(0.2f);
         canBeSafe = !IsOver;
+        if (canBeSafe && std::exchange(_bowsAgain, false)) AnimateSurferCor();
+    }
+
+    // So near that nobody would get up again.
+    bool IsNear() const {
+        for (const BigWave* wave : {&wave1, &wave2, &wave3, &wave4}) {
+            float way = wave->waveTransform->WorldAt().x - surferTransform->WorldAt().x;
+            if (wave->waveTransform->IsShown() && way > 1 && way < 3) return true;
+        }
+        return false;
     }
 
     void Meet(BigWave& wave) {

@@ -6,7 +6,7 @@ class Level625 : public MainLevelBase {
     FIELD(Dragger*, womanDragger, mirror);
     FIELD(Snapper*, womanSnapper);
     FIELD(SceneObject*, womanTransform, scissorArmPivot, hairLong, hairWrong, hairCorrect);
-    FIELD(SceneObject*, happyFace, sadFace, scaredFace, reflection, reflectionAfter);
+    FIELD(SceneObject*, happyFace, sadFace, scaredFace, reflection, reflectionAfter, duckWig);
     FIELD(std::vector<SceneObject*>, cuttedWrongHair, cuttedCorrectHair);
     FIELD(SoundGroup, snipSFX, yaySFX, uhOhSFX);
 
@@ -62,8 +62,10 @@ class Level625 : public MainLevelBase {
         TurnTo(scissorArmPivot, 0, 0.4f);
         (isRight ? yaySFX : uhOhSFX).Play();
         if (isRight) {
-            ReplaceWith(reflection, reflectionAfter);
-            Win(0.5f);
+            ReplaceWith(reflection, reflectionAfter);   // she has had other plans for a long time
+            Show(duckWig);
+            Say(reflectionAfter, "Suits you! I wanted something wilder.");
+            Win(2.5f);
         } else {
             Say(womanTransform, "How does it look? … Why is nobody saying anything?");
             Fail(2);

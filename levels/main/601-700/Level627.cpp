@@ -43,7 +43,7 @@ class Level627 : public MainLevelBase {
 
     void OnStart() override {
         for (Toucher* tooth : teethTransforms)
-            tooth->onClick += [this, tooth] {
+            tooth->onRelease += [this, tooth] {          // tapped or pulled
                 tooth->isActive = false;
                 popSFX.Play();
                 TeethLostInfo();

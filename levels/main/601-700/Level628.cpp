@@ -13,7 +13,7 @@ class Level628 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, quarrel, peace);
     FIELD(SoundGroup, drawerSFX, chopSFX, crunchSFX, yaySFX);
 
-    static constexpr float FAIR = 0.2f;           // how far from the middle, as a part of the cheese
+    static constexpr float FAIR = 0.25f;          // how far from the middle, as a part of the cheese
     Vec2 _anchorAt, _refAt, _cleaverAt;
     bool _isAtCheese = false;
 

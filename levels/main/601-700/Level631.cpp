@@ -9,7 +9,7 @@ class Level631 : public MainLevelBase {
     FIELD(Swiper*, leverSwiper);                 // a lever may also be pulled
     FIELD(SceneObject*, leverPivot, pressTransform, snappedWatermelonView, splashFirst, splashSecond);
     FIELD(SceneObject*, manIdle, manIdleWithGlass, manDrinkingWithGlass, LoserManSplashed, WinnerManSplashed);
-    FIELD(SceneObject*, glass, spider);
+    FIELD(SceneObject*, glass, spider, guest, guestPlace);
     FIELD(SoundGroup, leverSFX, pressSFX, splashSFX, slurpSFX);
 
     bool manWithGlass = false, waterMelonSnapped = false;
@@ -75,7 +75,11 @@ class Level631 : public MainLevelBase {
         co_await Seconds(0.4f);
         ReplaceWith(WinnerManSplashed, manDrinkingWithGlass);
         slurpSFX.Play();
-        Win(0.5f);
+        Win(2.6f);
+        Show(guest);
+        co_await MoveTo(guest, guestPlace->WorldAt(), 0.9f).SetEase(Ease::OutBack);
+        Say(guest, "That was MY glass. So we share!");
+        slurpSFX.Play();
     }
 
     bool _isSpiderFree = false;

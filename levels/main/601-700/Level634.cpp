@@ -3,6 +3,7 @@
 
 class Level634 : public MainLevelBase {
     FIELD(Stretcher*, middleManStretcher);
+    FIELD(Pincher*, middleManPincher);           // bigger is bigger
     FIELD(TriggerEmitter*, leftManHairTE);
     FIELD(Swiper*, rightWomanSwiper);
     FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar);
@@ -23,10 +24,12 @@ class Level634 : public MainLevelBase {
                 Say(half, "Aah! A bit more!");
                 return;
             }
-            SizeTo(middleManStretcher->Get<Picture>(), middleManStretcher->maxSize, 0.2f);
-            MoveLocalBy(half, {0, missing}, 0.2f);
-            MakeTall();
+            GrowBy(missing);
         };
+        middleManPincher->onPinch += [this](float amount) {
+            if (amount > 0.5f && !middleDone) GrowBy(middleManStretcher->maxSize.y - middleManStretcher->Size.y);
+        };
+        middleManPincher->onReleased += [this] { middleManPincher->object->scale = {1, 1}; };
         rightWomanSwiper->swipeOptions[0].onSwiped += [this] {
             if (!std::exchange(rightWomanSwiper->isActive, false)) return;
             ReplaceWith(womanBody1, womanBody2);
@@ -40,8 +43,14 @@ class Level634 : public MainLevelBase {
         });
     }
 
+    void GrowBy(float missing) {
+        SizeTo(middleManStretcher->Get<Picture>(), middleManStretcher->maxSize, 0.2f);
+        MoveLocalBy(half, {0, missing}, 0.2f);
+        MakeTall();
+    }
+
     void MakeTall() {
-        middleManStretcher->isActive = false;
+        middleManStretcher->isActive = middleManPincher->isActive = false;
         middleDone = true;
         AnswerLater(middleManStretcher);
         stretchSFX.Play();
