@@ -20,7 +20,13 @@ class Level528 : public MainLevelBase {
             lickSFX.Play();
             giggleSFX.Play(0.5f);
             Say(_mirsaAnimController, "Hee hee! That counts!");
-            Win(2);
+            ReturnTheFavour();
         });
+    }
+
+    Task<> ReturnTheFavour() {
+        Win(3.2f);
+        co_await Seconds(1.7f);
+        Say(_zaffiAnimController, "And now you lick MINE!");
     }
 };

@@ -33,7 +33,8 @@ class Level610 : public MainLevelBase {
             doneSFX.Play();
             Hide(letters);
             ReplaceWith(busyFace, freeFace);
-            Win(1);
+            Say(freeFace, "And before WHEN? It only says “1:”!");
+            Win(2.5f);
         });
     }
 

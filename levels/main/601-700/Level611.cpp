@@ -7,6 +7,9 @@ class Level611 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, animatingDraggerObjects);
     FIELD(SoundGroup, floatSFX);
 
+    Task<> _passing;
+    bool _isAtAndy = false;
+
     void OnStart() override {
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
         Sequence()
@@ -15,9 +18,11 @@ class Level611 : public MainLevelBase {
             .Wait(2)
             .SetLoops(FOREVER);
         TellJokes();
-        boyTE->OnEnter("CustomTag1", [this](Collider& balloon) {
-            if (!IsOver) FloatAway(balloon.object);
-        });
+        // On its way to the clown it may pass him.
+        boyTE->OnEnter("CustomTag1", [this](Collider& balloon) { _passing = Aim(balloon.object); });
+        boyTE->OnExit("CustomTag1", [this] { _isAtAndy = false; });
+        for (Dragger* item : animatingDraggerObjects)
+            item->onDragEnded += [this, item] { if (_isAtAndy && item->object->IsShown()) FloatAway(item->object); };
         clownTE->OnEnter("CustomTag1", [this](Collider& balloon) {
             if (!IsOver) SendOff(balloon.object);
         });
@@ -35,7 +40,15 @@ class Level611 : public MainLevelBase {
         }
     }
 
+    Task<> Aim(SceneObject* balloon) {
+        _isAtAndy = true;
+        co_await Seconds(0.35f);
+        if (_isAtAndy) FloatAway(balloon);
+    }
+
     Task<> FloatAway(SceneObject* balloon) {
+        if (IsOver) co_return;
+        _isAtAndy = false;
         Hide(balloon);
         Show(boyBalloon);
         ReplaceWith(boySadFace, boySmileFace);

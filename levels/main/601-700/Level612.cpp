@@ -23,6 +23,7 @@ class Level612 : public MainLevelBase {
         yellowLine->onDragStarted += [this] { tapeSFX.Play(); };
         yellowLine->onDragEnded += [this] {
             if (robotCanSuccess) Say(speaker, "Er … yes. Now he's behind it. Thank you.");
+            else if (yellowLine->object->WorldAt().x < -1.7f) Say(granny, "Hey! Now WE are in front of it!");
             else Say(yellowLine, "Wheee! Further!");
         };
         Vec2 start = robotTransform->WorldAt();

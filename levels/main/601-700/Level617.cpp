@@ -7,7 +7,7 @@ class Level617 : public MainLevelBase {
         FIELD(Picture*, carSprite);
     };
     FIELD(Car, blueCar, redCar);
-    FIELD(SceneObject*, womanArmWithCane, womanArmWithGun, droppingCane, womanTransform, womanWalkEndPoint);
+    FIELD(SceneObject*, womanArmWithCane, womanArmWithGun, droppingCane, womanTransform, womanWalkEndPoint, photo);
     FIELD(TriggerEmitter*, womanArmTE);
     FIELD(GrannyAnimController*, granny);
     FIELD(float, carSpeeds);
@@ -63,6 +63,7 @@ class Level617 : public MainLevelBase {
 
     void LetWomanWalk() {
         if (std::exchange(isWomanWalking, true)) return;
+        Show(photo);
         granny->PlayAnim("walk");
         MoveTo(womanTransform, womanWalkEndPoint->WorldAt(), 4).SetEase(Ease::InOutQuad).OnComplete([this] { granny->PlayAnim("happy"); });
         Win(4);

@@ -17,7 +17,7 @@ class Level630 : public MainLevelBase {
     std::vector<std::unique_ptr<Mole>> _moles;   // all of them; the last is the hidden one
     std::vector<Mole*> _order;                   // those that still take turns
     Mole* _shown = nullptr;
-    static constexpr int KNOWN = 4;              // so many drops the player brings himself
+    static constexpr int KNOWN = 3;              // so many drops the player brings himself
     int holeWaterFillAmount = 0;
 
     void OnCreate() override {
