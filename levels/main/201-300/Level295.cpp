@@ -59,6 +59,7 @@ class Level295 : public MainLevelBase {
 
     // It pours when it is let go, and not already into those that it passes. Held, it leans to the right.
     void PourIntoNearest(TubeGlass& from) {
+        if (TubeGlass* waiting = std::exchange(_tapped, nullptr)) TurnTo(waiting->TubeParent, 0, 0.1f);
         float mouth = from.TubeParent->WorldAt().x + 0.3f, nearest = 0.75f;
         TubeGlass* into = nullptr;
         for (TubeGlass& tube : tubeGlasses) {
