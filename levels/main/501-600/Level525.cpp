@@ -37,7 +37,7 @@ class Level525 : public MainLevelBase {
             };
     }
 
-    // He has eaten the fish, and would like to belong to them.
+    // He has found the open fridge, and would like to belong to them.
     Task<> CountTheDog() {
         co_await Seconds(0.8f);
         ReplaceWith(fish, bones);

@@ -51,7 +51,8 @@ class Level625 : public MainLevelBase {
         womanDragger->isActive = scissorToucher->isActive = false;
         co_await TurnTo(scissorArmPivot, -60, 0.4f).SetEase(Ease::Linear);
         Tween snips = TurnBy(scissorArmPivot, 10, 0.3f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo);
-        for (SceneObject* tuft : isRight ? cuttedCorrectHair : cuttedWrongHair) {
+        bool isAtMirror = womanTransform->WorldAt().x > womanInitialPoint.x + 0.8f;     // or it has come to her
+        for (SceneObject* tuft : isAtMirror ? cuttedCorrectHair : cuttedWrongHair) {
             snipSFX.Play();
             Show(tuft);
             co_await Seconds(0.3f);

@@ -13,7 +13,7 @@ class Level628 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, quarrel, peace);
     FIELD(SoundGroup, drawerSFX, chopSFX, crunchSFX, yaySFX);
 
-    static constexpr float FAIR = 0.25f;          // how far from the middle, as a part of the cheese
+    static constexpr float FAIR = 0.2f;           // how far from the middle, as a part of the cheese
     Vec2 _anchorAt, _refAt, _cleaverAt;
     bool _isAtCheese = false;
 
@@ -31,9 +31,9 @@ class Level628 : public MainLevelBase {
             _isAtCheese = false;
             Hide(blade);
         });
-        cleaverDragger->onDrag += [this] {             // where it would cut
+        cleaverDragger->onDrag += [this] {             // where it would cut: under the finger, also when that holds the handle
             blade->SetShown(_isAtCheese);
-            blade->at.x = std::clamp(cleaver->WorldAt().x - cheeseObject->WorldAt().x, -0.5f, 0.5f);
+            blade->at.x = std::clamp(Input::At().x - cheeseObject->WorldAt().x, -0.5f, 0.5f);
         };
         ruler->onDragEnded += [this] {
             if (!cheeseComplete->IsShown() || Distance(ruler->object->WorldAt(), cheeseObject->WorldAt()) > 0.9f) return;
@@ -64,7 +64,7 @@ class Level628 : public MainLevelBase {
         Hide(middle);
         cheese->isActive = cleaverDragger->isActive = false;
         float width = cheeseComplete->Get<Picture>()->Size().x;
-        float share = std::clamp((cleaver->WorldAt().x - cheeseObject->WorldAt().x) / width + 0.5f, 0.22f, 0.78f);
+        float share = std::clamp(blade->at.x / width + 0.5f, 0.22f, 0.78f);
         bool isFair = std::abs(share - 0.5f) < FAIR;
         if (isFair) {
             share = 0.5f;

@@ -9,8 +9,9 @@ class Level631 : public MainLevelBase {
     FIELD(Swiper*, leverSwiper);                 // a lever may also be pulled
     FIELD(SceneObject*, leverPivot, pressTransform, snappedWatermelonView, splashFirst, splashSecond);
     FIELD(SceneObject*, manIdle, manIdleWithGlass, manDrinkingWithGlass, LoserManSplashed, WinnerManSplashed);
-    FIELD(SceneObject*, glass, spider, guest, guestPlace);
-    FIELD(SoundGroup, leverSFX, pressSFX, splashSFX, slurpSFX);
+    FIELD(SceneObject*, glass, spider, guest, guestPlace, machine);
+    FIELD(Dragger*, football, basketball);
+    FIELD(SoundGroup, leverSFX, pressSFX, splashSFX, slurpSFX, boingSFX);
 
     bool manWithGlass = false, waterMelonSnapped = false;
 
@@ -27,9 +28,26 @@ class Level631 : public MainLevelBase {
         };
         leverToucher->onClick += [this] { Pull(); };
         leverSwiper->swipeOptions[0].onSwiped += [this] { Pull(); };
+        for (Dragger* ball : {football, basketball})
+            ball->onDragEnded += [this, ball] {
+                if (Distance(ball->object->WorldAt(), pressPlace->object->WorldAt()) < 1.1f) Bounce(ball);
+            };
         glass->Get<Dragger>()->onDrag += [this] {
             if (Distance(glass->WorldAt(), glass->Get<Dragger>()->InitialPosition) > 0.3f) Escape();
         };
+    }
+
+    // The machine wants no leather. Its tray has a spring.
+    Task<> Bounce(Dragger* ball) {
+        Vec2 home = ball->InitialPosition;
+        ball->isActive = false;
+        Answer(machine, ball->object->name);
+        boingSFX.Play();
+        co_await JumpTo(ball, manStandingTE->object->WorldAt() + Vec2{0, 2.7f}, 0.9f, 1, 0.5f);
+        boingSFX.Play();
+        PunchScale(manStandingTE, {0.08f, -0.12f}, 0.4f);
+        co_await JumpTo(ball, home, 1.2f, 1, 0.7f);
+        ball->isActive = true;
     }
 
     void Escape() {
