@@ -1,4 +1,4 @@
-// A ladybird with odd wings. Wings match like a pair of shoes: mirrored, not copied.
+// A ladybird with odd wings. Wings match like a pair of shoes: mirrored, not copied. Who thinks of it takes the mirror.
 #include "game/play/Level.h"
 
 class Level487 : public MainLevelBase {
@@ -8,9 +8,10 @@ class Level487 : public MainLevelBase {
     };
     FIELD(std::vector<DotToucher>, dotTouchers);
     FIELD(std::vector<bool>, correctStates, copiedStates);
-    FIELD(SceneObject*, ladybird, oddFace, evenFace);
-    FIELD(std::vector<SceneObject*>, shoe, feet);
-    FIELD(SoundGroup, _popSFX);
+    FIELD(SceneObject*, ladybird, oddFace, evenFace, ant);
+    FIELD(std::vector<SceneObject*>, shoe, feet, done);       // done: the spots of the left wing
+    FIELD(Dragger*, mirror);
+    FIELD(SoundGroup, _popSFX, sneezeSFX);
 
     void OnStart() override {
         for (DotToucher& dot : dotTouchers) {
@@ -22,6 +23,16 @@ class Level487 : public MainLevelBase {
                 CheckWin();
             };
         }
+        mirror->onDragEnded += [this] {
+            if (IsOver || Distance(mirror->object->WorldAt(), ladybird->WorldAt()) > 1.9f) return;
+            _popSFX.Play();
+            MoveTo(mirror, mirror->InitialPosition, 0.5f).SetDelay(0.4f);
+            for (size_t i = 0; i < dotTouchers.size(); ++i) {
+                dotTouchers[i].isOn = correctStates[i];
+                ShowDot(dotTouchers[i]);
+            }
+            CheckWin();
+        };
     }
 
     static void ShowDot(const DotToucher& dot) { dot.toucher->object->Part(0)->SetShown(dot.isOn); }
@@ -39,6 +50,29 @@ class Level487 : public MainLevelBase {
         for (DotToucher& dot : dotTouchers)
             if (!dot.isOn) Hide(dot.toucher);
         for (size_t i = 0; i < shoe.size(); ++i) JumpTo(shoe[i], feet[i]->WorldAt(), 0.6f, 1, 0.6f).SetDelay(0.08f * float(i));
-        Win(1);
+        Win(2.4f);
+        Sneeze();
+    }
+
+    // All that work! And off they fly, onto the tailor.
+    Task<> Sneeze() {
+        co_await Seconds(0.9f);
+        Say(ladybird, "Ah … ah … ATISHOO!");
+        co_await Seconds(0.5f);
+        sneezeSFX.Play();
+        ReplaceWith(evenFace, oddFace);
+        ShakePlace(ladybird, 0.4f, {0.15f, 0.05f});
+        std::vector<SceneObject*> spots = done;
+        for (DotToucher& dot : dotTouchers)
+            if (dot.isOn) spots.push_back(dot.toucher->object->Part(0));
+        static constexpr std::array<Vec2, 6> ON_ANT{Vec2{-0.3f, 0.12f}, {-0.1f, 0}, {0.12f, 0.03f}, {0.3f, 0.12f}, {0.22f, -0.1f}, {0.02f, 0.2f}};
+        for (size_t i = 0; i < spots.size(); ++i) {
+            spots[i]->SetParent(ant);
+            ScaleTo(spots[i], 0.22f, 0.5f);
+            JumpTo(spots[i], ant->WorldAt() + ON_ANT[i], 0.8f, 1, 0.5f);
+        }
+        for (DotToucher& dot : dotTouchers) Hide(dot.toucher);
+        co_await Seconds(0.6f);
+        Say(ant, "They suit ME!");
     }
 };

@@ -7,12 +7,13 @@ class Level488 : public MainLevelBase {
     FIELD(Toucher*, _buttons, _lid);
     FIELD(std::vector<SceneObject*>, _reds);
     FIELD(TriggerEmitter*, _lidOpen, _pelvaTE);
-    FIELD(SceneObject*, _sweaterInside, _sweaterSmall, nextToMachine);
+    FIELD(SceneObject*, _sweaterInside, _sweaterSmall);
     FIELD(Dragger*, _sweaterBig);
     FIELD(Picture*, body, leftArm, rightArm);
     FIELD(SoundGroup, _beepSFX, _umbrellaOpenSFX, _tapWaterSFX, _slideSFX, _womanHappySFX);
 
     int _temperatureLevel = 0;
+    bool _isWarned = false;                      // wool forgives one wash
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level291_mirsa_thinking");
@@ -22,10 +23,11 @@ class Level488 : public MainLevelBase {
             _beepSFX.Play();
             for (int i = 0; i < int(_reds.size()); ++i) _reds[size_t(i)]->SetShown(i < _temperatureLevel);
         };
-        _lid->onPress += [this] {
-            _lid->isActive = false;
-            ReplaceWith(_lid, _lidOpen);
-            _umbrellaOpenSFX.Play();
+        _lid->onPress += [this] { OpenLid(); };
+        _sweaterBig->onDragEnded += [this] {     // the door opens for it
+            if (!_lid->isActive || Distance(_sweaterBig->object->WorldAt(), _lid->object->WorldAt()) > 1.1f) return;
+            OpenLid();
+            Wash();
         };
         _sweaterBig->onDragStarted += [this] { _sweaterBig->Get<Picture>()->order = 350; };
         _lidOpen->OnEnter("Object", [this] { Wash(); });
@@ -42,11 +44,17 @@ class Level488 : public MainLevelBase {
         });
     }
 
+    void OpenLid() {
+        _lid->isActive = false;
+        ReplaceWith(_lid, _lidOpen);
+        _umbrellaOpenSFX.Play();
+    }
+
     Task<> Wash() {
+        if (!_lidOpen->isActive) co_return;
         Sound water = _tapWaterSFX.Start();
         _lidOpen->isActive = false;
         _buttons->isActive = false;
-        AnswerLater(_pelva);
         ReplaceWith(_sweaterBig, _sweaterInside);
         ReplaceWith(_lidOpen, _lid);
         co_await Seconds(1.5f);
@@ -56,11 +64,17 @@ class Level488 : public MainLevelBase {
         _umbrellaOpenSFX.Play();
         if (_temperatureLevel == 3) {
             Show(_sweaterSmall);
+            AnswerLater(_pelva);
             co_return;
         }
-        _sweaterBig->object->SetWorldAt(nextToMachine->WorldAt());
+        _sweaterBig->object->SetWorldAt(_sweaterBig->InitialPosition);
         Show(_sweaterBig);
-        Say(_pelva, _temperatureLevel == 2 ? "A tiny bit smaller! It wasn't hot enough." : "It's clean! And just as big.");
-        Fail(1);
+        Say(_pelva, _temperatureLevel == 0 ? "It's clean! And just as big." : "A tiny bit smaller! It wasn't hot enough.");
+        if (std::exchange(_isWarned, true)) {
+            Fail(1);
+            co_return;
+        }
+        _lidOpen->isActive = true;
+        _buttons->isActive = true;
     }
 };

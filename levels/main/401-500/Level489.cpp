@@ -5,7 +5,8 @@ class Level489 : public MainLevelBase {
     FIELD(TriggerEmitter*, honeyTE, leaf);
     FIELD(Dragger*, honeyDragger);
     FIELD(std::vector<SceneObject*>, bearNormalFaces, bearChangedFaces);
-    FIELD(SceneObject*, greyMunch);
+    FIELD(SceneObject*, greyMunch, panda);
+    FIELD(Text*, clubName);
     FIELD(float, faceOffset) = 1;             // how far they look after the honey
     FIELD(SoundGroup, _bearHappySFX, _disapprovalSFX);
 
@@ -16,7 +17,7 @@ class Level489 : public MainLevelBase {
             ReplaceWith(bearNormalFaces[1], greyMunch);
             Answer(koala.object, "leaf");
             _bearHappySFX.Play();
-            Win(1);
+            Vote();
         });
         honeyTE->onTriggerEnter2D += [this](Collider& other) {
             static const std::vector<std::string> TAGS{"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
@@ -30,11 +31,22 @@ class Level489 : public MainLevelBase {
                 _disapprovalSFX.Play();
                 honeyDragger->CancelDrag(false);
                 honeyDragger->ResetPosition();
-                Win(1);
+                Vote();
             } else {
                 _bearHappySFX.Play();
             }
         };
+    }
+
+    Task<> Vote() {
+        Win(3);
+        co_await Seconds(1.5f);
+        clubName->Set("BEAR CLUB + 1");
+        PunchScale(clubName, {0.3f, 0.3f}, 0.5f);
+        Say(panda, "All in favour? Then he stays!");
+        for (size_t i = 0; i < bearNormalFaces.size(); ++i)
+            if (bearNormalFaces[i]->IsShown()) ReplaceWith(bearNormalFaces[i], bearChangedFaces[i]);
+        _bearHappySFX.Play();
     }
 
     void OnFrame() override {

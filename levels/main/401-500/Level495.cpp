@@ -3,7 +3,7 @@
 
 class Level495 : public MainLevelBase {
     FIELD(ToucherMultiTouch*, leftManToucher, rightManToucher);
-    FIELD(Toucher*, jumpButton);
+    FIELD(Toucher*, jumpButton, girl);           // she herself listens as soon as the sheet is held
     FIELD(SceneObject*, brokenTent, normalTent, tautTent, waitingGirl, fallingGirl, failGirl, winGirl, winGirlHappy, landing);
     FIELD(std::vector<SceneObject*>, menSadFaces, menHappyFaces);
     FIELD(SoundGroup, _fireLoopSFX, _screamSFX, _cartoonSFX, _tearSFX, _bonkSFX, _boingSFX);
@@ -21,6 +21,7 @@ class Level495 : public MainLevelBase {
             }
             Jump();
         };
+        girl->onClick += [this] { if (jumpButton->isActive) Jump(); };
     }
 
     void Bind(ToucherMultiTouch* man, bool& isPressing, const char* words) {
@@ -38,6 +39,7 @@ class Level495 : public MainLevelBase {
     void ShowSheet() {
         if (brokenTent->IsShown() || winGirl->IsShown() || winGirlHappy->IsShown()) return;
         bool isTaut = _leftManPressing && _rightManPressing;
+        girl->isActive = isTaut;
         normalTent->SetShown(!isTaut);
         tautTent->SetShown(isTaut);
         menSadFaces[0]->SetShown(!_leftManPressing);

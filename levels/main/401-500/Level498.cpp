@@ -1,20 +1,30 @@
-// Scales for a man whom a strong woman wants to lift. Six things come off, and the last of them looks like hair.
+// Scales for a man whom a strong woman wants to lift. Everything has to come off but the ring: that is full of air and carries him.
 #include "game/play/Level.h"
 
 class Level498 : public MainLevelBase {
     FIELD(TriggerEmitter*, clothesOffTE);
     FIELD(std::vector<SceneObject*>, clothes, clothesAnimations);  // as he wears them, and as they fall
     FIELD(std::vector<Vec2>, floorPlaces);
-    FIELD(Dragger*, hairBandDragger);
+    FIELD(Dragger*, hairBandDragger, airRing);
     FIELD(Text*, weightText);
     FIELD(int, initialWeight) = 0;
     FIELD(SceneObject*, heavy);
     FIELD(SceneObject*, turviWorry, turviHappy, zezidWorry, zezidHappy);
     FIELD(SoundGroup, _tearSFX, _suckPopSFX, _bearHappySFX, _womanHappySFX);
 
+    static constexpr int RING_CARRIES = 4;
     int currentWeight = 0;
+    bool _wearsRing = true;
+    Vec2 _ringPlace;
 
     void OnStart() override {
+        _ringPlace = airRing->object->WorldAt();
+        airRing->onDrag += [this] { WearRing(Distance(airRing->object->WorldAt(), _ringPlace) < 1); };
+        airRing->onDragEnded += [this] {
+            Vec2 at = airRing->object->WorldAt();
+            if (_wearsRing) MoveTo(airRing, _ringPlace, 0.2f);
+            else MoveTo(airRing, {std::clamp(at.x, -1.9f, 1.9f), 1.75f}, 1).SetEase(Ease::OutSine);     // up it goes
+        };
         currentWeight = initialWeight;
         UpdateText(false);
         clothesOffTE->onTriggerEnter2D += [this](Collider& other) {
@@ -29,6 +39,17 @@ class Level498 : public MainLevelBase {
         };
     }
 
+    void WearRing(bool isWorn) {
+        if (IsOver || _wearsRing == isWorn) return;
+        _wearsRing = isWorn;
+        currentWeight += isWorn ? -RING_CARRIES : RING_CARRIES;
+        _suckPopSFX.Play();
+        UpdateText(true);
+        if (isWorn) airRing->CancelDrag(false);
+        else Say(heavy, "Oof! Why am I getting HEAVIER?");
+        CheckWeight();
+    }
+
     void TakeOff(size_t i) {
         SceneObject* falling = clothesAnimations[i];
         falling->SetWorldAt(clothes[i]->WorldAt());
@@ -38,11 +59,14 @@ class Level498 : public MainLevelBase {
         Hide(clothes[i]);
         AnswerLater(heavy);
         UpdateText(true);
-        if (currentWeight == 98) {
-            MakeHappy();
-            Win(1);
-        }
-        (i == 1 || i == 4 || i == 5 ? _suckPopSFX : _tearSFX).Play();
+        CheckWeight();
+        (i >= 3 ? _suckPopSFX : _tearSFX).Play();
+    }
+
+    void CheckWeight() {
+        if (currentWeight != 98) return;
+        MakeHappy();
+        Win(1);
     }
 
     void UpdateText(bool animate) {
@@ -51,7 +75,7 @@ class Level498 : public MainLevelBase {
     }
 
     void MakeHappy() {
-        HideAll(std::vector{turviWorry, zezidWorry});
+        HideAll(std::vector{turviWorry, zezidWorry, airRing->object});
         ShowAll(std::vector{turviHappy, zezidHappy});
         _bearHappySFX.Play();
         _womanHappySFX.Play();

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level500 : public MainLevelBase {
-    FIELD(TriggerEmitter*, handTE, turviMouthTE);
+    FIELD(TriggerEmitter*, handTE, turviMouthTE, plane);
     FIELD(SceneObject*, chickenAnimation, turviFirstFace, turviOpenMouthFace, turviShockedFace, turviAngryFace);
     FIELD(TweenAnimation*, turviEatAnimation);
     FIELD(std::vector<Dragger*>, broccoliDraggers);
@@ -28,6 +28,16 @@ class Level500 : public MainLevelBase {
             Hide(broccoli.object);
             PlayTurviEatAnimation();
             if (++eatenBroccoli == 3) MakeWinWithAnimations();
+            else if (eatenBroccoli == 1) FollowIn();
+        });
+        plane->OnEnter("CustomTag2", [this](Collider& broccoli) {
+            auto* dragger = broccoli.object->Get<Dragger>();
+            if (!dragger->isActive || broccoli.object->Parent() == plane->object) return;
+            dragger->CancelDrag(false);
+            broccoli.object->SetParent(plane->object);
+            broccoli.object->Get<Picture>()->order = 6;          // the finger takes the plane
+            MoveLocalTo(broccoli.object, {0, 0.3f}, 0.2f);
+            Say(plane, "Brrrm! And the hangar is OPEN!");
         });
         turviHeadAnimation = AnimateTurvoHeadCor();
     }
@@ -47,6 +57,17 @@ class Level500 : public MainLevelBase {
         AnswerLater(handTE);
         for (Dragger* broccoli : broccoliDraggers) broccoli->isActive = true;
         _mouthSFX.Play();
+    }
+
+    // The others don't want to be left behind.
+    Task<> FollowIn() {
+        for (Dragger* broccoli : broccoliDraggers) {
+            if (!broccoli->object->IsShown()) continue;
+            co_await Seconds(0.5f);
+            broccoli->isActive = false;
+            Say(broccoli, "Wait for me!");
+            JumpTo(broccoli, turviMouthTE->object->WorldAt() + Vec2{0, 0.15f}, 0.8f, 1, 0.5f);
+        }
     }
 
     void PlayTurviEatAnimation() {

@@ -61,7 +61,12 @@ class Level501 : public MainLevelBase {
         JumpTo(cake, _cakePlace, 0.5f, 1, 0.6f).SetDelay(0.6f);
         granny->PlayAnim("happy_idle");
         slurpSFX.Play();
-        Win(1);
+        Win(3);
+        WaitAndDo(1.7f, [this] {                 // the same jars …
+            yuckSFX.Play();
+            granny->PlayAnim("disgusted");
+            Say(granny, "YUCK! Who put SALT in my cake?");
+        });
     }
 
     int counter = 0;

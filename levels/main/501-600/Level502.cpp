@@ -17,8 +17,16 @@ class Level502 : public MainLevelBase {
             WaitAndDo(0.7f, [this] { Unmask(2, elephant); });
             Win(0);
         };
+        Hint(_cloud1, _done1);
+        Hint(_cloud2, _done2);
         _leftShadow->onPress += [this] { Fool(0, dino, roarSFX); };
         _rightShadow->onPress += [this] { Fool(2, elephant, tootSFX); };
+    }
+
+    void Hint(Dragger* cloud, const bool& done) {
+        cloud->onDragEnded += [this, cloud, &done] {
+            if (!done) Say(cloud, "To the side? Then a bit further, please!");
+        };
     }
 
     void Unmask(size_t girl, SceneObject* animal) { ReplaceWith(_mirsaAnimControllers[girl], animal); }

@@ -21,6 +21,9 @@ class Level503 : public MainLevelBase {
             hotSFX.Play();
             Say(driver, "HOT! HOT! HOT! Where's some MILK?!");
         });
+        nitro->Get<Dragger>()->onDragEnded += [this] {
+            if (!goButton->isActive) Say(nitro, "Too late, he's off! Next time BEFORE the start!");
+        };
         goButton->onClick += [this] {
             if (!std::exchange(goButton->isActive, false)) return;
             goSFX.Play();
@@ -44,7 +47,7 @@ class Level503 : public MainLevelBase {
                 driver->PlayAnim("drinking");
             });
             if (_hasNitro) Win(3);
-            else Fail(4);
+            else WaitAndDo(2, [this] { Fail(2); });
         };
     }
 

@@ -4,12 +4,12 @@
 class Level509 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, correctBuilding);
-    FIELD(SceneObject*, buildings1, buildings2, strawPig);
+    FIELD(SceneObject*, buildings1, buildings2, strawPig, breath);
     FIELD(CharacterAnimController*, buyer);
     FIELD(Dragger*, wolfDragger, signDragger);
     FIELD(Toucher*, pig);                        // of the good house
     FIELD(Text*, offer);
-    FIELD(SoundGroup, quakeSFX, soldSFX);
+    FIELD(SoundGroup, quakeSFX, soldSFX, blowSFX);
 
     void OnCreate() override {
         shakeDetector->onShake += [this](auto&&...) {
@@ -30,12 +30,20 @@ class Level509 : public MainLevelBase {
         }
     }
 
-    void Buy() {
-        if (IsOver) return;
+    // Old habits: he has to blow at it once.
+    Task<> Buy() {
+        if (IsOver) co_return;
+        Win(3);
+        co_await JumpTo(wolfDragger, pig->object->WorldAt() + Vec2{-0.85f, -0.4f}, 0.4f, 1, 0.5f);
+        Say(buyer, "Huff … puff … cough, cough!");
+        blowSFX.Play();
+        breath->SetWorldAt(buyer->object->WorldAt() + Vec2{0.35f, 1.1f});
+        Show(breath);
+        co_await MoveBy(breath, {0.5f, 0.9f}, 1.1f);
+        Hide(breath);
         offer->Set("SOLD!");
         buyer->PlayAnim("cheering");
-        JumpTo(wolfDragger, pig->object->WorldAt() + Vec2{-0.85f, -0.4f}, 0.4f, 1, 0.5f);
+        Say(buyer, "It STANDS! I'll take it!");
         soldSFX.Play();
-        Win(0);
     }
 };

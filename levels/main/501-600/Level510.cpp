@@ -1,4 +1,4 @@
-// A lock that wants to see a home: a roof on top, a wall below.
+// A lock that wants to see a home: a roof on top, a wall below. Every other sign is somebody else's home.
 #include "game/play/Level.h"
 
 class Level510 : public MainLevelBase {
@@ -8,7 +8,13 @@ class Level510 : public MainLevelBase {
     FIELD(SceneObject*, dogBone);
     FIELD(Toucher*, topShape, bottomShape);
     FIELD(std::vector<PictureName>, allShapes);
-    FIELD(SoundGroup, clickSFX, handleSFX, openSFX);
+    struct Neighbour {
+        FIELD(PictureName, picture);
+        FIELD(std::string, says);
+    };
+    FIELD(std::vector<Neighbour>, neighbours);   // by the upper shape, then by the lower
+    FIELD(Picture*, window);
+    FIELD(SoundGroup, clickSFX, handleSFX, openSFX, slamSFX);
 
     size_t _curShapeTop = 2, _curShapeBottom = 1;
     bool _isHandlePlaced = false, _isCorrectSequence = false;
@@ -43,8 +49,21 @@ class Level510 : public MainLevelBase {
             shape = (shape + 1) % allShapes.size();
             button->object->Parts()[0]->Get<Picture>()->Become(allShapes[shape]);
             clickSFX.Play();
+            LookOut();
             CheckDoorOpen();
         };
+    }
+
+    // Whoever lives behind such a sign.
+    void LookOut() {
+        const Neighbour& neighbour = neighbours[_curShapeTop * allShapes.size() + _curShapeBottom];
+        window->object->SetShown(!neighbour.says.empty());
+        if (neighbour.says.empty()) return;
+        window->Become(neighbour.picture);
+        Tweens::Kill(window);
+        window->object->scale = {0.2f, 0.2f};
+        ScaleTo(window, 1, 0.25f).SetEase(Ease::OutBack);
+        Say(window, neighbour.says);
     }
 
     Task<> CheckDoorOpen() {
@@ -61,11 +80,21 @@ class Level510 : public MainLevelBase {
         Hide(handleOnWall);
         Hide(handleHolder);
         openSFX.Play();
+        co_await MoveTo(dog, alexTarget->WorldAt() + Vec2{0, 0.25f}, 0.5f);    // he is faster
+        co_await Seconds(0.2f);
+        ReplaceWith(doorOpen, doorClosed, false);
+        Hide(dog);
+        slamSFX.Play();
+        Say(alex, "Hey! That's MY home!");
+        co_await Seconds(1.4f);
+        ReplaceWith(doorClosed, doorOpen, false);
+        Show(dog);
+        openSFX.Play();
+        Say(dog, "Woof! Wipe your feet!");
+        co_await Seconds(0.9f);
         ScaleTo(alex, 0.75f, 1);
         co_await MoveTo(alex, alexTarget->WorldAt(), 1);
         Hide(alex);
-        Say(dog, "Wait for me!");
-        MoveTo(dog, alexTarget->WorldAt() + Vec2{0, 0.25f}, 0.8f);
-        Win(1);
+        Win(0.5f);
     }
 };

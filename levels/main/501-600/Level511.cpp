@@ -10,7 +10,7 @@ class Level511 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, secrets);     // what the others have hidden
     FIELD(SoundGroup, monkeySFX, dropSFX);
 
-    bool _isWarned = false;
+    std::set<Toucher*> _asked;                   // whoever is asked twice is cross
 
     void OnCreate() override {
         shakeDetector->onShake += [this](auto&&...) { Drop(); };
@@ -18,8 +18,9 @@ class Level511 : public MainLevelBase {
             monkey->onPress += [this, monkey] {
                 if (IsOver) return;
                 monkeySFX.Play();
-                bool isFirst = !std::exchange(_isWarned, true);
-                Say(monkey, isFirst ? "Me? Search me! Ask me again, and you'll see!" : "I TOLD you!");
+                static constexpr const char* denials[] = {"Me? Search me! Ask me again, and you'll see!", "Not me! Ask the others!", "Bananas? I'm on a diet!"};
+                bool isFirst = _asked.insert(monkey).second;
+                Say(monkey, isFirst ? denials[_asked.size() - 1] : "I TOLD you!");
                 if (!isFirst) Fail(0);
             };
         }

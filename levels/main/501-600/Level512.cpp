@@ -1,21 +1,28 @@
-// A wolf who can't stand noise, three balloons, and a heart in the line of fire.
+// A wolf who can't stand noise, three balloons, and a heart in the line of fire. It won't stay away, unless somebody takes it.
 #include "game/play/Level.h"
 
 class Level512 : public MainLevelBase {
     FIELD(SceneObject*, joeAngry, joeHappy, arrow, joe, loot);
     FIELD(Picture*, heart, wolf);
     FIELD(Toucher*, shootBtn);
+    FIELD(Dragger*, heartDragger);
+    FIELD(SceneObject*, sparks);
     FIELD(SoundGroup, arrowSFX, bangSFX, howlSFX, softSFX);
 
-    static constexpr float ARROW_SPEED = 5, WAIT_TIME = 8;  // time to read, and to push the heart away
+    static constexpr float ARROW_SPEED = 5, WAIT_TIME = 10, HEART_WAITS = 2;  // time to read, and to push the heart away
     float _timer = 0;
     int _count = 0;
     bool _isRunning = false, _isFlying = false;
-    Vec2 _arrowPos;
+    Vec2 _arrowPos, _heartPos;
+    float _heartAway = 0;                        // for how long nobody has wanted it
     Tween _attack;
 
     void OnStart() override {
         _arrowPos = arrow->WorldAt();
+        _heartPos = heart->object->WorldAt();
+        heartDragger->onDragEnded += [this] {
+            if (!IsOver && !_isRunning && Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < 1.3f) FallInLove();
+        };
         shootBtn->onClick += [this] {
             if (IsOver) return;
             shootBtn->isActive = false;
@@ -39,7 +46,38 @@ class Level512 : public MainLevelBase {
         });
     }
 
+    // A heart wants to be in the middle of things.
+    void ComeBack() {
+        bool isAway = !heartDragger->IsDragging && !_isFlying && Distance(heart->object->WorldAt(), _heartPos) > 0.3f;
+        _heartAway = isAway ? _heartAway + Time::delta : 0;
+        if (_heartAway < HEART_WAITS) return;
+        _heartAway = -1;                         // it needs a moment for the way
+        MoveTo(heart, _heartPos, 0.6f).SetEase(Ease::InOutSine);
+        Say(heart, "Nobody wants me? Then I'm back!");
+    }
+
+    Task<> FallInLove() {
+        _isRunning = true;
+        heartDragger->isActive = false;
+        softSFX.Play();
+        wolf->order = 9;
+        heart->order = 10;
+        heart->object->SetParent(wolf->object);
+        MoveLocalTo(heart, {0.25f, 0.1f}, 0.2f);
+        Say(wolf, "For ME? Nobody has ever …");
+        co_await Seconds(1.2f);
+        howlSFX.Play();
+        JumpTo(wolf, joe->WorldAt() + Vec2{1.55f, 0.5f}, 1, 1, 0.6f);
+        co_await Seconds(0.7f);
+        ReplaceWith(joeAngry, joeHappy, false);
+        Show(sparks);
+        Say(wolf, "Let's SHARE the sandwich!");
+        Show(loot);
+        Win(1.3f);
+    }
+
     void OnFrame() override {
+        if (!IsOver && !_isRunning) ComeBack();
         if (IsOver || _isRunning || (_timer += Time::delta) < WAIT_TIME) return;
         _isRunning = true;
         howlSFX.Play();

@@ -5,7 +5,7 @@ class Level518 : public MainLevelBase {
     FIELD(TriggerEmitter*, door);
     FIELD(Dragger*, paper);
     FIELD(Picture*, paperSprite);
-    FIELD(Toucher*, crossbow);
+    FIELD(Toucher*, crossbow, archer);           // he shoots as well when he is tapped, once it makes sense
     FIELD(CharacterAnimController*, kevin);
     FIELD(SceneObject*, joe, zombie, arrow, mummy, joeHappy, joeAngry, arrowTarget);
     FIELD(SoundGroup, shotSFX, spinSFX, slamSFX, laughSFX);
@@ -19,6 +19,7 @@ class Level518 : public MainLevelBase {
             if (std::exchange(door->isActive, false)) Unwrap();
         });
         crossbow->onPress += [this] { Shoot(); };
+        archer->onPress += [this] { if (crossbow->isActive) Shoot(); };
         paper->onDragEnded += [this] {
             if (door->isActive && Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1.4f)
                 Say(mummy, "Mph! Too gentle. It takes something with a BANG.");
@@ -40,6 +41,7 @@ class Level518 : public MainLevelBase {
         co_await ScaleToX(mummy, -0.55f, 0.1f).SetEase(Ease::Linear).SetLoops(18, Loop::Yoyo);
         ReplaceWith(mummy, zombie, false);
         _isMummyUnwrapped = true;
+        archer->isActive = true;
         AnswerLater(zombie->Parent());
         AnswerLater(joe);
         MoveToY(paper, -3.1f, 0.5f).SetEase(Ease::InQuad);

@@ -1,4 +1,4 @@
-// Aliens and pets behind a wall. Some of them have dressed up.
+// Aliens and pets behind a wall. One of the cats wears a mask, and it slips.
 #include "game/play/Level.h"
 
 class Level519 : public MainLevelBase {
@@ -20,7 +20,7 @@ class Level519 : public MainLevelBase {
     };
     FIELD(std::vector<Target>, targets);
     FIELD(Picture*, laserLight, laserHit);
-    FIELD(SceneObject*, gun);
+    FIELD(SceneObject*, gun, ufo, mask, maskOnWall);
     FIELD(SoundGroup, laserSFX, alienSFX, catSFX);
 
     int alienCounter = 0;
@@ -47,20 +47,36 @@ class Level519 : public MainLevelBase {
         _beam = Beam();
         if (target.isEnemy) {
             Tweens::Kill(target.toucher);
-            Hide(target.toucher);
+            target.toucher->isActive = false;
+            Flee(target.toucher->object);
             alienSFX.Play();
             if (--alienCounter) return;
             for (Target& pet : targets) if (!pet.isEnemy) {
                 ComeOut(pet);
                 Say(pet.toucher, "Our wall again! High paw!");
             }
-            Win(0.5f);
+            Win(3);
+            ComeAgain();
         } else {
             catSFX.Play();
             ComeOut(target);
             Say(target.toucher, "I'm from HERE!");
             Fail(0);
         }
+    }
+
+    // Wet through, and up into the saucer.
+    Task<> Flee(SceneObject* alien) {
+        if (mask->IsShown() && mask->Parent() == alien) ReplaceWith(mask, maskOnWall, false);
+        ScaleTo(alien, 0.3f, 0.7f);
+        co_await JumpTo(alien, ufo->WorldAt(), 0.5f, 1, 0.7f);
+        Hide(alien);
+        PunchScale(ufo, {0.2f, 0.2f}, 0.4f);
+    }
+
+    Task<> ComeAgain() {
+        co_await Seconds(1.6f);
+        Say(ufo, "Delicious! Same again tomorrow?");
     }
 
     static void ComeOut(Target& pet) {

@@ -1,4 +1,4 @@
-// Four buds in the dark. Nobody knows yet which one will be the biggest.
+// Four buds in the dark. Three open with the sun. The smallest sleeps on, and dreams big.
 #include "game/play/Level.h"
 
 class Level520 : public MainLevelBase {
@@ -11,9 +11,13 @@ class Level520 : public MainLevelBase {
     FIELD(PictureName, flowerOpen);
     FIELD(SoundGroup, riseSFX, bloomSFX);
 
-    bool _flowersReady = false;
+    static constexpr size_t SLEEPER = 2;
+    bool _isUp = false, _flowersReady = false, _isWarned = false;
 
     void OnStart() override {
+        sun->onDragEnded += [this] {
+            if (!_isUp) Say(sun, "Higher! I can't see anybody yet!");
+        };
         for (size_t i = 0; i < flowers.size(); ++i) flowers[i]->onPress += [this, i] { Choose(i); };
         trigEmitter->OnEnter("Object", [this] {
             if (sun->isActive) Rise();
@@ -27,14 +31,31 @@ class Level520 : public MainLevelBase {
             Say(flowers[i], sun->isActive ? dreams[i] : "Wait! I'm still stretching!");
             return;
         }
-        bool isRight = i == 2;
+        bool isRight = i == SLEEPER;
+        if (!isRight && !std::exchange(_isWarned, true)) {
+            Say(flowers[i], "Me? So far, yes! But the little one is still asleep.");
+            return;
+        }
         _mirsaAnimController->PlayStandardAnim(isRight ? "level1_mirsa_happy" : "level1_mirsa_wrong");
-        Say(flowers[i], isRight ? "Surprise!" : "Thanks! But look to the side.");
-        if (isRight) ScaleTo(flowers[i], 2.1f, 0.5f).SetEase(Ease::OutBack);
-        isRight ? Win(0.3f) : Fail(0);
+        Grow();
+        if (isRight) Win(1.6f);
+        else Fail(1.2f);
+    }
+
+    // Right through the picture.
+    void Grow() {
+        SceneObject* flower = flowers[SLEEPER]->object;
+        Tweens::Kill(flower);
+        bloomSFX.Play();
+        flower->Get<Picture>()->Become(flowerOpen);
+        flower->Get<Picture>()->order = 8;
+        ScaleTo(flower, 4.2f, 0.9f).SetEase(Ease::OutBack);
+        MoveTo(flower, {0.5f, -0.75f}, 0.9f).SetEase(Ease::OutBack);
+        Say(bee, "Wow! A whole RESTAURANT!");
     }
 
     Task<> Rise() {
+        _isUp = true;
         sun->CancelDrag(false);
         sun->isActive = false;
         riseSFX.Play();
@@ -45,12 +66,16 @@ class Level520 : public MainLevelBase {
         ColorTo(hillTop, Color::Hex(0x7AB950), 1);
         co_await Seconds(1);
         for (size_t i = 0; i < flowers.size(); ++i) {
+            if (i == SLEEPER) continue;
             flowers[i]->Get<Picture>()->Become(flowerOpen);
-            flowers[i]->object->scale = {0.3f, 0.3f};
-            ScaleTo(flowers[i], i == 2 ? 1.7f : Random::Range(0.75f, 1.05f), 1).SetEase(Ease::OutBack).SetDelay(i == 2 ? 1.2f : 0);
+            ScaleTo(flowers[i], Random::Range(1.1f, 1.4f), 0.4f).SetEase(Ease::OutBack);
         }
         bloomSFX.Play();
-        co_await Seconds(0.4f);
         _flowersReady = true;
+        Say(flowers[SLEEPER], "Zzz … five more minutes …");
+        while (!IsOver) {
+            co_await ShakeTurn(flowers[SLEEPER], 0.7f, 12);      // something big wants to get out
+            co_await Seconds(0.8f);
+        }
     }
 };
