@@ -42,8 +42,8 @@ class Level407 : public MainLevelBase {
     }
 
     Task<> Fly() {
-        co_await Seconds(4);
-        _birdFlight = MoveBy(_bird, {-10, 0}, 5).SetEase(Ease::Linear);
+        co_await Seconds(2);
+        _birdFlight = MoveBy(_bird, {-10, 0}, 7).SetEase(Ease::Linear);
         co_await Seconds(4.5f);
         if (over) co_return;
         _helicopterFlight = MoveBy(_helicopter, {-12, 0}, 6).SetEase(Ease::Linear);

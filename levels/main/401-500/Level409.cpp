@@ -12,7 +12,19 @@ class Level409 : public MainLevelBase {
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level101_mirsa_thinking");
+        _dog->Get<Swiper>()->onSwiped += [this] {
+            if (!_dogBarking->IsShown() && !_dogScared->IsShown()) LieDown();
+        };
         _dog->onPress += [this] { _cnt < 3 ? Annoy() : Wake(); };
+    }
+
+    // He has been told to.
+    Task<> LieDown() {
+        if (_dog->object->turn != 0) co_return;
+        Say(_dog, "There. I'm lying. Happy now?");
+        co_await TurnTo(_dog, -80, 0.3f);
+        co_await Seconds(1.2f);
+        TurnTo(_dog, 0, 0.3f);
     }
 
     Task<> Annoy() {

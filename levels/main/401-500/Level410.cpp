@@ -5,6 +5,7 @@ class Level410 : public MainLevelBase {
     FIELD(Toucher*, _rightCat);
     FIELD(Swiper*, _swiper);
     FIELD(SceneObject*, _rightCatParent, wag);
+    FIELD(CharacterAnimController*, guard);
     FIELD(SoundGroup, _meowSFX);
 
     void OnCreate() override {
@@ -15,11 +16,19 @@ class Level410 : public MainLevelBase {
                 _meowSFX.Play();
                 Hide(wag);
                 _rightCat->object->SetParent(_rightCatParent);
+                Look();
             });
         };
         _rightCat->onPress += [this] {
             if (!IsOver) Say(_rightCat, "Psst! I'm art.");
             Win(0);
         };
+    }
+
+    Task<> Look() {
+        guard->PlayAnim("suspicious");
+        Say(guard, "Huh? … Ah. A statue.");
+        co_await Seconds(2.2f);
+        if (!IsOver) guard->PlayAnim("sleeping");
     }
 };

@@ -29,7 +29,7 @@ class Level414 : public MainLevelBase {
         AnswerLater(board);
         flutterSFX.Play();
         Say(teacher, "Hey! Who was that?");
-        co_await MoveAlong(moth, {{0.6f, 1.5f}, {-0.4f, 0.2f}, {1.2f, 1.9f}, {3.6f, 2.2f}}, 1.6f);
-        Hide(moth);
+        co_await MoveAlong(moth, {{0.6f, 1.5f}, {-0.4f, 0.2f}, {1.2f, 1.9f}, {1.8f, -0.2f}}, 1.6f);
+        Say(teacher, "Is there something on my nose?");
     }
 };

@@ -1,4 +1,5 @@
-// An elephant, a mountain, and something very big that is very far away. Whoever is dragged into the distance gets small, too.
+// An elephant, a mountain, and something very big that is very far away. Whoever is dragged into the distance gets small, too,
+// and whoever comes near is a giant.
 #include "game/play/Level.h"
 
 class Level415 : public MainLevelBase {
@@ -8,6 +9,7 @@ class Level415 : public MainLevelBase {
     FIELD(SoundGroup, hmmSFX, giggleSFX);
 
     std::vector<float> _homes;
+    bool _wasGiant = false;                      // the ant
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level117_mirsa_thinking");
@@ -17,6 +19,13 @@ class Level415 : public MainLevelBase {
             if (IsOver) return;
             if (walkers[0]->object->scale.x < 0.22f) Say(walkers[1], "Ha! And who's the biggest NOW?");
             else if (walkers[0]->object->scale.x < 0.6f) Say(_mirsaAnimController, "Oh! Far away is small!");
+        };
+        walkers[1]->onDragEnded += [this] {
+            float size = walkers[1]->object->scale.x;
+            walkers[1]->letGo = size > 0.9f ? WhenLetGo::Stay : WhenLetGo::Home;  // on the grass, not in the air
+            if (size < 2.5f || IsOver || std::exchange(_wasGiant, true)) return;
+            AnswerLater(walkers[1]);
+            Say(walkers[1], "Now I'M the biggest! Tap me!");
         };
         _sun->onPress += [this] {
             if (IsOver) return;
@@ -41,7 +50,7 @@ class Level415 : public MainLevelBase {
     void OnFrame() override {
         for (size_t i = 0; i < walkers.size(); ++i) {
             float away = walkers[i]->object->WorldAt().y - _homes[i];
-            float size = std::clamp(std::exp(-0.9f * away), 0.15f, 1.5f);
+            float size = std::clamp(std::exp(-0.9f * away), 0.15f, i == 0 ? 1.5f : 6.0f);
             walkers[i]->object->scale = {size, size};
         }
     }

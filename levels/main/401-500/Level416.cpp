@@ -21,6 +21,7 @@ class Level416 : public MainLevelBase {
         dragger->onDragStarted += [this] {
             _zombieSFX.Play();
             dragging = true;
+            for (SceneObject* goose : _zombies) goose->scale = {1, 1};
         };
         dragger->onDragEnded += [=, this] {
             dragging = false;
@@ -48,6 +49,7 @@ class Level416 : public MainLevelBase {
         constexpr std::array WORDS{"What? We're smelling the tulips.", "La la la …", "Lovely weather, isn't it?"};
         if (Distance(_zombies[0]->WorldAt(), _homes[0]) > 0.2f) Say(_zombies[_stops % 4], WORDS[_stops % 3]);
         ++_stops;
+        for (SceneObject* goose : _zombies) goose->scale = {-1, 1};  // with their backs to him
     }
 
     // However fast the finger is, he runs at his own pace.

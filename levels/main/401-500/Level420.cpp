@@ -12,8 +12,8 @@ class Level420 : public MainLevelBase {
     bool timerCracked = false;
 
     void OnStart() override {
-        _watch->onClick += [this] { Hit(); };
-        _car->onClick += [this] { Drive(); };
+        _watch->onRelease += [this] { Hit(); };      // pulled and pushed is as good as tapped
+        _car->onRelease += [this] { Drive(); };
     }
 
     void Hit() {
@@ -43,7 +43,8 @@ class Level420 : public MainLevelBase {
         Tween ride = MoveToX(_car, 1.5f, 4.5f).SetEase(Ease::Linear);
         ride.OnComplete([this] {
             bride->PlayAnim("cheering");
-            Win(0);
+            Say(bride, "Perfectly on time!");
+            Win(0.5f);
         });
         if (!timerCracked) _timerSFX.Play();
         for (const char* left : {"2", "1", "0"}) {

@@ -3,8 +3,8 @@
 
 class Level424 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chocolateEgg);
-    FIELD(SceneObject*, _egg, _meltedEgg, hen, lady);
-    FIELD(SoundGroup, _stickySFX);
+    FIELD(SceneObject*, _egg, _meltedEgg, hen, lady, chick);
+    FIELD(SoundGroup, _stickySFX, _peepSFX);
 
     float timer = 0, maxTime = 2;
     bool isInside = false, eggMelted = false;
@@ -33,7 +33,12 @@ class Level424 : public MainLevelBase {
         _stickySFX.Play();
         Say(hen, "CLUCK?! What did I do?");
         lady->Get<CharacterAnimController>()->PlayAnim("cheering");
-        co_await Seconds(1.5f);
-        Win(0);
+        co_await Seconds(1.6f);
+        chick->SetWorldAt(_chocolateEgg->object->WorldAt() + Vec2{0, 0.3f});
+        Show(chick);
+        _peepSFX.Play();
+        Say(chick, "Peep! Mum?");
+        JumpBy(chick, {0, 0}, 0.4f, 2, 0.7f);
+        Win(0.7f);
     }
 };

@@ -25,6 +25,11 @@ class Level432 : public MainLevelBase {
         };
         _dirt->onRelease += [this] { _dirtPressed = false; };
         _painting->onPress += [this] { Knock(); };
+        _painting->Get<Swiper>()->onSwiped += [this] {               // pulled off
+            if (!_painting->isActive) return;
+            count = 2;
+            Knock();
+        };
     }
 
     void OnFrame() override {

@@ -16,19 +16,24 @@ class Level433 : public MainLevelBase {
         manMouthTE->OnEnter("CustomTag1", [this] {
             if (baloonDragger->isActive) BlowUp();
         });
-        miceTE->OnEnter("CustomTag2", [this] {
-            if (IsOver) return;
-            _angryCatSFX.Play();
-            ReplaceWith(catSadFace, catSmileFace, false);
-            miceAnimation->Kill();
-            catAwake->Get<Dragger>()->isActive = false;
-            catAwake->Get<Dragger>()->CancelDrag(false);
-            MoveTo(catAwake, {0.75f, -2.35f}, 0.3f);
-            Show(revenge);
-            ReplaceWith(manSootyFace, manHappyFace);
-            Say(miceTE, "Eek! That's permanent!");
-            Win(1);
+        miceTE->OnEnter("CustomTag2", [this] { PayBack(); });
+        miceTE->OnEnter("CustomTag3", [this] {      // with the crayon that they used themselves
+            if (catAwake->IsShown()) PayBack();
         });
+    }
+
+    void PayBack() {
+        if (IsOver) return;
+        _angryCatSFX.Play();
+        ReplaceWith(catSadFace, catSmileFace, false);
+        miceAnimation->Kill();
+        catAwake->Get<Dragger>()->isActive = false;
+        catAwake->Get<Dragger>()->CancelDrag(false);
+        MoveTo(catAwake, {0.75f, -2.35f}, 0.3f);
+        Show(revenge);
+        ReplaceWith(manSootyFace, manHappyFace);
+        Say(miceTE, "Eek! That's permanent!");
+        Win(1);
     }
 
     // Once he has begun he can't stop.

@@ -28,7 +28,7 @@ class Level435 : public MainLevelBase {
         // Also what lies on the sofa already when he gets up.
         sofaTE->OnStay("CustomTag1", [this] {
             if (manIsStanding && !isSofaWet) AnimateWater();
-            else if (!isSofaWet && waterBottle->IsDragging) Say(manSleeping, "Zzz … not thirsty … zzz");
+            else if (!isSofaWet && waterBottle->IsDragging) Say(manSleeping, "Zzz … I only get up for the telly … zzz");
         });
         doorTE->OnEnter("CustomTag2", [this] {
             doorTE->isActive = false;

@@ -8,13 +8,16 @@ class Level437 : public MainLevelBase {
     FIELD(TriggerEmitter*, boneTE);
     FIELD(SoundGroup, _barkSFX, _cartoonSFX, _fightingSFX);
 
-    bool boneIsRightPlace = false;
+    bool boneIsRightPlace = false, _isAwake = false;             // the grey dog
 
     void OnStart() override {
         _barkSFX.Play();
-        boneDragger->isActive = false;
         shakeDetector->onShake += [this](auto&&...) {
             if (std::exchange(shakeDetector->isActive, false)) ShakeHappened();
+        };
+        trashLidDragger->Get<Dragger>()->onDragEnded += [this] {     // CLANG
+            bool isNear = std::abs(trashLidDragger->WorldAt().x - grayDogTransform->WorldAt().x) < 1;
+            if (isNear && std::exchange(shakeDetector->isActive, false)) ShakeHappened();
         };
         boneTE->OnEnter("CustomTag1", [this] { boneIsRightPlace = true; });
         boneTE->OnExit("CustomTag1", [this] { boneIsRightPlace = false; });
@@ -23,8 +26,8 @@ class Level437 : public MainLevelBase {
             boneDragger->UpdateAutoResetPosition();
             boneDragger->isActive = false;
             boneDragger->CancelDrag(false);
-            MakeFightDogs();
-            Win(1);
+            if (_isAwake) MakeFightDogs();
+            else Say(brownDogTransform, "With whom shall I quarrel? He's asleep.");
         };
     }
 
@@ -35,10 +38,12 @@ class Level437 : public MainLevelBase {
         ReplaceWith(sleepingDog, stunnedDog, false);
         Say(stunnedDog, "An earthquake?!");
         for (SceneObject* who : {grayDogTransform, trashLidDragger}) AnswerLater(who);
-        boneDragger->isActive = true;
+        _isAwake = true;
+        if (boneIsRightPlace && !boneDragger->isActive) MakeFightDogs();
     }
 
     Task<> MakeFightDogs() {
+        Win(1);
         _fightingSFX.Play();
         ReplaceWith(brownDogSitting, brownDogStanding, false);
         Vec2 bone = boneDragger->object->WorldAt();

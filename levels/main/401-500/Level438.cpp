@@ -38,7 +38,7 @@ class Level438 : public MainLevelBase {
     void Put(TriggerEmitter* cube, const char* load) {
         if (!cube->Get<Dragger>()->IsDragging || isFlying) return;
         Hide(cube);
-        Text* slot = pos1Text->object->Parent()->IsShown() ? pos2Text : pos1Text;
+        Text* slot = cube == cube10 ? pos1Text : pos2Text;
         slot->Set(load);
         Show(slot->object->Parent());
         _popSFX.Play();

@@ -33,6 +33,19 @@ class Level439 : public MainLevelBase {
         ReplaceWith(sleepingCat, awakeCat, false);
         _meowingSFX.Play();
         Say(awakeCat, "MOUSE!");
-        Win(1);
+        Win(3);
+        Chase();
+    }
+
+    // Whole mice can run.
+    Task<> Chase() {
+        co_await Seconds(1.1f);
+        Say(sketch, "Eek! I take it back!");
+        Hide(lineDragger);
+        line->object->SetParent(sketch);
+        co_await JumpTo(sketch, {1.9f, -2.3f}, 0.6f, 1, 0.7f);
+        JumpTo(sketch, {5, -2.3f}, 0.3f, 4, 1.2f);
+        co_await Seconds(0.3f);
+        JumpTo(awakeCat, {5, -2.25f}, 0.5f, 3, 1.4f);
     }
 };

@@ -19,7 +19,7 @@ class Level442 : public MainLevelBase {
         });
         comb->OnExit("CustomTag1", [this] { _leftAt = Time::now; });
         comb->OnStay("CustomTag1", [this] {
-            if (combDone || Time::now - startTime <= 2) return;
+            if (combDone || Time::now - startTime <= 1.2) return;
             combDone = true;
             electricityLoopSound = _electricitySFX.Start();
             Show(comb->object->Parts()[0]);
