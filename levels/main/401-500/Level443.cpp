@@ -1,16 +1,17 @@
-// Burger parts fall from the shelf. The slip says how many the guest wants.
+// Burger parts fall from the shelf. The slip says how many the guest wants, and that one of them is a sock.
 #include "game/play/Level.h"
 
 class Level443 : public MainLevelBase {
     FIELD(TriggerEmitter*, bottomIndicator, bunBottomTE);
     FIELD(float, itemSpeeds, ingredientOffset, upperBunOffset);
-    FIELD(SceneObject*, spawnPoint, cook, fish);
+    FIELD(SceneObject*, spawnPoint, cook, fish, sock, guest);
     FIELD(std::vector<SceneObject*>, allItems);
     FIELD(SoundGroup, _buttonCorrectSFX, _magicSFX, _freefallSFX, biteSFX);
 
     std::map<SceneObject*, Vec2> startPoses;
     std::vector<SceneObject*> movingItems;
     int collectedIngredients = 0;
+    bool _hasSock = false;
     Sound freeFallLoopResult;
 
     void OnStart() override {
@@ -44,7 +45,21 @@ class Level443 : public MainLevelBase {
         Hide(extra);
         --collectedIngredients;
         biteSFX.Play();
-        Say(cook, "Mmh! And now the lid!");
+        AskForMore();
+    }
+
+    void AskForMore() {
+        if (collectedIngredients == 4) Say(cook, "And now the lid!");
+        else if (collectedIngredients == 3 && !_hasSock) Say(cook, "And the last one? Read the slip. CLOSELY.");
+    }
+
+    void Serve() {
+        _magicSFX.Play();
+        cook->Get<CharacterAnimController>()->PlayAnim("cheering");
+        Show(guest);
+        MoveBy(guest, {0, 1.2f}, 0.4f).SetEase(Ease::OutBack);
+        Say(guest, "Woof! Is the sock fresh?");
+        Win(1.8f);
     }
 
     void Catch(Collider& item) {
@@ -53,9 +68,10 @@ class Level443 : public MainLevelBase {
             ++collectedIngredients;
             _buttonCorrectSFX.Play();
             Pile(item, ingredientOffset * float(collectedIngredients), collectedIngredients);
+            if (item.object == sock) _hasSock = true;
+            else if (collectedIngredients > (_hasSock ? 4 : 3)) return void(EatUp(item.object));
             if (item.object == fish) Say(cook, "Fish? … Fine. It's Friday.");
-            if (collectedIngredients == 4) Say(cook, "And now the lid!");
-            if (collectedIngredients == 5) EatUp(item.object);
+            else AskForMore();
         } else if (item.HasTag("CustomTag3")) {
             Pile(item, upperBunOffset + ingredientOffset * float(collectedIngredients), 9);
             freeFallLoopResult.Stop();
@@ -64,11 +80,9 @@ class Level443 : public MainLevelBase {
                 Fail(0);
                 return;
             }
-            _magicSFX.Play();
-            cook->Get<CharacterAnimController>()->PlayAnim("cheering");
-            Win(0.5f);
+            Serve();
         } else if (std::ranges::count(movingItems, item.object)) {
-            Say(cook, "Not my sock!");
+            Say(cook, "A SANDAL? We are a decent restaurant!");
         }
     }
 };

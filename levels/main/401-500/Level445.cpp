@@ -3,7 +3,7 @@
 
 class Level445 : public MainLevelBase {
     FIELD(TriggerEmitter*, beehiveTE, beeTE);
-    FIELD(SceneObject*, beeTransform, beeWithHoney, emilyHappyFace, emilySadFace);
+    FIELD(SceneObject*, beeTransform, beeWithHoney, butterfly, emilyHappyFace, emilySadFace);
     FIELD(std::vector<SceneObject*>, flowerbuds, floweropenings);
     FIELD(Follower*, beeFollower);
     FIELD(Text*, signText);
@@ -19,11 +19,11 @@ class Level445 : public MainLevelBase {
         buzzLoopResult.SetVolume(0);
         beehiveTE->OnExit("CustomTag1", [this] { EnableBee(); });
         beeTE->OnEnter("CustomTag2", [this](Collider& honey) {
-            honey.SetEnabled(false);
+            Hide(&honey);                            // she takes the whole pot along
             _beeCanMakeFlower = true;
             Show(beeWithHoney);
             _popSFX.Play();
-            Say(beeTransform, "Slurp! Good morning, flowers!");
+            Say(beeTransform, "Slurp! Good morning! Where to, finger?");
         });
         beeTE->OnEnter("CustomTag3", [this](Collider& bud) {
             if (_beeCanMakeFlower) OpenFlower(bud.object);
@@ -45,7 +45,9 @@ class Level445 : public MainLevelBase {
         ReplaceWith(flowerbuds[i], floweropenings[i]);
         _positiveEffectSFX.Play();
         if (++_madeFlowers != 3) return;
-        Win(0);
+        Win(1.2f);
         ReplaceWith(emilySadFace, emilyHappyFace);
+        MoveTo(butterfly, floweropenings[0]->WorldAt() + Vec2{-0.2f, 0.8f}, 0.6f);
+        Say(butterfly, "At last! A table for one, please!");
     }
 };

@@ -14,6 +14,11 @@ class Level447 : public MainLevelBase {
     void OnStart() override {
         rightPlaceIndicator->OnEnter("CustomTag1", [this] { isCowInRightPlace = true; });
         rightPlaceIndicator->OnExit("CustomTag1", [this] { isCowInRightPlace = false; });
+        cowTransform->Get<Dragger>()->onDragEnded += [this] {
+            if (!isCowInRightPlace) return;
+            AnswerLater(bullTransform);
+            Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");
+        };
         fenceToucher->onRelease += [this] {
             if (!isCowInRightPlace && !std::exchange(_wasWarned, true)) {
                 Say(emilySadFace, "Wait! He'd run straight to Berta and kiss her!");

@@ -5,7 +5,7 @@ class Level449 : public MainLevelBase {
     FIELD(Swiper*, cowBreastSwiper);
     FIELD(Dragger*, sun);
     FIELD(Toucher*, cowToucher);
-    FIELD(SceneObject*, cowNormal, cowKicking, bucketMilk, cowCalmFace, cowAngryFace, emilyParent, emilySadFace, emilyHappyFace);
+    FIELD(SceneObject*, cowNormal, cowKicking, bucketMilk, cowCalmFace, cowAngryFace, emilyParent, emilySadFace, emilyHappyFace, queue);
     FIELD(TweenAnimation*, bucket, breastAnimation);
     FIELD(SoundGroup, _angryBullSFX, _cartoonPunchSFX, _slideSFX, _waterSquirtSFX);
     FIELD(float, mousePosThreshold) = 0.016f;        // how far a finger moves that strokes
@@ -23,7 +23,7 @@ class Level449 : public MainLevelBase {
         slideLoopResult.SetVolume(0);
         cowBreastSwiper->swipeOptions[0].onSwiped += [this] { Milk(); };
         sun->onDragEnded += [this, home = sun->object->WorldAt()] {
-            if (Distance(sun->object->WorldAt(), home) > 0.3f) Say(cowToucher, "Nice try. I've got a rooster. I know what time it is.");
+            if (Distance(sun->object->WorldAt(), home) > 0.3f) Say(cowToucher, "Nice try. And still nobody has been NICE to me.");
         };
         cowToucher->onPress += [this] {
             isPressingToHorn = true;
@@ -75,7 +75,10 @@ class Level449 : public MainLevelBase {
         Show(bucketMilk);
         bucket->Play();
         ReplaceWith(emilySadFace, emilyHappyFace);
-        Win(1);
+        Show(queue);                                 // word gets round
+        ScaleTo(queue, 0.1f, 0.4f).From().SetEase(Ease::OutBack);
+        Say(queue, "Good morning! Is this where one gets stroked?");
+        Win(2);
     }
 
     void CowKick() {

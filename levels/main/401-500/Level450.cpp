@@ -1,4 +1,5 @@
 // Knights march to the dragon's barbecue with sausages on their lances. The blue one on the horse has ice cream on his.
+// Whoever else is stopped gets nothing to eat.
 #include "game/play/Level.h"
 
 class Level450 : public MainLevelBase {
@@ -7,10 +8,11 @@ class Level450 : public MainLevelBase {
     FIELD(std::vector<Picture*>, snacks);            // the last one is the ice cream
     FIELD(Toucher*, blueHorseman);
     FIELD(CharacterAnimController*, rider);
-    FIELD(SceneObject*, flame, dragon, dragonTarget, dragonCloseMouth, dragonOpenMouth);
-    FIELD(SoundGroup, _hornTrumpetSFX, _slideSFX, _dragonSFX);
+    FIELD(SceneObject*, flame, snow, dragon, dragonTarget, dragonCloseMouth, dragonOpenMouth);
+    FIELD(SoundGroup, _hornTrumpetSFX, _slideSFX, _dragonSFX, _hiccupSFX);
 
-    bool _done = false, _hasArrived = false;
+    bool _done = false, _isMarching = false, _hasArrived = false;
+    std::vector<SceneObject*> _stopped;              // of those with sausages
 
     void OnStart() override {
         _hornTrumpetSFX.Play();
@@ -21,20 +23,45 @@ class Level450 : public MainLevelBase {
             rider->PlayAnim("surprised");
             Say(blueHorseman, "Whoa! Right, I'm the pudding!");
         };
+        for (size_t i = 0; i < eaters.size(); ++i) soldiers[i]->Get<Toucher>()->onPress += [this, i] { StopOrGo(soldiers[i], eaters[i]); };
         March();
     }
 
     Task<> March() {
-        co_await Seconds(4);                        // time to look around
-        for (auto* knight : eaters) knight->PlayAnim("walk");
-        for (auto* soldier : soldiers)
-            if (!_done || soldier != blueHorseman->object)
-                MoveToX(soldier, object->WorldAt().x, 4).SetEase(Ease::Linear).OnComplete([this] { Arrive(); });
+        for (int i = 0; i < 40 && !_done; ++i) co_await Seconds(0.1f);  // time to look around
+        if (_done) co_await Seconds(1);
+        _isMarching = true;
+        for (size_t i = 0; i < eaters.size(); ++i) if (!IsStopped(soldiers[i])) Walk(soldiers[i], eaters[i]);
+        if (!_done) Walk(blueHorseman->object, rider);
         co_await Seconds(2);
         blueHorseman->isActive = false;
     }
 
+    void Walk(SceneObject* soldier, CharacterAnimController* person) {
+        if (person != rider) person->PlayAnim("walk");
+        MoveToX(soldier, object->WorldAt().x, _done ? 2 : 4).SetEase(Ease::Linear).OnComplete([this] { Arrive(); });
+    }
+
+    bool IsStopped(SceneObject* soldier) const { return std::ranges::count(_stopped, soldier); }
+
+    // A sausage that doesn't get to the fire stays raw.
+    void StopOrGo(SceneObject* soldier, CharacterAnimController* person) {
+        if (_hasArrived) return;
+        if (std::erase(_stopped, soldier)) {
+            Say(soldier, "Sausage first!");
+            if (_isMarching) Walk(soldier, person);
+            return;
+        }
+        _stopped.push_back(soldier);
+        Tweens::Kill(soldier);
+        person->PlayAnim("surprised");
+        if (_done && _stopped.size() == eaters.size()) Say(dragon, "Hello? I've lit the fire for NOBODY?");
+        else Say(soldier, "ME? But my sausage is still RAW!");
+    }
+
     Task<> Arrive() {
+        for (size_t i = 0; i < eaters.size(); ++i)   // whoever was sent on again comes a bit later
+            if (!IsStopped(soldiers[i]) && soldiers[i]->WorldAt().x < object->WorldAt().x - 0.1f) co_return;
         if (std::exchange(_hasArrived, true)) co_return;
         _slideSFX.Play();
         for (auto* knight : eaters) knight->PlayAnim("happy_idle");
@@ -42,17 +69,35 @@ class Level450 : public MainLevelBase {
         ReplaceWith(dragonCloseMouth, dragonOpenMouth);
         ScaleTo(flame, 1.35f, 1).SetDelay(0.6f);
         _dragonSFX.Play(0.6f);
-        if (_done) Win(2.4f);
-        else Fail(2.4f);
+        bool isRight = _done && _stopped.empty();
+        if (isRight) Win(5);
+        else Fail(3.4f);
         co_await Seconds(1.7f);
         ScaleTo(flame, 0.01f, 0.3f);
-        for (size_t i = 0; i + 1 < snacks.size(); ++i) snacks[i]->SetState("grilled");
-        for (auto* knight : eaters) knight->PlayAnim("cheering");
-        if (_done) {
-            rider->PlayAnim("happy");
-            co_return;
+        for (size_t i = 0; i < eaters.size(); ++i) {
+            bool isRaw = IsStopped(soldiers[i]);
+            if (!isRaw) snacks[i]->SetState("grilled");
+            eaters[i]->PlayAnim(isRaw ? "crying" : "cheering");
+            if (isRaw) Say(soldiers[i], "Everybody eats. And mine is RAW!");
         }
-        snacks.back()->SetState("melted");
-        rider->PlayAnim("crying");
+        if (isRight) {
+            ServePudding();
+        } else if (!_done) {
+            snacks.back()->SetState("melted");
+            rider->PlayAnim("crying");
+        }
+    }
+
+    // Ice cream is new to a dragon.
+    Task<> ServePudding() {
+        rider->PlayAnim("happy");
+        co_await MoveToX(blueHorseman, -0.1f, 0.7f);
+        co_await JumpTo(snacks.back(), dragon->WorldAt() + Vec2{-0.9f, 0.3f}, 0.6f, 1, 0.4f);
+        Hide(snacks.back());
+        co_await Seconds(0.3f);
+        Show(snow);
+        ReplaceWith(dragonOpenMouth, dragonCloseMouth);
+        _hiccupSFX.Play();
+        Say(dragon, "Brrr! … Hic! … Oh.");
     }
 };

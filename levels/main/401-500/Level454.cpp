@@ -12,17 +12,20 @@ class Level454 : public MainLevelBase {
     Sound carLoopResult;
 
     void OnStart() override {
+        _roadPiece->Get<Dragger>()->onDragEnded += [this] {  // the river does the rest
+            if (_roadPiece->WorldAt().y < 1) MoveToY(_roadPiece, -1.6f, (_roadPiece->WorldAt().y + 1.6f) * 0.5f).SetEase(Ease::Linear);
+        };
         carLoopResult = _carLoopSFX.Start();
         _postOffice->OnEnter("Object", [this] { Arrive(); });
-        _right->onPress += [this] { Drive(_right, {0.2f, 0}, 0); };
-        _left->onPress += [this] { Drive(_left, {-0.2f, 0}, 3); };
+        _right->onPress += [this] { Drive(_right, {0.3f, 0}, 0); };
+        _left->onPress += [this] { Drive(_left, {-0.3f, 0}, 3); };
         _up->onPress += [this] { Drive(_up, {0, 0.2f}, 2); };
         _down->onPress += [this] { Drive(_down, {0, -0.2f}, 1); };
     }
 
     void OnFrame() override {
         float height = _roadPiece->WorldAt().y;
-        if (!roadPlaced && height < -1.5f) {
+        if (!roadPlaced && height < -1.5f && !IsOver) {
             ReplaceWith(_roadPiece, _roadPieceDone);
             Hide(_colliderExtra);
             roadPlaced = true;

@@ -4,15 +4,17 @@
 class Level458 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TriggerEmitter*, _tree);
-    FIELD(Dragger*, _axe);
+    FIELD(Dragger*, _axe, ring);
     FIELD(Toucher*, _hillWithCrack);
     FIELD(SceneObject*, _treeCut, _crack, _crackWater, _waterGround, _crackFull, _waterSwimmingLayer, _mirsaWater);
-    FIELD(SceneObject*, _pos1, _pos2, _pos3, frog, _mirsaHeld, guardHeld);
+    FIELD(SceneObject*, _pos1, _pos2, _pos3, frog, _mirsaHeld, guardHeld, pond);
     FIELD(Picture*, _waterFilling);
     FIELD(TarvoAnimController*, guard);
     FIELD(SoundGroup, _crackSFX, _waterGushSFX, _waterDiveSFX, _waterEmergeSFX, _chopSFX);
 
     int _cnt = 0;
+    Vec2 _guardHome;
+    bool _isInDanger = false, _isThrown = false;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level101_mirsa_thinking");
@@ -20,6 +22,9 @@ class Level458 : public MainLevelBase {
         _hillWithCrack->onPress += [this] { Check(); };
         _axe->onDragEnded += [this] {
             if (_hillWithCrack->Get<Collider>()->Contains(_axe->object->WorldAt())) Check();
+        };
+        ring->onDragEnded += [this] {
+            if (_isInDanger && pond->Get<Collider>()->Contains(ring->object->WorldAt())) Rescue();
         };
     }
 
@@ -51,27 +56,52 @@ class Level458 : public MainLevelBase {
         _waterGushSFX.Play();
         Say(guard, "Water? WATER!");
         guard->PlayAnim("excited");
-        co_await Seconds(1);
+        co_await Seconds(0.5f);
         Show(_waterGround);
-        co_await Seconds(1);
+        co_await Seconds(0.5f);
         Show(_waterFilling);
-        Animate(_waterFilling, 0.68f, 2.36f, 3, [this](float height) { _waterFilling->SetSize({2.325f, height}); }).SetEase(Ease::Linear);
-        co_await Seconds(1.5f);
+        co_await Animate(_waterFilling, 0.68f, 2.36f, 1.8f, [this](float height) { _waterFilling->SetSize({2.325f, height}); });
         ReplaceWith(_crackWater, _crackFull);
-        co_await Seconds(1.5f);
-        _mirsa->PlayStandardAnim("level226_mirsa_jump");
-        co_await MoveTo(_mirsa, _pos1->WorldAt(), 1).SetEase(Ease::Linear);
+
+        _guardHome = guard->object->WorldAt();
+        // Eleven years a lifeguard, and he has never been in the water.
+        Vec2 deep{0, -2.95f};
+        co_await JumpTo(guard, deep, 0.8f, 1, 0.6f);
         _waterDiveSFX.Play();
         Show(_waterSwimmingLayer);
+        guard->PlayAnim("drowning");
+        Say(guard, "Help! I can't SWIM!");
+        _isInDanger = true;
+        for (int i = 0; i < 30 && !_isThrown; ++i) co_await Seconds(0.1f);
+        Rescue();
+        co_await Seconds(0.5f);
+
+        _mirsa->PlayStandardAnim("level226_mirsa_jump");
+        co_await MoveTo(_mirsa, _pos1->WorldAt(), 0.6f).SetEase(Ease::Linear);
+        _waterDiveSFX.Play();
         _mirsa->PlayStandardAnim("level226_mirsa_swimming");
-        co_await MoveTo(_mirsa, _pos2->WorldAt(), 1.5f).SetEase(Ease::Linear);
+        MoveTo(guard, _guardHome, 1.2f);
+        MoveTo(ring, _guardHome + Vec2{0, 0.6f}, 1.2f);
+        co_await MoveTo(_mirsa, _pos2->WorldAt(), 1.2f).SetEase(Ease::Linear);
         Hide(_waterSwimmingLayer);
         _mirsa->PlayStandardAnim("level226_mirsa_wet");
         _waterEmergeSFX.Play();
         _mirsa->object->SetWorldAt(_pos3->WorldAt());
         Show(_mirsaWater);
-        guard->PlayAnim("cheering");
+        guard->PlayAnim("relieved");
         ReplaceWith(guardHeld, _mirsaHeld);
-        Win(1.5f);
+        Say(guard, "My first rescue! … Well. Yours.");
+        Win(1.8f);
+    }
+
+    // Whoever doesn't throw the ring sees it fly by itself.
+    void Rescue() {
+        if (std::exchange(_isThrown, true)) return;
+        ring->CancelDrag(false);
+        ring->isActive = false;
+        Tweens::Kill(ring);
+        JumpTo(ring, guard->object->WorldAt() + Vec2{0, 1.15f}, 0.6f, 1, 0.4f);
+        _waterEmergeSFX.Play(0.4f);
+        guard->PlayAnim("relieved");
     }
 };

@@ -1,4 +1,4 @@
-// A full moon makes a werewolf. With the knot of a balloon the moon is one, too, and it flies away.
+// A full moon makes a werewolf. With the knot of a balloon the moon is one, too, and it flies away. Pricked it does as well.
 #include "game/play/Level.h"
 
 class Level460 : public MainLevelBase {
@@ -6,7 +6,7 @@ class Level460 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZarad);
     FIELD(TriggerEmitter*, _moon);
     FIELD(SceneObject*, _moonImage, _moonPiece, _werewolf, _flamelessExplosion, _balloon);
-    FIELD(Dragger*, _baloonPieceBottom);
+    FIELD(Dragger*, _baloonPieceBottom, razor);
     FIELD(SoundGroup, _wolfPainSFX, _slideWhistleSFX, _suckPopSFX, _femaleSighSFX, _hissSFX);
 
     bool _isPinched = false;
@@ -26,13 +26,21 @@ class Level460 : public MainLevelBase {
             if (size == 1 && !std::exchange(_isPinched, true)) Say(_moon, "Squeak! Even MORE? I'll burst!");
             if (size > 0.3f && size < 0.7f) _isPinched = false;
         };
-        // The whole balloon can be carried about, too, but only its knot is of any use.
+        _moon->Get<Swiper>()->onSwiped += [this] { Say(_moon, "Hee hee! Squeak! Do I shine more now?"); };
+        // The whole balloon can be carried about, too, with its knot.
         _balloonHome = _balloon->WorldAt();
         _knotBelow = _baloonPieceBottom->object->WorldAt() - _balloonHome;
-        auto* whole = _balloon->Get<Dragger>();
-        whole->onDragStarted += [this] { _baloonPieceBottom->Get<Collider>()->SetEnabled(false); };
-        whole->onPositionReset += [this] { _baloonPieceBottom->Get<Collider>()->SetEnabled(true); };
-        _moon->OnEnter("Object", [this] { LetFly(); });
+        _moon->OnEnter("Object", [this] {
+            ReplaceWith(_baloonPieceBottom, _moonPiece);
+            MoveBy(_moon, {0, 10}, 4).SetEase(Ease::InSine);
+            MoveAlong(_balloon, {{-0.4f, 1.4f}, {-2, 0.4f}, {-0.9f, -0.6f}, {-4, 2.5f}}, 1.4f);
+            LetFly("A knot? For ME? Wheee!");
+        });
+        _moon->OnEnter("CustomTag1", [this] {        // the razor
+            _hissSFX.Play();
+            MoveAlong(_moon, {{-0.9f, 0.2f}, {-1.8f, 1.4f}, {-0.4f, 1.9f}, {0.9f, 0.3f}, {0.2f, -0.9f}, {-1.2f, 0.6f}, {1, 6}}, 2.6f);
+            LetFly("PFFFFFFFFFFT!");
+        });
     }
 
     void OnFrame() override {
@@ -40,16 +48,18 @@ class Level460 : public MainLevelBase {
         _baloonPieceBottom->object->SetWorldAt(_balloon->WorldAt() + _knotBelow);
     }
 
-    Task<> LetFly() {
-        _moon->isActive = _moon->Get<Pincher>()->isActive = false;
-        _balloon->Get<Dragger>()->isActive = false;
+    Task<> LetFly(const char* moonSays) {
+        _moon->isActive = _moon->Get<Pincher>()->isActive = _moon->Get<Swiper>()->isActive = false;
+        for (Dragger* held : {_balloon->Get<Dragger>(), razor}) {
+            held->CancelDrag(held == razor);
+            held->isActive = false;
+        }
         _slideWhistleSFX.Play();
-        ReplaceWith(_baloonPieceBottom, _moonPiece);
-        MoveBy(_moon, {0, 10}, 4).SetEase(Ease::InSine);
         ScaleTo(_moonImage, {0.5f, 1}, 2).SetEase(Ease::InSine);
-        MoveAlong(_balloon, {{-0.4f, 1.4f}, {-2, 0.4f}, {-0.9f, -0.6f}, {-4, 2.5f}}, 1.4f);
+        Say(_moon, moonSays);
+        co_await Seconds(1);
         Say(_werewolf, "Hey! My moon!");
-        co_await Seconds(1.5f);
+        co_await Seconds(0.8f);
         Show(_flamelessExplosion);
         ReplaceWith(_werewolf, _drZarad);
         _suckPopSFX.Play();

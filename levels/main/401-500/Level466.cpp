@@ -4,7 +4,8 @@
 class Level466 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(Toucher*, _zaffiT);
-    FIELD(SceneObject*, _piece, _forceMeterShort, _soundLines);
+    FIELD(SceneObject*, _piece, _forceMeterShort, _soundLines, pad);
+    FIELD(Dragger*, weight);
     FIELD(Swiper*, _forceMeter);
     FIELD(SoundGroup, _failSFX, _successSFX, slideSFX);
 
@@ -13,12 +14,24 @@ class Level466 : public MainLevelBase {
     void OnStart() override {
         _zaffi->PlayAnim("level232_zaffi_idle");
         _zaffiT->onPress += [this] { Strike(); };
+        weight->onDragEnded += [this] { DropWeight(); };
         _forceMeter->swipeOptions[0].onSwiped += [this] { PushTogether(); };
         _forceMeter->Get<Pincher>()->onPinch += [this](float size) {
             if (size == 0) PushTogether();
             if (size == 1 && !std::exchange(_wasPulled, true)) Say(_zaffi, "Not even HIGHER!");
         };
         _forceMeter->swipeOptions[1].onSwiped += [this] { Say(_zaffi, "Not even HIGHER!"); };
+    }
+
+    // Everybody's first idea, but it's made of cardboard.
+    Task<> DropWeight() {
+        Vec2 from = weight->object->WorldAt(), end = pad->WorldAt() + Vec2{0, 0.35f};
+        if (std::abs(from.x - end.x) > 0.6f || from.y < end.y - 0.4f) co_return;
+        co_await MoveTo(weight, end, 0.3f).SetEase(Ease::InQuad);
+        JumpBy(_piece, {0, 0}, 0.2f, 1, 0.4f);
+        Say(_piece, "Was that a feather?");
+        co_await Seconds(0.8f);
+        weight->ResetPosition();
     }
 
     void PushTogether() {

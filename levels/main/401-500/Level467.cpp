@@ -1,19 +1,23 @@
-// A snowman who melted apart. His parts are all there, but everybody has found a use for them.
+// A snowman who melted apart. His parts are all there, but everybody has found a use for them. Whoever gives the rabbit
+// something green instead of its carrot is helped by all of them.
 #include "game/play/Level.h"
 
 class Level467 : public MainLevelBase {
     FIELD(TriggerEmitter*, body, head, eye1, eye2, arm1, arm2, nose);
-    FIELD(SceneObject*, headpos, eyepos1, eyepos2, nosepos, arm1pos, arm2pos, smile);
+    FIELD(SceneObject*, headpos, eyepos1, eyepos2, nosepos, arm1pos, arm2pos, smile, rabbit);
+    FIELD(Dragger*, salad);
     FIELD(std::vector<SceneObject*>, owners);    // who uses the part, in the order above
     FIELD(SoundGroup, _suckPopSFX, _snowStepSFX);
 
     int _count = 0;
+    bool _hasSwapped = false;
 
     void OnStart() override {
         Takes(body, {"CustomTag1"}, 51, _snowStepSFX, [this] { ShowAll(std::vector{headpos, arm1pos, arm2pos}); });
         Takes(head, {"CustomTag2"}, 52, _suckPopSFX, [this] {
             ShowAll(std::vector{eyepos1, eyepos2, nosepos});
             AnswerLater(body);
+            if (_hasSwapped) BringTheRest();
         });
         for (TriggerEmitter* arm : {arm1, arm2}) Takes(arm, {"CustomTag3", "CustomTag4"}, 53, _snowStepSFX);   // either on either side
         for (TriggerEmitter* eye : {eye1, eye2}) Takes(eye, {"CustomTag5", "CustomTag6"}, 53, _snowStepSFX);
@@ -25,24 +29,62 @@ class Level467 : public MainLevelBase {
             dragger->onDragStarted += [owner = owners[i], part = parts[i]] { Answer(owner, part->object->name); };
             dragger->onDragEnded += [owner = owners[i], dragger] { if (!dragger->isActive) AnswerLater(owner); };
         }
+        salad->onDragEnded += [this] { if (Distance(salad->object->WorldAt(), rabbit->WorldAt()) < 0.9f) Swap(); };
     }
 
     void Takes(TriggerEmitter* part, std::vector<std::string> tags, int order, SoundGroup& sound, std::function<void()> then = {}) {
         for (auto& tag : tags) part->OnEnter(tag, [=, this, &sound](Collider& place) {
             auto* dragger = part->Get<Dragger>();
             if (!dragger->IsDragging || !dragger->isActive) return;
-            ++_count;
-            sound.Play();
             dragger->CancelDrag(false);
             dragger->isActive = false;
-            part->Get<Picture>()->order = order;
-            part->object->SetWorldAt(place.object->WorldAt());
-            part->object->turn = place.object->turn;
-            Hide(place.object);                      // the place is taken
+            Put(part, place.object, order, sound);
             if (then) then();
             CheckWin();
         });
     }
+
+    void Put(TriggerEmitter* part, SceneObject* place, int order, SoundGroup& sound) {
+        ++_count;
+        sound.Play();
+        part->Get<Picture>()->order = order;
+        part->object->SetWorldAt(place->WorldAt());
+        part->object->turn = place->turn;
+        Hide(place);                                 // the place is taken
+    }
+
+    void Swap() {
+        _hasSwapped = true;
+        salad->isActive = false;
+        MoveTo(salad, rabbit->WorldAt() + Vec2{0.75f, -0.1f}, 0.2f);
+        bool hasHead = !head->Get<Dragger>()->isActive;
+        Say(rabbit, hasHead ? "Something GREEN! Friends, give him everything!" : "Something GREEN! You'll get the carrot. Where's his head?");
+        if (hasHead) BringTheRest();
+    }
+
+    Task<> BringTheRest() {
+        std::vector<std::pair<TriggerEmitter*, SceneObject*>> rest;
+        TriggerEmitter* parts[] = {nose, arm1, arm2, eye1, eye2};
+        SceneObject* keepers[] = {owners[6], owners[4], owners[5], owners[2], owners[3]};
+        for (size_t i = 0; i < std::size(parts); ++i) {
+            auto* dragger = parts[i]->Get<Dragger>();
+            if (!dragger->isActive) continue;        // is in its place already
+            dragger->CancelDrag(true);
+            dragger->isActive = false;
+            rest.push_back({parts[i], keepers[i]});
+        }
+        co_await Seconds(0.8f);
+        for (auto [part, keeper] : rest) {
+            SceneObject* place = part == nose ? nosepos : part == arm1 || part == arm2 ? Free(arm1pos, arm2pos) : Free(eyepos1, eyepos2);
+            JumpBy(keeper, {0, 0}, 0.4f, 1, 0.4f);
+            AnswerLater(keeper);
+            co_await JumpTo(part, place->WorldAt(), 0.8f, 1, 0.45f);
+            Put(part, place, 53, _snowStepSFX);
+        }
+        CheckWin();
+    }
+
+    static SceneObject* Free(SceneObject* one, SceneObject* other) { return one->IsShown() ? one : other; }
 
     void CheckWin() {
         if (_count != 7) return;

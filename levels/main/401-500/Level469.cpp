@@ -1,11 +1,16 @@
-// A lion in a hurry, and a waiting room full of polite animals. Whoever is swiped moves one place.
+// A lion in a hurry, and a waiting room full of polite animals. Whoever is swiped moves up. Or the lavatory comes to the lion.
 #include "game/play/Level.h"
 
 class Level469 : public MainLevelBase {
     FIELD(TriggerEmitter*, lion);
-    FIELD(SceneObject*, goal, paper);
+    FIELD(SceneObject*, paper);
+    FIELD(Dragger*, goal);
     FIELD(std::vector<Swiper*>, items);          // row by row; nobody in an empty place
     FIELD(SoundGroup, _slideSFX, _popSFX);
+
+    Swiper* _pushed = nullptr;                   // goes on as far as the finger leads it
+    Vec2 _pushedAt;
+    int _pushedBy = 0;
 
     void OnStart() override {
         for (Swiper* item : items) {
@@ -26,16 +31,32 @@ class Level469 : public MainLevelBase {
         lion->OnEnter("CustomTag1", [this] { Arrive(); });
     }
 
+    void OnFrame() override {
+        if (!Input::IsDown()) _pushed = nullptr;
+        if (!_pushed || Distance(Input::At(), _pushedAt) < 1.1f) return;
+        int i = IndexOf(_pushed), next = i + _pushedBy;
+        Vec2 way = Input::At() - _pushedAt;
+        bool isOnward = std::abs(_pushedBy) == 3 ? way.y * float(_pushedBy) < -1 : way.x * float(_pushedBy) > 1 && next / 3 == i / 3;
+        if (isOnward && next >= 0 && next < 9 && !items[size_t(next)])
+            Swap(_pushed, true, _pushedBy, std::abs(_pushedBy) == 3 ? Vec2{0, _pushedBy > 0 ? -2.3f : 2.3f} : Vec2{_pushedBy > 0 ? 2.4f : -2.4f, 0});
+    }
+
     void Arrive() {
         if (IsOver) return;
         lion->Get<Dragger>()->CancelDrag(false);
         lion->Get<Dragger>()->isActive = false;
         Tweens::Kill(lion);                      // he was on his way back
-        MoveTo(lion, goal->WorldAt() + Vec2{0, 0.25f}, 0.25f);
+        bool isDelivered = goal->object->WorldAt().y > 0;
+        if (isDelivered) {
+            goal->CancelDrag(false);
+            MoveTo(goal, {0, 1.75f}, 0.25f);
+        }
+        goal->isActive = false;
+        MoveTo(lion, (isDelivered ? Vec2{0, 1.75f} : goal->object->WorldAt()) + Vec2{0, 0.25f}, 0.25f);
         MoveBy(paper, {3, 0}, 1.4f).SetDelay(0.5f);
         TurnBy(paper, -720, 1.4f).SetDelay(0.5f);
         _popSFX.Play();
-        Say(lion, "Aaaaaah … Hey! The paper!");
+        Say(lion, isDelivered ? "Aaaaaah … Room service! … And the paper?" : "Aaaaaah … Hey! The paper!");
         Win(1.4f);
     }
 
@@ -61,5 +82,8 @@ class Level469 : public MainLevelBase {
         MoveLocalBy(item, by, 0.25f).SetId("move");
         std::swap(items[size_t(i)], items[size_t(j)]);
         _slideSFX.Play();
+        _pushed = item;
+        _pushedAt = Input::At();
+        _pushedBy = step;
     }
 };

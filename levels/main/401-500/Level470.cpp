@@ -11,6 +11,8 @@ class Level470 : public MainLevelBase {
     FIELD(SceneObject*, _dizySigns, _standBrickCrack, _brokenBrick);
     FIELD(SoundGroup, _bonkSFX, _mockingLaughSFX, _punchSFX, _ouchPainSFX, _stoneCrashSFX, landSFX);
 
+    bool _hasTried = false;
+
     void OnStart() override {
         _yotto->PlayAnim("level237_yitto_getting_ready");
         _rock->PlayAnim("level237_rock_idle");
@@ -74,7 +76,7 @@ class Level470 : public MainLevelBase {
             _bonkSFX.Play();
             _mockingLaughSFX.Play();
             Say(_yotto, "Ouch! If only it had a crack!");
-            Fail(1);
+            if (std::exchange(_hasTried, true)) Fail(1);
         }
     }
 };

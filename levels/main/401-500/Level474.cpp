@@ -1,4 +1,4 @@
-// Five hungry cats, and only four in sight. One of the cushions purrs.
+// Five hungry cats, and only four in sight. One cushion purrs, but it's the other one that has a tail.
 #include "game/play/Level.h"
 
 class Level474 : public MainLevelBase {

@@ -1,22 +1,56 @@
-// Four squares who do acrobatics. When they stand like this, there is a fifth one.
+// Four squares who do acrobatics. Only for the finale they stand so that there is a fifth one.
 #include "game/play/Level.h"
 
 class Level475 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
-    FIELD(SceneObject*, bigBrother, director);
-    FIELD(SoundGroup, cheerSFX);
+    FIELD(std::vector<SceneObject*>, acrobats);
+    FIELD(std::vector<Vec2>, finale);            // where they stand then
+    FIELD(SceneObject*, bigBrother, director, ball, box);
+    FIELD(SoundGroup, cheerSFX, hopSFX, drumSFX);
+
+    std::vector<Vec2> _usual;
+    Task<> _show;
 
     void OnStart() override {
+        for (SceneObject* acrobat : acrobats) _usual.push_back(acrobat->at);
+        _show = Show4();
         numberKeyboard->onSubmit += [this](int number) {
+            _show.Cancel();
             if (number == 5) {
-                Show(bigBrother);
-                Say(bigBrother, "FIVE!");
-                cheerSFX.Play();
-                Win(0.3f);
+                Applaud();
             } else {
-                Say(director, number == 4 ? "And the big one?" : number > 5 ? "Don't count the keys! They only play the music." : "They all keep still. Count again!");
+                Say(director, number == 4 ? "Four? You've missed the BIG one!" : number > 5 ? "Don't count the keys! They only play the music." : "Stay to the end of the show. Then count again!");
                 Fail(0);
             }
         };
+    }
+
+    Task<> Show4() {
+        while (true) {
+            co_await Seconds(2.5f);
+            drumSFX.Play();
+            co_await Hop(finale);
+            co_await Seconds(2);
+            co_await Hop(_usual);
+        }
+    }
+
+    Tween Hop(const std::vector<Vec2>& places) {
+        hopSFX.Play();
+        Tween last;
+        for (size_t i = 0; i < acrobats.size(); ++i) last = JumpTo(acrobats[i], places[i], 0.4f, 1, 0.5f);
+        return last;
+    }
+
+    Task<> Applaud() {
+        Win(3);
+        co_await Hop(finale);
+        Show(bigBrother);
+        Say(bigBrother, "FIVE!");
+        cheerSFX.Play();
+        co_await Seconds(1.1f);
+        ReplaceWith(ball, box);
+        hopSFX.Play();
+        Say(director, "Wait! I want to be a square, too!");
     }
 };

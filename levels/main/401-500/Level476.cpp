@@ -6,6 +6,7 @@ class Level476 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(TriggerEmitter*, _turvoTE, _robotArm2, looseArm);
     FIELD(Dragger*, _gum);
+    FIELD(std::vector<Dragger*>, pieces);
     FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull, robot);
     FIELD(SoundGroup, _eatSFX, _gaggedSFX, _spitSFX, _smearSFX);
 
@@ -28,6 +29,17 @@ class Level476 : public MainLevelBase {
         });
     }
 
+    // Twice is enough; then he can't stop any more.
+    Task<> TakeTheRest() {
+        Say(_turvo, "Nom nom. MORE! All of it!");
+        for (Dragger* piece : pieces) {
+            if (!piece->object->IsShown()) continue;
+            piece->CancelDrag(false);
+            piece->isActive = false;
+            co_await JumpTo(piece, _turvoTE->object->WorldAt(), 0.8f, 1, 0.5f);
+        }
+    }
+
     Task<> Chew(SceneObject* piece) {
         ++_cnt;
         _eatSFX.Play();
@@ -36,8 +48,7 @@ class Level476 : public MainLevelBase {
             _turvo->PlayStandardAnim("level247_tarvo_chewing");
             Say(_turvo, "Mmh! Strawberry!");
         }
-        if (_cnt == 2) Say(_turvo, "Nom nom. More!");
-        if (_cnt == 3) Say(_turvo, "Nom nom nom nom.");
+        if (_cnt == 2) TakeTheRest();
         if (_cnt == 4) {
             _turvo->PlayStandardAnim("level247_tarvo_chewing_2");
             _gaggedSFX.Play();

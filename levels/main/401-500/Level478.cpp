@@ -39,6 +39,8 @@ class Level478 : public MainLevelBase {
     void OnFrame() override {
         Orientation now = Input::orientation, before = std::exchange(_before, now);
         if (done) return;
+        float askew = std::clamp(Input::Acceleration().x, -0.7f, 0.7f);
+        _turvoAnimController->object->turn = MoveTowards(_turvoAnimController->object->turn, -25 * askew, 60 * Time::delta);  // he slips a little
         if (now != before && (now == Orientation::Left || now == Orientation::Right)) Say(_mirsa, "He's slipping! Turn it further!");
         if (now != Orientation::UpsideDown) return;
         done = true;

@@ -1,4 +1,5 @@
-// Three words, printed in the wrong colours. Only the ink counts.
+// Three words, printed in the wrong colours. Only the ink counts, also for the parrot, who gives back the third ball for
+// something yellow.
 #include "game/play/Level.h"
 
 class Level479 : public MainLevelBase {
@@ -16,8 +17,9 @@ class Level479 : public MainLevelBase {
     };
     FIELD(GameButton, firstButton, secondButton, thirdButton);
     FIELD(CharacterAnimController*, teacher);
-    FIELD(SceneObject*, parrot);
-    FIELD(SoundGroup, _pcButtonSFX);
+    FIELD(TriggerEmitter*, parrot);
+    FIELD(SceneObject*, place);
+    FIELD(SoundGroup, _pcButtonSFX, _hopSFX);
 
     void OnStart() override {
         for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) button->ButtonToucher->onClick += [this, button] {
@@ -25,6 +27,25 @@ class Level479 : public MainLevelBase {
             _pcButtonSFX.Play();
             CheckWin();
         };
+        thirdButton.ButtonToucher->isActive = false;
+        parrot->OnEnter("CustomTag1", [this](Collider& card) { GiveBackBall(card.object); });
+    }
+
+    void GiveBackBall(SceneObject* card) {
+        parrot->isActive = false;
+        Toucher* ball = thirdButton.ButtonToucher;
+        card->Get<Dragger>()->CancelDrag(false);
+        card->Get<Dragger>()->isActive = false;
+        MoveTo(card, parrot->object->WorldAt() + Vec2{-0.15f, -1.05f}, 0.3f);
+        ScaleTo(ball, 1, 0.5f);
+        JumpTo(ball, place->WorldAt(), 0.8f, 1, 0.6f).OnComplete([this, ball] {
+            Hide(place);
+            ball->isActive = true;
+        });
+        MoveBy(parrot, {0, -0.4f}, 0.4f).SetEase(Ease::OutBounce);
+        _hopSFX.Play();
+        AnswerLater(parrot);
+        Say(parrot, "Squawk! YELLOW! Beautiful!");
     }
 
     void CheckWin() {

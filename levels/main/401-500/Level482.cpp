@@ -1,4 +1,5 @@
-// A party next door. Each note that reaches the sleeper starts her night again.
+// A party next door. Each note that reaches the sleeper starts her night again. Thrown back, they give the loudspeakers a
+// headache, and somebody with two fingers can hold both of them shut.
 #include "game/play/Level.h"
 
 class Level482 : public MainLevelBase {
@@ -7,11 +8,11 @@ class Level482 : public MainLevelBase {
     FIELD(SceneObject*, _leftEarPos, _rightEarPos);
     FIELD(TriggerEmitter*, _head);
     FIELD(Text*, peace);                         // seconds without a note
-    FIELD(std::vector<SceneObject*>, speakers);
-    FIELD(SoundGroup, _snoreSFX, _partyMusicSFX, _firstNoteSFX, _fourthNoteSFX);
+    FIELD(std::vector<SceneObject*>, speakers, plasters);
+    FIELD(SoundGroup, _snoreSFX, _bonkSFX, _partyMusicSFX, _firstNoteSFX, _fourthNoteSFX);
 
     float _sTime = 0;
-    int _caught = 0;
+    int _caught[2] = {0, 0};                     // by each loudspeaker
     Sound _musicResult;
     Tween musicVolumeTweener;
     Task<> _noteCreationCoroutine;
@@ -40,27 +41,46 @@ class Level482 : public MainLevelBase {
     }
 
     Task<> CreateNotes() {
+        co_await Seconds(1.2f);                      // time to put a hand somewhere
         while (!IsOver) {
-            SendNote(_leftStartPositions, _leftEarPos, _fourthNoteSFX);
+            SendNote(0, _leftStartPositions, _leftEarPos, _fourthNoteSFX);
             co_await Seconds(2);
-            SendNote(_rightStartPositions, _rightEarPos, _firstNoteSFX);
+            SendNote(1, _rightStartPositions, _rightEarPos, _firstNoteSFX);
             co_await Seconds(2);
         }
     }
 
-    void SendNote(const std::vector<SceneObject*>& starts, SceneObject* ear, const SoundGroup& sound) {
+    void SendNote(size_t side, const std::vector<SceneObject*>& starts, SceneObject* ear, const SoundGroup& sound) {
+        if (speakers[side]->Get<ToucherMultiTouch>()->IsPressing) {
+            ShakePlace(speakers[side], 0.5f, {0.08f, 0.08f});
+            Say(speakers[side], "Mmmpf! MMMPF!");
+            return;
+        }
         SceneObject* note = object->scene->Copy(_notes[size_t(Random::Range(0, 2))], object);
         note->name = "note";
         note->SetWorldAt(starts[size_t(Random::Range(0, int(starts.size())))]->WorldAt());
         Show(note);
         _flying.push_back(note);
         MoveTo(note, ear->WorldAt(), 3).SetEase(Ease::Linear);
-        note->Get<Toucher>()->onClick += [this, note, &sound] {
-            Hide(note);
+        note->Get<Toucher>()->onPress += [=, this, &sound] {
             sound.Play();
-            if (++_caught == 1) Say(speakers[0], "Hey! That was my solo!");
-            if (_caught == 4) Say(speakers[1], "Who is eating our song?");
+            ThrowBack(note, side);
         };
+    }
+
+    Task<> ThrowBack(SceneObject* note, size_t side) {
+        note->name = "thrown";
+        note->Get<Toucher>()->isActive = false;
+        note->Get<Collider>()->SetEnabled(false);
+        co_await MoveTo(note, speakers[side]->WorldAt(), 0.25f);
+        Hide(note);
+        if (IsOver) co_return;
+        _bonkSFX.Play();
+        ShakePlace(speakers[side], 0.4f, {0.12f, 0.08f});
+        if (++_caught[side] == 1) Say(speakers[side], side ? "Who throws music?!" : "Ouch! That was my own solo!");
+        if (_caught[side] != 2) co_return;
+        Show(plasters[side]);
+        Say(speakers[side], side ? "Could you turn me down a bit?" : "My head! Who makes such a noise?");
     }
 
     void OnFrame() override {

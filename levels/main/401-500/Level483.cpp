@@ -14,6 +14,9 @@ class Level483 : public MainLevelBase {
             fish->onDragStarted += [swimming] { swimming->Pause(); };
             fish->onPositionReset += [swimming] { swimming->Restart(); };
         }
+        fishDraggers.back()->onDragStarted += [this] {   // a finger is only half as bad as a hook
+            ScaleTo(pufferSmall, {1.3f, 1.6f}, 0.35f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
+        };
         // A hook that only passes by on its way to somebody else frightens nobody.
         auto* hook = hookTE->Get<Dragger>();
         hookTE->OnEnter("CustomTag1", [this](Collider& puffer) {
