@@ -64,6 +64,7 @@ class Level498 : public MainLevelBase {
     }
 
     void CheckWeight() {
+        if (currentWeight == 98 + RING_CARRIES && !_wearsRing) Say(heavy, "That's everything! How can I be TOO HEAVY?");
         if (currentWeight != 98) return;
         MakeHappy();
         Win(1);

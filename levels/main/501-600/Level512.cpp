@@ -40,7 +40,7 @@ class Level512 : public MainLevelBase {
         arrow->Get<TriggerEmitter>()->OnStay("CustomTag2", [this] {
             if (IsOver || _isRunning || !std::exchange(_isFlying, false)) return;
             softSFX.Play();
-            Say(heart, "Ouch! I'm a heart!");
+            Say(heart, "Ouch! Give me to somebody who needs love!");
             Tweens::Kill(arrow);
             MoveTo(arrow, _arrowPos, 0.4f).OnComplete([this] { shootBtn->isActive = true; });      // it bounces back
         });

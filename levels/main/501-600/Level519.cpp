@@ -20,6 +20,7 @@ class Level519 : public MainLevelBase {
     };
     FIELD(std::vector<Target>, targets);
     FIELD(Picture*, laserLight, laserHit);
+    FIELD(Toucher*, rampart);
     FIELD(SceneObject*, gun, ufo, mask, maskOnWall);
     FIELD(SoundGroup, laserSFX, alienSFX, catSFX);
 
@@ -34,6 +35,17 @@ class Level519 : public MainLevelBase {
                 if (!IsOver) Spray(target);
             };
         }
+        rampart->onPress += [this] { SprayOverWall(); };
+    }
+
+    // Whoever has just ducked gets wet all the same.
+    void SprayOverWall() {
+        for (const Touch& touch : Input::Touches())
+            for (Target& target : targets) {
+                Vec2 way = touch.at - target.toucher->object->WorldAt();
+                if (touch.phase == TouchPhase::Began && target.isEnemy && target.toucher->isActive && std::abs(way.x) < 0.45f && touch.at.y > -1.3f && !IsOver)
+                    return Spray(target);
+            }
     }
 
     void Spray(Target& target) {

@@ -50,7 +50,7 @@ class Level520 : public MainLevelBase {
         flower->Get<Picture>()->Become(flowerOpen);
         flower->Get<Picture>()->order = 8;
         ScaleTo(flower, 4.2f, 0.9f).SetEase(Ease::OutBack);
-        MoveTo(flower, {0.5f, -0.75f}, 0.9f).SetEase(Ease::OutBack);
+        MoveTo(flower, {0.7f, -0.75f}, 0.9f).SetEase(Ease::OutBack);
         Say(bee, "Wow! A whole RESTAURANT!");
     }
 

@@ -20,7 +20,8 @@ class Level522 : public MainLevelBase {
         radio->Set(words[0]);
         boundry->OnEnter("CustomTag1", [this] {
             if (IsOver || _hasCrashed) return;
-            Hide(rounds[size_t(_roundCount++)]);
+            SceneObject* gone = rounds[size_t(_roundCount++)];
+            WaitAndDo(0.9f, [gone] { Hide(gone); });       // it flies on out of the picture while the next one comes
             if (_roundCount == 6) {
                 radio->Set(words.back());
                 Win(1);
