@@ -15,7 +15,7 @@ class Level375 : public MainLevelBase {
         _clumsyCat->onClick += [this] { if (!IsOver) Fall(); };
         numberKeyboard->onSubmit += [this](int number) {
             // There are countries where a cat has seven lives.
-            if (number == 27 || number == 21 || (_hasFallen && number == 26)) {
+            if (number == 27 || number == 21 || (_hasFallen && (number == 26 || number == 20))) {
                 Celebrate(number);
                 return;
             }
@@ -28,7 +28,7 @@ class Level375 : public MainLevelBase {
         Win(_hasFallen ? 0 : 2.8f);
         for (size_t i = 0; i < _cats.size(); ++i) JumpBy(_cats[i], {}, 0.5f, 2, 0.9f).SetDelay(0.15f * float(i));
         _purrSFX.Play();
-        Say(_spokesCat, number == 26 ? "Nine, eighteen, and his last eight!" : number == 27 ? "Nine, eighteen, twenty-seven!" : "Seven, fourteen, twenty-one!");
+        Say(_spokesCat, number == 26 ? "Nine, eighteen, and his last eight!" : number == 20 ? "Seven, fourteen, and his last six!" : number == 27 ? "Nine, eighteen, twenty-seven!" : "Seven, fourteen, twenty-one!");
         if (_hasFallen) co_return;
         co_await Seconds(1.3);
         Fall();
