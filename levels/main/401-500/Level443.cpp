@@ -75,8 +75,8 @@ class Level443 : public MainLevelBase {
         } else if (item.HasTag("CustomTag3")) {
             Pile(item, upperBunOffset + ingredientOffset * float(collectedIngredients), 9);
             freeFallLoopResult.Stop();
-            if (collectedIngredients != 4) {
-                Say(cook, "Four layers! Can't you count?");
+            if (collectedIngredients != 4 || !_hasSock) {
+                Say(cook, collectedIngredients >= 3 && !_hasSock ? "Something is missing! Read the slip!" : "Four layers! Can't you count?");
                 Fail(0);
                 return;
             }

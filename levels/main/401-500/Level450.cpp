@@ -29,7 +29,7 @@ class Level450 : public MainLevelBase {
 
     Task<> March() {
         for (int i = 0; i < 40 && !_done; ++i) co_await Seconds(0.1f);  // time to look around
-        if (_done) co_await Seconds(1);
+        if (_done) co_await Seconds(0.5f);
         _isMarching = true;
         for (size_t i = 0; i < eaters.size(); ++i) if (!IsStopped(soldiers[i])) Walk(soldiers[i], eaters[i]);
         if (!_done) Walk(blueHorseman->object, rider);
@@ -42,7 +42,7 @@ class Level450 : public MainLevelBase {
         MoveToX(soldier, object->WorldAt().x, _done ? 2 : 4).SetEase(Ease::Linear).OnComplete([this] { Arrive(); });
     }
 
-    bool IsStopped(SceneObject* soldier) const { return std::ranges::count(_stopped, soldier); }
+    bool IsStopped(SceneObject* soldier) const { return soldier == blueHorseman->object ? _done : std::ranges::count(_stopped, soldier) > 0; }
 
     // A sausage that doesn't get to the fire stays raw.
     void StopOrGo(SceneObject* soldier, CharacterAnimController* person) {
@@ -55,13 +55,17 @@ class Level450 : public MainLevelBase {
         _stopped.push_back(soldier);
         Tweens::Kill(soldier);
         person->PlayAnim("surprised");
-        if (_done && _stopped.size() == eaters.size()) Say(dragon, "Hello? I've lit the fire for NOBODY?");
-        else Say(soldier, "ME? But my sausage is still RAW!");
+        if (_done && _stopped.size() == eaters.size()) {
+            Say(dragon, "Hello? I've lit the fire for NOBODY?");
+            return;
+        }
+        Say(soldier, "ME? But my sausage is still RAW!");
+        Arrive();                                    // the others may have been waiting for him
     }
 
     Task<> Arrive() {
-        for (size_t i = 0; i < eaters.size(); ++i)   // whoever was sent on again comes a bit later
-            if (!IsStopped(soldiers[i]) && soldiers[i]->WorldAt().x < object->WorldAt().x - 0.1f) co_return;
+        for (SceneObject* soldier : soldiers)        // whoever was sent on again comes a bit later
+            if (!IsStopped(soldier) && soldier->WorldAt().x < object->WorldAt().x - 0.1f) co_return;
         if (std::exchange(_hasArrived, true)) co_return;
         _slideSFX.Play();
         for (auto* knight : eaters) knight->PlayAnim("happy_idle");
@@ -70,7 +74,7 @@ class Level450 : public MainLevelBase {
         ScaleTo(flame, 1.35f, 1).SetDelay(0.6f);
         _dragonSFX.Play(0.6f);
         bool isRight = _done && _stopped.empty();
-        if (isRight) Win(5);
+        if (isRight) Win(4.5f);
         else Fail(3.4f);
         co_await Seconds(1.7f);
         ScaleTo(flame, 0.01f, 0.3f);

@@ -4,7 +4,7 @@
 class Level462 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessa);
     FIELD(Dragger*, _kessaDragger);
-    FIELD(Toucher*, _kessaToucher, bow);
+    FIELD(Toucher*, _kessaToucher);
     FIELD(SceneObject*, _arrow, _target, _wallBack1, _wallFront1, _targetPiece, cheeky, scared, tickled);
     FIELD(std::vector<SceneObject*>, _spareArrows);
     FIELD(Swiper*, _wallBack, _wallFront);
@@ -23,7 +23,6 @@ class Level462 : public MainLevelBase {
             float height = _kessaDragger->object->WorldAt().y;
             if (std::abs(height - std::exchange(_yPos, height)) < 0.1f && !_isShooting) Shoot();
         };
-        bow->onRelease += [this] { if (!_isShooting) Shoot(); };   // drawn, as one does
         _wallBack->swipeOptions[0].onSwiped += [this] { Push(_wallBack, _wallBack1, _done1); };
         _wallFront->swipeOptions[0].onSwiped += [this] { Push(_wallFront, _wallFront1, _done2); };
         for (Swiper* wall : {_wallBack, _wallFront})

@@ -9,7 +9,7 @@ class Level469 : public MainLevelBase {
     FIELD(SoundGroup, _slideSFX, _popSFX);
 
     Swiper* _pushed = nullptr;                   // goes on as far as the finger leads it
-    Vec2 _pushedAt;
+    Vec2 _pushedAt, _pushedWay;
     int _pushedBy = 0;
 
     void OnStart() override {
@@ -29,16 +29,15 @@ class Level469 : public MainLevelBase {
             else Say(lion, "No way through! And they call me king!");
         };
         lion->OnEnter("CustomTag1", [this] { Arrive(); });
+        goal->onDragEnded += [this] { if (goal->object->WorldAt().y > 0.6f) Arrive(); };   // nearly is near enough
     }
 
     void OnFrame() override {
         if (!Input::IsDown()) _pushed = nullptr;
-        if (!_pushed || Distance(Input::At(), _pushedAt) < 1.1f) return;
-        int i = IndexOf(_pushed), next = i + _pushedBy;
-        Vec2 way = Input::At() - _pushedAt;
-        bool isOnward = std::abs(_pushedBy) == 3 ? way.y * float(_pushedBy) < -1 : way.x * float(_pushedBy) > 1 && next / 3 == i / 3;
-        if (isOnward && next >= 0 && next < 9 && !items[size_t(next)])
-            Swap(_pushed, true, _pushedBy, std::abs(_pushedBy) == 3 ? Vec2{0, _pushedBy > 0 ? -2.3f : 2.3f} : Vec2{_pushedBy > 0 ? 2.4f : -2.4f, 0});
+        if (!_pushed || Dot(Input::At() - _pushedAt, Normalized(_pushedWay)) < 1.1f) return;
+        int here = IndexOf(_pushed), next = here + _pushedBy;
+        bool isOnBoard = next >= 0 && next < 9 && (_pushedWay.x == 0 || next / 3 == here / 3);
+        if (isOnBoard && !items[size_t(next)]) Swap(_pushed, true, _pushedBy, _pushedWay);
     }
 
     void Arrive() {
@@ -84,6 +83,7 @@ class Level469 : public MainLevelBase {
         _slideSFX.Play();
         _pushed = item;
         _pushedAt = Input::At();
+        _pushedWay = by;
         _pushedBy = step;
     }
 };
