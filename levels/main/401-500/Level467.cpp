@@ -58,8 +58,8 @@ class Level467 : public MainLevelBase {
         salad->isActive = false;
         MoveTo(salad, rabbit->WorldAt() + Vec2{0.75f, -0.1f}, 0.2f);
         bool hasHead = !head->Get<Dragger>()->isActive;
-        Say(rabbit, hasHead ? "Something GREEN! Friends, give him everything!" : "Something GREEN! You'll get the carrot. Where's his head?");
         if (hasHead) BringTheRest();
+        else Say(rabbit, "Something GREEN! You'll get the carrot. Where's his head?");
     }
 
     Task<> BringTheRest() {
@@ -73,6 +73,7 @@ class Level467 : public MainLevelBase {
             dragger->isActive = false;
             rest.push_back({parts[i], keepers[i]});
         }
+        Say(owners[0], "A fair swap! Everybody, help him!");
         co_await Seconds(0.8f);
         for (auto [part, keeper] : rest) {
             SceneObject* place = part == nose ? nosepos : part == arm1 || part == arm2 ? Free(arm1pos, arm2pos) : Free(eyepos1, eyepos2);
