@@ -4,12 +4,12 @@
 class LevelD32 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tree, _bridge, _tarvo, _signBoard);
     FIELD(SceneObject*, _sadFace, _happyFace, _animatedAxe, _treeBucket, _grabbingRope, _brokenBoard);
-    FIELD(SceneObject*, oldDeck, newDeck);
+    FIELD(SceneObject*, oldDeck, newDeck, elephant);
     FIELD(Dragger*, _filledBucket);
     FIELD(std::vector<Picture*>, _damagedRopes);
     FIELD(std::vector<SceneObject*>, _animatedBuckets);
     FIELD(PictureName, _fineRope);
-    FIELD(SoundGroup, dripSFX, glueSFX, ropeSFX, axeSFX, breakSFX);
+    FIELD(SoundGroup, dripSFX, glueSFX, ropeSFX, axeSFX, breakSFX, stompSFX, creakSFX);
 
     static constexpr float WAIT = 1;
     int _steps = 0;
@@ -23,12 +23,14 @@ class LevelD32 : public MainLevelBase {
             CountStep();
         });
         _bridge->OnEnter("CustomTag2", [this](Collider& sap) { Mend(sap.object); });
-        _tarvo->OnEnter("CustomTag3", [this](Collider& rope) {
-            ReplaceWith(rope.object, _grabbingRope);
-            ropeSFX.Play();
-            CountStep();
-        });
+        for (TriggerEmitter* end : {_tarvo, _bridge}) end->OnEnter("CustomTag3", [this](Collider& rope) { Tie(rope.object); });
         _signBoard->OnEnter("CustomTag4", [this](Collider& axe) { Chop(axe.object); });
+    }
+
+    void Tie(SceneObject* rope) {
+        ReplaceWith(rope, _grabbingRope);
+        ropeSFX.Play();
+        CountStep();
     }
 
     // The bridge counts when its last rope is fine.
@@ -69,10 +71,18 @@ class LevelD32 : public MainLevelBase {
     }
 
     Task<> Cross() {
-        Win(3);
+        Win(5.5f);
         _happyFace->Get<CharacterAnimController>()->PlayAnim("run");
         ReplaceWith(_sadFace, _happyFace);
         co_await MoveAlong(_tarvo, {{-1.2f, -1.2f}, {0.35f, -1.45f}, {1.6f, -1.2f}, {2.35f, -1.1f}}, 2).SetEase(Ease::Linear);
         _happyFace->Get<CharacterAnimController>()->PlayAnim("cheering");
+        Show(elephant);                          // has waited for somebody to try it first
+        stompSFX.Play();
+        co_await MoveToX(elephant, 0.35f, 1.4f).SetEase(Ease::Linear);
+        MoveLocalBy(newDeck, {0, -0.3f}, 0.3f).SetEase(Ease::OutBack);
+        MoveBy(elephant, {0, -0.6f}, 0.3f).SetEase(Ease::OutBack);
+        creakSFX.Play();
+        _happyFace->Get<CharacterAnimController>()->PlayAnim("scared");
+        Answer(elephant, "_tarvo");
     }
 };

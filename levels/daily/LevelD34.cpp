@@ -1,48 +1,58 @@
-// Mister Smith has a new suit, and everybody else has water. Five dangers, one after the other.
+// Mister Smith has a new suit, and everybody else has water. Four of them come one after the other, and whoever gets him tries again.
 #include "game/play/Level.h"
 
 class LevelD34 : public MainLevelBase {
     FIELD(SceneObject*, _smith1, _smith2, _smith3, _m1, _m2, _ninja, _runningNinja, _trashNinja, _car, _hit1, _hit2);
     FIELD(SceneObject*, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
-    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked);
+    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked, shelter);
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
     FIELD(Toucher*, smithToucher);
+    FIELD(Dragger*, umbrella);
     FIELD(SoundGroup, hornSFX, splashSFX, clangSFX, slipSFX, jumpSFX, umbrellaSFX);
 
     static constexpr float HEAD_START = 2;       // to read the question, and to see who is there
 
-    bool _protected = false, _canShoot = true, _first = false, _sec = false, _jumped = false, _isShot = false;
+    static constexpr int SUITS = 4;
+
+    bool _protected = false, _canShoot = true, _first = false, _sec = false, _jumped = false, _isShot = false, _isWet = false;
+    int _spoiled = 0;
     float _timer = -HEAD_START;
+    Vec2 _ninjaStart, _carStart;
     Tween _t1, _t2;
 
     void OnStart() override {
+        _ninjaStart = _ninja->at;
+        _carStart = _car->at;
         _smithTrigger->onTriggerEnter2D += [this](Collider& other) { ReachSmith(other); };
         _ninjaTrigger->onTriggerEnter2D += [this](Collider& other) { ReachNinja(other); };
         _carTrigger->OnEnter("Object3", [this] { RollAway(); });
         _carTrigger->OnEnter("CustomTag7", [this] {
+            if (_isWet) return;
             _t2.Kill();
-            Show(_hit2);
-            GetWet();
+            ShowAgain(_hit2);
+            GetWet([this] { Drive(); });
         });
         _smithSwiper->swipeOptions[0].onSwiped += [this] { Jump(); };
         smithToucher->onClick += [this] { Jump(); };
         _bazookaTrigger->OnEnter("CustomTag8", [this](Collider& umbrella) {
-            if (_isShot) return;
+            if (_isShot || shelter->IsShown()) return;
             ReplaceWith(umbrella.object, _bazookaUmbrella);
-            ReplaceWith(_m2, girlBeaten);
             _canShoot = false;
             umbrellaSFX.Play();
-            Answer(_smith3, "_bazookaUmbrella");
-            Win(1.8f);
+            BeatGirl();
         });
+        umbrella->onDragEnded += [this] {
+            Vec2 away = umbrella->object->WorldAt() - (_smith3->WorldAt() + Vec2{0, 1.2f});
+            if (_m2->IsShown() && !_isWet && std::abs(away.x) < 0.9f && std::abs(away.y) < 1.6f) Shelter();
+        };
     }
 
     void OnFrame() override {
         if (IsOver) return;
         _timer += Time::delta;
         if (_timer > 3 && !std::exchange(_first, true)) Squirt();
-        if (_timer < 6 || std::exchange(_sec, true)) return;
+        if (_timer < 6 || !_m1Dead->IsShown() || std::exchange(_sec, true)) return;
         _t1 = MoveTo(_ninja, _ninjaTarget->WorldAt(), 6).SetEase(Ease::InQuad);
         if (_smith3->IsShown()) Answer(_smith3, "_ninja");
     }
@@ -54,22 +64,37 @@ class LevelD34 : public MainLevelBase {
         JumpTo(_smith3, _jumpTarget->WorldAt(), 3, 1, 2).OnComplete([this] { _jumped = false; });
     }
 
-    void GetWet() {
+    static void ShowAgain(SceneObject* splash) {
+        Hide(splash);
+        Show(splash);
+    }
+
+    // He has brought some more suits. Who got him has another go.
+    Task<> GetWet(std::function<void()> again) {
+        _isWet = true;
         splashSFX.Play();
-        for (SceneObject* suit : {_smith1, _smith2, _smith3}) {
-            if (!suit->IsShown()) continue;
-            soaked->SetWorldAt(suit->WorldAt());
-            ReplaceWith(suit, soaked);
-        }
+        SceneObject* dry = _smith3->IsShown() ? _smith3 : _smith1;
+        soaked->SetWorldAt(dry->WorldAt());
+        ReplaceWith(dry, soaked);
         Answer(soaked, "_bullet");
-        Fail(1.5f);
+        if (++_spoiled == SUITS) {
+            Fail(1.5f);
+            co_return;
+        }
+        co_await Seconds(2);
+        again();
+        ReplaceWith(soaked, dry);
+        _isWet = false;
     }
 
     Task<> Squirt() {
+        Vec2 muzzle = _bullet->at;
         Show(_bullet);
         co_await MoveTo(_bullet, _bulletTarget->WorldAt(), 1);
         if (!_protected) {
-            GetWet();
+            Hide(_bullet);
+            _bullet->at = muzzle;
+            GetWet([this] { WaitAndDo(2, [this] { Squirt(); }); });
             co_return;
         }
         clangSFX.Play();
@@ -83,6 +108,7 @@ class LevelD34 : public MainLevelBase {
     }
 
     void ReachSmith(Collider& other) {
+        if (_isWet) return;
         if (other.HasTag("Object")) {
             Hide(other.object);
             Slip();
@@ -92,7 +118,7 @@ class LevelD34 : public MainLevelBase {
             clangSFX.Play();
             ReplaceWith(_smith1, _smith2);
         } else if (other.HasTag("CustomTag2") || other.HasTag("CustomTag7")) {
-            Show(_hit1);
+            ShowAgain(_hit1);
         }
     }
 
@@ -116,24 +142,64 @@ class LevelD34 : public MainLevelBase {
             _smithSwiper->isActive = smithToucher->isActive = true;
             co_await Seconds(2);
             Answer(_smith3, "_car");
-            hornSFX.Play();
-            _t2 = MoveToX(_car, _carTarget->WorldAt().x, 3).SetEase(Ease::Linear);
-        } else if (other.HasTag("CustomTag7")) {
-            GetWet();
+            Drive();
+        } else if (other.HasTag("CustomTag7") && _runningNinja->IsShown() && !_isWet) {
+            GetWet([this] {
+                if (!_runningNinja->IsShown()) return;
+                _ninja->at = _ninjaStart;
+                _t1 = MoveTo(_ninja, _ninjaTarget->WorldAt(), 5).SetEase(Ease::InQuad);
+            });
         }
     }
 
-    Task<> RollAway() {
+    void Drive() {
+        _car->at = _carStart;
+        hornSFX.Play();
+        _t2 = MoveToX(_car, _carTarget->WorldAt().x, 3).SetEase(Ease::Linear);
+    }
+
+    void RollAway() {
         clangSFX.Play();
         TurnBy(_trashNinja, 360, 1).SetEase(Ease::Linear).SetLoops(FOREVER);
         MoveTo(_trashNinja, {10, 10}, 1);
         Show(_m2);
+        Shoot();
+    }
+
+    Task<> Shoot() {
         co_await Seconds(4);
         if (!_canShoot) co_return;
+        co_await Fire();
+        if (shelter->IsShown()) BeatGirl();
+        else GetWet([this] { Shoot(); });
+    }
+
+    Task<> Fire() {
+        Vec2 muzzle = _bullet3->at;
         _isShot = true;
         Show(_bullet3);
-        co_await MoveTo(_bullet3, _bulletTarget3->WorldAt(), 2).SetEase(Ease::Linear);
-        ReplaceWith(_bullet3, _explosion);
-        GetWet();
+        co_await MoveTo(_bullet3, _bulletTarget3->WorldAt(), 1.5f).SetEase(Ease::Linear);
+        Hide(_bullet3);
+        ShowAgain(_explosion);
+        _bullet3->at = muzzle;
+        _isShot = false;
+    }
+
+    // What an umbrella is for. It all splashes back.
+    Task<> Shelter() {
+        umbrella->CancelDrag();
+        ReplaceWith(umbrella, shelter);
+        umbrellaSFX.Play();
+        if (_isShot) co_return;
+        _canShoot = false;
+        co_await Seconds(0.5f);
+        co_await Fire();
+        BeatGirl();
+    }
+
+    void BeatGirl() {
+        ReplaceWith(_m2, girlBeaten);
+        Answer(_smith3, "_bazookaUmbrella");
+        Win(1.8f);
     }
 };

@@ -6,9 +6,11 @@ class LevelD35 : public MainLevelBase {
     FIELD(SceneObject*, _scaredFace, _smoke, _eyes, _leftSupport, _rightSupport, _hitSign, _crack1, _crack2);
     FIELD(SceneObject*, _bedTransform, happyFace, newHome);
     FIELD(Toucher*, _leftFoot, _rightFoot);
+    FIELD(Swiper*, bedSwiper);
+    FIELD(Toucher*, sleeper);
     FIELD(Dragger*, _boxDragger);
     FIELD(Picture*, _boxSprite);
-    FIELD(SoundGroup, crackSFX, thudSFX, yaySFX);
+    FIELD(SoundGroup, crackSFX, creakSFX, thudSFX, yaySFX);
 
     bool _removed = false, _leftCracked = false, _rightCracked = false;
 
@@ -22,7 +24,23 @@ class LevelD35 : public MainLevelBase {
         _bed->OnEnter("Object", [this] { _removed = false; });  // pushed back under it
         _rightFoot->onRelease += [this] { Crack(_crack2, _leftCracked); };
         _leftFoot->onRelease += [this] { Crack(_crack1, _rightCracked); };
+        bedSwiper->swipeOptions[0].onSwiped += [this] { Push(); };
+        sleeper->onClick += [this] {             // one doesn't jump in bed. It can break!
+            JumpBy(sleeper, {}, 0.4f, 1, 0.5f);
+            Answer(sleeper, "poke");
+            Push();
+        };
         _boxDragger->onDragStarted += [this] { _boxSprite->order = 50; };
+    }
+
+    // Down with it, one foot after the other. The box holds it up as long as it stands there.
+    void Push() {
+        if (IsOver || !_leftFoot->isActive) return;
+        creakSFX.Play();
+        PunchScale(_bedTransform, {0, -0.08f}, 0.4f);
+        if (!_removed) Answer(_boxDragger, "_bedTransform");
+        else if (!_crack1->IsShown()) Crack(_crack1, _rightCracked);
+        else if (!_crack2->IsShown()) Crack(_crack2, _leftCracked);
     }
 
     void Crack(SceneObject* crack, bool& isCracked) {

@@ -1,4 +1,4 @@
-// Coffee at exactly 93 degrees. Two levers say by how much it gets hotter or colder every two seconds.
+// Coffee at exactly 93 degrees. Two levers say by how much it gets hotter or colder every two seconds. The milk is colder still.
 #include "game/play/Level.h"
 
 class LevelD38 : public MainLevelBase {
@@ -22,18 +22,26 @@ class LevelD38 : public MainLevelBase {
 
     int currentPressure = 30;
     float rangeInY = 0;
-    bool _isHeating = false;
+    bool _isHeating = false, _hasBoiled = false;
 
     void OnStart() override {
         rangeInY = pressureIndicatorEndPoint->WorldAt().y - pressureIndicatorStartPoint->WorldAt().y;
         for (Lever* lever : {&leftLever, &rightLever})
             lever->LeverToucher->onClick += [this, lever] {
-                lever->IsUp = !lever->IsUp;
+                Pull(*lever, !lever->IsUp);
                 leverSFX.Play();
                 if (!std::exchange(_isHeating, true)) Heat();  // nobody loses while he is still reading
-                TiltTo(lever->leverPivotTransform, {lever->IsUp ? 0.0f : 180.0f, 0}, 0.3f);
             };
         milk->onDragEnded += [this] { PourMilk(); };
+    }
+
+    int Change() const { return leftLever.CurrentInteger() + rightLever.CurrentInteger(); }
+
+    void Pull(Lever& lever, bool isUp) {
+        lever.IsUp = isUp;
+        TiltTo(lever.leverPivotTransform, {isUp ? 0.0f : 180.0f, 0}, 0.3f);
+        sumText->Set((Change() > 0 ? "+" : "") + std::to_string(Change()));
+        Show(alertSign);
     }
 
     // Cold milk takes five degrees off, once.
@@ -62,26 +70,23 @@ class LevelD38 : public MainLevelBase {
             countDownText->Set(std::to_string(second));
             Tween grow = ScaleTo(countDownText, 1, 0.2f).SetEase(Ease::OutBack);
             Tween shrink = ScaleTo(countDownText, 0, 0.2f).SetEase(Ease::Linear);
-            Sequence().Append(grow).Wait(0.6f).Append(shrink);
+            Sequence().Append(grow).Wait(0.2f).Append(shrink);
             tickSFX.Play();
-            co_await Seconds(1);
+            co_await Seconds(0.6f);
         }
-        Hide(countDownText);
-        for (; !IsOver; co_await Seconds(2)) Tick();
+        while (Tick()) co_await Seconds(currentPressure == 98 ? 5 : 2);
     }
 
-    void Tick() {
-        Show(alertSign);
+    bool Tick() {
+        if (IsOver) return false;
         alertSign->scale = {1, 1};
-        ScaleTo(alertSign, 1.2f, 0.2f).SetLoops(2, Loop::Yoyo);
-        WaitAndDo(1, [this] { Hide(alertSign); });
+        ScaleTo(alertSign, 1.3f, 0.2f).SetLoops(2, Loop::Yoyo);
         tickSFX.Play();
-        int change = leftLever.CurrentInteger() + rightLever.CurrentInteger();
-        sumText->Set((change > 0 ? "+" : "") + std::to_string(change));
-        Judge(currentPressure + change);
+        return Judge(currentPressure + Change());
     }
 
-    void Judge(int pressure) {
+    // Whether it goes on.
+    bool Judge(int pressure) {
         SetCurrentPressure(pressure);
         if (currentPressure == 93) {
             pourSFX.Play();
@@ -89,12 +94,32 @@ class LevelD38 : public MainLevelBase {
             ReplaceWith(thirsty, served);
             Win(2.6f);
             Breakfast();
-        } else if (currentPressure < 21 || currentPressure > 99) {
+            return false;
+        }
+        if (currentPressure == 98 && milk->object->IsShown()) Answer(smith, "bar");
+        if (currentPressure >= 21 && currentPressure <= 99) return true;
+        if (currentPressure > 99 && !std::exchange(_hasBoiled, true)) {
+            BoilOver();
+        } else {
             hissSFX.Play();
             Show(currentPressure > 99 ? loseSign : coldSign);
             Answer(smith, currentPressure > 99 ? "loseSign" : "coldSign");
             Fail(1.5f);
         }
+        return false;
+    }
+
+    // Once is nothing. It starts again from the beginning.
+    Task<> BoilOver() {
+        hissSFX.Play();
+        Show(loseSign);
+        Answer(smith, "loseSign");
+        co_await Seconds(1.5f);
+        Hide(loseSign);
+        for (Lever* lever : {&leftLever, &rightLever}) Pull(*lever, false);
+        Hide(alertSign);
+        SetCurrentPressure(30);
+        _isHeating = false;
     }
 
     void SetCurrentPressure(int pressure) {

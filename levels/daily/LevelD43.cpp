@@ -1,12 +1,14 @@
-// Yotto crosses a river on five stones. Four lie about, the fifth still sits in the wall.
+// Yotto crosses a river in five hops. One stone lies there already, and so does a turtle. Two stones lie about, and the last one
+// still sits in the wall, where he can kick it out himself.
 #include "game/play/Level.h"
 
 class LevelD43 : public MainLevelBase {
     FIELD(Toucher*, _crack);
     FIELD(Swiper*, crackSwiper);
     FIELD(std::vector<TriggerEmitter*>, _rockPos);
-    FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering);
-    FIELD(SoundGroup, crackSFX, fallSFX, stoneSFX, hopSFX);
+    FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering, kicking, turtle, shoes);
+    FIELD(Dragger*, yotto);
+    FIELD(SoundGroup, kickSFX, crackSFX, fallSFX, stoneSFX, hopSFX);
 
     size_t _next = 0;                            // the stone that he hops to
     int _knocks = 0;
@@ -14,6 +16,7 @@ class LevelD43 : public MainLevelBase {
 
     void OnStart() override {
         for (size_t i = 0; i < _rockPos.size(); ++i) {
+            if (!_rockPos[i]->isActive) continue;    // a stone lies there from the start
             _rockPos[i]->Get<Picture>()->SetEnabled(false);
             _rockPos[i]->OnEnter("Object", [this, i](Collider& stone) { Put(stone.object, i); });
         }
@@ -22,6 +25,24 @@ class LevelD43 : public MainLevelBase {
             _knocks = 2;
             Loosen();
         };
+        yotto->onDragEnded += [this] {
+            if (_crack->isActive && Distance(_man->WorldAt() + Vec2{0, 0.8f}, _wallRock->WorldAt()) < 1.7f) Kick();
+        };
+    }
+
+    Task<> Kick() {
+        yotto->isActive = false;
+        ReplaceWith(dry, kicking);
+        kickSFX.Play();
+        Answer(_man, "_wallRock");
+        co_await Seconds(0.5f);
+        _knocks = 2;
+        Loosen();
+        co_await Seconds(0.7f);
+        ReplaceWith(kicking, dry);
+        if (_isHopping) co_return;
+        yotto->isActive = true;
+        yotto->ResetPosition();
     }
 
     Task<> Loosen() {
@@ -47,7 +68,11 @@ class LevelD43 : public MainLevelBase {
         stoneSFX.Play();
         _rockPos[place]->Get<Picture>()->SetEnabled(true);
         _rockPos[place]->isActive = false;
-        if (!std::exchange(_isHopping, true)) Hop();
+        if (_isHopping) return;
+        _isHopping = true;
+        yotto->CancelDrag(true);
+        yotto->isActive = false;
+        Hop();
     }
 
     Task<> Hop() {
@@ -55,13 +80,17 @@ class LevelD43 : public MainLevelBase {
             if (_next + 1 == _rockPos.size()) Win(3.3f);
             hopSFX.Play();
             co_await JumpTo(_man, _rockPos[_next]->object->WorldAt(), 0.25f, 1, 0.7f);
+            if (_rockPos[_next]->object == turtle) Answer(turtle, "_man");
         }
+        yotto->isActive = _next < _rockPos.size();
+        yotto->UpdateAutoResetPosition();
         _isHopping = false;
         if (_next + 1 == _rockPos.size()) Answer(_man, "_rockPos");
         if (_next < _rockPos.size()) co_return;
         ScaleTo(_man, 0.4f, 0.5f);
         co_await JumpTo(_man, _lastPos->WorldAt(), 0.25f, 1, 1);
         ReplaceWith(dry, cheering);
+        Show(shoes);
         Answer(_man, "hut");
     }
 };

@@ -1,14 +1,15 @@
-// A juggler shows his fruit for a moment, and a curtain falls. Whoever pulls it up can go on counting.
+// A juggler shows his fruit for a moment, and a curtain falls. Whoever pulls it up can go on counting. A monkey is in the
+// audience, and once the curtain is down there is one banana less.
 #include "game/play/Level.h"
 
 class LevelD44 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _scenes);
-    FIELD(SceneObject*, _questionScene, sign, clown, audience);
+    FIELD(SceneObject*, _questionScene, sign, clown, audience, stolen, peel);
     FIELD(Dragger*, curtain);
     FIELD(Picture*, _questionImage);
     FIELD(std::vector<PictureName>, _fruits);
     FIELD(NumberKeyboard*, _keyboard);
-    FIELD(SoundGroup, curtainSFX, rightSFX);
+    FIELD(SoundGroup, curtainSFX, munchSFX, rightSFX);
 
     static constexpr int _answers[] = {4, 5, 6};
     static constexpr float _timerList[] = {3, 2, 1.5f};
@@ -33,12 +34,22 @@ class LevelD44 : public MainLevelBase {
         if (_timer < _timerList[_index]) return;
         _startTime = false;
         _timer = 0;
-        if (_index == 1) AnswerLater(audience);  // his favourite
+        if (_index == 1) Steal();
         _questionImage->Become(_fruits[_index]);
         curtain->object->at = _closed;
         Show(_questionScene);                    // the fruit stays behind the curtain
         MoveLocalBy(curtain, {0, 3}, 0.25f).From();
         curtainSFX.Play();
+    }
+
+    Task<> Steal() {
+        AnswerLater(audience);
+        co_await Seconds(0.4f);                  // nobody sees it
+        Hide(stolen);
+        co_await Seconds(0.5f);
+        Show(peel);
+        munchSFX.Play();
+        Answer(audience, "stolen");
     }
 
     void Check(int number) {

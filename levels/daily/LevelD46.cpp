@@ -1,4 +1,4 @@
-// Ducks wait at a level crossing. Everybody wants to drive the train, but only the gate has to move.
+// Ducks wait at a level crossing. Everybody wants to drive the train, but only the gate has to move. Then THEY drive it.
 #include "game/play/Level.h"
 
 class LevelD46 : public MainLevelBase {
@@ -6,7 +6,7 @@ class LevelD46 : public MainLevelBase {
     FIELD(Dragger*, mapDragger);
     FIELD(Picture*, stopLamp);
     FIELD(PictureName, green);
-    FIELD(SceneObject*, railBond, ducks, cow, hay);
+    FIELD(SceneObject*, railBond, ducks, cow, hay, passengers);
     FIELD(Toucher*, trainToucher, railBoxToucher, gateToucher);
     static constexpr PathKind pathType = PathKind::Curved;
     FIELD(SoundGroup, leverSFX, trainSFX, crashSFX, duckSFX);
@@ -38,15 +38,22 @@ class LevelD46 : public MainLevelBase {
     }
 
     Task<> TurnGate() {
-        gateToucher->isActive = false;
+        gateToucher->isActive = trainToucher->isActive = railBoxToucher->isActive = false;
         gateBoxSwitched = !gateBoxSwitched;
         leverSFX.Play();
         co_await TurnTo(gateStick, (gateBoxSwitched ? gateStickRef2 : gateStickRef1)->turn, 0.2f);
         duckSFX.Play();
         stopLamp->Become(green);
-        MoveBy(ducks, {0, 2.9f}, 1.9f).SetEase(Ease::Linear);
-        ScaleTo(ducks, 0.6f, 1.9f);              // into the distance
-        Win(1.9f);
+        Win(5);
+        ScaleTo(ducks, 0.6f, 1.2f);
+        co_await MoveToY(ducks, 0.45f, 1.2f).SetEase(Ease::Linear);
+        duckSFX.Play();
+        co_await JumpTo(ducks, passengers->WorldAt(), 0.8f, 1, 0.9f);  // so that's where they want to go
+        ReplaceWith(ducks, passengers);
+        Answer(passengers, "train");
+        trainSFX.Play();
+        co_await Seconds(1);
+        MoveBy(train, {-4.5f, 0}, 2.5f).SetEase(Ease::InQuad);
     }
 
     Task<> SendTrain() {

@@ -1,4 +1,4 @@
-// Three bats who can only sleep upside down, and who turn each other round.
+// Three bats who can only sleep upside down, and who turn each other round. Or somebody turns the phone.
 #include "game/play/Level.h"
 
 class LevelD50 : public MainLevelBase {
@@ -14,6 +14,7 @@ class LevelD50 : public MainLevelBase {
 
     FIELD(Circles, circles);
     FIELD(std::vector<SceneObject*>, awake, asleep);
+    FIELD(SceneObject*, owl, hedgehog);
     FIELD(SoundGroup, flapSFX, snoreSFX);
 
     int _complaints = 0;
@@ -29,6 +30,21 @@ class LevelD50 : public MainLevelBase {
                 Turn(*circles.Find("C"), circle.CTurnAmount);
             };
         }
+    }
+
+    // The whole night stands on its head, and now the owl hangs.
+    void OnFrame() override {
+        if (IsOver || Input::orientation != Orientation::UpsideDown) return;
+        for (auto& [name, circle] : circles) TurnTo(circle.circleTransform, 0, 0.5f);
+        Answer(owl, "batA");
+        FallAsleep();
+    }
+
+    void FallAsleep() {
+        for (auto& [name, circle] : circles) circle.circleToucher->isActive = false;
+        for (size_t i = 0; i < awake.size(); ++i) ReplaceWith(awake[i], asleep[i]);
+        snoreSFX.Play();
+        Win(2);
     }
 
     // Who hung right already is woken again.
@@ -54,9 +70,8 @@ class LevelD50 : public MainLevelBase {
     void CheckIfLevelIsFinished() {
         for (auto& [name, circle] : circles)
             if (circle.isTurning || RoundToInt(ClampAngle0360(circle.circleTransform->turn)) != 180) return;
-        for (auto& [name, circle] : circles) circle.circleToucher->isActive = false;
-        for (size_t i = 0; i < awake.size(); ++i) ReplaceWith(awake[i], asleep[i]);
-        snoreSFX.Play();
-        Win(0);
+        FallAsleep();
+        TurnBy(hedgehog, -720, 1.8f);
+        Answer(hedgehog, "batA");
     }
 };

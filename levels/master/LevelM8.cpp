@@ -38,12 +38,15 @@ class LevelM8 : public MainLevelBase {
         flyingEvilTE->OnExit("CustomTag2", [this] {
             if (currentPageNo != 2) shouldEvilHoldMan = false;
         });
+        flyingEvilControlDragger->onDragEnded += [this] {  // the bat sees him from wherever it is
+            if (std::abs(flyingEvil->WorldAt().x - page2ManTransform->WorldAt().x) < 0.7f) CarryMan();
+        };
         for (auto& slot : rockSlots) slot.slotTE->OnEnter("CustomTag3", [this, &slot] { Hammer(slot); });
     }
 
     void ShowPage(int page) {
         currentPageNo = page;
-        flyingEvilControlDragger->isActive = page == 3;
+        flyingEvilControlDragger->isActive = page > 1;
         if (page != 2) _patrol.Pause();
         else if (shouldEvilHoldMan) CarryMan();
         else _patrol.Play();
@@ -92,8 +95,10 @@ class LevelM8 : public MainLevelBase {
         Hide(flyingEvilControl);
         Show(page3ManTransform);
         Show(page3Evil);
+        if (currentPageNo == 3) Answer(page3Evil, "poke");
         hammerDragger->isActive = true;
         AnswerLater(hammerDragger);
+        if (currentPageNo == 2 && !pageChanger->IsPageMoving) pageChanger->MovePage(true);  // after them!
     }
 
     Task<> Hammer(RockSlot& slot) {
@@ -107,9 +112,8 @@ class LevelM8 : public MainLevelBase {
         hammerDragger->isActive = false;
         area->SetEnabled(false);
         Break(slot);
-        co_await TurnTo(hammerAnimTransform, -30, 0.5f);
-        co_await TurnTo(hammerAnimTransform, 30, 0.2f);
-        co_await TurnTo(hammerAnimTransform, 0, 0.5f);
+        co_await TurnTo(hammerAnimTransform, -30, 0.2f);
+        co_await TurnTo(hammerAnimTransform, 30, 0.1f);
         draggingHammerSpriteRenderer->SetEnabled(true);
         hammerDragger->isActive = true;
         area->SetEnabled(true);
@@ -118,13 +122,26 @@ class LevelM8 : public MainLevelBase {
     }
 
     Task<> Break(RockSlot& slot) {
-        co_await Seconds(0.7f);
+        co_await Seconds(0.3f);
         hammerSFX.Play();
         ReplaceWith(slot.slotRockFirstView, slot.slotRockAnimation);
         AnswerLater(slot.slotTE);
         if (++diggedRockSlotAmount == int(rockSlots.size())) ClimbOut();
+        else if (diggedRockSlotAmount + 1 == int(rockSlots.size())) GiveIn();
         co_await Seconds(0.6f);
         ReplaceWith(slot.slotRockAnimation, slot.slotRockView);
+    }
+
+    // The last one has seen enough.
+    Task<> GiveIn() {
+        co_await Seconds(0.5f);
+        for (auto& slot : rockSlots) {
+            if (!slot.slotTE->isActive) continue;
+            slot.slotTE->isActive = false;
+            Answer(slot.slotTE, "hammer");
+            co_await Seconds(1);
+            Break(slot);
+        }
     }
 
     Task<> ClimbOut() {
@@ -133,6 +150,7 @@ class LevelM8 : public MainLevelBase {
             co_await JumpTo(page3ManTransform, slot.slotStepObject->WorldAt(), 1, 1, 1);
         }
         co_await MoveBy(page3ManTransform, {0, 2}, 1).SetEase(Ease::Linear);
+        co_await JumpBy(page3ManTransform, {-1.2f, 0.1f}, 0.5f, 1, 0.5f);
         page3ManTransform->Get<CharacterAnimController>()->PlayAnim("cheering");
         Win(0);
     }
