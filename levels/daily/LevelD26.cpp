@@ -19,7 +19,7 @@ class LevelD26 : public MainLevelBase {
     FIELD(std::vector<GameButton>, gameButtons);
     FIELD(std::vector<ButtonColor>, colorOrder);
     FIELD(std::vector<SceneObject*>, portals);
-    FIELD(SceneObject*, monster, hollow, thought);
+    FIELD(SceneObject*, monster, hollow, thought, watching);
     FIELD(SoundGroup, _electrictyLoopSFX, _ballColorSFX, _pulsePortalSFX, _evilLaughSFX);
 
     ButtonColor _currentColor = ButtonColor::Red;
@@ -43,6 +43,11 @@ class LevelD26 : public MainLevelBase {
         _ballColorSFX.Play();
         if (_completedColorNumber == 3) return;
         bool areAlike = std::ranges::all_of(gameButtons, [&](GameButton& other) { return other.CurrentButtonColor == button.CurrentButtonColor; });
+        auto isRight = [this](GameButton& one) { return one.CurrentButtonColor == _currentColor; };
+        if (std::ranges::count_if(gameButtons, isRight) == 2) {
+            watching->scale = {1, 1};
+            ScaleTo(watching, 1.5f, 0.25f).SetLoops(2, Loop::Yoyo);  // he nearly dares
+        }
         if (!areAlike) return;
         if (button.CurrentButtonColor != _currentColor) {
             Answer(hollow, "slime1");

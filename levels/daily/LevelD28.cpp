@@ -4,6 +4,7 @@
 class LevelD28 : public MainLevelBase {
     FIELD(SceneObject*, pouringWaterAnim, fly, twinLeft, twinRight);
     FIELD(Snapper*, meatBallSnapper, leafSnapper);
+    FIELD(std::vector<Snapper*>, ballsLeft, leavesRight);  // any of them will do
     FIELD(TriggerEmitter*, rightGlassTE);
     FIELD(Dragger*, glassDragger);
     FIELD(std::vector<SceneObject*>, unequalLiquids, equalLiquids, sadFaces, happyFaces);
@@ -14,6 +15,8 @@ class LevelD28 : public MainLevelBase {
     void OnStart() override {
         meatBallSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped, meatBallSnapper, twinRight); };
         leafSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped, leafSnapper, twinLeft); };
+        for (Snapper* ball : ballsLeft) ball->onSnapped += [this, ball](TriggerEmitter*) { Finish(_meatBallSnapped, ball, twinRight); };
+        for (Snapper* leaf : leavesRight) leaf->onSnapped += [this, leaf](TriggerEmitter*) { Finish(_leafSnapped, leaf, twinLeft); };
         rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
     }
 
@@ -52,9 +55,12 @@ class LevelD28 : public MainLevelBase {
     // There is one thing left that only one of them can have.
     Task<> Finale() {
         _giggleSFX.Play();
-        Win(2.3f);
+        Win(4.2f);
         fly->Get<TweenAnimation>()->Kill();
         co_await MoveTo(fly, {-1.35f, 0.62f}, 0.7f);
         Answer(twinRight, "fly");
+        co_await Seconds(1.5f);
+        co_await MoveTo(fly, {1.35f, 0.62f}, 0.5f);
+        Answer(twinLeft, "fly");
     }
 };

@@ -41,6 +41,7 @@ class LevelD29 : public MainLevelBase {
             WaitAndDo(0.5f, [this] { Answer(_santa, "_milk"); });
             return;
         }
+        Answer(_fireplace, "_milk");
         dragger->ResetPosition();
         ScaleTo(milk, 1, 1).SetDelay(1);
     }

@@ -11,7 +11,7 @@ class LevelD36 : public MainLevelBase {
 
     FIELD(std::vector<Square>, squares);
     FIELD(TweenAnimation*, manPath);
-    FIELD(SceneObject*, tarvo, singed);
+    FIELD(SceneObject*, tarvo, singed, camera);
     FIELD(Toucher*, runner);
     bool _isTrying = false;
     FIELD(SceneObject*, manIdle, manRunning, doughnut, loot);
@@ -66,11 +66,13 @@ class LevelD36 : public MainLevelBase {
         ReplaceWith(manIdle, manRunning);
         manPath->Play();
         runSFX.Play();
-        Win(4);
+        Win(6);
         co_await Seconds(1.8f);
         ReplaceWith(doughnut, loot);
         biteSFX.Play();
         co_await Seconds(1);
         Answer(tarvo, "notice");
+        co_await Seconds(1.7f);
+        Answer(camera, "tarvo");
     }
 };

@@ -14,6 +14,10 @@ class LevelD39 : public MainLevelBase {
         grumbleSFX.Play();
         for (TriggerEmitter* wall : {leftDeskTargetTriggerEmitter, rightDeskTargetTriggerEmitter})
             wall->OnEnter("CustomTag1", [this, wall](Collider& desk) { Arrive(wall, desk.object); });
+        for (Dragger* desk : {leftDeskDragger, rightDeskDragger})
+            desk->onDragEnded += [desk] {
+                if (desk->isActive && Distance(desk->object->WorldAt(), desk->InitialPosition) > 0.2f) Answer(desk, "clock");
+            };
     }
 
     // Each may have either wall, but not the same one.
@@ -36,7 +40,10 @@ class LevelD39 : public MainLevelBase {
         isDone = true;
         balloon->Kill();
         slideSFX.Play();
-        if (!leftManDone || !rightManDone) return;
+        if (!leftManDone || !rightManDone) {
+            Answer(desk == leftDeskDragger ? rightDeskDragger : leftDeskDragger, "window");
+            return;
+        }
         sighSFX.Play();
         Show(planes);
         Win(0.5f);

@@ -4,7 +4,7 @@
 class LevelD40 : public MainLevelBase {
     FIELD(Pincher*, scenePincher);
     FIELD(Toucher*, playerToucher);
-    FIELD(SceneObject*, playButtonView, pauseButtonView, manHappy, manFalling, animatingClauds, staticClauds);
+    FIELD(SceneObject*, playButtonView, pauseButtonView, manHappy, manFalling, animatingClauds, staticClauds, fly);
     FIELD(SoundGroup, shrinkSFX, playSFX, fallSFX);
 
     void OnStart() override {
@@ -15,6 +15,11 @@ class LevelD40 : public MainLevelBase {
             scenePincher->isActive = false;
             playerToucher->isActive = true;
             ScaleTo(scenePincher, scenePincher->scaleMin, 0.25f);
+        };
+        scenePincher->onReleased += [this] {
+            if (!scenePincher->isActive || scenePincher->object->scale.x > 0.98f) return;
+            ScaleTo(scenePincher, 1, 0.3f).SetEase(Ease::OutBack);
+            Answer(fly, "scenePincher");
         };
         playerToucher->onClick += [this] {
             playerToucher->isActive = false;

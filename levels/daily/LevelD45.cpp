@@ -48,7 +48,13 @@ class LevelD45 : public MainLevelBase {
         int cell = ballPositions[ball];
         for (int next; next = cell + STEPS[way], next >= 0 && next < 9 && IsFree(next); cell = next)
             if (way > 1 && next / 3 != cell / 3) break;
-        if (cell == ballPositions[ball]) return;
+        if (cell == ballPositions[ball]) {       // bumps into what is there
+            constexpr Vec2 WAYS[] = {{0, 0.12f}, {0, -0.12f}, {-0.12f, 0}, {0.12f, 0}};
+            Vec2 place = gridPositions[size_t(cell)]->WorldAt();
+            sealSFX.Play();
+            Sequence().Append(MoveTo(balls[ball], place + WAYS[way], 0.08f)).Append(MoveTo(balls[ball], place, 0.12f));
+            return;
+        }
         slideSFX.Play();
         Move(ball, cell);
         if (ballPositions != std::array{3, 1, 5}) return;

@@ -108,10 +108,11 @@ class LevelD47 : public MainLevelBase {
         if (flower.teethCount > 0) co_return;
         flower.dead = true;
         ReplaceWith(flower.Mouth(), flower.Head()->Part(2));
+        Answer(flower.Head()->Part(2), "poke");
         if (++deadFlowerCounter != 2) co_return;
         yaySFX.Play();
         ReplaceWith(turvo->Part(0), turvo->Part(1));
-        Win(0.5f);
+        Win(1.6f);
     }
 
     // One is up at a time; a toothless one stays as it is.

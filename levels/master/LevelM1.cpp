@@ -4,7 +4,7 @@
 class LevelM1 : public MainLevelBase {
     FIELD(TriggerEmitter*, bikeTriggerEmitter);
     FIELD(Snapper*, flySnapper);
-    FIELD(SceneObject*, openFace, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider);
+    FIELD(SceneObject*, openFace, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider, frogFace);
     FIELD(Stretcher*, tongue);
     FIELD(SoundGroup, bellSFX, slurpSFX, stickSFX, engineSFX);
 
@@ -18,6 +18,9 @@ class LevelM1 : public MainLevelBase {
             flySnapper->isActive = true;
             bellSFX.Play();
         });
+        flySnapper->GetOrAdd<Dragger>()->onDragEnded += [this] {
+            if (flySnapper->isActive && frogFace->IsShown() && Distance(flySnapper->object->WorldAt(), frogFace->WorldAt()) < 2.2f) Answer(frogFace, "fly");
+        };
         flySnapper->onSnapped += [this](TriggerEmitter*) {
             Hide(flySnapper);
             ReplaceWith(head1, head2);

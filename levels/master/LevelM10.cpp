@@ -1,13 +1,14 @@
 // A candle without a match. A dragon is among the guests, but he only breathes fire when he is hot inside and has to sneeze.
+// The candle may be held into it, or wait on the cake for a spark.
 #include "game/play/Level.h"
 
 class LevelM10 : public MainLevelBase {
     FIELD(TriggerEmitter*, _dragon, _fire, _cake);
-    FIELD(SceneObject*, _happyFace, _smokes, _candleFire, _burningCandle, _calm, _sneezing, betty);
-    FIELD(Dragger*, pepper, water);
+    FIELD(SceneObject*, _happyFace, _smokes, _candleFire, _burningCandle, _calm, _sneezing, betty, spark, cake);
+    FIELD(Dragger*, pepper, water, candle);
     FIELD(SoundGroup, eatSFX, drinkSFX, sneezeSFX, fireSFX, igniteSFX, cheerSFX);
 
-    bool _isHot = false;
+    bool _isHot = false, _isOnCake = false;
 
     void OnStart() override {
         _dragon->OnEnter("CustomTag1", [this] { Eat(); });
@@ -25,15 +26,39 @@ class LevelM10 : public MainLevelBase {
             _cake->isActive = true;
             igniteSFX.Play();
         });
-        _cake->OnEnter("CustomTag3", [this](Collider& candle) {
-            ReplaceWith(&candle, _burningCandle);
-            Hide(_fire);
-            ReplaceWith(_sneezing, _calm);
-            Show(_happyFace);
-            cheerSFX.Play();
-            Answer(_dragon, "cake");
-            Win(2);
-        });
+        _cake->OnEnter("CustomTag3", [this] { Celebrate(); });
+        candle->onDragStarted += [this] { _isOnCake = false; };
+        candle->onDragEnded += [this] { PutOnCake(); };
+    }
+
+    void Celebrate() {
+        ReplaceWith(candle, _burningCandle);
+        Hide(_fire);
+        ReplaceWith(_sneezing, _calm);
+        Show(_happyFace);
+        cheerSFX.Play();
+        Answer(_dragon, "cake");
+        Win(2);
+    }
+
+    // It stands there, lit or not.
+    void PutOnCake() {
+        if (IsOver || _candleFire->IsShown() || Distance(candle->object->WorldAt(), _burningCandle->WorldAt()) > 1.1f) return;
+        _isOnCake = true;
+        MoveTo(candle, _burningCandle->WorldAt(), 0.15f);
+        TurnTo(candle, 0, 0.15f);
+        Answer(cake, "candle");
+        if (_fire->IsOn()) SendSpark();
+    }
+
+    // He can sneeze that far.
+    Task<> SendSpark() {
+        candle->isActive = false;
+        Show(spark);
+        co_await JumpTo(spark, _burningCandle->WorldAt() + Vec2{0, 0.4f}, 1.1f, 1, 0.9f);
+        Hide(spark);
+        igniteSFX.Play();
+        Celebrate();
     }
 
     void Eat() {
@@ -67,5 +92,7 @@ class LevelM10 : public MainLevelBase {
         Show(_fire);
         fireSFX.Play();
         AnswerLater(_dragon);
+        AnswerLater(cake);
+        if (_isOnCake) SendSpark();
     }
 };

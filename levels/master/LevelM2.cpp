@@ -20,16 +20,13 @@ class LevelM2 : public MainLevelBase {
         ventilationGreen->OnEnter("CustomTag1", [this](Collider& pizza) {
             if (++_greenCount == 2) ventilationGreen->isActive = false;
             Swallow(pizza, ventilationGreen, 0.2f);
-            Show(_greenCount == 1 ? ventilationGreenPizza1 : ventilationGreenPizza2);
-            AnswerLater(zaffi);
-            AnswerLater(betty);
+            Serve(_greenCount == 1 ? ventilationGreenPizza1 : ventilationGreenPizza2, {zaffi, betty});
             ventSFX.Play();
         });
         ventilationBlue->OnEnter("CustomTag1", [this](Collider& pizza) {
             ventilationBlue->isActive = false;
             Swallow(pizza, ventilationBlue, 0.2f);
-            Show(ventilationBluePizza);
-            AnswerLater(granny);
+            Serve(ventilationBluePizza, {granny});
             ventSFX.Play();
         });
         for (auto& guest : pizzaTriggers) guest.triggerEmitter->OnEnter("CustomTag1", [this, &guest](Collider& pizza) { Eat(guest, pizza); });
@@ -43,6 +40,16 @@ class LevelM2 : public MainLevelBase {
         pizza.object->SetParent(into);
         MoveLocalTo(&pizza, {}, seconds);
         return ScaleTo(&pizza, 0, seconds);
+    }
+
+    // Who smells it helps himself, unless the player is quicker.
+    Task<> Serve(SceneObject* pizza, std::vector<SceneObject*> hungry) {
+        Show(pizza);
+        auto* dragger = pizza->Get<Dragger>();
+        do co_await Seconds(0.7f);
+        while (dragger->IsDragging);
+        for (auto& guest : pizzaTriggers)
+            if (dragger->isActive && guest.triggerEmitter->isActive && std::ranges::count(hungry, guest.triggerEmitter->object)) Eat(guest, *pizza->Get<Collider>());
     }
 
     void Eat(PizzaTrigger& guest, Collider& pizza) {

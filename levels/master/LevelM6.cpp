@@ -35,7 +35,10 @@ class LevelM6 : public MainLevelBase {
         _window->swipeOptions[0].onSwiped += [this] {
             _window->isActive = false;
             AnswerLater(bird);
-            MoveLocalToY(_slidingWindow, -0.6f, 0.5f).OnComplete([this] { Hide(crowing); });
+            MoveLocalToY(_slidingWindow, -0.6f, 0.5f).OnComplete([this] {
+                Hide(crowing);
+                ScaleTo(bird, 1.2f, 0.35f).SetLoops(FOREVER, Loop::Yoyo);  // sings on with great feeling
+            });
             windowSFX.Play();
             Quieter();
         };

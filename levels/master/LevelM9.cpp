@@ -9,6 +9,7 @@ class LevelM9 : public MainLevelBase {
     FIELD(Dragger*, _phone, _apple);
     FIELD(TriggerEmitter*, _man, _cloud);
     FIELD(Toucher*, _tree, _fallenApple);
+    FIELD(Swiper*, picking);
     FIELD(std::vector<Toucher*>, _apples);
     FIELD(Text*, _number);
     FIELD(SoundGroup, fallSFX, eatSFX, spitSFX, growSFX, rainSFX, pickSFX);
@@ -23,6 +24,7 @@ class LevelM9 : public MainLevelBase {
             Fail(1.2f);
         };
         _tree->onClick += [this] { DropApple(); };
+        picking->onSwiped += [this] { DropApple(); };  // pulled off its twig
         _phone->onDragStarted += [this] {
             _handPhone->Become(_dragPhone);
             Show(_normalHand);
@@ -66,18 +68,17 @@ class LevelM9 : public MainLevelBase {
 
     Task<> DropApple() {
         PunchScale(_tree, {0.1f, 0.1f}, 0.5f, 0, 0.1f);
-        _tree->isActive = false;
-        _fallenApple->isActive = false;
+        _tree->isActive = _fallenApple->isActive = picking->isActive = false;
         Startle();
-        co_await MoveTo(_fallingApple, _aTarget1->WorldAt(), 1).SetEase(Ease::InExpo);
+        co_await MoveTo(_fallingApple, _aTarget1->WorldAt(), 0.6f).SetEase(Ease::InExpo);
         fallSFX.Play();
-        co_await JumpTo(_fallingApple, _aTarget2->WorldAt(), 1, 1, 1);
+        co_await JumpTo(_fallingApple, _aTarget2->WorldAt(), 0.6f, 1, 0.5f);
         _apple->UpdateAutoResetPosition();
         _apple->isActive = true;
     }
 
     Task<> Startle() {
-        co_await Seconds(1);
+        co_await Seconds(0.6f);
         ReplaceWith(_face1, _face2);
         co_await Seconds(1);
         if (_face2->IsShownItself()) ReplaceWith(_face2, _face1);
