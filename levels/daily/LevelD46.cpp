@@ -44,7 +44,7 @@ class LevelD46 : public MainLevelBase {
         co_await TurnTo(gateStick, (gateBoxSwitched ? gateStickRef2 : gateStickRef1)->turn, 0.2f);
         duckSFX.Play();
         stopLamp->Become(green);
-        Win(5);
+        Win(4.2f);
         ScaleTo(ducks, 0.6f, 1.2f);
         co_await MoveToY(ducks, 0.45f, 1.2f).SetEase(Ease::Linear);
         duckSFX.Play();
