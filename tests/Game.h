@@ -36,7 +36,7 @@ protected:
         Files::fetched[LevelFile::PathOf(LevelFile::IdOf(LevelType::Daily, count + 1))] = player.folder / "nothing";
     }
 
-    // The game as it is after its start.
+    // The game as it is after its start, with what was saved (Store::Save).
     void Open() {
         Engine::Reset();
         Store::Load();

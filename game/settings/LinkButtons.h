@@ -3,7 +3,7 @@
 #include "game/ui/Buttons.h"
 
 // Opens an address that settings.yaml names under `links`, a new one under its `pages` (services/Settings.h has what it is
-// when nobody says it):
+// when nobody says it; settings.example.yaml lists them). A row that gets too long goes on below:
 //
 //     privacyPolicyButton: {label: Privacy, size: [240, 80], AddressButton: {address: privacyPolicy, event: c_settings_privacy_policy}}
 class AddressButton : public ButtonBase {
