@@ -1,5 +1,5 @@
 // A hamster that steps along arrows, and cats that take a step after each of his. The number on an arrow tells how often to
-// turn it.
+// turn it. Over arrows that are right he runs by himself.
 #include "game/play/Level.h"
 
 class LevelM15 : public MainLevelBase {
@@ -12,10 +12,18 @@ class LevelM15 : public MainLevelBase {
     struct MovableObjects {
         FIELD(SceneObject*, objectTransform) = nullptr;
         FIELD(std::vector<SceneObject*>, pathToMoveForCats, reversePathToMoveForCats);
+        FIELD(SceneObject*, paws) = nullptr;     // lie where a cat goes next
         TriggerEmitter* movableTE = nullptr;
         Square* currentSquare = nullptr;
         int MoveCount = 0;
         Tween moveTween;
+        Vec2 home;
+
+        Vec2 NextPlace() const {
+            int length = int(pathToMoveForCats.size());
+            auto& way = MoveCount / length % 2 == 0 ? pathToMoveForCats : reversePathToMoveForCats;
+            return way[size_t(MoveCount % length)]->WorldAt();
+        }
     };
     FIELD(std::vector<std::string>, map);        // ## a wall, => an arrow that stays, 2> one that turns, with its number, .. the end
     FIELD(std::vector<SceneObject*>, cells);
@@ -27,7 +35,7 @@ class LevelM15 : public MainLevelBase {
 
     std::vector<Square> squares;
     size_t _availableMovableCount = 0;
-    bool _hasGone = false;
+    bool _hasGone = false, _isTagged = false, _isGoingHome = false;
 
     void OnStart() override {
         for (auto& row : map) {
@@ -44,10 +52,12 @@ class LevelM15 : public MainLevelBase {
                     turnSFX.Play();
                 };
         for (auto& figure : movables) {
+            figure.home = figure.objectTransform->WorldAt();
             figure.movableTE = figure.objectTransform->Get<TriggerEmitter>();
             figure.movableTE->onTriggerEnter2D += [this, &figure](Collider& other) { Meet(figure, other); };
         }
         goButton->onClick += [this] { Go(); };
+        ShowPaws();
     }
 
     // An arrow that needs no more turns is green.
@@ -90,11 +100,14 @@ class LevelM15 : public MainLevelBase {
         if (isHamster && other.HasTag("CustomTag1")) {
             for (auto& square : squares)
                 if (square.place == other.object) figure.currentSquare = &square;
+        } else if (_isGoingHome) {
+            return;
         } else if (isHamster && other.HasTag("CustomTag2")) {
             // Back over his own square, and one farther.
             Square& own = *figure.currentSquare;
             bumpSFX.Play();
             Answer(figure.objectTransform, "cells");
+            TurnBy(figure.objectTransform->Part(0), 360, moveSpeed);
             Step(figure, own.place->WorldAt() * 2 - Ahead(own));
         } else if (isHamster && other.HasTag("CustomTag3")) {
             goButton->isActive = false;
@@ -107,8 +120,28 @@ class LevelM15 : public MainLevelBase {
             goButton->isActive = false;
             catSFX.Play();
             Answer(figure.objectTransform, "hamster");
-            Fail(1.8f);
+            if (std::exchange(_isTagged, true)) Fail(1.8f);
+            else GoHome();
         }
+    }
+
+    // Once they only play tag. All arrows stay as they are.
+    Task<> GoHome() {
+        _isGoingHome = true;
+        for (auto& figure : movables) {
+            figure.moveTween.Kill();
+            figure.MoveCount = 0;
+        }
+        co_await Seconds(1.2f);
+        for (auto& figure : movables) MoveTo(figure.objectTransform, figure.home, 0.6f);
+        co_await Seconds(0.7f);
+        ShowPaws();
+        _isGoingHome = false;
+        goButton->isActive = true;
+    }
+
+    void ShowPaws() {
+        for (size_t i = 1; i < movables.size(); ++i) movables[i].paws->SetWorldAt(movables[i].NextPlace());
     }
 
     void Step(MovableObjects& figure, Vec2 to) {
@@ -129,11 +162,13 @@ class LevelM15 : public MainLevelBase {
         if (IsOver) return;
         if (&figure == &Hamster())
             for (size_t i = 1; i < movables.size(); ++i) {
-                auto& cat = movables[i];
-                int length = int(cat.pathToMoveForCats.size());
-                auto& way = cat.MoveCount / length % 2 == 0 ? cat.pathToMoveForCats : cat.reversePathToMoveForCats;
-                Step(cat, way[size_t(cat.MoveCount++ % length)]->WorldAt());
+                Step(movables[i], movables[i].NextPlace());
+                ++movables[i].MoveCount;
             }
-        if (++_availableMovableCount == movables.size()) goButton->isActive = true;
+        if (++_availableMovableCount != movables.size()) return;
+        ShowPaws();
+        const Square& square = *Hamster().currentSquare;
+        if (square.squareType == SquareType::start || square.number == 0) Go();
+        else goButton->isActive = true;
     }
 };

@@ -1,4 +1,5 @@
-// The three wheels of a safe. The short way round runs into a hook, and the red arm has lost its tip.
+// The three wheels of a safe. The short way round runs into a hook, and the red arm has lost its tip. Its owner wears it as
+// a tie.
 #include "game/play/Level.h"
 
 class LevelM17 : public MainLevelBase {
@@ -34,6 +35,7 @@ class LevelM17 : public MainLevelBase {
         if (std::exchange(greenAttachedToRed, true)) return;
         ReplaceWith(greenCircle.rotatingObjectParent, redArm);   // a part of the wheel, so that it turns it
         hookSFX.Play();
+        Answer(owner, "red");
     }
 
     void Lock(RotatingObject& circle, float angle, bool& isPlaced) {

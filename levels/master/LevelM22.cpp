@@ -1,13 +1,24 @@
-// A stone gate with two sockets. The first gem shines on the corner where the second one lies.
+// A stone gate with two sockets. The first gem shines on the corner where the second one lies. A dog takes it for his ball,
+// until he gets a bone.
 #include "game/play/Level.h"
 
 class LevelM22 : public MainLevelBase {
-    FIELD(SceneObject*, gem1Reference, gem2Reference, circle, lightGem1, lightGem2, shadow);
-    FIELD(TriggerEmitter*, gem1TE, gem2TE);
+    FIELD(SceneObject*, gem1Reference, gem2Reference, circle, lightGem1, lightGem2, shadow, wrongLight, meal);
+    FIELD(TriggerEmitter*, gem1TE, gem2TE, dog);
+    FIELD(Dragger*, gem1, gem2, bone);
     FIELD(CharacterAnimController*, explorer);
-    FIELD(SoundGroup, placeSFX, shineSFX, openSFX);
+    FIELD(SoundGroup, placeSFX, shineSFX, openSFX, eatSFX);
 
     void OnStart() override {
+        dog->OnEnter("CustomTag2", [this] { Feed(); });
+        gem1->onDragStarted += [this] { Hide(wrongLight); };
+        gem1->onDragEnded += [this] {            // the right socket holds it, too, but then it shines the wrong way
+            if (gem2TE->isActive || !gem1->isActive || Distance(gem1->object->WorldAt(), gem2Reference->WorldAt()) > 0.7f) return;
+            MoveTo(gem1, gem2Reference->WorldAt(), 0.2f);
+            Show(wrongLight);
+            shineSFX.Play();
+            Answer(explorer, "wrongLight");
+        };
         gem1TE->OnEnter("CustomTag1", [this](Collider& gem) {
             if (!Place(gem, gem1Reference, lightGem1)) return;
             gem1TE->isActive = false;
@@ -20,10 +31,22 @@ class LevelM22 : public MainLevelBase {
             gem2TE->isActive = false;
             lightGem1->Part(0)->Get<Drawable>()->masked = MaskUse::Inside;  // both shine into the gate only
             ReplaceWith(circle->Part(0), circle->Part(1));
+            Hide(dog);                           // he is through already
             explorer->PlayAnim("cheering");
             openSFX.Play();
             Win(0.5f);
         });
+    }
+
+    // He takes it in the dark, too.
+    void Feed() {
+        if (!bone->IsDragging) return;
+        bone->CancelDrag();
+        ReplaceWith(bone, meal);
+        gem2->isActive = true;
+        AnswerLater(dog);
+        eatSFX.Play();
+        Answer(dog, "bone");
     }
 
     bool Place(Collider& gem, SceneObject* socket, SceneObject* light) {

@@ -1,25 +1,28 @@
 // A dog among seven ghosts. His four arrows change places after each step, but he also comes to a square that is tapped.
+// And ghosts are afraid of dogs that bark.
 #include "game/play/Level.h"
 
 class LevelM25 : public MainLevelBase {
     struct Ghost {
         FIELD(SceneObject*, ghost, targetPos) = nullptr;
         int patrolCompleteAmount = 0;
+        Vec2 home;
         Tween movement;
+        Task<> patrol;
     };
     FIELD(Collider*, dogsBorder);
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(std::vector<Ghost>, ghosts);
-    FIELD(SceneObject*, dog);
+    FIELD(SceneObject*, dog, bark);
     FIELD(TriggerEmitter*, dogTE);
     FIELD(std::vector<float>, buttonAngles);
     FIELD(std::vector<Toucher*>, plot);
-    FIELD(float, step) = 0.8f;
+    FIELD(float, step) = 0.8f, reach = 1.7f;     // of a step, and of a bark
     FIELD(Text*, ghostsLeft);
     FIELD(SoundGroup, stepSFX, ghostSFX, barkSFX);
 
     int completedPatrolsAmount = 0;
-    bool _isMocked = false, _isWalking = false, _hasMet = false;
+    bool _isMocked = false, _isWalking = false, _hasMet = false, _isPanting = false;
     std::function<void()> _nextStep;
 
     void OnCreate() override {
@@ -33,18 +36,15 @@ class LevelM25 : public MainLevelBase {
         // Who calls him from a square needs no arrows.
         for (Toucher* square : plot)
             square->onPress += [this, square] {
-                Call([this, square] {
-                    Vec2 way = square->object->WorldAt() - dog->WorldAt();
-                    if (Length(way) < step / 2) return;
-                    Step(std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? 0.f : 180.f) : (way.y > 0 ? 90.f : 270.f));
-                });
+                Call([this, square] { WalkTo(square); });
             };
+        dog->Get<Toucher>()->onPress += [this] { Bark(); };
         dogTE->OnEnter("CustomTag1", [this](Collider& ghost) {
             if (IsOver) return;
             if (!std::exchange(_hasMet, true)) {     // the first one is as frightened as he is
-                barkSFX.Play();
-                Juice::Shake(dog);
-                return Say(ghost.object, "Aaah! A DOG! … I'll tell the others.");
+                for (auto& other : ghosts)
+                    if (other.ghost == ghost.object) Scare(other);
+                return;
             }
             dogTE->isActive = false;
             for (auto& other : ghosts) other.movement.Kill();
@@ -59,9 +59,39 @@ class LevelM25 : public MainLevelBase {
     Task<> Haunt() {
         co_await Seconds(2.5f);                  // to read the question
         for (auto& ghost : ghosts) {
-            co_await Seconds(1.5f);
-            Patrol(ghost);
+            co_await Seconds(1.2f);
+            ghost.home = ghost.ghost->WorldAt();
+            ghost.patrol = Patrol(ghost);
         }
+    }
+
+    // Who is near flees. Then he needs his breath back.
+    void Bark() {
+        if (IsOver || _isPanting) return;
+        _isPanting = true;
+        barkSFX.Play();
+        Juice::Shake(dog);
+        Show(bark);
+        ScaleTo(bark, 0, 0.35f).From().OnComplete([this] { Hide(bark); });
+        WaitAndDo(2, [this] { _isPanting = false; });
+        bool isHeard = false;
+        for (auto& ghost : ghosts) {
+            if (!ghost.patrol.IsRunning() || Distance(ghost.ghost->WorldAt(), dog->WorldAt()) > reach) continue;
+            Scare(ghost);
+            isHeard = true;
+        }
+        if (!isHeard) Answer(dog, "poke");
+    }
+
+    void Scare(Ghost& ghost) {
+        ghost.patrol.Cancel();
+        ghost.movement.Kill();
+        ghost.ghost->Get<Collider>()->SetEnabled(false);
+        ghostSFX.Play();
+        Face(ghost.ghost, {ghost.home.x < ghost.ghost->WorldAt().x ? -1.f : 1.f, 0});
+        MoveTo(ghost.ghost, ghost.home, 0.8f);
+        Answer(ghost.ghost, "bark");
+        Leave(ghost);
     }
 
     Task<> Patrol(Ghost& ghost) {
@@ -69,14 +99,18 @@ class LevelM25 : public MainLevelBase {
             if (ghost.patrolCompleteAmount++) co_await Seconds(0.5f);
             if (IsOver) co_return;
             Face(ghost.ghost, {to.x < ghost.ghost->WorldAt().x ? -1.f : 1.f, 0});
-            ghost.movement = MoveTo(ghost.ghost, to, 8).SetEase(Ease::Linear);
+            ghost.movement = MoveTo(ghost.ghost, to, 5.5f).SetEase(Ease::Linear);
             co_await ghost.movement;
         }
         if (IsOver) co_return;
-        FadeTreeTo(ghost.ghost, 0.3f, 0.5f);
         if (completedPatrolsAmount < 2) Answer(ghost.ghost, "end");
+        Leave(ghost);
+    }
+
+    void Leave(Ghost& ghost) {
+        FadeTreeTo(ghost.ghost, 0.3f, 0.5f);
         ghostsLeft->Set(std::to_string(int(ghosts.size()) - ++completedPatrolsAmount));
-        if (completedPatrolsAmount != 7) co_return;
+        if (completedPatrolsAmount != 7) return;
         barkSFX.Play();
         JumpBy(dog, {}, 0.5f, 4, 1.6f);
         Win(0);
@@ -86,6 +120,13 @@ class LevelM25 : public MainLevelBase {
     void Call(std::function<void()> step) {
         if (_isWalking) _nextStep = std::move(step);
         else if (!IsOver && dogTE->isActive) step();
+    }
+
+    void WalkTo(Toucher* square) {
+        Vec2 way = square->object->WorldAt() - dog->WorldAt();
+        if (Length(way) < step / 2) return;
+        Step(std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? 0.f : 180.f) : (way.y > 0 ? 90.f : 270.f));
+        _nextStep = [this, square] { WalkTo(square); };   // unless he is called elsewhere
     }
 
     Task<> Step(float angle) {

@@ -1,11 +1,11 @@
-// A racer sleeps in a car that lacks a wheel. Next door are a loud garage and a wheel that only a wedge holds back.
+// A racer sleeps in a car that lacks a wheel. Next door a wheel is held back by a wedge, and a rooster sleeps in a garage.
 #include "game/play/Level.h"
 
 class LevelM27 : public MainLevelBase {
-    static constexpr int ENOUGH = 6;             // bangs for him to wake up
+    static constexpr int ENOUGH = 3;             // bangs for the rooster to come out
     FIELD(SceneObject*, garageDoorTransform, garageDoorOpenPointTransform, garageDoorClosePointTransform, soundWavePivot, sleepingRacer, awakeRacer,
           wedgeJumpPointTransform, standingWheelObject, animatingWheelObject, mountedWheelObject, wheelTransformEndPoint, carFormula,
-          sleepingSign, nextDoor, bodywork);
+          sleepingSign, rooster, roosterPlace, passenger, bodywork);
     FIELD(Toucher*, garageToucher, wedgeToucher);
     FIELD(PageChanger*, pageChanger);
     FIELD(Text*, knocks);
@@ -38,8 +38,8 @@ class LevelM27 : public MainLevelBase {
         ShakePlace(garageDoorTransform, 0.15f, {0.05f, 0.05f});
         knocks->SetVariable("count", std::to_string(++garageDoorSoundCount));
         knocks->Set("{count} × BANG!");
-        if (garageDoorSoundCount % 2 == 0 && garageDoorSoundCount < ENOUGH) Answer(nextDoor, "poke");
         if (garageDoorSoundCount < ENOUGH) {
+            Answer(rooster, "poke");
             _isBanging = false;
             if (std::exchange(_bangsAgain, false)) Bang();
             co_return;
@@ -48,8 +48,12 @@ class LevelM27 : public MainLevelBase {
         racerIsWokeUp = true;
         ReplaceWith(sleepingRacer, awakeRacer);
         Hide(sleepingSign);
-        wakeSFX.Play();
         MoveLocalTo(garageDoorTransform, garageDoorOpenPointTransform->at, 0.4f);
+        rooster->Get<Drawable>()->order = 8;     // in front of the house now
+        JumpTo(rooster, roosterPlace->WorldAt(), 0.6f, 2, 0.6f);
+        wakeSFX.Play();
+        AnswerLater(rooster);
+        Answer(rooster, "poke");
         CheckWin();
     }
 
@@ -84,6 +88,7 @@ class LevelM27 : public MainLevelBase {
         if (racerIsWokeUp) Hide(soundWavePivot);
         if (!racerIsWokeUp || !wheelIsMounted || IsOver) return;
         driveSFX.Play();
+        Show(passenger);
         MoveLocalBy(carFormula, {-7, 0}, 1.8f).SetEase(Ease::InQuad).SetDelay(0.4f);
         Win(0);
     }

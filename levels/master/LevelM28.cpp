@@ -1,4 +1,5 @@
-// Three lamps over three pictures of one man. They are to be lit in the order in which he lived.
+// Three lamps over three pictures of one man. They are to be lit in the order in which he lived, but their cables cross.
+// A fourth picture is a mirror.
 #include "game/play/Level.h"
 
 class LevelM28 : public MainLevelBase {
@@ -10,9 +11,11 @@ class LevelM28 : public MainLevelBase {
     FIELD(std::vector<ButtonSwitch>, ButtonSwitches);
     FIELD(std::vector<int>, correctSwitchIndexes);
     FIELD(CharacterAnimController*, oldMan);
+    FIELD(SceneObject*, mirror, reflection, mirrorPlace);
     FIELD(SoundGroup, clickSFX, wrongSFX, harpSFX);
 
     std::vector<int> pressedSwitchIndexes;
+    bool _isWarned = false;
 
     void OnStart() override {
         for (auto& button : ButtonSwitches) {
@@ -31,13 +34,25 @@ class LevelM28 : public MainLevelBase {
         bool isRight = std::equal(pressedSwitchIndexes.begin(), pressedSwitchIndexes.end(), correctSwitchIndexes.begin());
         (isRight ? harpSFX : wrongSFX).Play();
         oldMan->PlayAnim(isRight ? "loving" : "wrong");
-        if (isRight) return Win(0.7f);
+        if (isRight) {                           // and who is he today?
+            MoveTo(oldMan, mirrorPlace->WorldAt(), 0.8f);
+            WaitAndDo(0.9f, [this] {
+                Show(reflection);
+                Answer(oldMan, "reflection");
+            });
+            return Win(3);
+        }
         if (pressedSwitchIndexes[0] == 3) Say(oldMan, "Married before I was born?");
         else if (pressedSwitchIndexes[0] == 2) Say(oldMan, "To school before I was born?");
         else Say(oldMan, "Married first, and then to school?");
-        WaitAndDo(0.4f, [this] {
-            for (auto& button : ButtonSwitches) ReplaceWith(button.openView, button.closeView);
+        bool isLost = std::exchange(_isWarned, true);
+        WaitAndDo(0.8f, [this, isLost] {
+            for (auto& button : ButtonSwitches) {
+                ReplaceWith(button.openView, button.closeView);
+                button.buttonToucher->isActive = !isLost;
+            }
         });
-        Fail(1.2f);
+        pressedSwitchIndexes.clear();
+        if (isLost) Fail(1.2f);
     }
 };

@@ -1,4 +1,4 @@
-// Five flower pictures, and in each of them one that is different. Five seconds for each.
+// Five flower pictures, and in each of them one that is different. Five seconds for each, and one mistake is forgiven.
 #include "game/play/Level.h"
 
 class LevelM30 : public MainLevelBase {
@@ -9,10 +9,12 @@ class LevelM30 : public MainLevelBase {
     FIELD(std::vector<FlowerStage>, flowerStages);
     FIELD(Text*, timerText, roundText);
     FIELD(SceneObject*, party, allAwake);
-    FIELD(SoundGroup, rightSFX, tickSFX, wrongSFX);
+    FIELD(SceneObject*, whistling);
+    FIELD(SoundGroup, rightSFX, tickSFX, wrongSFX, whistleSFX);
 
     size_t currentStageIndex = 0;
     int remainingTime = 5;
+    bool _isWarned = false;
     Task<> _countdown;
 
     void OnStart() override {
@@ -21,9 +23,10 @@ class LevelM30 : public MainLevelBase {
             for (Toucher* flower : stage.wrongFlowerTouchers)
                 flower->onClick += [this, flower] {
                     if (IsOver) return;
-                    _countdown.Cancel();
                     wrongSFX.Play();
                     Say(flower, "I'm like all the others!");
+                    if (!std::exchange(_isWarned, true)) return;
+                    _countdown.Cancel();
                     Fail(0.6f, flower->object->WorldAt());
                 };
         }
@@ -44,6 +47,7 @@ class LevelM30 : public MainLevelBase {
         Hide(flowerStages[currentStageIndex++].stageParent);
         roundText->Set(std::to_string(currentStageIndex + 1) + "/" + std::to_string(flowerStages.size()));
         Show(flowerStages[currentStageIndex].stageParent);
+        if (whistling->IsShown()) whistleSFX.Play();
         _countdown = Countdown();
     }
 

@@ -1,11 +1,12 @@
-// A plane that falls apart in the air, as wide as three screens. Four repairs, and nobody falls any more.
+// A plane that falls apart in the air, as wide as three screens. Four repairs, and nobody falls any more. The captain holds
+// the steering wheel in his hand, and it isn't he who flies in the end.
 #include "game/play/Level.h"
 
 class LevelM36 : public MainLevelBase {
     FIELD(SnapWhenRotating*, tailRotator, frontPartRotator);
     FIELD(TriggerEmitter*, leftWingPropellerTE, rightWingEngineIndicatorTE);
     FIELD(SceneObject*, manScaredMouth, womanScaredMouth, manHappyMouth, womanHappyMouth, staticPropeller, animatingPropeller, fallingEffects, staticClouds,
-          animatingClouds, secondEngine, leftMotor);
+          animatingClouds, secondEngine, leftMotor, steeringWheel, newCaptain, pilotHat, guestHat);
     FIELD(TweenAnimation*, fallingEffectsAnim);
     FIELD(Dragger*, stone);
     FIELD(PageChanger*, pageChanger);
@@ -65,7 +66,10 @@ class LevelM36 : public MainLevelBase {
         ReplaceWith(animatingClouds, staticClouds);
         ReplaceWith(manScaredMouth, manHappyMouth);
         ReplaceWith(womanScaredMouth, womanHappyMouth);
+        ReplaceWith(pilotHat, guestHat);
+        MoveLocalTo(steeringWheel, newCaptain->at, 0.6f).SetEase(Ease::OutBack);
         cheerSFX.Play();
-        Win(0.5f);
+        Say(womanHappyMouth, "This is your captain speaking!");
+        Win(2);
     }
 };

@@ -1,5 +1,5 @@
 // Riddles on a shelf: somebody with teeth who never bites, and friends. Each thing has its place, but the penguin only wants to
-// join in.
+// join in. A sixth riddle is his.
 #include "game/play/Level.h"
 
 class LevelM37 : public MainLevelBase {
@@ -18,6 +18,8 @@ class LevelM37 : public MainLevelBase {
     FIELD(std::vector<Item>, items);
     FIELD(std::vector<ItemSocket>, itemSockets);
     FIELD(CharacterAnimController*, sphinx);
+    FIELD(SceneObject*, sixthCard);
+    FIELD(Dragger*, penguin);
     FIELD(SoundGroup, placeSFX, backSFX, wrongSFX, winSFX);
 
     void OnStart() override {
@@ -60,12 +62,27 @@ class LevelM37 : public MainLevelBase {
         sphinx->PlayAnim(isRight ? "cheering" : "wrong");
         (isRight ? winSFX : wrongSFX).Play();
         if (isRight) {
-            Say(sphinx, "And now the sixth one!");
-            return Win(1);
+            AskTheSixth();
+            return Win(5);
         }
         auto wrong = std::count_if(itemSockets.begin(), itemSockets.end(), [](auto& each) { return !each.HasCorrectItem(); });
         Say(sphinx, "{count} of them are wrong!", {{"count", std::to_string(wrong)}});
         Fail(1);
+    }
+
+    // Nobody has to answer it: he has waited for it all the time.
+    Task<> AskTheSixth() {
+        Say(sphinx, "And now the sixth one!");
+        for (auto& item : items) item.itemDragger->isActive = false;
+        co_await Seconds(0.9f);
+        Show(sixthCard);
+        placeSFX.Play();
+        co_await ScaleTo(sixthCard, 0, 0.3f).From().SetEase(Ease::OutBack);
+        co_await Seconds(1.6f);
+        co_await JumpTo(penguin, sixthCard->WorldAt() + Vec2{0.2f, 0.6f}, 0.6f, 2, 0.7f);
+        winSFX.Play();
+        Answer(penguin, "sixthCard");
+        JumpBy(penguin, {}, 0.25f, 3, 1);
     }
 
     void Empty(ItemSocket& socket) {

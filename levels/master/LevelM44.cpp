@@ -1,10 +1,12 @@
-// Three pages, and two men who hand things on. A grave, sparks and paper give the light for three candles.
+// Three pages, and two men who hand things on. A grave, sparks and paper give the light for three candles. Where the men
+// meet, they pass on by themselves what the other one needs.
 #include "game/play/Level.h"
 
 class LevelM44 : public MainLevelBase {
     struct Item {
         FIELD(Dragger*, dragger) = nullptr;
         FIELD(Vec2, holdOffset);
+        FIELD(bool, isForTheGrave) = false;      // all others are for the party
         Vec2 home;
 
         void Place(Thing target) {
@@ -23,7 +25,7 @@ class LevelM44 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, man1Triggers, man2Triggers, candleTriggers);
     FIELD(std::vector<Item>, items);
     FIELD(TriggerEmitter*, graveClose, sparksTriggerEmitter);
-    FIELD(SceneObject*, graveOpen, paperFlame);
+    FIELD(SceneObject*, graveOpen, paperFlame, feast);
     FIELD(CharacterAnimController*, birthdayGhost);
     FIELD(Dragger*, pumpkin);                    // can be taken when the grave is open
     FIELD(Drawable*, pumpkinLight);
@@ -33,7 +35,10 @@ class LevelM44 : public MainLevelBase {
     int _lit = 0;
 
     void OnStart() override {
-        for (auto& item : items) item.home = item.dragger->object->at;
+        for (auto& item : items) {
+            item.home = item.dragger->object->at;
+            item.dragger->onDragEnded += [this, &item] { DropOnCake(item); };
+        }
         pageChanger->onPageChanged += [this](int page) { ShowPage(page); };
         ShowPage(pageChanger->CurrentPageNo);
         for (auto* hand : man1Triggers) hand->OnEnter("CustomTag2", [this, hand](Collider& thing) { Give(thing, hand, _man1HoldingItem, _man2HoldingItem); });
@@ -58,6 +63,19 @@ class LevelM44 : public MainLevelBase {
         man2Triggers[1]->isActive = page == 2;
         if (_man1HoldingItem && page < 3) _man1HoldingItem->Place(man1Triggers[page == 1 ? 1 : 0]);
         if (_man2HoldingItem && page > 1) _man2HoldingItem->Place(man2Triggers[page == 3 ? 0 : 1]);
+        if (page == 2) HandOn();
+    }
+
+    void HandOn() {
+        bool isToGrave = _man2HoldingItem && _man2HoldingItem->isForTheGrave && !_man1HoldingItem;
+        bool isToParty = _man1HoldingItem && !_man1HoldingItem->isForTheGrave && !_man2HoldingItem;
+        if (!isToGrave && !isToParty) return;
+        std::swap(_man1HoldingItem, _man2HoldingItem);
+        Item& item = isToGrave ? *_man1HoldingItem : *_man2HoldingItem;
+        Vec2 from = item.dragger->object->at;
+        item.Place(isToGrave ? man1Triggers[0] : man2Triggers[1]);
+        MoveLocalTo(item.dragger, from, 0.7f).From().SetEase(Ease::InOutQuad);
+        takeSFX.Play();
     }
 
     // The item whose thing, or whose part, a finger carries.
@@ -88,11 +106,21 @@ class LevelM44 : public MainLevelBase {
     }
 
     void Light(TriggerEmitter* candle, Collider& light) {
-        Item* item = Carried(light);
-        if (!item) return;
-        Forget(item);
+        if (Item* item = Carried(light)) Light(candle, light, item);
+    }
+
+    // Any place on the cake will do, or the ghost himself.
+    void DropOnCake(Item& item) {
+        if (!item.dragger->isActive || !feast->Get<Collider>()->Contains(item.dragger->object->WorldAt())) return;
+        for (auto* light : item.dragger->object->GetInParts<Collider>())
+            for (auto* candle : candleTriggers)
+                if (light->HasTag("CustomTag1") && light->IsOn() && light->object->IsShown() && candle->isActive) return Light(candle, *light, &item);
+    }
+
+    void Light(TriggerEmitter* candle, Collider& light, Item* item) {
         candle->isActive = false;
-        light.SetEnabled(false);
+        light.SetEnabled(false);                 // before it is let go: it lights only one
+        Forget(item);
         FadeTo(candle->Get<Drawable>(), 1, 0.2f);
         ScaleTo(item->dragger, 0, 0.2f);
         candleSFX.Play();
