@@ -134,17 +134,26 @@ static void AnswerPoke(SceneObject* who, const std::string& how = "poke") {
     if (!answer) ShowMood(who, "surprised", 0.9f);
 }
 
+// Neither yes nor no: it may have been the right idea, a bit beside.
+static void SayAnything(SceneObject* who) {
+    static const char* const WORDS[] = {"Hm?", "And now?", "What are you up to?", "Interesting …", "Go on, I'm watching!", "Is that a new game?"};
+    static size_t next = 0;
+    Say(who, WORDS[next++ % std::size(WORDS)]);
+}
+
 // Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say.
-static void AnswerDrop(SceneObject* who, const std::string& thing) {
+static bool AnswerDrop(SceneObject* who, const std::string& thing) {
     auto* answers = AnswersOf(who);
     auto* person = who->Get<CharacterAnimController>();
     const Answer* answer = AnswerOf(who, {thing, "drop"});
     std::string voice = VoiceOf(NameOf(*who));
-    if ((answers && answers->IsQuiet()) || (!answer && !person && voice.empty())) return;
+    if ((answers && answers->IsQuiet()) || (!answer && !person && voice.empty())) return answers && answers->IsQuiet();
     Juice::Shake(who);
     if (answer) Give(who, *answer);
+    else if (person && !IsAsleep(*who)) SayAnything(who);
     if (person && (!answer || answer->mood.empty()) && !IsAsleep(*who)) ShowMood(who, "confused", 1.2f);
     if (!answer || answer->sound.empty()) Audio::Play(voice.empty() ? "huh" : voice);
+    return true;
 }
 
 // Everybody is shaken, and one speaks: who has words for it, or else a person, or else an animal.
@@ -171,8 +180,37 @@ static void AnswerPhone(const Scene& scene, const std::string& how) {
     else if (sleeper) Say(sleeper, "Five more minutes …");
 }
 
+static float AreaOf(const Rect& rect) { return std::max(rect.Size().x, 0.0f) * std::max(rect.Size().y, 0.0f); }
+
+// How much two things lie on each other, as a part of the smaller one. Who holds a match by its head means what the finger shows.
+static float Common(const Rect& his, const Rect& dropped) {
+    constexpr Vec2 FINGER{0.3f, 0.3f};
+    float common = AreaOf(his.Common(dropped)) / std::max(std::min(AreaOf(his), AreaOf(dropped)), 1e-3f);
+    return Rect{his.min - FINGER, his.max + FINGER}.Contains(Input::At()) ? std::max(common, 0.35f) : common;
+}
+
+// Something was brought to a thing that has no words for it. Whoever is near wonders.
+static void Wonder(SceneObject& thing, const Rect& where) {
+    constexpr float SCENERY = 20;                // what is that large is no thing
+    SceneObject *target = nullptr, *speaker = nullptr;
+    for (SceneObject* object : thing.scene->root->Parts()) {
+        if (!object->IsShown() || thing.IsInside(object) || object == &thing || object->Get<Balloon>()) continue;
+        Rect his = DrawnInWorld(*object);
+        if (AreaOf(his) > 0 && AreaOf(his) < SCENERY && Common(his, where) > 0.3f) target = object;
+    }
+    if (!target) return;
+    Juice::Shake(target);
+    for (auto& one : thing.scene->Objects()) {
+        SceneObject* who = one.get();
+        auto* answers = AnswersOf(who);
+        bool canSpeak = who->IsShown() && who->IsAlive() && who->Get<CharacterAnimController>() && !IsAsleep(*who) && !(answers && answers->IsQuiet());
+        if (canSpeak && (!speaker || Distance(who->WorldAt(), where.Center()) < Distance(speaker->WorldAt(), where.Center()))) speaker = who;
+    }
+    Audio::Play("huh");
+    if (speaker) SayAnything(speaker);
+}
+
 void Answering::Dropped(SceneObject& thing, const Rect& where) {
-    auto area = [](const Rect& rect) { return std::max(rect.Size().x, 0.0f) * std::max(rect.Size().y, 0.0f); };
     SceneObject* who = nullptr;
     float most = 0;
     for (auto& object : thing.scene->Objects()) {
@@ -180,14 +218,15 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
         bool isSomebody = object->Get<Answers>() || object->Get<CharacterAnimController>() || !VoiceOf(NameOf(*object)).empty();
         if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
         Rect his = PlaceOf(*object);
-        float common = area(his.Common(where)) / std::max(std::min(area(his), area(where)), 1e-3f);
+        float common = Common(his, where);
         auto knows = [&](Answers* answers) { return answers && answers->Knows(thing.name); };
         if (common > 0.2f && (knows(object->Get<Answers>()) || knows(MoodAnswersOf(*object)))) common += 1;  // goes first, also before what lies behind him
-        common -= std::min(area(his), 10.0f) * 0.01f;    // a part before the whole
+        common -= std::min(AreaOf(his), 10.0f) * 0.01f;    // a part before the whole
         if (common > std::max(most, 0.2f)) who = object.get(), most = common;
     }
     bool hasSpoken = thing.scene->root->GetOrAdd<Answering>()->_saidAt > Time::now - 0.1;  // the level, when it was let go
-    if (who && !hasSpoken) AnswerDrop(who, thing.name);
+    if (hasSpoken) return;
+    if (!who || !AnswerDrop(who, thing.name)) Wonder(thing, where);
 }
 
 // Who is pulled and stays where he is was poked.

@@ -84,6 +84,22 @@ TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
     }
 }
 
+TEST_F(Answered, WhoIsNearWondersAboutWhatIsBroughtToAThing) {
+    Load(R"(
+  wall: {shape: [9, 13], order: -9}
+  joe: {person: joe, at: [-2, -3]}
+  bench: {picture: chair, size: 1, at: [1.5, -1]}
+  match: {picture: match-stick, size: 1.6, at: [0, 1], Dragger: {}, answers: no}
+  flower: {picture: tulip, size: 0.5, at: [2.2, 1], answers: {match: "Don't!"}}
+)");
+    Play("[{drag: [match, [-0.5, 0]]}, {wait: 0.5}]");
+    EXPECT_FALSE(scene->Find("balloon of answers"));  // there is nothing
+    Play("[{wait: 0.5}, {drag: [match, bench]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "Hm?");
+    Play("[{wait: 0.6}, {drag: [[0, 0.7], [2.2, 1]]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "Don't!");                   // more of it lies beside, but the finger is there
+}
+
 TEST_F(Answered, SomebodyMindsAShakenPhoneUnlessTheLevelUsesIt) {
     const char* const THINGS = R"(
   cat: {picture: cat, at: [-2, 0]}
