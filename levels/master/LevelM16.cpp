@@ -5,7 +5,7 @@ class LevelM16 : public MainLevelBase {
     FIELD(Pincher*, pincher);
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(std::vector<SceneObject*>, outlines);
-    FIELD(SceneObject*, flock);
+    FIELD(SceneObject*, flock, shepherd);
     FIELD(SoundGroup, foundSFX, sheepSFX);
 
     bool zoomInDone = false, zoomOutDone = false;
@@ -27,7 +27,8 @@ class LevelM16 : public MainLevelBase {
             }
             sheepSFX.Play();
             for (auto* sheep : flock->Parts()) JumpBy(sheep, {}, 0.25f, 4, 1.5f).SetDelay(Random::Range(0.f, 0.3f));
-            Win(0);
+            Show(shepherd);                      // he has counted along
+            Win(1);
         };
     }
 };

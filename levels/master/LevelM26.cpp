@@ -14,7 +14,7 @@ class LevelM26 : public MainLevelBase {
         }
     };
     FIELD(std::vector<AdScreen>, _adScreens);
-    FIELD(Dragger*, antenna1Dragger, antenna2Dragger);
+    FIELD(Dragger*, antenna1Dragger, antenna2Dragger, pointer);
     FIELD(TriggerEmitter*, antennaReplaceIndicatorTE);
     FIELD(SceneObject*, greenButton, redButton, box, film);
     FIELD(CharacterAnimController*, viewer);
@@ -46,6 +46,9 @@ class LevelM26 : public MainLevelBase {
         antennaReplaceIndicatorTE->OnEnter("CustomTag2", [this] { antenna2Removed = false; });
         antennaReplaceIndicatorTE->OnExit("CustomTag1", [this] { antenna1Removed = true; });
         antennaReplaceIndicatorTE->OnExit("CustomTag2", [this] { antenna2Removed = true; });
+        pointer->onDragEnded += [this] {         // it was to click on something in the room
+            if (pointer->object->at.y < -0.75f && !_isWon) Answer(pointer, "tv");
+        };
         antenna1Dragger->onDragEnded += [this] { Drop(antenna1Dragger, antenna1Removed); };
         antenna2Dragger->onDragEnded += [this] { Drop(antenna2Dragger, antenna2Removed); };
     }
@@ -72,7 +75,7 @@ class LevelM26 : public MainLevelBase {
             offSFX.Play();
             co_await Seconds(0.1f);
         }
-        Say(film, "Howdy! Where were we?");
+        Say(film, "… and then he kissed his horse. The end!");
         Win(1);
     }
 };

@@ -6,7 +6,7 @@ class LevelM29 : public Vents {
     FIELD(Toucher*, page2LampToucher);
     FIELD(Dragger*, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
     FIELD(SceneObject*, placedPillowView, page2AnimatingBulb, page2BrokenBulbView, cabinetOpened, page1PlacedLamp1, page1PlacedLamp2,
-          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp);
+          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp, glimmer);
     FIELD(SoundGroup, pillowSFX, breakSFX, openSFX, lightSFX);
 
     bool pillowPlaced = false;
@@ -38,6 +38,7 @@ class LevelM29 : public Vents {
             openSFX.Play();
         });
         page1LampTE->OnEnter("CustomTag3", [this](Collider& bulb) { Screw(bulb); });
+        page1LampTE->OnEnter("CustomTag4", [this] { TryPotato(); });
     }
 
     // The first tap only loosens it, so that nobody breaks it by mere curiosity.
@@ -65,6 +66,22 @@ class LevelM29 : public Vents {
             Say(page2LampToucher, "I told you, the floor is hard!");
             Fail(1.8f);
         }
+    }
+
+    // It does its best.
+    Task<> TryPotato() {
+        Dragger* potato = page3PotatoDragger;
+        if (!potato->IsDragging) co_return;
+        potato->CancelDrag();
+        potato->isActive = false;
+        co_await MoveTo(potato, (placedLampAmount == 0 ? page1PlacedLamp1 : page1PlacedLamp2)->WorldAt(), 0.2f);
+        Show(glimmer);
+        lightSFX.Play();
+        Answer(page1LampTE, "potato");
+        co_await Seconds(2);
+        Hide(glimmer);
+        potato->isActive = true;
+        potato->ResetPosition();
     }
 
     void Screw(Collider& bulb) {

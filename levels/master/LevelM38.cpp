@@ -41,6 +41,9 @@ class LevelM38 : public MainLevelBase {
             page1FishPassingToSecondPageTE->OnEnter(tag, [this] { fishCanPassPage = true; });
             page1FishPassingToSecondPageTE->OnExit(tag, [this] { fishCanPassPage = false; });
         }
+        line->onDragEnded += [this] {
+            if (!IsOver && !secondPageFish->IsShownItself()) Answer(manSadFace, "barb");
+        };
         HookFishIndicatorTE->OnEnter("CustomTag3", [this](Collider& fish) {
             Hide(&fish);
             Show(HookedFish);
@@ -76,13 +79,14 @@ class LevelM38 : public MainLevelBase {
 
     Task<> Drop() {
         birdToucher->isActive = false;
+        bool isEarly = (pelicanHeadTE->object->WorldAt().x - birdTransform->WorldAt().x) * birdTransform->scale.x > 0;
         birdPoop->SetWorldAt(birdTransform->WorldAt());
         Show(birdPoop);
         birdSFX.Play();
         MoveLocalBy(birdPoop, {0, -4}, 0.6f).SetEase(Ease::Linear);
         co_await Seconds(1);
         birdToucher->isActive = !poopOnHead->IsShownItself();
-        if (birdToucher->isActive) Answer(birdTransform, "pelican");  // he wasn't hit
+        if (birdToucher->isActive) Say(birdTransform, isEarly ? "Missed! Too early!" : "Missed! Too late!");
         Hide(birdPoop);
     }
 

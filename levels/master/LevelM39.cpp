@@ -17,6 +17,7 @@ class LevelM39 : public MainLevelBase {
     };
     FIELD(LemonadeGlass, glass1, glass2, glass3, glass4);
     FIELD(CharacterAnimController*, host);
+    FIELD(SceneObject*, straw, sponge);
     FIELD(SoundGroup, clinkSFX, pourSFX);
 
     LemonadeGlass* _glasses[4] = {&glass1, &glass2, &glass3, &glass4};
@@ -54,7 +55,8 @@ class LevelM39 : public MainLevelBase {
             Show(glass->pouringEffect);
         }
         pourSFX.Play();
-        host->PlayAnim("laughing");
+        host->PlayAnim("surprised");
+        for (auto* loose : {straw, sponge}) MoveBy(loose, {0, 9}, 0.9f).SetEase(Ease::InQuad);   // down, for whoever holds the phone
         co_await Seconds(0.5f);
         for (auto* glass : _glasses) Hide(glass->pouringEffect);
         Win(0.5f);

@@ -47,6 +47,7 @@ class LevelM45 : public MainLevelBase {
         cartSFX.Play();
         if (!std::exchange(_isCartUsed, true)) {
             co_await MoveLocalBy(shoppingCart, {-1, 0}, 0.5f).SetEase(Ease::OutQuad);  // it rolls, a bit
+            Answer(shoppingCart, "doorToucher");
             shoppingCart->isActive = true;
             co_return;
         }
