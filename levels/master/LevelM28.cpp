@@ -35,6 +35,7 @@ class LevelM28 : public MainLevelBase {
         (isRight ? harpSFX : wrongSFX).Play();
         oldMan->PlayAnim(isRight ? "loving" : "wrong");
         if (isRight) {                           // and who is he today?
+            oldMan->Get<Dragger>()->isActive = false;
             MoveTo(oldMan, mirrorPlace->WorldAt(), 0.8f);
             WaitAndDo(0.9f, [this] {
                 Show(reflection);

@@ -96,6 +96,7 @@ class LevelM44 : public MainLevelBase {
         holding = item;
         if (other == item) other = nullptr;
         takeSFX.Play();
+        if (pageChanger->CurrentPageNo == 2) HandOn();
     }
 
     void Forget(Item* item) {
