@@ -5,7 +5,7 @@
 class Level64 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(std::vector<SceneObject*>, _objects);
-    FIELD(SceneObject*, _car, _sweats, tarvo);
+    FIELD(SceneObject*, _car, _sweats, tarvo, chasing);
     FIELD(SoundGroup, girlSFX, correctSFX);
 
     Orientation _before = Orientation::Upright;
@@ -30,10 +30,18 @@ class Level64 : public MainLevelBase {
         ReplaceWith(_objects[0], _objects[1]);
         _mirsaAnimController->PlayStandardAnim("level84_mirsa_relaxed");
         for (auto* wheel : _car->GetInParts<TweenAnimation>()) wheel->Play();
-        MoveBy(_car, {3, 0}, 10).SetEase(Ease::Linear);
+        MoveBy(_car, {5.5f, 0}, 2.4f).SetEase(Ease::InSine);
         Hide(_sweats);
         correctSFX.Play();
-        Win(1.5f);
+        RunAfter();
+        Win(2.6f);
+    }
+
+    Task<> RunAfter() {
+        co_await Seconds(0.9f);
+        ReplaceWith(_objects[1], chasing);
+        MoveBy(tarvo, {2.2f, 0}, 1.7f);
+        Say(chasing, "Hey! Wait for me!");
     }
 
     void RollBack() {

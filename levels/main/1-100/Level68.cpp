@@ -1,13 +1,15 @@
-// Milk rises in a pot. The stove can't be turned off, but the pot can be pulled taller.
+// Milk rises in a pot. The stove can't be turned off, but the pot can be pulled taller. The cat has hoped for a puddle, and has a
+// straw for days like this.
 #include "game/play/Level.h"
 
 class Level68 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(Picture*, _milk);
-    FIELD(SceneObject*, _spills);
+    FIELD(SceneObject*, _spills, cat);
+    FIELD(Line*, straw);
     FIELD(Dragger*, _dragger);
     FIELD(Picture*, _pot);
-    FIELD(SoundGroup, sutKabarmaSFX, sutTasmaSFX, appearSFX);
+    FIELD(SoundGroup, sutKabarmaSFX, sutTasmaSFX, appearSFX, slurpSFX);
 
     static constexpr float RISE = 0.06f;         // a second
     static constexpr float TALL = 1.2f;
@@ -36,7 +38,8 @@ class Level68 : public MainLevelBase {
         if (_milk->size.y <= 0.75f) return;
         if (_pot->size.y > TALL) {
             _mirsaAnimController->PlayStandardAnim("level40_mirsa_happy");
-            Win(1.5f);
+            Drink();
+            Win(2.8f);
         } else {
             Show(_spills);
             sutTasmaSFX.Play();
@@ -44,5 +47,15 @@ class Level68 : public MainLevelBase {
             Say(_mirsaAnimController, "The pot wasn't tall enough!");
             Fail(1.5f);
         }
+    }
+
+    Task<> Drink() {
+        co_await Seconds(0.5f);
+        Vec2 rim = _dragger->object->WorldAt(), milk = _milk->object->WorldAt();
+        straw->line = {cat->WorldAt() + Vec2{-0.1f, 0.15f}, {rim.x + 1.3f, rim.y - 0.5f}, {rim.x + 0.5f, rim.y + 0.3f}, milk + Vec2{0.2f, 0.1f}};
+        Show(straw);
+        slurpSFX.Play();
+        Say(cat, "Lucky that I've got a straw!");
+        SizeTo(_milk, {_milk->size.x, 0.08f}, 1.8f);
     }
 };

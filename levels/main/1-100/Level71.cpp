@@ -57,8 +57,11 @@ class Level71 : public MainLevelBase {
         _money.Kill();
         _backgroundMover->PauseAnimation();
         ReplaceWith(thiefRunning, thiefTired);
-        MoveToX(smithAnimation, 0.5f, 2).SetEase(Ease::Linear).OnComplete([this] { smithAnimation->tween.Kill(); });
+        MoveToX(smithAnimation, 0.1f, 2).SetEase(Ease::Linear).OnComplete([this] { smithAnimation->tween.Kill(); });
         tiredSFX.Play();
-        Win(1);
+        MoveToX(thiefTired, 2, 0.3f);            // it pulls him down
+        MoveToX(bagParent, 1.35f, 0.3f);
+        Say(thiefTired, "Take it back! Please!");
+        Win(2.4f);
     }
 };

@@ -5,7 +5,7 @@ class Level73 : public MainLevelBase {
     FIELD(Swiper*, _lowMountain);
     FIELD(SceneObject*, _highMountain);
     FIELD(std::vector<TriggerEmitter*>, _meteors);
-    FIELD(std::vector<SceneObject*>, _explosions, dinosaurs);
+    FIELD(std::vector<SceneObject*>, _explosions, plasters, dinosaurs);
     FIELD(SoundGroup, swipeSFX, explosionSFX);
 
     int _counter = 0;
@@ -27,9 +27,10 @@ class Level73 : public MainLevelBase {
             });
             _meteors[i]->OnEnter("CustomTag2", [this, i] {
                 Explode(i);
+                WaitAndDo(0.5f, [this, i] { ReplaceWith(_explosions[i], plasters[i]); });  // a brave mountain
                 if (++_counter != int(_meteors.size())) return;
                 Say(dinosaurs.back(), "Did you hear something?");
-                Win(0.5f);
+                Win(2);
             });
         }
     }

@@ -12,7 +12,7 @@ class Level75 : public MainLevelBase {
     void OnCreate() override {
         _hair->onTriggerEnter2D += [this](Collider& paint) { Dye(paint.object); };
         _bluePaint->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
-            if (other.object == _redPaint->object) Mix();
+            if (other.object == _redPaint->object && _openCloset->IsShown()) Mix();
         };
         _closeCloset->onPress += [this] {
             ReplaceWith(_closeCloset, _openCloset);

@@ -9,6 +9,8 @@ class Level76 : public MainLevelBase {
     FIELD(SceneObject*, cat, hedgehogPicture, kiss);
     FIELD(SoundGroup, buttonSFX, hogSFX);
 
+    float _walked = 0;                           // since an arrow was pressed
+
     void OnCreate() override {
         _mouse->OnEnter("CustomTag1", [this] {
             Show(kiss);
@@ -18,7 +20,13 @@ class Level76 : public MainLevelBase {
             Say(hedgehogPicture, "Did somebody say cheese?");
             Win(1.5f);
         });
-        for (Toucher* arrow : {_right, _left, _up, _down}) arrow->onPress += [this] { buttonSFX.Play(); };
+        for (Toucher* arrow : {_right, _left, _up, _down}) {
+            arrow->onPress += [this] { buttonSFX.Play(); };
+            arrow->onRelease += [this] {
+                if (_walked < 0.3f && !IsOver) Say(cat, "That was one paw. Keep pressing!");
+                _walked = 0;
+            };
+        }
         hedgehog->onPress += [this] { GoAway(); };   // tapped, or pushed aside
         ledge->OnEnter("CustomTag1", [this] { Say(_mouse, "So near! But I live upstairs."); });
         hedgehog->Get<TriggerEmitter>()->onCollisionEnter2D += [this](const Collision&) {
@@ -41,6 +49,8 @@ class Level76 : public MainLevelBase {
     void OnPhysicsStep() override {
         if (IsOver) return;
         Vec2 step{float(_right->IsPressing) - float(_left->IsPressing), float(_up->IsPressing) - float(_down->IsPressing)};
-        if (step != Vec2{}) _catRb->MoveTo(_catRb->object->WorldAt() + step * Time::STEP);
+        if (step == Vec2{}) return;
+        _walked += Time::STEP;
+        _catRb->MoveTo(_catRb->object->WorldAt() + step * Time::STEP);
     }
 };

@@ -7,7 +7,7 @@ class Level78 : public MainLevelBase {
     FIELD(SceneObject*, _turvoCola);
     FIELD(Picture*, _sofaLayer);
     FIELD(std::vector<SceneObject*>, _turvoPositions, _tvScenes);
-    FIELD(SoundGroup, drinkSFX, turvoSFX);
+    FIELD(SoundGroup, drinkSFX, turvoSFX, flushSFX);
 
     int cnt = 0;
 
@@ -33,14 +33,21 @@ class Level78 : public MainLevelBase {
 
     Task<> RunOff() {
         turvoSFX.Play();
-        Win(2.5f);
+        Win(5.2f);
         _sofaLayer->order = 0;
         _turvo->object->SetWorldAt(_turvoPositions[0]->WorldAt());
         _turvo->object->scale = {-1, 1};
         _turvoAnimController->PlayStandardAnim("level42_tarvo_running");
-        MoveTo(_turvo, _turvoPositions[1]->WorldAt(), 3).SetEase(Ease::InSine);
+        Tween run = MoveTo(_turvo, _turvoPositions[1]->WorldAt(), 1.5f).SetEase(Ease::InSine);
         co_await Seconds(1);
         ReplaceWith(_tvScenes[0], _tvScenes[1]);
         _mirsaAnimController->PlayStandardAnim("level42_mirsa_sitting_happy");
+        co_await run;
+        flushSFX.Play();
+        co_await Seconds(0.7f);
+        _turvo->object->scale = {1, 1};
+        co_await MoveTo(_turvo, _turvoPositions[0]->WorldAt(), 1);
+        _turvoAnimController->PlayAnim("loving");
+        Say(_turvoAnimController, "Who is win… Oooh! Ponies!");
     }
 };

@@ -28,6 +28,9 @@ class Level80 : public MainLevelBase {
         co_await Seconds(0.5f);
         _mirsaAnimController->PlayStandardAnim("level32_mirsa_relieved");
         ReplaceWith(_people[0], _people[1]);
-        Win(2);
+        Win(2.8f);
+        co_await Seconds(1);
+        ReplaceWith(_people[1], _people[2]);
+        Say(_people[2], "GRRR! Don't look!");    // now he knows how that is
     }
 };

@@ -15,7 +15,8 @@ class Level82 : public MainLevelBase {
         _correctNumber->onClick += [this] {
             Show(crown);
             Say(_correctNumber, "At last somebody looks at me!");
-            Win(0);
+            for (Toucher* number : _wrongNumbers) ScaleTo(number, 0.6f, 0.5f).SetEase(Ease::OutBack);
+            Win(1);
         };
         for (Toucher* number : _wrongNumbers) number->onClick += [this, number] {
             Answer(number, "poke");

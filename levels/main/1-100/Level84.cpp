@@ -100,6 +100,7 @@ class Level84 : public MainLevelBase {
         _drZaradAnimController->PlayStandardAnim("level28_drzanth_happy");
         Show(bloodInside);
         Hide(_blood);
-        Win(1.5f);
+        Say(_fly, "Ouch … It was worth it.");
+        Win(2);
     }
 };

@@ -2,6 +2,7 @@
 #include "levels/main/1-100/WolfChase.h"
 
 class Level85 : public WolfChase {
+    FIELD(Picture*, wolf);
     FIELD(SoundGroup, wolfSFX, dogSFX);
 
     void OnCreate() override {
@@ -17,8 +18,19 @@ class Level85 : public WolfChase {
             dogSFX.Play();
             _sheeps.back()->Get<Picture>()->Become("dog");  // off with the wool
             Say(_sheeps.back(), "WOOF! Surprise!");
-            MoveToX(_sheeps.back(), std::min(_sheeps.back()->object->WorldAt().x, 1.7f), 0.4f);  // where everybody can see it
-            Win(1.5f);
+            MoveToX(_sheeps.back(), std::min(_sheeps.back()->object->WorldAt().x, 0.6f), 0.4f);  // where everybody can see it
+            PutOnWool();
+            Win(3);
         });
+    }
+
+    // He can do that, too.
+    Task<> PutOnWool() {
+        MoveToX(_wolfFollower, std::min(_wolfFollower->object->WorldAt().x, 1.9f), 0.4f);
+        co_await Seconds(1.3f);
+        TurnOver();
+        wolf->Become("wool-sheep#B9B4C4#46536E");
+        wolf->object->scale *= 0.75f;
+        Say(_wolfFollower, "Er … baaa?");
     }
 };

@@ -4,7 +4,7 @@
 class Level86 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(TriggerEmitter*, _drZarad);
-    FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos, gold);
+    FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos, gold, tooth);
     FIELD(TriggerEmitter*, sun);
     FIELD(SoundGroup, huhSFX, eatSFX, goldSFX, meltSFX);
 
@@ -49,12 +49,16 @@ class Level86 : public MainLevelBase {
         if (--_chocolates == 0 && !IsOver) Gold(gold);
     }
 
-    void Gold(SceneObject* coin) {
+    Task<> Gold(SceneObject* coin) {
         eating = true;
         Hide(coin);
         Show(_drGold);
         goldSFX.Play();
         _drZaradAnimController->PlayAnim("level27_drzanth_eating_gold");
-        Win(2);
+        Win(3);
+        co_await Seconds(1.1f);
+        Show(tooth);
+        JumpTo(tooth, {0.35f, -2.85f}, 0.8f, 2, 0.8f);
+        Say(_drZarad, "Ouch! Yes, this one is real.");
     }
 };

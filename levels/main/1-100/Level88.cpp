@@ -5,7 +5,7 @@ class Level88 : public MainLevelBase {
     FIELD(Toucher*, cannon);
     FIELD(SceneObject*, cannonPivot);
     FIELD(Toucher*, fire);
-    FIELD(SceneObject*, ball, crab);
+    FIELD(SceneObject*, ball, crab, zero, ring);
     FIELD(Text*, mathText);
     FIELD(SceneObject*, firePoint);
     FIELD(std::vector<SceneObject*>, fireTargets);
@@ -54,7 +54,19 @@ class Level88 : public MainLevelBase {
         _shots = 0;
         _p2 = "+", _p4 = "x", _p6 = "x 0";
         SetMathText();
+        Hide(zero);
+        Hide(ring);
         Say(crab, "That was three. Once more!");
+    }
+
+    // What is shot off is a nought, and a nought is a swimming ring.
+    Task<> FallOnCrab() {
+        zero->SetWorldAt({2.1f, 1.3f});
+        Show(zero);
+        co_await JumpTo(zero, crab->WorldAt(), 0.5f, 1, 0.8f).SetEase(Ease::InSine);
+        if (!zero->IsShown()) co_return;
+        ReplaceWith(zero, ring);
+        Say(crab, "Ooh! A swimming ring!");
     }
 
     Task<> Fire() {
@@ -70,9 +82,9 @@ class Level88 : public MainLevelBase {
         co_await Seconds(0.5f);
         if (state == 3) _p2 = _p2 == "+" ? "x" : "+";
         if (state == 2) _p4 = _p4 == "+" ? "x" : "+";
-        if (state == 1) _p6 = "";
+        if (state == 1 && !std::exchange(_p6, "").empty()) FallOnCrab();
         SetMathText();
-        if (mathText->text == CORRECT_TEXT) Win(0.5f);
+        if (mathText->text == CORRECT_TEXT) Win(1.8f);
         co_await flight;
         Hide(ball);
         _flyingTo = 0;

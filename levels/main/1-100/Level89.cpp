@@ -4,8 +4,8 @@
 class Level89 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Toucher*, jar);
-    FIELD(SceneObject*, openJar, turnedJar, zaffi);
-    FIELD(SoundGroup, jarSFX);
+    FIELD(SceneObject*, openJar, turnedJar, zaffi, lastCookie);
+    FIELD(SoundGroup, jarSFX, burpSFX);
 
     bool _hasRattled = false;
 
@@ -14,7 +14,8 @@ class Level89 : public MainLevelBase {
             if (number == 0) {
                 Hide(jar);
                 ReplaceWith(openJar, turnedJar);  // from behind there is nothing on it
-                return Win(0);
+                Burp();
+                return Win(2.4f);
             }
             Answer(zaffi, "_numberKeyboard");
             Fail(0);
@@ -25,6 +26,14 @@ class Level89 : public MainLevelBase {
             AnswerLater(zaffi);
         };
         zaffi->Get<ShakeDetector>()->onShake += [this] { Rattle(); };
+    }
+
+    Task<> Burp() {
+        co_await Seconds(0.4f);
+        burpSFX.Play();
+        Show(lastCookie);
+        co_await JumpTo(lastCookie, turnedJar->WorldAt() + Vec2{0, -0.35f}, 1.3f, 1, 0.8f);
+        Say(zaffi, "Oops. Now it's one.");
     }
 
     void OnFrame() override {

@@ -3,7 +3,7 @@
 
 class Level93 : public MainLevelBase {
     FIELD(Snapper*, banana);
-    FIELD(SceneObject*, bananaPivot, firePivot, smoke, coldJoe, warmJoe);
+    FIELD(SceneObject*, bananaPivot, firePivot, smoke, joe, coldJoe, warmJoe);
     FIELD(SoundGroup, magicSFX, fireSFX);
 
     void OnCreate() override {
@@ -14,12 +14,16 @@ class Level93 : public MainLevelBase {
         magicSFX.Play();
         banana->Get<Picture>()->order = -1;
         banana->object->SetParent(bananaPivot);
-        Win(2.5f);
+        Win(4.2f);
         Show(smoke);
         co_await TurnBy(bananaPivot, -30, 0.5f).SetLoops(4, Loop::Yoyo);
         ReplaceWith(smoke, firePivot);
         ScaleTo(firePivot, 0, 0.5f).From();
         ReplaceWith(coldJoe, warmJoe);
         fireSFX.Play();
+        co_await Seconds(0.6f);
+        banana->Get<Picture>()->order = 6;
+        JumpTo(banana, joe->WorldAt() + Vec2{-0.3f, 0.95f}, 0.7f, 1, 0.6f);
+        Say(warmJoe, "And NOW I'm hungry!");
     }
 };

@@ -16,7 +16,7 @@ class Level96 : public MainLevelBase {
             hiddenNumber->SetAlpha(1);
         };
         numberKeyboard->onSubmit += [this](int number) {
-            _canPass && number == std::atoi(hiddenNumber->text.c_str()) ? Win(0) : Fail(0);
+            _canPass && number == std::atoi(hiddenNumber->text.c_str()) ? Appear() : Fail(0);
         };
         for (size_t i = 0; i < covers.size(); ++i) covers[i]->onDragStarted += [this, i] { Answer(covered[i], "poke"); };
         // The number lies just behind the question mark, wherever that stands in this language.
@@ -29,5 +29,12 @@ class Level96 : public MainLevelBase {
             hiddenNumber->SetAlpha(0);
             Show(hiddenNumber);
         };
+    }
+
+    // They could have told.
+    void Appear() {
+        for (Dragger* cover : covers) MoveBy(cover, {0, 0.85f}, 0.4f).SetEase(Ease::OutBack);
+        Say(covered[1], "Three! Just like us!");
+        Win(1.8f);
     }
 };

@@ -47,7 +47,10 @@ class Level101 : public MainLevelBase {
         }
         if (_winnerIndex.size() < 3) return;
         yellowCarSFX.StopAll();
-        if (_winnerIndex == std::vector{2, 1, 0}) return Win(0);
+        if (_winnerIndex == std::vector{2, 1, 0}) {
+            Say(cars[2], "Oh! Was I too fast?");
+            return Win(1.6f);
+        }
         int first = _winnerIndex[0];
         Say(cars[size_t(first)], first == 2 ? "I'm first! But those two are mixed up." : "First! Did anybody try to stop me?");
         Fail(0);

@@ -3,7 +3,7 @@
 
 class Level105 : public MainLevelBase {
     FIELD(Snapper*, snapper);
-    FIELD(SceneObject*, sadFace, happyFace);
+    FIELD(SceneObject*, sadFace, happyFace, seat);
     FIELD(SoundGroup, popSFX, flushSFX);
 
     void OnCreate() override {
@@ -14,7 +14,7 @@ class Level105 : public MainLevelBase {
     }
 
     Task<> Wrap() {
-        Win(3.2f);
+        Win(5.2f);
         popSFX.Play();
         co_await TiltTo(sadFace, {0, 360}, 0.5f);
         ReplaceWith(sadFace, happyFace);
@@ -22,5 +22,8 @@ class Level105 : public MainLevelBase {
         co_await Seconds(0.3f);
         flushSFX.Play();
         Say(happyFace, "Lovely! And now I have to go.");
+        co_await Seconds(1.4f);
+        co_await JumpTo(happyFace, seat->WorldAt() + Vec2{-0.35f, 0.15f}, 0.4f, 1, 0.6f);
+        Say(happyFace, "No paper?! … Oh. I'm wearing it.");
     }
 };
