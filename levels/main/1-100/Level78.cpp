@@ -48,6 +48,6 @@ class Level78 : public MainLevelBase {
         _turvo->object->scale = {1, 1};
         co_await MoveTo(_turvo, _turvoPositions[0]->WorldAt(), 1);
         _turvoAnimController->PlayAnim("loving");
-        Say(_turvoAnimController, "Who is win… Oooh! Ponies!");
+        Say(_turvoAnimController, "My football! … Oooh, ponies!");
     }
 };

@@ -15,7 +15,9 @@ class Level82 : public MainLevelBase {
         _correctNumber->onClick += [this] {
             Show(crown);
             Say(_correctNumber, "At last somebody looks at me!");
-            for (Toucher* number : _wrongNumbers) ScaleTo(number, 0.6f, 0.5f).SetEase(Ease::OutBack);
+            for (Toucher* number : _wrongNumbers) Shrink(number->object);
+            for (Snapper* piece : _snappers)
+                if (piece->object->WorldAt().y > 0) Shrink(piece->object);
             Win(1);
         };
         for (Toucher* number : _wrongNumbers) number->onClick += [this, number] {
@@ -31,6 +33,11 @@ class Level82 : public MainLevelBase {
             SetNumbersActive(true);
             for (Toucher* number : _wrongNumbers) AnswerLater(number);
         };
+    }
+
+    static void Shrink(SceneObject* modest) {
+        ScaleTo(modest, 0.6f, 0.4f);
+        MoveToX(modest, modest->WorldAt().x * 0.6f, 0.4f);
     }
 
     void SetNumbersActive(bool isActive) {

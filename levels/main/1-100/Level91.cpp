@@ -5,7 +5,8 @@ class Level91 : public MainLevelBase {
     FIELD(Pincher*, ball);
     FIELD(SceneObject*, target);
     FIELD(std::vector<SceneObject*>, stools, kids);
-    FIELD(SceneObject*, bully1, bully2, bigBoy2);
+    FIELD(SceneObject*, bully1, bully2);
+    FIELD(CharacterAnimController*, bigBoy1, bigBoy2);
     FIELD(SoundGroup, cryingSFX, appearSFX, rollingSFX, happySFX);
 
     void OnCreate() override {
@@ -22,11 +23,14 @@ class Level91 : public MainLevelBase {
         };
     }
 
+    // Thrown at them, or down to the small ones, it is soon back.
     Task<> Bounce() {
+        const Touch& finger = Input::Touches()[0];
+        bool isDown = finger.at.y < finger.startedAt.y - 0.2f;
         ball->isActive = false;
         Vec2 stool = ball->object->WorldAt();
-        co_await JumpTo(ball, {-0.5f, 0.6f}, 0.4f, 1, 0.35f);
-        Say(bigBoy2, "Was that a fly?");
+        co_await JumpTo(ball, isDown ? Vec2{-1.5f, -1.6f} : Vec2{-0.5f, 0.6f}, 0.4f, 1, 0.35f);
+        Say(bigBoy2, isDown ? "Hey! Give it back!" : "Was that a fly?");
         co_await JumpTo(ball, stool, 0.6f, 1, 0.4f);
         ball->isActive = true;
     }
@@ -43,6 +47,8 @@ class Level91 : public MainLevelBase {
         fall.Join(MoveTo(bully2, {-0.1f, -0.35f}, 0.2f).SetDelay(0.4f));
         fall.Join(TurnTo(bully1, -90, 0.2f).SetDelay(0.5f));
         fall.Join(MoveTo(bully1, {1.7f, -0.35f}, 0.2f).SetDelay(0.5f));
+        co_await Seconds(0.6f);
+        for (CharacterAnimController* boy : {bigBoy1, bigBoy2}) boy->PlayAnim("dizzy");
         co_await fall;
         happySFX.Play();
         ReplaceWith(kids[0], kids[1]);

@@ -61,8 +61,21 @@ class Level94 : public MainLevelBase {
         UpdateQuestion();
         TrickyPlaceSetter::Current->Initialize(questionText);
         if (_remainingCount > 0) return;
-        Say(school, "Ding-dong!");
-        Win(0);
+        Win(3);
+        GoHome();
+    }
+
+    // All the running was for nothing.
+    Task<> GoHome() {
+        Say(school, "Ding-dong! … Oops. It's Sunday.");
+        co_await Seconds(1);
+        for (int i = 0; i < 5; ++i) {
+            SceneObject* runner = object->scene->Copy(blueBack->object, object);
+            runner->SetWorldAt({-2.2f, -1.9f - 0.25f * float(i)});
+            Show(runner);
+            MoveToX(runner, horizontalRight, 2.2f);
+            co_await Seconds(0.25f);
+        }
     }
 
     void Tapped(SceneObject* runner, bool isRight) {

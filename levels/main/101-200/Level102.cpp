@@ -36,8 +36,9 @@ class Level102 : public MainLevelBase {
         Win(1.8f);
         co_await Seconds(0.5f);
         snapSFX.Play();
-        MoveTo(_handDragger, {-1.05f, 0.4f}, 0.5f).SetEase(Ease::InBack);
-        co_await MoveTo(_fallingManAnimation, {-0.75f, -0.5f}, 0.5f).SetEase(Ease::InBack);
+        for (SceneObject* helper : {_happyStandingMan, _hand->object}) MoveBy(helper, {-0.4f, 0}, 0.5f);  // there is room for two
+        MoveTo(_handDragger, {-1.45f, 0.4f}, 0.5f).SetEase(Ease::InBack);
+        co_await MoveTo(_fallingManAnimation, {-1.1f, -0.5f}, 0.5f).SetEase(Ease::InBack);
         Juice::Bounce(_fallingManAnimation);
     }
 

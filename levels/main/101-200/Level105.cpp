@@ -11,6 +11,9 @@ class Level105 : public MainLevelBase {
             Hide(snapper);
             Wrap();
         };
+        snapper->Get<Dragger>()->onDragEnded += [this] {
+            if (snapper->Get<Dragger>()->isActive) Say(sadFace, "Ooh, soft! For me?");
+        };
     }
 
     Task<> Wrap() {

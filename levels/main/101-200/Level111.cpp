@@ -5,7 +5,7 @@ class Level111 : public MainLevelBase {
     FIELD(Toggler*, toggle);
     FIELD(std::vector<SceneObject*>, onOff, bulbsOn, catEyes, catFaces, childFaces, childMoods);
     FIELD(Snapper*, star);
-    FIELD(SceneObject*, child, asleep, hug);
+    FIELD(SceneObject*, child, asleep, hug, moon);
     FIELD(SoundGroup, catSFX, switchSFX, popSFX);
 
     int _counter = 0;
@@ -27,7 +27,8 @@ class Level111 : public MainLevelBase {
             ReplaceWith(child, asleep);
             ReplaceWith(catEyes[0], hug);
             popSFX.Play();
-            Win(1.2f);
+            WaitAndDo(0.9f, [this] { Say(moon, "Bring it back tomorrow!"); });
+            Win(2.6f);
         };
     }
 
