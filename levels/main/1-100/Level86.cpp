@@ -1,4 +1,4 @@
-// Dr. Zarad bites every coin to see whether it is real. Most are chocolate.
+// Dr. Zarad bites every coin to see whether it is real. Most are chocolate, and on a warm day that shows after a while.
 #include "game/play/Level.h"
 
 class Level86 : public MainLevelBase {
@@ -8,11 +8,14 @@ class Level86 : public MainLevelBase {
     FIELD(TriggerEmitter*, sun);
     FIELD(SoundGroup, huhSFX, eatSFX, goldSFX, meltSFX);
 
+    FIELD(std::vector<Picture*>, chocolate);
+
     bool eating = false;
     int _chocolates = 4;
 
     void OnStart() override {
         huhSFX.Play();
+        Soften();
         _drZaradAnimController->PlayAnim("level27_drzanth_idle");
         _drZarad->OnEnter("Player", [this](Collider& coin) { if (!eating) Chocolate(coin.object); });
         sun->OnEnter("Player", [this](Collider& coin) {  // chocolate doesn't stand the heat
@@ -23,6 +26,14 @@ class Level86 : public MainLevelBase {
             OneLess();
         });
         _drZarad->OnEnter("Object", [this](Collider& coin) { if (!eating) Gold(coin.object); });
+    }
+
+    Task<> Soften() {
+        co_await Seconds(5);
+        for (Picture* coin : chocolate) {
+            if (coin->picture == "gold-coin") coin->Become("gold-coin/melting");
+            co_await Seconds(1.5f);
+        }
     }
 
     Task<> Chocolate(SceneObject* coin) {

@@ -45,6 +45,20 @@ class Level97 : public WolfChase {
         dreams->SetWorldAt(_wolfFollower->object->WorldAt() + Vec2{0, 0.85f});
         Show(dreams);
         sheepSFX.Play();
-        Win(1.5f);
+        Win(3.2f);
+        JumpOver();
+    }
+
+    // That is what sheep do for those who sleep.
+    Task<> JumpOver() {
+        for (SceneObject* sleeper : {_wolfFollower->object, dreams}) MoveToX(sleeper, 0, 0.6f);
+        co_await Seconds(0.7f);
+        float y = _wolfFollower->object->WorldAt().y, way = 1.2f;
+        for (Dragger* sheep : _sheeps) {
+            sheep->isActive = false;
+            JumpTo(sheep, {sheep->object->WorldAt().x < 0 ? way : -way, y - 0.1f}, 1.6f, 1, 0.8f);
+            way += 0.4f;
+            co_await Seconds(0.45f);
+        }
     }
 };
