@@ -8,7 +8,7 @@ class Level124 : public SlidingGrid {
     FIELD(std::vector<SceneObject*>, steps);
     FIELD(SoundGroup, paintingSFX, popSFX);
 
-    int _cnt = 0, _paintPos = -1, _brushPos = 3;
+    int _cnt = 0, _idle = 0, _paintPos = -1, _brushPos = 3;
     bool isMoving = false;
 
     void OnStart() override {
@@ -27,6 +27,7 @@ class Level124 : public SlidingGrid {
     Task<> Roll(Vec2 way) {
         _paint->isActive = false;
         isMoving = true;
+        int before = _cnt;
         if (Next(_brushPos, way, _paintPos) < 0) {
             Juice::Shake(brush);
             if (Next(_brushPos, way, -1) >= 0) Say(_paint, "Clonk! Not through me.");
@@ -39,11 +40,13 @@ class Level124 : public SlidingGrid {
             if (mark->IsShown()) continue;
             Show(mark);
             if (++_cnt == int(_positions.size()) - 1) Admire();
-            else if (_cnt == 9) Say(painter, "Blue is the new floor!");
+            else if (_cnt == 6) Say(painter, "Blue is the new floor!");
             else if (_cnt == int(_positions.size()) - 2) Say(painter, "One more! I can't look!");
         }
         isMoving = false;
         _paint->isActive = true;
+        _idle = _cnt == before ? _idle + 1 : 0;
+        if (_idle == 2 && !IsOver) Say(painter, "It never stops in the middle!");
         GoOn();
     }
 

@@ -7,7 +7,7 @@ class Level127 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _positions);
     FIELD(std::vector<PictureName>, _animalSprites);
     FIELD(std::vector<float>, _animalScales);
-    FIELD(SceneObject*, _wizardArm, orders, gasps);
+    FIELD(SceneObject*, _wizardArm, orders, gasps, crown, kingHat);
     FIELD(SoundGroup, plopSFX, swishSFX);
 
     std::array<int, 3> _posIndexes{0, 1, 2}, _stateIndexes{0, 1, 2};
@@ -52,12 +52,24 @@ class Level127 : public MainLevelBase {
         picture->Get<Picture>()->Become(_animalSprites[state]);
         picture->scale = Vec2{1, 1} * _animalScales[state];
         if (state == 5) {
-            ReplaceWith(orders, gasps);
-            Win(0);
-        } else if (state < 4) {
+            TakeOver(_animals[size_t(n)]->object);
+            co_return;
+        }
+        if (state < 4) {
             Say(_wizardArm, "One spell each! Back to the queue!");
         }
         LetDrag(true);
         _isMoving = false;
+    }
+
+    // Nobody orders a dragon about.
+    Task<> TakeOver(SceneObject* dragon) {
+        Win(3);
+        ReplaceWith(orders, gasps);
+        ReplaceWith(kingHat, crown);
+        co_await Seconds(0.6f);
+        swishSFX.Play();
+        co_await JumpTo(crown, dragon->WorldAt() + Vec2{-0.35f, 0.85f}, 0.8f, 1, 0.7f);
+        Say(dragon, "Now I give the orders!");
     }
 };

@@ -7,7 +7,7 @@ class Level128 : public MainLevelBase {
     FIELD(Follower*, _baby);
     FIELD(SceneObject*, _babyMouth);
     FIELD(std::vector<Dragger*>, _toyblocks);
-    FIELD(SoundGroup, eatSFX, putSFX);
+    FIELD(SoundGroup, eatSFX, putSFX, duckSFX);
 
     static constexpr float FLOOR = -1.2f;        // where the wall begins
     int _cnt = 0;
@@ -24,7 +24,7 @@ class Level128 : public MainLevelBase {
             }
             _baby->isActive = false;
             EatBox();
-            Win(2);
+            Win(3.6f);
         });
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
             if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
@@ -48,6 +48,9 @@ class Level128 : public MainLevelBase {
         Juice::Bounce(_box);
         eatSFX.Play();
         Say(_baby, "Nom nom! Crunchy!");
+        co_await Seconds(1.3f);
+        duckSFX.Play();
+        Say(_baby, "Burp! … Quack?");
     }
 
     static Task<> Swallow(SceneObject* block, SceneObject* into) {

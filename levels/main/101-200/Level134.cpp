@@ -5,8 +5,9 @@ class Level134 : public MainLevelBase {
     FIELD(TriggerEmitter*, _joe);
     FIELD(SceneObject*, _blood);
     FIELD(TriggerEmitter*, _vampireFace);
-    FIELD(SceneObject*, _vampireFace2);
-    FIELD(SoundGroup, _bloodSFX, _vampireSFX);
+    FIELD(SceneObject*, _vampireFace2, bat);
+    FIELD(Dragger*, ketchup);
+    FIELD(SoundGroup, _bloodSFX, _vampireSFX, puffSFX);
 
     void OnStart() override {
         _joe->OnEnter("CustomTag1", [this] {
@@ -21,7 +22,22 @@ class Level134 : public MainLevelBase {
             ReplaceWith(_vampireFace, _vampireFace2);
             _vampireSFX.Play();
             Say(_joe, "Hee hee! It tickles!");
-            Win(1.4f);
+            TakeAway();
         });
+    }
+
+    // The rest of the bottle is for the way home.
+    Task<> TakeAway() {
+        Win(4);
+        ketchup->CancelDrag();
+        ketchup->isActive = _joe->isActive = false;
+        co_await Seconds(1.3f);
+        bat->SetWorldAt(_vampireFace2->WorldAt() + Vec2{0, 1.3f});
+        ReplaceWith(_vampireFace2, bat);
+        puffSFX.Play();
+        co_await MoveTo(bat, ketchup->object->WorldAt() + Vec2{0, 0.6f}, 0.8f);
+        ketchup->object->SetParent(bat);
+        Say(_joe, "My ketchup!");
+        MoveTo(bat, {-1.2f, 5}, 1.8f).SetEase(Ease::InSine);
     }
 };

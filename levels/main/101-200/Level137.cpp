@@ -6,20 +6,27 @@ class Level137 : public MainLevelBase {
     FIELD(Picture*, _hourglassSR);
     FIELD(std::vector<PictureName>, _hourglassSprites);
     FIELD(std::vector<SceneObject*>, _studentHeads);
-    FIELD(SceneObject*, teacher);
+    FIELD(SceneObject*, teacher, finished, cobweb);
     FIELD(SoundGroup, _sandSFX, _whistSFX);
 
     TimerBehaviour *_general = nullptr, *_glass = nullptr;
     Task<> _co, _co1;
     bool _wasPhoneTurned = false, _isTurnedOver = false;  // by this press
     bool _hasWondered = false;
+    int _turns = 0;
 
     void OnStart() override {
         _general = GetOrAdd<TimerBehaviour>();
         _glass = _hourglass->GetOrAdd<TimerBehaviour>();
         _general->StartTimer(15, [this] {
             _glass->StopTimer();
-            Win(0);
+            _co.Cancel();
+            _co1.Cancel();
+            Win(2.2f);
+            for (SceneObject* heads : _studentHeads) Hide(heads);
+            Show(finished);
+            Show(cobweb);                        // she stood very still
+            Say(teacher, "Any minute now …");
         });
         StartSand();
         _hourglass->onSnapped += [this] {
@@ -69,6 +76,7 @@ class Level137 : public MainLevelBase {
 
     void TurnedOver() {
         _hourglass->object->turn = 0;
+        if (++_turns == 3) Say(teacher, "Such a lot of sand today …");
         ReplaceWith(_studentHeads[1], _studentHeads[0]);
         StartSand();
         _hourglass->Get<Rotator>()->isActive = true;

@@ -3,8 +3,8 @@
 
 class Level140 : public MainLevelBase {
     FIELD(TriggerEmitter*, headPhone, pillow);
-    FIELD(SceneObject*, headOnMom, baby, babyTarget, dadNormal, dadHolding, drummer);
-    FIELD(SoundGroup, babySFX, popSFX);
+    FIELD(SceneObject*, headOnMom, baby, babyTarget, dadNormal, dadHolding, drummer, bed, sleepyMum, held, startled);
+    FIELD(SoundGroup, babySFX, popSFX, snoreSFX);
 
     Tween _babyTween;
     int _counter = 0;
@@ -48,10 +48,20 @@ class Level140 : public MainLevelBase {
     void Done() {
         popSFX.Play();
         if (++_counter == 2) {
-            Win(1);
+            Snore();
             return;
         }
         if (_isQuiet) Say(baby, "Mamaaa!");  // what is still left
         else Say(drummer, "BOOM! BOOM!");
+    }
+
+    // Nobody has woken Mum. She wakes everybody.
+    Task<> Snore() {
+        Win(3);
+        co_await Seconds(1);
+        snoreSFX.Play();
+        Say(sleepyMum, "CHRRRRRRR!");
+        ReplaceWith(held, startled);
+        for (SceneObject* thing : {bed, drummer, dadHolding, pillow->object, headOnMom}) JumpBy(thing, {}, 0.2f, 4, 1.4f);
     }
 };

@@ -14,6 +14,7 @@ class Level146 : public MainLevelBase {
         _vase->onClick += [this] {
             if (vaseSteps++ == 0) {
                 Show(_vaseCrack);
+                Say(_vase, "Crack! Something rustles in me.");
                 return;
             }
             ReplaceWith(_vase, _brokenVase);
@@ -24,6 +25,7 @@ class Level146 : public MainLevelBase {
             _bookSFX.Play();
         };
         _door->onClick += [this] {
+            if (puzzlesCompleted != 3) return Answer(_door, "poke");  // its frame peeps out
             ReplaceWith(_door, _openDoor);
             _dolapSFX.Play();
             Show(hider);
@@ -54,6 +56,5 @@ class Level146 : public MainLevelBase {
         if (++puzzlesCompleted != 3) return;
         MoveToX(_shelf, -1.15f, 1);
         _slideSFX.Play();
-        _door->isActive = true;
     }
 };

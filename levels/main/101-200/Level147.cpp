@@ -3,7 +3,7 @@
 
 class Level147 : public MainLevelBase {
     FIELD(TriggerEmitter*, _pipe1, _pipe2);
-    FIELD(SceneObject*, _pipeWater, _bathWater, waits, bathes);
+    FIELD(SceneObject*, _pipeWater, _bathWater, waits, bathes, song);
     FIELD(std::vector<SceneObject*>, drips);      // under each gap
     FIELD(SoundGroup, _plopSFX, _waterSFX);
 
@@ -27,9 +27,12 @@ class Level147 : public MainLevelBase {
     Task<> Success() {
         Show(_pipeWater);
         _waterSFX.Play();
-        Win(3.5f);
-        co_await Seconds(3);
+        Win(4.2f);
+        co_await Seconds(1.8f);
         Show(_bathWater);
         ReplaceWith(waits, bathes);
+        co_await Seconds(0.6f);
+        Show(song);                              // the flute plays along
+        Say(bathes, "La la laaa!");
     }
 };

@@ -1,23 +1,45 @@
-// Ice cream as hard as stone. Two seconds in a fire make it soft.
+// Ice cream as hard as stone. Two seconds in a fire make it soft, and chilli makes the fire.
 #include "game/play/Level.h"
 
 class Level149 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _icecream);
+    FIELD(TriggerEmitter*, _icecream, dragonBody);
     FIELD(std::vector<SceneObject*>, _icecreamImages);
-    FIELD(SceneObject*, aching, licks);
-    FIELD(SoundGroup, _fireSFX);
+    FIELD(SceneObject*, aching, licks, hiccup, breath);
+    FIELD(SoundGroup, _fireSFX, _hicSFX);
 
     void OnStart() override {
         auto* timer = object->GetOrAdd<TimerBehaviour>();
+        dragonBody->OnEnter("CustomTag2", [this](Collider& chilli) {
+            Hide(chilli.object);
+            Show(breath);
+            ScaleTo(breath, 0.1f, 0.4f).From();
+            AnswerLater(dragonBody);
+            _hicSFX.Play();
+            Say(dragonBody, "HIC! Hot!");
+        });
         _icecream->OnEnter("CustomTag1", [this, timer] {
             Say(_icecream, "Mmmh, warm … drip …");
             timer->StartTimer(2, [this] {
                 ReplaceWith(_icecreamImages[0], _icecreamImages[1]);
-                ReplaceWith(aching, licks);
                 _fireSFX.Play();
-                Win(0);
+                Taste();
             });
         });
         _icecream->OnExit("CustomTag1", [timer] { timer->StopTimer(); });
+    }
+
+    // Hiccups are catching.
+    Task<> Taste() {
+        Win(3);
+        _icecream->isActive = false;
+        _icecream->Get<Dragger>()->CancelDrag();
+        _icecream->Get<Dragger>()->isActive = false;
+        co_await MoveTo(_icecream, {0.95f, -2}, 0.5f);
+        ReplaceWith(aching, licks);
+        co_await Seconds(0.9f);
+        Show(hiccup);
+        ScaleTo(hiccup, 0.2f, 0.2f).From();
+        _hicSFX.Play();
+        Say(licks, "Hic! Pardon.");
     }
 };

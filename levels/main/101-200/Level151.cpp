@@ -5,7 +5,7 @@ class Level151 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, cookedEggs);
     FIELD(TriggerEmitter*, rawEgg);
     FIELD(std::vector<SceneObject*>, rawEggImages);
-    FIELD(SceneObject*, hen);
+    FIELD(SceneObject*, hen, chef, fresh, onHat);
     FIELD(SoundGroup, _tapSFX, _crackSFX, _rawEggSFX);
 
     std::map<TriggerEmitter*, bool> isFalling;   // let go high enough
@@ -43,6 +43,18 @@ class Level151 : public MainLevelBase {
         }
         ReplaceWith(rawEggImages[0], rawEggImages[1]);
         _rawEggSFX.Play();
-        Win(0);
+        Replace();
+    }
+
+    // The hen has seen it all, and helps.
+    Task<> Replace() {
+        Win(3);
+        Say(chef, "My omelette!");
+        co_await Seconds(1);
+        Show(fresh);
+        Say(hen, "Take a fresh one!");
+        co_await JumpTo(fresh, onHat->WorldAt(), 0.5f, 1, 0.7f);
+        ReplaceWith(fresh, onHat);
+        _rawEggSFX.Play();
     }
 };

@@ -2,9 +2,9 @@
 #include "game/play/Level.h"
 
 class Level153 : public MainLevelBase {
-    FIELD(SceneObject*, _head, _arm, _notes, _instrument2, kept, dozes, horn, face);
+    FIELD(SceneObject*, _head, _arm, _notes, _instrument2, kept, dozes, horn, face, player, musicianShadow);
     FIELD(Toucher*, _instrument);
-    FIELD(SoundGroup, _saksafonSFX, _tootSFX);
+    FIELD(SoundGroup, _saksafonSFX, _tootSFX, _flySFX);
 
     Sound soundLoopResult;
     Tween _nod, _swing;
@@ -32,7 +32,12 @@ class Level153 : public MainLevelBase {
         object->GetOrAdd<TimerBehaviour>()->StartTimer(3, [this] {
             ReplaceWith(_instrument, _instrument2);
             ReplaceWith(kept, dozes);
-            Win(0);
+            Win(3);
+            _flySFX.Play();
+            _instrument2->SetParent(player);     // so much air has to go somewhere: up
+            Hide(musicianShadow);
+            MoveBy(player, {0.4f, 8}, 3).SetEase(Ease::InSine);
+            ShakeTurn(player, 3, 8, 4, false);
         }, true, [this](float left) { Swell(1 - std::clamp(left / 3, 0.0f, 1.0f)); });
     }
 

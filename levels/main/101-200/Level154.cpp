@@ -2,17 +2,18 @@
 #include "game/play/Level.h"
 
 class Level154 : public MainLevelBase {
-    FIELD(Toucher*, _submitButton);
+    FIELD(Toucher*, _submitButton, can);
     FIELD(std::vector<Toucher*>, _buttonRow0, _buttonRow1, _buttonRow2, _buttonRow3, _buttonRow4);
     FIELD(std::vector<Text*>, colSigns, rowSigns);
     FIELD(CharacterAnimController*, gardener);
     FIELD(std::vector<SceneObject*>, flood);
-    FIELD(SoundGroup, _plopSFX);
+    FIELD(SoundGroup, _plopSFX, _pourSFX);
 
     static constexpr std::array<int, 5> _colCntsTarget{3, 4, 4, 1, 2}, _rowCntsTarget{2, 4, 2, 3, 3};
     static constexpr const char* BEGUN[] = {".oo..", "ooo..", ".ooo.", "oo...", "....o"};  // the mole has helped, and can't count
     std::array<int, 5> _colCnts{}, _rowCnts{};
     int _wrong = 0;
+    bool _isRight = false, _isWatered = false;
     const std::vector<Toucher*>* _buttons[5] = {&_buttonRow0, &_buttonRow1, &_buttonRow2, &_buttonRow3, &_buttonRow4};
     bool _isSowing = false, _isPlanting = false;  // a finger that goes on does the same to all beds on its way
 
@@ -21,6 +22,7 @@ class Level154 : public MainLevelBase {
             for (size_t column = 0; column < 5; ++column) {
                 Toucher* cell = (*_buttons[row])[column];
                 cell->onPress += [this, cell, row, column] {
+                    if (_isRight) return;
                     _isSowing = true;
                     _isPlanting = !cell->object->Part(0)->IsShown();
                     Flip(cell->object->Part(0), row, column);
@@ -28,6 +30,7 @@ class Level154 : public MainLevelBase {
                 };
                 if (BEGUN[row][column] == 'o') Flip(cell->object->Part(0), row, column);
             }
+        can->onPress += [this] { Drown(); };
         _submitButton->onClick += [this] {
             CheckSuccess();
             _plopSFX.Play();
@@ -36,7 +39,7 @@ class Level154 : public MainLevelBase {
 
     void OnFrame() override {
         if (Input::Touches().empty()) _isSowing = false;
-        if (!_isSowing || IsOver) return;
+        if (!_isSowing || IsOver || _isRight) return;
         for (size_t row = 0; row < 5; ++row)
             for (size_t column = 0; column < 5; ++column) {
                 SceneObject* cell = (*_buttons[row])[column]->object;
@@ -62,9 +65,9 @@ class Level154 : public MainLevelBase {
     }
 
     void CheckSuccess() {
-        if (IsOver) return;
+        if (IsOver || _isRight) return;
         if (_colCnts == _colCntsTarget && _rowCnts == _rowCntsTarget) {
-            Drown();
+            Thirst();
             return;
         }
         bool isExceeded = false;
@@ -76,13 +79,22 @@ class Level154 : public MainLevelBase {
         Say(gardener, isExceeded ? "Too many where the sign is red!" : "Some are missing!");
     }
 
-    // They like it here.
-    Task<> Drown() {
-        Win(2.6f);
-        Hide(_submitButton);
+    // Whoever doesn't touch the can sees that it tips over by itself.
+    Task<> Thirst() {
+        _isRight = true;
+        ReplaceWith(_submitButton, can);
         gardener->PlayAnim("cheering");
         Say(gardener, "Perfect! Now a drop of water …");
-        co_await Seconds(1);
+        co_await Seconds(4);
+        Drown();
+    }
+
+    // They like it here.
+    Task<> Drown() {
+        if (std::exchange(_isWatered, true)) co_return;
+        Win(2.6f);
+        _pourSFX.Play();
+        co_await TurnTo(can, 50, 0.4f);
         for (SceneObject* tulip : flood) {
             Show(tulip);
             ScaleTo(tulip, 0.1f, 0.3f).From().SetEase(Ease::OutBack);

@@ -4,7 +4,8 @@
 class Level157 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(std::vector<SceneObject*>, _waters, _monkeys);
-    FIELD(SoundGroup, _stoneDroppingSFX, _splashSFX, _mosquitoLoopSFX);
+    FIELD(SceneObject*, crow);
+    FIELD(SoundGroup, _crowSFX, _stoneDroppingSFX, _splashSFX, _mosquitoLoopSFX);
 
     int _cnt = 0;
     Sound mosquitoLoop;
@@ -30,8 +31,12 @@ class Level157 : public MainLevelBase {
         if (_cnt != 3) co_return;
         _splashSFX.Play();
         mosquitoLoop.Stop();
-        Win(1);
+        Win(3.5f);
         co_await Seconds(0.5f);
         ReplaceWith(_monkeys[0], _monkeys[1]);
+        co_await Seconds(0.6f);
+        _crowSFX.Play();
+        co_await MoveTo(crow, {1, 0.28f}, 0.8f).SetEase(Ease::OutSine);
+        Say(crow, "Hey! That was MY trick!");
     }
 };

@@ -5,7 +5,7 @@ class Level163 : public MainLevelBase {
     FIELD(TriggerEmitter*, _pumpkin);
     FIELD(Dragger*, _sword, _candle);
     FIELD(std::vector<SceneObject*>, _pumpkinFaces, _kids, _kidPositions, _manFaces, lost, found);
-    FIELD(SoundGroup, _swordSFX, _fireSFX);
+    FIELD(SoundGroup, _swordSFX, _fireSFX, _runSFX);
 
     void OnStart() override {
         _pumpkin->OnEnter("CustomTag1", [this] { Carve(); });
@@ -35,6 +35,13 @@ class Level163 : public MainLevelBase {
         for (size_t kid = 0; kid < _kids.size(); ++kid) MoveTo(_kids[kid], _kidPositions[kid]->WorldAt(), 1);
         ReplaceWith(_manFaces[0], _manFaces[1]);
         for (size_t kid = 0; kid < lost.size(); ++kid) ReplaceWith(lost[kid], found[kid]);
-        Win(1);
+        Win(4.4f);
+        co_await Seconds(1.1f);
+        Say(_manFaces[1], "Come in! There's pumpkin soup!");
+        co_await Seconds(1.2f);
+        Say(_pumpkin, "Soup?!");
+        co_await Seconds(0.5f);
+        _runSFX.Play();
+        JumpBy(_pumpkin, {-5, 0}, 0.6f, 5, 1.6f);
     }
 };

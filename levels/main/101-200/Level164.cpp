@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level164 : public MainLevelBase {
-    FIELD(SceneObject*, face1, face2, girl2, pipe);
+    FIELD(SceneObject*, face1, face2, girl2, pipe, andy, andyShadow);
     FIELD(Dragger*, girl1);
     FIELD(Shape*, bar);
     FIELD(SoundGroup, swishSFX);
@@ -29,7 +29,7 @@ class Level164 : public MainLevelBase {
         if (_totalTimer >= GOAL) {
             pipe->SetParent(object);
             ReplaceWith(girl1, girl2, true);
-            Win(3);
+            Lend();
         } else if (_timer >= 3) {
             Drop();
         } else if (_timer < 2 && face2->IsShown()) {
@@ -39,6 +39,20 @@ class Level164 : public MainLevelBase {
             Say(face2, "My arms!");
         }
         if (std::exchange(girlIsGround, false)) swishSFX.Play();
+    }
+
+    // Somebody has been waiting for it all the time.
+    Task<> Lend() {
+        Win(4);
+        MoveToY(girl2, _maxY, 0.6f).SetEase(Ease::OutBounce);
+        co_await Seconds(0.4f);
+        co_await MoveTo(pipe, andy->WorldAt() + Vec2{0.1f, 1.85f}, 0.6f);
+        Say(andy, "My turn!");
+        co_await Seconds(0.6f);
+        pipe->SetParent(andy);
+        Hide(andyShadow);
+        swishSFX.Play();
+        MoveBy(andy, {0.5f, 8}, 2.4f).SetEase(Ease::InSine);
     }
 
     void Drop() {

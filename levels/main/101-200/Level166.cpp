@@ -3,7 +3,7 @@
 
 class Level166 : public MainLevelBase {
     FIELD(TriggerEmitter*, _stool);
-    FIELD(SceneObject*, _stoolChickenPos, _stoolBroken);
+    FIELD(SceneObject*, _stoolChickenPos, _stoolBroken, smith);
     FIELD(std::vector<Dragger*>, _chickenDraggers);
     FIELD(SoundGroup, _chickenSFX, _popSFX);
 
@@ -22,12 +22,14 @@ class Level166 : public MainLevelBase {
         hen->isActive = false;
         hen->CancelDrag();
         hen->object->SetWorldAt(_stoolChickenPos->WorldAt());
-        isHeavy ? Win(1.5f) : Answer(_stool, "_chickenDraggers");
+        isHeavy ? Win(3.6f) : Answer(_stool, "_chickenDraggers");
         co_await Seconds(1);
         if (isHeavy) {
             ReplaceWith(_stool, _stoolBroken);
-            Hide(hen);
             _chickenSFX.Play();
+            co_await Seconds(0.5f);
+            co_await JumpTo(hen, smith->WorldAt() + Vec2{0, 2.1f}, 0.8f, 1, 0.8f);
+            Say(hen, "I feel so light!");
             co_return;
         }
         hen->ResetPosition();

@@ -4,7 +4,8 @@
 class Level167 : public MainLevelBase {
     FIELD(std::vector<Stretcher*>, _platforms);
     FIELD(std::vector<SceneObject*>, _kid1Faces, _kid2Faces);
-    FIELD(SoundGroup, _pushSFX);
+    FIELD(SceneObject*, first);
+    FIELD(SoundGroup, _pushSFX, _boingSFX);
 
     static constexpr float DIFFERENCE_OFFSET = 0.2f;
     std::array<float, 3> _ySizes{};
@@ -27,6 +28,16 @@ class Level167 : public MainLevelBase {
         if (IsOver || _ySizes[1] <= _ySizes[0] + DIFFERENCE_OFFSET || _ySizes[0] <= _ySizes[2] + DIFFERENCE_OFFSET) return;
         ReplaceWith(_kid1Faces[0], _kid1Faces[1]);
         ReplaceWith(_kid2Faces[0], _kid2Faces[1]);
-        Win(0.5f);
+        Boing();
+    }
+
+    // He has asked for it.
+    Task<> Boing() {
+        Win(3.4f);
+        co_await Seconds(0.7f);
+        for (Stretcher* step : _platforms) step->isActive = false;
+        _boingSFX.Play();
+        co_await JumpBy(first, {}, 5, 1, 1.5f);
+        Say(_kid1Faces[1], "Not THAT high!");
     }
 };

@@ -6,6 +6,7 @@ class Level169 : public MainLevelBase {
     FIELD(Shape*, _flourOnFloorSR);
     FIELD(std::vector<SceneObject*>, _flours);
     FIELD(std::vector<Drawable*>, _footsteps);
+    FIELD(Dragger*, glasses);
     FIELD(SoundGroup, _sprinkleSFX, _footStepSFX);
 
     static constexpr float ENOUGH = 2.4f;
@@ -28,11 +29,15 @@ class Level169 : public MainLevelBase {
     }
 
     Task<> Walk() {
-        Win(4);
+        Win(5);
+        glasses->CancelDrag();                   // he takes them along
+        glasses->isActive = false;
         for (Drawable* step : _footsteps) {
+            if (step != _footsteps[0]) MoveTo(glasses, step->object->WorldAt() + Vec2{0, 1.7f}, 0.5f);
             FadeTo(step, 1, 0.5f);
             _footStepSFX.Play();
             co_await Seconds(0.5f);
         }
+        Say(glasses, "My glasses! At last!");
     }
 };

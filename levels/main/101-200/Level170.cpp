@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level170 : public MainLevelBase {
-    FIELD(SceneObject*, _frog, _combinedFrog, _bug, _firstLeaf, _startPoint, _endPoint);
+    FIELD(SceneObject*, _frog, _combinedFrog, _bug, _firstLeaf, _startPoint, _endPoint, aunt);
     FIELD(std::vector<TriggerEmitter*>, _leaves);
     FIELD(TriggerEmitter*, _cat);
     FIELD(Toucher*, _hole);
@@ -58,7 +58,10 @@ class Level170 : public MainLevelBase {
         Hide(_bug);
         isBug = false;
         if (isCombined) {
-            Win(0);
+            Win(3.2f);                           // the aunt isn't afraid of water
+            Show(aunt);
+            co_await MoveToX(aunt, -0.5f, 1.8f);
+            Say(aunt, "Yoo-hoo! I'm coming to you!");
             co_return;
         }
         Say(_cat, "Hey! And me?");

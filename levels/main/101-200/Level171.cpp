@@ -5,7 +5,8 @@ class Level171 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chocolate);
     FIELD(Swiper*, _faceSwiper);
     FIELD(Dragger*, _wipe);
-    FIELD(SoundGroup, _appearSFX, _clearSFX);
+    FIELD(SceneObject*, cake, again);
+    FIELD(SoundGroup, _appearSFX, _clearSFX, _eatSFX);
 
     int _cnt = 0;
 
@@ -29,9 +30,19 @@ class Level171 : public MainLevelBase {
         _clearSFX.Play();
         ++_cnt;
         if (_cnt == 1) _faceSwiper->isActive = true;
-        if (_cnt == 2) Win(0.5f);
+        if (_cnt == 2) Reward();
         co_await Seconds(0.3f);
         _wipe->ResetPosition();
         _wipe->isActive = true;
+    }
+
+    Task<> Reward() {
+        Win(3);
+        co_await Seconds(0.7f);
+        co_await MoveTo(cake, {0, -0.9f}, 0.5f);
+        Hide(cake);
+        _eatSFX.Play();
+        Show(again);
+        Say(_faceSwiper, "I've earned that!");
     }
 };
