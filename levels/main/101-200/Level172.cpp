@@ -5,7 +5,7 @@ class Level172 : public MainLevelBase {
     FIELD(std::string, _localizedQ2, _localizedQ3);
     FIELD(Toucher*, _true, _false);
     FIELD(std::vector<SceneObject*>, _objects);
-    FIELD(SceneObject*, teacher);
+    FIELD(SceneObject*, teacher, tomato);
     FIELD(SoundGroup, _correctSFX, _wrongSFX);
 
     int _qCnt = 0;
@@ -25,7 +25,11 @@ class Level172 : public MainLevelBase {
         }
         _correctSFX.Play();
         ReplaceWith(_objects[size_t(_qCnt)], _objects[size_t(_qCnt) + 1]);
-        if (++_qCnt == 3) Win(0);
-        else UpdateQuestion(_qCnt == 1 ? _localizedQ2 : _localizedQ3);
+        if (++_qCnt < 3) return UpdateQuestion(_qCnt == 1 ? _localizedQ2 : _localizedQ3);
+        WaitAndDo(0.8f, [this] {
+            Show(tomato);
+            Say(tomato, "I've got one! Am I a fruit?");
+        });
+        Win(2.8f);
     }
 };

@@ -3,7 +3,7 @@
 
 class Level180 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _smokePos, _smokes);
-    FIELD(SceneObject*, _darkness, _carOpen, _draculaSad, _draculaHappy, _meltingLines, _shadow, _draculaEndPos, _dracula);
+    FIELD(SceneObject*, _darkness, _carOpen, _draculaSad, _draculaHappy, _meltingLines, _shadow, _draculaEndPos, _dracula, sun);
     FIELD(Dragger*, coffin);
     FIELD(Toucher*, _carClosed, _paddle);
     FIELD(SoundGroup, _popSFX, _tıkırtSFX, _slideSFX);
@@ -79,6 +79,7 @@ class Level180 : public MainLevelBase {
         co_await Seconds(1);
         _slideSFX.Play();
         co_await MoveToX(_dracula, _draculaEndPos->WorldAt().x, 1);
-        Win(0);
+        Say(sun, "Cough! Cough! Who's smoking?");
+        Win(1.5f);
     }
 };

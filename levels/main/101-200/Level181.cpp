@@ -30,5 +30,7 @@ class Level181 : public MainLevelBase {
         AnswerLater(sum);
         sum->Get<Dragger>()->isActive = false;
         _slideSFX.Play();
+        PunchScale(sum, {0.3f, 0.3f}, 0.5f);
+        Say(sum, "Burp! Excuse me.");
     }
 };

@@ -31,6 +31,17 @@ class Level182 : public MainLevelBase {
         trainSound.Stop();
     }
 
+    // Nobody leaves without the guard.
+    Task<> Depart() {
+        _dogBark->scale = {-0.65f, 0.65f};
+        _barkSFX.Play();
+        co_await JumpTo(_dogBark, _train->WorldAt() + Vec2{0.5f, 0.85f}, 0.6f, 1, 0.8f);
+        Say(_dogBark, "Woof! Tickets, please!");
+        co_await Seconds(1);
+        _trainSFX.Play();
+        for (SceneObject* traveller : {_train, _catSitting, _dogBark}) MoveBy(traveller, {4.5f, 0}, 1.5f).SetEase(Ease::InQuad);
+    }
+
     Task<> Lure() {
         MoveLocalToY(_trashCap, 1, 0.2f);
         ReplaceWith(_bone, _boneInCan);
@@ -52,6 +63,8 @@ class Level182 : public MainLevelBase {
         co_await JumpTo(_catJump, _catSitting->WorldAt(), 0.2f, 1, 1);
         ReplaceWith(_catJump, _catSitting);
         Answer(_catSitting, "poke");
-        Win(1.5f);
+        Win(3.5f);
+        co_await Seconds(1);
+        co_await Depart();
     }
 };

@@ -4,12 +4,13 @@
 class Level185 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _numbers);
     FIELD(std::vector<SceneObject*>, _greens);
-    FIELD(SceneObject*, _vaultClosed, _vaultOpen);
+    FIELD(SceneObject*, _vaultClosed, _vaultOpen, granny);
     FIELD(Text*, code);
     FIELD(SoundGroup, _buttonSFX, _dolapSFX);
 
     std::vector<bool> _correctAnswer, _selected;
     size_t _pressed = 0;
+    int _changes = 0;
 
     void OnStart() override {
         _selected.resize(_numbers.size());
@@ -32,9 +33,17 @@ class Level185 : public MainLevelBase {
         _buttonSFX.Play();
         _selected[i] = isOn;
         isOn ? Show(_greens[i]) : Hide(_greens[i]);
-        if (_selected != _correctAnswer) return;
+        if (_selected != _correctAnswer) return void(Read(++_changes));
         ReplaceWith(_vaultClosed, _vaultOpen);
         _dolapSFX.Play();
-        Win(0);
+        Say(granny, "My biscuits! Hands off!");
+        Win(1.8f);
+    }
+
+    // Who stops writing wants to know what it says.
+    Task<> Read(int change) {
+        co_await Seconds(1.5f);
+        if (!IsOver && change == _changes && std::ranges::count(_selected, true) > 3)
+            Say(granny, "I can't read that, dear. Say it aloud!");
     }
 };

@@ -5,7 +5,7 @@ class Level186 : public MainLevelBase {
     FIELD(TriggerEmitter*, _man1, _man2);
     FIELD(SceneObject*, _target);
     FIELD(std::vector<SceneObject*>, _man1Ears, _man2Ears);
-    FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy);
+    FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy, whale);
     FIELD(SoundGroup, _slideSFX, _popSFX, _singSFX);
     FIELD(std::vector<Dragger*>, plugs);
     FIELD(float, _man1Speed) = 0.15f;
@@ -58,7 +58,9 @@ class Level186 : public MainLevelBase {
         speed = 0;
         if (_man1EarsIndex != 2 || _man2EarsIndex != 2) return;
         ReplaceWith(_marryHappy, _marrySad);     // nobody listens
-        Win(0);
+        Show(whale);
+        MoveBy(whale, {0, 1.6f}, 0.7f).SetEase(Ease::OutBack).OnComplete([this] { Say(whale, "Encore! Encore!"); });
+        Win(2.4f);
     }
 
     void FallIntoWater(TriggerEmitter* man, float& speed) {

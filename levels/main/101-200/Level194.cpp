@@ -50,10 +50,13 @@ class Level194 : public MainLevelBase {
         _kessa->PlayAnim("level230_kessa_happy");
         ReplaceWith(_arrow, _targetPiece);
         _giggleSFX.Play();
-        for (SceneObject* ice : _kessaIcecreams) {
+        Vec2 top = _turvoIcecream->WorldAt();
+        for (SceneObject* ice : _kessaIcecreams) {   // she needs them no more, and he has a free hand
             ice->SetParent(nullptr);
-            MoveToY(ice, -0.5f, 1);
+            TurnTo(ice, 0, 0.6f);
+            JumpTo(ice, top += {0, 0.4f}, 0.5f, 1, 0.6f);
         }
+        Say(_turvo, "What a shot!");
     }
 
     Task<> Miss() {

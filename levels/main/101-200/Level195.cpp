@@ -18,7 +18,8 @@ class Level195 : public MainLevelBase {
             _line->object->SetWorldAt(_linePos->WorldAt());
             Show(_kiss);
             _popSFX.Play();
-            Win(1);
+            Say(_line, "Yuck! And who cleans me?");
+            Win(1.6f);
         });
     }
 

@@ -39,7 +39,8 @@ class Level202 : public MainLevelBase {
             Stop();
             ReplaceWith(_zezidRunning, _zezidThin, true);
             _poofSFX.Play();
-            Win(0);
+            Say(_zezidThin, "No more chips for me! … Well, one.");
+            Win(2);
         }, false, [this](float left) {
             if (left < 3) Show(_sweats1);
             if (left < 1) Show(_sweats2);

@@ -3,7 +3,7 @@
 
 class Level208 : public MainLevelBase {
     FIELD(Swiper*, _tieBad);
-    FIELD(SceneObject*, _tieGood, _pantTableWrinkleLeft, _pantTableWrinkleRight, _pantGood, _faceSad, _faceHappy);
+    FIELD(SceneObject*, _tieGood, _pantTableWrinkleLeft, _pantTableWrinkleRight, _pantGood, _faceSad, _faceHappy, bride);
     FIELD(TriggerEmitter*, _table, _iron, _man);
     FIELD(Dragger*, _pantTable);
     FIELD(PictureName, _ironUp, _ironDown);
@@ -33,7 +33,9 @@ class Level208 : public MainLevelBase {
             if (!_pantTable->isActive) return;
             ReplaceWith(trousers.object, _pantGood);
             _popSFX.Play();
-            if (_tieGood->IsShown()) Leave();
+            if (_tieGood->IsShown()) return Leave();
+            AnswerLater(_man);
+            Answer(_man, "poke");
         });
     }
 
@@ -48,6 +50,10 @@ class Level208 : public MainLevelBase {
     void Leave() {
         ReplaceWith(_faceSad, _faceHappy);
         Say(_man, "Off to my wedding!");
-        Win(1.5f);
+        Win(3.2f);
+        WaitAndDo(1.2f, [this] {
+            Show(bride);
+            MoveToX(bride, 1.2f, 0.6f).OnComplete([this] { Say(bride, "There you are! The cake is gone!"); });
+        });
     }
 };

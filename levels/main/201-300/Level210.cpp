@@ -4,6 +4,7 @@
 class Level210 : public MainLevelBase {
     FIELD(Dragger*, _bg);
     FIELD(Toucher*, cow);
+    FIELD(SceneObject*, paper);
     FIELD(SoundGroup, _whistleSFX, _vampireSFX);
 
     bool whistleSoundPlayed = false;
@@ -21,6 +22,7 @@ class Level210 : public MainLevelBase {
         if (IsOver) return;
         _vampireSFX.Play();
         Say(cow, "Fweet-fweet! … I mean: moo.");
-        Win(0);
+        Win(2.2f);
+        WaitAndDo(1, [this] { JumpLocalTo(paper, {4.6f, -1.6f}, 0.6f, 1, 0.5f); });  // she was reading all the time
     }
 };

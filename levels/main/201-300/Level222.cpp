@@ -19,7 +19,14 @@ class Level222 : public MainLevelBase {
             _popSFX.Play();
             crySoundLoopResult.SetVolume(0.8f);
         });
-        _yotto->OnEnter("Object", [this](Collider& seat) { FallAsleep(seat.object); });
+        _yotto->OnEnter("Object", [this](Collider& seat) {
+            if (!_babyInSeat->IsShown()) return;
+            auto* jogger = _yotto->Get<Dragger>();  // he may come and fetch her
+            jogger->CancelDrag();
+            jogger->isActive = false;
+            _yotto->object->SetWorldAt(jogger->InitialPosition);
+            FallAsleep(seat.object);
+        });
     }
 
     Task<> FallAsleep(SceneObject* seat) {

@@ -4,7 +4,7 @@
 class Level228 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chiselTrig);
     FIELD(Dragger*, _chisel);
-    FIELD(SceneObject*, _pop, _andy, _andyTarget, _face1, _face2, _door1, _door2, lock);
+    FIELD(SceneObject*, _pop, _andy, _andyTarget, _face1, _face2, _door1, _door2, lock, dog);
     FIELD(std::vector<Dragger*>, _pins);
     FIELD(std::vector<SceneObject*>, _yays);
     FIELD(SoundGroup, _dolapSFX, _screwSFX, _uhSFX, _stringSFX);
@@ -61,6 +61,8 @@ class Level228 : public MainLevelBase {
         ReplaceWith(_door1, _door2);
         _dolapSFX.Play();
         _uhSFX.Play();
-        Win(0);
+        Win(2.2f);
+        co_await Seconds(0.5f);
+        Say(dog, "Woof! Is this yours?");
     }
 };
