@@ -68,8 +68,24 @@ class Level160 : public MainLevelBase {
         ReplaceWith(_faces[0], _faces[1]);
         _flight.Cancel();
         Tweens::Kill(_band);
-        MoveTo(loot, _kidTE->object->WorldAt() + Vec2{0, 0.7f}, 0.3f);
-        Win(0.8f);
+        loot->SetParent(_kidTE->object);
+        MoveLocalTo(loot, {0, 0.7f}, 0.3f);
+        TakeCrate();
+    }
+
+    // He never leaves empty-handed.
+    Task<> TakeCrate() {
+        Win(3.8f);
+        co_await Seconds(0.9f);
+        auto distance = [this](Dragger* box) { return Distance(box->object->WorldAt(), _kidTE->object->WorldAt()); };
+        SceneObject* crate = (*std::ranges::min_element(_boxes, {}, distance))->object;
+        Say(thief, "Then I'll take this!");
+        _band->scale.x = 1;
+        co_await MoveTo(_band, crate->WorldAt() + Vec2{-0.95f, 0.1f}, 0.7f);
+        crate->Get<Body>()->SetType(BodyType::Kinematic);
+        crate->Get<Collider>()->SetEnabled(false);  // and Betty comes down
+        MoveBy(_band, {-6, 1.5f}, 1.5f).SetEase(Ease::InSine);
+        MoveBy(crate, {-6, 1.5f}, 1.5f).SetEase(Ease::InSine);
     }
 
     Task<> Fly() {
