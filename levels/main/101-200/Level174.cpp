@@ -20,9 +20,11 @@ class Level174 : public MainLevelBase {
         _cloud2->swipeOptions[1].onSwiped += [this] { Say(_cloud2, "Brr, no! I'd rather go down."); };
         Drift(24);
         nail->onDragEnded += [this] {            // down to the road
-            if (!isCarFlat && nail->object->WorldAt().y > -2.2f) MoveToY(nail, -2.6f, 0.4f).SetEase(Ease::InQuad);
+            if (isCarFlat) return;
+            Say(nail, "Psst! I'm not here.");
+            if (nail->object->WorldAt().y > -2.2f) MoveToY(nail, -2.6f, 0.4f).SetEase(Ease::InQuad);
         };
-        WaitAndDo(1.5f, [this] { Answer(_cloud2, "poke"); });
+        WaitAndDo(1.5f, [this] { if (_cloud2->object->WorldAt().y > 1.2f) Answer(_cloud2, "poke"); });
         _betty->Get<Toucher>()->onPress += [this] {  // she ducks
             if (IsOver) return;
             MoveLocalToY(_betty, 0.3f, 0.2f).SetLoops(2, Loop::Yoyo);

@@ -5,7 +5,7 @@ class Level176 : public MainLevelBase {
     FIELD(Toucher*, _fireButton);
     FIELD(TriggerEmitter*, _arrow);
     FIELD(std::vector<Dragger*>, _heads);
-    FIELD(SceneObject*, archer, worm);
+    FIELD(SceneObject*, archer, worm, kebab);
     FIELD(SoundGroup, _popSFX, _shotSFX);
 
     int _count = 0;
@@ -28,11 +28,23 @@ class Level176 : public MainLevelBase {
         co_await MoveToY(_arrow, 5, 1).SetEase(Ease::Linear);
         if (_count == int(_heads.size())) {
             Say(worm, "Those were my four flats!");
-            Win(1.5f);
-            co_return;
+            Win(4);
+            co_await Seconds(1.3f);
+            co_return ComeDown();
         }
         if (_count == 0) Answer(archer, "poke");
         else Say(archer, "Not all of them! They must stand in line.");
         Fail(0);
+    }
+
+    void ComeDown() {                            // what goes up …
+        Show(kebab);
+        _arrow->object->SetWorldAt({archer->WorldAt().x, 5});
+        _arrow->object->turn = 180;
+        MoveToY(_arrow, -0.75f, 0.6f).SetEase(Ease::InQuad).OnComplete([this] {
+            _popSFX.Play();
+            PunchTurn(_arrow, 12, 0.8f);
+            Answer(archer, "_heads");
+        });
     }
 };

@@ -66,7 +66,8 @@ class Level206 : public MainLevelBase {
             for (SceneObject* puff : smoke) Show(puff);
             ReplaceWith(_smithFaces[1], _smithFaces[0]);
             _explosionLowSFX.Play();
-            Win(0);
+            Say(_smith, "So it wasn't a clock.");
+            Win(1.6f);
             return;
         }
         _explosionSFX.Play();
