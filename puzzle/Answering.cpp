@@ -198,12 +198,12 @@ static void Wonder(SceneObject& thing, const Rect& where) {
         Rect his = DrawnInWorld(*object);
         if (AreaOf(his) > 0 && AreaOf(his) < SCENERY && Common(his, where) > 0.3f) target = object;
     }
-    if (!target) return;
+    if (!target || !thing.isPassing) return;     // what stays where it is was no mistake
     Juice::Shake(target);
     for (auto& one : thing.scene->Objects()) {
         SceneObject* who = one.get();
         auto* answers = AnswersOf(who);
-        bool canSpeak = who->IsShown() && who->IsAlive() && who->Get<CharacterAnimController>() && !IsAsleep(*who) && !(answers && answers->IsQuiet());
+        bool canSpeak = !who->IsInside(&thing) && who->IsShown() && who->IsAlive() && who->Get<CharacterAnimController>() && !IsAsleep(*who) && !(answers && answers->IsQuiet());
         if (canSpeak && (!speaker || Distance(who->WorldAt(), where.Center()) < Distance(speaker->WorldAt(), where.Center()))) speaker = who;
     }
     Audio::Play("huh");
