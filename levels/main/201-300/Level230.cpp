@@ -6,7 +6,7 @@ class Level230 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _buttons, _pressedButtons);
     FIELD(std::vector<SceneObject*>, _lamps);
     FIELD(Toucher*, _lampCable);
-    FIELD(SceneObject*, _rightLamp, _brokenLamp);
+    FIELD(SceneObject*, _rightLamp, _brokenLamp, moth, friends);
     FIELD(SoundGroup, _lampSFX, _lamp0SFX, _brokenSFX);
 
     int _cnt = 0;
@@ -50,6 +50,11 @@ class Level230 : public MainLevelBase {
         if (IsOver || !std::ranges::all_of(_lamps, &SceneObject::IsShown)) return;
         if (!_brokenLamp->IsShown()) return Say(_drZarad, "Three! And the one up there?");
         _drZarad->PlayStandardAnim("level39_drzanth_happy");
-        Win(1.5f);
+        Win(1.8f);
+        WaitAndDo(0.6f, [this] {
+            Say(moth, "It's on! Come in!");
+            Show(friends);
+            MoveToX(friends, 0, 1).SetEase(Ease::OutQuad);
+        });
     }
 };

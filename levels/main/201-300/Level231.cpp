@@ -28,12 +28,16 @@ class Level231 : public MainLevelBase {
         _trainHornSFX.Play();
         co_await ScaleToY(horn, 1.5f, 0.5f).SetLoops(2, Loop::Yoyo);
         ReplaceWith(sleepingMan, guyAwake);
+        Say(guyAwake, "One ticket to the sea, please!");
         co_await MoveToY(guyAwake, -0.5f, 0.5f);
         co_await MoveToY(guyAwake, -2, 0.5f);
-        Say(guyAwake, "One ticket to the sea, please!");
         _ride.Kill();
-        co_await Seconds(1);
-        co_await MoveToX(train, 6, 2);
+        co_await Seconds(1.6f);
+        guyAwake->SetParent(train);
+        co_await JumpLocalTo(guyAwake, {-0.2f, 0.85f}, 0.6f, 1, 0.6f);
+        guyAwake->GetInParts<CharacterAnimController>()[0]->PlayAnim("lying_sleeping");  // on the roof
+        co_await Seconds(0.5f);
+        co_await MoveToX(train, 6, 2.5f).SetEase(Ease::InQuad);
         Hide(train);
         Win(0);
     }

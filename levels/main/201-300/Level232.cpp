@@ -5,6 +5,7 @@ class Level232 : public MainLevelBase {
     FIELD(TriggerEmitter*, _redToyTrig);
     FIELD(Rotator*, _chairRotator, _chairRotator2);
     FIELD(std::vector<SceneObject*>, _chairs, _babyFaces, _momFaces);
+    FIELD(SceneObject*, toy);
     FIELD(SoundGroup, _crySFX, _sleepSFX, _swishSFX);
 
     static constexpr float _speedChange = 0.1f;
@@ -66,6 +67,8 @@ class Level232 : public MainLevelBase {
         ReplaceWith(_momFaces[0], _momFaces[1]);
         cryLoopSoundResult.Stop();
         _sleepSFX.Play();
-        Win(0.5f);
+        Win(1.5f);
+        JumpTo(toy, _chairs[1]->ToWorld({0.85f, 1.05f}), 0.8f, 1, 0.6f).SetDelay(0.6f);
+        WaitAndDo(1.3f, [this] { Say(toy, "And who rocks me?"); });
     }
 };

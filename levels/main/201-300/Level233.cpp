@@ -4,6 +4,7 @@
 class Level233 : public MainLevelBase {
     FIELD(Toucher*, _button, _redBoxer);
     FIELD(std::vector<Toucher*>, crowd);
+    FIELD(SceneObject*, herShirt, next);
     FIELD(std::vector<SceneObject*>, _redBoxerHeads, _redBoxers, _blueBoxers);
     FIELD(SoundGroup, _punchSFX, _punch0SFX, _swishSFX);
 
@@ -48,10 +49,17 @@ class Level233 : public MainLevelBase {
         _button->isActive = _redBoxer->isActive = false;
         if (_isLookingRight) {
             _punchSFX.Play();
-            Win(1);
+            Win(3);
             WaitAndDo(0.33f, [this] { KnockOut(_redBoxers[0], 1); });
             co_await Hit(_blueBoxers, 0.5f);
-            _blueBoxers[0]->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
+            auto* winner = _blueBoxers[0]->GetInParts<CharacterAnimController>()[0];
+            winner->PlayAnim("cheering");
+            co_await Seconds(0.9f);
+            Hide(crowd[1]);
+            ReplaceWith(herShirt, next);
+            co_await JumpTo(next, {0.85f, -2.6f}, 0.8f, 1, 0.6f);
+            winner->PlayAnim("scared");
+            Say(next, "My turn!");
             co_return;
         }
         _punch0SFX.Play();

@@ -6,7 +6,8 @@ class Level246 : public MainLevelBase {
     FIELD(Rotator*, _arm);
     FIELD(Dragger*, _hiddenChips);
     FIELD(Toucher*, _fridge);
-    FIELD(SceneObject*, _openFridge, _food, _zezidNormal, _zezidGuilty, zezid);
+    FIELD(SceneObject*, _openFridge, _food, _zezidNormal, _zezidGuilty, zezid, carrot);
+    FIELD(Picture*, basket);
     FIELD(SoundGroup, _trashSFX, _fridgeSFX, _caughtSFX);
 
     int _totalJunkFood = 0;
@@ -23,7 +24,7 @@ class Level246 : public MainLevelBase {
                 Say(zezid, "Yes! Away with the vegetables!");
                 Fail(0);
             }
-            else if (++_totalJunkFood == 6) Win(0);
+            else if (++_totalJunkFood == 6) FeelSick();
         };
         _arm->onRotate += [this](float angle) {
             if (angle < 28 || !_arm->isActive) return;
@@ -38,5 +39,17 @@ class Level246 : public MainLevelBase {
             ReplaceWith(_fridge, _openFridge);
             Show(_food);
         };
+    }
+
+    Task<> FeelSick() {
+        Win(2.6f);
+        ColorTo(basket, Color{0.55f, 0.85f, 0.35f}, 0.6f);
+        co_await ShakeTurn(_trashBin, 0.8f, 8);
+        Say(_trashBin, "Burp! Got a carrot?");
+        carrot->Get<Dragger>()->isActive = false;
+        co_await Seconds(0.8f);
+        co_await JumpTo(carrot, _trashBin->object->WorldAt() + Vec2{0, 0.4f}, 0.7f, 1, 0.6f);
+        ScaleTo(carrot, 0, 0.4f);
+        _trashSFX.Play();
     }
 };

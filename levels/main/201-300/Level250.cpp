@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level250 : public MainLevelBase {
-    FIELD(SceneObject*, _manEating, _manAngry, _manShocked, _tomHappy, _channel1, _channel2);
+    FIELD(SceneObject*, _manEating, _manAngry, _manShocked, _tomHappy, _channel1, _channel2, bones);
     FIELD(TriggerEmitter*, _tomSad);
     FIELD(Toucher*, _tv);
     FIELD(Dragger*, _fish);
@@ -23,8 +23,15 @@ class Level250 : public MainLevelBase {
             ReplaceWith(_tomSad, _tomHappy);
             Hide(fish.object);
             _catPurrSFX.Play();
-            Win(0);
+            GiveBackBones();
         };
+    }
+
+    Task<> GiveBackBones() {
+        Win(2);
+        co_await Seconds(0.7f);
+        co_await JumpTo(bones, _fish->InitialPosition, 1, 1, 0.6f);
+        Say(_manShocked, "Mmh! A bit bony today.");
     }
 
     void Look(SceneObject* mood) {

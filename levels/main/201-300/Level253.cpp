@@ -64,6 +64,11 @@ class Level253 : public MainLevelBase {
         ReplaceWith(flowerSad, flowerHappy);
         ScaleTo(flowerHappy, 0, animSpeed).SetEase(Ease::OutBack).From();
         ReplaceWith(womanSad, womanHappy);
-        Win(1);
+        Win(2.6f);
+        WaitAndDo(0.8f, [this] { Say(flowerHappy, "The same again, please!"); });
+        WaitAndDo(1.8f, [this] {
+            cowSFX.Play();
+            MoveBy(cow, {-6, 0}, 1.3f).SetEase(Ease::InQuad);
+        });
     }
 };

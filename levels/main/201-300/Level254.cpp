@@ -9,7 +9,7 @@ class Level254 : public MainLevelBase {
     };
     FIELD(Toucher*, miceHouseToucher);
     FIELD(SceneObject*, technicianBoy, technicianBoyScaredFace, technicianBoyNormalFace, miceTransform, backPage, frontPage);
-    FIELD(SceneObject*, doorOpenObject, boySadFace, technicianHeadNormal, technicianHeadLookingRight);
+    FIELD(SceneObject*, doorOpenObject, boySadFace, technicianHeadNormal, technicianHeadLookingRight, hardHats);
     FIELD(std::vector<SwitchFeature>, switches);
     FIELD(std::vector<bool>, correctSwitchOrder);
     FIELD(SoundGroup, scaredSFX, switchSFX, tikirtSFX);
@@ -51,6 +51,10 @@ class Level254 : public MainLevelBase {
         Show(doorOpenObject);
         Hide(boySadFace);
         tikirtSFX.Play();
-        Win(1);
+        Win(1.5f);
+        WaitAndDo(1, [this] {
+            Show(hardHats);
+            Say(miceTransform, "And now hands off OUR switches!");
+        });
     }
 };

@@ -1,4 +1,5 @@
 // A ghost among things that fall over. It can't be seen any more as soon as it moves, and walls don't stop it.
+// The first thing that it bumps into gets caught in its sheet, and shows from then on where it is.
 #include "game/play/Level.h"
 
 class Level255 : public MainLevelBase {
@@ -21,6 +22,9 @@ class Level255 : public MainLevelBase {
             ShakeTurn(thing.object, 0.5f, 20);
             if (!std::exchange(_isHeard, true)) {  // everybody has a cat
                 _ghost->object->at = _cameFrom;
+                thing.SetEnabled(false);
+                thing.object->SetParent(_ghost->object);
+                MoveLocalTo(thing.object, {}, 0.3f);
                 return Say(knitting, "Who's there? The cat?");
             }
             knitting->PlayAnim("surprised");

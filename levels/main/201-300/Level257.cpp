@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level257 : public MainLevelBase {
-    FIELD(SceneObject*, _kid, worm, firstGapFillPoint, secondGapFillPoint);
+    FIELD(SceneObject*, _kid, screen, worm, firstGapFillPoint, secondGapFillPoint);
     FIELD(Dragger*, _redRoad);
     FIELD(TriggerEmitter*, _firstPoint, _secondPoint);
     FIELD(std::vector<SceneObject*>, _kidPath);
@@ -25,13 +25,19 @@ class Level257 : public MainLevelBase {
     Task<> Walk() {
         co_await MoveTo(_kid, _kidPath[0]->WorldAt(), 6).SetEase(Ease::Linear);
         _kid->scale.x = -0.5f;
-        co_await MoveTo(_kid, _kidPath[1]->WorldAt(), 4).SetEase(Ease::Linear);
+        bool isFilled = _redRoad->object->WorldAt().y < _secondPoint->object->WorldAt().y;
+        co_await MoveTo(_kid, _kidPath[1]->WorldAt(), isFilled ? 2.5f : 4).SetEase(Ease::Linear);
         _kid->scale.x = 0.5f;
         co_await MoveTo(_kid, _kidPath[2]->WorldAt(), 1).SetEase(Ease::Linear);
         _bumpSFX.Play();
         MoveBy(_kid, {-0.25f, 0}, 0.2f);
         Say(_kid, "Ouch! Who has put a door here?");
-        Win(1.5f);
+        Win(3.2f);
+        screen->SetParent(object);
+        ScaleTo(screen, 0.95f, 1);
+        co_await JumpTo(screen, worm->WorldAt() + Vec2{-0.45f, 0.1f}, 0.5f, 1, 1);
+        worm->Get<TweenAnimation>()->Kill();
+        Say(worm, "Wait, I'm on level 10!");
     }
 
     void Cross(TriggerEmitter* point, SceneObject* filled) {

@@ -5,7 +5,7 @@ class Level259 : public MainLevelBase {
     FIELD(TriggerEmitter*, _kidLion);
     FIELD(std::vector<Toucher*>, _apples);       // they ripened into onions
     FIELD(std::vector<SceneObject*>, _kidFaces);
-    FIELD(SceneObject*, _motherLion);
+    FIELD(SceneObject*, _motherLion, zebra);
     FIELD(SoundGroup, _slideSFX, _bounceSFX, _cryingSFX);
 
     size_t currentFace = 0;
@@ -29,7 +29,9 @@ class Level259 : public MainLevelBase {
             MoveToX(_motherLion, -1.1f, 1).OnComplete([this] {
                 ReplaceWith(_kidFaces[3], _kidFaces[0]);
                 Say(_kidLion, "Mum!");
-                Win(0);
+                Win(1.2f);
+                zebra->scale.x = -1;
+                MoveBy(zebra, {6, 0.2f}, 1.2f).SetEase(Ease::InQuad).SetDelay(0.4f);
             });
         };
     }

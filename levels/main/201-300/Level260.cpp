@@ -5,7 +5,7 @@ class Level260 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _sheeps);
     FIELD(std::vector<SceneObject*>, _sheepClipperAnimations, _sheep1Wools, _sheep2Wools, _sheep3Wools, _sheepClippers);
     FIELD(Dragger*, _clipper);
-    FIELD(SceneObject*, _sheepWithRabbit, _mouth, _angryFace, naked3);
+    FIELD(SceneObject*, _sheepWithRabbit, _mouth, _angryFace, naked2, naked3, otherEars);
     FIELD(TriggerEmitter*, _mouthTrigger);
     FIELD(SoundGroup, _hornSFX, _scissorsSFX, _metalSFX, _sheepSFX);
 
@@ -55,5 +55,9 @@ class Level260 : public MainLevelBase {
         Hide(_mouth);
         ReplaceWith(_sheeps[2], naked3);
         JumpBy(naked3, {}, 0.4f, 2, 1);
+        co_await Seconds(0.9f);
+        Show(otherEars);
+        MoveBy(otherEars, {0, 0.55f}, 0.4f).SetEase(Ease::OutBack);
+        Say(naked2, "Phew! We thought we were the only ones!");
     }
 };

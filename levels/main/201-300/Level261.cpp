@@ -4,7 +4,7 @@
 class Level261 : public MainLevelBase {
     FIELD(Picture*, _calendarPage);
     FIELD(std::vector<SceneObject*>, _dates, _manFaces);
-    FIELD(SceneObject*, clerk, papers);
+    FIELD(SceneObject*, clerk, boss);
     FIELD(Dragger*, pin);
     FIELD(Swiper*, _swiper);
     FIELD(SoundGroup, _paperSFX);
@@ -26,7 +26,8 @@ class Level261 : public MainLevelBase {
     }
 
     void Tug() {
-        PunchTurn(_swiper, 6, 0.4f);
+        PunchScale(_swiper, {0.05f, 0.3f}, 0.6f, 4);   // stretches, and snaps back
+        PunchTurn(pin, 15, 0.6f);
         Say(_manFaces[0], "Pinned down! That was the boss!");
     }
 
@@ -53,6 +54,7 @@ class Level261 : public MainLevelBase {
         Win(3);
         co_await Seconds(0.9f);
         co_await MoveBy(clerk, {-4, 0}, 0.8f).SetEase(Ease::InQuad);
-        Say(papers, "See you on Monday!");
+        MoveToX(boss, -4.5f, 2).SetEase(Ease::Linear);
+        Say(boss, "Wait for me!");
     }
 };

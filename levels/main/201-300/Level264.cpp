@@ -3,7 +3,7 @@
 
 class Level264 : public MainLevelBase {
     FIELD(TriggerEmitter*, cloud);
-    FIELD(SceneObject*, lightning1, lightning2, lightning3);
+    FIELD(SceneObject*, lightning1, lightning2, lightning3, moth);
     FIELD(std::vector<TriggerEmitter*>, critters);
     FIELD(std::vector<Picture*>, covers);
     FIELD(SoundGroup, _fireSFX, _thunderSFX);
@@ -40,8 +40,18 @@ class Level264 : public MainLevelBase {
         co_await Seconds(1);
         auto isLit = [](TriggerEmitter* lamp) { return lamp->object->tag == "CustomTag2"; };
         auto dark = std::ranges::find_if_not(critters, isLit);
-        if (dark == critters.end()) co_return Win(0);
+        if (dark == critters.end()) co_return Choose();
         Say(*dark, "And us? We weren't holding hands!");
         Fail(1);
+    }
+
+    // Somebody has waited for a light. One.
+    void Choose() {
+        Win(1.4f);
+        moth->Get<TweenAnimation>()->Kill();
+        std::vector<Vec2> way;
+        for (TriggerEmitter* lamp : critters) way.push_back(lamp->object->WorldAt() + Vec2{0, 0.6f});
+        MoveAlong(moth, way, 2.2f);
+        WaitAndDo(1, [this] { Say(moth, "Which one?!"); });
     }
 };

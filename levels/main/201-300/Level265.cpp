@@ -5,6 +5,7 @@ class Level265 : public MainLevelBase {
     FIELD(std::vector<Picture*>, _burgerLayers);
     FIELD(TriggerEmitter*, _plate);
     FIELD(std::vector<SceneObject*>, _manFaces);
+    FIELD(SceneObject*, poster, bob);
     FIELD(SoundGroup, _happySFX, _popSFX);
 
     size_t currentLayer = 0;
@@ -26,7 +27,18 @@ class Level265 : public MainLevelBase {
         if (++currentLayer != _burgerLayers.size()) return;
         ReplaceWith(_manFaces[0], _manFaces[1]);
         _happySFX.Play();
-        Win(0);
+        TurnPicture();
+    }
+
+    // Now it hangs as it should, and only one of the two can read it.
+    Task<> TurnPicture() {
+        Win(2.6f);
+        co_await Seconds(0.5f);
+        co_await TurnTo(poster, 0, 0.6f).SetEase(Ease::OutBack);
+        co_await Seconds(0.3f);
+        TurnThrough(bob, 180, 0.6f);
+        co_await JumpTo(bob, {-1.9f, 0.75f}, 0.4f, 1, 0.6f);
+        Say(bob, "Ah! Now I can read it.");
     }
 
     void WrongBurger(const std::string& food) {

@@ -2,6 +2,7 @@
 #include "game/play/Level.h"
 
 class Level266 : public MainLevelBase {
+    FIELD(CharacterAnimController*, zezid);
     FIELD(SceneObject*, _happyZezid, _sadZezid, _lifter, _happyAcrobat, _sadAcrobat, _happyLifter, _sadLifter, wedge);
     FIELD(std::vector<SceneObject*>, _leftWeights, _rightWeights);
     FIELD(TriggerEmitter*, _left, _right, _roundWeight, _acrobatic);
@@ -14,13 +15,10 @@ class Level266 : public MainLevelBase {
     void OnCreate() override {
         _acrobateRotate = TurnTo(_acrobatic, 6, 1).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         _left->OnEnter("CustomTag2", [this](Collider& plate) {
-            Add(plate, _left, _leftWeights, _leftCount);
-            if (_rightCount <= 1) _right->isActive = true;
+            Add(plate, _leftWeights, _leftCount, -45);
         });
         _right->OnEnter("CustomTag2", [this](Collider& plate) {
-            Add(plate, _right, _rightWeights, _rightCount);
-            if (_rightCount == 2) TipBar();
-            if (_leftCount <= 1) _left->isActive = true;
+            Add(plate, _rightWeights, _rightCount, 45);
         });
         _roundWeight->onTriggerExit2D += [this](Collider& other) {
             if (other.object == wedge) Roll();
@@ -28,19 +26,20 @@ class Level266 : public MainLevelBase {
         _acrobatic->OnEnter("CustomTag1", [this] { KnockDown(); });
     }
 
-    // The ends take plates by turns.
-    void Add(Collider& plate, TriggerEmitter* end, const std::vector<SceneObject*>& weights, size_t& count) {
+    // The end that gets its second plate first goes down.
+    void Add(Collider& plate, const std::vector<SceneObject*>& weights, size_t& count, float tip) {
         Hide(plate.object);
         Show(weights[count++]);
-        end->isActive = false;
         _metalSFX.Play();
+        if (count == 2) TipBar(tip);
     }
 
-    void TipBar() {
+    void TipBar(float tip) {
+        _left->isActive = _right->isActive = false;
         ++_sabotage;
         ReplaceWith(_happyLifter, _sadLifter);
         _bongSFX.Play();
-        TurnTo(_lifter, 45, 1);
+        TurnTo(_lifter, tip, 1);
         CheckWin();
     }
 
@@ -67,7 +66,11 @@ class Level266 : public MainLevelBase {
         if (_sabotage != 2) return;
         WaitAndDo(1, [this] {
             ReplaceWith(_sadZezid, _happyZezid);
-            Win(0);
+            Win(1.6f);
+        });
+        WaitAndDo(2.4f, [this] {
+            zezid->PlayAnim("scared");
+            Say(zezid, "And how do I get down?");
         });
     }
 };

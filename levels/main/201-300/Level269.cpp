@@ -5,6 +5,7 @@ class Level269 : public MainLevelBase {
     FIELD(Toucher*, correctMonkey);
     FIELD(std::vector<Toucher*>, wrongMonkeys);
     FIELD(DraggerMultiDrag*, scroll);
+    FIELD(SceneObject*, carving, parrot);
 
     bool _canPass = false;
 
@@ -23,7 +24,20 @@ class Level269 : public MainLevelBase {
             if (scroll->IsReallyDragging) return;
             if (!_canPass) return Say(correctMonkey, "Me? Why me? Read on first!");
             Say(correctMonkey, "Read what?");
-            Win(1);
+            Win(3.4f);
+            GivePrize();
         };
+    }
+
+    // He still holds his eyes shut.
+    Task<> GivePrize() {
+        co_await Seconds(0.9f);
+        Vec2 place = correctMonkey->object->WorldAt() + Vec2{0.1f, -0.75f};
+        co_await JumpTo(carving, place, 0.8f, 1, 0.6f);
+        parrot->Get<TweenAnimation>()->Kill();
+        co_await MoveTo(parrot, place + Vec2{-0.1f, 0.45f}, 0.6f);
+        Say(parrot, "He won't see it!");
+        carving->SetParent(parrot);
+        MoveBy(parrot, {-4, 3}, 1.6f).SetEase(Ease::InQuad).SetDelay(0.6f);
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level270 : public MainLevelBase {
-    FIELD(SceneObject*, _happyTom, _sadTom, granny);
+    FIELD(SceneObject*, _happyTom, _sadTom, granny, mouse);
     FIELD(std::vector<TriggerEmitter*>, _ropeBalls);
     FIELD(std::vector<Dragger*>, _ballDragger);
     FIELD(SoundGroup, _plopSFX);
@@ -44,6 +44,10 @@ class Level270 : public MainLevelBase {
         }
         JumpTo(big, {-1.1f, -2.2f}, 0.8f, 1, 0.5f);
         ReplaceWith(_sadTom, _happyTom);
-        Win(0);
+        Win(1.7f);
+        co_await Seconds(0.6f);
+        mouse->Get<TweenAnimation>()->Kill();
+        co_await JumpTo(mouse, _ballDragger[4]->InitialPosition, 1, 1, 0.7f);  // the new bobble
+        Say(granny, "Ah. Nice and warm again!");
     }
 };

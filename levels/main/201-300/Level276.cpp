@@ -20,9 +20,19 @@ class Level276 : public MainLevelBase {
             _drZaradAnimController->PlayStandardAnim("level174_drzanth_happy");
             _popSFX.Play();
             rocket->Get<TweenAnimation>()->Kill();
-            MoveBy(rocket, {2.5f, 3}, 1.6f).SetEase(Ease::InQuad).SetDelay(0.6f);
-            Win(1.5f);
+            TakeOff();
         });
+    }
+
+    Task<> TakeOff() {
+        Win(3);
+        co_await Seconds(0.7f);
+        _astro->object->SetParent(rocket);
+        co_await JumpTo(_astro, rocket->WorldAt() + Vec2{0, 0.6f}, 0.8f, 1, 0.7f);
+        _fullGlass->SetParent(rocket);
+        Say(_fullGlass, "Wait! I've got a helmet, too!");
+        co_await JumpTo(_fullGlass, rocket->WorldAt() + Vec2{-0.7f, 0.1f}, 0.8f, 1, 0.7f);
+        MoveBy(rocket, {2.5f, 4}, 1.6f).SetEase(Ease::InQuad);
     }
 
     Task<> Pour(SceneObject* glass) {

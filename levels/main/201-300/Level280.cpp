@@ -5,7 +5,7 @@ class Level280 : public MainLevelBase {
     FIELD(TriggerEmitter*, alyxTE, maryTE, joeTE);
     FIELD(Dragger*, alyxDI, maryDI, joeDI);
     FIELD(Picture*, door);
-    FIELD(std::vector<SceneObject*>, alyxFaces, joeFaces, maryFaces);
+    FIELD(std::vector<SceneObject*>, alyxFaces, joeFaces, maryFaces, builders);
     FIELD(SoundGroup, _mysterySFX);
 
     void OnStart() override {
@@ -47,6 +47,19 @@ class Level280 : public MainLevelBase {
         for (auto* faces : {&alyxFaces, &joeFaces, &maryFaces}) ReplaceWith((*faces)[0], (*faces)[1]);
         for (Dragger* friendly : {alyxDI, maryDI, joeDI}) friendly->isActive = false;
         _mysterySFX.Play();
-        Win(1.5f);
+        Meet();
+    }
+
+    // They make room, and there stand the three who built it.
+    Task<> Meet() {
+        Win(2.6f);
+        co_await Seconds(0.7f);
+        co_await JumpTo(joeDI, {-0.4f, -3.2f}, 0.3f, 2, 0.8f);
+        for (SceneObject* builder : builders) {
+            Show(builder);
+            ScaleTo(builder, 0, 0.3f).From();
+            co_await Seconds(0.25f);
+        }
+        Say(builders.back(), "Visitors! At last!");
     }
 };

@@ -4,15 +4,27 @@
 class Level281 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(std::vector<Toucher*>, _tooth);
-    FIELD(SceneObject*, face);
+    FIELD(SceneObject*, face, fins);
     FIELD(SoundGroup, _screwSFX);
 
     void OnCreate() override {
         for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
         numberSelector->onSubmit += [this](int number) {
             Say(face, number == 12 ? "Twelve. Would you like to check?" : "Look closer … closer …");
-            number == 12 ? Win(0.8f) : Fail(0);
+            if (number == 12) Hiccup();
+            else Fail(0);
         };
+    }
+
+    Task<> Hiccup() {
+        Win(2.9f);
+        co_await Seconds(1.6f);
+        PunchScale(face, {0.06f, 0.06f}, 0.4f);
+        Show(fins);
+        TurnThrough(fins, -380, 1.1f);
+        JumpTo(fins, {1.75f, 1.75f}, 0.5f, 1, 1.1f);
+        co_await Seconds(0.9f);
+        Say(face, "Hic! Those aren't mine.");
     }
 
     Task<> FallOut(Toucher* tooth) {
