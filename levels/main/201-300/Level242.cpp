@@ -4,7 +4,7 @@
 class Level242 : public MainLevelBase {
     FIELD(SceneObject*, _setup, _explosion);
     FIELD(Text*, timerTxt);
-    FIELD(SceneObject*, party);
+    FIELD(SceneObject*, party, snail, cakeBox, burst);
     FIELD(CharacterAnimController*, zarad);
     FIELD(TriggerEmitter*, _scissors);
     FIELD(SoundGroup, _scissorsSFX, _beepSFX, _explosionSFX);
@@ -43,10 +43,23 @@ class Level242 : public MainLevelBase {
             Say(zarad, "One more! … Why is it running faster?");
             return;
         }
-        Show(party);
         zarad->PlayAnim("cheering");
         Say(zarad, "Two kilos of confetti. Saved!");
-        Win(1.5f);
+        Celebrate();
+    }
+
+    // He has forgotten the snail.
+    Task<> Celebrate() {
+        Win(3.9f);
+        co_await Seconds(1.4f);
+        Tweens::Kill(snail);
+        co_await MoveTo(snail, cakeBox->WorldAt() + Vec2{0.1f, 0.75f}, 1);
+        ReplaceWith(cakeBox, burst);
+        Show(party);
+        _explosionSFX.Play();
+        zarad->PlayAnim("shocked");
+        co_await JumpTo(snail, {0.5f, -2.9f}, 1.2f, 1, 0.7f);
+        Say(snail, "Oops.");
     }
 
     void Explode() {

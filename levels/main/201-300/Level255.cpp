@@ -24,7 +24,8 @@ class Level255 : public MainLevelBase {
                 _ghost->object->at = _cameFrom;
                 thing.SetEnabled(false);
                 thing.object->SetParent(_ghost->object);
-                MoveLocalTo(thing.object, {}, 0.3f);
+                thing.Get<Drawable>()->order = 4;
+                MoveLocalTo(thing.object, {0.15f, -0.3f}, 0.3f);
                 return Say(knitting, "Who's there? The cat?");
             }
             knitting->PlayAnim("surprised");

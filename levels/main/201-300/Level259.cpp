@@ -31,7 +31,7 @@ class Level259 : public MainLevelBase {
                 Say(_kidLion, "Mum!");
                 Win(1.2f);
                 zebra->scale.x = -1;
-                MoveBy(zebra, {6, 0.2f}, 1.2f).SetEase(Ease::InQuad).SetDelay(0.4f);
+                MoveBy(zebra, {7, 0.2f}, 1.2f).SetEase(Ease::InQuad).SetDelay(0.4f);
             });
         };
     }

@@ -54,7 +54,7 @@ class Level261 : public MainLevelBase {
         Win(3);
         co_await Seconds(0.9f);
         co_await MoveBy(clerk, {-4, 0}, 0.8f).SetEase(Ease::InQuad);
-        MoveToX(boss, -4.5f, 2).SetEase(Ease::Linear);
+        MoveToX(boss, -4.6f, 2).SetEase(Ease::Linear);
         Say(boss, "Wait for me!");
     }
 };

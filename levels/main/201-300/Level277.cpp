@@ -3,7 +3,7 @@
 
 class Level277 : public MainLevelBase {
     FIELD(TriggerEmitter*, _baloon, _egg);
-    FIELD(SceneObject*, _chickSitting, _chickStanding, _omelete, _boom, nest);
+    FIELD(SceneObject*, _chickSitting, _chickStanding, _omelete, _boom, nest, startled);
     FIELD(CharacterAnimController*, chef);
     FIELD(SoundGroup, _chickSFX, _baloonSFX, _crackSFX);
 
@@ -14,9 +14,18 @@ class Level277 : public MainLevelBase {
             ReplaceWith(_egg, _omelete);
             _crackSFX.Play();
             chef->PlayAnim("cheering");
-            Say(_chickStanding, "I want the recipe!");
-            Win(1);
+            TakeHat();
         });
+    }
+
+    // Who lost a nest needs another one.
+    Task<> TakeHat() {
+        Win(2.2f);
+        co_await Seconds(0.6f);
+        Tweens::Kill(startled);
+        co_await JumpTo(startled, {-1.9f, 0.35f}, 0.8f, 1, 0.9f);
+        chef->PlayAnim("shocked");
+        Say(startled, "Cluck! Occupied!");
     }
 
     Task<> Pop() {
