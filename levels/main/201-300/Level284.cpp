@@ -5,10 +5,11 @@ class Level284 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(CharacterAnimController*, _rivalAnimator);
-    FIELD(SceneObject*, _rival, _ropeSouce, prize);
+    FIELD(SceneObject*, _rival, _ropeSouce, prize, wrongSmear);
+    FIELD(Dragger*, butter);
     FIELD(TriggerEmitter*, _rope);
     FIELD(Toucher*, _button);
-    FIELD(SoundGroup, _smearSFX, _airSFX, _slideSFX);
+    FIELD(SoundGroup, _smearSFX, _airSFX, _slideSFX, lickSFX);
 
     void OnStart() override {
         _turvoAnimController->PlayStandardAnim("level202_tarvo_eating");
@@ -28,10 +29,32 @@ class Level284 : public MainLevelBase {
             _slideSFX.Play();
             MoveBy(_rival, {-0.05f, -1.5f}, 3).SetEase(Ease::Linear);
         });
+        butter->onDragEnded += [this] {
+            Vec2 way = butter->object->WorldAt() - wrongSmear->WorldAt();
+            if (_button->isActive && std::abs(way.x) < 0.55f && std::abs(way.y) < 1.6f) Lick();
+        };
         _button->onPress += [this] { Race(); };
     }
 
     bool _hasSlipped = false;
+
+    // Butter on Kessa's own rope. Nothing greasy is safe from Tarvo.
+    Task<> Lick() {
+        _button->isActive = butter->isActive = false;
+        Show(wrongSmear);
+        _smearSFX.Play();
+        Say(_kessaAnimController, "Not on MINE! Tarvo!");
+        co_await Seconds(0.9f);
+        Vec2 home = _turvoAnimController->object->WorldAt();
+        co_await JumpTo(_turvoAnimController, wrongSmear->WorldAt() - Vec2{0.35f, 1.3f}, 0.4f, 1, 0.5f);
+        Say(_turvoAnimController, "Slurp. Clean!");
+        lickSFX.Play();
+        co_await ScaleTo(wrongSmear, 0, 0.9f);
+        co_await JumpTo(_turvoAnimController, home, 0.2f, 1, 0.5f);
+        Hide(wrongSmear);
+        wrongSmear->scale = {1, 1};
+        _button->isActive = butter->isActive = true;
+    }
 
     Task<> Race() {
         _button->isActive = false;

@@ -3,7 +3,8 @@
 
 class Level285 : public MainLevelBase {
     FIELD(TriggerEmitter*, tissue);
-    FIELD(SceneObject*, cleanFace);
+    FIELD(SceneObject*, cleanFace, beard, beardInMirror);
+    FIELD(Dragger*, soap);
     FIELD(Picture*, dirtyFace);
     FIELD(CharacterAnimController*, betty, other);
     FIELD(SoundGroup, _wipeSFX);
@@ -20,7 +21,24 @@ class Level285 : public MainLevelBase {
         tissue->Get<Dragger>()->onDragEnded += [this] {
             if (!IsOver && _rubbed > 0.3f) Say(betty, "It's getting better! Go on!");
         };
+        soap->onDragEnded += [this] {
+            if (!IsOver && Distance(soap->object->WorldAt(), beard->WorldAt()) < 1) Lather();
+        };
         tissue->OnStay("CustomTag1", [this] { Rub(); });
+    }
+
+    // It washes everything but the dirt away.
+    Task<> Lather() {
+        soap->isActive = false;
+        soap->ResetPosition();
+        _wipeSFX.Play();
+        Show(beard);
+        Show(beardInMirror);
+        Say(betty, "Ho ho ho! … Still dirty.");
+        co_await Seconds(2.5f);
+        Hide(beard);
+        Hide(beardInMirror);
+        soap->isActive = true;
     }
 
     void Rub() {

@@ -3,7 +3,7 @@
 
 class Level288 : public MainLevelBase {
     FIELD(Toucher*, tree);
-    FIELD(SceneObject*, branch, branchDoor, happyFaces, suspiciousFaces, door);
+    FIELD(SceneObject*, branch, branchDoor, happyFaces, suspiciousFaces, door, tenant);
     FIELD(Dragger*, branchDown);
     FIELD(TriggerEmitter*, frame);
     FIELD(std::vector<SceneObject*>, items);
@@ -31,7 +31,11 @@ class Level288 : public MainLevelBase {
             MoveBy(door, {0, 5}, 2);
             ReplaceWith(suspiciousFaces, happyFaces);
             _openSFX.Play();
-            Win(2);
+            Win(3);
+            WaitAndDo(1.6f, [this] {
+                Show(tenant);
+                Say(tenant, "Miaow. Finally a room of my own!");
+            });
         });
     }
 };

@@ -27,8 +27,16 @@ class Level299 : public MainLevelBase {
         ReplaceWith(_standing, _lying);
         Show(_sleepyHead);
         _man->GetInParts<CharacterAnimController>()[0]->PlayAnim("walk");
-        MoveTo(_man, _manLastPos->WorldAt(), 1.5f).SetEase(Ease::Linear).SetDelay(1);
-        Win(2.5f);
+        Win(4.4f);
+        Cross();
+    }
+
+    Task<> Cross() {
+        Vec2 home = _man->WorldAt();
+        co_await MoveTo(_man, _manLastPos->WorldAt(), 1.5f).SetEase(Ease::Linear).SetDelay(1);
+        Say(_man, "Oh! I forgot my purse.");
+        co_await Seconds(1);
+        MoveTo(_man, home, 1.5f).SetEase(Ease::Linear);
     }
 
     // Both stop in front of her; who is past her already drives on, and stops the next time.

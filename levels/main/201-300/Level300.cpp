@@ -5,9 +5,10 @@ class Level300 : public MainLevelBase {
     FIELD(TriggerEmitter*, _monkeyDontSee, _monkeyDontHear, _monkeyDontSpeak);
     FIELD(SceneObject*, _monkey1Arm, _monkey2Arm, _monkey3Arm);
     FIELD(std::vector<SceneObject*>, _monkey1Arms, _monkey2Arms, _monkey3Arms);
-    FIELD(SoundGroup, _screamSFX, _crowSFX, _fliesSFX);
+    FIELD(SceneObject*, gong);
+    FIELD(SoundGroup, _screamSFX, _crowSFX, _fliesSFX, gongSFX);
 
-    int _served = 0;
+    std::vector<std::pair<SceneObject*, SceneObject*>> _poses;   // each monkey as it was, and wise
 
     void OnStart() override {
         Bind(_monkeyDontSee, _monkey1Arm, _monkey1Arms);
@@ -24,9 +25,22 @@ class Level300 : public MainLevelBase {
                 Hide(nuisance.object);           // each is given away once
                 ReplaceWith(arm, arms[pose]);
                 sound->Play();
-                if (++_served == 3) Win(0.5f);       // eyes, ears and mouth, whoever they belong to
+                _poses.push_back({arm, arms[pose]});
+                if (_poses.size() == 3) Peek();  // eyes, ears and mouth, whoever they belong to
             });
             ++pose;
         }
+    }
+
+    // Wisdom lasts until something interesting happens.
+    Task<> Peek() {
+        Win(3);
+        co_await Seconds(1);
+        gongSFX.Play();
+        PunchTurn(gong, 20, 0.8f);
+        for (auto [curious, wise] : _poses) ReplaceWith(wise, curious);
+        Say(_poses[0].first, "What was that?");
+        co_await Seconds(1.2f);
+        for (auto [curious, wise] : _poses) ReplaceWith(curious, wise);
     }
 };

@@ -30,7 +30,13 @@ class Level301 : public MainLevelBase {
         plateSwiped = true;
         chickenPlate->Play();
         Show(_smell);
-        co_await Seconds(2);
+        co_await Seconds(0.25f);
+        ReplaceWith(lizardNormal, lizardWithTongue);             // it flies, doesn't it?
+        _whistSFX.Play();
+        co_await Seconds(0.3f);
+        ReplaceWith(lizardWithTongue, lizardNormal);
+        Say(lizardNormal, "Ow! Too crunchy.");
+        co_await Seconds(1.45f);
         Finale();
     }
 

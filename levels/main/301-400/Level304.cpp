@@ -5,15 +5,19 @@
 class Level304 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Swiper*, _box);
-    FIELD(SceneObject*, _boxFlipped);
+    FIELD(SceneObject*, _boxFlipped, sleepyhead);
+    FIELD(Dragger*, cheese);
     FIELD(NumberKeyboard*, _nKeyboard);
-    FIELD(SoundGroup, _ahaSFX);
+    FIELD(SoundGroup, _ahaSFX, munchSFX);
 
     bool _isGuessed = false;                     // the right number, before anybody had looked
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level106_mirsa_thinking");
         _box->swipeOptions[0].onSwiped += [this] { Tip(); };
+        cheese->onDragEnded += [this] {
+            if (_boxFlipped->IsShown() && Distance(cheese->object->WorldAt(), sleepyhead->WorldAt()) < 1.1f) ComeOut();
+        };
         _box->Get<ShakeDetector>()->onShake += [this] { Tip(); };
         _nKeyboard->onSubmit += [this](int number) {
             bool hasLooked = _boxFlipped->IsShown();
@@ -36,6 +40,16 @@ class Level304 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level110_mirsa_surprised");
         _ahaSFX.Play();
         if (_isGuessed) WaitAndDo(0.8f, [this] { Praise(); });
+    }
+
+    // For cheese one gets up.
+    void ComeOut() {
+        Tweens::Kill(sleepyhead);
+        sleepyhead->Get<Picture>()->order = 4;
+        MoveTo(sleepyhead, {1.65f, -0.67f}, 0.4f);
+        Hide(cheese);
+        munchSFX.Play();
+        Say(sleepyhead, "Breakfast in bed!");
     }
 
     void Praise() {

@@ -61,6 +61,10 @@ class Level306 : public MainLevelBase {
         _screamSFX.Play();
         co_await Seconds(1);
         Hide(_platePouring);
-        Win(1.5f);
+        Win(3);
+        Say(_ghost, "Is there one left?");
+        co_await Seconds(1.2f);
+        Show(_turvoDonut);
+        JumpTo(_turvoDonut, _ghost->object->WorldAt() + Vec2{-0.2f, -0.2f}, 0.5f, 1, 0.6f);
     }
 };

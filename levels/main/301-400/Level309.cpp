@@ -4,7 +4,8 @@
 class Level309 : public MainLevelBase {
     FIELD(Dragger*, _dragableNumber);
     FIELD(CharacterAnimController*, guest);
-    FIELD(SoundGroup, _whistleSFX);
+    FIELD(std::vector<SceneObject*>, family);    // with the black cat from the corridor they are thirteen
+    FIELD(SoundGroup, _whistleSFX, meowSFX);
 
     void OnCreate() override {
         Vec2 door = _dragableNumber->object->WorldAt();
@@ -28,6 +29,21 @@ class Level309 : public MainLevelBase {
         MoveTo(_dragableNumber, to, 2);
         guest->PlayAnim("cheering");
         _whistleSFX.Play();
-        Win(0);
+        Win(3);
+        MoveIn();
+    }
+
+    Task<> MoveIn() {
+        co_await Seconds(0.7f);
+        meowSFX.Play();
+        for (SceneObject* cat : family) {
+            Vec2 place = cat->WorldAt();
+            cat->SetWorldAt({0, -1.9f});
+            Show(cat);
+            JumpTo(cat, place, 0.3f, 2, 0.5f);
+            co_await Seconds(0.07f);
+        }
+        guest->PlayAnim("surprised");
+        Say(guest, "Eleven, twelve … THIRTEEN?!");
     }
 };

@@ -14,8 +14,12 @@ class Level312 : public MainLevelBase {
         _nKeyboard->onSubmit += [this](int number) {
             if (number == 10) {
                 _drAnimController->PlayAnim("cheering");
+                Tweens::Kill(shirt);
+                JumpTo(shirt, _drAnimController->object->WorldAt() + Vec2{0.1f, 0.65f}, 0.5f, 1, 0.5f);
+                ScaleTo(shirt, 0.55f, 0.5f);
+                TurnTo(shirt, 35, 0.5f);
                 Say(_drAnimController, "Ten! And my arm is in the wrong one!");
-                return Win(1.2f);
+                return Win(1.8f);
             }
             Say(_drAnimController, number == 3   ? "And where does my head go?"
                                    : number == 6 ? "And how do I get in?"

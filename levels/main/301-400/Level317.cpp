@@ -4,7 +4,7 @@
 class Level317 : public MainLevelBase {
     FIELD(TriggerEmitter*, _handBall, _farBoy);
     FIELD(CharacterAnimController*, thrower);
-    FIELD(SceneObject*, _throwingHand, _targetHit);
+    FIELD(SceneObject*, _throwingHand, _targetHit, snowmanAgain);
     FIELD(std::vector<Dragger*>, balls);
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
 
@@ -16,6 +16,8 @@ class Level317 : public MainLevelBase {
             _handBall->object->scale += Vec2{0.1f, 0.1f};
             _brushSFX.Play();
             if (++addedBalls == 5) Throw();
+            SceneObject* snowman = balls[4]->object;
+            if (addedBalls == 3 && snowman->IsShown()) Say(snowman, "Why are you looking at me like that?");
         });
         for (Dragger* ball : balls) ball->onDragEnded += [this, ball] {  // rolled about, or onto another one
             if (ball->object->IsShown() && Distance(ball->object->WorldAt(), _farBoy->object->WorldAt()) > 1.5f) Say(thrower, "Don't roll it! Stick it on mine!");
@@ -33,7 +35,9 @@ class Level317 : public MainLevelBase {
         Hide(ball);
         _bongSFX.Play();
         thrower->PlayAnim("laughing");
+        Show(snowmanAgain);
         co_await TurnTo(_farBoy, 60, 1);
-        Win(0);
+        Say(snowmanAgain, "Nice view from here!");
+        Win(1.6f);
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level322 : public MainLevelBase {
-    FIELD(SceneObject*, _walletNotes);
+    FIELD(SceneObject*, _walletNotes, moth);
     FIELD(Swiper*, _pocket);
     FIELD(Toucher*, _wallet);
     FIELD(ShakeDetector*, pigeon);
@@ -46,6 +46,16 @@ class Level322 : public MainLevelBase {
         poorMan->PlayAnim("surprised");
         waiter->PlayAnim("cheering");
         Say(poorMan, "Oh! How did THAT get there?");
-        Win(0.4f);
+        Win(2.8f);
+        LetOut();
+    }
+
+    // It has lived in there since the last time he paid.
+    Task<> LetOut() {
+        co_await Seconds(1.2f);
+        moth->SetWorldAt(_walletNotes->WorldAt());
+        Show(moth);
+        Say(moth, "Daylight! After nine years!");
+        MoveAlong(moth, {{-1.2f, -0.8f}, {-0.9f, 0.6f}, {-1.7f, 0.5f}}, 1.4f);
     }
 };

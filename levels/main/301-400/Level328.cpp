@@ -28,11 +28,16 @@ class Level328 : public MainLevelBase {
         co_await Seconds(length);
         if (_cnt == 3) {
             Hide(sleepingLid);
-            Hide(snoring);
             _astroAnimController->PlayAnim("level135_astrodog_surprised");
             _martianAnimController->PlayAnim("level135_martian_third_eye");
             _mysterySFX.Play();
-            Win(1.5f);
+            Win(3.2f);
+            WaitAndDo(1.3f, [this] {             // up since breakfast
+                Tweens::Kill(snoring);
+                JumpTo(snoring, {-1.2f, -0.4f}, 0.4f, 1, 0.5f);
+                _astroAnimController->PlayAnim("sleeping");
+                Say(_martianAnimController, "Shh! One of them is still asleep!");
+            });
         } else {
             _martianAnimController->PlayAnim("level135_martian_idle");
             if (Input::IsDown() && Distance(Input::At(), _martian->object->WorldAt()) < 1) {

@@ -6,7 +6,7 @@ class Level329 : public MainLevelBase {
     FIELD(TriggerEmitter*, _boxContainer);
     FIELD(std::vector<Dragger*>, _shapes);
     FIELD(CharacterAnimController*, photographer);
-    FIELD(SceneObject*, flash);
+    FIELD(SceneObject*, flash, bird);
     FIELD(SoundGroup, photoSFX);
 
     int _top = 3, _hidden = 0;
@@ -51,10 +51,15 @@ class Level329 : public MainLevelBase {
             shape->isActive = false;
             MoveTo(shape, _boxContainer->object->WorldAt(), 0.4f);
         }
-        co_await Seconds(1);
+        co_await Seconds(0.6f);
+        Tweens::Kill(bird);
+        bird->Get<Picture>()->order = _top + 1;
+        ScaleTo(bird, 2, 0.4f);
+        co_await JumpTo(bird, _boxContainer->object->WorldAt() + Vec2{0.3f, -0.2f}, 0.4f, 1, 0.4f);
         photoSFX.Play();
         Show(flash);
         photographer->PlayAnim("cheering");
-        Win(0);
+        Say(photographer, "Hey! Was that a bird?");
+        Win(1.8f);
     }
 };

@@ -4,7 +4,7 @@
 class Level331 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
     FIELD(Toucher*, _table, _switch);
-    FIELD(SceneObject*, _tableOpen, _laser, _explosion, _cap, _bubbles);
+    FIELD(SceneObject*, _tableOpen, _laser, _explosion, _cap, _bubbles, machine);
     FIELD(TriggerEmitter*, _bottle);
     FIELD(Dragger*, _opener);
     FIELD(SoundGroup, _pcButtonSFX, _explosionSFX, _sodaOpenSFX, _dolapSFX);
@@ -29,6 +29,7 @@ class Level331 : public MainLevelBase {
         Show(_explosion);
         Hide(_cap);
         Hide(_bottle);
+        ReplaceWith(_table, _tableOpen);         // and whoever looks inside knows better the next time
         _explosionSFX.Play();
         co_await Seconds(0.66f);
         Hide(_explosion);
@@ -51,6 +52,9 @@ class Level331 : public MainLevelBase {
         _drAnimController->PlayAnim("level139_drzanth_happy");
         for (SceneObject* raised : {_bottle->object, _bubbles}) MoveBy(raised, {1.05f, 0.6f}, 0.4f);   // into his hand
         Say(_drAnimController, "Cheers! To good old model 1!");
-        Win(1.5f);
+        Win(3.2f);
+        co_await Seconds(1.6f);
+        TurnBy(machine, -25, 0.6f).SetEase(Ease::OutBounce);
+        Say(machine, "I COULD HAVE DONE THAT, TOO.");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level337 : public MainLevelBase {
     FIELD(NumberSelector*, numberKeyboard);
-    FIELD(SceneObject*, friend2, shadowOnSand, fifth);
+    FIELD(SceneObject*, friend2, shadowOnSand, fifth, crab, crabShadow);
     FIELD(SoundGroup, _giggleSFX);
 
     void OnCreate() override {
@@ -16,7 +16,9 @@ class Level337 : public MainLevelBase {
                 return;
             }
             ReplaceWith(shadowOnSand, fifth);
-            Win(0);
+            ReplaceWith(crab, crabShadow);       // somebody has to press the button
+            Say(crabShadow, "Say cheese! Click-clack!");
+            Win(2);
         };
     }
 };

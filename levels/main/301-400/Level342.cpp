@@ -2,10 +2,10 @@
 #include "game/play/Level.h"
 
 class Level342 : public MainLevelBase {
-    FIELD(SceneObject*, bully, bullyEnding, heroBoy);
+    FIELD(SceneObject*, bully, bullyEnding, heroBoy, thread, returned);
     FIELD(TriggerEmitter*, spider, boy);
     FIELD(PictureName, spiderGreen);
-    FIELD(SoundGroup, _happySFX, _trumpetSFX);
+    FIELD(SoundGroup, _happySFX, _trumpetSFX, throwSFX);
 
     bool spiderTurned = false;
 
@@ -28,8 +28,14 @@ class Level342 : public MainLevelBase {
         ReplaceWith(bully, bullyEnding);
         Hide(spider);
         _happySFX.Play();
-        co_await MoveToX(heroBoy, 0.5f, 2);
+        co_await MoveToX(heroBoy, 0.5f, 1.2f);
+        Show(thread);                            // what spiders do with flies
+        throwSFX.Play();
+        co_await Seconds(0.3f);
+        Tweens::Kill(returned);
+        co_await JumpTo(returned, {1.35f, -2.3f}, 0.5f, 1, 0.5f);
+        Hide(thread);
         Say(bullyEnding, "May I be in your team?");
-        Win(0);
+        Win(1.5f);
     }
 };
