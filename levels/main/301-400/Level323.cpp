@@ -7,7 +7,7 @@ class Level323 : public MainLevelBase {
     FIELD(Dragger*, _rock, _turtle);
     FIELD(SceneObject*, _turtleShadow, _lastPos);
     FIELD(Toucher*, _mole);
-    FIELD(SoundGroup, _suckSFX, _boingSFX, _giggleSFX);
+    FIELD(SoundGroup, _suckSFX, _boingSFX, _giggleSFX, _zoomSFX);
 
     bool isAvailable[3] = {false, true, true};
     int _rockPosIndex = -1, _turtlePosIndex = -1, _molePosIndex = 0, _moves = 0;
@@ -62,7 +62,18 @@ class Level323 : public MainLevelBase {
         TurnTo(_turtle, 0, 0.5f);
         _mirsaAnimController->PlayStandardAnim("level118_mirsa_laugh");
         _giggleSFX.Play(0.5f);
-        Win(1.5f);
+        Win(3);
+        RunOff();
+    }
+
+    // Three hours on her back, and now she is late.
+    Task<> RunOff() {
+        co_await Seconds(1);
+        Say(_turtle, "Thanks! I'm three hours late!");
+        co_await Seconds(1.1f);
+        _zoomSFX.Play();
+        TurnTo(_turtle, -12, 0.15f);
+        MoveBy(_turtle, {-6, 0}, 0.5f).SetEase(Ease::InQuad);
     }
 
     void ComeUp(int hole) {

@@ -5,8 +5,8 @@ class Level326 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Swiper*, _volcano);
     FIELD(Dragger*, cloud);
-    FIELD(SceneObject*, _lava, _explode, _clouds);
-    FIELD(SoundGroup, _oceanLoopSFX, _openSFX, _crashSFX);
+    FIELD(SceneObject*, _lava, _explode, _clouds, palm);
+    FIELD(SoundGroup, _oceanLoopSFX, _openSFX, _crashSFX, _landSFX);
 
     void OnStart() override {
         _oceanLoopSFX.Start();
@@ -26,6 +26,8 @@ class Level326 : public MainLevelBase {
         Show(_explode);
         _mirsaAnimController->PlayStandardAnim("level132_mirsa_surprised");
         _crashSFX.Play();
+        TurnBy(palm, 170, 0.7f);
+        MoveBy(palm, {-0.5f, 9}, 0.9f);
         co_await Seconds(1);
         Show(_clouds);
         co_await Seconds(1);
@@ -33,6 +35,15 @@ class Level326 : public MainLevelBase {
         co_await Seconds(1.5f);
         _mirsaAnimController->PlayStandardAnim("level132_mirsa_happy");
         Say(_mirsaAnimController, "I said SOME shade!");
-        Win(1.5f);
+        Win(3.4f);
+        co_await Seconds(1.2f);
+        palm->Get<Picture>()->order = 5;         // what goes up
+        palm->turn = 0;
+        palm->scale = {2.3f, 2.3f};
+        palm->SetWorldAt({0.3f, 6});
+        co_await MoveTo(palm, {0.3f, -1.9f}, 0.5f).SetEase(Ease::InQuad);
+        _landSFX.Play();
+        PunchScale(palm, {0.3f, -0.3f}, 0.5f);
+        Say(_mirsaAnimController, "THAT one would have been enough!");
     }
 };

@@ -4,7 +4,7 @@
 class Level327 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _lights);
     FIELD(Toucher*, _mirror1, _mirror2, _flashLight);
-    FIELD(SceneObject*, _heat, _lightOn, _sad, moon, hen);
+    FIELD(SceneObject*, _heat, _lightOn, _sad, moon, hen, chick);
     FIELD(Line*, strayLight);                // where the light goes when the mirrors are wrong
     FIELD(SoundGroup, _popSFX, _switchSFX, _bounceSFX);
 
@@ -60,7 +60,12 @@ class Level327 : public MainLevelBase {
             if (!wasStray || isLast) co_await Seconds(1);
         }
         ReplaceWith(_sad, _heat);
-        Win(0);
+        Win(3);
+        co_await Seconds(0.8f);                  // up to whoever kept it warm
+        ScaleTo(chick, 0.75f, 0.7f);
+        co_await JumpTo(chick, {-1.75f, 1.85f}, 0.3f, 1, 0.7f);
+        Say(hen, "Hey! I'm over HERE!");
+        JumpBy(hen, {}, 0.3f, 2, 0.6f);
     }
 
     void ShowStrayLight() {
