@@ -38,7 +38,8 @@ class Level346 : public MainLevelBase {
         co_await Seconds(_pelva->PlayAndGetLength(_cnt == 4 ? "level251_pelva_sit_ups_hard" : "level251_pelva_sit_ups") / 1000.0f);
         _pelva->PlayAnim("level251_pelva_idle");
         Show(_speechBalloon);
-        _speechText->Set(std::to_string(++_cnt) + (_cnt == 3 ? "?" : _cnt == 5 ? "!" : ""));   // counting is hard work
+        ++_cnt;
+        _speechText->Set(std::to_string(_cnt) + (_cnt == 3 ? "?" : _cnt == 5 ? "!" : ""));   // counting is hard work
         if (_cnt < 5) {
             _isBusy = false;
             if (std::exchange(_wantsMore, false) && _legPressing) SitUp();
