@@ -49,6 +49,7 @@ class Level13 : public MainLevelBase {
         ReplaceWith(boyIdleMouth, boyScaredMouth, true);
         JumpTo(boy, boy->WorldAt() + Vec2{0.2f, 0}, 0.1f, 1, 0.2f);
         boySFX.Play();
+        Say(boy, "They said FOUR hands!");
         Win(1);
     }
 };

@@ -24,6 +24,8 @@ class Level27 : public MainLevelBase {
             car->turn = 0;
             ReplaceWith(worriedDriver, happyDriver);
             TurnBy(snapper, 360, 2).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Add);
+            JumpBy(car, {0, 0}, 0.35f, 1, 0.45f).SetLoops(FOREVER);  // as hard as rubber, and as bouncy
+            Say(happyDriver, "Boing! It b-b-bounces!");
             Win(1.5f);
         };
     }

@@ -1,4 +1,4 @@
-// A cloud blows up the balloons. Only then can their numbers be read, and the right one be tapped.
+// A cloud blows up the balloons. Only then can their numbers be read, and the right one be tapped: an 8 that lies down.
 #include "game/play/Level.h"
 
 class Level30 : public MainLevelBase {
@@ -23,6 +23,7 @@ class Level30 : public MainLevelBase {
                 timer->StartTimer(0.5f, [=, this] {
                     ReplaceWith(normal, pumped);
                     popSFX.Play();
+                    if (pumped == correctBalloon) Say(pumped, "Phew! I must lie down.");
                 });
             };
             normal->onTriggerExit2D += [=, this](Collider&) {

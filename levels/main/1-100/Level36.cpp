@@ -2,9 +2,11 @@
 #include "game/play/Level.h"
 
 class Level36 : public MainLevelBase {
+    using Fans = OrvaloSerializedDictionary<std::string, SceneObject*>;
     FIELD(std::vector<TriggerEmitter*>, rocks, papers, scissors);
     FIELD(TriggerEmitter*, pickaxe);
     FIELD(SceneObject*, trophy);
+    FIELD(Fans, fans);                           // who is beaten watches from the edge
     FIELD(SoundGroup, scissorsSFX, stoneSFX, paperSFX);
 
     size_t _rocks = 0, _papers = 0, _scissors = 0;
@@ -36,6 +38,7 @@ class Level36 : public MainLevelBase {
         for (TriggerEmitter* winner : winners)
             winner->OnEnter(tag, [=](Collider& loser) {
                 Hide(&loser);
+                if (auto* fan = fans.Find(loser.object->name)) Show(*fan);
                 Juice::Squeeze(winner);
                 then();
             });
@@ -49,6 +52,8 @@ class Level36 : public MainLevelBase {
         MoveTo(pickaxe, {-1.2f, -1.9f}, 0.4f).SetEase(Ease::OutBack);
         Show(trophy);
         ScaleTo(trophy, 0, 0.4f).From().SetEase(Ease::OutBack);
+        for (auto& [name, fan] : fans) JumpBy(fan, {0, 0}, 0.25f, 5, 1.5f);
+        Say(*fans.Find("papers1"), "Bravo! Ouch. Bravo!");
         Win(0);
     }
 

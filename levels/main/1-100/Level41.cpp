@@ -17,7 +17,8 @@ class Level41 : public MainLevelBase {
                 Win(1.5f);
             } else {
                 Say(straw, number == 0 ? "Then how would you drink?" : number == 2 ? "Where does one end and the other begin?" : "I'm a straw, not a flute!");
-                Fail(0);
+                if (number == 2) CrawlThrough(ends[0], ends[1]);  // the proof
+                Fail(number == 2 ? 2.2f : 0);
             }
         };
         for (TriggerEmitter* end : ends)

@@ -4,7 +4,7 @@
 class Level49 : public MainLevelBase {
     FIELD(TriggerEmitter*, middle);
     FIELD(Dragger*, left, right);
-    FIELD(SceneObject*, car);
+    FIELD(SceneObject*, car, fish);
     FIELD(SoundGroup, carsSFX);
 
     bool _isLeftDragged = false, _isRightDragged = false;
@@ -35,5 +35,9 @@ class Level49 : public MainLevelBase {
         MoveToX(car, 1.5f, 2).SetEase(Ease::InOutSine).OnComplete([this] { Win(0); });
         carsSFX.Play();
         AnswerLater(car);
+        fish->SetParent(car);                    // no room left in the river
+        fish->Get<Picture>()->order = 4;
+        JumpLocalTo(fish, {0, 0.6f}, 1, 1, 0.6f);
+        Say(fish, "Taxi!");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level51 : public MainLevelBase {
     FIELD(Dragger*, cat, mouse, insect, leaf);
-    FIELD(SceneObject*, hearts);
+    FIELD(SceneObject*, hearts, belly);
     FIELD(SoundGroup, eatSFX);
 
     bool _isMouseFed = false, _isInsectFed = false;
@@ -15,7 +15,8 @@ class Level51 : public MainLevelBase {
             if (!_isMouseFed) return false;
             Show(hearts);
             Say(cat, "Mmh! Where is everybody?");
-            Win(0);
+            WaitAndDo(1.8f, [this] { Say(belly, "In here!"); });
+            Win(2);
             return true;
         });
     }

@@ -52,7 +52,10 @@ class Level53 : public MainLevelBase {
             }
             co_await Seconds(0.5f);
             ReplaceWith(_blueHit, _blueIdle);
-            if (_redHp < 1) co_return;
+            if (_redHp < 1) {
+                Say(_redIdle, "He stole my heart!");
+                co_return;
+            }
             co_await Seconds(Pause());
         }
     }

@@ -4,7 +4,7 @@
 class Level54 : public MainLevelBase {
     FIELD(CharacterAnimController*, _drAnimController);
     FIELD(Toucher*, _valve);
-    FIELD(SceneObject*, _cloud);
+    FIELD(SceneObject*, _cloud, littleCloud);
     FIELD(SoundGroup, gasSFX, valveSFX);
 
     void OnStart() override {
@@ -21,6 +21,10 @@ class Level54 : public MainLevelBase {
         co_await Seconds(1);
         Hide(_cloud);
         _drAnimController->PlayStandardAnim("level129_drzanth_relieved");
-        Win(1);
+        Win(1.5f);
+        co_await Seconds(0.8f);
+        Show(littleCloud);
+        ScaleTo(littleCloud, 0, 0.4f).From();
+        Say(_drAnimController, "Oops. That one was me.");
     }
 };

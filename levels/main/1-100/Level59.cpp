@@ -5,7 +5,7 @@ class Level59 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sun);
     FIELD(Toucher*, _car);
     FIELD(Picture*, _water, _ice);
-    FIELD(SceneObject*, shade, duck);
+    FIELD(SceneObject*, shade, duck, body, marks);
     FIELD(std::vector<Vec2>, _carWinPath, _carFailPath);
     FIELD(SoundGroup, splashSFX, freezeSFX);
 
@@ -38,6 +38,8 @@ class Level59 : public MainLevelBase {
         _car->isActive = false;
         MoveAlong(_car, _canPass ? _carWinPath : _carFailPath, 3, PathKind::Curved, true).SetEase(Ease::InOutSine);
         if (_canPass) {
+            WaitAndDo(0.8f, [this] { TurnBy(body, -360, 1); });  // a pirouette
+            WaitAndDo(1.9f, [this] { Show(marks); });
             Win(3);
         } else {
             _sun->Get<TimerBehaviour>()->StopTimer();  // or the water would freeze above the car
