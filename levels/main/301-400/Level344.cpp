@@ -14,7 +14,7 @@ class Level344 : public MainLevelBase {
     FIELD(ClownFeature, clownFeature);
     FIELD(Toucher*, clownNose);
     FIELD(TriggerEmitter*, ballTE);
-    FIELD(SceneObject*, clown, hiddenBalls);
+    FIELD(SceneObject*, clown, hiddenBalls, bulb, ownNose, rabbit);
     FIELD(SoundGroup, _laughSFX, _hornSFX, liftSFX);
 
     bool canOpenCups = false;
@@ -48,6 +48,7 @@ class Level344 : public MainLevelBase {
         _hornSFX.Play();
         clownNose->isActive = false;
         ReplaceWith(clownFeature.ClownNormalEyes, clownFeature.ClownHappyEyes);
+        ReplaceWith(bulb, ownNose, false);
         Show(hiddenBalls);
         for (SceneObject* ball : hiddenBalls->Parts()) {
             Vec2 place = ball->WorldAt();
@@ -70,10 +71,25 @@ class Level344 : public MainLevelBase {
         if (canOpenCups) {
             const char* counts[] = {"One! Only one?", "Two! Any more?", "Three! How did that happen?"};
             Say(clownNose, counts[openedCupAmount++]);
-            if (openedCupAmount == 3) Win(0.5f);
+            if (openedCupAmount == 3) ShareNoses();
             return;
         }
         Say(clownNose, "All empty! Hee hee! Don't touch my nose!");
         Fail(0.5f);
+    }
+
+    // He gets one back. The rabbit has always wanted one.
+    Task<> ShareNoses() {
+        Win(2.2f);
+        co_await Seconds(0.9f);
+        SceneObject* his = hiddenBalls->Part(1);
+        SceneObject* rabbits = hiddenBalls->Part(2);
+        for (SceneObject* ball : {his, rabbits}) ball->Get<Picture>()->order = 20;
+        rabbits->SetParent(rabbit);
+        ScaleTo(rabbits, 0.5f, 0.6f);
+        JumpLocalTo(rabbits, {0, -0.1f}, 0.8f, 1, 0.6f);
+        co_await JumpTo(his, clownNose->object->WorldAt(), 0.8f, 1, 0.6f);
+        _hornSFX.Play();
+        Say(rabbit, "Honk! I do noses, too.");
     }
 };

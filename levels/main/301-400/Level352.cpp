@@ -3,7 +3,7 @@
 
 class Level352 : public MainLevelBase {
     FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa);
-    FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody
+    FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody; the second is at the heart
     FIELD(Toucher*, _fireBtn);
     FIELD(std::vector<SceneObject*>, _lookingOut);
     FIELD(std::vector<Toucher*>, _cannonTips);  // the blue one on the left, the red one on the right
@@ -42,7 +42,9 @@ class Level352 : public MainLevelBase {
         }
         MoveTo(_lCannonBall, _redTargets[size_t(blueIndex)]->WorldAt(), 1);
         co_await MoveTo(_rCannonBall, _blueTargets[size_t(redIndex)]->WorldAt(), 1);
-        Say(grandpa, "Half way, children! HALF WAY!");
+        if (blueIndex == 1) Say(_lCannonBall, "I'm here! Where are you?");
+        else if (redIndex == 1) Say(_rCannonBall, "I'm here! Where are you?");
+        else Say(grandpa, "Half way, children! HALF WAY!");
         Fail(0);
     }
 };

@@ -5,9 +5,11 @@ class Level366 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _curtainClosed);
-    FIELD(SceneObject*, _curtainOpen, snores);
+    FIELD(SceneObject*, _curtainOpen, snores, poster, shades);
     FIELD(Rotator*, _light);
     FIELD(SoundGroup, _ghostSFX, _sunSFX, _coolSFX);
+
+    bool _wasOnPoster = false;
 
     void OnStart() override {
         _yotto->PlayAnim("level266_yitto_idle");
@@ -18,6 +20,21 @@ class Level366 : public MainLevelBase {
             Show(_light);
             Say(_yotto, "Ouch, my eyes! Turn it away!");
         };
+        _light->onRotate += [this](float) { Aim(); };
+    }
+
+    // The light goes where the finger is, wherever it was taken.
+    void Aim() {
+        Vec2 toFinger = Input::At() - _light->object->WorldAt();
+        if (Length(toFinger) < 0.4f) return;
+        _light->Angle = std::clamp(AngleOf(toFinger), _light->minAngle, _light->maxAngle);
+        _light->object->turn = _light->Angle;
+        bool isOnPoster = _light->Angle > 3;
+        if (isOnPoster && !std::exchange(_wasOnPoster, isOnPoster)) {
+            PunchPlace(shades, {0, 0.15f}, 0.6f, 3);
+            Say(poster, "I'm cool already. Shine on HIM!");
+        }
+        _wasOnPoster = isOnPoster;
     }
 
     void OnFrame() override {

@@ -23,6 +23,11 @@ class Level369 : public MainLevelBase {
         _ghostSFX.Play();
         _scaredSFX.Play();
         Say(_vampire, "Is it THAT late?");
-        Win(0);
+        Win(2.6f);
+        WaitAndDo(1.3f, [this] {
+            _meltingLines->SetParent(_vampire->object);
+            JumpBy(_vampire, {4.5f, 0}, 0.3f, 5, 1.3f);
+            Say(_kidHappy, "Good night!");
+        });
     }
 };

@@ -5,6 +5,7 @@ class Level372 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(std::vector<SceneObject*>, _runaways);
     FIELD(CharacterAnimController*, _shepherd);
+    FIELD(SceneObject*, heir, spareGlasses);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
@@ -17,7 +18,14 @@ class Level372 : public MainLevelBase {
             _shepherd->PlayAnim("laughing");
             Say(_shepherd, "Wait for me! I've packed, too!");
             JumpBy(_shepherd, {3, 0}, 0.3f, 5, 2).SetDelay(1);
-            Win(1.8f);
+            WaitAndDo(2.4f, [this] { TakeOver(); });
+            Win(4);
         };
+    }
+
+    Task<> TakeOver() {
+        co_await JumpTo(heir, {1.9f, -1.75f}, 0.4f, 3, 0.7f);
+        Show(spareGlasses);
+        Say(heir, "Now I'm Granny.");
     }
 };

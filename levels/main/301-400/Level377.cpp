@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level377 : public MainLevelBase {
-    FIELD(SceneObject*, _green);
+    FIELD(SceneObject*, _green, frog);
     FIELD(std::vector<Toucher*>, btns);
     FIELD(SoundGroup, mergeSFX);
 
@@ -33,7 +33,7 @@ class Level377 : public MainLevelBase {
             if (pressing[i]) continue;
             Vec2 at = btns[i]->object->WorldAt();
             at.y -= speeds[i] * Time::delta;
-            btns[i]->object->SetWorldAt({at.x, at.y < -5 ? 5 : at.y});
+            btns[i]->object->SetWorldAt({at.x, at.y < -5 && !IsOver ? 5 : at.y});
         }
     }
 
@@ -46,6 +46,9 @@ class Level377 : public MainLevelBase {
         mergeSFX.Play();
         MoveTo(_green, {}, 1);
         Say(_green, "Here I am!");
-        Win(1);
+        Win(2.6f);
+        WaitAndDo(1.2f, [this] {
+            JumpTo(frog, {0, 0.95f}, 0.8f, 1, 0.6f).OnComplete([this] { Say(frog, "Mum?"); });
+        });
     }
 };

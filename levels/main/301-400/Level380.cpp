@@ -6,6 +6,7 @@ class Level380 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _numbers);
     FIELD(Toucher*, submit);
     FIELD(SceneObject*, parrot);
+    FIELD(SoundGroup, slamSFX);
 
     static constexpr std::array ORDER{1, 49, 80, 5, 7, 11, 101};
     std::vector<int> sequence;
@@ -34,19 +35,30 @@ class Level380 : public MainLevelBase {
     }
 
     void Choose(size_t i) {
-        if (!std::exchange(_hide, true)) {
-            UpdateQuestion();
-            Say(parrot, "Rrrk! Gone! But I know it!");
-        } else if (_numbers[i]->object->name == std::to_string(ORDER[_index])) {
-            Answer(_numbers[i], "poke");
-        } else {
-            Say(parrot, "Rrrk! That wasn't next! Ask me!");
-        }
-        sequence[_index] = std::atoi(_numbers[i]->object->name.c_str());
+        bool isFirst = !std::exchange(_hide, true);
+        if (isFirst) UpdateQuestion();
+        if (isFirst) Say(parrot, "Rrrk! Gone! But I know it!");
+        else Answer(_numbers[i], "poke");
+        _numbers[i]->isActive = false;
         Show(_numbers[i]->object->Part(1));  // what is in the barrel
+        int number = std::atoi(_numbers[i]->object->name.c_str());
+        if (number != ORDER[_index]) {
+            Slam(_numbers[i], isFirst);
+            return;
+        }
+        sequence[_index] = number;
         Show(_selectionIndex[i]);
         _selectionIndex[i]->Part(0)->Get<Text>()->Set(std::to_string(_index + 1));
-        _numbers[i]->isActive = false;
         ++_index;
+    }
+
+    // Whoever is disturbed before his turn shuts the lid again.
+    Task<> Slam(Toucher* barrel, bool isFirst) {
+        co_await Seconds(1.1f);
+        Hide(barrel->object->Part(1));
+        PunchTurn(barrel, 12, 0.4f);
+        slamSFX.Play();
+        barrel->isActive = true;
+        if (!isFirst) Say(parrot, "Rrrk! That wasn't next! Ask me!");
     }
 };

@@ -81,6 +81,12 @@ class Level381 : public MainLevelBase {
         _brannox->DisableAnimator();
         _mirsa->PlayStandardAnim("level7_evil_laugh");
         Say(_brannox, "Air! I need fresh AIR!");
-        Win(1.5f);
+        Win(3.6f);
+        co_await Seconds(1.6f);
+        Show(_doorOpen);
+        Show(_turvo);
+        _turvo->PlayAnim("relieved");
+        _tikirtSFX.Play();
+        Say(_turvo, "I wouldn't go in there.");
     }
 };

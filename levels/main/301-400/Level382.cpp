@@ -24,8 +24,9 @@ class Level382 : public MainLevelBase {
                 prize->SetWorldAt(blueCarTE->object->WorldAt() + Vec2{0, 1.3f});
                 Show(prize);
                 granny->PlayAnim("riding");
+                WaitAndDo(0.6f, [this] { Say(redCarTE, "Hey! Who has taken the finish?"); });
             }
-            Win(1);
+            Win(2);
         });
         for (auto* car : {greenCarTE, redCarTE}) {
             car->OnEnter("Object", [this, car] {

@@ -45,6 +45,8 @@ class Level383 : public MainLevelBase {
         ReplaceWith(_poolLowHigh[0], _poolLowHigh[1]);
         co_await Seconds(0.5);
         Hide(_waterSplash);
-        Win(1.5f);
+        Win(2.5f);
+        co_await JumpTo(_turvoShirt, _turvoLastPos->WorldAt() + Vec2{0, 1.75f}, 0.8f, 1, 0.7f);  // the wave has fetched it
+        Say(_turvo, "My best shirt!");
     }
 };

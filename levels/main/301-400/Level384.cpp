@@ -19,7 +19,7 @@ class Level384 : public MainLevelBase {
     FIELD(Toucher*, parachuteGuy);
     FIELD(SceneObject*, parachuteGuyLeftHandHoldingManPoint, parachuteGuyRightHandHoldingManPoint);
     FIELD(Dragger*, draggerForMergedMan1And2);
-    FIELD(SceneObject*, parachuteGuySaved, parachuteGuyfallingAnims);
+    FIELD(SceneObject*, parachuteGuySaved, parachuteGuyfallingAnims, stowaway);
     FIELD(SoundGroup, _windLoopSFX, _plopSFX, _parachuteSFX, _fallSFX);
 
     int connectedHandAmount = 0;
@@ -88,7 +88,9 @@ class Level384 : public MainLevelBase {
         _parachuteSFX.Play();
         if (connectedHandAmount == 3) {
             windLoopResult.Stop();
-            Win(0.5f);
+            Show(stowaway);
+            Say(stowaway, "Wool! So much wool!");
+            Win(1.8f);
         } else {
             Say(parachuteGuySaved, "Oh dear! Who let go?");
             Fail(0.5f);

@@ -8,7 +8,7 @@ class Level391 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(Dragger*, _gun);
     FIELD(TriggerEmitter*, _gunTip);
-    FIELD(SceneObject*, _hitSign, _bg, copier);
+    FIELD(SceneObject*, _hitSign, _bg, copier, _half);
     FIELD(SoundGroup, _haahSFX, _laserSFX, _giggleSFX);
 
     int _cnt = 0;
@@ -53,6 +53,9 @@ class Level391 : public MainLevelBase {
         _giggleSFX.Play();
         co_await Seconds(length - 0.05f);
         _drHiding->DisableAnimator();
-        Win(1.5f);
+        Win(2.5f);
+        Show(_half);                             // the machine had one more in it
+        co_await JumpBy(_half, {1.05f, -0.95f}, 0.9f, 1, 0.6f);
+        Say(_half, "Paper jam! I'm only half.");
     }
 };

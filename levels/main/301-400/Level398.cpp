@@ -5,7 +5,7 @@ class Level398 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _darkCloud, _drTE);
     FIELD(Picture*, _darkCloudSR);
-    FIELD(SceneObject*, _bigSponge, _raindrops, _lightning, frog);
+    FIELD(SceneObject*, _bigSponge, _raindrops, _lightning, frog, _lightCloud);
     FIELD(std::vector<SceneObject*>, _wetBigSponges);
     FIELD(SoundGroup, _rainLoopSFX, _squirtSFX, _electricitySFX);
 
@@ -49,7 +49,7 @@ class Level398 : public MainLevelBase {
         if (_cnt == 3 && !_hasUmbrella) {
             rainLoopResult.Stop();
             _bigSponge->SetParent(nullptr);
-            Hide(_darkCloud);
+            ReplaceWith(_darkCloud, _lightCloud);
             Hide(_raindrops);
             Win(1.5f);
             _dr->PlayAnim("level305_drzanth_happy");

@@ -27,7 +27,8 @@ class Level401 : public MainLevelBase {
             if (IsOver) return;
             catTE->isActive = false;
             AnimateFish(fish.object);
-            Win(1);
+            Win(3.4f);
+            WaitAndDo(1, [this] { Search(); });
         });
         for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
         dogToucher->onClick += [this] { ChangeDogLook(); };
@@ -64,6 +65,13 @@ class Level401 : public MainLevelBase {
         Say(dogTransform, "Got you! Right in my light!");
         _barkSFX.Play();
         Fail(1);
+    }
+
+    Task<> Search() {
+        if (dogLookingZone == Right) ChangeDogLook();
+        Say(dogTransform, "WHO'S THERE?");
+        co_await Seconds(1.2f);
+        Say(catDragger, "Only a shadow.");
     }
 
     void AnimateFish(SceneObject* fishTransform) {

@@ -42,6 +42,10 @@ class Level402 : public MainLevelBase {
         ReplaceWith(_scaredGirl, _happyGirl, false);
         Say(emily, "Teddy!");
         _happySFX.Play();
-        Win(0.5f);
+        Win(2.4f);
+        co_await Seconds(0.5f);
+        robber->scale.x = -1;                    // he runs, and it follows
+        JumpBy(robber, {4, 0}, 0.25f, 6, 2.4f).SetEase(Ease::Linear);
+        MoveBy(_cloud, {4, 0}, 2.4f).SetEase(Ease::Linear).SetDelay(0.25f);
     }
 };

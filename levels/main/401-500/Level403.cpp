@@ -7,6 +7,8 @@ class Level403 : public MainLevelBase {
     FIELD(Toucher*, _sock, _button);
     FIELD(SceneObject*, _badSmell, _yotto);
     FIELD(Text*, bill);
+    FIELD(Picture*, flower);
+    FIELD(PictureName, wilted);
     FIELD(SoundGroup, _boingSFX, _whirrSFX, _bongSFX, _stickySFX, _screamSFX);
 
     bool over = false;
@@ -27,6 +29,7 @@ class Level403 : public MainLevelBase {
         _sock->object->SetParent(nullptr);
         MoveBy(_sock, {0, -0.5f}, 0.5f);
         Show(_badSmell);
+        flower->Become(wilted);
         co_await Seconds(1);
         Say(_gorillaAnimController, "Sniff … what IS that?");
         co_await Seconds(2);
@@ -35,7 +38,7 @@ class Level403 : public MainLevelBase {
         _screamSFX.Play();
         co_await Length(length, 20);
         _gorillaAnimController->DisableAnimator();
-        bill->Set("YOTTO : GORILLA   1 : 99");
+        bill->Set("SOCK : GORILLA   1 : 0");  // honour to whom it is due
         Win(1);
     }
 
