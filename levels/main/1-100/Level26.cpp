@@ -6,6 +6,7 @@ class Level26 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, catTouchers);
     FIELD(std::vector<TriggerEmitter*>, hairCats);
     FIELD(std::vector<Dragger*>, hair);          // in the same order
+    FIELD(SceneObject*, mouse);
     FIELD(SoundGroup, jumpSFX, slideSFX);
 
     int _counter = 0;
@@ -31,7 +32,10 @@ class Level26 : public MainLevelBase {
             cat->onClick += [this, cat] {
                 cat->isActive = false;
                 Show(cat->object->Part(0));
-                if (++_counter == int(catTouchers.size())) Win(0);
+                if (++_counter != int(catTouchers.size())) return;
+                Show(mouse);                     // has waited in the box all the time
+                Say(mouse, "Are they gone?");
+                Win(0);
             };
     }
 

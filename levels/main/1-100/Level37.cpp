@@ -18,7 +18,12 @@ class Level37 : public MainLevelBase {
     void OnCreate() override {
         leftLeg->onClick += [this] { Unscrew(_leftCounter, false); };
         rightLeg->onClick += [this] { Unscrew(_rightCounter, true); };
-        crackedEgg->onClick += [this] { Win(0); };
+        crackedEgg->onClick += [this] {
+            for (Egg& egg : eggs)
+                if (egg.cracked) MoveBy(egg.transform, {(crackedEgg->object->WorldAt().x - egg.finalPosition.x) * 0.15f, 0}, 0.5f);
+            Say(eggs[1].transform, "Group hug!");
+            Win(0);
+        };
         shelf->Get<ShakeDetector>()->onShake += [this] {
             shelf->Get<ShakeDetector>()->isActive = false;
             ShakeTurn(shelf, 0.4f, 3);

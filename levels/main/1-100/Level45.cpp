@@ -3,7 +3,7 @@
 
 class Level45 : public MainLevelBase {
     FIELD(SnapWhenRotating*, snapWhenRotating1, snapWhenRotating2);
-    FIELD(SceneObject*, lightPost, leftLightOff, rightLightOff, greenLight);
+    FIELD(SceneObject*, snail, lightPost, leftLightOff, rightLightOff, greenLight);
     FIELD(Toucher*, redLight);
     FIELD(Picture*, car1, car2);
     FIELD(SoundGroup, carSFX, barrierSFX);
@@ -30,7 +30,12 @@ class Level45 : public MainLevelBase {
             AnswerLater(barrier);
             Check();
         };
-        redLight->onClick += [this] { Win(0); };
+        redLight->onClick += [this] {
+            Show(snail);
+            MoveBy(snail, {-0.5f, 0}, 3).SetEase(Ease::Linear);
+            Say(snail, "Thanks! This may take a while.");
+            Win(0);
+        };
     }
 
     // Up the road into the distance, fading on the second half of the way.

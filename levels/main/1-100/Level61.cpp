@@ -7,6 +7,7 @@ class Level61 : public MainLevelBase {
     FIELD(SceneObject*, _maskOn, _ghostOn, _paintOn, _redGhostOn);
     FIELD(SceneObject*, _manNormalFace, _manAngryFace, _manNormalArm, _manAngryArm, _manCandyArm);
     FIELD(SceneObject*, _kidHappyFace, _kidSadFace, _kidArm, _kidHead);
+    FIELD(SceneObject*, realGhost);
     FIELD(std::vector<SceneObject*>, _candies);
     FIELD(SoundGroup, manWhirSFX, plopSFX, smileSFX, splashSFX);
 
@@ -65,7 +66,11 @@ class Level61 : public MainLevelBase {
             ReplaceWith(_manNormalArm, _manCandyArm);
             smileSFX.Play();
         }
-        if (getCandy && _counter == 2) Win(2.5f);
+        if (getCandy && _counter == 2) {
+            Win(2.5f);
+            Show(realGhost);
+            MoveTo(realGhost, {0.1f, 0.2f}, 1.6f).SetEase(Ease::OutSine).OnComplete([this] { Say(realGhost, "Me too, please!"); });
+        }
         if (!getCandy) {
             ReplaceWith(_kidHappyFace, _kidSadFace);
             ReplaceWith(_manNormalFace, _manAngryFace);
