@@ -6,7 +6,7 @@ class Level361 : public MainLevelBase {
     FIELD(Toucher*, _ropeLoose, _deers);
     FIELD(Rotator*, _ropeHolding);
     FIELD(TriggerEmitter*, _turvoHand);
-    FIELD(SceneObject*, _ropeTight, _deersRunning, _sled, _blackClouds, chimney);
+    FIELD(SceneObject*, _ropeTight, _deersRunning, _sled, _blackClouds, chimney, stuckSanta);
     FIELD(Dragger*, butter);
     FIELD(CharacterAnimController*, santa);
     FIELD(SoundGroup, _greedySFX, _santaSFX, _butterSFX);
@@ -58,6 +58,17 @@ class Level361 : public MainLevelBase {
         Show(_blackClouds);
         santa->PlayAnim("laughing");
         _santaSFX.Play();
-        Win(1.5f);
+        Win(4.2f);
+        WaitAndDo(1.6f, [this] { TakeHisPlace(); });
+    }
+
+    Task<> TakeHisPlace() {
+        Say(santa, "Free at last! My turn!");
+        co_await Seconds(0.9f);
+        FadeTreeTo(_blackClouds, 0, 0.4f);
+        co_await JumpTo(santa, stuckSanta->WorldAt(), 1.5f, 1, 0.8f);
+        ReplaceWith(santa, stuckSanta);
+        _greedySFX.Play();
+        Say(stuckSanta, "Ho … ho … help!");
     }
 };

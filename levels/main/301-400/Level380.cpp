@@ -9,7 +9,6 @@ class Level380 : public MainLevelBase {
     FIELD(SoundGroup, slamSFX);
 
     static constexpr std::array ORDER{1, 49, 80, 5, 7, 11, 101};
-    std::vector<int> sequence;
     size_t _index = 0;
     bool _hide = false;
 
@@ -18,17 +17,16 @@ class Level380 : public MainLevelBase {
     }
 
     void OnStart() override {
-        sequence.resize(_numbers.size());
         for (size_t i = 0; i < _numbers.size(); ++i) _numbers[i]->onClick += [this, i] { Choose(i); };
         submit->onClick += [this] {
-            if (std::ranges::equal(sequence, ORDER)) {
+            if (_index == ORDER.size()) {     // only the right ones stay open
                 submit->isActive = false;
                 for (auto* number : _numbers) JumpBy(number->object->Part(1)->Part(0), {}, 0.45f, 3, 1.5f);
                 MoveTo(parrot, _numbers[1]->object->WorldAt() + Vec2{0, 0.8f}, 0.5f);  // the cookie has been in the last one
                 WaitAndDo(0.5f, [this] { Say(parrot, "Rrrk! CRACKER! At last!"); });
                 Win(1.5f);
             } else {
-                Say(parrot, _index < _numbers.size() ? "Rrrk! There are seven! Seven!" : "Rrrk! Wrong! Ask me! Ask me!");
+                Say(parrot, "Rrrk! There are seven! Seven!");
                 Fail(0);
             }
         };
@@ -41,12 +39,10 @@ class Level380 : public MainLevelBase {
         else Answer(_numbers[i], "poke");
         _numbers[i]->isActive = false;
         Show(_numbers[i]->object->Part(1));  // what is in the barrel
-        int number = std::atoi(_numbers[i]->object->name.c_str());
-        if (number != ORDER[_index]) {
+        if (_numbers[i]->object->name != std::to_string(ORDER[_index])) {
             Slam(_numbers[i], isFirst);
             return;
         }
-        sequence[_index] = number;
         Show(_selectionIndex[i]);
         _selectionIndex[i]->Part(0)->Get<Text>()->Set(std::to_string(_index + 1));
         ++_index;
@@ -55,6 +51,7 @@ class Level380 : public MainLevelBase {
     // Whoever is disturbed before his turn shuts the lid again.
     Task<> Slam(Toucher* barrel, bool isFirst) {
         co_await Seconds(1.1f);
+        if (IsOver) co_return;
         Hide(barrel->object->Part(1));
         PunchTurn(barrel, 12, 0.4f);
         slamSFX.Play();

@@ -60,6 +60,7 @@ class Level386 : public MainLevelBase {
         if (!_nose->IsShown()) return Say(_astro, "Yum! But it smells of nothing.");
         if (!_mouth->IsShown()) return Say(saucer, _kraker->isActive ? "Now he smells that bone!" : "Now he smells the lunch in the bag!");
         _astro->PlayAnim("level279_astrodog_happy");
-        Win(0.5f);
+        WaitAndDo(0.8f, [this] { Say(_astro, "Sniff … is that ME?"); });
+        Win(1.5f);
     }
 };

@@ -4,7 +4,7 @@
 class Level389 : public MainLevelBase {
     FIELD(TriggerEmitter*, doorLockerPointTE);
     FIELD(std::vector<SceneObject*>, springs, pins);
-    FIELD(SceneObject*, feast, cheese);
+    FIELD(SceneObject*, feast, cheese, eater);
     FIELD(Dragger*, mouse);
     FIELD(SoundGroup, _tikirtSFX);
 
@@ -31,8 +31,10 @@ class Level389 : public MainLevelBase {
             doorLockerPointTE->isActive = false;
             Hide(mouse);
             Show(feast);
-            ScaleTo(cheese, 0.4f, 0.5f);
-            Win(0.5f);
+            ScaleTo(cheese, 0, 1.2f);
+            ScaleTo(eater, 1.7f, 1.2f);              // it all has to go somewhere
+            WaitAndDo(1.3f, [this] { Say(eater, "Burp. And how do I get out?"); });
+            Win(2.4f);
         });
     }
 
