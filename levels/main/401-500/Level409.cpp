@@ -52,7 +52,10 @@ class Level409 : public MainLevelBase {
         ReplaceWith(_dogBarking, _dogScared, false);
         _whimperScaredSFX.Play();
         _mirsaAnimController->PlayStandardAnim("level118_mirsa_laugh");
-        Win(1.5f);
+        Win(2.4f);
+        co_await Seconds(0.6f);
+        co_await MoveTo(_dogScared, {-0.85f, -1.95f}, 0.4f);     // behind somebody half his size
+        Say(_dogScared, "It was HER!");
         _happySFX.Play();
     }
 };

@@ -4,7 +4,7 @@
 class Level410 : public MainLevelBase {
     FIELD(Toucher*, _rightCat);
     FIELD(Swiper*, _swiper);
-    FIELD(SceneObject*, _rightCatParent, wag);
+    FIELD(SceneObject*, _rightCatParent, wag, crown);
     FIELD(CharacterAnimController*, guard);
     FIELD(SoundGroup, _meowSFX);
 
@@ -20,8 +20,10 @@ class Level410 : public MainLevelBase {
             });
         };
         _rightCat->onPress += [this] {
-            if (!IsOver) Say(_rightCat, "Psst! I'm art.");
-            Win(0);
+            if (IsOver) return;
+            Show(crown);                             // as in her portrait
+            Say(_rightCat, "Psst! I'm art.");
+            Win(0.8f);
         };
     }
 

@@ -4,24 +4,41 @@
 class Level414 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(Toucher*, moth);
-    FIELD(SceneObject*, board);
+    FIELD(SceneObject*, board, zaffi);
     FIELD(std::vector<SceneObject*>, ones);
     FIELD(CharacterAnimController*, teacher);
     FIELD(SoundGroup, flutterSFX);
 
+    Task<> _flight;
+
     void OnCreate() override {
-        moth->onPress += [this] { FlyAway(); };
+        moth->onPress += [this] { _flight = FlyAway(); };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             if (number == 2) Say(teacher, "Two? I never wrote a plus!");
             if (number != 2 && number != 11) Say(teacher, "Read it again. All of it!");
-            if (number == 11) {
-                if (moth->isActive) FlyAway();
-                teacher->PlayAnim("clapping");
-                for (SceneObject* one : ones) MoveToX(one, one->WorldAt().x * 0.35f, 0.4f);
-            }
-            number == 11 ? Win(0) : Fail(0);
+            if (number == 11) Praise();
+            else Fail(0);
         };
+    }
+
+    // The moth has the last word.
+    Task<> Praise() {
+        Win(3.4f);
+        moth->isActive = false;
+        _flight.Cancel();
+        Tweens::Kill(moth);
+        flutterSFX.Play();
+        MoveTo(moth, {1.8f, -0.2f}, 0.4f);
+        teacher->PlayAnim("clapping");
+        Say(teacher, "Eleven! Correct!");
+        for (SceneObject* one : ones) MoveToX(one, one->WorldAt().x * 0.35f, 0.4f);
+        co_await Seconds(1.5f);
+        flutterSFX.Play();
+        for (SceneObject* one : ones) MoveToX(one, one->WorldAt().x / 0.35f, 0.4f);
+        co_await MoveTo(moth, {0, 0.85f}, 0.5f);
+        teacher->PlayAnim("confused");
+        Say(zaffi, "And NOW it's two!");
     }
 
     Task<> FlyAway() {

@@ -4,7 +4,7 @@
 class Level416 : public MainLevelBase {
     FIELD(TriggerEmitter*, _guy);
     FIELD(std::vector<SceneObject*>, _zombies);  // geese by now
-    FIELD(SceneObject*, _sadFace, _happyFace);
+    FIELD(SceneObject*, _sadFace, _happyFace, hostess);
     FIELD(SoundGroup, _zombieSFX, _screamSFX);
     FIELD(float, zombieSpeed) = 1.4f;
 
@@ -31,9 +31,7 @@ class Level416 : public MainLevelBase {
             if (IsOver) return;
             dragging = dragger->isActive = false;
             dragger->CancelDrag(false);
-            ReplaceWith(_sadFace, _happyFace, false);
-            Say(_guy, "Phew!");
-            Win(0);
+            Welcome();
         });
         _guy->OnEnter("CustomTag1", [this](Collider& goose) {
             if (IsOver) return;
@@ -42,6 +40,19 @@ class Level416 : public MainLevelBase {
             Say(goose.object, "HONK! Got you!");
             Fail(0);
         });
+    }
+
+    // Safe at last. Whose house is it, by the way?
+    Task<> Welcome() {
+        Win(2.5f);
+        ReplaceWith(_sadFace, _happyFace, false);
+        Say(_guy, "Phew!");
+        co_await Seconds(1);
+        Show(hostess);
+        _zombieSFX.Play();
+        ReplaceWith(_happyFace, _sadFace, false);
+        Say(hostess, "HONK! Tea?");
+        co_await MoveBy(hostess, {0, 0.6f}, 0.3f);
     }
 
     // Who, they? After him?

@@ -1,26 +1,38 @@
-// Three heads and four tails.
+// Three heads and five tails. One of them likes bananas.
 #include "game/play/Level.h"
 
 class Level418 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
-    FIELD(SceneObject*, sofa, mouse, darkTail, darkFace);
-    FIELD(SoundGroup, meowSFX);
+    FIELD(SceneObject*, sofa, mouse, darkTail, darkFace, monkeyTail, monkey);
+    FIELD(SoundGroup, meowSFX, ookSFX);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int value) {
             if (value == 4) {
-                ReplaceWith(darkTail, darkFace);     // she turns round
-                Say(darkFace, "Who's been counting tails?");
-                meowSFX.Play();
-                Win(0.8f);
+                TurnRound();
                 return;
             }
             if (value == 0) Say(sofa, "None? Then who is scratching me?");
             else if (value == 3) Say(sofa, "And whose is the dark tail?");
-            else if (value == 5) Say(mouse, "Five? Do I look like a cat?");
+            else if (value == 5) PopUp("Five? Thank you! … I mean: meow!");
             else if (value == 7) Say(sofa, "Every cat has two ends!");
             else Say(mouse, "I'd count again. It matters to me!");
             Fail(0);
         };
+    }
+
+    Task<> TurnRound() {
+        Win(2.6f);
+        ReplaceWith(darkTail, darkFace);
+        Say(darkFace, "Who's been counting tails?");
+        meowSFX.Play();
+        co_await Seconds(1.3f);
+        PopUp("Ook! … I mean: meow!");
+    }
+
+    void PopUp(const std::string& words) {
+        ookSFX.Play();
+        ReplaceWith(monkeyTail, monkey);
+        Say(monkey, words);
     }
 };

@@ -4,9 +4,9 @@
 class Level420 : public MainLevelBase {
     FIELD(Text*, _timer);
     FIELD(Toucher*, _watch, _car);
-    FIELD(SceneObject*, broken, _crack1, _crack2);
+    FIELD(SceneObject*, broken, bird, _crack1, _crack2);
     FIELD(CharacterAnimController*, bride);
-    FIELD(SoundGroup, _hornSFX, _throttleSFX, _timerSFX, _break1SFX, _break2SFX, _break3SFX);
+    FIELD(SoundGroup, _hornSFX, _throttleSFX, _timerSFX, _break1SFX, _break2SFX, _break3SFX, cuckooSFX);
 
     int count = 3;
     bool timerCracked = false;
@@ -41,11 +41,7 @@ class Level420 : public MainLevelBase {
         _hornSFX.Play();
         _throttleSFX.Play();
         Tween ride = MoveToX(_car, 1.5f, 4.5f).SetEase(Ease::Linear);
-        ride.OnComplete([this] {
-            bride->PlayAnim("cheering");
-            Say(bride, "Perfectly on time!");
-            Win(0.5f);
-        });
+        ride.OnComplete([this] { Arrive(); });
         if (!timerCracked) _timerSFX.Play();
         for (const char* left : {"2", "1", "0"}) {
             co_await Seconds(1);
@@ -56,5 +52,16 @@ class Level420 : public MainLevelBase {
         bride->PlayAnim("crying");
         Say(_watch, "TOO LATE!");
         Fail(0);
+    }
+
+    Task<> Arrive() {
+        Win(2.8f);
+        bride->PlayAnim("cheering");
+        Say(bride, "Perfectly on time!");
+        co_await Seconds(1.3f);
+        cuckooSFX.Play();
+        Show(bird);
+        JumpBy(bird, {0, 0}, 0.3f, 2, 0.5f);
+        Say(bird, "Cuckoo! Am I late?");
     }
 };

@@ -1,11 +1,11 @@
-// A seesaw with one heavy end. The anvil weighs nothing, three friends do.
+// A seesaw with one heavy end. Three friends weigh something, the anvil less than nothing.
 #include "game/play/Level.h"
 
 class Level423 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
-    FIELD(TriggerEmitter*, _zaffi);
-    FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, _seesaw, _shadowZaffi, _shadowTurvo);
+    FIELD(TriggerEmitter*, _zaffi, heavyEnd);
+    FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, tiedAnvil, _seesaw, _shadowZaffi, _shadowTurvo);
     FIELD(SoundGroup, _creak1SFX, _creak2SFX, _creak3SFX, _laughSFX);
 
     float _angle = -21, _scaleZaffi = 0.55f, _scaleTurvo = 1.45f;
@@ -16,6 +16,10 @@ class Level423 : public MainLevelBase {
         _zaffi->OnEnter("Player", [this](Collider& who) { Sit(who.object, _mirsaSeesaw); });
         _zaffi->OnEnter("Object", [this](Collider& who) { Sit(who.object, _kessaSeesaw); });
         _zaffi->OnEnter("Object2", [this](Collider& who) { Sit(who.object, _drSeesaw); });
+        heavyEnd->OnEnter("CustomTag1", [this](Collider& balloon) {
+            Sit(balloon.object, tiedAnvil);
+            if (_angle < -3) Say(_turvoAnimController, "Ooh. I've lost weight!");
+        });
     }
 
     void Sit(SceneObject* who, SceneObject* seated) {

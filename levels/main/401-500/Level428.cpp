@@ -4,6 +4,7 @@
 class Level428 : public MainLevelBase {
     FIELD(SceneObject*, _ghost, winGhost);
     FIELD(Toucher*, _right, _left, _up, _down);
+    FIELD(std::vector<Swiper*>, swipers);        // on the ghost, and on the rooms when it can't be seen any more
     FIELD(Vec2, boardDimension, ghostInitialPosition, finalPosition);
     FIELD(std::vector<Vec2>, ghostCatcherPositions);
     FIELD(std::vector<SceneObject*>, ghostCatchers, candles);  // candles row by row, from below
@@ -14,19 +15,25 @@ class Level428 : public MainLevelBase {
 
     void OnCreate() override {
         ghostPosition = ghostInitialPosition;
-        _right->onClick += [this] {
-            if (ghostPosition == finalPosition && !IsOver && !winGhost->IsShown()) {
-                Boo();
-            } else Step({1, 0});
-        };
-        _left->onClick += [this] { Step({-1, 0}); };
-        _up->onClick += [this] { if (ghostPosition.y < boardDimension.y) Step({0, 1}); };
-        _down->onClick += [this] { if (ghostPosition.y >= 0) Step({0, -1}); };
+        Toucher* arrows[] = {_right, _up, _left, _down};
+        for (size_t way = 0; way < 4; ++way) {
+            arrows[way]->onClick += [this, way] { Go(way); };
+            for (Swiper* swiper : swipers) swiper->swipeOptions[way].onSwiped += [this, way] { Go(way); };
+        }
+    }
+
+    void Go(size_t way) {
+        constexpr std::array<Vec2, 4> WAYS{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
+        if (way == 0 && ghostPosition == finalPosition) {
+            if (!IsOver && !winGhost->IsShown()) Boo();
+        } else if (way == 1 ? ghostPosition.y < boardDimension.y : way == 3 ? ghostPosition.y >= 0 : true) {
+            Step(WAYS[way]);
+        }
     }
 
     // Now it's the others who are afraid.
     Task<> Boo() {
-        Win(1.8f);
+        Win(2.8f);
         Show(winGhost);
         Say(winGhost, "BOO!");
         _booSFX.Play();
@@ -38,6 +45,11 @@ class Level428 : public MainLevelBase {
         }
         co_await Seconds(0.6f);
         Say(ghostCatchers.back(), "EEEK! A ghost!");
+        co_await Seconds(0.7f);
+        for (SceneObject* catcher : ghostCatchers) {     // and home to the broom cupboard
+            JumpBy(catcher, {-5, 0}, 0.3f, 5, 1.1f);
+            co_await Seconds(0.07f);
+        }
     }
 
     void Step(Vec2 way) {

@@ -43,7 +43,7 @@ class Level437 : public MainLevelBase {
     }
 
     Task<> MakeFightDogs() {
-        Win(1);
+        Win(3);
         _fightingSFX.Play();
         ReplaceWith(brownDogSitting, brownDogStanding, false);
         Vec2 bone = boneDragger->object->WorldAt();
@@ -53,6 +53,9 @@ class Level437 : public MainLevelBase {
         Hide(brownDogTransform);
         fightBaloon->SetWorldAt(bone);
         Show(fightBaloon);
-        JumpTo(cat, {2.1f, 0.1f}, 0.8f, 2, 1.2f);
+        co_await JumpTo(cat, {2, 1.35f}, 0.8f, 2, 1.2f);
+        JumpTo(boneDragger, {1.5f, 1.25f}, 1, 1, 0.5f);      // and while two quarrel …
+        co_await Seconds(0.5f);
+        Say(cat, "Meow. Thanks, boys.");
     }
 };

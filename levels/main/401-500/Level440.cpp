@@ -4,7 +4,7 @@
 class Level440 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cloud);
     FIELD(SceneObject*, _cloudSnow, _snow, _dog, _dog2, sledge, hills, winter);
-    FIELD(SoundGroup, _rainSFX, _ghostSFX, _dogLoveSFX, _slideSFX);
+    FIELD(SoundGroup, _rainSFX, _ghostSFX, _dogLoveSFX, _slideSFX, sneezeSFX);
 
     Sound rainLoopResult;
 
@@ -21,6 +21,10 @@ class Level440 : public MainLevelBase {
         Say(_cloudSnow, "Brrr! I feel flaky.");
         co_await Seconds(0.9f);
         co_await MoveTo(_cloudSnow, home, 0.9f);
+        Say(_cloudSnow, "A … a … ATCHOO!");
+        co_await Seconds(0.5f);
+        sneezeSFX.Play();
+        ShakePlace(_cloudSnow, 0.5f, {0.15f, 0.1f});
         Show(_snow);
         co_await Seconds(1.5f);
         ReplaceWith(hills, winter);

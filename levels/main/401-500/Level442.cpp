@@ -3,7 +3,7 @@
 
 class Level442 : public MainLevelBase {
     FIELD(TriggerEmitter*, comb);
-    FIELD(SceneObject*, hair2, statics, poodle);
+    FIELD(SceneObject*, hair2, statics, poodle, flat, fluffy);
     FIELD(std::vector<SceneObject*>, faces);
     FIELD(SoundGroup, _electricitySFX, _happySFX);
 
@@ -24,6 +24,8 @@ class Level442 : public MainLevelBase {
             electricityLoopSound = _electricitySFX.Start();
             Show(comb->object->Parts()[0]);
             Show(statics);
+            ReplaceWith(flat, fluffy);
+            Say(poodle, "Woof?! I'm a ball!");
         });
         comb->OnEnter("CustomTag2", [this](Collider& hair) {
             if (IsOver) return;

@@ -6,7 +6,7 @@ class Level444 : public MainLevelBase {
         FIELD(SceneObject*, fruitImage) = nullptr;
         FIELD(int, row, col);
     };
-    FIELD(SceneObject*, girl, boy, heart);
+    FIELD(SceneObject*, girl, boy, heart, salad);
     FIELD(CharacterAnimController*, waiting);
     FIELD(std::vector<Fruit>, items1, items2, items3);
     FIELD(std::vector<Swiper*>, allFruits);
@@ -90,6 +90,7 @@ class Level444 : public MainLevelBase {
         }
         co_await ride;
         Show(heart);
+        Show(salad);
         waiting->PlayAnim("loving");
         Say(girl, "I've brought fruit salad!");
         _birdSFX.Play();

@@ -5,7 +5,7 @@ class Level447 : public MainLevelBase {
     FIELD(Toucher*, fenceToucher);
     FIELD(SceneObject*, removingFence, bullTransform, bullOutsideFenceDestinationTransform, cowTransform, treeDestinationTransform);
     FIELD(TriggerEmitter*, rightPlaceIndicator);
-    FIELD(SceneObject*, bullstunFace, bullhappyFace, bullWalking, bullIdle, emilyHappyFace, emilySadFace, kiss);
+    FIELD(SceneObject*, bullstunFace, bullhappyFace, bullWalking, bullIdle, emilyHappyFace, emilySadFace, kiss, crush);
     FIELD(std::vector<TweenAnimation*>, apples);
     FIELD(SoundGroup, _softFallSFX, _bonkSFX, _angrySFX, _cabinetSFX);
 
@@ -46,7 +46,12 @@ class Level447 : public MainLevelBase {
         for (auto* apple : apples) apple->Play();
         ReplaceWith(bullhappyFace, bullstunFace);
         ReplaceWith(emilySadFace, emilyHappyFace);
-        Win(2);
+        Win(4.2f);
+        co_await Seconds(1.2f);
+        Show(crush);                             // he has never been so close to her
+        Say(bullTransform, "Berta! How you've grown!");
+        co_await Seconds(1.7f);
+        Say(cowTransform, "Moo. That's a tree, darling.");
     }
 
     Task<> GoToDirectlyCow() {

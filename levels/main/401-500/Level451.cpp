@@ -5,7 +5,7 @@ class Level451 : public MainLevelBase {
     FIELD(Toucher*, green, blue, red, reset);
     FIELD(Text*, greenText, blueText, redText);
     FIELD(CharacterAnimController*, betty);
-    FIELD(SceneObject*, machine);
+    FIELD(SceneObject*, machine, six, seven);
     FIELD(std::vector<SceneObject*>, sweets);
     FIELD(SoundGroup, _firstNoteSFX, _secondNoteSFX, _thirdNoteSFX, rattleSFX);
 
@@ -65,7 +65,7 @@ class Level451 : public MainLevelBase {
         if (greenCount != 3 || blueCount != 12 || redCount != 5) return false;
         for (Toucher* button : {green, blue, red, reset}) button->isActive = false;
         Pour();
-        Win(0.9f);
+        Win(3.2f);
         return true;
     }
 
@@ -79,5 +79,13 @@ class Level451 : public MainLevelBase {
             MoveLocalTo(sweet, end, 0.45f).SetEase(Ease::OutBounce);
             co_await Seconds(0.05f);
         }
+        co_await Seconds(0.5f);
+        for (SceneObject* digit : {six, seven}) {        // just in time for the sweets
+            digit->SetParent(object);
+            ScaleTo(digit, 2, 0.6f);
+            JumpTo(digit, {digit == six ? -1 : -0.4f, 1.75f}, 0.6f, 1, 0.6f);
+        }
+        co_await Seconds(0.6f);
+        Say(seven, "We're back! Did anybody miss us?");
     }
 };

@@ -4,6 +4,7 @@
 class Level453 : public MainLevelBase {
     FIELD(ToucherMultiTouch*, animal1, animal2, animal3);
     FIELD(std::vector<SceneObject*>, frights, hearts, scared, happy, stools);
+    FIELD(SceneObject*, guest);
     FIELD(std::vector<TweenAnimation*>, trembling);
     FIELD(std::vector<std::string>, complaints);     // of who is held alone
     FIELD(SoundGroup, _panicSFX, calmSFX);
@@ -21,6 +22,19 @@ class Level453 : public MainLevelBase {
         }
     }
 
+    // Somebody else would like a hug.
+    Task<> VisitThem() {
+        Win(3.4f);
+        co_await Seconds(1.2f);
+        Show(guest);
+        co_await MoveBy(guest, {0, -2.4f}, 0.7f).SetEase(Ease::OutBack);
+        Say(guest, "Me, too, please!");
+        _panicSFX.Play();
+        HideAll(hearts);
+        HideAll(happy);
+        ShowAll(scared);
+    }
+
     Task<> Press(Vec2 position, size_t i, ToucherMultiTouch* animal) {
         if (IsOver) co_return;
         if (++_presses == 3) {
@@ -35,7 +49,7 @@ class Level453 : public MainLevelBase {
             JumpTo(animal1, {0, -1.45f}, 0.4f, 1, 0.6f);
             JumpTo(animal2, {-0.95f, -2.3f}, 0.5f, 1, 0.6f);
             JumpTo(animal3, {0.95f, -2.25f}, 0.5f, 1, 0.6f);
-            Win(1.2f);
+            VisitThem();
             co_return;
         }
         co_await Seconds(0.25f);

@@ -44,10 +44,12 @@ class Level454 : public MainLevelBase {
 
     Task<> Drive(Toucher* arrow, Vec2 by, int look) {
         if (std::exchange(_isDriving, true)) co_return;
-        do {                                     // on and on, as long as the arrow is held
+        bool wasWarned = _isWarned;
+        int steps = 0;
+        do {                                     // a tap is good for a second, and a held arrow for longer
             Step(arrow, by, look);
             co_await Seconds(0.32f);
-        } while (arrow->IsPressing && !IsOver);
+        } while ((arrow->IsPressing || ++steps < 3) && !IsOver && _isWarned == wasWarned);
         _isDriving = false;
     }
 

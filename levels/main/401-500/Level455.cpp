@@ -5,7 +5,7 @@ class Level455 : public MainLevelBase {
     FIELD(TriggerEmitter*, item);
     FIELD(Collider*, target);
     FIELD(Pincher*, painting);
-    FIELD(SceneObject*, kidSad, kidHappy, windowViewSunny, windowViewRainy, tape);
+    FIELD(SceneObject*, kidSad, kidHappy, windowViewSunny, windowViewRainy, tape, shades);
     FIELD(SoundGroup, _thunderSFX, _ductTapeSFX);
 
     void OnStart() override {
@@ -26,8 +26,11 @@ class Level455 : public MainLevelBase {
         item->isActive = false;
         Hide(item);
         ReplaceWith(windowViewRainy, windowViewSunny);
-        Win(2);
+        Win(3);
         co_await Seconds(1);
         ReplaceWith(kidSad, kidHappy);
+        co_await Seconds(0.7f);
+        Show(shades);
+        Say(shades, "A DRY beach. Now we're talking.");
     }
 };

@@ -59,6 +59,7 @@ class Level459 : public MainLevelBase {
         Show(stains);
         ReplaceWith(dogs[2], dogs[3]);
         lady->PlayAnim("laughing");
-        Win(1);
+        Say(dogs[3], "Woof! Now SHE needs a bath!");
+        Win(1.8f);
     }
 };

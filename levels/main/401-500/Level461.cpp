@@ -5,6 +5,7 @@ class Level461 : public MainLevelBase {
     FIELD(std::vector<Camper>, campers);         // the last one is the bear
     FIELD(std::vector<Dragger*>, fires);
     FIELD(Swiper*, bush);
+    FIELD(SceneObject*, hedgehog);
     FIELD(SoundGroup, _snoringLoopSFX, _coldLoopSFX, _rustleSFX);
 
     Sound snoringLoopResult, coldLoopResult;
@@ -41,10 +42,19 @@ class Level461 : public MainLevelBase {
         if (std::ranges::any_of(fires, &Dragger::IsDragging)) return;  // it only comes past
         if (std::ranges::all_of(campers, &Camper::IsDone)) {
             coldLoopResult.Stop();
-            Win(1.5f);
+            if (!IsOver) Feast();
         } else if (std::all_of(campers.begin(), campers.end() - 1, [](Camper& camper) { return camper.IsDone(); })) {
             ComeOut();
         }
+    }
+
+    // All asleep? Then the marshmallows are his.
+    Task<> Feast() {
+        Win(3);
+        co_await Seconds(0.7f);
+        Show(hedgehog);
+        co_await JumpTo(hedgehog, {0.1f, -3}, 0.4f, 3, 1);
+        Say(hedgehog, "Sssh! More marshmallows for me!");
     }
 
     Task<> ComeOut() {
