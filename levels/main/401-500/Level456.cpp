@@ -10,7 +10,9 @@ class Level456 : public MainLevelBase {
     FIELD(TriggerEmitter*, _box3);
     FIELD(Dragger*, _greenCircle);
     FIELD(SceneObject*, fridge, shut, open, tarvoHungry, tarvoHappy, sproutIn);
-    FIELD(SoundGroup, _beepSFX, openSFX);
+    FIELD(std::vector<SceneObject*>, cakes);
+    FIELD(CharacterAnimController*, happyOne);
+    FIELD(SoundGroup, _beepSFX, openSFX, eatSFX, burpSFX);
 
     std::array<int, 3> _numbers{1, 1, 2};
     size_t _checks = 0;
@@ -62,11 +64,21 @@ class Level456 : public MainLevelBase {
         Hide(_texts[2]);
         ReplaceWith(_greenCircle, sproutIn);
         _beepSFX.Play();
-        Win(0.9f);
+        Win(5);
         co_await Seconds(0.5f);
         openSFX.Play();
         for (auto* buttons : {&_upButtons, &_downButtons}) HideAll(*buttons);
         ReplaceWith(shut, open);
         ReplaceWith(tarvoHungry, tarvoHappy);
+        co_await Seconds(0.9f);
+        for (SceneObject* cake : cakes) {        // all of it, of course
+            eatSFX.Play();
+            MoveTo(cake, happyOne->object->WorldAt() + Vec2{0.1f, 1.5f}, 0.25f);
+            co_await Seconds(0.25f);
+            Hide(cake);
+        }
+        burpSFX.Play();
+        happyOne->PlayAnim("sick");
+        Say(happyOne, "Burp. Now I'M green.");
     }
 };

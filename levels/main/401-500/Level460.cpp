@@ -68,6 +68,7 @@ class Level460 : public MainLevelBase {
         _femaleSighSFX.Play(0.2f);
         co_await Seconds(1.5f);
         _drZarad->PlayAnim("happy_idle");
-        Win(0);
+        Say(_drZarad, "Woof! … I mean: good evening.");
+        Win(1.2f);
     }
 };

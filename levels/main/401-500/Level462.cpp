@@ -64,8 +64,12 @@ class Level462 : public MainLevelBase {
             ShakePlace(_target, 1.5f, {0.08f, 0.02f});
             Say(_target, "Hee hee! It tickles!");
             _womanHappySFX.Play();
-            co_await Seconds(1.2f);
-            Win(0);
+            co_await Seconds(1.6f);
+            Win(2);                              // it has changed its mind
+            for (SceneObject* wall : {_wallBack1, _wallFront1}) MoveBy(wall, {0, wall == _wallBack1 ? 0.5f : -0.9f}, 0.3f);
+            _slideSFX.Play();
+            co_await JumpTo(_target, {0, -1}, 0.4f, 3, 1);
+            Say(_target, "Again! AGAIN!");
             co_return;
         }
         _arrowBowSFX.Play(0.4f);
