@@ -32,9 +32,13 @@ class Level465 : public MainLevelBase {
         walnut->Get<Picture>()->SetEnabled(false);
         Show(walnut->object->Part(0));
         granny->PlayAnim("cheering");
-        JumpTo(squirrel, {0.05f, -1.35f}, 0.5f, 1, 0.5f);
+        Win(2.5f);
+        co_await JumpTo(squirrel, {0.05f, -1.35f}, 0.5f, 1, 0.5f);
         Say(squirrel, "Mmmh! Thoft inthide!");
-        Win(1);
+        co_await Seconds(0.6f);
+        Hide(walnut);                            // it was the only one
+        granny->PlayAnim("shocked");
+        Say(granny, "That was for my CAKE!");
     }
 
     void Advise(Vec2 from) {

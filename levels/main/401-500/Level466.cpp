@@ -4,7 +4,8 @@
 class Level466 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(Toucher*, _zaffiT);
-    FIELD(SceneObject*, _piece, _forceMeterShort, _soundLines, pad);
+    FIELD(SceneObject*, _piece, _forceMeterShort, _soundLines, pad, lowBell);
+    FIELD(CharacterAnimController*, strongman);
     FIELD(Dragger*, weight);
     FIELD(Swiper*, _forceMeter);
     FIELD(SoundGroup, _failSFX, _successSFX, slideSFX);
@@ -61,8 +62,13 @@ class Level466 : public MainLevelBase {
         Show(_soundLines);
         _zaffi->PlayAnim("level232_zaffi_happy");
         _successSFX.Play();
-        Win(1.5f);
-        co_await Seconds(1);
+        Win(2.6f);
+        co_await Seconds(0.5f);
         Hide(_soundLines);
+        co_await JumpTo(lowBell, strongman->object->WorldAt() + Vec2{0, 1.75f}, 1.2f, 1, 0.7f);
+        ScaleTo(lowBell, 1.35f, 0.2f);
+        _successSFX.Play();
+        strongman->PlayAnim("shocked");
+        Say(strongman, "Hello? Who's ringing?");
     }
 };

@@ -6,9 +6,10 @@ class Level468 : public MainLevelBase {
     FIELD(TriggerEmitter*, _water, _fire);
     FIELD(Dragger*, _bucket, _bucket2);          // empty, and filled under the hose
     FIELD(SceneObject*, _bucket2Water, _bucket3, _bucket3Water, _smoke, _waterSplash, _ashes);
+    FIELD(SceneObject*, frog);                   // is why it only dribbled
     FIELD(Toucher*, _hose);
     FIELD(std::vector<SceneObject*>, _bumps);
-    FIELD(SoundGroup, _fireLoopSFX, _scaredSFX, _tapWaterSFX, _popSFX, _waterGushSFX);
+    FIELD(SoundGroup, _fireLoopSFX, _scaredSFX, _tapWaterSFX, _popSFX, _waterGushSFX, frogSFX);
 
     Sound _fireLoopSFXResult, _waterLoopResult;
     float _startTime = 0;
@@ -88,8 +89,12 @@ class Level468 : public MainLevelBase {
         Hide(_smoke);
         Hide(_waterSplash);
         _fireLoopSFXResult.Stop();
-        Win(2);
-        co_await Seconds(0.9f);
+        Win(2.6f);
+        Show(frog);
+        co_await JumpTo(frog, _ashes->WorldAt() + Vec2{0, 0.35f}, 1.3f, 1, 0.7f);
+        frogSFX.Play();
+        Say(frog, "At last! I've been stuck in there since May!");
+        co_await Seconds(0.6f);
         _turvo->PlayStandardAnim("level233_tarvo_happy");
     }
 };

@@ -8,7 +8,7 @@ class Level470 : public MainLevelBase {
     FIELD(Toucher*, _button);
     FIELD(std::vector<Dragger*>, _bricks);
     FIELD(TriggerEmitter*, _rockHead, _standBrick);
-    FIELD(SceneObject*, _dizySigns, _standBrickCrack, _brokenBrick);
+    FIELD(SceneObject*, _dizySigns, _standBrickCrack, _brokenBrick, prize);
     FIELD(SoundGroup, _bonkSFX, _mockingLaughSFX, _punchSFX, _ouchPainSFX, _stoneCrashSFX, landSFX);
 
     bool _hasTried = false;
@@ -68,7 +68,13 @@ class Level470 : public MainLevelBase {
             Hide(_standBrickCrack);
             ReplaceWith(_standBrick, _brokenBrick);
             _stoneCrashSFX.Play();
-            Win(1.5f);
+            Win(3);
+            co_await Seconds(1);
+            Show(prize);
+            co_await MoveToY(prize, -1.75f, 0.6f).SetEase(Ease::OutBounce);
+            landSFX.Play();
+            _yotto->PlayAnim("level237_yitto_in_pain");
+            Say(_mirsa, "And the first prize is: a BIGGER brick!");
         } else {
             _yotto->PlayAnim("level237_yitto_in_pain");
             _rock->PlayAnim("level237_rock_laughing");

@@ -5,8 +5,8 @@ class Level472 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(Dragger*, _mirsaDragger, _fish);
     FIELD(TriggerEmitter*, _puddle, _cat, _mirsaHand);
-    FIELD(SceneObject*, _elephant, _elephantTrunk, _elephantTrunkWaterLayer, _water, _catAngry, _mirsaFish, _catFish);
-    FIELD(SoundGroup, _waterSFX, _popSFX, _meowingSFX);
+    FIELD(SceneObject*, _elephant, _elephantTrunk, _elephantTrunkWaterLayer, _water, _catAngry, _mirsaFish, _catFish, shower);
+    FIELD(SoundGroup, _waterSFX, _popSFX, _meowingSFX, sneezeSFX, splashSFX);
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level239_mirsa_idle");
@@ -22,13 +22,28 @@ class Level472 : public MainLevelBase {
                 ReplaceWith(_mirsaFish, _catFish);
                 _mirsa->PlayStandardAnim("level239_mirsa_petting");
                 _meowingSFX.Play();
-                Win(1.5f);
+                Sneeze();
             } else {
                 ReplaceWith(_cat, _catAngry);
                 _mirsa->PlayStandardAnim("level239_mirsa_panicking");
                 Fail(0.5f);
             }
         });
+    }
+
+    // All that water has to go somewhere.
+    Task<> Sneeze() {
+        Win(3);
+        co_await Seconds(0.8f);
+        Say(_elephant, "Ah … ah … ATCHOO!");
+        sneezeSFX.Play();
+        JumpBy(_elephant, {0, 0}, 0.3f, 1, 0.4f);
+        co_await Seconds(0.6f);
+        Show(shower);
+        splashSFX.Play();
+        co_await Seconds(0.5f);
+        Hide(shower);
+        Say(_cat, "I ordered it DRY!");
     }
 
     Task<> Drink(SceneObject* thirsty) {

@@ -7,7 +7,7 @@ class Level476 : public MainLevelBase {
     FIELD(TriggerEmitter*, _turvoTE, _robotArm2, looseArm);
     FIELD(Dragger*, _gum);
     FIELD(std::vector<Dragger*>, pieces);
-    FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull, robot);
+    FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull, robot, shadow);
     FIELD(SoundGroup, _eatSFX, _gaggedSFX, _spitSFX, _smearSFX);
 
     int _cnt = 0;
@@ -24,9 +24,21 @@ class Level476 : public MainLevelBase {
             _dr->PlayAnim("level247_drzanth_happy");
             _turvo->PlayStandardAnim("level247_tarvo_happy");
             _smearSFX.Play();
-            Say(robot, "BEEP. HIGH FIVE!");
-            Win(1.5f);
+            HighFive();
         });
+    }
+
+    // The glue is good.
+    Task<> HighFive() {
+        Win(3);
+        Say(robot, "BEEP. HIGH FIVE!");
+        co_await Seconds(0.8f);
+        Hide(shadow);
+        co_await JumpTo(_turvo, robot->WorldAt() + Vec2{-1.55f, -0.6f}, 0.5f, 1, 0.4f);
+        _smearSFX.Play();
+        _turvo->PlayAnim("terrified");
+        Say(_turvo, "Let go! LET GO!");
+        MoveBy(_turvo, {0.1f, 0.35f}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
     }
 
     // Twice is enough; then he can't stop any more.

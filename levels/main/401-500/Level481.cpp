@@ -4,6 +4,7 @@
 class Level481 : public MainLevelBase {
     FIELD(Dragger*, worldDragger);
     FIELD(SceneObject*, passenger);
+    FIELD(CharacterAnimController*, strong);
     FIELD(SoundGroup, _rocketSFX);
 
     Vec2 _home;
@@ -17,7 +18,11 @@ class Level481 : public MainLevelBase {
             worldDragger->isActive = false;
             MoveBy(worldDragger, Normalized(worldDragger->object->WorldAt() - _home) * 0.6f, 1.2f);
             Say(passenger, "It was YOU! Wheee!");
-            Win(1);
+            Win(2.6f);
+            WaitAndDo(1.2f, [this] {
+                strong->PlayAnim("cheering");
+                Say(strong, "It moves! I did it! ALONE!");
+            });
         };
     }
 

@@ -1,4 +1,4 @@
-// Something round is wanted, and no fish is. The smallest becomes a ball when it gets a fright.
+// Something round is wanted, and no fish is. The shy one behind the coral becomes a ball when it gets a fright.
 #include "game/play/Level.h"
 
 class Level483 : public MainLevelBase {
@@ -15,6 +15,7 @@ class Level483 : public MainLevelBase {
             fish->onPositionReset += [swimming] { swimming->Restart(); };
         }
         fishDraggers.back()->onDragStarted += [this] {   // a finger is only half as bad as a hook
+            pufferSmall->Get<Picture>()->order = 5;      // out of his hiding place
             ScaleTo(pufferSmall, {1.3f, 1.6f}, 0.35f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
         };
         // A hook that only passes by on its way to somebody else frightens nobody.
@@ -38,6 +39,18 @@ class Level483 : public MainLevelBase {
         pufferBig->SetWorldAt(hookTE->object->WorldAt() - Vec2{0, 0.4f});
         hookTE->Get<Dragger>()->isActive = false;
         _boingSFX.Play();
-        Win(1);
+        PlayBall();
+    }
+
+    Task<> PlayBall() {
+        Win(3);
+        co_await Seconds(0.7f);
+        for (Dragger* fish : {fishDraggers[3], fishDraggers[0], fishDraggers[1]}) {
+            co_await JumpTo(pufferBig, fish->object->WorldAt() + Vec2{0, 1.1f}, 0.6f, 1, 0.4f);
+            _boingSFX.Play();
+            JumpBy(fish, {0, 0}, 0.25f, 1, 0.3f);
+        }
+        co_await JumpTo(pufferBig, {0, -1}, 0.5f, 1, 0.4f);
+        Say(pufferBig, "I'm NOT a ball!");
     }
 };

@@ -5,7 +5,7 @@ class Level485 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, blockDraggers);
     FIELD(std::vector<float>, blockPositions);   // where each belongs
     FIELD(float, threshold) = 0.15f;
-    FIELD(SceneObject*, hat);
+    FIELD(SceneObject*, hat, nail);
 
     void OnStart() override {
         for (Dragger* block : blockDraggers) {
@@ -31,6 +31,12 @@ class Level485 : public MainLevelBase {
         }
         MoveBy(hat, {0, -0.12f}, 0.3f).SetEase(Ease::OutBounce);
         Say(hat, "There you are!");
-        Win(1);
+        Win(2.6f);
+        WaitAndDo(1.2f, [this] {   // the nail is tired
+            Hide(nail);
+            MoveBy(hat, {0, -1.5f}, 0.5f).SetEase(Ease::OutBounce);
+            ScaleTo(hat, 1.4f, 0.2f);
+            Say(blockDraggers[2], "Who turned off the light?");
+        });
     }
 };

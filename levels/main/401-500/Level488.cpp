@@ -7,7 +7,7 @@ class Level488 : public MainLevelBase {
     FIELD(Toucher*, _buttons, _lid);
     FIELD(std::vector<SceneObject*>, _reds);
     FIELD(TriggerEmitter*, _lidOpen, _pelvaTE);
-    FIELD(SceneObject*, _sweaterInside, _sweaterSmall);
+    FIELD(SceneObject*, _sweaterInside, _sweaterSmall, customer);
     FIELD(Dragger*, _sweaterBig);
     FIELD(Picture*, body, leftArm, rightArm);
     FIELD(SoundGroup, _beepSFX, _umbrellaOpenSFX, _tapWaterSFX, _slideSFX, _womanHappySFX);
@@ -40,7 +40,12 @@ class Level488 : public MainLevelBase {
             _pelva->PlayStandardAnim("level291_pelva_happy");
             _slideSFX.Play();
             _womanHappySFX.Play(0.2f);
-            Win(1.5f);
+            Win(2.8f);
+            WaitAndDo(1.2f, [this] {
+                Show(customer);
+                MoveBy(customer, {0.9f, 0}, 0.4f).From();
+                Say(customer, "Is mine ready yet?");
+            });
         });
     }
 

@@ -47,6 +47,7 @@ class Level494 : public MainLevelBase {
         ReplaceWith(_doorClosed, _doorOpen);
         _doorSFX.Play();
         joe->PlayAnim("cheering");
-        Win(1);
+        Say(joe, "Oh! THERE are all my spare keys!");
+        Win(2);
     }
 };

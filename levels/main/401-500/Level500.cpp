@@ -76,7 +76,7 @@ class Level500 : public MainLevelBase {
     }
 
     Task<> MakeWinWithAnimations() {
-        Win(2);
+        Win(3);
         co_await Seconds(1);
         ReplaceWith(turviOpenMouthFace, turviShockedFace, false);
         co_await Seconds(0.5f);
@@ -88,5 +88,6 @@ class Level500 : public MainLevelBase {
         for (TweenAnimation* animation : turviAngryAnimations) animation->Play();
         _shortYellSFX.Play();
         _tablewareSFX.Play(0.2f);
+        Say(eater, "That was GOOD! How dare you?!");
     }
 };

@@ -24,12 +24,15 @@ class Level504 : public MainLevelBase {
     }
 
     Task<> Leave() {
+        Say(shelf, "Oh! A SOMEBODY! After you, please!");
+        co_await Seconds(0.8f);
         shelfSFX.Play();
         co_await MoveToX(shelf, shelfTarget->WorldAt().x, 1);
         ReplaceWith(alexSad, alexHappy);
         cheerSFX.Play();
         co_await MoveTo(alex, alexTarget->WorldAt(), 1);
         ReplaceWith(alex, alexOutside);
-        Win(1);
+        Say(statueOnPlatform, "He didn't even look UP!");
+        Win(1.5f);
     }
 };

@@ -28,12 +28,21 @@ class Level511 : public MainLevelBase {
             king->PlayAnim("cheering");
             JumpTo(booty, king->object->WorldAt() + Vec2{0.55f, 1.1f}, 1, 1, 0.5f);
             Say(king, "MY BANANA!");
-            Win(0.5f);
+            Call();
         };
     }
 
     void OnFrame() override {
         if (Input::orientation == Orientation::UpsideDown) Drop();   // that shakes him, too
+    }
+
+    Task<> Call() {
+        Win(3);
+        co_await Seconds(1.3f);
+        king->PlayAnim("happy_idle");
+        MoveTo(booty, king->object->WorldAt() + Vec2{0.5f, 1.1f}, 0.3f);      // to his ear
+        TurnTo(booty, -15, 0.3f);
+        Say(king, "Hello, Mum? I've found my phone!");
     }
 
     void Drop() {

@@ -4,7 +4,7 @@
 class Level513 : public MainLevelBase {
     FIELD(TriggerEmitter*, bus);
     FIELD(CharacterAnimController*, granny);
-    FIELD(Dragger*, halt);
+    FIELD(Dragger*, halt, cow);
     FIELD(SoundGroup, brakeSFX);
 
     std::optional<float> _stopAt;                // where the stop was put beside the road
@@ -24,6 +24,11 @@ class Level513 : public MainLevelBase {
         brakeSFX.Play();
         granny->PlayAnim("cheering");
         Say(bus, "All aboard!");
-        Win(0);
+        Win(2.4f);
+        cow->CancelDrag(false);
+        cow->isActive = false;
+        WaitAndDo(0.7f, [this] {
+            JumpTo(cow, bus->object->WorldAt() + Vec2{0.2f, 1.05f}, 0.8f, 1, 0.6f).OnComplete([this] { Say(cow, "Moo! One adult, please."); });
+        });
     }
 };

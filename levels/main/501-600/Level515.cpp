@@ -5,6 +5,7 @@ class Level515 : public MainLevelBase {
     FIELD(Dragger*, head);
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(std::vector<SceneObject*>, ducks);
+    FIELD(SceneObject*, guest);                  // on the hat
 
     bool _isDragged = false;
 
@@ -21,7 +22,12 @@ class Level515 : public MainLevelBase {
             }
             Say(head, number == 7 ? "Bravo! Quack!" : number == 8 ? "The one on my hat isn't in the film!" : "Shh! Count quietly. And again.");
             if (number == 7) for (SceneObject* duck : ducks) JumpBy(duck, {0, 0}, Random::Range(0.15f, 0.4f), 2, 0.8f);
-            number == 7 ? Win(0.5f) : Fail(0);
+            number == 7 ? JoinFilm() : Fail(0);
         };
+    }
+
+    void JoinFilm() {
+        Win(2.6f);
+        JumpTo(guest, {-0.6f, -0.15f}, 0.9f, 1, 0.8f).SetDelay(0.9f).OnComplete([this] { Say(guest, "Squeak! Now it's EIGHT!"); });
     }
 };

@@ -5,7 +5,9 @@ class Level521 : public MainLevelBase {
     FIELD(TriggerEmitter*, signPiece);
     FIELD(SceneObject*, happyFace, painFace, painLines);
     FIELD(CharacterAnimController*, tarvo);
-    FIELD(SoundGroup, reliefSFX);
+    FIELD(Dragger*, piece);
+    FIELD(SceneObject*, goat);
+    FIELD(SoundGroup, reliefSFX, bonkSFX);
 
     void OnCreate() override {
         signPiece->OnExit("CustomTag1", [this] {
@@ -14,7 +16,21 @@ class Level521 : public MainLevelBase {
             reliefSFX.Play();
             tarvo->PlayAnim("happy");
             Say(tarvo, "So it was HIM!");
-            Win(1);
+            GiveToGoat();
         });
+    }
+
+    Task<> GiveToGoat() {
+        Win(3);
+        co_await Seconds(0.6f);
+        piece->CancelDrag(false);
+        piece->isActive = false;
+        co_await JumpTo(piece, goat->WorldAt() + Vec2{-0.95f, 0}, 0.8f, 1, 0.6f);
+        Say(goat, "Baa! A rock! For ME?");
+        for (int i = 0; i < 3; ++i) {
+            co_await MoveBy(goat, {-0.2f, 0}, 0.15f);
+            bonkSFX.Play();
+            co_await MoveBy(goat, {0.2f, 0}, 0.2f);
+        }
     }
 };
