@@ -3,7 +3,7 @@
 
 class Level527 : public MainLevelBase {
     FIELD(Toucher*, cannon, fire);
-    FIELD(SceneObject*, cannonPivot, ball, firePoint, tick);
+    FIELD(SceneObject*, cannonPivot, ball, firePoint, tick, pluses);
     FIELD(Text*, mathText);
     FIELD(CharacterAnimController*, teacher);
     FIELD(std::vector<SceneObject*>, fireTargets);
@@ -65,12 +65,27 @@ class Level527 : public MainLevelBase {
         else hitSFX.Play();
         SetMathText();
         if (mathText->text == CORRECT_TEXT) {
-            teacher->PlayAnim("clapping");
-            Show(tick);
-            Win(0.5f);
+            ComeDown();
+            co_return;
         }
         co_await Seconds(0.5f);
         Hide(ball);
         cannon->isActive = fire->isActive = true;
+    }
+
+    // Everybody looks at the board, and nobody at the ball.
+    Task<> ComeDown() {
+        Win(2.8f);
+        teacher->PlayAnim("clapping");
+        Show(tick);
+        co_await Seconds(0.6f);
+        Vec2 head = pluses->WorldAt();
+        ball->SetWorldAt({head.x, 3.5f});
+        co_await MoveToY(ball, head.y, 0.4f).SetEase(Ease::InQuad);
+        hitSFX.Play();
+        teacher->PlayAnim("dizzy");
+        Show(pluses);
+        Say(teacher, "Now I see pluses everywhere!");
+        JumpTo(ball, {-0.9f, -3.1f}, 0.6f, 1, 0.6f);
     }
 };

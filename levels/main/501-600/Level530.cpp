@@ -49,6 +49,7 @@ class Level530 : public MainLevelBase {
         co_await MoveTo(mouse, mouseTarget->WorldAt(), 0.75f);
         ReplaceWith(catFace, catGlad);
         purrSFX.Play();
-        Win(0);
+        Say(mouse, "You do know that you've got a LADDER?");
+        Win(2);
     }
 };

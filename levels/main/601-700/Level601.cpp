@@ -3,7 +3,7 @@
 
 class Level601 : public MainLevelBase {
     FIELD(TriggerEmitter*, treeTE);
-    FIELD(SceneObject*, hittingAxePoint1, axePivotPoint, cutTreeFalling, cutTree, normalTree, dam, brokenDam, duck, beaver);
+    FIELD(SceneObject*, hittingAxePoint1, axePivotPoint, cutTreeFalling, cutTree, normalTree, dam, brokenDam, duck, beaver, ring, belly);
     FIELD(Dragger*, hittingAxeDragger);
     FIELD(Picture*, axeSpriteRenderer, treasureSprite);
     FIELD(Toucher*, treasureToucher);
@@ -30,7 +30,11 @@ class Level601 : public MainLevelBase {
         JumpTo(rightLookingMan, {-1.5f, -2.75f}, 0.4f, 2, 0.6f);
         FadeTo(treasureSprite, 1, 1);
         treasureSFX.Play();
-        Win(1);
+        Win(3);
+        co_await Seconds(0.7f);
+        Show(ring);
+        co_await JumpTo(ring, belly->WorldAt(), 1.2f, 1, 0.7f);
+        Say(rightLookingManHappyFace, "A swim ring! NOW?");
     }
 
     Task<> Chop() {

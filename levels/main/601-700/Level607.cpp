@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level607 : public MainLevelBase {
-    FIELD(SceneObject*, fanPropellerTurning, manSweatyFace, manRelaxedFace, blades, ribbons, man);
+    FIELD(SceneObject*, fanPropellerTurning, manSweatyFace, manRelaxedFace, blades, ribbons, man, cap, bowl);
     FIELD(Snapper*, propellerSnapper);
     FIELD(SoundGroup, fanSFX);
 
@@ -19,7 +19,15 @@ class Level607 : public MainLevelBase {
             ReplaceWith(manSweatyFace, manRelaxedFace);
             fanSFX.Start();
             Say(man, "Aaah! Where was it?");
-            Win(1);
+            Win(3);
+            BlowAway();
         };
+    }
+
+    Task<> BlowAway() {
+        Show(cap);
+        co_await Seconds(1);
+        co_await JumpTo(cap, bowl->WorldAt(), 0.8f, 1, 0.8f);
+        Say(bowl, "Blub! Who turned the light off?");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level618 : public MainLevelBase {
     FIELD(Stretcher*, hipoBoxStrecher, storkBoxStrecher);
-    FIELD(SceneObject*, hipoHappyFace, hipoSadFace, storkHappyFace, storkSadFace);
+    FIELD(SceneObject*, hipoHappyFace, hipoSadFace, storkHappyFace, storkSadFace, storkSoup);
     FIELD(SoundGroup, slurpSFX);
 
     static constexpr float ROOM = 0.4f;          // nearly there is there
@@ -43,6 +43,15 @@ class Level618 : public MainLevelBase {
         ReplaceWith(sadFace, happyFace);
         slurpSFX.Play();
         Say(happyFace, "Mmmh!");
-        if (hippoFed && storkFed) Win(1);
+        if (hippoFed && storkFed) LickItOut();
+    }
+
+    Task<> LickItOut() {
+        Win(3);
+        co_await Seconds(1);
+        Hide(storkSoup);
+        co_await MoveBy(storkBoxStrecher, {0, 0.75f}, 0.3f);
+        for (SceneObject* stuck : {storkHappyFace, storkBoxStrecher->object}) JumpBy(stuck, {0, 0}, 0.5f, 3, 1.5f);
+        Say(storkHappyFace, "Mmmh! Now I'm stuck!");
     }
 };

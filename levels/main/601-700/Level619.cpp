@@ -6,7 +6,7 @@ class Level619 : public MainLevelBase {
     FIELD(Snapper*, womanSnapper, branchSnapper);
     FIELD(Dragger*, womanDragger);
     FIELD(SceneObject*, releasedDogRope, womanHoldingIdleDogRope, jumpingDogRope, heldRope);
-    FIELD(SceneObject*, womanStanding, womanJumping, womanCrossed, womanHandRope, womanMuddy);
+    FIELD(SceneObject*, womanStanding, womanJumping, womanCrossed, womanHandRope, womanMuddy, dots);
     FIELD(TriggerEmitter*, branchTarget);
     FIELD(SceneObject*, womanSpot);
     FIELD(SceneObject*, dogStanding, dogRunning, dogParent, dogCrossPointTransform, womanFailMudPoint, caught);
@@ -71,7 +71,7 @@ class Level619 : public MainLevelBase {
             Hide(womanHandRope);
             ReplaceWith(womanStanding, womanJumping);
             whoopSFX.Play();
-            Win(SECONDS);
+            Win(SECONDS + 3);
         } else {
             ReplaceWith(releasedDogRope, jumpingDogRope);
             Say(womanStanding, "And me?");
@@ -81,8 +81,18 @@ class Level619 : public MainLevelBase {
         co_await MoveTo(dogParent, dogCrossPointTransform->WorldAt(), SECONDS).SetEase(Ease::Linear);
         ReplaceWith(dogRunning, dogStanding);
         ReplaceWith(jumpingDogRope, isWomanSnapped ? heldRope : releasedDogRope);
-        if (isWomanSnapped) ReplaceWith(womanJumping, womanCrossed);
+        if (isWomanSnapped) ShakeHimself();
         else if (!std::exchange(_hasFetched, true)) BringBack(home);
+    }
+
+    // She has come through without a spot. But whoever comes out of the mud …
+    Task<> ShakeHimself() {
+        ReplaceWith(womanJumping, womanCrossed);
+        co_await Seconds(0.8f);
+        splatSFX.Play();
+        co_await TurnBy(dogStanding, 14, 0.07f).SetLoops(8, Loop::Yoyo);
+        Show(dots);
+        Say(womanCrossed, "Dots. They're in fashion.");
     }
 
     // Once he brings it back. The second time he keeps it.

@@ -3,7 +3,7 @@
 
 class Level627 : public MainLevelBase {
     FIELD(SceneObject*, humanBody, humanHead, humanBodyEatRef, headEatRef, teethGoneRef, grayTooth, hammer, hammerHitRef1, hammerHitRef2);
-    FIELD(SceneObject*, mouth1, mouth2, mouth3, cucumberNormal, cucumberHalf, cucumberScaryFace, cucumberHappyFace);
+    FIELD(SceneObject*, mouth1, mouth2, mouth3, cucumberNormal, cucumberHalf, cucumberScaryFace, cucumberHappyFace, heart);
     FIELD(float, humanEatCycleDuration) = 0;
     FIELD(std::vector<Toucher*>, teethTransforms);
     FIELD(int, leftTeethCounter) = 10;
@@ -90,7 +90,8 @@ class Level627 : public MainLevelBase {
         TurnTo(humanHead, headStartEuler, 0.2f);
         happySFX.Play();
         Say(cucumberHappyFace, "Kith me, toothleth!");
-        Win(0);
+        Win(2.4f);
+        JumpBy(cucumberNormal, {1.5f, 2.2f}, 0.6f, 1, 0.7f).SetDelay(1.1f).OnComplete([this] { Show(heart); });
     }
 
     Task<> Fall(SceneObject* tooth, bool turns) {

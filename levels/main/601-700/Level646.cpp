@@ -27,7 +27,7 @@ class Level646 : public MainLevelBase {
         }
     };
     FIELD(std::vector<Ninja>, ninjas);
-    FIELD(SceneObject*, cloud, cloudEffects, blueHead, redHead, sword, shield, swordDropPos, shieldDropPos, feathers);
+    FIELD(SceneObject*, cloud, cloudEffects, blueHead, redHead, sword, shield, swordDropPos, shieldDropPos, feathers, owner);
     FIELD(Toucher*, swordToucher, shieldToucher);
     FIELD(CharacterAnimController*, me);
     FIELD(float, fightDuration) = 1.5f;
@@ -106,8 +106,17 @@ class Level646 : public MainLevelBase {
         if (!isLast) return;
         cheerSFX.Play();
         me->PlayAnim("cheering");
-        Say(player.ninja, "And now tidy up the feathers!");
-        Win(1);
+        FetchPillows();
+    }
+
+    // Whoever has the bigger number wins.
+    Task<> FetchPillows() {
+        Win(3.4f);
+        co_await Seconds(0.9f);
+        Show(owner);
+        co_await MoveBy(owner, {-3.6f, 0}, 0.8f);
+        me->PlayAnim("scared");
+        Say(owner, "And now tidy up the feathers!");
     }
 
     void EnemyNinjasItemIsGone(Toucher* item, bool armSwitch, SceneObject* itemTransform, SceneObject* itemDropPos) {

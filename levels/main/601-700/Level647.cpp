@@ -5,7 +5,7 @@ class Level647 : public MainLevelBase {
     FIELD(Toucher*, windowToucher);
     FIELD(Dragger*, candleDragger);
     FIELD(TriggerEmitter*, doorTriggerEmitter, scaredMan);
-    FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, neighbour);
+    FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, neighbour, cat);
     FIELD(std::vector<SceneObject*>, exclamationList);
     FIELD(SoundGroup, knockSFX, openSFX, lightSFX);
 
@@ -59,6 +59,8 @@ class Level647 : public MainLevelBase {
         ReplaceWith(scaredMan, normalMan, false);
         lightSFX.Play();
         Say(normalMan, "Ah. Nobody there but me.");
-        Win(0.5f);
+        Win(3);
+        co_await Seconds(1.6f);
+        Say(cat, "Do you MIND? I'm asleep!");
     }
 };

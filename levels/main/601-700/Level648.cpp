@@ -3,6 +3,7 @@
 
 class Level648 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);
+    FIELD(SceneObject*, name2, newName);
     FIELD(SoundGroup, swapSFX, cheerSFX);
 
     enum Land { SEA, MEADOW, SKY };
@@ -44,7 +45,8 @@ class Level648 : public MainLevelBase {
         _animals.Stop();
         cheerSFX.Play();
         Say(items[1], "Dry feet! At last!");
-        Win(1);
+        ReplaceWith(name2, newName);
+        Win(2);
     }
 
     const char* Complaint(size_t i) const {
