@@ -4,7 +4,7 @@
 class Level522 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, rounds);
     FIELD(TriggerEmitter*, boundry, plane);
-    FIELD(SceneObject*, planeBurned);
+    FIELD(SceneObject*, planeBurned, stowaway, bather);
     FIELD(Swiper*, planeSwiper);
     FIELD(Text*, radio);
     FIELD(std::vector<std::string>, words);       // from the tower, for each round
@@ -24,7 +24,7 @@ class Level522 : public MainLevelBase {
             WaitAndDo(0.9f, [gone] { Hide(gone); });       // it flies on out of the picture while the next one comes
             if (_roundCount == 6) {
                 radio->Set(words.back());
-                Win(1);
+                GiveBackDuck();
                 return;
             }
             Show(rounds[size_t(_roundCount)]);
@@ -33,6 +33,15 @@ class Level522 : public MainLevelBase {
         plane->OnEnter("CustomTag2", [this](Collider& obstacle) { if (!_hasCrashed && !IsOver) Crash(obstacle.object); });
         planeSwiper->swipeOptions[0].onSwiped += [this] { Fly(-1); };
         planeSwiper->swipeOptions[1].onSwiped += [this] { Fly(1); };
+    }
+
+    // One of the bathers has lost something.
+    Task<> GiveBackDuck() {
+        Win(3);
+        Show(stowaway);
+        Show(bather);
+        co_await MoveTo(bather, {0.9f, -0.2f}, 1).SetEase(Ease::OutBack);
+        Say(bather, "Stop! You've got my DUCK!");
     }
 
     // A tap on a lane above or below is understood as well.
