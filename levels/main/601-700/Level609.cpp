@@ -3,7 +3,7 @@
 
 class Level609 : public MainLevelBase {
     FIELD(TriggerEmitter*, micTE);
-    FIELD(SceneObject*, micBare, micSock, glitchObjects, sadFace, talkingFace, hearts, whiff, sock);
+    FIELD(SceneObject*, micBare, micSock, glitchObjects, sadFace, talkingFace, hearts, whiff, sock, thanks);
     FIELD(Dragger*, fullShoe, emptyShoe);
     FIELD(Text*, audienceText);
     FIELD(SoundGroup, crackleSFX, shoeSFX, sockSFX, cheerSFX);
@@ -37,11 +37,18 @@ class Level609 : public MainLevelBase {
         sockSFX.Play();
         ReplaceWith(sadFace, talkingFace);
         co_await Seconds(0.5f);
-        Win(1);
+        Win(3.5f);
         cheerSFX.Play();
         Show(hearts);
         co_await ScaleTo(audienceText, 3, 0.5f).SetEase(Ease::OutBounce);
         audienceText->Set("15k");
         ScaleTo(audienceText, 1, 0.5f);
+        // Others get flowers.
+        for (SceneObject* thrown : thanks->Parts()) {
+            Show(thrown);
+            MoveLocalBy(thrown, {0, -6}, 0.7f).SetEase(Ease::InQuad);
+            TurnBy(thrown, 200, 0.7f);
+            co_await Seconds(0.12f);
+        }
     }
 };

@@ -66,7 +66,11 @@ class Level612 : public MainLevelBase {
         ReplaceWith(robotEye, joyfulEye);
         for (auto* waiting : queue) waiting->PlayAnim("cheering");
         Say(robotTransform, "100%! THANK. YOU. LINE.");
-        Win(0.8f);
+        Win(3);
+        co_await Seconds(1.4f);
+        float way = 0.5f;                        // at last there is room behind the line
+        for (auto* waiting : queue) JumpBy(waiting, {std::exchange(way, way + 0.35f), 0}, 0.15f, 3, 0.9f);
+        Say(granny, "Room! I can move my arms!");
     }
 
     Task<> MakeRobotFailPath() {

@@ -4,7 +4,7 @@
 
 class Level628 : public MainLevelBase {
     FIELD(SceneObject*, openedDrawer, cleaver, drawerCleaver, cheeseParts, cheeseComplete, cheeseObject, drawerObj, cleaverCutRef, cleaverCutAnchor);
-    FIELD(SceneObject*, judge, mouseLeft, blade, middle);
+    FIELD(SceneObject*, judge, mouseLeft, blade, middle, lodger);
     FIELD(Dragger*, ruler);
     FIELD(Picture*, leftPiece, rightPiece);
     FIELD(Toucher*, drawer);
@@ -68,7 +68,7 @@ class Level628 : public MainLevelBase {
         bool isFair = std::abs(share - 0.5f) < FAIR;
         if (isFair) {
             share = 0.5f;
-            Win(3);
+            Win(5);
         }
         Vec2 aside{(share - 0.5f) * width, 0};
         cleaverCutAnchor->at = _anchorAt + aside;
@@ -90,19 +90,22 @@ class Level628 : public MainLevelBase {
         Show(drawerCleaver);
     }
 
-    void CutTheCheeseProcess(float share, bool isFair) {
+    Task<> CutTheCheeseProcess(float share, bool isFair) {
         leftPiece->cutRight = 1 - share;
         rightPiece->cutLeft = share;
         ReplaceWith(cheeseComplete, cheeseParts);
         chopSFX.Play();
         if (!isFair) {
             Judge();
-            return;
+            co_return;
         }
         for (Collider* area : cheeseObject->GetAll<Collider>()) cheeseObject->Remove(area);
         if (Body* body = cheeseObject->Get<Body>()) cheeseObject->Remove(body);
         for (size_t i = 0; i < quarrel.size(); ++i) ReplaceWith(quarrel[i], peace[i]);
         yaySFX.Play(0.4f);
+        co_await Seconds(1.2f);
+        Show(lodger);
+        Say(lodger, "Excuse me! I LIVE in here!");
     }
 
     // Each time she makes the bigger piece a bit too small.

@@ -6,7 +6,8 @@ class Level629 : public MainLevelBase {
           glassesBagRef, saliva, towel, eraser, studentHead);
     FIELD(Toucher*, teacherPlace);
     FIELD(Rotator*, headRotator);
-    FIELD(SceneObject*, sum);
+    FIELD(Text*, sum);
+    FIELD(SceneObject*, body);
     FIELD(Dragger*, glassesDragger, towelDragger, eraserDragger);
     FIELD(TriggerEmitter*, glassesAnchorEmitter, salivaEmitter, zZzEmitter);
     FIELD(SnapWhenRotating*, headRotateSnapper);
@@ -22,7 +23,7 @@ class Level629 : public MainLevelBase {
             if (headRotateSnapper->isActive && studentHead->turn > headRotator->minAngle + 8) Say(studentHead, "Zzz … a bit more … zzz");
         };
         eraserDragger->onDragEnded += [this] {
-            if (!sum->IsShown() || Distance(eraser->WorldAt(), sum->WorldAt()) > 0.9f) return;
+            if (!sum->object->IsShown() || Distance(eraser->WorldAt(), sum->object->WorldAt()) > 0.9f) return;
             Hide(sum);
             wipeSFX.Play();
             Say(teacherPlace, "Who rubbed out my sum? Oh well. It was 56.");
@@ -74,7 +75,12 @@ class Level629 : public MainLevelBase {
         ReplaceWith(teacherFace1, teacherFace2);
         praiseSFX.Play();
         Say(teacherFace2, "So attentive! He didn't even blink!");
-        Win(1);
+        Win(4);
+        WaitAndDo(2, [this] {
+            Answer(body, "poke");                // he knows it in his sleep
+            Show(sum);
+            sum->Set("7 × 8 = 56");
+        });
     }
 
     Task<> GlassesOnDragEnd() {

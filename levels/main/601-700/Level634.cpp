@@ -6,9 +6,9 @@ class Level634 : public MainLevelBase {
     FIELD(Pincher*, middleManPincher);           // bigger is bigger
     FIELD(TriggerEmitter*, leftManHairTE);
     FIELD(Swiper*, rightWomanSwiper);
-    FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar);
+    FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar, oldPhoto, newPhoto);
     FIELD(CharacterAnimController*, officer, half);
-    FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX);
+    FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX, clickSFX);
 
     bool leftDone = false, middleDone = false, rightDone = false;
 
@@ -77,6 +77,14 @@ class Level634 : public MainLevelBase {
         officer->PlayAnim("cheering");
         TurnTo(bar, -65, 0.6f);
         stampSFX.Play();
-        Win(0.5f, iconTargetTransform->WorldAt());
+        TakeANewOne();
+    }
+
+    Task<> TakeANewOne() {
+        Win(3.4f);
+        Say(officer, "Perfect! And now a new photo!");
+        co_await Seconds(1.5f);
+        clickSFX.Play();
+        ReplaceWith(oldPhoto, newPhoto);
     }
 };

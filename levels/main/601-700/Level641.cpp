@@ -5,7 +5,7 @@ class Level641 : public MainLevelBase {
     FIELD(TriggerEmitter*, busTriggerEmitter);
     FIELD(Toucher*, windowToucher, carToucher);
     FIELD(Collider*, busSeatTriggerCollider, windowsSeatCollider, carSeatCollider1, carSeatCollider2);
-    FIELD(SceneObject*, curtain1, curtain2, bus1, bus2, car1, car2, driver, owner);
+    FIELD(SceneObject*, curtain1, curtain2, bus1, bus2, car1, car2, driver, owner, standing);
     FIELD(std::vector<SceneObject*>, seats, seatsToPlacePositions, humanList);
     FIELD(SoundGroup, curtainSFX, doorSFX, seatSFX, sitSFX, hornSFX);
 
@@ -109,7 +109,9 @@ class Level641 : public MainLevelBase {
         ReplaceWith(bus1, bus2, false);
         hornSFX.Play();
         Say(driver, "All sitting? Off we go!");
-        Win(0.8f);
+        Show(standing);
+        WaitAndDo(1.6f, [this] { Say(standing, "And what do I sit on?"); });
+        Win(3.2f);
     }
 
     void OpenCurtains() {

@@ -4,7 +4,7 @@
 class Level642 : public MainLevelBase {
     FIELD(TriggerEmitter*, ufoLightTE);
     FIELD(std::vector<Dragger*>, draggableItems);
-    FIELD(SceneObject*, ufoTransform, ufoPullingTargetTransform, pullingCowParent, pullingCowParentReleasedTargetPoint, pilot, pullingCow);
+    FIELD(SceneObject*, ufoTransform, ufoPullingTargetTransform, pullingCowParent, pullingCowParentReleasedTargetPoint, pilot, pullingCow, flash);
     FIELD(float, randomCircleRadius) = 0.45f;
     FIELD(SoundGroup, beamSFX, stuckSFX, strainSFX, awaySFX, landSFX);
 
@@ -56,6 +56,8 @@ class Level642 : public MainLevelBase {
         pullingCowParent->SetParent(ufoTransform);
         Say(pilot, "Forget it! We'll take a photo.");
         co_await ShakePlace(ufoTransform, 0.4f, {0.2f, 0.2f});
+        Show(flash);
+        FadeTo(flash->Get<Drawable>(), 0, 0.5f);
         pullingCowParent->SetParent(sky);
         landSFX.Play(0.4f);
         for (Dragger* item : draggableItems) {
