@@ -6,7 +6,7 @@ class LevelD13 : public MainLevelBase {
     FIELD(Dragger*, bullDragger, cowDragger);
     FIELD(std::vector<Toucher*>, smallCowTouchers);
     FIELD(std::vector<SceneObject*>, smallCowSpawnPoints, penned);
-    FIELD(SceneObject*, heartObject, farmerSad, farmerCounting, farmerHappy);
+    FIELD(SceneObject*, heartObject, farmerSad, farmerCounting, farmerHappy, latecomer);
     FIELD(SoundGroup, _sparklessSFX, _popSFX);
 
     bool _isFollowing = false;
@@ -51,7 +51,14 @@ class LevelD13 : public MainLevelBase {
             JumpTo(parent, penned[parent == bullDragger ? 1 : 3]->WorldAt() + Vec2{0, 0.35f}, 0.5f, 1, 0.7f);
         }
         ReplaceWith(farmerCounting, farmerHappy);
-        Win(1.3f);
+        Win(4);
+        co_await Seconds(1);
+        Answer(farmerHappy->Parent(), "penned");
+        co_await Seconds(1.2f);
+        Show(latecomer);
+        _popSFX.Play();
+        co_await JumpTo(latecomer, {-0.3f, -2.5f}, 0.4f, 4, 1);
+        Answer(farmerHappy->Parent(), "latecomer");
     }
 
     Task<> JumpInto(Toucher* calf) {

@@ -40,6 +40,7 @@ class LevelD18 : public MainLevelBase {
         helicopterLoopResult.FadeOut(1);
         ReplaceWith(pelvaAngry, pelvaHappy);
         co_await Sequence().Append(TurnTo(copter, -10, 0.75f)).Join(MoveTo(copter, {1, 1}, 0.75f));
-        Win(0);
+        Answer(shark, "copter");
+        Win(1.6f);
     }
 };

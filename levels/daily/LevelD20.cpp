@@ -24,8 +24,11 @@ class LevelD20 : public MainLevelBase {
             if (state != 0) HandOver(hand.object, 0);
         });
         fish->OnEnter("CustomTag2", [this](Collider& hand) {
-            if (state != 1 && count > 0) HandOver(hand.object, 1);
+            if (state != 1) HandOver(hand.object, 1);
         });
+        fish->Get<Dragger>()->onDragEnded += [this] {
+            if (state >= 0) MoveTo(fish, (state == 0 ? joeHand : smithHand)->WorldAt(), 0.15f);
+        };
     }
 
     // Who is pulled throws, too.
@@ -42,13 +45,11 @@ class LevelD20 : public MainLevelBase {
         Fail(1.5f);
     }
 
+    // A finger may lead the fish to and fro without letting go.
     void HandOver(SceneObject* hand, int newState) {
         state = newState;
         auto* dragger = fish->Get<Dragger>();
-        dragger->CancelDrag();
-        dragger->WaitForNewPress();
-        fish->object->SetParent(hand);
-        fish->object->SetWorldAt(hand->WorldAt());
+        if (!dragger->IsDragging) fish->object->SetWorldAt(hand->WorldAt());
         shark->scale.x *= -1;
         _slideSFX.Play();
         ++count;
@@ -58,7 +59,10 @@ class LevelD20 : public MainLevelBase {
         if (count == 3) Say(shark, "Wait … TWO fish?");
         if (count == 4) Say(shark, "Three fish! Four! Hic!");
         if (count != 5) return;
+        dragger->CancelDrag();
         dragger->isActive = false;
+        MoveTo(fish, hand->WorldAt(), 0.15f);
+        WaitAndDo(1.2f, [this] { Answer(fish, "poke"); });
         shark2->SetWorldAt(shark->WorldAt());
         ReplaceWith(shark, shark2);
         for (SceneObject* face : face1) Hide(face);

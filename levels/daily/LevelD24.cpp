@@ -5,7 +5,7 @@ class LevelD24 : public MainLevelBase {
     FIELD(Dragger*, umbrellaClosedDragger, umbrellaOpenedDragger);
     FIELD(TriggerEmitter*, bettyHandTE);
     FIELD(Dragger*, bone, ring);
-    FIELD(SceneObject*, bettySitting, bettyFlying, croc1, croc2);
+    FIELD(SceneObject*, bettySitting, bettyFlying, croc1, croc2, boat, noLog);
     FIELD(SoundGroup, _crunchSFX, _evilSFX, _umbrellaSFX, _scaredSFX);
 
     bool _closedUmbrellaDragged = false;
@@ -43,7 +43,15 @@ class LevelD24 : public MainLevelBase {
         ReplaceWith(bettySitting, bettyFlying);
         _scaredSFX.Play();
         MoveBy(bettyFlying, {0.9f, 0.85f}, 3);
-        Win(2);
-        WaitAndDo(1.2f, [this] { Say(croc1, "Wait! What's your name?"); });
+        Win(4.4f);
+        AskHerName();
+    }
+
+    Task<> AskHerName() {
+        co_await Seconds(1.2f);
+        Say(croc1, "Wait! What's your name?");
+        co_await Seconds(1.5f);
+        ReplaceWith(boat, noLog);                // it did say so
+        Answer(noLog, "bettyFlying");
     }
 };

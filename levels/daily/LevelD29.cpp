@@ -3,7 +3,7 @@
 
 class LevelD29 : public MainLevelBase {
     FIELD(TriggerEmitter*, _woods);
-    FIELD(SceneObject*, emptyGlass, _fires, _fireplace, _santa, _phoneOpen, _phoneClosed);
+    FIELD(SceneObject*, emptyGlass, _fires, _fireplace, _santa, boy, _phoneOpen, _phoneClosed);
     FIELD(std::vector<SceneObject*>, _boyHeads);
     FIELD(Toucher*, _phone);
     FIELD(SoundGroup, _fireLoopSFX, _splashSFX, _phoneUpSFX, _phoneDownSFX, _christmasSFX);
@@ -37,8 +37,9 @@ class LevelD29 : public MainLevelBase {
             fireLoopResult.Stop();
             Hide(milk);
             Show(emptyGlass);
-            Win(1.8f);
+            Win(3.8f);
             WaitAndDo(0.5f, [this] { Answer(_santa, "_milk"); });
+            WaitAndDo(2.2f, [this] { Answer(boy, "_santa"); });
             return;
         }
         Answer(_fireplace, "_milk");

@@ -4,7 +4,7 @@
 class LevelD37 : public MainLevelBase {
     FIELD(TriggerEmitter*, blueLeftPartIndicator, redBottomPartIndicator, redUpperPartIndicator);
     FIELD(SceneObject*, blueLeftPartPlacedView, redBottomPartPlacedView, redUpperPartPlacedView);
-    FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, redGuy);
+    FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, redGuy, lemonHalf, stem);
     FIELD(std::vector<SceneObject*>, blueCircleParts, redCircleParts);
     FIELD(SoundGroup, placeSFX, wholeSFX);
 
@@ -42,7 +42,17 @@ class LevelD37 : public MainLevelBase {
         isCompleted = true;
         if (blueCircleLeftCompleted) Complete(completedBlueCircleView, blueCircleParts);
         if (redCircleBottomCompleted && redCircleUpperCompleted) Complete(completedRedCircleView, redCircleParts);
-        if (blueCircleLeftCompleted && redCircleBottomCompleted && redCircleUpperCompleted) Win(0.5f);
+        if (blueCircleLeftCompleted && redCircleBottomCompleted && redCircleUpperCompleted) CoverStem();
+    }
+
+    // Somebody else still has a cold head.
+    Task<> CoverStem() {
+        Win(3);
+        co_await Seconds(0.8f);
+        TurnTo(lemonHalf, 0, 0.5f);
+        co_await JumpTo(lemonHalf, stem->WorldAt() + Vec2{0, 0.6f}, 1, 1, 0.6f);
+        placeSFX.Play();
+        Answer(stem, "lemonHalf");
     }
 
     void Complete(SceneObject* circle, const std::vector<SceneObject*>& parts) {

@@ -4,7 +4,7 @@
 class LevelD4 : public CollectingLevel {
     FIELD(Toucher*, cabinetClosed);
     FIELD(TriggerEmitter*, squeezer, faucet, pitcherLemonade);
-    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, tap, idle, drinking);
+    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, tap, idle, drinking, pierre, falling);
     FIELD(Snapper*, pitcherSnapper);
     FIELD(Dragger*, pitcherWater);
     FIELD(std::vector<SceneObject*>, pierreFaces);
@@ -42,8 +42,22 @@ class LevelD4 : public CollectingLevel {
             ReplaceWith(idle, drinking);
             ReplaceWith(pierreFaces[0], pierreFaces[1]);
             _drinkSFX.Play();
-            Win(0.5f);
+            Toast();
         });
+    }
+
+    // Life isn't finished with him.
+    Task<> Toast() {
+        Win(2.8f);
+        falling->Get<TweenAnimation>()->Kill();
+        Answer(pierre, "idle");
+        co_await Seconds(1.1f);
+        falling->Get<Picture>()->order = 12;     // this time not past him
+        falling->SetWorldAt(pierre->WorldAt() + Vec2{0, 5});
+        co_await MoveTo(falling, pierre->WorldAt() + Vec2{0, 2.25f}, 0.5f).SetEase(Ease::InQuad);
+        _squirtSFX.Play();
+        Answer(pierre, "falling");
+        PunchScale(pierre, {0.1f, -0.12f}, 0.5f);
     }
 
     void Mix() {

@@ -4,7 +4,7 @@
 class LevelD41 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _counters);
     FIELD(std::vector<Text*>, _nums);
-    FIELD(SceneObject*, chestShut, chestOpen, pirate, pirateSad, pirateHappy);
+    FIELD(SceneObject*, chestShut, chestOpen, pirate, pirateSad, pirateHappy, hammer, treasure);
     FIELD(SoundGroup, clickSFX, openSFX);
 
     int _counts[3] = {1, 1, 1};
@@ -23,8 +23,19 @@ class LevelD41 : public MainLevelBase {
                 ReplaceWith(pirateSad, pirateHappy);
                 openSFX.Play();
                 Answer(pirate, "_nums");
-                Win(1.8f);
+                Win(3.6f);
+                Attract();
             };
         }
+    }
+
+    // Whatever is iron in here.
+    Task<> Attract() {
+        co_await Seconds(1.8f);
+        treasure->Get<TweenAnimation>()->Kill();
+        TurnBy(hammer, 360, 0.5f);
+        co_await MoveTo(hammer, treasure->WorldAt() + Vec2{0, 0.55f}, 0.5f).SetEase(Ease::InQuad);
+        clickSFX.Play();
+        Answer(hammer, "treasure");
     }
 };

@@ -61,7 +61,19 @@ class LevelD45 : public MainLevelBase {
         winSFX.Play();
         for (SceneObject* penguin : balls) JumpBy(penguin, {}, 0.25f, 4, 1.5f).SetDelay(0.5f);
         fisher->PlayAnim("cheering");
-        Win(1);
+        Win(4);
+        Congratulate();
+    }
+
+    // He should have asked the seal.
+    Task<> Congratulate() {
+        SceneObject* angler = fisher->object->Parent();
+        co_await Seconds(1);
+        co_await JumpTo(angler, {-1.1f, -0.95f}, 0.6f, 1, 0.6f);
+        Answer(angler, "seal");
+        slideSFX.Play();
+        TurnTo(angler, 20, 0.3f);
+        co_await MoveToX(angler, 3.6f, 2).SetEase(Ease::Linear);
     }
 
     void Move(size_t ball, int cell) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD48 : public MainLevelBase {
-    FIELD(SceneObject*, mirrorL, zezid1, zezid2, hatTargetPoint, joePlain, joeProud);
+    FIELD(SceneObject*, mirrorL, zezid1, zezid2, hatTargetPoint, joePlain, joeProud, hatSeen);
     FIELD(Pincher*, pincherZezid);
     FIELD(std::vector<Pincher*>, mirrors);
     FIELD(TriggerEmitter*, triggerEmitterHuman1);
@@ -50,6 +50,15 @@ class LevelD48 : public MainLevelBase {
     void CompleteTask() {
         if (++taskCounter < 2) return;
         laughSFX.Play();
-        Win(0);
+        Win(3);
+        Joke();
+    }
+
+    // Those in the mirrors swap the hat, and nobody else does.
+    Task<> Joke() {
+        co_await Seconds(0.7f);
+        co_await JumpTo(hatSeen, mirrorL->WorldAt() + Vec2{0, 0.95f}, 0.4f, 1, 0.6f);
+        hatSFX.Play();
+        Answer(mirrorL, "hatSeen");
     }
 };

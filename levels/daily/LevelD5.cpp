@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD5 : public MainLevelBase {
-    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace);
+    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted);
     FIELD(Toucher*, _crossBow);
     FIELD(TriggerEmitter*, _shotArrow, _fire, _holder);
     FIELD(SoundGroup, _arrowSFX, _fireLoopSFX, _splashSFX, _fireAttackSFX, _igniteSFX, _popSFX, _monsterPainSFX);
@@ -66,6 +66,8 @@ class LevelD5 : public MainLevelBase {
         _slime->tilt = {0, 180};
         ReplaceWith(_sadFace, _happyFace);
         co_await MoveToX(_slime, 4, 1);
-        Win(0);
+        Show(toasted);                           // he ran right past them
+        Answer(emily, "_slime");
+        Win(1.8f);
     }
 };

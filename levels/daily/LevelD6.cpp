@@ -64,7 +64,7 @@ class LevelD6 : public MainLevelBase {
         Say(cloud, "Boohoo! Onions! On my day off!");
         co_await Seconds(1.5f);
         if (_holeDone) Fill();
-        else Hide(rain), _isRaining = false;     // it has trickled away
+        else Hide(rain), _isRaining = false, Answer(lawn, "tear");
     }
 
     void Fill() {

@@ -10,7 +10,7 @@ class LevelM5 : public MainLevelBase {
     };
     FIELD(TriggerEmitter*, greenPiecePlaceTE, yellowPiecePlaceTE, whitePiecePlaceTE, pinkPiecePlaceTE);
     FIELD(PuzzleObject, greenPiece, yellowPiece, pinkPiece, whitePiece);
-    FIELD(SceneObject*, whitePieceDraggingView, cat, catPiece);
+    FIELD(SceneObject*, whitePieceDraggingView, cat, catPiece, catPlace);
     FIELD(std::vector<SceneObject*>, friends);
     FIELD(SoundGroup, growSFX, placeSFX);
 
@@ -49,12 +49,21 @@ class LevelM5 : public MainLevelBase {
             ScaleTo(piece.puzzleTransform, piece.bigScale, 0.4f);
             placeSFX.Play();
             if (!greenPiecePlaced || !whitePiecePlaced || !yellowPiecePlaced || !pinkPiecePlaced) return;
-            Win(3);
-            for (auto* friendly : friends) JumpBy(friendly, {}, 0.5f, 3, 1.5f);
-            WaitAndDo(1.3f, [this] {             // one piece too many
-                Show(catPiece);
-                Answer(cat, "frame");
-            });
+            Confess();
         });
+    }
+
+    // One piece is still missing, and everybody looks at the cat.
+    Task<> Confess() {
+        Win(4);
+        for (auto* friendly : friends) JumpBy(friendly, {}, 0.5f, 3, 1.2f);
+        co_await Seconds(1.2f);
+        Show(catPiece);
+        Answer(cat, "frame");
+        co_await Seconds(1.2f);
+        ScaleTo(catPiece, 1, 0.6f);
+        co_await JumpTo(catPiece, catPlace->WorldAt(), 0.5f, 1, 0.6f);
+        Hide(catPlace);
+        placeSFX.Play();
     }
 };

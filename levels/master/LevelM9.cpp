@@ -24,13 +24,16 @@ class LevelM9 : public MainLevelBase {
             Fail(1.2f);
         };
         _tree->onClick += [this] { DropApple(); };
-        picking->onSwiped += [this] { DropApple(); };  // pulled off its twig
+        picking->onSwiped += [this] {            // pulled off its twig, and perhaps straight into his mouth
+            _tree->isActive = _fallenApple->isActive = picking->isActive = false;
+            Startle();
+        };
         _phone->onDragStarted += [this] {
             _handPhone->Become(_dragPhone);
             Show(_normalHand);
             _canEat = true;
         };
-        _man->OnEnter("CustomTag1", [this](Collider& apple) {
+        _man->OnStay("CustomTag1", [this](Collider& apple) {
             bool isReading = Distance(_phone->object->WorldAt(), _phone->InitialPosition) < 0.3f;
             if (!_canEat || isReading) return;
             Hide(&apple);
@@ -68,7 +71,7 @@ class LevelM9 : public MainLevelBase {
 
     Task<> DropApple() {
         PunchScale(_tree, {0.1f, 0.1f}, 0.5f, 0, 0.1f);
-        _tree->isActive = _fallenApple->isActive = picking->isActive = false;
+        _tree->isActive = _fallenApple->isActive = picking->isActive = _apple->isActive = false;
         Startle();
         co_await MoveTo(_fallingApple, _aTarget1->WorldAt(), 0.6f).SetEase(Ease::InExpo);
         fallSFX.Play();
