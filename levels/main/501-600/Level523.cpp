@@ -5,8 +5,8 @@ class Level523 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, crossbow);
     FIELD(TriggerEmitter*, trollTrigger, arrowTE);
-    FIELD(SceneObject*, mover, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars);
-    FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX);
+    FIELD(SceneObject*, mover, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars, stool);
+    FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX, bonkSFX);
 
     static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.35f, PIANO_TARGET_Y = -1, STILL_BEFORE_IT = 0.6f;   // time to read the sign
     Vec2 _arrowPos;
@@ -80,6 +80,16 @@ class Level523 : public MainLevelBase {
         troll->tilt = {0, 180};
         troll->turn = 90;
         Show(stars);
-        Win(1);
+        SendTheStool();
+    }
+
+    // They deliver everything.
+    Task<> SendTheStool() {
+        Win(3.2f);
+        co_await Seconds(1.2f);
+        Show(stool);
+        co_await MoveBy(stool, {0, -5.2f}, 0.45f).SetEase(Ease::InQuad);
+        bonkSFX.Play();
+        Say(mover, "Zzz … and one stool … sign here … zzz");
     }
 };

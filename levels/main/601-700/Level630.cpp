@@ -91,7 +91,20 @@ class Level630 : public MainLevelBase {
         if (holeWaterFillAmount >= KNOWN && holeWaterFillAmount < 8) RunIn(mole);
         if (moleCounter == 7) Say(mole.wounded, "Phew! I'm sweating buckets. Take it away!");
         if (moleCounter == 1 && holeWaterFillAmount < 8) Answer(hole7, "mole7");
-        if (moleCounter == 0) Win(0);
+        if (moleCounter == 0) RunAway(mole);
+    }
+
+    // That's how tag goes on.
+    Task<> RunAway(Mole& last) {
+        Win(2.8f);
+        Say(last.wounded, "Tag! And now YOU'RE it!");
+        co_await Seconds(1.4f);
+        for (auto& mole : _moles) {
+            Hide(mole->sweat);
+            Disappear(*mole);
+            upSFX.Play();
+            co_await Seconds(0.06f);
+        }
     }
 
     // When the way is known, what is left runs in by itself.
