@@ -94,10 +94,15 @@ class LevelD2 : public CollectingLevel {
 
     Task<> OpenDoor(TriggerEmitter* hole) {
         _metalSFX.Play();
-        Win(1);
+        Win(4);
         doorPieceCompleted->object->SetParent(hole->object);
         doorPieceCompleted->object->scale = {1, 1};
         co_await Seconds(1);
         ReplaceWith(doorClosed, doorOpened);
+        co_await Seconds(0.8f);
+        Say(slime, "You? Behind that door? All the time?");
+        ReplaceWith(slimeFaces[1], slimeFaces[0]);
+        co_await JumpTo(slime, {1.2f, -1.65f}, 0.6f, 1, 0.7f);
+        JumpBy(slime, {}, 0.15f, 3, 0.9f);
     }
 };

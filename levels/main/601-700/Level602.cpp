@@ -32,7 +32,7 @@ class Level602 : public MainLevelBase {
             co_await TurnTo(ArrowTransform, to->WorldTurn(), 0.5f);
         }
     };
-    FIELD(SceneObject*, archerBagRow, turtleObject, poffObject, fireballObject, wizard, heroCheer);
+    FIELD(SceneObject*, archerBagRow, turtleObject, poffObject, fireballObject, wizard, heroCheer, shells);
     FIELD(Archer, archerPlayer);
     FIELD(std::vector<Archer>, archerEnemyies);
     FIELD(Toucher*, playerArcherToucher, wizardBatonToucher);
@@ -158,6 +158,20 @@ class Level602 : public MainLevelBase {
         ReplaceWith(turtleObject, archerPlayer.ArcherParentTransform);
         for (SceneObject* look : {archerPlayer.IdleArcher, archerPlayer.AttackingArcher, archerPlayer.ArrowTransform}) Hide(look);
         Show(heroCheer);
-        Win(0.8f);
+        TurnAllIntoTurtles();
+    }
+
+    // Nobody should borrow a wand from somebody who is asleep.
+    Task<> TurnAllIntoTurtles() {
+        Win(3.4f);
+        co_await Seconds(1.2f);
+        int i = 0;
+        for (Archer& enemy : archerEnemyies) {
+            poffSFX.Play();
+            shells->Part(i)->SetWorldAt(enemy.ArcherParentTransform->WorldAt() + Vec2{0, 0.3f});
+            ReplaceWith(enemy.ArcherParentTransform, shells->Part(i++));
+            co_await Seconds(0.2f);
+        }
+        Say(wizard, "Zzz … oops … wrong spell … zzz");
     }
 };

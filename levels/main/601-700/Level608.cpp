@@ -50,6 +50,9 @@ class Level608 : public MainLevelBase {
         ReplaceWith(turvoSadFace, TurvoHappyFace);
         ReplaceWith(TurvoSadArm, TurvoHappyArm);
         moneySFX.Play();
-        Win(1.5f);
+        Win(3.4f);
+        co_await Seconds(1.4f);
+        MoveBy(leftSideMan, {0, -0.15f}, 0.3f);
+        Say(leftSideMan, "Zzz … my pillow has got so thin … zzz");
     }
 };

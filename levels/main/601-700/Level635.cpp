@@ -6,9 +6,9 @@ class Level635 : public MainLevelBase {
     FIELD(TriggerEmitter*, nailTE);
     FIELD(std::vector<SceneObject*>, toolBoxTools, toolBoxToolsVisiblePositions);
     FIELD(SceneObject*, toolBoxClosed, toolBoxOpened, normalNail, brokenNail, armWithHammer, hittingArmPivot, hittingBubble);
-    FIELD(SceneObject*, animatingDrill, drillFirstPoint, drillSecondPoint, drillEffect, tieStuck, tieFree, armAtRest, picture);
+    FIELD(SceneObject*, animatingDrill, drillFirstPoint, drillSecondPoint, drillEffect, tieStuck, tieFree, armAtRest, picture, leak);
     FIELD(CharacterAnimController*, joe);
-    FIELD(SoundGroup, boxSFX, hitSFX, drillSFX, cheerSFX);
+    FIELD(SoundGroup, boxSFX, hitSFX, drillSFX, cheerSFX, leakSFX);
 
     int toolBoxClickNumber = 0;
 
@@ -72,9 +72,13 @@ class Level635 : public MainLevelBase {
         ReplaceWith(tieStuck, tieFree);
         joe->PlayAnim("cheering");
         cheerSFX.Play();
-        Win(0.5f);
+        Win(4);
         co_await MoveBy(animatingDrill, {-0.3f, 0}, 0.5f).SetEase(Ease::Linear);
         TurnTo(picture, 13, 0.6f);           // nobody will see the hole
-        JumpTo(picture, {1.95f, -1.2f}, 1, 1, 0.6f);
+        co_await JumpTo(picture, {1.95f, -1.2f}, 1, 1, 0.6f);
+        co_await Seconds(0.7f);
+        leakSFX.Play();                      // there was a pipe behind the bricks
+        Show(leak);
+        Say(picture, "Now I'm a REAL sea!");
     }
 };
