@@ -4,7 +4,8 @@
 class LevelD15 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(std::vector<Text*>, holeIndicators);
-    FIELD(SceneObject*, granny);
+    FIELD(SceneObject*, granny, moth, bite);
+    FIELD(SoundGroup, munchSFX);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
@@ -17,7 +18,18 @@ class LevelD15 : public MainLevelBase {
                 Show(hole);
                 FadeTo(hole, 0, 0.5f).From();
             }
-            Win(1);
+            Win(4.2f);
+            Bite();
         };
+    }
+
+    // Eight was right for a moment.
+    Task<> Bite() {
+        co_await Seconds(1.2f);
+        moth->Get<TweenAnimation>()->Kill();
+        co_await MoveTo(moth, bite->WorldAt() + Vec2{0.4f, 0.25f}, 0.8f);
+        munchSFX.Play();
+        Show(bite);
+        Answer(moth, "shirt");
     }
 };

@@ -50,7 +50,7 @@ class LevelD20 : public MainLevelBase {
         state = newState;
         auto* dragger = fish->Get<Dragger>();
         if (!dragger->IsDragging) fish->object->SetWorldAt(hand->WorldAt());
-        shark->scale.x *= -1;
+        shark->scale.x = newState == 0 ? -1.0f : 1.0f;
         _slideSFX.Play();
         ++count;
         TurnTo(shark, float(count % 2 ? -10 : 10) * float(count), 0.3f);     // dizzier every time

@@ -112,7 +112,11 @@ class LevelD47 : public MainLevelBase {
         if (++deadFlowerCounter != 2) co_return;
         yaySFX.Play();
         ReplaceWith(turvo->Part(0), turvo->Part(1));
-        Win(1.6f);
+        Win(3.6f);
+        co_await Seconds(1.4f);
+        flyIdleSequence.Kill();
+        co_await MoveTo(fly, flower.Head()->WorldAt() + Vec2{0, 0.35f}, 0.6f);   // right on the nose
+        Answer(fly, "FlowerAnchor");
     }
 
     // One is up at a time; a toothless one stays as it is.

@@ -3,7 +3,7 @@
 
 class LevelD9 : public MainLevelBase {
     FIELD(Toucher*, _handle1, _handle2, _handle3);
-    FIELD(SceneObject*, _light1, joe, _doorOpen1, _doorOpen2, _doorOpen3, _doorClosed1, _doorClosed2, _doorClosed3);
+    FIELD(SceneObject*, _light1, joe, gorilla, _doorOpen1, _doorOpen2, _doorOpen3, _doorClosed1, _doorClosed2, _doorClosed3);
     FIELD(TriggerEmitter*, _brokenLight);
     FIELD(Dragger*, _light3);
     FIELD(std::vector<SceneObject*>, _faces);
@@ -51,10 +51,17 @@ class LevelD9 : public MainLevelBase {
         Show(_light1);
         ReplaceWith(_doorClosed1, _doorOpen1);
         _handle1->SetEnabled(false);
-        Win(1.2f);
+        Win(4);
         joe->Get<TweenAnimation>()->Kill();
         ScaleTo(joe, 0.9f, 0.5f);
         co_await MoveTo(joe, _doorOpen1->WorldAt() + Vec2{-0.1f, -1.2f}, 0.5f);
         ReplaceWith(_faces[0], _faces[1]);
+        co_await Seconds(1);
+        Hide(joe);
+        ReplaceWith(_doorOpen1, _doorClosed1);
+        _plopSFX.Play();
+        co_await Seconds(0.5f);
+        Show(gorilla);                           // straight from the bath
+        Answer(gorilla, "joe");
     }
 };

@@ -3,7 +3,7 @@
 
 class LevelM6 : public MainLevelBase {
     FIELD(SceneObject*, _HappyFaceGirl, _manPacifier, _whistlingFace, _blowingFace, _chewingFace, _sadFace, _closedCap, _openCap, _blowingBubble,
-          _bubbleBurst, _slidingWindow, bird, crowing);
+          _bubbleBurst, _slidingWindow, bird, crowing, chewer);
     FIELD(TriggerEmitter*, _manWhistle, _bubble);
     FIELD(Swiper*, _window);
     FIELD(Dragger*, pin);
@@ -68,6 +68,7 @@ class LevelM6 : public MainLevelBase {
     void Quieter() {
         if (++_steps != 3) return;
         Show(_HappyFaceGirl);
-        Win(1);
+        Win(3.6f);
+        WaitAndDo(1.4f, [this] { Answer(chewer, "reader"); });
     }
 };
