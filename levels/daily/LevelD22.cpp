@@ -2,10 +2,10 @@
 #include "game/play/Level.h"
 
 class LevelD22 : public MainLevelBase {
-    FIELD(SceneObject*, guards, pos1, pos2, building, buildingDownPos);
+    FIELD(SceneObject*, guards, pos1, pos2, building, buildingDownPos, washer);
     FIELD(TriggerEmitter*, eddie);
     FIELD(Dragger*, buildingDragger);
-    FIELD(SoundGroup, _alarmLoopSFX, _heySFX, _parabolicSFX);
+    FIELD(SoundGroup, _alarmLoopSFX, _heySFX, _parabolicSFX, _splashSFX);
 
     Sound alarmLoopResult;
 
@@ -52,9 +52,14 @@ class LevelD22 : public MainLevelBase {
             RunOverRoof(guards, 0.6f);
             co_return;
         }
-        Win(2.6f);
+        Win(5);
         Answer(guards, "sun");
         co_await Seconds(1.5f);
         Answer(eddie->object, "sun");
+        co_await Seconds(1.3f);
+        _splashSFX.Play();                       // leaned out too far
+        washer->Get<CharacterAnimController>()->PlayAnim("laughing");
+        co_await JumpLocalTo(washer, {-0.15f, 0.12f}, 0.5f, 1, 0.4f);
+        Answer(guards, "leftHouse");
     }
 };

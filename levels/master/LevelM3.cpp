@@ -4,7 +4,7 @@
 class LevelM3 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, blueButtons, redButtons);
     FIELD(std::vector<TriggerEmitter*>, buttonHolders);
-    FIELD(SceneObject*, rocket, flames, control, socket1);
+    FIELD(SceneObject*, rocket, flames, control, socket1, pilotBack);
     FIELD(Text*, count);
     FIELD(SoundGroup, pressSFX, wrongSFX, rocketSFX);
 
@@ -40,12 +40,20 @@ class LevelM3 : public MainLevelBase {
         count->Set(std::to_string(buttonHolders.size() - _next));
         ShakePlace(rocket, 0.5f, Vec2{0.02f, 0.02f} * float(_next));
         if (_next < buttonHolders.size()) return;
-        Win(2.4f);
+        Win(6.5f);
         WaitAndDo(1, [this] { Answer(control, "ship"); });
+        ComeBack();
         Show(flames);
         rocketSFX.Play();
         control->Get<CharacterAnimController>()->PlayAnim("cheering");
         MoveBy(rocket, {0, 9}, 4).SetEase(Ease::InCubic).SetDelay(0.5f);
+    }
+
+    Task<> ComeBack() {
+        co_await Seconds(3.2f);
+        Show(pilotBack);
+        co_await MoveTo(pilotBack, {0.7f, -0.65f}, 1.6f).SetEase(Ease::OutSine);
+        Answer(pilotBack, "rocket");
     }
 
     void Reset() {
