@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD31 : public MainLevelBase {
-    FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet);
+    FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet, oldHider);
     FIELD(TriggerEmitter*, _secHand, _pan);
     FIELD(Toucher*, _ball, _drawer, _cabinet);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
@@ -21,13 +21,25 @@ class LevelD31 : public MainLevelBase {
             ReplaceWith(_drawer, _thief);
             gotchaSFX.Play();
             _police2->Get<CharacterAnimController>()->PlayAnim("cheering");
-            Win(1);
+            Win(4);
+            ComeOut();
         };
         _cabinet->onClick += [this] {
             Show(_openCabinet);
             creakSFX.Play();
             Answer(_openCabinet, "poke");
         };
+    }
+
+    // Somebody else has been hiding rather well.
+    Task<> ComeOut() {
+        _cabinet->isActive = false;
+        co_await Seconds(1.3f);
+        Show(_openCabinet);
+        creakSFX.Play();
+        Show(oldHider);
+        co_await JumpBy(oldHider, {0.5f, -0.4f}, 0.2f, 1, 0.4f);
+        Answer(oldHider, "_thief");
     }
 
     Task<> LightIt(SceneObject* lantern) {

@@ -69,6 +69,10 @@ class LevelD35 : public MainLevelBase {
         ReplaceWith(_scaredFace, happyFace);
         Show(newHome);
         yaySFX.Play();
-        Win(1);
+        Win(4.2f);
+        co_await Seconds(0.7f);
+        Answer(sleeper, "newHome");
+        co_await Seconds(1.8f);
+        Answer(newHome, "sleeper");
     }
 };

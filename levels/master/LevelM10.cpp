@@ -4,9 +4,9 @@
 
 class LevelM10 : public MainLevelBase {
     FIELD(TriggerEmitter*, _dragon, _fire, _cake);
-    FIELD(SceneObject*, _happyFace, _smokes, _candleFire, _burningCandle, _calm, _sneezing, betty, spark, cake);
+    FIELD(SceneObject*, _happyFace, _smokes, _candleFire, _burningCandle, _calm, _sneezing, betty, spark, cake, glow);
     FIELD(Dragger*, pepper, water, candle);
-    FIELD(SoundGroup, eatSFX, drinkSFX, sneezeSFX, fireSFX, igniteSFX, cheerSFX);
+    FIELD(SoundGroup, eatSFX, drinkSFX, sneezeSFX, fireSFX, igniteSFX, cheerSFX, blowSFX);
 
     bool _isHot = false, _isOnCake = false;
 
@@ -38,7 +38,25 @@ class LevelM10 : public MainLevelBase {
         Show(_happyFace);
         cheerSFX.Play();
         Answer(_dragon, "cake");
-        Win(2);
+        Win(5.6f);
+        BlowOut();
+    }
+
+    // He can't help it.
+    Task<> BlowOut() {
+        co_await Seconds(1.8f);
+        blowSFX.Play();
+        Hide(glow);
+        co_await Seconds(0.9f);
+        sneezeSFX.Play();
+        PunchScale(_dragon, {0.1f, 0.12f}, 0.5f);
+        Show(spark);
+        spark->SetWorldAt({-0.6f, -1.6f});
+        co_await JumpTo(spark, _burningCandle->WorldAt() + Vec2{0, 0.4f}, 1.1f, 1, 0.7f);
+        Hide(spark);
+        Show(glow);
+        igniteSFX.Play();
+        Answer(_dragon, "glow");
     }
 
     // It stands there, lit or not.
