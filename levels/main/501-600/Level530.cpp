@@ -32,6 +32,7 @@ class Level530 : public MainLevelBase {
     Task<> Fire() {
         if (cannonBall->IsShown()) co_return;
         fireSFX.Play();
+        Hide(burningStick);
         cannonBall->SetWorldAt(firePoint->WorldAt());
         Show(cannonBall);
         co_await MoveBy(cannonBall, (ballTarget->WorldAt() - firePoint->WorldAt()) * 2, 1).SetEase(Ease::Linear);

@@ -23,7 +23,7 @@ class Level624 : public MainLevelBase {
         surferIdlePoint = surferTransform->WorldAt();
         surferToucher->onPress += [this] {
             if (canBeSafe) AnimateSurferCor();
-            else _bowsAgain = jumpingFromWave;       // the next one is already coming
+            else _bowsAgain = jumpingFromWave || !surferIsSafe;  // the next one is already coming, and he just getting up
         };
         surferTE->onTriggerEnter2D += [this](Collider& other) {
             int number = 0;
