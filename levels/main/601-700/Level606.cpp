@@ -3,7 +3,7 @@
 
 class Level606 : public MainLevelBase {
     FIELD(TriggerEmitter*, mainAstroidTE);
-    FIELD(SceneObject*, mainAstroidTransform, earthGO, explosionEffect, hungryLook, fullLook, mint);
+    FIELD(SceneObject*, mainAstroidTransform, earthGO, explosionEffect, hungryLook, fullLook, mint, mars);
     FIELD(AstroDogAnimController*, pup);
     FIELD(float, growAmount) = 0.13f;
     FIELD(std::vector<Dragger*>, animatingDraggerObjects);
@@ -46,6 +46,10 @@ class Level606 : public MainLevelBase {
         Show(earthGO);
         Show(explosionEffect);
         pup->PlayAnim("happy");
-        Win(1);
+        Win(3.6f);
+        co_await Seconds(1.2f);
+        Show(mars);
+        co_await MoveBy(mars, {-2, 0}, 0.6f).SetEase(Ease::OutBack);
+        Say(mars, "Earth! Was that YOU?");
     }
 };
