@@ -7,7 +7,7 @@ class Level42 : public MainLevelBase {
     FIELD(BackgroundMover*, bushes);
     FIELD(SoundGroup, heySFX, whistSFX, bodyFallSFX);
 
-    bool _hasWhistled = false, _hasThanked = false, _isDizzy = false;
+    bool _hasWhistled = false, _hasThanked = false, _isDizzy = false, _hasSweated = false;
     float _tilted = 0;                       // for so many seconds
 
     void OnCreate() override {
@@ -33,6 +33,8 @@ class Level42 : public MainLevelBase {
     void OnFrame() override {
         if (Input::Acceleration().y > 0.5f && !std::exchange(_isDizzy, true)) Say(thiefRunning, "Now we're both dizzy!");
         if (Input::Acceleration().x > 0.3f && !std::exchange(_hasThanked, true)) Say(thiefRunning, "Downhill? Thank you!");
+        if (!IsOver && !Input::IsDown() && snapWhenRotating->object->turn > 3 && !std::exchange(_hasSweated, true))
+            Say(thiefRunning, "Phew! Any steeper, and I'm done for!");
         float before = _tilted;
         _tilted = Input::Acceleration().x < -0.3f ? _tilted + Time::delta : 0;
         if (IsOver || before > 0.3f || _tilted <= 0.3f) return;

@@ -18,7 +18,9 @@ class Level60 : public MainLevelBase {
         coffee->onDragStarted += [this] {
             if (!std::exchange(_isTaken, true)) Say(_turvoAnimController, "Hey! My coffee!");
         };
-        _lid->OnEnter("Object", [this](Collider& drink) { Fill(drink.object); });
+        coffee->onDragEnded += [this] {          // not when it is only carried past
+            if (!IsOver && _lid->Get<Collider>()->Overlaps(*coffee->Get<Collider>())) Fill(coffee->object);
+        };
     }
 
     Task<> Fill(SceneObject* drink) {

@@ -5,8 +5,9 @@ class Level144 : public MainLevelBase {
     FIELD(Toucher*, _manBody);
     FIELD(TriggerEmitter*, _monster, _cliffEnd, _hat);
     FIELD(Dragger*, _manHat);
+    FIELD(CharacterAnimController*, joe);
     FIELD(SceneObject*, _monsterHat, _manSad, _manHappy, _man, manPos1, manPos2);
-    FIELD(SoundGroup, breathSFX, popSFX, painSFX);
+    FIELD(SoundGroup, breathSFX, popSFX, painSFX, bounceSFX);
     FIELD(float, monsterSpeed) = 0.15f;
 
     bool monsterFaceCovered = false, fallOff = false;
@@ -14,20 +15,14 @@ class Level144 : public MainLevelBase {
 
     void OnCreate() override {
         curTarget = manPos1->WorldAt();
-        _manHat->onDrag += [this] {
-            _hat->isActive = true;
-        };
         _manHat->onDragEnded += [this] {
-            _hat->isActive = false;
-        };
-        _hat->OnStay("CustomTag2", [this] {         // it may stand there already when he takes the hat off
-            if (monsterFaceCovered) return;
-            _manHat->CancelDrag();
+            if (IsOver || monsterFaceCovered) return;
+            if (!_hat->Get<Collider>()->Overlaps(*_monster->Get<Collider>())) return void(Say(_manSad, "The grass doesn't need a hat!"));
             ReplaceWith(_manHat, _monsterHat);
             monsterFaceCovered = true;
             popSFX.Play();
             Say(_monster, "Who turned off the light?");
-        });
+        };
         _monster->OnEnter("CustomTag3", [this] {
             if (monsterFaceCovered) return;      // it only bumps into him
             fallOff = true;
@@ -55,6 +50,16 @@ class Level144 : public MainLevelBase {
         TurnTo(_monster, -75, 0.5f);
         co_await MoveToY(_monster, -5, 2);
         ReplaceWith(_manSad, _manHappy);
-        Win(0);
+        Win(3.4f);
+        co_await Seconds(0.7f);
+        bounceSFX.Play();                        // it was a soft landing
+        TurnTo(_monster, 0, 0.8f);
+        co_await JumpTo(_monster, _man->WorldAt() + Vec2{1.15f, 0}, 2.5f, 1, 0.9f);
+        Hide(_monsterHat);
+        Show(_manHat);
+        _manHat->object->SetWorldAt(_man->WorldAt() + Vec2{0, 1.08f});
+        popSFX.Play();
+        Say(_monster, "You forgot your hat! And my hug!");
+        joe->PlayAnim("shocked");
     }
 };

@@ -9,7 +9,14 @@ class Level159 : public MainLevelBase {
     FIELD(SoundGroup, _meowSFX, _popSFX);
 
     void OnStart() override {
-        _cat->OnExit("CustomTag1", [this] { Tell(); });
+        auto* cat = _cat->Get<Dragger>();
+        auto isDeeper = [=] { return cat->object->WorldAt().y < cat->InitialPosition.y - 0.2f; };
+        _cat->OnExit("CustomTag1", [=, this] {
+            if (!isDeeper()) Tell();
+        });
+        cat->onDragEnded += [=, this] {
+            if (!IsOver && isDeeper()) Say(_cat, "It's stuffy down there. And I know something!");
+        };
         Obey();
     }
 

@@ -14,7 +14,9 @@ class Level196 : public MainLevelBase {
         electricSoundLoopResult = _electricSFX.Start();
         _dr->PlayStandardAnim("level286_drzanth_worried");
         _huhSFX.Play();
-        _machine->OnEnter("Object", [this](Collider& mouse) { Connect(mouse.object); });
+        _mouse->Get<Dragger>()->onDragEnded += [this] {  // not when she is only carried past
+            if (!IsOver && _machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>())) Connect(_mouse);
+        };
         cheese->onDragEnded += [this] {
             if (!IsOver && Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.7f) Lure();
         };

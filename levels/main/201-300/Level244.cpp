@@ -11,7 +11,7 @@ class Level244 : public MainLevelBase {
     enum Heading { RIGHT, DOWN, LEFT, UP };
     Task<> co;
     Tween seaTween;
-    bool _isWet = false, _isPointing = false;
+    bool _isWet = false, _isPointing = false, _isTurning = false;
     Vec2 _pointsFrom;                            // where the finger began to show this way
     Sound oceanSFXLoopResult;
 
@@ -28,10 +28,15 @@ class Level244 : public MainLevelBase {
 
     // Whoever points somewhere from anywhere means the ship, and a finger that goes on round a corner takes it along.
     void OnFrame() override {
-        if (!std::exchange(_isPointing, Input::IsDown())) _pointsFrom = Input::At();
+        Vec2 ship = ships[0]->object->WorldAt();
+        if (!std::exchange(_isPointing, Input::IsDown())) {
+            _pointsFrom = Input::At();
+            _isTurning = Distance(_pointsFrom, ship) < 1.2f;
+        }
         Vec2 way = Input::At() - _pointsFrom;
         if (IsOver || !_isPointing || Length(way) < 0.5f) return;
-        _pointsFrom = Input::At();
+        if (_isTurning) way += Input::At() - ship;  // who holds the ship may also turn it like the hand of a clock
+        else _pointsFrom = Input::At();
         Heading to = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
         for (int from = 0; from < 4; ++from)
             if (ships[from]->object->IsShown() && from != to) return Turn(from, to);

@@ -16,6 +16,10 @@ class Level263 : public MainLevelBase {
         fanLoopResult.SetVolume(0);
         Watch(_fan1, dustIn1, fan1Tween);
         Watch(_fan2, dustIn2, fan2Tween);
+        for (SceneObject* ball : dust) ball->Get<Dragger>()->onDragEnded += [this, ball] {
+            Vec2 way = ball->WorldAt() - sad->WorldAt();
+            if (std::abs(way.x) < 0.7f && way.y > 1) WaitAndDo(0.6f, [this] { Say(sad, "Does a grey beard suit me?"); });
+        };
     }
 
     void Watch(TriggerEmitter* fan, int& dust, Tween& spin) {
@@ -38,6 +42,7 @@ class Level263 : public MainLevelBase {
             AnswerLater(fan);
         }
         fanLoopResult.SetVolume((dustIn1 == 0 ? 0.5f : 0) + (dustIn2 == 0 ? 0.5f : 0));
+        if (dustIn1 == 0 && dustIn2 == 1) Say(sad, "One turns! And the other one … snores?");
         if (dustIn1 != 0 || dustIn2 != 0) return;
         WaitAndDo(0.5f, [this] {
             ReplaceWith(sad, _happy);

@@ -30,11 +30,13 @@ class Level295 : public MainLevelBase {
     FIELD(SoundGroup, _waterSFX, _cheersSFX);
 
     FIELD(SceneObject*, pig);
+    FIELD(Toucher*, fly);
 
     bool pouring = false;
     TubeGlass* _tapped = nullptr;                // the next tap says where it pours
 
     void OnStart() override {
+        fly->onPress += [this] { Dive(); };
         for (TubeGlass& tube : tubeGlasses) {
             tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
             tube.TubeDragger->onDragEnded += [this, &tube] {
@@ -44,6 +46,19 @@ class Level295 : public MainLevelBase {
                 isTap ? Tap(tube) : PourIntoNearest(tube);
             };
         }
+    }
+
+    // Into the banana juice, or wherever that is now, and out again.
+    Task<> Dive() {
+        fly->isActive = false;
+        Vec2 home = fly->object->WorldAt();
+        co_await JumpTo(fly, tubeGlasses[1].TubeParent->WorldAt() + Vec2{0, 0.5f}, 0.8f, 1, 0.6f);
+        _waterSFX.Play();
+        if (!IsOver) Say(guests[2], "Waiter! There's a fly in my juice!");
+        co_await Seconds(1.2f);
+        co_await JumpTo(fly, home, 0.8f, 1, 0.6f);
+        if (!IsOver) Say(fly, "Burp. Pure is boring.");
+        fly->isActive = true;
     }
 
     void Tap(TubeGlass& tube) {

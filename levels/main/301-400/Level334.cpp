@@ -5,6 +5,7 @@ class Level334 : public MainLevelBase {
     FIELD(Toucher*, appleToucher, cherryToucher, grapeToucher, bananaToucher, submitToucher);
     FIELD(std::vector<SceneObject*>, selectionIndicators);
     FIELD(CharacterAnimController*, sergeant);
+    FIELD(SceneObject*, juice);
     FIELD(SoundGroup, _popSFX);
 
     std::vector<Toucher*> _counted;
@@ -16,11 +17,32 @@ class Level334 : public MainLevelBase {
             if (Distance(Input::At(), sergeant->object->WorldAt() + Vec2{0, 1.2f}) < 1.2f) Say(sergeant, "Not on duty! … Later.");
         };
         submitToucher->onClick += [this] {
-            bool isRight = _counted == std::vector{appleToucher, cherryToucher, bananaToucher, grapeToucher};
-            sergeant->PlayAnim(isRight ? "cheering" : "furious");
-            Say(sergeant, isRight ? "Left! Right! Left! Juice!" : _counted.size() < 4 ? "Somebody's missing!" : "That's no counting!");
-            isRight ? Win(1) : Fail(0);
+            const std::vector order{appleToucher, cherryToucher, bananaToucher, grapeToucher};
+            if (_counted == order) return void(March());
+            constexpr std::array WORDS{"Who of you is ONE?", "ONE! … And who are TWO?", "ONE! TWO! … And who are THREE?"};
+            sergeant->PlayAnim("furious");
+            Say(sergeant, _counted.size() < 4 ? "Somebody's missing!" : WORDS[size_t(std::ranges::mismatch(_counted, order).in1 - _counted.begin())]);
+            Fail(0);
         };
+    }
+
+    // Off they go behind the hill, one after the other, and come back as they are needed.
+    Task<> March() {
+        Win(4.2f);
+        HideAll(selectionIndicators);
+        sergeant->PlayAnim("cheering");
+        Say(sergeant, "Left! Right! Left! Juice!");
+        for (Toucher* fruit : _counted) {
+            fruit->isActive = false;
+            _popSFX.Play();
+            JumpTo(fruit, {4.5f, -1.6f}, 0.35f, 5, 1.5f);
+            co_await Seconds(0.3f);
+        }
+        co_await Seconds(1.1f);
+        Show(juice);
+        _popSFX.Play();
+        co_await JumpTo(juice, {0.9f, -1.6f}, 0.35f, 4, 1);
+        Say(juice, "All present, sir!");
     }
 
     // A second tap takes the number back, and who stands behind moves up.

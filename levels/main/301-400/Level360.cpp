@@ -17,13 +17,17 @@ class Level360 : public MainLevelBase {
         sign->onDragEnded += [this] {
             if (sign->object->WorldAt().y < sign->InitialPosition.y - 0.3f) Say(newton, "Down it is! But it still isn't zero.");
         };
-        for (Toucher* apple : hanging) apple->onClick += [this, apple] { Drop(apple); };
-        for (Toucher* apple : _rightApple) apple->onClick += [this, apple] {
+        for (Toucher* apple : hanging) apple->onPress += [this, apple] { Drop(apple); };
+        newton->Get<ShakeDetector>()->onShake += [this] {
+            for (Toucher* apple : hanging)
+                if (apple->isActive) Drop(apple);
+        };
+        for (Toucher* apple : _rightApple) apple->onPress += [this, apple] {
             Begin(apple, TOP);
             Fell();
         };
         for (size_t i = 0; i < _wrongApple.size(); ++i) {
-            balloons[i]->onClick += [this, i] {
+            balloons[i]->onPress += [this, i] {
                 Hide(balloons[i]);
                 Fell();
             };
@@ -49,11 +53,15 @@ class Level360 : public MainLevelBase {
 
     void Begin(Toucher* apple, float start) { apple->object->at.y = start; }
 
-    void Drop(Toucher* apple) {
+    // Wherever it hung, it finds the professor's head.
+    Task<> Drop(Toucher* apple) {
         apple->isActive = false;
         apple->Get<Picture>()->order = 3;        // out of the finger's way, and down behind the hedge
-        MoveToY(apple, BOTTOM, 0.9f).SetEase(Ease::InQuad);
         Fell();
+        co_await JumpTo(apple, newton->object->WorldAt() + Vec2{0, 2}, 0.2f, 1, 0.7f);
+        bonkSFX.Play();
+        if (_catchReq > 0) Say(newton, "Ouch! {count}!", {{"count", std::to_string(_catchReq)}});
+        co_await JumpTo(apple, {0.9f, BOTTOM}, 0.6f, 1, 0.8f);
     }
 
     void Rise(size_t i) {

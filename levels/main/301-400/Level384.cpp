@@ -32,7 +32,13 @@ class Level384 : public MainLevelBase {
         fallingMan2.leftHandTE->OnEnter("CustomTag1", [this] { StickMan1And2(); });
         fallingMan2.rightHandTE->OnEnter("CustomTag3", [this] { HoldMan2(); });
         fallingMan3.leftHandTE->OnEnter("CustomTag3", [this] { HoldMan3(); });
-        parachuteGuy->onClick += [this] { OpenParachute(); };
+        parachuteGuy->onClick += [this] {
+            if (!IsOver) OpenParachute();
+        };
+        parachuteGuy->onRelease += [this] {      // pulled, and not only tapped
+            if (IsOver || Distance(Input::At(), parachuteGuy->object->WorldAt()) < 0.5f) return;
+            connectedHandAmount == 3 ? void(OpenParachute()) : void(Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!"));
+        };
 
         fallingMan1.manDragger->onDragEnded += [this] {
             if (stickMan1AndMan2 || Distance(fallingMan1.manTransform->WorldAt(), parachuteGuy->object->Parent()->WorldAt()) > 1.8f) return;

@@ -3,7 +3,7 @@
 #include "game/play/Level.h"
 
 class Level408 : public MainLevelBase {
-    FIELD(SceneObject*, _heart, _sleepingBoy, _awakeBoy, _boom, balloon);
+    FIELD(SceneObject*, _heart, _sleepingBoy, _awakeBoy, _boom, balloon, sleeper);
     FIELD(CharacterAnimController*, bride);
     FIELD(TriggerEmitter*, _ring);
     FIELD(Dragger*, alarm);
@@ -17,9 +17,10 @@ class Level408 : public MainLevelBase {
         _ring->OnStay("CustomTag1", [this] {     // also one that hung there already
             if (balloon->IsShown() && !isAwake && _isFound) Burst();
         });
-        _ring->OnEnter("CustomTag2", [this] {
-            if (!isAwake) Wake("OUCH! … I do!");
-        });
+        auto* ring = _ring->Get<Dragger>();
+        ring->onDragEnded += [this] {            // not on the way to the bride
+            if (!isAwake && sleeper->Get<Collider>()->Overlaps(*_ring->Get<Collider>())) Wake("It fits! … I do!");
+        };
     }
 
     Task<> Burst() {

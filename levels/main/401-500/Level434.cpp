@@ -4,7 +4,8 @@
 class Level434 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);     // four above, four below
     FIELD(Picture*, oddTop, oddBottom);          // a present that doesn't exist
-    FIELD(SceneObject*, car, scaredSanta, happySanta, falling, notFalling);
+    FIELD(std::vector<SceneObject*>, finery);    // Rudolf tries on every present that is right
+    FIELD(SceneObject*, car, scaredSanta, happySanta, rudolf, falling, notFalling);
     FIELD(SoundGroup, _fallFunnySFX, _ghostSFX, _bellSantaSFX);
 
     SwapPlaces _load;
@@ -33,6 +34,7 @@ class Level434 : public MainLevelBase {
         static const std::map<std::string, const char*> words = {
             {"CustomTag1", "Ho-ho! SUNFLOWER!"}, {"CustomTag2", "Ho-ho! FOOTBALL!"}, {"CustomTag3", "Ho-ho! EARRING!"}, {"CustomTag4", "Ho-ho! TOOTHBRUSH!"}};
         int pairs = 0;
+        HideAll(finery);
         bool hasRead = false;
         std::optional<size_t> odd;
         for (size_t i = 0; i < 4; ++i) {
@@ -43,6 +45,7 @@ class Level434 : public MainLevelBase {
                 continue;
             }
             ++pairs;
+            Show(finery[size_t(GetTagByValue(i).back() - '1')]);
             if (!_read.insert(GetTagByValue(i)).second) continue;
             Say(car, words.at(GetTagByValue(i)));
             hasRead = true;
@@ -55,8 +58,9 @@ class Level434 : public MainLevelBase {
         ReplaceWith(scaredSanta, happySanta);
         TurnTo(car, -15, 1);
         ReplaceWith(falling, notFalling, false);
-        MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::Linear);
+        WaitAndDo(2.4f, [this] { MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::InQuad); });  // first a look at Rudolf
         _bellSantaSFX.Play();
-        Win(0);
+        Say(rudolf, "Presents? I thought they were for ME!");
+        Win(3);
     }
 };

@@ -27,6 +27,9 @@ class Level479 : public MainLevelBase {
             _pcButtonSFX.Play();
             CheckWin();
         };
+        for (GameButton* button : {&firstButton, &secondButton}) button->ButtonToucher->onRelease += [this] {
+            if (parrot->isActive && Distance(Input::At(), parrot->object->WorldAt()) < 1) Say(parrot, "Squawk! Yellow, yes! But I collect CARDS.");
+        };
         thirdButton.ButtonToucher->isActive = false;
         parrot->OnEnter("CustomTag1", [this](Collider& card) { GiveBackBall(card.object); });
     }
@@ -41,6 +44,8 @@ class Level479 : public MainLevelBase {
         JumpTo(ball, place->WorldAt(), 0.8f, 1, 0.6f).OnComplete([this, ball] {
             Hide(place);
             ball->isActive = true;
+            thirdButton.ChangeColor();           // any knock does that
+            _pcButtonSFX.Play();
         });
         MoveBy(parrot, {0, -0.4f}, 0.4f).SetEase(Ease::OutBounce);
         _hopSFX.Play();
@@ -52,9 +57,10 @@ class Level479 : public MainLevelBase {
         if (firstButton.CurrentButtonColor == ButtonColor::Yellow && secondButton.CurrentButtonColor == ButtonColor::Yellow &&
             thirdButton.CurrentButtonColor == ButtonColor::Blue) {
             teacher->PlayAnim("clapping");
-            JumpBy(parrot, {0, 0}, 0.5f, 2, 0.8f);
-            Say(parrot, "Squawk! Reading is for people!");
-            Win(1);
+            JumpTo(parrot, teacher->object->WorldAt() + Vec2{0, 2.05f}, 1, 1, 0.7f).OnComplete([this] {
+                Say(parrot, "Squawk! Reading is for people!");
+            });
+            Win(2.4f);
         } else if (firstButton.CurrentButtonColor == ButtonColor::Blue && secondButton.CurrentButtonColor == ButtonColor::Red &&
                    thirdButton.CurrentButtonColor == ButtonColor::Yellow) {
             Say(teacher, "Bravo! … Oh. That's what you READ.");
