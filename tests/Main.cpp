@@ -29,7 +29,8 @@ int main(int count, char** words) {
     testing::InitGoogleTest(&count, words);
     Log::isInfoOn = false;
     setenv("BULBS_SETTINGS", "", 1);
-    setenv("LC_ALL", "C", 1);                    // whatever this machine speaks
+    const char* language = std::getenv("BULBS_LANGUAGE");  // for tools/pictures
+    setenv("LC_ALL", language ? language : "C", 1);  // whatever this machine speaks
     NewPlayer player;                            // nobody's own game is touched
     setenv("TMPDIR", player.folder.c_str(), 1);  // what a crash leaves goes too
 
@@ -37,7 +38,7 @@ int main(int count, char** words) {
     auto tests = Job::DoAll(names.size(), [&](size_t i) {
         GTEST_FLAG_SET(filter, names[i]);
         NewPlayer player;
-        if (const char* language = std::getenv("BULBS_LANGUAGE")) LocalizationHelper::Show(language);  // for tools/pictures
+        if (language) LocalizationHelper::Show(language);
         return RUN_ALL_TESTS() == 0;
     });
     std::string failed;
