@@ -16,7 +16,7 @@ class LevelM26 : public MainLevelBase {
     FIELD(std::vector<AdScreen>, _adScreens);
     FIELD(Dragger*, antenna1Dragger, antenna2Dragger, pointer);
     FIELD(TriggerEmitter*, antennaReplaceIndicatorTE);
-    FIELD(SceneObject*, greenButton, redButton, box, film);
+    FIELD(SceneObject*, greenButton, redButton, box, film, horse);
     FIELD(CharacterAnimController*, viewer);
     FIELD(SoundGroup, closeSFX, backSFX, pullSFX, offSFX);
 
@@ -75,7 +75,9 @@ class LevelM26 : public MainLevelBase {
             offSFX.Play();
             co_await Seconds(0.1f);
         }
+        Show(horse);
+        ScaleTo(horse, 0, 0.4f).From().SetEase(Ease::OutBack);
         Say(film, "… and then he kissed his horse. The end!");
-        Win(1);
+        Win(1.8f);
     }
 };

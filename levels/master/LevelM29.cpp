@@ -6,7 +6,8 @@ class LevelM29 : public Vents {
     FIELD(Toucher*, page2LampToucher);
     FIELD(Dragger*, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
     FIELD(SceneObject*, placedPillowView, page2AnimatingBulb, page2BrokenBulbView, cabinetOpened, page1PlacedLamp1, page1PlacedLamp2,
-          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp, glimmer);
+          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp, glimmer,
+          eyesInTheDark, burglar);
     FIELD(SoundGroup, pillowSFX, breakSFX, openSFX, lightSFX);
 
     bool pillowPlaced = false;
@@ -98,6 +99,8 @@ class LevelM29 : public Vents {
         }
         Hide(firstPageSemiDarknessEffect);
         ReplaceWith(manAngryFace, manHappyFace);
-        Win(0);
+        ReplaceWith(eyesInTheDark, burglar);
+        Say(burglar, "Er … wrong house.");
+        Win(1.5f);
     }
 };

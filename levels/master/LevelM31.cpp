@@ -5,7 +5,7 @@ class LevelM31 : public MainLevelBase {
     FIELD(TriggerEmitter*, matchTriggerEmitter);
     FIELD(Dragger*, matchDragger);
     FIELD(CharacterAnimController*, grandpa);
-    FIELD(SceneObject*, eighty);
+    FIELD(SceneObject*, eighty, fifth);
     FIELD(std::vector<Collider*>, correctOrder);
     FIELD(std::vector<SceneObject*>, rockets);   // in the right order, too
     FIELD(std::vector<Line*>, fuses);
@@ -42,10 +42,20 @@ class LevelM31 : public MainLevelBase {
             for (size_t i = 0; i < rockets.size(); ++i) Start(i, 0.5f);
             grandpa->PlayAnim("cheering");
             WaitAndDo(1.3f, [this] { Show(eighty); });
-            Win(1.4f);
+            WaitAndDo(2, [this] { LeaveCellar(); });
+            Win(3.4f);
         } else {
             Burn(number, 0.1f, 45);              // slowly enough for the others
         }
+    }
+
+    Task<> LeaveCellar() {
+        Show(fifth);
+        startSFX.Play();
+        grandpa->PlayAnim("surprised");
+        Say(grandpa, "My cheese!");
+        co_await MoveBy(fifth, {0, 9}, 1.8f).SetEase(Ease::InQuad);
+        Hide(fifth);
     }
 
     // As many points as it takes to burn from one to the next.

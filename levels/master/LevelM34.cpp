@@ -4,7 +4,7 @@
 class LevelM34 : public MainLevelBase {
     static constexpr int TOTAL_MUSHROOM_COUNT = 4;
     FIELD(TriggerEmitter*, mushroomTrigger, waterWell);
-    FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, stars, manPivot, bucketTarget);
+    FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, stars, fireBreath, manPivot, bucketTarget);
     FIELD(Dragger*, bucketFull);
     FIELD(Picture*, waterSplash);
     FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
@@ -25,7 +25,9 @@ class LevelM34 : public MainLevelBase {
                     Say(manPivot, isDessert ? "Hot! Hot! Wonderful!" : "Hot! Now I can't taste the others!");
                     if (!isDessert) return;
                     Show(stars);
+                    Show(fireBreath);
                     WaitAndDo(1, [this] {
+                        Hide(fireBreath);
                         ReplaceWith(deadFace, smileFace);
                         smileFace->Parent()->Get<CharacterAnimController>()->PlayAnim("cheering");
                     });

@@ -6,7 +6,7 @@ class LevelM35 : public MainLevelBase {
     FIELD(TriggerEmitter*, watermelonTriggerEmitter);
     FIELD(Toucher*, watermelonRight, watermelonLeft);
     FIELD(Picture*, watermelonJuice);
-    FIELD(SceneObject*, watermelonOpen, salad);
+    FIELD(SceneObject*, watermelonOpen, salad, tie);
     FIELD(std::vector<Toucher*>, correctOrder);
     FIELD(CharacterAnimController*, painter);
     FIELD(SoundGroup, cutSFX, tapSFX, wrongSFX, winSFX);
@@ -66,6 +66,9 @@ class LevelM35 : public MainLevelBase {
         ReplaceWith(watermelonOpen, salad, false);
         ScaleTo(salad, 0, 0.4f).From().SetEase(Ease::OutBack);
         winSFX.Play();
-        Win(0);
+        tie->Get<Drawable>()->order = 7;         // he did say everything red
+        JumpTo(tie, salad->WorldAt() + Vec2{-0.1f, 0.75f}, 1, 1, 0.7f);
+        Say(painter, "My tie, too!");
+        Win(1.6f);
     }
 };

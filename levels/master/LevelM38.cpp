@@ -9,7 +9,8 @@ class LevelM38 : public MainLevelBase {
     };
     FIELD(SceneObject*, birdLeftPoint, birdRightPoint, birdTransform, birdPoop, pelicanHeadPoopPoint, pelicanStaticBeak, pelicanBeakWithFish,
           jumpingfishTransform, page1FishOnWater, fishJumpingWaterPoint, poopOnHead, secondPageFish, HookedFish, manSadFace, manHappyFace,
-          angryPelicanFace, rodTip);
+          angryPelicanFace, rodTip, doveAgain,
+          wetCap);
     FIELD(Line*, cord);
     FIELD(Dragger*, line);
     FIELD(PageChanger*, pageChanger);
@@ -52,8 +53,22 @@ class LevelM38 : public MainLevelBase {
             line->isActive = false;
             MoveLocalTo(line, rodTip->Parent()->at + Vec2{0, -0.6f}, 0.8f).SetEase(Ease::OutBack);
             Say(manHappyFace, "A fish! A real fish!");
-            Win(1);
+            FlyOverHim();
+            Win(2.6f);
         });
+    }
+
+    Task<> FlyOverHim() {
+        Show(doveAgain);
+        MoveLocalToX(doveAgain, 10, 2.4f).SetEase(Ease::Linear);
+        co_await Seconds(1.1f);
+        birdPoop->at = {wetCap->at.x, doveAgain->at.y};
+        Show(birdPoop);
+        birdSFX.Play();
+        co_await MoveLocalToY(birdPoop, wetCap->at.y, 0.35f).SetEase(Ease::InQuad);
+        ReplaceWith(birdPoop, wetCap);
+        splatSFX.Play();
+        Say(manHappyFace, "Is it raining?");
     }
 
     void OnFrame() override {

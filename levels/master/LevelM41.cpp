@@ -184,6 +184,12 @@ class LevelM41 : public WalkingMan {
         ReplaceWith(elevator1, elevator2);
         doorSFX.Play();
         carrier->PlayAnim("cheering");
-        Win(0);
+        Win(2.6f);
+        Say(elevator2->Part(1), "Second floor, please.");
+        co_await Seconds(1.5f);
+        ReplaceWith(elevator2, elevator1);       // without him
+        doorSFX.Play();
+        carrier->PlayAnim("surprised");
+        Say(carrier, "Hey! And me?");
     }
 };

@@ -5,6 +5,7 @@ class LevelM42 : public MainLevelBase {
     FIELD(Color, red, blue, green);
     FIELD(std::vector<Toucher*>, touchers);
     FIELD(SceneObject*, acrobat);
+    FIELD(CharacterAnimController*, emily);
     FIELD(SoundGroup, paintSFX, winSFX);
 
     std::vector<Drawable*> _spriteRenderers;
@@ -49,6 +50,8 @@ class LevelM42 : public MainLevelBase {
         winSFX.Play();
         TurnTo(acrobat, 0, 0.5f).SetEase(Ease::OutBack);
         MoveBy(acrobat, {0, -1.75f}, 0.5f);
-        Win(0.2f);
+        emily->PlayAnim("dizzy");                // she has got used to it
+        WaitAndDo(0.6f, [this] { Say(emily, "Help! Everything is upside down!"); });
+        Win(1.8f);
     }
 };

@@ -5,7 +5,7 @@ class LevelM47 : public MainLevelBase {
     FIELD(Text*, resultText);
     FIELD(SceneObject*, numberRemovePoint, number4, number1, number3, operator4, resultPos);
     FIELD(TriggerEmitter*, firstEquationTE, secondEquationTE, sumEquationTE, resultTE);
-    FIELD(std::vector<SceneObject*>, sumPositions);
+    FIELD(std::vector<SceneObject*>, sumPositions, printed);
     FIELD(CharacterAnimController*, eater);
     FIELD(SoundGroup, pullSFX, dropSFX, cookSFX, readySFX, winSFX);
 
@@ -21,9 +21,14 @@ class LevelM47 : public MainLevelBase {
             four.Get<Dragger>()->CancelDrag();
             four.Get<Dragger>()->isActive = false;
             resultTE->isActive = false;
-            eater->PlayAnim("cheering");
+            for (auto* fruit : printed) {        // even that
+                MoveTo(fruit, numberRemovePoint->WorldAt(), 0.5f).SetDelay(0.5f);
+                ScaleTo(fruit, 0, 0.5f).SetDelay(0.6f);
+            }
+            eater->PlayAnimOnce("eating", "cheering");
+            Say(eater, "Flat fruit is fruit, too!");
             winSFX.Play();
-            Win(0);
+            Win(1.6f);
             MoveTo(number4, resultPos->WorldAt(), 0.2f).OnComplete([this] {
                 resultText->Set("= 4");
                 Hide(number4);
