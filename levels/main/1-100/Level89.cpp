@@ -5,7 +5,7 @@ class Level89 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Toucher*, jar);
     FIELD(SceneObject*, openJar, turnedJar, zaffi, lastCookie);
-    FIELD(SoundGroup, jarSFX, burpSFX);
+    FIELD(SoundGroup, jarSFX, burpSFX, eatSFX);
 
     bool _hasRattled = false;
 
@@ -15,7 +15,7 @@ class Level89 : public MainLevelBase {
                 Hide(jar);
                 ReplaceWith(openJar, turnedJar);  // from behind there is nothing on it
                 Burp();
-                return Win(2.4f);
+                return Win(4.4f);
             }
             Answer(zaffi, "_numberKeyboard");
             Fail(0);
@@ -34,6 +34,11 @@ class Level89 : public MainLevelBase {
         Show(lastCookie);
         co_await JumpTo(lastCookie, turnedJar->WorldAt() + Vec2{0, -0.35f}, 1.3f, 1, 0.8f);
         Say(zaffi, "Oops. Now it's one.");
+        co_await Seconds(1.3f);
+        co_await JumpTo(lastCookie, zaffi->WorldAt() + Vec2{0.1f, 1.6f}, 0.6f, 1, 0.5f);
+        Hide(lastCookie);
+        eatSFX.Play();
+        Say(zaffi, "Now it's none.");
     }
 
     void OnFrame() override {

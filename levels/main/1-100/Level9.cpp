@@ -65,7 +65,10 @@ class Level9 : public MainLevelBase {
         if (animal->name == horse->object->name) {
             touchSFX.Play();
             if (_caughtCount < paddock.size()) Show(paddock[_caughtCount++]);
-            if (--_remainingHorseCount <= 0) Win(0);
+            if (--_remainingHorseCount <= 0) {
+                Win(1.8f);
+                Say(paddock.back(), "How did you know? I was a unicorn!");
+            }
             if (_remainingHorseCount == 1) {
                 for (SceneObject* other : object->Parts()) DressUp(other);
                 Answer(farmer, "horse");

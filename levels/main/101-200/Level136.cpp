@@ -7,7 +7,7 @@ class Level136 : public MainLevelBase {
     FIELD(Swiper*, tile);
     FIELD(SoundGroup, turnSFX, walkSFX);
 
-    bool _isTurning = false;
+    bool _isTurning = false, _isSeen = false;
 
     void OnStart() override {
         tile->onSwiped += [this] { TurnRound(); };
@@ -19,6 +19,10 @@ class Level136 : public MainLevelBase {
             Say(mirsa, "Not from where I stand!");
             Fail(0);
         };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown && !std::exchange(_isSeen, true) && !IsOver) Say(mirsa, "Now you see it, too!");
     }
 
     Task<> TurnRound() {

@@ -29,7 +29,10 @@ class Level171 : public MainLevelBase {
         Hide(_chocolate);
         _clearSFX.Play();
         ++_cnt;
-        if (_cnt == 1) _faceSwiper->isActive = true;
+        if (_cnt == 1) {
+            _faceSwiper->isActive = true;
+            Say(_faceSwiper, "All clean! No need to turn me round!");
+        }
         if (_cnt == 2) Reward();
         co_await Seconds(0.3f);
         _wipe->ResetPosition();

@@ -23,7 +23,7 @@ class Level205 : public MainLevelBase {
         if (i == 0) Say(buttonsOn[0], "Me? At last somebody asks me!");
         if (_clickOrder.size() != 4) return;
         if (!std::ranges::is_sorted(_clickOrder)) {
-            Say(door, "Wrong. Count again!");
+            Say(door, "Right animals! Wrong order!");
             if (std::exchange(_isWarned, true)) return Fail(0.5f);
             WaitAndDo(0.5f, [this] {             // once they pop up again
                 for (size_t button : _clickOrder) ReplaceWith(buttonsOn[button], buttonsOff[button]);

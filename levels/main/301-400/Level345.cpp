@@ -3,12 +3,19 @@
 
 class Level345 : public MainLevelBase {
     FIELD(Snapper*, blueSnapper, yellowSnapper);
-    FIELD(SceneObject*, greenBall, greenPlace, redLamp, waitingCars);
+    FIELD(SceneObject*, greenBall, greenPlace, redLamp, waitingCars, boy);
     FIELD(SoundGroup, goSFX);
 
     void OnCreate() override {
         Hide(greenBall);
-        for (Snapper* ball : {blueSnapper, yellowSnapper}) ball->onSnapped += [this](TriggerEmitter*) { Mix(); };
+        for (Snapper* ball : {blueSnapper, yellowSnapper}) {
+            ball->onSnapped += [this](TriggerEmitter*) { Mix(); };
+            auto* dragger = ball->Get<Dragger>();
+            dragger->onDragEnded += [this, dragger] {  // in the empty lamp it waits for the other one
+                bool isInLamp = Distance(dragger->object->WorldAt(), greenPlace->WorldAt()) < 0.6f;
+                dragger->letGo = isInLamp ? WhenLetGo::Stay : WhenLetGo::Home;
+            };
+        }
     }
 
     void Mix() {
@@ -23,6 +30,7 @@ class Level345 : public MainLevelBase {
         goSFX.Play();
         MoveLocalBy(waitingCars, {-0.45f, 2.5f}, 3);
         ScaleTo(waitingCars, 0.15f, 3);
-        Win(0.5f);
+        Say(boy, "Green! And I've grown out of my shoes!");
+        Win(2);
     }
 };

@@ -4,7 +4,7 @@
 
 class Level415 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
-    FIELD(Toucher*, _sun);
+    FIELD(Toucher*, _sun, rim);              // what peeps out counts, too
     FIELD(std::vector<Dragger*>, walkers);       // the elephant first
     FIELD(SoundGroup, hmmSFX, giggleSFX);
 
@@ -27,7 +27,7 @@ class Level415 : public MainLevelBase {
             AnswerLater(walkers[1]);
             Say(walkers[1], "Now I'M the biggest! Tap me!");
         };
-        _sun->onPress += [this] {
+        for (Toucher* one : {_sun, rim}) one->onPress += [this] {
             if (IsOver) return;
             _mirsaAnimController->PlayStandardAnim("level117_mirsa_happy");
             Say(_sun, "A million earths fit into me!");

@@ -58,9 +58,9 @@ class Level434 : public MainLevelBase {
         ReplaceWith(scaredSanta, happySanta);
         TurnTo(car, -15, 1);
         ReplaceWith(falling, notFalling, false);
-        WaitAndDo(2.4f, [this] { MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::InQuad); });  // first a look at Rudolf
+        WaitAndDo(3, [this] { MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::InQuad); });  // first a look at Rudolf
         _bellSantaSFX.Play();
-        Say(rudolf, "Presents? I thought they were for ME!");
+        Say(rudolf, "Ta-daa!");
         Win(3);
     }
 };

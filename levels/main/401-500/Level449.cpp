@@ -66,6 +66,7 @@ class Level449 : public MainLevelBase {
         cowBreastSwiper->isActive = true;
         if (IsOver) co_return;
         if (canTakeMilk) FillTheBucket();
+        else if (calmTimer > 0.6f) Say(cowToucher, "Not yet! You had just begun to stroke me!");
         else if (std::exchange(_wasWarned, true)) CowKick();
         else Say(cowToucher, "No “good morning”? Next time I kick!");
     }
