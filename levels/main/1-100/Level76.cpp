@@ -9,9 +9,11 @@ class Level76 : public MainLevelBase {
     FIELD(SceneObject*, cat, hedgehogPicture, kiss);
     FIELD(SoundGroup, buttonSFX, hogSFX);
 
+    bool _isPricked = false, _isSniffing = false;
     float _walked = 0;                           // since an arrow was pressed
 
     void OnCreate() override {
+        Sniff();
         _mouse->OnEnter("CustomTag1", [this] {
             Show(kiss);
             Tweens::Kill(hedgehogPicture);
@@ -31,9 +33,18 @@ class Level76 : public MainLevelBase {
         ledge->OnEnter("CustomTag1", [this] { Say(_mouse, "So near! But I live upstairs."); });
         hedgehog->Get<TriggerEmitter>()->onCollisionEnter2D += [this](const Collision&) {
             if (!hedgehog->isActive) return;
+            _isPricked = true;
             hedgehogPicture->Get<Picture>()->SetState("awake");
             Say(cat, "Ouch! Since when do bushes prick?");
         };
+    }
+
+    // He keeps still among the leaves, but now and then he has to sniff.
+    Task<> Sniff() {
+        while (hedgehog->isActive && !_isPricked) {
+            hedgehogPicture->Get<Picture>()->SetState(std::exchange(_isSniffing, !_isSniffing) ? "asleep" : "leaves");
+            co_await Seconds(_isSniffing ? 2.2f : 0.9f);
+        }
     }
 
     Task<> GoAway() {

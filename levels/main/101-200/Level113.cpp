@@ -3,7 +3,7 @@
 
 class Level113 : public MainLevelBase {
     FIELD(Snapper*, nose);
-    FIELD(SceneObject*, shinyNose, car, head1, head2, deerIdle, deerFly);
+    FIELD(SceneObject*, shinyNose, car, head1, head2, deerIdle, deerFly, lights, green);
     FIELD(SoundGroup, santaSFX, popSFX);
 
     void OnCreate() override {
@@ -13,12 +13,16 @@ class Level113 : public MainLevelBase {
     Task<> Fly() {
         ReplaceWith(nose, shinyNose);
         popSFX.Play();
-        Win(3);
+        Win(3.6f);
         co_await Seconds(0.5f);
         ReplaceWith(head1, head2);
         ReplaceWith(deerIdle, deerFly);
         TurnBy(car, -30, 2).SetEase(Ease::InSine);
         MoveBy(car, {-10, 8}, 2).SetEase(Ease::InSine);
         santaSFX.Play();
+        co_await Seconds(1.2f);
+        Show(green);
+        popSFX.Play();
+        Say(lights, "Green! You may … oh.");
     }
 };
