@@ -5,6 +5,7 @@ class Level318 : public MainLevelBase {
     FIELD(SceneObject*, _asteroidLeft, _asteroidRight, _asteroidStartLeft, _asteroidStartRight, _asteroidTarget);
     FIELD(Toucher*, _asteroidBig);
     FIELD(Swiper*, _rocket);
+    FIELD(std::vector<Toucher*>, lanes);
     FIELD(SceneObject*, _explosion, _moon, _crack, _piece1, _piece2, _piece3);
     FIELD(SoundGroup, _loopSFX, _rockSFX, _spaceshipSFX, _splashSFX);
 
@@ -12,6 +13,9 @@ class Level318 : public MainLevelBase {
         _loopSFX.Play();
         _rocket->swipeOptions[0].onSwiped += [this] { _rocket->object->at = {1, -1.5f}; };
         _rocket->swipeOptions[1].onSwiped += [this] { _rocket->object->at = {-1, -1.5f}; };
+        for (Toucher* lane : lanes) lane->onPress += [this, lane] {  // who taps where it is free means the same
+            if (!IsOver && !_isBroken) _rocket->object->at = lane->object->at;
+        };
         _rocket->Get<TriggerEmitter>()->OnEnter("Object", [this](Collider& cookie) {
             if (IsOver) return;
             if (cookie.object != _asteroidBig->object && !std::exchange(_hasSpilled, true)) {  // once it only splashes
