@@ -6,11 +6,12 @@ class LevelM13 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _stars);
     FIELD(Toucher*, crooked, _panelOpener, _panelCloser);
     FIELD(SceneObject*, _closedDoor, _openDoor, _passwordPanel, _jar);
+    FIELD(std::vector<SceneObject*>, cookies);
     FIELD(Color, _correctColor, _wrongColor, _defaultColor);
     FIELD(Shape*, _starBG);
     FIELD(Text*, _counterTxt);
     FIELD(CharacterAnimController*, guest);
-    FIELD(SoundGroup, swingSFX, keySFX, rightSFX, wrongSFX, openSFX);
+    FIELD(SoundGroup, swingSFX, keySFX, rightSFX, wrongSFX, openSFX, munchSFX);
 
     // A stain hides whether two numbers are added or subtracted, so either result will do.
     std::vector<std::string> _correctsNumbers{"5094", "9186", "2998", "9690"};
@@ -34,6 +35,13 @@ class LevelM13 : public MainLevelBase {
                 keySFX.Play();
             };
         _numKeys[10]->onClick += [this] { Enter(); };
+    }
+
+    Task<> Eat(SceneObject* cookie) {
+        Show(cookie);
+        co_await JumpTo(cookie, guest->object->WorldAt() + Vec2{0, 0.85f}, 0.7f, 1, 0.5f);
+        Hide(cookie);
+        munchSFX.Play();
     }
 
     void Enter() {
@@ -60,6 +68,7 @@ class LevelM13 : public MainLevelBase {
         openSFX.Play();
         guest->PlayAnim("cheering");
         Answer(guest, "_jar");
-        Win(2);
+        for (size_t i = 0; i < cookies.size(); ++i) WaitAndDo(0.7f + 0.35f * float(i), [this, i] { Eat(cookies[i]); });
+        Win(2.4f);
     }
 };

@@ -148,7 +148,9 @@ class LevelM18 : public MainLevelBase {
         walkSFX.Play();
         co_await MoveBy(man, {-3, 0}, 1);
         ReplaceWith(manMouthCold, manMouthHappy);
-        Win(0);
-        Sequence().Append(MoveBy(man, {0.2f, 0.5f}, 0.5f).SetEase(Ease::Linear)).Join(ScaleTo(man, 0.4f, 0.5f).SetEase(Ease::Linear));
+        Win(2.4f);
+        co_await Sequence().Append(MoveBy(man, {0.2f, 0.5f}, 0.5f).SetEase(Ease::Linear)).Join(ScaleTo(man, 0.4f, 0.5f).SetEase(Ease::Linear));
+        MoveLocalToX(eatingBear, -0.35f, 0.5f);
+        Say(eatingBear, "Grr. Good night, teddy.");
     }
 };

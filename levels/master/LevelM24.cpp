@@ -51,6 +51,7 @@ class LevelM24 : public MainLevelBase {
         Show(flame);
         yotto->PlayAnim("cheering");
         Answer(yotto, "flame");
+        WaitAndDo(0.5f, [this] { TurnBy(yotto, -35, 0.4f).SetEase(Ease::OutQuad).SetLoops(2, Loop::Yoyo); });
         Win(1.8f);
     }
 

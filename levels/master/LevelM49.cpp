@@ -47,7 +47,7 @@ private:
         }
     };
     FIELD(TriggerEmitter*, aquariumTE, engineOilTE);
-    FIELD(SceneObject*, aquariumPouringEffect, DroppedFish, bowl, racer);
+    FIELD(SceneObject*, aquariumPouringEffect, DroppedFish, bowl, racer, rival);
     FIELD(PaintBucket, blueBucket, greenBucket, orangeBucket);
     FIELD(ManCloth, _manCloth);
     FIELD(ManHelmet, _manHelmet);
@@ -128,6 +128,8 @@ private:
         winSFX.Play();
         Show(racer);                             // stops before him, and he sits in it
         MoveLocalToX(racer, -0.55f, 0.8f).SetEase(Ease::OutCubic);
-        Win(1.2f);
+        Show(rival);                             // somebody else has found a team, too
+        MoveLocalToX(rival, 1.65f, 0.9f).SetEase(Ease::OutCubic).SetDelay(0.9f);
+        Win(2.4f);
     }
 };
