@@ -96,6 +96,7 @@ class LevelM15 : public MainLevelBase {
     }
 
     void Meet(MovableObjects& figure, Collider& other) {
+        if (IsOver) return;                          // he has jumped onto the strawberry, whatever else lies there
         bool isHamster = &figure == &Hamster();
         if (isHamster && other.HasTag("CustomTag1")) {
             for (auto& square : squares)
