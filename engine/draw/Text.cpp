@@ -155,6 +155,12 @@ Align TextLayout::Side() const {
     return align == Align::Left ? Align::Right : Align::Left;
 }
 
+// Sums and numbers look the same in every language.
+static bool IsSum(const std::string& text) {
+    auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || static_cast<unsigned char>(c) > 127; };
+    return std::adjacent_find(text.begin(), text.end(), [&](char a, char b) { return isLetter(a) && isLetter(b); }) == text.end();
+}
+
 PangoLayout* TextLayout::Prepare(const Marked& marked) const {
     // Numbers without words, like "1 / 3", are read from the left everywhere.
     bool hasWords = pango_find_base_dir(marked.plain.data(), int(marked.plain.size())) != PANGO_DIRECTION_NEUTRAL;
@@ -162,7 +168,7 @@ PangoLayout* TextLayout::Prepare(const Marked& marked) const {
     PangoLayout* layout = pango_layout_new(SharedContext());
     pango_layout_set_auto_dir(layout, !script.isRightToLeft);
     auto* face = pango_font_description_new();
-    pango_font_description_set_family(face, ((script.font.empty() ? "" : script.font + ", ") + OWN_FACES).c_str());
+    pango_font_description_set_family(face, ((script.font.empty() || IsSum(marked.plain) ? "" : script.font + ", ") + OWN_FACES).c_str());
     pango_font_description_set_weight(face, bold ? PANGO_WEIGHT_ULTRABOLD : PANGO_WEIGHT_MEDIUM);
     pango_font_description_set_absolute_size(face, EM * PANGO_SCALE);
     pango_layout_set_font_description(layout, face);
