@@ -104,6 +104,11 @@ static Answers* AnswersOf(SceneObject* who) {
     return nullptr;
 }
 
+static bool IsQuiet(SceneObject* who) {
+    auto* answers = AnswersOf(who);
+    return answers && answers->IsQuiet();
+}
+
 // The words of the mood that somebody is in, if it has any.
 static Answers* MoodAnswersOf(const SceneObject& who) {
     for (auto* mood : who.GetInParts<PersonMood>())
@@ -119,8 +124,7 @@ const Answer* AnswerOf(SceneObject* who, const std::vector<std::string>& whats) 
 }
 
 static void AnswerPoke(SceneObject* who, const std::string& how = "poke") {
-    auto* answers = AnswersOf(who);
-    if (answers && answers->IsQuiet()) return;
+    if (IsQuiet(who)) return;
     Juice::Wobble(who);
     std::string voice = VoiceOf(NameOf(*who));
     const Answer* answer = AnswerOf(who, {how, "poke"});
@@ -141,13 +145,13 @@ static void SayAnything(SceneObject* who) {
     Say(who, WORDS[next++ % std::size(WORDS)]);
 }
 
-// Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say.
+// Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say. False: nobody did.
 static bool AnswerDrop(SceneObject* who, const std::string& thing) {
-    auto* answers = AnswersOf(who);
+    if (IsQuiet(who)) return true;
     auto* person = who->Get<CharacterAnimController>();
     const Answer* answer = AnswerOf(who, {thing, "drop"});
     std::string voice = VoiceOf(NameOf(*who));
-    if ((answers && answers->IsQuiet()) || (!answer && !person && voice.empty())) return answers && answers->IsQuiet();
+    if (!answer && !person && voice.empty()) return false;
     Juice::Shake(who);
     if (answer) Give(who, *answer);
     else if (person && !IsAsleep(*who)) SayAnything(who);
@@ -165,9 +169,8 @@ static void AnswerPhone(const Scene& scene, const std::string& how) {
     int best = 0;
     for (auto& one : scene.Objects()) {
         SceneObject* who = one.get();
-        if (!who->IsShown() || !who->IsAlive() || WhoHas(who) != who) continue;
+        if (!who->IsShown() || !who->IsAlive() || WhoHas(who) != who || IsQuiet(who)) continue;
         auto* answers = AnswersOf(who);
-        if (answers && answers->IsQuiet()) continue;
         bool isPerson = who->Get<CharacterAnimController>(), hasWords = answers && answers->Knows(how);
         if (!isPerson && !hasWords && VoiceOf(NameOf(*who)).empty()) continue;
         Juice::Shake(who);
@@ -191,6 +194,7 @@ static float Common(const Rect& his, const Rect& dropped) {
 
 // Something was brought to a thing that has no words for it. Whoever is near wonders.
 static void Wonder(SceneObject& thing, const Rect& where) {
+    if (!thing.isPassing) return;                // what stays where it is was no mistake
     constexpr float SCENERY = 20;                // what is that large is no thing
     SceneObject *target = nullptr, *speaker = nullptr;
     for (SceneObject* object : thing.scene->root->Parts()) {
@@ -198,12 +202,11 @@ static void Wonder(SceneObject& thing, const Rect& where) {
         Rect his = DrawnInWorld(*object);
         if (AreaOf(his) > 0 && AreaOf(his) < SCENERY && Common(his, where) > 0.3f) target = object;
     }
-    if (!target || !thing.isPassing) return;     // what stays where it is was no mistake
+    if (!target) return;
     Juice::Shake(target);
     for (auto& one : thing.scene->Objects()) {
         SceneObject* who = one.get();
-        auto* answers = AnswersOf(who);
-        bool canSpeak = !who->IsInside(&thing) && who->IsShown() && who->IsAlive() && who->Get<CharacterAnimController>() && !IsAsleep(*who) && !(answers && answers->IsQuiet());
+        bool canSpeak = who->Get<CharacterAnimController>() && who->IsShown() && who->IsAlive() && !who->IsInside(&thing) && !IsAsleep(*who) && !IsQuiet(who);
         if (canSpeak && (!speaker || Distance(who->WorldAt(), where.Center()) < Distance(speaker->WorldAt(), where.Center()))) speaker = who;
     }
     Audio::Play("huh");
