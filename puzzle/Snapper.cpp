@@ -8,6 +8,7 @@ void Snapper::OnCreate() {
             Log::Error(object->name, ": a Snapper needs a triggerEmitter for each of its targets");
             continue;
         }
+        config.triggerEmitter->waitsForDrop = false;             // it pulls in what comes near
         config.triggerEmitter->onTriggerEnter2D += [this, &config](Collider& entering) { Snap(config, entering); };
     }
 }

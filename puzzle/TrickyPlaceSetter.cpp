@@ -54,7 +54,7 @@ void TrickyPlaceSetter::Place(const TrickyConfigs& config, Text& question, int s
     }
     if (config.worldText) {
         Text& text = *config.worldText;
-        text.Set(question.SpanText(span));
+        text.SetTranslated(question.SpanText(span));
         text.size = question.DrawnSize() * questionScale.y / std::max(text.object->WorldScale().y, 0.01f);
         text.bold = question.bold;
         text.align = Align::Center;

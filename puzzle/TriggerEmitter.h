@@ -4,6 +4,9 @@
 
 class TriggerEmitter : public ToolBase {
 public:
+    // What a finger only carries past doesn't count: it must be let go here, or rest here for a moment.
+    FIELD(bool, waitsForDrop) = true;
+
     Event<Collider&> onTriggerEnter2D, onTriggerStay2D, onTriggerExit2D;
     Event<const Collision&> onCollisionEnter2D, onCollisionStay2D, onCollisionExit2D;
 
@@ -15,9 +18,9 @@ public:
     template <class Action> auto OnStay(std::string tag, Action action) { return onTriggerStay2D += With(std::move(tag), std::move(action)); }
     template <class Action> auto OnExit(std::string tag, Action action) { return onTriggerExit2D += With(std::move(tag), std::move(action)); }
 
-    void OnTriggerEnter2D(Collider& other) override { Tell(onTriggerEnter2D, other); }
-    void OnTriggerStay2D(Collider& other) override { Tell(onTriggerStay2D, other); }
-    void OnTriggerExit2D(Collider& other) override { Tell(onTriggerExit2D, other); }
+    void OnTriggerEnter2D(Collider& other) override;
+    void OnTriggerStay2D(Collider& other) override;
+    void OnTriggerExit2D(Collider& other) override;
     void OnCollisionEnter2D(const Collision& collision) override { if (isActive) onCollisionEnter2D(collision); }
     void OnCollisionStay2D(const Collision& collision) override { if (isActive) onCollisionStay2D(collision); }
     void OnCollisionExit2D(const Collision& collision) override { if (isActive) onCollisionExit2D(collision); }
@@ -26,6 +29,8 @@ protected:
     bool NeedsArea() const override { return true; }
 
 private:
+    struct Passing { Collider* area; Vec2 at; float rested = 0; };
+    std::vector<Passing> _passing;               // carried here, and not told yet
     void Tell(Event<Collider&>& event, Collider& other) {
         if (!isActive) return;
         Telling telling(object, &other);

@@ -205,11 +205,11 @@ TEST_F(Answered, ThingsFallToTheGroundAndPassWhatLiesBetween) {
   ball: {shape: [0.8, 0.8], at: [-1.5, -2.6], tag: CustomTag1, Dragger: {letGo: WORD}}
 )";
     struct { const char *word, *to; Vec2 end; const char* met; } cases[] = {
-        {"Fall", "[-1.5, 1.8]", {-1.5f, -2.6f}, "net mat "},                 // the net by the finger, the mat where it lies
-        {"Fall", "[1.5, 1.8]", {1.5f, -0.6f}, "net "},
+        {"Fall", "[-1.5, 1.8]", {-1.5f, -2.6f}, "mat "},                     // not the net, which it only passes
+        {"Fall", "[1.5, 1.8]", {1.5f, -0.6f}, ""},
         {"Fall", "[0, -3]", {0, -3}, ""},
-        {"Stay", "[-1.5, 1.8]", {-1.5f, 1.8f}, "net "},
-        {"Home", "[1.5, 1.8]", {-1.5f, -2.6f}, "net mat "},
+        {"Stay", "[-1.5, 1.8]", {-1.5f, 1.8f}, ""},
+        {"Home", "[1.5, 1.8]", {-1.5f, -2.6f}, "mat "},
     };
     for (auto& [word, to, end, met] : cases) {
         std::string things = THINGS, heard;

@@ -197,6 +197,23 @@ TEST_F(Tools, ASnappedThingWaitsForANewPress) {
     EXPECT_EQ(Play("[{wait: 0.1}]"), "hole.enter(plug)");
 }
 
+TEST_F(Tools, WhatIsOnlyCarriedPastDoesNotCount) {
+    struct { const char *waits, *steps, *heard; } cases[] = {
+        {"yes", "[{drag: [cup, [2, 0]]}, {wait: 1}]", ""},
+        {"no", "[{drag: [cup, [2, 0]]}]", "comes, goes"},
+        {"yes", "[{drag: [cup, [0, 0]]}, {wait: 0.1}]", "comes"},
+        {"yes", "[{drag: [cup, [2, 0]], time: 20}]", "comes, goes"},         // a hand as slow as this rests there
+    };
+    for (auto& [waits, steps, heard] : cases) {
+        scene = LoadSceneText(std::string("scene:\n  mouth: {area: {circle: 0.5}, TriggerEmitter: {waitsForDrop: ") + waits + R"(}}
+  cup: {at: [-2, 0], area: {circle: 0.3}, Dragger: {letGo: Stay}})");
+        Get<TriggerEmitter>("mouth")->onTriggerEnter2D += [](Collider&) { Say("comes"); };
+        Get<TriggerEmitter>("mouth")->onTriggerExit2D += [](Collider&) { Say("goes"); };
+        EXPECT_EQ(Play(steps), heard) << steps;
+        Engine::Reset();
+    }
+}
+
 TEST_F(Tools, OneDragSnapsOnce) {
     for (const char* how : {"", ", checkIsDragging: no", ", deactivateDraggerOnSnap: no"}) {
         scene = LoadSceneText(std::string(R"(scene:
@@ -316,10 +333,7 @@ TEST_F(Tools, ThingsAreTouched) {
         {"[{tap: lamp}, {tap: lamp}]", "lamp.onPress, lamp.onRelease, lamp.on, lamp.onClick, lamp.onPress, lamp.onRelease, lamp.off, lamp.onClick", {}},
         {"[{fingers: [[{hold: [left, 1]}], [{wait: 0.3}, {hold: [right, 0.3]}]]}]",
          "left.onPress, right.onPress, right.onRelease, left.onRelease", {}},
-        {"[{drag: [all, [2, -1.5]]}]",
-         "all.onDragStarted, all.onPress, all.onDrag, all.enter(right), all.onDrag, all.exit(right), all.onDrag, all.onDragEnded, "
-         "all.onRelease, all.onClick",
-         {}},
+        {"[{drag: [all, [2, -1.5]]}]", "all.onDragStarted, all.onPress, all.onDrag, all.onDragEnded, all.onRelease, all.onClick", {}},
         {"[{swipe: [[0, -0.5], [0, 0.3]]}]", "cloth.0", {}},
         {"[{swipe: [[0, -0.5], [-1.5, -0.5]]}]", "cloth.1, cloth.onSwiped", {}},
         {"[{swipe: [[0, -0.5], [1.5, -0.4]]}]", "cloth.2, cloth.onSwiped", {}},
@@ -453,6 +467,6 @@ TEST_F(Tools, FoundThingsGoIntoTheBar) {
     EXPECT_FALSE(scene->Find("wrench")->IsShown());
     EXPECT_EQ(scene->Find("tool")->WorldAt(), (Vec2{-2.16f, -2.7f}));
     EXPECT_EQ(Play("[{drag: [tool, bolt]}, {wait: 0.6}]"),
-              "tool.onDragStarted, tool.onDrag, bolt.enter(tool), tool.onDrag, tool.onDragEnded, bolt.exit(tool), tool.onPositionReset");
+              "tool.onDragStarted, tool.onDrag, tool.onDragEnded, bolt.enter(tool), bolt.exit(tool), tool.onPositionReset");
     EXPECT_LT(Distance(scene->Find("tool")->WorldAt(), {-2.16f, -2.7f}), 1e-4);
 }

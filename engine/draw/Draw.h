@@ -118,6 +118,7 @@ public:
     SceneObject* speaker = nullptr;          // whose words these are; its own object's when nobody is named
 
     void Set(const std::string& newText) { text = newText; }
+    void SetTranslated(const std::string& words);  // in the player's language already: a letter isn't looked up once more
     void SetVariable(const std::string& name, const std::string& value);  // fills {name}
     std::string Plain() const;               // what can be read, without marks
     int CharacterCount() const;

@@ -341,6 +341,11 @@ const TextLayout& Text::Layout() const {
     return *_layout;
 }
 
+void Text::SetTranslated(const std::string& words) {
+    text = _shown = _shownFor = words;
+    _shownIn = language;
+}
+
 void Text::SetVariable(const std::string& name, const std::string& value) {
     _variables[name] = value;
     _shownIn = -1;                               // another number may want another form
