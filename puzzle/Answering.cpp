@@ -139,22 +139,23 @@ static void AnswerPoke(SceneObject* who, const std::string& how = "poke") {
 }
 
 // Neither yes nor no: it may have been the right idea, a bit beside.
-static void SayAnything(SceneObject* who) {
-    static const char* const WORDS[] = {"Hm?", "And now?", "What are you up to?", "Interesting …", "Go on, I'm watching!", "Is that a new game?"};
+static void SayAnything(SceneObject* who, const SceneObject& thing, bool isForHim) {
+    static const char* const FOR_HIM[] = {"For me?", "Is it my birthday?", "Ooh! What's that for?", "Careful, I'm ticklish!", "And now?", "Show me again!"};
+    static const char* const BESIDE[] = {"What are you up to?", "Interesting …", "Go on, I'm watching!", "Is that a new game?", "Ooh, what happens now?", "And then?"};
     static size_t next = 0;
-    Say(who, WORDS[next++ % std::size(WORDS)]);
+    Say(who, (isForHim ? FOR_HIM : BESIDE)[(thing.name.size() + next++) % 6]);
 }
 
 // Only people, animals and what has a voice mind what is dropped on them, and who a scene gives something to say. False: nobody did.
-static bool AnswerDrop(SceneObject* who, const std::string& thing) {
+static bool AnswerDrop(SceneObject* who, const SceneObject& thing) {
     if (IsQuiet(who)) return true;
     auto* person = who->Get<CharacterAnimController>();
-    const Answer* answer = AnswerOf(who, {thing, "drop"});
+    const Answer* answer = AnswerOf(who, {thing.name, "drop"});
     std::string voice = VoiceOf(NameOf(*who));
     if (!answer && !person && voice.empty()) return false;
     Juice::Shake(who);
     if (answer) Give(who, *answer);
-    else if (person && !IsAsleep(*who)) SayAnything(who);
+    else if (person && !IsAsleep(*who)) SayAnything(who, thing, true);
     if (person && (!answer || answer->mood.empty()) && !IsAsleep(*who)) ShowMood(who, "confused", 1.2f);
     if (!answer || answer->sound.empty()) Audio::Play(voice.empty() ? "huh" : voice);
     return true;
@@ -210,7 +211,7 @@ static void Wonder(SceneObject& thing, const Rect& where) {
         if (canSpeak && (!speaker || Distance(who->WorldAt(), where.Center()) < Distance(speaker->WorldAt(), where.Center()))) speaker = who;
     }
     Audio::Play("huh");
-    if (speaker) SayAnything(speaker);
+    if (speaker) SayAnything(speaker, thing, false);
 }
 
 void Answering::Dropped(SceneObject& thing, const Rect& where) {
@@ -229,7 +230,7 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
     }
     bool hasSpoken = thing.scene->root->GetOrAdd<Answering>()->_saidAt > Time::now - 0.1;  // the level, when it was let go
     if (hasSpoken) return;
-    if (!who || !AnswerDrop(who, thing.name)) Wonder(thing, where);
+    if (!who || !AnswerDrop(who, thing)) Wonder(thing, where);
 }
 
 // Who is pulled and stays where he is was poked.

@@ -95,7 +95,7 @@ TEST_F(Answered, WhoIsNearWondersAboutWhatIsBroughtToAThing) {
     Play("[{drag: [match, [-0.5, 0]]}, {wait: 0.5}]");
     EXPECT_FALSE(scene->Find("balloon of answers"));  // there is nothing
     Play("[{wait: 0.5}, {drag: [match, bench]}, {wait: 0.2}]");
-    EXPECT_EQ(Answer(), "Hm?");
+    EXPECT_EQ(Answer(), "And then?");
     Play("[{wait: 0.6}, {drag: [[0, 0.7], [2.2, 1]]}, {wait: 0.2}]");
     EXPECT_EQ(Answer(), "Don't!");                   // more of it lies beside, but the finger is there
 }
