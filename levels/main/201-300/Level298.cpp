@@ -19,7 +19,10 @@ class Level298 : public MainLevelBase {
         womanPos = _woman->WorldAt();
         ScaleTo(_wolf, 0.265f, 1).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         _bounce = MoveBy(_woman, {0, 0.2f}, 0.5f).SetLoops(FOREVER, Loop::Yoyo);
-        joe->OnEnter("CustomTag1", [this] { isJoeOnLid = true; });
+        joe->OnEnter("CustomTag1", [this] {
+            isJoeOnLid = true;
+            Say(joe, "On the boot? It wobbles!");
+        });
         joe->OnExit("CustomTag1", [this] { isJoeOnLid = false; });
         _joeDragger->onDragEnded += [this] {
             Vec2 place = joe->object->WorldAt();
@@ -32,7 +35,10 @@ class Level298 : public MainLevelBase {
         _trunkBtn->onClick += [this] {
             isLidOpen = !isLidOpen;
             TurnTo(_lid, isLidOpen ? -40 : 10, 0.25f);
-            if (isLidOpen && isJoeOnLid && !IsOver) Throw();
+            _carSFX.Play();
+            if (!isLidOpen || IsOver) return;
+            if (isJoeOnLid) Throw();
+            else if (Distance(joe->object->WorldAt(), _lid->WorldAt()) < 1.6f) Say(joe, "Nearly! It threw the air, not me!");
         };
     }
 

@@ -11,25 +11,35 @@ class Level300 : public MainLevelBase {
     std::vector<std::pair<SceneObject*, SceneObject*>> _poses;   // each monkey as it was, and wise
 
     void OnStart() override {
-        Bind(_monkeyDontSee, _monkey1Arm, _monkey1Arms);
-        Bind(_monkeyDontHear, _monkey2Arm, _monkey2Arms);
-        Bind(_monkeyDontSpeak, _monkey3Arm, _monkey3Arms);
+        Bind(_monkeyDontSee, _monkey1Arm, _monkey1Arms, 0);
+        Bind(_monkeyDontHear, _monkey2Arm, _monkey2Arms, 1);
+        Bind(_monkeyDontSpeak, _monkey3Arm, _monkey3Arms, 2);
     }
 
-    void Bind(TriggerEmitter* monkey, SceneObject* arm, const std::vector<SceneObject*>& arms) {
+    void Bind(TriggerEmitter* monkey, SceneObject* arm, const std::vector<SceneObject*>& arms, size_t vice) {
         size_t pose = 0;
         for (auto [tag, sound] : {std::pair{"Object", &_screamSFX}, {"Object2", &_crowSFX}, {"Object3", &_fliesSFX}}) {
             monkey->OnEnter(tag, [=, this, &arms, sound = sound](Collider& nuisance) {
                 if (!monkey->isActive) return;
                 monkey->isActive = false;
-                Hide(nuisance.object);           // each is given away once
                 ReplaceWith(arm, arms[pose]);
                 sound->Play();
+                if (pose != vice) return void(Relapse(monkey, arm, arms[pose], vice));
+                Hide(nuisance.object);           // each is given away once
                 _poses.push_back({arm, arms[pose]});
-                if (_poses.size() == 3) Peek();  // eyes, ears and mouth, whoever they belong to
+                if (_poses.size() == 3) Peek();
             });
             ++pose;
         }
+    }
+
+    // Hands on the wrong place don't help for long.
+    Task<> Relapse(TriggerEmitter* monkey, SceneObject* arm, SceneObject* hands, size_t vice) {
+        static constexpr std::array WORDS = {"I can still see everything!", "I can still hear everything!", "I can still talk! And talk! And talk!"};
+        Say(monkey, WORDS[vice]);
+        co_await Seconds(1.6f);
+        ReplaceWith(hands, arm);
+        monkey->isActive = true;
     }
 
     // Wisdom lasts until something interesting happens.

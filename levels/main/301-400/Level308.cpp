@@ -57,8 +57,12 @@ class Level308 : public MainLevelBase {
         ReplaceWith(_dogBark[1], _dogMouthPiece[1]);
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_laughing");
         _eatSFX.Play();
-        Win(2);
+        Win(2.2f);
         JumpTo(_mirsa, {2.1f, -1.75f}, 0.25f, 5, 1.3f);  // past him, at last
-        MoveBy(cat, {-5, 0}, 1.8f);
+        MoveBy(cat, {-5, 0}, 1.4f).SetEase(Ease::Linear);
+        WaitAndDo(0.7f, [this] {                 // now he sees who has got it
+            Say(_dogs[1], "WOOF! MEAT!");
+            MoveBy(_dogs[1], {-6, -0.6f}, 1.3f).SetEase(Ease::InQuad);
+        });
     }
 };

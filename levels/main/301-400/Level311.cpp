@@ -22,7 +22,7 @@ class Level311 : public MainLevelBase {
         for (size_t i = 0; i < bowls.size(); ++i) {
             bowls[i]->onTriggerEnter2D += [this, i](Collider& candy) {
                 *std::ranges::find(bowlCandies[i], nullptr) = candy.object;
-                _plopSFX.Play();
+                if (Distance(candy.object->WorldAt(), candy.Get<Dragger>()->InitialPosition) > 0.1f) _plopSFX.Play();  // it didn't lie there before
                 if (!candy.Get<Dragger>()->IsDragging) PutDown(candy.object);  // it has fallen in
             };
             bowls[i]->onTriggerExit2D += [this, i](Collider& candy) { std::ranges::replace(bowlCandies[i], candy.object, nullptr); };

@@ -3,7 +3,7 @@
 
 class Level314 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
-    FIELD(Toucher*, _bottle);
+    FIELD(Toucher*, _bottle, thumb);
     FIELD(TriggerEmitter*, _bottleFlushed, calmBottle);
     FIELD(SceneObject*, _bottleSplash, _bottleCap, spurt, duck);
     FIELD(SoundGroup, _shakeSFX, _explosionSFX, _whistleSFX, _drinkFizzSFX);
@@ -34,6 +34,7 @@ class Level314 : public MainLevelBase {
             else Answer(_bottle, "opener");
         });
         _bottleFlushed->OnEnter("Player", [this](Collider& opener) { Open(opener.object); });
+        thumb->onPress += [this] { Open(_bottleCap); };  // so much pressure needs no opener
     }
 
     void OnFrame() override {

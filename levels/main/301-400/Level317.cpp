@@ -4,25 +4,43 @@
 class Level317 : public MainLevelBase {
     FIELD(TriggerEmitter*, _handBall, _farBoy);
     FIELD(CharacterAnimController*, thrower);
-    FIELD(SceneObject*, _throwingHand, _targetHit, snowmanAgain);
+    FIELD(SceneObject*, _throwingHand, _targetHit, snowmanAgain, lump);
     FIELD(std::vector<Dragger*>, balls);
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
 
     int addedBalls = 0;
+    std::map<SceneObject*, int> stuck;           // how many others each ball has picked up
 
     void OnCreate() override {
         _handBall->OnEnter("CustomTag2", [this](Collider& snow) {
+            int count = stuck[snow.object] + 1;
             Hide(snow.object);
-            _handBall->object->scale += Vec2{0.1f, 0.1f};
+            _handBall->object->scale += Vec2{0.1f, 0.1f} * float(count);
+            lump->scale += Vec2{0.4f, 0.4f} * float(count);
             _brushSFX.Play();
-            if (++addedBalls == 5) Throw();
+            addedBalls += count;
+            if (addedBalls == 5) Throw();
             SceneObject* snowman = balls[4]->object;
-            if (addedBalls == 3 && snowman->IsShown()) Say(snowman, "Why are you looking at me like that?");
+            if (addedBalls >= 3 && snowman->IsShown()) Say(snowman, "Why are you looking at me like that?");
         });
-        for (Dragger* ball : balls) ball->onDragEnded += [this, ball] {  // rolled about, or onto another one
-            if (ball->object->IsShown() && Distance(ball->object->WorldAt(), _farBoy->object->WorldAt()) > 1.5f) Say(thrower, "Don't roll it! Stick it on mine!");
-        };
         _farBoy->OnEnter("CustomTag1", [this](Collider& ball) { Tumble(ball.object); });
+    }
+
+    // Snow sticks to snow: a ball that is rolled over others takes them along.
+    void OnFrame() override {
+        for (Dragger* ball : balls) {
+            if (!ball->IsDragging || !ball->object->IsShown()) continue;
+            for (Dragger* other : balls)
+                if (other != ball && other->object->IsShown() && Distance(ball->object->WorldAt(), other->object->WorldAt()) < 0.6f) Stick(ball->object, other->object);
+        }
+    }
+
+    void Stick(SceneObject* ball, SceneObject* other) {
+        stuck[ball] += stuck[other] + 1;
+        Hide(other);
+        ball->scale *= 1.2f;
+        _brushSFX.Play();
+        if (other == balls[4]->object) Say(ball, "Whoa! Who's pushing?");
     }
 
     Task<> Throw() {

@@ -28,13 +28,27 @@ class Level322 : public MainLevelBase {
     }
 
     Task<> PullOut() {
+        if (_isOut) Open();                      // shaken once more
         if (!std::exchange(_pocket->isActive, false)) co_return;
         _slideSFX.Play();
         co_await MoveLocalTo(_wallet, {-1, -0.5f}, 1);
         _wallet->object->Get<Picture>()->order = 6;
         co_await MoveLocalTo(_wallet, {-1, -2}, 0.5f);
         _isOut = true;
-        if (_isWanted) Open();
+        if (_isWanted) co_return Open();
+        co_await Seconds(2.2f);
+        if (!IsOver) SneakHome();
+    }
+
+    // It is a well-trained wallet.
+    Task<> SneakHome() {
+        Say(poorMan, "Good wallet! Come home!");
+        co_await JumpLocalTo(_wallet, {-0.5f, -1.2f}, 0.3f, 3, 1.3f);
+        if (IsOver) co_return;
+        _isOut = false;
+        _wallet->object->Get<Picture>()->order = 3;
+        co_await MoveLocalTo(_wallet, {0.05f, 0.3f}, 0.5f);
+        _pocket->isActive = true;
     }
 
     void Open() {
@@ -46,7 +60,7 @@ class Level322 : public MainLevelBase {
         poorMan->PlayAnim("surprised");
         waiter->PlayAnim("cheering");
         Say(poorMan, "Oh! How did THAT get there?");
-        Win(2.8f);
+        Win(4);
         LetOut();
     }
 
@@ -56,6 +70,7 @@ class Level322 : public MainLevelBase {
         moth->SetWorldAt(_walletNotes->WorldAt());
         Show(moth);
         Say(moth, "Daylight! After nine years!");
-        MoveAlong(moth, {{-1.2f, -0.8f}, {-0.9f, 0.6f}, {-1.7f, 0.5f}}, 1.4f);
+        co_await MoveAlong(moth, {{-1.2f, -0.8f}, {-0.9f, 0.2f}, {-1.3f, -0.6f}}, 1.4f);
+        Say(waiter, "At last, somebody pays!");
     }
 };

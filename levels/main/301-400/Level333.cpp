@@ -50,7 +50,7 @@ class Level333 : public MainLevelBase {
 
     void Refuse() {
         for (Dragger* thing : _objects)
-            if (thing->object->IsShown()) return Say(thing, "Occupied!");
+            if (thing->object->IsShown()) return Say(thing, thing == _objects[0] ? "Occupied!" : "Me first! I want to get out!");
     }
 
     static bool IsTakenOut(const Dragger* thing) { return Distance(thing->object->WorldAt(), thing->InitialPosition) > 0.3f; }
