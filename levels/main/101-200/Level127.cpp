@@ -11,6 +11,7 @@ class Level127 : public MainLevelBase {
     FIELD(SoundGroup, plopSFX, swishSFX);
 
     std::array<int, 3> _posIndexes{0, 1, 2}, _stateIndexes{0, 1, 2};
+    static constexpr const char* COMMENTS[] = {"That's a noodle!", "That's a noodle with legs!", "More! With smoke!", "Nearly! Where are the wings?"};
     int _activeIndex = 1;
     bool _isMoving = false;
 
@@ -55,9 +56,7 @@ class Level127 : public MainLevelBase {
             TakeOver(_animals[size_t(n)]->object);
             co_return;
         }
-        if (state < 4) {
-            Say(_wizardArm, "One spell each! Back to the queue!");
-        }
+        Say(orders, COMMENTS[state - 1]);
         LetDrag(true);
         _isMoving = false;
     }

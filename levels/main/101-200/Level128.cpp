@@ -26,6 +26,8 @@ class Level128 : public MainLevelBase {
             EatBox();
             Win(3.6f);
         });
+        _baby->isActive = false;                 // until everybody has read what it is about
+        WaitAndDo(2.5f, [this] { _baby->isActive = !IsOver; });
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
             if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
         };

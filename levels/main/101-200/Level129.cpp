@@ -4,6 +4,7 @@
 class Level129 : public MainLevelBase {
     FIELD(TriggerEmitter*, _momXray);
     FIELD(Dragger*, _xray);
+    FIELD(SceneObject*, andy, hiddenGift, gift, cake, innocent, caught);
     FIELD(SoundGroup, xRayLoopSFX, findSFX);
 
     Sound xrayLoopSound;
@@ -20,9 +21,21 @@ class Level129 : public MainLevelBase {
             _xray->isActive = false;
             _xray->CancelDrag();
             MoveTo(_xray, _momXray->object->WorldAt(), 0.3f);
-            Win(0.5f);
+            HandOver();
             xrayLoopSound.Stop();
             findSFX.Play();
         });
+    }
+
+    // Now that somebody looks, there is more to be seen in her.
+    Task<> HandOver() {
+        Win(4);
+        co_await Seconds(0.8f);
+        ReplaceWith(hiddenGift, gift);
+        co_await JumpTo(gift, andy->WorldAt() + Vec2{0.1f, 0.5f}, 0.6f, 1, 0.7f);
+        Show(cake);
+        ReplaceWith(innocent, caught);
+        co_await Seconds(0.4f);
+        Say(andy, "And there is my cake!");
     }
 };

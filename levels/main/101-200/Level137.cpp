@@ -28,7 +28,9 @@ class Level137 : public MainLevelBase {
             Show(cobweb);                        // she stood very still
             Say(teacher, "Any minute now …");
         });
-        StartSand();
+        WaitAndDo(3, [this] {                    // the question wants to be read
+            if (_turns == 0) StartSand();
+        });
         _hourglass->onSnapped += [this] {
             _isTurnedOver = true;
             _whistSFX.Play();

@@ -2,10 +2,10 @@
 #include "game/play/Level.h"
 
 class Level138 : public MainLevelBase {
-    FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad, bones);
+    FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad, bones, pot);
     FIELD(Dragger*, fish);
     FIELD(Toucher*, _tableKnife, _gas);
-    FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX, _chopSFX);
+    FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX, _chopSFX, _splashSFX);
 
     bool _knifeFallen = false;
 
@@ -19,7 +19,7 @@ class Level138 : public MainLevelBase {
             _slideSFX.Play();
         };
         fish->onDragStarted += [this] { if (IsWatched()) Chop(); };
-        fish->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { if (!IsWatched()) Feed(2.5f); });
+        fish->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { if (!IsWatched()) Feed(4.5f); });
     }
 
     bool IsWatched() const { return _standingChef->IsShown() && !_knifeFallen; }
@@ -36,6 +36,21 @@ class Level138 : public MainLevelBase {
         ReplaceWith(_catSad, _catHappy);
         ReplaceWith(fish, bones);
         Win(delay);
+        TidyUp();
+    }
+
+    // A cat leaves no mess. Whoever comes back believes that he has cooked it.
+    Task<> TidyUp() {
+        co_await Seconds(0.4f);
+        bones->Get<Picture>()->order = 2;        // into the pot, not before it
+        TurnTo(bones, 70, 0.7f);
+        co_await JumpTo(bones, pot->WorldAt() + Vec2{0.1f, 0.62f}, 1.2f, 1, 0.7f);
+        _splashSFX.Play();
+        Juice::Bounce(pot);
+        while (!_standingChef->IsShown() && !_movingAwayChef->IsShown()) co_await NextFrame();
+        co_await Seconds(0.3f);
+        if (_standingChef->IsShown()) Say(_standingChef, "Fish soup? I'm a genius!");
+        else Say(_catHappy, "Burp!");
     }
 
     Task<> TurnOff() {
@@ -49,10 +64,7 @@ class Level138 : public MainLevelBase {
         co_await Seconds(2.5f);
         ReplaceWith(_bendedChef, _standingChef);
         Show(_fire);
-        if (IsOver) {
-            Say(_standingChef, "Where is my fish?");
-            co_return;
-        }
+        if (IsOver) co_return;
         if (fish->IsDragging && !_knifeFallen) Chop();
         if (!_knifeFallen) {
             ReplaceWith(_tableKnife, _handKnife);
@@ -64,6 +76,6 @@ class Level138 : public MainLevelBase {
         ReplaceWith(_standingChef, _movingAwayChef);
         co_await Seconds(0.5f);
         co_await MoveToX(_movingAwayChef, 3.7f, 2.5f);
-        Feed(0);
+        Feed(2.5f);
     }
 };

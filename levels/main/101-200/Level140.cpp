@@ -11,10 +11,9 @@ class Level140 : public MainLevelBase {
     bool _isQuiet = false;
 
     void OnCreate() override {
-        _babyTween = MoveTo(baby, babyTarget->WorldAt(), 0.2f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
-            Say(baby, "MAMAAA!");
-            Fail(0);
-        });
+        Crawl();
+        baby->Get<Dragger>()->onDragStarted += [this] { _babyTween.Kill(); };
+        baby->Get<Dragger>()->onPositionReset += [this] { Crawl(); };
         baby->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] {
             _babyTween.Kill();
             Hide(baby);
@@ -29,10 +28,26 @@ class Level140 : public MainLevelBase {
         babySFX.Play();
     }
 
+    void Crawl() {
+        if (IsOver || !baby->IsShown()) return;
+        _babyTween = MoveTo(baby, babyTarget->WorldAt(), 0.2f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Wake(); });
+    }
+
+    // Nothing on her ears helps against somebody who takes it off.
+    Task<> Wake() {
+        Fail(1.6f);
+        baby->Get<Dragger>()->isActive = false;
+        if (headOnMom->IsShown()) {
+            TurnTo(headOnMom, 0, 0.5f);
+            co_await JumpTo(headOnMom, baby->WorldAt() + Vec2{-0.25f, 0.3f}, 0.5f, 1, 0.5f);
+        }
+        Say(baby, "MAMAAA!");
+    }
+
     // On the ear or on the drum, a pillow helps as well.
     void Muffle(Vec2 place) {
         auto* dragger = pillow->Get<Dragger>();
-        if (_isQuiet || !dragger->isActive) return;
+        if (!dragger->isActive) return;
         dragger->CancelDrag();
         dragger->isActive = false;
         MoveTo(pillow, place + Vec2{0, 0.1f}, 0.2f);

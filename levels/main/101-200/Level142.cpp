@@ -3,6 +3,7 @@
 
 class Level142 : public MainLevelBase {
     FIELD(std::vector<ToucherMultiTouch*>, _animals);
+    FIELD(SoundGroup, _growSFX);
 
     std::vector<bool> _pressing;
     int _quarrels = 0;
@@ -36,16 +37,20 @@ class Level142 : public MainLevelBase {
         if (++_quarrels == 3) Fail(1);
     }
 
-    // The younger one gets a ride.
+    // Who laughs so much grows up at once.
     Task<> FlyOff() {
-        Win(3);
-        SceneObject *little = _animals[0]->object, *big = _animals[2]->object;
-        little->Get<Picture>()->order += 1;
-        co_await JumpTo(little, big->WorldAt() + Vec2{0, 0.45f}, 1, 1, 0.7f);
-        Say(little, "Wheee!");
-        for (Vec2 way : {Vec2{-2.4f, 1.2f}, Vec2{1.1f, 1.3f}}) {
-            MoveBy(little, way, 0.9f).SetEase(Ease::InOutSine);
-            co_await MoveBy(big, way, 0.9f).SetEase(Ease::InOutSine);
-        }
+        Win(5.4f);
+        SceneObject *little = _animals[0]->object, *worm = _animals[1]->object, *big = _animals[2]->object;
+        Say(little, "Hee hee hee hee!");
+        co_await ShakePlace(little, 1, {0.15f, 0.05f}, 14, 30);
+        _growSFX.Play();
+        little->Get<Picture>()->Become("butterfly");
+        co_await ScaleTo(little, 0.2f, 0.5f).From().SetEase(Ease::OutBack);
+        ScaleTo(little, {0.8f, 1}, 0.3f).SetLoops(FOREVER, Loop::Yoyo);
+        Say(big, "Now you look like me!");
+        co_await Seconds(1.3f);
+        for (SceneObject* brother : {little, big}) MoveBy(brother, {brother == big ? -2.0f : 0.6f, 7}, 2).SetEase(Ease::InSine);
+        co_await Seconds(0.9f);
+        Say(worm, "Now tickle ME!");
     }
 };

@@ -9,6 +9,7 @@ class Level145 : public MainLevelBase {
 
     int _cnt = 0;
     bool _hasStuck = false;
+    Swiper* _last = nullptr;
 
     void OnStart() override {
         for (Swiper* sock : _socks) sock->onSwiped += [this, sock] { PullOff(sock); };
@@ -18,17 +19,19 @@ class Level145 : public MainLevelBase {
     void OnFrame() override {
         for (auto& touch : Input::Touches())
             for (Swiper* sock : _socks)
-                if (sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && sock->Get<Collider>()->Contains(touch.at)) PullOff(sock);
+                if (_hasStuck && !IsOver && sock == _last && Distance(touch.at, fish->WorldAt()) < 0.6f) PullOff(sock);  // brought to who wants it
+                else if (sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && sock->Get<Collider>()->Contains(touch.at)) PullOff(sock);
     }
 
     // The last one has grown fond of him.
     Task<> Stick(Swiper* sock) {
         _hasStuck = true;
+        _last = sock;
         Say(octopus, "Ouch! That one likes me!");
         _stretchSFX.Play();
         co_await ScaleTo(sock, {0.8f, 1.7f}, 0.2f);
         co_await ScaleTo(sock, 1, 0.7f).SetEase(Ease::OutElastic);
-        sock->isActive = true;
+        sock->isActive = !IsOver;
     }
 
     Task<> PullOff(Swiper* sock) {

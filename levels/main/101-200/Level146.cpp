@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level146 : public MainLevelBase {
-    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent, frame, plant, hider);
+    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent, frame, plant, hider, other);
     FIELD(Toucher*, _vase, _book, _door);
     FIELD(std::vector<Dragger*>, _parts);
     FIELD(std::vector<TriggerEmitter*>, _framePositions);
@@ -28,14 +28,23 @@ class Level146 : public MainLevelBase {
             if (puzzlesCompleted != 3) return Answer(_door, "poke");  // its frame peeps out
             ReplaceWith(_door, _openDoor);
             _dolapSFX.Play();
-            Show(hider);
-            Say(hider, "You found me! Now you hide!");
-            Win(2.2f);
+            Find();
         };
         for (size_t i = 0; i < _parts.size(); ++i) {
             _parts[i]->onDragStarted += [this, piece = _parts[i]->object] { PickUp(piece); };
             _framePositions[i]->OnEnter("CustomTag" + std::to_string(i + 1), [this, i] { Place(i); });
         }
+    }
+
+    // She isn't the only one.
+    Task<> Find() {
+        Win(4.4f);
+        Show(hider);
+        Say(hider, "You found me! Now you hide!");
+        co_await Seconds(2);
+        Show(other);
+        co_await MoveBy(other, {0.85f, 0}, 0.5f).SetEase(Ease::OutBack);
+        Say(other, "Psst! I'm not here!");
     }
 
     void PickUp(SceneObject* piece) {

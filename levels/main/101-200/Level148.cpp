@@ -6,8 +6,9 @@ class Level148 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _buttons);      // their names are their digits
     FIELD(Pincher*, _pincher);
     FIELD(Toucher*, eraser);
-    FIELD(SceneObject*, butler);
-    FIELD(SoundGroup, _slideSFX, _buttonSFX);
+    FIELD(CharacterAnimController*, butler);
+    FIELD(SceneObject*, safe);
+    FIELD(SoundGroup, _slideSFX, _buttonSFX, _openSFX);
 
     static constexpr const char* PASSWORD = "2580";
     bool pinchSoundPlayed = false;
@@ -28,11 +29,22 @@ class Level148 : public MainLevelBase {
             _buttonSFX.Play();
             if (_text->text.size() != 4) return;
             if (_text->text == PASSWORD) {
-                Win(0);
+                Open();
                 return;
             }
             Say(butler, "That's not what I said!");
             Fail(0);
         };
+    }
+
+    Task<> Open() {
+        Win(2.6f);
+        co_await Seconds(0.3f);
+        safe->Get<Picture>()->Become("unlocked");
+        Juice::Bounce(safe);
+        _openSFX.Play();
+        co_await Seconds(0.4f);
+        butler->PlayAnim("shocked");
+        Say(butler, "Now everybody knows it!");
     }
 };

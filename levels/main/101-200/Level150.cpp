@@ -7,7 +7,7 @@ class Level150 : public MainLevelBase {
     FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid, zezidFigure, tvGirl);
     FIELD(SoundGroup, _swishSFX, _interferenceSFX, _floatSFX);
 
-    static constexpr float READING = 3, BEAT = 2.5f, HELD = 0.6f;  // seconds for the question, and for each exercise
+    static constexpr float READING = 3, BEAT = 3.5f, HELD = 0.6f;  // seconds for the question, and for each exercise
     int zezidPose = -1, _misses = 0;
 
     void OnCreate() override {
@@ -43,6 +43,7 @@ class Level150 : public MainLevelBase {
                 time = 0;
                 if (!Miss(i)) co_return;
             }
+            if (i < 3) Say(tvGirl, "Yes! And next!");
         }
         Float();
     }

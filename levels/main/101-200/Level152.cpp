@@ -4,11 +4,12 @@
 class Level152 : public MainLevelBase {
     FIELD(float, moveSpeed) = 50;                // degrees per second
     FIELD(Toucher*, btn, btn1, btn2, btn4);
-    FIELD(SceneObject*, line1, line2, line4, line3Placed, surprise);
+    FIELD(SceneObject*, line1, line2, line4, line3Placed, surprise, zarad, zaradShadow, bigDuck);
+    FIELD(std::vector<SceneObject*>, ducks);
     FIELD(TriggerEmitter*, line3);
     FIELD(Picture*, btnSpriteRenderer);
     FIELD(PictureName, btnRed, btnGreen);
-    FIELD(SoundGroup, _buttonSFX, _slideSFX);
+    FIELD(SoundGroup, _buttonSFX, _slideSFX, _duckSFX, _flySFX);
 
     bool _isBtn1 = false, _isBtn2 = false, _isBtn4 = false;
     Tween _tween1, _tween2, _tween3;
@@ -16,17 +17,36 @@ class Level152 : public MainLevelBase {
     void OnStart() override {
         btn->isActive = false;
         btn->onPress += [this] {
-            Show(surprise);
-            Win(1.2f);
+            RainDucks();
         };
-        btn1->onPress += [this] { Flip(line1, -90, _isBtn1, _tween1); };
-        btn2->onPress += [this] { Flip(line2, 90, _isBtn2, _tween2); };
-        btn4->onPress += [this] { Flip(line4, 180, _isBtn4, _tween3); };
+        for (Toucher* one : {btn1, line1->Get<Toucher>()}) one->onPress += [this] { Flip(line1, -90, _isBtn1, _tween1); };
+        for (Toucher* one : {btn2, line2->Get<Toucher>()}) one->onPress += [this] { Flip(line2, 90, _isBtn2, _tween2); };
+        for (Toucher* one : {btn4, line4->Get<Toucher>()}) one->onPress += [this] { Flip(line4, 180, _isBtn4, _tween3); };
         line3->OnEnter("CustomTag1", [this](Collider& metal) {
             Hide(metal.object);
             ReplaceWith(line3, line3Placed);
             CheckWin();
         });
+    }
+
+    // The last duck is heavy enough to press it again.
+    Task<> RainDucks() {
+        if (IsOver) co_return;
+        Win(5);
+        Show(surprise);
+        for (size_t i = 0; i < ducks.size(); ++i) MoveToY(ducks[i], -1.9f - 0.2f * float(i % 3), 0.9f).SetDelay(0.12f * float(i)).SetEase(Ease::OutBounce);
+        _duckSFX.Play();
+        co_await Seconds(1.2f);
+        Say(zarad, "Ducks! Don't press it again!");
+        co_await Seconds(1.1f);
+        co_await MoveToY(bigDuck, 0.35f, 0.5f).SetEase(Ease::InQuad);
+        Juice::Bounce(btn);
+        _buttonSFX.Play();
+        co_await Seconds(0.5f);
+        _flySFX.Play();
+        Hide(zaradShadow);
+        for (SceneObject* duck : ducks) MoveBy(duck, {0, 9}, 1.6f).SetEase(Ease::InQuad);
+        for (SceneObject* heavy : {bigDuck, zarad}) MoveBy(heavy, {0, 9}, 2).SetEase(Ease::InQuad);
     }
 
     void Flip(SceneObject* line, float degrees, bool& isOn, Tween& tween) {

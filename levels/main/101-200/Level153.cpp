@@ -8,18 +8,31 @@ class Level153 : public MainLevelBase {
 
     Sound soundLoopResult;
     Tween _nod, _swing;
+    bool _hasPillow = false, _isShut = false;
 
     void OnStart() override {
         soundLoopResult = _saksafonSFX.Start();
         Swing();
-        _instrument->onPress += [this] { HoldShut(); };
-        _instrument->onRelease += [this] { LetOut(); };
         auto* bell = _instrument->Get<TriggerEmitter>();  // a pillow that is kept on it is as good as a finger
-        bell->OnEnter("CustomTag1", [this] { HoldShut(); });
+        bell->OnEnter("CustomTag1", [this] { _hasPillow = true; });
         bell->OnExit("CustomTag1", [this] {
-            LetOut();
-            if (!IsOver) Answer(_instrument, "pillow");
+            _hasPillow = false;
+            if (!IsOver && !HasFinger()) Answer(_instrument, "pillow");
         });
+    }
+
+    // Whatever the finger has brought along, or left there.
+    bool HasFinger() const {
+        return std::ranges::any_of(Input::Touches(), [this](auto& touch) {
+            return touch.phase != TouchPhase::Ended && _instrument->Get<Collider>()->Contains(touch.at);
+        });
+    }
+
+    void OnFrame() override {
+        bool isShut = _hasPillow || HasFinger();
+        if (std::exchange(_isShut, isShut) == isShut) return;
+        if (isShut) HoldShut();
+        else LetOut();
     }
 
     void HoldShut() {

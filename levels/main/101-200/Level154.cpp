@@ -7,13 +7,14 @@ class Level154 : public MainLevelBase {
     FIELD(std::vector<Text*>, colSigns, rowSigns);
     FIELD(CharacterAnimController*, gardener);
     FIELD(std::vector<SceneObject*>, flood);
+    FIELD(SceneObject*, mole);
     FIELD(SoundGroup, _plopSFX, _pourSFX);
 
     static constexpr std::array<int, 5> _colCntsTarget{3, 4, 4, 1, 2}, _rowCntsTarget{2, 4, 2, 3, 3};
-    static constexpr const char* BEGUN[] = {".oo..", "ooo..", ".ooo.", "oo...", "....o"};  // the mole has helped, and can't count
+    static constexpr const char* BEGUN[] = {".oo..", "ooo..", ".ooo.", "ooo..", "o...o"};  // the mole has helped, and can't count
     std::array<int, 5> _colCnts{}, _rowCnts{};
     int _wrong = 0;
-    bool _isRight = false, _isWatered = false;
+    bool _isRight = false, _isWatered = false, _hasComplained = false;
     const std::vector<Toucher*>* _buttons[5] = {&_buttonRow0, &_buttonRow1, &_buttonRow2, &_buttonRow3, &_buttonRow4};
     bool _isSowing = false, _isPlanting = false;  // a finger that goes on does the same to all beds on its way
 
@@ -27,6 +28,7 @@ class Level154 : public MainLevelBase {
                     _isPlanting = !cell->object->Part(0)->IsShown();
                     Flip(cell->object->Part(0), row, column);
                     _plopSFX.Play();
+                    if (!_isPlanting && !std::exchange(_hasComplained, true)) Complain(cell->object->WorldAt());
                 };
                 if (BEGUN[row][column] == 'o') Flip(cell->object->Part(0), row, column);
             }
@@ -48,6 +50,17 @@ class Level154 : public MainLevelBase {
                 Flip(cell->Part(0), row, column);
                 _plopSFX.Play();
             }
+    }
+
+    // Who has planted them still sits below the first that is pulled out.
+    Task<> Complain(Vec2 hole) {
+        mole->SetWorldAt(hole);
+        Show(mole);
+        ScaleToY(mole, 0, 0.3f).From().SetEase(Ease::OutBack);
+        Say(mole, "Hey! That was my roof!");
+        co_await Seconds(2);
+        co_await ScaleToY(mole, 0, 0.2f);
+        Hide(mole);
     }
 
     void Flip(SceneObject* mark, size_t row, size_t column) {

@@ -22,13 +22,13 @@ class Level159 : public MainLevelBase {
 
     // The longer nobody does it, the harder it gets for those who forbid it.
     Task<> Obey() {
-        co_await Seconds(6);
+        co_await Seconds(5);
         if (!IsOver) Say(aunt, "Just one little peek?");
-        co_await Seconds(5);
+        co_await Seconds(3.5f);
         if (!IsOver) Say(keeper, "No! Although …");
-        co_await Seconds(5);
+        co_await Seconds(3.5f);
         if (!IsOver) Say(_cat, "Psst! I know something about him!");
-        co_await Seconds(5);
+        co_await Seconds(3);
         if (IsOver) co_return;
         Say(keeper, "About ME? What is it?");
         co_await Seconds(2);

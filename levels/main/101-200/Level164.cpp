@@ -2,16 +2,30 @@
 #include "game/play/Level.h"
 
 class Level164 : public MainLevelBase {
-    FIELD(SceneObject*, face1, face2, girl2, pipe, andy, andyShadow);
+    FIELD(SceneObject*, face1, face2, girl2, pipe, andy, andyShadow, pigeon);
     FIELD(Dragger*, girl1);
     FIELD(Shape*, bar);
     FIELD(SoundGroup, swishSFX);
 
     static constexpr float GOAL = 8, WIDTH = 4;
     float _totalTimer = 0, _timer = 0, _maxY = 0;
-    bool girlIsGround = true;
+    bool girlIsGround = true, _hasPassenger = false;
+    int _flights = 0;
 
-    void OnCreate() override { _maxY = girl1->object->WorldAt().y + 0.1f; }
+    void OnCreate() override {
+        _maxY = girl1->object->WorldAt().y + 0.1f;
+        girl1->onDragEnded += [this] {
+            constexpr const char* SIGHTS[] = {"I saw our house!", "I saw Granny! In the bath!", "Granny saw me, too!"};
+            if (!IsOver && !girlIsGround) Say(girl1, SIGHTS[_flights++ % 3]);
+        };
+    }
+
+    // Halfway somebody is too lazy to fly himself.
+    Task<> TakePassenger() {
+        pigeon->SetParent(pipe);
+        co_await MoveLocalTo(pigeon, {0.05f, 0.9f}, 0.5f);
+        if (!IsOver) Say(pigeon, "Am I too heavy?");
+    }
 
     void OnFrame() override {
         if (IsOver) return;
@@ -23,6 +37,7 @@ class Level164 : public MainLevelBase {
         }
         _timer = girl1->IsDragging ? _timer + Time::delta : 0;  // on the way down her arms rest
         _totalTimer += Time::delta;
+        if (_totalTimer > GOAL / 2 && !std::exchange(_hasPassenger, true)) TakePassenger();
         float width = WIDTH * std::min(_totalTimer / GOAL, 1.0f);
         bar->shape.x = width;
         bar->object->at.x = (width - WIDTH) / 2;

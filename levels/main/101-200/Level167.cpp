@@ -4,7 +4,7 @@
 class Level167 : public MainLevelBase {
     FIELD(std::vector<Stretcher*>, _platforms);
     FIELD(std::vector<SceneObject*>, _kid1Faces, _kid2Faces);
-    FIELD(SceneObject*, first);
+    FIELD(SceneObject*, first, second, third);
     FIELD(SoundGroup, _pushSFX, _boingSFX);
 
     static constexpr float DIFFERENCE_OFFSET = 0.2f;
@@ -20,6 +20,9 @@ class Level167 : public MainLevelBase {
                 if (Time::now < _heardAt[i] + 3) return;
                 _heardAt[i] = Time::now;
                 _pushSFX.Play();
+                if (IsOver) return;
+                if (i == 1) Say(first, "Yes! Higher than everybody!");
+                else Say(i == 0 ? second : third, i == 0 ? "Lower than him, please!" : "I'm only third!");
             };
         }
     }
