@@ -4,7 +4,7 @@
 class Level297 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tramTE, _mattressTE, _floorTE);
     FIELD(Dragger*, _mattress);
-    FIELD(SceneObject*, _girl, _girlShadow);
+    FIELD(SceneObject*, _girl, _girlShadow, snore);
     FIELD(std::vector<SceneObject*>, _girlMouths, _girlFaces);
     FIELD(CharacterAnimController*, granny);
     FIELD(SoundGroup, _boingSFX, _plopSFX);
@@ -50,6 +50,7 @@ class Level297 : public MainLevelBase {
         co_await MoveTo(_mattress, {0.2f, -1.55f}, 0.25f);
         for (Thing sleeper : {Thing(_girl), Thing(_mattress)}) MoveBy(sleeper, {0, 1.3f}, 0.6f).SetEase(Ease::OutQuad).SetLoops(FOREVER, Loop::Yoyo);
         _boingSFX.Play();
+        Show(snore);
         co_await Seconds(1.2f);
         _boingSFX.Play();
         Say(granny, "Even asleep!");

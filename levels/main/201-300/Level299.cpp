@@ -27,7 +27,7 @@ class Level299 : public MainLevelBase {
         ReplaceWith(_standing, _lying);
         Show(_sleepyHead);
         _man->GetInParts<CharacterAnimController>()[0]->PlayAnim("walk");
-        Win(4.4f);
+        Win(5);
         Cross();
     }
 
@@ -37,6 +37,8 @@ class Level299 : public MainLevelBase {
         Say(_man, "Oh! I forgot my purse.");
         co_await Seconds(1);
         MoveTo(_man, home, 1.5f).SetEase(Ease::Linear);
+        co_await Seconds(0.5f);
+        Say(_sleepyHead, "Ooh, yes! Once more on my back!");
     }
 
     // Both stop in front of her; who is past her already drives on, and stops the next time.

@@ -1,24 +1,52 @@
-// A family ready to leave. They have everything but their grandmother.
+// A family ready to leave. They have everything but their grandmother, who is still behind the little window.
 #include "game/play/Level.h"
 
 class Level302 : public MainLevelBase {
     FIELD(TriggerEmitter*, carTE);
-    FIELD(std::vector<SceneObject*>, manfaces, womanfaces);
-    FIELD(SceneObject*, _aboard);
-    FIELD(SoundGroup, _manSFX, _womanSFX, _carSFX);
+    FIELD(std::vector<SceneObject*>, manfaces, womanfaces, cases);
+    FIELD(SceneObject*, _aboard, granny, singing, doorway);
+    FIELD(Toucher*, frontDoor, bathroom);
+    FIELD(SoundGroup, _manSFX, _womanSFX, _carSFX, doorSFX);
+
+    bool _isCalled = false;
 
     void OnCreate() override {
         _carSFX.Play();
-        carTE->OnEnter("CustomTag1", [this](Collider& granny) {
-            carTE->isActive = false;
-            carTE->Get<Dragger>()->CancelDrag();     // it may have come back for her
-            carTE->Get<Dragger>()->isActive = false;
-            ReplaceWith(granny.object, _aboard);
-            ReplaceWith(manfaces[0], manfaces[1]);
-            ReplaceWith(womanfaces[0], womanfaces[1]);
-            _manSFX.Play();
-            _womanSFX.Play();
-            Win(1);
-        });
+        for (Toucher* knock : {frontDoor, bathroom}) knock->onClick += [this] { Call(); };
+        carTE->Get<Dragger>()->onDragEnded += [this] {       // she hears the horn, too
+            if (carTE->object->WorldAt().x < 0.4f) Call();
+        };
+        carTE->OnEnter("CustomTag1", [this] { DriveOff(); });
+    }
+
+    Task<> Call() {
+        if (std::exchange(_isCalled, true)) co_return;
+        Say(bathroom, "Occupied! … Coming!");
+        co_await Seconds(1.1f);
+        Hide(singing);
+        doorSFX.Play();
+        ReplaceWith(frontDoor, doorway);
+        Show(granny);
+        Say(granny, "Yoo-hoo!");
+    }
+
+    Task<> DriveOff() {
+        carTE->isActive = false;
+        auto* dragger = carTE->Get<Dragger>();
+        dragger->CancelDrag();                               // it may have come to the door for her
+        dragger->isActive = false;
+        ReplaceWith(granny, _aboard);
+        ReplaceWith(manfaces[0], manfaces[1]);
+        ReplaceWith(womanfaces[0], womanfaces[1]);
+        _manSFX.Play();
+        _womanSFX.Play();
+        Win(4);
+        co_await MoveTo(carTE, dragger->InitialPosition, 0.4f);
+        co_await Seconds(0.6f);
+        _carSFX.Play();
+        co_await MoveBy(carTE, {5, 0}, 1).SetEase(Ease::InQuad);
+        Say(cases[0], "Hey! And us?");
+        co_await Seconds(0.7f);
+        for (size_t i = 0; i < cases.size(); ++i) JumpBy(cases[i], {1.6f, 0}, 0.45f, 6, 2.2f + 0.4f * float(i));
     }
 };

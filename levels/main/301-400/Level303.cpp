@@ -6,6 +6,7 @@ class Level303 : public MainLevelBase {
     FIELD(Toucher*, _goBtn);
     FIELD(TriggerEmitter*, _mouse);
     FIELD(std::vector<SceneObject*>, points, cats);
+    FIELD(SceneObject*, cutlery);
     FIELD(std::vector<Toucher*>, blocks);
     FIELD(SoundGroup, _eatSFX, _happySFX, _popSFX);
 
@@ -26,6 +27,10 @@ class Level303 : public MainLevelBase {
             _run.Cancel();
             if (!what.HasTag("CustomTag1")) {
                 what.Get<Toucher>() ? Say(_mouse, "Ouch! Who shut that?") : Answer(what.object, "_mouse");
+                if (!what.HasTag("Object2") && !what.Get<Toucher>()) {
+                    cutlery->SetWorldAt(what.object->WorldAt() + Vec2{0.6f, 0.1f});
+                    Show(cutlery);
+                }
                 return Fail(0);
             }
             _eatSFX.Play();
@@ -36,11 +41,13 @@ class Level303 : public MainLevelBase {
 
     // It was a lot of cheese.
     Task<> Grow() {
-        Win(2.6f);
+        Win(3.6f);
         MoveTo(_mouse, {0.9f, -1.3f}, 0.8f);
         co_await ScaleTo(_mouse, 4, 0.8f).SetEase(Ease::OutBack);
         Say(_mouse, _goBtn->isActive ? "Home delivery! Hello, little cats!" : "Hello, little cats!");
         co_await Seconds(0.8f);
+        Say(cats[1], "S… squeak?");
+        co_await Seconds(0.9f);
         _happySFX.Play();
         for (SceneObject* cat : cats) JumpBy(cat, {-2, 0}, 0.4f, 3, 0.8f);
     }

@@ -4,12 +4,12 @@
 class Level305 : public MainLevelBase {
     FIELD(Toucher*, _correctAnimal);
     FIELD(std::vector<Toucher*>, _wrongAnimal);
-    FIELD(SceneObject*, plane, ticket);
-    FIELD(Toucher*, luggage);
+    FIELD(SceneObject*, plane, ticket, rump);
+    FIELD(Toucher*, luggage, bush);
     FIELD(SoundGroup, _takeOffSFX, _openSFX);
 
     int _asked = 0;
-    bool _isOpen = false;
+    bool _isOpen = false, _isFound = false, _hasRustled = false;
 
     void OnCreate() override {
         _correctAnimal->onClick += [this] {
@@ -19,6 +19,15 @@ class Level305 : public MainLevelBase {
             thing->Get<Dragger>()->onDragEnded += [this, thing] {
                 for (SceneObject* other : {plane, ticket, luggage->object, _correctAnimal->object})
                     if (other != thing && (thing == _correctAnimal->object || other == _correctAnimal->object) && Meet(thing, other)) TakeOff();
+            };
+        bush->onClick += [this] {
+            if (!IsTapped(bush) || _isFound) return;
+            if (std::exchange(_hasRustled, true)) ComeOut();
+            else Say(bush, "Oink! Er … rustle.");
+        };
+        for (Thing thing : std::initializer_list<Thing>{bush, plane, ticket, luggage})  // moved, or brought what is his
+            thing->Get<Dragger>()->onDragEnded += [this, thing] {
+                if (thing == bush->object ? !IsTapped(bush) : Meet(thing, bush)) ComeOut();
             };
         luggage->onClick += [this] {
             if (!IsTapped(luggage) || std::exchange(_isOpen, true)) return;
@@ -35,10 +44,23 @@ class Level305 : public MainLevelBase {
     static bool IsTapped(Toucher* what) { return Distance(what->object->WorldAt(), what->Get<Dragger>()->InitialPosition) < 0.2f; }
     static bool Meet(Thing one, Thing other) { return other->IsShown() && Distance(one->WorldAt(), other->WorldAt()) < 1; }
 
+    void ComeOut() {
+        if (IsOver || std::exchange(_isFound, true)) return;
+        Hide(rump);
+        bush->Get<Dragger>()->CancelDrag();
+        bush->Get<Dragger>()->isActive = false;
+        bush->isActive = false;
+        MoveTo(bush, {0.1f, -1.35f}, 0.3f);
+        Show(_correctAnimal);
+        JumpBy(_correctAnimal, {}, 0.3f, 1, 0.3f);
+        Say(_correctAnimal, "Psst! It's my first time.");
+    }
+
     // Everybody may be asked once. Then the plane won't wait any longer.
     void Ask(Toucher* animal) {
         if (IsOver) return;
         if (++_asked <= int(_wrongAnimal.size())) return Answer(animal, "poke");
+        ComeOut();
         Say(_correctAnimal, "Wait! I've got a ticket!");
         plane->Get<Dragger>()->isActive = false;
         MoveBy(plane, {4, 2}, 1.5f);

@@ -12,7 +12,8 @@ class Level310 : public MainLevelBase {
     void OnCreate() override {
         // Those that cover it at the start are counted already.
         _sun->OnExit("CustomTag1", [this] {
-            if (--_coveringClouds != 0) return;
+            if (--_coveringClouds == 3) Say(_sun, "Peekaboo!");
+            if (_coveringClouds != 0) return;
             ReplaceWith(_bud, _bloomed);
             Tweens::Kill(bee);
             MoveTo(bee, _bloomed->WorldAt() + Vec2{0, 0.5f}, 0.7f);

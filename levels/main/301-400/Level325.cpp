@@ -4,8 +4,10 @@
 class Level325 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(SceneObject*, digit, letter);
+    FIELD(std::vector<SceneObject*>, post, plates);
     FIELD(Toucher*, hanging);
     FIELD(CharacterAnimController*, postman);
+    FIELD(SoundGroup, rustleSFX);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
@@ -17,9 +19,27 @@ class Level325 : public MainLevelBase {
             postman->PlayAnim("cheering");
             JumpTo(letter, {0, -1.3f}, 0.8f, 1, 0.6f);
             Say(postman, "Nine! After four years!");
-            Win(0.9f);
+            Win(4.5f);
+            Deliver();
         };
         hanging->onClick += [this] { GoRound(); };
+    }
+
+    // All of it, up to his cap. The last letter hits the neighbours.
+    Task<> Deliver() {
+        co_await Seconds(1.1f);
+        for (size_t i = 0; i < post.size(); ++i) {
+            Vec2 place = post[i]->WorldAt();
+            post[i]->SetWorldAt({place.x, 4});
+            Show(post[i]);
+            MoveTo(post[i], place, 0.4f).SetEase(Ease::InQuad);
+            if (i % 3 == 0) rustleSFX.Play();
+            co_await Seconds(0.07f);
+        }
+        postman->PlayAnim("surprised");
+        co_await Seconds(0.4f);
+        co_await TurnTo(plates[1], 180, 0.5f).SetEase(Ease::OutBack);
+        Say(postman, "And who lives at 01?");
     }
 
     // Once round its last nail, and upside down it takes a rest.

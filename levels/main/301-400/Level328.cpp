@@ -22,7 +22,7 @@ class Level328 : public MainLevelBase {
         _stick->CancelDrag(false);
         _stick->isActive = false;
         _alienSFX.Play();
-        if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Five more minutes …" : "Hee hee! But it's Sunday!");
+        if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Five more minutes …" : "Hee hee! Once more, and I'm up!");
         float length = float(_martianAnimController->PlayAndGetLength("level135_martian_eye_poking")) / 1000;
         ShakeTurn(_stick, length, 14);
         co_await Seconds(length);

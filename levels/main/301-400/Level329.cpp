@@ -6,13 +6,15 @@ class Level329 : public MainLevelBase {
     FIELD(TriggerEmitter*, _boxContainer);
     FIELD(std::vector<Dragger*>, _shapes);
     FIELD(CharacterAnimController*, photographer);
-    FIELD(SceneObject*, flash, bird);
+    FIELD(SceneObject*, flash);
+    FIELD(Toucher*, bird);
     FIELD(SoundGroup, photoSFX);
 
     int _top = 3, _hidden = 0;
-    bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false;
+    bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false, _isChased = false;
 
     void OnCreate() override {
+        bird->onPress += [this] { _isChased = true; };
         _boxContainer->onTriggerEnter2D += [this](Collider& shape) { Remember(shape, true); };
         _boxContainer->onTriggerExit2D += [this](Collider& shape) { Remember(shape, false); };
         for (Dragger* shape : _shapes) {
@@ -53,13 +55,23 @@ class Level329 : public MainLevelBase {
         }
         co_await Seconds(0.6f);
         Tweens::Kill(bird);
-        bird->Get<Picture>()->order = _top + 1;
+        bird->object->Get<Picture>()->order = _top + 1;
         ScaleTo(bird, 2, 0.4f);
         co_await JumpTo(bird, _boxContainer->object->WorldAt() + Vec2{0.3f, -0.2f}, 0.4f, 1, 0.4f);
+        Say(photographer, "Shoo! Who chases it away?");
+        _isChased = false;
+        for (int i = 0; i < 30 && !_isChased; ++i) co_await Seconds(0.1f);
+        if (_isChased) {
+            co_await JumpTo(bird, {1.9f, 1.3f}, 0.5f, 1, 0.4f);
+            Say(photographer, "Thanks! Everybody smile!");
+            co_await Seconds(0.9f);
+            bird->object->turn = 180;            // from above nobody expects it
+            co_await MoveTo(bird, _boxContainer->object->WorldAt() + Vec2{0.2f, 0.6f}, 0.15f);
+        }
         photoSFX.Play();
         Show(flash);
         photographer->PlayAnim("cheering");
-        Say(photographer, "Hey! Was that a bird?");
+        Say(photographer, _isChased ? "Hey! Was that a bird?" : "Fine! All FOUR of you!");
         Win(1.8f);
     }
 };
