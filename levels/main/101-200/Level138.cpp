@@ -33,7 +33,9 @@ class Level138 : public MainLevelBase {
 
     void Feed(float delay) {
         if (IsOver) return;
-        ReplaceWith(_catSad, _catHappy);
+        Vec2 floor = _catHappy->WorldAt();
+        ReplaceWith(_catSad, _catHappy, true);   // she may have been carried to the fish
+        MoveTo(_catHappy, floor, 0.4f);
         ReplaceWith(fish, bones);
         Win(delay);
         TidyUp();

@@ -19,8 +19,8 @@ class Level145 : public MainLevelBase {
     void OnFrame() override {
         for (auto& touch : Input::Touches())
             for (Swiper* sock : _socks)
-                if (_hasStuck && !IsOver && sock == _last && Distance(touch.at, fish->WorldAt()) < 0.6f) PullOff(sock);  // brought to who wants it
-                else if (sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && sock->Get<Collider>()->Contains(touch.at)) PullOff(sock);
+                if (sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && sock->Get<Collider>()->Contains(touch.at)) PullOff(sock);
+                else if (sock == _last && !IsOver && sock->Get<Collider>()->Contains(touch.startedAt) && Distance(touch.at, fish->WorldAt()) < 0.6f) PullOff(sock);  // brought to who wants it
     }
 
     // The last one has grown fond of him.

@@ -1,4 +1,4 @@
-// Flying with an umbrella. Three seconds at once are too much, eight in all are enough.
+// Flying with an umbrella. Three seconds at once are too much, eight in all are enough. Or somebody carries her who can fly.
 #include "game/play/Level.h"
 
 class Level164 : public MainLevelBase {
@@ -14,16 +14,35 @@ class Level164 : public MainLevelBase {
 
     void OnCreate() override {
         _maxY = girl1->object->WorldAt().y + 0.1f;
+        girl1->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Carry(); });
         girl1->onDragEnded += [this] {
             constexpr const char* SIGHTS[] = {"I saw our house!", "I saw Granny! In the bath!", "Granny saw me, too!"};
             if (!IsOver && !girlIsGround) Say(girl1, SIGHTS[_flights++ % 3]);
         };
     }
 
-    // Halfway somebody is too lazy to fly himself.
-    Task<> TakePassenger() {
+    Task<> Carry() {
+        if (IsOver || std::exchange(_hasPassenger, true)) co_return;
+        girl1->CancelDrag();
+        girl1->isActive = false;
+        Say(pigeon, "Hold on tight!");
+        co_await Perch();
+        co_await MoveToY(girl1, -1.55f, 1.2f).SetEase(Ease::InOutSine);
+        MoveBy(girl1, {0, 0.3f}, 0.5f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        co_await Seconds(1.5f);
+        Say(girl1, "I can see Granny! In the bath!");
+    }
+
+    Tween Perch() {
+        pigeon->Get<Dragger>()->CancelDrag();
+        pigeon->Get<Collider>()->SetEnabled(false);
         pigeon->SetParent(pipe);
-        co_await MoveLocalTo(pigeon, {0.05f, 0.9f}, 0.5f);
+        return MoveLocalTo(pigeon, {0.05f, 0.9f}, 0.5f);
+    }
+
+    // Halfway he is too lazy to fly himself.
+    Task<> TakePassenger() {
+        co_await Perch();
         if (!IsOver) Say(pigeon, "Am I too heavy?");
     }
 
