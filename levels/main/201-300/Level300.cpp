@@ -8,6 +8,7 @@ class Level300 : public MainLevelBase {
     FIELD(SceneObject*, gong);
     FIELD(SoundGroup, _screamSFX, _crowSFX, _fliesSFX, gongSFX);
 
+    std::array<Task<>, 3> _relapses;
     std::vector<std::pair<SceneObject*, SceneObject*>> _poses;   // each monkey as it was, and wise
 
     void OnStart() override {
@@ -21,10 +22,15 @@ class Level300 : public MainLevelBase {
         for (auto [tag, sound] : {std::pair{"Object", &_screamSFX}, {"Object2", &_crowSFX}, {"Object3", &_fliesSFX}}) {
             monkey->OnEnter(tag, [=, this, &arms, sound = sound](Collider& nuisance) {
                 if (!monkey->isActive) return;
-                monkey->isActive = false;
+                _relapses[vice].Cancel();
+                HideAll(arms);
                 ReplaceWith(arm, arms[pose]);
                 sound->Play();
-                if (pose != vice) return void(Relapse(monkey, arm, arms[pose], vice));
+                if (pose != vice) {
+                    _relapses[vice] = Relapse(arm, arms[pose], vice);
+                    return;
+                }
+                monkey->isActive = false;
                 Hide(nuisance.object);           // each is given away once
                 _poses.push_back({arm, arms[pose]});
                 if (_poses.size() == 3) Peek();
@@ -34,12 +40,11 @@ class Level300 : public MainLevelBase {
     }
 
     // Hands on the wrong place don't help for long.
-    Task<> Relapse(TriggerEmitter* monkey, SceneObject* arm, SceneObject* hands, size_t vice) {
+    Task<> Relapse(SceneObject* arm, SceneObject* hands, size_t vice) {
         static constexpr std::array WORDS = {"I can still see everything!", "I can still hear everything!", "I can still talk! And talk! And talk!"};
-        Say(monkey, WORDS[vice]);
+        Say(hands, WORDS[vice]);
         co_await Seconds(1.6f);
         ReplaceWith(hands, arm);
-        monkey->isActive = true;
     }
 
     // Wisdom lasts until something interesting happens.

@@ -5,6 +5,7 @@ class Level311 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, bowls);
     FIELD(std::vector<CharacterAnimController*>, kids);
     FIELD(std::vector<Dragger*>, sweets);
+    FIELD(Dragger*, balloon);                    // nearly a lolly
     FIELD(SoundGroup, _plopSFX, _yumSFX);
 
     using Bowl = std::array<SceneObject*, 9>;    // three sweets side by side, the next ones on top of them; null is free
@@ -15,12 +16,16 @@ class Level311 : public MainLevelBase {
     void OnStart() override {
         bowlCandies.resize(bowls.size());
         for (Dragger* sweet : sweets) sweet->onDragEnded += [this, sweet] { PutDown(sweet->object); };
+        balloon->onDragEnded += [this] {
+            if (balloon->object->WorldAt().y < -0.5f) Say(kids[1], "BANG, if you lick that one!");
+        };
         sweets[6]->onDragStarted += [this] {     // out of a mouth
             AnswerLater(kids[0]);
             if (!std::exchange(_isPulled, true)) Answer(kids[0], "poke");
         };
         for (size_t i = 0; i < bowls.size(); ++i) {
             bowls[i]->onTriggerEnter2D += [this, i](Collider& candy) {
+                if (candy.object == balloon->object) return;
                 *std::ranges::find(bowlCandies[i], nullptr) = candy.object;
                 if (Distance(candy.object->WorldAt(), candy.Get<Dragger>()->InitialPosition) > 0.1f) _plopSFX.Play();  // it didn't lie there before
                 if (!candy.Get<Dragger>()->IsDragging) PutDown(candy.object);  // it has fallen in
@@ -38,6 +43,8 @@ class Level311 : public MainLevelBase {
         }
     }
 
+    bool IsFull(size_t bowl) const { return std::ranges::count(bowlCandies[bowl], nullptr) == 6; }
+
     Task<> CheckWin() {
         co_await Seconds(1);
         for (size_t i = 0; i < bowls.size(); ++i) {
@@ -48,7 +55,9 @@ class Level311 : public MainLevelBase {
                 Say(kids[i], "These don't go together!");
                 co_return;
             }
-            if (std::ranges::count(bowlCandies[i], nullptr) != 6) co_return;
+            if (IsFull(i)) continue;
+            if (!_isPulled && i == 0 && IsFull(1) && IsFull(2)) Say(kids[1], "Only two lollies? Somebody is very quiet …");
+            co_return;
         }
         for (auto* kid : kids) kid->PlayAnim("eating");
         _yumSFX.Play();

@@ -9,6 +9,7 @@ class Level317 : public MainLevelBase {
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
 
     int addedBalls = 0;
+    bool _hasSunk = false;                       // the head, when its belly is gone
     std::map<SceneObject*, int> stuck;           // how many others each ball has picked up
 
     void OnCreate() override {
@@ -28,6 +29,11 @@ class Level317 : public MainLevelBase {
 
     // Snow sticks to snow: a ball that is rolled over others takes them along.
     void OnFrame() override {
+        SceneObject *belly = balls[3]->object, *head = balls[4]->object;
+        if (!belly->IsShown() && head->IsShown() && !balls[4]->IsDragging && !std::exchange(_hasSunk, true)) {
+            MoveTo(head, balls[3]->InitialPosition + Vec2{0, -0.1f}, 0.3f).SetEase(Ease::InQuad);
+            Say(head, "Hey! I was sitting on that!");
+        }
         for (Dragger* ball : balls) {
             if (!ball->IsDragging || !ball->object->IsShown()) continue;
             for (Dragger* other : balls)
