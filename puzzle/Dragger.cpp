@@ -2,6 +2,7 @@
 
 #include "puzzle/Answers.h"
 #include "puzzle/Ground.h"
+#include "puzzle/TriggerEmitter.h"
 #include "puzzle/Voices.h"
 
 COMPONENT(Dragger)
@@ -89,6 +90,7 @@ void Dragger::MoveTo(Vec2 target) {
 
 // The finger is gone, whatever became of the dragger meanwhile: it must be free for the next press.
 void Dragger::Released(const Touch&, bool) {
+    if (isActive && !_isWaiting && IsDragging) TriggerEmitter::Dropped(*object);
     if (isActive && !_isWaiting) EndDrag(true);
     IsDragging = false;
 }

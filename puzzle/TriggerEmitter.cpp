@@ -30,3 +30,19 @@ void TriggerEmitter::OnTriggerStay2D(Collider& other) {
 void TriggerEmitter::OnTriggerExit2D(Collider& other) {
     if (std::erase_if(_passing, [&](auto& one) { return one.area == &other; }) == 0) Tell(onTriggerExit2D, other);
 }
+
+void TriggerEmitter::Dropped(const SceneObject& thing) {
+    for (auto* emitter : thing.scene->root->GetInParts<TriggerEmitter>())
+        if (!emitter->_passing.empty()) emitter->Arrive(thing);
+}
+
+void TriggerEmitter::Arrive(const SceneObject& thing) {
+    std::vector<Collider*> arrived;
+    std::erase_if(_passing, [&](auto& one) {
+        bool isMeant = one.area->object->IsInside(&thing) || object->IsInside(&thing);
+        if (isMeant) arrived.push_back(one.area);
+        return isMeant;
+    });
+    for (Collider* area : arrived)
+        if (area->IsOn()) Tell(onTriggerEnter2D, *area);  // the first may have taken them all
+}

@@ -18,6 +18,9 @@ public:
     template <class Action> auto OnStay(std::string tag, Action action) { return onTriggerStay2D += With(std::move(tag), std::move(action)); }
     template <class Action> auto OnExit(std::string tag, Action action) { return onTriggerExit2D += With(std::move(tag), std::move(action)); }
 
+    // The finger lets go of a thing: who waits for it hears of it now, while it is still where it was brought.
+    static void Dropped(const SceneObject& thing);
+
     void OnTriggerEnter2D(Collider& other) override;
     void OnTriggerStay2D(Collider& other) override;
     void OnTriggerExit2D(Collider& other) override;
@@ -31,6 +34,7 @@ protected:
 private:
     struct Passing { Collider* area; Vec2 at; float rested = 0; };
     std::vector<Passing> _passing;               // carried here, and not told yet
+    void Arrive(const SceneObject& thing);
     void Tell(Event<Collider&>& event, Collider& other) {
         if (!isActive) return;
         Telling telling(object, &other);

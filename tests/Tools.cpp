@@ -467,6 +467,6 @@ TEST_F(Tools, FoundThingsGoIntoTheBar) {
     EXPECT_FALSE(scene->Find("wrench")->IsShown());
     EXPECT_EQ(scene->Find("tool")->WorldAt(), (Vec2{-2.16f, -2.7f}));
     EXPECT_EQ(Play("[{drag: [tool, bolt]}, {wait: 0.6}]"),
-              "tool.onDragStarted, tool.onDrag, tool.onDragEnded, bolt.enter(tool), bolt.exit(tool), tool.onPositionReset");
+              "tool.onDragStarted, tool.onDrag, bolt.enter(tool), tool.onDragEnded, bolt.exit(tool), tool.onPositionReset");
     EXPECT_LT(Distance(scene->Find("tool")->WorldAt(), {-2.16f, -2.7f}), 1e-4);
 }
