@@ -83,10 +83,11 @@ class Level258 : public MainLevelBase {
     }
 
     void Check() {
-        for (TriggerEmitter* neck : _headTriggers) {
-            Dragger* head = HeadOn(neck);
-            if (!head || head->object->tag != neck->object->tag) return;
-        }
+        size_t right = 0;
+        for (TriggerEmitter* neck : _headTriggers)
+            if (Dragger* head = HeadOn(neck); head && head->object->tag == neck->object->tag) ++right;
+            else if (right == 2) Say(owner, "And the green one? She had another head!");
+        if (right < _headTriggers.size()) return;
         ReplaceWith(_startFaces, _endFaces);
         for (SceneObject* tear : {tear1, tear2, tear3, tear4}) Hide(tear);
         _laughSFX.Play();

@@ -5,22 +5,27 @@ class Level262 : public MainLevelBase {
     FIELD(TriggerEmitter*, manTE);
     FIELD(Dragger*, glassDragger);
     FIELD(SceneObject*, _lazy, _up, sunbather, sweat, crab);
-    FIELD(SoundGroup, _fanSFX);
+    FIELD(Toucher*, fan);
+    FIELD(TweenAnimation*, blades);
+    FIELD(SoundGroup, _fanSFX, _clickSFX);
 
     Sound fanLoopResult;
+    bool _isOff = false;
 
     void OnCreate() override {
         fanLoopResult = _fanSFX.Start();
-        manTE->OnExit("CustomTag1", [this] {
-            if (!glassDragger->isActive) Say(_lazy, "Phew! Now my hands are getting slippery!");
-            Show(sweat);
-            glassDragger->isActive = true;
-            AnswerLater(glassDragger);
-        });
+        manTE->OnExit("CustomTag1", [this] { Sweat(); });
         manTE->OnEnter("CustomTag1", [this] {
-            if (std::exchange(glassDragger->isActive, false)) Say(_lazy, "Ahh! There it is again.");
-            Hide(sweat);
+            if (!_isOff) Cool();
         });
+        fan->onClick += [this] {
+            _isOff = !_isOff;
+            _clickSFX.Play();
+            _isOff ? blades->tween.Pause() : blades->tween.Play();
+            fanLoopResult.SetVolume(_isOff ? 0 : 1);
+            if (_isOff) Sweat();
+            else if (std::abs(fan->object->WorldAt().x - manTE->object->WorldAt().x) < 1.7f) Cool();
+        };
         glassDragger->onDragEnded += [this] {
             if (!IsOver && Distance(glassDragger->object->WorldAt(), glassDragger->InitialPosition) > 0.3f)
                 Say(_lazy, "Ha! I can still reach it!");
@@ -33,6 +38,18 @@ class Level262 : public MainLevelBase {
             MoveBy(sunbather, {1.5f, -0.8f}, 1.2f).SetEase(Ease::OutSine);
             TakeHisPlace();
         });
+    }
+
+    void Sweat() {
+        if (!glassDragger->isActive) Say(_lazy, "Phew! Now my hands are getting slippery!");
+        Show(sweat);
+        glassDragger->isActive = true;
+        AnswerLater(glassDragger);
+    }
+
+    void Cool() {
+        if (std::exchange(glassDragger->isActive, false)) Say(_lazy, "Ahh! There it is again.");
+        Hide(sweat);
     }
 
     Task<> TakeHisPlace() {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level266 : public MainLevelBase {
-    FIELD(CharacterAnimController*, zezid);
+    FIELD(CharacterAnimController*, zezid, strongman);
     FIELD(SceneObject*, _happyZezid, _sadZezid, _lifter, _happyAcrobat, _sadAcrobat, _happyLifter, _sadLifter, wedge);
     FIELD(std::vector<SceneObject*>, _leftWeights, _rightWeights);
     FIELD(TriggerEmitter*, _left, _right, _roundWeight, _acrobatic);
@@ -32,6 +32,10 @@ class Level266 : public MainLevelBase {
         Show(weights[count++]);
         _metalSFX.Play();
         if (count == 2) TipBar(tip);
+        else if (_leftCount == _rightCount) {
+            strongman->ShowMood("laughing", 1.5f);
+            Say(strongman, "Nicely even! Is that all?");
+        }
     }
 
     void TipBar(float tip) {
@@ -63,6 +67,7 @@ class Level266 : public MainLevelBase {
     }
 
     void CheckWin() {
+        if (_sabotage == 1) WaitAndDo(1.2f, [this] { Say(zezid, "Second place! And the other one?"); });
         if (_sabotage != 2) return;
         WaitAndDo(1, [this] {
             ReplaceWith(_sadZezid, _happyZezid);

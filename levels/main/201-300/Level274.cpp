@@ -3,6 +3,7 @@
 
 class Level274 : public MainLevelBase {
     FIELD(TriggerEmitter*, feetTE);
+    FIELD(Toucher*, camera);
     FIELD(std::vector<SceneObject*>, boyFaces);
     FIELD(SceneObject*, smithAngryFace, smithHappyFace, boots, photo, flash);
     FIELD(SoundGroup, _smileSFX, _brushSFX);
@@ -18,6 +19,9 @@ class Level274 : public MainLevelBase {
     void OnCreate() override {
         brushSoundLoopResult = _brushSFX.Start();
         brushSoundLoopResult.SetVolume(0);
+        camera->onClick += [this] {
+            if (boyState == 1 && !IsOver) Laugh();
+        };
         feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
         feetTE->OnEnter("CustomTag2", [this] {
             if (IsBarefoot() && boyState == 0 && !IsOver) Say(boyFaces[0], "Hee hee … stop it!");
@@ -27,6 +31,14 @@ class Level274 : public MainLevelBase {
             isPressingFeet = false;
             if (!IsOver && boyState == 1) Say(boyFaces[1], "Hee hee … not again!");
         });
+    }
+
+    void Laugh() {
+        Look(2);
+        ReplaceWith(smithAngryFace, smithHappyFace);
+        _smileSFX.Play();
+        brushSoundLoopResult.Stop();
+        TakePhoto();
     }
 
     // Boots that have fallen back onto his feet cover them again; half a sole is enough.
@@ -46,11 +58,7 @@ class Level274 : public MainLevelBase {
         lastMousePos = Input::At();
         if (boyState == 0 && laughTimer > timerMax / 2) Look(1);
         if (boyState != 1 || laughTimer <= timerMax) return;
-        Look(2);
-        ReplaceWith(smithAngryFace, smithHappyFace);
-        _smileSFX.Play();
-        brushSoundLoopResult.Stop();
-        TakePhoto();
+        Laugh();
     }
 
     Task<> TakePhoto() {

@@ -4,11 +4,11 @@
 class Level279 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, cleanPlates, dirtyPlates);
     FIELD(std::vector<SceneObject*>, placedCleanPlates, placedDirtyPlates);
-    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam, fly);
+    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam, fly, husband);
     FIELD(Toucher*, closedCloset, closedMachine);
     FIELD(SoundGroup, _cabinetSFX, _tikirtSFX, _whistleSFX, _burstSFX);
 
-    size_t placedCleanPlateCount = 0, placedDirtyPlateCount = 0;
+    bool isMachineEmpty = false;
 
     void OnStart() override {
         closedCloset->onPress += [this] {
@@ -20,9 +20,11 @@ class Level279 : public MainLevelBase {
             _tikirtSFX.Play();
         };
         for (TriggerEmitter* plate : cleanPlates) {
-            plate->OnEnter("CustomTag1", [this, plate] {
-                Show(placedCleanPlates[placedCleanPlateCount++]);
-                Hide(plate);
+            plate->OnEnter("CustomTag1", [this] {    // one takes the other along
+                for (TriggerEmitter* each : cleanPlates) Hide(each);
+                for (SceneObject* placed : placedCleanPlates) Show(placed);
+                _tikirtSFX.Play();
+                isMachineEmpty = true;
             });
         }
         for (TriggerEmitter* plate : dirtyPlates) {
@@ -54,19 +56,29 @@ class Level279 : public MainLevelBase {
     }
 
     void PutIn(TriggerEmitter* plate) {
-        if (placedCleanPlateCount < cleanPlates.size()) {
+        if (!isMachineEmpty) {
             if (plate->Get<Dragger>()->IsDragging) Say(sadWoman, "There are clean ones in it!");
             return;
         }
-        Show(placedDirtyPlates[placedDirtyPlateCount]);
-        Hide(plate);
-        if (++placedDirtyPlateCount != dirtyPlates.size()) return;
+        if (IsOver) return;
+        for (TriggerEmitter* each : dirtyPlates) Hide(each);
+        for (SceneObject* placed : placedDirtyPlates) Show(placed);
         ReplaceWith(sadWoman, happyWoman);
         ReplaceWith(openMachine, closedMachine, false);
         closedMachine->isActive = false;
         Say(happyWoman, "And tomorrow it's HIS turn!");
         ShakePlace(closedMachine, 1.5f, {0.05f, 0.05f}, 30);
         Show(foam);
-        Win(1);
+        Win(3.4f);
+        LookIn();
+    }
+
+    Task<> LookIn() {                            // he has been at home all the time
+        co_await Seconds(1.2f);
+        Show(husband);
+        co_await MoveTo(husband, {-2.35f, -3.35f}, 0.4f).SetEase(Ease::OutBack);
+        Say(husband, "Is it done? Oh, what a pity!");
+        co_await Seconds(1.6f);
+        MoveTo(husband, {-3.6f, -3.35f}, 0.3f);
     }
 };

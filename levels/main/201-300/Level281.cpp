@@ -7,10 +7,13 @@ class Level281 : public MainLevelBase {
     FIELD(SceneObject*, face, fins);
     FIELD(SoundGroup, _screwSFX);
 
+    Tween _wobble;
+
     void OnCreate() override {
         for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
+        _wobble = TurnBy(_tooth[1], 14, 0.25f).SetLoops(FOREVER, Loop::Yoyo);  // this one is nearly out
         numberSelector->onSubmit += [this](int number) {
-            Say(face, number == 12 ? "Twelve. Would you like to check?" : "Look closer … closer …");
+            Say(face, number == 12 ? "Twelve. Would you like to check?" : "You forgot the second row!");
             if (number == 12) Hiccup();
             else Fail(0);
         };
@@ -29,6 +32,7 @@ class Level281 : public MainLevelBase {
 
     Task<> FallOut(Toucher* tooth) {
         tooth->isActive = false;
+        if (tooth == _tooth[1]) _wobble.Kill();
         _screwSFX.Play();
         MoveLocalToY(tooth, -0.3f, 1);
         co_await FadeTo(tooth->Get<Picture>(), 0, 1);

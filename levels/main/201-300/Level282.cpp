@@ -3,7 +3,7 @@
 
 class Level282 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);
-    FIELD(SceneObject*, squirrel);
+    FIELD(SceneObject*, squirrel, acorn, sprout);
 
     static constexpr std::array<size_t, 6> ORDER = {3, 2, 5, 4, 0, 1};
     static constexpr size_t ACORN = 3;
@@ -25,11 +25,27 @@ class Level282 : public MainLevelBase {
         while (slot < ORDER.size() && _pictures.ThingAt(slot) == ORDER[slot]) ++slot;
         if (slot == ORDER.size()) {
             if (Distance(items[ACORN]->at, _firstPlace) > 0.1f) return;  // the squirrel has it
-            Say(squirrel, "And there's my next acorn!");
-            Win(1.2f);
+            Win(2.6f);
+            Plant();
         } else if (slot > 0 && !std::exchange(_wasStolen, true)) {
             Steal();
+        } else {
+            static const char* const WRONG[] = {
+                "A chair? Who planted that?", "Fire already? Then the story is over!", "A sprout? From what?", "", "Planks don't grow on … oh.",
+                "So big? I was away for ONE winter!"};
+            if (slot != ACORN || ORDER[slot] != ACORN) Say(squirrel, WRONG[_pictures.ThingAt(slot)]);
         }
+    }
+
+    Task<> Plant() {                             // and so it goes on
+        acorn->SetWorldAt(items[5]->WorldAt());
+        Show(acorn);
+        co_await MoveTo(acorn, squirrel->WorldAt() + Vec2{0.9f, -0.35f}, 0.6f).SetEase(Ease::InQuad);
+        Say(squirrel, "And there's my next one!");
+        co_await Seconds(0.7f);
+        Hide(acorn);
+        Show(sprout);
+        ScaleTo(sprout, 0, 0.5f).From().SetEase(Ease::OutBack);
     }
 
     Task<> Steal() {

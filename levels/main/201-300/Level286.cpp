@@ -16,7 +16,7 @@ class Level286 : public MainLevelBase {
         arrowPos = arrow->WorldAt();
         _manScaredSFX.Play();
         slipper->onPinch += [this](float amount) {
-            if (amount < 0.5f || isScaled) return;
+            if (amount < 0.3f || isScaled) return;
             _slideSFX.Play();
             isScaled = true;
             slipper->isActive = false;

@@ -5,6 +5,7 @@ class Level287 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _offButtons);
     FIELD(Toucher*, _watchBtn);
     FIELD(CharacterAnimController*, conductor, fans);
+    FIELD(SceneObject*, slipper);
     FIELD(std::vector<SceneObject*>, _onButtons);
     FIELD(SoundGroup, _firstSFX, _secondSFX, _thirdSFX, _fourthSFX);
 
@@ -65,12 +66,23 @@ class Level287 : public MainLevelBase {
         }
     }
 
+    Task<> ThrowSlipper(size_t singer) {
+        SceneObject* target = _offButtons[singer - 1]->object;
+        slipper->SetWorldAt({1.95f, -2.3f});
+        Show(slipper);
+        TurnBy(slipper, 400, 0.6f);
+        co_await JumpTo(slipper, target->WorldAt() + Vec2{0, 0.5f}, 1, 1, 0.35f);
+        ShakeTurn(target, 0.5f, 25);
+        co_await JumpTo(slipper, {target->WorldAt().x + 0.5f, -4}, 0.5f, 1, 0.5f);
+        Hide(slipper);
+    }
+
     Task<> Repeat(size_t singer) {
         // What counts is the tap. A singer is soon free for the next one.
         if (isWatched && !IsOver) {
-            if (singer != stepList[curStep]) {   // twice he only bangs on the wall
-                curStep = singer == stepList[0] ? 1 : 0;
-                if (++_wrong < 3) Say(fans, _wrong == 1 ? "Wrong singer! From the start!" : "WRONG! I know it by heart!");
+            if (singer != stepList[curStep]) {   // twice he only throws something, and the tune goes on
+                ThrowSlipper(singer);
+                if (++_wrong < 3) Say(fans, _wrong == 1 ? "Not you!" : "WRONG! I know it by heart!");
                 else {
                     Say(fans, "Now I've got a headache.");
                     Fail(0.8f);

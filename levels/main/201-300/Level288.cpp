@@ -26,6 +26,9 @@ class Level288 : public MainLevelBase {
             _slideSFX.Play();
             MoveTo(branch, branchDown->object->WorldAt(), 1).OnComplete([this] { ReplaceWith(branch, branchDown); });
         };
+        branchDown->onDragEnded += [this] {
+            if (!IsOver && Distance(branchDown->object->WorldAt(), branchDown->InitialPosition) > 1) Say(frame, "Woof! Here! In HERE!");
+        };
         frame->OnEnter("CustomTag1", [this] {
             ReplaceWith(branchDown, branchDoor);
             MoveBy(door, {0, 5}, 2);

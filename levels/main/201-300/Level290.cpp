@@ -32,20 +32,21 @@ class Level290 : public MainLevelBase {
     }
 
     Task<> WalkToSwitch() {
+        float pace = count == 1 ? 0.8f : 0.4f;   // the second time she stamps
         girlWalking->SetWorldAt(girlWalkingPos);
         girlWalkingArm->turn = 0;
         ReplaceWith(sleepingGirl, girlWalking);
-        co_await MoveTo(girlWalking, girlWalkingTarget->WorldAt(), 1);
+        if (count == 2) Say(girlWalking, "Once more, and …!");
+        co_await JumpTo(girlWalking, girlWalkingTarget->WorldAt(), count == 1 ? 0 : 0.25f, 3, pace);
         girlWalkingArm->turn = 70;
-        co_await TurnTo(girlWalkingArm, 100, 1);
-        co_await Seconds(0.5f);
+        co_await TurnTo(girlWalkingArm, 100, pace);
+        co_await Seconds(0.3f);
         if (wallSwitch->IsPressing) Say(girlWalking, "Finger off!");
         ReplaceWith(btnOn, btnOff);
         ReplaceWith(lampOn, lampOff);
         _switchSFX.Play();
-        co_await Seconds(0.5f);
-        co_await TurnTo(girlWalkingArm, 0, 1);
-        co_await MoveTo(girlWalking, girlWalkingPos, 1);
+        co_await TurnTo(girlWalkingArm, 0, pace);
+        co_await MoveTo(girlWalking, girlWalkingPos, pace);
         ReplaceWith(girlWalking, sleepingGirl);
         wallSwitch->isActive = true;
     }
