@@ -13,7 +13,8 @@ class Level44 : public MainLevelBase {
                 Fail(0);
             };
         triggerEmitter->OnEnter("CustomTag1", [this](Collider& cone) {
-            result->SetWorldAt((triggerEmitter->object->WorldAt() + cone.object->WorldAt()) * 0.5f);
+            Vec2 at = (triggerEmitter->object->WorldAt() + cone.object->WorldAt()) * 0.5f;
+            result->SetWorldAt({std::max(at.x, -1.2f), at.y});  // all of the horn is to be seen
             Hide(triggerEmitter);
             Hide(&cone);
             Show(result);

@@ -1,4 +1,4 @@
-// Scary things stand around Andy. With a red nose on his face he dances, and they run.
+// Scary things stand around Andy, but one of them has a funny nose. On Andy's face it makes him dance, and the others want one, too.
 #include "game/play/Level.h"
 
 class Level46 : public MainLevelBase {
@@ -20,9 +20,17 @@ class Level46 : public MainLevelBase {
     FIELD(SceneObject*, boyIdle, boyDancing);
     FIELD(TriggerEmitter*, boyNose);
     FIELD(std::vector<ScaryObject>, scaryObjects);
+    FIELD(std::vector<SceneObject*>, noses);
+    FIELD(Dragger*, ball);
     FIELD(SoundGroup, plopSFX);
 
+    bool _isPulled = false;
+
     void OnCreate() override {
+        ball->onDragStarted += [this] {
+            AnswerLater(scaryObjects.back().transform);
+            if (!std::exchange(_isPulled, true)) Say(scaryObjects.back().transform, "Hey! My nose!");
+        };
         boyNose->OnEnter("CustomTag1", [this](Collider& ball) {
             boyNose->isActive = false;
             Hide(&ball);
@@ -30,7 +38,20 @@ class Level46 : public MainLevelBase {
             for (ScaryObject& scary : scaryObjects) scary.Scared();
             ReplaceWith(boyIdle, boyDancing);
             MoveBy(boyDancing, {0, 0.1f}, 0.3f).SetLoops(FOREVER, Loop::Yoyo);
-            Win(2);
+            Win(3);
+            LaughAlong();
         });
+    }
+
+    // A step back in fright, and then everybody wants to be silly.
+    Task<> LaughAlong() {
+        co_await Seconds(0.9f);
+        for (SceneObject* nose : noses) {
+            Show(nose);
+            ScaleTo(nose, 0, 0.3f).From().SetEase(Ease::OutBack);
+            PunchTurn(nose->Parent(), 15, 1, 4);
+            plopSFX.Play();
+            co_await Seconds(0.4f);
+        }
     }
 };

@@ -29,6 +29,9 @@ class Level47 : public MainLevelBase {
             for (Picture* same : foundBefore) Show(same);  // all three, side by side at last
             Win(0);
         };
+        dog->Get<Dragger>()->onDragEnded += [this] {
+            if (_counter == 0) Say(dog, "Woof! You haven't found me yet!");
+        };
         dog->Get<TriggerEmitter>()->OnExit("CustomTag1", [this] { dog->isActive = true; });
     }
 };

@@ -5,7 +5,8 @@
 class Level50 : public MainLevelBase {
     FIELD(Swiper*, catSwiper, roadSwiper);   // a swipe counts wherever it is made
     FIELD(Toucher*, road);
-    FIELD(SceneObject*, running, full, dizzy);
+    FIELD(SceneObject*, waiting, running, full, dizzy, shadow);
+    FIELD(TweenAnimation*, fish);
     FIELD(std::vector<SceneObject*>, obstacles, meals, eaten);
     FIELD(SoundGroup, catDrinkingSFX, catEatingSFX, bumpSFX);
 
@@ -13,10 +14,9 @@ class Level50 : public MainLevelBase {
     Vec2 _pressedAt;
     std::optional<float> _swipedAt;              // the height where the finger was when the cat changed lanes
     bool _hasStumbled = false;
-    std::vector<Tween> _obstacleTweens;
+    std::vector<Tween> _obstacleTweens;          // none before the first touch
 
     void OnCreate() override {
-        for (SceneObject* obstacle : obstacles) _obstacleTweens.push_back(MoveToX(obstacle, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
         for (Swiper* swiper : {catSwiper, roadSwiper}) {
             swiper->swipeOptions.at(0).onSwiped += [this] { Swipe(1); };
             swiper->swipeOptions.at(1).onSwiped += [this] { Swipe(-1); };
@@ -34,6 +34,18 @@ class Level50 : public MainLevelBase {
     }
 
     static constexpr float LANE = 1.75f;
+
+    void OnStart() override { Say(waiting, "Ready, steady …"); }
+
+    void Run() {
+        ReplaceWith(waiting, running);
+        for (SceneObject* obstacle : obstacles) ComeCloser(obstacle);
+        fish->Play();
+    }
+
+    void ComeCloser(SceneObject* obstacle) {
+        _obstacleTweens.push_back(MoveToX(obstacle, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
+    }
 
     void Swipe(int step) {
         _swipedAt = Input::At().y;
@@ -79,22 +91,43 @@ class Level50 : public MainLevelBase {
     void Eat(Collider& food) {
         Hide(food.object->Parent());
         if (++_counter > 3) return;
-        Show(eaten.at(size_t(_counter - 1)));
-        (_counter == 2 ? catDrinkingSFX : catEatingSFX).Play();
-        ScaleTo(running, {1 + 0.3f * float(_counter), 1 + 0.25f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
+        auto meal = size_t(std::find(meals.begin(), meals.end(), food.object) - meals.begin());
+        Show(eaten.at(meal));
+        (meal == 1 ? catDrinkingSFX : catEatingSFX).Play();
+        ScaleTo(running, {1 + 0.4f * float(_counter), 1 + 0.3f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
         if (_counter == 2) {
             Say(running, "Am I too fat for one path?");
             WaitAndDo(1, [this] { catSwiper->Get<Collider>()->box.y = 3.4f; });  // when the hedgehog has passed
         }
         if (_counter < 3) return;
-        Win(0);
+        Win(3);
         SitDown(full);
+        RollAway();
     }
 
-    // Who has missed a meal can't eat three any more.
+    // Too round to run, but round enough for something else.
+    Task<> RollAway() {
+        ScaleTo(full, 1.25f, 0.3f).SetEase(Ease::OutBack);
+        co_await Seconds(0.8f);
+        Say(full, "Uh-oh!");
+        Hide(shadow);
+        TurnBy(full, -540, 1.4f).SetEase(Ease::InOutSine);
+        co_await MoveBy(full, {3.4f, 0}, 1.4f).SetEase(Ease::InOutSine);
+        Say(full, "Burp.");
+    }
+
     void OnFrame() override {
+        if (_obstacleTweens.empty() && Input::IsDown() && Time::delta > 0) Run();
         GoOnSwiping();
-        bool hasMissed = std::any_of(meals.begin(), meals.end(), [](SceneObject* meal) { return meal->IsShown() && meal->WorldAt().x < -2.9f; });
-        if (!IsOver && hasMissed) Lose("My breakfast!");
+        if (IsOver) return;
+        for (SceneObject* meal : meals)
+            if (meal->IsShown() && meal->WorldAt().x < -3.4f) ComeAgain(meal->Parent());
+    }
+
+    void ComeAgain(SceneObject* missed) {
+        Say(running, "My breakfast!");
+        missed->SetWorldAt({9, missed->WorldAt().y});
+        Tweens::Kill(missed);
+        ComeCloser(missed);
     }
 };

@@ -1,10 +1,12 @@
-// The shark eats everything but garlic, so the swimmer should smell of it.
+// The shark eats everything but garlic, and keeps it locked up. The swimmer should smell of it, but then everybody leaves.
 #include "game/play/Level.h"
 
 class Level52 : public MainLevelBase {
     FIELD(TriggerEmitter*, human, mouth);
-    FIELD(SceneObject*, shark, manHappyEyes, manSadEyes, blood);
-    FIELD(SoundGroup, injectSFX, sharkSFX, eatSFX);
+    FIELD(Toucher*, chest);
+    FIELD(SceneObject*, shark, manHappyEyes, manSadEyes, blood, garlic);
+    FIELD(std::vector<SceneObject*>, neighbours);  // they have noses, too
+    FIELD(SoundGroup, injectSFX, sharkSFX, eatSFX, spitSFX);
 
     void OnCreate() override {
         human->onTriggerEnter2D += [this](Collider& other) {
@@ -14,10 +16,36 @@ class Level52 : public MainLevelBase {
             Show(blood);
             injectSFX.Play();
             sharkSFX.Play(0.5f);
-            MoveToX(shark, 1.5f, 2).SetDelay(0.5f).OnStart([this] { shark->scale.x = -shark->scale.x; });
-            Win(2);
+            MoveToX(shark, 5, 2).SetDelay(0.5f).SetEase(Ease::InQuad).OnStart([this] { shark->scale.x = -shark->scale.x; });
+            Win(4);
+            LeaveAlone();
         };
+        chest->onClick += [this] { SpitOut(); };
         mouth->onTriggerEnter2D += [this](Collider& other) { Offer(other); };
+    }
+
+    void SpitOut() {
+        chest->isActive = false;
+        AnswerLater(chest);
+        ShakeTurn(chest, 0.5f);
+        spitSFX.Play();
+        Say(chest, "Ptooey! Take that away!");
+        Vec2 to = garlic->WorldAt();
+        garlic->SetWorldAt(chest->object->WorldAt());
+        Show(garlic);
+        JumpTo(garlic, to, 0.9f, 1, 0.5f);
+    }
+
+    Task<> LeaveAlone() {
+        co_await Seconds(1.3f);
+        for (SceneObject* neighbour : neighbours) {
+            float side = neighbour->WorldAt().x < 0 ? -4.5f : 4.5f;
+            JumpTo(neighbour, {side, neighbour->WorldAt().y}, 0.4f, 4, 1.1f);
+            sharkSFX.Play();
+            co_await Seconds(0.2f);
+        }
+        co_await Seconds(0.7f);
+        Say(manSadEyes, "Was it something I ate?");
     }
 
     // He eats everything and is hungry still. Only one thing makes him shudder.

@@ -1,13 +1,15 @@
-// Soup can be warmed without a stove, if somebody believes in a torch.
+// Soup can be warmed without a stove, if somebody believes in a torch. But somebody else liked it cold.
 #include "game/play/Level.h"
 
 class Level57 : public MainLevelBase {
     FIELD(Toucher*, _flashlightButton);
     FIELD(TriggerEmitter*, _soup);
-    FIELD(SceneObject*, _light, _ice, _heat, _boyHungry, _boyHappy);
+    FIELD(SceneObject*, _light, _ice, _heat, _boyHungry, _boyHappy, penguin);
+    FIELD(Dragger*, torchlight);
     FIELD(SoundGroup, clickSFX, cookingSFX);
 
     Sound _cooking;
+    bool _isWarming = false;
 
     void OnCreate() override {
         auto* timer = _soup->GetOrAdd<TimerBehaviour>();
@@ -17,23 +19,41 @@ class Level57 : public MainLevelBase {
             Say(_light, "Careful, it gets hot!");
         };
         _flashlightButton->onRelease += [this] { Hide(_flashlightButton); };  // till then it may pull the torch along
+        torchlight->onDragEnded += [this] {
+            if (_soup->isActive && _isWarming) Aim();
+        };
         _soup->OnEnter("CustomTag1", [this, timer] {
+            _isWarming = true;
             _cooking = cookingSFX.Start();
             timer->StartTimer(3, [this] { Warm(); }, false, [this](float left) {
                 _ice->scale = Vec2{1, 1} * std::min(_ice->scale.x, left / 3);
             });
         });
         _soup->OnExit("CustomTag1", [this, timer] {
+            _isWarming = false;
             timer->StopTimer();
             _cooking.Stop();
         });
     }
 
-    void Warm() {
+    // From above, so that everybody sees what it shines on.
+    void Aim() {
+        TurnTo(torchlight, 24, 0.3f);
+        MoveTo(torchlight, _soup->object->WorldAt() + Vec2{1.6f, 0.75f}, 0.3f);
+    }
+
+    Task<> Warm() {
         _soup->isActive = false;
+        torchlight->isActive = false;
         Hide(_ice);
         Show(_heat);
         ReplaceWith(_boyHungry, _boyHappy);
-        Win(0.5f);
+        Win(3);
+        Show(penguin);
+        co_await ScaleTo(penguin, 0.3f, 0.3f).From().SetEase(Ease::OutBack);
+        Say(penguin, "Hey! Who melted my bed?");
+        co_await Seconds(1.3f);
+        co_await JumpBy(penguin, {-0.95f, 0.05f}, 0.7f, 1, 0.5f);
+        JumpBy(penguin, {-3, 0}, 0.25f, 5, 1.5f);
     }
 };

@@ -9,7 +9,7 @@ class Level59 : public MainLevelBase {
     FIELD(std::vector<Vec2>, _carWinPath, _carFailPath);
     FIELD(SoundGroup, splashSFX, freezeSFX);
 
-    bool _canPass = false;
+    bool _canPass = false, _isWaiting = false;
 
     void OnCreate() override {
         auto* timer = _sun->GetOrAdd<TimerBehaviour>();
@@ -20,6 +20,7 @@ class Level59 : public MainLevelBase {
         });
         _sun->OnExit("CustomTag1", [this, timer] {
             timer->StopTimer();
+            _isWaiting = false;
             if (!_canPass) Hide(shade);
         });
         _car->onPress += [this] { Drive(); };
@@ -32,9 +33,14 @@ class Level59 : public MainLevelBase {
         Show(_ice);
         FadeTo(_ice, 0, 0.5f).From();
         _canPass = true;
+        if (_isWaiting) Drive();
     }
 
     void Drive() {
+        if (!_canPass && shade->IsShown()) {     // nearly right
+            _isWaiting = true;
+            return Say(_car, "Beep! I'll wait for the ice.");
+        }
         _car->isActive = false;
         MoveAlong(_car, _canPass ? _carWinPath : _carFailPath, 3, PathKind::Curved, true).SetEase(Ease::InOutSine);
         if (_canPass) {

@@ -12,14 +12,15 @@ public:
         FIELD(CharacterAnimController*, head) = nullptr;  // who lives there, if he has moods
         FIELD(std::string, inLight, inDark);     // those
         FIELD(Toggler*, wakes) = nullptr;        // whose light goes on, once, when this one does
-        bool IsCorrect() const { return correctState == toggler->isOn; }
+        bool isWoken = false;                    // who was woken may sleep again or stay up
+        bool IsCorrect() const { return isWoken || correctState == toggler->isOn; }
     };
 
     void OnCreate() override {
         for (Block& block : _blocks) block.toggler->onValueChanged += [this, &block](bool isOn) {
             block.toggler->Get<Drawable>()->color = isOn ? _onColor : _offColor;
             (isOn ? onSFX : offSFX).Play();
-            if (block.head) block.head->PlayAnim(isOn ? block.inLight : block.inDark);
+            if (block.head) block.head->PlayAnim(isOn ? block.isWoken ? "happy" : block.inLight : block.inDark);
             if (std::all_of(_blocks.begin(), _blocks.end(), [](const Block& one) { return one.IsCorrect(); })) Celebrate();
             else {
                 Complain(block);
@@ -34,7 +35,13 @@ private:
             if (one.correctState) Juice::Bounce(one.toggler);
             if (!one.thanks.empty()) Say(one.toggler, one.thanks);
         }
-        Win(0);
+        if (!lastLight) return Win(0);
+        Win(1.8f);
+        WaitAndDo(0.9f, [this] {
+            offSFX.Play();
+            FadeTo(*lastLight, 0.12f, 0.1f);
+            Say(*lastLight, "Good night!");
+        });
     }
 
     Task<> Wake(Block& noisy) {
@@ -43,6 +50,7 @@ private:
         Say(noisy.toggler, noisy.thanks);
         co_await Seconds(1);
         if (IsOver || neighbour->isOn) co_return;
+        for (Block& one : _blocks) one.isWoken |= one.toggler == neighbour;
         neighbour->isOn = true;
         neighbour->onValueChanged(true);
     }
@@ -59,5 +67,6 @@ private:
 
     FIELD(Color, _onColor, _offColor);
     FIELD(std::vector<Block>, _blocks);
+    FIELD(std::optional<Drawable*>, lastLight);  // goes out when all the others are right
     FIELD(SoundGroup, onSFX, offSFX);
 };

@@ -34,14 +34,20 @@ class Level64 : public MainLevelBase {
         Hide(_sweats);
         correctSFX.Play();
         RunAfter();
-        Win(2.6f);
+        Win(4.4f);
     }
 
+    // Round the world and back.
     Task<> RunAfter() {
         co_await Seconds(0.9f);
         ReplaceWith(_objects[1], chasing);
         MoveBy(tarvo, {2.2f, 0}, 1.7f);
         Say(chasing, "Hey! Wait for me!");
+        co_await Seconds(1.7f);
+        Tweens::Kill(_car);
+        _car->SetWorldAt({-6, _car->WorldAt().y});
+        MoveToX(_car, -2.4f, 1).SetEase(Ease::OutSine);
+        Say(_mirsaAnimController, "There you are! I was looking for you.");
     }
 
     void RollBack() {

@@ -4,6 +4,7 @@
 class Level66 : public MainLevelBase {
     FIELD(CharacterAnimController*, _zaffiAnimController);
     FIELD(TriggerEmitter*, _zaffi);
+    FIELD(SceneObject*, tabby);
     FIELD(std::vector<SceneObject*>, _zaffiBallons, _bigBallons);
     FIELD(SoundGroup, blowSFX, giggleSFX);
 
@@ -24,7 +25,11 @@ class Level66 : public MainLevelBase {
         if (index == 3) {
             giggleSFX.Play();
             _zaffiAnimController->PlayStandardAnim("level58_zaffi_happy");
-            Win(1.5f);
+            Win(2.5f);
+            WaitAndDo(1, [this] {
+                JumpBy(tabby, {0, 0}, 0.5f, 2, 0.8f);
+                Say(tabby, "Ooh! May I touch it? With one claw?");
+            });
         } else {
             _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
             Say(_zaffi, index == 0 ? "Blub isn't meow!" : index == 1 ? "Oink isn't meow!" : "Ribbit isn't meow!");

@@ -1,32 +1,36 @@
-// A car lacks a wheel. The only one far and wide is somebody's swing.
+// A car lacks a wheel. The only one far and wide is somebody's swing, and he sits in it until he gets a softer one.
 #include "game/play/Level.h"
 
 class Level67 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(SceneObject*, _brokenItems, _fixedItems);
     FIELD(Dragger*, tyre, pizza);
-    FIELD(SceneObject*, swinging, standing, doughnut);
-    FIELD(SoundGroup, brokenCarSFX);
+    FIELD(SceneObject*, swinging, standing, ring, onRing, crumbs);
+    FIELD(Dragger*, doughnut);
+    FIELD(SoundGroup, brokenCarSFX, eatSFX);
 
     Sound _broken;
+    bool _isFree = false;                        // the tyre
 
     void OnCreate() override {
         _broken = brokenCarSFX.Start();
         tyre->onDragStarted += [this] {
-            ReplaceWith(swinging, standing);
-            Say(standing, "Hey, my swing!");
+            if (!_isFree) Say(swinging, "Hey, my swing!");
         };
-        tyre->onPositionReset += [this] { ReplaceWith(standing, swinging); };
-        for (Dragger* food : {pizza, doughnut->Get<Dragger>()}) food->onDragEnded += [this, food] {
+        doughnut->onDragEnded += [this] {
+            if (!_isFree && Distance(doughnut->object->WorldAt(), tyre->InitialPosition + Vec2{0, 0.4f}) < 1.3f) Swap();
+        };
+        for (Dragger* food : {pizza, doughnut}) food->onDragEnded += [this, food] {
             if (!IsOver && Distance(food->object->WorldAt(), _triggerEmitter->object->WorldAt()) < 0.9f) Flop(food);
         };
         _triggerEmitter->OnEnter("CustomTag1", [this](Collider& wheel) {
+            if (!_isFree) return Say(swinging, "I'm not a wheel! Find me a softer swing!");
             Hide(wheel.object);
             _triggerEmitter->isActive = false;
             ReplaceWith(_brokenItems, _fixedItems);
             _broken.Stop();
-            SwingOn();
-            Win(1.5f);
+            Feast();
+            Win(3);
         });
     }
 
@@ -46,11 +50,28 @@ class Level67 : public MainLevelBase {
         food->isActive = true;
     }
 
-    void SwingOn() {                             // there is another ring
-        doughnut->Get<Dragger>()->isActive = false;
-        ScaleTo(doughnut, 1, 0.3f);
-        JumpTo(doughnut, tyre->InitialPosition, 0.6f, 1, 0.5f);
-        ReplaceWith(standing, swinging);
-        Say(swinging, "Even softer!");
+    void Swap() {
+        _isFree = true;
+        Hide(doughnut);
+        Hide(swinging);
+        Show(ring);
+        Say(onRing, "Even softer!");
+        tyre->CancelDrag();
+        Vec2 ground{-0.2f, -2.75f};
+        tyre->UpdateAutoResetPosition(ground);
+        JumpTo(tyre, ground, 0.7f, 1, 0.6f);
+        TurnBy(tyre, -360, 0.6f);
+    }
+
+    // Not every swing lasts.
+    Task<> Feast() {
+        co_await Seconds(0.9f);
+        eatSFX.Play();
+        Say(onRing, "Yummy!");
+        co_await Seconds(0.6f);
+        ReplaceWith(ring, standing);
+        Show(crumbs);
+        co_await MoveToY(standing, -2.6f, 0.35f).SetEase(Ease::InQuad);
+        Say(standing, "Oops. I ate my swing.");
     }
 };

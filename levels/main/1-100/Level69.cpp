@@ -20,6 +20,9 @@ class Level69 : public MainLevelBase {
     int _lastPoint = -1, _linesBefore = 0;       // of the stroke before
 
     void OnCreate() override {
+        cloud->Get<Dragger>()->onDragEnded += [this] {
+            if (!IsOver && cloud->WorldAt().x < 1.2f) Say(cloud, "No roof, no rain inside. Draw it first!");
+        };
         for (int i = 0; i < int(_touchers.size()); ++i) {
             _touchers[size_t(i)]->onPress += [this, i] { OnCirclePress(i); };
             _touchers[size_t(i)]->onEnter += [this, i] { OnCircleEnter(i); };

@@ -5,6 +5,7 @@ class Level70 : public MainLevelBase {
     FIELD(Toucher*, _lama);
     FIELD(TriggerEmitter*, _spit);
     FIELD(SceneObject*, _spitTarget, _whiteSheep, smallCloud);
+    FIELD(Dragger*, sheep);
     FIELD(SoundGroup, spitSFX, sheepSFX);
 
     Tween _spitTween;
@@ -20,6 +21,9 @@ class Level70 : public MainLevelBase {
                 Hide(_spit);
                 _spit->object->SetWorldAt(start);
             });
+        };
+        sheep->onDragEnded += [this] {
+            if (!IsOver && sheep->object->WorldAt().y > 0) Say(smallCloud, "Too black! They'd take you for a thunderstorm.");
         };
         _spit->OnEnter("CustomTag1", [this](Collider& sheep) {
             _spit->isActive = false;

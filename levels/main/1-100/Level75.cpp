@@ -6,7 +6,7 @@ class Level75 : public MainLevelBase {
     FIELD(Dragger*, _bluePaint, _redPaint, _yellowPaint, _greenPaint, _purplePaint);
     FIELD(Color, _blue, _red, _yellow, _green, _purple);
     FIELD(Toucher*, _closeCloset);
-    FIELD(SceneObject*, emptyRed, _openCloset, _normalFace, _happyFace, _angryFace);
+    FIELD(SceneObject*, teeth, emptyRed, _openCloset, _normalFace, _happyFace, _angryFace);
     FIELD(SoundGroup, closetSFX, angrySFX, happySFX, mixSFX);
 
     void OnCreate() override {
@@ -46,6 +46,10 @@ class Level75 : public MainLevelBase {
         Show(_happyFace);
         happySFX.Play();
         Say(_hair, "Groovy!");
+        WaitAndDo(0.8f, [this] {
+            JumpBy(teeth, {0, 0}, 0.4f, 2, 0.6f);
+            Say(teeth, "Groovy!");
+        });
         Win(2);
     }
 

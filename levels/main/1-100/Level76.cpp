@@ -10,7 +10,9 @@ class Level76 : public MainLevelBase {
     FIELD(SoundGroup, buttonSFX, hogSFX);
 
     bool _isPricked = false, _isSniffing = false;
-    float _walked = 0;                           // since an arrow was pressed
+    static constexpr float SPEED = 2, STEP = 0.25f;  // in a second, and the seconds that a tap is good for
+    float _walked = 0;                           // seconds since an arrow was pressed
+    Toucher* _goesOn = nullptr;                  // the one that was only tapped
 
     void OnCreate() override {
         Sniff();
@@ -23,11 +25,12 @@ class Level76 : public MainLevelBase {
             Win(1.5f);
         });
         for (Toucher* arrow : {_right, _left, _up, _down}) {
-            arrow->onPress += [this] { buttonSFX.Play(); };
-            arrow->onRelease += [this] {
-                if (_walked < 0.3f && !IsOver) Say(cat, "That was one paw. Keep pressing!");
+            arrow->onPress += [this] {
+                buttonSFX.Play();
+                _goesOn = nullptr;
                 _walked = 0;
             };
+            arrow->onRelease += [this, arrow] { if (_walked < STEP) _goesOn = arrow; };
         }
         hedgehog->onPress += [this] { GoAway(); };   // tapped, or pushed aside
         ledge->OnEnter("CustomTag1", [this] { Say(_mouse, "So near! But I live upstairs."); });
@@ -59,9 +62,11 @@ class Level76 : public MainLevelBase {
 
     void OnPhysicsStep() override {
         if (IsOver) return;
-        Vec2 step{float(_right->IsPressing) - float(_left->IsPressing), float(_up->IsPressing) - float(_down->IsPressing)};
+        auto towards = [this](Toucher* arrow) { return float(arrow->IsPressing || arrow == _goesOn); };
+        Vec2 step{towards(_right) - towards(_left), towards(_up) - towards(_down)};
         if (step == Vec2{}) return;
         _walked += Time::STEP;
-        _catRb->MoveTo(_catRb->object->WorldAt() + step * Time::STEP);
+        if (_walked >= STEP) _goesOn = nullptr;
+        _catRb->MoveTo(_catRb->object->WorldAt() + step * SPEED * Time::STEP);
     }
 };

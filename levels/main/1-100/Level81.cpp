@@ -46,6 +46,9 @@ class Level81 : public MainLevelBase {
     FIELD(Shape*, dusk);
     FIELD(SoundGroup, boomSFX, loveSFX, owlSFX, snoreSFX);
 
+    bool _isNight = false, _isRunning = false;
+    std::optional<double> _bumpedAt;             // two who don't belong together
+
     static constexpr float SUNSET = -1.9f;
 
     void OnCreate() override {
@@ -67,6 +70,7 @@ class Level81 : public MainLevelBase {
         Show(stars);
         _birds[1].Leave();
         _birds[2].Leave();
+        CallEachOther();
         SceneObject *owl = _birds[1].swiper->object, *rooster = _birds[2].swiper->object;
         Say(owl, "Good morning!");
         owlSFX.Play();
@@ -76,14 +80,47 @@ class Level81 : public MainLevelBase {
         MoveToY(rooster, -3.1f, 0.7f).SetEase(Ease::OutBounce);
     }
 
+    // Now they stand still and look for each other. Nobody walks when he can run.
+    void CallEachOther() {
+        _isNight = true;
+        Bird &she = _birds.front(), &he = _birds.back();
+        bool isSheLeft = she.swiper->object->WorldAt().x < he.swiper->object->WorldAt().x;
+        for (Bird* one : {&she, &he}) {
+            one->Stop();
+            one->swiper->object->scale.x = (one == &she) == isSheLeft ? -1 : 1;
+            ScaleToY(one->swiper, 0.85f, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
+        }
+        WaitAndDo(1.5f, [this, &she] {
+            if (!IsOver && !_isRunning) Say(she.swiper, "Psst! I'm on the wrong wire!");
+        });
+    }
+
+    void RunTogether() {
+        _isRunning = true;
+        SceneObject *she = _birds.front().swiper->object, *he = _birds.back().swiper->object;
+        float middle = (she->WorldAt().x + he->WorldAt().x) / 2;
+        for (SceneObject* one : {she, he}) MoveToX(one, middle, 0.7f).SetEase(Ease::InQuad);
+    }
+
     void OnFrame() override {
         if (IsOver) return;
         for (Bird& bird : _birds) bird.FollowFinger();
+        if (_isNight && !_isRunning && _birds.front().posIndex == _birds.back().posIndex) RunTogether();
+    }
+
+    // Once they let each other pass.
+    void Squeeze(SceneObject* one, SceneObject* other) {
+        if (_bumpedAt) return;                   // both of them tell it
+        _bumpedAt = Time::now;
+        boomSFX.Play();
+        for (SceneObject* bird : {one, other}) ShakeTurn(bird, 0.6f);
+        Say(other, "Hey! This wire is taken!");
     }
 
     void Meet(TriggerEmitter* trigger, Collider& other) {
         auto isInTheWay = [](const Component& bird) { return bird.Get<Swiper>() && bird.Get<Swiper>()->isActive; };
         if (IsOver || !isInTheWay(*trigger) || !isInTheWay(other)) return;
+        if (!other.HasTag(trigger->object->tag) && (!_bumpedAt || Time::now < *_bumpedAt + 1)) return Squeeze(trigger->object, other.object);
         trigger->isActive = false;
         other.SetEnabled(false);
         for (Bird& bird : _birds) bird.Stop();
