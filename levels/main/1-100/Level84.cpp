@@ -91,6 +91,12 @@ class Level84 : public MainLevelBase {
         MoveTo(_fly, _blood->object->WorldAt(), 1).SetEase(Ease::InSine);
         co_await TurnBy(_fly, 360, 1).SetEase(Ease::InSine);
         Show(_blood);
+        co_await Seconds(0.5f);
+        if (IsOver) co_return;
+        _beaker->CancelDrag();                   // the tube knows its job
+        _beaker->isActive = false;
+        _beaker->object->turn = 0;
+        JumpTo(_beaker, _blood->object->WorldAt() + Vec2{0, 0.35f}, 1, 1, 0.6f);
     }
 
     void Catch() {

@@ -15,7 +15,7 @@ class Level88 : public MainLevelBase {
     int _cannonState = 1;
     int _shots = 0;
     int _flyingTo = 0;                           // the state of the shot in the air
-    bool _isNextWanted = false;
+    bool _isNextWanted = false, _hasAimed = false;
     Vec2 _pressedAt;
     std::string _p1 = "20", _p2 = "+", _p3 = "2 = 20", _p4 = "x", _p5 = "20", _p6 = "x 0";
 
@@ -36,6 +36,7 @@ class Level88 : public MainLevelBase {
     void AimAt(int state) {
         if (state == _cannonState) return;
         _cannonState = state;
+        _hasAimed = true;
         Aim();
         tapSFX.Play();
     }
@@ -56,7 +57,8 @@ class Level88 : public MainLevelBase {
         SetMathText();
         Hide(zero);
         Hide(ring);
-        Say(crab, "That was three. Once more!");
+        Say(crab, _hasAimed ? "That was three. Once more!" : "Three times the same? The cannon turns!");
+        _hasAimed = false;
     }
 
     // What is shot off is a nought, and a nought is a swimming ring.

@@ -8,6 +8,8 @@ class Level92 : public MainLevelBase {
     FIELD(SceneObject*, limpPlant, freshPlant, flood, can, duck);
     FIELD(SoundGroup, cupboardSFX, pipeSFX, clankSFX);
 
+    bool _isPlugged = false;
+
     void OnCreate() override {
         _cupboard->onClick += [this] {
             _cupboard->isActive = false;
@@ -21,7 +23,7 @@ class Level92 : public MainLevelBase {
             Show(_crack);
             ReplaceWith(limpPlant, freshPlant);
             pipeSFX.Play();
-            Win(3.4f);
+            Win(5.4f);
             Flood();
         };
     }
@@ -34,18 +36,31 @@ class Level92 : public MainLevelBase {
         Say(limpPlant, "Oh, great.");
     }
 
+    // The water lifts the one in this room who is made for it, up to where it comes from.
     Task<> Flood() {
         Say(freshPlant, "Aaah!");
         Show(flood);
-        MoveBy(flood, {0, 2.1f}, 3);
         duck->SetParent(nullptr);
         Show(duck);
-        MoveToX(duck, -2.1f, 3);
-        for (SceneObject* swimmer : {can, duck}) {
-            MoveToY(swimmer, -1.75f, 2.8f);
-            TurnTo(swimmer, 12, 0.6f).SetLoops(FOREVER, Loop::Yoyo);
-        }
+        MoveBy(flood, {0, 5}, 3).SetEase(Ease::Linear);
+        MoveToX(duck, _crack->WorldAt().x, 3).SetEase(Ease::InSine);
         co_await Seconds(1.5f);
         Say(freshPlant, "That's enough! ENOUGH!");
+        co_await Seconds(1.5f);
+        _isPlugged = true;
+        MoveTo(duck, _crack->WorldAt() + Vec2{0, 0.7f}, 0.1f);
+        Hide(_crack);
+        clankSFX.Play();
+        Juice::Bounce(duck);
+        Say(duck, "Squeak.");
+        MoveBy(flood, {0, -5}, 1.6f).SetEase(Ease::InSine);
+    }
+
+    void OnFrame() override {                    // what swims
+        if (!flood->IsShown()) return;
+        float surface = flood->WorldAt().y + 4.1f;
+        can->at.y = std::max(-2.85f, surface);
+        can->turn = surface > -2.85f ? 10 * std::sin(5 * Time::now) : 0;
+        if (!_isPlugged) duck->at.y = std::max(duck->at.y, surface);
     }
 };

@@ -3,10 +3,14 @@
 
 class Level93 : public MainLevelBase {
     FIELD(Snapper*, banana);
+    FIELD(Dragger*, matches);
     FIELD(SceneObject*, bananaPivot, firePivot, smoke, joe, coldJoe, warmJoe);
     FIELD(SoundGroup, magicSFX, fireSFX);
 
     void OnCreate() override {
+        matches->onDragEnded += [this] {
+            if (matches->object->WorldAt().y > 0) Say(matches, "Dry by Sunday, with this weather!");
+        };
         banana->onSnapped += [this](TriggerEmitter*) { Rub(); };
     }
 

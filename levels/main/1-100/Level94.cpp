@@ -1,14 +1,15 @@
-// Children run to school and home again. Only blue schoolbags on their way to school count. Who taps the number itself does
-// exactly what the question says, and that counts, too.
+// Children run to school and home again. Only blue schoolbags on their way to school count, and the last boy carries three. Who
+// taps the number itself does exactly what the question says, and that counts, too.
 #include "game/play/Level.h"
 
 class Level94 : public MainLevelBase {
-    FIELD(Toucher*, blueForward, blueBack, redForward, redBack);
+    FIELD(Toucher*, blueForward, blueBack, redForward, redBack, piled);
     FIELD(SceneObject*, school);
     FIELD(Toucher*, number);
     FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
     FIELD(SoundGroup, correctSFX, wrongSFX);
 
+    static constexpr int PILE = 3;
     int _remainingCount = 5, _noCorrectCounter = 0;
     bool _isLiteral = false;
 
@@ -26,6 +27,14 @@ class Level94 : public MainLevelBase {
         }
     }
 
+    SceneObject* Send(Toucher* kind, Vec2 from) {
+        SceneObject* runner = object->scene->Copy(kind->object, object);
+        runner->SetWorldAt(from);
+        if (SceneObject* bag = runner->Find("bag"); bag && from.x < 0) bag->at.x *= -1;  // it hangs behind who runs
+        Show(runner);
+        return runner;
+    }
+
     void Spawn() {
         bool isToTheLeft = Random::Range(0, 2) != 0;
         float y = Random::Range(horizontalBottom, horizontalTop);
@@ -40,10 +49,9 @@ class Level94 : public MainLevelBase {
             _noCorrectCounter = 0;
         }
         bool isRight = kind == blueBack && isToTheLeft;
-        SceneObject* runner = object->scene->Copy(kind->object, object);
+        if (isRight && _remainingCount <= PILE) kind = piled;
+        SceneObject* runner = Send(kind, {isToTheLeft ? horizontalRight : horizontalLeft, y});
         runner->name += isToTheLeft ? "ToSchool" : "Home";
-        runner->SetWorldAt({isToTheLeft ? horizontalRight : horizontalLeft, y});
-        Show(runner);
         runner->Get<Toucher>()->onPress += [this, runner, isRight] { Tapped(runner, isRight); };
         MoveToX(runner, isToTheLeft ? horizontalLeft : horizontalRight, Random::Range(2.0f, 4.0f))
             .SetSpeedBased().SetEase(Ease::Linear).OnComplete([runner] { runner->Destroy(); });
@@ -70,16 +78,13 @@ class Level94 : public MainLevelBase {
         Say(school, "Ding-dong! … Oops. It's Sunday.");
         co_await Seconds(1);
         for (int i = 0; i < 5; ++i) {
-            SceneObject* runner = object->scene->Copy(blueBack->object, object);
-            runner->SetWorldAt({-2.2f, -1.9f - 0.25f * float(i)});
-            Show(runner);
-            MoveToX(runner, horizontalRight, 2.2f);
+            MoveToX(Send(blueBack, {-2.2f, -1.9f - 0.25f * float(i)}), horizontalRight, 2.2f);
             co_await Seconds(0.25f);
         }
     }
 
     void Tapped(SceneObject* runner, bool isRight) {
-        Count(isRight ? -1 : 1);
+        Count(!isRight ? 1 : runner->name.starts_with("piled") ? -_remainingCount : -1);
         if (isRight) {
             runner->Destroy();
             return;

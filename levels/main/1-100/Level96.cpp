@@ -16,7 +16,13 @@ class Level96 : public MainLevelBase {
             hiddenNumber->SetAlpha(1);
         };
         numberKeyboard->onSubmit += [this](int number) {
-            _canPass && number == std::atoi(hiddenNumber->text.c_str()) ? Appear() : Fail(0);
+            if (IsOver) return;
+            if (number == std::atoi(hiddenNumber->text.c_str())) {
+                Appear();
+                return;
+            }
+            Say(questionMark, _canPass ? "But you saw it!" : "Cold! It's warmer behind me.");
+            Fail(0);
         };
         for (size_t i = 0; i < covers.size(); ++i) covers[i]->onDragStarted += [this, i] { Answer(covered[i], "poke"); };
         // The number lies just behind the question mark, wherever that stands in this language.
@@ -31,10 +37,16 @@ class Level96 : public MainLevelBase {
         };
     }
 
-    // They could have told.
-    void Appear() {
+    // They could have told. Who knows it without looking is shown it all the same.
+    Task<> Appear() {
+        Win(_canPass ? 1.8f : 3.4f);
+        if (!_canPass) {
+            Say(questionMark, "Hey! You peeked!");
+            MoveBy(questionMark, {0, -0.75f}, 0.5f).SetEase(Ease::OutBack);
+            hiddenNumber->SetAlpha(1);
+            co_await Seconds(1.6f);
+        }
         for (Dragger* cover : covers) MoveBy(cover, {0, 0.85f}, 0.4f).SetEase(Ease::OutBack);
         Say(covered[1], "Three! Just like us!");
-        Win(1.8f);
     }
 };

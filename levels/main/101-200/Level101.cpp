@@ -7,7 +7,7 @@ class Level101 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, targetPositions, medals, dust);
     FIELD(SoundGroup, carsSFX, yellowCarSFX);
 
-    bool _raceStarted = false;
+    bool _raceStarted = false, _wasHeld = false;
     std::array<float, 3> _speed = {0.9f, 1.0f, 0.8f};
     std::array<bool, 3> _touching{}, _finished{};
     std::vector<int> _winnerIndex;
@@ -16,6 +16,7 @@ class Level101 : public MainLevelBase {
         for (size_t i = 0; i < 3; ++i) {
             cars[i]->onPress += [this, i] {
                 _touching[i] = true;
+                _wasHeld = _wasHeld || _raceStarted;
                 if (_raceStarted && i == 0 && !_finished[i]) Say(cars[i], "Hey! Let go!");
             };
             cars[i]->onRelease += [this, i] {
@@ -52,7 +53,9 @@ class Level101 : public MainLevelBase {
             return Win(1.6f);
         }
         int first = _winnerIndex[0];
-        Say(cars[size_t(first)], first == 2 ? "I'm first! But those two are mixed up." : "First! Did anybody try to stop me?");
+        Say(cars[size_t(first)], first == 2 ? "I'm first! But those two are mixed up."
+                                 : _wasHeld ? "First! You have more than one finger, you know."
+                                            : "First! Did anybody try to stop me?");
         Fail(0);
     }
 };

@@ -14,6 +14,7 @@ class Level106 : public MainLevelBase {
 
     static constexpr int LEMON = 0, BELL = 1, CHERRIES = 2, TURNING = -1;
     std::array<int, 3> _shown = {LEMON, BELL, LEMON};
+    int _pulls = 0;
 
     void OnCreate() override {
         for (size_t who = 0; who < snappers.size(); ++who) snappers[who]->onSnapped += [this, who](TriggerEmitter* reel) {
@@ -57,6 +58,7 @@ class Level106 : public MainLevelBase {
         co_await TurnTo(armPivot, -45, 0.3f).SetLoops(2, Loop::Yoyo);
         co_await Seconds(0.15f);                 // until all reels stand still
         slotArm->isActive = true;
+        if (++_pulls % 3 == 0 && !IsOver) Say(tarvo, "So close!");
     }
 
     Task<> Spin(size_t reel, int drawn) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level110 : public MainLevelBase {
-    FIELD(SceneObject*, _body, sleeper, alarm);
+    FIELD(SceneObject*, _body, sleeper, alarm, cat);
     FIELD(Swiper*, _headSwiper, _legSwiper);
     FIELD(std::vector<Toucher*>, ends);
     FIELD(Dragger*, barrel);
@@ -16,7 +16,7 @@ class Level110 : public MainLevelBase {
     FIELD(float, timerMax) = 10;
     FIELD(Text*, clock);
 
-    bool _wasSaved = false, _isOnFloor = false;
+    bool _wasSaved = false, _isOnFloor = false, _hasFeltTilt = false, _isCatIn = false;
     float _savedFor = 0;                         // seconds in which the bed tips back by itself
 
     void OnStart() override {
@@ -47,14 +47,32 @@ class Level110 : public MainLevelBase {
         Say(sleeper, "Zzz … much better … zzz");
     }
 
+    // A phone that leans against the bed holds it level, as a finger does.
+    bool IsTiltedLevel() {
+        float side = Input::Acceleration().x;
+        if (std::abs(side) < 0.12f) return false;
+        bool isLevel = side * (angle == 0 ? (isLeft ? 1.0f : -1.0f) : angle) > 0;
+        if (!std::exchange(_hasFeltTilt, true)) Say(sleeper, isLevel ? "Zzz … what a calm sea … zzz" : "Zzz … the other way … zzz");
+        return isLevel;
+    }
+
+    // The foot of a bed is hers, and she isn't light.
+    Task<> JumpIn() {
+        co_await JumpTo(cat, _body->WorldAt() + Vec2{1.2f, 1.05f}, 0.8f, 1, 0.6f);
+        cat->SetParent(_body);
+        landSFX.Play();
+        isLeft = false;
+        if (!IsOver) Say(cat, "Purrr. Move over.");
+    }
+
     float Rate() {
-        bool isHeld = std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; });
+        bool isHeld = IsTiltedLevel() || std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; });
         if (isHeld || _isOnFloor) return -5 * angle;
         if (_savedFor > 0) {
             _savedFor -= Time::delta;
             return angle > 0 ? -30 : 30;
         }
-        float rate = (isLeft ? speed : -speed) * std::min(1.0f, 0.3f + timer / 4);  // slow at first, to let him be looked at
+        float rate = (isLeft ? speed : _isCatIn ? -2 * speed : -speed) * std::min(1.0f, 0.3f + timer / 4);  // slow at first, to let him be looked at
         return angle * rate < 0 ? rate * 10 : rate;
     }
 
@@ -74,14 +92,21 @@ class Level110 : public MainLevelBase {
         }
         timer += Time::delta * (_isOnFloor ? 3.0f : 1.0f);           // who sleeps well doesn't notice the time
         clock->Set(std::to_string(std::max(0, int(std::ceil(timerMax - timer)))));
+        if (timer >= 4 && !std::exchange(_isCatIn, true)) JumpIn();
         if (timer >= timerMax) Ring();
     }
 
-    void Ring() {
+    // The clock has been waiting for this all night: a bed on a barrel is a catapult.
+    Task<> Ring() {
+        Win(4);
         alarmSFX.Play();
-        ShakeTurn(alarm, 1.5f);
-        JumpBy(_body, {0, 0}, 0.5f, 1, 0.4f);
+        co_await ShakeTurn(alarm, 0.8f);
+        TurnTo(_body, 0, 0.3f);
+        co_await JumpTo(alarm, _body->WorldAt() + Vec2{1.3f, 1.15f}, 0.5f, 1, 0.5f).SetEase(Ease::InSine);
+        landSFX.Play();
+        TurnTo(_body, -12, 0.12f).SetLoops(2, Loop::Yoyo);
+        JumpBy(cat, {0.3f, 0}, 1, 1, 0.7f);
+        co_await JumpLocalBy(sleeper, {0, 0}, 3, 1, 1.2f);
         Say(sleeper, "Aaah! … Five more seconds?");
-        Win(1.8f);
     }
 };

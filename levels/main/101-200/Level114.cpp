@@ -4,6 +4,7 @@
 class Level114 : public MainLevelBase {
     FIELD(TriggerEmitter*, boyBack);
     FIELD(SceneObject*, itching, happy);
+    FIELD(CharacterAnimController*, backView);
 
     // How the tool of the day feels.
     static const char* Feeling(const std::string& tool) {
@@ -16,7 +17,12 @@ class Level114 : public MainLevelBase {
             if (IsOver) return;
             ReplaceWith(itching, happy);
             Say(happy, Feeling(tool.object->name));
-            Win(0);
+            Win(3);
+            WaitAndDo(1.3f, [this] {             // a mirror has two sides, too
+                backView->looks = Looks::AtUs;
+                Juice::Bounce(backView);
+                Say(backView, "And now my tummy, please!");
+            });
         };
     }
 };

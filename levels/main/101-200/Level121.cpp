@@ -1,4 +1,4 @@
-// Mother and child slide over the ice in opposite directions. A rock stops one of them at the right place.
+// Mother and child slide over the ice in opposite directions. A penguin stops one of them, where he is told to stand.
 #include "levels/main/101-200/SlidingGrid.h"
 
 class Level121 : public SlidingGrid {
@@ -8,7 +8,9 @@ class Level121 : public SlidingGrid {
     FIELD(SoundGroup, popSFX);
 
     int _rockPos = 12, _girlPos = 0, _motherPos = 11;
-    bool isMoving = false, isMomMoving = false, _hasWondered = false;
+    bool isMoving = false, isMomMoving = false;
+    int _slidesSoFar = 0;
+    bool _hasStopped = false;                    // somebody has slid against the penguin
     std::vector<Tween> _slides;
 
     void OnStart() override {
@@ -20,13 +22,7 @@ class Level121 : public SlidingGrid {
         };
         _mother->OnEnter("Player", [this] {
             for (Tween& slide : _slides) slide.Kill();
-            Say(_mother, "There you are! … Wheee!");
-            Win(2);
-            SceneObject* girl = object->scene->Find("_girl");        // they go on together, round and round
-            girl->SetParent(_mother->object);
-            MoveLocalTo(girl, {-0.5f, 0}, 0.2f);
-            MoveTo(_mother, _positions[5]->WorldAt(), 1.8f).SetEase(Ease::OutSine);
-            TurnBy(_mother, 900, 1.8f).SetEase(Ease::OutSine);
+            Dance();
         });
         TakeSwipes(_girl);
     }
@@ -35,7 +31,22 @@ class Level121 : public SlidingGrid {
     void Slide(Vec2 way) override {
         Slide(object->scene->Find("_girl"), _girlPos, isMoving, way);
         Slide(_mother->object, _motherPos, isMomMoving, way * -1);
-        if (!std::exchange(_hasWondered, true)) Say(_mother, "Help! I always slide the other way!");
+        if (++_slidesSoFar == 1) Say(_mother, "Help! I always slide the other way!");
+        else if (_slidesSoFar % 4 == 0 && !_hasStopped) Say(_rock, "Shall I stand in somebody's way?");
+    }
+
+    // Whoever was in the way may join in.
+    Task<> Dance() {
+        Win(3.4f);
+        Say(_mother, "There you are! … Wheee!");
+        _rock->isActive = false;
+        SceneObject* dancers[] = {object->scene->Find("_girl"), _mother->object, _rock->object};
+        for (int i = 0; i < 3; ++i) {
+            if (i == 2) co_await Seconds(0.9f);
+            JumpTo(dancers[i], {0.95f * float(i - 1), 0.1f}, 0.5f, 1, 0.5f);
+            TiltTo(dancers[i], {0, 360.0f * float(4 - i)}, 2.6f - 0.45f * float(i)).SetEase(Ease::OutSine);
+        }
+        Say(_rock, "Me, too! Me, too!");
     }
 
     Task<> Slide(SceneObject* who, int& cell, bool& isSliding, Vec2 way) {
@@ -48,6 +59,10 @@ class Level121 : public SlidingGrid {
             co_await _slides.back();
         }
         isSliding = false;
+        if (!IsOver && Next(cell, way, _rockPos) != Next(cell, way, -1)) {
+            Juice::Shake(_rock);
+            if (!std::exchange(_hasStopped, true)) Say(_rock, "Oof! … Always a pleasure.");
+        }
         if (IsSliding()) co_return;
         _rock->isActive = true;
         GoOn();

@@ -1,4 +1,5 @@
-// A paint roller slides over the floor until something stops it: the wall, or the bucket.
+// A paint roller slides over the floor until something stops it: the wall, or the bucket. A full bucket doesn't like that, and
+// the third knock paints everything at once.
 #include "levels/main/101-200/SlidingGrid.h"
 
 class Level124 : public SlidingGrid {
@@ -8,7 +9,7 @@ class Level124 : public SlidingGrid {
     FIELD(std::vector<SceneObject*>, steps);
     FIELD(SoundGroup, paintingSFX, popSFX);
 
-    int _cnt = 0, _idle = 0, _paintPos = -1, _brushPos = 3;
+    int _idle = 0, _knocks = 0, _paintPos = -1, _brushPos = 3;
     bool isMoving = false;
 
     void OnStart() override {
@@ -21,17 +22,18 @@ class Level124 : public SlidingGrid {
         TakeSwipes(_brush);
     }
 
+    auto Dry() const {
+        return std::ranges::count_if(_positions, [](SceneObject* tile) { return !tile->Part(0)->IsShown(); });
+    }
+
     bool IsSliding() const override { return isMoving; }
     void Slide(Vec2 way) override { Roll(way); }
 
     Task<> Roll(Vec2 way) {
         _paint->isActive = false;
         isMoving = true;
-        int before = _cnt;
-        if (Next(_brushPos, way, _paintPos) < 0) {
-            Juice::Shake(brush);
-            if (Next(_brushPos, way, -1) >= 0) Say(_paint, "Clonk! Not through me.");
-        }
+        auto before = Dry();
+        if (Next(_brushPos, way, _paintPos) < 0) Juice::Shake(brush);
         for (int next; !IsOver && (next = Next(_brushPos, way, _paintPos)) >= 0;) {
             _brushPos = next;
             SceneObject* mark = _positions[size_t(next)]->Part(0);
@@ -39,15 +41,46 @@ class Level124 : public SlidingGrid {
             co_await MoveTo(brush, _positions[size_t(next)]->WorldAt(), 0.35f).SetEase(Ease::Linear);
             if (mark->IsShown()) continue;
             Show(mark);
-            if (++_cnt == int(_positions.size()) - 1) Admire();
-            else if (_cnt == 6) Say(painter, "Blue is the new floor!");
-            else if (_cnt == int(_positions.size()) - 2) Say(painter, "One more! I can't look!");
+            if (Dry() == 0) Admire();
+            else if (Dry() == 1) Say(painter, "One more! I can't look!");
         }
         isMoving = false;
+        if (IsOver) co_return;
         _paint->isActive = true;
-        _idle = _cnt == before ? _idle + 1 : 0;
+        bool isKnock = Next(_brushPos, way, -1) >= 0;
+        if (isKnock) Knock(way);
+        _idle = Dry() == before && !isKnock ? _idle + 1 : 0;
         if (_idle == 2 && !IsOver) Say(painter, "It never stops in the middle!");
         GoOn();
+    }
+
+    void Knock(Vec2 way) {
+        popSFX.Play();
+        if (++_knocks == 3) {
+            Spill(way);
+            return;
+        }
+        TurnBy(_paint, way.x > 0 ? -15.0f * float(_knocks) : 15.0f * float(_knocks), 0.15f).SetLoops(2, Loop::Yoyo);
+        Say(_paint, _knocks == 1 ? "Clonk! Careful, I'm full!" : "Clonk! Once more, and I …");
+    }
+
+    // That is a way to do it, too.
+    Task<> Spill(Vec2 way) {
+        Win(4.4f);
+        _paint->isActive = false;
+        Say(painter, "Nooo! … Oh. Done!");
+        co_await TurnTo(_paint, way.x > 0 ? -100.0f : 100.0f, 0.3f).SetEase(Ease::InSine);
+        paintingSFX.Play();
+        std::vector<SceneObject*> tiles = _positions;
+        std::ranges::sort(tiles, {}, [this](SceneObject* tile) { return Distance(tile->WorldAt(), _paint->object->WorldAt()); });
+        for (SceneObject* tile : tiles) {
+            SceneObject* mark = tile->Part(0);
+            if (mark->IsShown()) continue;
+            Show(mark);
+            ScaleTo(mark, 0.2f, 0.3f).From();
+            co_await Seconds(0.1f);
+        }
+        Admire();
     }
 
     // He has to have a closer look, over the wet paint.

@@ -1,5 +1,5 @@
 // A hamster in a ball has to cross between the mowers, one stop at a time. The ball holds one bump. Who drives the mowers, and
-// what would make them look the other way?
+// what would make them look the other way? A tap stops one for a while, wherever it is.
 #include "game/play/Level.h"
 
 class Level125 : public MainLevelBase {
@@ -14,7 +14,7 @@ class Level125 : public MainLevelBase {
     static constexpr float LANE = 2.3f, LAP = 3.2f, PATH = -0.6f;
     int _ballNextPos = 0;
     Tween _roll;
-    float _time = 0;                             // that the mowers have driven about
+    std::array<float, 3> _time{}, _stoppedFor{}; // seconds that each mower has driven about, and still waits
     float _luredFor = 0, _lure = 0;              // seconds in which they wait beside a carrot, and where
 
     void OnStart() override {
@@ -27,6 +27,11 @@ class Level125 : public MainLevelBase {
                 Fail(0);
             } else BounceBack();
         });
+        for (size_t i = 0; i < mowers.size(); ++i) mowers[i]->Get<Toucher>()->onPress += [this, i] {
+            _stoppedFor[i] = 3;
+            Juice::Bounce(pilots[i]);
+            Answer(mowers[i], "poke");
+        };
         carrot->onDrag += [this] { Lure(carrot->object->WorldAt().x); };
     }
 
@@ -38,12 +43,15 @@ class Level125 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        if (meal->IsShown()) return;
         _luredFor -= Time::delta;
-        if (_luredFor <= 0) _time += Time::delta;
         for (size_t i = 0; i < mowers.size(); ++i) {
-            pilots[i]->at.y = _luredFor > 0 || meal->IsShown() ? 0.5f : 0.3f;
+            _stoppedFor[i] -= Time::delta;
+            pilots[i]->at.y = _luredFor > 0 || _stoppedFor[i] > 0 ? 0.5f : 0.3f;
+            if (_stoppedFor[i] > 0) continue;
+            if (_luredFor <= 0) _time[i] += Time::delta;
             float side = i == 1 ? LANE : -LANE;
-            float goal = _luredFor > 0 ? _lure : side * std::cos(PI * _time / LAP);
+            float goal = _luredFor > 0 ? _lure : side * std::cos(PI * _time[i] / LAP);
             Vec2 at = mowers[i]->WorldAt();
             mowers[i]->SetWorldAt({at.x + std::clamp(goal - at.x, -4 * Time::delta, 4 * Time::delta), at.y});
         }
@@ -66,11 +74,20 @@ class Level125 : public MainLevelBase {
         else _button->isActive = true;
     }
 
-    void Eat() {
+    // Nobody stays at work when there is lunch, and so the mowers go home alone.
+    Task<> Eat() {
+        Win(4);
         Hide(_ball);
         ReplaceWith(carrot, meal);
-        for (SceneObject* pilot : pilots) Juice::Bounce(pilot);
         Say(mowers[1], "Squeak! Is there one for us, too?");
-        Win(1.2f);
+        co_await Seconds(0.9f);
+        constexpr Vec2 SEATS[] = {{-1.5f, 1.3f}, {0.75f, 1.3f}, {-0.35f, 0.9f}};
+        for (size_t i = 0; i < pilots.size(); ++i) {
+            pilots[i]->SetParent(nullptr);
+            JumpTo(pilots[i], SEATS[i], 0.8f, 2, 0.8f);
+            MoveBy(mowers[i], {i == 1 ? -7.0f : 7.0f, 0}, 3).SetEase(Ease::InSine);
+        }
+        co_await Seconds(1);
+        Say(meal, "Er … who is driving?");
     }
 };

@@ -50,7 +50,7 @@ protected:
         return ToInt(next) == stop ? -1 : ToInt(next);
     }
 
-    // Puts a dragged thing into the nearest cell that is free, and tells which.
+    // Puts a dragged thing into the nearest cell that is free, and tells which; -1 when it was put beside the board.
     int Settle(SceneObject* thing, std::initializer_list<int> taken) const {
         int nearest = -1;
         float distance = 1000;
@@ -60,6 +60,7 @@ protected:
             distance = here;
             nearest = i;
         }
+        if (distance > 1.2f) return -1;
         thing->SetWorldAt(_positions[size_t(nearest)]->WorldAt());
         return nearest;
     }
