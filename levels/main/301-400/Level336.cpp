@@ -1,30 +1,46 @@
-// A scarecrow without a mouth. A banana has the right form for it.
+// A scarecrow without a mouth. A banana has the right form for it, as soon as somebody turns it round.
 #include "game/play/Level.h"
 
 class Level336 : public MainLevelBase {
     FIELD(TriggerEmitter*, _man);
-    FIELD(SceneObject*, _manSmile, mouth, friends, crow);
+    FIELD(Toucher*, mouth);
+    FIELD(SceneObject*, _manSmile, friends, crow);
     FIELD(SoundGroup, _laughSFX, _sobSFX);
+
+    bool _isSmiling = false;
 
     void OnCreate() override {
         _man->OnEnter("Object", [this](Collider& banana) {
             ReplaceWith(banana.object, _manSmile);
-            CheerUp();
+            Sob();
         });
         _man->OnEnter("Object2", [this](Collider& thing) {   // he can't speak, so the crow does
             Say(crow, thing.object->name == "carrot" ? "He's got one of those already!" : thing.object->name == "cob" ? "A moustache? He's only three!" : "That's mine! And straw isn't ticklish.");
         });
+        mouth->onPress += [this] { Smile(); };
     }
 
-    // The wrong way up at first, which is even sadder than no mouth at all.
-    Task<> CheerUp() {
-        Win(3);
+    void OnFrame() override {
+        if (_manSmile->IsShown() && Input::orientation == Orientation::UpsideDown) Smile();
+    }
+
+    // The wrong way up at first, which is even sadder than no mouth at all. If nobody turns it, the crow does.
+    Task<> Sob() {
         Hide(friends);
-        mouth->turn = 180;
+        mouth->object->turn = 180;
         _sobSFX.Play();
         Say(crow, "Boo-hoo! Other way up!");
-        co_await Seconds(1.3f);
-        co_await TurnTo(mouth, 0, 0.4f).SetEase(Ease::OutBack);
+        co_await Seconds(5);
+        if (_isSmiling) co_return;
+        Tweens::Kill(crow);
+        co_await JumpTo(crow, mouth->object->WorldAt() + Vec2{-0.7f, 0.1f}, 0.5f, 1, 0.6f);
+        Smile();
+    }
+
+    Task<> Smile() {
+        if (std::exchange(_isSmiling, true)) co_return;
+        Win(2);
+        co_await TurnTo(mouth, 0, 0.5f).SetEase(Ease::OutBack);
         _laughSFX.Play();
         Show(friends);
     }

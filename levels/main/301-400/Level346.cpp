@@ -6,9 +6,9 @@ class Level346 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(SwiperMultiTouch*, _pelvaSwiper);
     FIELD(ToucherMultiTouch*, _pelvaToucher);
-    FIELD(SceneObject*, _crashSign, _speechBalloon, holdingHand, cake);
+    FIELD(SceneObject*, _crashSign, _speechBalloon, holdingHand, cake, thread);
     FIELD(Text*, _speechText);
-    FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX);
+    FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX, _biteSFX);
 
     int _cnt = 0;
     bool _legPressing = false, _isBusy = false, _wantsMore = false;
@@ -35,21 +35,34 @@ class Level346 : public MainLevelBase {
     Task<> SitUp() {
         _isBusy = true;
         _situpSFX.Play();
-        co_await Seconds(_pelva->PlayAndGetLength(_cnt == 4 ? "level251_pelva_sit_ups_hard" : "level251_pelva_sit_ups") / 1000.0f);
+        float length = _pelva->PlayAndGetLength(_cnt == 4 ? "level251_pelva_sit_ups_hard" : "level251_pelva_sit_ups") / 1000.0f;
+        if (_cnt == 4) Bite(length);
+        co_await Seconds(length);
         _pelva->PlayAnim("level251_pelva_idle");
         Show(_speechBalloon);
         ++_cnt;
         _speechText->Set(std::to_string(_cnt) + (_cnt == 3 ? "?" : _cnt == 5 ? "!" : ""));   // counting is hard work
         if (_cnt < 5) {
             _isBusy = false;
+            if (_cnt == 4) {                     // what nobody can do for sport can be done for cake
+                Show(cake);
+                Say(_pelvaSwiper, "I can't any more! … Is that CAKE?");
+            }
             if (std::exchange(_wantsMore, false) && _legPressing) SitUp();
             co_return;
         }
         _pelvaSwiper->isActive = false;
         _yotto->PlayAnim("level251_yitto_clapping");
         _vuhuSFX.Play();
-        Show(cake);
         Win(1.5f);
+    }
+
+    Task<> Bite(float length) {
+        co_await Seconds(length * 0.35f);
+        _biteSFX.Play();
+        Tweens::Kill(cake);
+        Hide(thread);
+        MoveTo(cake, {0, -2.15f}, length * 0.5f);
     }
 
     Task<> GoOver() {

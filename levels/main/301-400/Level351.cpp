@@ -5,10 +5,10 @@ class Level351 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(Toucher*, _button);
     FIELD(std::vector<SceneObject*>, _barsEmpty, _barsFull);
-    FIELD(SceneObject*, _glider, _gliderFlames, _camel, _bolt);
+    FIELD(SceneObject*, _glider, _gliderFlames, _camel, _bolt, mum);
     FIELD(SoundGroup, _boostLoopSFX, _impactSFX);
 
-    bool _flyStarted = false, _hasHopped = false, over = false;
+    bool _flyStarted = false, _hasHopped = false, _wasCaught = false, over = false;
     double _pressStartTime = -1;             // when the last bar came, in game time
     Sound boostLoopResult;
     Tween _way;
@@ -26,7 +26,7 @@ class Level351 : public MainLevelBase {
             if (!_flyStarted) _pressStartTime = Time::now;
             if (!std::exchange(_flyStarted, true)) MoveBy(_camel, {-4, 0}, 3).SetEase(Ease::InQuad);
             Show(_gliderFlames);
-            Fly(1);
+            Fly(1, 0.9f);
         };
         _button->onRelease += [this] {
             boostLoopResult.SetVolume(0);
@@ -34,7 +34,7 @@ class Level351 : public MainLevelBase {
             if (over) return;
             Hide(_gliderFlames);
             if (Time::now - _pressStartTime < 0.4 && !std::exchange(_hasHopped, true)) HopBack();
-            else Fly(-2);
+            else Fly(-2, 0.7f);
         };
     }
 
@@ -48,9 +48,9 @@ class Level351 : public MainLevelBase {
         Say(_dr, "That was a hop. Keep pressing!");
     }
 
-    void Fly(float height) {
+    void Fly(float height, float speed) {
         _way.Kill();
-        _way = MoveToY(_glider, height, 1).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Crash(); });
+        _way = MoveToY(_glider, height, speed).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Crash(); });
     }
 
     void OnFrame() override {
@@ -68,9 +68,24 @@ class Level351 : public MainLevelBase {
         over = true;
         _way.Kill();
         _dr->PlayStandardAnim("level254_drzanth_happy");
+        HideAll(_barsFull);
+        Show(mum);
         Say(_dr, "Hello, Mum? Yes, I'm eating enough!");
         boostLoopResult.SetVolume(0);
-        Win(0);
+        Win(1.5f);
+    }
+
+    // The first time somebody comes back for him, and the bars that he has stay.
+    Task<> LandOnCamel() {
+        Tweens::Kill(_camel);
+        co_await MoveTo(_camel, _camelAt, 0.7f);
+        Hide(_bolt);
+        TurnTo(_glider, 0, 0.5f);
+        _dr->object->scale = {1, 1};
+        _dr->PlayStandardAnim("level254_drzanth_idle");
+        co_await JumpTo(_glider, _start, 0.3f, 1, 0.5f);
+        Say(_camel, "Got you! Once more?");
+        _flyStarted = over = false;
     }
 
     Task<> Crash() {
@@ -85,6 +100,10 @@ class Level351 : public MainLevelBase {
         Say(_dr, isHigh ? "BZZZT! Too high!" : "Ouch! Too low!");
         _impactSFX.Play();
         co_await Seconds(_dr->PlayAndGetLength("level254_drzanth_hit") / 1000.0 - 0.05);
+        if (!std::exchange(_wasCaught, true)) {
+            LandOnCamel();
+            co_return;
+        }
         Fail(0);
         co_await Seconds(_dr->PlayAndGetLength("level254_drzanth_falling") / 1000.0 - 0.05);
         _dr->DisableAnimator();

@@ -1,8 +1,8 @@
-// Two cannonballs in love, and two cannons that can bring them together half way.
+// Two cannonballs in love. They meet when both cannons point equally high.
 #include "game/play/Level.h"
 
 class Level352 : public MainLevelBase {
-    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa);
+    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa, cloud, bump, burst);
     FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody; the second is at the heart
     FIELD(Toucher*, _fireBtn);
     FIELD(std::vector<SceneObject*>, _lookingOut);
@@ -18,6 +18,26 @@ class Level352 : public MainLevelBase {
         _fireBtn->onClick += [this] { Fire(); };
     }
 
+    // A barrel that is dragged follows the finger.
+    void OnFrame() override {
+        if (!_fireBtn->isActive) return;
+        if (_cannonTips[0]->IsPressing) Follow(_cannonTips[0], blueIndex, blueDir, blueAngles);
+        if (_cannonTips[1]->IsPressing) Follow(_cannonTips[1], redIndex, redDir, redAngles);
+    }
+
+    void Follow(Toucher* tip, int& index, int& direction, const float* angles) {
+        const Touch& finger = Input::Touches().front();
+        if (Distance(finger.at, finger.startedAt) < 0.3f) return;
+        float wanted = AngleOf(finger.at - tip->object->WorldAt()) - 90;
+        int nearest = 0;
+        for (int i = 1; i < 3; ++i)
+            if (std::abs(DeltaAngle(wanted, angles[i])) < std::abs(DeltaAngle(wanted, angles[nearest]))) nearest = i;
+        if (nearest == index) return;
+        index = nearest;
+        if (index != 1) direction = index == 0 ? 1 : -1;
+        TurnTo(tip, angles[index], 0.1f);
+    }
+
     void Step(Toucher* tip, int& index, int& direction, const float* angles) {
         if (!_fireBtn->isActive) return;
         index += direction;
@@ -31,13 +51,8 @@ class Level352 : public MainLevelBase {
         Show(_rCannonBall);
         Show(_lCannonBall);
         _cannonSFX.Play();
-        if (redIndex == 1 && blueIndex == 1) {
-            MoveTo(_lCannonBall, midPoint->WorldAt(), 0.5f);
-            co_await MoveTo(_rCannonBall, midPoint->WorldAt(), 0.5f);
-            Hide(_rCannonBall);
-            Hide(_lCannonBall);
-            Show(_explosion);
-            Win(0);
+        if (redIndex == blueIndex) {
+            co_await Meet();
             co_return;
         }
         MoveTo(_lCannonBall, _redTargets[size_t(blueIndex)]->WorldAt(), 1);
@@ -46,5 +61,21 @@ class Level352 : public MainLevelBase {
         else if (redIndex == 1) Say(_rCannonBall, "I'm here! Where are you?");
         else Say(grandpa, "Half way, children! HALF WAY!");
         Fail(0);
+    }
+
+    // At the heart, on a cloud or nose to nose.
+    Task<> Meet() {
+        midPoint->at.y = redIndex == 0 ? -1.6f : redIndex == 1 ? -0.62f : 1;
+        MoveTo(_lCannonBall, midPoint->WorldAt(), 0.5f);
+        co_await MoveTo(_rCannonBall, midPoint->WorldAt(), 0.5f);
+        Hide(_rCannonBall);
+        Hide(_lCannonBall);
+        _explosion->SetWorldAt(midPoint->WorldAt());
+        Show(_explosion);
+        if (redIndex == 0) ReplaceWith(burst, bump);
+        if (redIndex == 0) Say(_explosion, "Ouch! … Hello!");
+        if (redIndex == 2) Show(cloud);
+        if (redIndex == 2) Say(grandpa, "In my day we kissed on the ground!");
+        Win(1);
     }
 };

@@ -3,21 +3,40 @@
 
 class Level357 : public MainLevelBase {
     FIELD(Swiper*, _carpet);
-    FIELD(SceneObject*, _tiltedCarpet, _mound);
+    FIELD(SceneObject*, _tiltedCarpet, _mound, loot, hider);
     FIELD(MirsaAnimController*, _owner);
     FIELD(TarvoAnimController*, _sweeper);
-    FIELD(SoundGroup, _meowSFX, _slideSFX, _muffledSFX);
+    FIELD(SoundGroup, _dustSFX, _meowSFX, _slideSFX, _muffledSFX);
 
     void OnCreate() override {
         _meowSFX.Play();
         Stir();
         _carpet->swipeOptions[0].onSwiped += [this] {
-            _slideSFX.Play();
-            ReplaceWith(_carpet, _tiltedCarpet);
-            _owner->PlayHappy();
-            _sweeper->PlayAnim("relieved");
-            WaitAndDo(1.5f, [this] { Win(0); });
+            if (loot->IsShown()) Uncover();
+            else Pull();
         };
+    }
+
+    // What comes out first is only what he swept there last week.
+    Task<> Pull() {
+        _dustSFX.Play();
+        Show(loot);
+        Say(_sweeper, "See? Only socks! That's ALL!");
+        co_await MoveBy(_carpet, {0.55f, 0}, 0.3f);
+        co_await Seconds(5);
+        Uncover();                            // she has had enough of it, too
+    }
+
+    Task<> Uncover() {
+        if (!_carpet->object->IsShown()) co_return;
+        _slideSFX.Play();
+        ReplaceWith(_carpet, _tiltedCarpet);
+        _owner->PlayHappy();
+        _meowSFX.Play();
+        Win(2.8f);
+        co_await Seconds(0.9f);
+        ReplaceWith(_sweeper, hider);         // where does one hide what nobody should see?
+        Say(hider, "I'm not here.");
     }
 
     Task<> Stir() {

@@ -11,14 +11,16 @@ class Level358 : public MainLevelBase {
     FIELD(SoundGroup, _slideSFX, _boingSFX, _jumpSFX);
 
     bool _mirsaDown = false, over = false;
-    double _pulledAt = -1;
     double _leftAt = -1;                     // when she bounced off last
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level258_mirsa_jump");
         JumpBy(_mirsa, {}, 1, 1, 2).SetLoops(FOREVER, Loop::Yoyo);
         Land();
-        _trampolinTE->OnEnter("Player", [this] { _mirsaDown = _leftAt > 0; });   // standing isn't landing
+        _trampolinTE->OnEnter("Player", [this] {
+            _mirsaDown = _leftAt > 0;        // standing isn't landing
+            if (_mirsaDown && _trampolinDown->IsShown()) Sink();
+        });
         _trampolinTE->OnExit("Player", [this] {
             _mirsaDown = false;
             _leftAt = Time::now;
@@ -26,7 +28,7 @@ class Level358 : public MainLevelBase {
         _trampolinSwiper->swipeOptions[0].onSwiped += [this] {
             if (over) return;
             Show(_trampolinDown);
-            _pulledAt = Time::now;
+            if (_mirsaDown) Sink();
         };
         _trampolinToucher->onRelease += [this] { if (_trampolinDown->IsShown()) Spring(); };
     }
@@ -38,6 +40,10 @@ class Level358 : public MainLevelBase {
     Task<> Land() {
         co_await Seconds(1.8);
         while (!over) {
+            if (_trampolinDown->IsShown()) {
+                co_await Seconds(0.1);
+                continue;
+            }
             Show(_trampolinDownSmallJump);
             co_await Seconds(0.4);
             Hide(_trampolinDownSmallJump);
@@ -46,11 +52,18 @@ class Level358 : public MainLevelBase {
         }
     }
 
+    // Who lands in a mat that is held down sits in it until it is let go.
+    void Sink() {
+        Tweens::Kill(_mirsa);
+        MoveToY(_mirsa, -2.35f, 0.15f);
+        Say(_mirsa, "Ready! Let go!");
+    }
+
     Task<> Spring() {
         ReplaceWith(_trampolinDown, _trampolinUp);
         WaitAndDo(0.5f, [this] { Hide(_trampolinUp); });
         if (!_mirsaDown) {
-            Say(_mirsa, Time::now - _pulledAt < 0.6 ? "Hold it down until I land!" : Time::now - _leftAt < 0.6 ? "Too late! I'm up again!" : "Too early! Wait until I land!");
+            Say(_mirsa, "Hold it down until I land!");
             co_return;
         }
         _boingSFX.Play();

@@ -6,6 +6,7 @@ class Level368 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(TriggerEmitter*, _turvoTE);
     FIELD(SceneObject*, eater);
+    FIELD(std::vector<SceneObject*>, cookie);
     FIELD(NumberSelector*, numberSelector);
     FIELD(SoundGroup, _eatSFX);
 
@@ -17,8 +18,7 @@ class Level368 : public MainLevelBase {
         _turvo->PlayStandardAnim("level268_tarvo_hungry");
         numberSelector->onSubmit += [this](int number) {
             if (number == 5 && _cookieCnt == 3) {
-                _mirsa->PlayStandardAnim("level268_mirsa_happy");
-                Win(0);
+                Feast();
                 return;
             }
             Say(_turvo, _cookieCnt < 3 ? "How do you know? I'm not full yet!" : "Count again!");
@@ -28,6 +28,22 @@ class Level368 : public MainLevelBase {
         _turvoTE->onTriggerStay2D += [this](Collider& cookie) {
             if (cookie.HasTag("Object") && !_isEating && _cookieCnt < 3) Eat(cookie.object);
         };
+    }
+
+    // She has been polite for long enough.
+    Task<> Feast() {
+        Win(3.4f);
+        _mirsa->PlayStandardAnim("level268_mirsa_happy");
+        Say(_mirsa, "Five! All MINE!");
+        co_await Seconds(0.5f);
+        for (auto* one : cookie) {
+            if (!one->IsShown()) continue;
+            co_await JumpTo(one, _mirsa->object->WorldAt() + Vec2{0, 1.15f}, 0.4f, 1, 0.2f);
+            Hide(one);
+            _eatSFX.Play();
+        }
+        _mirsa->PlayAnim("eating");
+        Say(_turvo, "And they say I'M greedy!");
     }
 
     Task<> Eat(SceneObject* cookie) {

@@ -8,15 +8,24 @@ class Level526 : public MainLevelBase {
     FIELD(SoundGroup, liftSFX, dingSFX, bonkSFX, wrongSFX);
 
     static constexpr float UPSTAIRS = 1.08f;
+    bool _hasLeft = false;
     bool _isWarned = false;                 // the first time at the wrong floor is only laughed at
 
     void OnStart() override {
-        liftSFX.Play();
+        Tweens::Pause(openDoor->Parent());                // it waits upstairs, and leaves as soon as somebody wants it
+        WaitAndDo(4, [this] { Leave(); });
         for (Toucher* button : {doorToucher, shaft})      // it moves, and a finger may be slow
             button->onRelease += [this] { if (doorToucher->isActive) Open(); };
     }
 
+    void Leave() {
+        if (std::exchange(_hasLeft, true)) return;
+        liftSFX.Play();
+        Tweens::Play(openDoor->Parent());
+    }
+
     Task<> Open() {
+        Leave();
         doorToucher->isActive = false;
         ShakePlace(closeDoor, 0.5f, {0.1f, 0.1f});
         dingSFX.Play();
@@ -37,9 +46,10 @@ class Level526 : public MainLevelBase {
             Tweens::Pause(openDoor->Parent());
             co_await Seconds(1.2f);
             ReplaceWith(openDoor, closeDoor);
-            Tweens::Play(openDoor->Parent());
             counter->Set("…");
             doorToucher->isActive = true;
+            co_await Seconds(0.7f);                       // time to think
+            Tweens::Play(openDoor->Parent());
             co_return;
         }
         Tweens::Kill(openDoor->Parent());

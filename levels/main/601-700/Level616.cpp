@@ -1,26 +1,43 @@
-// A show with twelve viewers. Whatever he does, it needs only one thing: the cat from the cardboard box.
+// A show with twelve viewers. It needs only one thing: the cat from the cardboard box, and awake.
 #include "game/play/Level.h"
 
 class Level616 : public MainLevelBase {
-    FIELD(SceneObject*, manSadFace, manHappyFace, screenSingleMan, screenManWithCat);
+    FIELD(SceneObject*, manSadFace, manHappyFace, screenSingleMan, screenManWithCat, onAir);
     FIELD(Snapper*, catSnapper);
     FIELD(Text*, viewerText);
-    FIELD(SoundGroup, cheerSFX, meowSFX);
+    FIELD(Toucher*, sleepingStar);
+    FIELD(SoundGroup, cheerSFX, meowSFX, purrSFX);
 
     void OnStart() override {
         viewerText->Set("12...");
-        catSnapper->onSnapped += [this](TriggerEmitter*) { GoViral(); };
+        catSnapper->onSnapped += [this](TriggerEmitter*) { Snore(); };
+        sleepingStar->onPress += [this] { GoViral(); };
+        sleepingStar->Get<TriggerEmitter>()->OnEnter("Object", [this] { GoViral(); });
+    }
+
+    // Asleep she is worth one more viewer. If nobody wakes her, she has slept enough after a while.
+    Task<> Snore() {
+        Hide(catSnapper);
+        purrSFX.Play();
+        Show(onAir);
+        viewerText->Set("13");
+        MoveBy(screenSingleMan, {-0.75f, 0}, 0.3f);
+        Say(manSadFace, "Thirteen! But she's ASLEEP!");
+        co_await Seconds(6);
+        GoViral();
     }
 
     Task<> GoViral() {
-        Hide(catSnapper);
+        if (!onAir->IsShown()) co_return;
+        Hide(onAir);
         meowSFX.Play();
         cheerSFX.Play(0.3f);
         ReplaceWith(manSadFace, manHappyFace);
         ReplaceWith(screenSingleMan, screenManWithCat);
-        Win(1);
+        Say(manHappyFace, "My moustache! … A MILLION?");
+        Win(2.5f);
         ScaleTo(viewerText, 1.6f, 0.3f).SetEase(Ease::Linear);
-        for (const char* count : {"13", "999", "50.000"}) {
+        for (const char* count : {"14", "999", "50.000"}) {
             viewerText->Set(count);
             co_await Seconds(0.1f);
         }
