@@ -25,7 +25,8 @@ class Level42 : public MainLevelBase {
             TurnTo(thiefFell, thiefTarget->WorldTurn() - snapWhenRotating->object->WorldTurn(), 1);
             heySFX.StopAll();
             bodyFallSFX.Play();
-            Win(1);
+            WaitAndDo(0.8f, [this] { Say(thiefFell, "Wheee! Oh. It's you."); });
+            Win(2);
         };
     }
 

@@ -6,7 +6,8 @@ class Level45 : public MainLevelBase {
     FIELD(SceneObject*, snail, lightPost, leftLightOff, rightLightOff, greenLight);
     FIELD(Toucher*, redLight);
     FIELD(Picture*, car1, car2);
-    FIELD(SoundGroup, carSFX, barrierSFX);
+    FIELD(std::vector<SceneObject*>, latecomers);
+    FIELD(SoundGroup, carSFX, barrierSFX, hornSFX);
 
     struct Car {
         Picture* picture;
@@ -34,8 +35,19 @@ class Level45 : public MainLevelBase {
             Show(snail);
             MoveBy(snail, {-0.5f, 0}, 3).SetEase(Ease::Linear);
             Say(snail, "Thanks! This may take a while.");
-            Win(0);
+            Win(2.6f);
+            Queue();
         };
+    }
+
+    Task<> Queue() {
+        co_await Seconds(0.8f);
+        for (SceneObject* late : latecomers) {
+            Show(late);
+            MoveBy(late, {0, 2.4f}, 0.7f).SetEase(Ease::OutSine);
+            hornSFX.Play(0.5f);
+            co_await Seconds(0.6f);
+        }
     }
 
     // Up the road into the distance, fading on the second half of the way.

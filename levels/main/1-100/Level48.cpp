@@ -38,9 +38,14 @@ class Level48 : public MainLevelBase {
         co_await diver->Play();
         WaterSplash();
         if (isDeepEnough) {
-            Win(0.5f);
+            Win(2.2f);
             TurnTo(diver, _startTurn, 0.5f);
-            MoveTo(diver, finalPoint->WorldAt(), 0.5f);
+            co_await MoveTo(diver, finalPoint->WorldAt(), 0.5f);
+            Show(jumpButton);                    // does what it says
+            TurnBy(jumpButton, -372, 0.8f);
+            splashSFX.Play(0.6f);
+            co_await JumpTo(jumpButton, {-0.3f, -1.2f}, 2.2f, 1, 0.8f);
+            WaterSplash();
         } else {
             ReplaceWith(normalBody, failBody);
             Say(failBody, pool->Size.y > pool->minSize.y + 0.1f ? "Still too shallow!" : "That was no pool!");

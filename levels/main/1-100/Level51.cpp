@@ -7,6 +7,7 @@ class Level51 : public MainLevelBase {
     FIELD(SoundGroup, eatSFX);
 
     bool _isMouseFed = false, _isInsectFed = false;
+    std::optional<double> _refusedAt;
 
     void OnCreate() override {
         Bind(leaf, nullptr, insect, [this] { return _isInsectFed = true; });
@@ -15,8 +16,11 @@ class Level51 : public MainLevelBase {
             if (!_isMouseFed) return false;
             Show(hearts);
             Say(cat, "Mmh! Where is everybody?");
-            WaitAndDo(1.8f, [this] { Say(belly, "In here!"); });
-            Win(2);
+            WaitAndDo(1.5f, [this] {
+                PunchScale(cat, {0.25f, 0.25f}, 0.8f, 4);
+                Say(belly, "In here!");
+            });
+            Win(3);
             return true;
         });
     }
@@ -28,7 +32,11 @@ class Level51 : public MainLevelBase {
             if (other.object != eater->object || !mayEat()) {
                 if (other.object == eater->object) Say(food, "But I haven't eaten yet!");
                 else Say(other.object, other.object == mouse->object ? "Yuck! I want something with dots!" : "That's not for me!");
-                return Fail(0);
+                if (_refusedAt && Time::now > *_refusedAt + 1) Fail(0);  // not by the first bite, which both of them tell
+                _refusedAt = Time::now;
+                for (Dragger* one : {food, other.Get<Dragger>()})
+                    if (Distance(one->object->WorldAt(), one->InitialPosition) > 0.1f) one->ResetPosition();
+                return;
             }
             Hide(food);
             eatSFX.Play();

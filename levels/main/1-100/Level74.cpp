@@ -7,7 +7,8 @@ class Level74 : public MainLevelBase {
     FIELD(SceneObject*, _drop, _water);
     FIELD(TriggerEmitter*, _mirsa);
     FIELD(Dragger*, _pipe);
-    FIELD(SceneObject*, _mirsaPipe);
+    FIELD(SceneObject*, _mirsaPipe, swimmingRing);
+    FIELD(std::vector<SceneObject*>, jets);
     FIELD(SoundGroup, scaredSFX, waterSFX, clarinetSFX);
 
     void OnStart() override {
@@ -30,7 +31,12 @@ class Level74 : public MainLevelBase {
         ReplaceWith(pipe, _mirsaPipe);
         clarinetSFX.Play();
         Win(2.5f);
+        for (SceneObject* jet : jets) {
+            Show(jet);
+            ScaleToY(jet, 0, 0.5f).From();
+        }
         co_await Seconds(1);
+        Show(swimmingRing);                      // who knows how high the water will get
         _snakeAnimController->PlayDance();
     }
 };
