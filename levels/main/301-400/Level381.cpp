@@ -25,9 +25,10 @@ class Level381 : public MainLevelBase {
             _signDone = true;
             _trashSFX.Play();
             Say(_turvo, "It works again? Out of my way!");
+            WaitAndDo(1.3f, [this] { Go(); });       // nobody has to carry him
         });
         sign->onDragEnded += [this] {
-            if (!_signDone) Say(_turvo, "It sticks to the door again! Into the bin with it!");
+            if (!_signDone) Say(_turvo, "It sticks to the door again! Who believes such a thing?");
         };
         _door->OnEnter("Player", [this] {
             if (_signDone) Go();
@@ -52,6 +53,7 @@ class Level381 : public MainLevelBase {
     }
 
     Task<> Go() {
+        if (!_door->isActive) co_return;             // he is in there
         _door->SetEnabled(false);
         _door->isActive = false;
         Show(_doorOpen);
@@ -60,7 +62,7 @@ class Level381 : public MainLevelBase {
         dragger->CancelDrag(false);
         dragger->isActive = false;
         _turvo->PlayStandardAnim("level278_tarvo_walk");
-        co_await Seconds(0.5);
+        co_await MoveTo(_turvo, {1.75f, -2.4f}, 0.5f);
         Hide(_turvo);
         Hide(_doorOpen);
         _doorCloseSFX.Play();

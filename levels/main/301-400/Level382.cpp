@@ -14,11 +14,15 @@ class Level382 : public MainLevelBase {
         goButton->onClick += [this] {
             _carSFX.Play();
             goButton->isActive = false;
-            finish->CancelDrag(false);
-            finish->isActive = false;
             for (auto* car : carAnimations) car->Play();
         };
+        finish->onDragEnded += [this] {          // during the race, too: but not behind everybody's back
+            bool isBehindAll = finish->object->WorldAt().x < blueCarTE->object->WorldAt().x - 0.75f;
+            if (!goButton->isActive && !IsOver && isBehindAll) Lose("Ha! Then I was first long ago!", redCarTE);
+        };
         blueCarTE->OnEnter("CustomTag1", [this] {
+            if (goButton->isActive) return;
+            finish->isActive = false;
             blueCarTE->Get<TweenAnimation>()->Kill();
             if (!IsOver) {
                 prize->SetWorldAt(blueCarTE->object->WorldAt() + Vec2{0, 1.3f});
@@ -38,11 +42,15 @@ class Level382 : public MainLevelBase {
                 Say(car, "Whoa! A banana!");
             });
             car->OnEnter("CustomTag1", [this] {
-                if (IsOver) return;
-                for (auto* each : carAnimations) each->Kill();
-                Say(granny, "Well, well. It's too far for me.");
-                Fail(1);
+                if (!goButton->isActive && !IsOver) Lose("Well, well. It's too far for me.", granny);
             });
         }
+    }
+
+    void Lose(const char* words, Thing speaker) {
+        finish->isActive = false;
+        for (auto* each : carAnimations) each->Kill();
+        Say(speaker, words);
+        Fail(1);
     }
 };

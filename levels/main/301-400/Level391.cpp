@@ -42,6 +42,7 @@ class Level391 : public MainLevelBase {
         co_await Seconds(1.5);
         Hide(copy.object);
         if (_cnt == number) Hide(_hitSign);  // else it is at the next one already
+        if (number == 2) JumpBy(_drs[1], {0.6f, 0}, 0.3f, 2, 0.7f);   // peeps in: is it quiet again?
         if (number < 6) co_return;
         Hide(_gun);
         MoveToX(_bg, 0, 1);

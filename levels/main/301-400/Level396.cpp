@@ -25,6 +25,7 @@ class Level396 : public MainLevelBase {
             munchSFX.Play();
             JumpBy(monkey, {}, 0.3f, 2, 0.6f);
             Show(secondSkin);
+            Say(monkey, "Ook! Catch!");
             JumpBy(secondSkin, {-0.75f, -1.05f}, 0.6f, 1, 0.6f).OnComplete([this] { secondSkin->Get<Dragger>()->UpdateAutoResetPosition(); });
         });
     }

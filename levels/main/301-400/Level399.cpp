@@ -29,7 +29,7 @@ class Level399 : public MainLevelBase {
         horseTE->OnEnter("CustomTag1", [this] {
             horseTE->isActive = false;
             for (TweenAnimation* leap : animations) leap->Play();
-            WaitAndDo(1, [this] { ratToucher->isActive = true; });
+            ratToucher->isActive = true;
             _horseSFX.Play();
         });
     }

@@ -4,7 +4,7 @@
 class Level417 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(Toucher*, _button);
-    FIELD(TriggerEmitter*, _buttonTE);
+    FIELD(TriggerEmitter*, _buttonTE, under);
     FIELD(SceneObject*, _brokenButton, _kessa, vulture);
     FIELD(std::vector<SceneObject*>, _buttonWoods, cracks);
     FIELD(Text*, _brokenButtonFirstText, _brokenButtonSecondText, _notBrokenButtonText);
@@ -17,8 +17,8 @@ class Level417 : public MainLevelBase {
 
     void OnStart() override {
         _kessaAnimController->PlayAnim("level190_kessa_idle");
-        _buttonTE->OnEnter("Object", [this](Collider& plank) {
-            if (_done) return;
+        for (TriggerEmitter* place : {_buttonTE, under}) place->OnEnter("Object", [this](Collider& plank) {
+            if (_done || !plank.object->IsShown()) return;   // it may touch both
             ReplaceWith(plank.object, _buttonWoods[_woodIndex++], false);
             _hammerSFX.Play();
             _done = _woodIndex == 2;

@@ -13,7 +13,13 @@ class Level420 : public MainLevelBase {
 
     void OnStart() override {
         _watch->onRelease += [this] { Hit(); };      // pulled and pushed is as good as tapped
+        _watch->onPress += [this] { Hold(); };
         _car->onRelease += [this] { Drive(); };
+    }
+
+    Task<> Hold() {
+        co_await Seconds(0.6f);
+        if (_watch->IsPressing && !IsOver) Say(_watch, "Nobody can hold up time!");
     }
 
     void Hit() {
@@ -22,11 +28,12 @@ class Level420 : public MainLevelBase {
             case 3:
                 Show(_crack1);
                 _break1SFX.Play();
-                Say(_watch, "Hey! I'm a clock!");
+                Say(_watch, "Ouch! I've lost a second!");
                 break;
             case 2:
                 Show(_crack2);
                 _break2SFX.Play();
+                Say(_watch, "Tick … tock … what comes next?");
                 break;
             default:
                 ReplaceWith(_watch, broken, false);
