@@ -1,4 +1,5 @@
-// When I was 4, my sister was half my age. She is still two years younger. She'd rather hear something else, though, and pays in cake.
+// When I was 4, my sister was half my age. She is still two years younger. She'd rather hear something else, though:
+// she pays in cake, and takes the 4 off the keyboard. It still works in her hand.
 #include "game/play/Level.h"
 
 class Level385 : public MainLevelBase {
@@ -6,6 +7,8 @@ class Level385 : public MainLevelBase {
     FIELD(CharacterAnimController*, brother, sister);
     FIELD(SceneObject*, cake, splat);
     FIELD(SoundGroup, _throwSFX, _splatSFX);
+
+    bool _hasTheFour = false;
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
@@ -25,6 +28,20 @@ class Level385 : public MainLevelBase {
             brother->PlayAnim("surprised");
             Fail(0.5f);
         };
+        numberKeyboard->keyboardLetters[3]->onPress += [this] {
+            if (!std::exchange(_hasTheFour, true)) Snatch(numberKeyboard->keyboardLetters[3]);
+        };
+    }
+
+    Task<> Snatch(Toucher* four) {
+        four->isActive = false;
+        sister->PlayAnim("furious");
+        Say(sister, "Not the 4! Anything but the 4!");
+        _throwSFX.Play();
+        TurnTo(four, 15, 0.4f);
+        co_await JumpTo(four, {2.25f, -0.45f}, 0.5f, 1, 0.4f);
+        numberKeyboard->ClearInput();
+        four->isActive = true;
     }
 
     Task<> TellTheTruth() {

@@ -4,7 +4,7 @@
 class Level387 : public MainLevelBase {
     FIELD(Toucher*, feetToucher);
     FIELD(std::vector<SceneObject*>, kidFaces);      // calm, tickled, laughing
-    FIELD(SceneObject*, soles);
+    FIELD(SceneObject*, soles, blush);
     FIELD(std::vector<SceneObject*>, socks);
     FIELD(SoundGroup, _giggleSFX, _brushSFX);
     FIELD(float, mousePosThreshold) = 0.016f;        // a stroke moves at least so far in a step
@@ -17,15 +17,15 @@ class Level387 : public MainLevelBase {
 
     void OnCreate() override {
         feetToucher->onPress += [this] {
+            if (IsOver) return;
             isPressingFeet = true;
             PunchTurn(soles, 14, 0.4f);
+            Tickle(0.2f);                            // a short stroke is one, too
         };
         feetToucher->onRelease += [this] {
             if (IsOver) return;
             isPressingFeet = false;
-            Say(kidFaces[0], boyState == 1 ? "Phew! That was close." : "Mmph! … I felt nothing.");
-            laughTimer = std::min(laughTimer, timerMax / 2);     // once tickled, he stays ticklish
-            Look(0);
+            Say(kidFaces[0], laughTimer > 0.7f * timerMax ? "Stop! I'm going to burst!" : boyState == 1 ? "Hnnng … I'm NOT laughing!" : "Mmph! … I felt nothing.");
         };
     }
 
@@ -37,7 +37,16 @@ class Level387 : public MainLevelBase {
 
     void OnPhysicsStep() override {
         if (IsOver || !isPressingFeet || Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
-        laughTimer += Time::STEP;
+        Tickle(Time::STEP);
+        lastMousePos = Input::At();
+    }
+
+    // What he holds back makes him red and round.
+    void Tickle(float seconds) {
+        laughTimer += seconds;
+        float held = std::min(laughTimer / timerMax, 1.0f);
+        blush->scale = {held, held};
+        for (SceneObject* face : kidFaces) face->scale = {1 + 0.3f * held, 1 + 0.15f * held};
         if (boyState == 1 && laughTimer > timerMax) {
             Look(2);
             _giggleSFX.Play();
@@ -51,6 +60,5 @@ class Level387 : public MainLevelBase {
             Look(1);
             _brushSFX.Play();
         }
-        lastMousePos = Input::At();
     }
 };

@@ -1,15 +1,17 @@
 // A lock with three pins on springs, seen from inside. They creep back, and when their holes are in line the mouse runs through.
+// Afterwards she is too round for the way back, and somebody else gets out.
 #include "game/play/Level.h"
 
 class Level389 : public MainLevelBase {
     FIELD(TriggerEmitter*, doorLockerPointTE);
     FIELD(std::vector<SceneObject*>, springs, pins);
-    FIELD(SceneObject*, feast, cheese, eater);
+    FIELD(SceneObject*, feast, cheese, eater, prisoner);
+    FIELD(std::vector<SceneObject*>, lock);  // all that it is made of
     FIELD(Dragger*, mouse);
-    FIELD(SoundGroup, _tikirtSFX);
+    FIELD(SoundGroup, _tikirtSFX, burpSFX, crashSFX);
 
     static constexpr float OPEN = 0.2f;      // where the hole of a pin lies in the tunnel
-    static constexpr float CREEP = 0.05f;     // units a second
+    static constexpr float CREEP = 0.03f;     // units a second
     std::vector<float> _rest;                // where the springs want the pins
     float maxSpringDistance = 0;
     bool _isWarned = false;
@@ -33,9 +35,26 @@ class Level389 : public MainLevelBase {
             Show(feast);
             ScaleTo(cheese, 0, 1.2f);
             ScaleTo(eater, 1.7f, 1.2f);              // it all has to go somewhere
-            WaitAndDo(1.3f, [this] { Say(eater, "Burp. And how do I get out?"); });
-            Win(2.4f);
+            Win(5.2f);
+            Burst();
         });
+    }
+
+    Task<> Burst() {
+        co_await Seconds(1.3f);
+        Say(eater, "And how do I get out?");
+        co_await Seconds(1.4f);
+        Say(eater, "BUUURP!");
+        burpSFX.Play();
+        Show(prisoner);
+        for (SceneObject* part : lock) {
+            JumpBy(part, {0, -9}, 1, 1, 1.1f);
+            TurnBy(part, 25, 1.1f);
+        }
+        co_await JumpBy(feast, {-0.2f, -1.35f}, 0.4f, 1, 0.7f);
+        crashSFX.Play();
+        co_await Seconds(0.3f);
+        Say(prisoner, "FREE! Who let me out? A hug!");
     }
 
     // Nobody has to push her once she can see the cheese.
@@ -49,16 +68,19 @@ class Level389 : public MainLevelBase {
         MoveTo(mouse, doorLockerPointTE->object->WorldAt(), 0.9f).SetEase(Ease::InSine);
     }
 
+    static bool IsOpen(const SceneObject* pin) { return std::abs(pin->at.y - OPEN) <= 0.4f; }
+
     bool IsOpen() const {
-        for (SceneObject* pin : pins)
-            if (pin->Get<Dragger>()->IsDragging || std::abs(pin->at.y - OPEN) > 0.4f) return false;
-        return true;
+        return std::ranges::all_of(pins, [](SceneObject* pin) { return IsOpen(pin) && !pin->Get<Dragger>()->IsDragging; });
     }
 
     void CreepBack() {
         for (size_t i = 0; i < pins.size(); ++i) {
             float way = _rest[i] - pins[i]->at.y, step = CREEP * Time::delta;
-            if (!pins[i]->Get<Dragger>()->IsDragging) pins[i]->at.y += std::clamp(way, -step, step);
+            if (pins[i]->Get<Dragger>()->IsDragging) continue;
+            bool wasOpen = IsOpen(pins[i]);
+            pins[i]->at.y += std::clamp(way, -step, step);
+            if (wasOpen && !IsOpen(pins[i])) Say(mouse, "One has crept back!");
         }
     }
 

@@ -1,9 +1,10 @@
-// A dog who has buried his bone too well, and a mole on holiday.
+// A dog who has buried his bone too well, and a mole on holiday. He digs up a little more than the bone.
 #include "game/play/Level.h"
 
 class Level395 : public MainLevelBase {
     FIELD(TriggerEmitter*, _groundBump, _dog);
-    FIELD(SceneObject*, _hole, _dogHappy, _boyCrying, _boyHappy, digger, restedMole);
+    FIELD(SceneObject*, _hole, _dogHappy, _boyCrying, _boyHappy, digger, restedMole, sock, dino, treat);
+    FIELD(Dragger*, bone);
     FIELD(SoundGroup, _barkSFX, _digSFX, _loveSFX);
 
     void OnCreate() override {
@@ -12,6 +13,27 @@ class Level395 : public MainLevelBase {
             _digSFX.Play();
             Hide(mole.object);
             ReplaceWith(_groundBump, _hole);
+            JumpBy(sock, {-1.5f, 0.1f}, 1.8f, 1, 0.9f);
+            TurnBy(sock, 400, 0.9f);
+            JumpBy(dino, {0, 0}, 0.5f, 1, 0.5f);
+            WaitAndDo(0.6f, [this] { if (!IsOver) Say(dino, "Rrr? Who woke me?"); });
+        });
+        bone->onDragStarted += [this] {
+            if (treat->IsShown()) return;
+            bone->CancelDrag(false);
+            PunchTurn(dino, 10, 0.5f);
+            Answer(dino, "poke");
+        };
+        dino->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this](Collider& gift) {
+            if (treat->IsShown()) return;
+            treat->Get<Picture>()->Become(gift.Get<Picture>()->picture);
+            Hide(gift.object);
+            Show(treat);
+            _loveSFX.Play();
+            AnswerLater(dino);
+            AnswerLater(bone);
+            Say(dino, "Rrr! Swapped!");
+            JumpTo(bone, {0.15f, -3.05f}, 0.5f, 1, 0.5f).OnComplete([this] { bone->UpdateAutoResetPosition(); });
         });
         _dog->OnEnter("CustomTag2", [this](Collider& bone) {
             Hide(bone.object);
@@ -19,7 +41,9 @@ class Level395 : public MainLevelBase {
             ReplaceWith(_boyCrying, _boyHappy);
             ReplaceWith(digger, restedMole);
             _loveSFX.Play();
-            Win(0);
+            JumpBy(dino, {-0.2f, 0}, 0.5f, 4, 2);
+            WaitAndDo(0.4f, [this] { Say(_boyHappy, "Can we keep him, too?"); });
+            Win(2.2f);
         });
     }
 };
