@@ -13,8 +13,8 @@ class Level395 : public MainLevelBase {
             _digSFX.Play();
             Hide(mole.object);
             ReplaceWith(_groundBump, _hole);
-            JumpBy(sock, {-1.5f, 0.1f}, 1.8f, 1, 0.9f);
-            TurnBy(sock, 400, 0.9f);
+            JumpBy(sock, {-3.3f, 2.15f}, 1.2f, 1, 0.9f);     // it suits the boy
+            TurnBy(sock, 390, 0.9f);
             JumpBy(dino, {0, 0}, 0.5f, 1, 0.5f);
             WaitAndDo(0.6f, [this] { if (!IsOver) Say(dino, "Rrr? Who woke me?"); });
         });
@@ -33,7 +33,7 @@ class Level395 : public MainLevelBase {
             AnswerLater(dino);
             AnswerLater(bone);
             Say(dino, "Rrr! Swapped!");
-            JumpTo(bone, {0.15f, -3.05f}, 0.5f, 1, 0.5f).OnComplete([this] { bone->UpdateAutoResetPosition(); });
+            JumpTo(bone, {1.35f, -3.1f}, 0.5f, 1, 0.5f).OnComplete([this] { bone->UpdateAutoResetPosition(); });
         });
         _dog->OnEnter("CustomTag2", [this](Collider& bone) {
             Hide(bone.object);
