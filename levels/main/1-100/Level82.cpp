@@ -31,6 +31,7 @@ class Level82 : public MainLevelBase {
             Settle(zeros[i], gap);
             _whole.insert(_wrongNumbers[i]);
             AnswerLater(_wrongNumbers[i]);
+            Say(_wrongNumbers[i], "Look how great I am now! Tap me!");
         };
         for (Snapper* piece : _snappers) piece->onSnapped += [this, piece](TriggerEmitter* gap) {
             Settle(piece, gap);
