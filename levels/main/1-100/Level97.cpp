@@ -8,7 +8,7 @@ class Level97 : public WolfChase {
     FIELD(SoundGroup, sheepSFX, wolfSFX, countSFX);
 
     float _left = 10;
-    bool _isHelped = false;
+    bool _isHelped = false, _hasSkipped = false;
 
     void OnCreate() override {
         Count();
@@ -27,6 +27,14 @@ class Level97 : public WolfChase {
             Say(_wolfFollower, "I can't count when I'm hungry!");
             Fail(0);
         });
+    }
+
+    void OnFrame() override {
+        WolfChase::OnFrame();
+        if (IsOver || _left > 3 || std::exchange(_hasSkipped, true)) return;
+        _left -= 1;                              // he is so tired
+        Count();
+        Say(_wolfFollower, "… six … seven … nine …");
     }
 
     void Count() {

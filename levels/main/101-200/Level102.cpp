@@ -36,13 +36,17 @@ class Level102 : public MainLevelBase {
 
     // The arm is of rubber, after all.
     Task<> SnapBack() {
-        Win(1.8f);
+        Win(3.8f);
         co_await Seconds(0.5f);
         snapSFX.Play();
         for (SceneObject* helper : {_happyStandingMan, _hand->object}) MoveBy(helper, {-0.4f, 0}, 0.5f);  // there is room for two
         MoveTo(_handDragger, {-1.45f, 0.4f}, 0.5f).SetEase(Ease::InBack);
         co_await MoveTo(_fallingManAnimation, {-1.1f, -0.5f}, 0.5f).SetEase(Ease::InBack);
         Juice::Bounce(_fallingManAnimation);
+        co_await Seconds(0.5f);                  // but it has seen better days
+        appearSFX.Play();
+        MoveTo(_handDragger, {-1.5f, -2.3f}, 0.8f).SetEase(Ease::OutBounce);
+        Say(_happyStandingMan, "Now I can tie my shoes standing up!");
     }
 
     // The arm reaches from the shoulder to the hand.

@@ -10,11 +10,12 @@ class Level121 : public SlidingGrid {
     int _rockPos = 12, _girlPos = 0, _motherPos = 11;
     bool isMoving = false, isMomMoving = false;
     int _slidesSoFar = 0;
-    bool _hasStopped = false;                    // somebody has slid against the penguin
+    bool _wasHit = false, _wasCarried = false;   // the penguin
     std::vector<Tween> _slides;
 
     void OnStart() override {
         _rock->onDragEnded += [this] {
+            _wasCarried = true;
             _rock->isActive = false;
             _rockPos = Settle(_rock->object, {_girlPos, _motherPos});
             _rock->isActive = true;
@@ -29,10 +30,15 @@ class Level121 : public SlidingGrid {
 
     bool IsSliding() const override { return isMoving || isMomMoving; }
     void Slide(Vec2 way) override {
+        isMoving = isMomMoving = true;           // both, also when only one gets away
         Slide(object->scene->Find("_girl"), _girlPos, isMoving, way);
         Slide(_mother->object, _motherPos, isMomMoving, way * -1);
+    }
+
+    void Comment() {
         if (++_slidesSoFar == 1) Say(_mother, "Help! I always slide the other way!");
-        else if (_slidesSoFar % 4 == 0 && !_hasStopped) Say(_rock, "Shall I stand in somebody's way?");
+        else if (_slidesSoFar % 3 == 0 && !_wasCarried) Say(_rock, "Carry me! I could stand in somebody's way.");
+        else if (std::exchange(_wasHit, false)) Say(_rock, "Oof! … Always a pleasure.");
     }
 
     // Whoever was in the way may join in.
@@ -61,10 +67,11 @@ class Level121 : public SlidingGrid {
         isSliding = false;
         if (!IsOver && Next(cell, way, _rockPos) != Next(cell, way, -1)) {
             Juice::Shake(_rock);
-            if (!std::exchange(_hasStopped, true)) Say(_rock, "Oof! … Always a pleasure.");
+            _wasHit = true;
         }
         if (IsSliding()) co_return;
         _rock->isActive = true;
+        if (!IsOver) Comment();
         GoOn();
     }
 };

@@ -1,5 +1,5 @@
 // A hamster in a ball has to cross between the mowers, one stop at a time. The ball holds one bump. Who drives the mowers, and
-// what would make them look the other way? A tap stops one for a while, wherever it is.
+// what would make them look the other way? A tap stops one for a while, wherever it is. And a carrot fits through a crack.
 #include "game/play/Level.h"
 
 class Level125 : public MainLevelBase {
@@ -31,6 +31,12 @@ class Level125 : public MainLevelBase {
             _stoppedFor[i] = 3;
             Juice::Bounce(pilots[i]);
             Answer(mowers[i], "poke");
+        };
+        carrot->onDragEnded += [this] {
+            if (!crack->IsShown() || IsOver || Distance(carrot->object->WorldAt(), _ball->object->WorldAt()) > 0.8f) return;
+            _roll.Kill();
+            meal->SetWorldAt(_ball->object->WorldAt());
+            Eat();
         };
         carrot->onDrag += [this] { Lure(carrot->object->WorldAt().x); };
     }
@@ -81,10 +87,10 @@ class Level125 : public MainLevelBase {
         ReplaceWith(carrot, meal);
         Say(mowers[1], "Squeak! Is there one for us, too?");
         co_await Seconds(0.9f);
-        constexpr Vec2 SEATS[] = {{-1.5f, 1.3f}, {0.75f, 1.3f}, {-0.35f, 0.9f}};
+        constexpr Vec2 SEATS[] = {{-0.9f, -0.45f}, {1.35f, -0.45f}, {0.25f, -0.85f}};  // around the meal
         for (size_t i = 0; i < pilots.size(); ++i) {
             pilots[i]->SetParent(nullptr);
-            JumpTo(pilots[i], SEATS[i], 0.8f, 2, 0.8f);
+            JumpTo(pilots[i], meal->WorldAt() + SEATS[i], 0.8f, 2, 0.8f);
             MoveBy(mowers[i], {i == 1 ? -7.0f : 7.0f, 0}, 3).SetEase(Ease::InSine);
         }
         co_await Seconds(1);
