@@ -5,6 +5,7 @@ class Level11 : public MainLevelBase {
     FIELD(Toucher*, moon, sun, youText);
     FIELD(Dragger*, letter);
     FIELD(SceneObject*, note, textFrame);
+    FIELD(std::vector<SceneObject*>, shades);
     FIELD(SoundGroup, paperSFX);
 
     void OnCreate() override {
@@ -17,10 +18,23 @@ class Level11 : public MainLevelBase {
             if (Distance(letter->object->WorldAt(), letter->InitialPosition) > 0.2f) return;
             ReplaceWith(letter, note);
             paperSFX.Play();
+            youText->isActive = false;           // nobody is a star before he has read it
+            WaitAndDo(0.7f, [this] { youText->isActive = true; });
         };
         youText->onClick += [this] {
-            Show(textFrame);
-            Win(0);
+            if (Distance(youText->object->at, {}) < 0.2f) Shine();  // shown to others it only gets an answer
         };
+    }
+
+    // So bright that sun and moon need sunglasses.
+    Task<> Shine() {
+        Show(textFrame);
+        Win(2.4f);
+        co_await Seconds(0.4f);
+        for (SceneObject* glasses : shades) {
+            Show(glasses);
+            MoveBy(glasses, {0, 1.5f}, 0.4f).From().SetEase(Ease::OutBounce);
+        }
+        Say(sun, "Ouch! Not so bright!");
     }
 };

@@ -7,8 +7,8 @@ class Level17 : public MainLevelBase {
     FIELD(TriggerEmitter*, hiddenText);
     FIELD(Text*, hiddenNumber);
     FIELD(Dragger*, owl);                    // sees who is guessing
-    FIELD(SceneObject*, perch, sponge);
-    FIELD(SoundGroup, hintSFX);
+    FIELD(SceneObject*, perch, sponge, phone);
+    FIELD(SoundGroup, hintSFX, ringSFX);
 
     bool _canPass = false;
 
@@ -37,11 +37,22 @@ class Level17 : public MainLevelBase {
                 return;
             }
             if (_canPass && isRight) {
-                Win(0);
+                Call();
                 return;
             }
             Answer(owl, isRight ? "hiddenNumber" : "numberKeyboard");
             Fail(0);
         };
+    }
+
+    // It was the owl's telephone number.
+    Task<> Call() {
+        Win(3);
+        Show(phone);
+        ScaleTo(phone, 0, 0.3f).From().SetEase(Ease::OutBack);
+        ringSFX.Play();
+        co_await ShakeTurn(phone, 1.1f, 25);
+        JumpBy(owl, {0, 0}, 0.3f, 2, 0.6f);
+        Say(owl, "Whooo gave you my number?");
     }
 };

@@ -50,7 +50,9 @@ class Level22 : public MainLevelBase {
         weight.drips.clear();
         weight.lift->GetOrAdd<TimerBehaviour>()->StopTimer();
         meltSFX.StopAll();
-        if (weight.image->scale.x < 0.45f && weight.lift->object->IsShown()) Melted(weight);  // what is left falls off
+        if (!weight.lift->object->IsShown()) return;
+        if (weight.image->scale.x < 0.45f) Melted(weight);  // what is left falls off
+        else Say(weight.lift, "Still here! I need it longer!");
     }
 
     void Melted(LiftMeltingDrop& weight) {

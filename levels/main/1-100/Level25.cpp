@@ -10,8 +10,8 @@ class Level25 : public MainLevelBase {
     FIELD(SoundGroup, hintSFX);
 
     void OnCreate() override {
-        LoseWith(wrongAnswers1, "wrongAnswers1");
-        LoseWith(wrongAnswers2, "wrongAnswers2");
+        LoseWith(wrongAnswers1);
+        LoseWith(wrongAnswers2);
         correctAnswer1->onClick += [this] {
             correctAnswer1->isActive = false;
             for (Toucher* answer : wrongAnswers1) answer->isActive = false;
@@ -34,11 +34,11 @@ class Level25 : public MainLevelBase {
         };
     }
 
-    void LoseWith(const std::vector<Toucher*>& answers, const char* name) {
+    void LoseWith(const std::vector<Toucher*>& answers) {
         for (Toucher* answer : answers)
-            answer->onClick += [this, answer, name] {
+            answer->onClick += [this, answer] {
                 answer->Get<Text>()->color = wrongColor;
-                Answer(driver, name);
+                Answer(driver, answer->object->name);
                 Fail(0);
             };
     }

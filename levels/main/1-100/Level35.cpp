@@ -1,19 +1,44 @@
-// Five chicks can be seen, and the hen sits on one more: the answer is 6.
+// Five chicks can be seen, and the hen sits on an egg. Before one has counted, it hatches: the answer is 6.
 #include "game/play/Level.h"
 
 class Level35 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);
-    FIELD(SceneObject*, hen);
+    FIELD(Dragger*, hen);
+    FIELD(SceneObject*, egg, hatched, meadowSeat);
+    FIELD(SoundGroup, crackSFX);
 
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& answer) {
             if (answer.empty()) return Say(hen, "And how many?");
             if (answer != "6") {
-                Say(hen, answer == "5" ? "And the one who hides best?" : "Count again, dear!");
+                Say(hen, answer != "5" ? "Count again, dear!" : hen->isActive ? "And the one who hides best?" : "Wait for the last one!");
                 return Fail(0);
             }
-            MoveTo(hen, {0, 1.9f}, 0.4f).SetEase(Ease::OutBack);  // and who has guessed sees it, too
-            Win(0);
+            Win(hatched->IsShown() ? 1.2f : 2.6f);
+            GetUp();                             // who has guessed sees it, too
+            Hatch(0.6f);
         };
+        hen->onDragEnded += [this] {
+            if (Distance(hen->object->WorldAt(), hen->InitialPosition) < 0.4f) return;
+            GetUp();
+            Say(hen, "Hey! That one isn't ready yet!");
+            Hatch(3);
+        };
+        egg->GetOrAdd<Toucher>()->onClick += [this] { Hatch(0); };  // knock, knock
+    }
+
+    void GetUp() {
+        if (!std::exchange(hen->isActive, false)) return;
+        JumpTo(hen, meadowSeat->WorldAt(), 0.5f, 1, 0.5f);
+    }
+
+    Task<> Hatch(float after) {
+        ShakeTurn(egg, after + 0.1f, 12, 10, false);
+        co_await Seconds(after);
+        if (!egg->IsShown()) co_return;
+        ReplaceWith(egg, hatched);
+        PunchScale(hatched, {0.3f, 0.3f}, 0.4f);
+        crackSFX.Play();
+        Say(hatched, "Peep! Have you counted me?");
     }
 };

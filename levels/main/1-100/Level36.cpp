@@ -5,7 +5,7 @@ class Level36 : public MainLevelBase {
     using Fans = OrvaloSerializedDictionary<std::string, SceneObject*>;
     FIELD(std::vector<TriggerEmitter*>, rocks, papers, scissors);
     FIELD(TriggerEmitter*, pickaxe);
-    FIELD(SceneObject*, trophy);
+    FIELD(SceneObject*, trophy, present);
     FIELD(Fans, fans);                           // who is beaten watches from the edge
     FIELD(SoundGroup, scissorsSFX, stoneSFX, paperSFX);
 
@@ -54,7 +54,18 @@ class Level36 : public MainLevelBase {
         ScaleTo(trophy, 0, 0.4f).From().SetEase(Ease::OutBack);
         for (auto& [name, fan] : fans) JumpBy(fan, {0, 0}, 0.25f, 5, 1.5f);
         Say(*fans.Find("papers1"), "Bravo! Ouch. Bravo!");
-        Win(0);
+        Win(4);
+        Wrap(*fans.Find("papers1"));
+    }
+
+    Task<> Wrap(SceneObject* paper) {            // it can't help it
+        co_await Seconds(1.8f);
+        co_await JumpTo(paper, trophy->WorldAt(), 0.8f, 1, 0.5f);
+        Hide(paper);
+        ReplaceWith(trophy, present);
+        PunchScale(present, {0.3f, 0.3f}, 0.4f);
+        paperSFX.Play();
+        Say(present, "Sorry. I wrap everything.");
     }
 
     // Whoever can't be beaten any more says so.

@@ -4,7 +4,7 @@
 
 class Level5 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, draggers);
-    FIELD(SceneObject*, seesaw);
+    FIELD(SceneObject*, seesaw, guest);
     FIELD(std::vector<SceneObject*>, leftSnapPoints, rightSnapPoints, bottomSnapPoints);
     using Weights = OrvaloSerializedDictionary<Collider*, int>;
     FIELD(Weights, boxWeightDictionary);
@@ -105,8 +105,29 @@ class Level5 : public MainLevelBase {
         }
         bool isStill = std::ranges::all_of(draggers, [](Dragger* box) { return box->object->at == Vec2{}; });  // none in a hand or in the air
         if (turn != 0 || !checkWin || !isStill) return;
-        for (Dragger* box : draggers) box->Get<Picture>()->SetState("happy");
+        SetFaces("happy");
         if (left == 0) Answer(seesaw, "bottomSnapPoints");
-        Win(0);
+        Win(3.6f);
+        Visit();
+    }
+
+    void SetFaces(const char* mood) {
+        for (Dragger* box : draggers) box->Get<Picture>()->SetState(mood);
+    }
+
+    // A butterfly sits down on the left end, and they were so well balanced!
+    Task<> Visit() {
+        for (Dragger* box : draggers) box->isActive = false;
+        co_await Seconds(0.8f);
+        Show(guest);
+        bool isTaken = _boxes.contains(leftSnapPoints[0]);
+        co_await MoveTo(guest, seesaw->ToWorld({-2, isTaken ? 1.2f : 0.4f}), 0.8f).SetEase(Ease::InOutSine);
+        guest->SetParent(seesaw);
+        SetFaces("worried");
+        slideSFX.Play();
+        TurnTo(seesaw, 22, 0.15f);
+        for (SceneObject* place : rightSnapPoints)
+            if (_boxes.contains(place)) JumpLocalBy(_boxes[place], {0, 0}, 2.2f, 1, 0.9f);
+        Say(guest, "Sorry. I had a big breakfast.");
     }
 };

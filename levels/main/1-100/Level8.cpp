@@ -7,7 +7,7 @@ class Level8 : public MainLevelBase {
     FIELD(Toucher*, watermelonToucher);
     FIELD(Dragger*, watermelonDragger, crab);
     FIELD(SceneObject*, watermelonRight, watermelonLeft, watermelonJuice, pips, coconutBed);
-    FIELD(SoundGroup, watermelonSFX, eatSFX);
+    FIELD(SoundGroup, watermelonSFX, eatSFX, knockSFX);
 
     void OnCreate() override {
         watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
@@ -29,6 +29,7 @@ class Level8 : public MainLevelBase {
         };
         crab->onDragEnded += [this] {
             if (watermelonDragger->object->IsShown() && IsCrabAtMelon()) Answer(crab, "watermelonTriggerEmitter");
+            if (Distance(crab->object->WorldAt(), coconutDragger->object->WorldAt()) < 0.9f) CutLoose();
         };
         watermelonDragger->Get<Toucher>()->onEnter += [this] {
             bool isSwipe = !Input::Touches().empty() && Input::Touches()[0].phase == TouchPhase::Moved;
@@ -43,6 +44,19 @@ class Level8 : public MainLevelBase {
     }
 
     bool IsCrabAtMelon() const { return Distance(watermelonDragger->object->WorldAt(), crab->object->WorldAt()) < 1.5f; }
+
+    // The crab cuts the stalk, and sits below.
+    Task<> CutLoose() {
+        if (coconutDragger->object->WorldAt().y < -1 || coconutDragger->IsDragging) co_return;
+        Vec2 ground = coconutBed->WorldAt() + Vec2{1.1f, 0};
+        crab->CancelDrag();
+        MoveTo(crab, ground, 0.35f).SetEase(Ease::InQuad);
+        co_await Seconds(0.25f);
+        co_await MoveTo(coconutDragger, ground + Vec2{0, 0.6f}, 0.35f).SetEase(Ease::InQuad);
+        knockSFX.Play();
+        Answer(crab, "coconutDragger");
+        co_await JumpTo(coconutDragger, coconutBed->WorldAt(), 0.6f, 1, 0.4f);
+    }
 
     // Let go above the melon, it hits it as well.
     Task<> Drop() {

@@ -6,7 +6,7 @@ class Level169 : public MainLevelBase {
     FIELD(Shape*, _flourOnFloorSR);
     FIELD(std::vector<SceneObject*>, _flours);
     FIELD(std::vector<Drawable*>, _footsteps);
-    FIELD(Dragger*, glasses);
+    FIELD(Dragger*, glasses, bag);
     FIELD(SoundGroup, _sprinkleSFX, _footStepSFX);
 
     static constexpr float ENOUGH = 2.4f;
@@ -23,9 +23,18 @@ class Level169 : public MainLevelBase {
         _flourOnFloor->OnStay("CustomTag1", [this] {
             Vec2 at = _flours[0]->WorldAt();
             _timePassed += 1.5f * Time::STEP + 0.25f * std::min(Distance(at, std::exchange(_last, at)), 1.0f);  // a sweep spreads it
-            _flourOnFloorSR->color = Color{1, 1, 1, std::min(_timePassed / ENOUGH, 1.0f)};
-            if (_timePassed >= ENOUGH && !std::exchange(_footStepsAnimating, true)) Walk();
+            Spread();
         });
+        bag->onDragEnded += [this] {             // let go over the floor, it spills the rest
+            if (!_flours[1]->IsShown() || _footStepsAnimating) return;
+            _timePassed = ENOUGH;
+            Spread();
+        };
+    }
+
+    void Spread() {
+        _flourOnFloorSR->color = Color{1, 1, 1, std::min(_timePassed / ENOUGH, 1.0f)};
+        if (_timePassed >= ENOUGH && !std::exchange(_footStepsAnimating, true)) Walk();
     }
 
     Task<> Walk() {

@@ -4,21 +4,24 @@
 class Level174 : public MainLevelBase {
     FIELD(TriggerEmitter*, _car, _cloud);
     FIELD(Swiper*, _cloud2);
-    FIELD(SceneObject*, _cloudTarget, _carTarget, _lightningHit, _betty, _flatTire, _happyBetty, trunk, rainbow);
+    FIELD(SceneObject*, _cloudTarget, _carTarget, _lightningHit, _betty, _flatTire, _happyBetty, trunk, rainbow, fear, relief);
     FIELD(Dragger*, nail);
     FIELD(SoundGroup, _electricSFX, _slideSFX, _carCrashSFX);
 
     bool isCarFlat = false, cloudPassed = false;
-    Tween _carTween, _drift;
+    Tween _carTween, _drift, _flight;
 
     void OnCreate() override {
         _cloud2->swipeOptions[0].onSwiped += [this] {
             WaitAndDo(1, [this] { Drift(5); });  // the way is free
+            _flight.Kill();
             MoveToY(_cloud2, 0.5f, 1);
             _slideSFX.Play();
+            WaitAndDo(1, [this] { Say(trunk, "Phew! And who stops HER now?"); });
         };
         _cloud2->swipeOptions[1].onSwiped += [this] { Say(_cloud2, "Brr, no! I'd rather go down."); };
         Drift(24);
+        _flight = MoveBy(_cloud2, {-0.15f, 0}, 0.12f).SetLoops(FOREVER, Loop::Yoyo);  // it trembles
         nail->onDragEnded += [this] {            // down to the road
             if (isCarFlat) return;
             Say(nail, "Psst! I'm not here.");
@@ -34,7 +37,7 @@ class Level174 : public MainLevelBase {
             _drift.Kill();
             ReplaceWith(_betty, _lightningHit);
             _electricSFX.Play();
-            Say(_cloud, "Don't bump into me!");
+            Say(_cloud, "Oops! I was aiming at HIM!");
             Fail(0);
         });
         _car->OnEnter("CustomTag1", [this] {
@@ -71,6 +74,7 @@ class Level174 : public MainLevelBase {
         if (IsOver || !isCarFlat || !cloudPassed) return;
         ReplaceWith(_betty, _happyBetty);
         Show(rainbow);
+        ReplaceWith(fear, relief);
         Say(_happyBetty, "Flat! Or I'd have hit that tree!");
         Win(2);
     }

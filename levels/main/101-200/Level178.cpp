@@ -73,7 +73,9 @@ class Level178 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver || !haveLog) return;
         SceneObject* rider = _bettyWithLog->object;
-        rider->SetWorldAt(rider->WorldAt() - Vec2{0, speed * Time::delta});
+        float tilt = std::abs(Input::Acceleration().x) > 0.1f ? Input::Acceleration().x * 4 : 0;  // the phone steers, too
+        Vec2 at = rider->WorldAt() + Vec2{tilt, -speed} * Time::delta;
+        rider->SetWorldAt({std::clamp(at.x, -1.7f, 1.7f), at.y});
         course->object->SetWorldAt({0, rider->WorldAt().y});
         _bettyDragger->UpdateDragBounds();
         std::erase_if(notPassedRocks, [&](SceneObject* rock) {

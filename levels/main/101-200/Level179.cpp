@@ -1,10 +1,12 @@
-// Seven o'clock, seen on a clock that counts to twenty-four. Behind the curtain, the moon tells which seven.
+// Seven o'clock, seen on a clock that counts to twenty-four. Behind the curtain hangs a sun, but it is made of paper, and the
+// moon behind it tells which seven.
 #include "game/play/Level.h"
 
 class Level179 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
     FIELD(Toucher*, curtain);
-    FIELD(SceneObject*, drawn, dinner);
+    FIELD(SceneObject*, drawn, dinner, moon, zzz);
+    FIELD(Dragger*, lantern);
     FIELD(CharacterAnimController*, traveller);
     FIELD(Text*, digits);
     FIELD(SoundGroup, swishSFX, bellSFX);
@@ -14,21 +16,30 @@ class Level179 : public MainLevelBase {
             int hour = number >= 100 && number % 100 == 0 ? number / 100 : number;
             if (hour < 24) digits->text = (hour < 10 ? "0" : "") + std::to_string(hour) + ":00";
             ReplaceWith(curtain, drawn);
-            if (hour == 19) return Eat();
-            Say(traveller, hour == 7 ? "Breakfast? Then why is it so dark?" : "The round one says seven. But which seven?");
+            if (hour == 19) return void(Eat());
+            Say(traveller, hour == 7 ? "Breakfast? Then why are there stars?" : "The round one says seven. But which seven?");
             Fail(1);
         };
         curtain->onPress += [this] {
             ReplaceWith(curtain, drawn);
             swishSFX.Play();
         };
+        lantern->onDragEnded += [this] {
+            if (Distance(lantern->object->WorldAt(), lantern->InitialPosition) > 0.4f) Answer(moon, "lantern");
+            else lantern->ResetPosition();       // a mere touch leaves it on its string
+        };
     }
 
-    void Eat() {
+    Task<> Eat() {
         bellSFX.Play();
         Show(dinner);
         traveller->PlayAnim("cheering");
         Say(traveller, "Dinner! I've been tired since breakfast!");
-        Win(1.5f);
+        Win(3.6f);
+        if (Distance(lantern->object->WorldAt(), lantern->InitialPosition) < 0.4f) MoveBy(lantern, {-0.95f, -0.35f}, 0.4f);  // off the moon
+        co_await Seconds(2);
+        traveller->PlayAnim("sleeping");         // his nose nearly in it
+        TurnTo(traveller, -22, 0.5f).SetEase(Ease::OutBounce);
+        Show(zzz);
     }
 };

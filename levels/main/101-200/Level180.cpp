@@ -22,8 +22,9 @@ class Level180 : public MainLevelBase {
         _paddle->onPress += [this] { Accelerate(); };
         _paddle->onRelease += [this] {
             if (isDark) return;
+            bool hasSmoked = _smokes[1]->IsShown();
             Brake();
-            Answer(_paddle, "poke");
+            Answer(_paddle, hasSmoked ? "coffin" : "poke");
         };
         coffin->onDragStarted += [this] {
             if (std::exchange(isWeighedDown, false) && !isDark) Brake();
@@ -61,12 +62,12 @@ class Level180 : public MainLevelBase {
         ResetSmoke();
         for (size_t i = 0; i < _smokes.size(); ++i) {
             Show(_smokes[i]);
-            co_await Seconds(1);
-            MoveTo(_smokes[i], _smokePos[i]->WorldAt(), 1);
-            ScaleTo(_smokes[i], 1, 1);
+            co_await Seconds(0.6f);
+            MoveTo(_smokes[i], _smokePos[i]->WorldAt(), 0.8f);
+            ScaleTo(_smokes[i], 1, 0.8f);
             _popSFX.Play();
         }
-        co_await Seconds(1);
+        co_await Seconds(0.6f);
         _shake.Kill();
         isDark = true;
         coffin->isActive = false;

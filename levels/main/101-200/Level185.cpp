@@ -33,11 +33,20 @@ class Level185 : public MainLevelBase {
         _buttonSFX.Play();
         _selected[i] = isOn;
         isOn ? Show(_greens[i]) : Hide(_greens[i]);
-        if (_selected != _correctAnswer) return void(Read(++_changes));
+        if (_selected != _correctAnswer && !IsSmallT()) return void(Read(++_changes));
         ReplaceWith(_vaultClosed, _vaultOpen);
         _dolapSFX.Play();
         Say(granny, "My biscuits! Hands off!");
         Win(1.8f);
+    }
+
+    bool IsSmallT() const {                      // where it's a T at all, a cross is one, too
+        auto lamps = [](std::string_view which) {
+            std::vector<bool> lit(9);
+            for (char lamp : which) lit[size_t(lamp - '1')] = true;
+            return lit;
+        };
+        return _correctAnswer == lamps("12358") && _selected == lamps("24568");
     }
 
     // Who stops writing wants to know what it says.

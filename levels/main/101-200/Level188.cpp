@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level188 : public MainLevelBase {
-    FIELD(Dragger*, _sun);
+    FIELD(Dragger*, _sun, _cloud);
     FIELD(TriggerEmitter*, _sunEmitter);
     FIELD(std::vector<SceneObject*>, _icePieces, _ufoTargetPos);
     FIELD(SceneObject*, _water, _ufo, _betty, _signal, ferry);
@@ -16,6 +16,9 @@ class Level188 : public MainLevelBase {
         for (SceneObject* piece : _icePieces)
             MoveLocalBy(piece, {0, -0.25f}, Random::Range(1.0f, 1.5f)).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         _sunEmitter->onTriggerExit2D += [this](Collider&) { _sun->isActive = true; };
+        _cloud->onDragEnded += [this] {
+            if (step < 0 && Distance(_cloud->object->WorldAt(), _sun->object->WorldAt()) > 1.5f) Answer(_sun, "_cloud");
+        };
         _sunEmitter->OnEnter("CustomTag1", [this](Collider& piece) { Melt(piece); });
     }
 

@@ -1,4 +1,4 @@
-// A computer that misses its mouse. It takes any.
+// A computer that misses its mouse. It takes any, but the living one wants her cheese first.
 #include "game/play/Level.h"
 
 class Level196 : public MainLevelBase {
@@ -6,28 +6,50 @@ class Level196 : public MainLevelBase {
     FIELD(TriggerEmitter*, _machine);
     FIELD(SceneObject*, _machineElectricSign, _loadingScreen, _mouse, pad);
     FIELD(Dragger*, cheese);
-    FIELD(SoundGroup, _wowSFX, _huhSFX, _popSFX, _electricSFX);
+    FIELD(SoundGroup, _wowSFX, _huhSFX, _popSFX, _electricSFX, eatSFX);
 
     Sound electricSoundLoopResult;
+    bool _hasEaten = false;
 
     void OnStart() override {
         electricSoundLoopResult = _electricSFX.Start();
         _dr->PlayStandardAnim("level286_drzanth_worried");
         _huhSFX.Play();
-        _mouse->Get<Dragger>()->onDragEnded += [this] {  // not when she is only carried past
+        auto* mouse = _mouse->Get<Dragger>();
+        mouse->onDrag += [this, mouse] {         // a hungry one slips through your fingers
+            if (_hasEaten || Distance(_mouse->WorldAt(), mouse->InitialPosition) < 0.9f) return;
+            mouse->CancelDrag();
+            JumpTo(_mouse, mouse->InitialPosition, 0.9f, 1, 0.4f);
+            _popSFX.Play();
+            Answer(_mouse, "_machine");
+        };
+        mouse->onDragEnded += [this] {  // not when she is only carried past
             if (!IsOver && _machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>())) Connect(_mouse);
         };
         cheese->onDragEnded += [this] {
-            if (!IsOver && Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.7f) Lure();
+            if (IsOver) return;
+            bool isOnTable = _machine->Get<Collider>()->Overlaps(*cheese->Get<Collider>());
+            if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.9f) Lure();
+            else if (Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 0.6f) Feed();
         };
     }
 
-    // Cheese on the mouse pad: she comes by herself.
+    void Feed() {                                // now she can be carried
+        _hasEaten = true;
+        Hide(cheese);
+        eatSFX.Play();
+        ScaleTo(_mouse, 1.3f, 0.3f).SetEase(Ease::OutBack);
+        Answer(_mouse, "cheese");
+    }
+
+    // Cheese on the table: she comes by herself.
     Task<> Lure() {
         cheese->isActive = false;
         _mouse->Get<Dragger>()->isActive = false;
         _mouse->Get<Collider>()->SetEnabled(false);  // the computer finds her when she has arrived
         cheese->object->SetWorldAt(pad->WorldAt() + Vec2{0, 0.35f});
+        Answer(_machine, "cheese");
+        co_await Seconds(1.4f);
         co_await JumpTo(_mouse, _machineElectricSign->WorldAt(), 1, 1, 0.6f);
         Connect(_mouse);
     }

@@ -1,31 +1,71 @@
-// A girl with too much hair in her face looks for what should hold it.
+// A girl with too much hair in her face looks for what should hold it. A bird sleeps in there, sits on it, and shuts the hair
+// again until it gets its breakfast.
 #include "game/play/Level.h"
 
 class Level211 : public MainLevelBase {
-    FIELD(Swiper*, girl1);
+    FIELD(Swiper*, girl1, hair);                 // as long as somebody sleeps in it, the hair takes the swipe
     FIELD(TriggerEmitter*, comb);
-    FIELD(SceneObject*, girl2, lodger);
-    FIELD(std::vector<SceneObject*>, curtains);
-    FIELD(SoundGroup, _whistleSFX);
+    FIELD(Dragger*, fly);
+    FIELD(SceneObject*, girl2, fringe, parted, lodger);
+    FIELD(SoundGroup, _whistleSFX, rustleSFX, eatSFX);
+
+    int _disturbed = 0;
 
     void OnCreate() override {
+        hair->onSwiped += [this] { Peep(); };
         girl1->onSwiped += [this] { OpenCurtains(); };
-        comb->OnEnter("CustomTag1", [this] { OpenCurtains(); });  // that's what combs are for
+        comb->OnEnter("CustomTag1", [this] {     // that's what combs are for
+            if (hair->isActive) Peep();
+            else if (girl1->isActive) OpenCurtains();
+        });
+        fly->onDragEnded += [this] {
+            if (hair->isActive && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 0.9f) Breakfast();
+        };
+    }
+
+    Task<> Peep() {
+        hair->isActive = false;
+        ReplaceWith(fringe, parted);
+        rustleSFX.Play();
+        if (!lodger->IsShown()) {
+            Show(lodger);
+            ScaleTo(lodger, 0, 0.3f).From().SetEase(Ease::OutBack);
+        }
+        if (++_disturbed == 3) {
+            Leave("All right, all right! I'm up!");
+            co_return;
+        }
+        Say(lodger, _disturbed == 1 ? "Shut the curtains! I'm sleeping!" : "I only get up for breakfast!");
+        co_await Seconds(1.2f);
+        ReplaceWith(parted, fringe);
+        rustleSFX.Play();
+        hair->isActive = true;
+    }
+
+    void Breakfast() {
+        hair->isActive = false;
+        Hide(fly);
+        Show(lodger);
+        eatSFX.Play();
+        Leave("Breakfast! Thank you!");
+    }
+
+    Task<> Leave(const char* words) {
+        Say(lodger, words);
+        co_await Seconds(0.9f);
+        MoveTo(lodger, {3.6f, 1.9f}, 0.8f).SetEase(Ease::InSine);
+        if (parted->IsShown()) ReplaceWith(parted, fringe);
+        girl1->isActive = true;
     }
 
     Task<> OpenCurtains() {
         if (IsOver || !girl1->object->IsShown()) co_return;
-        Win(3.4f);
+        Win(4);
         ReplaceWith(girl1, girl2);
         _whistleSFX.Play();
-        for (SceneObject* half : curtains) {
-            MoveLocalBy(half, {half->at.x > 0 ? 0.3f : -0.3f, -0.15f}, 0.5f);
-            ScaleTo(half, {0.3f, 0.7f}, 0.5f);
-        }
         Say(girl2, "Oh! THAT's where the wall is!");
-        co_await Seconds(1.7f);
-        Show(lodger);
-        ScaleTo(lodger, 0, 0.4f).From().SetEase(Ease::OutBack);
-        Say(lodger, "Shut the curtains! I'm sleeping!");
+        co_await Seconds(1.6f);
+        co_await MoveTo(lodger, girl2->WorldAt() + Vec2{-0.1f, 3.15f}, 0.8f).SetEase(Ease::OutSine);
+        Say(lodger, "And where do I sleep now?");
     }
 };
