@@ -3,9 +3,9 @@
 
 class Level401 : public MainLevelBase {
     enum PlacingZone { Middle, Left, Right };
-    FIELD(Dragger*, catDragger, bone, ball);
+    FIELD(Dragger*, catDragger, bone, ball, moth);
     FIELD(TriggerEmitter*, catTE);
-    FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform);
+    FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform, monster);
     FIELD(Toucher*, dogToucher);
     FIELD(SoundGroup, _swishSFX, _barkSFX, _meowSFX);
 
@@ -32,6 +32,9 @@ class Level401 : public MainLevelBase {
         });
         for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
         dogToucher->onClick += [this] { ChangeDogLook(); };
+        moth->onDragEnded += [this] {
+            if (!IsOver && Distance(moth->object->WorldAt(), dogTransform->WorldAt()) < 1.3f) Frighten();
+        };
         for (Dragger* toy : {bone, ball}) {
             toy->onDragEnded += [this, toy] {      // he looks where it flies
                 PlacingZone side = toy->object->WorldAt().x > 0 ? Right : Left;
@@ -40,6 +43,17 @@ class Level401 : public MainLevelBase {
                 Say(dogTransform, "?");
             };
         }
+    }
+
+    // A moth before the lamp throws a big shadow.
+    Task<> Frighten() {
+        if (monster->IsShown()) co_return;
+        monster->SetWorldAt({dogLookingZone == Right ? 1.45f : -1.45f, -1.9f});
+        Show(monster);
+        Say(dogTransform, "Help! A MONSTER!");
+        co_await Seconds(1.4f);
+        Hide(monster);
+        if (!IsOver) ChangeDogLook();
     }
 
     void Enter(PlacingZone zone) {

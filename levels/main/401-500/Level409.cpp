@@ -23,12 +23,13 @@ class Level409 : public MainLevelBase {
         if (_dog->object->turn != 0) co_return;
         Say(_dog, "There. I'm lying. Happy now?");
         co_await TurnTo(_dog, -80, 0.3f);
-        co_await Seconds(1.2f);
-        TurnTo(_dog, 0, 0.3f);
+        co_await Seconds(1.5f);
+        if (_dog->object->turn != 0) Say(_mirsaAnimController, "Now he lies. And I'm still bored!");
     }
 
     Task<> Annoy() {
         constexpr std::array WORDS{"Mph?", "Leave me alone.", "GRRR!"};
+        TurnTo(_dog, 0, 0.2f);
         _dog->isActive = false;
         Hide(snooze);
         ReplaceWith(_dogEyes[_cnt], _dogEyes[_cnt + 1], false);
@@ -45,7 +46,8 @@ class Level409 : public MainLevelBase {
         _barkSFX.Play();
         co_await Seconds(0.5f);
         ReplaceWith(_cats[0], _cats[1], false);
-        MoveBy(_cats[1], {-1.3f, 0}, 1);
+        ScaleTo(_cats[1], 1, 0.8f);              // she only looked small from down here
+        JumpTo(_cats[1], {1.55f, -1.9f}, 0.8f, 1, 0.8f);
         co_await Seconds(0.8f);
         _angryCatSFX.Play();
         co_await Seconds(0.5f);
@@ -55,7 +57,7 @@ class Level409 : public MainLevelBase {
         Win(2.4f);
         co_await Seconds(0.6f);
         co_await MoveTo(_dogScared, {-0.85f, -1.95f}, 0.4f);     // behind somebody half his size
-        Say(_dogScared, "It was HER!");
+        Say(_dogScared, "Mirsa did it! MIRSA!");
         _happySFX.Play();
     }
 };

@@ -6,7 +6,8 @@ class Level411 : public MainLevelBase {
     FIELD(YottoAnimController*, _yottoAnimController);
     FIELD(TriggerEmitter*, _bowl);
     FIELD(Toucher*, bowlToucher);
-    FIELD(Dragger*, _chicken);
+    FIELD(Dragger*, _chicken, napkin);
+    FIELD(std::vector<SceneObject*>, scraps);
     FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto, bag, dish, name);
     FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX, _clonkSFX);
 
@@ -71,13 +72,30 @@ class Level411 : public MainLevelBase {
 
     Task<> Eat(SceneObject* chicken) {
         punchLoop.Cancel();
+        _yottoAnimController->PlayAnim("level184_yitto_happy");
+        Say(_yottoAnimController, "First the napkin.");
+        napkin->CancelDrag(false);
+        napkin->isActive = false;
+        co_await JumpTo(napkin, _yottoAnimController->object->WorldAt() + Vec2{0, 0.85f}, 1, 1, 0.7f);
+        co_await Seconds(0.7f);
         ReplaceWith(chicken, _chickenPieces, false);
         _yottoAnimController->PlayAnim("level184_yitto_eating");
         Show(_chickenBiteYotto);
-        _eatSFX.Play();
-        co_await Seconds(2);
-        _yottoAnimController->PlayAnim("level184_yitto_happy");
+        for (size_t i = 0; i < scraps.size(); ++i) {             // and then like a wolf
+            _eatSFX.Play();
+            Show(scraps[i]);
+            JumpBy(scraps[i], {float(i % 2 ? 1 : -1) * (0.9f + 0.35f * float(i)), -1.75f}, 1.2f, 1, 0.7f);
+            TurnBy(scraps[i], 500, 0.7f);
+            PunchTurn(dish, 20, 0.4f);
+            co_await Seconds(0.4f);
+        }
         Hide(_chickenBiteYotto);
+        Hide(_chickenPieces);
+        Hide(name);
+        TurnTo(dish, 180, 0.5f);
+        co_await JumpTo(_bowl, _yottoAnimController->object->WorldAt() + Vec2{0, 2.45f}, 0.8f, 1, 0.5f);  // licked clean
+        _clonkSFX.Play();
+        _yottoAnimController->PlayAnim("level184_yitto_happy");
         _happySFX.Play();
         Say(_yottoAnimController, "Thank you. Excellent.");
         Win(1.5f);

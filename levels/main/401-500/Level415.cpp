@@ -6,6 +6,7 @@ class Level415 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _sun, rim);              // what peeps out counts, too
     FIELD(std::vector<Dragger*>, walkers);       // the elephant first
+    FIELD(SceneObject*, sunglasses);
     FIELD(SoundGroup, hmmSFX, giggleSFX);
 
     std::vector<float> _homes;
@@ -31,20 +32,29 @@ class Level415 : public MainLevelBase {
             if (IsOver) return;
             _mirsaAnimController->PlayStandardAnim("level117_mirsa_happy");
             Say(_sun, "A million earths fit into me!");
-            ScaleTo(_sun, 3, 0.8f).SetEase(Ease::OutBack);  // as it would look from a bit nearer
-            Win(4);
+            Win(4.4f);
             giggleSFX.Play();
-            Console();
+            Come();
         };
     }
 
-    // Somebody had been so sure.
-    Task<> Console() {
-        co_await Seconds(1.8f);
+    // As it would look from a bit nearer. Somebody had been so sure, and finds no room beside it.
+    Task<> Come() {
+        for (Dragger* walker : walkers) {
+            walker->CancelDrag(false);
+            walker->isActive = false;
+        }
+        ScaleTo(_sun, 8.5f, 1.6f).SetEase(Ease::InOutSine);
+        MoveTo(_sun, {1.1f, 0}, 1.6f);
+        co_await Seconds(0.6f);
+        MoveTo(walkers[0], {-2.1f, -1.2f}, 1);
+        MoveTo(walkers[1], {-0.9f, -3}, 1);
+        co_await Seconds(0.6f);
+        Show(sunglasses);
+        co_await Seconds(0.8f);
         Say(walkers[0], "Sniff. I thought it was ME.");
         co_await Seconds(1.8f);
         Say(_sun, "But I haven't got a trunk!");
-        JumpBy(walkers[0], {0, 0}, 0.5f, 3, 1.2f);
     }
 
     void OnFrame() override {

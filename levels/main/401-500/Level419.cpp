@@ -1,26 +1,25 @@
-// Pieces of road to turn, and a cat who doesn't step on the grass. The first road that she gets leads to a tree.
+// Pieces of road to turn, and a cat who doesn't step on the grass. The first road that she gets leads to a house
+// where it smells of fish, too.
 #include "game/play/Level.h"
 
 class Level419 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _roads);        // the second and the fourth are bends
-    FIELD(SceneObject*, _cat, walker, full, dinner, eaten);
+    FIELD(SceneObject*, _cat, walker, full, dinner, eaten, home, bus);
+    FIELD(Toucher*, underCat);
     FIELD(TriggerEmitter*, _fish);
-    FIELD(SoundGroup, _meowingSFX, _popSFX, _eatSFX);
+    FIELD(SoundGroup, _meowingSFX, _popSFX, _eatSFX, bumpSFX, splashSFX, hornSFX);
 
+    static constexpr Vec2 DOOR{-0.7f, -1.95f};
     Vec2 _catLastPos;
     Vec2 _home;
-    bool _isThere = false, _wantsOnGrass = false, _isInTree = false;
+    bool _isThere = false, _wantsOnGrass = false, _isWalking = false, _isFlying = false;
 
     void OnStart() override {
         _catLastPos = _home = _cat->WorldAt();
-        for (Toucher* road : _roads) {
-            road->onPress += [this, road] {
-                road->object->turn += 90;
-                _popSFX.Play();
-                if (IsRoad(WayTo(_fish->object->WorldAt()))) Walk();
-                else if (IsRoad(WayTo({-0.7f, -1.95f}))) ClimbTree();
-            };
-        }
+        for (Toucher* road : _roads) road->onPress += [this, road] { Turn(road); };
+        underCat->onClick += [this] {
+            if (!_isWalking && Distance(_cat->WorldAt(), _home) < 0.8f) Turn(_roads[0]);
+        };
         _fish->Get<Swiper>()->onSwiped += [this] {
             if (!IsOver) Say(_fish, "I'm glued to the plate. She has to come to me.");
         };
@@ -35,6 +34,12 @@ class Level419 : public MainLevelBase {
         });
     }
 
+    void Turn(Toucher* road) {
+        road->object->turn += 90;
+        _popSFX.Play();
+        if (!_isWalking && (IsRoad(WayTo(_fish->object->WorldAt())) || IsRoad(WayTo(DOOR)))) Walk();
+    }
+
     Task<> Eat() {
         Tweens::Kill(_cat);
         _eatSFX.Play();
@@ -44,7 +49,11 @@ class Level419 : public MainLevelBase {
         _meowingSFX.Play();
         ReplaceWith(walker, full);
         Say(_cat, "Next time I'll take the bus.");
-        Win(0.8f);
+        Win(4);
+        co_await Seconds(1.2f);
+        hornSFX.Play();
+        co_await MoveTo(bus, {0.1f, -2.75f}, 1.2f).SetEase(Ease::OutQuad);
+        Say(bus, "Last stop! Fish for everybody!");
     }
 
     std::vector<Vec2> WayTo(Vec2 end) const { return {_cat->WorldAt(), {0, 1.25f}, {0, -1.95f}, end}; }
@@ -61,24 +70,44 @@ class Level419 : public MainLevelBase {
         _cat->Get<Dragger>()->isActive = can;
     }
 
-    void Walk() {
+    // While she is on her way the last bend can still be turned.
+    Task<> Walk() {
+        _isWalking = true;
         LetPlay(false);
+        _roads[3]->isActive = true;
         Say(_cat, "Meow! A road!");
-        MoveAlong(_cat, WayTo(_fish->object->WorldAt()), 2.5f, PathKind::Straight).SetEase(Ease::Linear);
-    }
-
-    Task<> ClimbTree() {
-        LetPlay(false);
-        Say(_cat, "Meow! A road!");
-        co_await MoveAlong(_cat, WayTo({-0.7f, -1.95f}), 1.7f, PathKind::Straight).SetEase(Ease::Linear);
-        _isInTree = true;
-        co_await JumpTo(_cat, {-1.6f, -1.5f}, 0.6f, 1, 0.4f);
-        Say(_cat, "That's not a fish. And how do I get down?");
-        co_await Seconds(1.6f);
+        co_await MoveAlong(_cat, {_cat->WorldAt(), {0, 1.25f}, {0, -1}}, 1.5f, PathKind::Straight).SetEase(Ease::Linear);
+        _roads[3]->isActive = false;
+        Vec2 fish = _fish->object->WorldAt();
+        if (IsRoad({_cat->WorldAt(), {0, -1.95f}, fish})) {
+            MoveAlong(_cat, {_cat->WorldAt(), {0, -1.95f}, fish}, 1.2f, PathKind::Straight).SetEase(Ease::Linear);
+            co_return;
+        }
+        if (IsRoad({_cat->WorldAt(), {0, -1.95f}, DOOR})) co_await Visit();
+        else Say(_cat, "Hey! Where has the road gone?");
+        co_await Seconds(0.8f);
+        _isFlying = true;
         co_await JumpTo(_cat, _home, 0.6f, 1, 0.6f);
         _catLastPos = _home;
-        _isInTree = false;
+        _isFlying = _isWalking = false;
         LetPlay(true);
+    }
+
+    // In at the door, out at the chimney.
+    Task<> Visit() {
+        co_await MoveAlong(_cat, {_cat->WorldAt(), {0, -1.95f}, DOOR}, 0.8f, PathKind::Straight).SetEase(Ease::Linear);
+        _isFlying = true;
+        co_await MoveTo(_cat, home->WorldAt(), 0.4f);
+        Hide(walker);
+        Say(home, "Paws off my fish fingers! OUT!");
+        bumpSFX.Play();
+        co_await ShakePlace(home, 1.2f, {0.08f, 0.04f}, 14, 90, false);
+        Show(walker);
+        TurnBy(_cat, 720, 0.9f);
+        co_await JumpTo(_cat, {-1.6f, -0.4f}, 1.6f, 1, 0.9f);
+        splashSFX.Play();
+        Say(_cat, "Wet! Wet! WET!");
+        co_await Seconds(0.8f);
     }
 
     bool IsOnRoad(Vec2 place) const {
@@ -94,7 +123,7 @@ class Level419 : public MainLevelBase {
 
     // She stops where the road ends, however fast she is pulled.
     void OnAfterFrame() override {
-        if (_isInTree) return;
+        if (_isFlying) return;
         Vec2 to = _cat->WorldAt(), from = _catLastPos;
         int steps = std::max(1, int(Distance(from, to) / 0.05f));
         for (int i = 1; i <= steps; ++i) {

@@ -6,6 +6,7 @@ class Level421 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Text*, lines4);
     FIELD(SceneObject*, mouse, tower);
+    FIELD(std::vector<SceneObject*>, copies);
     FIELD(SoundGroup, popSFX);
 
     void OnStart() override {
@@ -14,7 +15,7 @@ class Level421 : public MainLevelBase {
             if (IsOver) return;
             if (number == 5) {
                 lines4->Set("1 = 5");
-                Win(1.2f);
+                Win(3.6f);
                 Multiply();
                 return;
             }
@@ -23,7 +24,7 @@ class Level421 : public MainLevelBase {
         };
     }
 
-    // Who has one cheese now has five.
+    // Who has one cheese now has five. And who is one …
     Task<> Multiply() {
         co_await Seconds(0.4f);
         for (SceneObject* cheese : tower->Parts()) {
@@ -32,5 +33,13 @@ class Level421 : public MainLevelBase {
             co_await Seconds(0.15f);
         }
         Say(mouse, "FIVE cheeses!");
+        co_await Seconds(1);
+        for (SceneObject* copy : copies) {
+            Show(copy);
+            popSFX.Play();
+            JumpBy(copy, {0, 0}, 0.3f, 1, 0.3f);
+            co_await Seconds(0.2f);
+        }
+        Say(_drZaradAnimController, "Equal is equal. Oh dear.");
     }
 };
