@@ -74,6 +74,11 @@ class Level344 : public MainLevelBase {
             if (openedCupAmount == 3) ShareNoses();
             return;
         }
+        ++openedCupAmount;                       // once the balls are there, this one counts
+        if (openedCupAmount < 3) {
+            Say(clownNose, openedCupAmount == 1 ? "Empty! Hee hee!" : "Empty, too! What a pity!");
+            return;
+        }
         Say(clownNose, "All empty! Hee hee! Don't touch my nose!");
         Fail(0.5f);
     }

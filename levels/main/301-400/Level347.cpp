@@ -21,7 +21,7 @@ class Level347 : public MainLevelBase {
         for (Picture* unseen : ghostBackGroundSprites) unseen->SetAlpha(0);
         for (Picture* ghost : ghostSprites) ghost->SetAlpha(0);
         for (GhostCatcher& jar : ghostCatchers) jar.GhostCatcherDragger->onDragEnded += [this, &jar] { Feel(jar); };
-        ghostVeil->onClick += [this] { Say(psychicToucher, "Too dark for you? Tap me again."); };
+        ghostVeil->onClick += [this] { Say(psychicToucher, "In the dark you only find my tail. Remember where they are!"); };
         psychicToucher->onClick += [this] { Look(); };
     }
 

@@ -27,8 +27,8 @@ class Level350 : public MainLevelBase {
         JumpTo(cup, prizePlace->WorldAt(), 0.5f, 1, 0.4f);
         Say(circleToucher, "How did you find me?!");
         andy->PlayAnim("surprised");
-        Win(2.6f);
-        WaitAndDo(1.3f, [this] {                 // he can't help it
+        Win(3.2f);
+        WaitAndDo(1.9f, [this] {                 // he can't help it
             FadeTo(circleToucher->Get<Picture>(), 0, 0.7f);
             JumpTo(cup, circleToucher->object->WorldAt(), 0.3f, 1, 0.7f);
             Say(andy, "Oh no. Not again!");

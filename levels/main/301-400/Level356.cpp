@@ -33,6 +33,8 @@ class Level356 : public MainLevelBase {
         _door->onPress += [this] {
             (_doorOpen->IsShown() ? _closeSFX : _dolapSFX).Play();
             _doorOpen->SetShown(!_doorOpen->IsShown());
+            if (_doorOpen->IsShown())
+                WaitAndDo(3, [this] { if (_doorOpen->IsShown() && _cnt == 0 && cake->isActive && !Input::IsDown()) Say(_dr, "Go? They? As long as there's CAKE?"); });
             if (_doorOpen->IsShown() || IsOver) return;
             if (_cnt < 4) {
                 Say(_dr, _cnt ? "Not all of them are out!" : "They're all still in here!");

@@ -17,6 +17,14 @@ class Level359 : public MainLevelBase {
         for (int i = 0; i < int(items.size()); ++i) items[i]->onClick += [this, i] { Turn(i); };
     }
 
+    // Two fingers can pull it apart as well.
+    void OnFrame() override {
+        auto& fingers = Input::Touches();
+        if (!_carrot->isActive || fingers.size() != 2) return;
+        float before = Distance(fingers[0].startedAt, fingers[1].startedAt);
+        if (Distance(fingers[0].at, fingers[1].at) > before + 0.4f) Tear();
+    }
+
     void Tear() {
         if (IsOver) return;
         Hide(knife);

@@ -9,18 +9,25 @@ class Level377 : public MainLevelBase {
     const float speeds[4] = {1, 1, 2, 2};
     const char* const complaints[4] = {"Hey! I'm stuck! … Oh! Who's that up there?", "Let go! Blue is getting away!",
                                        "I'm busy! I have to fall!", "Is that thing glued?"};
+    const char* const colours[4] = {"Blue. But half of green!", "Yellow! Nearly!", "Red. Not even nearly.", "Violet. Sorry!"};
     std::vector<bool> pressing;
+    std::vector<double> pressedAt;
 
     void OnStart() override {
         pressing.resize(btns.size());
+        pressedAt.resize(btns.size());
         for (size_t i = 0; i < btns.size(); ++i) {
             btns[i]->onPress += [this, i] {
                 pressing[i] = true;
+                pressedAt[i] = Time::now;
                 WaitAndDo(0.6f, [this, i] {
                     if (pressing[i] && !IsOver) Say(btns[i], complaints[i]);
                 });
             };
-            btns[i]->onRelease += [this, i] { pressing[i] = false; };
+            btns[i]->onRelease += [this, i] {
+                pressing[i] = false;
+                if (Time::now - pressedAt[i] < 0.6 && !IsOver) Say(btns[i], colours[i]);
+            };
         }
         btns[0]->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.object == btns[1]->object) Merge();

@@ -8,10 +8,15 @@ class Level515 : public MainLevelBase {
     FIELD(SceneObject*, guest);                  // on the hat
 
     bool _isDragged = false;
+    Vec2 _takenAt;
 
     void OnCreate() override {
         head->onDragStarted += [this] {
+            _takenAt = Input::Touches().front().startedAt;
             if (!std::exchange(_isDragged, true)) Say(head, "Oh! Can't you see?");
+        };
+        head->onDragEnded += [this] {            // pulled down: he can do that, too
+            if (Input::At().y < _takenAt.y - 0.7f && std::abs(Input::At().x - _takenAt.x) < 0.8f) SlideDown();
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
@@ -24,6 +29,12 @@ class Level515 : public MainLevelBase {
             if (number == 7) for (SceneObject* duck : ducks) JumpBy(duck, {0, 0}, Random::Range(0.15f, 0.4f), 2, 0.8f);
             number == 7 ? JoinFilm() : Fail(0);
         };
+    }
+
+    void SlideDown() {
+        head->isActive = false;
+        MoveToY(head, -3.1f, 0.6f);
+        Say(head, "Sigh. I paid for the WHOLE seat.");
     }
 
     void JoinFilm() {

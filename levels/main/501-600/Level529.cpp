@@ -2,9 +2,9 @@
 #include "game/play/Level.h"
 
 class Level529 : public MainLevelBase {
-    FIELD(Toucher*, shootBtn);
+    FIELD(Toucher*, shootBtn, sight);
     FIELD(TriggerEmitter*, target);
-    FIELD(SceneObject*, wolf1, wolf2, zombie, zombieDead, cageClosed, cageOpen, dog, dogBark, joe, arrow, sight);
+    FIELD(SceneObject*, wolf1, wolf2, zombie, zombieDead, cageClosed, cageOpen, dog, dogBark, joe, arrow);
     FIELD(std::vector<SceneObject*>, fleeing);
     FIELD(CharacterAnimController*, archer);
     FIELD(SoundGroup, arrowSFX, howlSFX, cageSFX, barkSFX, missSFX);
@@ -24,13 +24,16 @@ class Level529 : public MainLevelBase {
         target->onTriggerExit2D += [this](Collider& other) { std::erase(_touches, other.object); };
         MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         shootBtn->onClick += [this] { Shoot(); };
+        sight->onRelease += [this] {             // everybody tries to aim with it
+            if (Distance(Input::At(), Input::Touches().front().startedAt) > 0.4f) Say(archer, "I can't hold it still! Just SHOOT in time!");
+        };
     }
 
     void OnFrame() override {
         if (Time::delta == 0) return;
         // The line of sight goes from the aim to the bow, so that whoever is on his way to Joe can be hit on it.
         target->object->SetWorldTurn(AngleOf(target->object->WorldAt() - _arrowPos));
-        sight->SetWorldTurn(0);
+        sight->object->SetWorldTurn(0);
         if (IsOver) return;
         float nearest = zombie->WorldAt().x;
         for (SceneObject* enemy : {wolf1, wolf2, zombie}) {

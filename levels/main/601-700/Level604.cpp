@@ -22,7 +22,8 @@ class Level604 : public MainLevelBase {
         brolly->onDragEnded += [this] { if (brolly->object->WorldAt().x > 0.9f) Say(robot, "CAKE. FLIES. SIDEWAYS."); };
         TurnTo(robotBody, -5, swing);
         chewingMouthToucher->onRelease += [this] {       // tapped, or pulled out and away
-            if (Distance(Input::At(), robotArmTE->object->WorldAt()) > 1.1f) {
+            auto isFarFrom = [](Thing goal) { return Distance(Input::At(), goal->WorldAt()) > 1.1f; };
+            if (isFarFrom(robotArmTE) && isFarFrom(cake)) {
                 SpitOut();
                 return;
             }

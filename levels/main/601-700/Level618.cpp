@@ -31,7 +31,7 @@ class Level618 : public MainLevelBase {
         pot->onReleased += [this, pot, guest, onHigher, onLower] {
             float grown = pot->Get<Picture>()->Size().y - _before;
             if (!pot->isActive) return;
-            if (std::abs(Input::At().x - _takenAt.x) > 0.6f) Say(pot, "Swap? Too hot to carry, and full to the brim!");
+            if (std::abs(Input::At().x - _takenAt.x) > 0.6f) Say(pot, "Swap? Too hot to carry, and still soft!");
             else if (std::abs(grown) < 0.05f) Say(pot, _pokes++ ? "Squish. It gives upwards and downwards." : "Squish! Still soft.");
             else Say(guest, grown > 0 ? onHigher : onLower);
         };

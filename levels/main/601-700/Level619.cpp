@@ -20,6 +20,7 @@ class Level619 : public MainLevelBase {
         womanSnapper->onSnapped += [this](TriggerEmitter*) { TakeLead(); };
         auto* dog = dogParent->Get<Dragger>();
         dog->onDragEnded += [this, dog] {        // the dog may come to her as well
+            if (dogParent->WorldAt().x > -0.4f) Say(dogStanding, "Woof! Not without a stick!");
             if (isWomanSnapped || Distance(dogParent->WorldAt(), womanDragger->object->WorldAt()) > 2) return;
             womanDragger->isActive = false;
             dog->ResetPosition();

@@ -64,15 +64,28 @@ class Level627 : public MainLevelBase {
             .Append(MoveTo(humanBody, humanBodyStartPos, 0.2f))
             .Append(TurnTo(humanHead, headStartEuler, 0.2f));
         for (int i = 0; i < 5; ++i) eating.Append(ScaleTo(mouth2, 1.1f, 0.2f)).Append(ScaleTo(mouth2, 0.9f, 0.2f));
-        eating.Append(ScaleTo(mouth2, 1, 0.2f)).Call([this] { Fail(1); });
+        eating.Append(ScaleTo(mouth2, 1, 0.2f))
+            .Append(MoveTo(humanBody, humanBodyEatRef->WorldAt(), humanEatCycleDuration).SetEase(Ease::InQuad))
+            .Call([this] { FinishMeal(); });
         eatSequence = eating;
     }
 
+    // The last tooth is as good as out.
+    bool IsTooLate() {
+        bool isTooLate = hammerIsGonnaHit && leftTeethCounter == 1 && !grayTeethIsBroken;
+        if (isTooLate) eatSequence.Kill();
+        return isTooLate;
+    }
+
+    void FinishMeal() {
+        if (IsTooLate()) return;
+        biteSFX.Play();
+        Hide(cucumberHalf);
+        Fail(1);
+    }
+
     void Bite() {
-        if (hammerIsGonnaHit && leftTeethCounter == 1 && !grayTeethIsBroken) {
-            eatSequence.Kill();
-            return;
-        }
+        if (IsTooLate()) return;
         biteSFX.Play();
         ReplaceWith(mouth1, mouth2);
         ReplaceWith(cucumberNormal, cucumberHalf);
@@ -80,7 +93,9 @@ class Level627 : public MainLevelBase {
     }
 
     void TeethLostInfo() {
-        if (--leftTeethCounter != 0) return;
+        if (--leftTeethCounter == 9) Say(humanHead, "Hey! I've got nine more!");
+        if (leftTeethCounter != 0) return;
+        SceneObject* kisser = cucumberHalf->IsShown() ? cucumberHalf : cucumberNormal;
         eatSequence.Kill();
         ReplaceWith(cucumberScaryFace, cucumberHappyFace);
         Hide(mouth1);
@@ -89,9 +104,9 @@ class Level627 : public MainLevelBase {
         MoveTo(humanBody, humanBodyStartPos, 0.2f);
         TurnTo(humanHead, headStartEuler, 0.2f);
         happySFX.Play();
-        Say(cucumberHappyFace, "Kith me, toothleth!");
+        Say(kisser, "Kith me, toothleth!");
         Win(2.4f);
-        JumpBy(cucumberNormal, {1.5f, 2.2f}, 0.6f, 1, 0.7f).SetDelay(1.1f).OnComplete([this] { Show(heart); });
+        JumpBy(kisser, {1.5f, 2.2f}, 0.6f, 1, 0.7f).SetDelay(1.1f).OnComplete([this] { Show(heart); });
     }
 
     Task<> Fall(SceneObject* tooth, bool turns) {
