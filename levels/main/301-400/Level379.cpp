@@ -1,28 +1,39 @@
-// Two ones are missing for 11. On the cake stand two things that look like ones.
+// Two ones are missing for 11. On the cake stand two things that look like ones. And the swan has something to confess.
 #include "game/play/Level.h"
 
 class Level379 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _ones);
     FIELD(CharacterAnimController*, teacher);
-    FIELD(SoundGroup, snapSFX);
+    FIELD(SceneObject*, swan, chalk);
+    FIELD(SoundGroup, snapSFX, burpSFX);
 
-    int count = 0;
+    size_t count = 0;
 
     void OnCreate() override {
-        for (auto* slot : _ones) slot->OnEnter("CustomTag1", [this, slot](Collider& one) { Fill(slot, one.object); });
+        for (auto* slot : _ones) slot->OnEnter("CustomTag1", [this](Collider& one) { Fill(one.object); });
     }
 
-    void Fill(TriggerEmitter* slot, SceneObject* one) {
+    // The first comes first, wherever it is let go.
+    void Fill(SceneObject* one) {
         auto* dragger = one->Get<Dragger>();
         if (!dragger->isActive) return;
         dragger->CancelDrag(false);
         dragger->isActive = false;
-        one->SetWorldAt(slot->object->WorldAt());
-        slot->isActive = false;
+        one->SetWorldAt(_ones[count++]->object->WorldAt());
         snapSFX.Play();
-        if (++count < 2) return Say(teacher, "One? Nearly. One more!");
+        if (count < 2) return Say(teacher, "One? Nearly. One more!");
         teacher->PlayAnim("laughing");
         Say(teacher, "Eleven! Brilliant!");
-        Win(0);
+        Win(3);
+        Confess();
+    }
+
+    Task<> Confess() {
+        co_await Seconds(1.2f);
+        burpSFX.Play();
+        Show(chalk);
+        TurnBy(chalk, 400, 0.7f);
+        JumpTo(chalk, swan->WorldAt() + Vec2{0.7f, -0.15f}, 1.1f, 1, 0.7f);
+        Say(swan, "Burp! Oh. There it is.");
     }
 };

@@ -5,9 +5,9 @@
 class Level389 : public MainLevelBase {
     FIELD(TriggerEmitter*, doorLockerPointTE);
     FIELD(std::vector<SceneObject*>, springs, pins);
-    FIELD(SceneObject*, feast, cheese, eater, prisoner);
+    FIELD(SceneObject*, feast, cheese, eater, prisoner, gnome);
     FIELD(std::vector<SceneObject*>, lock);  // all that it is made of
-    FIELD(Dragger*, mouse);
+    FIELD(Dragger*, mouse, bigKey);
     FIELD(SoundGroup, _tikirtSFX, burpSFX, crashSFX);
 
     static constexpr float OPEN = 0.2f;      // where the hole of a pin lies in the tunnel
@@ -24,6 +24,9 @@ class Level389 : public MainLevelBase {
                 if (!IsOver && !std::exchange(_isWarned, true)) Say(mouse, "They're creeping back! Quick!");
             };
         }
+        bigKey->onDragEnded += [this] {
+            if (!IsOver && Distance(bigKey->object->WorldAt(), bigKey->InitialPosition) > 0.8f && !gnome->IsShown()) Complain();
+        };
         mouse->onDragEnded += [this] {
             bool isHeldBack = Distance(Input::At(), mouse->object->WorldAt()) > 0.5f;
             if (!IsOver && isHeldBack) Say(mouse, "Ouch! There's something in the way.");
@@ -38,6 +41,18 @@ class Level389 : public MainLevelBase {
             Win(5.2f);
             Burst();
         });
+    }
+
+    // The key does open something.
+    Task<> Complain() {
+        Show(gnome);
+        _tikirtSFX.Play();
+        co_await Seconds(0.9f);
+        co_await MoveBy(gnome, {0, 1.2f}, 0.3f).SetEase(Ease::OutBack);
+        Say(gnome, "Hey! Who's opened my garden shed?");
+        co_await Seconds(2.4f);
+        co_await MoveBy(gnome, {0, -1.2f}, 0.3f);
+        Hide(gnome);
     }
 
     Task<> Burst() {

@@ -16,7 +16,7 @@ class Level393 : public MainLevelBase {
                 Vec2 gap = feetHalf->object->WorldAt() - headHalf->object->WorldAt();
                 if (IsOver) return;
                 if (std::abs(gap.y) < 0.8f && gap.x > -1.6f && gap.x < 0.8f) Join();     // one on top of the other is together, too
-                else if (Length(gap) < 1.6f) Say(headHalf, "Closer! I can nearly feel my feet!");
+                else if (Length(gap) < 2.2f) Say(headHalf, "Closer! I can nearly feel my feet!");
             };
         }
         feetHalf->onDragEnded += [this] {

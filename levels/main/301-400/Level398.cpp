@@ -27,6 +27,7 @@ class Level398 : public MainLevelBase {
         _hasUmbrella = true;
         Hide(umbrella);
         _dr->PlayAnim("level305_drzanth_umbrella");
+        Say(_dr, "Ha! Dry at last!");
         co_await Seconds(1.5f);
         Show(_lightning);
         _electricitySFX.Play();
@@ -34,6 +35,7 @@ class Level398 : public MainLevelBase {
         co_await Seconds(1);
         Hide(_lightning);
         _dr->PlayAnim("level305_drzanth_burned");
+        Say(_dr, "Dry. Very, very dry.");
         Fail(0);
     }
 

@@ -48,7 +48,7 @@ class Level415 : public MainLevelBase {
         MoveTo(_sun, {1.1f, 0}, 1.6f);
         co_await Seconds(0.6f);
         MoveTo(walkers[0], {-2.1f, -1.2f}, 1);
-        MoveTo(walkers[1], {-0.9f, -3}, 1);
+        MoveTo(walkers[1], {-0.35f, -1.75f}, 1);
         co_await Seconds(0.6f);
         Show(sunglasses);
         co_await Seconds(0.8f);
