@@ -4,7 +4,7 @@
 class Level387 : public MainLevelBase {
     FIELD(Toucher*, feetToucher);
     FIELD(std::vector<SceneObject*>, kidFaces);      // calm, tickled, laughing
-    FIELD(SceneObject*, soles, blush);
+    FIELD(SceneObject*, soles, blush, rival, pudding);
     FIELD(std::vector<SceneObject*>, socks);
     FIELD(SoundGroup, _giggleSFX, _brushSFX);
     FIELD(float, mousePosThreshold) = 0.016f;        // a stroke moves at least so far in a step
@@ -55,7 +55,11 @@ class Level387 : public MainLevelBase {
                 JumpBy(sock, {sock == socks[0] ? -0.8f : 1.2f, 0.8f}, 1.5f, 1, 0.9f);
                 TurnBy(sock, 320, 0.9f);
             }
-            Win(0.5f);
+            JumpTo(rival, pudding->WorldAt(), 0.5f, 1, 0.6f).OnComplete([this] {
+                Hide(pudding);
+                Say(rival, "Gulp. I've won a pudding!");
+            });
+            Win(2.2f);
         } else if (boyState == 0 && laughTimer > timerMax / 2) {
             Look(1);
             _brushSFX.Play();
