@@ -1,15 +1,17 @@
 // Three paints make six colours. The old brush takes none of them before it was in the water.
+// After its first wash the water comes to it by itself.
 #include "game/play/Level.h"
 
 class LevelM14 : public MainLevelBase {
     FIELD(TriggerEmitter*, _butterfly, _yellow, _red, _blue, _white);
     FIELD(PictureName, _whiteBr, _redBr, _greenBr, _yellowBr, _blueBr, _orangeBr, _purpleBr);
-    FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings);
+    FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings, drops);
     FIELD(Picture*, _paint);
     FIELD(SoundGroup, dipSFX, paintSFX, flySFX);
 
     enum Colour { None, White, Yellow, Red, Blue, Orange, Green, Purple };
     Colour _colour = None;
+    bool _hasWashed = false;
 
     void OnStart() override {
         Dip(_white, White);
@@ -26,9 +28,14 @@ class LevelM14 : public MainLevelBase {
     }
 
     void Dip(TriggerEmitter* pot, Colour colour) {
-        pot->OnEnter("CustomTag1", [this, colour] {
+        pot->OnEnter("CustomTag1", [this, pot, colour] {
             Colour mixed = Mixed(_colour, colour);
+            if (mixed == _colour && colour != White && _colour >= Orange && _hasWashed) {
+                Splash(pot);
+                mixed = colour;
+            }
             if (mixed == _colour) return;
+            if (mixed == White && _colour != None) _hasWashed = true;
             if (_colour == None)                 // it isn't hard any more
                 for (TriggerEmitter* one : {_butterfly, _yellow, _red, _blue, _white}) AnswerLater(one);
             _colour = mixed;
@@ -38,6 +45,13 @@ class LevelM14 : public MainLevelBase {
         });
     }
 
+    void Splash(Thing pot) {
+        Answer(_white, "poke");
+        drops->SetWorldAt(_white->object->WorldAt());
+        Show(drops);
+        JumpTo(drops, pot->WorldAt(), 0.8f, 1, 0.4f).OnComplete([this] { Hide(drops); });
+    }
+
     void Paint() {
         SceneObject* parts[] = {nullptr, nullptr, _yellowB, _redB, _blueB, _orangeB, _greenB, _purpleB};
         SceneObject* part = parts[_colour];
@@ -45,6 +59,8 @@ class LevelM14 : public MainLevelBase {
         if (!part || part->IsShown() || IsOver) return;
         Show(part);
         paintSFX.Play();
+        Answer(_butterfly, part->name);
+        PunchScale(wings, {-0.2f, 0}, 0.5f, 4);
         for (Colour colour : {Yellow, Red, Blue, Orange, Green, Purple})
             if (!parts[colour]->IsShown()) return;
         Win(0);

@@ -1,12 +1,12 @@
-// A hamster that steps along arrows, and cats that take a step after each of his. The number on an arrow tells how often to
-// turn it. Over arrows that are right he runs by himself.
+// A hamster that steps along arrows, and cats that take a step after each of his. Grey arrows lead him on;
+// on blue ones, which can be turned, he waits.
 #include "game/play/Level.h"
 
 class LevelM15 : public MainLevelBase {
     enum class SquareType { black, start, rotatable };
     struct Square {
         SquareType squareType = SquareType::black;
-        int directionAngle = 0, number = 0;
+        int directionAngle = 0;
         SceneObject *place = nullptr, *arrow = nullptr;
     };
     struct MovableObjects {
@@ -25,11 +25,11 @@ class LevelM15 : public MainLevelBase {
             return way[size_t(MoveCount % length)]->WorldAt();
         }
     };
-    FIELD(std::vector<std::string>, map);        // ## a wall, => an arrow that stays, 2> one that turns, with its number, .. the end
+    FIELD(std::vector<std::string>, map);        // ## a wall, => an arrow that stays, ?> one that turns, .. nothing
     FIELD(std::vector<SceneObject*>, cells);
     FIELD(std::vector<MovableObjects>, movables);    // the hamster first
     FIELD(Toucher*, goButton);
-    FIELD(Color, turnColor, readyColor);
+    FIELD(Color, turnColor);
     FIELD(float, moveSpeed) = 0.35f;             // seconds a step
     FIELD(SoundGroup, turnSFX, stepSFX, bumpSFX, catSFX, eatSFX);
 
@@ -47,8 +47,6 @@ class LevelM15 : public MainLevelBase {
                 square.place->Get<Toucher>()->onClick += [this, &square] {
                     square.directionAngle = (square.directionAngle + 90) % 360;
                     TurnTo(square.arrow, float(square.directionAngle), 0.2f);
-                    square.number = (square.number + 3) % 4;   // so often still
-                    ShowNumber(square);
                     turnSFX.Play();
                 };
         for (auto& figure : movables) {
@@ -58,12 +56,6 @@ class LevelM15 : public MainLevelBase {
         }
         goButton->onClick += [this] { Go(); };
         ShowPaws();
-    }
-
-    // An arrow that needs no more turns is green.
-    void ShowNumber(const Square& square) const {
-        square.place->Find("numberText")->Get<Text>()->Set(std::to_string(square.number));
-        square.arrow->Find("sign")->Get<Picture>()->color = square.number ? turnColor : readyColor;
     }
 
     void Lay(const std::string& word, SceneObject* place) {
@@ -79,11 +71,7 @@ class LevelM15 : public MainLevelBase {
         place->Find("steel")->SetShown(square.squareType == SquareType::start);
         square.arrow->SetShown(!isWall && !isEnd);
         square.arrow->turn = float(square.directionAngle);
-        place->Find("numberText")->SetShown(square.squareType == SquareType::rotatable);
-        if (square.squareType == SquareType::rotatable) {
-            square.number = word[0] - '0';
-            ShowNumber(square);
-        }
+        if (square.squareType == SquareType::rotatable) square.arrow->Find("sign")->Get<Picture>()->color = turnColor;
         place->Get<Toucher>()->SetEnabled(square.squareType == SquareType::rotatable);
         squares.push_back(square);
     }
@@ -169,7 +157,7 @@ class LevelM15 : public MainLevelBase {
         if (++_availableMovableCount != movables.size()) return;
         ShowPaws();
         const Square& square = *Hamster().currentSquare;
-        if (square.squareType == SquareType::start || square.number == 0) Go();
+        if (square.squareType == SquareType::start) Go();
         else goButton->isActive = true;
     }
 };

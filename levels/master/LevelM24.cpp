@@ -1,10 +1,11 @@
-// A sum of matches that lacks three of them. It reads better from right to left.
+// A sum of matches that lacks three of them. Some sums are true only when they are read from the other side.
 #include "game/play/Level.h"
 
 class LevelM24 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, lineDraggers);
     FIELD(std::vector<TriggerEmitter*>, equationTEs);
-    FIELD(SceneObject*, flame);
+    FIELD(std::vector<SceneObject*>, number);
+    FIELD(SceneObject*, otherSide);
     FIELD(CharacterAnimController*, yotto);
     FIELD(SoundGroup, placeSFX, wrongSFX, rightSFX);
 
@@ -41,18 +42,42 @@ class LevelM24 : public MainLevelBase {
 
     void Judge() {
         std::set<std::string> placed(placedEquations.begin(), placedEquations.end());
-        bool isRight = placed == std::set<std::string>{"EqualSign1", "EqualSign2", "EqualSign4"};
-        (isRight ? rightSFX : wrongSFX).Play();
-        if (!isRight) {
-            Answer(yotto, placed.contains("EqualSign3") ? "EqualSign3" : "number");
-            ++_mistakes == 3 ? Fail(1.5f) : void(TakeBack());
+        bool isMirrored = placed == std::set<std::string>{"EqualSign1", "EqualSign3", "EqualSign4"};
+        bool isRight = isMirrored || placed == std::set<std::string>{"EqualSign1", "EqualSign2", "EqualSign4"};
+        if (isRight) {
+            Celebrate(isMirrored);
             return;
         }
-        Show(flame);
+        wrongSFX.Play();
+        Answer(yotto, "number");
+        ++_mistakes == 3 ? Fail(1.5f) : void(TakeBack());
+    }
+
+    // He is so glad that everything catches fire, and bows so deeply that it goes out.
+    Task<> Celebrate(bool isMirrored) {
+        Win(isMirrored ? 5 : 3.2f);
+        if (isMirrored) {
+            wrongSFX.Play();
+            yotto->PlayAnim("thinking");
+            co_await JumpTo(yotto, otherSide->WorldAt(), 0.3f, 4, 1);
+            Answer(yotto, "EqualSign3");
+            co_await Seconds(0.8f);
+        }
+        rightSFX.Play();
         yotto->PlayAnim("cheering");
-        Answer(yotto, "flame");
-        WaitAndDo(0.5f, [this] { TurnBy(yotto, -35, 0.4f).SetEase(Ease::OutQuad).SetLoops(2, Loop::Yoyo); });
-        Win(1.8f);
+        for (SceneObject* match : number) {
+            match->Part(0)->turn = -match->turn;     // flames point up
+            Show(match->Part(0));
+            co_await Seconds(0.05f);
+        }
+        co_await Seconds(0.3f);
+        if (!isMirrored) Answer(yotto, "fire");
+        yotto->PlayAnim("blowing");
+        TurnBy(yotto, isMirrored ? 35 : -35, 0.4f).SetEase(Ease::OutQuad).SetLoops(2, Loop::Yoyo);
+        for (SceneObject* match : number) {
+            ScaleTo(match->Part(0), 0, 0.4f);
+            ColorTo(match->Get<Drawable>(), {0.35f, 0.3f, 0.3f, 1}, 0.4f);
+        }
     }
 
     Task<> TakeBack() {

@@ -1,5 +1,5 @@
 // A dog among seven ghosts. His four arrows change places after each step, but he also comes to a square that is tapped.
-// And ghosts are afraid of dogs that bark.
+// And ghosts are afraid of dogs that bark: then their sheets fly off, and there is somebody else under each.
 #include "game/play/Level.h"
 
 class LevelM25 : public MainLevelBase {
@@ -89,9 +89,14 @@ class LevelM25 : public MainLevelBase {
         ghost.ghost->Get<Collider>()->SetEnabled(false);
         ghostSFX.Play();
         Face(ghost.ghost, {ghost.home.x < ghost.ghost->WorldAt().x ? -1.f : 1.f, 0});
-        MoveTo(ghost.ghost, ghost.home, 0.8f);
+        SceneObject* sheet = ghost.ghost->Part(0);
+        Show(ghost.ghost->Part(1));
+        MoveLocalBy(sheet, {0, 1.1f}, 0.8f);
+        TurnBy(sheet, 50, 0.8f);
+        FadeTreeTo(sheet, 0, 0.8f);
+        JumpTo(ghost.ghost, ghost.home, 0.35f, 4, 1.4f);
         Answer(ghost.ghost, "bark");
-        Leave(ghost);
+        Leave(ghost, 0);
     }
 
     Task<> Patrol(Ghost& ghost) {
@@ -104,11 +109,11 @@ class LevelM25 : public MainLevelBase {
         }
         if (IsOver) co_return;
         if (completedPatrolsAmount < 2) Answer(ghost.ghost, "end");
-        Leave(ghost);
+        Leave(ghost, 0.3f);
     }
 
-    void Leave(Ghost& ghost) {
-        FadeTreeTo(ghost.ghost, 0.3f, 0.5f);
+    void Leave(Ghost& ghost, float alpha) {
+        if (alpha > 0) FadeTreeTo(ghost.ghost, alpha, 0.5f);
         ghostsLeft->Set(std::to_string(int(ghosts.size()) - ++completedPatrolsAmount));
         if (completedPatrolsAmount != 7) return;
         barkSFX.Play();

@@ -46,6 +46,8 @@ class LevelM31 : public MainLevelBase {
             Win(3.4f);
         } else {
             Burn(number, 0.1f, 45);              // slowly enough for the others
+            TurnBy(rockets[number], 5, 0.07f).SetLoops(FOREVER, Loop::Yoyo);   // it can hardly wait
+            if (_next == 1) Say(grandpa, "Ooh, that one takes long!");
         }
     }
 

@@ -4,7 +4,7 @@
 class LevelM34 : public MainLevelBase {
     static constexpr int TOTAL_MUSHROOM_COUNT = 4;
     FIELD(TriggerEmitter*, mushroomTrigger, waterWell);
-    FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, stars, fireBreath, manPivot, bucketTarget);
+    FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, stars, fireBreath, manPivot, bucketTarget, dough, baked);
     FIELD(Dragger*, bucketFull);
     FIELD(Picture*, waterSplash);
     FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
@@ -18,7 +18,7 @@ class LevelM34 : public MainLevelBase {
                 if (thing.HasTag("CustomTag5") && bucketFull->IsDragging) Wake();
             } else if (thing.HasTag("CustomTag1")) {
                 bool isDessert = ++_eaten == TOTAL_MUSHROOM_COUNT;
-                isDessert ? Win(2) : Fail(1.8f);
+                isDessert ? Win(3.6f) : Fail(1.8f);
                 Eat(thing, [this, isDessert] {
                     ReplaceWith(smileFace, deadFace);
                     starsSFX.Play();
@@ -26,11 +26,7 @@ class LevelM34 : public MainLevelBase {
                     if (!isDessert) return;
                     Show(stars);
                     Show(fireBreath);
-                    WaitAndDo(1, [this] {
-                        Hide(fireBreath);
-                        ReplaceWith(deadFace, smileFace);
-                        smileFace->Parent()->Get<CharacterAnimController>()->PlayAnim("cheering");
-                    });
+                    Bake();
                 });
             } else if (thing.HasTag("CustomTag2")) {
                 ++_eaten;
@@ -50,6 +46,22 @@ class LevelM34 : public MainLevelBase {
             }
         };
         waterWell->OnEnter("CustomTag4", [this](Collider& bucket) { Fill(bucket); });
+    }
+
+    // Who breathes fire needs no oven.
+    Task<> Bake() {
+        Show(dough);
+        co_await JumpTo(dough, baked->WorldAt(), 0.5f, 1, 0.6f);
+        co_await Seconds(0.5f);
+        ReplaceWith(dough, baked, false);
+        Hide(fireBreath);
+        ReplaceWith(deadFace, smileFace);
+        smileFace->Parent()->Get<CharacterAnimController>()->PlayAnim("cheering");
+        co_await Seconds(0.5f);
+        eatSFX.Play();
+        ScaleTo(baked, 0.3f, 0.6f);
+        co_await JumpTo(baked, openMouth->WorldAt(), 0.4f, 1, 0.6f);
+        Hide(baked);
     }
 
     Task<> Eat(Collider& mushroom, std::function<void()> then) {

@@ -17,7 +17,7 @@ class LevelM39 : public MainLevelBase {
     };
     FIELD(LemonadeGlass, glass1, glass2, glass3, glass4);
     FIELD(CharacterAnimController*, host);
-    FIELD(SceneObject*, straw, sponge);
+    FIELD(SceneObject*, straw, sponge, shower);
     FIELD(SoundGroup, clinkSFX, pourSFX);
 
     LemonadeGlass* _glasses[4] = {&glass1, &glass2, &glass3, &glass4};
@@ -56,9 +56,12 @@ class LevelM39 : public MainLevelBase {
         }
         pourSFX.Play();
         host->PlayAnim("surprised");
+        TurnTo(host, 180, 0.6f);
+        MoveTo(host, shower->WorldAt(), 0.6f).SetEase(Ease::InQuad);   // onto the sign, under the third glass
         for (auto* loose : {straw, sponge}) MoveBy(loose, {0, 9}, 0.9f).SetEase(Ease::InQuad);   // down, for whoever holds the phone
-        co_await Seconds(0.5f);
+        co_await Seconds(1.5f);
         for (auto* glass : _glasses) Hide(glass->pouringEffect);
-        Win(0.5f);
+        host->PlayAnim("wet");
+        Win(0.9f);
     }
 };

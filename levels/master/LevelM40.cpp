@@ -33,7 +33,7 @@ class LevelM40 : public MainLevelBase {
     FIELD(TriggerEmitter*, middleCircleLeftIndicator, middleCircleRightIndicator);
     FIELD(Toucher*, upperLeftToucher, downLeftToucher, upperRightToucher, downRightToucher, resetButton);
     FIELD(Color, filledColor, emptyPath, filledPath);
-    FIELD(SoundGroup, flySFX, stuckSFX, noSFX, resetSFX, winSFX);
+    FIELD(SoundGroup, flySFX, stuckSFX, noSFX, resetSFX, winSFX, fallSFX);
 
     Circle *currentBeeCircle = nullptr, *_nextCircle = nullptr;
     Touchers initialMiddleCircleNeighbours;
@@ -72,6 +72,7 @@ class LevelM40 : public MainLevelBase {
         middleCircleDragger->object->SetWorldAt(middleCircleInitialPosition);
         middleCircleDragger->UpdateAutoResetPosition();
         LetBeeRide(false);
+        beeParentTransform->Part(0)->scale = {1, 1};
         _isInSlot = false;
         currentBeeCircle = &_circles[0];
         currentBeeCircle->ChangeColor(filledColor);
@@ -115,10 +116,16 @@ class LevelM40 : public MainLevelBase {
             co_return;
         }
         circle.ChangeColor(filledColor);
+        ScaleBy(beeParentTransform->Part(0), {0.1f, 0.1f}, 0.2f);          // she drinks them all
         if (middleCircle.isColored && std::all_of(_circles.begin(), _circles.end(), [](auto& each) { return each.isColored; })) {
             winSFX.Play();
-            JumpBy(beeParentTransform, {}, 0.5f, 4, 1.6f);
-            Win(0);
+            Win(2);
+            co_await JumpBy(beeParentTransform, {}, 0.5f, 1, 0.5f);
+            MoveToY(beeParentTransform, -3, 0.5f).SetEase(Ease::OutBounce);   // too fat to fly
+            TurnTo(beeParentTransform, 180, 0.3f);
+            fallSFX.Play();
+            Say(beeParentTransform, "Burp! Pardon.");
+            co_return;
         } else if (&circle == &middleCircle) {
             middleCircleDragger->isActive = true;
             LetBeeRide(true);

@@ -1,5 +1,5 @@
 // Three pages, and two men who hand things on. A grave, sparks and paper give the light for three candles. Where the men
-// meet, they pass on by themselves what the other one needs.
+// meet, they pass on by themselves what the other one needs. They carry everything at once, the third thing on the head.
 #include "game/play/Level.h"
 
 class LevelM44 : public MainLevelBase {
@@ -7,18 +7,13 @@ class LevelM44 : public MainLevelBase {
         FIELD(Dragger*, dragger) = nullptr;
         FIELD(Vec2, holdOffset);
         FIELD(bool, isForTheGrave) = false;      // all others are for the party
-        Vec2 home;
+        int holder = 0;                          // the first man, the second, or nobody
 
-        void Place(Thing target) {
+        void Place(Vec2 at) {
             dragger->CancelDrag();
             Tweens::Kill(dragger);
-            dragger->object->SetWorldAt(target->ToWorld(holdOffset));
+            dragger->object->SetWorldAt(at);
             dragger->UpdateAutoResetPosition();
-        }
-        void ResetPos() {
-            dragger->CancelDrag();
-            dragger->UpdateAutoResetPosition(home);
-            dragger->ResetPosition();
         }
     };
     FIELD(PageChanger*, pageChanger);
@@ -29,20 +24,16 @@ class LevelM44 : public MainLevelBase {
     FIELD(CharacterAnimController*, birthdayGhost);
     FIELD(Dragger*, pumpkin);                    // can be taken when the grave is open
     FIELD(Drawable*, pumpkinLight);
-    FIELD(SoundGroup, takeSFX, digSFX, fireSFX, candleSFX, cheerSFX);
+    FIELD(SoundGroup, takeSFX, digSFX, fireSFX, candleSFX, cheerSFX, blowSFX);
 
-    Item *_man1HoldingItem = nullptr, *_man2HoldingItem = nullptr;
     int _lit = 0;
 
     void OnStart() override {
-        for (auto& item : items) {
-            item.home = item.dragger->object->at;
-            item.dragger->onDragEnded += [this, &item] { DropOnCake(item); };
-        }
+        for (auto& item : items) item.dragger->onDragEnded += [this, &item] { DropOnCake(item); };
         pageChanger->onPageChanged += [this](int page) { ShowPage(page); };
         ShowPage(pageChanger->CurrentPageNo);
-        for (auto* hand : man1Triggers) hand->OnEnter("CustomTag2", [this, hand](Collider& thing) { Give(thing, hand, _man1HoldingItem, _man2HoldingItem); });
-        for (auto* hand : man2Triggers) hand->OnEnter("CustomTag2", [this, hand](Collider& thing) { Give(thing, hand, _man2HoldingItem, _man1HoldingItem); });
+        for (auto* hand : man1Triggers) hand->OnEnter("CustomTag2", [this](Collider& thing) { Give(thing, 1); });
+        for (auto* hand : man2Triggers) hand->OnEnter("CustomTag2", [this](Collider& thing) { Give(thing, 2); });
         for (auto* candle : candleTriggers) candle->OnEnter("CustomTag1", [this, candle](Collider& light) { Light(candle, light); });
         graveClose->OnEnter("CustomTag3", [this](Collider& blade) { Open(blade); });
         sparksTriggerEmitter->OnEnter("CustomTag4", [this](Collider& edge) {
@@ -61,20 +52,30 @@ class LevelM44 : public MainLevelBase {
         man1Triggers[1]->isActive = page == 1;
         man2Triggers[0]->isActive = page == 3;
         man2Triggers[1]->isActive = page == 2;
-        if (_man1HoldingItem && page < 3) _man1HoldingItem->Place(man1Triggers[page == 1 ? 1 : 0]);
-        if (_man2HoldingItem && page > 1) _man2HoldingItem->Place(man2Triggers[page == 3 ? 0 : 1]);
+        Arrange();
         if (page == 2) HandOn();
     }
 
+    // Whoever is on this page has all his things with him.
+    void Arrange() {
+        static constexpr Vec2 places[] = {{0, 0}, {-0.7f, 0}, {-0.25f, 1.15f}, {0, 0.5f}};
+        for (int man : {1, 2})
+            for (auto* hand : man == 1 ? man1Triggers : man2Triggers) {
+                size_t count = 0;
+                for (auto& item : items)
+                    if (hand->isActive && item.holder == man) item.Place(hand->object->ToWorld(item.holdOffset + places[count++]));
+            }
+    }
+
     void HandOn() {
-        bool isToGrave = _man2HoldingItem && _man2HoldingItem->isForTheGrave && !_man1HoldingItem;
-        bool isToParty = _man1HoldingItem && !_man1HoldingItem->isForTheGrave && !_man2HoldingItem;
-        if (!isToGrave && !isToParty) return;
-        std::swap(_man1HoldingItem, _man2HoldingItem);
-        Item& item = isToGrave ? *_man1HoldingItem : *_man2HoldingItem;
-        Vec2 from = item.dragger->object->at;
-        item.Place(isToGrave ? man1Triggers[0] : man2Triggers[1]);
-        MoveLocalTo(item.dragger, from, 0.7f).From().SetEase(Ease::InOutQuad);
+        std::map<Item*, Vec2> passed;
+        for (auto& item : items) {
+            int needs = item.isForTheGrave ? 1 : 2;
+            if (item.holder && std::exchange(item.holder, needs) != needs) passed[&item] = item.dragger->object->at;
+        }
+        if (passed.empty()) return;
+        Arrange();
+        for (auto& [item, from] : passed) MoveLocalTo(item->dragger, from, 0.7f).From().SetEase(Ease::InOutQuad);
         takeSFX.Play();
     }
 
@@ -85,23 +86,17 @@ class LevelM44 : public MainLevelBase {
         return nullptr;
     }
 
-    void Give(Collider& thing, TriggerEmitter* hand, Item*& holding, Item*& other) {
+    void Give(Collider& thing, int man) {
         Item* item = Carried(thing);
-        if (!item || item == holding) return;
-        if (holding) {
-            holding->ResetPos();
-            Say(hand, "Only one thing at a time!");
-        }
-        item->Place(hand);
-        holding = item;
-        if (other == item) other = nullptr;
+        if (!item || item->holder == man) return;
+        item->holder = man;
+        Arrange();
         takeSFX.Play();
         if (pageChanger->CurrentPageNo == 2) HandOn();
     }
 
     void Forget(Item* item) {
-        if (_man1HoldingItem == item) _man1HoldingItem = nullptr;
-        if (_man2HoldingItem == item) _man2HoldingItem = nullptr;
+        item->holder = 0;
         item->dragger->CancelDrag();
         item->dragger->isActive = false;
     }
@@ -128,7 +123,20 @@ class LevelM44 : public MainLevelBase {
         if (++_lit != 3) return;
         birthdayGhost->PlayAnim("cheering");
         cheerSFX.Play();
-        Win(0.5f);
+        Win(3.2f);
+        BlowOut();
+    }
+
+    // It's his birthday, after all.
+    Task<> BlowOut() {
+        co_await Seconds(1);
+        birthdayGhost->PlayAnim("blowing");
+        blowSFX.Play();
+        co_await Seconds(0.4f);
+        for (auto* candle : candleTriggers) FadeTo(candle->Get<Drawable>(), 0, 0.2f);
+        co_await Seconds(0.5f);
+        birthdayGhost->PlayAnim("guilty");
+        Say(birthdayGhost, "Oops. Again, please?");
     }
 
     Task<> Open(Collider& blade) {

@@ -12,10 +12,11 @@ class LevelM46 : public MainLevelBase {
     SceneObject* currentCircle = nullptr;
     Sequence flyingSequence;
     Task<> _flight;
-    bool _hasMissed = false;
+    int _misses = 0;
+    bool _isSooty = false, _isFlyingBack = false;
 
     void OnCreate() override {
-        for (SceneObject* circle : circles) TurnBy(circle, 360, 3).SetEase(Ease::Linear).SetLoops(FOREVER);
+        for (SceneObject* circle : circles) TurnBy(circle, 360, 5).SetEase(Ease::Linear).SetLoops(FOREVER);
         birdsTE->OnEnter("CustomTag1", [this](Collider& anchor) {
             if (IsOver || anchor.object == currentCircle) return;
             TakeSeat(anchor.object);
@@ -63,14 +64,12 @@ class LevelM46 : public MainLevelBase {
     }
 
     Task<> FlyOn(Vec2 to) {
-        birdJumpTween = MoveTo(bird, to, 2.5f);
+        birdJumpTween = MoveTo(bird, to, 1.8f);
         co_await birdJumpTween;
         if (IsOver) co_return;
-        if (!std::exchange(_hasMissed, true)) {  // the first time it finds its way back
+        if (++_misses < 3) {                     // twice it finds its way back
             Say(bird, "Puff! Too far! Back again!");
-            birdJumpTween = MoveTo(bird, currentCircle->Parts()[0]->WorldAt(), 0.8f);
-            co_await birdJumpTween;
-            WaitAndDo(0, [this] { TakeSeat(currentCircle); });
+            WaitAndDo(0, [this] { _flight = FlyBack(); });
             co_return;
         }
         Say(bird, "Puff! Too far!");
@@ -78,6 +77,14 @@ class LevelM46 : public MainLevelBase {
         MoveToY(bird, fallRef->WorldAt().y, 0.8f).SetEase(Ease::InQuad);
         crashSFX.Play();
         Fail(0);
+    }
+
+    Task<> FlyBack() {
+        _isFlyingBack = true;
+        birdJumpTween = MoveTo(bird, currentCircle->Parts()[0]->WorldAt(), 0.8f);
+        co_await birdJumpTween;
+        _isFlyingBack = false;
+        WaitAndDo(0, [this] { TakeSeat(currentCircle); });
     }
 
     void Fly() {
@@ -96,12 +103,17 @@ class LevelM46 : public MainLevelBase {
     }
 
     void Crash() {
-        if (IsOver) return;
+        if (IsOver || _isFlyingBack) return;
         _flight.Cancel();
         birdJumpTween.Kill();
-        StopFlying();
         crashSFX.Play();
         Say(bird, "Eek! Thunder!");
+        if (!std::exchange(_isSooty, true)) {    // the first time it only gets black
+            for (Drawable* part : bird->GetInParts<Drawable>()) part->color = {0.35f, 0.33f, 0.4f, part->color.a};
+            WaitAndDo(0, [this] { _flight = FlyBack(); });
+            return;
+        }
+        StopFlying();
         MoveToY(bird, fallRef->WorldAt().y, 2.5f);
         Fail(0);
     }
