@@ -40,6 +40,7 @@ class Level346 : public MainLevelBase {
         co_await Seconds(length);
         _pelva->PlayAnim("level251_pelva_idle");
         Show(_speechBalloon);
+        AnswerLater(_pelvaSwiper);
         ++_cnt;
         _speechText->Set(std::to_string(_cnt) + (_cnt == 3 ? "?" : _cnt == 5 ? "!" : ""));   // counting is hard work
         if (_cnt < 5) {

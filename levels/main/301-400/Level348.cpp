@@ -4,7 +4,7 @@
 class Level348 : public MainLevelBase {
     FIELD(Dragger*, _caterpillar2, _caterpillar3);
     FIELD(std::vector<Dragger*>, _vegetables);
-    FIELD(SceneObject*, _bowl, ownPlate);
+    FIELD(SceneObject*, _bowl, ownPlate, proof);
     FIELD(SoundGroup, serveSFX);
     FIELD(CharacterAnimController*, _guest, _cook);
 
@@ -34,6 +34,7 @@ class Level348 : public MainLevelBase {
         Win(2);
         co_await Seconds(0.3f);
         Show(ownPlate);
+        Show(proof);                             // it was a beetroot all along
         serveSFX.Play();
         co_await ScaleTo(ownPlate, 1, 0.3f).SetEase(Ease::OutBack);
         Vec2 plate = ownPlate->WorldAt();

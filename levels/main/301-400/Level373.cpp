@@ -14,7 +14,7 @@ class Level373 : public MainLevelBase {
     void OnStart() override {
         _bigWareHouseDragger = _wareHouse->Get<Dragger>();
         _wind = _coldLoopSFX.Start();
-        MoveBy(_tornado, {-7.5f, 0}, 7).SetEase(Ease::Linear).SetDelay(1.5f);  // the question wants to be read
+        MoveBy(_tornado, {-7.5f, 0}, 7).SetEase(Ease::Linear).SetDelay(3);  // the question wants to be read
         _house->OnEnter("Object", [this] {
             ReplaceWith(_wareHouse, _houseBigWarehouse);
             _plopSFX.Play();

@@ -23,6 +23,7 @@ class Level512 : public MainLevelBase {
         heartDragger->onDragEnded += [this] {
             if (!IsOver && !_isRunning && Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < 1.3f) FallInLove();
         };
+        WaitAndDo(WAIT_TIME - 4, [this] { if (!IsOver && !_isRunning) Say(wolf, "Four … three … two …"); });
         shootBtn->onClick += [this] {
             if (IsOver) return;
             shootBtn->isActive = false;

@@ -32,13 +32,14 @@ class Level602 : public MainLevelBase {
             co_await TurnTo(ArrowTransform, to->WorldTurn(), 0.5f);
         }
     };
-    FIELD(SceneObject*, archerBagRow, turtleObject, poffObject, fireballObject, wizard, heroCheer, shells);
+    FIELD(SceneObject*, archerBagRow, turtleObject, poffObject, fireballObject, wizard, heroCheer, shells, lostHat, hatPlace);
+    FIELD(std::vector<SceneObject*>, hats);
     FIELD(Archer, archerPlayer);
     FIELD(std::vector<Archer>, archerEnemyies);
     FIELD(Toucher*, playerArcherToucher, wizardBatonToucher);
     FIELD(SoundGroup, poffSFX, arrowSFX, hitSFX, plonkSFX, fireSFX);
 
-    bool isPlayerSafe = true, archerCanAttack = true;
+    bool isPlayerSafe = true, archerCanAttack = true, _hasHat = true;
     int deadArcherCount = 0;
 
     void OnStart() override {
@@ -89,10 +90,23 @@ class Level602 : public MainLevelBase {
         Hide(enemy.ArrowTransform);
         if (IsOver) co_return;
         hitSFX.Play();
+        if (std::exchange(_hasHat, false)) {     // the first arrow only takes the hat along
+            LoseHat();
+            co_return;
+        }
         archerPlayer.SetArcherPose(ArcherState::Dead);
         playerArcherToucher->isActive = false;
         Say(archerPlayer.DeadArcher, "Plop. I should have been a turtle again by now!");
         Fail(1);
+    }
+
+    Task<> LoseHat() {
+        HideAll(hats);
+        Show(lostHat);
+        JumpTo(lostHat, hatPlace->WorldAt(), 0.8f, 1, 0.6f);
+        TurnBy(lostHat, 360, 0.6f);
+        co_await Change();
+        Say(turtleObject, "My HAT! That was close!");
     }
 
     Task<> Change() {

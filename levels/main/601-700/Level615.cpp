@@ -35,6 +35,7 @@ class Level615 : public MainLevelBase {
             if (!birdFish->IsShown()) return;
             flapSFX.Play();
             tarvo->ShowMood("waving", 1.2f);
+            Say(manToucher, "Here! HERE! Shall I jump?");
         });
         birdTE->OnExit("CustomTag2", [this] {
             manCanCatchFish = false;
