@@ -34,13 +34,13 @@ class Level346 : public MainLevelBase {
 
     Task<> SitUp() {
         _isBusy = true;
+        AnswerLater(_pelvaSwiper);
         _situpSFX.Play();
         float length = _pelva->PlayAndGetLength(_cnt == 4 ? "level251_pelva_sit_ups_hard" : "level251_pelva_sit_ups") / 1000.0f;
         if (_cnt == 4) Bite(length);
         co_await Seconds(length);
         _pelva->PlayAnim("level251_pelva_idle");
         Show(_speechBalloon);
-        AnswerLater(_pelvaSwiper);
         ++_cnt;
         _speechText->Set(std::to_string(_cnt) + (_cnt == 3 ? "?" : _cnt == 5 ? "!" : ""));   // counting is hard work
         if (_cnt < 5) {
