@@ -22,6 +22,9 @@ class Level464 : public MainLevelBase {
         _zaffi->PlayAnim("level231_zaffi_sad");
         _basket->onPress += [this] { Break(); };
         _camera->OnEnter("Object", [this] { Shoot(); });
+        _birdFood->onDragEnded += [this] {       // he knows where to hold it
+            if (_camera->isActive && Distance(_birdFood->object->WorldAt(), photographer->object->WorldAt() + Vec2{0, 1}) < 1) Shoot();
+        };
     }
 
     // Upside down every long face is a smile. The camera sees it the other way up.
@@ -45,6 +48,7 @@ class Level464 : public MainLevelBase {
         co_await Seconds(1.1f);
         BirdEating();
         _birdFood->isActive = true;
+        AnswerLater(_camera);
         Say(_zaffi, "Oh! A birdie!");
     }
 

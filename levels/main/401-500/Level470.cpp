@@ -52,7 +52,10 @@ class Level470 : public MainLevelBase {
         Show(brick->Part(0));
         brick->isPassing = true;                 // over everything, to the bench
         Vec2 there{brick->WorldAt().x + Random::Range(0.6f, 1.1f), -1.6f};
-        JumpTo(brick, there, 2, 1, 1).SetEase(Ease::InSine).OnComplete([brick] { brick->isPassing = false; });
+        JumpTo(brick, there, 2, 1, 1).SetEase(Ease::InSine).OnComplete([this, brick] {
+            brick->isPassing = false;
+            Say(_mirsa, "Yotto! LOOK! It's got a crack!");
+        });
         co_await Seconds(float(_rock->PlayAnimAndGetLength("level237_rock_getting_hit") - 50) / 1000);
         Hide(_dizySigns);
         _rock->PlayAnim("level237_rock_head_bump");

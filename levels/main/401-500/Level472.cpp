@@ -8,6 +8,8 @@ class Level472 : public MainLevelBase {
     FIELD(SceneObject*, _elephant, _elephantTrunk, _elephantTrunkWaterLayer, _water, _catAngry, _mirsaFish, _catFish, shower);
     FIELD(SoundGroup, _waterSFX, _popSFX, _meowingSFX, sneezeSFX, splashSFX);
 
+    bool _isWarned = false;
+
     void OnStart() override {
         _mirsa->PlayStandardAnim("level239_mirsa_idle");
         _puddle->OnEnter("Object", [this](Collider& thirsty) { Drink(thirsty.object); });
@@ -16,6 +18,12 @@ class Level472 : public MainLevelBase {
             _popSFX.Play();
         });
         _cat->OnEnter("Player", [this] {
+            if (!_mirsaFish->IsShown() && !std::exchange(_isWarned, true)) {
+                _mirsaDragger->CancelDrag(false);
+                MoveToX(_mirsaDragger, _mirsaDragger->InitialPosition.x, 0.5f);
+                Say(_cat, "EMPTY hands? Next time I'll scratch!");
+                return;
+            }
             _mirsaDragger->isActive = false;
             MoveToX(_mirsaDragger, _cat->object->WorldAt().x - 1.15f, 0.15f);  // a quick finger would lead her past
             if (_mirsaFish->IsShown()) {

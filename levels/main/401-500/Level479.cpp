@@ -18,20 +18,29 @@ class Level479 : public MainLevelBase {
     FIELD(GameButton, firstButton, secondButton, thirdButton);
     FIELD(CharacterAnimController*, teacher);
     FIELD(TriggerEmitter*, parrot);
+    FIELD(std::vector<Dragger*>, cards);
     FIELD(SceneObject*, place);
     FIELD(SoundGroup, _pcButtonSFX, _hopSFX);
 
     void OnStart() override {
-        for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) button->ButtonToucher->onClick += [this, button] {
-            button->ChangeColor();
-            _pcButtonSFX.Play();
-            CheckWin();
-        };
+        for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) {
+            button->ButtonToucher->onClick += [this, button] { Knock(*button); };
+            for (Dragger* card : cards) card->onDragEnded += [this, button, card] {
+                bool isThere = Distance(card->object->WorldAt(), button->ButtonToucher->object->WorldAt()) < 0.8f;
+                if (isThere && button->ButtonToucher->isActive) Knock(*button);
+            };
+        }
         for (GameButton* button : {&firstButton, &secondButton}) button->ButtonToucher->onRelease += [this] {
             if (parrot->isActive && Distance(Input::At(), parrot->object->WorldAt()) < 1) Say(parrot, "Squawk! Yellow, yes! But I collect CARDS.");
         };
         thirdButton.ButtonToucher->isActive = false;
         parrot->OnEnter("CustomTag1", [this](Collider& card) { GiveBackBall(card.object); });
+    }
+
+    void Knock(GameButton& button) {
+        button.ChangeColor();
+        _pcButtonSFX.Play();
+        CheckWin();
     }
 
     void GiveBackBall(SceneObject* card) {
@@ -44,13 +53,26 @@ class Level479 : public MainLevelBase {
         JumpTo(ball, place->WorldAt(), 0.8f, 1, 0.6f).OnComplete([this, ball] {
             Hide(place);
             ball->isActive = true;
-            thirdButton.ChangeColor();           // any knock does that
-            _pcButtonSFX.Play();
+            Knock(thirdButton);                  // it lands hard
+            Praise();
         });
         MoveBy(parrot, {0, -0.4f}, 0.4f).SetEase(Ease::OutBounce);
         _hopSFX.Play();
         AnswerLater(parrot);
         Say(parrot, "Squawk! YELLOW! Beautiful!");
+    }
+
+    // The teacher falls for her own test.
+    Task<> Praise() {
+        auto isWrong = [this] { return !IsOver && thirdButton.CurrentButtonColor == ButtonColor::Yellow; };
+        co_await Seconds(0.9f);
+        if (!isWrong()) co_return;
+        teacher->PlayAnim("happy");
+        Say(teacher, "One knock, and it's YELLOW. As it says!");
+        co_await Seconds(2);
+        if (!isWrong()) co_return;
+        JumpBy(parrot, {0, 0}, 0.3f, 2, 0.5f);
+        Say(parrot, "Squawk! She READ it! Ha ha! Knock again!");
     }
 
     void CheckWin() {

@@ -30,6 +30,7 @@ class Level480 : public MainLevelBase {
         ReplaceWith(shirt, _red1);
         Hide(_qMark);
         runner->PlayAnim("cheering");
-        Win(1.5f);
+        Win(2.6f);
+        WaitAndDo(0.6f, [this] { Say(runner, "Hooray! … And who am I now?"); });
     }
 };

@@ -1,5 +1,5 @@
 // A party next door. Each note that reaches the sleeper starts her night again. Thrown back, they give the loudspeakers a
-// headache, and somebody with two fingers can hold both of them shut.
+// headache, and somebody with two fingers can hold both of them shut. Or both her ears.
 #include "game/play/Level.h"
 
 class Level482 : public MainLevelBase {
@@ -22,7 +22,18 @@ class Level482 : public MainLevelBase {
         _musicResult = _partyMusicSFX.Start();
         FadeMusic();
         _pelva->PlayAnim("level263_pelva_idle");
-        _head->OnEnter("Object", [this](Collider& note) { if (!IsOver) Disturb(note.object); });
+        _head->OnEnter("Object", [this](Collider& note) {
+            if (IsOver) return;
+            auto fingers = std::ranges::count_if(Input::Touches(), [this](auto& touch) {
+                return Distance(touch.at, _head->object->WorldAt()) < 0.9f;
+            });
+            if (fingers > 1) {
+                ThrowBack(note.object, note.object->WorldAt().x > 0);
+                return;
+            }
+            if (fingers == 1) Say(_pelva, "And my OTHER ear?");
+            Disturb(note.object);
+        });
         _noteCreationCoroutine = CreateNotes();
     }
 

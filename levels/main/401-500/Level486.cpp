@@ -1,11 +1,14 @@
-// A fashion show. The jury likes best what it wears itself.
+// A fashion show. The jury likes best what it wears itself, and one of them would even take it off.
 #include "game/play/Level.h"
 
 class Level486 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(Toucher*, _buttonRedHat, _buttonBrownShoes, _buttonBlueShirt, _buttonYellowShoes, _buttonPurpleHat);
     FIELD(std::vector<SceneObject*>, _juryNos, _juryYess, _juryHeads);
+    FIELD(Toucher*, greenShirt);                 // only looks like the third choice
     FIELD(SceneObject*, _prize);
+    FIELD(std::vector<Picture*>, judgeArms);
+    FIELD(Picture*, judgeBody);
     FIELD(Picture*, _body, _frontArmUpper, _backArmUpper, _backShoe, _frontShoe, _hat);
     FIELD(SoundGroup, _ponderSFX, _cheerSFX, _wearSFX);
 
@@ -21,10 +24,20 @@ class Level486 : public MainLevelBase {
         Offer(_buttonBrownShoes, 2, [this] { PutOnShoes("legs/bare#FFFFFF#7B4427"); });
         Offer(_buttonYellowShoes, 2, [this] { PutOnShoes("legs/bare#FFFFFF#FCD53F"); });
         Offer(_buttonBlueShirt, 1, [this] {
-            _body->Become("body/shirt#3D8BFF#FFFFFF");
-            _frontArmUpper->Become("arms/short#3D8BFF");
-            _backArmUpper->Become("arms/short#3D8BFF");
+            judgeBody->Become("body/chest#FFFFFF");
+            for (Picture* arm : judgeArms) arm->Become("arms/bare");
+            PutOnShirt("#3D8BFF");
         });
+        greenShirt->onPress += [this] {
+            if (IsOver) return;
+            bool wearsHis = Judge(1);
+            if (!wearsHis) {
+                Hide(greenShirt);
+                PutOnShirt("#3ECF8E");
+                _wearSFX.Play();
+            }
+            Say(_juryHeads[1], wearsHis ? "Green? But she's got MINE!" : "Green? I'd rather give her MINE!");
+        };
     }
 
     void Offer(Toucher* button, size_t kind, std::function<void()> putOn) {
@@ -41,6 +54,11 @@ class Level486 : public MainLevelBase {
                 Answer(_juryHeads[kind], button->object->name);
             }
         };
+    }
+
+    void PutOnShirt(const std::string& color) {
+        _body->Become("body/shirt" + color + "#FFFFFF");
+        for (Picture* arm : {_frontArmUpper, _backArmUpper}) arm->Become("arms/short" + color);
     }
 
     void PutOnHat(const char* picture) {

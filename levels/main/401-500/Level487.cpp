@@ -8,7 +8,7 @@ class Level487 : public MainLevelBase {
     };
     FIELD(std::vector<DotToucher>, dotTouchers);
     FIELD(std::vector<bool>, correctStates, copiedStates);
-    FIELD(SceneObject*, ladybird, oddFace, evenFace, ant);
+    FIELD(SceneObject*, ladybird, oddFace, evenFace, tomato, ant);
     FIELD(std::vector<SceneObject*>, shoe, feet, done);       // done: the spots of the left wing
     FIELD(Dragger*, mirror);
     FIELD(SoundGroup, _popSFX, sneezeSFX);
@@ -43,14 +43,25 @@ class Level487 : public MainLevelBase {
         return true;
     }
 
+    bool HasOneTooMany() const {
+        int extra = 0;
+        for (size_t i = 0; i < dotTouchers.size(); ++i) {
+            if (correctStates[i] && !dotTouchers[i].isOn) return false;
+            extra += dotTouchers[i].isOn && !correctStates[i];
+        }
+        return extra == 1;
+    }
+
     void CheckWin() {
         if (Matches(copiedStates)) Say(ladybird, "That's a copy. Now I've got two left wings!");
+        else if (std::ranges::all_of(dotTouchers, &DotToucher::isOn)) Say(ladybird, "Six? I'm not a domino!");
+        else if (HasOneTooMany()) Say(ladybird, "Nearly! One too many!");
         if (!Matches(correctStates) || IsOver) return;
         ReplaceWith(oddFace, evenFace);
         for (DotToucher& dot : dotTouchers)
             if (!dot.isOn) Hide(dot.toucher);
         for (size_t i = 0; i < shoe.size(); ++i) JumpTo(shoe[i], feet[i]->WorldAt(), 0.6f, 1, 0.6f).SetDelay(0.08f * float(i));
-        Win(2.4f);
+        Win(4.6f);
         Sneeze();
     }
 
@@ -74,5 +85,10 @@ class Level487 : public MainLevelBase {
         for (DotToucher& dot : dotTouchers) Hide(dot.toucher);
         co_await Seconds(0.6f);
         Say(ant, "They suit ME!");
+        co_await Seconds(1.2f);
+        ReplaceWith(oddFace, tomato);
+        _popSFX.Play();
+        JumpBy(ladybird, {0, 0}, 0.3f, 1, 0.4f);
+        Say(ladybird, "Then I'll go as a TOMATO!");
     }
 };

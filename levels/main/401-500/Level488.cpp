@@ -70,6 +70,7 @@ class Level488 : public MainLevelBase {
         if (_temperatureLevel == 3) {
             Show(_sweaterSmall);
             AnswerLater(_pelva);
+            Say(_pelva, "Oh! It's as small as me!");
             co_return;
         }
         _sweaterBig->object->SetWorldAt(_sweaterBig->InitialPosition);

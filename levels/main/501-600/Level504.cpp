@@ -4,6 +4,7 @@
 class Level504 : public MainLevelBase {
     FIELD(TriggerEmitter*, pillar);
     FIELD(SceneObject*, alex, shelf, shelfTarget, alexTarget, statueOnPlatform, alexSad, alexHappy, pillarDragger, alexOutside);
+    FIELD(Dragger*, statue);
     FIELD(SoundGroup, stoneSFX, shelfSFX, cheerSFX);
 
     void OnStart() override {
@@ -19,6 +20,10 @@ class Level504 : public MainLevelBase {
             if (pillarDragger->WorldAt().y < -0.37f || !dragger->isActive) return;
             dragger->isActive = false;
             Leave();
+        };
+        statue->onDragEnded += [this] {
+            Vec2 fromShelf = statue->object->WorldAt() - shelf->WorldAt();
+            if (std::abs(fromShelf.x) < 1 && fromShelf.y > 1.2f) Say(statue, "Among BOOKS? I can't read!");
         };
         dragger->onDragEnded += [this, dragger] { if (dragger->isActive) Say(statueOnPlatform, "Higher! Much higher!"); };
     }

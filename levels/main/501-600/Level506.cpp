@@ -7,7 +7,7 @@ class Level506 : public MainLevelBase {
     FIELD(CharacterAnimController*, guest, host, child);
     FIELD(SoundGroup, stepsSFX, cheerSFX);
 
-    static constexpr float SPEED = 1;            // units a second
+    static constexpr float SPEED = 3;            // units a second
 
     void OnStart() override {
         swipe1->swipeOptions[0].onSwiped += [this] { CheckWin(swipe2, wolf, "Wait! I haven't told you about my knee!"); };
@@ -31,8 +31,20 @@ class Level506 : public MainLevelBase {
         MoveToX(wolf, 5, SPEED).SetSpeedBased();
         stepsSFX.Play();
         cheerSFX.Play();
-        WaitAndDo(0.9f, [this] { Say(woman, "Oh! My umbrella!"); });
-        Win(1);
+        Win(4);
+        ComeBack();
+    }
+
+    Task<> ComeBack() {
+        co_await Seconds(1.7f);
+        guest->PlayAnim("singing");
+        co_await MoveToX(woman, -1.2f, 0.6f);
+        Say(woman, "Oh! My umbrella!");
+        co_await Seconds(0.8f);
+        host->PlayAnim("singing");
+        co_await MoveToX(wolf, 0.5f, 0.6f);
+        Show(chat);
+        child->PlayAnim("shocked");
     }
 
     // A finger keeps the one while another pulls the other away.

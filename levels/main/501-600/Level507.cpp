@@ -1,12 +1,12 @@
-// A small giraffe who lets his head hang. Somebody has to lift his chin.
+// A small giraffe who lets his head hang. Somebody has to lift his chin. Up there is lunch, and somebody lives in it.
 #include "game/play/Level.h"
 
 class Level507 : public MainLevelBase {
     FIELD(Swiper*, head);
     FIELD(Picture*, neck, mouth);
     FIELD(Toucher*, headToucher);
-    FIELD(SceneObject*, neckPivot);
-    FIELD(SoundGroup, stretchSFX, joySFX);
+    FIELD(SceneObject*, neckPivot, tree, bareTree, bird, nest);
+    FIELD(SoundGroup, stretchSFX, joySFX, munchSFX);
 
     void OnCreate() override {
         head->swipeOptions[0].onSwiped += [this] {
@@ -18,13 +18,29 @@ class Level507 : public MainLevelBase {
             mouth->flipX = mouth->flipY = false;
             stretchSFX.Play();
             joySFX.Play(1);
-            Win(1.5f);
+            Win(5);
+            Lunch();
         };
         headToucher->onPress += [this] { _pressedAt = Input::At().y; };
         headToucher->onRelease += [this] { if (!IsOver && _lift > 0.2f) Say(head, "Aah! Higher!"); };
         _restingNeck = neck->Size().y;
         _restingTurn = neckPivot->turn;
         head->swipeOptions[1].onSwiped += [this] { Say(head, "It can't hang any lower."); };
+    }
+
+    Task<> Lunch() {
+        co_await Seconds(1.1f);
+        Say(head, "Oh! LEAVES!");
+        TurnTo(neckPivot, -46, 0.2f).SetLoops(4, Loop::Yoyo);
+        ShakePlace(tree, 0.8f, {0.12f, 0.08f});
+        munchSFX.Play();
+        co_await Seconds(0.9f);
+        ReplaceWith(tree, bareTree);
+        co_await Seconds(0.5f);
+        Show(nest);
+        Tweens::Kill(bird);
+        co_await JumpTo(bird, nest->WorldAt() + Vec2{0, 0.3f}, 0.6f, 1, 0.6f);
+        Say(bird, "Chirp! Then YOU'RE my tree now!");
     }
 
     // Under the finger the head comes up a little, and sinks again when it's let go.

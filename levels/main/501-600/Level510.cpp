@@ -47,7 +47,7 @@ class Level510 : public MainLevelBase {
         button->onClick += [=, this, &shape] {
             if (_isCorrectSequence) return;
             shape = (shape + 1) % allShapes.size();
-            button->object->Parts()[0]->Get<Picture>()->Become(allShapes[shape]);
+            button->object->Parts()[1]->Get<Picture>()->Become(allShapes[shape]);
             clickSFX.Play();
             LookOut();
             CheckDoorOpen();
