@@ -4,7 +4,8 @@
 class Level1 : public MainLevelBase {
     FIELD(Dragger*, sunDisc);
     FIELD(TriggerEmitter*, sun);
-    FIELD(SceneObject*, cat, sleepingHead, awakeHead);
+    FIELD(Dragger*, cloud);
+    FIELD(SceneObject*, cat, sleepingHead, awakeHead, rain);
     FIELD(SoundGroup, meowSFX, purrSFX);
 
     int _touchCount = 0;
@@ -14,15 +15,31 @@ class Level1 : public MainLevelBase {
         _purr = purrSFX.Start();
         sun->OnEnter("CustomTag1", [this] { ++_touchCount; });
         sun->OnExit("CustomTag1", [this] {
-            if (--_touchCount != 0) return;
-            _purr.Stop();
-            meowSFX.Play();
-            ReplaceWith(sleepingHead, awakeHead);
-            Win(1);
+            if (--_touchCount == 0 && !IsOver) Wake();
         });
+        cloud->onDragEnded += [this] {
+            if (!HideSun()) Answer(cloud, "sun");
+        };
         sunDisc->onDragEnded += [this] {
+            if (HideSun()) return;
             bool isOverHer = Distance(sunDisc->object->WorldAt(), cat->WorldAt()) < 1.7f;  // she has words for that, too
             if (_touchCount > 0 && !isOverHer && sunDisc->object->WorldAt() != sunDisc->InitialPosition) Answer(cat, "sun");
         };
+    }
+
+    bool HideSun() {                             // shade is shade, whoever makes it
+        if (IsOver || Distance(cloud->object->WorldAt(), sunDisc->object->WorldAt()) > 1) return false;
+        Hide(sun);
+        MoveTo(cloud, sunDisc->object->WorldAt(), 0.2f);
+        Show(rain);
+        Wake();
+        return true;
+    }
+
+    void Wake() {
+        _purr.Stop();
+        meowSFX.Play();
+        ReplaceWith(sleepingHead, awakeHead);
+        Win(1);
     }
 };

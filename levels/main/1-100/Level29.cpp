@@ -37,6 +37,7 @@ class Level29 : public MainLevelBase {
             Show(neighbours[i]);
             Juice::Bounce(neighbours[i]);
         });
-        Win(1.5f);
+        WaitAndDo(1.8f, [this] { Say(neighbours[0], "Is he gone? Hooray!"); });
+        Win(3.4f);
     }
 };

@@ -6,7 +6,7 @@ class Level30 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, pumpedBalloons);
     FIELD(Toucher*, correctBalloon);
     FIELD(Dragger*, cloud);
-    FIELD(SceneObject*, smileMouth, blowMouth, andy, puzzledChild, happyChild);
+    FIELD(SceneObject*, smileMouth, blowMouth, andy, eight, puzzledChild, happyChild);
     FIELD(SoundGroup, blowSFX, popSFX);
 
     void OnCreate() override {
@@ -36,8 +36,11 @@ class Level30 : public MainLevelBase {
                     Answer(andy, pumped->object->name);
                     return Fail(0, place);
                 }
-                if (!IsOver) ReplaceWith(puzzledChild, happyChild);
-                Win(0, place);
+                if (IsOver) return;
+                ReplaceWith(puzzledChild, happyChild);
+                TurnTo(eight, 0, 0.7f).SetEase(Ease::OutBack);  // it gets up for him
+                Say(pumped, "All right, I'm getting up!");
+                Win(1.8f, place);
             };
         }
     }

@@ -33,13 +33,17 @@ class Level34 : public MainLevelBase {
 
     bool IsDecember() const { return december->object->WorldAt().y > -1.2f; }
 
-    void Wake() {
-        if (std::exchange(_isAwake, true)) return;
+    Task<> Wake() {
+        if (std::exchange(_isAwake, true)) co_return;
         scroll->isActive = false;
         ReplaceWith(asleep, awake);
         JumpBy(santa, {0, 0}, 0.5f, 2, 0.8f);
         wakeSFX.Play();
         Say(santa, "December?!");
-        Win(1);
+        Win(4.2f);
+        co_await Seconds(1.6f);
+        Say(santa, "Only the first? Wake me on the 24th!");
+        co_await Seconds(1);
+        ReplaceWith(awake, asleep);
     }
 };

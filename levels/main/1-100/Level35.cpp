@@ -21,7 +21,7 @@ class Level35 : public MainLevelBase {
         hen->onDragEnded += [this] {
             if (Distance(hen->object->WorldAt(), hen->InitialPosition) < 0.4f) return;
             GetUp();
-            Say(hen, "Hey! That one isn't ready yet!");
+            WaitAndDo(0.55f, [this] { if (egg->IsShown()) Say(hen, "Hey! That one isn't ready yet!"); });
             Hatch(3);
         };
         egg->GetOrAdd<Toucher>()->onClick += [this] { Hatch(0); };  // knock, knock

@@ -38,6 +38,7 @@ class Level170 : public MainLevelBase {
             _hole->isActive = false;
             Show(_bug);
             isBug = true;
+            if (_totalLeaves != 3) Say(_bug, "Bzz! Where are the leaves?");
             DoFrogJump();
         };
     }

@@ -19,7 +19,7 @@ class Level172 : public MainLevelBase {
         if (IsOver) return;
         if (answer != (_qCnt == 1)) {
             _wrongSFX.Play();
-            Say(teacher, "Are you sure? Look again!");
+            Say(teacher, _qCnt == 0 ? "Are you sure? One of them blushes!" : _qCnt == 1 ? "Count on your fingers!" : "Easier? Have you seen it?");
             Fail(0);
             return;
         }

@@ -31,7 +31,7 @@ class Level173 : public MainLevelBase {
             if (_canGoHome) GoHome();
         });
         console->onDragEnded += [this] {
-            if (!IsOver && Distance(console->object->WorldAt(), _doorway) < 1) Play();
+            if (!IsOver && Distance(console->object->WorldAt(), _doorway) < 1.35f) Play();
         };
         _doorTriggerEmitter->OnExit("CustomTag2", [this] {
             if (!_doorDragger->isActive) return;

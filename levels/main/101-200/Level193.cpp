@@ -41,10 +41,18 @@ class Level193 : public MainLevelBase {
         if (IsOver) co_return;
         ReplaceWith(loose, _x);
         _popSFX.Play();
-        Win(0.5f);
+        Win(3);
         co_await Seconds(0.5f);
         Show(_successLine);
         ReplaceWith(waits, wins);
         _markSFX.Play();
+        co_await Seconds(0.5f);
+        Say(_andy, "Wait! I meant THAT square!");
+        Vec2 cross = _x->WorldAt(), way = cross - _o->object->WorldAt();
+        for (int i = 0; i < 2; ++i) {            // too late, it's taken
+            co_await MoveTo(_o, cross - way / Length(way) * 0.75f, 0.35f).SetEase(Ease::InQuad);
+            _popSFX.Play();
+            co_await MoveTo(_o, cross - way / Length(way) * 1.15f, 0.25f).SetEase(Ease::OutQuad);
+        }
     }
 };

@@ -3,12 +3,12 @@
 
 class Level206 : public MainLevelBase {
     FIELD(Toucher*, _safe, _package);
-    FIELD(SceneObject*, _safeOpen, _bomb, _sooty, _boom, _smith);
+    FIELD(SceneObject*, _safeOpen, hollow, _bomb, _sooty, _boom, _smith);
     FIELD(std::vector<SceneObject*>, _smithFaces, smoke);
     FIELD(TriggerEmitter*, _safeInside);
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
 
-    bool _bombInside = false, _done = false;
+    bool _bombInside = false, _done = false, _isCurious = false;
     Vec2 _bombWas, _packageWas;
 
     void OnStart() override {
@@ -16,7 +16,10 @@ class Level206 : public MainLevelBase {
         auto* parcel = _package->Get<Dragger>();
         parcel->onDragStarted += [this] { _packageWas = _package->object->WorldAt(); };
         parcel->onDragEnded += [this] {          // put away unopened
-            if (IsPackageInside()) _package->object->SetWorldAt(_safeInside->object->WorldAt());
+            if (!IsPackageInside()) return;
+            _package->object->SetWorldAt(_safeInside->object->WorldAt());
+            Answer(hollow, "_package");
+            Creep();
         };
         _package->onClick += [this] {
             if (Distance(_packageWas, _package->object->WorldAt()) > 0.1f) return;  // carried
@@ -35,6 +38,14 @@ class Level206 : public MainLevelBase {
         };
         _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
+    }
+
+    Task<> Creep() {                             // he can't leave it alone
+        if (std::exchange(_isCurious, true)) co_return;
+        co_await Seconds(3);
+        if (IsOver || !IsPackageInside()) co_return;
+        Say(_smith, "I only want to listen to it!");
+        MoveBy(_smith, {0.6f, 0}, 2.5f);
     }
 
     bool IsPackageInside() const {

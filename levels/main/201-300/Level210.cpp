@@ -13,7 +13,7 @@ class Level210 : public MainLevelBase {
         _bg->onDrag += [this] {
             float x = _bg->object->WorldAt().x;
             if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
-            if (x < -3.7f) Catch();
+            if (x < -3.25f) Catch();
         };
         cow->onClick += [this] { Catch(); };     // whoever sees her first may tap her
     }
