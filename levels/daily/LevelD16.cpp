@@ -8,16 +8,13 @@ class LevelD16 : public MainLevelBase {
     FIELD(TriggerEmitter*, rail);
     FIELD(SoundGroup, _whistleSFX, _slideSFX, _bongSFX, _plopSFX);
 
-    bool _onRail = false;
-
     void OnStart() override {
         student->onRelease += [this] { SendStudentAway(); };     // tapped, or pulled off
-        rail->onTriggerEnter2D += [this](Collider&) { _onRail = true; };
-        rail->onTriggerExit2D += [this](Collider&) { _onRail = false; };
         jack->onDragEnded += [this] {
             bool isTaken = student->isActive && jack->object->WorldAt().x > 0.4f;
+            bool isOnRail = rail->Get<Collider>()->Overlaps(*jack->Get<Collider>());
             bool isTapped = Distance(jack->object->WorldAt(), jack->InitialPosition) < 0.1f;     // he slides when the way is free
-            if (isTapped ? !student->isActive : _onRail && !isTaken) SlideDown();  // else he goes back by himself
+            if (isTapped ? !student->isActive : isOnRail && !isTaken) SlideDown();  // else he goes back by himself
         };
     }
 

@@ -44,7 +44,7 @@ class LevelD29 : public MainLevelBase {
         }
         Answer(_fireplace, "_milk");
         dragger->ResetPosition();
-        ScaleTo(milk, 1, 1).SetDelay(1);
+        ScaleTo(milk, 1, 0.35f).SetDelay(0.25f);
     }
 
     void UsePhone() {

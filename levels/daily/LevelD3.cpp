@@ -7,7 +7,7 @@ class LevelD3 : public MainLevelBase {
     FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, mary, joeReady, joeBrave, joeProud);
     FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
 
-    int _currentHearts = 0, _hitPoints = 3;
+    int _currentHearts = 0;
     bool _canKillSlime = false, _isHatOff = false;
 
     void OnCreate() override {
@@ -32,7 +32,6 @@ class LevelD3 : public MainLevelBase {
     Task<> ShowJoeHearts() {
         _mergeSFX.Play();
         int first = std::exchange(_currentHearts, _currentHearts + 3);
-        _hitPoints += 3;
         _canKillSlime = first == 3;
         for (int i = first; i < first + 3; ++i) {
             SceneObject* heart = _joeHearts[size_t(i)];
@@ -53,7 +52,7 @@ class LevelD3 : public MainLevelBase {
 
     Task<> BeatTheKing() {
         TakeHearts(_joeHearts, 5);               // one is left, the chocolate one
-        TakeHearts(_slimeHearts, 8);
+        TakeHearts(_slimeHearts, 5);
         co_await TurnTo(_joe, -10, 0.5f);
         TurnTo(_joe, 0, 0.5f);
         co_await ShakeTurn(_slimeKing, 0.5f, 15);
@@ -61,11 +60,17 @@ class LevelD3 : public MainLevelBase {
         ReplaceWith(_slimeAngry, _slimeScared);
         MoveToY(_slimeHat, -2.5f, 1).SetEase(Ease::OutBounce);
         ReplaceWith(joeBrave, joeProud);
-        Win(0);
+        Win(3.2f);
+        co_await Seconds(0.5f);
+        co_await JumpTo(_joe, {-0.3f, -2.75f}, 0.4f, 1, 0.5f);   // the last heart is for the loser
+        ScaleTo(_joeHearts[5], 2.4f, 0.7f);
+        co_await JumpTo(_joeHearts[5], _slimeKing->object->WorldAt() + Vec2{0, 0.45f}, 0.8f, 1, 0.7f);
+        _mergeSFX.Play();
+        Answer(_slimeKing, "_joeHearts");
     }
 
     Task<> BeEaten() {
-        TakeHearts(_slimeHearts, _hitPoints);
+        TakeHearts(_slimeHearts, _currentHearts);  // heart against heart
         Sequence().Append(ScaleToY(_slimeKing, 0.7f, 0.75f)).Append(ScaleToY(_slimeKing, 0.5f, 0.5f));
         co_await ShakePlace(_joe, 0.5f, {0.1f, 0.1f});
         _eatSFX.Play();

@@ -23,7 +23,7 @@ class LevelD32 : public MainLevelBase {
             CountStep();
         });
         _bridge->OnEnter("CustomTag2", [this](Collider& sap) { Mend(sap.object); });
-        for (TriggerEmitter* end : {_tarvo, _bridge}) end->OnEnter("CustomTag3", [this](Collider& rope) { Tie(rope.object); });
+        for (TriggerEmitter* end : {_tarvo, _bridge, _tree, _signBoard}) end->OnEnter("CustomTag3", [this](Collider& rope) { Tie(rope.object); });
         _signBoard->OnEnter("CustomTag4", [this](Collider& axe) { Chop(axe.object); });
     }
 
@@ -67,7 +67,7 @@ class LevelD32 : public MainLevelBase {
             return;
         }
         // He says what he still misses.
-        Answer(_tarvo, !_grabbingRope->IsShown() ? "rope" : !_isOpen ? "_signBoard" : !_isMended ? "_bridge" : "rope");
+        Answer(_tarvo, _treeBucket->IsShown() && !_isMended ? "_bridge" : !_grabbingRope->IsShown() ? "rope" : !_isOpen ? "_signBoard" : !_isMended ? "_bridge" : "rope");
     }
 
     Task<> Cross() {

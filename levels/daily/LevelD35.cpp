@@ -22,8 +22,8 @@ class LevelD35 : public MainLevelBase {
             CheckWin();
         });
         _bed->OnEnter("Object", [this] { _removed = false; });  // pushed back under it
-        _rightFoot->onRelease += [this] { Crack(_crack2, _leftCracked); };
-        _leftFoot->onRelease += [this] { Crack(_crack1, _rightCracked); };
+        _rightFoot->onRelease += [this] { _crack2->IsShown() ? Push() : Crack(_crack2, _leftCracked); };
+        _leftFoot->onRelease += [this] { _crack1->IsShown() ? Push() : Crack(_crack1, _rightCracked); };  // the cracked one can't do more
         bedSwiper->swipeOptions[0].onSwiped += [this] { Push(); };
         sleeper->onClick += [this] {             // one doesn't jump in bed. It can break!
             JumpBy(sleeper, {}, 0.4f, 1, 0.5f);

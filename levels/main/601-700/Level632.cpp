@@ -55,6 +55,11 @@ class Level632 : public MainLevelBase {
         JumpTo(cat, {0.4, 0.5}, 0.6f, 1, 0.5f);
         ReplaceWith(angryGirl, happyGirl);
         cheerSFX.Play();
-        Win(0.5f);
+        Win(4);
+        WaitAndDo(0.9f, [this] { Answer(film, "books"); });      // somebody has read what lies under the table
+        WaitAndDo(2.4f, [this] {
+            fan->ShowMood("shocked", 1.5f);
+            Answer(fan, "film");
+        });
     }
 };

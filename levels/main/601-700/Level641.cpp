@@ -17,6 +17,7 @@ class Level641 : public MainLevelBase {
     std::map<SceneObject*, Seat> seatDict;
     std::vector<SceneObject*> seatsThatReadyToSit, humanAlreadySitDown;
     int placedSeatCounter = 0;
+    bool _isBoarding = false;
 
     void OnCreate() override {
         busTriggerEmitter->OnEnter("CustomTag1", [this](Collider& seat) { PlaceASeat(seatDict.at(seat.object)); });
@@ -56,7 +57,29 @@ class Level641 : public MainLevelBase {
     void PrepareTheHuman() {
         for (SceneObject* human : humanList) {
             human->Get<Dragger>()->onDragStarted += [this] { LetSeatsReact(true); };
-            human->Get<Dragger>()->onDragEnded += [this] { LetSeatsReact(false); };
+            human->Get<Dragger>()->onDragEnded += [this, human] {
+                if (!IsSitting(human) && busTriggerEmitter->Get<Collider>()->Contains(human->ToWorld({0, 0.55f}))) TakeNearestSeat(human);
+                LetSeatsReact(false);
+            };
+        }
+    }
+
+    bool IsSitting(SceneObject* human) const { return std::ranges::count(humanAlreadySitDown, human); }
+
+    void TakeNearestSeat(SceneObject* human) {
+        auto nearest = std::ranges::min_element(seatsThatReadyToSit, {}, [human](auto* seat) { return Distance(seat->WorldAt(), human->WorldAt()); });
+        if (nearest == seatsThatReadyToSit.end()) return;
+        Seat& seat = seatDict.at(*nearest);
+        seatsThatReadyToSit.erase(nearest);
+        PlaceTheHuman(seat, human);
+    }
+
+    // When there is a seat for everybody, nobody waits to be carried.
+    Task<> HopIn() {
+        for (SceneObject* human : humanList) {
+            if (IsSitting(human) || human->Get<Dragger>()->IsDragging) continue;
+            TakeNearestSeat(human);
+            co_await Seconds(0.3f);
         }
     }
 
@@ -85,7 +108,7 @@ class Level641 : public MainLevelBase {
         seatsThatReadyToSit.push_back(seat.seatBody);
         seat.seatBody->Get<Collider>()->SetEnabled(false);
         seat.seatBody->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this, &seat](Collider& human) {
-            if (std::count(humanAlreadySitDown.begin(), humanAlreadySitDown.end(), human.object)) return;
+            if (IsSitting(human.object)) return;
             std::erase(seatsThatReadyToSit, seat.seatBody);
             PlaceTheHuman(seat, human.object);
         });
@@ -103,6 +126,7 @@ class Level641 : public MainLevelBase {
         co_await MoveTo(human, seat.sitPos->WorldAt(), 0.2f);
         ReplaceWith(human->Part(0), human->Part(1), false);
         if (isFull) BusIsFull();
+        else if (placedSeatCounter == 4 && !std::exchange(_isBoarding, true)) HopIn();
     }
 
     void BusIsFull() {

@@ -17,20 +17,25 @@ class Level643 : public MainLevelBase {
         {"CustomTag7", StickObjectType::potato}};
     std::vector<StickObjectType> addedObjects;
     std::vector<SceneObject*> _stuck;            // the same, as things
-    bool _isTakingOff = false;
+    bool _isTakingOff = false, _isReversed = false;
 
     void OnStart() override {
         stickTE->onTriggerEnter2D += [this](Collider& item) {
             if (tagToObjectType.contains(item.object->tag)) Hover(item.object);
         };
+        stickTE->Get<Toucher>()->onClick += [this] { _isReversed ? void(TurnRound()) : Answer(stickTE, "poke"); };
         for (Toucher* item : food) {
             item->Get<Dragger>()->onDragEnded += [this, item] { if (IsAtStick(item->object)) Stick(item->object); };
             item->onPress += [this, item] { _isTakingOff = IsStuck(item->object); };     // not the press that brought it
             item->onClick += [this, item] {
-                if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
+                if (_isReversed) TurnRound();
+                else if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
+                else if (stickTE->isActive && !IsStuck(item->object) && IsAtHome(item->object)) Stick(item->object);     // a tap is enough
             };
         }
     }
+
+    static bool IsAtHome(SceneObject* item) { return Distance(item->WorldAt(), item->Get<Dragger>()->InitialPosition) < 0.1f; }
 
     bool IsStuck(SceneObject* item) const { return std::ranges::find(_stuck, item) != _stuck.end(); }
 
@@ -73,7 +78,9 @@ class Level643 : public MainLevelBase {
         ScaleTo(item, 0.8f, 0.3f);
         if (count == 1) Say(chef, "Whoosh! Next, please!");
         if (IsMix(addedObjects)) Say(guest, "Onion with ice cream! Like on my birthday!");
-        if (count == 4 && !std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.begin())) Say(guest, "Hmm. I don't like it like that. (A tap takes the last one off.)");
+        bool isFine = std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.begin()) ||
+                      std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.rbegin());
+        if (count == 4 && !isFine) Say(guest, "Hmm. I don't like it like that. (A tap takes the last one off.)");
         if (count == itemDestinationPoints.size()) stickTE->isActive = false;
         co_await MoveTo(item, itemDestinationPoints[count - 1]->WorldAt(), 1);
         if (count == itemDestinationPoints.size()) CheckWin();
@@ -86,7 +93,7 @@ class Level643 : public MainLevelBase {
         guest->PlayAnim("cheering");
         Say(guest, "Just like Mum never made it!");
         co_await Seconds(0.9f);
-        SceneObject* strawberry = _stuck.back();
+        SceneObject* strawberry = *std::ranges::find(_stuck, "CustomTag6", &SceneObject::tag);
         strawberry->Get<Picture>()->order = 20;
         co_await JumpTo(strawberry, guest->object->WorldAt() + Vec2{0.1f, 0.95f}, 0.5f, 1, 0.5f);
         Hide(strawberry);
@@ -99,14 +106,26 @@ class Level643 : public MainLevelBase {
         chef->PlayAnim("shocked");
     }
 
+    // Everything the wrong way round is right again after half a turn.
+    Task<> TurnRound() {
+        _isReversed = false;
+        for (SceneObject* item : _stuck) item->SetParent(stickTE->object);
+        stickSFX.Play();
+        co_await TurnTo(stickTE, 180, 0.6f).SetEase(Ease::OutBack);
+        Serve();
+    }
+
     void CheckWin() {
         if (addedObjects == correctObjects) {
             Serve();
+        } else if (std::equal(addedObjects.rbegin(), addedObjects.rend(), correctObjects.begin(), correctObjects.end())) {
+            _isReversed = true;
+            yuckSFX.Play();
+            Say(guest, "It's the wrong way round!");
         } else {
             yuckSFX.Play();
             guest->PlayAnim("crying");
-            bool isReversed = std::equal(addedObjects.rbegin(), addedObjects.rend(), correctObjects.begin());
-            Say(guest, isReversed ? "It's the wrong way round!" : "That isn't what I ordered!");
+            Say(guest, "That isn't what I ordered!");
             Fail(0.5f);
         }
     }

@@ -65,9 +65,20 @@ class Level649 : public MainLevelBase {
         Hide(balloon);
         popSFX.Play();
         cell->ChangeGridColor(cell->balloon);
-        if (std::ranges::count(frameGrids, GridColor::White, &FrameGrid::balloon) == 4)  // all are home, so no other colour counts
+        if (std::ranges::count(frameGrids, GridColor::White, &FrameGrid::balloon) == 0)  // all are home, so no other colour counts
             for (FrameGrid& other : frameGrids) other.ChangeGridColor(other.balloon);
         CheckWin();
+        if (std::ranges::count(frameGrids, GridColor::White, &FrameGrid::balloon) == 9) FollowThem();
+    }
+
+    // After the third, the others have understood. The fat one can't fly, and whoever is behind it hasn't seen a thing.
+    Task<> FollowThem() {
+        for (Dragger* balloon : balloons) {
+            if (balloon == yellowTE->Get<Dragger>()) break;
+            if (!balloon->isActive || balloon->IsDragging) continue;
+            FlyTo(balloon, frameGrids[0]);
+            co_await Seconds(0.2f);
+        }
     }
 
     // All squares are balloons now, and off they go.
@@ -92,8 +103,8 @@ class Level649 : public MainLevelBase {
             if (!IsOver) FlyAway();
         } else if (blue == 5 && red == 3 && yellow == 4) {
             Say(painter, "Twelve? How do you know? I can only see ten!");
-        } else if (!firstCircleVisible && blue == 4 && red == 2 && yellow == 4) {
-            Say(painter, "Ten? I blew up twelve!");
+        } else if (blue == 4 && red == 2 && yellow == 4) {
+            Say(painter, firstCircleVisible ? "There they are! Two squares left, and two balloons!" : "Ten? I blew up twelve!");
         } else if (blue + red + yellow == 12) {
             Say(painter, "Twelve squares! But in the wrong colours.");
         }
