@@ -1,5 +1,5 @@
-// A seesaw with boxes of different weights. What is let go falls on what lies below it, and when it lies, both sides must weigh
-// the same. Who tilts the phone, or shakes it, empties the plank.
+// A seesaw with boxes of different weights, one of them a 9 that stands on its head. What is let go falls on what lies below it,
+// and when it lies, both sides must weigh the same. Who tilts the phone, or shakes it, empties the plank.
 #include "game/play/Level.h"
 
 class Level5 : public MainLevelBase {
@@ -31,7 +31,9 @@ class Level5 : public MainLevelBase {
                 if (!_boxes.contains(box->Parent())) GiveTo(PlaceBelow(box), box);
                 MoveLocalTo(box, {}, 0.3f).SetEase(Ease::InQuad).OnComplete([this] {
                     UpdateSeesaw(true);
-                    if (!IsOver && _turn != 0) Answer(seesaw, _turn > 0 ? "leftSnapPoints" : "rightSnapPoints");
+                    if (IsOver || _turn == 0) return;
+                    if (Weight(leftSnapPoints) + Weight(rightSnapPoints) == 15) Say(draggers[0], "Me, a six? Look at my face!");
+                    else Answer(seesaw, _turn > 0 ? "leftSnapPoints" : "rightSnapPoints");
                 });
             };
         }
