@@ -3,7 +3,7 @@
 
 class Level3 : public MainLevelBase {
     FIELD(Dragger*, heightDragger);
-    FIELD(SceneObject*, targetHeight);
+    FIELD(SceneObject*, targetHeight, mouse);
     FIELD(Picture*, lines);
     FIELD(SceneObject*, sadFace, happyFace);
     FIELD(std::vector<SceneObject*>, train);
@@ -18,8 +18,10 @@ class Level3 : public MainLevelBase {
             lines->SetSize(startSize + Vec2{0, (y - startY) / lines->object->scale.y});
             if (y >= targetHeight->WorldAt().y) return;
             ReplaceWith(sadFace, happyFace);
+            heightDragger->CancelDrag();
+            heightDragger->isActive = false;
             WaitAndDo(0.6f, [this] { SetOff(); });   // as soon as he sits
-            Win(0);
+            Win(3.6f);
         };
         sadFace->Get<Pincher>()->onReleased += [this] {  // two fingers can't make him tall enough
             if (IsOver || sadFace->scale.y == 1) return;
@@ -33,8 +35,13 @@ class Level3 : public MainLevelBase {
         };
     }
 
-    void SetOff() {
+    Task<> SetOff() {
         Answer(happyFace, "car");
         for (SceneObject* part : train) MoveBy(part, {6, 0}, 2).SetEase(Ease::InQuad);
+        co_await Seconds(1.2f);                  // that gives somebody else an idea
+        co_await JumpTo(mouse, heightDragger->object->WorldAt() + Vec2{-0.1f, 0.45f}, 0.6f, 1, 0.4f);
+        MoveBy(mouse, {0, -0.75f}, 0.4f).SetEase(Ease::OutBounce);
+        MoveBy(heightDragger, {0, -0.75f}, 0.4f).SetEase(Ease::OutBounce);
+        Say(mouse, "And now me!");
     }
 };
