@@ -9,9 +9,9 @@ class LevelM17 : public MainLevelBase {
         FIELD(SceneObject*, rotatingObjectParent) = nullptr;
     };
     FIELD(RotatingObject, redCircle, blueCircle, blackCircle, greenCircle);
-    FIELD(SceneObject*, closedLock, treasure, redArm);
+    FIELD(SceneObject*, closedLock, treasure, gold, redArm);
     FIELD(CharacterAnimController*, owner);
-    FIELD(SoundGroup, hookSFX, placeSFX, jamSFX, openSFX);
+    FIELD(SoundGroup, hookSFX, placeSFX, jamSFX, openSFX, biteSFX);
 
     int _jams = 0;
     bool _isJammed = false, blackPlaced = false, bluePlaced = false, greenAttachedToRed = false, redPlaced = false;
@@ -49,7 +49,22 @@ class LevelM17 : public MainLevelBase {
         openSFX.Play();
         owner->PlayAnim("cheering");
         Answer(owner, "treasure");
-        Win(1.8f);
+        Win(2.8f);
+        Eat();
+    }
+
+    // And nobody dines without a tie.
+    Task<> Eat() {
+        co_await Seconds(0.7f);
+        gold->Get<Drawable>()->order = 14;
+        Vec2 mouth = owner->object->WorldAt() + Vec2{0, 1.28f};
+        co_await JumpTo(gold, mouth, 0.6f, 1, 0.6f);
+        biteSFX.Play();
+        ScaleTo(gold, 0, 1.2f);
+        SceneObject* tie = greenCircle.rotatingObjectParent;
+        tie->SetWorldAt(redArm->WorldAt());
+        ReplaceWith(redArm, tie, false);
+        JumpTo(tie, owner->object->WorldAt() + Vec2{0, 0.78f}, 0.5f, 1, 0.6f);
     }
 
     // The first two times it springs back. Then it hangs on its neighbour, and nothing turns any more.

@@ -46,7 +46,8 @@ class LevelM18 : public MainLevelBase {
         page2ManPose.manhandTE->OnEnter("CustomTag3", [this](Collider& bag) {
             if (manCanHoldBag) Take(bag, manHoldingBag);
         });
-        page1ManPose.manhandTE->OnEnter("CustomTag5", [this](Collider& rope) { Take(rope, manHoldingRope); });
+        for (auto* pose : {&page1ManPose, &page2ManPose})
+            pose->manhandTE->OnEnter("CustomTag5", [this](Collider& rope) { Take(rope, manHoldingRope); });
         bearTE->OnEnter("CustomTag7", [this](Collider& honey) {
             Hide(&honey);
             ReplaceWith(idleBear, eatingBear);

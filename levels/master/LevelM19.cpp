@@ -109,7 +109,11 @@ class LevelM19 : public MainLevelBase {
         Hide(flags[size_t(catapultPlace) - 1]);
         for (int i = 0; i < int(placingPyramits.size()); ++i) placingPyramits[size_t(i)]->SetShown(i == placedPyramitAmount - 1);
         watcher->PlayAnim(placedPyramitAmount == 3 ? "cheering" : "happy_idle");
-        if (placedPyramitAmount == 3) Win(0.5f);
+        if (placedPyramitAmount == 3) {              // and up he goes
+            Win(2);
+            ScaleTo(watcher, 0.7f, 0.9f);
+            JumpTo(watcher, placingPyramits[0]->WorldAt() + Vec2{0, 0.97f}, 0.8f, 1, 0.9f);
+        }
         secondPageCatapultDragger->isActive = IsFree();
     }
 };

@@ -20,7 +20,7 @@ private:
     FIELD(SoundGroup, popSFX, wrongSFX);
 
     int _collectedBlueCount = 0, _mistakes = 0;
-    bool _gameFinished = false;
+    bool _gameFinished = false, _isPulled = false;
 
     void OnStart() override {
         for (auto& rectangle : rectangles) {
@@ -29,6 +29,11 @@ private:
             board->color = colors[size_t(rectangle.color)];
             rectangle._rectangleToucher = rectangle.rectangleAnchor->Get<Toucher>();
             rectangle._rectangleToucher->onClick += [this, &rectangle] { Collect(rectangle); };
+            rectangle._rectangleToucher->onPress += [this] { _isPulled = false; };
+            rectangle.rectangleAnchor->Get<Swiper>()->onSwiped += [this, &rectangle] {
+                _isPulled = true;
+                Say(rectangle.rectangleAnchor, "No peeping!");
+            };
             Slide(rectangle);
         }
     }
@@ -40,7 +45,7 @@ private:
     }
 
     void Collect(Rectangle& rectangle) {
-        if (_gameFinished) return;
+        if (_gameFinished || _isPulled) return;
         bool isBlue = rectangle.color == RectangleColors::Blue;
         if (isBlue) {
             rectangle._movement.Kill();

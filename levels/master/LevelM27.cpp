@@ -88,7 +88,8 @@ class LevelM27 : public MainLevelBase {
         if (racerIsWokeUp) Hide(soundWavePivot);
         if (!racerIsWokeUp || !wheelIsMounted || IsOver) return;
         driveSFX.Play();
-        Show(passenger);
+        Show(passenger);                         // at the wheel
+        awakeRacer->at.x = 1.1f;
         MoveLocalBy(carFormula, {-7, 0}, 1.8f).SetEase(Ease::InQuad).SetDelay(0.4f);
         Win(0);
     }

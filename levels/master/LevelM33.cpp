@@ -23,6 +23,7 @@ class LevelM33 : public MainLevelBase {
             };
             buttons[i]->onRelease += [button] { ReplaceWith(button->Part(1), button->Part(0)); };
         }
+        Invite(circles[4]);                      // it can be pushed
         for (auto& circle : circles) {
             auto* swiper = circle.spriteRenderer->Get<Swiper>();
             swiper->swipeOptions[0].onSwiped += [this, &circle] { Climb(circle, -1); };
@@ -30,6 +31,8 @@ class LevelM33 : public MainLevelBase {
             for (size_t sideways : {2, 3}) swiper->swipeOptions[sideways].onSwiped += [this, &circle] { Stay(circle); };
         }
     }
+
+    void Invite(Circle& circle) { PunchScale(circle.spriteRenderer, {-0.12f, 0.25f}, 1.2f, 6).SetDelay(1.5f); }
 
     void Flip(int row) {
         if (IsOver) return;

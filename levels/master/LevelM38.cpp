@@ -32,6 +32,7 @@ class LevelM38 : public MainLevelBase {
         pageChanger->onPageChanged += [this](int page) {
             if (page == 1 && !poopOnHead->IsShownItself()) Answer(birdTransform, "poke");
         };
+        page1FishOnWater->Get<Swiper>()->onSwiped += [this] { Answer(page1FishOnWater, "poke"); };   // it follows food, no finger
         Fly();
         birdToucher->onClick += [this] { Drop(); };
         pelicanHeadTE->OnEnter("CustomTag1", [this] { Hit(); });
@@ -85,9 +86,9 @@ class LevelM38 : public MainLevelBase {
     Task<> Fly() {
         birdTransform->SetWorldAt(birdLeftPoint->WorldAt());
         while (true) {
-            co_await MoveLocalTo(birdTransform, birdRightPoint->at, 6).SetEase(Ease::InOutQuad);
+            co_await MoveLocalTo(birdTransform, birdRightPoint->at, 4).SetEase(Ease::InOutQuad);
             birdTransform->scale.x = -1;
-            co_await MoveLocalTo(birdTransform, birdLeftPoint->at, 6).SetEase(Ease::InOutQuad);
+            co_await MoveLocalTo(birdTransform, birdLeftPoint->at, 4).SetEase(Ease::InOutQuad);
             birdTransform->scale.x = 1;
         }
     }

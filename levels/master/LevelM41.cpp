@@ -181,11 +181,15 @@ class LevelM41 : public WalkingMan {
         bustDragger->isActive = false;
         if (currentRoomIndex != 0) GoTo(0);
         co_await Seconds(0.8f);
+        SceneObject* passenger = elevator2->Part(1);
+        Hide(passenger);
         ReplaceWith(elevator1, elevator2);
         doorSFX.Play();
         carrier->PlayAnim("cheering");
-        Win(2.6f);
-        Say(elevator2->Part(1), "Second floor, please.");
+        Win(3.5f);
+        co_await JumpTo(bustDragger, passenger->WorldAt(), 0.4f, 4, 1);   // it never needed anybody to carry it
+        ReplaceWith(bustDragger, passenger, false);
+        Say(passenger, "Second floor, please.");
         co_await Seconds(1.5f);
         ReplaceWith(elevator2, elevator1);       // without him
         doorSFX.Play();

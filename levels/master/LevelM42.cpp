@@ -50,6 +50,8 @@ class LevelM42 : public MainLevelBase {
         winSFX.Play();
         TurnTo(acrobat, 0, 0.5f).SetEase(Ease::OutBack);
         MoveBy(acrobat, {0, -1.75f}, 0.5f);
+        float ends = touchers[0]->object->at.y + touchers[8]->object->at.y;
+        for (Toucher* board : touchers) MoveToY(board, ends - board->object->at.y, 0.7f).SetEase(Ease::InOutBack);   // the wall turns over with her
         emily->PlayAnim("dizzy");                // she has got used to it
         WaitAndDo(0.6f, [this] { Say(emily, "Help! Everything is upside down!"); });
         Win(1.8f);

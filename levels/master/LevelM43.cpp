@@ -4,6 +4,7 @@
 class LevelM43 : public MainLevelBase {
     FIELD(Toucher*, button);
     FIELD(std::vector<TriggerEmitter*>, wheel);
+    FIELD(TriggerEmitter*, roadAhead);
     FIELD(SceneObject*, overtaker, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);
     FIELD(Dragger*, exclamationDragger);
     FIELD(Snapper*, snapper);
@@ -22,12 +23,13 @@ class LevelM43 : public MainLevelBase {
             tyre->OnEnter("CustomTag1", [this, tyre] {
                 if (exclamationDragger->IsDragging) Prick(tyre->object);
             });
+        roadAhead->OnEnter("CustomTag1", [this] { Prick(wheel[1]->object); });
         button->onPress += [this] { Drive(); };
     }
 
     void Prick(SceneObject* tyre) {
+        if (std::exchange(_isWheelFlat, true)) return;
         button->isActive = false;
-        _isWheelFlat = true;
         exclamationDragger->CancelDrag();
         ReplaceWith(exclamationDragger, exclamationOnWheel);
         hitSFX.Play();

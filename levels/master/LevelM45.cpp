@@ -22,7 +22,7 @@ class LevelM45 : public MainLevelBase {
         }
     };
     FIELD(PageChanger*, pageChanger);
-    FIELD(SceneObject*, happyMouth, hitSign, doorRight, doorLeft, psychoMidPoint);
+    FIELD(SceneObject*, stowaway, happyMouth, hitSign, doorRight, doorLeft, psychoMidPoint);
     FIELD(Toucher*, doorToucher, shoppingCart);
     FIELD(Dragger*, psycho);
     FIELD(std::vector<Car>, cars);               // the last one is his
@@ -101,6 +101,7 @@ class LevelM45 : public MainLevelBase {
         carSFX.Play();
         for (auto* tire : car.tires) TurnBy(tire, -180, 0.5f).SetEase(Ease::Linear).SetLoops(4, Loop::Add);
         if (&car == &cars.back()) {              // he gets as far as the middle of the road
+            Show(stowaway);
             co_await MoveLocalToX(car.car, 0.3f, 1.3f).SetEase(Ease::InOutQuad);
             Say(car.car, "Er … where to?");
             co_return;
