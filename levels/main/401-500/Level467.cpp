@@ -90,6 +90,22 @@ class Level467 : public MainLevelBase {
     void CheckWin() {
         if (_count != 7) return;
         Show(smile);
-        Win(1);
+        Win(3.6f);
+        SwapBack();
+    }
+
+    // Frozen spinach isn't what a rabbit had in mind.
+    Task<> SwapBack() {
+        co_await Seconds(1.1f);
+        Vec2 onNose = nose->object->WorldAt();
+        salad->isActive = false;
+        salad->Get<Picture>()->order = 61;
+        JumpTo(nose, rabbit->WorldAt() + Vec2{0.6f, -0.1f}, 0.8f, 1, 0.6f);
+        ScaleTo(salad, 0.8f, 0.6f);
+        JumpTo(salad, onNose, 0.8f, 1, 0.6f);
+        JumpBy(rabbit, {0, 0}, 0.4f, 1, 0.6f);
+        _suckPopSFX.Play();
+        co_await Seconds(0.6f);
+        Say(rabbit, "Sorry! I've changed my mind.");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level481 : public MainLevelBase {
     FIELD(Dragger*, worldDragger);
-    FIELD(SceneObject*, passenger);
+    FIELD(SceneObject*, passenger, moon);
     FIELD(CharacterAnimController*, strong);
     FIELD(SoundGroup, _rocketSFX);
 
@@ -18,6 +18,7 @@ class Level481 : public MainLevelBase {
             worldDragger->isActive = false;
             MoveBy(worldDragger, Normalized(worldDragger->object->WorldAt() - _home) * 0.6f, 1.2f);
             Say(passenger, "It was YOU! Wheee!");
+            JumpTo(moon, worldDragger->object->WorldAt() + Vec2{-1.2f, 1.1f}, 0.4f, 4, 2).SetDelay(0.3f);    // wait for me!
             Win(2.6f);
             WaitAndDo(1.2f, [this] {
                 strong->PlayAnim("cheering");

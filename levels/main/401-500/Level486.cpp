@@ -24,6 +24,7 @@ class Level486 : public MainLevelBase {
         Offer(_buttonBrownShoes, 2, [this] { PutOnShoes("legs/bare#FFFFFF#7B4427"); });
         Offer(_buttonYellowShoes, 2, [this] { PutOnShoes("legs/bare#FFFFFF#FCD53F"); });
         Offer(_buttonBlueShirt, 1, [this] {
+            AnswerLater(_juryHeads[1]);
             judgeBody->Become("body/chest#FFFFFF");
             for (Picture* arm : judgeArms) arm->Become("arms/bare");
             PutOnShirt("#3D8BFF");
