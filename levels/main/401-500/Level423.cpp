@@ -5,7 +5,7 @@ class Level423 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _zaffi, heavyEnd);
-    FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, tiedAnvil, _seesaw, _shadowZaffi, _shadowTurvo);
+    FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, anvil, tiedAnvil, _seesaw, _shadowZaffi, _shadowTurvo);
     FIELD(SoundGroup, _creak1SFX, _creak2SFX, _creak3SFX, _laughSFX);
 
     float _angle = -21, _scaleZaffi = 0.55f, _scaleTurvo = 1.45f;
@@ -32,10 +32,29 @@ class Level423 : public MainLevelBase {
         ScaleTo(_shadowZaffi, _scaleZaffi, 0.5f);
         ScaleTo(_shadowTurvo, _scaleTurvo, 0.5f);
         if (_angle <= -3) return;
+        Win(3.2f);
+        GoDown();
+    }
+
+    // Level isn't down yet. But now it goes quickly, and who sat at the other end needs something to hold on to.
+    Task<> GoDown() {
+        co_await Seconds(0.8f);
         _zaffiAnimController->PlayAnim("level196_zaffi_happy");
-        _mirsaSeesaw->GetInParts<CharacterAnimController>()[0]->PlayAnim("laughing");
+        _creak1SFX.Play();
+        TurnTo(_seesaw, 20, 0.35f).SetEase(Ease::InQuad);
+        ScaleTo(_shadowZaffi, 1.45f, 0.35f);
+        ScaleTo(_shadowTurvo, 0.55f, 0.35f);
+        co_await Seconds(0.25f);
+        SceneObject* balloon = tiedAnvil->IsShown() ? tiedAnvil : anvil;
+        for (SceneObject* flying : {balloon, _turvoAnimController->object}) {
+            flying->SetParent(nullptr);
+            TurnTo(flying, 0, 0.3f);
+        }
+        _turvoAnimController->PlayAnim("hanging");
+        MoveTo(balloon, {1.32f, 1.72f}, 0.5f);
+        co_await MoveTo(_turvoAnimController, {1.15f, -1.1f}, 0.5f).SetEase(Ease::OutBack);
         Say(_turvoAnimController, "Oh! There's a view!");
         _laughSFX.Play();
-        Win(1.5f);
+        for (SceneObject* flying : {balloon, _turvoAnimController->object}) MoveBy(flying, {0, 0.12f}, 0.6f).SetLoops(-1, Loop::Yoyo);
     }
 };

@@ -50,6 +50,7 @@ class Level425 : public MainLevelBase {
         _boingSFX.Play();
         co_await MoveTo(_zaffi, _lampPos->WorldAt(), 0.4f).SetEase(Ease::OutQuad);
         ShakeTurn(_lamp, 1.5f, 8);
+        _zaffiAnimController->PlayAnim("hanging");
         Say(_zaffiAnimController, "I've got the lamp! … And now?");
         Win(1);
     }

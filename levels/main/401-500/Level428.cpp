@@ -1,4 +1,4 @@
-// A ghost that nobody can see once it moves. It blows out the candles it passes, and walls are nothing to it.
+// A ghost that nobody can see once it moves. Vacuum cleaners stand all across its way, but walls and floors are nothing to it.
 #include "game/play/Level.h"
 
 class Level428 : public MainLevelBase {
@@ -26,6 +26,8 @@ class Level428 : public MainLevelBase {
         constexpr std::array<Vec2, 4> WAYS{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
         if (way == 0 && ghostPosition == finalPosition) {
             if (!IsOver && !winGhost->IsShown()) Boo();
+        } else if (way == 1 && ghostPosition.y == boardDimension.y) {
+            if (!IsOver && !winGhost->IsShown()) Say(ghostMoved ? candles[CellOfGhost()] : _ghost, "Not the attic! It's haunted!");
         } else if (way == 1 ? ghostPosition.y < boardDimension.y : way == 3 ? ghostPosition.y >= 0 : true) {
             Step(WAYS[way]);
         }
@@ -63,6 +65,7 @@ class Level428 : public MainLevelBase {
             ghostPosition.x = ghostPosition.x < 0 ? boardDimension.x : 0;
             Say(candles[CellOfGhost()], "Hee hee! Walls!");
         }
+        if (ghostPosition.y < 0 && way.y < 0) Say(candles[CellOfGhost()], "Hee hee! Floors!");
         BlowOut();
         CheckWinLoseCondition();
     }

@@ -5,7 +5,7 @@ class Level430 : public MainLevelBase {
     enum Dir { left, right, up, down };
     FIELD(std::vector<SceneObject*>, redSoldiers, verticalPositions, remains);  // what is left of each red one's element
     FIELD(std::vector<Swiper*>, blueSoldiers);
-    FIELD(SceneObject*, redPos);
+    FIELD(SceneObject*, redPos, tea);
     FIELD(std::vector<int>, currentPositions);
     FIELD(SoundGroup, _battleSFX, _swordSFX, _ghostSFX);
     FIELD(float, speed) = 0.5f;
@@ -18,14 +18,29 @@ class Level430 : public MainLevelBase {
     float _pace = 1;                             // who knows where to go runs faster
     size_t _swiped = 0;                          // who follows the finger over several lanes,
     std::optional<Dir> _way;                     // and where to
+    bool _isAiming = false;                      // a slanting swipe, or one straight ahead
 
     void OnStart() override {
         for (size_t i = 0; i < blueSoldiers.size(); ++i) {
             blueSoldiers[i]->swipeOptions[1].onSwiped += [this, i] { Move(_swiped = i, *(_way = down)); };
             blueSoldiers[i]->swipeOptions[0].onSwiped += [this, i] { Move(_swiped = i, *(_way = up)); };
-            blueSoldiers[i]->swipeOptions[2].onSwiped += [this, i] { Answer(blueSoldiers[i], "poke"); };  // forwards they run alone
+            blueSoldiers[i]->swipeOptions[2].onSwiped += [this, i] {
+                _swiped = i;
+                _isAiming = true;
+            };
         }
         _battleSFX.Play();
+        ShowFear();
+    }
+
+    bool Beats(size_t i) const { return std::ranges::count(WINNING_ROWS[i], currentPositions[i]) > 0; }
+
+    // Who would lose knows it already.
+    void ShowFear() {
+        for (size_t i = 0; i < blueSoldiers.size(); ++i) {
+            SceneObject* red = redSoldiers[size_t(currentPositions[i])];
+            if (!blueFinish[i] && red->turn == 0) red->GetInParts<CharacterAnimController>()[0]->PlayAnim(Beats(i) ? "scared" : "angry_idle");
+        }
     }
 
     void Move(size_t index, Dir d) {
@@ -41,8 +56,9 @@ class Level430 : public MainLevelBase {
         }
         row = now;
         GoToRow(index);
+        ShowFear();
         bool isReady = true;
-        for (size_t i = 0; i < blueSoldiers.size(); ++i) isReady = isReady && std::ranges::count(WINNING_ROWS[i], currentPositions[i]);
+        for (size_t i = 0; i < blueSoldiers.size(); ++i) isReady = isReady && Beats(i);
         _wait = std::min(_wait, isReady ? 0.6f : 8);
         _pace = isReady ? 3 : 1;
     }
@@ -50,11 +66,18 @@ class Level430 : public MainLevelBase {
     void GoToRow(size_t i) { MoveToY(blueSoldiers[i], verticalPositions[size_t(currentPositions[i])]->WorldAt().y, 0.15f); }
 
     void FollowFinger() {
-        if (!Input::IsDown()) _way.reset();
-        if (!_way || blueFinish[_swiped]) return;
+        if (!Input::IsDown()) {
+            _way.reset();
+            if (std::exchange(_isAiming, false)) Say(blueSoldiers[_swiped], Beats(_swiped) ? "That one's MINE!" : "Not that one! Look at the board!");
+        }
+        if ((!_way && !_isAiming) || blueFinish[_swiped]) return;
         float finger = std::clamp(Input::At().y, verticalPositions.front()->WorldAt().y, verticalPositions.back()->WorldAt().y);
         float ahead = finger - verticalPositions[size_t(currentPositions[_swiped])]->WorldAt().y;
-        if ((*_way == up ? ahead : -ahead) > 0.7f) Move(_swiped, *_way);
+        if (_isAiming) {
+            if (std::abs(ahead) < 0.5f) return;
+            _isAiming = false;
+            Move(_swiped, *(_way = ahead > 0 ? up : down));
+        } else if ((*_way == up ? ahead : -ahead) > 0.7f) Move(_swiped, *_way);
     }
 
     void OnFrame() override {
@@ -68,6 +91,14 @@ class Level430 : public MainLevelBase {
             blue->SetWorldAt(blue->WorldAt() + Vec2{_pace * speed * Time::delta, 0});
             if (blue->WorldAt().x >= redPos->WorldAt().x) Meet(i);
         }
+    }
+
+    // Water, fire, and somebody who brings the pot.
+    Task<> HaveTea() {
+        co_await Seconds(1.2f);
+        Show(tea);
+        JumpBy(tea, {0, 0}, 0.3f, 2, 0.5f);
+        Say(tea, "Tea's ready!");
     }
 
     void Meet(size_t i) {
@@ -91,6 +122,7 @@ class Level430 : public MainLevelBase {
         if (!std::ranges::all_of(redSoldiers, [](SceneObject* soldier) { return soldier->turn == 90; })) return;
         isDone = true;
         for (Swiper* blue : blueSoldiers) blue->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
-        Win(1.4f);
+        Win(3);
+        HaveTea();
     }
 };

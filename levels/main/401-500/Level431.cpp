@@ -16,7 +16,7 @@ class Level431 : public MainLevelBase {
         btn->isActive = false;
         btn->onPress += [this] {
             if (IsOver) return;
-            Win(4.2f);
+            Win(5.2f);
             Water();
         };
         Bind(ball1, line1, isBtn1, 90, 0);
@@ -51,6 +51,15 @@ class Level431 : public MainLevelBase {
         Hide(gush);
         Say(cat, "That's enough. Mine!");
         JumpTo(toy, {-0.75f, -3.05f}, 0.6f, 1, 0.7f);
+        co_await Seconds(0.5f);                  // and she has seen that there are more
+        constexpr std::array<Vec2, 4> HEAP{{{-2.35f, -3.05f}, {-1.85f, -3.2f}, {-1.3f, -3.2f}, {-1.05f, -2.75f}}};
+        Toucher* balls[] = {ball1, ball2, ball3, ball4};
+        SceneObject* pipes[] = {line1, line2, line3, line4};
+        for (size_t i = 0; i < HEAP.size(); ++i) {
+            JumpTo(balls[i], HEAP[i], 0.8f, 1, 0.6f);
+            TurnBy(pipes[i], 400, 0.8f);
+            co_await Seconds(0.12f);
+        }
     }
 
     void Bind(Toucher* ball, SceneObject* line, bool& isSet, float set, float back) {

@@ -18,6 +18,7 @@ class Level435 : public MainLevelBase {
         _tvLoopResult = _boringTVSFX.Start();
         _tvLoopResult.SetVolume(0);
         remoteTV->onClick += [this] {
+            AnswerLater(cat);
             _tvLoopResult.SetVolume(1);
             _snoringLoopResult.SetVolume(0);
             remoteTV->isActive = false;
@@ -28,7 +29,6 @@ class Level435 : public MainLevelBase {
         // Also what lies on the sofa already when he gets up.
         sofaTE->OnStay("CustomTag1", [this] {
             if (manIsStanding && !isSofaWet) AnimateWater();
-            else if (!isSofaWet && waterBottle->IsDragging) Say(manSleeping, "Zzz … I only get up for the telly … zzz");
         });
         doorTE->OnEnter("CustomTag2", [this] {
             doorTE->isActive = false;

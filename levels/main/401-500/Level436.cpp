@@ -3,13 +3,15 @@
 
 class Level436 : public MainLevelBase {
     FIELD(Rotator*, line);
-    FIELD(SceneObject*, car);
+    FIELD(SceneObject*, car, coin, cart);
+    FIELD(TriggerEmitter*, bolt);
     FIELD(SoundGroup, _slideSFX, _carHornSFX);
 
     bool _wasWrong = false;
     float _tilted = 0;                       // for so many seconds
 
     void OnStart() override {
+        bolt->OnEnter("CustomTag1", [this] { if (line->isActive) TurnScrew(); });
         car->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {
             if (!line->isActive) return;
             PunchPlace(car, {0.25f, 0}, 0.5f);
@@ -24,8 +26,30 @@ class Level436 : public MainLevelBase {
             _slideSFX.Play();
             _carHornSFX.Play(0.2f);
             Say(car, "Wheeee!");
-            Win(2);
+            Win(5);
+            ComeBack();
         };
+    }
+
+    // A coin fits every screw.
+    void TurnScrew() {
+        coin->Get<Dragger>()->CancelDrag(false);
+        coin->Get<Dragger>()->isActive = false;
+        coin->SetWorldAt(bolt->object->WorldAt());
+        coin->scale = {0.25f, 1};
+        TurnBy(coin, -120, 0.6f);
+        TurnBy(bolt, -120, 0.6f);
+        TurnTo(line, -20, 0.6f).OnComplete([this] { line->onRotate(-20); });
+    }
+
+    // It has found something that runs without petrol.
+    Task<> ComeBack() {
+        co_await Seconds(1.7f);
+        Show(cart);
+        _carHornSFX.Play();
+        JumpTo(cart, cart->at - Vec2{4.75f, 0}, 0.12f, 6, 1.8f);
+        co_await Seconds(1.8f);
+        Say(cart, "One horsepower. It runs on carrots!");
     }
 
     // Who tilts the phone tilts the road.

@@ -4,7 +4,7 @@
 class Level443 : public MainLevelBase {
     FIELD(TriggerEmitter*, bottomIndicator, bunBottomTE);
     FIELD(float, itemSpeeds, ingredientOffset, upperBunOffset);
-    FIELD(SceneObject*, spawnPoint, cook, fish, sock, guest);
+    FIELD(SceneObject*, spawnPoint, cook, fish, sock, guest, tail);
     FIELD(std::vector<SceneObject*>, allItems);
     FIELD(SoundGroup, _buttonCorrectSFX, _magicSFX, _freefallSFX, biteSFX);
 
@@ -56,7 +56,7 @@ class Level443 : public MainLevelBase {
     void Serve() {
         _magicSFX.Play();
         cook->Get<CharacterAnimController>()->PlayAnim("cheering");
-        Show(guest);
+        ReplaceWith(tail, guest, false);
         MoveBy(guest, {0, 1.2f}, 0.4f).SetEase(Ease::OutBack);
         Say(guest, "Woof! Is the sock fresh?");
         Win(1.8f);

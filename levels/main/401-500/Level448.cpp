@@ -5,8 +5,9 @@ class Level448 : public MainLevelBase {
     FIELD(Dragger*, hillDragger);
     FIELD(TriggerEmitter*, edge, safeLine);
     FIELD(SceneObject*, car, sleeper, afloat, feet);
+    FIELD(std::vector<Swiper*>, bigOnes);
     FIELD(std::vector<TriggerEmitter*>, lightThings);
-    FIELD(std::vector<std::string>, lightWords);
+    FIELD(std::vector<std::string>, lightWords, callingWords);
     FIELD(SoundGroup, _snoringSFX, _doorOpenSFX, _slideSFX, _whistleSFX, bumpSFX);
 
     void OnStart() override {
@@ -38,8 +39,16 @@ class Level448 : public MainLevelBase {
             Win(1);
         });
         edge->OnEnter("CustomTag1", [this] { if (!IsOver) FallDown(); });
+        for (Swiper* tooOld : bigOnes) {
+            tooOld->onSwiped += [this] {
+                if (IsOver || feet->IsShown()) return;
+                JumpBy(hillDragger, {0, 0}, 0.3f, 3, 0.9f);
+                Say(hillDragger, "They're too old! Take ME!");
+            };
+        }
         for (size_t i = 0; i < lightThings.size(); ++i) {
             OntoTheRoad(lightThings[i]);
+            lightThings[i]->Get<Dragger>()->onDragEnded += [this, i] { if (!IsOver) Say(lightThings[i], callingWords[i]); };
             lightThings[i]->OnEnter("CustomTag1", [this, i] {
                 bumpSFX.Play();
                 JumpTo(lightThings[i], {std::min(car->WorldAt().x + 1.6f, 2.2f), -3.05f}, 1.6f, 1, 0.7f);

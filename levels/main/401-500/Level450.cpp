@@ -22,6 +22,7 @@ class Level450 : public MainLevelBase {
             MoveToX(blueHorseman, -1.9f, 0.5f);      // out of the heat
             rider->PlayAnim("surprised");
             Say(blueHorseman, "Whoa! Right, I'm the pudding!");
+            if (_stopped.size() == eaters.size()) NobodyComes();
         };
         for (size_t i = 0; i < eaters.size(); ++i) soldiers[i]->Get<Toucher>()->onPress += [this, i] { StopOrGo(soldiers[i], eaters[i]); };
         March();
@@ -56,11 +57,26 @@ class Level450 : public MainLevelBase {
         Tweens::Kill(soldier);
         person->PlayAnim("surprised");
         if (_done && _stopped.size() == eaters.size()) {
-            Say(dragon, "Hello? I've lit the fire for NOBODY?");
+            NobodyComes();
             return;
         }
         Say(soldier, "ME? But my sausage is still RAW!");
         Arrive();                                    // the others may have been waiting for him
+    }
+
+    // Hunger is stronger than any stop sign.
+    Task<> NobodyComes() {
+        co_await Seconds(0.8f);
+        Say(dragon, "Hello? I've lit the fire for NOBODY?");
+        co_await Seconds(2.5f);
+        if (_stopped.size() < eaters.size()) co_return;
+        Say(soldiers[0], "My tummy is rumbling. I'm going!");
+        co_await Seconds(1.5f);
+        while (!_stopped.empty()) {
+            SceneObject* hungry = _stopped.back();
+            _stopped.pop_back();
+            Walk(hungry, hungry == soldiers[0] ? eaters[0] : eaters[1]);
+        }
     }
 
     Task<> Arrive() {

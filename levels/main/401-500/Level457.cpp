@@ -92,14 +92,27 @@ class Level457 : public MainLevelBase {
         co_await Seconds(0.6f);
         mirsa->PlayAnim("eating");
         tarvo->PlayAnim("eating");
-        for (size_t i = 0; i < _heaps.size(); ++i) {
+        for (size_t i = 1; i < _heaps.size(); ++i) {
             _munchSFX.Play();
             ReplaceWith(_heaps[i], _crumbs[i]);
             co_await Seconds(0.25f);
         }
-        MoveTo(mouse, places.back()->WorldAt() + Vec2{0, 0.2f}, 0.5f);
-        mirsa->PlayAnim("happy");
-        tarvo->PlayAnim("happy");
-        Win(0);
+        Win(4.6f);
+        // The plate in the middle counted for both. Now it counts for a third.
+        SceneObject* shared = numbers[0]->object;
+        Say(mirsa, "MINE!");
+        mirsa->PlayAnim("annoyed");
+        tarvo->PlayAnim("annoyed");
+        co_await Seconds(0.8f);
+        Say(tarvo, "No, MINE!");
+        ShakePlace(shared, 0.9f, {0.12f, 0.03f});
+        Tweens::Kill(mouse);
+        co_await MoveTo(mouse, shared->WorldAt() + Vec2{0, -0.35f}, 0.9f);
+        shared->SetParent(mouse);
+        Say(mouse, "Squeak! Thanks for counting!");
+        mirsa->PlayAnim("surprised");
+        tarvo->PlayAnim("surprised");
+        co_await Seconds(0.7f);
+        JumpTo(mouse, {-1.2f, -1.95f}, 0.15f, 5, 1.3f);
     }
 };

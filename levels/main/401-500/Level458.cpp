@@ -49,6 +49,7 @@ class Level458 : public MainLevelBase {
         ShakePlace(_hillWithCrack, 0.3f, {0.05f, 0.05f});
         if (_cnt == 1) Say(frog, "Glug? Did you hear that?");
         if (_cnt == 2) Say(frog, "My feet are getting wet!");
+        if (_cnt == 3) Say(frog, "Ribbit! It's coming!");
         if (_cnt != 4) co_return;
 
         _hillWithCrack->isActive = _axe->isActive = false;
