@@ -4,7 +4,7 @@
 class Level480 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _bottomNumbers);
     FIELD(TriggerEmitter*, _qMark);
-    FIELD(SceneObject*, _red1);
+    FIELD(SceneObject*, _red1, newNumber);
     FIELD(Dragger*, shirt);
     FIELD(CharacterAnimController*, runner);
     FIELD(SoundGroup, _buttonClickSFX);
@@ -30,7 +30,21 @@ class Level480 : public MainLevelBase {
         ReplaceWith(shirt, _red1);
         Hide(_qMark);
         runner->PlayAnim("cheering");
-        Win(2.6f);
-        WaitAndDo(0.6f, [this] { Say(runner, "Hooray! … And who am I now?"); });
+        Win(4);
+        Renumber();
+    }
+
+    // A shirt can't stay empty.
+    Task<> Renumber() {
+        co_await Seconds(0.6f);
+        Say(runner, "Hooray! … And who am I now?");
+        co_await Seconds(1.5f);
+        Toucher* number = _bottomNumbers[0];
+        ScaleTo(number, 0.55f, 0.5f);
+        co_await JumpTo(number, shirt->InitialPosition, 0.8f, 1, 0.6f);
+        ReplaceWith(number, newNumber);
+        _buttonClickSFX.Play();
+        runner->PlayAnim("shocked");
+        Say(runner, "Two and a HALF?!");
     }
 };
