@@ -127,6 +127,7 @@ class LevelM15 : public MainLevelBase {
         ShowPaws();
         _isGoingHome = false;
         goButton->isActive = true;
+        Say(Hamster().objectTransform, "Next time I let the cat pass first!");
     }
 
     void ShowPaws() {

@@ -22,6 +22,8 @@ class LevelM37 : public MainLevelBase {
     FIELD(Dragger*, penguin);
     FIELD(SoundGroup, placeSFX, backSFX, wrongSFX, winSFX);
 
+    bool _hasSneaked = false;
+
     void OnStart() override {
         for (auto& item : items) {
             item.originalPoint = item.itemDragger->object->WorldAt();
@@ -57,6 +59,8 @@ class LevelM37 : public MainLevelBase {
         });
         Hide(socket.socketText);
         placeSFX.Play();
+        auto free = std::find_if(itemSockets.rbegin(), itemSockets.rend(), [](auto& each) { return !each.placedItem; });
+        if (free != itemSockets.rend() && item.itemDragger != penguin && !std::exchange(_hasSneaked, true)) Sneak(*free);
         if (!std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.placedItem; })) return;
         bool isRight = std::all_of(itemSockets.begin(), itemSockets.end(), [](auto& each) { return each.HasCorrectItem(); });
         sphinx->PlayAnim(isRight ? "cheering" : "wrong");
@@ -83,6 +87,18 @@ class LevelM37 : public MainLevelBase {
         winSFX.Play();
         Answer(penguin, "sixthCard");
         JumpBy(penguin, {}, 0.25f, 3, 1);
+    }
+
+    // Once the penguin tries a free place by itself.
+    Task<> Sneak(ItemSocket& socket) {
+        if (penguin->IsDragging || !penguin->isActive) co_return;
+        penguin->isActive = false;
+        Vec2 home = penguin->object->WorldAt();
+        co_await JumpTo(penguin, socket.socketTE->object->WorldAt(), 0.5f, 3, 0.8f);
+        Answer(penguin, "poke");
+        co_await Seconds(1.2f);
+        co_await JumpTo(penguin, home, 0.5f, 3, 0.8f);
+        penguin->isActive = !IsOver;
     }
 
     void Empty(ItemSocket& socket) {

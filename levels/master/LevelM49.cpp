@@ -128,6 +128,7 @@ private:
         winSFX.Play();
         Show(racer);                             // stops before him, and he sits in it
         MoveLocalToX(racer, -0.55f, 0.8f).SetEase(Ease::OutCubic);
+        Hide(DroppedFish);
         Show(rival);                             // somebody else has found a team, too
         MoveLocalToX(rival, 1.65f, 0.9f).SetEase(Ease::OutCubic).SetDelay(0.9f);
         Win(2.4f);

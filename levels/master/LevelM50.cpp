@@ -4,14 +4,14 @@
 class LevelM50 : public MainLevelBase {
     FIELD(std::vector<float>, levelXPositions);
     FIELD(SceneObject*, flowerBody, flowerBodyRef, fridgeClosed, fridgeOpened, elephant, elephantRef, electricContainer, buttonContainer);
-    FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, map);
+    FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, map, party);
     FIELD(TriggerEmitter*, sunTE, fridgeTE, busTE, catTE);
     FIELD(Toucher*, fridgeDoorToucher, buttonToucher, jumpButton);
     FIELD(Dragger*, mushroomDragger);
     FIELD(Text*, countDownText);
     FIELD(std::string, timeUpLocalizedString);
     FIELD(float, catScaleMultiplier) = 1.5f;
-    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, openSFX, tickSFX, doneSFX);
+    FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, openSFX, tickSFX, doneSFX, fanfareSFX);
 
     int cloudCounter = 0, levelCounter = 0;
     bool isCatBig = false, gameCompleted = false;
@@ -84,7 +84,7 @@ class LevelM50 : public MainLevelBase {
         doneSFX.Play();
         co_await Seconds(1.5f);
         if (levelCounter == 4) {
-            Win(0);
+            Win(0.7f);
             co_return;
         }
         co_await MoveLocalToX(map, levelXPositions[size_t(levelCounter++)], 0.3f);
@@ -117,6 +117,11 @@ class LevelM50 : public MainLevelBase {
         if (isCatBig) {
             JumpTo(catPivot, correctJumpPoint->WorldAt(), 0.5f, 1, 1);
             _meowSFX.Play();
+            WaitAndDo(1, [this] {
+                Show(party);
+                fanfareSFX.Play();
+                Say(catTE, "ROAR!");
+            });
             NextLevel();
         } else {
             JumpTo(catPivot, wrongJumpPoint->WorldAt(), 3.5f, 1, 2);

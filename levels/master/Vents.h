@@ -1,4 +1,4 @@
-// Three rooms side by side, joined by vents: what is dragged into one comes out of its neighbour.
+// Two or three rooms side by side, joined by vents: what is dragged into one comes out of its neighbour.
 #pragma once
 #include "game/play/Level.h"
 
@@ -22,6 +22,7 @@ protected:
 
 private:
     void Link(VentCap& from, VentCap& to, float direction) {
+        if (!from.ventTE) return;            // a smaller house
         from.ventTE->onTriggerEnter2D += [this, &from, &to, direction](Collider& thing) {
             auto* dragger = thing.Get<Dragger>();
             if (dragger && dragger->IsDragging) Send(dragger, from.ventTransform, to, direction);
