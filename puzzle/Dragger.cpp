@@ -90,7 +90,8 @@ void Dragger::MoveTo(Vec2 target) {
 
 // The finger is gone, whatever became of the dragger meanwhile: it must be free for the next press.
 void Dragger::Released(const Touch&, bool) {
-    if (isActive && !_isWaiting && IsDragging) TriggerEmitter::Dropped(*object);
+    bool isMoved = object->Parent() != _rest.parent || Distance(object->at, _rest.at) > MOVED;
+    _isTaken = isActive && !_isWaiting && IsDragging && isMoved && TriggerEmitter::Dropped(*object);
     if (isActive && !_isWaiting) EndDrag(true);
     IsDragging = false;
 }
@@ -125,7 +126,7 @@ Task<> Dragger::Settle(Vec2 droppedAt, SceneObject* parent) {
     if (!isActive || !IsOn() || !Get<Collider>()->IsOn() || IsDragging || Input::isLocked || object->Parent() != parent) co_return;
     if (!isReturning && object->at != droppedAt) co_return;
     bool isMoved = parent != _rest.parent || Distance(droppedAt, _rest.at) > MOVED;
-    bool isRefused = isMoved && !Telling::CameToSomething(*object, _takenAt);
+    bool isRefused = isMoved && !_isTaken && !Telling::CameToSomething(*object, _takenAt);
     bool stays = dragType != DragType::Both || _body;
     if (!isReturning) {
         switch (letGo.value_or(stays ? WhenLetGo::Stay : WhenLetGo::Home)) {

@@ -62,6 +62,7 @@ private:
     Tween _return;
     struct Rest { SceneObject* parent; Vec2 at; float z, foot; } _rest{};  // where it lay when it was taken
     double _takenAt = 0;
+    bool _isTaken = false;                       // by whom it was nearly brought to
     Task<> _settling;
     Body* _body = nullptr;
 };

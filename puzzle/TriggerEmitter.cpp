@@ -1,5 +1,6 @@
 #include "puzzle/TriggerEmitter.h"
 
+#include "engine/touch/Form.h"
 #include "puzzle/Dragger.h"
 
 COMPONENT(TriggerEmitter)
@@ -28,21 +29,54 @@ void TriggerEmitter::OnTriggerStay2D(Collider& other) {
 }
 
 void TriggerEmitter::OnTriggerExit2D(Collider& other) {
-    if (std::erase_if(_passing, [&](auto& one) { return one.area == &other; }) == 0) Tell(onTriggerExit2D, other);
+    auto passing = std::ranges::find(_passing, &other, &Passing::area);  // once for each of our own areas
+    if (passing == _passing.end()) Tell(onTriggerExit2D, other);
+    else _passing.erase(passing);
 }
 
-void TriggerEmitter::Dropped(const SceneObject& thing) {
-    for (auto* emitter : thing.scene->root->GetInParts<TriggerEmitter>())
-        if (!emitter->_passing.empty()) emitter->Arrive(thing);
+// Who nearly heard of a dropped thing, the nearest first, until something comes of it.
+struct Near { float way; TriggerEmitter* emitter; Collider* area; };
+
+static float WayBetween(const Rect& a, const Rect& b) {
+    return Length(Vec2{std::max({a.min.x - b.max.x, b.min.x - a.max.x, 0.0f}), std::max({a.min.y - b.max.y, b.min.y - a.max.y, 0.0f})});
 }
 
-void TriggerEmitter::Arrive(const SceneObject& thing) {
+static void AddNear(std::vector<Near>& all, TriggerEmitter& emitter, const SceneObject& thing) {
+    constexpr float A_BIT = 0.4f;
+    Collider* own = emitter.object->Get<Collider>();
+    bool isCarried = emitter.object->IsInside(&thing);
+    for (Collider* area : Contacts::AreasOf(*thing.scene)) {
+        if (!Contacts::IsThere(*area) || area->object->IsInside(&thing) == isCarried) continue;
+        float way = WayBetween(own->WorldBounds(), area->WorldBounds());
+        if (way > 0 && way < A_BIT) all.push_back({way, &emitter, area});
+    }
+}
+
+bool TriggerEmitter::Dropped(const SceneObject& thing) {
+    bool isAwaited = false;
+    std::vector<Near> all;
+    for (auto* emitter : thing.scene->root->GetInParts<TriggerEmitter>()) {
+        if (!emitter->_passing.empty()) isAwaited |= emitter->Arrive(thing);
+        if (emitter->IsKind()) AddNear(all, *emitter, thing);
+    }
+    if (isAwaited) return false;                 // it came there itself
+    std::ranges::sort(all, {}, &Near::way);
+    for (long before = Scene::deeds; auto& [way, emitter, area] : all) {
+        emitter->Tell(emitter->onTriggerEnter2D, *area);
+        if (Scene::deeds != before) return true;
+    }
+    return false;
+}
+
+bool TriggerEmitter::Arrive(const SceneObject& thing) {
     std::vector<Collider*> arrived;
     std::erase_if(_passing, [&](auto& one) {
         bool isMeant = one.area->object->IsInside(&thing) || object->IsInside(&thing);
         if (isMeant) arrived.push_back(one.area);
         return isMeant;
     });
+    long before = Scene::deeds;
     for (Collider* area : arrived)
         if (area->IsOn()) Tell(onTriggerEnter2D, *area);  // the first may have taken them all
+    return Scene::deeds != before;
 }

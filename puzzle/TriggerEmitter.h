@@ -18,8 +18,9 @@ public:
     template <class Action> auto OnStay(std::string tag, Action action) { return onTriggerStay2D += With(std::move(tag), std::move(action)); }
     template <class Action> auto OnExit(std::string tag, Action action) { return onTriggerExit2D += With(std::move(tag), std::move(action)); }
 
-    // The finger lets go of a thing: who waits for it hears of it now, while it is still where it was brought.
-    static void Dropped(const SceneObject& thing);
+    // The finger lets go of a thing: who waits for it hears of it now, while it is still where it was brought. Fingers are
+    // thick: where nobody waits, what lies a bit beside counts as well. True: something came of that.
+    static bool Dropped(const SceneObject& thing);
 
     void OnTriggerEnter2D(Collider& other) override;
     void OnTriggerStay2D(Collider& other) override;
@@ -34,7 +35,8 @@ protected:
 private:
     struct Passing { Collider* area; Vec2 at; float rested = 0; };
     std::vector<Passing> _passing;               // carried here, and not told yet
-    void Arrive(const SceneObject& thing);
+    bool Arrive(const SceneObject& thing);
+    bool IsKind() const { return waitsForDrop && onTriggerStay2D.IsEmpty() && onTriggerExit2D.IsEmpty() && IsOn() && isActive; }
     void Tell(Event<Collider&>& event, Collider& other) {
         if (!isActive) return;
         Telling telling(object, &other);

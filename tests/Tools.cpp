@@ -214,6 +214,19 @@ TEST_F(Tools, WhatIsOnlyCarriedPastDoesNotCount) {
     }
 }
 
+TEST_F(Tools, WhatIsDroppedABitBesideCounts) {
+    for (auto [to, times] : {std::pair{"[0, 1.1]", 1}, {"[0, 1.4]", 0}}) {
+        scene = LoadSceneText(R"(scene:
+  mouth: {area: {circle: 0.5}, TriggerEmitter: {}}
+  cup: {at: [-2, 0], area: {circle: 0.3}, Dragger: {}})");
+        int heard = 0;
+        Get<TriggerEmitter>("mouth")->onTriggerEnter2D += [&](Collider&) { ++heard; };
+        Play("[{tap: cup}, {drag: [cup, " + std::string(to) + "]}, {wait: 0.1}]");
+        EXPECT_EQ(heard, times) << to;
+        Engine::Reset();
+    }
+}
+
 TEST_F(Tools, OneDragSnapsOnce) {
     for (const char* how : {"", ", checkIsDragging: no", ", deactivateDraggerOnSnap: no"}) {
         scene = LoadSceneText(std::string(R"(scene:
