@@ -22,7 +22,7 @@ class LevelD10 : public MainLevelBase {
     std::vector<std::vector<Piece>> _before;     // how they stood before each whistle
 
     void OnStart() override {
-        _pieces = {{_x, 8, 20}, {_square, 6, 18}, {_triangle, 10, 16}};
+        _pieces = {{_x, 9, 20}, {_square, 8, 18}, {_triangle, 7, 16}};
         Say(boy, "They only stop for food.");
         _up->onPress += [this] { MoveAll(-5); };
         _down->onPress += [this] { MoveAll(5); };
@@ -57,6 +57,7 @@ class LevelD10 : public MainLevelBase {
         if (HaveAllEaten()) return;
         _beepSFX.Play();
         _before.push_back(_pieces);
+        if (_before.size() == 9) Answer(boy, "bowlX");
         for (Piece& piece : _pieces)
             if (std::ranges::find(border, piece.cell) == border.end()) Move(piece, piece.cell + by);
     }

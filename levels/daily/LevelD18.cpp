@@ -11,17 +11,29 @@ class LevelD18 : public MainLevelBase {
     void OnStart() override {
         helicopterLoopResult = _helicopterLoopSFX.Start();
         for (TriggerEmitter* fan : {backFan, topFan})
-            fan->OnEnter("CustomTag2", [this](Collider& tomato) {
-                _knobSFX.Play();
-                Hide(tomato.object);
-                Show(blood);
-                Say(blood, "Splat! Who wipes me off?");
-                ScaleTo(blood, 1.5f, 0.75f).From().SetEase(Ease::OutBack);
-            });
+            fan->OnEnter("CustomTag2", [this](Collider& tomato) { Splash(tomato.object); });
         copterLeg->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Jump(); });
+        copterLeg->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this](Collider& tomato) { Splash(tomato.object); });
+        auto* wiped = blood->Get<Dragger>();
+        wiped->onDragEnded += [this, wiped] {    // anywhere on the helicopter
+            bool isMoved = Distance(blood->WorldAt(), wiped->InitialPosition) > 0.4f;
+            if (isMoved && Distance(blood->WorldAt(), copter->WorldAt()) < 1.7f) Jump();
+        };
+    }
+
+    Task<> Splash(SceneObject* tomato) {
+        if (blood->IsShown()) co_return;
+        _knobSFX.Play();
+        Hide(tomato);
+        Show(blood);
+        Say(blood, "Splat! Who wipes me off?");
+        ScaleTo(blood, 1.5f, 0.75f).From().SetEase(Ease::OutBack);
+        co_await Seconds(2.2f);
+        if (blood->IsShown() && !blood->Get<Dragger>()->IsDragging) Answer(shark, "backFan");
     }
 
     Task<> Jump() {
+        if (!blood->IsShown()) co_return;
         Hide(blood);
         Show(copterLeg->Part(0));
         _smearSFX.Play();

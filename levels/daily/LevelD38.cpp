@@ -1,4 +1,4 @@
-// Coffee at exactly 93 degrees. Two levers say by how much it gets hotter or colder every two seconds. The milk is colder still.
+// Coffee at exactly 93 degrees. Two levers say by how much it gets hotter or colder every two seconds. What is cold helps, too: milk by five degrees, ice by ten.
 #include "game/play/Level.h"
 
 class LevelD38 : public MainLevelBase {
@@ -12,7 +12,7 @@ class LevelD38 : public MainLevelBase {
     };
 
     FIELD(SceneObject*, pressureIndicator, pressureIndicatorStartPoint, pressureIndicatorEndPoint, alertSign, loseSign);
-    FIELD(Dragger*, milk);
+    FIELD(Dragger*, milk, ice);
     FIELD(SceneObject*, machine, bun, cup, smith, thirsty, served, coldSign);
     FIELD(Picture*, bar);
     FIELD(Text*, barText, countDownText, sumText);
@@ -32,7 +32,8 @@ class LevelD38 : public MainLevelBase {
                 leverSFX.Play();
                 if (!std::exchange(_isHeating, true)) Heat();  // nobody loses while he is still reading
             };
-        milk->onDragEnded += [this] { PourMilk(); };
+        milk->onDragEnded += [this] { Cool(milk, 5); };
+        ice->onDragEnded += [this] { Cool(ice, 10); };
     }
 
     int Change() const { return leftLever.CurrentInteger() + rightLever.CurrentInteger(); }
@@ -44,16 +45,16 @@ class LevelD38 : public MainLevelBase {
         Show(alertSign);
     }
 
-    // Cold milk takes five degrees off, once.
-    void PourMilk() {
-        if (IsOver || Distance(milk->object->WorldAt(), machine->WorldAt()) > 1.7f) return;
+    // Each of them helps once.
+    void Cool(Dragger* cold, int degrees) {
+        if (IsOver || Distance(cold->object->WorldAt(), machine->WorldAt()) > 1.7f) return;
         if (!_isHeating) {
             Answer(machine, "milk");
             return;
         }
-        Hide(milk);
+        Hide(cold);
         pourSFX.Play();
-        Judge(currentPressure - 5);
+        if (Judge(currentPressure - degrees) && cold == ice) Answer(smith, "ice");
     }
 
     Task<> Breakfast() {
@@ -62,6 +63,8 @@ class LevelD38 : public MainLevelBase {
         JumpTo(bun, smith->WorldAt() + Vec2{1.3f, 0.45f}, 0.6f, 1, 0.8f);
         co_await Seconds(0.7f);
         Answer(smith, "cup");
+        co_await Seconds(1.7f);
+        Answer(machine, "cup");
     }
 
     Task<> Heat() {
@@ -92,7 +95,7 @@ class LevelD38 : public MainLevelBase {
             pourSFX.Play();
             Show(cup);
             ReplaceWith(thirsty, served);
-            Win(2.6f);
+            Win(4.2f);
             Breakfast();
             return false;
         }
@@ -119,6 +122,10 @@ class LevelD38 : public MainLevelBase {
         for (Lever* lever : {&leftLever, &rightLever}) Pull(*lever, false);
         Hide(alertSign);
         SetCurrentPressure(30);
+        for (Dragger* cold : {milk, ice}) {
+            cold->ResetPosition();
+            Show(cold);
+        }
         _isHeating = false;
     }
 

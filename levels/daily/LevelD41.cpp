@@ -1,16 +1,21 @@
-// A chest with three lucky numbers: the leaves of two clovers, and the dots of a ladybird.
+// A chest with three lucky numbers: the leaves of two clovers, and the dots of a ladybird. Two of them are under a plaster.
 #include "game/play/Level.h"
 
 class LevelD41 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _counters);
     FIELD(std::vector<Text*>, _nums);
-    FIELD(SceneObject*, chestShut, chestOpen, pirate, pirateSad, pirateHappy, hammer, treasure);
+    FIELD(SceneObject*, chestShut, chestOpen, pirate, pirateSad, pirateHappy, hammer, treasure, plaster);
+    FIELD(Toucher*, ladybird);
     FIELD(SoundGroup, clickSFX, openSFX);
 
     int _counts[3] = {1, 1, 1};
     float _from = 0;                             // where the finger came down
 
     void OnStart() override {
+        ladybird->onRelease += [this] {          // tapped, or pulled off
+            if (plaster->IsShown()) JumpTo(plaster, {1.7f, -2.4f}, 1, 1, 0.6f).OnComplete([this] { Hide(plaster); });
+            Answer(ladybird, "poke");
+        };
         for (size_t i = 0; i < 3; ++i) {
             _counters[i]->onPress += [this] { _from = Input::At().y; };
             _counters[i]->onRelease += [this, i] {   // tapped, or turned with the finger: down is back
@@ -18,6 +23,7 @@ class LevelD41 : public MainLevelBase {
                 _counts[i] = (_counts[i] + (isBack ? 7 : 0)) % 9 + 1;
                 _nums[i]->Set(std::to_string(_counts[i]));
                 clickSFX.Play();
+                if (IsFive()) WaitAndDo(0.8f, [this] { if (IsFive()) Answer(ladybird, "_nums"); });
                 if (_counts[0] != 3 || _counts[1] != 4 || _counts[2] != 7 || IsOver) return;
                 ReplaceWith(chestShut, chestOpen);
                 ReplaceWith(pirateSad, pirateHappy);
@@ -28,6 +34,9 @@ class LevelD41 : public MainLevelBase {
             };
         }
     }
+
+    // As many as can be seen at first. Who goes on turning knows better.
+    bool IsFive() const { return _counts[0] == 3 && _counts[1] == 4 && _counts[2] == 5; }
 
     // Whatever is iron in here.
     Task<> Attract() {

@@ -1,53 +1,59 @@
-// A quilt hangs opposite a mirror that has forgotten what to show. It should be the other way round.
+// A quilt hangs opposite a mirror that has forgotten what to show. It should be the other way round. And who else is in the room?
 #include "game/play/Level.h"
 
 class LevelD42 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _boxes);
     FIELD(Color, _white, _grey);
     FIELD(std::vector<Shape*>, _images);
-    FIELD(std::vector<Shape*>, squaresOfQuilt);
-    FIELD(SceneObject*, quilt, granny, puzzled, pleased, cat, mirrorCat);
+    FIELD(SceneObject*, granny, puzzled, pleased, mirrorCat);
+    FIELD(Dragger*, cat);
     FIELD(SoundGroup, tapSFX, winSFX);
 
     static constexpr std::array<bool, 9> _correct = {false, false, true, true, false, false, false, false, true};
     static constexpr std::array<bool, 9> _copied = {true, false, false, false, false, true, true, false, false};
-    static constexpr std::array<bool, 9> _turned = {true, false, true, false, false, false, false, true, false};
     std::array<bool, 9> _current{};
-    bool _isTurned = false;
+    bool _isPainted = false;
+    Vec2 _takenAt;                               // where the cat was then
 
     void OnStart() override {
         for (size_t i = 0; i < _boxes.size(); ++i) _boxes[i]->onClick += [this, i] { Switch(i); };
+        cat->onDragStarted += [this] { _takenAt = cat->object->WorldAt(); };
+        cat->onDragEnded += [this] { Look(); };
     }
 
     void Switch(size_t i) {
+        if (_isPainted) return;
         tapSFX.Play();
         _current[i] = !_current[i];
         _images[i]->color = _current[i] ? _grey : _white;
-        if (_isTurned) {
-            if (_current == _turned) Finish();
-        } else if (_current == _copied) {
+        if (_current == _copied) {
             Answer(granny, "quilt");
         } else if (_current == _correct) {
-            TurnQuilt();
+            _isPainted = true;
+            winSFX.Play();
+            if (IsCatThere()) Finish();
+            else Answer(cat, "_boxes");
         }
     }
 
-    // She has hung it up sideways. The turned one looks the same in a mirror.
-    void TurnQuilt() {
-        _isTurned = true;
-        winSFX.Play();
-        Answer(granny, "squaresOfQuilt");
-        AnswerLater(granny);
-        TurnBy(quilt, -90, 0.5f);
-        for (size_t i = 0; i < 9; ++i) squaresOfQuilt[i]->color = _turned[i] ? _grey : _white;
+    bool IsCatThere() const { return cat->object->WorldAt().x > 0.2f; }
+
+    // A mirror shows whoever sits before it. A tap sends him there, too.
+    void Look() {
+        bool isTapped = Distance(cat->object->WorldAt(), _takenAt) < 0.1f;
+        if (_isPainted && (IsCatThere() || isTapped)) Finish();
+        else if (_isPainted) Answer(cat, "_boxes");
+        else if (IsCatThere() && !isTapped) Answer(cat, "_images");
     }
 
-    void Finish() {
-        if (IsOver) return;
+    Task<> Finish() {
+        if (IsOver) co_return;
+        Win(3.4f);
+        cat->isActive = false;
+        co_await JumpTo(cat, {1.75f, -1.95f}, 0.6f, 1, 0.5f);
         winSFX.Play();
         ReplaceWith(puzzled, pleased);
         Show(mirrorCat);                         // it answers at last
         Answer(cat, "mirrorCat");
-        Win(1.5f);
     }
 };

@@ -17,7 +17,7 @@ class LevelD44 : public MainLevelBase {
     int _mistakes = 0;
     size_t _index = 0;
     float _timer = 0;
-    bool _startTime = true, _hasPeeked = false;
+    bool _startTime = true, _hasPeeked = false, _isRising = false;
 
     void OnStart() override {
         _closed = curtain->object->at;
@@ -35,6 +35,7 @@ class LevelD44 : public MainLevelBase {
         _startTime = false;
         _timer = 0;
         if (_index == 1) Steal();
+        if (_index == 2) WaitAndDo(0.7f, [this] { Answer(audience, "_questionImage"); });  // he has a bad conscience
         _questionImage->Become(_fruits[_index]);
         curtain->object->at = _closed;
         Show(_questionScene);                    // the fruit stays behind the curtain
@@ -52,7 +53,18 @@ class LevelD44 : public MainLevelBase {
         Answer(audience, "stolen");
     }
 
+    // The next fruit is behind it already.
+    Task<> Raise() {
+        _isRising = true;
+        co_await MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.5f);
+        Hide(_questionScene);
+        Answer(clown, "_scenes");
+        _isRising = false;
+        _startTime = true;
+    }
+
     void Check(int number) {
+        if (_isRising) return;
         if (number != _answers[_index]) {
             curtain->CancelDrag();
             MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.4f);  // here they are
@@ -70,9 +82,8 @@ class LevelD44 : public MainLevelBase {
             Answer(clown, "_keyboard");
             Win(1.5f);
         } else {
-            Hide(_questionScene);
             ReplaceWith(_scenes[_index - 1], _scenes[_index]);
-            _startTime = true;
+            Raise();
         }
         _keyboard->ClearInput();
     }

@@ -5,8 +5,8 @@ class LevelD8 : public CollectingLevel {
     FIELD(Toucher*, cupboard, lightOn);
     FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, bulb, wormTriggerEmitter);
     FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1);
-    FIELD(std::vector<SceneObject*>, hearts, guests);
-    FIELD(SceneObject*, spadeTool);
+    FIELD(std::vector<SceneObject*>, hearts, guests, fed);
+    FIELD(SceneObject*, spadeTool, bear);
     FIELD(PageChanger*, pageChanger);
     FIELD(SoundGroup, _flyLoopSFX, _unscrewSFX, _digSFX, _cabinetSFX, _meowingSFX, _birdSFX, _eatSFX, _dogLoveSFX, _mergeSFX);
 
@@ -89,6 +89,16 @@ class LevelD8 : public CollectingLevel {
     void CountFed(size_t animal) {
         Show(hearts[animal]);
         AnswerLater(guests[animal]);
-        if (++_counter == 4) Win(1);
+        Show(fed[size_t(_counter)]);
+        if (++_counter == 4) OneMore();
+    }
+
+    // He has smelt it, too.
+    Task<> OneMore() {
+        Win(4.2f);
+        co_await Seconds(0.8f);
+        Show(bear);
+        co_await MoveToX(bear, -1.2f, 1).SetEase(Ease::OutBack);
+        Answer(bear, "fed");
     }
 };

@@ -29,6 +29,7 @@ class LevelM11 : public WalkingMan {
           bigDiamondWinPos, smallDiamondsContainer, smallDiamondsFailContainer, rock);
     FIELD(Dragger*, mapDragger, bombDragger);
     FIELD(Toucher*, detonatorToucher);
+    FIELD(Dragger*, safety);
     FIELD(CharacterAnimController*, miner);
     FIELD(SoundGroup, takeSFX, digSFX, hammerSFX, readySFX, fallSFX, blastSFX, diamondSFX);
 
@@ -66,6 +67,7 @@ class LevelM11 : public WalkingMan {
         };
         bombDragger->onDragEnded += [this] { DropBomb(); };
         detonatorToucher->onClick += [this] { Fire(); };
+        safety->onDragEnded += [this] { PutOn(); };
     }
 
     void OnStart() override {
@@ -149,6 +151,13 @@ class LevelM11 : public WalkingMan {
     }
 
     void LetGo(CarryItem& item) {
+        bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && Distance(item.itemTransform->at, {}) < 0.1f;
+        if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !humanMoving && &item != &carryItems["lever"]) {
+            Hold(item, *free);                   // a tap is enough: he takes it himself
+            takeSFX.Play();
+            OpenHands(false);
+            return;
+        }
         Hand* hand = std::exchange(item.lastPinnedHand, nullptr);
         if (hand) hand->isBusy = false;
         OpenHands(false);
@@ -228,6 +237,16 @@ class LevelM11 : public WalkingMan {
         Hide(found->second.itemTransform);
         Hide(item.itemTransform);
         readySFX.Play();
+    }
+
+    // A helmet over a hat. Nobody has told him that it should be the other way round.
+    Task<> PutOn() {
+        safety->CancelDrag(false);
+        safety->isActive = false;
+        safety->object->SetParent(human);
+        co_await MoveLocalTo(safety, {0, 1.75f}, 0.4f);
+        readySFX.Play();
+        Answer(miner, "safety");
     }
 
     // The blast.

@@ -33,6 +33,10 @@ class LevelM12 : public MainLevelBase {
         _hand->OnEnter("CustomTag2", [this](Collider& tip) {
             if (_isBurn) TakeTorch(tip.object->Parent());
         });
+        _coveredStick->onDragEnded += [this] {   // a bit beside him or her is near enough for a fire
+            Vec2 at = _coveredStick->object->WorldAt();
+            if (_isBurn && (Distance(at, _manHand->WorldAt()) < 1.5f || Distance(at, _snail->WorldAt()) < 1.1f)) TakeTorch(_coveredStick->object);
+        };
         _goLeftBtn->onClick += [this] { GoLeft(); };
         _snailTrigger->OnEnter("CustomTag2", [this](Collider& tip) {  // a burning stick impresses her from anybody's hand
             if (_isBurn) TakeTorch(tip.object->Parent());
@@ -52,6 +56,7 @@ class LevelM12 : public MainLevelBase {
     }
 
     Task<> TakeTorch(SceneObject* stick) {
+        if (!stick->IsShown()) co_return;
         Hide(stick);
         ReplaceWith(_manHand, _burningStick);
         ReplaceWith(_manScene1Face1, _manScene1Face2);

@@ -54,6 +54,8 @@ class LevelM13 : public MainLevelBase {
         }
         for (auto* code : {"5094", "9186", "2998", "9690"})
             if (!isRight && _answer == code) Say(_starBG, "We've had that star!");
+        if (_answer == "1204") Answer(guest, "birthday");
+        if (_answer == "0696") Answer(crooked, "_numKeys");
         (isRight ? rightSFX : wrongSFX).Play();
         _starBG->color = isRight ? _correctColor : _wrongColor;
         _answer.clear();
@@ -69,6 +71,13 @@ class LevelM13 : public MainLevelBase {
         guest->PlayAnim("cheering");
         Answer(guest, "_jar");
         for (size_t i = 0; i < cookies.size(); ++i) WaitAndDo(0.7f + 0.35f * float(i), [this, i] { Eat(cookies[i]); });
-        Win(2.4f);
+        Win(5);
+        WaitAndDo(2.9f, [this] {                 // it knows her diet
+            Hide(_jar);
+            ReplaceWith(_openDoor, _closedDoor);
+            wrongSFX.Play();
+            guest->PlayAnim("shocked");
+            Answer(_closedDoor, "cookies");
+        });
     }
 };

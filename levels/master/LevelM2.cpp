@@ -10,6 +10,7 @@ class LevelM2 : public MainLevelBase {
     FIELD(SceneObject*, zaffi, betty, granny, secretTurtle, idleTurtle, ventilationGreenPizza1, ventilationGreenPizza2, ventilationBluePizza);
     FIELD(TriggerEmitter*, ventilationGreen, ventilationBlue);
     FIELD(std::vector<PizzaTrigger>, pizzaTriggers);
+    FIELD(std::vector<SceneObject*>, family);
     FIELD(SoundGroup, coverSFX, jumpSFX, ventSFX, eatSFX);
 
     int _greenCount = 0;
@@ -20,7 +21,8 @@ class LevelM2 : public MainLevelBase {
         ventilationGreen->OnEnter("CustomTag1", [this](Collider& pizza) {
             if (++_greenCount == 2) ventilationGreen->isActive = false;
             Swallow(pizza, ventilationGreen, 0.2f);
-            Serve(_greenCount == 1 ? ventilationGreenPizza1 : ventilationGreenPizza2, {zaffi, betty});
+            Serve(_greenCount == 1 ? ventilationGreenPizza1 : ventilationGreenPizza2,
+                  pizza.object->WorldAt().x > ventilationGreen->object->WorldAt().x ? std::vector{betty, zaffi} : std::vector{zaffi, betty});
             ventSFX.Play();
         });
         ventilationBlue->OnEnter("CustomTag1", [this](Collider& pizza) {
@@ -53,11 +55,24 @@ class LevelM2 : public MainLevelBase {
     }
 
     void Eat(PizzaTrigger& guest, Collider& pizza) {
-        if (++_eaten == pizzaTriggers.size()) Win(1);
+        if (++_eaten == pizzaTriggers.size()) CallTheFamily();
         guest.triggerEmitter->isActive = false;
         Show(guest.eatingMouth);
         eatSFX.Play();
         Swallow(pizza, guest.eatingMouth, 0.5f).OnComplete([&guest] { ReplaceWith(guest.eatingMouth, guest.afterEatMouth); });
+    }
+
+    // Nobody down there said that he lived alone.
+    Task<> CallTheFamily() {
+        Win(4);
+        co_await Seconds(1);
+        for (size_t i = 0; i < family.size(); ++i) {
+            Show(family[i]);
+            jumpSFX.Play();
+            JumpTo(family[i], {-1.15f + 0.62f * float(i), -2.55f}, 0.9f, 1, 0.5f);
+            co_await Seconds(0.35f);
+        }
+        Answer(family[1], "pizza");
     }
 
     Task<> FreeTurtle() {

@@ -19,7 +19,8 @@ class LevelM3 : public MainLevelBase {
             auto* dragger = buttonHolders[i]->Get<Dragger>();
             dragger->onDragStarted += [this, dragger] { _takenAt = dragger->object->WorldAt(); };
             dragger->onDragEnded += [this, i, dragger] {      // a tap pushes, too, even while the button still slides back
-                if (Distance(dragger->object->WorldAt(), _takenAt) < 0.1f) Push(i);
+                float in = _takenAt.y - dragger->object->WorldAt().y;
+                if (in > 0.3f || Distance(dragger->object->WorldAt(), _takenAt) < 0.1f) Push(i);
             };
         }
     }

@@ -19,7 +19,7 @@ class LevelM8 : public MainLevelBase {
     FIELD(SoundGroup, creakSFX, crashSFX, pokeSFX, flapSFX, hammerSFX, jumpSFX);
 
     int lampSwipedAmount = 0, currentPageNo = 1, diggedRockSlotAmount = 0;
-    bool shouldEvilHoldMan = false, _isSwinging = false;
+    bool shouldEvilHoldMan = false, _isSwinging = false, _isBuilding = false;
     Sequence _patrol;
 
     void OnStart() override {
@@ -41,7 +41,11 @@ class LevelM8 : public MainLevelBase {
         flyingEvilControlDragger->onDragEnded += [this] {  // the bat sees him from wherever it is
             if (std::abs(flyingEvil->WorldAt().x - page2ManTransform->WorldAt().x) < 0.7f) CarryMan();
         };
-        for (auto& slot : rockSlots) slot.slotTE->OnEnter("CustomTag3", [this, &slot] { Hammer(slot); });
+        for (auto& slot : rockSlots) slot.slotTE->OnEnter("CustomTag3", [this, &slot] {
+            bool isForHim = Distance(hammerDragger->object->WorldAt(), page3ManTransform->ToWorld({0, 0.6f})) < 0.7f;
+            isForHim ? BuildIt() : Hammer(slot);
+        });
+        page3ManTransform->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this] { BuildIt(); });
     }
 
     void ShowPage(int page) {
@@ -119,6 +123,19 @@ class LevelM8 : public MainLevelBase {
         area->SetEnabled(true);
         Hide(hammerAnimTransform);
         hammerDragger->ResetPosition();
+    }
+
+    // He's a builder, after all.
+    Task<> BuildIt() {
+        if (std::exchange(_isBuilding, true)) co_return;
+        Answer(page3ManTransform, "hammer");
+        for (auto& slot : rockSlots) {
+            while (!hammerDragger->isActive) co_await NextFrame();
+            if (!slot.slotTE->isActive) continue;
+            co_await Seconds(0.3f);
+            hammerDragger->object->SetWorldAt(slot.slotTE->object->WorldAt() + Vec2{0.2f, 0.4f});
+            Hammer(slot);
+        }
     }
 
     Task<> Break(RockSlot& slot) {
