@@ -1,10 +1,11 @@
-// A small giraffe who lets his head hang. Somebody has to lift his chin. Up there is lunch, and somebody lives in it.
+// A small giraffe who lets his head hang, into a hat. Somebody has to lift his chin. Up there is lunch, and somebody lives in it.
 #include "game/play/Level.h"
 
 class Level507 : public MainLevelBase {
     FIELD(Swiper*, head);
     FIELD(Picture*, neck, mouth);
     FIELD(Toucher*, headToucher);
+    FIELD(Dragger*, hat);                        // he hides in it
     FIELD(SceneObject*, neckPivot, tree, bareTree, bird, nest);
     FIELD(SoundGroup, stretchSFX, joySFX, munchSFX);
 
@@ -23,6 +24,12 @@ class Level507 : public MainLevelBase {
         };
         headToucher->onPress += [this] { _pressedAt = Input::At().y; };
         headToucher->onRelease += [this] { if (!IsOver && _lift > 0.2f) Say(head, "Aah! Higher!"); };
+        hat->onDragEnded += [this] {
+            bool isTap = Distance(hat->object->WorldAt(), hat->InitialPosition) < 0.15f;
+            if (IsOver || isTap || std::exchange(_isFound, true)) return;
+            if (hat->object->WorldAt().x < 1) JumpTo(hat, {-0.75f, -3}, 0.4f, 1, 0.5f);     // not back onto his nose
+            Say(head, "Hey! I was hiding! I'm SO small.");
+        };
         _restingNeck = neck->Size().y;
         _restingTurn = neckPivot->turn;
         head->swipeOptions[1].onSwiped += [this] { Say(head, "It can't hang any lower."); };
@@ -52,5 +59,6 @@ class Level507 : public MainLevelBase {
         neckPivot->turn = _restingTurn + _lift * 35;
     }
 
+    bool _isFound = false;
     float _pressedAt = 0, _lift = 0, _restingNeck = 0, _restingTurn = 0;
 };
