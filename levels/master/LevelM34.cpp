@@ -1,4 +1,5 @@
-// Four doughnuts, the hot red one last. One of the others makes him sleep, and only cold water wakes him.
+// Four doughnuts, the hot red one last. One of the others makes him sleep, and only cold water wakes him. Meanwhile a brown
+// one has got onto his cap.
 #include "game/play/Level.h"
 
 class LevelM34 : public MainLevelBase {
@@ -6,11 +7,13 @@ class LevelM34 : public MainLevelBase {
     FIELD(TriggerEmitter*, mushroomTrigger, waterWell);
     FIELD(SceneObject*, smileFace, deadFace, sleepingFace, sleepSign, openMouth, stars, fireBreath, manPivot, bucketTarget, dough, baked);
     FIELD(Dragger*, bucketFull);
+    FIELD(std::vector<Dragger*>, plain);
     FIELD(Picture*, waterSplash);
     FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
 
     int _eaten = 0;
     bool _isSleeping = false;
+    Dragger* _pillow = nullptr;
 
     void OnStart() override {
         mushroomTrigger->onTriggerEnter2D += [this](Collider& thing) {
@@ -36,6 +39,7 @@ class LevelM34 : public MainLevelBase {
                     mushroomTrigger->isActive = false;
                     TurnTo(manPivot, -70, 1).OnComplete([this] {
                         _isSleeping = true;
+                        TakePillow();
                         mushroomTrigger->isActive = true;
                         Show(sleepSign);
                     });
@@ -46,6 +50,21 @@ class LevelM34 : public MainLevelBase {
             }
         };
         waterWell->OnEnter("CustomTag4", [this](Collider& bucket) { Fill(bucket); });
+    }
+
+    // In his sleep he lays his head on a brown one. It sticks to his cap.
+    void TakePillow() {
+        for (Dragger* ring : plain) {
+            if (!ring->isActive || ring->IsDragging) continue;
+            _pillow = ring;
+            ring->isActive = false;
+            ring->object->SetParent(manPivot);
+            JumpLocalTo(ring, {0.05f, 2.08f}, 0.4f, 1, 0.5f).OnComplete([ring] {
+                ring->UpdateAutoResetPosition();
+                ring->isActive = true;
+            });
+            return;
+        }
     }
 
     // Who breathes fire needs no oven.
@@ -107,5 +126,6 @@ class LevelM34 : public MainLevelBase {
         ReplaceWith(sleepingFace, smileFace);
         co_await TurnTo(manPivot, 0, 1);
         _isSleeping = false;
+        if (_pillow && _pillow->isActive) Say(manPivot, "Who took my brown doughnut?");
     }
 };
