@@ -26,7 +26,10 @@ class Level422 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation == Orientation::UpsideDown && !_isOnHead && !IsOver) StandOnHead("Oh! NINE hundred and ninety-nine!");
+        if (Input::orientation == Orientation::UpsideDown && !_isOnHead && !IsOver) {
+            StandOnHead("Oh! NINE hundred and ninety-nine!");
+            Say(driver, "At last! Somebody who stands properly!");
+        }
     }
 
     void StandOnHead(const std::string& words) {

@@ -31,10 +31,11 @@ class Level424 : public MainLevelBase {
         dragger->CancelDrag(false);
         ReplaceWith(_egg, _meltedEgg, false);
         _stickySFX.Play();
+        MoveTo(dragger, {1.6f, -2.1f}, 0.3f);    // into the nest
         Say(hen, "CLUCK?! What did I do?");
         lady->Get<CharacterAnimController>()->PlayAnim("cheering");
         co_await Seconds(1.6f);
-        chick->SetWorldAt(_chocolateEgg->object->WorldAt() + Vec2{0, 0.3f});
+        chick->SetWorldAt(_chocolateEgg->object->WorldAt() + Vec2{0, 0.1f});
         Show(chick);
         _peepSFX.Play();
         Say(chick, "Peep! Mum?");

@@ -25,6 +25,7 @@ class Level426 : public MainLevelBase {
         (animal == _mouse ? _laughSFX : _popSFX).Play();
         index = lastNum;
         SceneObject* badge = numbers[size_t(lastNum++)];
+        if (animal == _lion && lastNum == 3) Say(_lion, "Only THIRD? I'm the KING!");
         badge->SetWorldAt(animal->object->WorldAt() + Vec2{0.42f, 0.42f});
         Show(badge);
     }

@@ -27,9 +27,9 @@ class Level427 : public MainLevelBase {
             float r = _inVain == 1 ? 0 : Random::Value();
             if (!_blueCar->object->IsShown()) _inVain = r < 0.4f ? 0 : std::min(_inVain + 1, 1);
             Toucher* other = _others[size_t(Random::Range(0, int(_others.size())))];
-            if (r < 0.6f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f);
+            if (r < 0.75f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f);
             else if (!other->object->IsShown()) SendAuto(other, Random::Value() < 0.5f);
-            co_await Seconds(1.2f);
+            co_await Seconds(0.9f);
         }
     }
 
@@ -42,7 +42,7 @@ class Level427 : public MainLevelBase {
         car->object->scale = {right != isReversing ? 1.0f : -1.0f, 1};
         if (car == _blueCar) _isBlueRight = right;
         if (isReversing) _beepSFX.Play(0.6f);
-        Hide(headlight);
+        if (car == _blueCar) Hide(headlight);
         if (car == _blueCar && right) WaitAndDo(0.9f, [this] { Show(headlight); });
         Show(car);
         MoveToX(car, to->WorldAt().x, 3).SetEase(Ease::Linear).OnComplete([car] { Hide(car); });

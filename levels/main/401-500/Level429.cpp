@@ -67,11 +67,18 @@ class Level429 : public MainLevelBase {
 
     Task<> Success() {
         Both("level206_pelva_smile");
-        Win(2.5f);
+        Win(4);
         if (moth->IsShown()) {                   // painted lids look like a flower to it
             co_await MoveTo(moth, _pelvaEyes->object->WorldAt(), 0.8f);
             SitDown();
         }
         Say(_pelvaAnimController, "Ready! … It tickles.");
+        co_await Seconds(1.6f);                  // off it goes, and leaves some of its colour behind
+        HideAll(wings);
+        for (SceneObject* lid : lashes) lid->Get<Drawable>()->color = Color::Hex(0xFF822D);
+        ShowAll(lashes);
+        moth->SetWorldAt(_pelvaEyes->object->WorldAt());
+        Show(moth);
+        MoveAlong(moth, {{0.3f, 0.3f}, {-0.6f, 1}, {0.2f, 1.5f}}, 1.2f);
     }
 };

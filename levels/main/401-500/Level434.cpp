@@ -11,6 +11,7 @@ class Level434 : public MainLevelBase {
     SwapPlaces _load;
     std::set<std::string> _read;                 // words that have been made
     size_t _odd = 0;
+    Task<> _reading;
     std::array<std::pair<size_t, size_t>, 4> _columns{{{0, 4}, {1, 5}, {2, 6}, {3, 7}}};  // what lay above and below each other
 
     void OnStart() override {
@@ -35,7 +36,7 @@ class Level434 : public MainLevelBase {
             {"CustomTag1", "Ho-ho! SUNFLOWER!"}, {"CustomTag2", "Ho-ho! FOOTBALL!"}, {"CustomTag3", "Ho-ho! EARRING!"}, {"CustomTag4", "Ho-ho! TOOTHBRUSH!"}};
         int pairs = 0;
         HideAll(finery);
-        bool hasRead = false;
+        std::vector<std::string> read;
         std::optional<size_t> odd;
         for (size_t i = 0; i < 4; ++i) {
             std::pair now{_load.ThingAt(i), _load.ThingAt(i + 4)};
@@ -47,20 +48,28 @@ class Level434 : public MainLevelBase {
             ++pairs;
             Show(finery[size_t(GetTagByValue(i).back() - '1')]);
             if (!_read.insert(GetTagByValue(i)).second) continue;
-            Say(car, words.at(GetTagByValue(i)));
-            hasRead = true;
+            read.push_back(words.at(GetTagByValue(i)));
         }
         for (Picture* half : {oddTop, oddBottom}) Hide(half);
-        if (odd && !hasRead) Wrap(*odd);
+        if (odd && read.empty()) Wrap(*odd);
+        _reading = ReadOut(read, pairs == 4);
         TurnTo(car, 12 - 3 * float(pairs), 0.3f);   // it steadies with every pair
         if (pairs < 4) return;
         _load.Stop();
         ReplaceWith(scaredSanta, happySanta);
         TurnTo(car, -15, 1);
         ReplaceWith(falling, notFalling, false);
-        WaitAndDo(3, [this] { MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::InQuad); });  // first a look at Rudolf
+        WaitAndDo(4.2f, [this] { MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::InQuad); });  // first a look at Rudolf
         _bellSantaSFX.Play();
-        Say(rudolf, "Ta-daa!");
-        Win(3);
+        Win(5);
+    }
+
+    // Two pairs at once are read one after the other.
+    Task<> ReadOut(std::vector<std::string> words, bool isAll) {
+        for (auto& word : words) {
+            Say(car, word);
+            if (isAll || &word != &words.back()) co_await Seconds(1.1f);
+        }
+        if (isAll) Say(rudolf, "Ta-daa!");
     }
 };

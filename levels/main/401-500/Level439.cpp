@@ -5,7 +5,7 @@ class Level439 : public MainLevelBase {
     FIELD(Collider*, swipeConstraint);
     FIELD(Dragger*, lineDragger);
     FIELD(Picture*, line);
-    FIELD(SceneObject*, sleepingCat, awakeCat, sketch);
+    FIELD(SceneObject*, sleepingCat, awakeCat, sketch, painter);
     FIELD(SoundGroup, _brushSFX, _meowingSFX);
 
     float totalAmount = 0, swipedAmount = 0, percentage = 0;
@@ -33,7 +33,7 @@ class Level439 : public MainLevelBase {
         ReplaceWith(sleepingCat, awakeCat, false);
         _meowingSFX.Play();
         Say(awakeCat, "MOUSE!");
-        Win(3);
+        Win(4.4f);
         Chase();
     }
 
@@ -44,8 +44,10 @@ class Level439 : public MainLevelBase {
         Hide(lineDragger);
         line->object->SetParent(sketch);
         co_await JumpTo(sketch, {1.9f, -2.3f}, 0.6f, 1, 0.7f);
-        JumpTo(sketch, {5, -2.3f}, 0.3f, 4, 1.2f);
+        JumpTo(sketch, {8.5f, -2.3f}, 0.3f, 6, 1.8f);   // with all of its tail
+        painter->GetInParts<CharacterAnimController>()[0]->PlayAnim("surprised");
         co_await Seconds(0.3f);
-        JumpTo(awakeCat, {5, -2.25f}, 0.5f, 3, 1.4f);
+        co_await JumpTo(awakeCat, {5, -2.25f}, 0.5f, 3, 1.4f);
+        Say(painter, "Come back! I haven't signed you yet!");
     }
 };

@@ -32,9 +32,9 @@ class Level460 : public MainLevelBase {
         _knotBelow = _baloonPieceBottom->object->WorldAt() - _balloonHome;
         _moon->OnEnter("Object", [this] {
             ReplaceWith(_baloonPieceBottom, _moonPiece);
-            MoveBy(_moon, {0, 10}, 4).SetEase(Ease::InSine);
+            MoveBy(_moon, {0, 10}, 4).SetEase(Ease::InSine).SetDelay(1);  // time to see that it's a balloon now
             MoveAlong(_balloon, {{-0.4f, 1.4f}, {-2, 0.4f}, {-0.9f, -0.6f}, {-4, 2.5f}}, 1.4f);
-            LetFly("A knot? For ME? Wheee!");
+            LetFly("A knot? Then I'm a BALLOON! Wheee!");
         });
         _moon->OnEnter("CustomTag1", [this] {        // the razor
             _hissSFX.Play();
@@ -57,7 +57,7 @@ class Level460 : public MainLevelBase {
         _slideWhistleSFX.Play();
         ScaleTo(_moonImage, {0.5f, 1}, 2).SetEase(Ease::InSine);
         Say(_moon, moonSays);
-        co_await Seconds(1);
+        co_await Seconds(1.8f);
         Say(_werewolf, "Hey! My moon!");
         co_await Seconds(0.8f);
         Show(_flamelessExplosion);
