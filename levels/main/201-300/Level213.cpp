@@ -1,14 +1,14 @@
-// Three wedding guests and a lawn sprinkler. They stop for ice cream only.
+// Three wedding guests and a lawn sprinkler. They stop for ice cream only, and go on when it's gone.
 #include "game/play/Level.h"
 
 class Level213 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, humans, targets);
-    FIELD(SceneObject*, _rain, chapel, bride, sprinkler);
-    FIELD(SoundGroup, _dolapSFX, _impactSFX);
+    FIELD(SceneObject*, _rain, _ice, chapel, spire, sprinkler);
+    FIELD(SoundGroup, _dolapSFX, _impactSFX, _slurpSFX);
 
     int totalHumans = 0;
     int _sprays = 0, _forgivenSpray = 0;
-    bool _hasOfferedIce = false;
+    SceneObject* _licker = nullptr;              // who came last to the ice cream
     std::vector<Tween> _walks;
 
     void OnStart() override {
@@ -21,11 +21,11 @@ class Level213 : public MainLevelBase {
             _walks[i].OnComplete([this, human] { Arrive(human); });
             Vec2 place = person->object->at;
             auto* trigger = guest->Get<TriggerEmitter>();
-            trigger->OnEnter("CustomTag2", [this] { StopWalking(); });
+            trigger->OnEnter("CustomTag2", [this, person] { StopWalking(person->object); });
             trigger->OnEnter("CustomTag1", [this, i, human, person, place](Collider& ice) {
                 if (human->WorldAt().x > 0.9f) WaitAndDo(1.5f, [&ice] { Hide(ice.object); });  // safe, and nothing left of it
                 MoveLocalTo(person, place - Vec2{0.55f * float(i), 0}, 0.3f);  // they queue
-                _hasOfferedIce = true;
+                if (!std::exchange(_licker, person->object)) Say(_licker, "Ooh! Strawberry!");
                 _walks[i].Pause();
                 person->PlayAnim("hungry");
             });
@@ -45,32 +45,45 @@ class Level213 : public MainLevelBase {
             Show(_rain);
             co_await Seconds(1);
             Hide(_rain);
+            if (_licker && _ice->IsShown() && !IsOver) EatUp();
             co_await Seconds(4);
             co_await ScaleToY(sprinkler, 0.6f, 0.9f);  // it takes a breath, so that all can see what comes
             ScaleToY(sprinkler, 1, 0.1f);
         }
     }
 
+    // It lasts as long as the rain. Who takes it away in time is as good.
+    void EatUp() {
+        for (Tween& walk : _walks)
+            if (walk.IsActive() && !walk.IsPlaying()) {
+                _slurpSFX.Play();
+                Hide(_ice);
+                return Say(_licker, "All gone! Where were we going?");
+            }
+    }
+
     void Arrive(SceneObject* human) {
         Hide(human);
         _dolapSFX.Play();
-        if (++totalHumans != 3) return;
+        if (++totalHumans != 3) return _ice->IsShown() && _licker ? Say(chapel, "Darling? Are you coming?") : void();
         Say(chapel, "I do! Is there more ice cream?");
-        Win(0);
+        Win(1.8f);
+        Show(spire);
+        ScaleTo(spire, 0, 0.5f).From().SetEase(Ease::OutBack);
     }
 
-    void StopWalking() {
+    void StopWalking(SceneObject* guest) {
         if (IsOver) return;
         // Who stopped them has the right idea, and only let them go a little late.
-        if (_hasOfferedIce && (_forgivenSpray == 0 || _forgivenSpray == _sprays)) {
+        if (_licker && (_forgivenSpray == 0 || _forgivenSpray == _sprays)) {
             _forgivenSpray = _sprays;
-            return Say(bride, "Eek! A drop! Hurry up!");
+            return Say(guest, "Eek! A drop! Hurry up!");
         }
         for (Tween& walk : _walks) walk.Kill();
         for (SceneObject* human : humans)
             for (auto* person : human->GetInParts<CharacterAnimController>()) person->PlayAnim("wet");
         _impactSFX.Play();
-        Say(bride, "My dress! Why did nobody stop us?");
+        Say(guest, "My dress! Why did nobody stop us?");
         Fail(0.5f);
     }
 };

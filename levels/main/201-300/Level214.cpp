@@ -1,21 +1,43 @@
-// A cat with an empty bowl, and a very well painted fish.
+// A cat with an empty bowl, and a very well painted fish. It tastes of paint until it's washed.
 #include "game/play/Level.h"
 
 class Level214 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _tomHead, bowl);
-    FIELD(SceneObject*, _tomHead2);
-    FIELD(SoundGroup, _meowSFX, _eatSFX);
+    FIELD(TriggerEmitter*, _tomHead, bowl, bucket);
+    FIELD(SceneObject*, _tomHead2, tom, painted, washed);
+    FIELD(Picture*, coat);
+    FIELD(SoundGroup, _meowSFX, _eatSFX, _yuckSFX, _washSFX);
 
     void OnStart() override {
         _meowSFX.Play();
         for (TriggerEmitter* place : {_tomHead, bowl}) {
-            place->OnEnter("CustomTag1", [this](Collider& food) {
-                if (IsOver) return;
-                Hide(food.object);
-                ReplaceWith(_tomHead, _tomHead2);
-                _eatSFX.Play();
-                Win(0.5f);
+            place->OnEnter("CustomTag1", [this] {
+                if (!IsOver) Eat();
             });
+            place->OnEnter("CustomTag2", [this] { SpitOut(); });
         }
+        bucket->OnEnter("CustomTag2", [this] {
+            _washSFX.Play();
+            washed->SetWorldAt(painted->WorldAt());
+            ReplaceWith(painted, washed);
+            Say(washed, "Brr! Now I'm a real fish.");
+        });
+    }
+
+    void SpitOut() {
+        _yuckSFX.Play();
+        ColorTo(coat, Color{0.45f, 0.75f, 1}, 0.5f);
+        ShakeTurn(tom, 0.5f, 8);
+        Say(tom, "Ptooey! Wet paint!");
+    }
+
+    Task<> Eat() {
+        Win(3);
+        Hide(washed);
+        ReplaceWith(_tomHead, _tomHead2);
+        _eatSFX.Play();
+        co_await Seconds(0.7f);
+        ScaleTo(tom, 0.55f, 0.7f);
+        co_await JumpTo(tom, {1.1f, 0.85f}, 0.6f, 1, 0.7f);
+        Say(tom, "Now I'm the picture.");
     }
 };

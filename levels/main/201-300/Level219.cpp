@@ -8,11 +8,21 @@ class Level219 : public MainLevelBase {
         FIELD(std::vector<SceneObject*>, ballTargets);
         FIELD(int, correctAngleIndex);
         size_t _rotationIndex = 0;
+        Vec2 _pressedAt;
 
         size_t Index() const { return _rotationIndex % angles.size(); }
         SceneObject* GetBallTarget(bool& isCorrect) const {
             isCorrect = int(Index()) == correctAngleIndex;
             return ballTargets[Index()];
+        }
+        // A tap turns him on, a drag to where it points.
+        void Aim(Vec2 finger) {
+            if (Distance(finger, _pressedAt) < 0.35f) return void(++_rotationIndex);
+            auto off = [&](SceneObject* target) {
+                Vec2 me = toucher->object->WorldAt();
+                return Distance(Normalized(target->WorldAt() - me), Normalized(finger - me));
+            };
+            _rotationIndex = size_t(std::ranges::min_element(ballTargets, {}, off) - ballTargets.begin());
         }
     };
     FIELD(Toucher*, goButton);
@@ -22,10 +32,12 @@ class Level219 : public MainLevelBase {
 
     void OnCreate() override {
         for (Player& player : players) {
-            player.toucher->onPress += [this, &player] {
+            player.toucher->onPress += [&player] { player._pressedAt = Input::At(); };
+            player.toucher->onRelease += [this, &player] {
                 _swishSFX.Play();
-                ++player._rotationIndex;
+                player.Aim(Input::At());
                 player.toucher->object->turn = player.angles[player.Index()];
+                if (player.ballTargets[player.Index()] == ownSpot) Say(_redKeeper, "Not to me!");
             };
         }
         goButton->onClick += [this] { Kick(); };
@@ -46,6 +58,11 @@ class Level219 : public MainLevelBase {
             co_return;
         }
         Say(blueKeeper, "Done! Now you may shoot!");
-        Win(1.8f);
+        Win(2.4f);
+        for (Player& player : players) {         // a heap of happy reds
+            Hide(player.toucher->object->Parts()[1]);
+            TurnBy(player.toucher, 720, 1.4f);
+            MoveTo(player.toucher, Vec2{-0.9f, 0.9f} + player.toucher->object->WorldAt() * 0.25f, 0.9f);
+        }
     }
 };

@@ -44,7 +44,7 @@ class Level228 : public MainLevelBase {
             if (i != rank && _snaps[ORDER[i]] != (i < rank)) isNext = false;
         if (!isNext) {
             for (size_t i = 0; i < _pins.size(); ++i) Put(i, false);
-            return;
+            return Say(_pins[pin], "Not my turn yet!");
         }
         Put(pin, true);
         if (rank == 3) Open();

@@ -4,14 +4,23 @@
 class Level231 : public MainLevelBase {
     FIELD(Swiper*, horn);
     FIELD(TriggerEmitter*, sleepingMan);
-    FIELD(SceneObject*, guyAwake, train);
+    FIELD(Toucher*, cord);
+    FIELD(Dragger*, water);
+    FIELD(SceneObject*, guyAwake, train, loco);
     FIELD(SoundGroup, _trainSFX, _trainHornSFX);
 
     Sound trainLoopSoundResult;
     Tween _ride;
+    bool _hasSteam = false;
 
     void OnStart() override {
         for (auto& way : horn->swipeOptions) way.onSwiped += [this] { Swiped(); };  // up or down
+        water->onDragEnded += [this] {
+            if (Distance(water->object->WorldAt(), train->WorldAt()) > 1.4f) return;
+            _hasSteam = true;
+            Answer(loco, "water");
+        };
+        cord->onClick += [this] { _hasSteam ? void(Swiped()) : Answer(horn, "poke"); };
         sleepingMan->onTriggerEnter2D += [this](Collider& what) {
             if (what.object != train) return;
             _ride.Kill();

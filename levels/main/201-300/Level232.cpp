@@ -22,6 +22,7 @@ class Level232 : public MainLevelBase {
         });
         _redToyTrig->OnExit("CustomTag1", [this] {
             _isBlocked = false;
+            AnswerLater(toy);
             ReplaceWith(_chairs[0], _chairs[1]);
         });
         _chairRotator->onRotate += [this](float angle) { Creak(angle > 13.9f || angle < 0.1f); };

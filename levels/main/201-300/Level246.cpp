@@ -25,6 +25,7 @@ class Level246 : public MainLevelBase {
                 Fail(0);
             }
             else if (++_totalJunkFood == 6) FeelSick();
+            else if (_totalJunkFood == 4 && _fridge->object->IsShown()) Say(zezid, "That's all! Don't look into the fridge.");
         };
         _arm->onRotate += [this](float angle) {
             if (angle < 28 || !_arm->isActive) return;

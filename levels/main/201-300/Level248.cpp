@@ -1,9 +1,10 @@
-// A girl who can't sleep in so much light. The open door hides the switch.
+// A girl who can't sleep in so much light. The open door hides the switch, and the dark wakes somebody else.
 #include "game/play/Level.h"
 
 class Level248 : public MainLevelBase {
     FIELD(Toucher*, _door, _switch);
-    FIELD(SceneObject*, _overlay, _doorOpenPiece, glow, owlEyes);
+    FIELD(SceneObject*, _overlay, _doorOpenPiece, glow, owl, snore);
+    FIELD(Dragger*, book, mask);
     FIELD(std::vector<SceneObject*>, _mirsaEyes);
     FIELD(SoundGroup, _doorCloseSFX, switchSFX, sighSFX);
 
@@ -13,17 +14,33 @@ class Level248 : public MainLevelBase {
             _doorCloseSFX.Play();
         };
         _switch->onPress += [this] { Darken(); };
+        for (Dragger* gift : {book, mask})
+            gift->onDragEnded += [this, gift] {
+                if (_overlay->IsShown() && !IsOver && Distance(gift->object->WorldAt(), owl->WorldAt()) < 1) Lull(gift);
+            };
     }
 
     Task<> Darken() {
         _switch->isActive = false;
         ReplaceWith(glow, _overlay);
         ReplaceWith(_mirsaEyes[0], _mirsaEyes[1]);
-        Win(2.8f);
         switchSFX.Play();
         co_await Seconds(0.5f);
         sighSFX.Play();
         co_await Seconds(0.7f);
-        Say(owlEyes, "Good morning! Who wants to play?");
+        Say(owl, "Good morning! Who wants to play?");
+        ReplaceWith(_mirsaEyes[1], _mirsaEyes[0]);
+    }
+
+    // A boring book, or a sock over the eyes: both make an owl sleep.
+    void Lull(Dragger* gift) {
+        Win(2.4f);
+        gift->isActive = false;
+        gift->object->SetParent(owl);
+        MoveLocalTo(gift->object, {0, 0.2f}, 0.2f);  // over its eyes
+        TurnTo(owl, 180, 0.5f).SetEase(Ease::OutBounce);  // hangs from its branch
+        Show(snore);
+        sighSFX.Play();
+        ReplaceWith(_mirsaEyes[0], _mirsaEyes[1]);
     }
 };

@@ -68,6 +68,7 @@ class Level251 : public MainLevelBase {
             if (!IsOver) throttleSoundResult = throttleSFX.Start();
         });
         co_await Seconds(8);                     // time to read the question, and to wonder at a green light
+        if (snapper->isActive) Say(car, "A red light? On a SHELF?");
         if (_hasRamp) {                          // he takes it, and flies a bit further
             co_await MoveToX(car, -1.2f, 0.2f);
             _isInTheAir = true;

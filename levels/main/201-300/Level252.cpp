@@ -1,4 +1,5 @@
 // A mail plane in a storm. Each tap turns its nose up or down, and a stroke the way it goes.
+// Half way somebody heavy gets on, and must be poked off again.
 #include "game/GameManager.h"
 #include "game/play/Level.h"
 
@@ -8,8 +9,9 @@ class Level252 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sky, _sea, _safeLine);
     FIELD(SoundGroup, _thunderSFX, _oceanSFX, _planeSFX);
     FIELD(float, speed) = 0.36f;                 // units a second
+    FIELD(float, sinking) = 0.25f;               // with a guest who has luggage
 
-    bool isPlaneCrashed = false, _hasTurnedBack = false, _hasSteered = false, _hasGuest = false;
+    bool isPlaneCrashed = false, _hasTurnedBack = false, _hasSteered = false, _hasGuest = false, _isHeavy = false;
     Vec2 _start;
     Sound oceanSFXLoopResult;
 
@@ -40,11 +42,13 @@ class Level252 : public MainLevelBase {
         for (const Touch& touch : Input::Touches()) {
             float stroke = touch.at.y - touch.startedAt.y;
             if (touch.isOverInterface) continue;
+            if (_isHeavy && Distance(touch.at, gull->WorldAt()) < 0.6f) return void(GetOff());
             if (touch.phase == TouchPhase::Began) Steer(-_plane->turn);
             else if (std::abs(stroke) > 0.12f) Steer(stroke > 0 ? 25.0f : -25.0f);
         }
-        if (!_hasGuest && _plane->at.x > 0.1f) Board();
-        _plane->at += DegreeToVector2(_plane->turn) * speed * Time::delta;
+        if (!_hasGuest && _plane->at.x > 0.75f) Board();
+        _plane->at += DegreeToVector2(_plane->turn) * speed * (_isHeavy ? 0.4f : 1.0f) * Time::delta;
+        if (_isHeavy) _plane->at.y -= sinking * Time::delta;
     }
 
     void Steer(float turn) {
@@ -64,13 +68,26 @@ class Level252 : public MainLevelBase {
         isPlaneCrashed = false;
     }
 
-    // In the middle of the sea somebody is tired of flying.
+    // Behind the wave somebody is tired of flying.
     Task<> Board() {
         _hasGuest = true;
+        _start = {_plane->at.x, -0.2f};          // nobody has to cross the wave again
         Show(gull);
         gull->SetParent(_plane);
         co_await MoveLocalTo(gull, {-0.05f, 0.3f}, 0.8f);
+        _isHeavy = true;
         if (!isPlaneCrashed) Say(gull, "One to the lighthouse, please.");
+        co_await Seconds(1.6f);
+        if (_isHeavy && !isPlaneCrashed) Say(_plane, "We're sinking! Who has so much luggage?");
+    }
+
+    // It could fly all the time.
+    Task<> GetOff() {
+        _isHeavy = false;
+        gull->SetParent(nullptr);
+        Say(gull, "All right, I'll FLY.");
+        _planeSFX.Play();
+        co_await MoveTo(gull, keeper->object->WorldAt() + Vec2{0, 0.75f}, 2.5f);  // and is there first
     }
 
     Task<> Deliver() {

@@ -11,7 +11,7 @@ class Level255 : public MainLevelBase {
 
     static constexpr float STEP_LENGTH = 1.5f;
     Vec2 _cameFrom;
-    bool _isHeard = false, _isFelt = false;
+    bool _isHeard = false, _isFelt = false, _isGone = false;
 
     void OnCreate() override {
         for (auto [arrow, way] : {std::pair{_right, Vec2{1, 0}}, {_left, Vec2{-1, 0}}, {_up, Vec2{0, 1}}, {_down, Vec2{0, -1}}})
@@ -51,9 +51,10 @@ class Level255 : public MainLevelBase {
 
     void Step(Vec2 way) {
         if (IsOver) return;
-        Hide(_ghost->object->Parts()[0]);
         Vec2 to = _ghost->object->at + way * STEP_LENGTH;
-        if (std::abs(to.x) > 3.1f || std::abs(to.y) > 3.8f) return;  // the wall
+        if (std::abs(to.x) > 3.1f || std::abs(to.y) > 3.8f) return void(_bonkSFX.Play());  // the outer wall
+        if (_ghost->object->Parts()[0]->IsShown() && !std::exchange(_isGone, true)) Say(_ghost, "Now you see me …");
+        Hide(_ghost->object->Parts()[0]);
         _cameFrom = std::exchange(_ghost->object->at, to);
         if (_cameFrom.y * to.y < 0 && !std::exchange(_isFelt, true)) Say(wall, "Brr! What went through me?");
         _ghostSFX.Play();
