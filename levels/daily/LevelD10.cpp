@@ -57,6 +57,7 @@ class LevelD10 : public MainLevelBase {
         if (HaveAllEaten()) return;
         _beepSFX.Play();
         _before.push_back(_pieces);
+        if (_before.size() == 3) Answer(cat, "_puzzle");
         if (_before.size() == 9) Answer(boy, "bowlX");
         for (Piece& piece : _pieces)
             if (std::ranges::find(border, piece.cell) == border.end()) Move(piece, piece.cell + by);

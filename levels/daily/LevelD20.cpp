@@ -27,6 +27,7 @@ class LevelD20 : public MainLevelBase {
             if (state != 1) HandOver(hand.object, 1);
         });
         fish->Get<Dragger>()->onDragEnded += [this] {
+            if (count < 5 && fish->object->WorldAt().y > 0) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
             if (state >= 0) MoveTo(fish, (state == 0 ? joeHand : smithHand)->WorldAt(), 0.15f);
         };
     }

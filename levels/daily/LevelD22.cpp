@@ -13,6 +13,9 @@ class LevelD22 : public MainLevelBase {
         _heySFX.Play();
         alarmLoopResult = _alarmLoopSFX.Start();
         buildingDragger->onDragStarted += [this] { _parabolicSFX.Play(); };
+        buildingDragger->onDragEnded += [this, home = building->WorldAt().y] {
+            if (!IsLowered() && building->WorldAt().y < home - 0.2f) Answer(eddie, "building");
+        };
         eddie->OnEnter("CustomTag1", [this] {
             Answer(guards, IsLowered() ? "building" : "eddie");
             Fail(1.5f);

@@ -11,13 +11,21 @@ class LevelD46 : public MainLevelBase {
     static constexpr PathKind pathType = PathKind::Curved;
     FIELD(SoundGroup, leverSFX, trainSFX, crashSFX, duckSFX);
 
-    bool railBoxSwitched = false, gateBoxSwitched = false;
+    bool railBoxSwitched = false, gateBoxSwitched = false, _hasHooted = false;
 
     void OnCreate() override {
         mapDragger->onDragEnded += [this] {
             if (Distance(mapDragger->object->WorldAt(), gateToucher->object->WorldAt()) > 0.5f) AnswerLater(mapDragger);
         };
-        trainToucher->onClick += [this] { SendTrain(); };
+        trainToucher->onClick += [this] {
+            if (!std::exchange(_hasHooted, true)) {  // a warning, for the cow and for the player
+                trainSFX.Play();
+                JumpBy(cow, {}, 0.3f, 1, 0.4f);
+                Answer(cow, "trainToucher");
+            } else {
+                SendTrain();
+            }
+        };
         railBoxToucher->onClick += [this] { SwitchRails(); };
         gateToucher->onClick += [this] { TurnGate(); };
     }

@@ -4,20 +4,29 @@
 class LevelD5 : public MainLevelBase {
     FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted);
     FIELD(Toucher*, _crossBow);
+    FIELD(Dragger*, marshmallows);
     FIELD(TriggerEmitter*, _shotArrow, _fire, _holder);
     FIELD(SoundGroup, _arrowSFX, _fireLoopSFX, _splashSFX, _fireAttackSFX, _igniteSFX, _popSFX, _monsterPainSFX);
 
     Sound fireLoopResult;
     bool canShoot = true, isLit = false, isArrowBurning = false, isWoodBurning = false;
+    Vec2 _takenAt;
 
     void OnCreate() override {
         _crossBow->onClick += [this] { Shoot(); };
+        auto* held = _shotArrow->Get<Dragger>();
+        held->onDragStarted += [this] { _takenAt = _shotArrow->object->WorldAt(); };
+        held->onDragEnded += [this] {            // lit by hand, or only tapped
+            if (isWoodBurning && IsAtFire(_shotArrow->object)) Light();
+            else if (Distance(_shotArrow->object->WorldAt(), _takenAt) < 0.1f) Shoot();
+        };
+        marshmallows->onDragEnded += [this] {
+            if (!IsAtFire(marshmallows->object)) return;
+            if (isWoodBurning) Show(toasted);
+            Answer(emily, isWoodBurning ? "marshmallows" : "_fire");
+        };
         _shotArrow->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("Object")) {
-                Show(_shotArrow->object->Part(0));
-                isArrowBurning = true;
-                _igniteSFX.Play();
-            }
+            if (other.HasTag("Object")) Light();
             if (other.HasTag("CustomTag3") && isArrowBurning) ChaseAway();
         };
         _fire->OnEnter("CustomTag4", [this] {
@@ -43,9 +52,17 @@ class LevelD5 : public MainLevelBase {
         });
     }
 
+    bool IsAtFire(SceneObject* thing) const { return Distance(thing->WorldAt(), _fire->object->WorldAt()) < 1.3f; }
+
+    void Light() {
+        if (std::exchange(isArrowBurning, true)) return;
+        Show(_shotArrow->object->Part(0));
+        _igniteSFX.Play();
+    }
+
     Task<> Shoot() {
         if (!canShoot) co_return;
-        canShoot = false;
+        canShoot = _shotArrow->Get<Dragger>()->isActive = false;
         _arrowSFX.Play();
         SceneObject* arrow = _shotArrow->object;
         co_await MoveTo(arrow, _arrowTarget->WorldAt(), 1);
@@ -55,7 +72,7 @@ class LevelD5 : public MainLevelBase {
         if (isArrowBurning) co_return;
         arrow->at = {0.6f, 0};
         FadeTo(arrow->Get<Picture>(), 1, 0.01f);
-        canShoot = true;
+        canShoot = _shotArrow->Get<Dragger>()->isActive = true;
     }
 
     Task<> ChaseAway() {

@@ -70,7 +70,10 @@ class Level629 : public MainLevelBase {
 
     void Done() {
         rightSFX.Play();
-        if (++taskCounter != 4) return;
+        if (++taskCounter == 3) WaitAndDo(2.5f, [this] {
+            if (taskCounter == 3) Ask();         // she isn't blind
+        });
+        if (taskCounter != 4) return;
         ReplaceWith(face1, face2);
         ReplaceWith(teacherFace1, teacherFace2);
         praiseSFX.Play();

@@ -54,7 +54,8 @@ class Level630 : public MainLevelBase {
             _shown = _order.front();
             Appear(*_shown);
             double until = Time::now + moleDisplayDuration;
-            co_await Until([this, until] { return _shown->gotHit || Time::now > until; });
+            // The first one waits until somebody has understood the game.
+            co_await Until([this, until] { return _shown->gotHit || (moleCounter < 9 && Time::now > until); });
             if (_shown->gotHit) continue;
             Disappear(*_shown);
             std::rotate(_order.begin(), _order.begin() + 1, _order.end());

@@ -20,7 +20,7 @@ class Level644 : public MainLevelBase {
             ashes->SetWorldAt(umbrella->object->WorldAt());
             Answer(meteorTransform, "umbrella");
         });
-        MoveTo(meteorTransform, meteorTransformEndPoint->WorldAt(), 6).SetEase(Ease::Linear).OnComplete([this] {
+        MoveTo(meteorTransform, meteorTransformEndPoint->WorldAt(), 8).SetEase(Ease::Linear).OnComplete([this] {
             if (IsOver) return;
             EnableWorldCrashEffect();
             Fail(1);
