@@ -42,7 +42,8 @@ class Level235 : public MainLevelBase {
         if (!isHeroSafe) {
             hero->Get<Dragger>()->isActive = false;
             ReplaceWith(_brave, _burnt);
-            Say(hero, "Hot! Is there no water around here?");
+            bool isLakeMoved = Distance(lake->object->WorldAt(), lake->Get<Dragger>()->InitialPosition) > 0.3f;
+            Say(hero, isLakeMoved ? "Hot! Give HIM the water, not me!" : "Hot! Is there no water around here?");
             Fail(0);
             co_return;
         }
