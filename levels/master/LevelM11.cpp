@@ -244,7 +244,7 @@ class LevelM11 : public WalkingMan {
         safety->CancelDrag(false);
         safety->isActive = false;
         safety->object->SetParent(human);
-        co_await MoveLocalTo(safety, {0, 1.75f}, 0.4f);
+        co_await MoveLocalTo(safety, {0, 2.05f}, 0.4f);
         readySFX.Play();
         Answer(miner, "safety");
     }
