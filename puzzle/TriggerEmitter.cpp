@@ -34,7 +34,7 @@ void TriggerEmitter::OnTriggerExit2D(Collider& other) {
     else _passing.erase(passing);
 }
 
-// Who nearly heard of a dropped thing, the nearest first, until something comes of it.
+// Who hears of a dropped thing, the nearest first.
 struct Near { float way; TriggerEmitter* emitter; Collider* area; };
 
 static float WayBetween(const Rect& a, const Rect& b) {
@@ -53,30 +53,23 @@ static void AddNear(std::vector<Near>& all, TriggerEmitter& emitter, const Scene
 }
 
 bool TriggerEmitter::Dropped(const SceneObject& thing) {
-    bool isAwaited = false;
-    std::vector<Near> all;
+    std::vector<Near> here, beside;
     for (auto* emitter : thing.scene->root->GetInParts<TriggerEmitter>()) {
-        if (!emitter->_passing.empty()) isAwaited |= emitter->Arrive(thing);
-        if (emitter->IsKind()) AddNear(all, *emitter, thing);
+        std::erase_if(emitter->_passing, [&](auto& one) {
+            bool isMeant = one.area->object->IsInside(&thing) || emitter->object->IsInside(&thing);
+            Vec2 middle = emitter->object->Get<Collider>()->WorldBounds().Center();
+            if (isMeant) here.push_back({Distance(middle, one.area->WorldBounds().Center()), emitter, one.area});
+            return isMeant;
+        });
+        if (emitter->IsKind()) AddNear(beside, *emitter, thing);
     }
-    if (isAwaited) return false;                 // it came there itself
+    bool cameItself = !here.empty();
+    auto& all = cameItself ? here : beside;
     std::ranges::sort(all, {}, &Near::way);
     for (long before = Scene::deeds; auto& [way, emitter, area] : all) {
+        if (!area->IsOn() || !emitter->IsOn()) continue;  // the first may have taken them all
         emitter->Tell(emitter->onTriggerEnter2D, *area);
-        if (Scene::deeds != before) return true;
+        if (!cameItself && Scene::deeds != before) return true;
     }
     return false;
-}
-
-bool TriggerEmitter::Arrive(const SceneObject& thing) {
-    std::vector<Collider*> arrived;
-    std::erase_if(_passing, [&](auto& one) {
-        bool isMeant = one.area->object->IsInside(&thing) || object->IsInside(&thing);
-        if (isMeant) arrived.push_back(one.area);
-        return isMeant;
-    });
-    long before = Scene::deeds;
-    for (Collider* area : arrived)
-        if (area->IsOn()) Tell(onTriggerEnter2D, *area);  // the first may have taken them all
-    return Scene::deeds != before;
 }

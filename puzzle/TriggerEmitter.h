@@ -35,7 +35,6 @@ protected:
 private:
     struct Passing { Collider* area; Vec2 at; float rested = 0; };
     std::vector<Passing> _passing;               // carried here, and not told yet
-    bool Arrive(const SceneObject& thing);
     bool IsKind() const { return waitsForDrop && onTriggerStay2D.IsEmpty() && onTriggerExit2D.IsEmpty() && IsOn() && isActive; }
     void Tell(Event<Collider&>& event, Collider& other) {
         if (!isActive) return;
