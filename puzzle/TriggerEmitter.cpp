@@ -43,12 +43,13 @@ static float WayBetween(const Rect& a, const Rect& b) {
 
 static void AddNear(std::vector<Near>& all, TriggerEmitter& emitter, const SceneObject& thing) {
     constexpr float A_BIT = 0.4f;
-    Collider* own = emitter.object->Get<Collider>();
+    auto own = emitter.object->GetAll<Collider>();
     bool isCarried = emitter.object->IsInside(&thing);
     for (Collider* area : Contacts::AreasOf(*thing.scene)) {
         if (!Contacts::IsThere(*area) || area->object->IsInside(&thing) == isCarried) continue;
-        float way = WayBetween(own->WorldBounds(), area->WorldBounds());
-        if (way > 0 && way < A_BIT) all.push_back({way, &emitter, area});
+        float way = A_BIT;
+        for (Collider* each : own) way = each->Overlaps(*area) ? -1 : std::min(way, WayBetween(each->WorldBounds(), area->WorldBounds()));
+        if (way >= 0 && way < A_BIT) all.push_back({way, &emitter, area});
     }
 }
 
@@ -63,13 +64,15 @@ bool TriggerEmitter::Dropped(const SceneObject& thing) {
         });
         if (emitter->IsKind()) AddNear(beside, *emitter, thing);
     }
-    bool cameItself = !here.empty();
-    auto& all = cameItself ? here : beside;
-    std::ranges::sort(all, {}, &Near::way);
-    for (long before = Scene::deeds; auto& [way, emitter, area] : all) {
-        if (!area->IsOn() || !emitter->IsOn()) continue;  // the first may have taken them all
-        emitter->Tell(emitter->onTriggerEnter2D, *area);
-        if (!cameItself && Scene::deeds != before) return true;
+    long before = Scene::deeds;
+    for (auto* all : {&here, &beside}) {
+        std::ranges::sort(*all, {}, &Near::way);
+        for (auto& [way, emitter, area] : *all) {
+            if (!area->IsOn() || !emitter->IsOn()) continue;  // the first may have taken them all
+            emitter->Tell(emitter->onTriggerEnter2D, *area);
+            if (all == &beside && Scene::deeds != before) return true;
+        }
+        if (Scene::deeds != before) return false;
     }
     return false;
 }
