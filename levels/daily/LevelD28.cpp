@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD28 : public MainLevelBase {
-    FIELD(SceneObject*, pouringWaterAnim, fly, twinLeft, twinRight);
+    FIELD(SceneObject*, pouringWaterAnim, fly, fatFly, twinLeft, twinRight);
     FIELD(Snapper*, meatBallSnapper, leafSnapper);
     FIELD(std::vector<Snapper*>, ballsLeft, leavesRight);  // any of them will do
     FIELD(TriggerEmitter*, rightGlassTE);
@@ -55,12 +55,16 @@ class LevelD28 : public MainLevelBase {
     // There is one thing left that only one of them can have.
     Task<> Finale() {
         _giggleSFX.Play();
-        Win(4.2f);
+        Win(6);
         fly->Get<TweenAnimation>()->Kill();
         co_await MoveTo(fly, {-1.35f, 0.62f}, 0.7f);
         Answer(twinRight, "fly");
         co_await Seconds(1.5f);
         co_await MoveTo(fly, {1.35f, 0.62f}, 0.5f);
         Answer(twinLeft, "fly");
+        co_await Seconds(1.3f);
+        Show(fatFly);                            // so that each of them has one
+        co_await MoveTo(fatFly, {-1.35f, 0.7f}, 0.9f);
+        Answer(twinLeft, "fatFly");
     }
 };

@@ -14,6 +14,7 @@ class LevelM5 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, friends);
     FIELD(SoundGroup, growSFX, placeSFX);
 
+    bool _isCaught = false;
     bool greenPiecePlaced = false, whitePiecePlaced = false, yellowPiecePlaced = false, pinkPiecePlaced = false;
 
     void OnStart() override {
@@ -55,9 +56,15 @@ class LevelM5 : public MainLevelBase {
 
     // One piece is still missing, and everybody looks at the cat.
     Task<> Confess() {
-        Win(4);
+        auto* suspect = cat->Get<Toucher>();
+        suspect->isActive = true;
+        suspect->onPress += [this] { _isCaught = true; };
         for (auto* friendly : friends) JumpBy(friendly, {}, 0.5f, 3, 1.2f);
-        co_await Seconds(1.2f);
+        Say(friends[2], "Oink! One is still missing. Who's that quiet over there?");
+        for (float waited = 0; !_isCaught && waited < 6; waited += 0.1f) co_await Seconds(0.1f);
+        suspect->isActive = false;
+        Win(2.8f);
+        JumpBy(cat, {}, 0.7f, 1, 0.5f);          // what she was sitting on
         Show(catPiece);
         Answer(cat, "frame");
         co_await Seconds(1.2f);

@@ -7,7 +7,7 @@ class Level26 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, hairCats);
     FIELD(std::vector<Dragger*>, hair);          // in the same order
     FIELD(SceneObject*, mouse);
-    FIELD(SoundGroup, jumpSFX, slideSFX);
+    FIELD(SoundGroup, jumpSFX, slideSFX, purrSFX);
 
     int _counter = 0;
 
@@ -32,6 +32,7 @@ class Level26 : public MainLevelBase {
             cat->onClick += [this, cat] {
                 cat->isActive = false;
                 Show(cat->object->Part(0));
+                purrSFX.Play();
                 if (++_counter != int(catTouchers.size())) return;
                 Show(mouse);                     // has waited in the box all the time
                 Say(mouse, "Are they gone?");
@@ -40,6 +41,7 @@ class Level26 : public MainLevelBase {
     }
 
     void ComeOut(TriggerEmitter* cat, SceneObject* from) {
+        from->Get<Dragger>()->CancelDrag(true);
         AnswerLater(from);
         cat->isActive = false;
         cat->Get<Toucher>()->isActive = true;

@@ -20,7 +20,19 @@ class Level58 : public MainLevelBase {
             correctClickSFX.Play();
             Show(_screenBlack);
             _drZaradAnimController->PlayStandardAnim("level59_drzanth_happy");
-            Win(1.5f);
+            GoHome();
         };
+    }
+
+    // There's nothing left for it to do.
+    Task<> GoHome() {
+        Win(3.4f);
+        _screenButton->isActive = false;
+        _screenButton->Get<SortingGroup>()->order = 8;
+        co_await MoveTo(_screenButton, {0.3f, 0.2f}, 0.4f);
+        Say(_screenButton, "Hello? Anybody? It's dark …");
+        co_await Seconds(1.2f);
+        wrongClickSFX.Play();
+        JumpTo(_screenButton, {3.7f, -0.9f}, 0.3f, 5, 1.5f);
     }
 };

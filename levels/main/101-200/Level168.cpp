@@ -5,8 +5,8 @@ class Level168 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _ballPath);
     FIELD(TriggerEmitter*, _screw, _paddle);
     FIELD(Dragger*, _screwdriver, _mouse);
-    FIELD(SceneObject*, _eatingMouse, _shelf, _ball, _mouseTarget, _mousePaddlePos);
-    FIELD(SoundGroup, _screwSFX, _popSFX, _rollingSFX, _ballSFX, _slideSFX);
+    FIELD(SceneObject*, cheese, cheeseShelf, _eatingMouse, _shelf, _ball, _mouseTarget, _mousePaddlePos);
+    FIELD(SoundGroup, _screwSFX, _popSFX, _rollingSFX, _ballSFX, _slideSFX, _slideDownSFX);
 
     bool isMousePlaced = false;
 
@@ -54,6 +54,12 @@ class Level168 : public MainLevelBase {
         co_await JumpTo(_mouse, _mouseTarget->WorldAt(), 1, 1, 1.5f);
         co_await Seconds(0.5f);
         ReplaceWith(_mouse, _eatingMouse);
-        Win(0);
+        Win(3.2f);
+        co_await Seconds(0.9f);
+        TurnTo(cheeseShelf, -14, 0.2f);          // it was made for one of them
+        _slideDownSFX.Play();
+        JumpTo(cheese, {-0.9f, -2.85f}, 0.6f, 1, 0.7f);
+        co_await JumpTo(_eatingMouse, {-1.7f, -2.8f}, 0.6f, 1, 0.7f);
+        Say(_eatingMouse, "Well. That was a short visit.");
     }
 };

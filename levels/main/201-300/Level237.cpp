@@ -4,7 +4,7 @@
 class Level237 : public MainLevelBase {
     FIELD(Toucher*, jumpButton);
     FIELD(TriggerEmitter*, rightSideIndicator);
-    FIELD(SceneObject*, dog, middle, bone, catTransform, correctJumpPointTransform, wrongJumpPointTransform);
+    FIELD(SceneObject*, dog, front, middle, bone, catTransform, correctJumpPointTransform, wrongJumpPointTransform);
     FIELD(SoundGroup, _slideSFX, _sadCatSFX);
 
     bool canJump = false;
@@ -16,21 +16,26 @@ class Level237 : public MainLevelBase {
             AnswerLater(middle);
         });
         rightSideIndicator->OnExit("CustomTag1", [this] { canJump = false; });
-        jumpButton->onClick += [this] {
-            jumpButton->isActive = false;
-            if (canJump) {
-                _slideSFX.Play();
-                JumpTo(catTransform, correctJumpPointTransform->WorldAt(), 1.3f, 1, 1).SetEase(Ease::Linear);
-                WaitAndDo(1, [this] {
-                    PunchScale(bone, {0.4f, 0.4f}, 0.4f);
-                    Say(dog, "Woof! And I've got the bone!");
-                });
-                Win(2);
-            } else {
-                _sadCatSFX.Play();
-                JumpTo(catTransform, wrongJumpPointTransform->WorldAt(), 3.5f, 1, 1.9f).SetEase(Ease::Linear).OnComplete([this] { Say(catTransform, "I said: NOT wet!"); });
-                Fail(2);
-            }
+        catTransform->Get<Toucher>()->onRelease += [this] {  // led over by hand
+            if (canJump && jumpButton->isActive) Go();
         };
+        jumpButton->onClick += [this] { Go(); };
+    }
+
+    void Go() {
+        jumpButton->isActive = false;
+        if (canJump) {
+            _slideSFX.Play();
+            JumpTo(catTransform, correctJumpPointTransform->WorldAt(), 1.3f, 1, 1).SetEase(Ease::Linear);
+            WaitAndDo(1, [this] {
+                JumpTo(bone, front->WorldAt() + Vec2{0.2f, 0.1f}, 0.5f, 1, 0.4f);
+                Say(front, "Woof! And I've got the bone!");
+            });
+            Win(2);
+        } else {
+            _sadCatSFX.Play();
+            JumpTo(catTransform, wrongJumpPointTransform->WorldAt(), 3.5f, 1, 1.9f).SetEase(Ease::Linear).OnComplete([this] { Say(catTransform, "I said: NOT wet!"); });
+            Fail(2);
+        }
     }
 };

@@ -47,7 +47,8 @@ class Level250 : public MainLevelBase {
         ReplaceWith(_channel1, _channel2);
         Look(_manShocked);
         canSteal = true;
-        co_await Seconds(2);
+        co_await Seconds(3);
+        while (_fish->IsDragging) co_await Seconds(0.1f);  // extra time
         if (IsOver) co_return;
         _tv->isActive = true;
         _cheerTVLoopResult.Stop();

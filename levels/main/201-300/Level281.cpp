@@ -13,7 +13,7 @@ class Level281 : public MainLevelBase {
         for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
         _wobble = TurnBy(_tooth[1], 14, 0.25f).SetLoops(FOREVER, Loop::Yoyo);  // this one is nearly out
         numberSelector->onSubmit += [this](int number) {
-            Say(face, number == 12 ? "Twelve. Would you like to check?" : "You forgot the second row!");
+            Say(face, number == 12 ? "Twelve. Would you like to check?" : number > 12 ? "So many? That was a diver!" : number < 9 ? "Count again! I'm smiling!" : "You forgot the second row!");
             if (number == 12) Hiccup();
             else Fail(0);
         };

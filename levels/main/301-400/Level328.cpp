@@ -45,8 +45,7 @@ class Level328 : public MainLevelBase {
                 co_return;
             }
         }
+        _stick->isActive = true;                 // on its way home it can be taken again
         _stick->ResetPosition();
-        co_await Seconds(0.5f);              // back home it can be taken again
-        _stick->isActive = true;
     }
 };

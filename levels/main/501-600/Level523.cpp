@@ -8,10 +8,11 @@ class Level523 : public MainLevelBase {
     FIELD(SceneObject*, mover, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars, stool);
     FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX, bonkSFX);
 
-    static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.35f, PIANO_TARGET_Y = -1, STILL_BEFORE_IT = 0.6f;   // time to read the sign
+    static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.35f, PIANO_TARGET_Y = -1;
     Vec2 _arrowPos;
     float _pianoY = 0;
     bool _hasShaken = false, _pianoFell = false, _hasMissed = false, _wasHoisted = false;
+    double _scaredUntil = 0;
     Tween _t;
 
     void OnStart() override {
@@ -40,7 +41,7 @@ class Level523 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        float hurry = _hasMissed ? 3 : 1;        // nothing can stop him any more
+        float hurry = _hasMissed ? 3 : Time::now < _scaredUntil ? -5 : 1;  // nothing can stop him any more; or he jumps back
         if (!IsOver) troll->SetWorldAt(troll->WorldAt() - Vec2{TROLL_SPEED * hurry * Time::delta, 0});
     }
 
@@ -58,8 +59,9 @@ class Level523 : public MainLevelBase {
         AnswerLater(piano);
         pianoSFX.Play();
         Answer(trollTrigger, "piano");
+        if (!_wasHoisted) _scaredUntil = Time::now + 0.8;
         co_await Seconds(1);
-        if (std::exchange(_wasHoisted, true) || troll->WorldAt().x < STILL_BEFORE_IT + 0.35f) _hasMissed = true;
+        if (std::exchange(_wasHoisted, true)) _hasMissed = true;
         else Hoist();
     }
 
