@@ -1,6 +1,7 @@
 #include "puzzle/TriggerEmitter.h"
 
 #include "engine/touch/Form.h"
+#include "puzzle/Answers.h"
 #include "puzzle/Dragger.h"
 
 COMPONENT(TriggerEmitter)
@@ -41,6 +42,19 @@ static float WayBetween(const Rect& a, const Rect& b) {
     return Length(Vec2{std::max({a.min.x - b.max.x, b.min.x - a.max.x, 0.0f}), std::max({a.min.y - b.max.y, b.min.y - a.max.y, 0.0f})});
 }
 
+// The things that lie where it was dropped: they were meant, and not their neighbours.
+static std::vector<const SceneObject*> Below(const SceneObject& thing) {
+    constexpr float SCENERY = 8;
+    std::vector<const SceneObject*> all;
+    Vec2 middle = DrawnInWorld(thing).Center();
+    for (auto& object : thing.scene->Objects()) {
+        if ((!object->Get<Answers>() && !object->Get<Dragger>()) || !object->IsShown() || object->IsInside(&thing)) continue;
+        Rect his = DrawnInWorld(*object);
+        if (his.Contains(middle) && his.Size().x * his.Size().y < SCENERY) all.push_back(object.get());
+    }
+    return all;
+}
+
 static void AddNear(std::vector<Near>& all, TriggerEmitter& emitter, const SceneObject& thing) {
     constexpr float A_BIT = 0.4f;
     auto own = emitter.object->GetAll<Collider>();
@@ -65,6 +79,11 @@ bool TriggerEmitter::Dropped(const SceneObject& thing) {
         if (emitter->IsKind()) AddNear(beside, *emitter, thing);
     }
     long before = Scene::deeds;
+    auto below = Below(thing);
+    std::erase_if(beside, [&](auto& near) {
+        auto* other = near.emitter->object->IsInside(&thing) ? near.area->object : near.emitter->object;
+        return !below.empty() && std::ranges::none_of(below, [&](auto* one) { return one->IsInside(other) || other->IsInside(one); });
+    });
     for (auto* all : {&here, &beside}) {
         std::ranges::sort(*all, {}, &Near::way);
         for (auto& [way, emitter, area] : *all) {
