@@ -7,7 +7,7 @@ class Level84 : public MainLevelBase {
     FIELD(TriggerEmitter*, _fly);
     FIELD(std::vector<SceneObject*>, _flyImages);
     FIELD(TriggerEmitter*, _blood);
-    FIELD(SceneObject*, bloodInside);
+    FIELD(SceneObject*, bloodInside, lollipop);
     FIELD(SoundGroup, mosquitoSFX, popSFX, slapSFX, bloodSFX);
 
     Vec2 _flySp;
@@ -107,6 +107,16 @@ class Level84 : public MainLevelBase {
         Show(bloodInside);
         Hide(_blood);
         Say(_fly, "Ouch … It was worth it.");
-        Win(2);
+        Reward();
+    }
+
+    // Whoever was brave at the doctor's gets one.
+    Task<> Reward() {
+        Win(4);
+        co_await Seconds(1.3f);
+        Say(_drZaradAnimController, "So brave! This is for you.");
+        Show(lollipop);
+        co_await JumpTo(lollipop, _fly->object->WorldAt() + Vec2{0.75f, 0.1f}, 0.8f, 1, 0.7f);
+        ScaleToY(_flyImages[2], 2.4f, 0.4f).SetEase(Ease::OutElastic);  // and is round again
     }
 };

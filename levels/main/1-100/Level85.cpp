@@ -20,7 +20,7 @@ class Level85 : public WolfChase {
             Say(_sheeps.back(), "WOOF! Surprise!");
             MoveToX(_sheeps.back(), std::min(_sheeps.back()->object->WorldAt().x, 0.6f), 0.4f);  // where everybody can see it
             PutOnWool();
-            Win(3);
+            Win(4.6f);
         });
     }
 
@@ -32,5 +32,9 @@ class Level85 : public WolfChase {
         wolf->Become("wool-sheep#B9B4C4#46536E");
         wolf->object->scale *= 0.75f;
         Say(_wolfFollower, "Er … baaa?");
+        co_await Seconds(1);
+        SceneObject* lamb = _sheeps[0]->object;
+        co_await MoveTo(lamb, _wolfFollower->object->WorldAt() + Vec2{-0.1f, -0.65f}, 0.7f);
+        Say(lamb, "Mummy?");
     }
 };

@@ -4,9 +4,9 @@
 class Level86 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(TriggerEmitter*, _drZarad);
-    FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos, gold, tooth);
+    FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos, gold, tooth, toothMouse, fee);
     FIELD(TriggerEmitter*, sun);
-    FIELD(SoundGroup, huhSFX, eatSFX, goldSFX, meltSFX);
+    FIELD(SoundGroup, huhSFX, eatSFX, goldSFX, meltSFX, squeakSFX);
 
     FIELD(std::vector<Picture*>, chocolate);
 
@@ -66,10 +66,17 @@ class Level86 : public MainLevelBase {
         Show(_drGold);
         goldSFX.Play();
         _drZaradAnimController->PlayAnim("level27_drzanth_eating_gold");
-        Win(3);
-        co_await Seconds(1.1f);
+        Win(4.8f);
+        co_await Seconds(0.9f);
         Show(tooth);
         JumpTo(tooth, {0.35f, -2.85f}, 0.8f, 2, 0.8f);
         Say(_drZarad, "Ouch! Yes, this one is real.");
+        co_await Seconds(1.4f);
+        Show(toothMouse);                        // she buys teeth
+        squeakSFX.Play();
+        co_await MoveToX(toothMouse, 0.95f, 0.6f);
+        ReplaceWith(tooth, fee);
+        Juice::Bounce(fee);
+        Say(toothMouse, "A tooth? I pay in chocolate!");
     }
 };

@@ -34,6 +34,7 @@ class Level87 : public MainLevelBase {
         if (wide->IsShown()) co_return;
         ReplaceWith(shut, wide);
         doorSFX.Play();
+        if (IsOver) ScaleTo(penguin, {1.5f, 1.1f}, 0.3f).SetEase(Ease::OutBack);  // it was a big pudding
         Say(penguin, IsOver ? "All gone!" : IsFree() ? "What now?" : "It wasn't me! Shut the door!");
         co_await Seconds(1.8f);
         if (!IsOver) ReplaceWith(wide, shut);

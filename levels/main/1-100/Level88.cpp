@@ -71,6 +71,19 @@ class Level88 : public MainLevelBase {
         Say(crab, "Ooh! A swimming ring!");
     }
 
+    // With a ring and a cannon, who would stay on the beach?
+    Task<> ShootCrab() {
+        Win(4);
+        co_await Seconds(1);
+        if (ring->IsShown()) ring->SetParent(crab);
+        Say(crab, "And now ME!");
+        co_await JumpTo(crab, firePoint->WorldAt(), 0.8f, 1, 0.8f);
+        co_await Seconds(0.4f);
+        fireSFX.Play();
+        TurnBy(crab, 720, 1.5f);
+        MoveBy(crab, (firePoint->WorldAt() - cannonPivot->WorldAt()) * 6, 1.5f);
+    }
+
     Task<> Fire() {
         if (_flyingTo != 0) {                    // one ball at a time; who has aimed anew meanwhile needn't tap again
             _isNextWanted = _cannonState != _flyingTo;
@@ -86,7 +99,7 @@ class Level88 : public MainLevelBase {
         if (state == 2) _p4 = _p4 == "+" ? "x" : "+";
         if (state == 1 && !std::exchange(_p6, "").empty()) FallOnCrab();
         SetMathText();
-        if (mathText->text == CORRECT_TEXT) Win(1.8f);
+        if (mathText->text == CORRECT_TEXT) ShootCrab();
         co_await flight;
         Hide(ball);
         _flyingTo = 0;

@@ -39,7 +39,7 @@ class Level91 : public MainLevelBase {
         ball->isActive = false;
         ReplaceWith(stools[0], stools[1], true);
         rollingSFX.Play();
-        Win(3.4f);
+        Win(4.4f);
         Sequence fall;
         fall.Append(MoveTo(ball, target->WorldAt(), 1.5f).SetEase(Ease::InSine));
         fall.Join(TurnThrough(ball, -180, 1.5f).SetEase(Ease::InSine));
@@ -54,5 +54,13 @@ class Level91 : public MainLevelBase {
         ReplaceWith(kids[0], kids[1]);
         ScaleTo(ball, 1, 0.8f);                  // now it is for the small ones
         JumpTo(ball, {-0.15f, -2.75f}, 1, 1, 0.8f);
+        for (SceneObject* bully : {bully1, bully2}) {  // without their ball they are quite small
+            TurnTo(bully, 0, 0.5f);
+            ScaleTo(bully, 0.5f, 0.5f);
+            MoveToY(bully, -0.24f, 0.5f);
+        }
+        co_await Seconds(0.6f);
+        for (CharacterAnimController* boy : {bigBoy1, bigBoy2}) boy->PlayAnim("sad");
+        Say(bigBoy2, "Can we play, too?");
     }
 };

@@ -4,8 +4,8 @@
 class Level93 : public MainLevelBase {
     FIELD(Snapper*, banana);
     FIELD(Dragger*, matches);
-    FIELD(SceneObject*, bananaPivot, firePivot, smoke, joe, coldJoe, warmJoe);
-    FIELD(SoundGroup, magicSFX, fireSFX);
+    FIELD(SceneObject*, bananaPivot, firePivot, smoke, joe, coldJoe, warmJoe, monkey);
+    FIELD(SoundGroup, magicSFX, fireSFX, monkeySFX);
 
     void OnCreate() override {
         matches->onDragEnded += [this] {
@@ -18,16 +18,22 @@ class Level93 : public MainLevelBase {
         magicSFX.Play();
         banana->Get<Picture>()->order = -1;
         banana->object->SetParent(bananaPivot);
-        Win(4.2f);
+        Win(5);
         Show(smoke);
-        co_await TurnBy(bananaPivot, -30, 0.5f).SetLoops(4, Loop::Yoyo);
+        co_await TurnBy(bananaPivot, -30, 0.25f).SetLoops(6, Loop::Yoyo);
         ReplaceWith(smoke, firePivot);
         ScaleTo(firePivot, 0, 0.5f).From();
         ReplaceWith(coldJoe, warmJoe);
         fireSFX.Play();
         co_await Seconds(0.6f);
         banana->Get<Picture>()->order = 6;
-        JumpTo(banana, joe->WorldAt() + Vec2{-0.3f, 0.95f}, 0.7f, 1, 0.6f);
         Say(warmJoe, "And NOW I'm hungry!");
+        co_await JumpTo(banana, joe->WorldAt() + Vec2{-0.3f, 0.95f}, 0.7f, 1, 0.6f);
+        Vec2 palm = monkey->WorldAt();           // somebody up there has smelt it
+        co_await JumpTo(monkey, banana->object->WorldAt() + Vec2{-0.35f, 0.2f}, 0.8f, 1, 0.6f);
+        monkeySFX.Play();
+        banana->object->SetParent(monkey);
+        co_await JumpTo(monkey, palm, 0.8f, 1, 0.7f);
+        Say(monkey, "Mmm! Warm!");
     }
 };

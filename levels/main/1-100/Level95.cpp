@@ -15,11 +15,13 @@ class Level95 : public MainLevelBase {
 
     void OnCreate() override {
         mouse->onPress += [this] { Disturb(); };
-        nose->OnEnter("CustomTag1", [this](Collider& cheese) {
+        nose->OnEnter("CustomTag1", [this] {
             if (_isMouseFall || !mouse->isActive) return;
-            aimBoard->isActive = mouse->isActive = false;
-            cheese.Get<Dragger>()->CancelDrag();
-            Leave();                             // after her cheese
+            aimBoard->isActive = mouse->isActive = cheese->isActive = false;
+            cheese->CancelDrag();
+            cheese->object->SetParent(mouse->object);  // she takes it along
+            MoveLocalTo(cheese, {-0.45f, -0.05f}, 0.2f);
+            Leave();
         });
         cheese->onDragEnded += [this] {
             if (mouse->isActive && Distance(cheese->object->WorldAt(), mouse->object->WorldAt()) < 2) Say(mouse, "Sniff … closer!");
@@ -44,7 +46,8 @@ class Level95 : public MainLevelBase {
         if (!asleep->IsShown()) return;
         ReplaceWith(asleep, awake);
         blanket->SetParent(nullptr);
-        MoveToY(blanket, -3.1f, 0.6f).SetEase(Ease::InSine);
+        MoveToY(blanket, -3.25f, 0.6f).SetEase(Ease::InSine);
+        ScaleTo(blanket, {1.5f, 0.35f}, 0.6f).SetEase(Ease::InQuad);  // only a blanket
     }
 
     Task<> Leave() {
@@ -76,6 +79,7 @@ class Level95 : public MainLevelBase {
         co_await Seconds(1.1f);
         cheese->isActive = false;
         mouse->object->SetParent(nullptr);
+        cheese->object->SetParent(nullptr);
         JumpTo(cheese, arrow->WorldAt() + Vec2{-0.3, 0.3}, 0.8f, 1, 0.7f);
         co_await JumpTo(mouse, arrow->WorldAt() + Vec2{0.25, 0.4}, 1, 1, 0.7f);
         Say(mouse, "Ah, a bench!");

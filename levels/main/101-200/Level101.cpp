@@ -5,7 +5,7 @@ class Level101 : public MainLevelBase {
     FIELD(Toucher*, goButton);
     FIELD(std::vector<ToucherMultiTouch*>, cars);
     FIELD(std::vector<SceneObject*>, targetPositions, medals, dust);
-    FIELD(SoundGroup, carsSFX, yellowCarSFX);
+    FIELD(SoundGroup, carsSFX, yellowCarSFX, zoomSFX);
 
     bool _raceStarted = false, _wasHeld = false;
     std::array<float, 3> _speed = {0.9f, 1.0f, 0.8f};
@@ -49,13 +49,27 @@ class Level101 : public MainLevelBase {
         if (_winnerIndex.size() < 3) return;
         yellowCarSFX.StopAll();
         if (_winnerIndex == std::vector{2, 1, 0}) {
-            Say(cars[2], "Oh! Was I too fast?");
-            return Win(1.6f);
+            LapOfHonour(cars[2]->object);
+            return;
         }
         int first = _winnerIndex[0];
         Say(cars[size_t(first)], first == 2 ? "I'm first! But those two are mixed up."
                                  : _wasHeld ? "First! You have more than one finger, you know."
                                             : "First! Did anybody try to stop me?");
         Fail(0);
+    }
+
+    // She was only being polite.
+    Task<> LapOfHonour(SceneObject* snail) {
+        Win(3);
+        for (SceneObject* medal : medals) Hide(medal);
+        co_await Seconds(0.3f);
+        zoomSFX.Play();
+        Show(dust[2]);
+        co_await MoveToX(snail, 4, 0.4f).SetEase(Ease::InQuad);
+        Hide(dust[2]);
+        snail->SetWorldAt({-4, snail->WorldAt().y});
+        co_await MoveToX(snail, 0.3f, 0.5f).SetEase(Ease::OutQuad);
+        Say(snail, "Oh! Was I too fast?");
     }
 };

@@ -4,7 +4,7 @@
 class Level107 : public MainLevelBase {
     FIELD(TriggerEmitter*, moon);
     FIELD(Dragger*, moonDragger);
-    FIELD(SceneObject*, darkness1, darkness2, lighthouse, lamp, beam);
+    FIELD(SceneObject*, darkness1, darkness2, lighthouse, lamp, beam, penguin);
     FIELD(std::vector<SceneObject*>, clouds);
     FIELD(TriggerEmitter*, iceberg);
     FIELD(SceneObject*, ship);
@@ -36,7 +36,7 @@ class Level107 : public MainLevelBase {
         _shipTween.Kill();
         brightSFX.Play();
         Say(ship, "Iceberg! Full stop!");
-        Win(3.4f);
+        Win(4.2f);
         co_await Seconds(1);
         for (SceneObject* cloud : clouds) MoveBy(cloud, {cloud->WorldAt().x > 0 ? 4.0f : -4.0f, 0}, 2);
         ScaleTo(moon, 0.3f, 0.7f);
@@ -44,5 +44,8 @@ class Level107 : public MainLevelBase {
         Show(beam);
         lampSFX.Play();
         Say(lighthouse, "At last, a new bulb!");
+        co_await Seconds(0.7f);
+        penguin->SetParent(nullptr);             // a taxi!
+        JumpTo(penguin, ship->WorldAt() + Vec2{0.1f, 0.55f}, 0.8f, 1, 0.9f);
     }
 };

@@ -30,10 +30,12 @@ class Level108 : public MainLevelBase {
         Show(_chick);
         co_await JumpBy(_chick, {0, 0}, 0.5f, 1, 1);
         co_await MoveTo(_chick, _chicken->WorldAt() + Vec2{0.75f, -0.5f}, 1);
-        Win(1.8f);
+        Win(3.4f);
         Show(mouse);
         mouseSFX.Play();
-        co_await JumpTo(mouse, {0.45f, -2.2f}, 0.8f, 1, 0.6f);
-        Say(mouse, "Is it Sunday already?");
+        co_await JumpTo(mouse, {0.3f, -2.45f}, 0.8f, 1, 0.6f);
+        Say(mouse, "Peep!");                     // to be warm, too
+        co_await Seconds(1);
+        Say(_chicken, "Four … five … SIX?!");
     }
 };

@@ -27,9 +27,20 @@ class Level111 : public MainLevelBase {
             ReplaceWith(child, asleep);
             ReplaceWith(catEyes[0], hug);
             popSFX.Play();
-            WaitAndDo(0.9f, [this] { Say(moon, "Bring it back tomorrow!"); });
-            Win(2.6f);
+            Win(3.6f);
+            MoveIn();
         };
+    }
+
+    // Without a star it is dark up there.
+    Task<> MoveIn() {
+        moon->Get<Dragger>()->CancelDrag();
+        moon->Get<Dragger>()->isActive = false;
+        co_await Seconds(0.8f);
+        moon->Get<Picture>()->order = 6;
+        ScaleTo(moon, 1.8f, 0.9f);
+        co_await JumpTo(moon, {-0.3f, -0.95f}, 0.8f, 1, 0.9f);
+        Say(moon, "I'm afraid of the dark, too!");
     }
 
     void Light(bool isOn) {

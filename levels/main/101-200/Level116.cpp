@@ -9,14 +9,14 @@ class Level116 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
     FIELD(SoundGroup, popSFX, basketSFX);
 
-    bool _hasMissed = false;
+    Task<> _jumping;
 
     void OnStart() override {
         _andyNormal->OnEnter("CustomTag1", [this](Collider& springs) {
             ReplaceWith(_andyNormal, _andyJumping);
             Hide(springs.object);
             popSFX.Play();
-            Jump();
+            _jumping = Jump();
             Say(_andyJumping, "Now? … Now?");
         });
         _andyJumping->onClick += [this] { Throw(); };
@@ -24,7 +24,7 @@ class Level116 : public MainLevelBase {
     }
 
     Task<> Jump() {
-        while (!_hasMissed) co_await JumpBy(_andyJumping, {0, 0}, 1, 1, 2).SetEase(Ease::InSine);
+        while (true) co_await JumpBy(_andyJumping, {0, 0}, 1, 1, 2).SetEase(Ease::InSine);
     }
 
     Task<> Throw() {
@@ -33,16 +33,22 @@ class Level116 : public MainLevelBase {
         if (_andyJumping->object->WorldAt().y <= 0.3f) {
             MoveBy(_ballAndy, {-10, 10}, 3).SetEase(Ease::OutSine);
             Say(grayGiant, "Ha! Much too low!");
-            _hasMissed = true;
+            _jumping.Cancel();
             Fail(2);
             co_return;
         }
         for (auto* faces : {&_blackFaces, &_grayFaces, &_andyFaces}) ReplaceWith((*faces)[0], (*faces)[1]);
-        Win(3.2f);
+        Win(4.4f);
         co_await JumpTo(_ballAndy, _ballPosSuccess->WorldAt(), 1.5f, 1, 1).SetEase(Ease::Linear);
         MoveToY(_ballAndy, -1.3f, 1).SetEase(Ease::InSine);
         basketSFX.Play();
         co_await Seconds(0.5f);
         Say(_andyJumping, "And how do I stop?");
+        co_await Seconds(0.8f);
+        _jumping.Cancel();                       // on somebody's head
+        Tweens::Kill(_andyJumping);
+        co_await JumpTo(_andyJumping, {0.55f, 2.7f}, 0.5f, 1, 0.8f);
+        popSFX.Play();
+        Juice::Bounce(_blackFaces[1]);
     }
 };

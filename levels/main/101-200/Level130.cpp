@@ -30,7 +30,7 @@ class Level130 : public MainLevelBase {
         co_await MoveTo(piece, tarvo->WorldAt() + Vec2{0, 0.95f}, 0.2f);
         Hide(piece);
         eatSFX.Play();
-        tarvo->scale = tarvo->scale * 1.035f;
+        tarvo->scale = tarvo->scale * 1.06f;
     }
 
     Task<> GoOnEating() {

@@ -5,8 +5,8 @@ class Level131 : public MainLevelBase {
     FIELD(Dragger*, _hiddenButton);
     FIELD(SceneObject*, _button);
     FIELD(std::vector<SceneObject*>, _singerFaces, _manFaces, _speakerSoundCrack);
-    FIELD(SceneObject*, _explosion);
-    FIELD(SoundGroup, musicSFX, explosionSFX, knobSFX);
+    FIELD(SceneObject*, _explosion, concert);
+    FIELD(SoundGroup, musicSFX, explosionSFX, knobSFX, trumpetSFX);
 
     static constexpr float LOWEST = -1.56f;
     bool _isOver = false;
@@ -35,6 +35,16 @@ class Level131 : public MainLevelBase {
         for (auto* pair : {&_singerFaces, &_manFaces, &_speakerSoundCrack}) ReplaceWith((*pair)[0], (*pair)[1]);
         musicLoopSound.Stop();
         explosionSFX.Play();
-        Win(1);
+        Practise();
+    }
+
+    // That is what the neighbour has been waiting for.
+    Task<> Practise() {
+        Win(3.6f);
+        co_await Seconds(0.8f);
+        Say(_manFaces[1], "Quiet at last! Now I can practise.");
+        co_await Seconds(1.5f);
+        Show(concert);
+        trumpetSFX.Play();
     }
 };

@@ -22,11 +22,12 @@ class Level137 : public MainLevelBase {
             _glass->StopTimer();
             _co.Cancel();
             _co1.Cancel();
-            Win(2.2f);
+            Win(3.4f);
             for (SceneObject* heads : _studentHeads) Hide(heads);
             Show(finished);
             Show(cobweb);                        // she stood very still
             Say(teacher, "Any minute now …");
+            SneakOut();
         });
         WaitAndDo(3, [this] {                    // the question wants to be read
             if (_turns == 0) StartSand();
@@ -43,6 +44,14 @@ class Level137 : public MainLevelBase {
             if (turn < 15 || turn > 60) Tapped();
             else TurnTo(_hourglass, 0, 0.2f);    // only a little crooked
         };
+    }
+
+    Task<> SneakOut() {
+        co_await Seconds(0.9f);
+        for (int i = 0; i < 4; ++i) {
+            JumpBy(finished->Part(i), {-4, 0}, 0.4f, 4, 1.3f);
+            co_await Seconds(0.25f);
+        }
     }
 
     // Held shut, it runs on.

@@ -53,7 +53,7 @@ class Level143 : public MainLevelBase {
     Task<> Roll() {
         SceneObject *ball = _balls[size_t(_level)], *next = _balls[size_t(_level) + 1];
         bool isBed = next == _balls.back();
-        if (isBed) Win(3);
+        if (isBed) Win(4);
         _isRolling = true;
         Say(ball, isBed ? "Bed!" : "Wheee!");
         co_await MoveLocalTo(ball, next->at, 0.8f).SetEase(Ease::InSine);
@@ -65,5 +65,10 @@ class Level143 : public MainLevelBase {
         _snoreSFX.Play();                        // and how
         ShakeTurn(_ballRotater, 2, 10, 8, false);
         Say(squirrel, "And where do I sleep now?");
+        co_await Seconds(1.1f);
+        Vec2 ground = squirrel->WorldAt();
+        co_await JumpTo(squirrel, next->WorldAt() + Vec2{0, 0.45f}, 0.6f, 1, 0.6f);
+        Say(squirrel, "Ouch!");                  // there is room, but on what?
+        JumpTo(squirrel, ground, 1.6f, 1, 0.8f);
     }
 };

@@ -3,7 +3,7 @@
 
 class Level147 : public MainLevelBase {
     FIELD(TriggerEmitter*, _pipe1, _pipe2);
-    FIELD(SceneObject*, _pipeWater, _bathWater, waits, bathes, song);
+    FIELD(SceneObject*, _pipeWater, _bathWater, waits, bathes, song, guest);
     FIELD(std::vector<SceneObject*>, drips);      // under each gap
     FIELD(SoundGroup, _plopSFX, _waterSFX);
 
@@ -27,12 +27,16 @@ class Level147 : public MainLevelBase {
     Task<> Success() {
         Show(_pipeWater);
         _waterSFX.Play();
-        Win(4.2f);
-        co_await Seconds(1.8f);
+        Win(5);
+        co_await Seconds(1.2f);
         Show(_bathWater);
         ReplaceWith(waits, bathes);
         co_await Seconds(0.6f);
         Show(song);                              // the flute plays along
         Say(bathes, "La la laaa!");
+        co_await Seconds(1.2f);
+        Show(guest);                             // the pipe smells of it
+        co_await JumpTo(guest, {1.35f, -1.3f}, 0.8f, 1, 0.7f);
+        Say(guest, "Mmm! A cheese bath!");
     }
 };

@@ -7,7 +7,7 @@ class Level148 : public MainLevelBase {
     FIELD(Pincher*, _pincher);
     FIELD(Toucher*, eraser);
     FIELD(CharacterAnimController*, butler);
-    FIELD(SceneObject*, safe);
+    FIELD(SceneObject*, safe, secret);
     FIELD(SoundGroup, _slideSFX, _buttonSFX, _openSFX);
 
     static constexpr const char* PASSWORD = "2580";
@@ -38,12 +38,13 @@ class Level148 : public MainLevelBase {
     }
 
     Task<> Open() {
-        Win(2.6f);
+        Win(3.2f);
         co_await Seconds(0.3f);
         safe->Get<Picture>()->Become("unlocked");
         Juice::Bounce(safe);
         _openSFX.Play();
-        co_await Seconds(0.4f);
+        Show(secret);                            // what a vampire really eats
+        co_await JumpTo(secret, {0.55f, -0.55f}, 0.8f, 1, 0.7f);
         butler->PlayAnim("shocked");
         Say(butler, "Now everybody knows it!");
     }

@@ -1,11 +1,11 @@
-// Water too deep to be reached rises when stones fall into it.
+// Water too deep to be reached rises when stones fall into it. When it is high enough, a straw reaches it, too.
 #include "game/play/Level.h"
 
 class Level157 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(std::vector<SceneObject*>, _waters, _monkeys);
-    FIELD(SceneObject*, crow);
-    FIELD(SoundGroup, _crowSFX, _stoneDroppingSFX, _splashSFX, _mosquitoLoopSFX);
+    FIELD(SceneObject*, crow, straw);
+    FIELD(SoundGroup, _crowSFX, _stoneDroppingSFX, _splashSFX, _mosquitoLoopSFX, _drinkSFX);
 
     int _cnt = 0;
     Sound mosquitoLoop;
@@ -13,11 +13,18 @@ class Level157 : public MainLevelBase {
     void OnStart() override {
         mosquitoLoop = _mosquitoLoopSFX.Start();
         _triggerEmitter->OnEnter("CustomTag1", [this](Collider& stone) { Sink(stone.object); });
+        _triggerEmitter->OnEnter("CustomTag2", [this] {
+            straw->Get<Dragger>()->CancelDrag();
+            straw->Get<Dragger>()->isActive = false;
+            TurnTo(straw, 10, 0.3f);
+            MoveTo(straw, {0.2f, 0.3f}, 0.3f);
+            Drink();
+        });
     }
 
     Task<> Sink(SceneObject* stone) {
         auto* dragger = stone->Get<Dragger>();
-        if (!dragger->isActive) co_return;
+        if (!dragger->isActive || IsOver) co_return;
         dragger->isActive = false;
         dragger->CancelDrag();
         stone->Get<Picture>()->order = 3;
@@ -28,15 +35,25 @@ class Level157 : public MainLevelBase {
         ReplaceWith(_waters[size_t(_cnt)], _waters[size_t(_cnt) + 1]);
         ++_cnt;
         _stoneDroppingSFX.Play();
-        if (_cnt != 3) co_return;
+        if (_cnt == 2) straw->tag = "CustomTag2";  // now it is long enough
+        if (_cnt == 3) Drink();
+    }
+
+    // Whoever has waited so long leaves nothing for anybody.
+    Task<> Drink() {
+        if (IsOver) co_return;
         _splashSFX.Play();
         mosquitoLoop.Stop();
-        Win(3.5f);
+        Win(4.6f);
         co_await Seconds(0.5f);
         ReplaceWith(_monkeys[0], _monkeys[1]);
-        co_await Seconds(0.6f);
+        for (size_t left = size_t(_cnt); left > 0; --left) {
+            _drinkSFX.Play();
+            ReplaceWith(_waters[left], _waters[left - 1]);
+            co_await ScaleBy(_monkeys[1], {0.14f, 0.1f}, 0.45f).SetEase(Ease::OutBack);
+        }
         _crowSFX.Play();
-        co_await MoveTo(crow, {1, 0.28f}, 0.8f).SetEase(Ease::OutSine);
+        co_await MoveTo(crow, {1, 0.28f}, 0.7f).SetEase(Ease::OutSine);
         Say(crow, "Hey! That was MY trick!");
     }
 };

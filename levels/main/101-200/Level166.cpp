@@ -3,7 +3,7 @@
 
 class Level166 : public MainLevelBase {
     FIELD(TriggerEmitter*, _stool);
-    FIELD(SceneObject*, _stoolChickenPos, _stoolBroken, smith);
+    FIELD(SceneObject*, _stoolChickenPos, _stoolBroken, smith, hammer);
     FIELD(std::vector<Dragger*>, _chickenDraggers);
     FIELD(SoundGroup, _chickenSFX, _popSFX);
 
@@ -22,7 +22,7 @@ class Level166 : public MainLevelBase {
         hen->isActive = false;
         hen->CancelDrag();
         hen->object->SetWorldAt(_stoolChickenPos->WorldAt());
-        isHeavy ? Win(3.6f) : Answer(_stool, "_chickenDraggers");
+        isHeavy ? Win(5) : Answer(_stool, "_chickenDraggers");
         co_await Seconds(1);
         if (isHeavy) {
             ReplaceWith(_stool, _stoolBroken);
@@ -30,6 +30,13 @@ class Level166 : public MainLevelBase {
             co_await Seconds(0.5f);
             co_await JumpTo(hen, smith->WorldAt() + Vec2{0, 2.1f}, 0.8f, 1, 0.8f);
             Say(hen, "I feel so light!");
+            co_await Seconds(1);
+            SceneObject* other = _chickenDraggers[1]->object;
+            hammer->SetWorldAt(other->WorldAt());
+            Show(hammer);
+            _chickenSFX.Play();
+            JumpTo(hammer, other->WorldAt() + Vec2{1.1f, -0.2f}, 0.9f, 2, 0.7f);
+            Say(other, "Burp! … That wasn't me.");
             co_return;
         }
         hen->ResetPosition();

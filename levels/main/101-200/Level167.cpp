@@ -40,7 +40,13 @@ class Level167 : public MainLevelBase {
         co_await Seconds(0.7f);
         for (Stretcher* step : _platforms) step->isActive = false;
         _boingSFX.Play();
-        co_await JumpBy(first, {}, 5, 1, 1.5f);
         Say(_kid1Faces[1], "Not THAT high!");
+        Vec2 top = first->WorldAt(), left = second->WorldAt();
+        JumpTo(first, left, 5, 1, 1.7f);
+        co_await Seconds(0.6f);
+        co_await JumpTo(second, top, 0.4f, 1, 0.5f);  // nobody leaves such a place empty
+        Say(_kid2Faces[1], "First!");
+        co_await Seconds(0.6f);
+        ReplaceWith(_kid1Faces[1], _kid1Faces[0]);
     }
 };
