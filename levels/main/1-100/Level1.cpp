@@ -5,7 +5,7 @@ class Level1 : public MainLevelBase {
     FIELD(Dragger*, sunDisc);
     FIELD(TriggerEmitter*, sun);
     FIELD(Dragger*, cloud);
-    FIELD(SceneObject*, cat, sleepingHead, awakeHead, rain);
+    FIELD(SceneObject*, cat, rooster, sleepingHead, awakeHead, rain);
     FIELD(SoundGroup, meowSFX, purrSFX);
 
     int _touchCount = 0;
@@ -40,6 +40,10 @@ class Level1 : public MainLevelBase {
         _purr.Stop();
         meowSFX.Play();
         ReplaceWith(sleepingHead, awakeHead);
-        Win(1);
+        Win(2.6f);
+        WaitAndDo(0.9f, [this] {                 // for years he has waited for this
+            JumpBy(rooster, {}, 0.8f, 2, 0.9f);
+            Say(rooster, "She heard me! At last!");
+        });
     }
 };

@@ -3,7 +3,8 @@
 
 class Level14 : public MainLevelBase {
     FIELD(TriggerEmitter*, plate);
-    FIELD(SceneObject*, cookie, sadFace, happyFace);
+    FIELD(SceneObject*, cookie, sadFace, happyFace, coat);
+    FIELD(std::vector<SceneObject*>, stash);
     FIELD(SoundGroup, sequentialSFX);
 
     void OnCreate() override {
@@ -15,7 +16,20 @@ class Level14 : public MainLevelBase {
             ScaleTo(cookie, 0, 0.2f).From();
             ReplaceWith(sadFace, happyFace);
             sequentialSFX.Play();
-            Win(1);
+            Win(3);
+            FallOpen();
         });
+    }
+
+    // Nothing holds it shut any more, nor what it has kept for itself.
+    Task<> FallOpen() {
+        co_await Seconds(0.8f);
+        ShakeTurn(coat, 0.6f, 8);
+        for (SceneObject* one : stash) {
+            Show(one);
+            JumpTo(one, {one->WorldAt().x, -2.1f}, 0.4f, 1, 0.5f);
+            co_await Seconds(0.12f);
+        }
+        Say(coat, "Oops! My secret cookies!");
     }
 };

@@ -4,7 +4,7 @@
 class Level18 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(TriggerEmitter*, hand);
-    FIELD(SceneObject*, crocodile, tooth, angryEye, sadEye, happyEye, jawPivot);
+    FIELD(SceneObject*, crocodile, tooth, angryEye, sadEye, happyEye, jawPivot, chips);
     FIELD(SoundGroup, snapSFX, biteSFX, pullSFX);
 
     bool _canPass = false;
@@ -30,7 +30,14 @@ class Level18 : public MainLevelBase {
         MoveTo(hand, {0.8f, 1.7f}, 0.6f).SetEase(Ease::OutBack);
         ReplaceWith(sadEye, happyEye);
         pullSFX.Play();
-        Win(0);
+        Win(2.4f);
+        WaitAndDo(0.9f, [this] {                 // what he couldn't do for days
+            TurnTo(jawPivot, -10, 0.15f);
+            Hide(snapper);
+            Show(chips);
+            biteSFX.Play();
+            Say(crocodile, "I do eat wood!");
+        });
     }
 
     void Bite() {

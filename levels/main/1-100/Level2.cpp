@@ -3,9 +3,9 @@
 
 class Level2 : public MainLevelBase {
     FIELD(TriggerEmitter*, correctItem);
-    FIELD(SceneObject*, meltedItem, drops, dog, freezer);
+    FIELD(SceneObject*, meltedItem, drops, dog, ice, freezer);
     FIELD(Dragger*, bone, brick);
-    FIELD(SoundGroup, meltSFX);
+    FIELD(SoundGroup, meltSFX, freezeSFX);
 
     void OnCreate() override {
         for (Dragger* hard : {bone, brick}) hard->onDragEnded += [this, hard] {
@@ -29,7 +29,14 @@ class Level2 : public MainLevelBase {
         meltSFX.Play();
         Vec2 bowl = meltedItem->WorldAt();
         MoveTo(dog, {std::min(bowl.x + 1.3f, 2.2f), -2.25f}, 0.4f);  // somebody was waiting for it
-        WaitAndDo(0.5f, [this] { Answer(dog, "meltedItem"); });
-        Win(0);
+        WaitAndDo(0.5f, [this] {
+            Answer(dog, "meltedItem");
+            ScaleTo(meltedItem, 0.5f, 0.4f);
+        });
+        WaitAndDo(1.3f, [this] {                 // too soft, too fast
+            Show(ice);
+            freezeSFX.Play();
+        });
+        Win(2.6f);
     }
 };

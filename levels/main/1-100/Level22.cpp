@@ -10,7 +10,7 @@ class Level22 : public MainLevelBase {
     };
     FIELD(std::vector<LiftMeltingDrop>, liftMeltingDrops);
     FIELD(Dragger*, torch);
-    FIELD(SceneObject*, bar, armsBended, armsStraight, faceStruggle, faceRelaxed);
+    FIELD(SceneObject*, boxer, boxerShadow, rack, bar, armsBended, armsStraight, faceStruggle, faceRelaxed);
     FIELD(SoundGroup, effortSFX, meltSFX, maleSFX);
 
     int _counter = 0;
@@ -66,7 +66,12 @@ class Level22 : public MainLevelBase {
         ReplaceWith(armsBended, armsStraight);
         ReplaceWith(faceStruggle, faceRelaxed);
         bar->at.y = 4.7f;
-        Win(0);
         maleSFX.Play();
+        Win(2.6f);
+        WaitAndDo(0.7f, [this] {                 // too much of a good thing
+            for (SceneObject* part : {boxer, rack, armsStraight}) MoveBy(part, {0, 1.3f}, 2).SetEase(Ease::InOutSine);
+            Hide(boxerShadow);
+            Say(boxer, "Help! I lost too much!");
+        });
     }
 };

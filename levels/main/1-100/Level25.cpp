@@ -3,11 +3,12 @@
 
 class Level25 : public MainLevelBase {
     FIELD(std::string, localizedQ2);
-    FIELD(SceneObject*, question1, question2, driver, you);
+    FIELD(SceneObject*, question1, question2, bus, driver, you);
+    FIELD(std::vector<Picture*>, seats2);
     FIELD(Toucher*, correctAnswer1, correctAnswer2);
     FIELD(std::vector<Toucher*>, wrongAnswers1, wrongAnswers2);
     FIELD(Color, correctColor, wrongColor);
-    FIELD(SoundGroup, hintSFX);
+    FIELD(SoundGroup, hintSFX, hornSFX);
 
     void OnCreate() override {
         LoseWith(wrongAnswers1);
@@ -30,7 +31,16 @@ class Level25 : public MainLevelBase {
             Show(you);
             hintSFX.Play();
             Say(you, "Oh! That's me!");
-            Win(1.5f);
+            WaitAndDo(1.2f, [this] {             // who looks at the road?
+                for (Picture* face : seats2) {
+                    face->Become("face/screaming");
+                    JumpBy(face, {}, 0.15f, 4, 1.2f);
+                }
+                JumpBy(bus, {}, 0.12f, 4, 1.2f);
+                hornSFX.Play();
+                Say(seats2[1], "Then look at the road!");
+            });
+            Win(3);
         };
     }
 

@@ -4,6 +4,7 @@
 class Level28 : public MainLevelBase {
     FIELD(Snapper*, snapper1, snapper2);
     FIELD(Picture*, waterBack, waterFront);
+    FIELD(Shape*, milk);
     FIELD(SortingGroup*, man);
     FIELD(SceneObject*, sadFace, happyFace);
     FIELD(Picture*, waterSplash1, waterSplash2);
@@ -32,7 +33,12 @@ class Level28 : public MainLevelBase {
             man->order = 0;
             WaterSplash(false);
         });
-        Win(1);
+        WaitAndDo(1.3f, [this] {
+            Show(milk);
+            FadeTo(milk, 0, 0.8f).From();
+            Say(snapper2, "Oops. Milk today, after all.");
+        });
+        Win(3);
     }
 
     void WaterSplash(bool isMovingUp) {

@@ -6,6 +6,7 @@ class Level4 : public MainLevelBase {
     FIELD(Toucher*, buttonToucher);
     FIELD(SceneObject*, danger, sleepingHead, awakeHead);
     FIELD(Dragger*, cat);
+    FIELD(SceneObject*, kettle);
     FIELD(SoundGroup, kettleSFX, clickSFX);
 
     Sound _kettle;
@@ -32,8 +33,17 @@ class Level4 : public MainLevelBase {
             clickSFX.Play();
             ReplaceWith(sleepingHead, awakeHead);
             Answer(cat, "danger");
-            Win(1);
+            FindWarmth();
+            Win(3.2f);
         };
+    }
+
+    Task<> FindWarmth() {
+        co_await Seconds(1.1f);
+        Tweens::Kill(cat->object);
+        co_await JumpTo(cat, kettle->WorldAt() + Vec2{-1.15f, -0.3f}, 0.8f, 1, 0.6f);
+        ReplaceWith(awakeHead, sleepingHead);
+        Say(cat, "You're still warm. Come here!");
     }
 
     void StrollBack() {

@@ -5,6 +5,7 @@ class Level47 : public MainLevelBase {
     FIELD(Toucher*, dog);
     FIELD(Picture*, frame);
     FIELD(std::vector<Picture*>, checks, foundBefore);
+    FIELD(SceneObject*, cat);                    // the fourth
     FIELD(Color, checkColor);
     FIELD(SoundGroup, markSFX);
 
@@ -27,7 +28,12 @@ class Level47 : public MainLevelBase {
             if (_counter < foundBefore.size()) foundBefore[_counter]->object->SetWorldAt(dog->object->WorldAt());
             if (++_counter < checks.size()) return;
             for (Picture* same : foundBefore) Show(same);  // all three, side by side at last
-            Win(0);
+            WaitAndDo(0.7f, [this] {
+                Show(cat);
+                MoveBy(cat, {0, -0.4f}, 0.3f).From().SetEase(Ease::OutBack);
+                Say(cat, "Meow! Nobody ever finds me!");
+            });
+            Win(2.6f);
         };
         dog->Get<Dragger>()->onDragEnded += [this] {
             if (_counter == 0) Say(dog, "Woof! You haven't found me yet!");

@@ -6,7 +6,7 @@ class Level55 : public MainLevelBase {
     FIELD(Toucher*, screw);
     FIELD(SceneObject*, shelf, cup, cupTarget, kidSuffering, hitSign);
     FIELD(CharacterAnimController*, kidIdle);
-    FIELD(SoundGroup, screwSFX, slideSFX, slurpingSFX);
+    FIELD(SoundGroup, screwSFX, slideSFX, slurpingSFX, crunchSFX);
 
     Vec2 _cupPlace;
     bool _isDrinking = false;
@@ -19,8 +19,21 @@ class Level55 : public MainLevelBase {
             if (kidSuffering->IsShown()) TidyUp();
             kidIdle->PlayAnim("happy");
             slurpingSFX.Play();
-            Win(1);
+            WaitAndDo(1, [this] { EatStraw(); });
+            Win(2.8f);
         };
+    }
+
+    // It is a candy cane, after all.
+    void EatStraw() {
+        auto* straw = snapper->Get<Picture>();
+        float y = straw->object->at.y, length = straw->Size().y;
+        crunchSFX.Play();
+        Animate(straw, 0, 1, 1.3f, [=](float eaten) {
+            straw->cutDown = eaten;
+            straw->object->at.y = y - eaten * length;
+        });
+        Say(kidIdle, "Crunch! Peppermint!");
     }
 
     Task<> Loosen() {

@@ -36,6 +36,13 @@ class Level56 : public MainLevelBase {
         if (++_cnt == 9) Say(_mirsaAnimController, "There is still something!");
         if (_cnt != 10) return;
         _mirsaAnimController->PlayStandardAnim("level114_mirsa_happy");
-        Win(1.5f);
+        Win(2.8f);
+        WaitAndDo(0.8f, [this] {                 // he can do it from in there, too
+            SceneObject* peel = *_trashes.Find("peel");
+            peel->SetParent(nullptr);
+            peel->Get<Picture>()->order = 9;
+            JumpTo(peel, _mirsaAnimController->object->WorldAt() + Vec2{0, 1.95f}, 0.8f, 1, 0.6f).OnComplete([this] { _mirsaAnimController->PlayStandardAnim("level114_mirsa_angry"); });
+            Say(_trashZaffiAnimController, "It wasn't me!");
+        });
     }
 };

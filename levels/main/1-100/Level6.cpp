@@ -26,7 +26,7 @@ class Level6 : public MainLevelBase {
     FIELD(TriggerEmitter*, waterGun);
     FIELD(SceneObject*, waterPivot);
     FIELD(std::vector<Dirty>, dirties);
-    FIELD(SceneObject*, textFly1, textFly2, pig, sun, wetMud);
+    FIELD(SceneObject*, textFly1, textFly2, car, pig, sun, wetMud);
     FIELD(SoundGroup, waterSquirtSFX, mosquitoSFX);
 
     int _waterTriggerCount = 0, _cleanItemCount = 0;
@@ -87,7 +87,21 @@ class Level6 : public MainLevelBase {
         if (dirty.collider->object == sun) ScaleTo(wetMud, 0, 1).OnComplete([this] { Hide(wetMud); });
         if (++_cleanItemCount != int(dirties.size())) return;
         _mosquito.Stop();
-        Win(1);
+        Win(2.8f);
+        Splash();
+    }
+
+    // The car has a puddle now, and somebody has seen it.
+    Task<> Splash() {
+        co_await Seconds(0.9f);
+        co_await JumpTo(pig, car->WorldAt() + Vec2{1.1f, -0.3f}, 0.9f, 1, 0.7f);
+        for (Dirty& dirty : dirties) {
+            if (dirty.collider->object == sun) continue;
+            HideAll(dirty.cleanItems);
+            ShowAll(dirty.dirtyItems);
+        }
+        waterSquirtSFX.Play();
+        Say(pig, "Oink! A puddle!");
     }
 
     void Wallow(Dirty& dirty) {

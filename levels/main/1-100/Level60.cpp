@@ -7,7 +7,7 @@ class Level60 : public MainLevelBase {
     FIELD(SceneObject*, _lidOpen, _exhaust, _oneEye);
     FIELD(Dragger*, coffee);
     FIELD(std::vector<SceneObject*>, _motors);
-    FIELD(SoundGroup, carSFX, fillSFX);
+    FIELD(SoundGroup, carSFX, fillSFX, hornSFX);
 
     bool _isTaken = false;
 
@@ -27,18 +27,23 @@ class Level60 : public MainLevelBase {
         Hide(drink);
         ReplaceWith(_lid, _lidOpen);
         fillSFX.Play();
-        co_await Seconds(1.5f);
+        co_await Seconds(1);
         Show(_oneEye);
         Say(_oneEye, "Mmh … more …");
-        co_await Seconds(1.5f);
+        co_await Seconds(1.2f);
         Hide(_oneEye);
         ReplaceWith(_lidOpen, _exhaust);
         ReplaceWith(_motors[0], _motors[1]);
         _mirsaAnimController->PlayStandardAnim("level82_mirsa_happy");
         _turvoAnimController->PlayStandardAnim("level85_tarvo_happy");
-        Win(2.5f);
-        co_await Seconds(1);
+        Win(3.4f);
+        co_await Seconds(0.6f);
         _turvoAnimController->PlayStandardAnim("sleeping");
-        Say(_turvoAnimController, "Zzz …");
+        co_await Seconds(0.5f);
+        hornSFX.Play();
+        JumpBy(_motors[1], {}, 0.2f, 2, 0.5f);
+        Say(_motors[1], "Beep! Wake up! We'll be late!");
+        co_await Seconds(1.3f);
+        Say(_turvoAnimController, "Snooze.");    // as it said before
     }
 };

@@ -5,7 +5,7 @@ class Level63 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, bricks);
     FIELD(Snapper*, bread);
     FIELD(SceneObject*, sleeper);
-    FIELD(SoundGroup, collisionSFX, putSFX, bonkSFX, yawnSFX);
+    FIELD(SoundGroup, collisionSFX, putSFX, bonkSFX, yawnSFX, eatSFX);
 
     static constexpr float GROUND = -2.52f, STEP = 0.66f, WIDTH = 1.1f;  // where a brick lies, and how big it is
     std::vector<Body*> _bricksRb;
@@ -102,7 +102,19 @@ class Level63 : public MainLevelBase {
         std::sort(byHeight.begin(), byHeight.end(), [](auto* a, auto* b) { return a->WorldAt().y > b->WorldAt().y; });
         if (!IsOneStep(byHeight[0], byHeight[1]) || !IsOneStep(byHeight[1], byHeight[2])) return;
         putSFX.Play();
-        Win(1);
+        Win(3.2f);
+        if (_isLyingSoft) EatPillow();
+    }
+
+    Task<> EatPillow() {
+        Say(sleeper, "Zzz … yummy pillow …");
+        for (float left : {0.75f, 0.45f, 0.0f}) {
+            co_await Seconds(0.4f);
+            eatSFX.Play();
+            ScaleTo(bread, left, 0.2f);
+        }
+        SinkDown();
+        Say(sleeper, "Who ate my pillow?");
     }
 
     static bool IsOneStep(SceneObject* upper, SceneObject* lower) {

@@ -39,8 +39,17 @@ class Level8 : public MainLevelBase {
             for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
             Show(pips);
             eatSFX.Play();
-            Win(0);
+            Win(2);
+            Boast();
         };
+    }
+
+    Task<> Boast() {
+        co_await Seconds(0.5f);
+        co_await JumpTo(crab, coconutDragger->object->WorldAt() + Vec2{0.1f, 0.65f}, 0.6f, 1, 0.5f);
+        knockSFX.Play();
+        ShakeTurn(crab, 0.6f);
+        Say(crab, "And now y… ouch!");
     }
 
     bool IsCrabAtMelon() const { return Distance(watermelonDragger->object->WorldAt(), crab->object->WorldAt()) < 1.5f; }
