@@ -1,4 +1,4 @@
-// Birds walk on wires. A swipe sends one up or down, a long drag from wire to wire; the two lovebirds should meet, and nobody
+// Birds walk on wires. A swipe sends one up or down, at night a long drag from wire to wire; the two lovebirds should meet, and nobody
 // else. When the sun is pulled down, the others have better things to do.
 #include "game/play/Level.h"
 
@@ -104,7 +104,8 @@ class Level81 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        for (Bird& bird : _birds) bird.FollowFinger();
+        if (_isNight)                            // by day there's traffic: one wire at a time
+            for (Bird& bird : _birds) bird.FollowFinger();
         if (_isNight && !_isRunning && _birds.front().posIndex == _birds.back().posIndex) RunTogether();
     }
 
