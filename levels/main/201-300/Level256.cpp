@@ -41,7 +41,20 @@ class Level256 : public MainLevelBase {
         _drAnimController->EnableAnimator();
         _drAnimController->PlayAnim("level201_drzanth_arm_lift_idle");
         Say(trunk, "HIP-HIP-HOO-RAY!");
-        Win(0.5f);
+        Win(3.4f);
+        Score();
+    }
+
+    // So much joy is too much for the prop.
+    Task<> Score() {
+        co_await Seconds(1);
+        MoveBy(_supports[1], {0, -2.5f}, 0.4f).SetEase(Ease::InQuad);
+        ReplaceWith(lids[0], lids[1]);
+        co_await MoveTo(_ball, {-1.55f, -0.75f}, 0.4f).SetEase(Ease::InQuad);
+        _bonkSFX.Play();
+        _drAnimController->PlayAnim("dizzy");
+        co_await JumpTo(_ball, {1.25f, -0.4f}, 1.2f, 1, 0.7f);
+        Say(trunk, "GOAL!");
     }
 
     Task<> OpenPipe() {

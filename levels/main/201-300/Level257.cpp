@@ -13,6 +13,7 @@ class Level257 : public MainLevelBase {
 
     void OnCreate() override {
         seq = Walk();
+        screen->Get<Dragger>()->onDragStarted += [this] { if (!IsOver) Say(_kid, "Oh! There's a sky up there!"); };
         _redRoad->onDragEnded += [this] {        // it drops into the nearer hole
             float first = firstGapFillPoint->WorldAt().y, second = secondGapFillPoint->WorldAt().y;
             float y = _redRoad->object->WorldAt().y, hole = y > (first + second) / 2 ? first : second;

@@ -5,7 +5,7 @@ class Level259 : public MainLevelBase {
     FIELD(TriggerEmitter*, _kidLion);
     FIELD(std::vector<Toucher*>, _apples);       // they ripened into onions
     FIELD(std::vector<SceneObject*>, _kidFaces);
-    FIELD(SceneObject*, _motherLion, zebra);
+    FIELD(SceneObject*, _motherLion, zebra, tears);
     FIELD(SoundGroup, _slideSFX, _bounceSFX, _cryingSFX);
 
     size_t currentFace = 0;
@@ -29,7 +29,12 @@ class Level259 : public MainLevelBase {
             MoveToX(_motherLion, -1.1f, 1).OnComplete([this] {
                 ReplaceWith(_kidFaces[3], _kidFaces[0]);
                 Say(_kidLion, "Mum!");
-                Win(1.2f);
+                Win(3);
+                WaitAndDo(1.3f, [this] {         // onions make no exceptions
+                    Show(tears);
+                    _cryingSFX.Play();
+                    Say(_motherLion, "I'm NOT crying!");
+                });
                 zebra->scale.x = -1;
                 MoveBy(zebra, {7, 0.2f}, 1.2f).SetEase(Ease::InQuad).SetDelay(0.4f);
             });

@@ -3,14 +3,19 @@
 
 class Level267 : public MainLevelBase {
     FIELD(Swiper*, turtleBack, turtleSwiper);    // the shell, and the rest of her
-    FIELD(SceneObject*, turtle, rabbitSurprised, rabbitHappy);
+    FIELD(SceneObject*, turtle, rabbitSurprised, rabbitHappy, crowd);
     FIELD(TriggerEmitter*, rabbit);
     FIELD(SoundGroup, _slideSFX);
 
     Tween _turtleTween, _rabbitTween;
 
     void OnCreate() override {
-        _turtleTween = MoveToX(turtle, 1.7f, 0.3f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Win(0); });
+        _turtleTween = MoveToX(turtle, 1.7f, 0.3f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
+            Win(2.2f);                           // and the shell finds somebody, too
+            JumpTo(crowd, turtleBack->object->WorldAt() + Vec2{0, 0.45f}, 0.7f, 1, 0.7f);
+            crowd->Get<Picture>()->order = 6;
+            WaitAndDo(0.8f, [this] { Say(crowd, "At last, a second floor!"); });
+        });
         _rabbitTween = MoveToX(rabbit, 1.7f, 0.5f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
             _turtleTween.Kill();
             Fail(0);

@@ -20,6 +20,21 @@ class Level268 : public MainLevelBase {
         };
         _box->OnEnter("Object", [this](Collider& sponge) { SoakUp(sponge.object); });
         _box->OnEnter("Player", [this](Collider& doctor) { Grow(doctor.object); });
+        fishes->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(fishes); };
+        _box->OnEnter("CustomTag1", [this] { GrowFish(); });
+    }
+
+    Task<> GrowFish() {                          // not for long: it's only a small machine
+        auto* dragger = fishes->Get<Dragger>();
+        dragger->CancelDrag(false);
+        dragger->isActive = false;
+        _laserSFX.Play();
+        MoveTo(fishes, {0, -0.6f}, 0.4f);
+        co_await ScaleTo(fishes, 9, 0.4f).SetEase(Ease::OutBack);
+        Say(fishes, "Sorry! Is this your room?");
+        co_await Seconds(2);
+        co_await ScaleTo(fishes, 1, 0.3f);
+        dragger->isActive = true;
     }
 
     Task<> SoakUp(SceneObject* sponge) {
@@ -39,7 +54,15 @@ class Level268 : public MainLevelBase {
         Hide(_waterLayer);
         ReplaceWith(fishes, tank, false);
         bubbleLoopSoundResult.Stop();
-        Win(1.5f);
+        Win(3.2f);
+        co_await Seconds(0.6f);
+        co_await JumpTo(_drStanding, {0, 0.1f}, 0.8f, 1, 0.7f);  // a giant sponge wants to be sat on
+        _squirtSFX.Play();
+        ScaleTo(_spongeBig, {1.15f, 0.6f}, 0.4f);
+        MoveBy(_drStanding, {0, -0.75f}, 0.4f);
+        Show(_waterLayer);
+        SizeTo(_waterLayer, {5.2f, 2}, 0.5f);
+        Say(_drStanding, "Oops.");
     }
 
     Task<> Grow(SceneObject* doctor) {

@@ -3,7 +3,7 @@
 
 class Level271 : public MainLevelBase {
     FIELD(TriggerEmitter*, man);
-    FIELD(SceneObject*, sleepFace, happyFace, dozer, dream, goodDream, _tucked, growler, tourist);
+    FIELD(SceneObject*, sleepFace, happyFace, dozer, dream, goodDream, _tucked, growler, tourist, shades);
     FIELD(std::vector<Dragger*>, gifts);
     FIELD(std::vector<SceneObject*>, dreamt);
     FIELD(SoundGroup, _scaredSFX, _swishSFX);
@@ -16,13 +16,22 @@ class Level271 : public MainLevelBase {
             ReplaceWith(dream, goodDream);
             tourist->scale = growler->scale;     // what he has eaten, he has eaten
             _swishSFX.Play();
-            Win(0);
+            Win(3);
+            MoveOver();
         });
         for (size_t i = 0; i < gifts.size(); ++i) gifts[i]->onDragEnded += [this, i] { DreamOf(i); };
         man->Get<ShakeDetector>()->onShake += [this] {
             man->Get<ShakeDetector>()->isActive = false;
             if (!IsOver) Say(dozer, "Zzz … now the ice is cracking … zzz");
         };
+    }
+
+    // Holidays are nice, but there's a warm bed down there.
+    Task<> MoveOver() {
+        co_await Seconds(1.2f);
+        shades->SetParent(tourist);
+        co_await JumpTo(tourist, {0.55f, -1.35f}, 0.5f, 1, 0.8f);
+        Say(tourist, "Move over!");
     }
 
     void DreamOf(size_t i) {

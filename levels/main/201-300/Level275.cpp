@@ -60,6 +60,15 @@ class Level275 : public MainLevelBase {
         lama->isActive = false;
         ReplaceWith(annoyingFace, scaredFace);
         Say(lama, "That was for Tuesday.");
-        Win(1.3f);
+        Win(3.4f);
+        co_await Seconds(1.4f);
+        Say(lama, "And that's for YOU. You poked me!");
+        co_await Seconds(0.7f);
+        spit->SetWorldAt(_spitStart);
+        _spitSFX.Play();
+        MoveTo(spit, {0, 0.3f}, 0.35f);
+        TurnTo(spit, 0, 0.35f);
+        co_await ScaleTo(spit, 17, 0.35f);       // right onto the screen
+        MoveBy(spit, {0, -1}, 2);
     }
 };

@@ -72,6 +72,12 @@ class Level284 : public MainLevelBase {
         _kessaAnimController->PlayAnim("level202_kessa_happy");
         JumpTo(prize, _kessaAnimController->object->WorldAt() + Vec2{0.5f, 0.6f}, 0.3f, 1, 0.4f);
         Say(_kessaAnimController, "Mine! … All right, half for you.");
-        Win(1.4f);
+        Win(3.2f);
+        co_await Seconds(1.4f);                  // butter on her fingers
+        TurnBy(prize, -200, 0.7f);
+        co_await MoveTo(prize, _turvoAnimController->object->WorldAt() + Vec2{0, 1}, 0.7f).SetEase(Ease::InQuad);
+        Hide(prize);
+        lickSFX.Play();
+        Say(_turvoAnimController, "Mmh! What have I won?");
     }
 };

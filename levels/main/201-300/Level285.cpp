@@ -54,6 +54,17 @@ class Level285 : public MainLevelBase {
         betty->PlayAnim("cheering");
         other->PlayAnim("cheering");
         Say(betty, "Clean! And I've washed eleven times!");
-        Win(1.5f);
+        Win(3.4f);
+        Leave();
+    }
+
+    Task<> Leave() {                             // one of them is a bit late
+        co_await Seconds(1.4f);
+        betty->PlayAnim("walk");
+        betty->object->scale.x = -1;
+        co_await MoveBy(betty, {-3.3f, 0}, 0.9f).SetEase(Ease::Linear);
+        Say(other, "Hey! Wait for me!");
+        co_await Seconds(0.4f);
+        ScaleTo(other, 0, 0.6f);
     }
 };

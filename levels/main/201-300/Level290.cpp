@@ -5,7 +5,7 @@ class Level290 : public MainLevelBase {
     FIELD(Toucher*, closeDrawer, wallSwitch);
     FIELD(TriggerEmitter*, bulb);
     FIELD(SceneObject*, openDrawer, btnOn, btnOff, lampOn, lampOff, girlWalking, girlWalkingArm, girlWalkingTarget);
-    FIELD(SceneObject*, girlOnBed, girlOnBedArm, lampInHand, sleepingGirl, girlTarget2);
+    FIELD(SceneObject*, girlOnBed, girlOnBedArm, lampInHand, sleepingGirl, girlTarget2, clock, quilt);
     FIELD(SoundGroup, _switchSFX, _whirrSFX, _drawerSFX, _metalSFX);
 
     Vec2 girlWalkingPos;
@@ -77,6 +77,11 @@ class Level290 : public MainLevelBase {
         girlWalkingArm->turn = 0;
         ReplaceWith(sleepingGirl, girlWalking);
         co_await MoveTo(girlWalking, girlTarget2->WorldAt(), 1);
-        Win(0);
+        Win(2.4f);
+        clock->Get<Dragger>()->isActive = false;
+        Show(quilt);
+        co_await JumpTo(clock, {-1.75f, -1.7f}, 0.8f, 1, 0.7f);  // a free bed!
+        TurnTo(clock, 75, 0.3f);
+        Say(clock, "Zzz. Wake me at noon.");
     }
 };

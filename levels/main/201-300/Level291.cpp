@@ -3,7 +3,7 @@
 
 class Level291 : public MainLevelBase {
     FIELD(Dragger*, star);
-    FIELD(SceneObject*, startMinPos, starSwiped, owl);
+    FIELD(SceneObject*, startMinPos, starSwiped, owl, rainbow);
     FIELD(Dragger*, cone);
     FIELD(std::vector<SceneObject*>, _horseFaces);
     FIELD(SoundGroup, _magicSFX);
@@ -19,11 +19,24 @@ class Level291 : public MainLevelBase {
             ReplaceWith(star, starSwiped);
             ReplaceWith(_horseFaces[0], _horseFaces[1]);
             _magicSFX.Play();
-            Win(1);
+            Win(3.2f);
+            Sneeze();
         };
         cone->onDragEnded += [this] {
             if (!IsOver && Distance(cone->object->WorldAt(), _horseFaces[0]->WorldAt()) < 1.4f) Dress();
         };
+    }
+
+    Task<> Sneeze() {                            // unicorns do it like this
+        co_await Seconds(0.9f);
+        Say(_horseFaces[1], "Ah … ah …");
+        co_await Seconds(0.8f);
+        Hide(starSwiped);
+        Say(_horseFaces[1], "ATCHOO!");
+        PunchScale(_horseFaces[1], {0.1f, -0.1f}, 0.4f);
+        _magicSFX.Play();
+        Show(rainbow);
+        co_await ScaleTo(rainbow, 0, 0.4f).From().SetEase(Ease::OutBack);
     }
 
     // It was worth a try.

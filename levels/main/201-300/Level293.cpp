@@ -5,6 +5,7 @@ class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
     FIELD(std::vector<Dragger*>, names, dishes);  // either pair can be exchanged
     FIELD(std::vector<SceneObject*>, _kids);
+    FIELD(SceneObject*, cat, fish);
 
     void OnCreate() override {
         _trickyPlaceSetter->OnPlaced += [this] {
@@ -32,6 +33,16 @@ class Level293 : public MainLevelBase {
             pair[i]->object->scale *= std::clamp(widths[1 - i] / widths[i], 0.85f, 1.0f);
         }
         ReplaceWith(_kids[0], _kids[1]);
-        Win(0.5f);
+        Win(3);
+        Serve();
+    }
+
+    Task<> Serve() {                             // it says "Nina", and not which
+        co_await Seconds(0.7f);
+        co_await JumpTo(cat, fish->WorldAt() + Vec2{0.5f, 0.15f}, 1.2f, 1, 0.7f);
+        fish->SetParent(cat);
+        Say(cat, "Thanks! I'm Nina, too.");
+        co_await Seconds(1.2f);
+        JumpBy(cat, {5, -1}, 0.6f, 2, 1);
     }
 };

@@ -4,7 +4,7 @@
 class Level301 : public MainLevelBase {
     FIELD(Swiper*, chickenPlateSwiper);
     FIELD(Toucher*, windowToucher);
-    FIELD(SceneObject*, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell);
+    FIELD(SceneObject*, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell, plane);
     FIELD(TweenAnimation*, chickenPlate, butterFly);
     FIELD(SoundGroup, _furnitureSFX, _metalSFX, _fliesSFX, _whistSFX);
 
@@ -51,6 +51,14 @@ class Level301 : public MainLevelBase {
         ReplaceWith(lizardWithTongue, lizardNormal);
         Hide(butterFly);
         Say(lizardNormal, "Mmh. Next!");
-        Win(1.5f);
+        Win(3.4f);
+        co_await Seconds(0.8f);
+        Show(plane);
+        co_await MoveTo(plane, {-1, 0.15f}, 0.7f).SetEase(Ease::OutQuad);
+        ReplaceWith(lizardNormal, lizardWithTongue);  // that flies, too
+        _whistSFX.Play();
+        Say(lizardWithTongue, "Too big! Too BIG!");
+        co_await Seconds(0.5f);
+        for (SceneObject* flyer : {plane, lizardWithTongue}) MoveBy(flyer, {-6.5f, 2.5f}, 1.3f).SetEase(Ease::InQuad);
     }
 };

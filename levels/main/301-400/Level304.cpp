@@ -7,6 +7,7 @@ class Level304 : public MainLevelBase {
     FIELD(Swiper*, _box);
     FIELD(SceneObject*, _boxFlipped, sleepyhead);
     FIELD(Dragger*, cheese);
+    FIELD(std::vector<SceneObject*>, babies);
     FIELD(NumberKeyboard*, _nKeyboard);
     FIELD(SoundGroup, _ahaSFX, munchSFX);
 
@@ -21,7 +22,7 @@ class Level304 : public MainLevelBase {
         _box->Get<ShakeDetector>()->onShake += [this] { Tip(); };
         _nKeyboard->onSubmit += [this](int number) {
             bool hasLooked = _boxFlipped->IsShown();
-            if (number == 5 && hasLooked) return Praise();
+            if (number == 5 && hasLooked) return void(Praise());
             if (number == 5 && !std::exchange(_isGuessed, true)) return Say(_mirsaAnimController, "Five? Did you guess? Show me!");
             Say(_mirsaAnimController, !hasLooked    ? "You haven't even looked!"
                                       : number == 4 ? "And who is snoring in the box?"
@@ -52,9 +53,18 @@ class Level304 : public MainLevelBase {
         Say(sleepyhead, "Breakfast in bed!");
     }
 
-    void Praise() {
+    Task<> Praise() {
         _mirsaAnimController->PlayAnim("cheering");
         Say(_mirsaAnimController, "Five! And all of them have names!");
-        Win(1.2f);
+        Win(3.4f);
+        co_await Seconds(1.3f);
+        for (SceneObject* baby : babies) {       // they have never been good at waiting
+            Show(baby);
+            JumpBy(baby, {}, 0.3f, 1, 0.3f);
+            munchSFX.Play();
+            co_await Seconds(0.15f);
+        }
+        _mirsaAnimController->PlayAnim("surprised");
+        Say(_mirsaAnimController, "Six … eight … STOP!");
     }
 };

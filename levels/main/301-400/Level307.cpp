@@ -7,7 +7,7 @@ class Level307 : public MainLevelBase {
     FIELD(TriggerEmitter*, gap);
     FIELD(CharacterAnimController*, granny);
     FIELD(Text*, sheet, letter, smallLetter);
-    FIELD(SceneObject*, runaway, coil);
+    FIELD(SceneObject*, runaway, coil, cake);
     FIELD(SoundGroup, _hopSFX);
 
     void OnCreate() override {
@@ -30,6 +30,15 @@ class Level307 : public MainLevelBase {
         return shown;
     }
 
+    Task<> WriteOn() {
+        co_await Seconds(1.3f);
+        sheet->Set("Send cake!");
+        Say(granny, "I thought so.");
+        co_await Seconds(0.5f);
+        Show(cake);
+        JumpTo(cake, {1.3f, 2.15f}, 0.4f, 1, 0.6f);
+    }
+
     void Return() {
         if (IsOver) return;
         runaway->Get<Dragger>()->CancelDrag(false);
@@ -43,7 +52,8 @@ class Level307 : public MainLevelBase {
         sheet->Set("Dear Grandma");
         granny->PlayAnim("happy");
         Say(granny, "That's me!");
-        Win(1.4f);
+        Win(3.2f);
         UpdateQuestion();                        // complete again
+        WriteOn();
     }
 };

@@ -6,6 +6,7 @@ class Level310 : public MainLevelBase {
     FIELD(SceneObject*, _bud, _bloomed, bee);
     FIELD(Dragger*, sheep);
     FIELD(int, _coveringClouds) = 4;
+    FIELD(SoundGroup, munchSFX);
 
     static constexpr float GRASS = -0.9f;
 
@@ -35,12 +36,16 @@ class Level310 : public MainLevelBase {
     }
 
     Task<> Dine() {
-        Win(2.8f);
+        Win(4);
         co_await Seconds(1.2f);
         sheep->CancelDrag();
         sheep->isActive = false;
         Tweens::Kill(sheep);
         co_await JumpTo(sheep, _bloomed->WorldAt() + Vec2{1.25f, 0.2f}, 0.5f, 2, 0.7f);
         Say(sheep, "For two!");
+        co_await Seconds(0.9f);
+        munchSFX.Play();                         // it thought of the menu, not of the table
+        co_await ScaleTo(_bloomed, {1, 0}, 0.3f);
+        Say(bee, "Hey! That was the TABLE!");
     }
 };

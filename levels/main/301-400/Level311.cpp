@@ -6,7 +6,8 @@ class Level311 : public MainLevelBase {
     FIELD(std::vector<CharacterAnimController*>, kids);
     FIELD(std::vector<Dragger*>, sweets);
     FIELD(Dragger*, balloon);                    // nearly a lolly
-    FIELD(SoundGroup, _plopSFX, _yumSFX);
+    FIELD(SceneObject*, bang);
+    FIELD(SoundGroup, _plopSFX, _yumSFX, bangSFX);
 
     using Bowl = std::array<SceneObject*, 9>;    // three sweets side by side, the next ones on top of them; null is free
     std::vector<Bowl> bowlCandies;
@@ -62,6 +63,17 @@ class Level311 : public MainLevelBase {
         for (auto* kid : kids) kid->PlayAnim("eating");
         _yumSFX.Play();
         Say(kids[1], "Mmmh! … Which one did he lick?");
-        Win(1);
+        Win(3.4f);
+        balloon->CancelDrag();
+        balloon->isActive = false;
+        co_await Seconds(1.2f);                  // there's always one who wants a fourth
+        co_await MoveTo(balloon, bang->WorldAt(), 0.7f);
+        Hide(balloon);
+        Show(bang);
+        bangSFX.Play();
+        kids[2]->PlayAnim("surprised");
+        co_await Seconds(0.4f);
+        Hide(bang);
+        Say(kids[2], "Mmh! Spicy!");
     }
 };

@@ -6,7 +6,7 @@ class Level318 : public MainLevelBase {
     FIELD(Toucher*, _asteroidBig);
     FIELD(Swiper*, _rocket);
     FIELD(std::vector<Toucher*>, lanes);
-    FIELD(SceneObject*, _explosion, _moon, _crack, _piece1, _piece2, _piece3);
+    FIELD(SceneObject*, _explosion, _moon, moustache, _crack, _piece1, _piece2, _piece3);
     FIELD(SoundGroup, _loopSFX, _rockSFX, _spaceshipSFX, _splashSFX);
 
     void OnStart() override {
@@ -90,7 +90,15 @@ class Level318 : public MainLevelBase {
         MoveTo(_rocket, {0, -0.9f}, 1.2f).SetEase(Ease::InOutSine);
         co_await Seconds(1.2f);
         Say(_moon, "Milk! And you've brought crumbs!");
-        Win(1.5f);
+        Win(3.2f);
+        co_await Seconds(0.9f);
+        MoveTo(_rocket, {0.9f, 1.6f}, 0.4f);
+        co_await TurnTo(_rocket, 115, 0.4f);     // cheers
+        _splashSFX.Play();
+        Show(moustache);
+        MoveBy(_rocket, {3, 2}, 0.7f).SetEase(Ease::InQuad);
+        co_await Seconds(0.5f);
+        Say(_moon, "Aaah! Is there something on my face?");
     }
 
     bool _isBroken = false, _hasBitten = false, _hasSpilled = false;

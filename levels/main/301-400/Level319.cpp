@@ -27,11 +27,18 @@ class Level319 : public MainLevelBase {
             return Say(puffer, "Curled up you can't tell. Somebody ought to blow …");
         Say(cake, isLongest ? "PUFF! All the candles at once!" : "Too short! The candles are still burning.");
         if (!isLongest) return Fail(0);
-        Win(2.2f);
+        Win(3.2f);
         ReplaceWith(_yellowHalf, _yellowOpen);
         _lBlowSFX.Play();
         Show(smoke);
         WaitAndDo(1.1f, [this] { Say(puffer, "Hey! Blowing is MY job!"); });
+        WaitAndDo(2, [this] {                    // and he does it well
+            PunchScale(puffer, {0.4f, 0.4f}, 0.4f);
+            _sBlowSFX.Play();
+            Hide(smoke);
+            TurnBy(cake, 300, 0.9f);
+            JumpBy(cake, {-3, 0.5f}, 1, 1, 0.9f);
+        });
     }
 
     static void Blows(TriggerEmitter* horn, SceneObject* open, SoundGroup& sound) {

@@ -5,6 +5,7 @@ class Level320 : public MainLevelBase {
     FIELD(Toucher*, _sun, _clouds, _moon);
     FIELD(Dragger*, photo);
     FIELD(Toucher*, halo);
+    FIELD(SceneObject*, sitter);
     FIELD(Shape*, _textFrame);
     FIELD(Picture*, _line);
     FIELD(SoundGroup, _drawSFX);
@@ -36,7 +37,13 @@ class Level320 : public MainLevelBase {
             Vec2 moon = _moon->object->WorldAt(), frame = _textFrame->object->WorldAt();
             Connect(frame + Vec2{0, (moon.y > frame.y ? 0.5f : -0.5f) * _textFrame->shape.y}, moon);
         });
-        Win(1.5f, _moon->object->WorldAt());
+        WaitAndDo(1.8f, [this] {                 // he's still up there
+            sitter->SetWorldAt(_moon->object->WorldAt() + Vec2{0, 0.45f});
+            Show(sitter);
+            JumpBy(sitter, {}, 0.4f, 3, 1.2f);
+            Say(sitter, "Once more, please! I blinked!");
+        });
+        Win(3.4f, _moon->object->WorldAt());
     }
 
     void Connect(Vec2 from, Vec2 to) {

@@ -44,8 +44,15 @@ class Level333 : public MainLevelBase {
             _turvoFridge->PlayAnim("level240_tarvo_relaxed");
             tiredLoopResult.Stop();
             _reliefSFX.Play();
-            Win(1.5f);
+            Win(3);
+            MoveBackIn();
         });
+    }
+
+    Task<> MoveBackIn() {                        // the old tenant has read his contract
+        co_await Seconds(0.9f);
+        co_await JumpTo(loot[0], _turvoFridge->object->WorldAt() + Vec2{0, 2.35f}, 0.6f, 1, 0.8f);
+        Say(loot[0], "Fine. But YOU pay the rent.");
     }
 
     void Refuse() {
