@@ -7,6 +7,8 @@ class Level169 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _flours);
     FIELD(std::vector<Drawable*>, _footsteps);
     FIELD(Dragger*, glasses, bag);
+    FIELD(SceneObject*, cupboard, sneeze);
+    FIELD(CharacterAnimController*, detective);
     FIELD(SoundGroup, _sprinkleSFX, _footStepSFX);
 
     static constexpr float ENOUGH = 2.4f;
@@ -41,12 +43,17 @@ class Level169 : public MainLevelBase {
         Win(5);
         glasses->CancelDrag();                   // he takes them along
         glasses->isActive = false;
+        Say(glasses, "My glasses! At last!");
         for (Drawable* step : _footsteps) {
             if (step != _footsteps[0]) MoveTo(glasses, step->object->WorldAt() + Vec2{0, 1.7f}, 0.5f);
             FadeTo(step, 1, 0.5f);
             _footStepSFX.Play();
             co_await Seconds(0.5f);
         }
-        Say(glasses, "My glasses! At last!");
+        ShakePlace(cupboard, 0.5f);
+        Show(sneeze);
+        ScaleTo(sneeze, 0.3f, 0.4f).From().SetEase(Ease::OutBack);
+        detective->PlayAnim("shocked");
+        Say(cupboard, "A… a… ACHOO!");
     }
 };

@@ -5,7 +5,8 @@ class Level172 : public MainLevelBase {
     FIELD(std::string, _localizedQ2, _localizedQ3);
     FIELD(Toucher*, _true, _false);
     FIELD(std::vector<SceneObject*>, _objects);
-    FIELD(SceneObject*, teacher, tomato);
+    FIELD(SceneObject*, tomato);
+    FIELD(CharacterAnimController*, teacher);
     FIELD(SoundGroup, _correctSFX, _wrongSFX);
 
     int _qCnt = 0;
@@ -30,6 +31,10 @@ class Level172 : public MainLevelBase {
             Show(tomato);
             Say(tomato, "I've got one! Am I a fruit?");
         });
-        Win(2.8f);
+        WaitAndDo(2.4f, [this] {
+            teacher->PlayAnim("confused");
+            Say(teacher, "That isn't in my book!");
+        });
+        Win(4);
     }
 };

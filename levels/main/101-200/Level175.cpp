@@ -5,7 +5,8 @@ class Level175 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
     FIELD(TriggerEmitter*, corner);
     FIELD(Swiper*, line);
-    FIELD(SceneObject*, paper, cut, piece, teacher);
+    FIELD(SceneObject*, paper, cut, piece, cake);
+    FIELD(CharacterAnimController*, teacher);
     FIELD(std::vector<SceneObject*>, rounder);
     FIELD(Vec2, hatPlace);
     FIELD(SoundGroup, snipSFX);
@@ -40,7 +41,7 @@ class Level175 : public MainLevelBase {
     }
 
     Task<> GoOn() {                              // she can't stop cutting
-        Win(3.6f);
+        Win(4.2f);
         Cut();                                   // who knew it sees it, too
         SceneObject* last = cut;
         for (SceneObject* next : rounder) {
@@ -49,5 +50,8 @@ class Level175 : public MainLevelBase {
             snipSFX.Play();
         }
         Say(teacher, "Oh. Now it has none!");
+        co_await Seconds(1);
+        Show(cake);                              // what's round is a plate
+        teacher->PlayAnim("cheering");
     }
 };

@@ -3,8 +3,8 @@
 
 class Level181 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sevenTE, _thirteenTE);
-    FIELD(Text*, _seven, _thirteen);
-    FIELD(std::vector<Toucher*>, _options);
+    FIELD(Text*, _seven, _thirteen, belly);
+    FIELD(std::vector<Toucher*>, _options, numbers);
     FIELD(SceneObject*, tarvo);
     FIELD(SoundGroup, _slideSFX);
 
@@ -15,6 +15,9 @@ class Level181 : public MainLevelBase {
     void OnStart() override {
         _sevenTE->OnEnter("CustomTag2", [this](Collider& thirteen) { Add(thirteen.object, _seven, _isA); });
         _thirteenTE->OnEnter("CustomTag1", [this](Collider& seven) { Add(seven.object, _thirteen, _isB); });
+        for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->onClick += [this, i] {  // 20 itself is an answer, too
+            if (!IsOver && (i == 0 ? _isA : _isB)) Escape(i == 0 ? _seven : _thirteen, _options[i]->object->WorldAt());
+        };
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onClick += [this, i] {
             Vec2 icon = _options[i]->object->WorldAt();
             if (i == 0 ? _isA : _isB) return void(Escape(i == 0 ? _seven : _thirteen, icon));
@@ -34,18 +37,27 @@ class Level181 : public MainLevelBase {
         AnswerLater(sum);
         sum->Get<Dragger>()->isActive = false;
         _slideSFX.Play();
-        PunchScale(sum, {0.3f, 0.3f}, 0.5f);
+        ScaleTo(sum, Vec2{1.75f, 1.2f}, 0.5f).SetEase(Ease::OutBack);  // fat, and in its 0 one sees why
+        belly->Set(carried->Get<Text>()->text);
+        belly->object->SetWorldAt(sum->object->WorldAt() + Vec2{0.58f, -0.05f});
+        Show(belly);
         Say(sum, "Burp! Excuse me.");
     }
 
     Task<> Escape(Text* sum, Vec2 icon) {        // it didn't like it in there
-        Win(3, icon);
+        Win(4, icon);
         co_await ShakePlace(sum, 0.7f, {0.12f, 0.08f});
+        Hide(belly);
+        sum->object->scale = {1, 1};
         sum->Set(_before);
         _eaten->SetWorldAt(sum->object->WorldAt());
         Show(_eaten);
         _slideSFX.Play();
         Say(sum, "Hey! Come back! We were twenty!");
-        JumpTo(_eaten, {sum == _seven ? 4.5f : -4.5f, -1.5f}, 0.9f, 3, 1.8f);
+        float side = sum == _seven ? 4.5f : -4.5f;
+        JumpTo(_eaten, {side, -1.5f}, 0.9f, 3, 1.5f);
+        co_await Seconds(0.7f);
+        co_await JumpTo(sum, {side, -1.5f}, 0.9f, 4, 1.5f);
+        Say(tarvo, "Now it's zero!");
     }
 };

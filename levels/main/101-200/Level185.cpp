@@ -4,9 +4,10 @@
 class Level185 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _numbers);
     FIELD(std::vector<SceneObject*>, _greens);
-    FIELD(SceneObject*, _vaultClosed, _vaultOpen, granny);
+    FIELD(SceneObject*, _vaultClosed, _vaultOpen, granny, cup);
+    FIELD(std::vector<SceneObject*>, biscuits);
     FIELD(Text*, code);
-    FIELD(SoundGroup, _buttonSFX, _dolapSFX);
+    FIELD(SoundGroup, _buttonSFX, _dolapSFX, splashSFX);
 
     std::vector<bool> _correctAnswer, _selected;
     size_t _pressed = 0;
@@ -37,7 +38,19 @@ class Level185 : public MainLevelBase {
         ReplaceWith(_vaultClosed, _vaultOpen);
         _dolapSFX.Play();
         Say(granny, "My biscuits! Hands off!");
-        Win(1.8f);
+        Win(3.4f);
+        WaitAndDo(1.2f, [this] { Dunk(); });
+    }
+
+    Task<> Dunk() {                              // a biscuit has been waiting for the word
+        biscuits[0]->SetParent(nullptr);
+        biscuits[0]->Get<Drawable>()->order = 8;
+        ScaleTo(biscuits[0], 0.7f, 0.7f);
+        co_await JumpTo(biscuits[0], cup->WorldAt() + Vec2{0.05f, 0.3f}, 1, 1, 0.7f);
+        biscuits[0]->Get<Drawable>()->order = 2;  // half in
+        splashSFX.Play();
+        PunchScale(cup, {0.3f, -0.2f}, 0.4f);
+        Say(cup, "You said my name!");
     }
 
     bool IsSmallT() const {                      // where it's a T at all, a cross is one, too

@@ -4,6 +4,7 @@
 class Level187 : public MainLevelBase {
     FIELD(Toucher*, _remote);
     FIELD(std::vector<SceneObject*>, _tvScreens, _babyFaces);
+    FIELD(CharacterAnimController*, daddy);
     FIELD(SoundGroup, _babySFX, _tvSFX, _crySFX);
 
     size_t _index = 0;
@@ -20,7 +21,11 @@ class Level187 : public MainLevelBase {
             ReplaceWith(_babyFaces[0], _babyFaces[1]);
             soundLoopResult.Stop();
             _babySFX.Play();
-            Win(0.5f);
+            Win(2.4f);
+            WaitAndDo(1, [this] {                // one of them always cries
+                daddy->PlayAnim("sitting_crying");
+                Say(daddy, "Waaah! My football!");
+            });
         };
     }
 };

@@ -4,9 +4,9 @@
 class Level189 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(Pincher*, _pincher);
-    FIELD(SceneObject*, _bigLog, _heart, river);
+    FIELD(SceneObject*, _bigLog, _heart, river, beaver, deep, lad4, lass4);
     FIELD(std::vector<SceneObject*>, _boys, _girls);
-    FIELD(SoundGroup, _slideSFX);
+    FIELD(SoundGroup, _slideSFX, _crunchSFX, _splashSFX);
 
     bool _pinchSoundPlayed = false;
 
@@ -17,7 +17,8 @@ class Level189 : public MainLevelBase {
             ReplaceWith(_boys[0], _boys[1]);
             ReplaceWith(_girls[0], _girls[1]);
             Show(_heart);
-            Win(2);
+            Win(4.2f);
+            Gnaw();
         });
         _pincher->onPinch += [this](float amount) {
             if (amount <= 0.2f || std::exchange(_pinchSoundPlayed, true)) return;
@@ -25,5 +26,18 @@ class Level189 : public MainLevelBase {
             AnswerLater(river);
             AnswerLater(_triggerEmitter);
         };
+    }
+
+    Task<> Gnaw() {                              // it's his log, after all
+        co_await Seconds(1.2f);
+        co_await JumpTo(beaver, {-0.05f, -1.05f}, 0.6f, 1, 0.6f);
+        _crunchSFX.Play();
+        co_await ShakeTurn(beaver, 0.6f, 12);
+        Show(deep);
+        _bigLog->Get<Drawable>()->order = -2;    // between the banks
+        _splashSFX.Play();
+        for (SceneObject* wet : {_bigLog, beaver, lad4, lass4}) MoveBy(wet, {0, -1}, 0.35f).SetEase(Ease::InQuad);
+        co_await Seconds(0.4f);
+        Say(beaver, "Oops. I was hungry.");
     }
 };

@@ -4,6 +4,7 @@
 class Level195 : public MainLevelBase {
     FIELD(Dragger*, _line);
     FIELD(SceneObject*, _faceR, _linePos, _kiss);
+    FIELD(CharacterAnimController*, lady, twin);
     FIELD(TriggerEmitter*, _faceL);
     FIELD(SoundGroup, _popSFX);
 
@@ -16,11 +17,29 @@ class Level195 : public MainLevelBase {
             _line->isActive = false;
             _line->CancelDrag();
             _line->object->SetWorldAt(_linePos->WorldAt());
-            Show(_kiss);
-            _popSFX.Play();
-            Say(_line, "Yuck! And who cleans me?");
-            Win(1.6f);
+            Kiss();
         });
+        _line->onDragEnded += [this] {
+            if (_line->object->WorldAt().x > 0.5f) Say(lady, "Come back, beauty!");
+        };
+    }
+
+    // Both lean forward. One of them likes it.
+    Task<> Kiss() {
+        Win(4);
+        TurnTo(lady, -8, 0.25f);
+        co_await TurnTo(twin, -8, 0.25f);
+        _popSFX.Play();
+        co_await Seconds(0.7f);
+        Show(_kiss);
+        TurnTo(lady, 0, 0.3f);
+        TurnTo(twin, 0, 0.3f);
+        lady->PlayAnim("loving");
+        twin->PlayAnim("disgusted");
+        co_await MoveToX(_line, 0, 0.5f).SetEase(Ease::OutQuad);
+        Say(twin, "!kcuY");
+        co_await Seconds(1.1f);
+        Say(_line, "Yuck! And who cleans me?");
     }
 
     void OnAfterFrame() override { _faceR->SetWorldAt(faceRStartPos + _line->object->WorldAt() * 2); }

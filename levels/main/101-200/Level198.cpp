@@ -5,7 +5,7 @@
 class Level198 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _boxes);
     FIELD(SoundGroup, _slideSFX);
-    FIELD(SceneObject*, captain);
+    FIELD(SceneObject*, captain, buoy);
 
     float _slopeLasts = 0;                       // a mere shake doesn't lean a ship
     bool _hasCreaked = false;
@@ -52,7 +52,12 @@ class Level198 : public MainLevelBase {
         }
         MoveToX(captain, to * 2.05f, 1);
         Say(captain, "Not ME!");
+        WaitAndDo(1, [this, to] {                // for his temper
+            buoy->Get<Drawable>()->order = 6;
+            JumpTo(buoy, {to * 2.05f, -2.95f}, 1.2f, 1, 0.6f);
+            ScaleTo(buoy, 1.5f, 0.6f);
+        });
         _slideSFX.Play();
-        Win(1.5f);
+        Win(2.6f);
     }
 };

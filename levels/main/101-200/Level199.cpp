@@ -3,7 +3,7 @@
 
 class Level199 : public MainLevelBase {
     FIELD(Swiper*, _calendar);
-    FIELD(SceneObject*, _month, again, _rippedPage, _mark, cake);
+    FIELD(SceneObject*, _month, again, _rippedPage, _mark, cake, joker);
     FIELD(CharacterAnimController*, betty);
     FIELD(Toucher*, _toucher);
     FIELD(SoundGroup, _paperSFX, _markSFX);
@@ -28,7 +28,17 @@ class Level199 : public MainLevelBase {
             betty->PlayAnim("cheering");
             Show(cake);
             Say(betty, "My birthday! You remembered!");
-            Win(0.4f);
+            Win(3.6f);
+            WaitAndDo(1.5f, [this] { Trick(); });
         };
+    }
+
+    Task<> Trick() {                             // a month too late
+        Show(joker);
+        co_await JumpBy(joker, {1, -0.1f}, 0.8f, 1, 0.5f);
+        Say(joker, "April fool!");
+        co_await Seconds(1);
+        betty->PlayAnim("annoyed");
+        Say(betty, "It's MAY!");
     }
 };

@@ -5,7 +5,8 @@ class Level207 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(PictureName, on, off);
     FIELD(CharacterAnimController*, granny);
-    FIELD(SceneObject*, bather);
+    FIELD(SceneObject*, bather, duck);
+    FIELD(std::vector<Picture*>, lightsBelow);
     FIELD(SoundGroup, _beepSFX);
 
     static constexpr std::array<bool, 9> _correctAnswer = {false, false, false, true, true, false, true, true, true};
@@ -23,6 +24,18 @@ class Level207 : public MainLevelBase {
         }
     }
 
+    // He wants it dark, and the lake must hurry.
+    Task<> PutOutLight(SceneObject* window) {
+        co_await Seconds(1.7f);
+        Hide(bather);
+        window->Get<Picture>()->Become(off);
+        _beepSFX.Play();
+        co_await Seconds(0.7f);
+        for (size_t i = 0; i < buttons.size(); ++i)
+            if (buttons[i]->object == window) lightsBelow[i]->Become(off);
+        Say(duck, "Quack! The lake is never wrong. Only slow.");
+    }
+
     void CheckWin(SceneObject* lastWindow) {
         constexpr std::array<bool, 9> AS_SEEN = {true, true, true, true, true, false, false, false, false};
         if (_states == AS_SEEN) Say(granny, "That's the wrong way up, dear!");
@@ -32,6 +45,7 @@ class Level207 : public MainLevelBase {
         bather->SetWorldAt(lastWindow->WorldAt());  // somebody didn't expect any light
         Show(bather);
         Answer(bather, "poke");
-        Win(2);
+        Win(4);
+        PutOutLight(lastWindow);
     }
 };

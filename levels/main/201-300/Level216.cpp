@@ -27,12 +27,15 @@ class Level216 : public MainLevelBase {
     }
 
     Task<> CatchBus() {
-        Win(3);
+        Win(3.8f);
         Hide(sleeper);
         co_await Seconds(0.5f);
         ScaleTo(_emily, 0.6f, 0.8f);
         co_await JumpTo(_emily, bus->WorldAt() + Vec2{0.1f, 0.45f}, 1, 1, 0.8f);
         Say(bus, "Toot! Nice pyjamas, Emily!");
+        co_await Seconds(1.4f);
+        _emily->SetParent(bus);
+        MoveBy(bus, {-3, 0}, 1).SetEase(Ease::InQuad);
     }
 
     Task<> Rise() {

@@ -37,6 +37,11 @@ class Level217 : public MainLevelBase {
         if (_counter != 4) return;
         Win(3);
         Say(catTriggerEmitter, "And what's for pudding? … You?");
+        WaitAndDo(1.7f, [this] {                 // he comes to the glass
+            catTriggerEmitter->Get<Dragger>()->isActive = false;
+            MoveTo(catTriggerEmitter, {-2.1f, -0.5f}, 1).SetEase(Ease::InQuad);
+            ScaleTo(catTriggerEmitter, 3, 1).SetEase(Ease::InQuad);
+        });
     }
 
     void Vanish(SceneObject* fish) {

@@ -3,7 +3,8 @@
 
 class Level220 : public MainLevelBase {
     FIELD(Toucher*, _button, _shoeLace1, _shoeLace2);
-    FIELD(SceneObject*, _zezid, _floorlines, _floorlinesTarget, _laceTied1, _laceTied2, _sweat1, _sweat2, _zezid2, _exp);
+    FIELD(SceneObject*, _zezid, _floorlines, _floorlinesTarget, _laceTied1, _laceTied2, _sweat1, _sweat2, _zezid2, _exp,
+        theEnd);
     FIELD(std::vector<SceneObject*>, _zezidFaces);
     FIELD(CharacterAnimController*, granny, runner);
     FIELD(SoundGroup, _whistSFX, _swishSFX, _breathlessSFX);
@@ -61,7 +62,12 @@ class Level220 : public MainLevelBase {
                     Show(_exp);
                     granny->PlayAnim("cheering");
                     breathlessSoundLoopResult.Stop();
-                    Win(2.5f);
+                    Win(4);
+                    WaitAndDo(1.7f, [this] {     // that was the last minute
+                        Show(theEnd);
+                        granny->PlayAnim("shocked");
+                        Say(granny, "That was ALL?!");
+                    });
                 });
         }
         Run();

@@ -46,8 +46,18 @@ class Level223 : public MainLevelBase {
         box->isActive = false;
         box->CancelDrag(false);
         JumpTo(box, {-3.6f, -2}, 2.5f, 1, 0.8f);
-        MoveTo(cat, mouse->WorldAt() + Vec2{-0.6f, 0.1f}, 1);
+        Tag();
         _angrySFX.Play();
-        Win(1);
+        Win(3.2f);
+    }
+
+    Task<> Tag() {                               // now it's the mouse's turn
+        co_await MoveTo(cat, mouse->WorldAt() + Vec2{-0.6f, 0.1f}, 1);
+        PunchScale(mouse, {0.4f, 0.4f}, 0.4f);
+        _eatingSFX.Play();
+        co_await Seconds(0.5f);
+        JumpBy(cat, {-5, 0}, 0.5f, 5, 1.6f);
+        co_await Seconds(0.2f);
+        MoveBy(mouse, {-5, 0}, 1.6f);
     }
 };

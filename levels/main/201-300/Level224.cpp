@@ -5,7 +5,7 @@ class Level224 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _items);
     FIELD(std::vector<SceneObject*>, _circles);
     FIELD(TriggerEmitter*, hideout);
-    FIELD(SceneObject*, ball);
+    FIELD(SceneObject*, ball, dog);
     FIELD(SoundGroup, _markSFX, _meowSFX);
 
     size_t _count = 0;
@@ -19,9 +19,17 @@ class Level224 : public MainLevelBase {
                 _markSFX.Play();
                 if (++_count < _items.size()) return;
                 Say(_items[3], "Meow! One of us is a dog's.");
-                Win(1);
+                Win(3.4f);
+                WaitAndDo(1.3f, [this] { LeaveDog(); });
             };
         }
+    }
+
+    void LeaveDog() {                            // the shadow joins the others
+        Hide(_circles[4]);
+        Tweens::Kill(_items[4]);
+        MoveTo(_items[4], {4, -3.05f}, 1.8f).SetEase(Ease::InQuad);
+        Say(dog, "Hey! My shadow!");
     }
 
     void ComeOut() {
