@@ -5,7 +5,7 @@ class Level106 : public MainLevelBase {
     FIELD(std::vector<Snapper*>, snappers);
     FIELD(std::vector<TriggerEmitter*>, windows);
     FIELD(Toucher*, slotArm);
-    FIELD(SceneObject*, armPivot, prize);
+    FIELD(SceneObject*, armPivot, prize, drink);
     FIELD(std::vector<SceneObject*>, owners);    // of the cherries that can be taken
     FIELD(CharacterAnimController*, tarvo);
     FIELD(std::vector<Picture*>, items1, items2);
@@ -37,13 +37,18 @@ class Level106 : public MainLevelBase {
     }
 
     Task<> PayOut() {
-        Win(3);
+        Win(4.8f);
         co_await Seconds(0.6f);
         jackpotSFX.Play();
         Show(prize);
         co_await JumpTo(prize, tarvo->object->WorldAt() + Vec2{0.75f, 0.3f}, 0.8f, 2, 0.9f);
         tarvo->PlayAnim("disappointed");
         Say(tarvo, "A lemon?!");
+        co_await Seconds(1.1f);
+        co_await JumpTo(prize, drink->WorldAt() + Vec2{0, 0.5f}, 1, 1, 0.7f);  // there is room where the cherry was
+        plopSFX.Play();
+        Juice::Bounce(drink);
+        Say(drink, "Now I'm lemonade!");
     }
 
     Task<> Pull() {

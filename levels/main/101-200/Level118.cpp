@@ -4,8 +4,8 @@
 class Level118 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
     FIELD(std::vector<Dragger*>, blocks);
-    FIELD(SceneObject*, plus, puzzled, stunned);
-    FIELD(SoundGroup, joinSFX);
+    FIELD(SceneObject*, plus, puzzled, stunned, little);
+    FIELD(SoundGroup, joinSFX, babySFX);
 
     void OnStart() override {
         for (Dragger* block : blocks) block->onDragEnded += [this] {
@@ -22,7 +22,7 @@ class Level118 : public MainLevelBase {
     }
 
     Task<> Join() {
-        Win(3.2f);
+        Win(5.2f);
         for (Dragger* block : blocks) {
             block->CancelDrag();
             block->isActive = false;
@@ -36,5 +36,9 @@ class Level118 : public MainLevelBase {
         Say(stunned, "Eleven?! I've taught it wrong for thirty years!");
         co_await Seconds(1.3f);
         co_await JumpTo(plus, {3.6f, -0.2f}, 1, 3, 1.2f);
+        Show(little);                            // put together, they make more
+        ScaleTo(little, 0.1f, 0.4f).From().SetEase(Ease::OutBack);
+        babySFX.Play();
+        Say(stunned, "A hundred and eleven?!");
     }
 };

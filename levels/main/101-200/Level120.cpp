@@ -4,7 +4,7 @@
 class Level120 : public WideScene {
     FIELD(TriggerEmitter*, _fourthDoor);
     FIELD(Dragger*, _doors);
-    FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier, smoke);
+    FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier, smoke, pizza);
     FIELD(SoundGroup, slideSFX, openSFX);
 
     bool _hasShaken = false;
@@ -26,10 +26,17 @@ class Level120 : public WideScene {
         _doors->isActive = false;
         ReplaceWith(_thinkingMan, _happyMan);
         co_await MoveTo(_happyMan, _fourthDoor->object->WorldAt() + Vec2{-1.35f, -1.2f}, 1.5f);
-        Win(1.8f);
+        Win(4.6f);
         openSFX.Play();
         ReplaceWith(lastDoor, courier);
         Hide(smoke);                              // it goes out first
         Say(courier, "Somebody ordered a pizza?");
+        co_await Seconds(1.5f);
+        pizza->SetParent(nullptr);               // so there is no need to leave
+        pizza->Get<Picture>()->order = 6;
+        co_await JumpTo(pizza, _happyMan->WorldAt() + Vec2{-0.1f, 0.85f}, 0.5f, 1, 0.5f);
+        Say(_happyMan, "Dinner! I'm staying!");
+        _happyMan->Get<CharacterAnimController>()->looks = Looks::Left;
+        for (SceneObject* one : {_happyMan, pizza}) MoveBy(one, {-1.3f, -0.8f}, 1.2f);
     }
 };

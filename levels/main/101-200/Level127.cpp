@@ -7,7 +7,7 @@ class Level127 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _positions);
     FIELD(std::vector<PictureName>, _animalSprites);
     FIELD(std::vector<float>, _animalScales);
-    FIELD(SceneObject*, _wizardArm, orders, gasps, crown, kingHat);
+    FIELD(SceneObject*, _wizardArm, orders, gasps, crown, kingHat, king, frog);
     FIELD(SoundGroup, plopSFX, swishSFX);
 
     std::array<int, 3> _posIndexes{0, 1, 2}, _stateIndexes{0, 1, 2};
@@ -63,12 +63,17 @@ class Level127 : public MainLevelBase {
 
     // Nobody orders a dragon about.
     Task<> TakeOver(SceneObject* dragon) {
-        Win(3);
+        Win(4.6f);
         ReplaceWith(orders, gasps);
         ReplaceWith(kingHat, crown);
         co_await Seconds(0.6f);
         swishSFX.Play();
         co_await JumpTo(crown, dragon->WorldAt() + Vec2{-0.35f, 0.85f}, 0.8f, 1, 0.7f);
         Say(dragon, "Now I give the orders!");
+        co_await Seconds(1.2f);
+        co_await TurnTo(_wizardArm, -40, 0.3f);  // and this was the first
+        plopSFX.Play();
+        ReplaceWith(king, frog);
+        Juice::Bounce(frog);
     }
 };

@@ -5,7 +5,7 @@ class Level135 : public MainLevelBase {
     FIELD(Swiper*, _carpet, _carpet1);
     FIELD(SceneObject*, _carpet2, socks, trapdoor, hole, neighbour, mirsa);
     FIELD(Swiper*, _sofa);
-    FIELD(SoundGroup, _carpetSFX, openSFX);
+    FIELD(SoundGroup, _carpetSFX, openSFX, splashSFX);
 
     bool _canPass = false;
 
@@ -39,11 +39,19 @@ class Level135 : public MainLevelBase {
     }
 
     Task<> OpenUp() {
-        Win(3);
+        Win(5);
         co_await Seconds(0.6f);
         openSFX.Play();
         ReplaceWith(trapdoor, hole);
         co_await ScaleTo(neighbour, 1, 0.3f).SetEase(Ease::OutBack);
         Say(neighbour, "Shut it, please! The soup is getting cold!");
+        co_await Seconds(1.7f);
+        Tweens::Kill(mirsa);                     // a way out is a way out
+        ScaleTo(mirsa, 0.35f, 0.8f);
+        co_await JumpTo(mirsa, hole->WorldAt() + Vec2{0.35f, 0.3f}, 1, 1, 0.8f);
+        Hide(mirsa);
+        splashSFX.Play();
+        Juice::Shake(neighbour);
+        Say(neighbour, "Not into the SOUP!");
     }
 };

@@ -5,7 +5,7 @@ class Level141 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _costumes);
     FIELD(Toucher*, _zero);
     FIELD(std::vector<CharacterAnimController*>, kids);
-    FIELD(SceneObject*, realGhost);
+    FIELD(SceneObject*, lastGhost, granny);
     FIELD(SoundGroup, _whistSFX, _buttonSFX);
 
     void OnStart() override {
@@ -22,16 +22,22 @@ class Level141 : public MainLevelBase {
     // Off with the sheets. Somebody was waiting for that.
     Task<> Unveil() {
         if (IsOver) co_return;
-        Win(3);
+        Win(4.4f);
         for (Swiper* costume : _costumes) {
             MoveBy(costume, {0, 8}, 0.9f).SetEase(Ease::InSine);
             _whistSFX.Play();
             co_await Seconds(0.2f);
         }
         co_await Seconds(0.7f);
-        Show(realGhost);
-        ScaleTo(realGhost, 0.2f, 0.4f).From().SetEase(Ease::OutBack);
-        Say(realGhost, "Phew!");
+        Show(lastGhost);
+        ScaleTo(lastGhost, 0.2f, 0.4f).From().SetEase(Ease::OutBack);
+        Say(lastGhost, "BOOO!");
         for (auto* kid : kids) kid->PlayAnim("scared");
+        co_await Seconds(1.2f);
+        Show(granny);                            // 0 is right, after all
+        _whistSFX.Play();
+        MoveBy(lastGhost, {0, 8}, 0.9f).SetEase(Ease::InSine);
+        co_await Seconds(0.3f);
+        Say(granny, "Bedtime! And I want my sheets back!");
     }
 };

@@ -50,7 +50,7 @@ class Level157 : public MainLevelBase {
         for (size_t left = size_t(_cnt); left > 0; --left) {
             _drinkSFX.Play();
             ReplaceWith(_waters[left], _waters[left - 1]);
-            co_await ScaleBy(_monkeys[1], {0.14f, 0.1f}, 0.45f).SetEase(Ease::OutBack);
+            co_await ScaleBy(_monkeys[1], {0.2f, 0.13f}, 0.45f).SetEase(Ease::OutBack);
         }
         _crowSFX.Play();
         co_await MoveTo(crow, {1, 0.28f}, 0.7f).SetEase(Ease::OutSine);

@@ -4,8 +4,8 @@
 class Level159 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cat);
     FIELD(Dragger*, sack);
-    FIELD(SceneObject*, teddy, aunt);
-    FIELD(CharacterAnimController*, keeper);
+    FIELD(SceneObject*, teddy, duck);
+    FIELD(CharacterAnimController*, keeper, aunt);
     FIELD(SoundGroup, _meowSFX, _popSFX);
 
     void OnStart() override {
@@ -38,7 +38,7 @@ class Level159 : public MainLevelBase {
     // She wasn't the secret. She knows it.
     Task<> Tell() {
         if (IsOver) co_return;
-        Win(3.6f);
+        Win(5.2f);
         _meowSFX.Play();
         for (Dragger* dragger : {_cat->Get<Dragger>(), sack}) {
             dragger->CancelDrag();
@@ -53,5 +53,11 @@ class Level159 : public MainLevelBase {
         _popSFX.Play();
         JumpTo(teddy, {-0.8f, -2.5f}, 1.6f, 1, 0.7f);
         keeper->PlayAnim("guilty");
+        co_await Seconds(1);
+        Say(_cat, "And she sleeps with a duck!");  // a bag is deep
+        Show(duck);
+        _popSFX.Play();
+        JumpTo(duck, {1.75f, -3}, 1.6f, 1, 0.7f);
+        aunt->PlayAnim("guilty");
     }
 };
