@@ -10,6 +10,7 @@ class Level12 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, kids);
     FIELD(SceneObject*, family);
     FIELD(std::vector<SceneObject*>, caught);
+    FIELD(Shape*, flash);
     FIELD(SoundGroup, appearSFX, plopSFX, photoSFX);
 
     int _kidCounter = 0;
@@ -28,7 +29,7 @@ class Level12 : public MainLevelBase {
             plopSFX.Play();
             if (--_kidCounter != 0) return;
             Pose();
-            Win(0);
+            Win(3);
         };
     }
 
@@ -38,6 +39,12 @@ class Level12 : public MainLevelBase {
         MoveTo(grandfather, family->WorldAt() + Vec2{-0.9f, 0.8f}, 0.3f);
         MoveTo(grandmother, family->WorldAt() + Vec2{0.9f, 0.8f}, 0.3f);
         photoSFX.Play();
+        FadeTo(flash, 0, 0.5f);
+        Show(flash);
+        WaitAndDo(1, [this] {                    // one of them never stands still for long
+            JumpBy(caught.back(), {4.5f, 0}, 0.25f, 7, 1.8f);
+            Say(mother, "Not again!");
+        });
     }
 
     static void Rest(TriggerEmitter* person) {

@@ -26,7 +26,7 @@ class Level16 : public MainLevelBase {
         submit->onClick += [this] {
             if (_currentOrder == correctOrder) {
                 ShowRealSizes();
-                Win(0);
+                Win(3.2f);
             } else {
                 Answer(submit, "emojis");
                 Fail(0);
@@ -43,6 +43,16 @@ class Level16 : public MainLevelBase {
             ScaleTo(correctOrder[i], realSizes[i]->scale, 0.6f).SetEase(Ease::OutBack);
         }
         Show(spray);
+        Sting(correctOrder.front(), correctOrder.back());
+    }
+
+    // The smallest against the biggest.
+    Task<> Sting(SceneObject* bee, SceneObject* whale) {
+        co_await Seconds(1);
+        bee->Get<Picture>()->order = 20;
+        co_await MoveTo(bee, whale->WorldAt() + Vec2{1.1f, 0.9f}, 0.7f).SetEase(Ease::InBack);
+        Say(whale, "Ouch! Who was that?");
+        JumpBy(whale, {}, 0.7f, 1, 0.5f);
     }
 
     // A second tap takes it back.

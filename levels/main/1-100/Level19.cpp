@@ -17,8 +17,16 @@ class Level19 : public MainLevelBase {
                 Hide(touchers[i]);
                 ReplaceWith(thirsty, drinking);
                 drinkSFX.Play();
-                Win(0);
+                Win(2.6f);
+                WaitAndDo(0.7f, [this, i] { Flee(triggerEmitters[1 - i], i == 0 ? 4 : -4); });
             };
         }
+    }
+
+    // Who knows how thirsty he still is?
+    void Flee(TriggerEmitter* cousin, float way) {
+        if (!cousin->object->IsShown()) return;
+        Say(cousin, "He drank my cousin!");
+        JumpBy(cousin, {way, 0}, 0.5f, 5, 2).SetDelay(0.6f);
     }
 };

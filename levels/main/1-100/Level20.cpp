@@ -4,9 +4,9 @@
 class Level20 : public MainLevelBase {
     FIELD(TriggerEmitter*, fireTriggerEmitter);
     FIELD(Toucher*, button);
-    FIELD(SceneObject*, firePivot, chef, chefPanicking, chefSooty);
+    FIELD(SceneObject*, firePivot, chef, chefPanicking, chefSooty, pancakes);
     FIELD(std::vector<SceneObject*>, endSmokes, waterSmokes);
-    FIELD(SoundGroup, fireLoopSFX, waterSFX, valveSFX);
+    FIELD(SoundGroup, fireLoopSFX, waterSFX, valveSFX, splatSFX);
 
     size_t _waterSmokeCounter = 0;
 
@@ -30,8 +30,19 @@ class Level20 : public MainLevelBase {
             fireLoop.FadeOut(1);
             valveSFX.Play();
             ReplaceWith(chefPanicking, chefSooty);
-            Win(1);
+            Win(3);
+            ServePancakes();
         };
+    }
+
+    // They were in the air all the time.
+    Task<> ServePancakes() {
+        co_await Seconds(1);
+        Show(pancakes);
+        co_await MoveBy(pancakes, {0, 4}, 0.5f).From().SetEase(Ease::InQuad);
+        splatSFX.Play();
+        Juice::Squeeze(chef);
+        Say(chef, "Ah! They are done!");
     }
 
     static void Puff(SceneObject* smoke) {

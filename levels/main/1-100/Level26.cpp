@@ -7,7 +7,7 @@ class Level26 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, hairCats);
     FIELD(std::vector<Dragger*>, hair);          // in the same order
     FIELD(SceneObject*, mouse);
-    FIELD(SoundGroup, jumpSFX, slideSFX, purrSFX);
+    FIELD(SoundGroup, jumpSFX, slideSFX, purrSFX, squeakSFX);
 
     int _counter = 0;
 
@@ -36,7 +36,12 @@ class Level26 : public MainLevelBase {
                 if (++_counter != int(catTouchers.size())) return;
                 Show(mouse);                     // has waited in the box all the time
                 Say(mouse, "Are they gone?");
-                Win(0);
+                Win(2.8f);
+                WaitAndDo(1.3f, [this] { Say(catTouchers[0], "No."); });
+                WaitAndDo(1.7f, [this] {
+                    squeakSFX.Play();
+                    MoveLocalBy(mouse, {0, -0.8f}, 0.15f);
+                });
             };
     }
 

@@ -3,7 +3,7 @@
 
 class Level32 : public MainLevelBase {
     FIELD(Snapper*, snapper);
-    FIELD(SceneObject*, sadMouth, happyMouth, longHair);
+    FIELD(SceneObject*, sadMouth, happyMouth, longHair, bird);
     FIELD(Toucher*, fly);
     FIELD(SceneObject*, flyPointRight, flyPointLeft);
     FIELD(SoundGroup, mosquitoSFX, appearSFX);
@@ -23,8 +23,18 @@ class Level32 : public MainLevelBase {
             MoveTo(fly, {3, 2}, 1.5f).SetSpeedBased().SetEase(Ease::OutSine).OnComplete([this] { Hide(fly); });
             appearSFX.Play();
             mosquitoSFX.Play();
-            Win(1);
+            Win(3.2f);
+            MoveIn();
         };
+    }
+
+    // Somebody else likes long hair.
+    Task<> MoveIn() {
+        co_await Seconds(1.2f);
+        Show(bird);
+        co_await MoveBy(bird, {-2.5f, 1.5f}, 0.8f).From().SetEase(Ease::OutSine);
+        ReplaceWith(happyMouth, sadMouth);
+        Say(bird, "What a lovely nest!");
     }
 
     void FlyAcross() {

@@ -8,7 +8,7 @@ class Level37 : public MainLevelBase {
         FIELD(float, finalRotation);
     };
     FIELD(Toucher*, leftLeg, rightLeg);
-    FIELD(SceneObject*, leftScrew, rightScrew, shelf, board, leftRotatePoint, rightRotatePoint, fallScrew, rawEgg);
+    FIELD(SceneObject*, leftScrew, rightScrew, shelf, board, leftRotatePoint, rightRotatePoint, fallScrew, rawEgg, tears);
     FIELD(Toucher*, crackedEgg);
     FIELD(std::vector<Egg>, eggs);
     FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX);
@@ -22,7 +22,11 @@ class Level37 : public MainLevelBase {
             for (Egg& egg : eggs)
                 if (egg.cracked) MoveBy(egg.transform, {(crackedEgg->object->WorldAt().x - egg.finalPosition.x) * 0.15f, 0}, 0.5f);
             Say(eggs[1].transform, "Group hug!");
-            Win(0);
+            WaitAndDo(1.4f, [this] {
+                Show(tears);
+                Say(eggs[4].transform, "I'm not crying!");
+            });
+            Win(3);
         };
         shelf->Get<ShakeDetector>()->onShake += [this] {
             shelf->Get<ShakeDetector>()->isActive = false;

@@ -11,8 +11,22 @@ class Level43 : public MainLevelBase {
             Show(darkness);
             ReplaceWith(sadVampire, happyVampire);
             JumpBy(happyVampire, {2, 0}, 0.3f, 4, 1.8f);
-            Win(0.5f);
+            Win(3.8f);
             vampireSFX.Play();
+            WaitAndDo(1.8f, [this] { SunComesBack(); });
         };
+    }
+
+    // No eclipse lasts long.
+    Task<> SunComesBack() {
+        Vec2 home = sadVampire->WorldAt();
+        MoveBy(snapper, {-1.6f, 0.3f}, 0.7f);
+        co_await Seconds(0.4f);
+        Hide(darkness);
+        sadVampire->SetWorldAt(happyVampire->WorldAt());
+        ReplaceWith(happyVampire, sadVampire);
+        Say(sadVampire, "Already?!");
+        co_await Seconds(0.4f);
+        JumpTo(sadVampire, home, 0.4f, 4, 0.9f);
     }
 };

@@ -3,10 +3,19 @@
 
 class Level65 : public MainLevelBase {
     FIELD(Swiper*, _swiper);
-    FIELD(SceneObject*, _giant);
-    FIELD(SoundGroup, appearSFX);
+    FIELD(SceneObject*, _giant, zzz);
+    FIELD(std::vector<SceneObject*>, ground);
+    FIELD(SoundGroup, appearSFX, snoreSFX);
 
     bool _isRocked = false;
+
+    // He isn't the biggest one here.
+    void Breathe() {
+        Say(_swiper, "Shh! Mum is still asleep.");
+        Show(zzz);
+        snoreSFX.Play();
+        for (SceneObject* one : ground) MoveBy(one, {0, 0.4f}, 0.8f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+    }
 
     void OnCreate() override {
         _swiper->swipeOptions[0].onSwiped += [this] {
@@ -14,7 +23,8 @@ class Level65 : public MainLevelBase {
             Say(_swiper, "Good morning!");
             MoveBy(_giant, {0, 1.5f}, 1);
             appearSFX.Play();
-            Win(1);
+            Win(4);
+            WaitAndDo(1.4f, [this] { Breathe(); });
         };
         _swiper->swipeOptions[1].onSwiped += [this] {   // like a blanket
             Say(_swiper, "Mmm … nice and warm …");

@@ -4,9 +4,9 @@
 class Level70 : public MainLevelBase {
     FIELD(Toucher*, _lama);
     FIELD(TriggerEmitter*, _spit);
-    FIELD(SceneObject*, _spitTarget, _whiteSheep, smallCloud);
+    FIELD(SceneObject*, _spitTarget, _whiteSheep, smallCloud, flash);
     FIELD(Dragger*, sheep);
-    FIELD(SoundGroup, spitSFX, sheepSFX);
+    FIELD(SoundGroup, spitSFX, sheepSFX, thunderSFX);
 
     Tween _spitTween;
 
@@ -30,14 +30,20 @@ class Level70 : public MainLevelBase {
             Hide(_spit);
             ReplaceWith(sheep.object, _whiteSheep, true);
             sheepSFX.Play();
-            Win(2.8f);
+            Win(4.2f);
             FloatUp();
         });
     }
 
     Task<> FloatUp() {
         co_await Seconds(0.4f);
-        co_await MoveTo(_whiteSheep, {0.35, 1.2}, 1.2f).SetEase(Ease::InOutSine);
+        co_await MoveTo(_whiteSheep, {0.35, 1.2}, 1).SetEase(Ease::InOutSine);
         Say(smallCloud, "Are you new here?");
+        co_await Seconds(1);
+        co_await MoveTo(smallCloud, _whiteSheep->WorldAt() + Vec2{0, 0.9f}, 0.5f);
+        _whiteSheep->Get<Picture>()->Become("wool-sheep#5C5566#3F3A48");  // it rains, and paint isn't wool
+        Show(flash);
+        thunderSFX.Play();
+        Say(smallCloud, "Oops. Now you're a thunderstorm!");
     }
 };

@@ -6,6 +6,7 @@ class Level71 : public MainLevelBase {
     FIELD(TriggerEmitter*, _thiefBag);
     FIELD(SceneObject*, moneyParent, bagParent, thiefRunning, thiefTired);
     FIELD(TweenAnimation*, smithAnimation);
+    FIELD(CharacterAnimController*, smith);
     FIELD(Dragger*, banana);
     FIELD(SoundGroup, moneySFX, tiredSFX, eatSFX);
 
@@ -57,11 +58,22 @@ class Level71 : public MainLevelBase {
         _money.Kill();
         _backgroundMover->PauseAnimation();
         ReplaceWith(thiefRunning, thiefTired);
-        MoveToX(smithAnimation, 0.1f, 2).SetEase(Ease::Linear).OnComplete([this] { smithAnimation->tween.Kill(); });
+        TakeItBack();
         tiredSFX.Play();
         MoveToX(thiefTired, 2, 0.3f);            // it pulls him down
         MoveToX(bagParent, 1.35f, 0.3f);
         Say(thiefTired, "Take it back! Please!");
-        Win(2.4f);
+        Win(4);
+    }
+
+    // Now it is as heavy for him.
+    Task<> TakeItBack() {
+        co_await MoveToX(smithAnimation, -0.4f, 1.2f).SetEase(Ease::Linear);
+        smithAnimation->tween.Kill();
+        co_await Seconds(0.4f);
+        co_await MoveToX(bagParent, 0.3f, 0.4f);
+        smith->PlayAnim("tired");
+        tiredSFX.Play();
+        Say(smith, "Oof! No, you keep it!");
     }
 };

@@ -15,7 +15,11 @@ class Level77 : public MainLevelBase {
         if (IsOver) return;
         ReplaceWith(off, on);
         robotSFX.Play();
-        Win(2);
+        Win(3.2f);
+        WaitAndDo(0.9f, [this] {
+            JumpBy(_snapWhenRotating, {0, 0}, 0.3f, 3, 1.2f);
+            Say(on, "Hello! Why are you upside down?");
+        });
     }
 
     // Who turns the phone reads the same.

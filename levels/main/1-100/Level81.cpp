@@ -41,7 +41,7 @@ class Level81 : public MainLevelBase {
         }
     };
     FIELD(std::vector<Bird>, _birds);
-    FIELD(SceneObject*, _boom, _heart, stars);
+    FIELD(SceneObject*, _boom, _heart, stars, moon);
     FIELD(Dragger*, sun);
     FIELD(Shape*, dusk);
     FIELD(SoundGroup, boomSFX, loveSFX, owlSFX, snoreSFX);
@@ -115,7 +115,7 @@ class Level81 : public MainLevelBase {
         _bumpedAt = Time::now;
         boomSFX.Play();
         for (SceneObject* bird : {one, other}) ShakeTurn(bird, 0.6f);
-        Say(other, "Hey! This wire is taken!");
+        Say(other, "Hey! Taken until bedtime!");
     }
 
     void Meet(TriggerEmitter* trigger, Collider& other) {
@@ -132,7 +132,12 @@ class Level81 : public MainLevelBase {
         ScaleBy(sign, {0.5f, 0.5f}, 1).SetEase(Ease::OutBack);
         if (isLove) {
             loveSFX.Play();
-            Win(1);
+            Win(2.6f);
+            WaitAndDo(1, [this] {                // up there one looks away
+                SceneObject* witness = _isNight ? moon : sun->object;
+                TurnBy(witness, 180, 0.5f);
+                Say(witness, "I didn't see anything!");
+            });
             return;
         }
         for (SceneObject* bird : {trigger->object, other.object}) MoveToY(bird, -5, 1).SetEase(Ease::Linear).SetDelay(1);
