@@ -9,6 +9,7 @@ class Level335 : public MainLevelBase {
     FIELD(SceneObject*, referee);
     FIELD(Text*, score, words);
     FIELD(std::vector<CharacterAnimController*>, blueFans);
+    FIELD(std::vector<SceneObject*>, redFans);   // the same people, a goal later
     FIELD(SoundGroup, cheerSFX, booSFX);
 
     void Initialize(Text* questionLabel) override {
@@ -68,6 +69,10 @@ class Level335 : public MainLevelBase {
         theirKeeper->PlayAnim("surprised");
         for (auto* fan : blueFans) fan->PlayAnim("surprised");
         Say(referee, "One : nil!");
-        Win(1);
+        Win(2.8f);
+        WaitAndDo(1.2f, [this] {
+            for (size_t i = 0; i < redFans.size(); ++i) ReplaceWith(blueFans[i], redFans[i]);
+            Say(redFans[0], "We've always been reds!");
+        });
     }
 };

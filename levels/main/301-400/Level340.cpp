@@ -6,7 +6,8 @@ class Level340 : public MainLevelBase {
     FIELD(Dragger*, _cookieDragger);
     FIELD(std::vector<Swiper*>, zips);
     FIELD(std::vector<SceneObject*>, hoods, faces);  // of the dog, and of the cat
-    FIELD(SoundGroup, _meowingSFX, munchSFX);
+    FIELD(SceneObject*, balloon, guest);
+    FIELD(SoundGroup, _meowingSFX, munchSFX, popSFX);
 
     void OnCreate() override {
         _meowingSFX.Play();
@@ -20,7 +21,12 @@ class Level340 : public MainLevelBase {
             Hide(_cookieDragger);
             munchSFX.Play();
             for (size_t i = 0; i < hoods.size(); ++i) ReplaceWith(hoods[i], faces[i]);
-            Win(0);
+            Win(2.8f);
+            WaitAndDo(1.2f, [this] {
+                popSFX.Play();
+                ReplaceWith(balloon, guest);
+                Say(guest, "I've come as a balloon.");
+            });
         });
     }
 };

@@ -3,7 +3,7 @@
 
 class Level345 : public MainLevelBase {
     FIELD(Snapper*, blueSnapper, yellowSnapper);
-    FIELD(SceneObject*, greenBall, greenPlace, redLamp, waitingCars, boy);
+    FIELD(SceneObject*, greenBall, greenPlace, redLamp, waitingCars, boy, grownUp);
     FIELD(SoundGroup, goSFX);
 
     void OnCreate() override {
@@ -30,7 +30,8 @@ class Level345 : public MainLevelBase {
         goSFX.Play();
         MoveLocalBy(waitingCars, {-0.45f, 2.5f}, 3);
         ScaleTo(waitingCars, 0.15f, 3);
-        Say(boy, "Green! And I've grown out of my shoes!");
-        Win(2);
+        ReplaceWith(boy, grownUp);               // it has been red for so long
+        Say(grownUp, "Green! And I've grown out of my shoes!");
+        Win(2.5f);
     }
 };

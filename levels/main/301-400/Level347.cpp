@@ -1,4 +1,5 @@
 // Everybody knows cats that stare at nothing. This one shows what she sees, but jars can only be put down in the light.
+// And she has reasons to see them.
 #include "game/play/Level.h"
 
 class Level347 : public MainLevelBase {
@@ -53,8 +54,11 @@ class Level347 : public MainLevelBase {
         if (isGhostState && CatchAll()) {
             co_await Seconds(0.5f);
             if (catchedGhostAmount >= 4) {
-                Win(1);
+                Win(3.6f);
                 co_await ToggleGhostBackGround();
+                FadeTo(psychicToucher->Get<Picture>(), 0.55f, 0.8f);
+                MoveBy(psychicToucher, {0, 1.1f}, 1.4f);
+                Say(psychicToucher, "You forgot one.");
                 co_return;
             }
         }

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level352 : public MainLevelBase {
-    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa, cloud, bump, burst);
+    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa, cloud, bump, burst, baby);
     FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody; the second is at the heart
     FIELD(Toucher*, _fireBtn);
     FIELD(std::vector<SceneObject*>, _lookingOut);
@@ -76,6 +76,11 @@ class Level352 : public MainLevelBase {
         if (redIndex == 0) Say(_explosion, "Ouch! … Hello!");
         if (redIndex == 2) Show(cloud);
         if (redIndex == 2) Say(grandpa, "In my day we kissed on the ground!");
-        Win(1);
+        Win(3);
+        co_await Seconds(1.2f);
+        baby->SetWorldAt(midPoint->WorldAt());
+        Show(baby);
+        co_await JumpBy(baby, {0, -0.85f}, 0.7f, 1, 0.5f);
+        Say(baby, "Boom?");
     }
 };

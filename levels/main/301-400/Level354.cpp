@@ -4,7 +4,7 @@
 class Level354 : public MainLevelBase {
     FIELD(TriggerEmitter*, _police);
     FIELD(Toucher*, _lid, _content);
-    FIELD(SceneObject*, _happy, _lidObject, lidAside, raccoon, atHome);
+    FIELD(SceneObject*, _happy, _lidObject, lidAside, raccoon, atHome, doughnut);
     FIELD(SoundGroup, _tikirtSFX);
 
     int _pokes = 0;
@@ -24,7 +24,18 @@ class Level354 : public MainLevelBase {
         Hide(_content);
         ReplaceWith(_police, _happy);
         ReplaceWith(raccoon, atHome);
-        Win(0);
+        Win(2.8f);
+        Steal();
+    }
+
+    // The mask was no accident.
+    Task<> Steal() {
+        Vec2 home = atHome->WorldAt();
+        co_await Seconds(0.8f);
+        co_await JumpTo(atHome, doughnut->WorldAt(), 0.6f, 1, 0.5f);
+        doughnut->SetParent(atHome);
+        co_await JumpTo(atHome, home, 0.6f, 1, 0.5f);
+        Say(_happy, "Hey! Who took my doughnut?");
     }
 
     void Open() {

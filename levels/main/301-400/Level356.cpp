@@ -4,7 +4,7 @@
 class Level356 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(Toucher*, _door);
-    FIELD(SceneObject*, _doorOpen, _lookingIn);
+    FIELD(SceneObject*, _doorOpen, _lookingIn, _fifth);
     FIELD(std::vector<SceneObject*>, _flys);
     FIELD(TriggerEmitter*, _outside);
     FIELD(Dragger*, cake);
@@ -42,7 +42,13 @@ class Level356 : public MainLevelBase {
             }
             Show(_lookingIn);
             _dr->PlayStandardAnim("level256_drzanth_happy");
-            Win(1);
+            Win(3.2f);
+            WaitAndDo(1.3f, [this] {             // there is always one more
+                Show(_fifth);
+                _fliesSFX.Play();
+                JumpTo(_fifth, _dr->object->WorldAt() + Vec2{0, 2.5f}, 0.5f, 2, 0.7f);
+                Say(_fifth, "At last! Peace and quiet!");
+            });
         };
     }
 

@@ -3,7 +3,7 @@
 
 class Level364 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, circleTouchers);
-    FIELD(SceneObject*, calmMan, shockedMan);
+    FIELD(SceneObject*, calmMan, shockedMan, bubbles);
     FIELD(SoundGroup, foundSFX, gaspSFX);
 
     int foundAmount = 0;
@@ -20,7 +20,11 @@ class Level364 : public MainLevelBase {
         circle->object->Get<Picture>()->SetEnabled(true);
         foundSFX.Play();
         int left = int(circleTouchers.size()) - ++foundAmount;
-        if (left == 0) Win(0.5f);
+        if (left == 0) {
+            Win(2.8f);
+            Show(bubbles);                       // that's what comes of it
+            Answer(shockedMan, "poke");
+        }
         if (left != 1) return;
         ReplaceWith(calmMan, shockedMan);
         JumpBy(shockedMan, {}, 0.3f, 1, 0.4f);

@@ -30,6 +30,15 @@ class Level367 : public MainLevelBase {
         }
         doctor->PlayAnim("laughing");
         Say(doctor, "I know this illness. It's called Monday.");
-        Win(0.5f);
+        Win(3.6f);
+        WaitAndDo(1.7f, [this] { CatchIt(); });
+    }
+
+    // There's one sticker too many.
+    Task<> CatchIt() {
+        co_await JumpTo(peeled[1], doctor->object->WorldAt() + Vec2{0, 1.35f}, 0.8f, 1, 0.6f);
+        peeled[1]->turn = 0;
+        doctor->PlayAnim("sad");
+        Say(doctor, "Cough! I've caught it, too!");
     }
 };

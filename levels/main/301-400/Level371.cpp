@@ -5,7 +5,7 @@ class Level371 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _turvoT, _bowl);
-    FIELD(SceneObject*, _turvoCrumbles, _carpetCrumbles, _robot, _robotPos1, _robotCatFood);
+    FIELD(SceneObject*, rider, _turvoCrumbles, _carpetCrumbles, _robot, _robotPos1, _robotCatFood);
     FIELD(Dragger*, _carpet);
     FIELD(TriggerEmitter*, _catFood);
     FIELD(std::vector<SceneObject*>, _cats);
@@ -93,6 +93,12 @@ class Level371 : public MainLevelBase {
         _mirsa->PlayStandardAnim("level270_mirsa_happy");
         Say(_mirsa, "I can feel my legs again!");
         _eatSFX.Play();
-        Win(1.5f);
+        Win(3.6f);
+        co_await Seconds(1.3f);
+        co_await JumpTo(rider, _robot->WorldAt() + Vec2{0, 0.6f}, 0.5f, 1, 0.4f);
+        rider->SetParent(_robot);
+        _boostSFX.Play();
+        Say(rider, "To the fridge!");
+        MoveToX(_robot, 4, 1.8f).SetEase(Ease::InQuad);
     }
 };

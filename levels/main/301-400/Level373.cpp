@@ -41,7 +41,13 @@ class Level373 : public MainLevelBase {
             co_return;
         }
         Say(_house, "Is it over? I'm still in the bath!");
-        Win(1.5f);
+        Win(3.2f);
+        SceneObject* cow = _tornadoWoods[3];
+        co_await Seconds(1.2f);
+        Tweens::Kill(cow);
+        cow->SetParent(nullptr);
+        co_await JumpTo(cow, _house->object->WorldAt() + Vec2{0, 1.15f}, 0.9f, 1, 0.8f);
+        Say(cow, "Moo! Again!");
     }
 
     // What it tears off flies round in it.

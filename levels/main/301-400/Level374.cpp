@@ -3,7 +3,7 @@
 
 class Level374 : public MainLevelBase {
     FIELD(TriggerEmitter*, _icecreamBox);
-    FIELD(SceneObject*, _happyGirl, _sadGirl, _happyBoy, _sadBoy);
+    FIELD(SceneObject*, _happyGirl, _sadGirl, _happyBoy, _sadBoy, hers);
     FIELD(std::vector<SceneObject*>, _balls, _wafers);  // a scoop grows faster than its cone, and the wafer not at all
     FIELD(std::vector<Dragger*>, cone);
     FIELD(Dragger*, _lump);                  // ice that is carried to a cone
@@ -49,7 +49,13 @@ class Level374 : public MainLevelBase {
         if (++count < 2) return;
         _mum->PlayAnim("surprised");
         Say(_mum, "That IS one scoop …");
-        Win(0.6f);
+        Win(3.2f);
+        WaitAndDo(1.4f, [this] {
+            _mum->PlayAnim("tricky");
+            Show(hers);
+            _stickySFX.Play();
+            Say(_mum, "And ONE for me.");
+        });
     }
 
     void Draw(SceneObject& cone) {

@@ -4,7 +4,7 @@
 class Level378 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _brownTile);
-    FIELD(SceneObject*, _yellowTileReplace, _watchLeft);
+    FIELD(SceneObject*, _yellowTileReplace, _watchLeft, cat);
     FIELD(Rotator*, _book);
     FIELD(Dragger*, _watch1, _watch2);
     FIELD(SoundGroup, _bookSFX, _plop2SFX, _plop0SFX, _panicSFX);
@@ -55,6 +55,11 @@ class Level378 : public MainLevelBase {
         }
         _dr->PlayAnim("level129_drzanth_relieved");
         Say(_dr, "Aaaah!");
-        Win(1.5f);
+        Win(3.2f);
+        WaitAndDo(1.2f, [this] {                 // everything has its place
+            TurnBy(cat, 90, 0.6f);
+            JumpTo(cat, {-0.72f, -0.45f}, 0.7f, 1, 0.6f);
+            Answer(cat, "poke");
+        });
     }
 };

@@ -61,6 +61,10 @@ class Level386 : public MainLevelBase {
         if (!_mouth->IsShown()) return Say(saucer, _kraker->isActive ? "Now he smells that bone!" : "Now he smells the lunch in the bag!");
         _astro->PlayAnim("level279_astrodog_happy");
         WaitAndDo(0.8f, [this] { Say(_astro, "Sniff … is that ME?"); });
-        Win(1.5f);
+        WaitAndDo(2.2f, [this] {
+            Say(saucer, "Yes. Bye!");
+            MoveBy(saucer, {3, 2}, 1).SetEase(Ease::InBack);
+        });
+        Win(3.4f);
     }
 };

@@ -4,7 +4,7 @@
 class Level390 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(CharacterAnimController*, pirate);
-    FIELD(SceneObject*, hole, treasure);
+    FIELD(SceneObject*, hole, treasure, sock);
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
@@ -15,7 +15,12 @@ class Level390 : public MainLevelBase {
             }
             pirate->PlayAnim("cheering");
             ReplaceWith(hole, treasure);
-            Win(0);
+            Win(3);
+            WaitAndDo(0.9f, [this] {             // what he has really been looking for
+                Show(sock);
+                JumpBy(sock, {0, 0.6f}, 0.9f, 1, 0.7f);
+                Say(pirate, "The other sock! Now I've got a PAIR!");
+            });
         };
     }
 };

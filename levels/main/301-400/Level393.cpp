@@ -5,7 +5,7 @@
 class Level393 : public MainLevelBase {
     FIELD(TriggerEmitter*, _crossTE);
     FIELD(Dragger*, headHalf, feetHalf);
-    FIELD(SceneObject*, magician, trollFeet, wornFace, wholeFace, ashamed, celebrated, whole);
+    FIELD(SceneObject*, magician, trollFeet, wornFace, wholeFace, troll, ashamed, celebrated, whole);
     FIELD(SoundGroup, puffSFX);
 
     Dragger* _lastObject = nullptr;
@@ -32,6 +32,14 @@ class Level393 : public MainLevelBase {
         if (Distance(headHalf->object->WorldAt(), feetHalf->object->WorldAt()) <= 0.5f) Join();
     }
 
+    // Somebody else has been in two halves all the time.
+    Task<> FetchFeet() {
+        co_await Seconds(1);
+        Show(troll);
+        co_await MoveBy(troll, {0, 1.1f}, 0.4f).SetEase(Ease::OutBack);
+        Say(troll, "My feet! I've walked here without them!");
+    }
+
     void Join() {
         Lay(_lastObject == headHalf ? headHalf : feetHalf);
         Lay(_lastObject == headHalf ? feetHalf : headHalf);
@@ -50,7 +58,8 @@ class Level393 : public MainLevelBase {
             ReplaceWith(ashamed, celebrated);
             Show(whole);
             Say(magician, "Ta-daa! As good as new. Nearly.");
-            Win(0);
+            Win(3.4f);
+            FetchFeet();
             return;
         }
         if (before && (before == headHalf || thing == headHalf) && (before->object == trollFeet || thing->object == trollFeet)) Answer(headHalf, "trollFeet");

@@ -4,6 +4,7 @@
 class Level394 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(SceneObject*, vexed, proud);
+    FIELD(SoundGroup, eatSFX);
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
@@ -14,7 +15,12 @@ class Level394 : public MainLevelBase {
             }
             ReplaceWith(vexed, proud);
             Say(proud, "I knew it! Dinner!");
-            Win(0);
+            Win(3);
+            WaitAndDo(1.3f, [this] {
+                eatSFX.Play();
+                ReplaceWith(proud, vexed);
+                Say(vexed, "Burp. Don't look now!");
+            });
         };
     }
 };

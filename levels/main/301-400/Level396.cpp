@@ -7,7 +7,7 @@ class Level396 : public MainLevelBase {
     FIELD(CharacterAnimController*, _dancingMan, _annoyingMan, _annoyingManDancing);
     FIELD(TriggerEmitter*, _coupleTE, monkey);
     FIELD(Dragger*, _couple);
-    FIELD(SceneObject*, secondSkin);
+    FIELD(SceneObject*, secondSkin, topHat);
     FIELD(SoundGroup, _discoLoopSFX, _slideSFX, munchSFX);
 
     int _state = 0;
@@ -61,6 +61,10 @@ class Level396 : public MainLevelBase {
         }
         _yottoDancing->PlayAnim("level304_yitto_dancing");
         _pelva->PlayAnim("level304_pelva_happy");
-        Win(1.5f);
+        Win(3.2f);
+        co_await Seconds(1);
+        Show(topHat);
+        co_await JumpTo(monkey, {1.25f, -2.35f}, 0.4f, 2, 0.7f);
+        Say(monkey, "Ook! May I?");
     }
 };

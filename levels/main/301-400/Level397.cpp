@@ -5,8 +5,10 @@ class Level397 : public MainLevelBase {
     FIELD(Dragger*, _spider);
     FIELD(std::vector<SceneObject*>, _babyFaces);
     FIELD(PictureName, _spiderFace);
+    FIELD(SceneObject*, wool);
     FIELD(SoundGroup, _crySFX, _slideSFX, _ghostSFX);
 
+    static constexpr Vec2 BOBBLE{0, 0};          // on his cap
     bool _isAwake = false;
 
     void OnStart() override {
@@ -41,6 +43,12 @@ class Level397 : public MainLevelBase {
         _slideSFX.Play();
         co_await MoveTo(_spider, to, 1).SetEase(Ease::Linear);
         ReplaceWith(_babyFaces[0], _babyFaces[1]);
-        Win(0);
+        Win(3.8f);
+        co_await Seconds(0.6f);
+        Show(wool);                              // she makes up for it
+        co_await MoveTo(_spider, {1.3f, 0.3f}, 0.8f);
+        wool->SetParent(nullptr);
+        co_await JumpTo(wool, BOBBLE, 0.5f, 1, 0.5f);
+        Say(_spider, "I've knitted you a new one!");
     }
 };

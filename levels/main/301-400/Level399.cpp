@@ -4,7 +4,7 @@
 class Level399 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, animalTouchers);
     FIELD(std::vector<SceneObject*>, ticks);
-    FIELD(SceneObject*, horseTransform, rolledSnake, wokenSnake);
+    FIELD(SceneObject*, horseTransform, rolledSnake, wokenSnake, cloud);
     FIELD(Toucher*, ratToucher, snakeToucher);
     FIELD(Dragger*, snakeDragger);
     FIELD(TriggerEmitter*, horseTE);
@@ -43,7 +43,15 @@ class Level399 : public MainLevelBase {
         countText->Set(std::to_string(foundAnimalCount) + "/10");
         if (foundAnimalCount == 10) {
             for (Toucher* each : animalTouchers) JumpBy(each, {}, 0.25f, 3, 1);
-            Win(1);
+            Win(3);
+            WaitAndDo(1.3f, [this] {             // who has tried so hard counts, too
+                ticks[10]->SetWorldAt(cloud->WorldAt());
+                ticks[10]->SetParent(cloud);
+                Show(ticks[10]);
+                findSFX.Play();
+                countText->Set("11/10");
+                Say(cloud, "And me? Please? Meow!");
+            });
         }
         return tick;
     }

@@ -23,7 +23,11 @@ class Level410 : public MainLevelBase {
             if (IsOver) return;
             Show(crown);                             // as in her portrait
             Say(_rightCat, "Psst! I'm art.");
-            Win(0.8f);
+            Win(3);
+            WaitAndDo(1.2f, [this] {
+                guard->PlayAnim("surprised");
+                Say(guard, "Oh! Your Majesty!");
+            });
         };
     }
 

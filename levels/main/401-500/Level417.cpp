@@ -53,7 +53,19 @@ class Level417 : public MainLevelBase {
             co_return;
         }
         _kessaAnimController->PlayAnim("level62_kessa_happy");
-        Win(1);
+        Win(3.6f);
+        Land();
+    }
+
+    // He has waited for so long.
+    Task<> Land() {
+        co_await Seconds(0.6f);
+        JumpTo(_kessa, {-2.1f, -1.85f}, 0.7f, 1, 0.6f);
+        Tweens::Kill(vulture);
+        co_await MoveTo(vulture, {0.1f, -0.95f}, 0.9f).SetEase(Ease::InOutSine);
+        ReplaceWith(_button, _brokenButton, false);
+        _hammerSFX.Play();
+        Say(vulture, "But I've only had a mouse!");
     }
 
     // Cuts the label between two characters, whatever language it is in.
