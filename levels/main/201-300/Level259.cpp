@@ -6,9 +6,23 @@ class Level259 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _apples);       // they ripened into onions
     FIELD(std::vector<SceneObject*>, _kidFaces);
     FIELD(SceneObject*, _motherLion, zebra, tears);
-    FIELD(SoundGroup, _slideSFX, _bounceSFX, _cryingSFX);
+    FIELD(SoundGroup, _trumpetSFX, _slideSFX, _bounceSFX, _cryingSFX);
+
+    FIELD(Toucher*, trumpet);
+    FIELD(SceneObject*, elephant);
 
     size_t currentFace = 0;
+
+    Task<> CallElephant() {                      // somebody's mum does hear it
+        trumpet->isActive = false;
+        _trumpetSFX.Play();
+        Vec2 home = elephant->WorldAt();
+        co_await MoveToX(elephant, 2.35f, 0.7f);
+        Say(elephant, "Yes, darling? … Oh. Wrong child.");
+        co_await Seconds(2);
+        co_await MoveTo(elephant, home, 0.8f);
+        trumpet->isActive = true;
+    }
 
     void OnCreate() override {
         for (Toucher* onion : _apples) {
@@ -18,6 +32,7 @@ class Level259 : public MainLevelBase {
                 MoveLocalToY(onion, -3, 2).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
             };
         }
+        trumpet->onClick += [this] { CallElephant(); };
         _kidLion->onTriggerEnter2D += [this](Collider& onion) {
             if (currentFace == 3) return;
             Hide(onion.object);

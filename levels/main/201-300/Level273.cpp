@@ -5,7 +5,7 @@ class Level273 : public MainLevelBase {
     FIELD(SceneObject*, _gateOpen, _gateClose, _helpTxt, _superKid, _kidSad, _kidHappy, _bullyScared, _bully);
     FIELD(TriggerEmitter*, _help);
     FIELD(Pincher*, cry);
-    FIELD(SceneObject*, brute);
+    FIELD(SceneObject*, brute, thanks);
     FIELD(Dragger*, megaphone);
     FIELD(SoundGroup, _cryingSFX, _tikirtSFX, _trumpetSFX);
 
@@ -40,6 +40,11 @@ class Level273 : public MainLevelBase {
         ReplaceWith(_kidSad, _kidHappy);
         Hide(_helpTxt);
         Say(_superKid, "Shh! I'm doing my homework!");
-        Win(1.6f);
+        Win(3.6f);
+        co_await Seconds(1.5f);
+        Show(thanks);                            // now she knows how it's done
+        _trumpetSFX.Play();
+        TurnThrough(_superKid, -400, 1);
+        MoveBy(_superKid, {4, 2.5f}, 1);
     }
 };

@@ -5,10 +5,19 @@ class Level283 : public MainLevelBase {
     FIELD(TriggerEmitter*, _child);
     FIELD(SceneObject*, _crying, _happy, _inBox, grannyBox);
     FIELD(CharacterAnimController*, granny);
-    FIELD(SoundGroup, _crySFX);
+    FIELD(Toucher*, garland);
+    FIELD(SceneObject*, streamers);
+    FIELD(SoundGroup, _crySFX, _bangSFX);
 
     void OnCreate() override {
         _crySFX.Play();
+        garland->onClick += [this] {             // it has waited for this all day
+            garland->isActive = false;
+            _bangSFX.Play();
+            Show(streamers);
+            ShakeTurn(garland, 0.5f, 30);
+            Say(_crying, "WAAAH! Now it's snowing!");
+        };
         _child->OnEnter("CustomTag1", [this](Collider& box) {
             ReplaceWith(box.object, _inBox);
             ReplaceWith(_crying, _happy);

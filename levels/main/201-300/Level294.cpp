@@ -31,10 +31,14 @@ class Level294 : public MainLevelBase {
 
     // The big secret is a film of somebody who is very pleased with himself.
     Task<> Greet() {
-        Win(2.6f);
+        Win(4);
         Say(grandad, "Ha! Well hidden, eh?");
         co_await Seconds(1.3f);
         heir->Get<CharacterAnimController>()->PlayAnim("annoyed");
         Say(heir, "All that for “password”?");
+        co_await Seconds(1.4f);
+        Hide(_lightedScreen);
+        _fanSFX.Play();
+        Say(_laptop, "PLEASE CHOOSE A NEW PASSWORD.");
     }
 };

@@ -6,7 +6,8 @@ class Level312 : public MainLevelBase {
     FIELD(NumberKeyboard*, _nKeyboard);
     FIELD(Toucher*, shirt);
     FIELD(SceneObject*, label);                  // at its back
-    FIELD(SoundGroup, _turnSFX);
+    FIELD(SceneObject*, moth);
+    FIELD(SoundGroup, _turnSFX, munchSFX);
 
     void OnStart() override {
         _drAnimController->PlayStandardAnim("level116_drzanth_thinking");
@@ -19,7 +20,8 @@ class Level312 : public MainLevelBase {
                 ScaleTo(shirt, 0.55f, 0.5f);
                 TurnTo(shirt, 35, 0.5f);
                 Say(_drAnimController, "Ten! And my arm is in the wrong one!");
-                return Win(1.8f);
+                NibbleOn();
+                return Win(3.6f);
             }
             Say(_drAnimController, number == 3   ? "And where does my head go?"
                                    : number == 6 ? "And how do I get in?"
@@ -27,6 +29,15 @@ class Level312 : public MainLevelBase {
                                                  : "That many? Let me count …");
             Fail(0.8f);
         };
+    }
+
+    Task<> NibbleOn() {                          // it was right for two seconds
+        co_await Seconds(1.6f);
+        Tweens::Kill(moth);
+        co_await MoveTo(moth, _drAnimController->object->WorldAt() + Vec2{0.3f, 0.8f}, 0.6f);
+        munchSFX.Play();
+        co_await ScaleTo(moth, 2, 0.3f).SetEase(Ease::OutBack);
+        Say(moth, "Burp. Eleven.");
     }
 
     Task<> TurnRound() {

@@ -3,7 +3,7 @@
 
 class Level313 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
-    FIELD(SceneObject*, joe, hair, comb);
+    FIELD(SceneObject*, joe, hair, comb, duck);
     FIELD(SoundGroup, _velcroSFX);
 
     void OnCreate() override {
@@ -17,7 +17,7 @@ class Level313 : public MainLevelBase {
 
     // Now the comb has somebody who likes it.
     Task<> Groom() {
-        Win(2.4f);
+        Win(4);
         auto* dragger = hair->Get<Dragger>();
         dragger->CancelDrag();
         dragger->isActive = false;
@@ -25,5 +25,10 @@ class Level313 : public MainLevelBase {
         co_await MoveTo(comb, {0.75f, -1.75f}, 0.4f);
         Say(hair, "Ahh! More to the left.");
         MoveBy(comb, {-0.4f, 0}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
+        co_await Seconds(0.9f);
+        Tweens::Kill(duck);
+        duck->Get<Picture>()->order = 6;
+        co_await JumpTo(duck, {-0.7f, 0.3f}, 0.8f, 1, 0.7f);  // such a place isn't free for long
+        Say(duck, "Quack! Warm. And no pricks.");
     }
 };
