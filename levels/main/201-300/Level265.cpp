@@ -45,6 +45,11 @@ class Level265 : public MainLevelBase {
         _isWrong = true;
         bool isOnItsHead = currentLayer == 0 && food.ends_with("/top");
         Say(_manFaces[0], isOnItsHead ? "A burger on its head? That's how I always do it!" : food.ends_with("/sock") ? "My sock! I've missed it!" : food.ends_with("/fish") ? "A fish? It's still moving!" : "Hm. As always.");
-        WaitAndDo(1, [this] { Fail(0); });
+        for (size_t i = 0; i <= currentLayer; ++i) {           // nobody wants to lie beside that
+            float side = i % 2 ? 1 : -1;
+            TurnBy(_burgerLayers[i], 160 * side, 0.8f).SetDelay(0.5f);
+            JumpBy(_burgerLayers[i], {1.2f * side, -1.7f}, 1.2f, 1, 0.8f).SetDelay(0.5f);
+        }
+        WaitAndDo(1.5f, [this] { Fail(0); });
     }
 };

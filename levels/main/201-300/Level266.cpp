@@ -6,7 +6,7 @@ class Level266 : public MainLevelBase {
     FIELD(SceneObject*, _happyZezid, _sadZezid, _lifter, _happyAcrobat, _sadAcrobat, _happyLifter, _sadLifter, wedge);
     FIELD(std::vector<SceneObject*>, _leftWeights, _rightWeights);
     FIELD(TriggerEmitter*, _left, _right, _roundWeight, _acrobatic);
-    FIELD(SoundGroup, _bongSFX, _rollingSFX, _metalSFX);
+    FIELD(SoundGroup, _bongSFX, _rollingSFX, _metalSFX, boingSFX);
 
     size_t _leftCount = 0, _rightCount = 0;
     int _sabotage = 0;
@@ -71,11 +71,22 @@ class Level266 : public MainLevelBase {
         if (_sabotage != 2) return;
         WaitAndDo(1, [this] {
             ReplaceWith(_sadZezid, _happyZezid);
-            Win(1.6f);
+            Win(4);
+            ComeDown();
         });
-        WaitAndDo(2.4f, [this] {
-            zezid->PlayAnim("scared");
-            Say(zezid, "And how do I get down?");
-        });
+    }
+
+    // The strongman's belly is softer than it looks.
+    Task<> ComeDown() {
+        Vec2 top = zezid->object->WorldAt();
+        co_await Seconds(0.6f);
+        zezid->PlayAnim("scared");
+        Say(zezid, "And how do I get down?");
+        co_await Seconds(1.1f);
+        co_await JumpTo(zezid, {1.6f, -2.3f}, 0.5f, 1, 0.6f);
+        boingSFX.Play();
+        PunchScale(strongman, {0.2f, -0.3f}, 0.4f);
+        co_await JumpTo(zezid, top, 0.6f, 1, 0.7f);
+        Say(zezid, "Fine. I'm staying.");
     }
 };

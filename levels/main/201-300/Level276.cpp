@@ -7,11 +7,15 @@ class Level276 : public MainLevelBase {
     FIELD(TriggerEmitter*, _bowlFull, _astro);
     FIELD(SceneObject*, _bowlWithSplash, _bowlEmpty, _emptyGlass, _fullGlass, _bowlHelmet, _tableOpened, rocket);
     FIELD(Toucher*, _tableClosed);
+    FIELD(Dragger*, bucket);
     FIELD(SoundGroup, _waterSFX, _popSFX);
 
     void OnStart() override {
         _astroAnimController->PlayStandardAnim("level174_astrodog_sad");
         _drZaradAnimController->PlayStandardAnim("level174_drzanth_worried");
+        bucket->onDragEnded += [this] {
+            if (!IsOver && Distance(bucket->object->WorldAt(), _astro->object->WorldAt()) < 1.4f) TryOn();
+        };
         _tableClosed->onPress += [this] { ReplaceWith(_tableClosed, _tableOpened); };
         _bowlFull->OnEnter("Object", [this](Collider& glass) { Pour(glass.object); });
         _astro->OnEnter("Object2", [this](Collider& bowl) {
@@ -22,6 +26,25 @@ class Level276 : public MainLevelBase {
             rocket->Get<TweenAnimation>()->Kill();
             TakeOff();
         });
+    }
+
+    // It is a helmet. From the outside.
+    Task<> TryOn() {
+        bucket->CancelDrag(false);
+        bucket->isActive = false;
+        TurnTo(bucket, 180, 0.2f);
+        ScaleTo(bucket, 1.7f, 0.2f);
+        co_await MoveTo(bucket, _astro->object->WorldAt() + Vec2{0, 0.45f}, 0.2f);
+        Answer(_astro, "bucket");
+        for (SceneObject* walker : {_astro->object, bucket->object}) JumpBy(walker, {-0.5f, 0}, 0.2f, 2, 0.7f);
+        co_await Seconds(0.7f);
+        _popSFX.Play();
+        for (SceneObject* walker : {_astro->object, bucket->object}) JumpBy(walker, {0.5f, 0}, 0.4f, 1, 0.4f);
+        co_await Seconds(1.1f);
+        TurnTo(bucket, 0, 0.3f);
+        ScaleTo(bucket, 1, 0.3f);
+        bucket->isActive = true;
+        bucket->ResetPosition();
     }
 
     Task<> TakeOff() {
