@@ -4,7 +4,7 @@
 class Level424 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chocolateEgg);
     FIELD(SceneObject*, _egg, _meltedEgg, hen, lady, chick);
-    FIELD(SoundGroup, _stickySFX, _peepSFX);
+    FIELD(SoundGroup, _stickySFX, _peepSFX, _thudSFX);
 
     float timer = 0, maxTime = 2;
     bool isInside = false, eggMelted = false;
@@ -40,6 +40,10 @@ class Level424 : public MainLevelBase {
         _peepSFX.Play();
         Say(chick, "Peep! Mum?");
         JumpBy(chick, {0, 0}, 0.4f, 2, 0.7f);
-        Win(0.7f);
+        Win(3);
+        co_await Seconds(1.3f);                  // that was too much for her
+        _thudSFX.Play(0.25f);
+        co_await TurnTo(hen, -100, 0.4f).SetEase(Ease::InQuad);
+        Say(hen, "… Cluck.");
     }
 };

@@ -52,6 +52,16 @@ class Level425 : public MainLevelBase {
         ShakeTurn(_lamp, 1.5f, 8);
         _zaffiAnimController->PlayAnim("hanging");
         Say(_zaffiAnimController, "I've got the lamp! … And now?");
-        Win(1);
+        Win(4.2f);
+        co_await Seconds(1.4f);                  // and now the lamp gives way
+        _breakSFX.Play();
+        Tweens::Kill(_lamp);
+        _lamp->Get<Picture>()->order = 9;        // a hat
+        MoveToY(_lamp, _zaffiLastPos->WorldAt().y + 1.35f, 0.35f).SetEase(Ease::InQuad);
+        co_await MoveTo(_zaffi, _zaffiLastPos->WorldAt(), 0.35f).SetEase(Ease::InQuad);
+        _bonkSFX.Play();
+        ShakePlace(_turvo, 0.4f, {0.05f, 0.05f});
+        _zaffiAnimController->PlayAnim("level198_zaffi_sad");
+        Say(_turvoAnimController, "Ow! … Oh. My hiccups are GONE!");
     }
 };

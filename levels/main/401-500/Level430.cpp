@@ -16,6 +16,7 @@ class Level430 : public MainLevelBase {
     float _wait = 25;                            // time to read the signs; after the first swipe it's 8, and less when all stand right
 
     float _pace = 1;                             // who knows where to go runs faster
+    bool _isOff = false;                         // they are running
     size_t _swiped = 0;                          // who follows the finger over several lanes,
     std::optional<Dir> _way;                     // and where to
     bool _isAiming = false;                      // a slanting swipe, or one straight ahead
@@ -85,6 +86,7 @@ class Level430 : public MainLevelBase {
         float before = std::exchange(_wait, _wait - Time::delta);
         if (before > 3 && _wait <= 3) Say(redSoldiers[4], "Ready or not! Three, two, one …");
         if (_wait > 0) return;
+        if (!std::exchange(_isOff, true) && _pace == 1) Say(blueSoldiers[2], "Quick! We can still change places!");
         for (size_t i = 0; i < blueSoldiers.size() && !isDone && !IsOver; ++i) {
             SceneObject* blue = blueSoldiers[i]->object;
             if (blueFinish[i]) continue;
@@ -102,6 +104,7 @@ class Level430 : public MainLevelBase {
     }
 
     void Meet(size_t i) {
+        constexpr std::array RED{0, 1, 2, 1, 2}, BLUE{0, 1, 2, 2, 0};    // water, ice, fire
         constexpr std::array WORDS{"Brrr! I'm an ice cube!", "Oh no, I'm melting!", "Psssh … I only came for the tea.", "Drip. Drip. Drip.", "Psssh!"};
         int row = currentPositions[i];
         SceneObject* red = redSoldiers[size_t(row)];
@@ -110,9 +113,18 @@ class Level430 : public MainLevelBase {
         _swordSFX.Play();
         // Who runs to somebody who lies there already has nobody left to beat.
         if (!std::ranges::count(WINNING_ROWS[i], row) || red->turn != 0) {
-            blueSoldiers[i]->object->turn = 90;
-            Say(red, red->turn == 0 ? "Ha! Not you! Look at the board!" : "I've lost already!");
-            Fail(0);
+            SceneObject* blue = blueSoldiers[i]->object;
+            blue->turn = 90;
+            bool isBeaten = red->turn == 0 && RED[size_t(row)] != BLUE[i];
+            if (isBeaten) {                      // and he shows by whom
+                SceneObject* left = remains[size_t(BLUE[i])];
+                left->SetWorldAt(blue->WorldAt() + Vec2{-0.5f, 0});
+                Show(left);
+                Say(blue, WORDS[size_t(BLUE[i])]);
+            } else {
+                Say(red, red->turn == 0 ? "Two of a kind! Look at the board!" : "I've lost already!");
+            }
+            Fail(isBeaten ? 1.2f : 0);
             return;
         }
         red->turn = 90;

@@ -38,7 +38,11 @@ class Level435 : public MainLevelBase {
             _doorOpenSFX.Play();
             JumpTo(cat, {0.4f, -1.15f}, 0.6f, 1, 0.5f);
             Say(catHappyFace, "Mine! … Brr. Wet.");
-            Win(1);
+            Win(3.6f);
+            WaitAndDo(1.6f, [this] {             // cats!
+                JumpTo(cat, {-1.85, 0.95f}, 0.8f, 1, 0.7f);
+                Say(catHappyFace, "The telly is warmer anyway.");
+            });
         });
     }
 

@@ -3,7 +3,7 @@
 
 class Level440 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cloud);
-    FIELD(SceneObject*, _cloudSnow, _snow, _dog, _dog2, sledge, hills, winter);
+    FIELD(SceneObject*, _cloudSnow, _snow, _dog, _dog2, sledge, hills, winter, snowDog);
     FIELD(SoundGroup, _rainSFX, _ghostSFX, _dogLoveSFX, _slideSFX, sneezeSFX);
 
     Sound rainLoopResult;
@@ -33,7 +33,11 @@ class Level440 : public MainLevelBase {
         ReplaceWith(_dog, _dog2);
         Say(_dog2, "WOOOF!");
         _slideSFX.Play();
-        MoveAlong(_dog2, {_dog2->WorldAt(), {1.2f, -1.5f}, {0.2f, -1.45f}}, 1.6f).SetEase(Ease::InOutSine);
-        Win(1.6f);
+        Win(4);
+        co_await MoveAlong(_dog2, {_dog2->WorldAt(), {1.2f, -1.5f}, {0.2f, -1.45f}}, 1.6f).SetEase(Ease::InOutSine);
+        _ghostSFX.Play();                        // he hasn't learnt to brake
+        ReplaceWith(_dog2, snowDog, false);
+        ShakeTurn(snowDog, 0.6f, 8);
+        Say(snowDog, "Woof! AGAIN!");
     }
 };

@@ -59,7 +59,20 @@ class Level443 : public MainLevelBase {
         ReplaceWith(tail, guest, false);
         MoveBy(guest, {0, 1.2f}, 0.4f).SetEase(Ease::OutBack);
         Say(guest, "Woof! Is the sock fresh?");
-        Win(1.8f);
+        Win(4);
+        TakeAway();
+    }
+
+    // Dogs know what's good.
+    Task<> TakeAway() {
+        co_await Seconds(1.6f);
+        sock->SetParent(guest);
+        sock->Get<Picture>()->order = 20;
+        biteSFX.Play();
+        co_await JumpTo(sock, guest->WorldAt() + Vec2{0.1f, 0}, 0.5f, 1, 0.5f);
+        Say(cook, "Hey! And the BURGER?");
+        cook->Get<CharacterAnimController>()->PlayAnim("shocked");
+        MoveBy(guest, {-3, 0}, 1.2f).SetEase(Ease::InQuad);
     }
 
     void Catch(Collider& item) {

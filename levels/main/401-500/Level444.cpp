@@ -94,7 +94,15 @@ class Level444 : public MainLevelBase {
         waiting->PlayAnim("loving");
         Say(girl, "I've brought fruit salad!");
         _birdSFX.Play();
-        Win(0.8f);
+        Win(4);
+        co_await Seconds(1.5f);
+        Hide(heart);
+        waiting->PlayAnim("disgusted");
+        Say(boy, "FRUIT? Haven't you got any pizza?");
+        co_await Seconds(1.1f);
+        _liftSFX.Play();
+        MoveToY(girl, _bottom, 1.1f).SetEase(Ease::InOutQuad);
+        Say(girl, "Going DOWN!");
     }
 
     // What is cleared makes room by going to the top.

@@ -45,9 +45,20 @@ class Level445 : public MainLevelBase {
         ReplaceWith(flowerbuds[i], floweropenings[i]);
         _positiveEffectSFX.Play();
         if (++_madeFlowers != 3) return;
-        Win(1.2f);
+        Win(4);
         ReplaceWith(emilySadFace, emilyHappyFace);
         MoveTo(butterfly, floweropenings[0]->WorldAt() + Vec2{-0.2f, 0.8f}, 0.6f);
         Say(butterfly, "At last! A table for one, please!");
+        WaitAndDo(1.8f, [this] { PickThem(); });
+    }
+
+    // It's still Granny's birthday.
+    Task<> PickThem() {
+        for (size_t i = 0; i < floweropenings.size(); ++i) {
+            _popSFX.Play();
+            TurnBy(floweropenings[i], 25 - 25 * float(i), 0.4f);
+            co_await JumpTo(floweropenings[i], emilyHappyFace->WorldAt() + Vec2{-0.75f + 0.25f * float(i), 0.95f}, 0.6f, 1, 0.35f);
+        }
+        Say(butterfly, "Waiter! Somebody has taken my table!");
     }
 };

@@ -36,7 +36,8 @@ class Level448 : public MainLevelBase {
             MoveTo(hillDragger, {std::min(hillDragger->object->WorldAt().x, car->WorldAt().x - 1.5f), -1.5f}, 0.25f);
             MoveBy(car, {0.12f, 0}, 0.5f).SetEase(Ease::OutBack);
             Say(sleeper, "Zzz … home already? … zzz");
-            Win(1);
+            Win(3.6f);
+            WaitAndDo(1.4f, [this] { FollowHim(); });
         });
         edge->OnEnter("CustomTag1", [this] { if (!IsOver) FallDown(); });
         for (Swiper* tooOld : bigOnes) {
@@ -55,6 +56,13 @@ class Level448 : public MainLevelBase {
                 Say(sleeper, lightWords[i]);
             });
         }
+    }
+
+    // Now everybody wants to see the sea.
+    void FollowHim() {
+        _doorOpenSFX.Play();
+        for (Swiper* tooOld : bigOnes) JumpBy(tooOld, {-1.5f, 0}, 0.35f, 4, 1.6f);
+        Say(bigOnes[1], "To the beach? Wait for US!");
     }
 
     void OntoTheRoad(Thing thing) {

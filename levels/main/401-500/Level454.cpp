@@ -2,11 +2,11 @@
 #include "game/play/Level.h"
 
 class Level454 : public MainLevelBase {
-    FIELD(SceneObject*, _roadPiece, _roadPieceDone, _car, _colliderExtra, _seaMail, _pad);
+    FIELD(SceneObject*, _roadPiece, _roadPieceDone, _car, _colliderExtra, _seaMail, _pad, letter);
     FIELD(TriggerEmitter*, _postOffice);
     FIELD(Toucher*, _left, _right, _up, _down);
     FIELD(std::vector<SceneObject*>, _carImages);    // to the right, down, up, to the left
-    FIELD(SoundGroup, _carLoopSFX, _slideSFX, _splashSFX, _postSFX);
+    FIELD(SoundGroup, _carLoopSFX, _slideSFX, _splashSFX, _postSFX, munchSFX);
 
     bool roadPlaced = false, slideSFXPlayed = false, _isWarned = false, _isDriving = false;
     Sound carLoopResult;
@@ -77,12 +77,21 @@ class Level454 : public MainLevelBase {
         Say(_seaMail, "Then it's SEA mail now.");
     }
 
-    void Arrive() {
+    Task<> Arrive() {
         _postOffice->isActive = false;
         carLoopResult.Stop();
         _postSFX.Play();
         Say(_postOffice, "A letter! From last summer!");
         MoveBy(_car, {1.15f, 0.4f}, 1.5f).SetEase(Ease::OutSine).SetDelay(0.3f);
-        Win(0);
+        Win(4.4f);
+        co_await Seconds(1.9f);                  // a week on the road, and nothing to eat but paper
+        Show(letter);
+        letter->SetWorldAt(_car->WorldAt() + Vec2{0.1f, 0.75f});
+        co_await Seconds(0.5f);
+        munchSFX.Play();
+        MoveTo(letter, _car->WorldAt() + Vec2{0.3f, 0.1f}, 0.7f);
+        co_await ScaleTo(letter, 0.05f, 0.7f);
+        Hide(letter);
+        Say(_car, "Sorry. It was a LONG way.");
     }
 };

@@ -4,7 +4,7 @@
 class Level459 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, dirty);     // each of them
     FIELD(std::vector<SceneObject*>, dogs);      // all together: muddy, wet, shaking, and fluffy
-    FIELD(SceneObject*, pack, pouringBucket, flies, stains);
+    FIELD(SceneObject*, pack, pouringBucket, flies, stains, poodles3);
     FIELD(TriggerEmitter*, filledBucket);
     FIELD(ShakeDetector*, shaker);
     FIELD(PelvaAnimController*, lady);
@@ -60,6 +60,11 @@ class Level459 : public MainLevelBase {
         ReplaceWith(dogs[2], dogs[3]);
         lady->PlayAnim("laughing");
         Say(dogs[3], "Woof! Now SHE needs a bath!");
-        Win(1.8f);
+        Win(4);
+        co_await Seconds(1.6f);
+        co_await JumpTo(poodles3, lady->object->WorldAt() + Vec2{0.1f, 0.45f}, 0.5f, 1, 0.4f);
+        ShakePlace(poodles3, 0.9f, {0.25f, 0.15f});
+        Hide(stains);
+        Say(lady, "Oh! What a soft towel!");
     }
 };

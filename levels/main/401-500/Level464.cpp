@@ -87,6 +87,11 @@ class Level464 : public MainLevelBase {
         _mirsaPhoto->DisableAnimator();
         _branoxPhoto->DisableAnimator();
         _zaffiPhoto->DisableAnimator();
-        Win(1.5f);
+        Win(3.8f);
+        co_await Seconds(1.4f);                  // they never come out in photos
+        _popSFX.Play();
+        Hide(_branoxPhoto);
+        photographer->PlayAnim("shocked");
+        Say(photographer, "Wait. Where's the VAMPIRE?");
     }
 };

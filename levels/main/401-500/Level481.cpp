@@ -19,12 +19,22 @@ class Level481 : public MainLevelBase {
             MoveBy(worldDragger, Normalized(worldDragger->object->WorldAt() - _home) * 0.6f, 1.2f);
             Say(passenger, "It was YOU! Wheee!");
             JumpTo(moon, worldDragger->object->WorldAt() + Vec2{-1.2f, 1.1f}, 0.4f, 4, 2).SetDelay(0.3f);    // wait for me!
-            Win(2.6f);
+            Win(4.8f);
             WaitAndDo(1.2f, [this] {
                 strong->PlayAnim("cheering");
                 Say(strong, "It moves! I did it! ALONE!");
             });
+            WaitAndDo(2.5f, [this] { CarryIt(); });
         };
+    }
+
+    // Then he may have it.
+    Task<> CarryIt() {
+        Vec2 head = strong->object->WorldAt() + Vec2{-0.5f, 2.95f};
+        co_await JumpTo(worldDragger, head, 0.3f, 1, 0.8f);
+        strong->PlayAnim("struggling");
+        ShakePlace(worldDragger, 1.5f, {0.06f, 0.03f});
+        Say(strong, "HNNNG! And who takes it BACK?");
     }
 
     Task<> PlayRocketSoundLoopCor() {

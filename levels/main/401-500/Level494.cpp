@@ -48,6 +48,18 @@ class Level494 : public MainLevelBase {
         _doorSFX.Play();
         joe->PlayAnim("cheering");
         Say(joe, "Oh! THERE are all my spare keys!");
-        Win(2);
+        Win(4.4f);
+        ShutAgain();
+    }
+
+    // The cat likes it quiet.
+    Task<> ShutAgain() {
+        co_await Seconds(1.9f);
+        Hide(_keyInHole);
+        ReplaceWith(_doorOpen, _doorClosed);
+        _doorSFX.Play();
+        ShakePlace(_doorClosed, 0.3f, {0.04f, 0.04f});
+        joe->PlayAnim("shocked");
+        Say(_doorClosed, "Meow. (That means: too slow.)");
     }
 };

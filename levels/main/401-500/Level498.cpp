@@ -8,7 +8,7 @@ class Level498 : public MainLevelBase {
     FIELD(Dragger*, hairBandDragger, airRing);
     FIELD(Text*, weightText);
     FIELD(int, initialWeight) = 0;
-    FIELD(SceneObject*, heavy);
+    FIELD(SceneObject*, heavy, light, lifting);
     FIELD(SceneObject*, turviWorry, turviHappy, zezidWorry, zezidHappy);
     FIELD(SoundGroup, _tearSFX, _suckPopSFX, _bearHappySFX, _womanHappySFX);
 
@@ -67,7 +67,20 @@ class Level498 : public MainLevelBase {
         if (currentWeight == 98 + RING_CARRIES && !_wearsRing) Say(heavy, "That's everything! How can I be TOO HEAVY?");
         if (currentWeight != 98) return;
         MakeHappy();
-        Win(1);
+        Win(3.6f);
+        ThinkOfCake();
+    }
+
+    Task<> ThinkOfCake() {
+        co_await Seconds(1);
+        Say(light, "Mmmh … and now some CAKE!");
+        co_await Seconds(0.9f);
+        _tearSFX.Play();
+        for (SceneObject* side : {turviHappy, zezidHappy}) {
+            ShakePlace(side, 0.9f, {0.05f, 0.02f});
+            ScaleTo(side, {1.05f, 0.9f}, 0.4f);
+        }
+        Say(lifting, "Don't even THINK of it!");
     }
 
     void UpdateText(bool animate) {

@@ -4,7 +4,7 @@
 class Level499 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(Dragger*, wrapper);
-    FIELD(SceneObject*, nothingLeft);
+    FIELD(SceneObject*, nothingLeft, granny, cat);
     FIELD(CharacterAnimController*, tarvo);
     FIELD(SoundGroup, paperSFX);
 
@@ -25,7 +25,19 @@ class Level499 : public MainLevelBase {
             Show(nothingLeft);
             MoveBy(wrapper, {0.6f, -7}, 1).SetEase(Ease::InBack);
             tarvo->PlayAnim("chocolate_face");
-            Win(0);
+            Win(5);
+            FindTheThief();
         };
+    }
+
+    Task<> FindTheThief() {
+        co_await Seconds(0.9f);
+        Show(granny);
+        co_await MoveBy(granny, {0, -2}, 0.4f).From().SetEase(Ease::OutBack);
+        Say(granny, "WHO was that?");
+        co_await Seconds(1.2f);
+        Say(tarvo, "The CAT!");
+        co_await Seconds(1.1f);
+        Say(cat, "That makes TWO fish.");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level504 : public MainLevelBase {
     FIELD(TriggerEmitter*, pillar);
-    FIELD(SceneObject*, alex, shelf, shelfTarget, alexTarget, statueOnPlatform, alexSad, alexHappy, pillarDragger, alexOutside);
+    FIELD(SceneObject*, alex, shelf, shelfTarget, alexTarget, statueOnPlatform, alexSad, alexHappy, pillarDragger, alexOutside, pigeon);
     FIELD(Dragger*, statue);
     FIELD(SoundGroup, stoneSFX, shelfSFX, cheerSFX);
 
@@ -38,6 +38,10 @@ class Level504 : public MainLevelBase {
         co_await MoveTo(alex, alexTarget->WorldAt(), 1);
         ReplaceWith(alex, alexOutside);
         Say(statueOnPlatform, "He didn't even look UP!");
-        Win(1.5f);
+        Win(4);
+        co_await Seconds(1.4f);                  // but somebody has been waiting for a statue
+        Show(pigeon);
+        co_await JumpTo(pigeon, statueOnPlatform->WorldAt() + Vec2{0, 0.7f}, 0.5f, 1, 0.8f);
+        Say(pigeon, "Coo! At last, a statue!");
     }
 };
