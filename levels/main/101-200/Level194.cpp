@@ -42,7 +42,7 @@ class Level194 : public MainLevelBase {
     }
 
     Task<> Hit() {
-        Win(2.5f);
+        Win(4);
         _kessa->PlayAnim("level280_kessa_aim");
         co_await Seconds(0.6f);
         _arrow->SetParent(nullptr);
@@ -57,6 +57,10 @@ class Level194 : public MainLevelBase {
             JumpTo(ice, top += {0, 0.4f}, 0.5f, 1, 0.6f);
         }
         Say(_turvo, "What a shot!");
+        co_await Seconds(1.3f);                  // four are too many
+        _turvo->PlayStandardAnim("level280_tarvo_shocked");
+        co_await JumpTo(_kessaIcecreams[2], _turvo->object->WorldAt() + Vec2{0, 1.9f}, 0.5f, 1, 0.5f);
+        Say(_turvo, "Brrr! Now MY head is cool.");
     }
 
     Task<> Miss() {

@@ -4,9 +4,9 @@
 class Level196 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _machine);
-    FIELD(SceneObject*, _machineElectricSign, _loadingScreen, _mouse, pad);
+    FIELD(SceneObject*, _machineElectricSign, _loadingScreen, _mouse, pad, delivery);
     FIELD(Dragger*, cheese);
-    FIELD(SoundGroup, _wowSFX, _huhSFX, _popSFX, _electricSFX, eatSFX);
+    FIELD(SoundGroup, _wowSFX, _huhSFX, _popSFX, _electricSFX, eatSFX, thudSFX);
 
     Sound electricSoundLoopResult;
     bool _hasEaten = false;
@@ -56,12 +56,17 @@ class Level196 : public MainLevelBase {
 
     Task<> Connect(SceneObject* mouse) {
         _popSFX.Play();
-        Win(2.5f);
+        Win(4.2f);
         ReplaceWith(mouse, _machineElectricSign);
         co_await Seconds(0.5f);
         Show(_loadingScreen);
         co_await Seconds(0.5f);
         _dr->PlayStandardAnim("level286_drzanth_relieved");
         _wowSFX.Play();
+        co_await Seconds(1.3f);
+        Say(_loadingScreen, "THANK YOU FOR YOUR ORDER.");
+        Show(delivery);
+        thudSFX.Play();
+        _dr->PlayAnim("shocked");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level206 : public MainLevelBase {
     FIELD(Toucher*, _safe, _package);
-    FIELD(SceneObject*, _safeOpen, hollow, _bomb, _sooty, _boom, _smith);
+    FIELD(SceneObject*, _safeOpen, hollow, _bomb, _sooty, _boom, _smith, cuckoo);
     FIELD(std::vector<SceneObject*>, _smithFaces, smoke);
     FIELD(TriggerEmitter*, _safeInside);
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
@@ -71,6 +71,17 @@ class Level206 : public MainLevelBase {
         _done = true;
     }
 
+    Task<> Strike() {                            // or was it?
+        co_await Seconds(1.6f);
+        for (SceneObject* puff : smoke) Hide(puff);
+        Show(_safeOpen);
+        Show(cuckoo);
+        _dolapSFX.Play();
+        JumpBy(cuckoo, {0, 0}, 0.4f, 2, 0.6f);
+        Say(cuckoo, "Cuckoo!");
+        ReplaceWith(_smithFaces[0], _sooty);
+    }
+
     void GoOff() {
         if (_done) {
             ShakePlace(_safe, 0.5f);
@@ -78,7 +89,8 @@ class Level206 : public MainLevelBase {
             ReplaceWith(_smithFaces[1], _smithFaces[0]);
             _explosionLowSFX.Play();
             Say(_smith, "So it wasn't a clock.");
-            Win(1.6f);
+            Win(3.8f);
+            Strike();
             return;
         }
         _explosionSFX.Play();

@@ -4,7 +4,7 @@
 class Level210 : public MainLevelBase {
     FIELD(Dragger*, _bg);
     FIELD(Toucher*, cow);
-    FIELD(SceneObject*, paper);
+    FIELD(SceneObject*, paper, farmer);
     FIELD(SoundGroup, _whistleSFX, _vampireSFX);
 
     bool whistleSoundPlayed = false;
@@ -18,11 +18,17 @@ class Level210 : public MainLevelBase {
         cow->onClick += [this] { Catch(); };     // whoever sees her first may tap her
     }
 
+    Task<> Look() {                              // he's slow, and she's quick
+        co_await MoveLocalTo(farmer, {2, -2.6f}, 1.1f);
+        Say(farmer, "Hm. Only a cow.");
+    }
+
     void Catch() {
         if (IsOver) return;
         _vampireSFX.Play();
         Say(cow, "Fweet-fweet! … I mean: moo.");
-        Win(2.2f);
-        WaitAndDo(1, [this] { JumpLocalTo(paper, {4.6f, -1.6f}, 0.6f, 1, 0.5f); });  // she was reading all the time
+        Win(4.2f);
+        WaitAndDo(1, [this] { JumpLocalTo(paper, {4.6f, -1.6f}, 0.6f, 1, 0.5f); });
+        WaitAndDo(1.5f, [this] { Look(); });  // she was reading all the time
     }
 };

@@ -5,6 +5,7 @@ class Level228 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chiselTrig);
     FIELD(Dragger*, _chisel);
     FIELD(SceneObject*, _pop, _andy, _andyTarget, _face1, _face2, _door1, _door2, lock, dog);
+    FIELD(CharacterAnimController*, locked1);
     FIELD(std::vector<Dragger*>, _pins);
     FIELD(std::vector<SceneObject*>, _yays);
     FIELD(SoundGroup, _dolapSFX, _screwSFX, _uhSFX, _stringSFX);
@@ -61,8 +62,12 @@ class Level228 : public MainLevelBase {
         ReplaceWith(_door1, _door2);
         _dolapSFX.Play();
         _uhSFX.Play();
-        Win(2.2f);
+        Win(3.8f);
         co_await Seconds(0.5f);
         Say(dog, "Woof! Is this yours?");
+        co_await Seconds(1.3f);
+        JumpBy(dog, {-5, -0.5f}, 0.3f, 5, 1.6f);  // key and all
+        locked1->PlayAnim("shocked");
+        Say(locked1, "Hey! The key!");
     }
 };

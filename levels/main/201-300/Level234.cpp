@@ -4,7 +4,8 @@
 
 class Level234 : public MainLevelBase {
     FIELD(TriggerEmitter*, _zezid);
-    FIELD(SceneObject*, _idHand, _phoneHand, desk);
+    FIELD(SceneObject*, _idHand, _phoneHand, desk, sofa);
+    FIELD(CharacterAnimController*, hurried);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(SoundGroup, _popSFX);
 
@@ -35,12 +36,15 @@ class Level234 : public MainLevelBase {
     }
 
     Task<> GoToWork() {
-        Win(4.6f);
+        Win(5);
         ReplaceWith(_faces[0], _faces[1]);
         co_await Seconds(0.6f);
         co_await MoveBy(_zezid, {3.5f, 0}, 0.7f).SetEase(Ease::InQuad);
-        co_await Seconds(0.8f);
-        co_await MoveBy(_zezid, {-3.5f, 0}, 1.2f).SetEase(Ease::OutQuad);
+        co_await Seconds(0.5f);
+        co_await MoveBy(_zezid, {-3.5f, 0}, 0.9f).SetEase(Ease::OutQuad);
         Learn("It's Sunday.");
+        co_await Seconds(1.2f);
+        JumpTo(_zezid, sofa->WorldAt() + Vec2{0.6f, 1.1f}, 0.8f, 1, 0.5f);
+        hurried->PlayAnim("lying_sleeping");
     }
 };

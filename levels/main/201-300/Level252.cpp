@@ -98,7 +98,15 @@ class Level252 : public MainLevelBase {
         co_await JumpTo(letter, keeper->object->WorldAt() + Vec2{-0.5f, -0.1f}, 0.5f, 1, 0.6f);
         keeper->PlayAnim("cheering");
         Say(keeper, "Post! For me!");
-        Win(1.2f);
+        Win(3.8f);
+        co_await Seconds(1.2f);
+        gull->SetParent(nullptr);
+        co_await MoveTo(gull, letter->WorldAt() + Vec2{0, 0.3f}, 0.6f);
+        Say(gull, "Sorry. It's for me.");
+        keeper->PlayAnim("shocked");
+        letter->SetParent(gull);
+        co_await Seconds(0.8f);
+        MoveBy(gull, {-4.5f, 2}, 1.4f).SetEase(Ease::InQuad);
     }
 
     Task<> Thunder() {
