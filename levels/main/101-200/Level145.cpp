@@ -5,7 +5,7 @@ class Level145 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _socks);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(SceneObject*, _waterdrops, octopus, fish);
-    FIELD(SoundGroup, _findSFX, _stretchSFX);
+    FIELD(SoundGroup, _findSFX, _stretchSFX, _coldSFX);
 
     int _cnt = 0;
     bool _hasStuck = false;
@@ -55,7 +55,7 @@ class Level145 : public MainLevelBase {
 
     // Somebody here has never had a sock.
     Task<> Dress(SceneObject* sock) {
-        Win(3.4f);
+        Win(4.6f);
         ReplaceWith(_faces[0], _faces[1]);
         Hide(_waterdrops);
         TurnTo(sock, 90, 0.8f);
@@ -63,5 +63,11 @@ class Level145 : public MainLevelBase {
         Say(fish, "Mine! So warm!");
         co_await Seconds(0.9f);
         for (SceneObject* one : {fish, sock}) MoveBy(one, {-3.5f, 0}, 1.6f).SetEase(Ease::InOutSine);
+        co_await Seconds(1.2f);
+        ReplaceWith(_faces[1], _faces[2]);       // he only wanted to be a little cooler
+        octopus->Get<Picture>()->color = {0.55f, 1, 1, 1};
+        _coldSFX.Play();
+        ShakePlace(octopus, 1.5f, {0.06f, 0}, 20, 0);
+        Say(octopus, "Brrr! Granny!");
     }
 };

@@ -105,7 +105,7 @@ class Level154 : public MainLevelBase {
     // They like it here.
     Task<> Drown() {
         if (std::exchange(_isWatered, true)) co_return;
-        Win(2.6f);
+        Win(4.4f);
         _pourSFX.Play();
         co_await TurnTo(can, 50, 0.4f);
         for (SceneObject* tulip : flood) {
@@ -115,5 +115,12 @@ class Level154 : public MainLevelBase {
             co_await Seconds(0.03f);
         }
         Say(gardener, "Only a DROP, I said!");
+        co_await Seconds(1.2f);
+        mole->SetWorldAt({0, -2.35f});           // he has lost one roof, and got twenty
+        mole->Get<Picture>()->order = 7;
+        mole->scale = {1.4f, 1.4f};
+        Show(mole);
+        ScaleToY(mole, 0, 0.3f).From().SetEase(Ease::OutBack);
+        Say(mole, "What a palace!");
     }
 };

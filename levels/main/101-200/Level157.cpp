@@ -32,6 +32,7 @@ class Level157 : public MainLevelBase {
         co_await MoveTo(stone, {bottom.x, std::max(stone->WorldAt().y, 0.6f)}, 0.3f);  // in at the top
         co_await MoveToY(stone, bottom.y - 0.95f, 1).SetEase(Ease::InSine);
         stone->SetWorldAt(stone->WorldAt() + Vec2{0.45f * float(_cnt - 1), 0});
+        if (IsOver) co_return;                   // the straw was faster
         ReplaceWith(_waters[size_t(_cnt)], _waters[size_t(_cnt) + 1]);
         ++_cnt;
         _stoneDroppingSFX.Play();
