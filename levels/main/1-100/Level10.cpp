@@ -38,6 +38,8 @@ class Level10 : public MainLevelBase {
         ReplaceWith(cableWrong, cableCorrect);
         Show(tvOn);
         tvSFX.Play();
-        Win(0);
+        WaitAndDo(0.7f, [this] { Say(tv, "And now: three hours of adverts!"); });
+        WaitAndDo(2.1f, [this] { Say(bookShelfDragger, "We told you."); });
+        Win(3.2f);
     }
 };

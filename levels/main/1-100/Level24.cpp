@@ -17,7 +17,8 @@ class Level24 : public MainLevelBase {
             ReplaceWith(manScaredMouth, manHappyMouth);
             ReplaceWith(thiefHappyMouth, thiefSadMouth);
             plopSFX.Play();
-            Win(1);
+            WaitAndDo(0.9f, [this] { Say(thiefSadMouth, "i… Love… My… hamster?"); });
+            Win(2.6f);
         });
     }
 };

@@ -6,7 +6,7 @@ class Level41 : public MainLevelBase {
     FIELD(Dragger*, straw, beetle);
     FIELD(std::vector<TriggerEmitter*>, ends);
     FIELD(SceneObject*, doughnut);
-    FIELD(SoundGroup, crawlSFX, popSFX);
+    FIELD(SoundGroup, crawlSFX, popSFX, eatSFX);
 
     void OnCreate() override {
         numberSelector->onSubmit += [this](int number) {
@@ -14,7 +14,8 @@ class Level41 : public MainLevelBase {
                 Show(doughnut);
                 popSFX.Play();
                 Say(doughnut, "Just like me!");
-                Win(1.5f);
+                Win(3.6f);
+                Nibble();
             } else {
                 Say(straw, number == 0 ? "Then how would you drink?" : number == 2 ? "Where does one end and the other begin?" : "I'm a straw, not a flute!");
                 if (number == 2) CrawlThrough(ends[0], ends[1]);  // the proof
@@ -23,6 +24,22 @@ class Level41 : public MainLevelBase {
         };
         for (TriggerEmitter* end : ends)
             end->OnEnter("CustomTag1", [this, end] { CrawlThrough(end, ends[end == ends[0] ? 1 : 0]); });
+    }
+
+    // Another tunnel, and a better one.
+    Task<> Nibble() {
+        co_await Seconds(1.2f);
+        beetle->CancelDrag();
+        beetle->isActive = false;
+        beetle->Get<Picture>()->order = 5;
+        co_await MoveTo(beetle, doughnut->WorldAt(), 0.5f);
+        Say(beetle, "A tasty tunnel!");
+        for (float left : {0.75f, 0.5f, 0.0f}) {
+            co_await Seconds(0.3f);
+            eatSFX.Play();
+            ScaleTo(doughnut, left, 0.15f);
+            ScaleBy(beetle, {0.25f, 0.25f}, 0.15f);
+        }
     }
 
     Task<> CrawlThrough(TriggerEmitter* in, TriggerEmitter* out) {

@@ -5,6 +5,7 @@ class Level44 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, touchers);
     FIELD(TriggerEmitter*, triggerEmitter);
     FIELD(SceneObject*, result);
+    FIELD(CharacterAnimController*, betty);
     FIELD(SoundGroup, popSFX);
 
     void OnCreate() override {
@@ -20,7 +21,11 @@ class Level44 : public MainLevelBase {
             Show(result);
             ScaleTo(result, result->scale + Vec2{0.1f, 0.1f}, 0.2f).SetLoops(2, Loop::Yoyo).SetEase(Ease::InOutSine);
             popSFX.Play();
-            Win(0.5f);
+            Win(2.6f);
+            WaitAndDo(0.9f, [this] {             // art has its price
+                betty->PlayAnim("crying");
+                Say(betty, "My ice cream!");
+            });
         });
     }
 };

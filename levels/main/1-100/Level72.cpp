@@ -8,7 +8,7 @@ class Level72 : public MainLevelBase {
     FIELD(Dragger*, _staightLine, dashes);
     FIELD(SceneObject*, _car);
     FIELD(std::vector<SceneObject*>, _carPositions);
-    FIELD(SceneObject*, _bus, _busPos, _unlem);
+    FIELD(SceneObject*, _bus, _busPos, _unlem, snail);
     FIELD(SoundGroup, carHornSFX, lineSlideSFX, fastCarSFX);
 
     Vec2 _bgSp;
@@ -50,11 +50,18 @@ class Level72 : public MainLevelBase {
         _scroll.Kill();
         _bg->SetWorldAt(_bgSp);
         Scroll(4);
-        MoveToX(_bus, _busPos->WorldAt().x, 3).SetEase(Ease::InSine);
+        MoveToX(_bus, _busPos->WorldAt().x, 2).SetEase(Ease::InSine);
         fastCarSFX.Play();
         _mirsaAnimController->PlayStandardAnim("driving");
-        Win(4.5f);
-        co_await MoveTo(_car, _carPositions[1]->WorldAt(), 3).SetEase(Ease::Linear);
-        co_await MoveTo(_car, _carPositions[2]->WorldAt(), 1).SetEase(Ease::Linear);
+        Win(4.8f);
+        co_await MoveTo(_car, _carPositions[1]->WorldAt(), 2).SetEase(Ease::Linear);
+        co_await MoveTo(_car, _carPositions[2]->WorldAt(), 0.7f).SetEase(Ease::Linear);
+        Show(snail);                             // there's always somebody
+        co_await MoveBy(snail, {2, 0}, 0.6f).From().SetEase(Ease::OutSine);
+        _scroll.Kill();
+        Scroll(0.3f);
+        carHornSFX.Play();
+        _mirsaAnimController->PlayStandardAnim("level54_mirsa_angry");
+        Say(snail, "No hurry!");
     }
 };
