@@ -4,7 +4,7 @@
 class Level149 : public MainLevelBase {
     FIELD(TriggerEmitter*, _icecream, dragonBody);
     FIELD(std::vector<SceneObject*>, _icecreamImages);
-    FIELD(SceneObject*, aching, licks, hiccup, breath);
+    FIELD(SceneObject*, aching, licks, hiccup, breath, puddle);
     FIELD(SoundGroup, _fireSFX, _hicSFX);
 
     void OnStart() override {
@@ -30,7 +30,7 @@ class Level149 : public MainLevelBase {
 
     // Hiccups are catching.
     Task<> Taste() {
-        Win(3);
+        Win(4.8f);
         _icecream->isActive = false;
         _icecream->Get<Dragger>()->CancelDrag();
         _icecream->Get<Dragger>()->isActive = false;
@@ -41,5 +41,11 @@ class Level149 : public MainLevelBase {
         ScaleTo(hiccup, 0.2f, 0.2f).From();
         _hicSFX.Play();
         Say(licks, "Hic! Pardon.");
+        co_await Seconds(0.9f);                  // his fire is as good as the dragon's
+        Hide(hiccup);
+        ReplaceWith(_icecream, puddle);
+        ScaleTo(puddle, 0.2f, 0.5f).From().SetEase(Ease::OutBack);
+        _fireSFX.Play();
+        Say(licks, "Mmm! Ice soup!");
     }
 };

@@ -4,7 +4,7 @@
 class Level150 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _zezidNormalLimbs);
     FIELD(std::vector<SceneObject*>, _zezidRotatedLimbs, _tvGirlNormalLimbs, _tvGirlRotatedLimbs);
-    FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid, zezidFigure, tvGirl);
+    FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid, zezidFigure, tvGirl, carpet, zezidShadow);
     FIELD(SoundGroup, _swishSFX, _interferenceSFX, _floatSFX);
 
     static constexpr float READING = 3, BEAT = 3.5f, HELD = 0.6f;  // seconds for the question, and for each exercise
@@ -59,7 +59,7 @@ class Level150 : public MainLevelBase {
 
     // Who lifts both legs hangs in the air. It must be the arms.
     Task<> Float() {
-        Win(3);
+        Win(4.4f);
         ReplaceWith(_tvBrokenScreen, _tvNormalScreen);
         for (size_t i = 0; i < 4; ++i) {
             ReplaceWith(_zezidNormalLimbs[i], _zezidRotatedLimbs[i]);
@@ -69,5 +69,10 @@ class Level150 : public MainLevelBase {
         MoveBy(tvGirl, {0, 0.2f}, 0.6f).SetEase(Ease::OutBack);
         co_await MoveBy(zezidFigure, {0, 0.9f}, 0.6f).SetEase(Ease::OutBack);
         Say(zezid, "And now?");
+        co_await Seconds(1.2f);
+        _floatSFX.Play();                        // what has seen that wants to fly, too
+        Hide(zezidShadow);
+        co_await MoveBy(carpet, {0, 0.9f}, 0.5f).SetEase(Ease::OutBack);
+        for (SceneObject* flier : {carpet, zezidFigure}) MoveBy(flier, {6, 1}, 1.4f).SetEase(Ease::InSine);
     }
 };
