@@ -5,8 +5,10 @@ class Level193 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _triggerEmitters);
     FIELD(Dragger*, _o, loose);
     FIELD(Toucher*, _toucher);
-    FIELD(SceneObject*, _x, _successLine, _andy, betty, waits, wins);
-    FIELD(SoundGroup, _popSFX, _markSFX);
+    FIELD(SceneObject*, _x, _successLine, _andy, waits, wins, board, circle1);
+    FIELD(std::vector<SceneObject*>, crosses);
+    FIELD(CharacterAnimController*, betty);
+    FIELD(SoundGroup, _popSFX, _markSFX, _rumbleSFX);
 
     bool _isOPlaced = false;
 
@@ -41,7 +43,7 @@ class Level193 : public MainLevelBase {
         if (IsOver) co_return;
         ReplaceWith(loose, _x);
         _popSFX.Play();
-        Win(3);
+        Win(4);
         co_await Seconds(0.5f);
         Show(_successLine);
         ReplaceWith(waits, wins);
@@ -49,10 +51,19 @@ class Level193 : public MainLevelBase {
         co_await Seconds(0.5f);
         Say(_andy, "Wait! I meant THAT square!");
         Vec2 cross = _x->WorldAt(), way = cross - _o->object->WorldAt();
-        for (int i = 0; i < 2; ++i) {            // too late, it's taken
-            co_await MoveTo(_o, cross - way / Length(way) * 0.75f, 0.35f).SetEase(Ease::InQuad);
-            _popSFX.Play();
-            co_await MoveTo(_o, cross - way / Length(way) * 1.15f, 0.25f).SetEase(Ease::OutQuad);
-        }
+        co_await MoveTo(_o, cross - way / Length(way) * 0.75f, 0.35f).SetEase(Ease::InQuad);  // too late, it's taken
+        _popSFX.Play();
+        co_await MoveTo(_o, cross - way / Length(way) * 1.15f, 0.25f).SetEase(Ease::OutQuad);
+        Earthquake();
+    }
+
+    void Earthquake() {                          // a bad loser
+        Say(_andy, "Oh no! An earthquake!");
+        ShakePlace(board, 0.7f, {0.15f, 0.1f});
+        Hide(_successLine);
+        _rumbleSFX.Play();
+        for (SceneObject* sign : {crosses[0], crosses[1], circle1, _x, _o->object})
+            MoveToY(sign, -3 + sign->at.x * 0.1f, 0.8f).SetEase(Ease::OutBounce);
+        betty->PlayAnim("annoyed");
     }
 };

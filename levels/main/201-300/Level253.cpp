@@ -64,11 +64,14 @@ class Level253 : public MainLevelBase {
         ReplaceWith(flowerSad, flowerHappy);
         ScaleTo(flowerHappy, 0, animSpeed).SetEase(Ease::OutBack).From();
         ReplaceWith(womanSad, womanHappy);
-        Win(2.6f);
+        Win(4);
         WaitAndDo(0.8f, [this] { Say(flowerHappy, "The same again, please!"); });
         WaitAndDo(1.8f, [this] {
             cowSFX.Play();
             MoveBy(cow, {-6, 0}, 1.3f).SetEase(Ease::InQuad);
+            MoveBy(flowerHappy, {-0.1f, 0.95f}, 0.8f).SetEase(Ease::OutBack);  // it was good stuff
+            ScaleTo(flowerHappy, 2.2f, 0.8f).SetEase(Ease::OutBack);
         });
+        WaitAndDo(2.7f, [this] { Say(womanHappy, "Who turned off the sun?"); });
     }
 };
