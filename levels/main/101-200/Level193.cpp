@@ -43,7 +43,7 @@ class Level193 : public MainLevelBase {
         if (IsOver) co_return;
         ReplaceWith(loose, _x);
         _popSFX.Play();
-        Win(4);
+        Win(4.3f);
         co_await Seconds(0.5f);
         Show(_successLine);
         ReplaceWith(waits, wins);
@@ -54,6 +54,7 @@ class Level193 : public MainLevelBase {
         co_await MoveTo(_o, cross - way / Length(way) * 0.75f, 0.35f).SetEase(Ease::InQuad);  // too late, it's taken
         _popSFX.Play();
         co_await MoveTo(_o, cross - way / Length(way) * 1.15f, 0.25f).SetEase(Ease::OutQuad);
+        co_await Seconds(0.6f);
         Earthquake();
     }
 

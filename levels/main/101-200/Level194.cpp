@@ -42,7 +42,7 @@ class Level194 : public MainLevelBase {
     }
 
     Task<> Hit() {
-        Win(4);
+        Win(4.3f);
         _kessa->PlayAnim("level280_kessa_aim");
         co_await Seconds(0.6f);
         _arrow->SetParent(nullptr);

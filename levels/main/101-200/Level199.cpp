@@ -28,7 +28,7 @@ class Level199 : public MainLevelBase {
             betty->PlayAnim("cheering");
             Show(cake);
             Say(betty, "My birthday! You remembered!");
-            Win(3.6f);
+            Win(4);
             WaitAndDo(1.5f, [this] { Trick(); });
         };
     }

@@ -33,7 +33,7 @@ class Level207 : public MainLevelBase {
         co_await Seconds(0.7f);
         for (size_t i = 0; i < buttons.size(); ++i)
             if (buttons[i]->object == window) lightsBelow[i]->Become(off);
-        Say(duck, "Quack! The lake is never wrong. Only slow.");
+        Say(duck, "Quack! Never wrong. Only slow.");
     }
 
     void CheckWin(SceneObject* lastWindow) {

@@ -82,7 +82,7 @@ class Level245 : public MainLevelBase {
                     granny->PlayAnim("cheering");
                     Say(worm, "I'll bring the pear juice!");
                 });
-                Win(3.2f);
+                Win(3.8f);
                 WaitAndDo(1.9f, [this] {         // a second home
                     worm->Get<Drawable>()->order = 6;
                     JumpTo(worm, pie->WorldAt() + Vec2{0, 0.45f}, 1, 1, 0.7f).OnComplete([this] {
