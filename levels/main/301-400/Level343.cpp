@@ -65,6 +65,13 @@ class Level343 : public MainLevelBase {
         ScaleTo(_table, 0.3f, 5).SetEase(Ease::Linear);
         _turvo->PlayAnim("level250_tarvo_laughing");
         Say(_turvo, "Now THAT'S fast food!");
-        Win(1.5f);
+        Win(3.4f);
+        WaitAndDo(1.3f, [this] {
+            _turvo->PlayAnim("panicking");
+            Tweens::Kill(_turvo);
+            JumpTo(_turvo, {0.75f, -0.9f}, 0.25f, 7, 2.4f);
+            ScaleTo(_turvo, 0.45f, 2.4f);
+            Say(_turvo, "Stop! I'm HUNGRY!");
+        });
     }
 };

@@ -5,7 +5,7 @@ class Level358 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa, _mirsaInRocket);
     FIELD(Swiper*, _trampolinSwiper);
     FIELD(Toucher*, _trampolinToucher);
-    FIELD(SceneObject*, _trampolinDownSmallJump, _trampolinDown, _trampolinUp, _bg);
+    FIELD(SceneObject*, _trampolinDownSmallJump, _trampolinDown, _trampolinUp, _bg, conductor);
     FIELD(Picture*, _mat);                   // at rest, under the other three
     FIELD(TriggerEmitter*, _trampolinTE);
     FIELD(SoundGroup, _slideSFX, _boingSFX, _jumpSFX);
@@ -75,6 +75,8 @@ class Level358 : public MainLevelBase {
         co_await Seconds(3);
         _slideSFX.Play();
         ReplaceWith(_mirsa, _mirsaInRocket);
-        Win(0.5f);
+        Win(2.4f);
+        co_await Seconds(0.7f);
+        Say(conductor, "Tickets, please!");
     }
 };

@@ -31,7 +31,8 @@ class Level359 : public MainLevelBase {
         ReplaceWith(_carrot, _splitted);
         _tearSFX.Play();
         Say(_splitted, "There you are!");
-        Win(0);
+        Win(1.8f);
+        for (SceneObject* couple : couples) JumpBy(couple, {}, 0.25f, 3, 1.2f);  // the others are glad, too
     }
 
     Task<> Turn(int i) {

@@ -5,8 +5,8 @@ class Level362 : public MainLevelBase {
     FIELD(Toucher*, deletingToucher);
     FIELD(Dragger*, plate);
     FIELD(PelvaAnimController*, guest);
-    FIELD(SceneObject*, meal);
-    FIELD(SoundGroup, _wipeSFX);
+    FIELD(SceneObject*, meal, sauce);
+    FIELD(SoundGroup, _wipeSFX, splatSFX);
 
     const float deletingDuration = 2;
     Tween _fade;
@@ -25,7 +25,7 @@ class Level362 : public MainLevelBase {
                 guest->PlayAnim("happy");
                 Show(meal);
                 Say(guest, "At last! Spaghetti!");
-                Win(0.5f);
+                Slurp();
             });
         };
         deletingToucher->onRelease += [this, mark] {
@@ -41,5 +41,18 @@ class Level362 : public MainLevelBase {
             AnswerLater(deletingToucher);
             Say(guest, "Now the air has a spot!");
         };
+    }
+
+    // A clean glass doesn't stay clean for long.
+    Task<> Slurp() {
+        Win(3.2f);
+        co_await Seconds(1.4f);
+        Hide(meal);
+        for (SceneObject* spot : sauce->Parts()) {
+            Show(spot);
+            splatSFX.Play();
+            co_await Seconds(0.15f);
+        }
+        Say(guest, "Oops.");
     }
 };

@@ -42,7 +42,7 @@ class Level366 : public MainLevelBase {
         _light->isActive = false;
         TurnTo(_light, -66, 0.3f);
         TurvoPuttingGlasses();
-        Win(2.5f);
+        Win(4.8f);
     }
 
     Task<> TurvoPuttingGlasses() {
@@ -56,5 +56,12 @@ class Level366 : public MainLevelBase {
         FadeTreeTo(_light, 0, 0.5f);
         _turvo->PlayStandardAnim("level266_tarvo_glasses_on");
         Say(_turvo, "Yeah.");
+        co_await Seconds(1);
+        shades->Get<Picture>()->order = 8;       // so it's catching
+        TurnBy(shades, 360, 0.7f);
+        ScaleTo(shades, 1.75f, 0.7f);
+        co_await JumpTo(shades, _yotto->object->WorldAt() + Vec2{-0.02f, 1.86f}, 0.5f, 1, 0.7f);
+        _coolSFX.Play();
+        Say(_yotto, "Yeah.");
     }
 };

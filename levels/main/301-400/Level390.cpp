@@ -16,11 +16,15 @@ class Level390 : public MainLevelBase {
             pirate->PlayAnim("cheering");
             ReplaceWith(hole, treasure);
             Win(3);
-            WaitAndDo(0.9f, [this] {             // what he has really been looking for
-                Show(sock);
-                JumpBy(sock, {0, 0.6f}, 0.9f, 1, 0.7f);
-                Say(pirate, "The other sock! Now I've got a PAIR!");
-            });
+            FindSock();
         };
+    }
+
+    // What he has really been looking for.
+    Task<> FindSock() {
+        co_await Seconds(0.6f);
+        Show(sock);
+        co_await JumpTo(sock, {-1, 0.4f}, 0.6f, 1, 0.6f);
+        Say(pirate, "The other sock! Now I've got a PAIR!");
     }
 };

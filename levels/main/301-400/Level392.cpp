@@ -43,6 +43,6 @@ class Level392 : public MainLevelBase {
         ReplaceWith(_rabbitHappy, _rabbitSurprised);
         co_await MoveToX(_turtle, 5, 0.3f).SetEase(Ease::Linear);
         Show(champion);
-        Win(0);
+        Win(2);
     }
 };

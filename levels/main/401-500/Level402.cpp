@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level402 : public MainLevelBase {
-    FIELD(SceneObject*, robber, teddy, emily, _scaredGirl, _happyGirl, _thief, _electrocutedThief);
+    FIELD(SceneObject*, robber, teddy, emily, _scaredGirl, _happyGirl, _thief, _electrocutedThief, brolly);
     FIELD(Dragger*, _cloud);
     FIELD(TriggerEmitter*, _cloud2);
     FIELD(SoundGroup, _screamSFX, _electricitySFX, _happySFX);
@@ -28,6 +28,12 @@ class Level402 : public MainLevelBase {
     }
 
     Task<> ShowElectrocutedAnimation() {
+        Show(brolly);                            // for a moment he feels safe
+        Say(robber, "Ha! I've stolen an umbrella, too!");
+        co_await Seconds(1.5f);
+        brolly->Get<Picture>()->color = Color::Hex(0x2B2233);
+        TurnBy(brolly, 500, 1);
+        JumpBy(brolly, {0.9f, -2}, 1.2f, 1, 1);
         for (int i = 0; i < 2; ++i) {
             Flash();
             co_await Seconds(waitTime);

@@ -65,7 +65,11 @@ class Level407 : public MainLevelBase {
         co_await MoveTo(_flyingSuit, {0, -1.45f}, 0.4f);
         _flyingSuit->PlayAnim("happy");
         Say(_flyingSuit, "One moment, please!");
-        Win(0.6f);
+        Win(3);
+        co_await Seconds(1);
+        _bird->object->SetWorldAt({4, 2});
+        co_await MoveTo(_bird, {1, 1.55f}, 0.6f).SetEase(Ease::OutQuad);
+        Say(_bird, "Quack! Not on MY lamp post!");
     }
 
     Task<> JetLoopCor() {
