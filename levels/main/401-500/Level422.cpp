@@ -18,8 +18,13 @@ class Level422 : public MainLevelBase {
             if (number == 999) {
                 TurnTo(car, 180, 0.7f).SetEase(Ease::OutBack);
                 MoveBy(car, {0, 0.55f}, 0.7f);
-                Win(1.2f);
+                Win(3.6f);
                 WaitAndDo(0.8f, [this] { StandOnHead("Six, six, six! I KNEW it!"); });
+                WaitAndDo(2.2f, [this] {         // now he's the wrong way up
+                    TurnTo(driver, 360, 0.5f);
+                    MoveBy(driver, {0, -1.3f}, 0.5f).SetEase(Ease::OutBounce);
+                    Say(driver, "Whoa! Who turned the world over?");
+                });
             }
             else Fail(0);
         };

@@ -3,7 +3,7 @@
 
 class Level432 : public MainLevelBase {
     FIELD(Toucher*, _wardrobe, _dirt, _painting);
-    FIELD(SceneObject*, _wardrobeOpen, _socks1, _eyes, _blackEyes);
+    FIELD(SceneObject*, _wardrobeOpen, _socks1, _eyes, _blackEyes, mouse);
     FIELD(CharacterAnimController*, alyx);
     FIELD(SoundGroup, _openSFX, _hammerSFX, _surpriseSFX);
 
@@ -51,6 +51,10 @@ class Level432 : public MainLevelBase {
         ReplaceWith(_eyes, _blackEyes, false);
         alyx->PlayAnim("surprised");
         Say(_blackEyes, "Have you got some sugar?");
-        MoveBy(_painting, {0, -1.5f}, 0.8f).SetEase(Ease::InCubic).OnComplete([this] { Win(0); });
+        MoveBy(_painting, {0, -1.5f}, 0.8f).SetEase(Ease::InCubic).OnComplete([this] { Win(2.6f); });
+        WaitAndDo(2, [this] {                    // the other neighbour
+            MoveBy(mouse, {1.1f, 0}, 0.5f).SetEase(Ease::OutBack);
+            Say(mouse, "And some cheese, please!");
+        });
     }
 };

@@ -59,7 +59,19 @@ class Level438 : public MainLevelBase {
         if (load != 15) return;
         _seesawSFX.Play();
         Say(owl, "Whoo did that? YOU did!");
-        Win(0.3f);
+        Win(3.4f);
+        SitDown();
+    }
+
+    // So neat, and so inviting.
+    Task<> SitDown() {
+        co_await Seconds(1.3f);
+        Tweens::Kill(owl);
+        co_await JumpTo(owl, {1.75f, 0.15f}, 0.5f, 1, 0.7f);
+        _seesawSFX.Play();
+        TurnTo(stick, -14, 0.4f).SetEase(Ease::OutBounce);
+        MoveBy(owl, {0, -0.45f}, 0.4f).SetEase(Ease::OutBounce);
+        Say(owl, "Whoops. Whoo ate so many mice?");
     }
 
     // The fifteen goes up to the owl and comes back, and so does the fifty.

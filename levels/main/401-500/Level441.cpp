@@ -3,7 +3,7 @@
 
 class Level441 : public MainLevelBase {
     FIELD(Toucher*, seatButton);
-    FIELD(SceneObject*, row2, row2Collapsed, socksWeared, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy);
+    FIELD(SceneObject*, row2, row2Collapsed, socksWeared, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy, masks);
     FIELD(Dragger*, socksDragger);
     FIELD(TriggerEmitter*, sleepingManTE, bagTE);
     FIELD(SoundGroup, _snoringSFX, _slapSFX, _scaredSFX);
@@ -27,7 +27,13 @@ class Level441 : public MainLevelBase {
             _snoring.Stop();
             _scaredSFX.Play();
             Say(sleepingManAwake, "FIRE! … Oh. Feet.");
-            Win(1);
+            Win(3.6f);
+            WaitAndDo(1.3f, [this] {             // the plane has smelt it, too
+                Show(masks);
+                MoveBy(masks, {0, 3}, 0.5f).From().SetEase(Ease::OutBounce);
+                _slapSFX.Play();
+                Say(tomHappy, "Phew! At last. Fresh air.");
+            });
         });
     }
 

@@ -40,7 +40,20 @@ class Level442 : public MainLevelBase {
             ReplaceWith(faces[0], faces[1], false);
             electricityLoopSound.Stop();
             _happySFX.Play();
-            Win(0);
+            Win(3.6f);
+            ShakePaws();
         });
+    }
+
+    Task<> ShakePaws() {
+        co_await Seconds(1.1f);
+        Say(poodle, "Woof! Shake paws?");
+        co_await JumpTo(poodle, {-0.2f, -2.1f}, 0.3f, 2, 0.9f);
+        statics->SetWorldAt({0.5f, -1.8f});
+        Show(statics);
+        _electricitySFX.Play();
+        ShakePlace(poodle, 1, {0.06f, 0.06f});
+        ShakePlace(faces[1], 1, {0.06f, 0.06f});
+        Say(faces[1], "BZZZZZT!");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level446 : public MainLevelBase {
     FIELD(Dragger*, cone1, cone2);
-    FIELD(SceneObject*, car, carTarget, fixCar, brokenCar, thief, rocker);
+    FIELD(SceneObject*, car, carTarget, fixCar, brokenCar, thief, rocker, dazed);
     FIELD(TriggerEmitter*, rock);
     FIELD(std::vector<TriggerEmitter*>, softThings);
     FIELD(std::vector<std::string>, softWords);      // what the thief thinks of them
@@ -71,7 +71,11 @@ class Level446 : public MainLevelBase {
         _crashSFX.Play();
         co_await Seconds(1);
         ReplaceWith(fixCar, brokenCar);
-        Win(0);
+        Win(3.4f);
+        co_await Seconds(0.5f);
+        Say(rocker, "Second verse! A-one, a-two …");
+        co_await Seconds(1.4f);
+        Say(dazed, "NO! I give up! Prison, PLEASE!");
     }
 
     void KnockAway(size_t i) {

@@ -7,7 +7,7 @@ class Level452 : public MainLevelBase {
     FIELD(SceneObject*, _antennaFrontLong, _antennaBackLong, snail);
     FIELD(std::vector<SceneObject*>, _screens, _ball1xy, _ball2xy);
     FIELD(Toucher*, _ball1, _ball2);
-    FIELD(SoundGroup, _tvLoopSFX, _popSFX, _slideSFX);
+    FIELD(SoundGroup, _tvLoopSFX, _popSFX, _slideSFX, _sneezeSFX);
 
     Sound tvLoopResult;
     int _channel = 0;
@@ -41,6 +41,21 @@ class Level452 : public MainLevelBase {
         _astro->PlayWavingHand();
         tvLoopResult.Stop();
         Say(_astro, "Woof! BONES & CO.! My favourite!");
-        Win(1.5f);
+        Win(4.4f);
+        Sneeze();
+    }
+
+    Task<> Sneeze() {
+        co_await Seconds(1.8f);
+        Say(snail, "Ah … ah … ATISHOO!");
+        co_await Seconds(0.7f);
+        _sneezeSFX.Play();
+        ShakePlace(snail, 0.4f, {0.12f, 0.05f});
+        ReplaceWith(_antennaFrontLong, _antennaFront);
+        ReplaceWith(_antennaBackLong, _antennaBack);
+        ReplaceWith(_screens[1], _screens[0]);
+        tvLoopResult = _tvLoopSFX.Start();
+        co_await Seconds(0.5f);
+        Say(_astro, "WOOF?! Not NOW!");
     }
 };

@@ -47,7 +47,10 @@ class Level463 : public MainLevelBase {
                 return;
             }
             Show(dancer);
-            Win(0);
+            betty->GetInParts<CharacterAnimController>()[0]->PlayAnim("dancing");
+            sucker->PlayAnim("dancing");
+            Say(dancer, "Move over, kids!");
+            Win(2.4f);
         });
     }
 };

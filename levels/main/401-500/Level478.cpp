@@ -25,7 +25,8 @@ class Level478 : public MainLevelBase {
             _mirsaAnimController->PlayStandardAnim("level41_mirsa_happy");
             _womanHappySFX.Play();
             mirsaLookCoroutine.Cancel();
-            Win(1.5f);
+            Win(3.4f);
+            WaitAndDo(1.5f, [this] { Say(_turvoAnimController, "Chrrr … Hey! I was WATCHING that! … chrrr"); });
         });
     }
 

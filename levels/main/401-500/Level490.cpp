@@ -7,7 +7,7 @@ class Level490 : public MainLevelBase {
     FIELD(Toucher*, _cabinet);
     FIELD(TriggerEmitter*, _caffee, _turvoMouth);
     FIELD(Dragger*, _thermometer);
-    FIELD(SceneObject*, _cabinetOpen, _thermometerRed, lastWords);
+    FIELD(SceneObject*, _cabinetOpen, _thermometerRed, lastWords, cat, aria);
     FIELD(SoundGroup, _whirrSFX, _cabinetOpenSFX, _slideSFX, _turvoSFX, _eddieSFX);
 
     void OnStart() override {
@@ -54,6 +54,11 @@ class Level490 : public MainLevelBase {
         MoveBy(_granny, {-5, -2}, 6).SetEase(Ease::Linear);
         _turvo->PlayStandardAnim("level293_tarvo_smile");
         _eddieSFX.Play();
-        Win(1.5f);
+        Win(4.8f);
+        co_await Seconds(2.6f);                  // then the opera comes to him
+        Show(aria);
+        _whirrSFX.Play();
+        _turvo->PlayStandardAnim("level293_tarvo_angry");
+        Say(cat, "MEEEOOOOW! … That was act one.");
     }
 };

@@ -6,7 +6,7 @@ class Level491 : public MainLevelBase {
     FIELD(TweenAnimation*, sleepingManAnimation);
     FIELD(TriggerEmitter*, manFaceTE);
     FIELD(Dragger*, mosquitoDragger);
-    FIELD(SceneObject*, ear);
+    FIELD(SceneObject*, ear, drum);
     FIELD(CharacterAnimController*, boy);
     FIELD(SoundGroup, _boyLaughSFX, _alarmSFX, _scaredSFX);
 
@@ -23,7 +23,18 @@ class Level491 : public MainLevelBase {
             Say(sleepingManOpenEyes, "Bzzz? Where is it? WHERE IS IT?!");
             _alarmSFX.Play();
             _scaredSFX.Play();
-            Win(1);
+            Win(4.2f);
+            Hunt();
         });
+    }
+
+    Task<> Hunt() {
+        co_await Seconds(1.6f);
+        _alarmSFX.Play();
+        co_await JumpTo(mosquitoDragger, boy->object->WorldAt() + Vec2{0.15f, 1.15f}, 0.5f, 1, 0.8f);
+        boy->PlayAnim("scared");
+        Say(sleepingManOpenEyes, "On your nose! DON'T MOVE!");
+        co_await Seconds(0.9f);
+        JumpTo(drum, boy->object->WorldAt() + Vec2{0, 1.9f}, 0.3f, 1, 0.6f);
     }
 };

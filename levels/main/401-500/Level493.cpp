@@ -54,6 +54,18 @@ class Level493 : public MainLevelBase {
         FadeTo(dusk, 0.45f, 0.8f);
         tarvo->PlayAnim("happy");
         Say(tarvo, "Sunny side up! Who switched off the light?");
-        Win(1);
+        Win(4);
+        EatIt();
+    }
+
+    Task<> EatIt() {
+        co_await Seconds(1.6f);
+        SceneObject* yolk = snappedObjects[1];
+        co_await JumpTo(yolk, tarvo->object->WorldAt() + Vec2{0, 1.3f}, 0.8f, 1, 0.5f);
+        _slideSFX.Play();
+        ScaleTo(yolk, 1.2f, 0.4f);
+        co_await MoveTo(yolk, tarvo->object->WorldAt() + Vec2{0, 0.7f}, 0.4f);
+        FadeTo(dusk, 0, 0.5f);                   // it shines through
+        Say(tarvo, "Burp. Now I'M the sun!");
     }
 };

@@ -4,7 +4,7 @@
 class Level495 : public MainLevelBase {
     FIELD(ToucherMultiTouch*, leftManToucher, rightManToucher);
     FIELD(Toucher*, jumpButton, girl);           // she herself listens as soon as the sheet is held
-    FIELD(SceneObject*, brokenTent, normalTent, tautTent, waitingGirl, fallingGirl, failGirl, winGirl, winGirlHappy, landing);
+    FIELD(SceneObject*, brokenTent, normalTent, tautTent, waitingGirl, fallingGirl, failGirl, winGirl, winGirlHappy, landing, nextOne);
     FIELD(std::vector<SceneObject*>, menSadFaces, menHappyFaces);
     FIELD(SoundGroup, _fireLoopSFX, _screamSFX, _cartoonSFX, _tearSFX, _bonkSFX, _boingSFX);
 
@@ -65,7 +65,11 @@ class Level495 : public MainLevelBase {
             ReplaceWith(winGirl, winGirlHappy);
             ShowAll(menHappyFaces);
             HideAll(menSadFaces);
-            Win(1);
+            Win(3);
+            co_await Seconds(1.1f);
+            Show(nextOne);
+            MoveBy(nextOne, {0, -1}, 0.3f).From().SetEase(Ease::OutBack);
+            Say(nextOne, "Out of the way! My turn!");
         } else {
             Hide(normalTent);
             Hide(tautTent);

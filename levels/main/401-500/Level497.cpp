@@ -4,7 +4,7 @@
 class Level497 : public MainLevelBase {
     FIELD(Toucher*, bottleUp);
     FIELD(ShakeDetector*, shakeDetector);
-    FIELD(SceneObject*, purpleLiquid, spilledLiquid, twoColorLiquid);
+    FIELD(SceneObject*, purpleLiquid, spilledLiquid, twoColorLiquid, child);
     FIELD(CharacterAnimController*, wizard);
     FIELD(SoundGroup, _waterSpillSFX, _liquidSFX);
 
@@ -21,7 +21,12 @@ class Level497 : public MainLevelBase {
         _liquidSFX.Play();
         wizard->PlayAnim("cheering");
         ShakeTurn(bottleUp, 0.8f, 12);
-        Win(1.5f);
+        Win(3.4f);
+        WaitAndDo(1.3f, [this] {                 // that was quick
+            Show(child);
+            JumpBy(child, {-0.6f, 2.2f}, 0.5f, 1, 0.8f);
+            Say(child, "Hello, Mum! Hello, Dad!");
+        });
     }
 
     void BrokenGlass() {

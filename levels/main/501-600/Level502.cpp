@@ -15,7 +15,9 @@ class Level502 : public MainLevelBase {
             cheerSFX.Play();
             WaitAndDo(0.4f, [this] { Unmask(0, dino); });
             WaitAndDo(0.7f, [this] { Unmask(2, elephant); });
-            Win(0);
+            WaitAndDo(1.2f, [this] { Say(dino, "Was it the teeth?"); });
+            WaitAndDo(2.3f, [this] { Say(elephant, "Was it the nose?"); });
+            Win(3.4f);
         };
         Hint(_cloud1, _done1);
         Hint(_cloud2, _done2);

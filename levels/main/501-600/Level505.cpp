@@ -4,6 +4,7 @@
 class Level505 : public MainLevelBase {
     FIELD(TriggerEmitter*, redText);
     FIELD(SceneObject*, longing, merry, bib);
+    FIELD(std::vector<SceneObject*>, dishes);
     FIELD(CharacterAnimController*, granny);
     FIELD(Vec2, _chest);
     FIELD(SoundGroup, joySFX);
@@ -19,7 +20,19 @@ class Level505 : public MainLevelBase {
             ReplaceWith(longing, merry);
             granny->PlayAnim("relieved");
             joySFX.Play();
-            Win(0);
+            Win(3.4f);
+            Dance();
         });
+    }
+
+    Task<> Dance() {
+        co_await Seconds(0.7f);
+        for (SceneObject* on : {merry, bib}) JumpBy(on, {0, 0}, 0.3f, 3, 1.5f);
+        for (SceneObject* dish : dishes) JumpBy(dish, {0, 0}, 0.35f, 3, 1.5f);
+        granny->PlayAnim("scared");
+        Say(granny, "Not DANCING! My cups!");
+        co_await Seconds(1.6f);
+        granny->PlayAnim("relieved");
+        Say(merry, "Olé!");
     }
 };

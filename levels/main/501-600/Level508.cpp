@@ -8,6 +8,7 @@ class Level508 : public MainLevelBase {
     FIELD(Dragger*, _plateTurvo);
     FIELD(Toucher*, _blueDonut);
     FIELD(std::vector<SceneObject*>, bites);
+    FIELD(SceneObject*, giant);
     FIELD(SoundGroup, placeSFX, biteSFX);
 
     void OnStart() override {
@@ -37,8 +38,18 @@ class Level508 : public MainLevelBase {
             _mirsaAnimController->PlayAnim("level151_mirsa_happy");
             ShowAll(bites);
             biteSFX.Play();
-            Win(0.5f);
+            Win(3.8f);
+            ComeNearer();
         };
+    }
+
+    // He, too, was only far away.
+    Task<> ComeNearer() {
+        co_await Seconds(1);
+        ReplaceWith(_turvoAnimController, giant);
+        MoveTo(giant, {0.45f, 0.85f}, 1).From().SetEase(Ease::InQuad);
+        co_await ScaleTo(giant, 0.3f, 1).From().SetEase(Ease::InQuad);
+        Say(giant, "That was MINE. And now look how big I am!");
     }
 
     // What lies further down the table, and so higher in the picture, is smaller.
