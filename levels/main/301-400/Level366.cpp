@@ -59,8 +59,8 @@ class Level366 : public MainLevelBase {
         co_await Seconds(1);
         shades->Get<Picture>()->order = 8;       // so it's catching
         TurnBy(shades, 360, 0.7f);
-        ScaleTo(shades, 1.75f, 0.7f);
-        co_await JumpTo(shades, _yotto->object->WorldAt() + Vec2{-0.02f, 1.86f}, 0.5f, 1, 0.7f);
+        ScaleTo(shades, 1.65f, 0.7f);
+        co_await JumpTo(shades, _yotto->object->WorldAt() + Vec2{-0.02f, 1.7f}, 0.5f, 1, 0.7f);
         _coolSFX.Play();
         Say(_yotto, "Yeah.");
     }

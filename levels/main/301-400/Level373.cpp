@@ -3,7 +3,7 @@
 
 class Level373 : public MainLevelBase {
     FIELD(TriggerEmitter*, _house, _blueHouse, _wareHouse);
-    FIELD(SceneObject*, _houseBigWarehouse, _tornado, bather);
+    FIELD(SceneObject*, _houseBigWarehouse, _tornado, bather, reader);
     FIELD(std::vector<SceneObject*>, _tornadoWoods);
     FIELD(SoundGroup, _coldLoopSFX, _plopSFX, _explosionSFX);
 
@@ -20,6 +20,7 @@ class Level373 : public MainLevelBase {
             _plopSFX.Play();
         });
         _house->OnEnter("Object2", [this] { MeetHouse(); });
+        _blueHouse->Get<Dragger>()->onDragStarted += [this] { Say(reader, "The DOOR! Shut the DOOR!"); };
         _blueHouse->OnEnter("Object2", [this] { Take(_blueHouse, 3, 0.2f); });
         _wareHouse->OnEnter("Object2", [this] { Take(_wareHouse, _tornadoWoods.size(), 0.1f); });
     }

@@ -3,14 +3,15 @@
 
 class Level404 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mouse, longDog);
-    FIELD(SceneObject*, tea, zz);
+    FIELD(SceneObject*, tea, zz, nose);
+    FIELD(Picture*, belly);
     FIELD(Body*, _catRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(SoundGroup, _walkSFX, _angrySFX, dogSFX);
 
     static constexpr float SPEED = 3.5f, SHORTEST = 0.12f;  // so far she goes at one tap
     Sound walkLoop;
-    bool _isTea = false;
+    bool _isTea = false, _isLonger = false;
     Vec2 _way;
     float _onward = 0;
 
@@ -21,10 +22,25 @@ class Level404 : public MainLevelBase {
             if (!std::exchange(_isTea, true)) Tea();
         });
         longDog->OnEnter("CustomTag2", [this](Collider& bone) { Run(bone.object); });
+        longDog->Get<Swiper>()->onSwiped += [this] { if (longDog->isActive && !std::exchange(_isLonger, true)) Stretch(); };
         for (Toucher* arrow : {_right, _left, _up, _down}) {
             arrow->onPress += [this] { walkLoop.SetVolume(1); };
             arrow->onRelease += [this] { walkLoop.SetVolume(0); };
         }
+    }
+
+    // That's all that comes of pulling him.
+    Task<> Stretch() {
+        constexpr Vec2 MORE{0.9f, 0};
+        Vec2 size = belly->Size();
+        Say(longDog, "Zzz. That only makes me longer.");
+        for (float way : {1, -1}) {
+            SizeTo(belly, way > 0 ? size + MORE : size, 0.3f);
+            MoveLocalBy(belly, MORE * (way / 2), 0.3f);
+            for (SceneObject* front : {nose, zz}) MoveLocalBy(front, MORE * way, 0.3f);
+            co_await Seconds(1.5f);
+        }
+        _isLonger = false;
     }
 
     Task<> Tea() {

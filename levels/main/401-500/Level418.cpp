@@ -3,10 +3,11 @@
 
 class Level418 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
-    FIELD(SceneObject*, sofa, mouse, darkTail, darkFace, monkeyTail, monkey);
+    FIELD(SceneObject*, sofa, mouse, darkTail, darkFace, monkeyTail, monkey, heads);
     FIELD(SoundGroup, meowSFX, ookSFX);
 
     void OnCreate() override {
+        sofa->Get<Dragger>()->onDragStarted += [this] { Say(heads, "We're coming with you!"); };
         numberSelector->onSubmit += [this](int value) {
             if (value == 4) {
                 TurnRound();
