@@ -13,7 +13,7 @@ class Level430 : public MainLevelBase {
     static inline const std::vector<int> WINNING_ROWS[] = {{2, 4}, {0}, {1, 3}, {1, 3}, {2, 4}};
     bool isDone = false;
     std::array<bool, 5> blueFinish{};
-    float _wait = 25;                            // time to read the signs; after the first swipe it's 8, and less when all stand right
+    float _wait = 35;                            // time to read the signs; after the first swipe it's 12, and less when all stand right
 
     float _pace = 1;                             // who knows where to go runs faster
     bool _isOff = false;                         // they are running
@@ -60,7 +60,7 @@ class Level430 : public MainLevelBase {
         ShowFear();
         bool isReady = true;
         for (size_t i = 0; i < blueSoldiers.size(); ++i) isReady = isReady && Beats(i);
-        _wait = std::min(_wait, isReady ? 0.6f : 8);
+        _wait = std::min(_wait, isReady ? 0.6f : 12);
         _pace = isReady ? 3 : 1;
     }
 

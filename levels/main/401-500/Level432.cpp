@@ -53,6 +53,7 @@ class Level432 : public MainLevelBase {
         Say(_blackEyes, "Have you got some sugar?");
         MoveBy(_painting, {0, -1.5f}, 0.8f).SetEase(Ease::InCubic).OnComplete([this] { Win(2.6f); });
         WaitAndDo(2, [this] {                    // the other neighbour
+            Show(mouse);
             MoveBy(mouse, {1.1f, 0}, 0.5f).SetEase(Ease::OutBack);
             Say(mouse, "And some cheese, please!");
         });

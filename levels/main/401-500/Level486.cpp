@@ -93,7 +93,13 @@ class Level486 : public MainLevelBase {
             _cheerSFX.Play();
             Show(_prize);                        // on the jury's own table
             Say(_juryHeads[1], "And the winner is … US!");
-            Win(2);
+            Win(3.8f);
+            WaitAndDo(1.8f, [this] {             // good taste is chilly
+                for (auto* judge : _juryHeads[1]->GetInParts<CharacterAnimController>()) judge->PlayAnim("cold");
+                ShakePlace(_juryHeads[1], 1.5f, {0.05f, 0.02f});
+                Say(_juryHeads[1], "Brrr! Can I have my shirt back?");
+                _pelva->PlayStandardAnim("laughing");
+            });
         } else {
             _pelva->PlayStandardAnim("level283_pelva_crying");
             Fail(0.5f);
