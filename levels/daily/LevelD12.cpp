@@ -3,7 +3,7 @@
 
 class LevelD12 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, books);
-    FIELD(SceneObject*, megan, desk, tall, bagReady, meganHeadAfter, meganWaiting);
+    FIELD(SceneObject*, megan, desk, tall, bagReady, meganHeadAfter, meganWaiting, meganStays, sleeper, awake);
     FIELD(Dragger*, hairband);
     FIELD(Picture*, drape);
     FIELD(TriggerEmitter*, bag, head);
@@ -37,7 +37,7 @@ class LevelD12 : public MainLevelBase {
         if (std::ranges::any_of(books, [](Dragger* other) { return other->object->IsShown(); })) return;
         ReplaceWith(bag, bagReady);
         _popSFX.Play();
-        if (meganHeadAfter->IsShown()) Win(0.5f);
+        if (meganHeadAfter->IsShown()) SayGoodbye();
         else Answer(megan, "hairband");
     }
 
@@ -48,6 +48,16 @@ class LevelD12 : public MainLevelBase {
         Hide(head);
         ReplaceWith(meganWaiting, meganHeadAfter);
         _hairSFX.Play();
-        if (bagReady->IsShown()) Win(0.5f);
+        if (bagReady->IsShown()) SayGoodbye();
+    }
+
+    // Without his book Dad is awake, and he knows what day it is.
+    Task<> SayGoodbye() {
+        Win(3.4f);
+        co_await Seconds(0.9f);
+        ReplaceWith(sleeper, awake);
+        Say(awake, "School? But it's SUNDAY!");
+        co_await Seconds(0.6f);
+        ReplaceWith(meganHeadAfter, meganStays);
     }
 };

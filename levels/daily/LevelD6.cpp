@@ -4,6 +4,8 @@
 class LevelD6 : public MainLevelBase {
     FIELD(TriggerEmitter*, hole, bucket, onions);
     FIELD(SceneObject*, lawn, water, joe, _joeInWater, tear, cloud, rain, bucketful, alyx);
+    FIELD(CharacterAnimController*, diver);
+    FIELD(SceneObject*, flood);                  // now he cries, too
     FIELD(std::vector<SceneObject*>, alyxFaces);
     FIELD(SoundGroup, _panicSFX, _digSFX, _dripDropSFX, _diveSplashSFX, _screamSFX);
 
@@ -85,6 +87,10 @@ class LevelD6 : public MainLevelBase {
         _diveSplashSFX.Play();
         ReplaceWith(joe, _joeInWater);
         ReplaceWith(alyxFaces[0], alyxFaces[1]);
-        Win(1);
+        Win(3.4f);
+        co_await Seconds(1.2f);
+        diver->PlayAnim("crying");
+        Show(flood);
+        Say(diver, "My EYES! This is ONION water!");
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level512 : public MainLevelBase {
-    FIELD(SceneObject*, joeAngry, joeHappy, arrow, joe, loot);
+    FIELD(SceneObject*, joeAngry, joeHappy, arrow, joe, loot, earmuffs);
     FIELD(Picture*, heart, wolf);
     FIELD(Toucher*, shootBtn);
     FIELD(Dragger*, heartDragger);
@@ -100,6 +100,12 @@ class Level512 : public MainLevelBase {
         MoveBy(wolf, {2.6f, 0.2f}, 0.75f).SetEase(Ease::InQuad);
         co_await FadeTo(wolf, 0, 0.75f);
         ReplaceWith(joeAngry, joeHappy, false);
-        Win(0);
+        Win(2.8f);
+        co_await Seconds(0.6f);
+        wolf->flipX = !wolf->flipX;
+        FadeTo(wolf, 1, 0.2f);
+        Show(earmuffs);
+        co_await MoveBy(wolf, {-2.6f, -0.2f}, 0.7f).SetEase(Ease::OutQuad);
+        Say(wolf, "WHAT? I can't hear you! Is that a sandwich?");
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level526 : public MainLevelBase {
-    FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy, granny);
+    FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy, granny, rider, gangster);
     FIELD(Toucher*, doorToucher, shaft);
     FIELD(Text*, counter);
     FIELD(SoundGroup, liftSFX, dingSFX, bonkSFX, wrongSFX);
@@ -59,6 +59,10 @@ class Level526 : public MainLevelBase {
         ReplaceWith(thugShooting, thugFell);
         ReplaceWith(alexSus, alexHappy);
         Say(granny, "Typical. Now it's upstairs.");
-        Win(1);
+        Win(3.2f);
+        co_await Seconds(1.3f);
+        ReplaceWith(rider, gangster, true);
+        co_await JumpTo(gangster, {0.35f, 0.95f}, 0.6f, 1, 0.6f);
+        Say(gangster, "Hands up! Where's the FISH?");
     }
 };

@@ -4,7 +4,7 @@
 class Level529 : public MainLevelBase {
     FIELD(Toucher*, shootBtn, sight);
     FIELD(TriggerEmitter*, target);
-    FIELD(SceneObject*, wolf1, wolf2, zombie, zombieDead, cageClosed, cageOpen, dog, dogBark, joe, arrow);
+    FIELD(SceneObject*, wolf1, wolf2, zombie, zombieDead, cageClosed, cageOpen, dog, dogBark, joe, arrow, hisArm, spareArm);
     FIELD(std::vector<SceneObject*>, fleeing);
     FIELD(CharacterAnimController*, archer);
     FIELD(SoundGroup, arrowSFX, howlSFX, cageSFX, barkSFX, missSFX);
@@ -107,6 +107,19 @@ class Level529 : public MainLevelBase {
         if (IsOver || wolf1->IsShown() || wolf2->IsShown() || zombie->IsShown()) return;
         archer->PlayAnim("cheering");
         Tweens::Pause(target);
-        Win(1);
+        PlayFetch();
+    }
+
+    // He has got another one.
+    Task<> PlayFetch() {
+        Win(3.6f);
+        co_await Seconds(1.3f);
+        spareArm->SetWorldAt(zombieDead->WorldAt());
+        ReplaceWith(hisArm, spareArm, false);
+        Say(zombieDead, "Good dog! And now … FETCH!");
+        TurnBy(spareArm, 720, 0.8f);
+        co_await JumpTo(spareArm, {-0.4f, -1.7f}, 0.9f, 1, 0.8f);
+        barkSFX.Play();
+        MoveTo(dog, {0.9f, -1.2f}, 0.6f);
     }
 };

@@ -7,15 +7,16 @@ class Level603 : public MainLevelBase {
     FIELD(SceneObject*, firstPageRock, firstPageRockFinalPoint, firstPageManPivotPoint, joe);
     FIELD(std::vector<SceneObject*>, manStandingPoint);
     FIELD(TriggerEmitter*, firstPageManTE, secondPageManTE);
-    FIELD(SceneObject*, secondPageRockEndPoint, secondPageRockTransform, secondPageMovingManTransform, secondPageManHappy);
-    FIELD(Dragger*, rubber);
+    FIELD(SceneObject*, secondPageRockEndPoint, secondPageRockTransform, secondPageMovingManTransform, secondPageManHappy, hungryLook, fullLook, lunch);
+    FIELD(Dragger*, rubber, pen);
     FIELD(Toucher*, safety);
     FIELD(Text*, tale1);
-    FIELD(SoundGroup, rollSFX, pageSFX, bonkSFX, stepSFX, safeSFX);
+    FIELD(SoundGroup, rollSFX, pageSFX, bonkSFX, stepSFX, safeSFX, munchSFX);
 
     Vec2 rockOriginalPosition;
     int manCurrentStep = 3;
     Sound _rolling;
+    Task<> _coming;                              // the rock, on page 8
 
     void OnStart() override {
         rockOriginalPosition = firstPageRock->WorldAt();
@@ -28,6 +29,11 @@ class Level603 : public MainLevelBase {
             if (rubber->object->WorldAt().y < 1.3f) return;
             tale1->Set("… and Joe saw a very, very       rock.");
             Say(firstPageRock, "You can rub out the word. I'm still BIG!");
+        };
+        pen->onDragEnded += [this] {
+            if (pen->object->WorldAt().y < 1.3f) return;
+            tale1->Set("… and Joe saw a very, very hungry rock.");
+            Say(firstPageRock, "HUNGRY? How do you know?");
         };
         firstPageManTE->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
@@ -67,25 +73,46 @@ class Level603 : public MainLevelBase {
         Hide(page1);
         page2->SetWorldAt({0, page2->WorldAt().y});
         secondPageMovingManTransform->Get<Dragger>()->UpdateDragBounds();  // they came along with the page
-        MoveSecondPageRock();
+        _coming = MoveSecondPageRock();
+        secondPageMovingManTransform->Get<Dragger>()->onDragEnded += [this] {
+            if (!secondPageManTE->isActive || IsOver) return;
+            if (secondPageMovingManTransform->WorldAt().x > 0.3f) MoveTo(secondPageMovingManTransform, safety->object->WorldAt(), 0.4f);
+            else Say(secondPageMovingManTransform, "But the picnic is over THERE!");
+        };
         safety->onRelease += [this] {                // pointed at is as good as carried there
             if (secondPageManTE->isActive) MoveTo(secondPageMovingManTransform, safety->object->WorldAt(), 0.5f);
         };
         secondPageManTE->OnEnter("CustomTag1", [this] { Hit(); });
         secondPageManTE->OnEnter("CustomTag2", [this] {
-            secondPageMovingManTransform->Get<Dragger>()->CancelDrag(false);
-            secondPageMovingManTransform->Get<Dragger>()->isActive = false;
-            secondPageManTE->isActive = safety->isActive = false;
-            ReplaceWith(secondPageMovingManTransform, secondPageManHappy);
-            safeSFX.Play();
+            _coming.Cancel();
+            JoinPicnic();
         });
     }
 
     Task<> MoveSecondPageRock() {
         ScaleBy(secondPageRockTransform, {0.4f, 0.4f}, 9).SetEase(Ease::Linear);
         co_await MoveTo(secondPageRockTransform, secondPageRockEndPoint->WorldAt(), 9).SetEase(Ease::Linear);
+        if (!IsOver) JoinPicnic();
+    }
+
+    // It has been rolling since page 3. That makes hungry.
+    Task<> JoinPicnic() {
+        secondPageMovingManTransform->Get<Dragger>()->CancelDrag(false);
+        secondPageManTE->isActive = safety->isActive = false;
+        ReplaceWith(secondPageMovingManTransform, secondPageManHappy);
+        safeSFX.Play();
+        Win(4);
+        Tweens::Kill(secondPageRockTransform);
+        ScaleTo(secondPageRockTransform, 0.38f, 1);
+        co_await JumpTo(secondPageRockTransform, {0.6f, -2.3f}, 0.6f, 2, 1);
         _rolling.Stop();
-        if (!IsOver) Win(1);
+        Show(hungryLook);
+        Say(secondPageRockTransform, "Phew! Is there a sandwich left?");
+        co_await Seconds(1.5f);
+        munchSFX.Play();
+        Hide(lunch);
+        Show(fullLook);
+        Hide(hungryLook);
     }
 
     Task<> Hit() {

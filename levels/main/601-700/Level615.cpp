@@ -8,7 +8,7 @@ class Level615 : public MainLevelBase {
     FIELD(SceneObject*, birdTransform, birdLeftPointTransform, birdRightPointTransform, birdFlyPointTransform);
     FIELD(SceneObject*, fishTransform, fishJumpPointTransform, fishStartPointTransform);
     FIELD(Toucher*, manToucher);
-    FIELD(TarvoAnimController*, tarvo);
+    FIELD(TarvoAnimController*, tarvo, happyOne);
     FIELD(SoundGroup, splashSFX, catchSFX, flapSFX, yaySFX);
 
     bool manCanCatchFish = false;
@@ -96,6 +96,17 @@ class Level615 : public MainLevelBase {
         Hide(birdFish);
         ReplaceWith(manSadFace, manHappyFace);
         yaySFX.Play();
-        Win(1);
+        MeetTheBaby();
+    }
+
+    // Everybody knows what storks bring.
+    Task<> MeetTheBaby() {
+        Win(3.8f);
+        co_await Seconds(0.9f);
+        Say(manFish, "Daddy?");
+        happyOne->PlayAnim("shocked");
+        co_await Seconds(1.5f);
+        happyOne->PlayAnim("loving");
+        Say(happyOne, "I'll have noodles.");
     }
 };

@@ -6,6 +6,7 @@ class Level637 : public MainLevelBase {
     FIELD(TriggerEmitter*, plumberTE, monsterTE, sock);
     FIELD(SceneObject*, plumberPivotTransform, plumberIdleBody, plumberJumpBody, plumberMovePoint, plumberLoseJumpPoint, plumberWinJumpPoint);
     FIELD(SceneObject*, monsterHeadPivot, monsterOpenMouth, monsterCloseMouth, monsterPipePivot, snores, doorShut, doorOpen, helmet, nightcap, capInDrain);
+    FIELD(CharacterAnimController*, hero);
     FIELD(std::vector<SceneObject*>, monsterPipeCircles);
     FIELD(SoundGroup, eatSFX, growSFX, jumpSFX, burpSFX);
 
@@ -109,10 +110,17 @@ class Level637 : public MainLevelBase {
         GoToBed();
         co_await MoveTo(plumberPivotTransform, plumberMovePoint->WorldAt(), 1).SetEase(Ease::Linear);
         co_await JumpTo(plumberPivotTransform, plumberWinJumpPoint->WorldAt(), 2, 1, 1).SetEase(Ease::Linear);
-        Win(0.5f);
+        Win(3.8f);
         MoveBy(plumberPivotTransform, {2, 0}, 1).SetEase(Ease::Linear);
         co_await Seconds(0.4f);
         Hide(plumberPivotTransform);
         ReplaceWith(doorShut, doorOpen);
+        co_await Seconds(0.8f);
+        Hide(capInDrain);
+        ReplaceWith(snores, monsterPipePivot, false);
+        Open();
+        co_await MoveBy(monsterPipePivot, {0, 1}, 0.4f).SetEase(Ease::OutBack);
+        Say(monsterPipePivot, "And who reads me a story?");
+        hero->PlayAnim("shocked");
     }
 };

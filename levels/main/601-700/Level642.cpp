@@ -4,7 +4,7 @@
 class Level642 : public MainLevelBase {
     FIELD(TriggerEmitter*, ufoLightTE);
     FIELD(std::vector<Dragger*>, draggableItems);
-    FIELD(SceneObject*, ufoTransform, ufoPullingTargetTransform, pullingCowParent, pullingCowParentReleasedTargetPoint, pilot, pullingCow, flash);
+    FIELD(SceneObject*, ufoTransform, ufoPullingTargetTransform, pullingCowParent, pullingCowParentReleasedTargetPoint, pilot, pullingCow, flash, snapshot);
     FIELD(float, randomCircleRadius) = 0.45f;
     FIELD(SoundGroup, beamSFX, stuckSFX, strainSFX, awaySFX, landSFX);
 
@@ -73,7 +73,11 @@ class Level642 : public MainLevelBase {
         awaySFX.Play();
         MoveBy(ufoTransform, {-5, 0}, 2).SetEase(Ease::Linear);
         ScaleBy(ufoTransform, {-0.4f, -0.4f}, 2).SetEase(Ease::Linear);
-        WaitAndDo(0.6f, [this] { Say(pullingCow, "Moo! I fly better than that."); });
-        Win(1);
+        Win(3.4f);
+        co_await Seconds(0.7f);
+        Show(snapshot);
+        TurnBy(snapshot, 20, 0.4f).SetLoops(4, Loop::Yoyo);
+        co_await MoveToY(snapshot, -0.2f, 1.4f);
+        Say(pullingCow, "Moo! That's only my BOTTOM!");
     }
 };

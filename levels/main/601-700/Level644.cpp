@@ -3,7 +3,7 @@
 
 class Level644 : public MainLevelBase {
     FIELD(TriggerEmitter*, moonTE, umbrella);
-    FIELD(SceneObject*, meteorTransform, meteorTransformEndPoint, meteorCrashObject, worldCrashObject, moonObject, calmDinos, happyDinos, dirtyDinos, ashes);
+    FIELD(SceneObject*, meteorTransform, meteorTransformEndPoint, meteorCrashObject, worldCrashObject, moonObject, calmDinos, happyDinos, dirtyDinos, ashes, guest);
     FIELD(SoundGroup, flySFX, moonSFX, worldSFX, burnSFX);
 
     void OnStart() override {
@@ -11,7 +11,7 @@ class Level644 : public MainLevelBase {
         moonTE->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
             EnableMeteorCrashEffect();
-            Win(1);
+            DropIn();
         });
         moonObject->Get<Dragger>()->onDragStarted += [this] { Answer(moonObject, "meteorTransform"); };
         umbrella->OnEnter("CustomTag1", [this] {
@@ -36,6 +36,16 @@ class Level644 : public MainLevelBase {
         moonSFX.Play();
         ReplaceWith(calmDinos, happyDinos, false);
         Say(happyDinos, "Thanks, moon! Want a sausage?");
+    }
+
+    // What's left of it is quite nice.
+    Task<> DropIn() {
+        Win(3.6f);
+        co_await Seconds(1.2f);
+        guest->SetWorldAt(meteorCrashObject->WorldAt());
+        Show(guest);
+        co_await JumpTo(guest, happyDinos->WorldAt() + Vec2{0, 0.55f}, 0.8f, 2, 1);
+        Say(guest, "Ouch! But I was INVITED!");
     }
 
     void EnableWorldCrashEffect() {

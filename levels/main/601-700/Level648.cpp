@@ -2,8 +2,7 @@
 #include "levels/SwapPlaces.h"
 
 class Level648 : public MainLevelBase {
-    FIELD(std::vector<SceneObject*>, items);
-    FIELD(SceneObject*, name2, newName);
+    FIELD(std::vector<SceneObject*>, items, names, newNames);  // who isn't happy with his name
     FIELD(SoundGroup, swapSFX, cheerSFX);
 
     enum Land { SEA, MEADOW, SKY };
@@ -45,8 +44,15 @@ class Level648 : public MainLevelBase {
         _animals.Stop();
         cheerSFX.Play();
         Say(items[1], "Dry feet! At last!");
-        ReplaceWith(name2, newName);
-        Win(2);
+        Win(3.8f);
+        Rename();
+    }
+
+    Task<> Rename() {
+        for (size_t i = 0; i < names.size(); ++i) {
+            ReplaceWith(names[i], newNames[i]);
+            co_await Seconds(1);
+        }
     }
 
     const char* Complaint(size_t i) const {

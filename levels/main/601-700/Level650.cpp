@@ -23,7 +23,7 @@ public:
 private:
     FIELD(Tube, leftTube, middleTube, rightTube);
     FIELD(SceneObject*, monsterTransform, monsterMouthTransform, monsterMouthOpen, monsterMouthVacoom, monsterArmPivot, monsterRedHair, monsterBlueHair,
-          monsterYellowHair);
+          monsterYellowHair, antique);
     FIELD(float, monsterMouthRandomRadius) = 0.18f;
     FIELD(Swiper*, monsterSwiper);
     FIELD(Toucher*, monsterHairToucher, monsterArmToucher);
@@ -123,6 +123,15 @@ private:
         if (!rightTube.HasOneTypeOfBall() || !middleTube.HasOneTypeOfBall() || !leftTube.HasOneTypeOfBall()) return;
         cheerSFX.Play();
         Say(monsterTransform, "Burp. Tidy!");
-        Win(1);
+        FindOneMore();
+    }
+
+    Task<> FindOneMore() {
+        Win(3.6f);
+        co_await Seconds(1.4f);
+        antique->SetWorldAt(monsterMouthTransform->WorldAt());
+        Show(antique);
+        dropSFX.Play();
+        Say(monsterTransform, "Hic! Oops. That one's from 1987.");
     }
 };
