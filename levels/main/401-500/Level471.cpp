@@ -22,7 +22,9 @@ class Level471 : public MainLevelBase {
         co_await MoveBy(whiteCar, {0, -1.2f}, 1);
         MoveBy(blueCar, {-6, 0}, 3);
         Say(granny, "Stop! That was the pudding!");
-        Win(2);
+        Win(3.4f);
+        co_await Seconds(0.9f);
+        JumpBy(granny, {-6.5f, 0.7f}, 0.3f, 7, 2.4f);   // after it!
     }
 
     Task<> PlaySirenSoundLoopCor() {

@@ -3,6 +3,7 @@
 
 class Level473 : public MainLevelBase {
     FIELD(SceneObject*, rocket, firerocket, hole, cow, moon, landed);
+    FIELD(std::vector<SceneObject*>, shoes);
     FIELD(DrZaradAnimController*, mechanic);
     FIELD(std::vector<Toucher*>, buttons);       // as they must be pressed; the first part of each is its label
     FIELD(SoundGroup, _countDownSFX, _jetSFX);
@@ -30,11 +31,16 @@ class Level473 : public MainLevelBase {
         _jetSFX.Play();
         MoveBy(rocket, {5, 0}, 2);
         if (isLeft) {
-            Win(1);
+            Win(4);
             mechanic->PlayAnim("cheering");
             WaitAndDo(0.7f, [this] {
                 Show(landed);
                 Say(moon, "Welcome! Shoes off, please!");
+            });
+            WaitAndDo(2.2f, [this] {             // a dog takes his time
+                ShowAll(shoes);
+                for (SceneObject* shoe : shoes) JumpBy(shoe, {0, 0}, 0.3f, 1, 0.4f);
+                Say(moon, "All FOUR. Thank you!");
             });
         } else {
             Fail(1);

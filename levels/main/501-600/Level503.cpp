@@ -4,7 +4,7 @@
 class Level503 : public MainLevelBase {
     FIELD(Toucher*, goButton);
     FIELD(TriggerEmitter*, nitro);
-    FIELD(SceneObject*, yellowCar, redCar, blueCar, yellowTarget, redTarget, blueTarget, fire, cup, milk);
+    FIELD(SceneObject*, yellowCar, redCar, blueCar, yellowTarget, redTarget, blueTarget, fire, cup, milk, cow);
     FIELD(CharacterAnimController*, driver);
     FIELD(SoundGroup, hotSFX, goSFX);
 
@@ -45,8 +45,12 @@ class Level503 : public MainLevelBase {
                 if (!_hasNitro) return;
                 ReplaceWith(fire, milk);
                 driver->PlayAnim("drinking");
+                WaitAndDo(1.5f, [this] {         // to whom honour is due
+                    JumpTo(cup, cow->WorldAt() + Vec2{-0.75f, -0.1f}, 0.6f, 1, 0.7f);
+                    Say(cow, "Moo! My first customer!");
+                });
             });
-            if (_hasNitro) Win(3);
+            if (_hasNitro) Win(5.4f);
             else WaitAndDo(2, [this] { Fail(2); });
         };
     }
