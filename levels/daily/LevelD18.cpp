@@ -3,8 +3,8 @@
 
 class LevelD18 : public MainLevelBase {
     FIELD(TriggerEmitter*, backFan, topFan);
-    FIELD(SceneObject*, blood, copterLeg, copter, shark, pelvaAngry, pelvaHappy);
-    FIELD(SoundGroup, _helicopterLoopSFX, _knobSFX, _smearSFX, _jumpSFX, _bigBite);
+    FIELD(SceneObject*, blood, copterLeg, copter, shark, pelvaAngry, pelvaHappy, crab);
+    FIELD(SoundGroup, _helicopterLoopSFX, _knobSFX, _smearSFX, _jumpSFX, _bigBite, _hornSFX);
 
     Sound helicopterLoopResult;
 
@@ -53,6 +53,11 @@ class LevelD18 : public MainLevelBase {
         ReplaceWith(pelvaAngry, pelvaHappy);
         co_await Sequence().Append(TurnTo(copter, -10, 0.75f)).Join(MoveTo(copter, {1, 1}, 0.75f));
         Answer(shark, "copter");
-        Win(1.6f);
+        Win(3.6f);
+        co_await Seconds(1.4f);
+        Show(crab);                              // he has been waiting for some peace, too
+        _hornSFX.Play();
+        ReplaceWith(pelvaHappy, pelvaAngry);
+        Say(crab, "Quiet at last! Now I can practise!");
     }
 };

@@ -64,12 +64,19 @@ class LevelD20 : public MainLevelBase {
         dragger->isActive = false;
         MoveTo(fish, hand->WorldAt(), 0.15f);
         WaitAndDo(1.2f, [this] { Answer(fish, "poke"); });
+        WaitAndDo(2.4f, [this, hand] { Cuddle(hand); });
         shark2->SetWorldAt(shark->WorldAt());
         ReplaceWith(shark, shark2);
         for (SceneObject* face : face1) Hide(face);
         for (SceneObject* face : face2) Show(face);
         _dizzySFX.Play();
         panicLoopResult.Stop();
-        Win(2.5f);
+        Win(4.4f);
+    }
+
+    // He isn't seeing very well at the moment.
+    Task<> Cuddle(SceneObject* hand) {
+        co_await MoveTo(shark2, hand->WorldAt() + Vec2{0, 0.75f}, 0.7f);
+        Say(shark2, "Mummy?");
     }
 };

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD5 : public MainLevelBase {
-    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted);
+    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted, slimeHungry);
     FIELD(Toucher*, _crossBow);
     FIELD(Dragger*, marshmallows);
     FIELD(TriggerEmitter*, _shotArrow, _fire, _holder);
@@ -85,6 +85,12 @@ class LevelD5 : public MainLevelBase {
         co_await MoveToX(_slime, 4, 1);
         Show(toasted);                           // he ran right past them
         Answer(emily, "_slime");
-        Win(1.8f);
+        Win(3.6f);
+        co_await Seconds(1.2f);
+        Hide(_slimeFire);                        // and off he was, as far as the next bush
+        _slime->tilt = {};
+        ReplaceWith(_slimeScared, slimeHungry);
+        co_await MoveToX(_slime, 2.05f, 0.6f).SetEase(Ease::OutBack);
+        Say(_slime, "Did you say BARBECUE?");
     }
 };

@@ -7,6 +7,7 @@ class Level520 : public MainLevelBase {
     FIELD(TriggerEmitter*, trigEmitter);
     FIELD(Dragger*, sun);
     FIELD(SceneObject*, bee);
+    FIELD(std::vector<SceneObject*>, guests);
     FIELD(Drawable*, day, hill, hillTop);
     FIELD(PictureName, flowerOpen);
     FIELD(SoundGroup, riseSFX, bloomSFX);
@@ -38,8 +39,19 @@ class Level520 : public MainLevelBase {
         }
         _mirsaAnimController->PlayStandardAnim(isRight ? "level1_mirsa_happy" : "level1_mirsa_wrong");
         Grow();
-        if (isRight) Win(1.6f);
+        if (isRight) OpenRestaurant();
         else Fail(1.2f);
+    }
+
+    Task<> OpenRestaurant() {
+        Win(3.6f);
+        co_await Seconds(1.3f);
+        for (SceneObject* guest : guests) {
+            Show(guest);
+            MoveBy(guest, {-3, 0}, 0.9f).SetEase(Ease::OutBack);
+            co_await Seconds(0.15f);
+        }
+        Say(guests[0], "A table for four, please!");
     }
 
     // Right through the picture.

@@ -51,6 +51,17 @@ class Level530 : public MainLevelBase {
         ReplaceWith(catFace, catGlad);
         purrSFX.Play();
         Say(mouse, "You do know that you've got a LADDER?");
-        Win(2);
+        Win(4.4f);
+        co_await Seconds(1.7f);
+        FlyBackUp();
+    }
+
+    // It was too much fun to do it only once.
+    Task<> FlyBackUp() {
+        co_await JumpTo(mouse, cannon->object->WorldAt() + Vec2{0.55f, 0.8f}, 0.8f, 1, 0.6f);
+        fireSFX.Play();
+        co_await JumpTo(mouse, {-1.75f, 1.85f}, 0.6f, 1, 0.5f);
+        ReplaceWith(catGlad, catFace);
+        Say(mouse, "Wheee! And now from HERE!");
     }
 };

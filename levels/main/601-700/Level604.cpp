@@ -9,7 +9,7 @@ class Level604 : public MainLevelBase {
     FIELD(SceneObject*, robotArmGum, robotHittingArm, robotBody, robotAngryBrows, robotSadBrows);
     FIELD(SoundGroup, motorSFX, spitSFX, stickSFX, splatSFX);
     FIELD(float, swing) = 10;                        // seconds until the cake lands
-    FIELD(SceneObject*, cake, cakeOnHead, robot);
+    FIELD(SceneObject*, cake, cakeOnHead, robot, inLove);
     FIELD(Dragger*, brolly);
     FIELD(Text*, countdown);
 
@@ -76,7 +76,7 @@ class Level604 : public MainLevelBase {
         TurnBy(robotHittingArm, -5, 0.2f).SetLoops(FOREVER, Loop::Yoyo);
         countdown->Set("?!");
         DropCake();
-        Win(1.6f);
+        Win(3.6f);
     }
 
     Task<> DropCake() {
@@ -84,5 +84,8 @@ class Level604 : public MainLevelBase {
         co_await JumpTo(cake, cakeOnHead->WorldAt(), 0.5f, 1, 0.6f);
         splatSFX.Play();
         ReplaceWith(cake, cakeOnHead);
+        co_await Seconds(0.9f);
+        ReplaceWith(countdown, inLove);
+        Say(robot, "MMM. WHY. DID. NOBODY. TELL. ME?");
     }
 };

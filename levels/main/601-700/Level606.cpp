@@ -7,7 +7,7 @@ class Level606 : public MainLevelBase {
     FIELD(AstroDogAnimController*, pup);
     FIELD(float, growAmount) = 0.13f;
     FIELD(std::vector<Dragger*>, animatingDraggerObjects);
-    FIELD(SoundGroup, munchSFX, burpSFX, bangSFX);
+    FIELD(SoundGroup, munchSFX, burpSFX, bangSFX, slurpSFX);
 
     int counter = 0;
     Vec2 initialScale;
@@ -28,11 +28,24 @@ class Level606 : public MainLevelBase {
         });
     }
 
+    // By now it doesn't wait for the waiter.
+    Task<> HelpItself() {
+        co_await Seconds(1.4f);
+        for (Dragger* item : animatingDraggerObjects) {
+            if (counter != 2 || item->object == mint || !item->object->IsShown() || item->IsDragging) continue;
+            item->isActive = false;
+            Tweens::Kill(item);
+            slurpSFX.Play();
+            co_await MoveTo(item, mainAstroidTE->object->WorldAt(), 0.5f).SetEase(Ease::InQuad);
+        }
+    }
+
     Task<> Swallow() {
         constexpr std::array LINES{"Mmh! Is there any more?", "Yum! Next!", "Oof. I'm full. I couldn't eat another thing."};
         ++counter;
         munchSFX.Play();
         if (counter <= 3) Say(mainAstroidTE, LINES[size_t(counter - 1)]);
+        if (counter == 2) HelpItself();
         if (counter == 3) {
             ReplaceWith(hungryLook, fullLook);
             AnswerLater(mainAstroidTE);
