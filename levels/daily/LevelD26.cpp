@@ -18,7 +18,7 @@ class LevelD26 : public MainLevelBase {
 
     FIELD(std::vector<GameButton>, gameButtons);
     FIELD(std::vector<ButtonColor>, colorOrder);
-    FIELD(std::vector<SceneObject*>, portals);
+    FIELD(std::vector<SceneObject*>, portals, likeHim);
     FIELD(SceneObject*, monster, hollow, thought, watching);
     FIELD(SoundGroup, _electrictyLoopSFX, _ballColorSFX, _pulsePortalSFX, _evilLaughSFX);
 
@@ -38,6 +38,17 @@ class LevelD26 : public MainLevelBase {
         Show(portals[_completedColorNumber]);
     }
 
+    // What are friends for?
+    void Match() {
+        for (GameButton& button : gameButtons) {
+            button.ButtonToucher->isActive = false;
+            for (SceneObject* view : button.ButtonViews) Hide(view);
+        }
+        for (SceneObject* friendly : likeHim) Show(friendly);
+        _ballColorSFX.Play();
+        Say(likeHim[1], "Now we match YOU!");
+    }
+
     void Press(GameButton& button) {
         button.ChangeColor();
         _ballColorSFX.Play();
@@ -55,10 +66,11 @@ class LevelD26 : public MainLevelBase {
         }
         if (++_completedColorNumber == 3) {
             _evilLaughSFX.Play();
-            Win(2.2f);
+            Win(4);
             ReplaceWith(thought, monster);
             JumpTo(monster, {0, -1.2f}, 0.6f, 1, 0.8f);  // he does come
             WaitAndDo(0.9f, [this] { Answer(monster, "slime1"); });
+            WaitAndDo(2.3f, [this] { Match(); });
         } else {
             _pulsePortalSFX.Play(0.3f);
             ShowStage();

@@ -40,8 +40,13 @@ class LevelD30 : public MainLevelBase {
             ReplaceWith(jackShooting, jackHappy);
         });
         _basketAirSFX.Play();
-        co_await MoveTo(ballTransform, ballCorrectDropPoint->WorldAt(), 1).SetSpeedBased().SetEase(Ease::OutBounce);
-        Win(0);
+        MoveTo(ballTransform, ballCorrectDropPoint->WorldAt(), 1).SetSpeedBased().SetEase(Ease::OutBounce);
+        co_await Seconds(1.6f);
+        Win(2.8f);                               // the basket isn't used to that
+        co_await JumpTo(basketPincher, girl->WorldAt() + Vec2{0, 1.5f}, 0.3f, 1, 0.7f);
+        _bongSFX.Play();
+        happyGirl->Get<CharacterAnimController>()->PlayAnim("scared");
+        Say(happyGirl, "Don't throw again!");
     }
 
     Task<> Miss() {

@@ -4,7 +4,7 @@
 class LevelD34 : public MainLevelBase {
     FIELD(SceneObject*, _smith1, _smith2, _smith3, _m1, _m2, _ninja, _runningNinja, _trashNinja, _car, _hit1, _hit2);
     FIELD(SceneObject*, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
-    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked, shelter);
+    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked, shelter, rainCloud);
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
     FIELD(Toucher*, smithToucher);
@@ -200,6 +200,17 @@ class LevelD34 : public MainLevelBase {
     void BeatGirl() {
         ReplaceWith(_m2, girlBeaten);
         Answer(_smith3, "_bazookaUmbrella");
-        Win(1.8f);
+        Win(4.4f);
+        Rain();
+    }
+
+    // It doesn't mean him.
+    Task<> Rain() {
+        co_await Seconds(1);
+        Show(rainCloud);
+        co_await MoveToX(rainCloud, girlBeaten->WorldAt().x, 1.6f).SetEase(Ease::OutQuad);
+        splashSFX.Play();
+        girlBeaten->GetInParts<CharacterAnimController>()[0]->PlayAnim("wet");
+        Say(girlBeaten, "That's not fair!");
     }
 };

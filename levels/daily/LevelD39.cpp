@@ -46,6 +46,17 @@ class LevelD39 : public MainLevelBase {
         }
         sighSFX.Play();
         Show(planes);
-        Win(0.5f);
+        Win(4.2f);
+        ComeBack();
+    }
+
+    // So much peace is hard to bear.
+    Task<> ComeBack() {
+        co_await Seconds(1.7f);
+        Hide(planes);
+        slideSFX.Play();
+        for (Dragger* desk : {leftDeskDragger, rightDeskDragger}) MoveToX(desk, desk->object->WorldAt().x < 0 ? -0.68f : 0.68f, 0.8f);
+        co_await Seconds(0.9f);
+        Say(leftDeskDragger, "I missed your humming.");
     }
 };

@@ -3,7 +3,7 @@
 #include "game/play/Level.h"
 
 class LevelD44 : public MainLevelBase {
-    FIELD(std::vector<SceneObject*>, _scenes);
+    FIELD(std::vector<SceneObject*>, _scenes, dessert);
     FIELD(SceneObject*, _questionScene, sign, clown, audience, stolen, peel);
     FIELD(Dragger*, curtain);
     FIELD(Picture*, _questionImage);
@@ -63,6 +63,20 @@ class LevelD44 : public MainLevelBase {
         _startTime = true;
     }
 
+    // All but what he doesn't like.
+    Task<> EatUp() {
+        co_await Seconds(1.5f);
+        munchSFX.Play();
+        for (SceneObject* fruit : dessert) {
+            fruit->Get<TweenAnimation>()->Kill();
+            MoveTo(fruit, audience->WorldAt(), 0.4f);
+            ScaleTo(fruit, 0, 0.4f);
+            co_await Seconds(0.07f);
+        }
+        co_await Seconds(0.3f);
+        Say(audience, "See? Six!");
+    }
+
     void Check(int number) {
         if (_isRising) return;
         if (number != _answers[_index]) {
@@ -80,7 +94,8 @@ class LevelD44 : public MainLevelBase {
         if (++_index == 3) {
             MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.6f);
             Answer(clown, "_keyboard");
-            Win(1.5f);
+            Win(4);
+            EatUp();
         } else {
             ReplaceWith(_scenes[_index - 1], _scenes[_index]);
             Raise();

@@ -99,7 +99,12 @@ class LevelM12 : public MainLevelBase {
         co_await Seconds(2);
         ReplaceWith(_nakedMan, _frozenMan);
         freezeSFX.Play();
-        Win(1);
+        Win(3.6f);
+        co_await Seconds(0.3f);
+        co_await JumpTo(_manclothes, _snail2->WorldAt() + Vec2{0.1f, 0.25f}, 1, 1, 0.6f);
+        _manclothes->SetParent(_snail2);         // he doesn't need it now
+        Say(_snail2, "Brr! I'll take the coat.");
+        co_await Seconds(1);
         co_await TiltTo(_snail2, {0, 180}, 0.1f);
         MoveTo(_snail2, _snail2Target2->WorldAt(), 5).SetEase(Ease::Linear);
     }

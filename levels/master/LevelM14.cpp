@@ -6,6 +6,7 @@ class LevelM14 : public MainLevelBase {
     FIELD(TriggerEmitter*, _butterfly, _yellow, _red, _blue, _white);
     FIELD(PictureName, _whiteBr, _redBr, _greenBr, _yellowBr, _blueBr, _orangeBr, _purpleBr);
     FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings, drops);
+    FIELD(std::vector<SceneObject*>, friends);
     FIELD(Picture*, _paint);
     FIELD(SoundGroup, dipSFX, paintSFX, flySFX);
 
@@ -63,9 +64,13 @@ class LevelM14 : public MainLevelBase {
         PunchScale(wings, {-0.2f, 0}, 0.5f, 4);
         for (Colour colour : {Yellow, Red, Blue, Orange, Green, Purple})
             if (!parts[colour]->IsShown()) return;
-        Win(0);
+        Win(3.6f);
         flySFX.Play();
         ScaleTo(wings, {0.55f, 1}, 0.15f).SetLoops(FOREVER, Loop::Yoyo);
         MoveAlong(_butterfly, {{0.9f, 0.4f}, {-0.8f, 1}, {0.5f, 1.3f}, {0, 0.6f}}, 3);
+        WaitAndDo(1.2f, [this] {                 // word gets round
+            for (SceneObject* pale : friends) MoveBy(pale, {0, 3.4f}, 0.8f).SetEase(Ease::OutBack);
+            Say(friends[1], "Us, too, please!");
+        });
     }
 };

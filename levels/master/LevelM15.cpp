@@ -104,13 +104,27 @@ class LevelM15 : public MainLevelBase {
             figure.moveTween.Kill();
             JumpTo(figure.objectTransform, other.object->WorldAt() + Vec2{0, 0.15f}, 0.5f, 1, 0.5f);
             Answer(figure.objectTransform, "strawberry");
-            Win(1.2f);
+            Win(3.6f);
+            Grow();
         } else if (!isHamster && other.HasTag("CustomTag4")) {
             goButton->isActive = false;
             catSFX.Play();
             Answer(figure.objectTransform, "hamster");
             if (std::exchange(_isTagged, true)) Fail(1.8f);
             else GoHome();
+        }
+    }
+
+    // It was a big strawberry.
+    Task<> Grow() {
+        co_await Seconds(0.8f);
+        ScaleTo(Hamster().objectTransform, 3, 0.9f).SetEase(Ease::OutBack);
+        Say(movables[1].objectTransform, "Meow?! Run!");
+        co_await Seconds(1.1f);
+        catSFX.Play();
+        for (size_t i = 1; i < movables.size(); ++i) {
+            movables[i].moveTween.Kill();
+            JumpBy(movables[i].objectTransform, {-6, 0}, 0.3f, 5, 1.3f);
         }
     }
 

@@ -6,7 +6,7 @@ class LevelM19 : public MainLevelBase {
     FIELD(TriggerEmitter*, secondPageCatapultleftWhellTE, secongPageCatapultRightWhellTE, firstPageCatapultTE, pageTransitionCatapultIndicatorTE,
           rightPageCatapultTE, middlePlaceCatapultTE, rightPlaceCatapultTE);
     FIELD(SceneObject*, secondPageCatapultLeftWhellSnapped, secondPageCatapultRightWhellSnapped, firstPageCatapultArmPivot, secondPageCatapultArmPivot,
-          firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint);
+          firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint, royalCat);
     FIELD(Dragger*, firstPageCatapultDragger, secondPageCatapultDragger);
     FIELD(std::vector<SceneObject*>, placingPyramits, flags);
     FIELD(CharacterAnimController*, watcher, pharaoh);
@@ -110,9 +110,13 @@ class LevelM19 : public MainLevelBase {
         for (int i = 0; i < int(placingPyramits.size()); ++i) placingPyramits[size_t(i)]->SetShown(i == placedPyramitAmount - 1);
         watcher->PlayAnim(placedPyramitAmount == 3 ? "cheering" : "happy_idle");
         if (placedPyramitAmount == 3) {              // and up he goes
-            Win(2);
+            Win(3.6f);
             ScaleTo(watcher, 0.7f, 0.9f);
             JumpTo(watcher, placingPyramits[0]->WorldAt() + Vec2{0, 0.97f}, 0.8f, 1, 0.9f);
+            WaitAndDo(1.3f, [this] {
+                Show(royalCat);
+                Say(royalCat, "And where's MINE?");
+            });
         }
         secondPageCatapultDragger->isActive = IsFree();
     }

@@ -15,7 +15,7 @@ public:
 private:
     FIELD(std::vector<Rectangle>, rectangles);
     FIELD(std::vector<Color>, colors);
-    FIELD(SceneObject*, party);
+    FIELD(SceneObject*, party, yellow);
     FIELD(Text*, counter);
     FIELD(SoundGroup, popSFX, wrongSFX);
 
@@ -66,6 +66,10 @@ private:
         Show(party);
         for (auto& other : rectangles) ColorTo(other.rectangleAnchor->Part(0)->Get<Shape>(), colors[size_t(RectangleColors::Green)], 0.5f);
         Say(rectangles[0].rectangleAnchor, "Now we're all green with envy.");
-        Win(1.8f);
+        Win(4);
+        WaitAndDo(1.8f, [this] {
+            Show(yellow);
+            Say(yellow, "I'm back! Did I miss anything?");
+        });
     }
 };

@@ -3,7 +3,7 @@
 #include "game/play/Level.h"
 
 class LevelM22 : public MainLevelBase {
-    FIELD(SceneObject*, gem1Reference, gem2Reference, circle, lightGem1, lightGem2, shadow, wrongLight, meal);
+    FIELD(SceneObject*, gem1Reference, gem2Reference, circle, lightGem1, lightGem2, shadow, wrongLight, meal, knocker);
     FIELD(TriggerEmitter*, gem1TE, gem2TE, dog);
     FIELD(Dragger*, gem1, gem2, bone);
     FIELD(CharacterAnimController*, explorer);
@@ -31,11 +31,27 @@ class LevelM22 : public MainLevelBase {
             gem2TE->isActive = false;
             lightGem1->Part(0)->Get<Drawable>()->masked = MaskUse::Inside;  // both shine into the gate only
             ReplaceWith(circle->Part(0), circle->Part(1));
-            Hide(dog);                           // he is through already
             explorer->PlayAnim("cheering");
             openSFX.Play();
-            Win(0.5f);
+            Win(5);
+            FetchBall();
         });
+    }
+
+    // A bone is a bone, but a ball is a ball.
+    Task<> FetchBall() {
+        co_await Seconds(0.5f);
+        ScaleTo(explorer, 0.6f, 0.8f);
+        co_await JumpTo(explorer, circle->WorldAt() + Vec2{0, -1.3f}, 0.3f, 2, 0.8f);
+        co_await JumpTo(dog, gem2Reference->WorldAt() + Vec2{0.3f, -0.5f}, 0.6f, 1, 0.5f);
+        gem2->object->SetParent(dog->object);
+        for (SceneObject* gone : {lightGem1, lightGem2, explorer->object}) Hide(gone);
+        ReplaceWith(circle->Part(1), circle->Part(0));
+        placeSFX.Play();
+        co_await JumpTo(dog, {1.5f, -2.6f}, 0.3f, 1, 0.5f);
+        Answer(dog, "gem2");
+        co_await Seconds(1.3f);
+        Say(knocker, "Hello? HELLO?");
     }
 
     // He takes it in the dark, too.

@@ -13,7 +13,7 @@ class LevelM25 : public MainLevelBase {
     FIELD(Collider*, dogsBorder);
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(std::vector<Ghost>, ghosts);
-    FIELD(SceneObject*, dog, bark);
+    FIELD(SceneObject*, dog, bark, costume);
     FIELD(TriggerEmitter*, dogTE);
     FIELD(std::vector<float>, buttonAngles);
     FIELD(std::vector<Toucher*>, plot);
@@ -118,7 +118,11 @@ class LevelM25 : public MainLevelBase {
         if (completedPatrolsAmount != 7) return;
         barkSFX.Play();
         JumpBy(dog, {}, 0.5f, 4, 1.6f);
-        Win(0);
+        Win(3);
+        WaitAndDo(1, [this] {                    // somebody has to do the job
+            Show(costume);
+            Say(dog, "Boo! I mean: woof!");
+        });
     }
 
     // Who calls him while he walks is heard when he has arrived.

@@ -78,6 +78,16 @@ class LevelM26 : public MainLevelBase {
         Show(horse);
         ScaleTo(horse, 0, 0.4f).From().SetEase(Ease::OutBack);
         Say(film, "… and then he kissed his horse. The end!");
-        Win(1.8f);
+        Win(4.4f);
+        co_await Seconds(2);
+        pullSFX.Play();                          // he can't do without
+        Vec2 head = viewer->object->WorldAt() + Vec2{0, 1.75f};
+        for (auto& [antenna, side] : {std::pair{antenna1Dragger, -1.f}, {antenna2Dragger, 1.f}}) {
+            Show(antenna);
+            antenna->object->turn = -20 * side;
+            JumpTo(antenna, head + Vec2{0.25f * side, 0}, 0.6f, 1, 0.5f);
+        }
+        co_await Seconds(0.6f);
+        Say(viewer, "Brrrm. Receiving.");
     }
 };

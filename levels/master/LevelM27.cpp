@@ -90,7 +90,8 @@ class LevelM27 : public MainLevelBase {
         driveSFX.Play();
         Show(passenger);                         // at the wheel
         awakeRacer->at.x = 1.1f;
-        MoveLocalBy(carFormula, {-7, 0}, 1.8f).SetEase(Ease::InQuad).SetDelay(0.4f);
-        Win(0);
+        MoveLocalBy(carFormula, {-7, 0}, 1.8f).SetEase(Ease::InQuad).SetDelay(1.4f);
+        Say(passenger, "You sleep. I drive!");
+        Win(3);
     }
 };

@@ -7,7 +7,7 @@ class LevelM29 : public Vents {
     FIELD(Dragger*, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
     FIELD(SceneObject*, placedPillowView, page2AnimatingBulb, page2BrokenBulbView, cabinetOpened, page1PlacedLamp1, page1PlacedLamp2,
           firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp, glimmer,
-          eyesInTheDark, burglar);
+          eyesInTheDark, burglar, novel2);
     FIELD(SoundGroup, pillowSFX, breakSFX, openSFX, lightSFX);
 
     bool pillowPlaced = false;
@@ -101,6 +101,14 @@ class LevelM29 : public Vents {
         ReplaceWith(manAngryFace, manHappyFace);
         ReplaceWith(eyesInTheDark, burglar);
         Say(burglar, "Er … wrong house.");
-        Win(1.5f);
+        Win(4.2f);
+        StayAndRead();
+    }
+
+    Task<> StayAndRead() {
+        co_await Seconds(1.5f);
+        co_await JumpTo(burglar, {1.1f, -2.8f}, 0.3f, 1, 0.5f);
+        Show(novel2);
+        Say(burglar, "Page 312? I love page 312!");
     }
 };

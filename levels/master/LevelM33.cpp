@@ -10,7 +10,7 @@ class LevelM33 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, buttons);
     FIELD(float, distance) = 0.8f;
     FIELD(Color, red, blue);
-    FIELD(SceneObject*, party, star);
+    FIELD(SceneObject*, party, star, bull);
     FIELD(CharacterAnimController*, girl);
     FIELD(SoundGroup, pressSFX, climbSFX, bumpSFX, winSFX);
 
@@ -45,7 +45,17 @@ class LevelM33 : public MainLevelBase {
         ColorTo(star->Get<Drawable>(), red, 0.4f);
         Say(star, "Oh!");
         girl->PlayAnim("cheering");
-        Win(1);
+        Win(4.2f);
+        SeeRed();
+    }
+
+    // So much of it draws somebody in.
+    Task<> SeeRed() {
+        co_await Seconds(1.2f);
+        Show(bull);
+        co_await JumpTo(bull, {-1, -2.7f}, 0.2f, 4, 1.2f);
+        girl->PlayAnim("scared");
+        Say(girl, "Blue! Quick! BLUE!");
     }
 
     void Stay(Circle& circle) {

@@ -6,7 +6,7 @@ class LevelM36 : public MainLevelBase {
     FIELD(SnapWhenRotating*, tailRotator, frontPartRotator);
     FIELD(TriggerEmitter*, leftWingPropellerTE, rightWingEngineIndicatorTE);
     FIELD(SceneObject*, manScaredMouth, womanScaredMouth, manHappyMouth, womanHappyMouth, staticPropeller, animatingPropeller, fallingEffects, staticClouds,
-          animatingClouds, secondEngine, leftMotor, steeringWheel, newCaptain, pilotHat, guestHat);
+          animatingClouds, secondEngine, leftMotor, steeringWheel, newCaptain, pilotHat, guestHat, passenger);
     FIELD(TweenAnimation*, fallingEffectsAnim);
     FIELD(Dragger*, stone);
     FIELD(PageChanger*, pageChanger);
@@ -70,6 +70,10 @@ class LevelM36 : public MainLevelBase {
         MoveLocalTo(steeringWheel, newCaptain->at, 0.6f).SetEase(Ease::OutBack);
         cheerSFX.Play();
         Say(womanHappyMouth, "This is your captain speaking!");
-        Win(2);
+        Win(4.2f);
+        WaitAndDo(1.8f, [this] {
+            Show(passenger);
+            Say(passenger, "Honk! Tea, please!");
+        });
     }
 };

@@ -124,7 +124,7 @@ class LevelM46 : public MainLevelBase {
         birdJumpTween.Kill();
         homeSFX.Play();
         Land();
-        Win(1);
+        Win(3.4f);
     }
 
     Task<> Land() {
@@ -132,5 +132,8 @@ class LevelM46 : public MainLevelBase {
         co_await TurnTo(bird, birdHomeRef->turn, 0.2f);
         StopFlying();
         Say(bird, "Still turning …");
+        co_await Seconds(0.9f);
+        bird->SetParent(homeTE->object);         // and it's right
+        TurnBy(homeTE, 360, 2.4f).SetEase(Ease::InOutSine);
     }
 };

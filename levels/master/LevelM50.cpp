@@ -4,7 +4,7 @@
 class LevelM50 : public MainLevelBase {
     FIELD(std::vector<float>, levelXPositions);
     FIELD(SceneObject*, flowerBody, flowerBodyRef, fridgeClosed, fridgeOpened, elephant, elephantRef, electricContainer, buttonContainer);
-    FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, map, party);
+    FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, map, party, tin);
     FIELD(TriggerEmitter*, sunTE, fridgeTE, busTE, catTE);
     FIELD(Toucher*, fridgeDoorToucher, buttonToucher, jumpButton);
     FIELD(Dragger*, mushroomDragger);
@@ -84,7 +84,10 @@ class LevelM50 : public MainLevelBase {
         doneSFX.Play();
         co_await Seconds(1.5f);
         if (levelCounter == 4) {
-            Win(0.7f);
+            Win(2.4f);
+            ScaleTo(tin, 2.2f, 0.6f).SetEase(Ease::OutBack);
+            JumpLocalTo(tin, {1.75f, 0.2f}, 0.3f, 1, 0.6f);
+            Say(tin, "I've had a mushroom, too.");
             co_return;
         }
         co_await MoveLocalToX(map, levelXPositions[size_t(levelCounter++)], 0.3f);

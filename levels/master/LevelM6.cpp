@@ -68,7 +68,12 @@ class LevelM6 : public MainLevelBase {
     void Quieter() {
         if (++_steps != 3) return;
         Show(_HappyFaceGirl);
-        Win(3.6f);
-        WaitAndDo(1.4f, [this] { Answer(chewer, "reader"); });
+        Win(4.8f);
+        WaitAndDo(1.2f, [this] { Answer(chewer, "reader"); });
+        WaitAndDo(2.9f, [this] {                 // there is one more listener
+            MoveLocalToY(_slidingWindow, 0.56f, 0.4f);
+            windowSFX.Play();
+            Say(bird, "Louder, please!");
+        });
     }
 };

@@ -3,7 +3,7 @@
 
 class LevelM7 : public MainLevelBase {
     FIELD(TriggerEmitter*, _docObj, _policeObj, _firemanObj, _repairObj, _lawyerObj, _soccerObj);
-    FIELD(SceneObject*, lifeguard, _doc, _police, _fireman, _repairMan, _lawyer, _footballer);
+    FIELD(SceneObject*, lifeguard, monkey, _doc, _police, _fireman, _repairMan, _lawyer, _footballer);
     FIELD(Picture*, _doc1, _doc2, _police1, _police2, _fireman1, _fireman2, _repairMan1, _repairMan2, _lawyer1, _lawyer2, _footballer1, _footballer2);
     FIELD(SoundGroup, dressSFX);
 
@@ -32,9 +32,13 @@ class LevelM7 : public MainLevelBase {
     }
 
     Task<> Close() {
-        Win(2.6f);
+        Win(4.4f);
         co_await Seconds(0.8f);
         Show(lifeguard);
         Answer(lifeguard, "ball");
+        co_await Seconds(1.4f);
+        Show(monkey);
+        co_await JumpTo(monkey, {1.4f, -2.7f}, 0.4f, 3, 0.9f);
+        Say(monkey, "Do they suit me?");
     }
 };

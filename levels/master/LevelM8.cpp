@@ -8,7 +8,7 @@ class LevelM8 : public MainLevelBase {
         FIELD(SceneObject*, slotStepObject, slotRockView, slotRockFirstView, slotRockAnimation);
     };
     FIELD(Swiper*, lampSwiper);
-    FIELD(SceneObject*, lampPivot, chain, page1NormalEvil, page1StunnedEvil, droppingFork, draggingFork, forkAnimation, manJumpPoint, manTransform,
+    FIELD(SceneObject*, host, lampPivot, chain, page1NormalEvil, page1StunnedEvil, droppingFork, draggingFork, forkAnimation, manJumpPoint, manTransform,
           page2ManTransform, page3ManTransform, secondPageFlyingEvilDownPoint, secondPageFlyingEvilUpPoint, secondPageFlyingEvil, flyingEvil,
           flyingEvilwithHoldingMan, flyingEvilControl, hammerAnimTransform, page3Evil);
     FIELD(TriggerEmitter*, manForIndicatorTE, flyingEvilTE);
@@ -169,6 +169,11 @@ class LevelM8 : public MainLevelBase {
         co_await MoveBy(page3ManTransform, {0, 2}, 1).SetEase(Ease::Linear);
         co_await JumpBy(page3ManTransform, {-1.2f, 0.1f}, 0.5f, 1, 0.5f);
         page3ManTransform->Get<CharacterAnimController>()->PlayAnim("cheering");
-        Win(0);
+        Win(2.8f);
+        co_await Seconds(0.5f);
+        Show(host);                              // nobody leaves without it
+        jumpSFX.Play();
+        co_await JumpLocalTo(host, {1.55f, 1.5f}, 0.4f, 1, 0.5f);
+        Say(host, "Wait! Breakfast is included!");
     }
 };
