@@ -107,6 +107,19 @@ msgstr "Alt")");
     EXPECT_EQ(question(), "Vom Server!");
 }
 
+TEST_F(Languages, ASecondQuestionIsTranslatedToo) {
+    SpokenLanguage german("de", "Deutsch", R"(
+msgctxt "Level25"
+msgid "Right! And how old is the driver?"
+msgstr "Richtig! Und wie alt ist der Fahrer?")");
+    LocalizationHelper::Show("de");
+    LevelRun run("25", 1);
+    auto* label = LoadSceneText("scene: {question: {text: x}}")->Find("question")->Get<Text>();  // on the screen, not in the level
+    run.scene->root->Get<LevelBase>()->Initialize(label);
+    run.Play(Node::Parse("[{tap: correctAnswer1}, {wait: 2}]", "steps"), 0.1f);
+    EXPECT_EQ(label->Plain(), "Richtig! Und wie alt ist der Fahrer?");
+}
+
 TEST_F(Languages, ALevelMayAskForOtherStepsInOne) {
     std::string file = LevelFile::PathOf("1");
     Files::Replace(player.folder / "level", Files::Read(Files::Installed(file)) + "\nlanguages: {ru: {win: [tap: rooster]}}\n");

@@ -4,6 +4,7 @@
 #include "game/play/LevelFile.h"
 #include "game/play/LevelManager.h"
 #include "game/play/LevelTexts.h"
+#include "game/settings/LocalizationHelper.h"
 
 Event<LevelFinishStatus, Vec2> LevelBase::OnFinished;
 
@@ -34,7 +35,9 @@ void LevelBase::Initialize(Text* questionLabel) {
 }
 
 void LevelBase::UpdateQuestion(const std::string& newQuestion) {
-    if (questionText) questionText->Set(newQuestion.empty() ? FormatQuestion(question) : newQuestion);
+    if (!questionText) return;
+    if (newQuestion.empty()) questionText->Set(FormatQuestion(question));
+    else questionText->SetTranslated(LocalizationHelper::Translated(newQuestion, object->scene->name));
 }
 
 std::string LevelBase::Filled(std::string text, const std::string& name, const std::string& value) {
