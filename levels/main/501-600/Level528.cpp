@@ -6,6 +6,7 @@ class Level528 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TriggerEmitter*, _mirsaRightArm);
     FIELD(Dragger*, _zaffi);
+    FIELD(SceneObject*, family);
     FIELD(SoundGroup, lickSFX, giggleSFX);
 
     void OnStart() override {
@@ -25,8 +26,10 @@ class Level528 : public MainLevelBase {
     }
 
     Task<> ReturnTheFavour() {
-        Win(3.2f);
-        co_await Seconds(1.7f);
-        Say(_zaffiAnimController, "And now you lick MINE!");
+        Win(3.8f);
+        co_await Seconds(1.6f);
+        Show(family);                            // they have been trying it in the bush all the time
+        co_await MoveBy(family, {0, 0.62f}, 0.5f).SetEase(Ease::OutBack);
+        Say(family, "Ooh! And now US, please!");
     }
 };

@@ -3,7 +3,7 @@
 
 class Level622 : public MainLevelBase {
     FIELD(Snapper*, moonSnapper);
-    FIELD(SceneObject*, glitterParent, manPose1, girlPose1, girlPose2, girlwithManPose, moonObject, dark, owl);
+    FIELD(SceneObject*, glitterParent, manPose1, girlPose1, girlPose2, girlwithManPose, moonObject, dark, owl, guest);
     FIELD(SoundGroup, sparkleSFX, loveSFX);
 
     void OnStart() override {
@@ -23,6 +23,11 @@ class Level622 : public MainLevelBase {
         Show(dark);                              // there was only one moon
         co_await Seconds(0.7f);
         Say(owl, "Hey! I was reading by that!");
-        Win(2);
+        Win(4);
+        co_await Seconds(1.7f);
+        ReplaceWith(owl, guest, true);
+        co_await JumpTo(guest, {1.5f, -0.2f}, 0.8f, 1, 0.7f);
+        guest->SetParent(girlwithManPose);
+        Say(guest, "Move over. I'm on the last page.");
     }
 };

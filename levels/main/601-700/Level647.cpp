@@ -7,7 +7,7 @@ class Level647 : public MainLevelBase {
     FIELD(TriggerEmitter*, doorTriggerEmitter, scaredMan);
     FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, neighbour, cat);
     FIELD(std::vector<SceneObject*>, exclamationList);
-    FIELD(SoundGroup, knockSFX, openSFX, lightSFX);
+    FIELD(SoundGroup, knockSFX, openSFX, lightSFX, puffSFX);
 
     int windowHitCounter = 0;
     Tween exclamationSequence;
@@ -59,8 +59,14 @@ class Level647 : public MainLevelBase {
         ReplaceWith(scaredMan, normalMan, false);
         lightSFX.Play();
         Say(normalMan, "Ah. Nobody there but me.");
-        Win(3);
-        co_await Seconds(1.6f);
+        Win(4.4f);
+        co_await Seconds(1.1f);
         Say(cat, "Do you MIND? I'm asleep!");
+        co_await Seconds(1.4f);
+        co_await MoveTo(normalMan, {1.5f, -2.7f}, 0.4f);
+        puffSFX.Play();                          // she has blown it out
+        for (SceneObject* lit : {normalMan, candle}) Hide(lit);
+        ReplaceWith(lightDoor, darkDoor);
+        Say(darkDoor, "Kitty? Are you s-s-still there?");
     }
 };
