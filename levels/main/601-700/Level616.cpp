@@ -2,11 +2,11 @@
 #include "game/play/Level.h"
 
 class Level616 : public MainLevelBase {
-    FIELD(SceneObject*, manSadFace, manHappyFace, screenSingleMan, screenManWithCat, onAir);
+    FIELD(SceneObject*, manSadFace, manHappyFace, screenSingleMan, screenManWithCat, onAir, star);
     FIELD(Snapper*, catSnapper);
     FIELD(Text*, viewerText);
     FIELD(Toucher*, sleepingStar);
-    FIELD(SoundGroup, cheerSFX, meowSFX, purrSFX);
+    FIELD(SoundGroup, cheerSFX, meowSFX, purrSFX, popSFX);
 
     void OnStart() override {
         viewerText->Set("12...");
@@ -35,7 +35,7 @@ class Level616 : public MainLevelBase {
         ReplaceWith(manSadFace, manHappyFace);
         ReplaceWith(screenSingleMan, screenManWithCat);
         Say(manHappyFace, "My moustache! … A MILLION?");
-        Win(2.5f);
+        Win(4.4f);
         ScaleTo(viewerText, 1.6f, 0.3f).SetEase(Ease::Linear);
         for (const char* count : {"14", "999", "50.000"}) {
             viewerText->Set(count);
@@ -43,5 +43,11 @@ class Level616 : public MainLevelBase {
         }
         viewerText->Set("1.000.000");
         ScaleTo(viewerText, 1, 0.3f).SetEase(Ease::Linear);
+        co_await Seconds(1.6f);
+        popSFX.Play();                           // she knows what people want to see
+        co_await ScaleTo(manHappyFace, 0, 0.3f);
+        Hide(manHappyFace);
+        viewerText->Set("2.000.000");
+        Say(star, "Much better.");
     }
 };

@@ -5,7 +5,7 @@ class Level624 : public MainLevelBase {
     struct BigWave {
         FIELD(SceneObject*, waveTransform, waveUpperPart);
     };
-    FIELD(SceneObject*, standingSurfer, lyingSurfer, FailAnimationSurfer, surfboard, surfboardFail, failWave, surferTransform, court);
+    FIELD(SceneObject*, standingSurfer, lyingSurfer, FailAnimationSurfer, surfboard, surfboardFail, failWave, surferTransform, court, oven);
     FIELD(SceneObject*, surferLyingSadFace, surferLyingHappyFace, surferStandingSadFace, surferStandingHappyFace);
     FIELD(Toucher*, surferToucher);
     FIELD(TriggerEmitter*, surferTE);
@@ -128,7 +128,8 @@ class Level624 : public MainLevelBase {
 
     void CheckWin() {
         if (surferJumpAmount != 4) return;
-        Win(0.5f);
+        Win(3);
+        WaitAndDo(1, [this] { Say(oven, "Ping! Dinner is ready, Your Wetness!"); });
         yaySFX.Play();
         Show(court);                             // and now they bow to him
         ReplaceWith(surferStandingSadFace, surferStandingHappyFace);
