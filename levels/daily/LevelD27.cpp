@@ -18,6 +18,7 @@ class LevelD27 : public MainLevelBase {
         });
         _toy->onPress += [this] { Pump(); };
         magnifier->OnEnter("CustomTag2", [this] {    // as long as one looks through it
+            if (IsOver) return;
             ScaleTo(rubber, 1.7f, 0.2f);
             Answer(_toy, "magnifier");
         });
@@ -38,6 +39,7 @@ class LevelD27 : public MainLevelBase {
         Hide(_baby);
         Hide(_babySleeping);
         Show(babyBig);
-        Win(0);
+        Win(3);
+        WaitAndDo(1.1f, [this] { Say(_toy, "QUACK! What a tiny baby!"); });
     }
 };

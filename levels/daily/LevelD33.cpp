@@ -7,7 +7,7 @@ class LevelD33 : public MainLevelBase {
     FIELD(std::vector<PictureName>, _wishSprites);
     FIELD(std::vector<Toucher*>, _bubbles);
     FIELD(std::vector<SceneObject*>, _lamps);
-    FIELD(SceneObject*, genie, _sad, _happy, _dancing, _normal);
+    FIELD(SceneObject*, genie, aladdin, colleagues, _sad, _happy, _dancing, _normal);
     FIELD(SoundGroup, changeSFX, magicSFX, sobSFX);
 
     size_t _first = 0, _second = 1, _third = 2;
@@ -42,6 +42,12 @@ class LevelD33 : public MainLevelBase {
         ReplaceWith(_happy, _sad);
         ReplaceWith(_normal, _dancing);
         sobSFX.Play();
-        Win(1);
+        Win(4.4f);
+        WaitAndDo(1.2f, [this] {                 // nobody sells empty lamps
+            Show(colleagues);
+            magicSFX.Play();
+            Say(colleagues->Part(1), "Good morning! Three wishes?");
+        });
+        WaitAndDo(3, [this] { Say(aladdin, "NINE wishes!"); });
     }
 };

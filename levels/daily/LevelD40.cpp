@@ -4,8 +4,8 @@
 class LevelD40 : public MainLevelBase {
     FIELD(Pincher*, scenePincher);
     FIELD(Toucher*, playerToucher);
-    FIELD(SceneObject*, playButtonView, pauseButtonView, manHappy, manFalling, animatingClauds, staticClauds, fly);
-    FIELD(SoundGroup, shrinkSFX, playSFX, fallSFX);
+    FIELD(SceneObject*, playButtonView, pauseButtonView, manHappy, manFalling, animatingClauds, staticClauds, fly, mattress);
+    FIELD(SoundGroup, shrinkSFX, playSFX, fallSFX, boingSFX);
 
     void OnStart() override {
         playerToucher->isActive = false;
@@ -28,8 +28,15 @@ class LevelD40 : public MainLevelBase {
             ReplaceWith(playButtonView, pauseButtonView);
             ReplaceWith(manHappy, manFalling);
             ReplaceWith(staticClauds, animatingClauds);
-            MoveLocalBy(manFalling, {0, -5}, 1.4f).SetEase(Ease::InQuad);
-            Win(1);
+            Show(mattress);
+            MoveLocalBy(manFalling, {0, -4.3f}, 1).SetEase(Ease::InQuad).SetLoops(FOREVER, Loop::Yoyo);
+            WaitAndDo(1, [this] {
+                boingSFX.Play();
+                Hide(animatingClauds);
+                Show(staticClauds);
+            });
+            WaitAndDo(2.1f, [this] { Say(fly, "Bzz! Best film of the year!"); });
+            Win(3.8f);
         };
     }
 };

@@ -48,12 +48,16 @@ class LevelD42 : public MainLevelBase {
 
     Task<> Finish() {
         if (IsOver) co_return;
-        Win(3.4f);
+        Win(4.8f);
         cat->isActive = false;
         co_await JumpTo(cat, {1.75f, -1.95f}, 0.6f, 1, 0.5f);
         winSFX.Play();
         ReplaceWith(puzzled, pleased);
         Show(mirrorCat);                         // it answers at last
         Answer(cat, "mirrorCat");
+        co_await Seconds(1.6f);
+        co_await JumpTo(mirrorCat, {0.75f, -2.1f}, 0.5f, 1, 0.6f);   // and it comes out to say hello
+        pleased->Get<CharacterAnimController>()->PlayAnim("shocked");
+        Say(pleased, "Now I've got TWO!");
     }
 };

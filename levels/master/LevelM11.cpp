@@ -25,7 +25,7 @@ class LevelM11 : public WalkingMan {
     FIELD(std::string, currentRoom, previousRoom);
     FIELD(float, mapChangeTolerance) = 0;
     FIELD(TriggerEmitter*, rightHandTE, leftHandTE, digTrigger, shovelSecondStepTrigger, digTriggerConcrete, detonatorTrigger);
-    FIELD(SceneObject*, soilHole, concreteHole, successCable, rightHand, leftHand, bomb, bombGetBackPos, bombBelowPos, explosionCloud, bigDiamond,
+    FIELD(SceneObject*, soilHole, bride, concreteHole, successCable, rightHand, leftHand, bomb, bombGetBackPos, bombBelowPos, explosionCloud, bigDiamond,
           bigDiamondWinPos, smallDiamondsContainer, smallDiamondsFailContainer, rock);
     FIELD(Dragger*, mapDragger, bombDragger);
     FIELD(Toucher*, detonatorToucher);
@@ -270,7 +270,7 @@ class LevelM11 : public WalkingMan {
         MoveTo(mapDragger, mapStartPos, 0.8f);
         WalkBetween("MidRoom", "RightRoom");
         co_await Seconds(1);
-        bombPlacedRightPlace ? Win(3.2f) : Fail(1.5f);
+        bombPlacedRightPlace ? Win(4.6f) : Fail(1.5f);
         Hide(bomb->Part(0));
         blastSFX.Play();
         co_await ScaleTo(explosionCloud, 1.3f, 0.25f);
@@ -289,5 +289,7 @@ class LevelM11 : public WalkingMan {
         if (!bombPlacedRightPlace) co_return;
         co_await WalkBetween("RightRoom", "MidRoom");
         miner->PlayAnim("cheering");
+        Show(bride);
+        Say(bride, "Haven't they got a smaller one?");
     }
 };

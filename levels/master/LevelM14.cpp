@@ -69,6 +69,7 @@ class LevelM14 : public MainLevelBase {
         ScaleTo(wings, {0.55f, 1}, 0.15f).SetLoops(FOREVER, Loop::Yoyo);
         MoveAlong(_butterfly, {{0.9f, 0.4f}, {-0.8f, 1}, {0.5f, 1.3f}, {0, 0.6f}}, 3);
         WaitAndDo(1.2f, [this] {                 // word gets round
+            ShowAll(friends);
             for (SceneObject* pale : friends) MoveBy(pale, {0, 3.4f}, 0.8f).SetEase(Ease::OutBack);
             Say(friends[1], "Us, too, please!");
         });

@@ -5,6 +5,7 @@ class LevelM20 : public MainLevelBase {
     FIELD(TriggerEmitter*, openParanthesisPlaceTE, closeParanthesisPlaceTE);
     FIELD(Dragger*, closeParanthesisDragger, openParanthesisDragger);
     FIELD(CharacterAnimController*, pupil);
+    FIELD(SceneObject*, monday, friday);
     FIELD(SoundGroup, placeSFX, bellSFX);
 
     bool closeParanthesisPlaced = false, openParanthesisPlaced = false;
@@ -22,7 +23,11 @@ class LevelM20 : public MainLevelBase {
                 MoveTo(closeParanthesisDragger, closeParanthesisPlaceTE->object->WorldAt(), 0.15f);
                 pupil->PlayAnim("cheering");
                 bellSFX.Play();
-                Win(0);
+                Win(3);                          // and who asked those two?
+                WaitAndDo(0.5f, [this] {
+                    for (SceneObject* face : {monday, friday}) ShakeTurn(face, 2, 12);
+                    Say(monday, "Mmmph! MMMPH!");
+                });
             };
     }
 

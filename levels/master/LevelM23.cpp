@@ -34,7 +34,8 @@ class LevelM23 : public MainLevelBase {
             ReplaceWith(faceSleeping, hatIsPlaced ? faceScared : faceHappy);
             (hatIsPlaced ? screamSFX : happySFX).Play();
             if (!hatIsPlaced) Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
-            hatIsPlaced ? Win(1) : Fail(1.8f);
+            if (hatIsPlaced) WaitAndDo(0.8f, [this] { Say(balloonDragger, "You're LATE!"); });
+            hatIsPlaced ? Win(2.8f) : Fail(1.8f);
         };
         GoThrough(leftDoorTE, leftDoor, rightDoorHangedObjects, rightRoomObjectTargetPositions);
         GoThrough(rightDoorTE, rightDoor, leftDoorHangedObjects, leftRoomObjectTargetPositions);

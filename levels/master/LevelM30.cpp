@@ -41,7 +41,11 @@ class LevelM30 : public MainLevelBase {
             Answer(flowerStages.back().correctFlowerTouchers[0], "poke");
             Show(party);
             Show(allAwake);
-            Win(0.8f);
+            Win(3.6f);
+            WaitAndDo(1.2f, [this] {             // nobody wants to be picked
+                Say(flowerStages.back().correctFlowerTouchers[0], "Run, girls!");
+                JumpBy(flowerStages.back().stageParent, {6.5f, 0}, 0.3f, 7, 2.2f).SetDelay(0.6f);
+            });
             return;
         }
         Hide(flowerStages[currentStageIndex++].stageParent);

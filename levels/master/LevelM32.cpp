@@ -4,7 +4,7 @@
 class LevelM32 : public MainLevelBase {
     FIELD(TriggerEmitter*, honeyTriggerEmitter);
     FIELD(Dragger*, beretWithHoney, beretOnHead);
-    FIELD(SceneObject*, eyes1, eyes2, eyes3, arm1, arm2, hair, breeze, shelfForHair);
+    FIELD(SceneObject*, eyes1, eyes2, eyes3, arm1, arm2, hair, breeze, shelfForHair, nest);
     FIELD(SoundGroup, honeySFX, hatSFX, ripSFX);
 
     void OnStart() override {
@@ -36,7 +36,11 @@ class LevelM32 : public MainLevelBase {
             MoveTo(beretOnHead, shelfForHair->WorldAt(), 0.5f).SetEase(Ease::InQuad);  // the hair hangs in it
             Show(breeze);
             ripSFX.Play();
-            Win(0.5f);
+            Win(3);
+            WaitAndDo(1, [this] {                // so soft, and so warm
+                Show(nest);
+                Say(nest, "Peep! Ours!");
+            });
         };
     }
 };
