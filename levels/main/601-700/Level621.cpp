@@ -5,7 +5,7 @@ class Level621 : public MainLevelBase {
     FIELD(SceneObject*, PipePivot, PumpTransform, weakArms, pumpedPosingArms, pumpedArms, manSadFace, manHappyFace);
     FIELD(SceneObject*, pumpAfterPoint, bodyPivotPoint, carPivotPoint, ball, ballPlace, kid, kidHappy);
     FIELD(Snapper*, pumpSnapper);
-    FIELD(SoundGroup, pumpSFX, creakSFX, yaySFX, popSFX);
+    FIELD(SoundGroup, pumpSFX, creakSFX, yaySFX, popSFX, leakSFX);
 
     void OnStart() override {
         pumpSnapper->onSnapped += [this](TriggerEmitter*) { AnimatePumpForArm(); };
@@ -38,6 +38,19 @@ class Level621 : public MainLevelBase {
         ReplaceWith(kid, kidHappy);
         co_await TurnTo(bodyPivotPoint, -5, 0.5f);
         yaySFX.Play();
-        Win(0);
+        Win(3.2f);
+        co_await Seconds(0.8f);
+        LoseAir();
+    }
+
+    // Nobody has put the caps on the valves.
+    Task<> LoseAir() {
+        leakSFX.Play();
+        ReplaceWith(pumpedArms, weakArms);
+        TurnTo(carPivotPoint, 0, 0.2f);
+        TurnBy(bodyPivotPoint, 725, 1.5f);
+        for (Vec2 place : {Vec2{1.6f, 0}, Vec2{-1.5f, 0.6f}, Vec2{0.6f, -1}, Vec2{-0.75f, -3}})
+            co_await MoveTo(bodyPivotPoint, place, 0.37f).SetEase(Ease::Linear);
+        Say(bodyPivotPoint, "Pfff … nought bar.");
     }
 };
