@@ -3,9 +3,9 @@
 
 class Level90 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
-    FIELD(SceneObject*, grandpa, _headSeeds, _headCan, _hair);
+    FIELD(SceneObject*, grandpa, _headSeeds, _headCan, _hair, bee);
     FIELD(std::vector<SceneObject*>, _faces);
-    FIELD(SoundGroup, plopSFX, waterSFX, hairSFX);
+    FIELD(SoundGroup, plopSFX, waterSFX, hairSFX, beeSFX);
 
     void OnStart() override {
         _head->OnEnter("Object", [this](Collider& seeds) {
@@ -19,7 +19,7 @@ class Level90 : public MainLevelBase {
     }
 
     Task<> Water(SceneObject* can) {
-        Win(3);
+        Win(4.6f);
         ReplaceWith(can, _headCan);
         waterSFX.Play();
         co_await Seconds(1.5f);
@@ -28,5 +28,10 @@ class Level90 : public MainLevelBase {
         Show(_hair);
         ReplaceWith(_faces[0], _faces[1]);
         hairSFX.Play();
+        co_await Seconds(0.8f);
+        Show(bee);
+        beeSFX.Play();
+        co_await JumpTo(bee, {0.55f, 0.75f}, 0.7f, 2, 1);
+        Say(bee, "A table for one, please!");
     }
 };

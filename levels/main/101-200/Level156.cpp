@@ -78,6 +78,7 @@ class Level156 : public MainLevelBase {
         made->SetWorldAt(place);
         Show(made);
         Puff(place + Vec2{0, 0.5f});
+        MoveBy(brewerHat, {0, 0.09f}, 0.5f).SetEase(Ease::OutElastic);  // something is growing below it
         if (pair->made == &successfullBottleFeature) TryIt();
     }
 

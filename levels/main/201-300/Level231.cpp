@@ -6,7 +6,7 @@ class Level231 : public MainLevelBase {
     FIELD(TriggerEmitter*, sleepingMan);
     FIELD(Toucher*, cord);
     FIELD(Dragger*, water);
-    FIELD(SceneObject*, guyAwake, train, loco);
+    FIELD(SceneObject*, scared, amused, guyAwake, train, loco);
     FIELD(SoundGroup, _trainSFX, _trainHornSFX);
 
     Sound trainLoopSoundResult;
@@ -20,7 +20,9 @@ class Level231 : public MainLevelBase {
             _hasSteam = true;
             Answer(loco, "water");
         };
-        cord->onClick += [this] { _hasSteam ? void(Swiped()) : Answer(horn, "poke"); };
+        cord->onClick += [this] {
+            if (horn->isActive) _hasSteam ? void(Swiped()) : Answer(horn, "poke");
+        };
         sleepingMan->onTriggerEnter2D += [this](Collider& what) {
             if (what.object != train) return;
             _ride.Kill();
@@ -45,6 +47,7 @@ class Level231 : public MainLevelBase {
         guyAwake->SetParent(train);
         co_await JumpLocalTo(guyAwake, {-0.2f, 0.85f}, 0.6f, 1, 0.6f);
         guyAwake->GetInParts<CharacterAnimController>()[0]->PlayAnim("lying_sleeping");  // on the roof
+        ReplaceWith(scared, amused);
         co_await Seconds(0.5f);
         co_await MoveToX(train, 6, 2.5f).SetEase(Ease::InQuad);
         Hide(train);
