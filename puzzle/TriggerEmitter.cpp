@@ -82,7 +82,12 @@ bool TriggerEmitter::Dropped(const SceneObject& thing) {
     auto below = Below(thing);
     std::erase_if(beside, [&](auto& near) {
         auto* other = near.emitter->object->IsInside(&thing) ? near.area->object : near.emitter->object;
-        return !below.empty() && std::ranges::none_of(below, [&](auto* one) { return one->IsInside(other) || other->IsInside(one); });
+        Rect his = other->template Get<Collider>()->WorldBounds();
+        auto belongTogether = [&](auto* one) {
+            Rect drawn = DrawnInWorld(*one);
+            return one->IsInside(other) || other->IsInside(one) || drawn.Contains(his.Center()) || his.Contains(drawn.Center());
+        };
+        return !below.empty() && std::ranges::none_of(below, belongTogether);
     });
     for (auto* all : {&here, &beside}) {
         std::ranges::sort(*all, {}, &Near::way);

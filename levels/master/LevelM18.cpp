@@ -26,7 +26,7 @@ class LevelM18 : public MainLevelBase {
     void OnStart() override {
         for (auto* pose : _poses) pose->home = pose->manTransform->at;
         _pageChanger->onPageChanged += [this](int page) { WalkTo(page); };
-        WaitAndDo(1, [this] {
+        WaitAndDo(0.3f, [this] {
             if (_pageChanger->CurrentPageNo == 2) ReplaceWith(shakingMan, page2ManPose.manTransform);
             else Hide(shakingMan);
         });

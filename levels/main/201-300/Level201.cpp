@@ -4,6 +4,7 @@
 class Level201 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, setter);
     FIELD(Toucher*, _cat);
+    FIELD(Dragger*, milk);
     FIELD(Picture*, _mask);
     FIELD(SoundGroup, _slideSFX, _meowSFX);
 
@@ -15,13 +16,20 @@ class Level201 : public MainLevelBase {
             auto* picture = _cat->Get<Picture>();        // between the question's card and the words
             picture->layer = _mask->layer;
             picture->order = _mask->order;
-            _cat->onClick += [this] {
-                _meowSFX.Play();
-                Win(0, _cat->object->WorldAt());
-                JumpTo(_cat, {-1.1f, -0.95f}, 1, 1, 0.6f);
-                ScaleTo(_cat, 3, 0.6f);
+            _cat->onClick += [this] { ComeDown(); };
+            milk->onDragEnded += [this] {        // she has only drunk half of it
+                bool isFound = Distance(_mask->object->WorldAt(), _cat->object->WorldAt()) > 0.5f;
+                if (isFound && Distance(milk->object->WorldAt(), _cat->object->WorldAt()) < 1) ComeDown();
             };
             Show(_cat);
         };
+    }
+
+    void ComeDown() {
+        if (IsOver) return;
+        _meowSFX.Play();
+        Win(0, _cat->object->WorldAt());
+        JumpTo(_cat, {-1.1f, -0.95f}, 1, 1, 0.6f);
+        ScaleTo(_cat, 3, 0.6f);
     }
 };

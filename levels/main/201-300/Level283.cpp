@@ -3,7 +3,7 @@
 
 class Level283 : public MainLevelBase {
     FIELD(TriggerEmitter*, _child);
-    FIELD(SceneObject*, _crying, _happy, _inBox, grannyBox);
+    FIELD(SceneObject*, box, _crying, _happy, _inBox, grannyBox);
     FIELD(CharacterAnimController*, granny);
     FIELD(Toucher*, garland);
     FIELD(SceneObject*, streamers);
@@ -18,15 +18,21 @@ class Level283 : public MainLevelBase {
             ShakeTurn(garland, 0.5f, 30);
             Say(_crying, "WAAAH! Now it's snowing!");
         };
-        _child->OnEnter("CustomTag1", [this](Collider& box) {
-            ReplaceWith(box.object, _inBox);
-            ReplaceWith(_crying, _happy);
-            Win(2);
-            WaitAndDo(0.7f, [this] {             // she has been wanting to for seventy years
-                Show(grannyBox);
-                granny->PlayAnim("laughing");
-                Say(granny, "Ship ahoy!");
-            });
+        _child->OnEnter("CustomTag1", [this] { Sail(); });
+        _child->Get<Toucher>()->onRelease += [this] {  // or he is put into it
+            if (Distance(Input::At(), box->WorldAt()) < 0.8f) Sail();
+        };
+    }
+
+    void Sail() {
+        if (IsOver) return;
+        ReplaceWith(box, _inBox, false);
+        ReplaceWith(_crying, _happy);
+        Win(2);
+        WaitAndDo(0.7f, [this] {                 // she has been wanting to for seventy years
+            Show(grannyBox);
+            granny->PlayAnim("laughing");
+            Say(granny, "Ship ahoy!");
         });
     }
 };

@@ -23,6 +23,9 @@ class Level458 : public MainLevelBase {
         _axe->onDragEnded += [this] {
             if (_hillWithCrack->Get<Collider>()->Contains(_axe->object->WorldAt())) Check();
         };
+        _mirsa->GetOrAdd<Toucher>()->onPress += [this] {  // she is sent in herself
+            if (_isInDanger) Rescue();
+        };
         ring->onDragEnded += [this] {
             if (_isInDanger && pond->Get<Collider>()->Contains(ring->object->WorldAt())) Rescue();
         };
@@ -73,7 +76,11 @@ class Level458 : public MainLevelBase {
         guard->PlayAnim("drowning");
         Say(guard, "Help! I can't SWIM!");
         _isInDanger = true;
-        for (int i = 0; i < 30 && !_isThrown; ++i) co_await Seconds(0.1f);
+        AnswerLater(_mirsa);
+        for (int i = 0; i < 70 && !_isThrown; ++i) {
+            co_await Seconds(0.1f);
+            if (i == 35 && !_isThrown) Say(guard, "Glug! Is there a LIFEGUARD here?");
+        }
         Rescue();
         co_await Seconds(0.5f);
 

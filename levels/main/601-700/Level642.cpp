@@ -21,7 +21,8 @@ class Level642 : public MainLevelBase {
     }
 
     Task<> StartCowDrawing() {
-        pullingSpeed = (ufoPullingTargetTransform->WorldAt().y - pullingCowParent->WorldAt().y) / 6;
+        co_await Seconds(1.5f);
+        pullingSpeed = (ufoPullingTargetTransform->WorldAt().y - pullingCowParent->WorldAt().y) / 9;
         scalingSpeed = pullingSpeed / 4;
         while (Length(ufoPullingTargetTransform->WorldAt() - pullingCowParent->WorldAt()) > 0.2f) {
             pullingCowParent->SetWorldAt(pullingCowParent->WorldAt() + Vec2{0, pullingSpeed * Time::delta});
