@@ -33,7 +33,7 @@ class Level228 : public MainLevelBase {
 
     void Judge(size_t pin) {
         _stringSFX.Play();
-        if (_pins[pin]->object->at.y < 0.1f) {
+        if (_pins[pin]->object->at.y < -0.3f) {      // half way will do
             Put(pin, false);
             PunchPlace(_pins[pin], {0, 0.2f}, 0.3f);  // it wants to go up
             return;

@@ -13,6 +13,11 @@ class Level308 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_scared");
         _barkSFX.Play();
         _stickDragger->onDragStarted += [this] { _woodSFX.Play(); };
+        _stickDragger->onDragEnded += [this] {
+            SceneObject* stick = _stickDragger->object;
+            bool isNearDog = Distance(stick->WorldAt(), _dogs[0]->WorldAt()) < 1.2f;
+            if (stick->IsShown() && !isNearDog && Distance(stick->WorldAt(), _stickDragger->InitialPosition) > 1) Say(_mirsa, "Let ME throw it!");
+        };
         _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
             if (!_mirsaSteak->IsShown()) return;
             SceneObject* stick = _stickDragger->object;

@@ -14,6 +14,7 @@ class Level388 : public MainLevelBase {
 
     static constexpr float IN_THE_WATER = 2.7f, REELED_IN = 1;
     float _length = IN_THE_WATER;
+    bool _isBait = false;
     Vec2 _biteAt;                            // where a bait hangs when it is in the water
 
     void OnStart() override {
@@ -70,14 +71,16 @@ class Level388 : public MainLevelBase {
         float length = float(_turvo->PlayAnimAndGetLength("level295_tarvo_eating")) / 1000;
         _mirsa->PlayStandardAnim("level295_mirsa_angry");
         _eatSFX.Play();
+        _turvoDragger->isActive = true;          // with his mouth full he is bait as well
         co_await Seconds(length - 0.05f);
+        if (_isBait) co_return;
         _turvo->PlayStandardAnim("level295_tarvo_sitting");
         _mirsa->PlayStandardAnim("level295_mirsa_angry_idle");
         Say(_turvo, "Burp. Got a bigger one?");
-        _turvoDragger->isActive = true;
     }
 
     Task<> CatchShark() {
+        _isBait = true;
         _bubblesSFX.Play();
         _turvoDragger->CancelDrag(false);
         _turvoDragger->isActive = false;
