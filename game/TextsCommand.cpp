@@ -134,10 +134,12 @@ void Gatherer::Code(const std::string& path) {
         if (!std::exchange(isOpen, false)) return;
         std::string_view around = std::string_view(code).substr(statement, at - statement);
         auto has = [&](std::initializer_list<const char*> words) { return std::ranges::any_of(words, [&](auto* word) { return around.find(word) != around.npos; }); };
-        bool isWord = has({"Set(", "Say(", "Translated(", "AskAsync("}) && HasWord(text);
+        bool isSpoken = has({"Say("});
+        bool isWord = (isSpoken || has({"Set(", "Translated(", "AskAsync("})) && HasWord(text);
         unsigned char first = text.empty() ? 'a' : static_cast<unsigned char>(text[0]);
-        bool beginsWell = std::isupper(first) || std::isdigit(first) || first == '{' || first > 127;
-        if ((IsSaid(text) || isWord) && beginsWell && !isCompared && !has({"Log::", "Fail", "fail(", "reason =", "throw ", "cerr", "assert", "Error("})) Add(_scene, text);
+        bool beginsWell = std::isupper(first) || std::isdigit(first) || first == '{' || first > 127 || (isSpoken && (first == '!' || first == '('));
+        bool isForUs = !isSpoken && has({"Log::", "Fail", "fail(", "reason =", "throw ", "cerr", "assert", "Error("});
+        if ((IsSaid(text) || isWord) && beginsWell && !isCompared && !isForUs) Add(_scene, text);
         text.clear();
     };
     for (size_t i = 0; i < code.size(); ++i) {
