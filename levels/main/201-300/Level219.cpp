@@ -26,7 +26,7 @@ class Level219 : public MainLevelBase {
         }
     };
     FIELD(Toucher*, goButton);
-    FIELD(SceneObject*, ball, _redKeeper, blueKeeper, ownSpot);
+    FIELD(SceneObject*, ball, _redKeeper, blueKeeper, ownSpot, p3Spot);
     FIELD(std::vector<Player>, players);
     FIELD(SoundGroup, _ballSFX, _swishSFX);
 
@@ -47,12 +47,13 @@ class Level219 : public MainLevelBase {
         goButton->isActive = false;
         for (Player& player : players) player.toucher->isActive = false;
         ball->Get<TweenAnimation>()->Kill();
-        for (Player& player : players) {
+        for (size_t i = 0; i < players.size(); ++i) {
             bool isCorrect;
-            SceneObject* target = player.GetBallTarget(isCorrect);
+            SceneObject* target = players[i].GetBallTarget(isCorrect);
             _ballSFX.Play();
             co_await MoveTo(ball, target->WorldAt(), 0.5f);
-            if (isCorrect) continue;
+            if (i == 0 && target == p3Spot) i = 1;   // straight to the last one
+            if (isCorrect || target == p3Spot) continue;
             target == ownSpot ? Say(_redKeeper, "That's our own goal!") : Say(ball, "Out!");
             Fail(0);
             co_return;

@@ -8,7 +8,7 @@ class Level276 : public MainLevelBase {
     FIELD(SceneObject*, _bowlWithSplash, _bowlEmpty, _emptyGlass, _fullGlass, _bowlHelmet, _tableOpened, rocket);
     FIELD(Toucher*, _tableClosed);
     FIELD(Dragger*, bucket);
-    FIELD(SoundGroup, _waterSFX, _popSFX);
+    FIELD(SoundGroup, _waterSFX, _popSFX, _drawerSFX);
 
     void OnStart() override {
         _astroAnimController->PlayStandardAnim("level174_astrodog_sad");
@@ -16,7 +16,10 @@ class Level276 : public MainLevelBase {
         bucket->onDragEnded += [this] {
             if (!IsOver && Distance(bucket->object->WorldAt(), _astro->object->WorldAt()) < 1.4f) TryOn();
         };
-        _tableClosed->onPress += [this] { ReplaceWith(_tableClosed, _tableOpened); };
+        _tableClosed->onPress += [this] {
+            ReplaceWith(_tableClosed, _tableOpened);
+            _drawerSFX.Play();
+        };
         _bowlFull->OnEnter("Object", [this](Collider& glass) { Pour(glass.object); });
         _astro->OnEnter("Object2", [this](Collider& bowl) {
             ReplaceWith(bowl.object, _bowlHelmet);
@@ -48,13 +51,14 @@ class Level276 : public MainLevelBase {
     }
 
     Task<> TakeOff() {
-        Win(3);
+        Win(4);
         co_await Seconds(0.7f);
         _astro->object->SetParent(rocket);
         co_await JumpTo(_astro, rocket->WorldAt() + Vec2{0, 0.6f}, 0.8f, 1, 0.7f);
         _fullGlass->SetParent(rocket);
         Say(_fullGlass, "Wait! I've got a helmet, too!");
         co_await JumpTo(_fullGlass, rocket->WorldAt() + Vec2{-0.7f, 0.1f}, 0.8f, 1, 0.7f);
+        co_await Seconds(1);
         MoveBy(rocket, {2.5f, 4}, 1.6f).SetEase(Ease::InQuad);
     }
 
