@@ -63,6 +63,7 @@ TEST_F(AdScreens, ConsentBannerPageBetweenLevelsAndReward) {
     EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 25);
 
     Do(LevelFile::Load("6").win);
+    SeeTheEnd();
     Wait(3);
     KeepPicture("ads-between");
     Watch();
@@ -93,6 +94,7 @@ TEST_F(AdScreens, WhoWatchesOneIsLeftInPeaceForFiveMinutes) {
     auto win = [] {
         Wait(1);
         Do(LevelFile::Load(LevelManager::CurrentLevelID).win);
+        SeeTheEnd();
         Wait(3);
     };
     win();

@@ -120,6 +120,7 @@ TEST_F(FirstEvening, EveryDayHasALevelThatPaysOnce) {
         Do("[{tap: daily/button}, {wait: 0.5}]");
         played.push_back(LevelManager::CurrentLevelID);
         Do(LevelFile::Load(played.back()).win);
+        SeeTheEnd();
         Do("[{wait: 7}, {tap: defaultClaimButton}, {wait: 2}, {tap: dailyHomeButton}, {wait: 1}]");
         EXPECT_EQ(EconomyManager::BulbCount(), bulbs + 25);
         EXPECT_TRUE(LevelManager::Daily().IsDailyCompletedToday());

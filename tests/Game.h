@@ -57,6 +57,10 @@ protected:
     static void Wait(float seconds) {
         for (; seconds > 0; seconds -= 1 / 60.f) Engine::Frame(1 / 60.f);
     }
+    // What is still to be seen of a level that is won.
+    static void SeeTheEnd() {
+        for (int tenths = 0; tenths < 100 && LevelManager::IsCurrentLevelPlaying; ++tenths) Wait(0.1f);
+    }
     static void Tap(Vec2 at) {
         Input::Press(0, at);
         Wait(0.05f);

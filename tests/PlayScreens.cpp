@@ -55,6 +55,7 @@ TEST_F(PlayScreens, AWonLevelEndsWithAPartyAndLeadsToTheNext) {
     Play(1);
     KeepPicture("gameplay");
     Solve();
+    SeeTheEnd();
     Wait(3);
     ASSERT_TRUE(party->IsFocused());
     KeepPicture("party");
