@@ -35,68 +35,65 @@ void TriggerEmitter::OnTriggerExit2D(Collider& other) {
     else _passing.erase(passing);
 }
 
-// Who hears of a dropped thing, the nearest first.
-struct Near { float way; TriggerEmitter* emitter; Collider* area; };
+// Who may hear of a dropped thing. `other` is the one of the two that was not carried.
+struct Hearer { float way; TriggerEmitter* emitter; Collider* area; SceneObject* other; };
+
+static Vec2 Middle(const SceneObject& object) { return object.Get<Collider>()->WorldBounds().Center(); }
 
 static float WayBetween(const Rect& a, const Rect& b) {
     return Length(Vec2{std::max({a.min.x - b.max.x, b.min.x - a.max.x, 0.0f}), std::max({a.min.y - b.max.y, b.min.y - a.max.y, 0.0f})});
 }
 
-// The things that lie where it was dropped: they were meant, and not their neighbours.
-static std::vector<const SceneObject*> Below(const SceneObject& thing) {
+// What lies right below it was meant, and not its neighbour, unless the two belong together.
+static bool IsMeant(const SceneObject& neighbour, const SceneObject& thing) {
     constexpr float SCENERY = 8;
-    std::vector<const SceneObject*> all;
-    Vec2 middle = DrawnInWorld(thing).Center();
+    Vec2 dropped = DrawnInWorld(thing).Center();
+    Rect his = neighbour.Get<Collider>()->WorldBounds();
+    bool isSomethingBelow = false;
     for (auto& object : thing.scene->Objects()) {
         if ((!object->Get<Answers>() && !object->Get<Dragger>()) || !object->IsShown() || object->IsInside(&thing)) continue;
-        Rect his = DrawnInWorld(*object);
-        if (his.Contains(middle) && his.Size().x * his.Size().y < SCENERY) all.push_back(object.get());
+        Rect drawn = DrawnInWorld(*object);
+        if (!drawn.Contains(dropped) || drawn.Size().x * drawn.Size().y >= SCENERY) continue;
+        if (object->IsInside(&neighbour) || neighbour.IsInside(object.get()) || drawn.Contains(his.Center()) || his.Contains(drawn.Center())) return true;
+        isSomethingBelow = true;
     }
-    return all;
+    return !isSomethingBelow;
 }
 
-static void AddNear(std::vector<Near>& all, TriggerEmitter& emitter, const SceneObject& thing) {
+static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, const SceneObject& thing) {
     constexpr float A_BIT = 0.4f;
     auto own = emitter.object->GetAll<Collider>();
     bool isCarried = emitter.object->IsInside(&thing);
     for (Collider* area : Contacts::AreasOf(*thing.scene)) {
         if (!Contacts::IsThere(*area) || area->object->IsInside(&thing) == isCarried) continue;
+        if (std::ranges::any_of(own, [&](auto* each) { return each->Overlaps(*area); })) continue;  // knows already
         float way = A_BIT;
-        for (Collider* each : own) way = each->Overlaps(*area) ? -1 : std::min(way, WayBetween(each->WorldBounds(), area->WorldBounds()));
-        if (way >= 0 && way < A_BIT) all.push_back({way, &emitter, area});
+        for (Collider* each : own) way = std::min(way, WayBetween(each->WorldBounds(), area->WorldBounds()));
+        if (way < A_BIT) all.push_back({way, &emitter, area, isCarried ? area->object : emitter.object});
     }
 }
 
 bool TriggerEmitter::Dropped(const SceneObject& thing) {
-    std::vector<Near> here, beside;
-    for (auto* emitter : thing.scene->root->GetInParts<TriggerEmitter>()) {
+    long before = Scene::deeds;
+    auto emitters = thing.scene->root->GetInParts<TriggerEmitter>();
+    std::vector<Hearer> here, beside;
+    for (auto* emitter : emitters)
         std::erase_if(emitter->_passing, [&](auto& one) {
             bool isMeant = one.area->object->IsInside(&thing) || emitter->object->IsInside(&thing);
-            Vec2 middle = emitter->object->Get<Collider>()->WorldBounds().Center();
-            if (isMeant) here.push_back({Distance(middle, one.area->WorldBounds().Center()), emitter, one.area});
+            if (isMeant) here.push_back({Distance(Middle(*emitter->object), one.area->WorldBounds().Center()), emitter, one.area, nullptr});
             return isMeant;
         });
-        if (emitter->IsKind()) AddNear(beside, *emitter, thing);
-    }
-    long before = Scene::deeds;
-    auto below = Below(thing);
-    std::erase_if(beside, [&](auto& near) {
-        auto* other = near.emitter->object->IsInside(&thing) ? near.area->object : near.emitter->object;
-        Rect his = other->template Get<Collider>()->WorldBounds();
-        auto belongTogether = [&](auto* one) {
-            Rect drawn = DrawnInWorld(*one);
-            return one->IsInside(other) || other->IsInside(one) || drawn.Contains(his.Center()) || his.Contains(drawn.Center());
-        };
-        return !below.empty() && std::ranges::none_of(below, belongTogether);
-    });
-    for (auto* all : {&here, &beside}) {
-        std::ranges::sort(*all, {}, &Near::way);
-        for (auto& [way, emitter, area] : *all) {
-            if (!area->IsOn() || !emitter->IsOn()) continue;  // the first may have taken them all
-            emitter->Tell(emitter->onTriggerEnter2D, *area);
-            if (all == &beside && Scene::deeds != before) return true;
-        }
-        if (Scene::deeds != before) return false;
+    std::ranges::sort(here, {}, &Hearer::way);
+    for (auto& one : here)
+        if (one.area->IsOn() && one.emitter->IsOn()) one.emitter->Tell(one.emitter->onTriggerEnter2D, *one.area);  // the first may have taken them all
+    if (Scene::deeds != before) return false;
+
+    for (auto* emitter : emitters)
+        if (emitter->IsKind()) AddNeighbours(beside, *emitter, thing);
+    std::ranges::sort(beside, {}, &Hearer::way);
+    for (auto& one : beside) {
+        if (IsMeant(*one.other, thing)) one.emitter->Tell(one.emitter->onTriggerEnter2D, *one.area);
+        if (Scene::deeds != before) return true;
     }
     return false;
 }

@@ -4,7 +4,7 @@
 class Level275 : public MainLevelBase {
     FIELD(Toucher*, cloud, lama);
     FIELD(Picture*, cloudSpriteRenderer);
-    FIELD(SceneObject*, spit, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain, bird, joker);
+    FIELD(SceneObject*, spit, splat, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain, bird, joker);
     FIELD(Snapper*, snapper);
     FIELD(std::vector<Color>, colors);
     FIELD(SoundGroup, _rainSFX, _thunderSFX, _spitSFX);
@@ -66,9 +66,10 @@ class Level275 : public MainLevelBase {
         co_await Seconds(0.7f);
         spit->SetWorldAt(_spitStart);
         _spitSFX.Play();
-        MoveTo(spit, {0, 0.3f}, 0.35f);
-        TurnTo(spit, 0, 0.35f);
-        co_await ScaleTo(spit, 17, 0.35f);       // right onto the screen
-        MoveBy(spit, {0, -1}, 2);
+        MoveTo(spit, {0, 0.3f}, 0.3f);
+        co_await ScaleTo(spit, 4, 0.3f);
+        ReplaceWith(spit, splat);                // right onto the screen
+        ScaleTo(splat, 0.4f, 0.15f).From().SetEase(Ease::OutBack);
+        MoveBy(splat, {0, -0.8f}, 2.5f).SetEase(Ease::InQuad);
     }
 };
