@@ -5,8 +5,8 @@ class LevelD24 : public MainLevelBase {
     FIELD(Dragger*, umbrellaClosedDragger, umbrellaOpenedDragger);
     FIELD(TriggerEmitter*, bettyHandTE);
     FIELD(Dragger*, bone, ring);
-    FIELD(SceneObject*, bettySitting, bettyFlying, croc1, croc2, boat, noLog);
-    FIELD(SoundGroup, _crunchSFX, _evilSFX, _umbrellaSFX, _scaredSFX);
+    FIELD(SceneObject*, bettySitting, bettyFlying, croc1, croc2, hanger, boat, noLog);
+    FIELD(SoundGroup, _crunchSFX, _evilSFX, _umbrellaSFX, _scaredSFX, splashSFX);
 
     bool _closedUmbrellaDragged = false;
 
@@ -43,14 +43,23 @@ class LevelD24 : public MainLevelBase {
         ReplaceWith(bettySitting, bettyFlying);
         _scaredSFX.Play();
         MoveBy(bettyFlying, {0.9f, 0.85f}, 3);
-        Win(4.4f);
+        Win(5.5f);
         AskHerName();
     }
 
+    // Who holds on with his teeth had better not ask anything.
     Task<> AskHerName() {
-        co_await Seconds(1.2f);
-        Say(croc1, "Wait! What's your name?");
-        co_await Seconds(1.5f);
+        co_await Seconds(0.7f);
+        ReplaceWith(croc2, hanger);
+        _crunchSFX.Play();
+        co_await Seconds(1.6f);
+        Answer(hanger, "bettyFlying");
+        co_await Seconds(0.5f);
+        TurnBy(hanger, 360, 0.8f);
+        co_await JumpTo(hanger, croc2->WorldAt(), 0.5f, 1, 0.8f);
+        splashSFX.Play();
+        ReplaceWith(hanger, croc2);
+        co_await Seconds(0.6f);
         ReplaceWith(boat, noLog);                // it did say so
         Answer(noLog, "bettyFlying");
     }

@@ -8,7 +8,7 @@ class LevelM2 : public MainLevelBase {
     };
     FIELD(Swiper*, sewer);
     FIELD(SceneObject*, zaffi, betty, granny, secretTurtle, idleTurtle, ventilationGreenPizza1, ventilationGreenPizza2, ventilationBluePizza);
-    FIELD(TriggerEmitter*, ventilationGreen, ventilationBlue);
+    FIELD(TriggerEmitter*, ventilationGreen, ventilationBlue, appetite);
     FIELD(std::vector<PizzaTrigger>, pizzaTriggers);
     FIELD(std::vector<SceneObject*>, family);
     FIELD(SoundGroup, coverSFX, jumpSFX, ventSFX, eatSFX);
@@ -31,6 +31,7 @@ class LevelM2 : public MainLevelBase {
             Serve(ventilationBluePizza, {granny});
             ventSFX.Play();
         });
+        appetite->OnEnter("CustomTag1", [this](Collider& pizza) { Catch(pizza); });
         for (auto& guest : pizzaTriggers) guest.triggerEmitter->OnEnter("CustomTag1", [this, &guest](Collider& pizza) { Eat(guest, pizza); });
     }
 
@@ -57,9 +58,21 @@ class LevelM2 : public MainLevelBase {
     void Eat(PizzaTrigger& guest, Collider& pizza) {
         if (++_eaten == pizzaTriggers.size()) CallTheFamily();
         guest.triggerEmitter->isActive = false;
+        if (guest.triggerEmitter->object == idleTurtle) AnswerLater(sewer);
         Show(guest.eatingMouth);
         eatSFX.Play();
         Swallow(pizza, guest.eatingMouth, 0.5f).OnComplete([&guest] { ReplaceWith(guest.eatingMouth, guest.afterEatMouth); });
+    }
+
+    // Who is hungry has a hand out before he has a foot on the street.
+    Task<> Catch(Collider& pizza) {
+        Hide(appetite);
+        pizza.SetEnabled(false);
+        pizza.Get<Dragger>()->CancelDrag(false);
+        pizza.Get<Dragger>()->isActive = false;
+        MoveTo(&pizza, appetite->object->WorldAt(), 0.3f);
+        co_await Until([this] { return idleTurtle->IsShown(); });
+        Eat(pizzaTriggers.back(), pizza);
     }
 
     // Nobody down there said that he lived alone.
@@ -79,9 +92,11 @@ class LevelM2 : public MainLevelBase {
         sewer->isActive = false;
         coverSFX.Play();
         co_await MoveLocalTo(sewer, {0.8f, 0.8f}, 0.4f).SetEase(Ease::Linear);
+        Show(appetite);
         co_await MoveLocalToY(secretTurtle, -1.5f, 1);
         jumpSFX.Play();
         co_await JumpLocalTo(secretTurtle, idleTurtle->at, 1, 1, 1);
         ReplaceWith(secretTurtle, idleTurtle);
+        Hide(appetite);
     }
 };

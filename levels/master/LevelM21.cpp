@@ -44,6 +44,16 @@ private:
                                   .OnComplete([this, &rectangle] { Slide(rectangle); });
     }
 
+    // The last one knows where nobody looks.
+    void Disguise() {
+        auto last = std::ranges::find_if(rectangles, [](auto& one) { return one.color == RectangleColors::Blue && one.rectangleAnchor->IsShown(); });
+        last->_movement.Kill();
+        last->rectangleAnchor->Part(1)->Get<Text>()->Set("3/4");
+        Hide(counter);
+        last->rectangleAnchor->SetWorldAt(counter->object->WorldAt() - Vec2{0.15f, 0});
+        Say(rectangles[0].rectangleAnchor, "One missing? Count on me!");
+    }
+
     void Collect(Rectangle& rectangle) {
         if (_gameFinished || _isPulled) return;
         bool isBlue = rectangle.color == RectangleColors::Blue;
@@ -61,6 +71,7 @@ private:
         _gameFinished = ++_collectedBlueCount == 4;
         counter->Set(std::to_string(_collectedBlueCount) + "/4");
         if (_collectedBlueCount == 1) Say(rectangles[0].rectangleAnchor, "Me next! Can't you read?");
+        if (_collectedBlueCount == 3) Disguise();
         if (_collectedBlueCount == 2) Say(rectangles[0].rectangleAnchor, "How much clearer can I say it?");
         if (!_gameFinished) return;
         Show(party);

@@ -4,6 +4,7 @@
 class Level59 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sun);
     FIELD(Toucher*, _car);
+    FIELD(SceneObject*, cloud);
     FIELD(Picture*, _water, _ice);
     FIELD(SceneObject*, shade, duck, body, marks);
     FIELD(std::vector<Vec2>, _carWinPath, _carFailPath);
@@ -23,6 +24,12 @@ class Level59 : public MainLevelBase {
             _isWaiting = false;
             if (!_canPass) Hide(shade);
         });
+        auto* dragger = _sun->Get<Dragger>();
+        dragger->onDragEnded += [this, dragger] {      // the sun to the cloud is as good as the cloud to the sun
+            if (_canPass) return;
+            if (Distance(_sun->object->WorldAt(), cloud->WorldAt()) < 1.2f) MoveTo(cloud, dragger->InitialPosition, 0.8f);
+            else Say(_sun, "I'm staying. Somebody has to cover me!");
+        };
         _car->onPress += [this] { Drive(); };
     }
 

@@ -47,7 +47,7 @@ class Level264 : public MainLevelBase {
 
     // Somebody has waited for a light. One.
     void Choose() {
-        Win(1.4f);
+        Win(2.4f);
         moth->Get<TweenAnimation>()->Kill();
         std::vector<Vec2> way;
         for (TriggerEmitter* lamp : critters) way.push_back(lamp->object->WorldAt() + Vec2{0, 0.6f});

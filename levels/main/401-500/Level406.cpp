@@ -1,16 +1,16 @@
-// A mouse that only comes for hot cheese. The cat has ordered one; she brings her family.
+// A mouse that only comes for hot cheese, out of an open tin. The cat has ordered one, and claws; she brings her family.
 #include "game/play/Level.h"
 
 class Level406 : public MainLevelBase {
     FIELD(TriggerEmitter*, _flame);
-    FIELD(SceneObject*, _catMouth, _mouse, steam, surprised, wool, den, tom, table);
+    FIELD(SceneObject*, _catMouth, _mouse, steam, melted, surprised, wool, den, tom, table);
     FIELD(std::vector<SceneObject*>, family);
     FIELD(Toucher*, _ovenBtn);
     FIELD(Dragger*, _can);
-    FIELD(SoundGroup, _meowSFX, _fireSFX, _slideSFX);
+    FIELD(SoundGroup, _meowSFX, _fireSFX, _slideSFX, clawSFX);
 
     float curBurnDur = 0, maxBurnDur = 2;
-    bool triggerStaying = false, mouseAppeared = false;
+    bool triggerStaying = false, mouseAppeared = false, isHot = false;
 
     void OnStart() override {
         _meowSFX.Play();
@@ -22,6 +22,7 @@ class Level406 : public MainLevelBase {
         };
         _can->onDragEnded += [this] {
             Vec2 stove = _ovenBtn->object->WorldAt(), at = _can->object->WorldAt();
+            if (isHot && Distance(at, tom->WorldAt()) < 1.5f) Open();
             if (mouseAppeared || std::abs(at.x - stove.x) > 1.3f || at.y > stove.y + 2) return;
             MoveTo(_can, stove + Vec2{std::clamp(at.x - stove.x, -0.5f, 0.5f), 1.3f}, 0.2f);     // onto the rings, from the oven, too
             if (!_flame->object->IsShown()) Say(_can, "Brr! This stove is cold, too.");
@@ -40,23 +41,38 @@ class Level406 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver || !triggerStaying || mouseAppeared) return;
+        if (isHot || !triggerStaying) return;
         curBurnDur += Time::delta;
         if (curBurnDur > 0.4f && !steam->IsShown()) {
             Show(steam);
             for (SceneObject* who : {den, _can->object}) AnswerLater(who);
         }
-        if (curBurnDur >= maxBurnDur) Come();
+        if (curBurnDur < maxBurnDur) return;
+        isHot = true;
+        Say(den, "Mmmh! Fondue! But who opens the tin?");
+        WaitAndDo(7, [this] { Open(); });        // a cat can't watch that for ever
+    }
+
+    // With the one tool that he always carries.
+    Task<> Open() {
+        if (std::exchange(mouseAppeared, true)) co_return;
+        _can->CancelDrag(false);
+        _can->isActive = false;
+        co_await JumpTo(_can, tom->WorldAt() + Vec2{0.45f, -0.55f}, 0.4f, 1, 0.4f);
+        Say(tom, "Wait. I've got ten tin openers.");
+        for (int i = 0; i < 3; ++i) {
+            clawSFX.Play();
+            PunchTurn(_can, 25, 0.3f);
+            co_await Seconds(0.35);
+        }
+        Show(melted);
+        Come();
     }
 
     Task<> Come() {
-        mouseAppeared = true;
-        _can->CancelDrag(false);
-        _can->isActive = false;
         JumpTo(_can, table->WorldAt(), 0.5f, 1, 0.6f);
         Show(_mouse);
         _slideSFX.Play();
-        Say(_mouse, "Mmmh! Fondue!");
         co_await MoveTo(_mouse, table->WorldAt() + Vec2{-0.75f, -0.1f}, 1);
         co_await Seconds(0.4);
         Win(2.6f);

@@ -12,15 +12,18 @@ class Level411 : public MainLevelBase {
     FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX, _clonkSFX);
 
     Task<> punchLoop;
-    bool _isEating = false;
+    bool _isEating = false, isServed = false;
 
     void OnStart() override {
         _yottoAnimController->PlayAnim("level184_yitto_angry");
         punchLoop = PunchSoundLoopCoroutine();
         bowlToucher->onPress += [this] { TurnOver(); };
-        _bowl->OnEnter("Object", [this](Collider& chicken) {
+        napkin->onDragEnded += [this] {
+            if (isServed && Distance(napkin->object->WorldAt(), _yottoAnimController->object->WorldAt() + Vec2{0, 1.2f}) < 1.4f) Tie();
+        };
+        _bowl->OnEnter("Object", [this] {
             if (bowlToucher->isActive) Clonk();
-            else if (!std::exchange(_isEating, true)) Eat(chicken.object);
+            else if (!std::exchange(_isEating, true)) Serve();
         });
         _chicken->onDragEnded += [this] {
             Vec2 at = _chicken->object->WorldAt();
@@ -70,14 +73,33 @@ class Level411 : public MainLevelBase {
         }
     }
 
-    Task<> Eat(SceneObject* chicken) {
+    // He waits, quite a while, for somebody who knows what is proper.
+    Task<> Serve() {
         punchLoop.Cancel();
-        _yottoAnimController->PlayAnim("level184_yitto_happy");
-        Say(_yottoAnimController, "First the napkin.");
+        _yottoAnimController->PlayAnim("level184_yitto_angry");
+        Say(_yottoAnimController, "HYA! And rule one?");
+        if (std::exchange(_chicken->isActive, false)) {
+            _chicken->CancelDrag(false);
+            MoveTo(_chicken, _bowl->object->WorldAt() + Vec2{0, 0.4f}, 0.2f);
+        }
+        isServed = true;
+        for (int i = 0; i < 3 && isServed; ++i) {
+            co_await Seconds(2);
+            if (isServed) PunchTurn(napkin, 15, 0.5f);
+        }
+        Tie();
+    }
+
+    void Tie() {
+        if (std::exchange(isServed, false)) Eat(_chicken);
+    }
+
+    Task<> Eat(Dragger* chicken) {
         napkin->CancelDrag(false);
         napkin->isActive = false;
-        co_await JumpTo(napkin, _yottoAnimController->object->WorldAt() + Vec2{0, 0.85f}, 1, 1, 0.7f);
-        co_await Seconds(0.7f);
+        co_await JumpTo(napkin, _yottoAnimController->object->WorldAt() + Vec2{0.12f, 1.3f}, 0.5f, 1, 0.4f);
+        Say(_yottoAnimController, "Now I'm a gentleman.");
+        co_await Seconds(0.9f);
         ReplaceWith(chicken, _chickenPieces, false);
         _yottoAnimController->PlayAnim("level184_yitto_eating");
         Show(_chickenBiteYotto);
