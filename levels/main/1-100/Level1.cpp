@@ -36,11 +36,14 @@ class Level1 : public MainLevelBase {
         return true;
     }
 
-    void Wake() {
+    Task<> Wake() {
+        Win(3.3f);
         _purr.Stop();
+        ShakePlace(cat, 0.8f, {0.07f, 0}, 25, 0, false);
+        Say(cat, "Brrr!");
+        co_await Seconds(0.8f);
         meowSFX.Play();
         ReplaceWith(sleepingHead, awakeHead);
-        Win(2.6f);
         WaitAndDo(0.9f, [this] {                 // for years he has waited for this
             JumpBy(rooster, {}, 0.8f, 2, 0.9f);
             Say(rooster, "She heard me! At last!");

@@ -5,7 +5,7 @@ class Level11 : public MainLevelBase {
     FIELD(Toucher*, moon, sun, youText);
     FIELD(Dragger*, letter);
     FIELD(SceneObject*, note, textFrame);
-    FIELD(std::vector<SceneObject*>, shades);
+    FIELD(std::vector<SceneObject*>, shades, star);
     FIELD(SoundGroup, paperSFX);
 
     void OnCreate() override {
@@ -17,6 +17,7 @@ class Level11 : public MainLevelBase {
         letter->onDragEnded += [this] {          // a tap opens it; to others it can only be carried
             if (Distance(letter->object->WorldAt(), letter->InitialPosition) > 0.2f) return;
             ReplaceWith(letter, note);
+            for (SceneObject* each : star) AnswerLater(each);
             paperSFX.Play();
             youText->isActive = false;           // nobody is a star before he has read it
             WaitAndDo(0.7f, [this] { youText->isActive = true; });

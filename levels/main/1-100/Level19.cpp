@@ -4,6 +4,7 @@
 class Level19 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, triggerEmitters);
     FIELD(std::vector<Toucher*>, touchers);
+    FIELD(Dragger*, wordDragger);
     FIELD(SceneObject*, thirsty, drinking);
     FIELD(SoundGroup, slideSFX, drinkSFX);
 
@@ -13,14 +14,26 @@ class Level19 : public MainLevelBase {
                 ReplaceWith(triggerEmitters[i], touchers[i]);
                 slideSFX.Play();
             });
-            touchers[i]->onClick += [this, i] {
-                Hide(touchers[i]);
-                ReplaceWith(thirsty, drinking);
-                drinkSFX.Play();
-                Win(2.6f);
-                WaitAndDo(0.7f, [this, i] { Flee(triggerEmitters[1 - i], i == 0 ? 4 : -4); });
-            };
         }
+        for (Toucher* water : touchers) water->onClick += [this, water] { Drink(water); };
+        wordDragger->onDragEnded += [this] {     // snow is water, too
+            Vec2 here = wordDragger->object->WorldAt();
+            SceneObject* puddle = touchers.back()->object;
+            if (here.y > -2.4f || puddle->IsShown()) return;
+            puddle->SetWorldAt({here.x < 0 ? -1.3f : 1.2f, -3.1f});
+            Show(puddle);
+            Say(puddle, "A minute ago I was snow!");
+            slideSFX.Play();
+        };
+    }
+
+    void Drink(Toucher* water) {
+        Hide(water);
+        ReplaceWith(thirsty, drinking);
+        drinkSFX.Play();
+        Win(2.6f);
+        bool wasSnowman = water == touchers[1];
+        WaitAndDo(0.7f, [=, this] { Flee(triggerEmitters[wasSnowman ? 0 : 1], wasSnowman ? -4 : 4); });
     }
 
     // Who knows how thirsty he still is?

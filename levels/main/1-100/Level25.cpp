@@ -22,10 +22,10 @@ class Level25 : public MainLevelBase {
                 ReplaceWith(question1, question2);
                 UpdateQuestion(localizedQ2);
                 Listen(false);
-                WaitAndDo(1, [this] { Listen(true); });  // nobody answers what he hasn't read
+                WaitAndDo(1, [this] { Listen(true); });  // nobody answers wrongly what he hasn't read
             });
         };
-        correctAnswer2->onClick += [this] {
+        correctAnswer2->onPress += [this] {          // tapped, or pulled out into the light
             correctAnswer2->isActive = false;
             for (Toucher* answer : wrongAnswers2) answer->isActive = false;
             Show(you);
@@ -54,7 +54,6 @@ class Level25 : public MainLevelBase {
     }
 
     void Listen(bool isActive) {
-        correctAnswer2->isActive = isActive;
         for (Toucher* answer : wrongAnswers2) answer->isActive = isActive;
     }
 };

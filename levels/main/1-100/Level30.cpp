@@ -27,6 +27,7 @@ class Level30 : public MainLevelBase {
                 });
             };
             normal->onTriggerExit2D += [=, this](Collider&) {
+                if (normal->object->IsShown()) Say(normal, "Come back! I was nearly full!");
                 timer->StopTimer();
                 ReplaceWith(blowMouth, smileMouth);
             };

@@ -1,4 +1,4 @@
-// He drinks whatever is poured into his glass, and after three of them he pours for himself. The fifth one is too much.
+// He drinks whatever is poured into his glass, and after two of them he takes the bottle. The fifth drink is too much.
 #include "game/play/Level.h"
 
 class Level33 : public MainLevelBase {
@@ -9,23 +9,25 @@ class Level33 : public MainLevelBase {
     FIELD(SortingGroup*, boy);
     FIELD(SceneObject*, headPivot, armPivot, overGlass, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows);
     FIELD(SceneObject*, boyNormalHead, boySickHead, boySittingLegs, boyWalkingLegs, girlSadFace, girlSmilingFace, girlLaughingFace);
-    FIELD(SceneObject*, talk);
+    FIELD(SceneObject*, talk, bottleAtMouth);
     FIELD(Text*, words);                         // he talks less and less
     FIELD(SoundGroup, snoringSFX, splashSFX, drinkSFX, maleSFX, disgustedSFX);
 
+    static constexpr const char* TALK[] = {"My car! My car!", "My … boat …", "My … waterfall …", "Splish … splash …", "Oh dear …"};
     int _drinkCounter = 0;
+    bool _isMoreWanted = false;                  // before the glass was back
     SceneObject* _currentMouth = nullptr;
 
     void OnCreate() override {
         _currentMouth = boyNormalMouth;
         bottle->Get<Snapper>()->onSnapped += [this](TriggerEmitter*) { Pour(); };
+        bottle->GetOrAdd<Toucher>()->onPress += [this] { _isMoreWanted = !bottle->isActive; };
         snoringSFX.Play();
         maleSFX.Play();
     }
 
     Task<> Pour() {
-        bottle->isActive = false;
-        AnswerLater(bottle);
+        bottle->isActive = boy->Get<Dragger>()->isActive = false;  // he stays with his glass
         splashSFX.Play();
         co_await TurnTo(bottle, 100, 0.2f);
         Show(drinkPouring);
@@ -51,25 +53,38 @@ class Level33 : public MainLevelBase {
                           MoveLocalTo(cup, {-1.2f, 2}, 0.2f));
         co_await Seconds(0.4f);
 
-        static const char* const TALK[] = {"My car! My car!", "My … boat …", "My … waterfall …", "Splish … splash …", "Oh dear …"};
-        words->Set(TALK[_drinkCounter]);
+        words->Set(TALK[_drinkCounter++]);
         Show(talk);
-        if (++_drinkCounter == 3) {
-            _currentMouth = boyUnhappyMouth;
-            ReplaceWith(boyNormalBrows, boyUnhappyBrows);
-        }
         ReplaceWith(boyDrinkingMouth, _currentMouth);
         Hide(glassDrink);
         co_await Together(TurnTo(armPivot, 0, 0.2f), TurnTo(headPivot, 0, 0.2f), TurnTo(boyDrinkingMouth, 0, 0.2f), TurnTo(cup, homeTurn, 0.4f),
                           MoveLocalTo(cup, home, 0.4f));
-        if (_drinkCounter < 3) glass->isActive = bottle->isActive = true;
-        else if (_drinkCounter < 5) HelpHimself();
-        else WalkOff();
+        if (_drinkCounter == 2) EmptyTheBottle();
+        else if (_isMoreWanted) HelpHimself();
+        else glass->isActive = bottle->isActive = boy->Get<Dragger>()->isActive = true;
     }
 
     Task<> HelpHimself() {
         co_await MoveTo(bottle, overGlass->WorldAt(), 0.25f);
         Pour();
+    }
+
+    // Who needs a glass?
+    Task<> EmptyTheBottle() {
+        co_await Seconds(0.5f);
+        co_await Together(MoveTo(bottle, bottleAtMouth->WorldAt(), 0.3f), TurnTo(bottle, 120, 0.3f), TurnTo(headPivot, 15, 0.3f));
+        ReplaceWith(_currentMouth, boyDrinkingMouth);
+        while (_drinkCounter < 5) {
+            drinkSFX.Play();
+            words->Set(TALK[_drinkCounter++]);
+            if (_drinkCounter == 3) ReplaceWith(boyNormalBrows, boyUnhappyBrows);
+            PunchScale(headPivot, {0.06f, 0.06f}, 0.5f);
+            co_await Animate(bottle, bottleDrink->cutUp, bottleDrink->cutUp + 0.14f, 0.9f, [this](float cut) { bottleDrink->cutUp = cut; });
+        }
+        ReplaceWith(boyDrinkingMouth, boyUnhappyMouth);
+        TurnTo(bottle, 0, 0.2f);
+        bottle->ResetPosition();
+        WalkOff();
     }
 
     Task<> WalkOff() {

@@ -5,7 +5,7 @@ class Level34 : public MainLevelBase {
     FIELD(Toucher*, december);
     FIELD(std::vector<Toucher*>, months);
     FIELD(DraggerMultiDrag*, scroll);
-    FIELD(SceneObject*, santa, asleep, awake);
+    FIELD(SceneObject*, santa, asleep, awake, reminder);
     FIELD(std::vector<SceneObject*>, snow);
     FIELD(SoundGroup, appearSFX, wakeSFX);
 
@@ -45,5 +45,6 @@ class Level34 : public MainLevelBase {
         Say(santa, "Only the first? Wake me on the 24th!");
         co_await Seconds(1);
         ReplaceWith(awake, asleep);
+        Show(reminder);
     }
 };

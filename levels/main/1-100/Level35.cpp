@@ -1,10 +1,10 @@
-// Five chicks can be seen, and the hen sits on an egg. Before one has counted, it hatches: the answer is 6.
+// Four chicks can be seen, and the hen sits on an egg. Before one has counted, it hatches, and there are twins in it: 6.
 #include "game/play/Level.h"
 
 class Level35 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);
     FIELD(Dragger*, hen);
-    FIELD(SceneObject*, egg, hatched, meadowSeat);
+    FIELD(SceneObject*, egg, hatched, twin, meadowSeat);
     FIELD(SoundGroup, crackSFX);
 
     void OnCreate() override {
@@ -14,7 +14,7 @@ class Level35 : public MainLevelBase {
                 Say(hen, answer != "5" ? "Count again, dear!" : hen->isActive ? "And the one who hides best?" : "Wait for the last one!");
                 return Fail(0);
             }
-            Win(hatched->IsShown() ? 1.2f : 2.6f);
+            Win(twin->IsShown() ? 1.2f : hatched->IsShown() ? 2.4f : 3.2f);
             GetUp();                             // who has guessed sees it, too
             Hatch(0.6f);
         };
@@ -40,5 +40,12 @@ class Level35 : public MainLevelBase {
         PunchScale(hatched, {0.3f, 0.3f}, 0.4f);
         crackSFX.Play();
         Say(hatched, "Peep! Have you counted me?");
+        co_await Seconds(0.9f);
+        ShakeTurn(hatched, 0.8f, 12, 10, false);     // it is still full
+        co_await Seconds(0.7f);
+        Show(twin);
+        JumpTo(twin, hatched->WorldAt(), 0.6f, 1, 0.5f).From();
+        crackSFX.Play();
+        Say(hatched, "And me? We're twins!");
     }
 };

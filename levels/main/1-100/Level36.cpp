@@ -62,7 +62,8 @@ class Level36 : public MainLevelBase {
         co_await Seconds(1.8f);
         co_await JumpTo(paper, trophy->WorldAt(), 0.8f, 1, 0.5f);
         Hide(paper);
-        ReplaceWith(trophy, present);
+        Show(present);
+        MoveBy(trophy, {0, 0.6f}, 0.2f);         // too tall to be a surprise
         PunchScale(present, {0.3f, 0.3f}, 0.4f);
         paperSFX.Play();
         Say(present, "Sorry. I wrap everything.");

@@ -52,9 +52,7 @@ class Level40 : public MainLevelBase {
 
     Task<> BecomeThin() {
         fatBoyRunning->isActive = fatBoyRunning->Get<Follower>()->isActive = false;
-        hamburger->CancelDrag();
-        hamburger->letGo = WhenLetGo::Stay;
-        co_await Together(MoveTo(fatBoyRunning, {1.5f, -1}, 1), MoveTo(hamburger, {-1.75f, -1}, 1));
+        co_await MoveTo(fatBoyRunning, {1.5f, -1}, 1);  // the burger stays in the hand
         ReplaceWith(fatBoyRunning, thinBoy);
         whistSFX.Play();
         co_await MoveToX(thinGirl, -0.5f, 0.5f);
@@ -68,9 +66,14 @@ class Level40 : public MainLevelBase {
         });
     }
 
+    void TakeBurger() {
+        hamburger->CancelDrag();
+        hamburger->isActive = thinGirl->isActive = false;
+    }
+
     Task<> FeedGirl() {
         Hide(fakeTick);
-        hamburger->isActive = thinGirl->isActive = false;
+        TakeBurger();
         _timer->StopTimer();
         ReplaceWith(thinGirlNormalMouth, thinGirlEatingMouth);
         Win(1, {0, 1});
@@ -82,7 +85,7 @@ class Level40 : public MainLevelBase {
     }
 
     Task<> EatItAlone() {
-        hamburger->isActive = thinGirl->isActive = false;
+        TakeBurger();
         Hide(fakeTick);
         ReplaceWith(thinBoySmilingMouth, thinBoyEatingMouth);
         Fail(1, {0, 1});

@@ -24,6 +24,7 @@ class Level8 : public MainLevelBase {
             else Answer(watermelonTriggerEmitter, "coconutDragger");
         };
         watermelonDragger->onDragEnded += [this] {
+            if (!watermelonDragger->object->IsShown()) return;
             if (Distance(watermelonDragger->object->WorldAt(), watermelonDragger->InitialPosition) < 0.3f) return;
             Answer(IsCrabAtMelon() ? crab->object : watermelonDragger->object, "watermelonTriggerEmitter");
         };
@@ -78,7 +79,8 @@ class Level8 : public MainLevelBase {
         watermelonToucher->isActive = false;
         ReplaceWith(watermelonTriggerEmitter, watermelonToucher);
         watermelonSFX.Play();
-        Answer(crab, "watermelonToucher");
+        if (watermelonDragger->IsDragging) Answer(coconutDragger, "watermelonTriggerEmitter");  // it came to him
+        else Answer(crab, "watermelonToucher");
         co_await Together(MoveLocalToX(watermelonRight, 1, 0.5f).From(), TurnTo(watermelonRight, 90, 0.5f).From().SetEase(Ease::OutBack),
                           MoveLocalToX(watermelonLeft, -1, 0.5f).From(), TurnTo(watermelonLeft, -90, 0.5f).From().SetEase(Ease::OutBack),
                           ScaleTo(watermelonJuice, 0, 0.5f).From());
