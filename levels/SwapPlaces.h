@@ -23,6 +23,12 @@ public:
     size_t ThingAt(size_t slot) const { return size_t(std::ranges::find(_slots, slot) - _slots.begin()); }
     size_t SlotOf(size_t thing) const { return _slots[thing]; }
 
+    void Swap(size_t one, size_t other) {            // by themselves
+        std::swap(_slots[one], _slots[other]);
+        Go(one);
+        Go(other).OnComplete(_onSwapped);
+    }
+
     void Stop() {                                    // what is still held goes to its place
         _isOver = true;
         for (SceneObject* thing : _things) {

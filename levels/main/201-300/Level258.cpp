@@ -86,13 +86,19 @@ class Level258 : public MainLevelBase {
         size_t right = 0;
         for (TriggerEmitter* neck : _headTriggers)
             if (Dragger* head = HeadOn(neck); head && head->object->tag == neck->object->tag) ++right;
-            else if (right == 2) Say(owner, "And the green one? She had another head!");
+            else if (right == 2) AskForGreen();
         if (right < _headTriggers.size()) return;
         ReplaceWith(_startFaces, _endFaces);
         for (SceneObject* tear : {tear1, tear2, tear3, tear4}) Hide(tear);
         _laughSFX.Play();
         Win(2.4f);
         WearBear();
+    }
+
+    Task<> AskForGreen() {
+        Say(owner, "And the green one? She had another head!");
+        co_await Seconds(2);
+        if (_boxLid->isActive) Say(_box, "Mmmpf! It's dark in here!");
     }
 
     Task<> WearBear() {                          // the one head that is left over

@@ -4,7 +4,7 @@
 class Level262 : public MainLevelBase {
     FIELD(TriggerEmitter*, manTE);
     FIELD(Dragger*, glassDragger);
-    FIELD(SceneObject*, _lazy, _up, sunbather, sweat, crab);
+    FIELD(SceneObject*, _lazy, _up, sunbather, sweat, crab, shades);
     FIELD(Toucher*, fan);
     FIELD(TweenAnimation*, blades);
     FIELD(SoundGroup, _fanSFX, _clickSFX);
@@ -57,6 +57,7 @@ class Level262 : public MainLevelBase {
         co_await Seconds(0.9f);
         crab->Get<Dragger>()->isActive = false;
         co_await JumpTo(crab, {-0.95f, -1.95f}, 1.2f, 1, 0.8f);
+        Show(shades);
         Say(crab, "At last!");
     }
 };

@@ -5,13 +5,21 @@ class Level265 : public MainLevelBase {
     FIELD(std::vector<Picture*>, _burgerLayers);
     FIELD(TriggerEmitter*, _plate);
     FIELD(std::vector<SceneObject*>, _manFaces);
-    FIELD(SceneObject*, poster, bob);
+    FIELD(SceneObject*, bob);
+    FIELD(Toucher*, poster);
     FIELD(SoundGroup, _happySFX, _popSFX);
 
     size_t currentLayer = 0;
     bool _isWrong = false;
+    Vec2 _pressedAt;                             // on the poster
 
     void OnCreate() override {
+        poster->onPress += [this] { _pressedAt = Input::At(); };
+        poster->onRelease += [this] {            // somebody has seen it
+            if (IsOver || Distance(Input::At(), _pressedAt) < 0.35f) return;
+            TurnTo(poster, poster->object->turn > 90 ? 0 : 180, 0.5f).SetEase(Ease::OutBack);
+            Say(_manFaces[0], poster->object->turn > 90 ? "Hey! Now it's upside down!" : "That's better.");
+        };
         _plate->onTriggerEnter2D += [this](Collider& food) {
             if (IsOver || _isWrong || !food.Get<Dragger>()) return;
             Hide(food.object);

@@ -4,7 +4,9 @@
 class Level266 : public MainLevelBase {
     FIELD(CharacterAnimController*, zezid, strongman);
     FIELD(SceneObject*, _happyZezid, _sadZezid, _lifter, _happyAcrobat, _sadAcrobat, _happyLifter, _sadLifter, wedge);
-    FIELD(std::vector<SceneObject*>, _leftWeights, _rightWeights);
+    FIELD(std::vector<SceneObject*>, _leftWeights, _rightWeights, ranks);
+    FIELD(SceneObject*, plate);
+    FIELD(Picture*, podium);
     FIELD(TriggerEmitter*, _left, _right, _roundWeight, _acrobatic);
     FIELD(SoundGroup, _bongSFX, _rollingSFX, _metalSFX, boingSFX);
 
@@ -67,6 +69,9 @@ class Level266 : public MainLevelBase {
     }
 
     void CheckWin() {
+        ReplaceWith(ranks[_sabotage - 1], ranks[_sabotage]);
+        SizeTo(podium, podium->size + Vec2{0, 0.55f}, 0.6f);  // one place up
+        for (SceneObject* riser : {plate, zezid->object}) MoveBy(riser, {0, 0.55f}, 0.6f);
         if (_sabotage == 1) WaitAndDo(1.2f, [this] { Say(zezid, "Second place! And the other one?"); });
         if (_sabotage != 2) return;
         WaitAndDo(1, [this] {

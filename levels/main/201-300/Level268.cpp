@@ -75,7 +75,8 @@ class Level268 : public MainLevelBase {
         co_await Seconds(1);
         Hide(_lightBig);
         ReplaceWith(doctor, _drBig);
-        co_await Seconds(0.8f);
+        Say(_drBig, "Who made the lab so small?");
+        co_await Seconds(1.8f);
         Show(_explosion);
         co_await Seconds(0.5f);
         Hide(_drBig);

@@ -11,13 +11,25 @@ class Level272 : public MainLevelBase {
     static constexpr std::array<std::pair<size_t, size_t>, 6> COUPLES = {{{4, 8}, {5, 10}, {0, 6}, {2, 9}, {3, 7}, {1, 11}}};
     SwapPlaces _books;
     std::set<size_t> _together;                  // which couples
+    size_t _moved = 0, _from = 0, _refusals = 0;
 
     void OnStart() override {
+        for (size_t i = 0; i < items.size(); ++i) items[i]->Get<Dragger>()->onDragEnded += [this, i] {
+            _moved = i;
+            _from = _books.SlotOf(i);
+        };
         _books.Start(items, [this] { CheckWin(); });
+    }
+
+    static size_t PartnerOf(size_t book) {
+        auto couple = std::ranges::find_if(COUPLES, [book](auto& each) { return each.first == book || each.second == book; });
+        return couple->first == book ? couple->second : couple->first;
     }
 
     void CheckWin() {
         if (IsOver) return;
+        size_t partner = PartnerOf(_moved), beside = _books.ThingAt(_books.SlotOf(_moved) ^ 1);
+        if (_books.SlotOf(partner) == _from && beside != partner) return _books.Swap(partner, beside);  // dropped on him: he comes along
         std::set<size_t> together;
         for (size_t i = 0; i < COUPLES.size(); ++i) {
             size_t left = _books.ThingAt(2 * i), right = _books.ThingAt(2 * i + 1);
@@ -28,6 +40,8 @@ class Level272 : public MainLevelBase {
             _loveSFX.Play();
             Answer(items[couple->first], items[couple->second]->name);
         }
+        static const char* const REFUSALS[] = {"We can stay friends.", "It's not you. It's your cover.", "I need more time. And more shelf."};
+        if (std::ranges::includes(_together, together)) Say(items[_moved], REFUSALS[_refusals++ % 3]);
         _together = together;
         if (together.size() == COUPLES.size()) Open();
     }

@@ -31,6 +31,12 @@ class Level275 : public MainLevelBase {
         lama->onClick += [this] { Spit(); };
     }
 
+    void OnStart() override {
+        WaitAndDo(1, [this] {
+            if (lama->isActive && _colorIndex == 0) Say(lama, "On Tuesday he laughed at my neck!");
+        });
+    }
+
     void Darken() {
         cloudSpriteRenderer->color = colors[_colorIndex++];
         _thunderSFX.Play();

@@ -3,11 +3,19 @@
 
 class Level277 : public MainLevelBase {
     FIELD(TriggerEmitter*, _baloon, _egg);
-    FIELD(SceneObject*, _chickSitting, _chickStanding, _omelete, _boom, nest, startled);
+    FIELD(Toucher*, _chickSitting);
+    FIELD(SceneObject*, broody, _chickStanding, _omelete, _boom, nest, startled);
     FIELD(CharacterAnimController*, chef);
-    FIELD(SoundGroup, _chickSFX, _baloonSFX, _crackSFX);
+    FIELD(SoundGroup, _chickSFX, _baloonSFX, _crackSFX, snapSFX);
 
     void OnCreate() override {
+        _chickSitting->onRelease += [this] {
+            if (broody->scale.y < 1.2f) return;
+            snapSFX.Play();
+            ScaleTo(broody, 1, 0.7f).SetEase(Ease::OutElastic);
+            TurnTo(broody, 0, 0.7f).SetEase(Ease::OutElastic);
+            Say(_chickSitting, "CLUCK! I'm glued to it!");
+        };
         _baloon->OnEnter("CustomTag1", [this] { Pop(); });
         _egg->OnEnter("CustomTag2", [this](Collider& pan) {
             Hide(pan.object);
@@ -16,6 +24,13 @@ class Level277 : public MainLevelBase {
             chef->PlayAnim("cheering");
             TakeHat();
         });
+    }
+
+    void OnFrame() override {                    // whoever pulls her gets a long hen
+        if (!_chickSitting->IsPressing) return;
+        Vec2 way = Input::At() - broody->WorldAt();
+        broody->scale.y = std::clamp(Length(way) / 1.4f, 1.0f, 1.9f);
+        if (broody->scale.y > 1.05f) broody->turn = std::clamp(-way.x * 25, -40.0f, 40.0f);
     }
 
     // Who lost a nest needs another one.

@@ -4,11 +4,13 @@
 class Level279 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, cleanPlates, dirtyPlates);
     FIELD(std::vector<SceneObject*>, placedCleanPlates, placedDirtyPlates);
-    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam, fly, husband);
+    FIELD(SceneObject*, sadWoman, happyWoman, openCloset, openMachine, foam, fly, sponge);
+    FIELD(CharacterAnimController*, husband);
     FIELD(Toucher*, closedCloset, closedMachine);
     FIELD(SoundGroup, _cabinetSFX, _tikirtSFX, _whistleSFX, _burstSFX);
 
     bool isMachineEmpty = false;
+    static constexpr float WORKTOP = -0.58f;
 
     void OnStart() override {
         closedCloset->onPress += [this] {
@@ -26,6 +28,9 @@ class Level279 : public MainLevelBase {
                 _tikirtSFX.Play();
                 isMachineEmpty = true;
             });
+            plate->Get<Dragger>()->onDragEnded += [this, plate] {
+                if (float y = plate->object->WorldAt().y; !isMachineEmpty && y > -1.4f && y < 0.1f) PutAside();
+            };
         }
         for (TriggerEmitter* plate : dirtyPlates) {
             plate->OnStay("CustomTag2", [this, plate] { PutIn(plate); });
@@ -33,6 +38,17 @@ class Level279 : public MainLevelBase {
                 if (plate->Get<Dragger>()->IsDragging) Sweep(plate);
             });
         }
+    }
+
+    void PutAside() {                            // empty is empty
+        isMachineEmpty = true;
+        for (size_t i = 0; i < cleanPlates.size(); ++i) {
+            auto* dragger = cleanPlates[i]->Get<Dragger>();
+            dragger->CancelDrag(false);
+            cleanPlates[i]->object->SetParent(object);
+            MoveTo(dragger, {-2.2f + 0.45f * float(i), WORKTOP}, 0.3f).OnComplete([dragger] { dragger->UpdateAutoResetPosition(); });
+        }
+        Say(sadWoman, "On the worktop? That's what HE does!");
     }
 
     // Out of sight, but not for long.
@@ -69,16 +85,21 @@ class Level279 : public MainLevelBase {
         Say(happyWoman, "And tomorrow it's HIS turn!");
         ShakePlace(closedMachine, 1.5f, {0.05f, 0.05f}, 30);
         Show(foam);
-        Win(3.4f);
+        Win(5);
         LookIn();
     }
 
     Task<> LookIn() {                            // he has been at home all the time
         co_await Seconds(1.2f);
         Show(husband);
-        co_await MoveTo(husband, {-2.35f, -3.35f}, 0.4f).SetEase(Ease::OutBack);
-        Say(husband, "Is it done? Oh, what a pity!");
-        co_await Seconds(1.6f);
-        MoveTo(husband, {-3.6f, -3.35f}, 0.3f);
+        co_await MoveTo(husband, {-1.6f, -3.35f}, 0.5f).SetEase(Ease::OutBack);
+        Say(husband, "Look what I found under the bed!");
+        co_await Seconds(1.5f);
+        sponge->Get<Dragger>()->CancelDrag(false);
+        TurnBy(sponge, 360, 0.4f);
+        co_await JumpTo(sponge, husband->object->WorldAt() + Vec2{0, 2}, 0.8f, 1, 0.4f);
+        _burstSFX.Play();
+        husband->PlayAnim("shocked");
+        Say(happyWoman, "By hand!");
     }
 };

@@ -42,12 +42,30 @@ class Level280 : public MainLevelBase {
     }
 
     void CheckWin() {
-        if (IsOver || Between(alyxDI, joeTE) > 0.1f || Between(maryDI, alyxTE) > 0.1f) return;
+        if (IsOver) return;
+        if (Between(alyxDI, joeTE) > 0.1f || Between(maryDI, alyxTE) > 0.1f) {
+            auto carries = [](TriggerEmitter* head) { return !head->object->GetInParts<Dragger>().empty(); };
+            if (int(carries(alyxTE)) + carries(maryTE) + carries(joeTE) == 2) LookOut();
+            return;
+        }
         FadeTo(door, 1, 0.6f).SetEase(Ease::Linear);
         for (auto* faces : {&alyxFaces, &joeFaces, &maryFaces}) ReplaceWith((*faces)[0], (*faces)[1]);
         for (Dragger* friendly : {alyxDI, maryDI, joeDI}) friendly->isActive = false;
         _mysterySFX.Play();
         Meet();
+    }
+
+    // A tower, but the wrong one. Somebody behind the wall has seen better ones.
+    Task<> LookOut() {
+        SceneObject* critic = builders[0];
+        if (critic->IsShown()) co_return;
+        FadeTo(door, 0.5f, 0.3f);
+        Show(critic);
+        Say(critic, "No, no. Look at the pillar!");
+        co_await ShakePlace(critic, 1.8f, {0.15f, 0}, 6);
+        if (IsOver) co_return;
+        Hide(critic);
+        FadeTo(door, 0, 0.3f);
     }
 
     // They make room, and there stand the three who built it.

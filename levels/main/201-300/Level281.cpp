@@ -5,7 +5,8 @@ class Level281 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
     FIELD(std::vector<Toucher*>, _tooth);
     FIELD(SceneObject*, face, fins);
-    FIELD(SoundGroup, _screwSFX);
+    FIELD(std::vector<SceneObject*>, _back, _front);
+    FIELD(SoundGroup, _screwSFX, crunchSFX);
 
     Tween _wobble;
 
@@ -13,19 +14,32 @@ class Level281 : public MainLevelBase {
         for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
         _wobble = TurnBy(_tooth[1], 14, 0.25f).SetLoops(FOREVER, Loop::Yoyo);  // this one is nearly out
         numberSelector->onSubmit += [this](int number) {
-            Say(face, number == 12 ? "Twelve. Would you like to check?" : number > 12 ? "So many? That was a diver!" : number < 9 ? "Count again! I'm smiling!" : "You forgot the second row!");
-            if (number == 12) Hiccup();
+            Say(face, number == 12 ? "Twelve! Mmh, that looks tasty!" : number > 12 ? "So many? That was a diver!" : number < 9 ? "Count again! I'm smiling!" : number == 9 ? "You forgot the second row!" : "Nearly! Look behind ALL of them!");
+            if (number == 12) EatIt();
             else Fail(0);
         };
     }
 
-    Task<> Hiccup() {
-        Win(2.9f);
-        co_await Seconds(1.6f);
+    void Swim(Vec2 by, float seconds) {          // with all his teeth
+        MoveBy(face, by, seconds);
+        for (auto* row : {&_back, &_front})
+            for (SceneObject* tooth : *row) MoveBy(tooth, by, seconds);
+    }
+
+    Task<> EatIt() {                             // he likes a right answer
+        Win(4.8f);
+        co_await Seconds(1.3f);
+        Swim({0, -2.2f}, 0.25f);
+        co_await Seconds(0.3f);
+        crunchSFX.Play();
+        Hide(numberSelector);
+        co_await Seconds(0.5f);
+        Swim({0, 2.2f}, 0.5f);
+        co_await Seconds(0.9f);
         PunchScale(face, {0.06f, 0.06f}, 0.4f);
         Show(fins);
-        TurnThrough(fins, -380, 1.1f);
-        JumpTo(fins, {1.75f, 1.75f}, 0.5f, 1, 1.1f);
+        TurnThrough(fins, -360, 1.1f);
+        JumpTo(fins, {0, -2.6f}, 1.5f, 1, 1.1f);
         co_await Seconds(0.9f);
         Say(face, "Hic! Those aren't mine.");
     }

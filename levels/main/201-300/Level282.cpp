@@ -3,13 +3,16 @@
 
 class Level282 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);
-    FIELD(SceneObject*, squirrel, acorn, sprout);
+    FIELD(SceneObject*, squirrel, sprout);
+    FIELD(std::vector<Picture*>, arrows);
+    FIELD(SoundGroup, hotSFX);
 
     static constexpr std::array<size_t, 6> ORDER = {3, 2, 5, 4, 0, 1};
     static constexpr size_t ACORN = 3;
     SwapPlaces _pictures;
     Vec2 _firstPlace;
     bool _wasStolen = false;
+    std::array<bool, 6> _isTold{};               // what is wrong with each picture
 
     void OnStart() override {
         _firstPlace = items[0]->at;
@@ -21,30 +24,42 @@ class Level282 : public MainLevelBase {
 
     void Look() {
         if (IsOver) return;
+        for (size_t i = 0; i < arrows.size(); ++i) {
+            size_t left = i < 2 ? i : i + 1;     // the third picture's arrow would lead round the corner
+            bool isRight = _pictures.ThingAt(left) == ORDER[left] && _pictures.ThingAt(left + 1) == ORDER[left + 1];
+            arrows[i]->color = Color::Hex(isRight ? 0x3ECF8E : 0xD9B98A);
+        }
         size_t slot = 0;
         while (slot < ORDER.size() && _pictures.ThingAt(slot) == ORDER[slot]) ++slot;
         if (slot == ORDER.size()) {
             if (Distance(items[ACORN]->at, _firstPlace) > 0.1f) return;  // the squirrel has it
-            Win(2.6f);
-            Plant();
+            Win(5);
+            LiveThrough();
         } else if (slot > 0 && !std::exchange(_wasStolen, true)) {
             Steal();
         } else {
             static const char* const WRONG[] = {
                 "A chair? Who planted that?", "Fire already? Then the story is over!", "A sprout? From what?", "", "Planks don't grow on … oh.",
                 "So big? I was away for ONE winter!"};
-            if (slot != ACORN || ORDER[slot] != ACORN) Say(squirrel, WRONG[_pictures.ThingAt(slot)]);
+            size_t thing = _pictures.ThingAt(slot);
+            if (!std::exchange(_isTold[thing], true)) Say(squirrel, WRONG[thing]);
         }
     }
 
-    Task<> Plant() {                             // and so it goes on
-        acorn->SetWorldAt(items[5]->WorldAt());
-        Show(acorn);
-        co_await MoveTo(acorn, squirrel->WorldAt() + Vec2{0.9f, -0.35f}, 0.6f).SetEase(Ease::InQuad);
-        Say(squirrel, "And there's my next one!");
-        co_await Seconds(0.7f);
-        Hide(acorn);
-        Show(sprout);
+    // The same story, told by somebody who lived in it.
+    Task<> LiveThrough() {
+        _pictures.Stop();
+        Vec2 home = squirrel->WorldAt();
+        squirrel->Get<Picture>()->order = 7;
+        static const std::pair<const char*, float> PAGES[] = {{"My house!", 0.9f}, {"Who sawed my house?!", 1.1f}, {"", 0.4f}, {"HOT! HOT! HOT!", 0.1f}};
+        for (size_t i = 0; i < std::size(PAGES); ++i) {
+            co_await JumpTo(squirrel, items[ORDER[i + 2]]->WorldAt() + Vec2{0, 0.35f}, 0.4f, 1, 0.3f);
+            if (*PAGES[i].first) Say(squirrel, PAGES[i].first);
+            co_await Seconds(PAGES[i].second);
+        }
+        hotSFX.Play();
+        co_await JumpTo(squirrel, home, 1.2f, 1, 0.6f);
+        Show(sprout);                            // and so it goes on
         ScaleTo(sprout, 0, 0.5f).From().SetEase(Ease::OutBack);
     }
 

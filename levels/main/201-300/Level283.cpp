@@ -19,8 +19,12 @@ class Level283 : public MainLevelBase {
             Say(_crying, "WAAAH! Now it's snowing!");
         };
         _child->OnEnter("CustomTag1", [this] { Sail(); });
+        box->Get<Dragger>()->onDragEnded += [this] {  // on top of the toys, too
+            Vec2 way = box->WorldAt() - _child->object->WorldAt();
+            if (std::abs(way.x) < 0.9f && std::abs(way.y) < 1.7f) Sail();
+        };
         _child->Get<Toucher>()->onRelease += [this] {  // or he is put into it
-            if (Distance(Input::At(), box->WorldAt()) < 0.8f) Sail();
+            if (Distance(Input::At(), box->WorldAt()) < 1.1f) Sail();
         };
     }
 

@@ -58,6 +58,7 @@ class Level284 : public MainLevelBase {
 
     Task<> Race() {
         _button->isActive = false;
+        WaitAndDo(0.4f, [this] { Hide(_button); });  // somebody may land there
         _kessaAnimController->PlayAnim("level202_kessa_climbing");
         _rivalAnimator->PlayAnim("level202_rival_climbing");
         _airSFX.Play();

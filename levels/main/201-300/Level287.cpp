@@ -5,14 +5,15 @@ class Level287 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _offButtons);
     FIELD(Toucher*, _watchBtn);
     FIELD(CharacterAnimController*, conductor, fans);
-    FIELD(SceneObject*, slipper);
+    FIELD(SceneObject*, slipper, ownSlipper);
     FIELD(std::vector<SceneObject*>, _onButtons);
-    FIELD(SoundGroup, _firstSFX, _secondSFX, _thirdSFX, _fourthSFX);
+    FIELD(SoundGroup, _firstSFX, _secondSFX, _thirdSFX, _fourthSFX, laSFX, bonkSFX);
 
     static constexpr std::array<size_t, 5> stepList = {3, 1, 4, 4, 2};
     size_t curStep = 0;
     bool isWatched = false;
     int _wrong = 0;
+    bool _hasSung = false;                       // the neighbour
 
     void OnCreate() override {
         for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] { Repeat(i + 1); };
@@ -52,6 +53,24 @@ class Level287 : public MainLevelBase {
         Say(conductor, "Hey! Who said you may change places?");
     }
 
+    // He knows the tune by heart, and wants the last note for himself. The dog has something to throw, too.
+    Task<> SingAlong() {
+        fans->PlayAnim("singing");
+        laSFX.Play();
+        Say(fans, "And the last note is MINE! Laaa!");
+        co_await Seconds(1.4f);
+        if (IsOver) co_return;
+        ownSlipper->SetWorldAt(_offButtons[1]->object->WorldAt());
+        Show(ownSlipper);
+        TurnBy(ownSlipper, 400, 0.5f);
+        co_await JumpTo(ownSlipper, fans->object->WorldAt() + Vec2{0, 1.2f}, 0.8f, 1, 0.5f);
+        bonkSFX.Play();
+        JumpTo(ownSlipper, {1.2f, -3.2f}, 0.4f, 1, 0.4f);
+        if (IsOver) co_return;
+        fans->PlayAnim("annoyed");
+        Say(fans, "Ouch! All right, then YOU sing it.");
+    }
+
     // The neighbour can't hold back any longer.
     Task<> Encore() {
         Win(2.2f);
@@ -88,6 +107,7 @@ class Level287 : public MainLevelBase {
                     Fail(0.8f);
                 }
             } else if (++curStep == stepList.size()) Encore();
+            else if (curStep + 1 == stepList.size() && !std::exchange(_hasSung, true)) SingAlong();
         }
         Sing(singer, true);
         co_await Seconds(0.25f);

@@ -13,6 +13,9 @@ class Level288 : public MainLevelBase {
     SwapPlaces _pictures;                        // only to be fooled about with
 
     void OnStart() override {
+        for (SceneObject* picture : items) picture->Get<Dragger>()->onDragEnded += [this, picture] {
+            if (Distance(picture->WorldAt(), frame->object->WorldAt()) < 0.9f) Answer(frame, "items");
+        };
         _pictures.Start(items);
         tree->onPress += [this] {
             if (cnt > 2) return;

@@ -48,6 +48,7 @@ class Level290 : public MainLevelBase {
         co_await TurnTo(girlWalkingArm, 0, pace);
         co_await MoveTo(girlWalking, girlWalkingPos, pace);
         ReplaceWith(girlWalking, sleepingGirl);
+        if (count == 1) Say(sleepingGirl, "Mmh. Dark again. Good night!");
         wallSwitch->isActive = true;
     }
 
