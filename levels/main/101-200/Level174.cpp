@@ -76,6 +76,7 @@ class Level174 : public MainLevelBase {
         Show(rainbow);
         ReplaceWith(fear, relief);
         Say(_happyBetty, "Flat! Or I'd have hit that tree!");
-        Win(2);
+        Win(3.4f);
+        WaitAndDo(1.7f, [this] { Say(trunk, "Ha! Missed me!"); });
     }
 };

@@ -1,4 +1,4 @@
-// Mosquitoes over a dinner. They like it warm.
+// Mosquitoes over a dinner. They like it warm, and have hats for when it isn't.
 #include "game/play/Level.h"
 
 class Level177 : public MainLevelBase {
@@ -9,7 +9,9 @@ class Level177 : public MainLevelBase {
     FIELD(Dragger*, swatter);
     FIELD(SoundGroup, _10slideSFX, _138slideSFX, _mosquitoLoopSFX, hitSFX);
 
-    bool _isHit = false;
+    FIELD(PictureName, mid);
+
+    bool _isHit = false, _isCooler = false;
     Sound _mosquitoLoop;
     std::map<SceneObject*, Tween> _flights;
 
@@ -31,6 +33,7 @@ class Level177 : public MainLevelBase {
         };
         _termometerHigh->swipeOptions[1].onSwiped += [this] { Say(_termometerHigh, "Warmer? I'm at the top already!"); };
         _termometerHigh->swipeOptions[0].onSwiped += [this] {
+            if (!std::exchange(_isCooler, true)) return PutOnHats();
             ReplaceWith(_termometerHigh, _termometerLow);
             _138slideSFX.Play();
             for (SceneObject* fly : _flies) Freeze(fly);
@@ -48,6 +51,14 @@ class Level177 : public MainLevelBase {
 
     void Fly(SceneObject* fly) {
         _flights[fly] = MoveTo(fly, Point(0.7f, 1.5f), 2).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this, fly] { Fly(fly); });
+    }
+
+    void PutOnHats() {
+        _termometerHigh->Get<Picture>()->Become(mid);
+        AnswerLater(_termometerHigh);
+        _138slideSFX.Play();
+        for (SceneObject* fly : _flies) Show(fly->Parts()[0]);
+        Say(_flies[0], "Twenty? Hats on, everybody!");
     }
 
     Task<> Hit(SceneObject* fly) {               // it flies out, and comes back with a friend

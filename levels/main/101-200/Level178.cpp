@@ -22,14 +22,10 @@ class Level178 : public MainLevelBase {
         MoveBy(_betty, {0, -0.12f}, 1).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         TurnTo(_betty, 10, 0.75f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         for (SceneObject* rock : _rocks) TurnBy(rock, 5, 0.5f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
-        _betty->OnEnter("CustomTag3", [this] {
-            ReplaceWith(_betty, _bettyWithLog);
-            Hide(_waterLayer);
-            ReplaceWith(_log, _riverboundry);
-            _bettyDragger->isActive = haveLog = true;
-            _popSFX.Play();
-            Lead();
-        });
+        _betty->OnEnter("CustomTag3", [this] { Climb(); });
+        _log->Get<Dragger>()->onDragEnded += [this] {
+            if (!haveLog && std::abs(_log->WorldAt().x) < 1.7f) SwimUp();
+        };
         _bettyWithLog->OnEnter("CustomTag1", [this](Collider& rock) {
             if (IsOver || !std::exchange(haveLog, false)) return;
             _impactSFX.Play();
@@ -45,6 +41,24 @@ class Level178 : public MainLevelBase {
             Answer(crocodile, "poke");
             Win(2);
         });
+    }
+
+    // For a log it is quick, against the stream.
+    Task<> SwimUp() {
+        _log->Get<Dragger>()->isActive = false;
+        Say(_betty, "Here, log! Good log!");
+        co_await MoveTo(_log, _betty->object->WorldAt() + Vec2{0, -0.5f}, 0.8f).SetEase(Ease::InOutSine);
+        Climb();
+    }
+
+    void Climb() {
+        if (_bettyWithLog->object->IsShown()) return;
+        ReplaceWith(_betty, _bettyWithLog);
+        Hide(_waterLayer);
+        ReplaceWith(_log, _riverboundry);
+        _bettyDragger->isActive = haveLog = true;
+        _popSFX.Play();
+        Lead();
     }
 
     Task<> Lead() {                              // the duck swims ahead and shows the way

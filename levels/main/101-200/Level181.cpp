@@ -21,7 +21,8 @@ class Level181 : public MainLevelBase {
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onClick += [this, i] {
             Vec2 icon = _options[i]->object->WorldAt();
             if (i == 0 ? _isA : _isB) return void(Escape(i == 0 ? _seven : _thirteen, icon));
-            Say(tarvo, "That isn't 20. Not yet.");
+            if (_eaten) Say(belly, "I'm in here! I've been eaten!");
+            else Say(tarvo, "That isn't 20. Not yet.");
             Fail(0, icon);
         };
     }

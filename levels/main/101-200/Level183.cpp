@@ -1,15 +1,16 @@
-// A queue of cars longer than the screen, and at its head somebody asleep.
+// A queue of cars longer than the screen, and at its head somebody asleep. The light is quick, he isn't.
 #include "game/play/Level.h"
 
 class Level183 : public MainLevelBase {
     FIELD(Dragger*, _bg);
-    FIELD(Toucher*, _sleepingMan, vehicle3);
+    FIELD(Toucher*, _sleepingMan, vehicle3, light);
     FIELD(std::vector<SceneObject*>, _men1, _men2);
-    FIELD(SceneObject*, _cars, asleep, awake, zz);
+    FIELD(SceneObject*, _cars, carThree, asleep, awake, zz, green, red);
     FIELD(TriggerEmitter*, _sleepingManIndicator);
-    FIELD(SoundGroup, _carHornSFX, _snoringSFX, _carsSFX);
+    FIELD(SoundGroup, _carHornSFX, _snoringSFX, _carsSFX, clickSFX);
 
     Sound snooringLoop;
+    bool _wasWoken = false, _isDozing = false;
 
     void OnStart() override {
         _carHornSFX.Play();
@@ -18,6 +19,16 @@ class Level183 : public MainLevelBase {
             snooringLoop = _snoringSFX.Start();
         });
         for (Toucher* place : {_sleepingMan, vehicle3}) place->onClick += [this] { Wake(); };
+        light->onClick += [this] {
+            if (!_isDozing) return Say(light, "I've been green four times!");
+            if (red->IsShown()) TurnGreen();
+            else Say(light, "Now! Wake him!");
+        };
+        _bg->onDragEnded += [this] {             // whoever pushes the first car sees that there are more
+            if (_wasWoken || _bg->object->WorldAt().x < -0.3f) return;
+            Say(_men2[0], "Don't push US! Tell HIM, up there!");
+            MoveToX(_bg, -0.8f, 0.5f);
+        };
         _bg->GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (_sleepingMan->object->WorldAt().x < 2.8f) Wake();  // the whole street wakes nobody who isn't in it
         };
@@ -25,15 +36,61 @@ class Level183 : public MainLevelBase {
 
     void Wake() {
         if (IsOver) return;
-        _bg->isActive = _sleepingMan->isActive = false;
+        if (!std::exchange(_wasWoken, true)) DozeOff();
+        else if (_isDozing && green->IsShown()) Drive();
+        else if (_isDozing) Say(_sleepingMan, "It's RED. Wake me when it's green.");
+    }
+
+    // The light has waited for him long enough, too.
+    Task<> DozeOff() {
+        _bg->CancelDrag(false);
+        _bg->isActive = false;
+        MoveToX(_bg, -5, 0.5f);
+        snooringLoop.Stop();
         ReplaceWith(asleep, awake);
         Hide(zz);
         Say(_sleepingMan, "Hm? Green already?");
+        co_await Seconds(1.3f);
+        ReplaceWith(green, red);
+        clickSFX.Play();
+        co_await Seconds(0.5f);
+        Say(_sleepingMan, "No. Red. Good night.");
+        co_await Seconds(0.9f);
+        ReplaceWith(awake, asleep);
+        Show(zz);
+        snooringLoop = _snoringSFX.Start();
+        _isDozing = true;
+        co_await Seconds(2.5f);
+        TurnGreen();
+    }
+
+    void TurnGreen() {
+        if (green->IsShown()) return;
+        ReplaceWith(red, green);
+        clickSFX.Play();
+        PunchScale(light, {0.15f, 0.15f}, 0.4f);
+        WaitAndDo(7, [this] { Drive(); });       // they hoot until even he hears it
+    }
+
+    // He gets through. He alone.
+    Task<> Drive() {
+        if (IsOver) co_return;
+        Win(4.5f);
+        snooringLoop.Stop();
+        ReplaceWith(asleep, awake);
+        Hide(zz);
+        Say(_sleepingMan, "Green! My favourite colour!");
         ReplaceWith(_men1[0], _men1[1]);
         ReplaceWith(_men2[0], _men2[1]);
-        MoveBy(_cars, {5, 0}, 5).SetEase(Ease::Linear);
-        snooringLoop.Stop();
         _carsSFX.Play();
-        Win(1.5f);
+        MoveBy(_cars, {3.2f, 0}, 2).SetEase(Ease::InOutSine);
+        MoveBy(carThree, {3, 0}, 2).SetEase(Ease::InQuad);
+        co_await Seconds(1.7f);
+        ReplaceWith(green, red);
+        clickSFX.Play();
+        co_await Seconds(0.5f);
+        ReplaceWith(_men2[1], _men2[0]);
+        _carHornSFX.Play();
+        Say(_men2[0], "Red?! NOOO!");
     }
 };

@@ -12,16 +12,21 @@ class Level195 : public MainLevelBase {
 
     void OnStart() override {
         faceRStartPos = _faceR->WorldAt();
-        _faceL->OnEnter("CustomTag1", [this] {
-            if (IsOver) return;
-            _line->isActive = false;
-            _line->CancelDrag();
-            _line->object->SetWorldAt(_linePos->WorldAt());
-            Kiss();
-        });
+        _faceL->OnEnter("CustomTag1", [this] { Meet(); });
         _line->onDragEnded += [this] {
-            if (_line->object->WorldAt().x > 0.5f) Say(lady, "Come back, beauty!");
+            float x = _line->object->WorldAt().x;
+            if (x < -0.4f) Meet();
+            else if (x < -0.1f) Say(lady, "Closer, beauty! Closer!");
+            else if (x > 0.3f) Say(lady, "Come back, beauty!");
         };
+    }
+
+    void Meet() {
+        if (IsOver) return;
+        _line->CancelDrag();
+        _line->isActive = false;
+        MoveTo(_line, _linePos->WorldAt(), 0.1f);
+        Kiss();
     }
 
     // Both lean forward. One of them likes it.

@@ -9,6 +9,7 @@ class Level198 : public MainLevelBase {
 
     float _slopeLasts = 0;                       // a mere shake doesn't lean a ship
     bool _hasCreaked = false;
+    int _pushes = 0;
 
     void OnStart() override {
         for (size_t i = 0; i < _boxes.size(); ++i) {
@@ -23,6 +24,9 @@ class Level198 : public MainLevelBase {
         MoveToX(_boxes[i], to, 1);
         if (i > 0) MoveToX(_boxes[i - 1], -to, 1);
         if (i + 1 < _boxes.size()) MoveToX(_boxes[i + 1], -to, 1);
+        static constexpr std::array<const char*, 3> WORDS = {"We're a pair. I go where you don't.", "We've been here before.", "It's no use pushing. Ask the sea."};
+        size_t neighbour = i > 0 ? i - 1 : i + 1;
+        Say(_boxes[neighbour], WORDS[size_t(_pushes++) % WORDS.size()]);
     }
 
     void OnFrame() override {

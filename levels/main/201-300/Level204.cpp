@@ -4,7 +4,7 @@
 class Level204 : public MainLevelBase {
     FIELD(TriggerEmitter*, _gang1hat, _andy);
     FIELD(SceneObject*, _gang1hat2, _thug, _thugPos, _worn);
-    FIELD(Dragger*, _gang1hatDragger);
+    FIELD(Dragger*, _gang1hatDragger, cap);
     FIELD(std::vector<SceneObject*>, _andyFaces, _thugFaces);
     FIELD(SoundGroup, _plopSFX, _attackSFX, _scaredSFX);
 
@@ -14,6 +14,9 @@ class Level204 : public MainLevelBase {
     void OnStart() override {
         _trembling = MoveBy(_andy, {0.03f, 0}, 0.2f).SetLoops(FOREVER, Loop::Yoyo);
         _walk = Come();
+        cap->onDragEnded += [this] {             // thrown away
+            if (cap->object->IsShown() && !_gang1hat2->IsShown() && Distance(cap->object->WorldAt(), _andy->object->WorldAt()) > 1) Answer(_andy, "cap");
+        };
         _gang1hat->OnEnter("CustomTag1", [this](Collider& cap) {
             ReplaceWith(cap.object, _gang1hat2);
             ReplaceWith(_gang1hat, _gang1hatDragger);

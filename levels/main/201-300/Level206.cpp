@@ -12,7 +12,7 @@ class Level206 : public MainLevelBase {
     Vec2 _bombWas, _packageWas;
 
     void OnStart() override {
-        _safe->onClick += [this] { UseDoor(); };
+        _safe->onRelease += [this] { UseDoor(); };  // its open door is pushed, too, as far as one likes
         auto* parcel = _package->Get<Dragger>();
         parcel->onDragStarted += [this] { _packageWas = _package->object->WorldAt(); };
         parcel->onDragEnded += [this] {          // put away unopened

@@ -1,22 +1,31 @@
-// A man in a hurry: creased trousers, a crooked tie, and an iron.
+// A man in a hurry: creased trousers, a crooked tie, and an iron. But no belt.
 #include "game/play/Level.h"
 
 class Level208 : public MainLevelBase {
-    FIELD(Swiper*, _tieBad);
-    FIELD(SceneObject*, _tieGood, _pantTableWrinkleLeft, _pantTableWrinkleRight, _pantGood, _faceSad, _faceHappy, bride);
+    FIELD(Swiper*, _tieBad, _tieGood);
+    FIELD(Toucher*, _pantGood);
+    FIELD(SceneObject*, _pantTableWrinkleLeft, _pantTableWrinkleRight, _faceSad, _faceHappy, belt, bride);
     FIELD(TriggerEmitter*, _table, _iron, _man);
     FIELD(Dragger*, _pantTable);
     FIELD(PictureName, _ironUp, _ironDown);
     FIELD(SoundGroup, _popSFX, _ironSFX);
 
+    bool _isSlipping = false;
+
     void OnStart() override {
         auto* iron = _iron->Get<Dragger>();
         _iron->Get<Collider>()->SetEnabled(false);
         _tieBad->onSwiped += [this] {
+            if (_isSlipping) return Tie();
             ReplaceWith(_tieBad, _tieGood);
             _popSFX.Play();
-            if (_pantGood->IsShown()) Leave();
-            else Say(_man, "Straight! But it's still chilly.");
+            Say(_man, "Straight! But it's still chilly.");
+        };
+        _tieGood->onSwiped += [this] { _isSlipping ? Tie() : Say(_man, "Leave it! It's straight!"); };
+        _pantGood->onPress += [this] {           // pulled up, for a moment
+            if (!_isSlipping) return;
+            MoveLocalToY(_pantGood, 0.44f, 0.25f).OnComplete([this] { Slip(); });
+            Say(_man, "They won't stay! I need something long and thin!");
         };
         _table->OnEnter("CustomTag1", [this](Collider& trousers) {
             ReplaceWith(trousers.object, _pantTable);
@@ -33,9 +42,11 @@ class Level208 : public MainLevelBase {
             if (!_pantTable->isActive) return;
             ReplaceWith(trousers.object, _pantGood);
             _popSFX.Play();
-            if (_tieGood->IsShown()) return Leave();
             AnswerLater(_man);
             Answer(_man, "poke");
+            _isSlipping = true;
+            WaitAndDo(0.5f, [this] { Slip(); });
+            WaitAndDo(9, [this] { Tie(); });     // the taxi hoots, and he has an idea
         });
     }
 
@@ -45,6 +56,20 @@ class Level208 : public MainLevelBase {
         if (_pantTableWrinkleLeft->IsShown() || _pantTableWrinkleRight->IsShown()) return;
         _pantTable->isActive = true;
         AnswerLater(_pantTable);
+    }
+
+    void Slip() {
+        if (_isSlipping) MoveLocalToY(_pantGood, 0.17f, 0.3f).SetEase(Ease::OutBounce);
+    }
+
+    // What hangs round his neck is long and thin.
+    void Tie() {
+        if (!std::exchange(_isSlipping, false)) return;
+        Hide(_tieBad);
+        ReplaceWith(_tieGood, belt);
+        _popSFX.Play();
+        MoveLocalToY(_pantGood, 0.44f, 0.25f);
+        Leave();
     }
 
     void Leave() {

@@ -4,15 +4,26 @@
 class Level213 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, humans, targets);
     FIELD(SceneObject*, _rain, _ice, chapel, spire, sprinkler);
+    FIELD(Dragger*, stop);
     FIELD(SoundGroup, _dolapSFX, _impactSFX, _slurpSFX);
 
     int totalHumans = 0;
     int _sprays = 0, _forgivenSpray = 0;
+    bool _isCovered = false, _haveSeenSign = false;
     SceneObject* _licker = nullptr;              // who came last to the ice cream
     std::vector<Tween> _walks;
 
     void OnStart() override {
         Sprinkle();
+        stop->onDragStarted += [this] { _isCovered = false; };
+        stop->onDragEnded += [this] {            // a good lid, for one shower
+            Vec2 away = stop->object->WorldAt() - sprinkler->WorldAt();
+            if (std::abs(away.x) > 0.7f || std::abs(away.y) > 0.8f) return;
+            _isCovered = true;
+            Hide(_rain);
+            MoveTo(stop, sprinkler->WorldAt() + Vec2{0, 0.3f}, 0.15f);
+            Say(sprinkler, "Hey! Who turned off the light?");
+        };
         for (size_t i = 0; i < humans.size(); ++i) {
             SceneObject* human = humans[i];
             auto* guest = human->Parts()[0];
@@ -35,6 +46,9 @@ class Level213 : public MainLevelBase {
                 _walks[i].Play();
                 person->PlayAnim("walk");
             });
+            trigger->OnEnter("CustomTag4", [this, person] {
+                if (!_isCovered && !std::exchange(_haveSeenSign, true)) RunOver(person->object);
+            });
             trigger->OnEnter("CustomTag3", [guest] { Hide(guest); });
         }
     }
@@ -42,14 +56,32 @@ class Level213 : public MainLevelBase {
     Task<> Sprinkle() {
         while (true) {
             ++_sprays;
-            Show(_rain);
+            bool hasLid = _isCovered;
+            if (hasLid) ShakePlace(stop, 1, {0.08f, 0.08f}, 10, 90, false);
+            else Show(_rain);
             co_await Seconds(1);
             Hide(_rain);
+            if (hasLid && _isCovered) ShootOff();
             if (_licker && _ice->IsShown() && !IsOver) EatUp();
             co_await Seconds(4);
             co_await ScaleToY(sprinkler, 0.6f, 0.9f);  // it takes a breath, so that all can see what comes
             ScaleToY(sprinkler, 1, 0.1f);
         }
+    }
+
+    void RunOver(SceneObject* guest) {
+        Say(guest, "Nothing can stop love!");
+        TurnTo(stop, -80, 0.4f).SetEase(Ease::OutBounce);
+        MoveToY(stop, -2.9f, 0.4f).SetEase(Ease::InQuad);
+    }
+
+    void ShootOff() {
+        _isCovered = stop->isActive = false;
+        _haveSeenSign = true;
+        _impactSFX.Play();
+        MoveBy(stop, {0.5f, 9}, 1.1f);
+        TurnBy(stop, 900, 1.1f);
+        Say(sprinkler, "Pfff! Nobody stops ME!");
     }
 
     // It lasts as long as the rain. Who takes it away in time is as good.
@@ -83,7 +115,7 @@ class Level213 : public MainLevelBase {
         for (SceneObject* human : humans)
             for (auto* person : human->GetInParts<CharacterAnimController>()) person->PlayAnim("wet");
         _impactSFX.Play();
-        Say(guest, "My dress! Why did nobody stop us?");
+        Say(guest, _haveSeenSign ? "We saw the sign. But we're in love!" : "My dress! Why did nobody stop us?");
         Fail(0.5f);
     }
 };

@@ -1,16 +1,17 @@
-// A boy who eats whatever falls on him. Some of it isn't sweet, but all of it can be caught. Five sweets fill him.
+// A boy who eats whatever falls on him. Three sweets fall, and Granny has two more. She wants her soap for them.
 #include "game/play/Level.h"
 
 class Level215 : public MainLevelBase {
     FIELD(TriggerEmitter*, _boy, aunt);
     FIELD(std::vector<SceneObject*>, _items);
     FIELD(SceneObject*, _munching, _foaming, _full, _foam, tub);
+    FIELD(std::vector<SceneObject*>, gifts);
     FIELD(CharacterAnimController*, glutton);
     FIELD(SoundGroup, _eatSFX, _tubSFX);
 
     std::vector<Tween> _itemTweens;
     size_t _eaten = 0, _soaps = 0;
-    bool _hasTriedSoap = false;
+    bool _hasTriedSoap = false, _hasGiven = false;
 
     void OnCreate() override {
         _itemTweens.resize(_items.size());
@@ -20,7 +21,7 @@ class Level215 : public MainLevelBase {
         }
         WaitAndDo(2.6f, [this] { if (!IsOver) Say(aunt, "Not the soap, dear!"); });
         _boy->onTriggerEnter2D += [this](Collider& item) {
-            if (IsOver) return;
+            if (IsOver || _hasGiven) return;
             Hide(item.object);
             _eatSFX.Play();
             item.HasTag("CustomTag1") ? Foam() : Eat();
@@ -32,15 +33,52 @@ class Level215 : public MainLevelBase {
     void Rain(size_t item) {
         _itemTweens[item] = MoveToY(_items[item], -5, 1.3f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this, item] {
             _items[item]->at.y += 16;
-            Rain(item);
+            if (_eaten < 3 || _items[item]->Get<Collider>()->HasTag("CustomTag1")) Rain(item);
         });
     }
 
     void Collect(SceneObject* soap) {
-        static constexpr std::array<const char*, 4> THANKS = {"My soap! Thank you!", "Another one! Lovely!", "I'll need it soon …", "Now I've got them all!"};
         if (IsOver) return;
         Hide(soap);
-        Say(aunt, THANKS[_soaps++ % THANKS.size()]);
+        ++_soaps;
+        if (_eaten < 3) Say(aunt, "My soap! Thank you!");
+        else Give();
+    }
+
+    // No more sweets in the sky.
+    Task<> Ask() {
+        for (size_t i = 0; i < _items.size(); ++i) {
+            if (_items[i]->Get<Collider>()->HasTag("CustomTag1")) continue;
+            _itemTweens[i].Kill();
+            Hide(_items[i]);
+        }
+        co_await Seconds(1);
+        if (_soaps > 0) {
+            Give();
+            co_return;
+        }
+        AnswerLater(aunt);
+        Answer(aunt, "poke");
+        for (size_t i = 0; i < _items.size(); ++i) {  // the next soap is never far
+            float height = _items[i]->WorldAt().y;
+            if (!_items[i]->IsShown() || (height > -3.4f && height < 2.8f)) continue;
+            _itemTweens[i].Kill();
+            _items[i]->SetWorldAt({i % 2 ? 1.6f : -1.1f, 3.0f + 0.9f * float(i - 2)});
+            Rain(i);
+        }
+    }
+
+    Task<> Give() {
+        if (std::exchange(_hasGiven, true)) co_return;
+        Say(aunt, "For my soap: two from my handbag!");
+        co_await Seconds(0.6f);
+        for (SceneObject* gift : gifts) {
+            Show(gift);
+            co_await JumpTo(gift, _boy->object->WorldAt(), 1.2f, 1, 0.6f);
+            Hide(gift);
+            _eatSFX.Play();
+        }
+        Finish();
     }
 
     void Foam() {
@@ -55,14 +93,14 @@ class Level215 : public MainLevelBase {
     }
 
     void Eat() {
-        static constexpr std::array<const char*, 4> LEFT = {"Mmm! Four more!", "Three more!", "Two more!", "One more! A small one!"};
-        if (_eaten < LEFT.size()) Say(_boy, LEFT[_eaten++]);
-        else Finish();
+        static constexpr std::array<const char*, 3> LEFT = {"Mmm! Four more!", "Three more!", "Two more!"};
+        if (_eaten >= LEFT.size()) return;
+        Say(_boy, LEFT[_eaten++]);
+        if (_eaten == LEFT.size()) Ask();
     }
 
     Task<> Finish() {
         _boy->isActive = false;
-        for (Tween& tween : _itemTweens) tween.Kill();
         ReplaceWith(_munching, _full);
         Say(_boy, "That was good! What's for lunch?");
         Win(3.4f);
