@@ -17,7 +17,7 @@ class Level20 : public MainLevelBase {
             waterSFX.Play();
             Hide(&water);
             for (int i = 0; i < 3 && _waterSmokeCounter < waterSmokes.size(); ++i) Puff(waterSmokes[_waterSmokeCounter++]);
-            if (water.object->name == "drops3") Say(chef, "Foam? It blows bubbles!");
+            if (water.object->name == "drops3") ComeBack();
             else Answer(chef, "fireTriggerEmitter");
         });
         button->onPress += [this, fire, fireLoop]() mutable {
@@ -33,6 +33,17 @@ class Level20 : public MainLevelBase {
             Win(3);
             ServePancakes();
         };
+    }
+
+    // Foam puts out every fire, but not what comes out of a pipe.
+    Task<> ComeBack() {
+        Hide(firePivot);
+        Say(chef, "It's out! Hooray!");
+        co_await Seconds(1.4f);
+        if (IsOver) co_return;
+        Show(firePivot);
+        waterSFX.Play();
+        Say(chef, "It's back! The gas is still on!");
     }
 
     // They were in the air all the time.

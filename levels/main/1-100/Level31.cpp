@@ -55,6 +55,7 @@ class Level31 : public MainLevelBase {
     }
 
     void Suck(Collider& thing) {
+        if (auto* dragged = thing.Get<Dragger>()) dragged->CancelDrag();
         thing.SetEnabled(false);
         MoveTo(&thing, vacuumPincher->object->WorldAt(), 0.1f);
         ScaleTo(&thing, 0, 0.1f);
@@ -76,7 +77,7 @@ class Level31 : public MainLevelBase {
         LetDrag(true);
         draggerCollider2->box *= 1.5f;
         dragger->isActive = true;
-        _canPass = true;
+        _canPass = elephant->Get<Dragger>()->isActive = true;  // it may also come by itself
         sigh->Hide();
         whistSFX.Play();
     }

@@ -10,8 +10,9 @@ class Level35 : public MainLevelBase {
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& answer) {
             if (answer.empty()) return Say(hen, "And how many?");
+            if (answer == "5" && !hen->isActive && !twin->IsShown()) return Say(hen, "Wait for the last one!");  // so far it's true
             if (answer != "6") {
-                Say(hen, answer != "5" ? "Count again, dear!" : hen->isActive ? "And the one who hides best?" : "Wait for the last one!");
+                Say(hen, answer == "5" && hen->isActive ? "And the one who hides best?" : "Count again, dear!");
                 return Fail(0);
             }
             Win(twin->IsShown() ? 1.2f : hatched->IsShown() ? 2.4f : 3.2f);

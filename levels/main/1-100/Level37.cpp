@@ -28,6 +28,12 @@ class Level37 : public MainLevelBase {
             });
             Win(3);
         };
+        for (Egg& egg : eggs) {
+            auto* dragger = egg.transform->Get<Dragger>();
+            dragger->onDragEnded += [&egg, home = egg.transform->at] {
+                if (Distance(egg.transform->at, home) > 0.4f) Say(egg.transform, "We're a gang. We only fall together!");
+            };
+        }
         shelf->Get<ShakeDetector>()->onShake += [this] {
             shelf->Get<ShakeDetector>()->isActive = false;
             ShakeTurn(shelf, 0.4f, 3);
@@ -67,6 +73,8 @@ class Level37 : public MainLevelBase {
     }
 
     Task<> Roll(Egg& egg, float side) {
+        egg.transform->Get<Dragger>()->CancelDrag();
+        egg.transform->Get<Dragger>()->isActive = false;
         Tween spin = Spin(egg.transform, -60 * side);
         co_await MoveLocalToX(egg.transform, 4 * side, 4).SetSpeedBased().SetEase(Ease::Linear);
         spin.Kill();
