@@ -18,7 +18,10 @@ class Level1 : public MainLevelBase {
             if (--_touchCount == 0 && !IsOver) Wake();
         });
         cloud->onDragEnded += [this] {
-            if (!HideSun()) Answer(cloud, "sun");
+            if (HideSun() || IsOver) return;
+            if (Distance(cloud->object->WorldAt(), cat->WorldAt()) > 1.7f) return Answer(cloud, "sun");
+            Show(rain);                          // nor does anybody sleep in the rain
+            Wake();
         };
         sunDisc->onDragEnded += [this] {
             if (HideSun()) return;

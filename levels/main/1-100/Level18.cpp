@@ -4,8 +4,8 @@
 class Level18 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(TriggerEmitter*, hand);
-    FIELD(SceneObject*, crocodile, tooth, angryEye, sadEye, happyEye, jawPivot, chips);
-    FIELD(SoundGroup, snapSFX, biteSFX, pullSFX);
+    FIELD(SceneObject*, crocodile, tooth, whistling, angryEye, sadEye, happyEye, jawPivot, chips);
+    FIELD(SoundGroup, snapSFX, biteSFX, pullSFX, whistleSFX);
 
     bool _canPass = false;
 
@@ -30,13 +30,17 @@ class Level18 : public MainLevelBase {
         MoveTo(hand, {0.8f, 1.7f}, 0.6f).SetEase(Ease::OutBack);
         ReplaceWith(sadEye, happyEye);
         pullSFX.Play();
-        Win(2.4f);
+        Win(3.8f);
         WaitAndDo(0.9f, [this] {                 // what he couldn't do for days
             TurnTo(jawPivot, -10, 0.15f);
             Hide(snapper);
             Show(chips);
             biteSFX.Play();
             Say(crocodile, "I do eat wood!");
+        });
+        WaitAndDo(2.3f, [this] {                 // a gap is good for something
+            Show(whistling);
+            whistleSFX.Play();
         });
     }
 

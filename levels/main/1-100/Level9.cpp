@@ -11,7 +11,7 @@ class Level9 : public MainLevelBase {
     FIELD(SoundGroup, touchSFX);
 
     int _remainingHorseCount = 5, _noHorseCounter = 0;
-    size_t _caughtCount = 0;
+    size_t _caughtCount = 1;                     // one has never left
 
     std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _remainingHorseCount); }
 
