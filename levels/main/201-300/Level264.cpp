@@ -15,11 +15,25 @@ class Level264 : public MainLevelBase {
         cloud->OnEnter("CustomTag1", [this](Collider& teaser) {
             if (auto* dragger = teaser.Get<Dragger>(); std::exchange(dragger->isActive, false)) Gather();
         });
+        for (TriggerEmitter* lamp : critters)
+            if (auto* dragger = lamp->Get<Dragger>()) dragger->onDragEnded += [this, lamp] { HoldHands(lamp->object); };
         for (size_t i = 0; i < critters.size(); ++i) {
             critters[i]->OnStay("CustomTag2", [this, i] {
                 if (critters[i]->object->tag != "CustomTag2") Light(i);
             });
         }
+    }
+
+    // Whoever is put down near another one reaches for him.
+    void HoldHands(SceneObject* lamp) {
+        constexpr float ARM = 0.62f, REACH = 1.3f;
+        Vec2 at = lamp->WorldAt(), friendly;
+        float nearest = REACH;
+        for (TriggerEmitter* other : critters) {
+            float way = Distance(at, other->object->WorldAt());
+            if (other->object != lamp && way < nearest) nearest = way, friendly = other->object->WorldAt();
+        }
+        if (nearest > ARM && nearest < REACH) MoveTo(lamp, friendly + (at - friendly) * (ARM / nearest), 0.15f);
     }
 
     void Light(size_t i) {

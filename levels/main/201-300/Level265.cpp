@@ -16,12 +16,14 @@ class Level265 : public MainLevelBase {
     void OnCreate() override {
         poster->onPress += [this] { _pressedAt = Input::At(); };
         poster->onRelease += [this] {            // somebody has seen it
-            if (IsOver || Distance(Input::At(), _pressedAt) < 0.35f) return;
+            if (IsOver) return;
+            if (IsBuilt()) return Finish();
+            if (Distance(Input::At(), _pressedAt) < 0.35f) return;
             TurnTo(poster, poster->object->turn > 90 ? 0 : 180, 0.5f).SetEase(Ease::OutBack);
             Say(_manFaces[0], poster->object->turn > 90 ? "Hey! Now it's upside down!" : "That's better.");
         };
         _plate->onTriggerEnter2D += [this](Collider& food) {
-            if (IsOver || _isWrong || !food.Get<Dragger>()) return;
+            if (IsOver || _isWrong || IsBuilt() || !food.Get<Dragger>()) return;
             Hide(food.object);
             _burgerLayers[currentLayer]->Become(food.Get<Picture>()->picture);
             _popSFX.Play();
@@ -31,8 +33,23 @@ class Level265 : public MainLevelBase {
         };
     }
 
+    void OnFrame() override {
+        if (IsBuilt() && Input::orientation == Orientation::UpsideDown) Finish();
+    }
+
+    bool IsBuilt() const { return currentLayer == _burgerLayers.size(); }
+
+    // There's nothing wrong with the burger. But he compares.
     void Next() {
-        if (++currentLayer != _burgerLayers.size()) return;
+        ++currentLayer;
+        if (!IsBuilt()) return;
+        if (poster->object->turn < 90) return Finish();
+        Say(_manFaces[0], "Wrong! In the picture the round bun is at the bottom!");
+        WaitAndDo(7, [this] { Finish(); });      // it has hung by one nail since the opening
+    }
+
+    void Finish() {
+        if (IsOver) return;
         ReplaceWith(_manFaces[0], _manFaces[1]);
         _happySFX.Play();
         TurnPicture();
@@ -41,7 +58,6 @@ class Level265 : public MainLevelBase {
     // Now it hangs as it should, and only one of the two can read it.
     Task<> TurnPicture() {
         Win(2.6f);
-        co_await Seconds(0.5f);
         co_await TurnTo(poster, 0, 0.6f).SetEase(Ease::OutBack);
         co_await Seconds(0.3f);
         TurnThrough(bob, 180, 0.6f);

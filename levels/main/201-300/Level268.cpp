@@ -6,6 +6,7 @@ class Level268 : public MainLevelBase {
     FIELD(SceneObject*, _drStanding, _drBig);
     FIELD(Toucher*, _closet);
     FIELD(TriggerEmitter*, _box);
+    FIELD(Dragger*, sponge);
     FIELD(SceneObject*, _closetOpen, _lightSmall, _spongeBox, _spongeBig, _spongeWater, _lightBig, _explosion, fishes, tank);
     FIELD(Picture*, _waterLayer);
     FIELD(SoundGroup, _dolapSFX, _laserSFX, _squirtSFX, _bubblesSFX);
@@ -18,7 +19,11 @@ class Level268 : public MainLevelBase {
             ReplaceWith(_closet, _closetOpen);
             _dolapSFX.Play();
         };
-        _box->OnEnter("Object", [this](Collider& sponge) { SoakUp(sponge.object); });
+        sponge->onDragEnded += [this] {          // it does its best
+            Vec2 at = sponge->object->WorldAt();
+            if (Distance(at, _box->object->WorldAt()) > 1.4f && Distance(at, _dr->object->WorldAt()) > 1.5f) Say(sponge, "Slurp. Full! I'm too small.");
+        };
+        _box->OnEnter("Object", [this] { SoakUp(sponge->object); });
         _box->OnEnter("Player", [this](Collider& doctor) { Grow(doctor.object); });
         fishes->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(fishes); };
         _box->OnEnter("CustomTag1", [this] { GrowFish(); });

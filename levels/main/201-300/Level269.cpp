@@ -11,7 +11,7 @@ class Level269 : public MainLevelBase {
 
     void OnCreate() override {
         scroll->onDrag += [this] {
-            if (scroll->object->WorldAt().y > 1.4f && !std::exchange(_canPass, true)) AnswerLater(scroll);
+            if (scroll->object->WorldAt().y > 1.1f && !std::exchange(_canPass, true)) AnswerLater(scroll);
         };
         for (Toucher* monkey : wrongMonkeys) {
             monkey->onClick += [this, monkey] {

@@ -3,7 +3,7 @@
 
 class Level274 : public MainLevelBase {
     FIELD(TriggerEmitter*, feetTE);
-    FIELD(Toucher*, camera);
+    FIELD(Toucher*, camera, soles);
     FIELD(std::vector<SceneObject*>, boyFaces);
     FIELD(SceneObject*, smithAngryFace, smithHappyFace, boots, photo, flash);
     FIELD(SoundGroup, _smileSFX, _brushSFX);
@@ -21,6 +21,9 @@ class Level274 : public MainLevelBase {
         brushSoundLoopResult.SetVolume(0);
         camera->onClick += [this] {
             if (boyState == 1 && !IsOver) Laugh();
+        };
+        soles->onRelease += [this] {
+            if (!IsOver && boyState == 1) Say(boyFaces[1], "Hee hee … not again!");
         };
         feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
         feetTE->OnEnter("CustomTag2", [this] {
@@ -51,7 +54,8 @@ class Level274 : public MainLevelBase {
 
     void OnPhysicsStep() override {
         if (IsOver) return;
-        bool isStroke = isPressingFeet && Distance(Input::At(), lastMousePos) > mousePosThreshold;
+        bool isTickled = isPressingFeet || (soles->IsPressing && IsBarefoot());  // a finger does as well
+        bool isStroke = isTickled && Distance(Input::At(), lastMousePos) > mousePosThreshold;
         brushSoundLoopResult.SetVolume(isStroke ? 1 : 0);
         if (!isStroke) return;
         laughTimer += Time::STEP;

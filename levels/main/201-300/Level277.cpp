@@ -16,6 +16,7 @@ class Level277 : public MainLevelBase {
             TurnTo(broody, 0, 0.7f).SetEase(Ease::OutElastic);
             Say(_chickSitting, "CLUCK! I'm glued to it!");
         };
+        _baloon->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(_baloon); };
         _baloon->OnEnter("CustomTag1", [this] { Pop(); });
         _egg->OnEnter("CustomTag2", [this](Collider& pan) {
             Hide(pan.object);
@@ -45,6 +46,7 @@ class Level277 : public MainLevelBase {
 
     Task<> Pop() {
         _baloon->isActive = false;
+        _boom->SetWorldAt(_baloon->object->WorldAt());
         ReplaceWith(_baloon, _boom);
         _baloonSFX.Play();
         ReplaceWith(_chickSitting, _chickStanding);

@@ -9,6 +9,7 @@ class Level278 : public MainLevelBase {
     FIELD(SoundGroup, _bonkSFX, _fightSFX);
 
     bool _isDazed = false, _isBlamed = false;
+    int _hits = 0;
 
     void OnCreate() override {
         _guard1->onTriggerEnter2D += [this](Collider&) {
@@ -23,10 +24,13 @@ class Level278 : public MainLevelBase {
         _guard2->isActive = true;
         ReplaceWith(_guard1Angry, _guard1Shocked);
         co_await MoveToY(_guard1, -0.6f, 0.5f).SetEase(Ease::Linear).SetLoops(2, Loop::Yoyo);
-        _guard2->isActive = _isDazed = false;
+        _isDazed = false;
         if (_isBlamed) co_return;
         ReplaceWith(_guard1Shocked, _guard1Angry);
         Say(_guard1, "Who was that?");
+        int hits = ++_hits;
+        co_await Seconds(5);                     // so long he looks round
+        if (hits == _hits && !_isDazed) _guard2->isActive = false;
     }
 
     Task<> Blame(SceneObject* pillow) {

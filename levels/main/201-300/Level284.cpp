@@ -30,6 +30,11 @@ class Level284 : public MainLevelBase {
             MoveBy(_rival, {-0.05f, -1.5f}, 3).SetEase(Ease::Linear);
         });
         butter->onDragEnded += [this] {
+            if (_button->isActive && !_ropeSouce->IsShown() && Distance(butter->object->WorldAt(), _rival->WorldAt()) < 1.1f) {
+                Show(_ropeSouce);
+                _smearSFX.Play();
+                return Say(_rival, "Yuck! I'll wipe my hands on the rope.");
+            }
             Vec2 way = butter->object->WorldAt() - wrongSmear->WorldAt();
             if (_button->isActive && std::abs(way.x) < 0.55f && std::abs(way.y) < 1.6f) Lick();
         };
