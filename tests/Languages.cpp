@@ -53,6 +53,19 @@ msgstr "")");
     EXPECT_EQ(balloon->Plain(), "Boot");             // at once
 }
 
+TEST_F(Languages, WordsOfAPersonAreFoundThroughTheThingAroundHim) {
+    SpokenLanguage german("de", "Deutsch", R"(
+msgctxt "LevelD3 joe"
+msgid "Now my heart is in it!"
+msgstr "Jetzt bin ich mit dem Herzen dabei!")");
+    LocalizationHelper::Show("de");
+    auto level = LoadSceneText("scene: {_joe: {parts: {joe: {person: joe}}}}");
+    level->name = "LevelD3";
+    auto* balloon = Write(level.get(), "words", "Now my heart is in it!");
+    balloon->speaker = level->Find("_joe");
+    EXPECT_EQ(balloon->Plain(), "Jetzt bin ich mit dem Herzen dabei!");
+}
+
 TEST_F(Languages, NumbersChooseTheirForm) {
     SpokenLanguage russian("ru", "Русский", R"(
 msgid "{count} bulbs"

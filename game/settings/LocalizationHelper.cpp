@@ -8,6 +8,7 @@
 #include "engine/Files.h"
 #include "engine/Store.h"
 #include "game/settings/FontLocalizer.h"
+#include "puzzle/Character.h"
 #include "services/Catalogue.h"
 
 static const char* const SAVED_LANGUAGE_CODE_KEY = "dravik.vtLegacy.languageCode";
@@ -77,8 +78,14 @@ static std::string OfText(const Text& text) {
     const SceneObject* who = text.speaker ? text.speaker : text.object;
     const std::string& scene = who->scene->name;
     long count = CountIn(text.text, text.Variables());
+    auto saidBy = [&](const SceneObject* one) {
+        return s_texts.Find(scene + " " + one->name.substr(0, one->name.find_last_not_of("0123456789") + 1), text.text, count);
+    };
+    const SceneObject* inner = who;
     for (; who->Parent(); who = who->Parent())
-        if (auto* found = s_texts.Find(scene + " " + who->name.substr(0, who->name.find_last_not_of("0123456789") + 1), text.text, count)) return found;
+        if (auto* found = saidBy(who)) return found;
+    for (auto* person : inner->GetInParts<CharacterAnimController>())     // who has a mood's words may be a part of the speaker
+        if (auto* found = saidBy(person->object)) return found;
     for (auto& context : {scene, std::string()})
         if (auto* found = s_texts.Find(context, text.text, count)) return found;
     return text.text;
