@@ -61,7 +61,7 @@ msgstr "Jetzt bin ich mit dem Herzen dabei!")");
     LocalizationHelper::Show("de");
     auto level = LoadSceneText("scene: {_joe: {parts: {joe: {person: joe}}}}");
     level->name = "LevelD3";
-    auto* balloon = Write(level.get(), "words", "Now my heart is in it!");
+    auto* balloon = Write(level, "words", "Now my heart is in it!");
     balloon->speaker = level->Find("_joe");
     EXPECT_EQ(balloon->Plain(), "Jetzt bin ich mit dem Herzen dabei!");
 }
