@@ -2,10 +2,10 @@
 #include "game/play/Level.h"
 
 class Level184 : public MainLevelBase {
-    FIELD(SceneObject*, _car, _belt, _betty, _bettySad, _bettyHappy, _brakeUp, driver);
+    FIELD(SceneObject*, _car, _belt, _betty, _bettySad, _bettyHappy, _brakeUp, driver, patrol, officer);
     FIELD(std::vector<SceneObject*>, _badGuys);
     FIELD(Toucher*, _beltPiece, _handBrake);
-    FIELD(SoundGroup, _carLoopSFX, _beltSFX, _handBrakeSFX, _slideSFX);
+    FIELD(SoundGroup, _carLoopSFX, _beltSFX, _handBrakeSFX, _slideSFX, sirenSFX);
 
     bool isBettySafe = false;
     Tween carTween;
@@ -39,7 +39,13 @@ class Level184 : public MainLevelBase {
         co_await Seconds(2);
         for (SceneObject* thief : _badGuys) Hide(thief);
         ReplaceWith(_bettySad, _bettyHappy);
-        Win(0);
+        Win(3.6f);
+        Show(patrol);                            // they came down in the right car
+        sirenSFX.Play();
+        co_await MoveToX(patrol, 0.2f, 0.9f).SetEase(Ease::OutQuad);
+        Say(officer, "Belts on, gentlemen!");
+        co_await Seconds(1.5f);
+        MoveToX(patrol, 6, 1).SetEase(Ease::InQuad);
     }
 
     void FlyOut(SceneObject* who) {

@@ -5,6 +5,7 @@ class Level190 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _bot1Pos, _bot2Pos);
     FIELD(TriggerEmitter*, _bot1, _bot2, _bot3);
     FIELD(Toucher*, _smith);
+    FIELD(Dragger*, _joe);
     FIELD(SceneObject*, _joeArm, _bullet, _explosion, _sparks);
     FIELD(SoundGroup, _swordSFX, _splashSFX, _gunSFX, _glitchedSFX, _robotSFX);
 
@@ -19,6 +20,11 @@ class Level190 : public MainLevelBase {
         _sway2 = MoveBy(_bot2, {-0.1f, 0}, 0.8f).SetLoops(FOREVER, Loop::Yoyo);
         _bot1->onTriggerStay2D += [this](Collider&) { Hit(_bot1, _sway1, _bot1Pos, _bot1Index); };
         _bot2->onTriggerStay2D += [this](Collider&) { Hit(_bot2, _sway2, _bot2Pos, _bot2Index); };
+        _joe->onDragEnded += [this] {            // a step short; the noodle is long
+            Vec2 tip = _joe->object->WorldAt() + Vec2{1, 0.15f};
+            if (Distance(tip, _bot1->object->WorldAt()) < 1) Hit(_bot1, _sway1, _bot1Pos, _bot1Index);
+            else if (Distance(tip, _bot2->object->WorldAt()) < 1) Hit(_bot2, _sway2, _bot2Pos, _bot2Index);
+        };
         _bot3->OnEnter("Object", [this] { EndFight(); });
         _smith->onClick += [this] {
             Show(_bullet);

@@ -39,7 +39,8 @@ class Level192 : public MainLevelBase {
         for (Rotator* ring : _rings) ring->isActive = false;
         for (size_t i = 0; i < _sadFaces.size(); ++i) ReplaceWith(_sadFaces[i], _happyFaces[i]);
         _dolapSFX.Play();
-        Win(0);
+        Win(2.6f);
+        WaitAndDo(0.7f, [this] { Say(_openDoor, "Hey! It's MY birthday!"); });
     }
 
     float Between(size_t one, size_t other) const {

@@ -6,9 +6,19 @@ class Level197 : public MainLevelBase {
     FIELD(Swiper*, _turtleBack);
     FIELD(TriggerEmitter*, _snake);
     FIELD(std::vector<SceneObject*>, _smallTurtles);
-    FIELD(SoundGroup, _snakeSFX, _plopSFX, _slideSFX);
+    FIELD(SoundGroup, _snakeSFX, _plopSFX, _slideSFX, splashSFX);
+    FIELD(SceneObject*, splash);
 
     std::vector<Tween> _trembling;
+
+    Task<> SlideOn() {                           // nobody has told her about brakes
+        co_await Seconds(1.7f);
+        Say(_smallTurtles[2], "Mum? The brakes! MUM!");
+        co_await Seconds(1);
+        splashSFX.Play();
+        Show(splash);
+        ScaleTo(splash, 0, 0.3f).From().SetEase(Ease::OutBack);
+    }
 
     void OnStart() override {
         _snakeSFX.Play();
@@ -30,7 +40,8 @@ class Level197 : public MainLevelBase {
             for (Tween& tremble : _trembling) tremble.Kill();
             for (size_t i = 0; i < _smallTurtles.size(); ++i) JumpBy(_smallTurtles[i], {0, 0}, 0.4f + 0.1f * float(i), 3, 1.5f);
             Say(_smallTurtles[1], "Strike, Mum!");
-            Win(0.5f);
+            Win(4);
+            SlideOn();
         });
     }
 };

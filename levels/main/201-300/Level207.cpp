@@ -7,6 +7,7 @@ class Level207 : public MainLevelBase {
     FIELD(CharacterAnimController*, granny);
     FIELD(SceneObject*, bather, duck);
     FIELD(std::vector<Picture*>, lightsBelow);
+    FIELD(std::vector<SceneObject*>, tenants);   // who wanted it dark: in the windows that the lake doesn't show
     FIELD(SoundGroup, _beepSFX);
 
     static constexpr std::array<bool, 9> _correctAnswer = {false, false, false, true, true, false, true, true, true};
@@ -19,8 +20,17 @@ class Level207 : public MainLevelBase {
                 _states[i] = !_states[i];
                 buttons[i]->Get<Picture>()->Become(_states[i] ? on : off);
                 _beepSFX.Play();
+                Disturb(i);
                 CheckWin(buttons[i]->object);
             };
+        }
+    }
+
+    void Disturb(size_t window) {
+        for (SceneObject* tenant : tenants) {
+            if (Distance(tenant->WorldAt(), buttons[window]->object->WorldAt()) > 0.3f) continue;
+            _states[window] ? Show(tenant) : Hide(tenant);
+            if (_states[window]) Answer(buttons[window], "tenants");
         }
     }
 

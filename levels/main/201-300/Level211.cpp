@@ -62,6 +62,7 @@ class Level211 : public MainLevelBase {
         if (IsOver || !girl1->object->IsShown()) co_return;
         Win(4);
         ReplaceWith(girl1, girl2);
+        MoveTo(comb, comb->Get<Dragger>()->InitialPosition, 0.4f);
         _whistleSFX.Play();
         Say(girl2, "Oh! THAT's where the wall is!");
         co_await Seconds(1.6f);

@@ -4,8 +4,9 @@
 class Level212 : public MainLevelBase {
     FIELD(SnapWhenRotating*, _stick);
     FIELD(Toucher*, _button);
+    FIELD(CharacterAnimController*, walker);
     FIELD(TriggerEmitter*, _elevatorOpen);
-    FIELD(SceneObject*, _stickSnapped, _zezid, lift);
+    FIELD(SceneObject*, _stickSnapped, _zezid, lift, gym);
     FIELD(std::vector<SceneObject*>, _zezidPos, _zezidFaces);
     FIELD(SoundGroup, _dolapSFX, _plopSFX);
 
@@ -23,6 +24,7 @@ class Level212 : public MainLevelBase {
             if (_elevatorOpen->object->IsShown()) return;
             Show(_elevatorOpen);
             _dolapSFX.Play();
+            Say(_elevatorOpen, "Ding! Up I go, as soon as my doors can shut.");
             _ride = TakeLift();
         };
         _elevatorOpen->OnEnter("CustomTag1", [this] { Jam(); });
@@ -38,12 +40,16 @@ class Level212 : public MainLevelBase {
 
     Task<> Jam() {
         if (IsOver) co_return;
-        Win(4);
+        Win(5.6f);
         _ride.Cancel();
         ReplaceWith(_stick, _stickSnapped);
         ReplaceWith(_zezidFaces[0], _zezidFaces[1]);
         _plopSFX.Play();
         co_await MoveTo(_zezid, _zezidPos[1]->WorldAt(), 2.4f).SetEase(Ease::Linear);
         Say(_zezid, "Promised is promised. I hate promises.");
+        co_await Seconds(1.4f);
+        Show(gym);                               // what she climbed for
+        DoHit(gym, 0.5f);
+        walker->PlayAnim("shocked");
     }
 };
