@@ -4,7 +4,7 @@
 class Level11 : public MainLevelBase {
     FIELD(Toucher*, moon, sun, youText);
     FIELD(Dragger*, letter);
-    FIELD(SceneObject*, note, textFrame);
+    FIELD(SceneObject*, note, textFrame, bulb);
     FIELD(std::vector<SceneObject*>, shades, star);
     FIELD(SoundGroup, paperSFX);
 
@@ -18,6 +18,7 @@ class Level11 : public MainLevelBase {
             if (Distance(letter->object->WorldAt(), letter->InitialPosition) > 0.2f) return;
             ReplaceWith(letter, note);
             for (SceneObject* each : star) AnswerLater(each);
+            AnswerLater(bulb);
             paperSFX.Play();
             youText->isActive = false;           // nobody is a star before he has read it
             WaitAndDo(0.7f, [this] { youText->isActive = true; });

@@ -21,6 +21,15 @@ class Level18 : public MainLevelBase {
             if (_canPass) PullOut();
             else Bite();
         });
+        tooth->GetOrAdd<Toucher>()->onPress += [this] { // who pulls at it means the hand, too
+            if (_canPass && hand->isActive) ReachIn();
+        };
+    }
+
+    Task<> ReachIn() {
+        hand->isActive = hand->Get<Dragger>()->isActive = false;
+        co_await MoveTo(hand, tooth->WorldAt() + Vec2{0, 0.5f}, 0.4f);
+        PullOut();
     }
 
     void PullOut() {

@@ -16,8 +16,8 @@ class Level37 : public MainLevelBase {
     int _leftCounter = 0, _rightCounter = 0;
 
     void OnCreate() override {
-        leftLeg->onClick += [this] { Unscrew(_leftCounter, false); };
-        rightLeg->onClick += [this] { Unscrew(_rightCounter, true); };
+        leftLeg->onPress += [this] { Unscrew(_leftCounter, false); };
+        rightLeg->onPress += [this] { Unscrew(_rightCounter, true); };
         crackedEgg->onClick += [this] {
             for (Egg& egg : eggs)
                 if (egg.cracked) MoveBy(egg.transform, {(crackedEgg->object->WorldAt().x - egg.finalPosition.x) * 0.15f, 0}, 0.5f);
