@@ -10,6 +10,7 @@ class Level263 : public MainLevelBase {
     Sound fanLoopResult;
     Tween fan1Tween, fan2Tween;
     int dustIn1 = 0, dustIn2 = 0;
+    size_t _worn = 0;                            // balls of dust
 
     void OnCreate() override {
         fanLoopResult = _fanSFX.Start();
@@ -18,13 +19,20 @@ class Level263 : public MainLevelBase {
         Watch(_fan2, dustIn2, fan2Tween);
         for (SceneObject* ball : dust) ball->Get<Dragger>()->onDragEnded += [this, ball] {
             Vec2 way = ball->WorldAt() - sad->WorldAt();
-            if (std::abs(way.x) < 0.7f && way.y > 1) WaitAndDo(0.6f, [this] { Say(sad, "Does a grey beard suit me?"); });
+            if (std::abs(way.x) < 0.9f && way.y > -0.2f && way.y < 2.2f) Wear(ball);
         };
     }
 
     void Watch(TriggerEmitter* fan, int& dust, Tween& spin) {
         fan->OnEnter("CustomTag1", [=, this, &dust, &spin] { Count(fan, ++dust, spin); });
         fan->OnExit("CustomTag1", [=, this, &dust, &spin] { Count(fan, --dust, spin); });
+    }
+
+    void Wear(SceneObject* ball) {               // first a beard, then a wig
+        static constexpr std::array<Vec2, 3> PLACES{{{0, 0.78f}, {-0.3f, 1.72f}, {0.3f, 1.72f}}};
+        ball->Get<Dragger>()->CancelDrag(false);
+        MoveTo(ball, sad->WorldAt() + PLACES[_worn++ % 3], 0.2f);
+        Say(sad, "Does a grey beard suit me?");
     }
 
     // Who slept in the fan wants back in, now that it turns.

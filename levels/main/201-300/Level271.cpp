@@ -32,6 +32,8 @@ class Level271 : public MainLevelBase {
         shades->SetParent(tourist);
         co_await JumpTo(tourist, {0.55f, -1.35f}, 0.5f, 1, 0.8f);
         Say(tourist, "Move over!");
+        gifts[0]->Get<Picture>()->order = 2;     // he has brought his midnight snack
+        JumpTo(gifts[0], {0.02f, -1.12f}, 0.8f, 1, 0.6f);
     }
 
     void DreamOf(size_t i) {

@@ -17,8 +17,13 @@ class Level282 : public MainLevelBase {
     void OnStart() override {
         _firstPlace = items[0]->at;
         _pictures.Start(items, [this] { Look(); });
+        for (SceneObject* picture : items) picture->Get<Dragger>()->onDragEnded += [this, picture] {
+            if (Distance(picture->WorldAt(), squirrel->WorldAt()) < 0.9f) Answer(squirrel, picture->name);
+        };
         items[ACORN]->Get<Dragger>()->onDragEnded += [this] {
-            WaitAndDo(0.6f, [this] { Look(); });  // it may have been given back
+            WaitAndDo(0.6f, [this] {             // it may have been given back
+                if (_pictures.SlotOf(ACORN) == 0) Look();
+            });
         };
     }
 
