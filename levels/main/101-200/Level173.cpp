@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level173 : public MainLevelBase {
-    FIELD(SceneObject*, _targetPoint, _doorClosed, _doorOpened, escaping);
+    FIELD(SceneObject*, mum, _targetPoint, _doorClosed, _doorOpened, escaping);
     FIELD(Dragger*, _boy, _doorDragger, console);
     FIELD(TriggerEmitter*, _home, _doorTriggerEmitter);
     FIELD(SortingGroup*, _boySortingGroup);
@@ -26,6 +26,7 @@ class Level173 : public MainLevelBase {
             if (!std::exchange(_canGoHome, false)) return;
             Vec2 at = _boy->object->WorldAt(), foot = at - _start;  // anywhere in the doorway will do
             if (std::abs(foot.x) < 0.5f && foot.y > -0.2f && foot.y < 1.6f && Distance(at, _takenFrom) > 0.2f) GoHome();
+            else if (Distance(at, mum->WorldAt()) < 1) Answer(mum, "_boy");
         };
         _home->OnEnter("CustomTag1", [this] {
             if (_canGoHome) GoHome();

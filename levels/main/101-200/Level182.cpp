@@ -20,6 +20,12 @@ class Level182 : public MainLevelBase {
         trainSound = _trainSFX.Start();
         Circle();
         _bone->OnEnter("CustomTag1", [this] { Lure(); });
+        auto* thrown = _bone->Get<Dragger>();
+        thrown->onDragEnded += [this, thrown] {  // fetching takes him no time at all
+            auto isFarFrom = [&](SceneObject* one) { return Distance(_bone->object->WorldAt(), one->WorldAt()) > 1.2f; };
+            if (!dogMoving && isFarFrom(_dogNormal) && isFarFrom(_trashCan->object) && isFarFrom(waitingCat) && Distance(_bone->object->WorldAt(), thrown->InitialPosition) > 0.6f)
+                Say(_dogNormal, "Woof! Fetched it! Throw it where it STAYS!");
+        };
     }
 
     Task<> Circle() {

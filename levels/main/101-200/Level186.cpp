@@ -5,7 +5,7 @@ class Level186 : public MainLevelBase {
     FIELD(TriggerEmitter*, _man1, _man2);
     FIELD(SceneObject*, _target);
     FIELD(std::vector<SceneObject*>, _man1Ears, _man2Ears);
-    FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy, whale);
+    FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy, whale, singer, spar);
     FIELD(SoundGroup, _slideSFX, _popSFX, _singSFX);
     FIELD(std::vector<Dragger*>, plugs);
     FIELD(float, _man1Speed) = 0.15f;
@@ -22,6 +22,12 @@ class Level186 : public MainLevelBase {
     }
 
     void LetGo(SceneObject* cork) {              // into the nearer man; whom it passed on the way keeps his ears free
+        if (Distance(cork->WorldAt(), singer->WorldAt() + Vec2{0, 1}) < 0.9f) {  // a voice like that
+            Answer(singer, "plugs");
+            TurnBy(cork, 720, 0.4f);
+            MoveTo(cork, cork->Get<Dragger>()->InitialPosition, 0.4f).OnComplete([this] { DoHit(spar, 0.5f); });
+            return;
+        }
         auto way = [&](TriggerEmitter* man) { return Distance(cork->WorldAt(), man->object->WorldAt()); };
         TriggerEmitter* man = way(_man1) < way(_man2) ? _man1 : _man2;
         if (IsOver || !man->isActive || !man->Get<Collider>()->Overlaps(*cork->Get<Collider>())) return;

@@ -26,6 +26,7 @@ class Level197 : public MainLevelBase {
         _turtle->onPress += [this] {
             _plopSFX.Play();
             ReplaceWith(_turtle, _turtleBack);
+            Answer(_turtleBack, "poke");
         };
         _turtleBack->swipeOptions[0].onSwiped += [this] {
             _turtleBack->isActive = false;

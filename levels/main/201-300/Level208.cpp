@@ -14,7 +14,6 @@ class Level208 : public MainLevelBase {
 
     void OnStart() override {
         auto* iron = _iron->Get<Dragger>();
-        _iron->Get<Collider>()->SetEnabled(false);
         _tieBad->onSwiped += [this] {
             if (_isSlipping) return Tie();
             ReplaceWith(_tieBad, _tieGood);
@@ -29,7 +28,6 @@ class Level208 : public MainLevelBase {
         };
         _table->OnEnter("CustomTag1", [this](Collider& trousers) {
             ReplaceWith(trousers.object, _pantTable);
-            _iron->Get<Collider>()->SetEnabled(true);
             AnswerLater(_table);
             AnswerLater(_iron);
             _popSFX.Play();
