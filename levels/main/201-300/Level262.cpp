@@ -5,7 +5,7 @@ class Level262 : public MainLevelBase {
     FIELD(TriggerEmitter*, manTE);
     FIELD(Dragger*, glassDragger);
     FIELD(SceneObject*, _lazy, _up, sunbather, sweat, crab, shades);
-    FIELD(Toucher*, fan);
+    FIELD(Toucher*, fan, chair);
     FIELD(TweenAnimation*, blades);
     FIELD(SoundGroup, _fanSFX, _clickSFX);
 
@@ -14,6 +14,11 @@ class Level262 : public MainLevelBase {
 
     void OnCreate() override {
         fanLoopResult = _fanSFX.Start();
+        chair->onRelease += [this] {
+            if (IsOver) return;
+            for (SceneObject* part : {chair->object, sunbather}) ShakeTurn(part, 0.9f, 12);
+            Say(_lazy, "Ooh! It's a rocking chair, too!");
+        };
         manTE->OnExit("CustomTag1", [this] { Sweat(); });
         manTE->OnEnter("CustomTag1", [this] {
             if (!_isOff) Cool();

@@ -22,6 +22,11 @@ class Level273 : public MainLevelBase {
             Hide(megaphone);
             Shout();
         });
+        cry->Get<Dragger>()->onDragEnded += [this] {  // her words into the megaphone, or the other way round
+            if (Distance(cry->object->WorldAt(), megaphone->object->WorldAt()) > 1) return;
+            Hide(megaphone);
+            Shout();
+        };
         megaphone->onDragStarted += [this] {
             if (!std::exchange(_isTaken, true)) Say(brute, "Hey! That's mine!");
         };

@@ -9,11 +9,13 @@ class Level281 : public MainLevelBase {
     FIELD(SoundGroup, _screwSFX, crunchSFX);
 
     Tween _wobble;
+    size_t _lost = 0;                            // teeth
 
     void OnCreate() override {
         for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
         _wobble = TurnBy(_tooth[1], 14, 0.25f).SetLoops(FOREVER, Loop::Yoyo);  // this one is nearly out
         numberSelector->onSubmit += [this](int number) {
+            if (_lost > 0 && number == 12 - int(_lost)) return Say(face, "Nearly! The ones that fell out are mine, too!");
             Say(face, number == 12 ? "Twelve! Mmh, that looks tasty!" : number > 12 ? "So many? That was a diver!" : number < 9 ? "Count again! I'm smiling!" : number == 9 ? "You forgot the second row!" : "Nearly! Look behind ALL of them!");
             if (number == 12) EatIt();
             else Fail(0);
@@ -48,6 +50,8 @@ class Level281 : public MainLevelBase {
         tooth->isActive = false;
         if (tooth == _tooth[1]) _wobble.Kill();
         _screwSFX.Play();
+        if (++_lost == 1) Say(face, "Ouch! That one was loose anyway.");
+        if (_lost == _tooth.size()) Say(face, "Only three left. I'll have the soup.");
         MoveLocalToY(tooth, -0.3f, 1);
         co_await FadeTo(tooth->Get<Picture>(), 0, 1);
         Hide(tooth);

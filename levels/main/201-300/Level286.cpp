@@ -16,14 +16,17 @@ class Level286 : public MainLevelBase {
         arrowPos = arrow->WorldAt();
         _manScaredSFX.Play();
         slipper->onPinch += [this](float amount) {
-            if (amount < 0.3f || isScaled) return;
+            if (amount < 0.21f || isScaled) return;
             _slideSFX.Play();
+            ScaleTo(slipper, 0.3f, 0.2f);
             isScaled = true;
             slipper->isActive = false;
             slipper->Get<Dragger>()->isActive = true;
         };
         slipper->onReleased += [this] {
-            if (!isScaled) slipper->object->scale = {0.15f, 0.15f};
+            if (isScaled) return;
+            slipper->object->scale = {0.15f, 0.15f};
+            Say(slipper, "Further! I'm still too small.");
         };
         joe->onPress += [this] { Shoot(); };
         spider->onTriggerEnter2D += [this](Collider& what) {

@@ -97,6 +97,7 @@ class Level287 : public MainLevelBase {
     }
 
     Task<> Repeat(size_t singer) {
+        if (!isWatched) Say(conductor, "First listen!");
         // What counts is the tap. A singer is soon free for the next one.
         if (isWatched && !IsOver) {
             if (singer != stepList[curStep]) {   // twice he only throws something, and the tune goes on
