@@ -32,29 +32,38 @@ class Level261 : public MainLevelBase {
     }
 
     Task<> TearOff() {
-        _paperSFX.Play();
-        Show(_calendarPage);
-        ReplaceWith(_dates[pageNum], _dates[pageNum + 1]);
-        if (++pageNum == 1) {
+        Tween page = DropPage();
+        if (pageNum == 1) {
             Say(_manFaces[0], "Friday! One more!");
             Show(pin);
             AnswerLater(clerk);
             AnswerLater(_swiper);
         }
-        MoveToY(_calendarPage, -1.5f, 1);
-        TurnBy(_calendarPage, 35, 1);
-        co_await FadeTo(_calendarPage, 0, 1);
-        Hide(_calendarPage);
-        _calendarPage->object->SetWorldAt({0.1f, 0.4f});
-        _calendarPage->object->turn = 0;
-        _calendarPage->SetAlpha(1);
+        co_await page;
         if (pageNum != 2 || IsOver) co_return;
         ReplaceWith(_manFaces[0], _manFaces[1]);
         Say(clerk, "Saturday! I'm off!");
-        Win(3);
-        co_await Seconds(0.9f);
-        co_await MoveBy(clerk, {-4, 0}, 0.8f).SetEase(Ease::InQuad);
-        MoveToX(boss, -4.6f, 2).SetEase(Ease::Linear);
+        Win(5);
+        co_await Seconds(0.7f);
+        co_await MoveBy(clerk, {-4, 0}, 0.7f).SetEase(Ease::InQuad);
         Say(boss, "Wait for me!");
+        co_await MoveToX(boss, -4.6f, 1.4f).SetEase(Ease::Linear);
+        DropPage();                              // weekends are short
+        ReplaceWith(_manFaces[1], _manFaces[0]);
+        co_await MoveBy(clerk, {4, 0}, 0.6f).SetEase(Ease::OutQuad);
+        Say(clerk, "Monday? ALREADY?!");
+    }
+
+    Tween DropPage() {
+        _paperSFX.Play();
+        _calendarPage->object->SetWorldAt({0.1f, 0.4f});
+        _calendarPage->object->turn = 0;
+        _calendarPage->SetAlpha(1);
+        Show(_calendarPage);
+        ReplaceWith(_dates[pageNum], _dates[pageNum + 1]);
+        ++pageNum;
+        MoveToY(_calendarPage, -1.5f, 1);
+        TurnBy(_calendarPage, 35, 1);
+        return FadeTo(_calendarPage, 0, 1).OnComplete([this] { Hide(_calendarPage); });
     }
 };
