@@ -1,21 +1,30 @@
-// Somebody whistles beyond the edge of the picture.
+// Somebody whistles beyond the edge of the picture, and reads the news as soon as one looks.
 #include "game/play/Level.h"
 
 class Level210 : public MainLevelBase {
     FIELD(Dragger*, _bg);
-    FIELD(Toucher*, cow);
-    FIELD(SceneObject*, paper, farmer);
+    FIELD(Toucher*, cow, paper);
+    FIELD(SceneObject*, tune, farmer);
     FIELD(SoundGroup, _whistleSFX, _vampireSFX);
 
-    bool whistleSoundPlayed = false;
+    bool whistleSoundPlayed = false, _isReading = false;
 
     void OnStart() override {
         _bg->onDrag += [this] {
             float x = _bg->object->WorldAt().x;
             if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
-            if (x < -3.25f) Catch();
+            if (x < -2.6f && !std::exchange(_isReading, true)) Read();
         };
-        cow->onClick += [this] { Catch(); };     // whoever sees her first may tap her
+        cow->onClick += [this] { Catch(); };
+        paper->onPress += [this] { Catch(); };
+    }
+
+    Task<> Read() {
+        if (IsOver) co_return;
+        Hide(tune);
+        Say(cow, "Me? I'm reading.");
+        co_await Seconds(8);
+        Catch();                                 // longer than that she can't keep quiet
     }
 
     Task<> Look() {                              // he's slow, and she's quick
@@ -25,10 +34,15 @@ class Level210 : public MainLevelBase {
 
     void Catch() {
         if (IsOver) return;
+        JumpLocalTo(paper, {6.4f, -3}, 0.6f, 1, 0.4f);
+        Show(tune);
         _vampireSFX.Play();
         Say(cow, "Fweet-fweet! … I mean: moo.");
         Win(4.2f);
-        WaitAndDo(1, [this] { JumpLocalTo(paper, {4.6f, -1.6f}, 0.6f, 1, 0.5f); });
-        WaitAndDo(1.5f, [this] { Look(); });  // she was reading all the time
+        WaitAndDo(1.3f, [this] {
+            Hide(tune);
+            JumpLocalTo(paper, {4.6f, -1.6f}, 0.6f, 1, 0.5f);
+        });
+        WaitAndDo(1.5f, [this] { Look(); });
     }
 };

@@ -18,7 +18,7 @@ class Level213 : public MainLevelBase {
         stop->onDragStarted += [this] { _isCovered = false; };
         stop->onDragEnded += [this] {            // a good lid, for one shower
             Vec2 away = stop->object->WorldAt() - sprinkler->WorldAt();
-            if (std::abs(away.x) > 0.7f || std::abs(away.y) > 0.8f) return;
+            if (std::abs(away.x) > 0.6f || std::abs(away.y) > 1.3f) return;
             _isCovered = true;
             Hide(_rain);
             MoveTo(stop, sprinkler->WorldAt() + Vec2{0, 0.3f}, 0.15f);
