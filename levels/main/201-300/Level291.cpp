@@ -1,12 +1,14 @@
-// A horse with a wish, and a star that has to fall first.
+// A horse with a wish, and a star that has to fall first. Twice, as an owl has the same wish and is quicker.
 #include "game/play/Level.h"
 
 class Level291 : public MainLevelBase {
     FIELD(Dragger*, star);
-    FIELD(SceneObject*, startMinPos, starSwiped, owl, rainbow);
+    FIELD(SceneObject*, startMinPos, starSwiped, owl, owlHorn, rainbow);
     FIELD(Dragger*, cone);
     FIELD(std::vector<SceneObject*>, _horseFaces);
     FIELD(SoundGroup, _magicSFX);
+
+    bool _isOwlServed = false;
 
     void OnCreate() override {
         star->onDragEnded += [this] {
@@ -16,22 +18,47 @@ class Level291 : public MainLevelBase {
                 if (height > enough - 1.6f) Say(star, "Higher! From here I'd only trip.");
                 return;
             }
-            ReplaceWith(star, starSwiped);
-            ReplaceWith(_horseFaces[0], _horseFaces[1]);
-            _magicSFX.Play();
-            Win(3.2f);
-            Sneeze();
+            star->CancelDrag(false);
+            std::exchange(_isOwlServed, true) ? Grant() : void(ServeOwl());
         };
         cone->onDragEnded += [this] {
             if (!IsOver && Distance(cone->object->WorldAt(), _horseFaces[0]->WorldAt()) < 1.4f) Dress();
         };
     }
 
+    Tween Fall() {
+        Hide(star);
+        starSwiped->SetWorldAt({-1.6f, 1.6f});
+        Show(starSwiped);
+        _magicSFX.Play();
+        return MoveBy(starSwiped, {3.2f, -1.9f}, 0.9f).OnComplete([this] { Hide(starSwiped); });
+    }
+
+    Task<> ServeOwl() {
+        co_await Fall();
+        Show(owlHorn);
+        ScaleTo(owlHorn, 0, 0.4f).From().SetEase(Ease::OutBack);
+        Say(owl, "Hoo! My wish was quicker!");
+        star->object->SetWorldAt(starSwiped->WorldAt());
+        Show(star);
+        star->ResetPosition();
+        co_await Seconds(2);
+        if (!star->IsDragging) Say(_horseFaces[0], "Neigh! Again! I'm ready now!");
+        co_await Seconds(7);
+        if (!IsOver && !star->IsDragging) Grant();     // the owl isn't like that
+    }
+
+    void Grant() {
+        Fall();
+        ReplaceWith(_horseFaces[0], _horseFaces[1]);
+        Win(3.2f);
+        Sneeze();
+    }
+
     Task<> Sneeze() {                            // unicorns do it like this
         co_await Seconds(0.9f);
         Say(_horseFaces[1], "Ah … ah …");
         co_await Seconds(0.8f);
-        Hide(starSwiped);
         Say(_horseFaces[1], "ATCHOO!");
         PunchScale(_horseFaces[1], {0.1f, -0.1f}, 0.4f);
         _magicSFX.Play();
