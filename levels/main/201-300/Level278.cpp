@@ -4,7 +4,7 @@
 class Level278 : public MainLevelBase {
     FIELD(std::vector<TweenAnimation*>, _prisoners);
     FIELD(TriggerEmitter*, _guard1, _guard2);
-    FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight, comet);
+    FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight, comet, pillow);
     FIELD(std::vector<SceneObject*>, mate1Faces, mate2Faces, mate3Faces);
     FIELD(SoundGroup, _bonkSFX, _fightSFX);
 
@@ -12,10 +12,12 @@ class Level278 : public MainLevelBase {
     int _hits = 0;
 
     void OnCreate() override {
-        _guard1->onTriggerEnter2D += [this](Collider&) {
-            if (!_isDazed && !IsOver) Daze();
+        _guard1->onTriggerEnter2D += [this](Collider& thrown) {
+            if (thrown.object == pillow && !_isDazed && !IsOver) Daze();
         };
-        _guard2->onTriggerEnter2D += [this](Collider& pillow) { Blame(pillow.object); };
+        _guard2->onTriggerEnter2D += [this](Collider& thrown) {
+            if (thrown.object == pillow) Blame();
+        };
     }
 
     Task<> Daze() {
@@ -33,7 +35,7 @@ class Level278 : public MainLevelBase {
         if (hits == _hits && !_isDazed) _guard2->isActive = false;
     }
 
-    Task<> Blame(SceneObject* pillow) {
+    Task<> Blame() {
         if (std::exchange(_isBlamed, true)) co_return;
         ReplaceWith(pillow, _guard2Stick);
         Say(_guard1, "YOU!");
