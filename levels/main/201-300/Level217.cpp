@@ -8,11 +8,14 @@ class Level217 : public MainLevelBase {
     FIELD(SoundGroup, _eatSFX, _hissSFX);
 
     int _counter = 0;
+    Vec2 _puffedAt;
 
     void OnCreate() override {
         for (SceneObject* fish : fishes) Bob(fish);
         Bob(_puffed->object);
+        _puffed->Get<Dragger>()->onDragStarted += [this] { _puffedAt = _puffed->object->WorldAt(); };
         _puffed->onClick += [this] {
+            if (Distance(_puffed->object->WorldAt(), _puffedAt) > 0.3f) return;  // carried, not poked
             _hissSFX.Play();
             fishes[0]->SetWorldAt(_puffed->object->WorldAt());
             ReplaceWith(_puffed, fishes[0]);
@@ -20,6 +23,7 @@ class Level217 : public MainLevelBase {
         catTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
             auto fish = std::ranges::find(fishes, other.object);
             if (fish == fishes.end() || IsOver) return;
+            other.Get<Dragger>()->isActive = false;  // brought to him, or fetched
             if (_counter == fish - fishes.begin()) Eat(other);
             else Vanish(other.object);
         };
@@ -27,11 +31,13 @@ class Level217 : public MainLevelBase {
 
     void Bob(SceneObject* fish) {
         MoveBy(fish, {0, 0.1f}, 1).SetEase(Ease::InOutQuad).SetLoops(FOREVER, Loop::Yoyo).SetDelay(Random::Value());
+        fish->Get<Dragger>()->onDragStarted += [fish] { Tweens::Kill(fish); };
     }
 
     void Eat(Collider& fish) {
         fish.SetEnabled(false);                  // eaten once
         _eatSFX.Play();
+        MoveTo(fish.object, catTriggerEmitter->object->WorldAt(), 0.5f);
         ScaleTo(fish.object, 0, 0.5f).SetEase(Ease::InBack);
         ScaleBy(catTriggerEmitter, {0.1f, 0.1f}, ++_counter == 1 ? 0.7f : 1).SetEase(Ease::OutBack);
         if (_counter != 4) return;

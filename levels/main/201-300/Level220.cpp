@@ -26,6 +26,7 @@ class Level220 : public MainLevelBase {
     void Tie(Toucher* lace, SceneObject* tied) {
         ReplaceWith(lace, tied);
         _swishSFX.Play();
+        if (_shoeLace1->object->IsShown() || _shoeLace2->object->IsShown()) Say(granny, "And the other one!");
     }
 
     void OnFrame() override {
@@ -42,7 +43,7 @@ class Level220 : public MainLevelBase {
         bool isUsedToIt = _speedLevel == 0 || (_speedLevel == 1 ? _timer1 : _timer2) >= 1;
         bool isTied = !_shoeLace1->object->IsShown() && !_shoeLace2->object->IsShown();
         if (!isUsedToIt || (_speedLevel == 2 && !isTied)) {
-            Say(granny, isUsedToIt ? "Her laces! Oh dear!" : "Not so fast! Let her get used to it!");
+            Say(granny, isUsedToIt ? _laceTied1->IsShown() || _laceTied2->IsShown() ? "The OTHER lace! Oh dear!" : "Her laces! Oh dear!" : "Not so fast! Let her get used to it!");
             FallOff();
             return;
         }

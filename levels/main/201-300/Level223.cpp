@@ -8,6 +8,7 @@ class Level223 : public MainLevelBase {
     FIELD(SoundGroup, _angrySFX, _eatingSFX);
 
     Vec2 _mouseStartPos, _cheeseStartPos;
+    static constexpr Vec2 hideout = {-1.6f, -1.95f};
     bool _isBoxOnCat = false;
     Task<> _sequence;
 
@@ -45,19 +46,24 @@ class Level223 : public MainLevelBase {
         _sequence.Cancel();
         box->isActive = false;
         box->CancelDrag(false);
-        JumpTo(box, {-3.6f, -2}, 2.5f, 1, 0.8f);
+        JumpTo(box, hideout, 0.6f, 1, 0.8f).SetDelay(0.3f);
         Tag();
         _angrySFX.Play();
-        Win(3.2f);
+        Win(5);
     }
 
-    Task<> Tag() {                               // now it's the mouse's turn
-        co_await MoveTo(cat, mouse->WorldAt() + Vec2{-0.6f, 0.1f}, 1);
+    // Now it's the mouse's turn to catch, and the box has learned something.
+    Task<> Tag() {
+        co_await MoveTo(cat, mouse->WorldAt() + Vec2{-0.6f, 0.1f}, 0.7f);
         PunchScale(mouse, {0.4f, 0.4f}, 0.4f);
         _eatingSFX.Play();
-        co_await Seconds(0.5f);
-        JumpBy(cat, {-5, 0}, 0.5f, 5, 1.6f);
-        co_await Seconds(0.2f);
-        MoveBy(mouse, {-5, 0}, 1.6f);
+        co_await Seconds(0.4f);
+        co_await JumpTo(cat, hideout, 0.3f, 2, 0.6f);
+        cat->object->SetParent(box->object);
+        co_await JumpTo(mouse, hideout + Vec2{0, 1.35f}, 0.6f, 1, 0.6f);
+        mouse->SetParent(box->object);
+        Say(mouse, "Where's that cat?");
+        co_await Seconds(0.7f);
+        JumpBy(box, {2.6f, 0}, 0.12f, 7, 2);
     }
 };

@@ -36,6 +36,7 @@ class Level228 : public MainLevelBase {
         if (_pins[pin]->object->at.y < -0.3f) {      // half way will do
             Put(pin, false);
             PunchPlace(_pins[pin], {0, 0.2f}, 0.3f);  // it wants to go up
+            Say(_pins[pin], "Push me up!");
             return;
         }
         // It stays when exactly those before it are up.

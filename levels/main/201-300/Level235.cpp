@@ -2,7 +2,8 @@
 #include "game/play/Level.h"
 
 class Level235 : public MainLevelBase {
-    FIELD(SceneObject*, dragon, fire, dragonMouth, _brave, _burnt, hotDuck);
+    FIELD(SceneObject*, dragon, fire, dragonMouth, _brave, _burnt, hotDuck, teapot);
+    FIELD(CharacterAnimController*, princess);
     FIELD(std::vector<SceneObject*>, dragonFaces, smokes);
     FIELD(TriggerEmitter*, hero, lake);
     FIELD(SoundGroup, _dragonSFX, _putFireSFX);
@@ -17,7 +18,12 @@ class Level235 : public MainLevelBase {
             if (!isDragonFiring && !IsOver) Act();
         });
         hero->OnExit("CustomTag1", [this] { isHeroSafe = true; });
-        lake->OnEnter("CustomTag2", [this] { isLakeOnDragon = true; });
+        lake->OnEnter("CustomTag2", [this] {
+            isLakeOnDragon = true;
+            if (isDragonFiring) return;
+            PunchScale(lake, {-0.25f, -0.25f}, 0.6f);
+            Answer(dragon, "lake");
+        });
         lake->OnExit("CustomTag2", [this] { isLakeOnDragon = false; });
     }
 
@@ -64,11 +70,17 @@ class Level235 : public MainLevelBase {
         ReplaceWith(dragonFaces[1], dragonFaces[0]);
         for (SceneObject* smoke : smokes) Show(smoke);
         hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
-        Win(3.2f);
+        Win(5);
         hotDuck->SetWorldAt(dragonMouth->WorldAt());
         Show(hotDuck);
         co_await JumpTo(hotDuck, {-0.9f, -2.9f}, 0.7f, 1, 0.9f);
         Say(hotDuck, "I'm moving to another pond!");
         MoveBy(hotDuck, {-3, 0}, 2.6f).SetEase(Ease::InQuad);
+        co_await Seconds(1.2f);
+        Show(teapot);                            // she has waited for hot steam, not for a knight
+        co_await JumpTo(teapot, dragonMouth->WorldAt() + Vec2{-0.25f, 0}, 0.8f, 1, 0.7f);
+        _putFireSFX.Play();
+        princess->PlayAnim("cheering");
+        Say(princess, "Tea's ready!");
     }
 };

@@ -15,6 +15,7 @@ class Level238 : public MainLevelBase {
 
     Tween t1, t2;
     int _inFront1 = 0, _inFront2 = 0;            // so many things stand in front of the mower
+    bool _hasAsked = false;
     float _pulledTo = 9;                         // the mole is slower than a finger that shows him the way
     Sound digLoopSoundResult;
 
@@ -39,6 +40,9 @@ class Level238 : public MainLevelBase {
         _prisoner->onPress += [this] {
             digLoopSoundResult.Stop();
             digLoopSoundResult = _digSFX.Start();
+        };
+        _prisoner->onRelease += [this] {
+            if (!IsOver && !std::exchange(_hasAsked, true)) Answer(_prisoner, "poke");
         };
         _prisonerTrigger->OnEnter("CustomTag3", [this] { ComeHome(); });
     }

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level239 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _tissue);
+    FIELD(TriggerEmitter*, _tissue, intoFire);
     FIELD(Dragger*, _tissueDragger, vase);
     FIELD(SceneObject*, _tissueDirty, granny);
     FIELD(Collider*, underVase);
@@ -21,13 +21,13 @@ class Level239 : public MainLevelBase {
             ++_cnt;
             _popSFX.Play();
         });
-        _tissue->OnEnter("CustomTag2", [this] {
+        intoFire->OnEnter("CustomTag2", [this] {
             if (_cnt == 6) return;
             Say(andy, "Not yet! I can still see a spot!");
             _tissueDragger->CancelDrag();
             _tissueDragger->ResetPosition();
         });
-        _tissue->OnStay("CustomTag2", [this](Collider& oven) {
+        intoFire->OnStay("CustomTag2", [this](Collider& oven) {
             if (_cnt != 6 || IsOver) return;
             _tissueDragger->isActive = false;
             _tissueDragger->CancelDrag();

@@ -3,7 +3,7 @@
 
 class Level248 : public MainLevelBase {
     FIELD(Toucher*, _door, _switch);
-    FIELD(SceneObject*, _overlay, _doorOpenPiece, glow, owl, snore);
+    FIELD(SceneObject*, _overlay, _doorOpenPiece, glow, owl, snore, sleeper);
     FIELD(Dragger*, book, mask);
     FIELD(std::vector<SceneObject*>, _mirsaEyes);
     FIELD(SoundGroup, _doorCloseSFX, switchSFX, sighSFX);
@@ -29,6 +29,7 @@ class Level248 : public MainLevelBase {
         sighSFX.Play();
         co_await Seconds(0.7f);
         Say(owl, "Good morning! Who wants to play?");
+        AnswerLater(sleeper);
         ReplaceWith(_mirsaEyes[1], _mirsaEyes[0]);
     }
 
