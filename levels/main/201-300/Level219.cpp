@@ -26,7 +26,7 @@ class Level219 : public MainLevelBase {
         }
     };
     FIELD(Toucher*, goButton);
-    FIELD(SceneObject*, ball, _redKeeper, blueKeeper, ownSpot, p3Spot);
+    FIELD(SceneObject*, ball, _redKeeper, blueKeeper, ownSpot, p3Spot, lace, goals1);
     FIELD(std::vector<Player>, players);
     FIELD(SoundGroup, _ballSFX, _swishSFX);
 
@@ -41,6 +41,16 @@ class Level219 : public MainLevelBase {
             };
         }
         goButton->onClick += [this] { Kick(); };
+        WaitAndDo(1, [this] { Answer(blueKeeper, "poke"); });
+    }
+
+    // He has tied his shoe. To what?
+    Task<> Leave() {
+        co_await Seconds(2);
+        for (SceneObject* tied : {lace, goals1}) tied->SetParent(blueKeeper);
+        MoveBy(blueKeeper, {0.9f, -2.9f}, 2.6f);
+        co_await Seconds(0.8f);
+        Say(blueKeeper, "Why is the goal following me?");
     }
 
     Task<> Kick() {
@@ -59,7 +69,8 @@ class Level219 : public MainLevelBase {
             co_return;
         }
         Say(blueKeeper, "Done! Now you may shoot!");
-        Win(2.4f);
+        Win(5);
+        Leave();
         for (Player& player : players) {         // a heap of happy reds
             Hide(player.toucher->object->Parts()[1]);
             TurnBy(player.toucher, 720, 1.4f);

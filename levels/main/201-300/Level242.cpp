@@ -4,14 +4,14 @@
 class Level242 : public MainLevelBase {
     FIELD(SceneObject*, _setup, _explosion);
     FIELD(Text*, timerTxt);
-    FIELD(SceneObject*, party, snail, cakeBox, burst);
+    FIELD(SceneObject*, party, snail, cakeBox, burst, wire2);
     FIELD(CharacterAnimController*, zarad);
     FIELD(TriggerEmitter*, _scissors);
     FIELD(SoundGroup, _scissorsSFX, _beepSFX, _explosionSFX);
 
-    float timer = 33;
+    float timer = 31;
     int count = 0;
-    bool _hasSlipped = false;
+    bool _hasSlipped = false, _hasCalled = false;
 
     void OnStart() override {
         _scissors->OnEnter("CustomTag1", [this](Collider& wire) { Cut(wire, 21.5f, 28.5f); });
@@ -21,6 +21,7 @@ class Level242 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver) return;
         timer -= Time::delta * (count == 0 ? 1 : 2);  // nobody wants to wait for the second
+        if (count == 1 && timer < 19.5f && !std::exchange(_hasCalled, true)) Mislead();
         char clock[16];
         std::snprintf(clock, sizeof clock, "00:%02d", std::max(0, int(std::lround(timer))));
         if (timerTxt->text != clock) {
@@ -40,12 +41,22 @@ class Level242 : public MainLevelBase {
         if (timer < latest || timer > earliest) return Explode();
         _scissorsSFX.Play();
         if (++count == 1) {
+            _hasSlipped = false;
             Say(zarad, "One more! … Why is it running faster?");
+            Tweens::Kill(snail);
+            MoveTo(snail, wire2->WorldAt() + Vec2{-0.35f, -0.8f}, 2);
             return;
         }
         zarad->PlayAnim("cheering");
         Say(zarad, "Two kilos of confetti. Saved!");
         Celebrate();
+    }
+
+    // A snail in a hurry is always too early.
+    Task<> Mislead() {
+        Say(snail, "NOW! Quick, quick, quick!");
+        co_await Until([this] { return timer < 14.5f; });
+        if (count == 1 && !IsOver) Say(snail, "Sorry. My watch is fast.");
     }
 
     // He has forgotten the snail.

@@ -1,4 +1,4 @@
-// A mail plane in a storm. Each tap turns its nose up or down, and a stroke the way it goes.
+// A mail plane in a storm. Each tap turns its nose up or down, a stroke the way it goes, and a finger that stays holds it up.
 // Half way somebody heavy gets on, and must be poked off again.
 #include "game/GameManager.h"
 #include "game/play/Level.h"
@@ -11,7 +11,9 @@ class Level252 : public MainLevelBase {
     FIELD(float, speed) = 0.36f;                 // units a second
     FIELD(float, sinking) = 0.25f;               // with a guest who has luggage
 
-    bool isPlaneCrashed = false, _hasTurnedBack = false, _hasSteered = false, _hasGuest = false, _isHeavy = false;
+    bool isPlaneCrashed = false, _hasGuest = false, _isHeavy = false;
+    int _bumps = 0, _steered = 0;
+    float _held = 0;
     Vec2 _start;
     Sound oceanSFXLoopResult;
 
@@ -21,12 +23,12 @@ class Level252 : public MainLevelBase {
         Thunder();
         _sky->OnEnter("Player", [this] {
             if (std::exchange(isPlaneCrashed, true)) return;
-            if (!_hasTurnedBack) TurnBack("Ouch! Hot stamps! Once more!");
+            if (_bumps < 3) TurnBack("Ouch! Hot stamps! Once more!");
             else Burn();
         });
         _sea->OnEnter("Player", [this] {
             if (std::exchange(isPlaneCrashed, true)) return;
-            if (!_hasTurnedBack) return void(TurnBack("Brr! Wet stamps! Once more!"));
+            if (_bumps < 3) return void(TurnBack("Brr! Wet stamps! Once more!"));
             _plane->turn = 0;
             MoveBy(_plane, {0, -2}, 1.5f);
             Fail(0);
@@ -43,8 +45,10 @@ class Level252 : public MainLevelBase {
             float stroke = touch.at.y - touch.startedAt.y;
             if (touch.isOverInterface) continue;
             if (_isHeavy && Distance(touch.at, gull->WorldAt()) < 0.6f) return void(GetOff());
+            _held = touch.phase == TouchPhase::Began ? 0 : _held + Time::delta;
             if (touch.phase == TouchPhase::Began) Steer(-_plane->turn);
             else if (std::abs(stroke) > 0.12f) Steer(stroke > 0 ? 25.0f : -25.0f);
+            else if (_held > 0.4f) Steer(touch.phase == TouchPhase::Ended ? -25.0f : 25.0f);
         }
         if (!_hasGuest && _plane->at.x > 0.75f) Board();
         _plane->at += DegreeToVector2(_plane->turn) * speed * (_isHeavy ? 0.4f : 1.0f) * Time::delta;
@@ -55,12 +59,12 @@ class Level252 : public MainLevelBase {
         if (_plane->turn == turn) return;
         _plane->turn = turn;
         _planeSFX.Play();
-        if (!std::exchange(_hasSteered, true)) Say(_plane, turn > 0 ? "Nose up!" : "Nose down!");
+        if (++_steered < 5) Say(_plane, turn > 0 ? "Nose up!" : "Nose down!");
     }
 
-    // The first bump only costs the way.
+    // The first bumps only cost the way.
     Task<> TurnBack(const char* words) {
-        _hasTurnedBack = true;
+        ++_bumps;
         Say(_plane, words);
         _plane->turn = 0;
         co_await MoveTo(_plane, _start, 1.2f).SetEase(Ease::OutQuad);

@@ -7,20 +7,29 @@ class Level257 : public MainLevelBase {
     FIELD(TriggerEmitter*, _firstPoint, _secondPoint);
     FIELD(std::vector<SceneObject*>, _kidPath);
     FIELD(SoundGroup, _fallSFX, _bumpSFX);
+    FIELD(float, slope) = 33.7f;
     FIELD(float, sensitivityAmount) = 0.25f;     // so far beside the hole it still carries him
 
     Task<> seq;
+    float _takenFrom = 0;
 
     void OnCreate() override {
         seq = Walk();
         screen->Get<Dragger>()->onDragStarted += [this] { if (!IsOver) Say(_kid, "Oh! There's a sky up there!"); };
-        _redRoad->onDragEnded += [this] {        // it drops into the nearer hole
+        _redRoad->onDragStarted += [this] { _takenFrom = _redRoad->object->WorldAt().y; };
+        _redRoad->onDragEnded += [this] {        // a short push, too, sends it to the other hole
             float first = firstGapFillPoint->WorldAt().y, second = secondGapFillPoint->WorldAt().y;
-            float y = _redRoad->object->WorldAt().y, hole = y > (first + second) / 2 ? first : second;
-            if (y != hole) MoveToY(_redRoad, hole, 0.1f);
+            float y = _redRoad->object->WorldAt().y, way = y - _takenFrom;
+            if (std::abs(way) < 0.3f) y = _takenFrom;
+            MoveToY(_redRoad, (std::abs(way) < 0.3f ? y > (first + second) / 2 : way > 0) ? first : second, 0.15f);
         };
         _firstPoint->OnStay("CustomTag1", [this] { Cross(_firstPoint, firstGapFillPoint); });
         _secondPoint->OnStay("CustomTag1", [this] { Cross(_secondPoint, secondGapFillPoint); });
+    }
+
+    void OnFrame() override {                    // below, the way is steep
+        float first = firstGapFillPoint->WorldAt().y, second = secondGapFillPoint->WorldAt().y;
+        _redRoad->object->turn = slope * (first - _redRoad->object->WorldAt().y) / (first - second);
     }
 
     Task<> Walk() {
@@ -29,7 +38,7 @@ class Level257 : public MainLevelBase {
         bool isFilled = _redRoad->object->WorldAt().y < _secondPoint->object->WorldAt().y;
         co_await MoveTo(_kid, _kidPath[1]->WorldAt(), isFilled ? 2.5f : 4).SetEase(Ease::Linear);
         _kid->scale.x = 0.5f;
-        co_await MoveTo(_kid, _kidPath[2]->WorldAt(), 1).SetEase(Ease::Linear);
+        co_await MoveTo(_kid, _kidPath[2]->WorldAt(), 1.4f).SetEase(Ease::Linear);
         _bumpSFX.Play();
         MoveBy(_kid, {-0.25f, 0}, 0.2f);
         Say(_kid, "Ouch! Who has put a door here?");
