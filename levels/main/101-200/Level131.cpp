@@ -5,18 +5,22 @@ class Level131 : public MainLevelBase {
     FIELD(Dragger*, _hiddenButton);
     FIELD(SceneObject*, _button);
     FIELD(std::vector<SceneObject*>, _singerFaces, _manFaces, _speakerSoundCrack);
-    FIELD(SceneObject*, _explosion, concert);
+    FIELD(SceneObject*, _explosion, concert, cabinet);
     FIELD(SoundGroup, musicSFX, explosionSFX, knobSFX, trumpetSFX);
 
     static constexpr float LOWEST = -1.56f;
-    bool _isOver = false;
+    bool _isOver = false, _isLoud = false, _isPushedAgain = false;
     Sound musicLoopSound;
 
     void OnStart() override {
         musicLoopSound = musicSFX.Start();
-        _hiddenButton->onDragStarted += [this] { knobSFX.Play(); };
+        _hiddenButton->onDragStarted += [this] {
+            knobSFX.Play();
+            _isPushedAgain = _isLoud;
+        };
         _hiddenButton->onDragEnded += [this] {
             Vec2 at = _hiddenButton->object->WorldAt();
+            if (_isLoud) return _hiddenButton->object->SetWorldAt({at.x, -1.2f});
             if (at.y > LOWEST) return;
             _hiddenButton->object->SetWorldAt({at.x, LOWEST});
             Say(_button, "That's as low as I go!");
@@ -27,7 +31,8 @@ class Level131 : public MainLevelBase {
         if (_isOver) return;
         float y = std::max(_hiddenButton->object->WorldAt().y, LOWEST), up = Map(y, LOWEST, -1.27f, -1.55f, -1.27f);
         _button->SetWorldAt({_button->WorldAt().x, up});
-        if (y <= -1) return;
+        if (y > -1.1f && !std::exchange(_isLoud, true)) Louder();
+        if (y < (_isPushedAgain ? -1.02f : 0)) return;
         _isOver = true;
         _hiddenButton->CancelDrag();
         _hiddenButton->isActive = false;
@@ -36,6 +41,14 @@ class Level131 : public MainLevelBase {
         musicLoopSound.Stop();
         explosionSFX.Play();
         Practise();
+    }
+
+    // Nearly more than it can do.
+    void Louder() {
+        knobSFX.Play();
+        ShakePlace(cabinet, 0.8f);
+        ScaleTo(_singerFaces[0], 1.45f, 0.3f).SetEase(Ease::OutBack);
+        Say(_singerFaces[0], "LAAAAAA! MORE?");
     }
 
     // That is what the neighbour has been waiting for.

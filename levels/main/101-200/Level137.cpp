@@ -62,7 +62,7 @@ class Level137 : public MainLevelBase {
 
     // Sand doesn't run sideways.
     static bool IsOnItsSide() {
-        return Input::orientation == Orientation::Left || Input::orientation == Orientation::Right || std::abs(Input::Acceleration().x) > 0.85f;
+        return Input::orientation == Orientation::Left || Input::orientation == Orientation::Right || std::abs(Input::Acceleration().x) > 0.6f;
     }
 
     Task<> Run(float seconds) {
@@ -74,7 +74,9 @@ class Level137 : public MainLevelBase {
         _glass->isActive = !IsOnItsSide();
         if (!IsOver && !_glass->isActive && !std::exchange(_hasWondered, true)) Say(teacher, "Strange. Is my sand stuck?");
         bool isPhoneTurned = Input::orientation == Orientation::UpsideDown;
-        if (!IsOver && std::exchange(_wasPhoneTurned, isPhoneTurned) != isPhoneTurned) Tapped();
+        if (IsOver || std::exchange(_wasPhoneTurned, isPhoneTurned) == isPhoneTurned) return;
+        if (isPhoneTurned) Say(_hourglass, "Wheee! A handstand!");
+        Tapped();
     }
 
     Task<> Tapped() {

@@ -4,7 +4,7 @@
 class Level138 : public MainLevelBase {
     FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad, bones, pot);
     FIELD(Dragger*, fish);
-    FIELD(Toucher*, _tableKnife, _gas);
+    FIELD(Toucher*, _tableKnife, _gas, theft, prowl);
     FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX, _chopSFX, _splashSFX);
 
     bool _knifeFallen = false;
@@ -19,6 +19,9 @@ class Level138 : public MainLevelBase {
             _slideSFX.Play();
         };
         fish->onDragStarted += [this] { if (IsWatched()) Chop(); };
+        for (Toucher* one : {theft, prowl}) one->onClick += [this] {
+            if (!IsWatched()) Snatch();
+        };
         fish->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { if (!IsWatched()) Feed(4.5f); });
     }
 
@@ -29,6 +32,14 @@ class Level138 : public MainLevelBase {
         DoHit(_handKnife, 0.4f);
         _chopSFX.Play();
         Answer(fish, "poke");
+    }
+
+    // Who points at the fish, or at the cat, in the right moment has said enough.
+    Task<> Snatch() {
+        if (IsOver) co_return;
+        fish->isActive = false;
+        co_await JumpTo(fish, _catSad->WorldAt() + Vec2{-0.3f, 0.3f}, 0.5f, 1, 0.3f);
+        Feed(4.5f);
     }
 
     void Feed(float delay) {
@@ -63,7 +74,7 @@ class Level138 : public MainLevelBase {
         ReplaceWith(_handKnife, _tableKnife);
         ReplaceWith(_standingChef, _bendedChef);
         _maleHmSFX.Play();
-        co_await Seconds(2.5f);
+        co_await Seconds(3.5f);
         ReplaceWith(_bendedChef, _standingChef);
         Show(_fire);
         if (IsOver) co_return;

@@ -26,6 +26,15 @@ class Level140 : public MainLevelBase {
         });
         for (const char* ear : {"CustomTag2", "CustomTag3"}) pillow->OnEnter(ear, [this](Collider& place) { Muffle(place.object->WorldAt()); });
         babySFX.Play();
+        Threaten();
+    }
+
+    // So that everybody knows who could wake her.
+    Task<> Threaten() {
+        co_await Seconds(2);
+        if (_counter == 0 && !IsOver) Say(drummer, "BOOM! BOOM!");
+        co_await Seconds(2);
+        if (_counter == 0 && !IsOver) Say(baby, "Mamaaa!");
     }
 
     void Crawl() {

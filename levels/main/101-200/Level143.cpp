@@ -22,6 +22,10 @@ class Level143 : public MainLevelBase {
             if (_wasRotating) Halt();
             _pressedAt = _ballRotater->turn;
         };
+        _board->onRelease += [this] {
+            if (_wasRotating || IsOver || _isRolling || IsDownhill()) return;
+            if (std::abs(DeltaAngle(_pressedAt, _ballRotater->turn)) >= 3) Answer(squirrel, "tilt");
+        };
         _board->onClick += [this] {
             if (!_wasRotating && std::abs(DeltaAngle(_pressedAt, _ballRotater->turn)) < 3) Turn();
         };

@@ -29,8 +29,26 @@ class Level145 : public MainLevelBase {
         _last = sock;
         Say(octopus, "Ouch! That one likes me!");
         _stretchSFX.Play();
-        co_await ScaleTo(sock, {0.8f, 1.7f}, 0.2f);
-        co_await ScaleTo(sock, 1, 0.7f).SetEase(Ease::OutElastic);
+        constexpr float SNAPS = 1.7f;
+        Vec2 home = sock->object->WorldAt();
+        float turn = sock->object->turn, length = 0;
+        while (!Input::Touches().empty() && length < SNAPS) {  // as far as the finger goes
+            Vec2 pulled = Input::Touches()[0].at - home;
+            length = Length(pulled);
+            sock->object->SetWorldAt(home + pulled * 0.5f);
+            sock->object->turn = AngleOf(pulled) + 90;
+            sock->object->scale = {0.8f, 1 + length};
+            co_await NextFrame();
+        }
+        if (length < SNAPS) {
+            MoveTo(sock, home, 0.2f);
+            TurnTo(sock, turn, 0.2f);
+        }
+        co_await ScaleTo(sock, 1, length < SNAPS ? 0.7f : 0.2f).SetEase(Ease::OutElastic);
+        if (length >= SNAPS) {
+            PullOff(sock);
+            co_return;
+        }
         sock->isActive = !IsOver;
     }
 

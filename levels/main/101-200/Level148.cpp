@@ -12,13 +12,18 @@ class Level148 : public MainLevelBase {
 
     static constexpr const char* PASSWORD = "2580";
     bool pinchSoundPlayed = false;
+    float _grown = 0;
 
     void OnStart() override {
         _pincher->onPinch += [this](float amount) {
             if (amount >= 0.1f && !std::exchange(pinchSoundPlayed, true)) _slideSFX.Play();
-            if (amount < 0.9f) return;
+            _grown = amount;
+            if (amount < 0.7f) return;
             _pincher->isActive = false;
             _speechText->Set(PASSWORD);
+        };
+        _pincher->onReleased += [this] {
+            if (_pincher->isActive && std::exchange(_grown, 0) > 0.05f) Say(butler, "A bit bigger! Then you'll hear me.");
         };
         eraser->onClick += [this] {
             _text->Set(_text->text.substr(0, _text->text.size() - std::min<size_t>(_text->text.size(), 1)));

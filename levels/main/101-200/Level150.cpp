@@ -8,7 +8,7 @@ class Level150 : public MainLevelBase {
     FIELD(SoundGroup, _swishSFX, _interferenceSFX, _floatSFX);
 
     static constexpr float READING = 3, BEAT = 3.5f, HELD = 0.6f;  // seconds for the question, and for each exercise
-    int zezidPose = -1, _misses = 0;
+    int zezidPose = -1, _exercise = 0, _misses = 0;
 
     void OnCreate() override {
         for (size_t i = 0; i < _zezidNormalLimbs.size(); ++i) _zezidNormalLimbs[i]->onPress += [this, i] {
@@ -17,6 +17,7 @@ class Level150 : public MainLevelBase {
             zezidPose = int(i);
             ReplaceWith(_zezidNormalLimbs[i], _zezidRotatedLimbs[i]);
             _swishSFX.Play();
+            if (zezidPose != _exercise) _exercise == 3 ? Say(zezid, "Had that already!") : Say(tvGirl, "The other one!");
         };
         Exercise();
     }
@@ -28,6 +29,7 @@ class Level150 : public MainLevelBase {
     Task<> Exercise() {
         co_await Seconds(1);
         for (size_t i = 0; i < 4; ++i) {
+            _exercise = int(i);
             if (i == 3) {
                 ReplaceWith(_tvNormalScreen, _tvBrokenScreen);
                 _interferenceSFX.Play();

@@ -13,6 +13,7 @@ class Level156 : public MainLevelBase {
     FIELD(BottleFeature, greenBottleFeature, purpleBottleFeature, yellowBottleFeature, blueBottleFeature, redBottleFeature, gray1BottleFeature,
           gray2BottleFeature, gray3BottleFeature, successfullBottleFeature);
     FIELD(SceneObject*, explosionEffect, smokeEffect, brewer, brewerHat, threeHairs);
+    FIELD(std::vector<SceneObject*>, growths);
     FIELD(Picture*, brewerExtra);
     FIELD(SoundGroup, _splashSFX, _poofSFX, _pufSFX);
 
@@ -78,8 +79,17 @@ class Level156 : public MainLevelBase {
         made->SetWorldAt(place);
         Show(made);
         Puff(place + Vec2{0, 0.5f});
-        MoveBy(brewerHat, {0, 0.09f}, 0.5f).SetEase(Ease::OutElastic);  // something is growing below it
-        if (pair->made == &successfullBottleFeature) TryIt();
+        pair->made == &successfullBottleFeature ? TryIt() : Taste(size_t(pair - _pairs.begin()));
+    }
+
+    // It works already. Only not there.
+    Task<> Taste(size_t step) {
+        constexpr const char* WORDS[]{"Eyebrows? Higher!", "My ears are warm!", "My FEET? Much too low!"};
+        co_await Seconds(0.4f);
+        _pufSFX.Play();
+        Show(growths[step]);
+        Say(brewer, WORDS[step]);
+        co_await ScaleToY(growths[step], 0, 0.8f).From().SetEase(Ease::OutElastic);
     }
 
     Task<> Puff(Vec2 place) {
@@ -107,6 +117,7 @@ class Level156 : public MainLevelBase {
         JumpBy(brewerHat, {1, -2.1f}, 1, 1, 0.8f);
         TurnTo(brewerHat, -100, 0.8f);
         co_await Seconds(0.4f);
+        for (SceneObject* growth : growths) ScaleToY(growth, 0, 0.3f);  // all of it has moved to where it belongs
         Show(threeHairs);
         ScaleToY(threeHairs, 0, 0.6f).From().SetEase(Ease::OutElastic);
         Say(brewer, "Hair! I have HAIR!");

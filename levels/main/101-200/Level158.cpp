@@ -87,6 +87,22 @@ class Level158 : public MainLevelBase {
         _shoot->isActive = true;
         if (_shots != int(_zombies.size())) co_return;
         ReplaceWith(_faces[0], _faces[1]);
-        Win(0);
+        Return();
+    }
+
+    // Who has to go can't sleep.
+    Task<> Return() {
+        Win(4.4f);
+        co_await Seconds(0.6f);
+        SceneObject* zombie = _zombies[0];
+        zombie->SetWorldAt({3.8f, -1.9f});
+        Show(zombie);
+        _runSFX.Play();
+        co_await MoveTo(zombie, Vec2{0.6f, -1.9f}, 0.8f);
+        co_await JumpTo(paper, zombie->WorldAt() + Vec2{-0.35f, 0.8f}, 0.8f, 1, 0.5f);
+        Say(zombie, "Paper! At last!");
+        co_await Seconds(0.9f);
+        _runSFX.Play();
+        for (SceneObject* one : {zombie, paper->object}) MoveBy(one, {4, 0}, 1.2f).SetEase(Ease::InSine);
     }
 };

@@ -1,17 +1,26 @@
-// A pumpkin gets a face and a light, and the guests find the house.
+// A pumpkin gets a face and a light, and frightens the guests: somebody has carved its mouth upside down.
 #include "game/play/Level.h"
 
 class Level163 : public MainLevelBase {
     FIELD(TriggerEmitter*, _pumpkin);
     FIELD(Dragger*, _sword, _candle);
-    FIELD(std::vector<SceneObject*>, _pumpkinFaces, _kids, _kidPositions, _manFaces, lost, found);
-    FIELD(SoundGroup, _swordSFX, _fireSFX, _runSFX);
+    FIELD(std::vector<SceneObject*>, _pumpkinFaces, _kids, _kidPositions, _manFaces, _mouths, lost, found);
+    FIELD(SoundGroup, _swordSFX, _fireSFX, _runSFX, _scaredSFX, _turnSFX);
+
+    bool _isGrumpy = false;
 
     void OnStart() override {
         _pumpkin->OnEnter("CustomTag1", [this] { Carve(); });
         _pumpkin->OnEnter("CustomTag2", [this] {
             if (_pumpkinFaces[0]->IsShown() && _candle->isActive) Light();
         });
+        _pumpkin->GetOrAdd<Toucher>()->onPress += [this] {
+            if (_isGrumpy) Smile();
+        };
+    }
+
+    void OnFrame() override {
+        if (_isGrumpy && Input::orientation == Orientation::UpsideDown) Smile();
     }
 
     Task<> Carve() {
@@ -31,7 +40,24 @@ class Level163 : public MainLevelBase {
         co_await Seconds(0.3f);
         Show(_pumpkinFaces[1]);
         _candle->ResetPosition();
-        co_await Seconds(0.5f);
+        co_await Seconds(0.4f);
+        for (SceneObject* kid : _kids) MoveBy(kid, {0.9f, 0}, 0.7f);
+        co_await Seconds(0.8f);
+        _scaredSFX.Play();
+        Say(lost[1], "Help! It's angry!");
+        for (SceneObject* kid : _kids) JumpBy(kid, {-0.9f, 0}, 0.3f, 2, 0.6f);
+        co_await Seconds(1.3f);
+        _isGrumpy = true;
+        Answer(_pumpkin, "mouth");
+        co_await Seconds(7);                     // then it helps itself
+        if (_isGrumpy) Smile();
+    }
+
+    Task<> Smile() {
+        _isGrumpy = false;
+        _turnSFX.Play();
+        co_await TurnTo(_mouths[1], 0, 0.4f).SetEase(Ease::OutBack);
+        co_await Seconds(0.3f);
         for (size_t kid = 0; kid < _kids.size(); ++kid) MoveTo(_kids[kid], _kidPositions[kid]->WorldAt(), 1);
         ReplaceWith(_manFaces[0], _manFaces[1]);
         for (size_t kid = 0; kid < lost.size(); ++kid) ReplaceWith(lost[kid], found[kid]);
