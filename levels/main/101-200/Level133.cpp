@@ -3,7 +3,7 @@
 
 class Level133 : public MainLevelBase {
     FIELD(TriggerEmitter*, _xray);
-    FIELD(Dragger*, _hat);
+    FIELD(Dragger*, _hat, policeman);
     FIELD(std::vector<SceneObject*>, _policeFaces);
     FIELD(SceneObject*, scanner);
     FIELD(SoundGroup, _xRaySFX);
@@ -16,14 +16,26 @@ class Level133 : public MainLevelBase {
                 Answer(scanner, thing.object->name);
                 return;
             }
-            _hat->isActive = false;
-            _hat->CancelDrag();
-            MoveTo(_hat, _xray->object->WorldAt(), 0.3f);
-            ReplaceWith(_policeFaces[0], _policeFaces[1]);
-            Win(0.5f);
+            Catch();
+        };
+        policeman->onDragStarted += [this] { _hat->object->SetParent(policeman->object); };
+        policeman->onDragEnded += [this] {           // he is too big, but his hat isn't
+            if (!IsOver && Distance(policeman->object->WorldAt() + Vec2{0, 1.2f}, _xray->object->WorldAt()) < 1.7f) Catch();
         };
         _hat->onDragEnded += [this] {
             if (Distance(_hat->object->WorldAt(), _hat->InitialPosition) > 0.3f) Say(_hat, "Quack! Put me back!");
         };
+    }
+
+    void Catch() {
+        _hat->isActive = false;
+        _hat->CancelDrag();
+        _hat->object->SetParent(object);
+        MoveTo(_hat, _xray->object->WorldAt(), 0.3f);
+        policeman->CancelDrag();
+        policeman->isActive = false;
+        MoveTo(policeman, policeman->InitialPosition, 0.4f);
+        ReplaceWith(_policeFaces[0], _policeFaces[1]);
+        Win(0.8f);
     }
 };

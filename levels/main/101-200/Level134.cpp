@@ -10,8 +10,11 @@ class Level134 : public MainLevelBase {
     FIELD(SoundGroup, _bloodSFX, _vampireSFX, puffSFX);
 
     void OnStart() override {
-        _joe->OnEnter("CustomTag1", [this] {
+        _joe->OnEnter("CustomTag1", [this](Collider& red) {
+            if (red.object != ketchup->object) Hide(red.object);  // a tomato is only good for one spot
+            if (_blood->IsShown()) return;
             Show(_blood);
+            _blood->SetParent(_joe->object);     // wherever he is taken
             ScaleTo(_blood, 0.6f, 1);
             _bloodSFX.Play();
             Say(_joe, "Hey! My shirt!");

@@ -9,8 +9,9 @@ class Level141 : public MainLevelBase {
     FIELD(SoundGroup, _whistSFX, _buttonSFX);
 
     void OnStart() override {
-        for (Swiper* costume : _costumes) costume->onSwiped += [this, costume] {
-            MoveBy(costume, {0, 1.7f}, 1);
+        for (size_t i = 0; i < _costumes.size(); ++i) _costumes[i]->onSwiped += [this, i] {
+            MoveBy(_costumes[i], {0, 1.7f}, 1);
+            Answer(kids[i], "poke");
             _whistSFX.Play();
         };
         _zero->onClick += [this] {

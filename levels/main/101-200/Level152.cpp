@@ -11,13 +11,14 @@ class Level152 : public MainLevelBase {
     FIELD(PictureName, btnRed, btnGreen);
     FIELD(SoundGroup, _buttonSFX, _slideSFX, _duckSFX, _flySFX);
 
-    bool _isBtn1 = false, _isBtn2 = false, _isBtn4 = false;
+    bool _isBtn1 = false, _isBtn2 = false, _isBtn4 = false, _isRaining = false, _isWarned = false;
     Tween _tween1, _tween2, _tween3;
 
     void OnStart() override {
         btn->isActive = false;
         btn->onPress += [this] {
-            RainDucks();
+            if (!std::exchange(_isRaining, true)) RainDucks();
+            else if (_isWarned) PressAgain();
         };
         for (Toucher* one : {btn1, line1->Get<Toucher>()}) one->onPress += [this] { Flip(line1, -90, _isBtn1, _tween1); };
         for (Toucher* one : {btn2, line2->Get<Toucher>()}) one->onPress += [this] { Flip(line2, 90, _isBtn2, _tween2); };
@@ -29,17 +30,24 @@ class Level152 : public MainLevelBase {
         });
     }
 
-    // The last duck is heavy enough to press it again.
+    // Who obeys sees that the last duck is heavy enough.
     Task<> RainDucks() {
-        if (IsOver) co_return;
-        Win(5);
         Show(surprise);
         for (size_t i = 0; i < ducks.size(); ++i) MoveToY(ducks[i], -1.9f - 0.2f * float(i % 3), 0.9f).SetDelay(0.12f * float(i)).SetEase(Ease::OutBounce);
         _duckSFX.Play();
         co_await Seconds(1.2f);
         Say(zarad, "Ducks! Don't press it again!");
-        co_await Seconds(1.1f);
+        _isWarned = true;
+        co_await Seconds(4);
+        if (IsOver) co_return;
         co_await MoveToY(bigDuck, 0.35f, 0.5f).SetEase(Ease::InQuad);
+        PressAgain();
+    }
+
+    Task<> PressAgain() {
+        if (IsOver) co_return;
+        Win(3.2f);
+        Say(zarad, "NOOOOO!");
         Juice::Bounce(btn);
         _buttonSFX.Play();
         co_await Seconds(0.5f);

@@ -23,7 +23,9 @@ class Level160 : public MainLevelBase {
             thing->onDragStarted += [this] { SetSolid(false); };
             thing->onDragEnded += [this, thing] { PutDown(thing->object); };
         }
-        _things.back()->onDragEnded += [this] { Mock(); };
+        _things.back()->onDragEnded += [this, at = _kidTE->object->WorldAt()]() mutable {
+            if (Distance(std::exchange(at, _kidTE->object->WorldAt()), _kidTE->object->WorldAt()) > 0.4f) Mock();
+        };
         _flight = Fly();
     }
 

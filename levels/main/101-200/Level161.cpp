@@ -34,6 +34,8 @@ class Level161 : public MainLevelBase {
         if (IsOver) return;
         if (IsOrder(1, 2, 0)) Hatch();
         else if (IsOrder(2, 0, 1)) Wonder();
+        else if (IsOrder(2, 1, 0)) Say(items[1], "Egg first, right! But I was a chick, too.");
+        else if (IsOrder(1, 0, 2)) Say(items[1], "Backwards! I was a chick, too.");
     }
 
     bool IsOrder(size_t chick, size_t hen, size_t egg) {

@@ -64,6 +64,10 @@ class Level162 : public MainLevelBase {
 
     Task<> ShootEnemy() {
         co_await Seconds(2);
+        if (currentArm != currentShootingEnemy) {  // he asks before he wastes water
+            Say(_agentSmith, "Where to? Point at somebody!");
+            for (float left = 3; left > 0 && currentArm != currentShootingEnemy; left -= Time::delta) co_await NextFrame();
+        }
         if (isDead || IsOver) co_return;
         SceneObject* water = smithBullets[step++];
         water->SetWorldAt(firePoints[currentArm]->WorldAt());

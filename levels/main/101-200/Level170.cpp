@@ -54,6 +54,8 @@ class Level170 : public MainLevelBase {
 
     Task<> DoFrogJump() {
         if (!isBug || _totalLeaves != 3 || std::exchange(_isJumping, true)) co_return;
+        _frog->Get<Dragger>()->CancelDrag(true);
+        _frog->Get<Dragger>()->isActive = false;
         std::vector<Vec2> way{_startPoint->WorldAt(), _firstLeaf->WorldAt(), _leaves[0]->object->WorldAt(), _leaves[1]->object->WorldAt(), _endPoint->WorldAt()};
         for (size_t i = 1; i < way.size(); ++i) co_await Jump(way[i]);
         Hide(_bug);
@@ -69,7 +71,7 @@ class Level170 : public MainLevelBase {
         jumpingFrog->scale.x *= -1;
         for (size_t i = way.size() - 1; i-- > 0;) co_await Jump(way[i]);
         jumpingFrog->scale.x *= -1;
-        _hole->isActive = true;
+        _hole->isActive = _frog->Get<Dragger>()->isActive = true;
         _isJumping = false;
     }
 
