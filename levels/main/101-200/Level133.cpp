@@ -5,8 +5,8 @@ class Level133 : public MainLevelBase {
     FIELD(TriggerEmitter*, _xray);
     FIELD(Dragger*, _hat, policeman);
     FIELD(std::vector<SceneObject*>, _policeFaces);
-    FIELD(SceneObject*, scanner);
-    FIELD(SoundGroup, _xRaySFX);
+    FIELD(SceneObject*, scanner, inHat, stowaway);
+    FIELD(SoundGroup, _xRaySFX, _quackSFX);
 
     void OnStart() override {
         _xray->onTriggerEnter2D += [this](Collider& thing) {
@@ -27,7 +27,8 @@ class Level133 : public MainLevelBase {
         };
     }
 
-    void Catch() {
+    // Who has lived on a head wants to go back there.
+    Task<> Catch() {
         _hat->isActive = false;
         _hat->CancelDrag();
         _hat->object->SetParent(object);
@@ -36,6 +37,14 @@ class Level133 : public MainLevelBase {
         policeman->isActive = false;
         MoveTo(policeman, policeman->InitialPosition, 0.4f);
         ReplaceWith(_policeFaces[0], _policeFaces[1]);
-        Win(0.8f);
+        Win(3.4f);
+        co_await Seconds(1);
+        Hide(inHat);
+        stowaway->SetWorldAt(_hat->object->WorldAt());
+        Show(stowaway);
+        _quackSFX.Play();
+        co_await JumpTo(stowaway, policeman->object->WorldAt() + Vec2{0, 2.2f}, 0.8f, 1, 0.8f);
+        Juice::Bounce(policeman->object);
+        Say(stowaway, "Where is my roof?");
     }
 };

@@ -5,8 +5,8 @@ class Level139 : public MainLevelBase {
     FIELD(TriggerEmitter*, _swordTriggerEmitter);
     FIELD(Dragger*, _sword);
     FIELD(Text*, amount);
-    FIELD(SceneObject*, poor, rich);
-    FIELD(SoundGroup, _swordSFX);
+    FIELD(SceneObject*, poor, rich, bike, rider, string, yotto);
+    FIELD(SoundGroup, _swordSFX, _bellSFX);
 
     void OnStart() override {
         _swordTriggerEmitter->onTriggerEnter2D += [this](Collider& thing) {
@@ -28,6 +28,23 @@ class Level139 : public MainLevelBase {
         _swordTriggerEmitter->isActive = _sword->isActive = true;
         if (!isPrice) co_return;
         ReplaceWith(poor, rich);
-        Win(0);
+        RideOff();
+    }
+
+    Task<> RideOff() {
+        Win(3.4f);
+        _sword->CancelDrag();
+        _sword->isActive = false;
+        MoveTo(_sword, _sword->InitialPosition, 0.3f);
+        Say(rich, "Nine! I've got nine!");
+        co_await Seconds(1.1f);
+        Hide(yotto);
+        Hide(string);
+        Hide(_sword);
+        Show(rider);
+        bike->scale.x *= -1;
+        _bellSFX.Play();
+        Say(rider, "I can't afford the brakes!");
+        for (SceneObject* one : {bike, rider}) MoveBy(one, {5, 0}, 1.8f).SetEase(Ease::InSine);
     }
 };

@@ -67,10 +67,12 @@ class Level155 : public MainLevelBase {
             co_return;
         }
         if (IsOver) co_return;
-        Win(2);
+        Win(3.6f);
         MoveToY(chandelier, chandelierPos->WorldAt().y, 1).SetEase(Ease::InSine);
         co_await Seconds(0.9f);
         TurnTo(blackWizard, -85, 0.5f);            // to where he is seen
         fallSFX.Play();
+        co_await Seconds(0.7f);
+        Say(blackWizard, "Who turned off the light?");
     }
 };

@@ -6,7 +6,8 @@ class Level165 : public MainLevelBase {
     FIELD(Dragger*, _bear);
     FIELD(std::vector<SceneObject*>, _babyFaces, _momFaces);
     FIELD(CharacterAnimController*, happyBaby);
-    FIELD(SoundGroup, _crySFX);
+    FIELD(SceneObject*, runner, mum, mumArea);
+    FIELD(SoundGroup, _crySFX, _runSFX);
 
     bool _wasAway = false;
 
@@ -21,7 +22,7 @@ class Level165 : public MainLevelBase {
                 ReplaceWith(_babyFaces[0], _babyFaces[1]);
                 ReplaceWith(_momFaces[0], _momFaces[1]);
                 _crySFX.Play();
-                Win(0.5f);
+                CatchTrain();
             });
         });
         _baby->OnEnter("CustomTag1", [this, timer] {
@@ -29,5 +30,25 @@ class Level165 : public MainLevelBase {
             if (std::exchange(_wasAway, false)) Answer(_baby, "_bear");
             timer->StopTimer();
         });
+    }
+
+    // Who has just woken up takes what is lying about.
+    Task<> CatchTrain() {
+        Win(4.2f);
+        _baby->isActive = false;
+        co_await Seconds(1.1f);
+        Hide(mum);
+        Hide(mumArea);
+        Show(runner);
+        _runSFX.Play();
+        co_await MoveTo(runner, _bear->object->WorldAt() + Vec2{-0.5f, -0.6f}, 0.7f);
+        _bear->object->SetParent(runner);
+        Say(runner, "My train! My handbag!");
+        co_await Seconds(0.8f);
+        MoveBy(runner, {5.5f, 0}, 1.2f).SetEase(Ease::InSine);
+        co_await Seconds(0.5f);
+        ReplaceWith(_babyFaces[1], _babyFaces[0]);  // he has never seen anybody run like that
+        happyBaby->PlayAnim("laughing");
+        Say(_baby, "Again!");
     }
 };
