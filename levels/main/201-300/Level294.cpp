@@ -10,7 +10,7 @@ class Level294 : public MainLevelBase {
 
     void OnCreate() override {
         _candle->onRotate += [this](float angle) {
-            if (std::abs(angle) < 50 || !_candle->isActive) return;
+            if (std::abs(angle) < 20 || !_candle->isActive) return;
             TurnTo(_candle, std::copysign(90.0f, angle), 0.2f);
             AnswerLater(_candle);
             MoveToX(_shelf, 1.2f, 1);

@@ -32,7 +32,7 @@ class Level295 : public MainLevelBase {
     FIELD(SceneObject*, pig);
     FIELD(Toucher*, fly);
 
-    bool pouring = false;
+    bool pouring = false, _isPigNext = false, _isMixed = false;
     TubeGlass* _tapped = nullptr;                // the next tap says where it pours
 
     void OnStart() override {
@@ -41,6 +41,7 @@ class Level295 : public MainLevelBase {
             tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
             tube.TubeDragger->onDragEnded += [this, &tube] {
                 TurnTo(tube.TubeParent, 0, 0.1f);
+                if (_isPigNext) return void(Mix(tube));
                 if (pouring) return;
                 bool isTap = Length(tube.TubeParent->WorldAt() - tube.TubeDragger->InitialPosition) < 0.2f;
                 isTap ? Tap(tube) : PourIntoNearest(tube);
@@ -117,13 +118,12 @@ class Level295 : public MainLevelBase {
     }
 
     Task<> Serve() {
-        Win(3.6f);
         for (TubeGlass& tube : tubeGlasses) tube.TubeDragger->isActive = false;
         co_await Seconds(0.4f);
         for (TubeGlass& tube : tubeGlasses) {
             if (tube.IsEmpty()) continue;
             auto* guest = guests[size_t(tube.containingLiquidFeatures[0].liquidColor)];
-            ScaleTo(tube.TubeParent, 0.45f, 0.5f);
+            ScaleTo(tube.TubeParent, 0.5f, 0.5f);
             MoveTo(tube.TubeParent, guest->object->WorldAt() + Vec2{0.65f, 1.5f}, 0.5f);
             guest->PlayAnim("cheering");
         }
@@ -134,17 +134,55 @@ class Level295 : public MainLevelBase {
             if (tube.IsEmpty()) OrderMixture(tube);
     }
 
-    // There's always one.
+    // There's always one. Whoever is brought, or only touched, begins; after a while they do it by themselves.
     Task<> OrderMixture(TubeGlass& tube) {
         float x = tube.TubeParent->WorldAt().x;
+        AnswerLater(pig);
         co_await JumpTo(pig, {x > 0 ? x - 1.1f : x + 1.1f, -1.2f}, 0.8f, 2, 0.7f);
-        Say(pig, "A mixture, please!");
-        for (size_t height = 0; height < 3; ++height) {
-            for (auto& look : liquidFeatures)
-                if (size_t(look.liquidColor) == height && size_t(look.liquidPosition) == height) tube.LiquidSpriteRenderers[height]->Become(look.liquidSprite);
-            Show(tube.LiquidSpriteRenderers[height]);
-            co_await Seconds(0.2f);
+        Say(pig, "And a mixture for me, please!");
+        for (TubeGlass& glass : tubeGlasses) {
+            glass.TubeDragger->UpdateAutoResetPosition();
+            glass.TubeDragger->isActive = true;
         }
+        _isPigNext = true;
+        co_await Seconds(7);
+        Mix(tube);
+    }
+
+    Task<> Mix(TubeGlass& first) {
+        if (std::exchange(_isMixed, true)) co_return;
+        Win(4.6f);
+        for (TubeGlass& glass : tubeGlasses) glass.TubeDragger->isActive = false;
+        TubeGlass& mixture = *std::ranges::find_if(tubeGlasses, &TubeGlass::IsEmpty);
+        Vec2 home = mixture.TubeDragger->InitialPosition;
+        MoveTo(mixture.TubeParent, home, 0.2f);
+        size_t start = &first - tubeGlasses.data(), height = 0;
+        for (size_t i = 0; i < tubeGlasses.size(); ++i) {
+            TubeGlass& glass = tubeGlasses[(start + i) % tubeGlasses.size()];
+            if (glass.IsEmpty()) continue;
+            LiquidColor color = glass.containingLiquidFeatures[0].liquidColor;
+            if (height == 1) Say(guests[size_t(color)], "Oh well. Mine, too!");
+            co_await MoveTo(glass.TubeParent, home + Vec2{-0.48f, 1.55f}, 0.25f);
+            _waterSFX.Play();
+            TurnTo(glass.TubeParent, -60, 0.1f);
+            Show(glass.splashSR);
+            for (auto& look : liquidFeatures)
+                if (look.liquidColor == color && size_t(look.liquidPosition) == height) mixture.LiquidSpriteRenderers[height]->Become(look.liquidSprite);
+            Show(mixture.LiquidSpriteRenderers[height++]);
+            Hide(glass.LiquidSpriteRenderers[2]);
+            co_await Seconds(0.4f);
+            Hide(glass.splashSR);
+            TurnTo(glass.TubeParent, 0, 0.1f);
+            MoveTo(glass.TubeParent, glass.TubeDragger->InitialPosition, 0.25f);
+        }
+        float side = pig->WorldAt().x > home.x ? 1 : -1;
+        if (side < 0) pig->Get<Picture>()->flipX = true;  // his snout to the glass
+        MoveTo(mixture.TubeParent, pig->WorldAt() + Vec2{-1.5f * side, 0.35f}, 0.3f);
+        co_await TurnTo(mixture.TubeParent, -100 * side, 0.3f);
+        _cheersSFX.Play();
+        for (Picture* layer : mixture.LiquidSpriteRenderers) Hide(layer);
+        Say(pig, "BURP! Delicious!");
+        PunchScale(pig, {0.4f, 0.4f}, 0.5f);
     }
 
     bool IsSorted() const {

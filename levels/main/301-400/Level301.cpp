@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level301 : public MainLevelBase {
-    FIELD(Swiper*, chickenPlateSwiper);
+    FIELD(Swiper*, chickenPlateSwiper, windowSwiper);
     FIELD(Toucher*, windowToucher);
     FIELD(SceneObject*, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell, plane);
     FIELD(TweenAnimation*, chickenPlate, butterFly);
@@ -12,13 +12,14 @@ class Level301 : public MainLevelBase {
 
     void OnCreate() override {
         windowToucher->onClick += [this] { OpenWindow(); };
+        windowSwiper->onSwiped += [this] { OpenWindow(); };  // pushed open, however far the finger goes
         chickenPlateSwiper->swipeOptions[0].onSwiped += [this] { Uncover(); };
     }
 
     Task<> OpenWindow() {
+        if (std::exchange(windowOpened, true)) co_return;
         _furnitureSFX.Play();
-        windowToucher->isActive = false;
-        windowOpened = true;
+        windowToucher->isActive = windowSwiper->isActive = false;
         MoveTo(openingWindow, windowOpenPoint->WorldAt(), 0.5f);
         co_await Seconds(0.5f);
         Finale();

@@ -27,7 +27,7 @@ class Level305 : public MainLevelBase {
         };
         for (Thing thing : std::initializer_list<Thing>{bush, plane, ticket, luggage})  // moved, or brought what is his
             thing->Get<Dragger>()->onDragEnded += [this, thing] {
-                if (thing == bush->object ? !IsTapped(bush) : Meet(thing, bush)) ComeOut();
+                if (thing == bush->object ? !IsTapped(bush) : Meet(thing, bush) || Distance(thing->WorldAt(), rump->WorldAt()) < 0.8f) ComeOut();
             };
         luggage->onClick += [this] {
             if (!IsTapped(luggage) || std::exchange(_isOpen, true)) return;

@@ -5,14 +5,14 @@ class Level306 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);
-    FIELD(SceneObject*, _turvoDonut, _sugarGrains, _platePouring);
+    FIELD(SceneObject*, _turvoDonut, _sugarGrains, _platePouring, floating);
     FIELD(std::vector<SceneObject*>, _sugarSmallBig);
     FIELD(Dragger*, _plate);
     FIELD(Picture*, _ghost);
     FIELD(SoundGroup, _eatSFX, _mysterySFX, _screamSFX);
 
     int _cnt = 0;
-    bool _isEating = false;
+    bool _isEating = false, _isDusted = false;
     Vec2 _sugarGrainsSp;
 
     void OnStart() override {
@@ -35,20 +35,28 @@ class Level306 : public MainLevelBase {
             Hide(_sugarGrains);
             _sugarGrains->at = _sugarGrainsSp;
         });
-        co_await Seconds(std::max(1.1f, float(milliseconds) / 1000));
-        Hide(_turvoDonut);
         ++_cnt;
         if (_cnt == 2) Show(_sugarSmallBig[0]);
+        if (_cnt == 3) Sneeze();
         if (_cnt == 4) {
             ReplaceWith(_sugarSmallBig[0], _sugarSmallBig[1]);
             _sugarSmallBig[1]->SetParent(_plate->object);
-            _plate->isActive = true;
+            _plate->isActive = true;             // who is quick needn't wait until he has swallowed
         }
-        _turvoAnimController->PlayStandardAnim(_cnt == 4 ? "level111_tarvo_happy" : "level111_tarvo_hungry");
+        co_await Seconds(std::max(1.1f, float(milliseconds) / 1000));
+        Hide(_turvoDonut);
         _isEating = false;
+        if (!_isDusted) _turvoAnimController->PlayStandardAnim(_cnt == 4 ? "level111_tarvo_happy" : "level111_tarvo_hungry");
+    }
+
+    // So much sugar in the air tickles, and for a moment one sees whom.
+    void Sneeze() {
+        FadeTo(_ghost, 0.6f, 0.5f).SetLoops(2, Loop::Yoyo);
+        Say(floating, "Atishoo! That sugar!");
     }
 
     Task<> Sugar(SceneObject* plate) {
+        _isDusted = true;
         ReplaceWith(plate, _platePouring);
         ScaleTo(_platePouring, 0.9f, 0.5f).SetLoops(4, Loop::Yoyo);
         FadeTo(_ghost, 1, 2).SetEase(Ease::Linear);

@@ -8,18 +8,22 @@ class Level307 : public MainLevelBase {
     FIELD(CharacterAnimController*, granny);
     FIELD(Text*, sheet, letter, smallLetter);
     FIELD(SceneObject*, runaway, coil, cake);
-    FIELD(SoundGroup, _hopSFX);
+    FIELD(Toucher*, key);
+    FIELD(SoundGroup, _hopSFX, clackSFX);
+
+    Task<> _hops;
 
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& text) {
             if (text.empty()) return;
             std::string typed = letterKeyboard->inputText->Plain();
-            if (typed == letter->Plain()) return Return();
+            if (typed == letter->Plain() || key->object->IsShown()) return Bounce();
             Say(granny, "Dea{letter} G{letter}andma? Who's that?", {{"letter", typed}});
             Fail(0);
         };
         runaway->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(runaway); };
-        gap->OnEnter("CustomTag1", [this] { Return(); });   // caught
+        gap->OnEnter("CustomTag1", [this] { if (!key->object->IsShown()) Bounce(); });  // caught
+        key->onPress += [this] { Return(); };
     }
 
     std::string FormatQuestion(const std::string& text) override {
@@ -39,16 +43,41 @@ class Level307 : public MainLevelBase {
         JumpTo(cake, {1.3f, 2.15f}, 0.4f, 1, 0.6f);
     }
 
-    void Return() {
+    // It comes when it's called, but keys sit on springs: somebody has to press it down. In the end it gets tired.
+    void Bounce() {
         if (IsOver) return;
+        if (key->object->IsShown()) return Return();
         runaway->Get<Dragger>()->CancelDrag(false);
         runaway->Get<Dragger>()->isActive = false;
         Tweens::Kill(runaway);
-        Hide(coil);
-        _hopSFX.Play();
-        JumpTo(runaway, gap->object->WorldAt(), 0.6f, 1, 0.6f);
         ScaleTo(runaway, 1, 0.6f);
         for (auto* part : runaway->GetInParts<Drawable>()) part->order += 10;
+        Show(key);
+        _hops = Hop();
+    }
+
+    Task<> Hop() {
+        Vec2 home = gap->object->WorldAt();
+        co_await JumpTo(runaway, home, 0.6f, 1, 0.6f);
+        Say(granny, "Catch it!");
+        for (int hop = 0; hop < 7; ++hop) {
+            _hopSFX.Play();
+            TurnBy(runaway, 360, 0.9f);
+            co_await JumpTo(runaway, home, 1.1f, 1, 0.9f);
+        }
+        Return();
+    }
+
+    void Return() {
+        if (IsOver) return;
+        _hops.Cancel();
+        Tweens::Kill(runaway);
+        Hide(key);
+        Hide(coil);
+        clackSFX.Play();
+        runaway->turn = 0;
+        MoveTo(runaway, gap->object->WorldAt(), 0.1f);
+        ScaleTo(runaway, 1, 0.1f);
         sheet->Set("Dear Grandma");
         granny->PlayAnim("happy");
         Say(granny, "That's me!");

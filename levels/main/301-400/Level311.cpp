@@ -7,20 +7,24 @@ class Level311 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, sweets);
     FIELD(Dragger*, balloon);                    // nearly a lolly
     FIELD(SceneObject*, bang);
-    FIELD(SoundGroup, _plopSFX, _yumSFX, bangSFX);
+    FIELD(SoundGroup, _plopSFX, _yumSFX, _slurpSFX, bangSFX);
 
     using Bowl = std::array<SceneObject*, 9>;    // three sweets side by side, the next ones on top of them; null is free
     std::vector<Bowl> bowlCandies;
     Task<> _check;
-    bool _isPulled = false;
+    Task<> _giveBack;
+    bool _isPulled = false, _isSnatched = false, _isLicking = false;
 
     void OnStart() override {
         bowlCandies.resize(bowls.size());
         for (Dragger* sweet : sweets) sweet->onDragEnded += [this, sweet] { PutDown(sweet->object); };
         balloon->onDragEnded += [this] {
-            if (balloon->object->WorldAt().y < -0.5f) Say(kids[1], "BANG, if you lick that one!");
+            if (_isLicking && Distance(balloon->object->WorldAt(), Mouth(kids[0])) < 1.2f) Swap();
+            else if (balloon->object->WorldAt().y < -0.5f) Say(kids[1], "BANG, if you lick that one!");
         };
         sweets[6]->onDragStarted += [this] {     // out of a mouth
+            _isLicking = false;
+            _giveBack.Cancel();
             AnswerLater(kids[0]);
             if (!std::exchange(_isPulled, true)) Answer(kids[0], "poke");
         };
@@ -60,20 +64,55 @@ class Level311 : public MainLevelBase {
             if (!_isPulled && i == 0 && IsFull(1) && IsFull(2)) Say(kids[1], "Only two lollies? Somebody is very quiet …");
             co_return;
         }
+        if (!std::exchange(_isSnatched, true)) {
+            Snatch();
+            co_return;
+        }
         for (auto* kid : kids) kid->PlayAnim("eating");
         _yumSFX.Play();
         Say(kids[1], "Mmmh! … Which one did he lick?");
-        Win(3.4f);
+        bool hasBalloon = balloon->object->IsShown();
+        Win(hasBalloon ? 3.4f : 1.8f);
+        if (!hasBalloon) co_return;
+        co_await Seconds(1.2f);                  // there's always one who wants a fourth
+        Pop(kids[2]);
+    }
+
+    static Vec2 Mouth(CharacterAnimController* kid) { return kid->object->WorldAt() + Vec2{0, 1.8f}; }
+
+    // He hadn't finished.
+    void Snatch() {
+        SceneObject* lolly = sweets[6]->object;
+        _slurpSFX.Play();
+        JumpTo(lolly, {-1.62f, -3.08f}, 0.3f, 1, 0.4f);
+        Say(kids[0], "One more lick!");
+        _isLicking = true;
+        _giveBack = GiveBack(7);
+    }
+
+    Task<> GiveBack(float seconds) {
+        co_await Seconds(seconds);
+        _isLicking = false;
+        JumpTo(sweets[6], bowls[0]->object->WorldAt(), 0.5f, 1, 0.4f);
+    }
+
+    // It's round, and it's on a string: he takes it for a bigger lolly.
+    Task<> Swap() {
+        _giveBack = GiveBack(1.2f);
+        co_await Pop(kids[0]);
+    }
+
+    Task<> Pop(CharacterAnimController* kid) {
         balloon->CancelDrag();
         balloon->isActive = false;
-        co_await Seconds(1.2f);                  // there's always one who wants a fourth
-        co_await MoveTo(balloon, bang->WorldAt(), 0.7f);
+        co_await MoveTo(balloon, Mouth(kid), 0.5f);
         Hide(balloon);
+        bang->SetWorldAt(Mouth(kid));
         Show(bang);
         bangSFX.Play();
-        kids[2]->PlayAnim("surprised");
+        kid->PlayAnim("surprised");
         co_await Seconds(0.4f);
         Hide(bang);
-        Say(kids[2], "Mmh! Spicy!");
+        Say(kid, "Mmh! Spicy!");
     }
 };

@@ -6,23 +6,46 @@ class Level313 : public MainLevelBase {
     FIELD(SceneObject*, joe, hair, comb, duck);
     FIELD(SoundGroup, _velcroSFX);
 
+    bool _isAwake = false;
+
     void OnCreate() override {
         _head->onTriggerExit2D += [this](Collider& thing) {
             if (thing.object != hair || IsOver) return;
+            if (std::exchange(_isAwake, true)) return;
             _velcroSFX.Play();
             joe->GetInParts<CharacterAnimController>()[0]->PlayAnim("relieved");
-            Groom();
+            WakeUp();
         };
+        for (SceneObject* thing : {hair, comb})
+            thing->Get<Dragger>()->onDragEnded += [this] {
+                if (_isAwake && Distance(hair->WorldAt(), comb->WorldAt()) < 1.1f) Groom();
+            };
+    }
+
+    // One head is bare now, and another one is a mess.
+    Task<> WakeUp() {
+        auto* dragger = hair->Get<Dragger>();
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        AnswerLater(hair);
+        AnswerLater(joe);
+        co_await JumpTo(hair, {0.7f, -2.2f}, 0.8f, 1, 0.6f);
+        dragger->isActive = true;
+        Say(hair, "Yawn! And who combs ME?");
+        co_await Seconds(7);
+        Groom();                                 // the comb has understood
     }
 
     // Now the comb has somebody who likes it.
     Task<> Groom() {
-        Win(4);
-        auto* dragger = hair->Get<Dragger>();
-        dragger->CancelDrag();
-        dragger->isActive = false;
-        co_await JumpTo(hair, {0.7f, -2.2f}, 0.8f, 1, 0.6f);
-        co_await MoveTo(comb, {0.75f, -1.75f}, 0.4f);
+        if (IsOver) co_return;
+        Win(3.6f);
+        for (SceneObject* thing : {hair, comb}) {
+            thing->Get<Dragger>()->CancelDrag();
+            thing->Get<Dragger>()->isActive = false;
+        }
+        MoveTo(hair, {0.7f, -2.2f}, 0.3f);
+        co_await MoveTo(comb, {0.75f, -1.75f}, 0.3f);
         Say(hair, "Ahh! More to the left.");
         MoveBy(comb, {-0.4f, 0}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
         co_await Seconds(0.9f);

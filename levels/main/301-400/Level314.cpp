@@ -10,7 +10,7 @@ class Level314 : public MainLevelBase {
 
     float _held = 0, _shaken = 0;                // all in all: anger doesn't pass
     bool _bottleDone = false;
-    Vec2 _place;
+    Vec2 _place, _finger;
     Tween _t;
 
     void OnStart() override {
@@ -18,6 +18,7 @@ class Level314 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level118_mirsa_idle");
         _bottle->onPress += [this] {
             _held += 0.4f;                       // so many taps do, too
+            _finger = Input::At();
             _t = ShakePlace(_bottle, 0.3f, {0.08f, 0.3f}).SetLoops(FOREVER, Loop::Yoyo);
             _shakeSFX.Play();
         };
@@ -39,7 +40,8 @@ class Level314 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver || _bottleDone || !_bottle->IsPressing) return;
-        if ((_held += Time::delta) > 4) Foam();
+        _held += Time::delta + 0.3f * Distance(Input::At(), std::exchange(_finger, Input::At()));  // a finger that shakes it is quicker
+        if (_held > 4) Foam();
     }
 
     // Half angry: enough for a duck.

@@ -4,7 +4,8 @@
 class Level317 : public MainLevelBase {
     FIELD(TriggerEmitter*, _handBall, _farBoy);
     FIELD(CharacterAnimController*, thrower);
-    FIELD(SceneObject*, _throwingHand, _targetHit, snowmanAgain, lump);
+    FIELD(SceneObject*, _throwingHand, _targetHit, snowmanAgain, lump, pea);
+    FIELD(Toucher*, hand);
     FIELD(std::vector<Dragger*>, balls);
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
 
@@ -22,9 +23,23 @@ class Level317 : public MainLevelBase {
             addedBalls += count;
             if (addedBalls == 5) Throw();
             SceneObject* snowman = balls[4]->object;
+            if (addedBalls >= 5) return;
             if (addedBalls >= 3 && snowman->IsShown()) Say(snowman, "Why are you looking at me like that?");
+            else Say(thrower, addedBalls == 1 ? "Bigger!" : addedBalls == 2 ? "BIGGER!" : "Is that all the snow there is?");
         });
+        hand->onPress += [this] { ThrowPea(); };
         _farBoy->OnEnter("CustomTag1", [this](Collider& ball) { Tumble(ball.object); });
+    }
+
+    // Everybody tries it as it is.
+    Task<> ThrowPea() {
+        if (addedBalls >= 5 || pea->IsShown()) co_return;
+        pea->SetWorldAt(_handBall->object->WorldAt());
+        Show(pea);
+        _whistSFX.Play();
+        co_await JumpTo(pea, _targetHit->WorldAt(), 0.8f, 1, 0.6f);
+        Hide(pea);
+        if (addedBalls < 5) Say(_farBoy, "Yum! Have you got a bigger one?");
     }
 
     // Snow sticks to snow: a ball that is rolled over others takes them along.
@@ -33,6 +48,7 @@ class Level317 : public MainLevelBase {
         if (!belly->IsShown() && head->IsShown() && !balls[4]->IsDragging && !std::exchange(_hasSunk, true)) {
             MoveTo(head, balls[3]->InitialPosition + Vec2{0, -0.1f}, 0.3f).SetEase(Ease::InQuad);
             Say(head, "Hey! I was sitting on that!");
+            WaitAndDo(1.6f, [this] { if (addedBalls < 5) Say(thrower, "Is that all the snow there is?"); });
         }
         for (Dragger* ball : balls) {
             if (!ball->IsDragging || !ball->object->IsShown()) continue;

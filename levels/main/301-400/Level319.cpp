@@ -6,9 +6,12 @@ class Level319 : public MainLevelBase {
     FIELD(SceneObject*, _pinkOpen, _yellowOpen, _purpleOpen);
     FIELD(Toucher*, _longestHorn);
     FIELD(std::vector<Toucher*>, _shortHorns);
-    FIELD(SceneObject*, cake, smoke);
+    FIELD(SceneObject*, cake, smoke, ball, bang);
+    FIELD(std::vector<Swiper*>, hands);          // on the three rows
     FIELD(Dragger*, puffer);
-    FIELD(SoundGroup, _sBlowSFX, _mBlowSFX, _lBlowSFX);
+    FIELD(SoundGroup, _sBlowSFX, _mBlowSFX, _lBlowSFX, _rollSFX, _bangSFX);
+
+    bool _isPulling = false, _hasPulled = false, _isChosen = false;
 
     void OnCreate() override {
         Blows(_pink, _pinkOpen, _sBlowSFX);
@@ -17,18 +20,60 @@ class Level319 : public MainLevelBase {
         _yellow->OnEnter("CustomTag1", [this] { Say(puffer, "Phew! There's more in it."); });
         puffer->onDragStarted += [this] { _yellowHalf->isActive = _yellowHalf->IsOn(); };  // a new breath
         Blows(_purple, _purpleOpen, _mBlowSFX);
+        _yellowHalf->OnEnter("CustomTag1", [this] { Burst(); });
         _longestHorn->onClick += [this] { Choose(true); };
         for (Toucher* horn : _shortHorns) horn->onClick += [this] { Choose(false); };
+        std::pair<SceneObject*, SceneObject*> rows[] = {{_pink->object, _pinkOpen}, {_yellow->object, _yellowHalf->object}, {_purple->object, _purpleOpen}};
+        for (size_t row = 0; row < 3; ++row) {
+            hands[row]->onSwiped += [this, horn = rows[row]] { PullOut(horn.first, horn.second); };
+            hands[row]->Get<Toucher>()->onPress += [this] { _isPulling = false; };
+        }
+    }
+
+    // Paper remembers how it was rolled.
+    Task<> PullOut(SceneObject* rolled, SceneObject* open) {
+        if (IsOver || !rolled->IsShown()) co_return;
+        _isPulling = _hasPulled = true;
+        ReplaceWith(rolled, open);
+        _rollSFX.Play();
+        co_await Seconds(0.8f);
+        if (!open->IsShown()) co_return;
+        ReplaceWith(open, rolled);
+        Say(puffer, "Frrrt! It needs air. I've got some!");
+    }
+
+    // Now everybody knows how long it is.
+    void Burst() {
+        if (!ball->IsShown()) return;
+        ReplaceWith(ball, bang);
+        _bangSFX.Play();
+        WaitAndDo(0.5f, [this] { Hide(bang); });
+        if (_isChosen) Celebrate();
     }
 
     void Choose(bool isLongest) {
-        if (IsOver) return;
-        if (!_pinkOpen->IsShown() && !_yellowHalf->IsOn() && !_yellowOpen->IsShown() && !_purpleOpen->IsShown())
+        if (IsOver || _isPulling) return;
+        if (!_hasPulled && !_pinkOpen->IsShown() && !_yellowHalf->IsOn() && !_yellowOpen->IsShown() && !_purpleOpen->IsShown())
             return Say(puffer, "Curled up you can't tell. Somebody ought to blow …");
-        Say(cake, isLongest ? "PUFF! All the candles at once!" : "Too short! The candles are still burning.");
-        if (!isLongest) return Fail(0);
+        if (!isLongest) {
+            Say(cake, "Too short! The candles are still burning.");
+            return Fail(0);
+        }
+        if (_yellowOpen->IsShown()) return Celebrate();
+        Say(cake, _yellowHalf->IsOn() ? "Nearly! One more breath!" : "That little one? Blow, and show me!");
+        if (!std::exchange(_isChosen, true)) WaitAndDo(7, [this] {  // the cloud can't bear it any longer
+            if (IsOver) return;
+            Hide(_yellow);
+            ReplaceWith(_yellowHalf, _yellowOpen);
+            Burst();
+        });
+    }
+
+    void Celebrate() {
+        if (IsOver) return;
         Win(3.2f);
-        ReplaceWith(_yellowHalf, _yellowOpen);
+        puffer->ResetPosition();
+        Say(cake, "PUFF! All the candles at once!");
         _lBlowSFX.Play();
         Show(smoke);
         WaitAndDo(1.1f, [this] { Say(puffer, "Hey! Blowing is MY job!"); });

@@ -9,6 +9,7 @@ class Level322 : public MainLevelBase {
     FIELD(CharacterAnimController*, poorMan, waiter);
     FIELD(SoundGroup, _slideSFX, _moneySFX);
 
+    Orientation _held = Orientation::Upright;
     bool _isOut = false, _isWanted = false;
 
     void OnCreate() override {
@@ -24,7 +25,7 @@ class Level322 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation == Orientation::UpsideDown) PullOut();
+        if (Input::orientation != std::exchange(_held, Input::orientation) && _held != Orientation::Upright) PullOut();
     }
 
     Task<> PullOut() {
