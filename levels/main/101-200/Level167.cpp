@@ -4,7 +4,7 @@
 class Level167 : public MainLevelBase {
     FIELD(std::vector<Stretcher*>, _platforms);
     FIELD(std::vector<SceneObject*>, _kid1Faces, _kid2Faces);
-    FIELD(SceneObject*, first, second, third);
+    FIELD(Dragger*, first, second, third);
     FIELD(SoundGroup, _pushSFX, _boingSFX);
 
     static constexpr float DIFFERENCE_OFFSET = 0.2f;
@@ -12,6 +12,14 @@ class Level167 : public MainLevelBase {
     std::array<double, 3> _heardAt{-9, -9, -9};
 
     void OnStart() override {
+        Dragger* winners[]{second, first, third};
+        for (size_t i = 0; i < 3; ++i) winners[i]->onDrag += [this, i, who = winners[i]->object, feet = winners[i]->object->at.y - _platforms[i]->Size.y] {
+            Stretcher* step = _platforms[i];     // who is lifted takes his step along
+            step->Size.y = std::clamp(who->at.y - feet, step->minSize.y, step->maxSize.y);
+            step->Get<Picture>()->SetSize(step->Size);
+            who->at.y = feet + step->Size.y;
+            step->onStretch(step->Size);
+        };
         for (size_t i = 0; i < 3; ++i) {
             _ySizes[i] = _platforms[i]->Size.y;
             _platforms[i]->onStretch += [this, i](Vec2 size) {
@@ -21,8 +29,8 @@ class Level167 : public MainLevelBase {
                 _heardAt[i] = Time::now;
                 _pushSFX.Play();
                 if (IsOver) return;
-                if (i == 1) Say(first, "Yes! Higher than everybody!");
-                else Say(i == 0 ? second : third, i == 0 ? "Lower than him, please!" : "I'm only third!");
+                if (i == 1) Say(first->object, "Yes! Higher than everybody!");
+                else Say((i == 0 ? second : third)->object, i == 0 ? "Lower than him, please!" : "I'm only third!");
             };
         }
     }
@@ -39,9 +47,13 @@ class Level167 : public MainLevelBase {
         Win(3.4f);
         co_await Seconds(0.7f);
         for (Stretcher* step : _platforms) step->isActive = false;
+        for (Dragger* winner : {first, second, third}) {
+            winner->CancelDrag();
+            winner->isActive = false;
+        }
         _boingSFX.Play();
         Say(_kid1Faces[1], "Not THAT high!");
-        Vec2 top = first->WorldAt(), left = second->WorldAt();
+        Vec2 top = first->object->WorldAt(), left = second->object->WorldAt();
         JumpTo(first, left, 5, 1, 1.7f);
         co_await Seconds(0.6f);
         co_await JumpTo(second, top, 0.4f, 1, 0.5f);  // nobody leaves such a place empty
