@@ -8,7 +8,8 @@ class Level88 : public MainLevelBase {
     FIELD(SceneObject*, ball, crab, zero, ring);
     FIELD(Text*, mathText);
     FIELD(SceneObject*, firePoint);
-    FIELD(std::vector<SceneObject*>, fireTargets);
+    FIELD(std::vector<Toucher*>, fireTargets);
+    FIELD(SceneObject*, sight);                  // around what is aimed at
     FIELD(SoundGroup, tapSFX, fireSFX);
 
     static constexpr const char* CORRECT_TEXT = "20 x 2 = 20 + 20 ";
@@ -26,12 +27,18 @@ class Level88 : public MainLevelBase {
             _pressedAt = Input::Touches()[0].at;
             AimAt(_cannonState % 3 + 1);
         };
+        for (int i = 0; i < 3; ++i) fireTargets[size_t(i)]->onPress += [this, i] { AimAt(i + 1); };
         fire->onPress += [this] { Fire(); };
     }
 
     void SetMathText() { mathText->Set(_p1 + " " + _p2 + " " + _p3 + " " + _p4 + " " + _p5 + " " + _p6); }
-    SceneObject* Target() const { return fireTargets[size_t(_cannonState - 1)]; }
-    void Aim() { cannonPivot->SetWorldTurn(AngleOf(Target()->WorldAt() - cannonPivot->WorldAt())); }
+    SceneObject* Target() const { return fireTargets[size_t(_cannonState - 1)]->object; }
+    void Aim() {
+        cannonPivot->SetWorldTurn(AngleOf(Target()->WorldAt() - cannonPivot->WorldAt()));
+        sight->SetWorldAt(Target()->WorldAt());
+        sight->scale.x = _cannonState == 1 ? 1.5f : 1;  // the first takes "x 0" away
+        Juice::Bounce(sight);
+    }
 
     void AimAt(int state) {
         if (state == _cannonState) return;
@@ -41,12 +48,12 @@ class Level88 : public MainLevelBase {
         tapSFX.Play();
     }
 
-    // A tap aims at the next target; who drags the barrel aims at the one that the finger points to.
+    // A tap aims at the next target, or at the sign that is tapped; who drags the barrel aims at the one that the finger points to.
     void OnFrame() override {
         if (!cannon->IsPressing || Input::Touches().empty()) return;
         Vec2 finger = Input::Touches()[0].at, pivot = cannonPivot->WorldAt();
         if (Length(finger - _pressedAt) < 0.2f) return;
-        auto besides = [&](SceneObject* target) { return std::abs(AngleOf(target->WorldAt() - pivot) - AngleOf(finger - pivot)); };
+        auto besides = [&](Toucher* target) { return std::abs(AngleOf(target->object->WorldAt() - pivot) - AngleOf(finger - pivot)); };
         auto nearest = std::ranges::min_element(fireTargets, {}, besides);
         AimAt(int(nearest - fireTargets.begin()) + 1);
     }

@@ -11,6 +11,7 @@ class Level93 : public MainLevelBase {
         matches->onDragEnded += [this] {
             if (matches->object->WorldAt().y > 0) Say(matches, "Dry by Sunday, with this weather!");
         };
+        bananaPivot->Get<TriggerEmitter>()->waitsForDrop = true;  // on its way to the monkey it only passes
         banana->onSnapped += [this](TriggerEmitter*) { Rub(); };
     }
 

@@ -68,6 +68,7 @@ class Level94 : public MainLevelBase {
         (more < 0 ? correctSFX : wrongSFX).Play();
         UpdateQuestion();
         TrickyPlaceSetter::Current->Initialize(questionText);
+        if (more > 0) ScaleTo(number, 2, 0.2f).SetLoops(4, Loop::Yoyo);
         if (_remainingCount > 0) return;
         Win(3);
         GoHome();

@@ -17,17 +17,34 @@ class Level106 : public MainLevelBase {
     int _pulls = 0;
 
     void OnCreate() override {
-        for (size_t who = 0; who < snappers.size(); ++who) snappers[who]->onSnapped += [this, who](TriggerEmitter* reel) {
-            Hide(reel);
-            AnswerLater(owners[who]);
-            size_t i = size_t(std::find(windows.begin(), windows.end(), reel) - windows.begin());
-            Hide(items1[i]);
-            Hide(items2[i]);
-            plopSFX.Play();
-            _shown[i] = CHERRIES;
-            Check();
-        };
+        for (TriggerEmitter* window : windows) window->waitsForDrop = true;  // not the first that it passes
+        for (size_t who = 0; who < snappers.size(); ++who) {
+            snappers[who]->onSnapped += [this, who](TriggerEmitter* reel) { Fill(reel, who); };
+            snappers[who]->Get<Dragger>()->onDragEnded += [this, who] { TakeNextWindow(who); };
+        }
         slotArm->onPress += [this] { Pull(); };
+    }
+
+    void Fill(TriggerEmitter* reel, size_t who) {
+        Hide(reel);
+        AnswerLater(owners[who]);
+        size_t i = size_t(std::find(windows.begin(), windows.end(), reel) - windows.begin());
+        Hide(items1[i]);
+        Hide(items2[i]);
+        plopSFX.Play();
+        _shown[i] = CHERRIES;
+        Check();
+    }
+
+    // Dropped anywhere on the machine, also on a full window, it goes to the nearest free one.
+    void TakeNextWindow(size_t who) {
+        SceneObject* cherry = snappers[who]->object;
+        auto distance = [&](TriggerEmitter* window) { return window->object->IsShown() ? Distance(window->object->WorldAt(), cherry->WorldAt()) : 100; };
+        TriggerEmitter* next = *std::ranges::min_element(windows, {}, distance);
+        if (distance(next) > 2.8f || std::abs(next->object->WorldAt().y - cherry->WorldAt().y) > 1.2f) return;
+        cherry->Get<Dragger>()->isActive = false;
+        MoveTo(cherry, next->object->WorldAt(), 0.15f);
+        Fill(next, who);
     }
 
     void Check() {

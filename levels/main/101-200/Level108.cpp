@@ -10,7 +10,7 @@ class Level108 : public MainLevelBase {
     bool _hasHiccuped = false, _isOpen = false;
 
     void OnCreate() override {
-        _cat->onClick += [this] {
+        _cat->onRelease += [this] {              // also when she was to be pulled aside
             if (std::exchange(_hasHiccuped, true)) OpenMouth();
             else Hiccup();
         };

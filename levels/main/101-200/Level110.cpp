@@ -17,6 +17,7 @@ class Level110 : public MainLevelBase {
     FIELD(Text*, clock);
 
     bool _wasSaved = false, _isOnFloor = false, _hasFeltTilt = false, _isCatIn = false;
+    bool _isPushedAway = false;                  // the finger that has held the bed so far
     float _savedFor = 0;                         // seconds in which the bed tips back by itself
 
     void OnStart() override {
@@ -47,32 +48,40 @@ class Level110 : public MainLevelBase {
         Say(sleeper, "Zzz … much better … zzz");
     }
 
-    // A phone that leans against the bed holds it level, as a finger does.
-    bool IsTiltedLevel() {
+    // A phone that leans against the bed holds it level, as a finger does: 1. The other way it helps the bed to fall: -1.
+    int FeltTilt() {
         float side = Input::Acceleration().x;
-        if (std::abs(side) < 0.12f) return false;
-        bool isLevel = side * (angle == 0 ? (isLeft ? 1.0f : -1.0f) : angle) > 0;
+        if (std::abs(side) < 0.12f) return 0;
+        bool isLevel = (side > 0) == isLeft;
         if (!std::exchange(_hasFeltTilt, true)) Say(sleeper, isLevel ? "Zzz … what a calm sea … zzz" : "Zzz … the other way … zzz");
-        return isLevel;
+        return isLevel ? 1 : -1;
     }
 
-    // The foot of a bed is hers, and she isn't light.
+    bool IsHeld() const { return std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; }); }
+
+    // The foot of a bed is hers, and she isn't light. Whoever has held it level until now has to think again.
     Task<> JumpIn() {
         co_await JumpTo(cat, _body->WorldAt() + Vec2{1.2f, 1.05f}, 0.8f, 1, 0.6f);
         cat->SetParent(_body);
         landSFX.Play();
         isLeft = false;
-        if (!IsOver) Say(cat, "Purrr. Move over.");
+        _isPushedAway = IsHeld();
+        _wasSaved = false;
+        if (!IsOver) Say(cat, _isPushedAway ? "Oops! Did I push your finger away?" : "Purrr. Move over.");
+        co_await Seconds(1.4f);
+        _hasFeltTilt = false;
     }
 
     float Rate() {
-        bool isHeld = IsTiltedLevel() || std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; });
-        if (isHeld || _isOnFloor) return -5 * angle;
+        int tilt = FeltTilt();
+        _isPushedAway = _isPushedAway && IsHeld();
+        if (tilt > 0 || (IsHeld() && !_isPushedAway) || _isOnFloor) return -5 * angle;
         if (_savedFor > 0) {
             _savedFor -= Time::delta;
             return angle > 0 ? -30 : 30;
         }
         float rate = (isLeft ? speed : _isCatIn ? -2 * speed : -speed) * std::min(1.0f, 0.3f + timer / 4);  // slow at first, to let him be looked at
+        if (tilt < 0 && !_isCatIn) rate *= 1.8f;
         return angle * rate < 0 ? rate * 10 : rate;
     }
 

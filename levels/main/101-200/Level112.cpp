@@ -4,6 +4,8 @@
 class Level112 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, items);
     FIELD(std::vector<SceneObject*>, found);     // what lies under cars
+    FIELD(ShakeDetector*, asphalt);
+    FIELD(SceneObject*, zzz);
     FIELD(SoundGroup, carSFX, hornSFX);
 
     struct Way {
@@ -15,6 +17,9 @@ class Level112 : public MainLevelBase {
     int _count = 0;
     bool _isForwards = false;
 
+    static constexpr size_t SLEEPER = 8;         // has a free way, and doesn't know it
+    bool _isAsleep = true, _isCalled = false;
+
     void OnCreate() override {
         for (size_t i = 0; i < items.size(); ++i) {
             items[i]->swipeOptions[0].onSwiped += [this, i] {
@@ -24,16 +29,47 @@ class Level112 : public MainLevelBase {
             items[i]->onSwiped += [this, i] {    // comes after the one above
                 if (!std::exchange(_isForwards, false)) Say(items[i], "I only drive forwards!");
             };
+            items[i]->Get<Toucher>()->onClick += [this, i] {
+                const Touch& finger = Input::Touches()[0];
+                if (i == SLEEPER) _isCalled = true;
+                else if (_isCalled && _isAsleep && Distance(finger.at, finger.startedAt) < 0.2f) Honk(i, "HOOONK!");
+            };
         }
+        asphalt->onShake += [this] { WakeUp(); };
+    }
+
+    // A horn wakes whoever has been called before.
+    void Honk(size_t who, const std::string& words) {
+        hornSFX.Play();
+        Say(items[who], words);
+        if (_isCalled) WaitAndDo(0.7f, [this] { WakeUp(); });
+    }
+
+    void Call() {
+        Say(items[SLEEPER], _isCalled ? "Zzz … only a horn can wake me … zzz" : "Zzz … five more minutes … zzz");
+        if (!std::exchange(_isCalled, true)) WaitAndDo(10, [this] { WakeUp(); });
+    }
+
+    Task<> WakeUp() {
+        if (!std::exchange(_isAsleep, false)) co_return;
+        Hide(zzz);
+        AnswerLater(items[SLEEPER]);
+        Juice::Shake(items[SLEEPER]);
+        Say(items[SLEEPER], "Aaah! I'm late!");
+        co_await Seconds(0.5f);
+        if (!_left[SLEEPER]) Drive(SLEEPER);
     }
 
     void Drive(size_t i) {
         for (int blocker : WAYS[i].blockers)
             if (!_left[size_t(blocker)]) {
-                hornSFX.Play();
-                Say(items[size_t(blocker)], "Honk! Me first!");
+                bool isSleeper = size_t(blocker) == SLEEPER && _isAsleep;
+                _isCalled = _isCalled || isSleeper;
+                if (isSleeper) Honk(i, "HOOONK!");
+                else Honk(size_t(blocker), "Honk! Me first!");
                 return;
             }
+        if (i == SLEEPER && _isAsleep) return Call();
         carSFX.Play();
         items[i]->isActive = false;
         bool isLast = ++_count == int(items.size());

@@ -38,17 +38,16 @@ class Level116 : public MainLevelBase {
             co_return;
         }
         for (auto* faces : {&_blackFaces, &_grayFaces, &_andyFaces}) ReplaceWith((*faces)[0], (*faces)[1]);
-        Win(4.4f);
+        Win(5);
         co_await JumpTo(_ballAndy, _ballPosSuccess->WorldAt(), 1.5f, 1, 1).SetEase(Ease::Linear);
         MoveToY(_ballAndy, -1.3f, 1).SetEase(Ease::InSine);
         basketSFX.Play();
-        co_await Seconds(0.5f);
-        Say(_andyJumping, "And how do I stop?");
-        co_await Seconds(0.8f);
+        co_await Seconds(1);
         _jumping.Cancel();                       // on somebody's head
         Tweens::Kill(_andyJumping);
         co_await JumpTo(_andyJumping, {0.55f, 2.7f}, 0.5f, 1, 0.8f);
         popSFX.Play();
         Juice::Bounce(_blackFaces[1]);
+        Say(_andyJumping, "And how do I stop?");
     }
 };

@@ -37,8 +37,8 @@ class Level121 : public SlidingGrid {
 
     void Comment() {
         if (++_slidesSoFar == 1) Say(_mother, "Help! I always slide the other way!");
+        else if (std::exchange(_wasHit, false)) Say(_rock, _slidesSoFar % 2 == 0 ? "Oof! … Always a pleasure." : "Ouch! … Don't mention it.");
         else if (_slidesSoFar % 3 == 0 && !_wasCarried) Say(_rock, "Carry me! I could stand in somebody's way.");
-        else if (std::exchange(_wasHit, false)) Say(_rock, "Oof! … Always a pleasure.");
     }
 
     // Whoever was in the way may join in.

@@ -6,6 +6,7 @@ class Level122 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _lightColors);
     FIELD(TriggerEmitter*, _car);
     FIELD(SceneObject*, _man, _smith, _target, _targetCar, last);
+    FIELD(CharacterAnimController*, old);
     FIELD(SoundGroup, dolapSFX, buttonSFX, crashSFX, eatSFX);
 
     void OnStart() override {
@@ -44,9 +45,10 @@ class Level122 : public MainLevelBase {
         _man->SetParent(_car->object);           // he sleeps, and the van drives on
         MoveBy(_car, {7, 0}, 2.2f).SetEase(Ease::InSine);
         co_await MoveTo(_smith, _target->WorldAt(), 2).SetEase(Ease::Linear);
-        co_await MoveTo(last, _smith->WorldAt() + Vec2{-0.1f, 0.85f}, 0.4f);
+        co_await MoveTo(last, _smith->WorldAt() + Vec2{-0.15f, 0.35f}, 0.4f);
         Hide(last);
         eatSFX.Play();
+        old->PlayAnim("happy");
         Say(_smith, "Mmm! Still warm!");
     }
 };

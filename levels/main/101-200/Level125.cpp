@@ -16,6 +16,8 @@ class Level125 : public MainLevelBase {
     Tween _roll;
     std::array<float, 3> _time{}, _stoppedFor{}; // seconds that each mower has driven about, and still waits
     float _luredFor = 0, _lure = 0;              // seconds in which they wait beside a carrot, and where
+    bool _wasHungry = false;
+    float _hungryFor = 0;                        // seconds in which the last one stands in the way for a bite
 
     void OnStart() override {
         _button->onClick += [this] { Roll(); };
@@ -28,11 +30,18 @@ class Level125 : public MainLevelBase {
             } else BounceBack();
         });
         for (size_t i = 0; i < mowers.size(); ++i) mowers[i]->Get<Toucher>()->onPress += [this, i] {
+            if (IsHungry(i)) return Say(mowers[i], "Not before I've had a bite!");
             _stoppedFor[i] = 3;
             Juice::Bounce(pilots[i]);
             Answer(mowers[i], "poke");
         };
         carrot->onDragEnded += [this] {
+            Vec2 at = carrot->object->WorldAt();
+            if (IsHungry(2) && at.y < 1.65f && Distance(at, mowers[2]->WorldAt()) < 0.9f) {
+                _hungryFor = 0;
+                Say(mowers[2], "Crunch! Thanks! Brrrm!");
+                return;
+            }
             if (!crack->IsShown() || IsOver || Distance(carrot->object->WorldAt(), _ball->object->WorldAt()) > 0.8f) return;
             _roll.Kill();
             meal->SetWorldAt(_ball->object->WorldAt());
@@ -45,19 +54,31 @@ class Level125 : public MainLevelBase {
         if (std::abs(x - PATH) < 1.2f) return;
         if (_luredFor <= 0) Say(mowers[1], "A carrot! Over there!");
         _luredFor = 7;
+        _hungryFor = 0;
         _lure = std::clamp(x, -LANE, LANE);
+    }
+
+    bool IsHungry(size_t mower) const { return mower == 2 && _hungryFor > 0; }
+
+    void GetHungry() {
+        if (_luredFor > 0 || std::exchange(_wasHungry, true)) return;
+        _hungryFor = 9;
+        WaitAndDo(0.8f, [this] {                 // when it stands there
+            if (!IsOver && IsHungry(2)) Say(mowers[2], "Sniff … a carrot! I'm waiting here.");
+        });
     }
 
     void OnFrame() override {
         if (meal->IsShown()) return;
         _luredFor -= Time::delta;
+        _hungryFor -= Time::delta;
         for (size_t i = 0; i < mowers.size(); ++i) {
             _stoppedFor[i] -= Time::delta;
             pilots[i]->at.y = _luredFor > 0 || _stoppedFor[i] > 0 ? 0.5f : 0.3f;
             if (_stoppedFor[i] > 0) continue;
-            if (_luredFor <= 0) _time[i] += Time::delta;
+            if (_luredFor <= 0 && !IsHungry(i)) _time[i] += Time::delta;
             float side = i == 1 ? LANE : -LANE;
-            float goal = _luredFor > 0 ? _lure : side * std::cos(PI * _time[i] / LAP);
+            float goal = _luredFor > 0 ? _lure : IsHungry(i) ? PATH : side * std::cos(PI * _time[i] / LAP);
             Vec2 at = mowers[i]->WorldAt();
             mowers[i]->SetWorldAt({at.x + std::clamp(goal - at.x, -4 * Time::delta, 4 * Time::delta), at.y});
         }
@@ -78,6 +99,7 @@ class Level125 : public MainLevelBase {
         if (IsOver) co_return;
         if (_ballNextPos > 2) Eat();
         else _button->isActive = true;
+        if (_ballNextPos == 2) GetHungry();
     }
 
     // Nobody stays at work when there is lunch, and so the mowers go home alone.

@@ -16,7 +16,10 @@ class Level129 : public MainLevelBase {
                 if (_xray->IsDragging) xrayLoopSound = xRayLoopSFX.Start();
             });
         };
-        _xray->onDragEnded += [this] { xrayLoopSound.FadeOut(0.3f); };
+        _xray->onDragEnded += [this] {
+            xrayLoopSound.FadeOut(0.3f);
+            if (Distance(_xray->object->WorldAt(), _xray->InitialPosition) < 0.1f) Answer(_xray, "poke");
+        };
         _momXray->OnEnter("CustomTag1", [this] {
             _xray->isActive = false;
             _xray->CancelDrag();
