@@ -25,6 +25,11 @@ class Level149 : public MainLevelBase {
                 Taste();
             });
         });
+        auto* scoop = _icecream->Get<Dragger>();
+        scoop->onDragEnded += [=, this] {          // into his mouth means into his fire
+            Vec2 fire = breath->WorldAt() - Vec2{0.05f, 0.1f};
+            if (breath->IsShown() && Distance(scoop->object->WorldAt(), fire) < 2.2f) MoveTo(scoop, fire, 0.2f);
+        };
         _icecream->OnExit("CustomTag1", [timer] { timer->StopTimer(); });
     }
 

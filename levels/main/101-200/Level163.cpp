@@ -3,7 +3,7 @@
 
 class Level163 : public MainLevelBase {
     FIELD(TriggerEmitter*, _pumpkin);
-    FIELD(Dragger*, _sword, _candle);
+    FIELD(Dragger*, _sword, _candle, guest);
     FIELD(std::vector<SceneObject*>, _pumpkinFaces, _kids, _kidPositions, _manFaces, _mouths, lost, found);
     FIELD(SoundGroup, _swordSFX, _fireSFX, _runSFX, _scaredSFX, _turnSFX);
 
@@ -35,9 +35,11 @@ class Level163 : public MainLevelBase {
     }
 
     Task<> Light() {
-        _candle->isActive = false;
+        guest->CancelDrag(true);
+        _candle->isActive = guest->isActive = false;
         _fireSFX.Play();
         co_await Seconds(0.3f);
+        Hide(_mouths[0]);
         Show(_pumpkinFaces[1]);
         _candle->ResetPosition();
         co_await Seconds(0.4f);
