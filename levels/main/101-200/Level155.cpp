@@ -24,7 +24,7 @@ class Level155 : public MainLevelBase {
             if (IsOver) co_return;
             SceneObject* fire = object->scene->Copy(firePrefab->object, object);
             SceneObject* from = isBlack ? blackPos : bluePos;
-            float angle = isBlack ? 0 : bluePos->WorldTurn() + 180;
+            float angle = isBlack ? 0 : Aimed(bluePos->WorldTurn() + 180);
             fire->SetWorldAt(from->WorldAt());
             fire->turn = angle;
             Show(fire);
@@ -37,6 +37,13 @@ class Level155 : public MainLevelBase {
             MoveBy(fire, DegreeToVector2(angle) * 5, 3).SetDelay(0.1f).OnComplete([fire] { fire->Destroy(); });
             fireSFX.Play();
         }
+    }
+
+    // Who points up there means the chandelier.
+    float Aimed(float angle) const {
+        constexpr float NEARLY = 26;
+        float there = AngleOf(chandelier->WorldAt() - bluePos->WorldAt());
+        return std::abs(DeltaAngle(angle, there)) < NEARLY ? there : angle;
     }
 
     void HitPlayer(SceneObject* fire, Collider& body) {
