@@ -36,7 +36,7 @@ class Level297 : public MainLevelBase {
 
     Task<> LieDown() {
         if (IsOver) co_return;
-        Win(3);
+        Win(5);
         _jump.Cancel();
         _mattress->CancelDrag();
         _mattress->isActive = false;
@@ -54,6 +54,20 @@ class Level297 : public MainLevelBase {
         co_await Seconds(1.2f);
         _boingSFX.Play();
         Say(granny, "Even asleep!");
+        co_await Seconds(1.1f);
+        _boingSFX.Play();
+        Hide(snore);
+        for (Thing sleeper : {Thing(_girl), Thing(_mattress)}) {  // off to bed
+            Tweens::Kill(sleeper);
+            MoveBy(sleeper, {-4, 7}, 1.1f).SetEase(Ease::OutQuad);
+        }
+        co_await Seconds(0.4f);
+        Say(granny, "And now ME!");              // she has been waiting for her turn since six
+        for (;;) {
+            TurnBy(granny, 360, 0.6f).SetDelay(0.2f);
+            co_await JumpTo(granny, {0.2f, -1.85f}, 1.9f, 1, 0.9f);
+            _boingSFX.Play();
+        }
     }
 
     Task<> Jump(float up, float down, float seconds) {

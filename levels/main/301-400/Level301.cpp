@@ -3,16 +3,20 @@
 
 class Level301 : public MainLevelBase {
     FIELD(Swiper*, chickenPlateSwiper, windowSwiper);
-    FIELD(Toucher*, windowToucher);
+    FIELD(Toucher*, windowToucher, cover);
     FIELD(SceneObject*, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell, plane);
     FIELD(TweenAnimation*, chickenPlate, butterFly);
     FIELD(SoundGroup, _furnitureSFX, _metalSFX, _fliesSFX, _whistSFX);
 
-    bool plateSwiped = false, windowOpened = false, _hasBegun = false;
+    bool plateSwiped = false, windowOpened = false, _hasBegun = false, _hasKnocked = false;
 
     void OnCreate() override {
         windowToucher->onClick += [this] { OpenWindow(); };
         windowSwiper->onSwiped += [this] { OpenWindow(); };  // pushed open, however far the finger goes
+        cover->onClick += [this] {               // a second knock lifts it
+            if (!plateSwiped && !std::exchange(_hasKnocked, true)) Answer(chickenPlate, "poke");
+            else if (!plateSwiped) Uncover();
+        };
         chickenPlateSwiper->swipeOptions[0].onSwiped += [this] { Uncover(); };
     }
 

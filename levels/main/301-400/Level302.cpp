@@ -12,9 +12,11 @@ class Level302 : public MainLevelBase {
 
     void OnCreate() override {
         _carSFX.Play();
-        for (Toucher* knock : {frontDoor, bathroom}) knock->onClick += [this] { Call(); };
+        for (Toucher* knock : {frontDoor, bathroom}) knock->onRelease += [this] { Call(); };  // or pulled at
         carTE->Get<Dragger>()->onDragEnded += [this] {       // she hears the horn, too
-            if (carTE->object->WorldAt().x < 0.4f) Call();
+            float x = carTE->object->WorldAt().x;
+            if (x < 0.4f) Call();
+            else if (x > 1.6f && !IsOver) Say(carTE, "Something is missing.");
         };
         carTE->OnEnter("CustomTag1", [this] { DriveOff(); });
     }

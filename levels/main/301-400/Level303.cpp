@@ -6,7 +6,8 @@ class Level303 : public MainLevelBase {
     FIELD(Toucher*, _goBtn);
     FIELD(TriggerEmitter*, _mouse);
     FIELD(std::vector<SceneObject*>, points, cats);
-    FIELD(SceneObject*, cutlery);
+    FIELD(SceneObject*, cutlery, trap);
+    FIELD(Dragger*, cheese);
     FIELD(std::vector<Toucher*>, blocks);
     FIELD(SoundGroup, _eatSFX, _happySFX, _popSFX);
 
@@ -17,6 +18,10 @@ class Level303 : public MainLevelBase {
         blockOpen.assign(points.size(), false);
         for (size_t i = 0; i < blocks.size(); ++i)
             if (blocks[i]) blocks[i]->onPress += [this, i] { Turn(i); };
+        cheese->onDragEnded += [this] {
+            auto isAt = [this](Vec2 place) { return Distance(cheese->object->WorldAt(), place) < 0.9f; };
+            if (!IsOver && !isAt(cheese->InitialPosition) && !isAt(_mouse->object->WorldAt()) && !isAt(cats[0]->WorldAt()) && !isAt(cats[1]->WorldAt())) Say(_mouse, "Closer! I'm in bed already.");
+        };
         _goBtn->onClick += [this] {
             _goBtn->isActive = false;
             _happySFX.Play();
@@ -42,6 +47,9 @@ class Level303 : public MainLevelBase {
     // It was a lot of cheese.
     Task<> Grow() {
         Win(3.6f);
+        for (Toucher* gate : blocks)
+            if (gate) Hide(gate);
+        Hide(trap);
         MoveTo(_mouse, {0.9f, -1.3f}, 0.8f);
         co_await ScaleTo(_mouse, 4, 0.8f).SetEase(Ease::OutBack);
         Say(_mouse, _goBtn->isActive ? "Home delivery! Hello, little cats!" : "Hello, little cats!");

@@ -24,6 +24,11 @@ class Level308 : public MainLevelBase {
             if (Distance(_mirsaSteak->WorldAt(), stick->WorldAt()) < 0.8f) Throw(stick);
             else Say(_mirsa, "Not like this! Granny is waiting for it.");
         };
+        cat->Get<Dragger>()->onDragEnded += [this] {
+            float moved = Distance(cat->WorldAt(), cat->Get<Dragger>()->InitialPosition);
+            bool isBrought = Distance(cat->WorldAt(), _mirsa->object->WorldAt()) < 1.3f || Distance(cat->WorldAt(), _dogs[0]->WorldAt()) < 1.3f;
+            if (moved > 0.6f && !isBrought) Say(cat, "Hey! That was the best seat.");
+        };
         _mirsa->OnEnter("Object", [this](Collider& stick) { Throw(stick.object); });
         _mirsa->OnEnter("Object2", [this] { Meet(); });
     }

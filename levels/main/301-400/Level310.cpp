@@ -5,6 +5,7 @@ class Level310 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sun);
     FIELD(SceneObject*, _bud, _bloomed, bee);
     FIELD(Dragger*, sheep);
+    FIELD(std::vector<Dragger*>, clouds);
     FIELD(int, _coveringClouds) = 4;
     FIELD(SoundGroup, munchSFX);
 
@@ -21,6 +22,9 @@ class Level310 : public MainLevelBase {
             Say(bee, "Open at last! A table for one!");
             Dine();
         });
+        for (Dragger* cloud : clouds) cloud->onDragEnded += [this, cloud] {
+            if (!IsOver && Distance(cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.85f) Say(_sun, "A bit further, please!");
+        };
         sheep->onDragStarted += [this] { Tweens::Kill(sheep); };
         sheep->onDragEnded += [this] {
             if (IsOver) return;

@@ -6,17 +6,19 @@ class Level315 : public MainLevelBase {
     FIELD(Toucher*, _door);
     FIELD(Dragger*, _elephant);
     FIELD(Picture*, _eleShadow);
-    FIELD(SceneObject*, _openFridge, _closedFridge, butter, footprint, mouse);
+    FIELD(SceneObject*, _openFridge, _closedFridge, giraffe, butter, footprint, mouse);
     FIELD(SoundGroup, _cabinetSFX, _fridgeSFX);
 
     void OnCreate() override {
         _insideFridge->onTriggerEnter2D += [this](Collider& guest) {
             if (guest.object != _elephant->object) return;
+            bool isOccupied = Distance(giraffe->WorldAt(), _insideFridge->object->WorldAt()) < 1;
+            giraffe->SetParent(nullptr);         // she stays out here, whatever the door does
             Hide(guest.object);
             Hide(_eleShadow);
             ReplaceWith(_openFridge, _closedFridge);
             _fridgeSFX.Play();
-            Squeeze();
+            Squeeze(isOccupied);
         };
         _door->onClick += [this] {
             ReplaceWith(_closedFridge, _openFridge);
@@ -26,9 +28,16 @@ class Level315 : public MainLevelBase {
         _elephant->onDragEnded += [this] { FadeTo(_eleShadow, 1, 1); };
     }
 
-    Task<> Squeeze() {
-        Win(3);
+    Task<> Squeeze(bool isOccupied) {
+        Win(isOccupied ? 4.6f : 3);
         ScaleTo(_closedFridge, {1.3f, 1}, 0.4f).SetEase(Ease::OutBack);  // it's a big elephant
+        if (isOccupied) {                        // and there isn't room for two
+            giraffe->Get<Dragger>()->isActive = false;
+            TurnBy(giraffe, 360, 0.7f);
+            co_await JumpTo(giraffe, {-1.3f, -1.7f}, 1.2f, 1, 0.7f);
+            Say(giraffe, "Hey! I was here FIRST!");
+            co_await Seconds(1.2f);
+        }
         Say(_closedFridge, "The light IS off in here!");
         co_await Seconds(1.4f);
         Show(footprint);

@@ -5,18 +5,41 @@ class Level324 : public MainLevelBase {
     FIELD(SceneObject*, _farnsel, _sittingFarnsel, _hit, _mainApple, pie);
     FIELD(std::vector<SceneObject*>, _apples);
     FIELD(ShakeDetector*, _shaker);
-    FIELD(SoundGroup, _snooringSFX, _shakeSFX, _ahaSFX);
+    FIELD(SoundGroup, _snooringSFX, _shakeSFX, _ahaSFX, bonkSFX);
 
     FIELD(Toucher*, tree);
 
+    static constexpr Vec2 HEAD{-0.65f, -0.5f};
+
     int _pulls = 0;
+    bool _hasHalf = false;
     float _pulledAt = 0;
     Sound snoringLoopResult;
 
     void OnCreate() override {
         tree->onPress += [this] { Pull(); };
         _shaker->onShake += [this] { ShakeTree(); };
+        _apples.insert(_apples.begin(), _mainApple);
+        for (SceneObject* apple : _apples)
+            apple->Get<Dragger>()->onDragEnded += [this, apple] {
+                Vec2 at = apple->WorldAt();
+                if (std::abs(at.x - HEAD.x) < 0.8f && at.y > HEAD.y + 0.3f && Distance(at, apple->Get<Dragger>()->InitialPosition) > 0.2f) LetFall(apple);
+            };
         snoringLoopResult = _snooringSFX.Start();
+    }
+
+    // Let go above his head, it falls on it. One apple is half an idea.
+    Task<> LetFall(SceneObject* apple) {
+        if (!_shaker->isActive || IsOver) co_return;
+        apple->Get<Dragger>()->isActive = false;
+        if (std::exchange(_hasHalf, true)) {
+            _shaker->isActive = false;
+            co_return void(FallOnFarnsel(apple));
+        }
+        co_await MoveTo(apple, HEAD, 0.4f).SetEase(Ease::InQuad);
+        bonkSFX.Play();
+        Say(_farnsel, "Zzz … half an idea … zzz …");
+        co_await JumpTo(apple, {-1.9f, -2.9f}, 0.7f, 1, 0.5f);
     }
 
     // Rubbed to and fro is pulled at, too.
@@ -36,18 +59,20 @@ class Level324 : public MainLevelBase {
     void ShakeTree() {
         _shaker->isActive = false;
         ApplesFall();
-        FallOnFarnsel();
+        FallOnFarnsel(*std::ranges::find_if(_apples, [](SceneObject* apple) { return apple->Get<Dragger>()->isActive; }));
     }
 
     void ApplesFall() {
         _shakeSFX.Play();
-        for (SceneObject* apple : _apples) MoveLocalToY(apple, -3.5f, 1).SetEase(Ease::InQuad);
+        for (SceneObject* apple : _apples)
+            if (apple->Get<Dragger>()->isActive) MoveLocalToY(apple, -3.5f, 1).SetEase(Ease::InQuad);
     }
 
-    Task<> FallOnFarnsel() {
-        co_await MoveLocalToY(_mainApple, -1.7f, 1).SetEase(Ease::InQuad);
+    Task<> FallOnFarnsel(SceneObject* apple) {
+        Tweens::Kill(apple);
+        co_await MoveTo(apple, HEAD, apple->WorldAt().y - HEAD.y > 1 ? 0.8f : 0.4f).SetEase(Ease::InQuad);
         snoringLoopResult.Stop();
-        ReplaceWith(_mainApple, _hit);
+        ReplaceWith(apple, _hit);
         Win(2.2f);
         co_await Seconds(0.8f);
         Hide(_hit);

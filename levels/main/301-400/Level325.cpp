@@ -22,7 +22,7 @@ class Level325 : public MainLevelBase {
             Win(4.5f);
             Deliver();
         };
-        hanging->onClick += [this] { GoRound(); };
+        hanging->onRelease += [this] { GoRound(); };
     }
 
     // All of it, up to his cap. The last letter hits the neighbours.
