@@ -4,6 +4,7 @@
 class Level89 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Toucher*, jar);
+    FIELD(Swiper*, round);                       // turns it
     FIELD(SceneObject*, openJar, turnedJar, zaffi, lastCookie);
     FIELD(SoundGroup, jarSFX, burpSFX, eatSFX);
 
@@ -24,6 +25,11 @@ class Level89 : public MainLevelBase {
             ReplaceWith(jar, openJar);
             jarSFX.Play();
             AnswerLater(zaffi);
+        };
+        round->onSwiped += [this] {
+            ReplaceWith(openJar, turnedJar);
+            jarSFX.Play();
+            Say(zaffi, "Hey! Nobody looks at the back!");
         };
         zaffi->Get<ShakeDetector>()->onShake += [this] { Rattle(); };
     }

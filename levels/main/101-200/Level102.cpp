@@ -1,4 +1,4 @@
-// Somebody falls, and a friend lends him a hand: it is a very long one.
+// Somebody falls, and a friend lends him a hand: it is a very long one. Who hangs on it wants to be pulled up, too.
 #include "game/play/Level.h"
 
 class Level102 : public MainLevelBase {
@@ -8,6 +8,7 @@ class Level102 : public MainLevelBase {
     FIELD(Dragger*, _handDragger, mattress);
     FIELD(SceneObject*, _bottomLines, _upperLines);
     FIELD(TweenAnimation*, _fallingManAnimation);
+    FIELD(Swiper*, pull);                        // anywhere, as soon as he hangs there
     FIELD(SoundGroup, screamSFX, appearSFX, snapSFX);
 
     void OnCreate() override {
@@ -25,8 +26,12 @@ class Level102 : public MainLevelBase {
             Hide(_bottomLines);
             Hide(_upperLines);
             _fallingManAnimation->tween.Kill();
-            SnapBack();
+            Dangle();
         });
+        pull->onSwiped += [this] { SnapBack(); };
+        pull->Get<Toucher>()->onClick += [this] {
+            if (pull->object->IsShown()) Say(_happyFallingMan, "Pull! Pull!");
+        };
         mattress->onDragEnded += [this] {
             Vec2 at = mattress->object->WorldAt(), man = _fallingManAnimation->object->WorldAt();
             bool isBelow = std::abs(at.x - man.x) < 0.8f && at.y < man.y;
@@ -34,10 +39,22 @@ class Level102 : public MainLevelBase {
         };
     }
 
+    // Who only watches sees him get up as well.
+    void Dangle() {
+        Show(pull);
+        appearSFX.Play();
+        for (SceneObject* hanging : {_fallingManAnimation->object, _handDragger->object})
+            MoveBy(hanging, {0, -0.7f}, 0.8f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        Say(_happyFallingMan, "Thanks! … And who pulls me up?");
+        WaitAndDo(7, [this] { SnapBack(); });
+    }
+
     // The arm is of rubber, after all.
     Task<> SnapBack() {
-        Win(3.8f);
-        co_await Seconds(0.5f);
+        if (!pull->object->IsShown()) co_return;
+        Hide(pull);
+        Win(3.3f);
+        for (SceneObject* hanging : {_fallingManAnimation->object, _handDragger->object}) Tweens::Kill(hanging);
         snapSFX.Play();
         for (SceneObject* helper : {_happyStandingMan, _hand->object}) MoveBy(helper, {-0.4f, 0}, 0.5f);  // there is room for two
         MoveTo(_handDragger, {-1.45f, 0.4f}, 0.5f).SetEase(Ease::InBack);

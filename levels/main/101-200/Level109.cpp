@@ -1,9 +1,10 @@
-// A sun too many makes everybody sweat. One of the two is full of air.
+// The sun makes everybody sweat, and is full of air. An umbrella has a tip, and who pulls its string gets it down, too.
 #include "game/play/Level.h"
 
 class Level109 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, clouds);
     FIELD(TriggerEmitter*, umbrella);
+    FIELD(Swiper*, hold);                        // the string
     FIELD(SceneObject*, boom, sun2, man1, man2, sweatDrops);
     FIELD(SoundGroup, signSFX, baloonSFX);
 
@@ -17,6 +18,17 @@ class Level109 : public MainLevelBase {
         umbrella->OnEnter("CustomTag1", [this](Collider& sun) {
             if (umbrella->Get<Dragger>()->IsDragging) Pop(sun.object);
         });
+        hold->swipeOptions[0].onSwiped += [this] { PullDown(hold->object->Parent()); };
+    }
+
+    Task<> PullDown(SceneObject* sun) {
+        if (!umbrella->isActive) co_return;
+        umbrella->isActive = hold->isActive = false;
+        Win(3);
+        co_await MoveTo(sun, {1.35f, -1.1f}, 0.8f).SetEase(Ease::OutBack);
+        Say(sun, "All right! I'm a balloon.");
+        Hide(sweatDrops);
+        ReplaceWith(man1, man2);
     }
 
     Task<> Pop(SceneObject* sun) {

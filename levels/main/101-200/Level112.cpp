@@ -1,4 +1,4 @@
-// A car park seen from above. Everybody is in somebody's way, and some leave something behind.
+// A car park seen from above. Everybody is in somebody's way, one sleeps until somebody honks, and some leave something behind.
 #include "game/play/Level.h"
 
 class Level112 : public MainLevelBase {

@@ -41,6 +41,8 @@ class Level122 : public MainLevelBase {
 
     Task<> Treat() {
         Win(5);
+        last->Get<Dragger>()->CancelDrag(true);
+        last->Get<Dragger>()->isActive = false;
         co_await Seconds(1.1f);
         _man->SetParent(_car->object);           // he sleeps, and the van drives on
         MoveBy(_car, {7, 0}, 2.2f).SetEase(Ease::InSine);

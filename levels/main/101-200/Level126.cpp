@@ -4,21 +4,25 @@
 class Level126 : public MainLevelBase {
     FIELD(Toucher*, _2dots, _5dots);
     FIELD(TriggerEmitter*, _dot);
+    FIELD(Swiper*, up);                          // the die goes to the dot
     FIELD(SceneObject*, _6dots, pleads, cheers);
     FIELD(SoundGroup, diceSFX, popSFX);
 
     int _throws = 0;
 
     void OnCreate() override {
-        _dot->OnEnter("CustomTag1", [this] {
-            ReplaceWith(_5dots, _6dots);
-            Hide(_dot);
-            ReplaceWith(pleads, cheers);
-            popSFX.Play();
-            Win(0);
-        });
+        _dot->OnEnter("CustomTag1", [this] { Meet(); });
+        up->swipeOptions[0].onSwiped += [this] { Meet(); };
         _2dots->onClick += [this] { Roll(_2dots, _5dots); };
         _5dots->onClick += [this] { Roll(_5dots, _2dots); };
+    }
+
+    void Meet() {
+        ReplaceWith(_5dots, _6dots);
+        Hide(_dot);
+        ReplaceWith(pleads, cheers);
+        popSFX.Play();
+        Win(0);
     }
 
     void Roll(Toucher* from, Toucher* to) {
