@@ -18,9 +18,12 @@ class Level41 : public MainLevelBase {
                 Nibble();
             } else {
                 Say(straw, number == 0 ? "Then how would you drink?" : number == 2 ? "Where does one end and the other begin?" : "I'm a straw, not a flute!");
-                if (number == 2) CrawlThrough(ends[0], ends[1]);  // the proof
+                if (number == 2) CrawlThrough(ends[0], ends[1], "Same hole!");  // the proof
                 Fail(number == 2 ? 2.2f : 0);
             }
+        };
+        straw->onDragEnded += [this] {
+            if (straw->isActive) Say(straw, "Slurp! Did you count while I was moving?");
         };
         for (TriggerEmitter* end : ends)
             end->OnEnter("CustomTag1", [this, end] { CrawlThrough(end, ends[end == ends[0] ? 1 : 0]); });
@@ -42,7 +45,7 @@ class Level41 : public MainLevelBase {
         }
     }
 
-    Task<> CrawlThrough(TriggerEmitter* in, TriggerEmitter* out) {
+    Task<> CrawlThrough(TriggerEmitter* in, TriggerEmitter* out, const char* words = "Nice tunnel!") {
         if (!beetle->isActive) co_return;
         for (Dragger* one : {beetle, straw}) {
             one->CancelDrag();
@@ -57,7 +60,7 @@ class Level41 : public MainLevelBase {
         co_await MoveTo(beetle, out->object->WorldAt(), 1.2f);
         drawing->order = order;
         co_await MoveBy(beetle, way * 0.12f, 0.3f);
-        Say(beetle, "Nice tunnel!");
+        Say(beetle, words);
         beetle->isActive = straw->isActive = true;
     }
 };

@@ -5,6 +5,7 @@ class Level42 : public MainLevelBase {
     FIELD(SnapWhenRotating*, snapWhenRotating);
     FIELD(SceneObject*, policeRunning, policeStand, thiefRunning, thiefFell, thiefTarget);
     FIELD(BackgroundMover*, bushes);
+    FIELD(Dragger*, foot);
     FIELD(SoundGroup, heySFX, whistSFX, bodyFallSFX);
 
     bool _hasWhistled = false, _hasThanked = false, _isDizzy = false, _hasSweated = false;
@@ -15,6 +16,11 @@ class Level42 : public MainLevelBase {
         snapWhenRotating->Get<Rotator>()->onRotate += [this](float angle) {
             if (angle > 5 && !std::exchange(_hasWhistled, true)) whistSFX.Play();
             if (angle < -5 && !std::exchange(_hasThanked, true)) Say(thiefRunning, "Downhill? Thank you!");
+        };
+        foot->onDragEnded += [this] {            // the long side of a seesaw goes down
+            float way = foot->object->WorldAt().x - foot->InitialPosition.x;
+            if (way > 0.3f && !IsOver) TipRoad();
+            if (way < -0.3f) Say(thiefRunning, "Downhill? Thank you!");
         };
         snapWhenRotating->onSnapped += [this] {
             bushes->KillAnimation();
@@ -38,7 +44,11 @@ class Level42 : public MainLevelBase {
             Say(thiefRunning, "Phew! Any steeper, and I'm done for!");
         float before = _tilted;
         _tilted = Input::Acceleration().x < -0.3f ? _tilted + Time::delta : 0;
-        if (IsOver || before > 0.3f || _tilted <= 0.3f) return;
+        if (!IsOver && before <= 0.3f && _tilted > 0.3f) TipRoad();
+    }
+
+    void TipRoad() {
+        _hasSweated = true;
         auto* road = snapWhenRotating->Get<Rotator>();
         TurnTo(road, road->maxAngle, 0.4f).OnComplete([road] { road->onRotate(road->maxAngle); });
     }

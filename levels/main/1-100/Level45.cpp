@@ -27,10 +27,15 @@ class Level45 : public MainLevelBase {
         // The first time that a car fades, the other one has come to the front.
         Pass(car2, 4, true).SetLoops(FOREVER);
         _carLoopSound = carSFX.Start();
-        for (auto* barrier : {snapWhenRotating1, snapWhenRotating2}) barrier->onSnapped += [this, barrier] {
-            AnswerLater(barrier);
-            Check();
-        };
+        for (auto* barrier : {snapWhenRotating1, snapWhenRotating2}) {
+            barrier->onSnapped += [this, barrier] {
+                AnswerLater(barrier);
+                Check();
+            };
+            barrier->Get<Rotator>()->onRelease += [barrier] {
+                if (std::abs(barrier->object->turn) > 12) Say(barrier, "Lower! They still fit under me!");
+            };
+        }
         redLight->onClick += [this] {
             Show(snail);
             MoveBy(snail, {-0.5f, 0}, 3).SetEase(Ease::Linear);

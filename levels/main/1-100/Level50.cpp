@@ -1,35 +1,37 @@
 // The cat is late for breakfast: three lanes, three meals, and things in the way. Each meal makes it rounder, and at last
-// it is too fat for one lane.
+// all lanes are blocked. Who can't run any more can still roll.
 #include "game/play/Level.h"
 
 class Level50 : public MainLevelBase {
     FIELD(Swiper*, catSwiper, roadSwiper);   // a swipe counts wherever it is made
     FIELD(Toucher*, road);
-    FIELD(SceneObject*, waiting, running, full, dizzy, shadow);
-    FIELD(TweenAnimation*, fish);
-    FIELD(std::vector<SceneObject*>, obstacles, meals, eaten);
+    FIELD(SceneObject*, waiting, running, full, dizzy, shadow, wall, fish);
+    FIELD(std::vector<SceneObject*>, obstacles, meals, eaten, pins);
     FIELD(SoundGroup, catDrinkingSFX, catEatingSFX, bumpSFX);
 
     int _catPos = 0, _counter = 0;
     Vec2 _pressedAt;
     std::optional<float> _swipedAt;              // the height where the finger was when the cat changed lanes
-    bool _hasStumbled = false;
+    bool _hasStumbled = false, _isStuck = false;
     std::vector<Tween> _obstacleTweens;          // none before the first touch
 
     void OnCreate() override {
         for (Swiper* swiper : {catSwiper, roadSwiper}) {
             swiper->swipeOptions.at(0).onSwiped += [this] { Swipe(1); };
             swiper->swipeOptions.at(1).onSwiped += [this] { Swipe(-1); };
+            swiper->swipeOptions.at(2).onSwiped += [this] { Bowl(); };
         }
+        catSwiper->Get<Toucher>()->onClick += [this] { Bowl(); };
         road->onPress += [this] { _pressedAt = Input::At(); };
         road->onClick += [this] {                // a tap on another lane leads there, too
             float way = Input::At().y - catSwiper->object->WorldAt().y;
             if (Distance(Input::At(), _pressedAt) > 0.2f) return;
+            if (std::abs(way) < 0.8f) Bowl();
             for (float left = std::abs(way); left > 0.8f; left -= LANE) ChangeLane(way > 0 ? 1 : -1);
         };
         catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1")) Stumble(other);
-            if (other.HasTag("CustomTag2")) Eat(other);
+            if (other.HasTag("CustomTag2")) Eat(other.object);
         };
     }
 
@@ -40,7 +42,6 @@ class Level50 : public MainLevelBase {
     void Run() {
         ReplaceWith(waiting, running);
         for (SceneObject* obstacle : obstacles) ComeCloser(obstacle);
-        fish->Play();
     }
 
     void ComeCloser(SceneObject* obstacle) {
@@ -88,45 +89,56 @@ class Level50 : public MainLevelBase {
         ReplaceWith(running, cat);
     }
 
-    void Eat(Collider& food) {
-        Hide(food.object->Parent());
-        if (++_counter > 3) return;
-        auto meal = size_t(std::find(meals.begin(), meals.end(), food.object) - meals.begin());
+    void Eat(SceneObject* food) {
+        Hide(food);
+        ++_counter;
+        auto meal = size_t(std::find(meals.begin(), meals.end(), food) - meals.begin());
         Show(eaten.at(meal));
         (meal == 1 ? catDrinkingSFX : catEatingSFX).Play();
         ScaleTo(running, {1 + 0.4f * float(_counter), 1 + 0.3f * float(_counter)}, 0.2f).SetEase(Ease::OutBack);
-        if (_counter == 2) {
-            Say(running, "Am I too fat for one path?");
-            WaitAndDo(1, [this] { catSwiper->Get<Collider>()->box.y = 3.4f; });  // when the hedgehog has passed
-        }
-        if (_counter < 3) return;
-        Win(3);
-        SitDown(full);
-        RollAway();
+        if (_counter != 2) return;
+        Say(running, "Am I too fat for one path?");
+        ComeCloser(wall);
     }
 
-    // Too round to run, but round enough for something else.
-    Task<> RollAway() {
-        ScaleTo(full, 1.25f, 0.3f).SetEase(Ease::OutBack);
-        co_await Seconds(0.8f);
-        Say(full, "Uh-oh!");
+    void Stop() {
+        _isStuck = true;
+        SitDown(full);
+        Say(full, "No way past! And I'm as round as a ball …");
+        WaitAndDo(7, [this] { Bowl(); });
+    }
+
+    Task<> Bowl() {
+        if (!std::exchange(_isStuck, false)) co_return;
         Hide(shadow);
-        TurnBy(full, -540, 1.4f).SetEase(Ease::InOutSine);
-        co_await MoveBy(full, {3.4f, 0}, 1.4f).SetEase(Ease::InOutSine);
-        Say(full, "Burp.");
+        TurnBy(full, -540, 1.6f).SetEase(Ease::InOutSine);
+        MoveBy(full, {3.2f, 0}, 1.6f).SetEase(Ease::InOutSine);
+        co_await Seconds(0.6);
+        bumpSFX.Play();
+        for (SceneObject* pin : pins) {
+            JumpBy(pin, {4.5f, 0}, 1.6f, 1, 1);
+            TurnBy(pin, -500, 1);
+        }
+        co_await Seconds(0.5);
+        co_await JumpTo(fish, full->WorldAt() + Vec2{0.4f, 0}, 0.8f, 1, 0.5f);
+        Eat(fish);
+        Win(2);
+        Say(full, "Burp. Who wants to bowl with me?");
     }
 
     void OnFrame() override {
         if (_obstacleTweens.empty() && Input::IsDown() && Time::delta > 0) Run();
         GoOnSwiping();
         if (IsOver) return;
+        if (_isStuck && Input::Acceleration().x > 0.3f) Bowl();
+        if (running->IsShown() && wall->WorldAt().x < 0.4f) Stop();
         for (SceneObject* meal : meals)
             if (meal->IsShown() && meal->WorldAt().x < -3.4f) ComeAgain(meal->Parent());
     }
 
     void ComeAgain(SceneObject* missed) {
         Say(running, "My breakfast!");
-        missed->SetWorldAt({9, missed->WorldAt().y});
+        missed->SetWorldAt({4.5f, missed->WorldAt().y});
         Tweens::Kill(missed);
         ComeCloser(missed);
     }

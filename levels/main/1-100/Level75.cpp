@@ -26,7 +26,8 @@ class Level75 : public MainLevelBase {
         bool isBlue = hair->color == _blue, isRed = hair->color == _red;
         bool isMixed = (isBlue && paint == _redPaint->object) || (isRed && paint == _bluePaint->object);  // on her head
         if (paint == _purplePaint->object || isMixed) return Please();
-        Say(_hair, paint == emptyRed ? "That's empty. I was a redhead last week." : "I said purple, dear!");
+        bool isHalf = paint == _bluePaint->object || paint == _redPaint->object;
+        Say(_hair, paint == emptyRed ? "That's empty. I was a redhead last week." : isHalf ? "Half way, dear!" : "I said purple, dear!");
         if (paint == _bluePaint->object) hair->color = _blue;
         if (paint == _redPaint->object) hair->color = _red;
         if (paint == _yellowPaint->object) hair->color = _yellow;

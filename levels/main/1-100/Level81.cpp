@@ -46,7 +46,7 @@ class Level81 : public MainLevelBase {
     FIELD(Shape*, dusk);
     FIELD(SoundGroup, boomSFX, loveSFX, owlSFX, snoreSFX);
 
-    bool _isNight = false, _isRunning = false;
+    bool _isNight = false, _isRunning = false, _hasYawned = false;
     std::optional<double> _bumpedAt;             // two who don't belong together
 
     static constexpr float SUNSET = -1.9f;
@@ -61,7 +61,9 @@ class Level81 : public MainLevelBase {
             float from = sun->InitialPosition.y, y = sun->object->WorldAt().y;
             dusk->SetAlpha(0.75f * std::clamp((from - y) / (from - SUNSET), 0.0f, 1.0f));
             if (y < SUNSET && !IsOver) Sunset();
+            else if (y < 0.9f && !std::exchange(_hasYawned, true)) Say(_birds[2].swiper, "Yaaawn! Is it night yet?");
         };
+        sun->onDragEnded += [this] { _hasYawned = false; };
     }
 
     // Roosters go to bed early. Owls don't.

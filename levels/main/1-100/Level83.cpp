@@ -8,6 +8,8 @@ class Level83 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _ribbons, _ribbonPos);
     FIELD(SceneObject*, _star, _starPos, _leaves, _leavesPos, _boyFace, _momNormalFace, _momAngryFace);
     FIELD(std::vector<SceneObject*>, onTree);    // what the tree loses each time
+    FIELD(Dragger*, andy);
+    FIELD(SceneObject*, scarf);
     FIELD(SoundGroup, cupboardSFX, treeSFX, singSFX);
 
     int _counter = 0, _wanted = 0;
@@ -22,11 +24,17 @@ class Level83 : public MainLevelBase {
         _tree->onRelease += [this] {
             if (++_wanted == _counter + 1) Shake();
         };
+        andy->onDragEnded += [this] {            // who brings the boy to the tree has understood it all
+            if (std::abs(andy->object->WorldAt().x + 0.45f) > 1.1f || _wanted > 2) return;
+            bool isShaking = _wanted > _counter;
+            _wanted = 3;
+            if (!isShaking) Shake();
+        };
     }
 
     Tween Fly(SceneObject* thing, SceneObject* to) {
         Show(thing);
-        thing->SetParent(object);
+        thing->SetParent(andy->object);
         return MoveTo(thing, to->WorldAt(), 1).SetEase(Ease::InSine);
     }
 
@@ -48,6 +56,12 @@ class Level83 : public MainLevelBase {
         Show(_boyFace);
         ReplaceWith(_momAngryFace, _momNormalFace);
         singSFX.Play();
-        Win(1);
+        Win(3.4f);
+        co_await Seconds(1);
+        Say(_tree, "Brr! And what do I wear?");
+        ShakePlace(_tree, 0.8f, {0.05f, 0.05f}, 10, 90);
+        co_await Seconds(1);
+        Show(scarf);
+        JumpTo(scarf, _tree->object->WorldAt() + Vec2{0.05f, 1.6f}, 0.6f, 1, 0.5f);
     }
 };
