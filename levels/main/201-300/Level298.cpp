@@ -21,7 +21,7 @@ class Level298 : public MainLevelBase {
         _bounce = MoveBy(_woman, {0, 0.2f}, 0.5f).SetLoops(FOREVER, Loop::Yoyo);
         joe->OnEnter("CustomTag1", [this] {
             isJoeOnLid = true;
-            Say(joe, "On the boot? It wobbles!");
+            if (!IsOver) Say(joe, "On the boot? It wobbles!");
         });
         joe->OnExit("CustomTag1", [this] { isJoeOnLid = false; });
         _joeDragger->onDragEnded += [this] {
@@ -62,11 +62,27 @@ class Level298 : public MainLevelBase {
         _joeDragger->isActive = false;
         MoveAlong(joe, {joeTargetPos[0]->WorldAt(), joeTargetPos[1]->WorldAt()}, 1);
         ScaleTo(joe, joeTargetPos[1]->scale, 1);
-        Win(0.8f);
+        Win(4.4f);
         co_await TurnBy(joe, -360, 1);
         _bounce.Kill();
         _woman->SetWorldAt(womanPos);
         ReplaceWith(_joeSad, _joeHappy);
         womanLoopResult.Stop();
+        Say(joe, "I'm in! Quick, the wolf!");
+        co_await Seconds(0.9f);
+        FollowJoe();
+    }
+
+    // He has been watching how it's done.
+    Task<> FollowJoe() {
+        Tweens::Kill(_wolf);
+        for (auto* part : _wolf->GetInParts<Drawable>()) part->order += 8;
+        TurnTo(_lid, 10, 0.25f);
+        co_await JumpTo(_wolf, {-0.9f, -1.2f}, 0.8f, 1, 0.6f);
+        _boingSFX.Play();
+        TurnTo(_lid, -40, 0.25f);
+        TurnBy(_wolf, -360, 0.8f);
+        co_await JumpTo(_wolf, {1.95f, -1.4f}, 2.4f, 1, 0.8f);
+        Say(_wolf, "And where are we going?");
     }
 };

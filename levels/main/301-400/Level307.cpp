@@ -22,7 +22,12 @@ class Level307 : public MainLevelBase {
             Fail(0);
         };
         runaway->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(runaway); };
-        gap->OnEnter("CustomTag1", [this] { if (!key->object->IsShown()) Bounce(); });  // caught
+        auto catchIt = [this] { if (!key->object->IsShown()) Bounce(); };
+        gap->OnEnter("CustomTag1", catchIt);
+        runaway->Get<Toucher>()->onClick += catchIt;
+        runaway->Get<Dragger>()->onDragEnded += [this, catchIt] {
+            if (runaway->WorldAt().x < 1.6f) catchIt();  // back among the keys, whichever
+        };
         key->onPress += [this] { Return(); };
     }
 
@@ -47,12 +52,12 @@ class Level307 : public MainLevelBase {
     void Bounce() {
         if (IsOver) return;
         if (key->object->IsShown()) return Return();
+        Show(key);
         runaway->Get<Dragger>()->CancelDrag(false);
         runaway->Get<Dragger>()->isActive = false;
         Tweens::Kill(runaway);
         ScaleTo(runaway, 1, 0.6f);
         for (auto* part : runaway->GetInParts<Drawable>()) part->order += 10;
-        Show(key);
         _hops = Hop();
     }
 

@@ -11,8 +11,8 @@ class Level327 : public MainLevelBase {
     int mirror1State = 0, mirror2State = 2;
 
     void OnCreate() override {
-        _mirror1->onClick += [this] { Click(_mirror1, mirror1State); };
-        _mirror2->onClick += [this] { Click(_mirror2, mirror2State); };
+        _mirror1->onRelease += [this] { Click(_mirror1, mirror1State); };
+        _mirror2->onRelease += [this] { Click(_mirror2, mirror2State); };
         _flashLight->onClick += [this] {
             _switchSFX.Play();
             if (!_lightOn->IsShown()) {
