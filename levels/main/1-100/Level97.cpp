@@ -9,6 +9,8 @@ class Level97 : public WolfChase {
 
     float _left = 10;
     bool _isHelped = false, _hasSkipped = false;
+    int _visits = 0;
+    Tween _visit;
 
     void OnCreate() override {
         Count();
@@ -20,6 +22,7 @@ class Level97 : public WolfChase {
             _left = std::max(_left - 1, 0.01f);
             Count();
         };
+        for (Dragger* sheep : _sheeps) sheep->onDragStarted += [this] { _visit.Kill(); };
         _wolfTriggerEmitter->OnEnter("CustomTag1", [this] {
             Stop();
             _wolfFollower->Get<TimerBehaviour>()->StopTimer();
@@ -31,10 +34,23 @@ class Level97 : public WolfChase {
 
     void OnFrame() override {
         WolfChase::OnFrame();
+        if (!IsOver && _left < (_visits == 0 ? 7.0f : 3.8f) && _visits < 2) Visit();
         if (IsOver || _left > 3 || std::exchange(_hasSkipped, true)) return;
         _left -= 1;                              // he is so tired
         Count();
         Say(_wolfFollower, "… six … seven … nine …");
+    }
+
+    // Sheep are curious. The one that is furthest away comes back.
+    void Visit() {
+        Vec2 wolf = _wolfFollower->object->WorldAt();
+        Dragger* sheep = *std::ranges::max_element(_sheeps, {}, [wolf](Dragger* one) { return Distance(one->object->WorldAt(), wolf); });
+        ++_visits;
+        Vec2 way = wolf - sheep->object->WorldAt();
+        if (sheep->IsDragging || Length(way) < 2.5f) return;
+        _visit = MoveTo(sheep, wolf - way * (2.1f / Length(way)), 1).OnComplete([this, sheep] {
+            if (!IsOver) Say(sheep, _visits == 1 ? "Baaa! Is there a bedtime story?" : "Baaa! What comes after nine?");
+        });
     }
 
     void Count() {
