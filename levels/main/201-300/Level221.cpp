@@ -16,13 +16,25 @@ class Level221 : public MainLevelBase {
         jumpButton->onClick += [this] { Jump(); };
     }
 
+    // He'll never be done.
+    Task<> Commute() {
+        Vec2 here = cat->WorldAt(), there = correctJumpPoint->WorldAt();
+        for (Vec2 side : {there, here}) {
+            co_await JumpTo(cat, side, 0.5f, 1, 1);
+            Say(cat, "Hm. Over THERE it's greener!");
+            co_await Seconds(1);
+            cat->scale.x = -cat->scale.x;
+        }
+        JumpTo(cat, there, 0.5f, 1, 0.8f);
+    }
+
     void Jump() {
         jumpButton->isActive = valleyDragger->isActive = farSide->isActive = false;
         bool isNear = valleyEdgePoint->WorldAt().x > valleyCheckPoint->WorldAt().x;
         (isNear ? _slideSFX : _sadCatSFX).Play();
         if (isNear) {
-            Win(1);
-            JumpTo(cat, correctJumpPoint->WorldAt(), 0.5f, 1, 1).OnComplete([this] { Say(cat, "Hm. Over THERE it's greener!"); });
+            Win(4.6f);
+            Commute();
         } else {
             Fail(2);
             JumpTo(cat, wrongJumpPoint->WorldAt(), 3.5f, 1, 1.9f).OnComplete([this] { Say(cat, "Maaah! Half a metre, I said!"); });

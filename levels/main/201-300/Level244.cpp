@@ -11,7 +11,8 @@ class Level244 : public MainLevelBase {
     enum Heading { RIGHT, DOWN, LEFT, UP };
     Task<> co;
     Tween seaTween;
-    bool _isWet = false, _isPointing = false, _isTurning = false;
+    int _splashes = 0;
+    bool _isPointing = false, _isTurning = false;
     Vec2 _pointsFrom;                            // where the finger began to show this way
     Sound oceanSFXLoopResult;
 
@@ -105,11 +106,10 @@ class Level244 : public MainLevelBase {
         static constexpr const char* words[] = {"Right", "Down", "Left", "Top"};
         if (IsOver || std::ranges::find(waves, wave.object) == waves.end()) return;
         if (wave.object->name.find(words[heading]) != std::string::npos) {
-            _isWet = false;                      // the wind up there dries everything
             Ride(heading);
             return;
         }
-        if (!std::exchange(_isWet, true)) {      // once is only a cold shower
+        if (++_splashes < 4) {                   // so often it's only a cold shower
             _shipCrashSFX.Play();
             ShakeTurn(ships[heading], 0.6f, 15);
             return Say(captain, "Brrr! Turn the nose to them, or we sink!");

@@ -4,7 +4,8 @@
 class Level247 : public MainLevelBase {
     FIELD(Toucher*, catapultReady);
     FIELD(TriggerEmitter*, torch);
-    FIELD(SceneObject*, catapultFired, fire1, fire2, rock, rockTarget, explosionFxNormal, explosionFxFire, castleNormal, castleBroken);
+    FIELD(SceneObject*, catapultFired, fire1, fire2, rock, rockTarget, explosionFxNormal, explosionFxFire, castleNormal, castleBroken, surprised);
+    FIELD(CharacterAnimController*, knight);
     FIELD(SoundGroup, fireSFX, stoneSFX, catapultSFX);
 
     bool _isFlamed = false;
@@ -30,7 +31,13 @@ class Level247 : public MainLevelBase {
             ReplaceWith(rock, explosionFxFire);
             ReplaceWith(castleNormal, castleBroken);
             stoneSFX.Play();
-            Win(0);
+            Win(4.2f);
+            co_await Seconds(0.8f);
+            Say(surprised, "Mmh! Has anybody got salt?");
+            co_await Seconds(1);
+            co_await JumpTo(knight, {0.45f, -3.2f}, 0.8f, 2, 0.9f);  // a siege makes hungry
+            knight->PlayAnim("chewing");
+            Say(knight, "Leave some for me!");
             co_return;
         }
         ReplaceWith(catapultFired, catapultReady);
