@@ -4,16 +4,21 @@
 class Level322 : public MainLevelBase {
     FIELD(SceneObject*, _walletNotes, moth);
     FIELD(Swiper*, _pocket);
-    FIELD(Toucher*, _wallet);
+    FIELD(Toucher*, _wallet, knock);
     FIELD(ShakeDetector*, pigeon);
     FIELD(CharacterAnimController*, poorMan, waiter);
     FIELD(SoundGroup, _slideSFX, _moneySFX);
 
     Orientation _held = Orientation::Upright;
+    int _knocks = 0;
     bool _isOut = false, _isWanted = false;
 
     void OnCreate() override {
         _pocket->onSwiped += [this] { PullOut(); };
+        knock->onClick += [this] {               // whoever insists gets it, too
+            if (!_pocket->isActive) return;
+            ++_knocks < 3 ? Answer(_pocket, "poke") : void(PullOut());
+        };
         pigeon->onShake += [this](auto&&...) { PullOut(); };
         // Whoever pulls at its edge has found it, too.
         _wallet->isActive = true;

@@ -19,6 +19,12 @@ class Level323 : public MainLevelBase {
             Hide(_turtleShadow);
             Tweens::Kill(_turtle);
         };
+        _turtle->onDragEnded += [this] {
+            Vec2 at = _turtle->object->WorldAt();
+            bool isBrought = Distance(at, _mirsaAnimController->object->WorldAt()) < 1.3f ||
+                             std::ranges::any_of(_holes, [at](auto* hole) { return Distance(at, hole->object->WorldAt()) < 1.1f; });
+            if (!IsOver && !isBrought) Say(_turtle, "Whee! … And still upside down.");
+        };
         for (int i = 0; i < 3; ++i) {
             _holes[size_t(i)]->onTriggerEnter2D += [this, i](Collider& thing) { Fill(i, thing.object); };
             _holes[size_t(i)]->onTriggerExit2D += [this, i](Collider& thing) {
