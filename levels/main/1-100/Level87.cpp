@@ -37,7 +37,11 @@ class Level87 : public MainLevelBase {
         if (IsOver) ScaleTo(penguin, {1.5f, 1.1f}, 0.3f).SetEase(Ease::OutBack);  // it was a big pudding
         Say(penguin, IsOver ? "All gone!" : IsFree() ? "What now?" : "It wasn't me! Shut the door!");
         co_await Seconds(1.8f);
-        if (!IsOver) ReplaceWith(wide, shut);
+        if (IsOver) co_return;
+        ReplaceWith(wide, shut);
+        if (IsFree()) co_return;
+        Juice::Shake(fridge);                    // from behind
+        Say(door, "Knock, KNOCK!");
     }
 
     bool IsFree() const { return fridgeEdge->WorldAt().x > fridgeTarget->WorldAt().x; }

@@ -11,6 +11,8 @@ class Level102 : public MainLevelBase {
     FIELD(Swiper*, pull);                        // anywhere, as soon as he hangs there
     FIELD(SoundGroup, screamSFX, appearSFX, snapSFX);
 
+    std::optional<Vec2> _caughtAt;               // by a finger that hasn't let go since
+
     void OnCreate() override {
         screamSFX.Play();
         _handDragger->onDragStarted += [this] { appearSFX.Play(); };
@@ -42,11 +44,17 @@ class Level102 : public MainLevelBase {
     // Who only watches sees him get up as well.
     void Dangle() {
         Show(pull);
+        if (!Input::Touches().empty()) _caughtAt = Input::At();
         appearSFX.Play();
         for (SceneObject* hanging : {_fallingManAnimation->object, _handDragger->object})
             MoveBy(hanging, {0, -0.7f}, 0.8f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         Say(_happyFallingMan, "Thanks! … And who pulls me up?");
         WaitAndDo(7, [this] { SnapBack(); });
+    }
+
+    void OnFrame() override {                    // who still holds the hand pulls at once
+        if (Input::Touches().empty()) _caughtAt.reset();
+        if (_caughtAt && Distance(Input::At(), *_caughtAt) > 0.5f) SnapBack();
     }
 
     // The arm is of rubber, after all.

@@ -13,12 +13,13 @@ class Level130 : public MainLevelBase {
         };
         _keyboard->onSubmit += [this](int number) {
             if (number == 32) {
-                GoOnEating();
+                Finish();
                 Win(2.4f);
                 return;
             }
             Say(tarvo, number <= 16 ? "That's what it HAS. It had more." : "Are you counting my teeth?");
-            Fail(0);
+            Eat(5);                              // that costs a row
+            Fail(1.3f);
         };
     }
 
@@ -33,11 +34,15 @@ class Level130 : public MainLevelBase {
         tarvo->scale = tarvo->scale * 1.06f;
     }
 
-    Task<> GoOnEating() {
-        while (pieces.size() > 3) {
+    Task<> Eat(int count) {
+        for (; count > 0 && pieces.size() > 3; --count) {
             EatOne();
             co_await Seconds(0.09f);
         }
+    }
+
+    Task<> Finish() {
+        co_await Eat(int(pieces.size()));
         burpSFX.Play();
         Say(tarvo, "Right! Now, burp, count again.");
     }
