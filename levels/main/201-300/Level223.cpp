@@ -42,7 +42,7 @@ class Level223 : public MainLevelBase {
     }
 
     void Catch() {
-        cat->isActive = false;
+        cat->isActive = cat->Get<Dragger>()->isActive = false;
         _sequence.Cancel();
         box->isActive = false;
         box->CancelDrag(false);
