@@ -5,7 +5,7 @@ class Level216 : public MainLevelBase {
     FIELD(Swiper*, _window, _sun);
     FIELD(std::vector<SceneObject*>, _roosters, _notePositions);
     FIELD(Picture*, _note);
-    FIELD(SceneObject*, _emily, sleeper, bus);
+    FIELD(SceneObject*, _emily, sleeper, bus, clock);
     FIELD(SoundGroup, _tikirtSFX, _appearSFX, _horozSFX);
 
     bool _windowOpen = false, _noteMoved = false;
@@ -27,7 +27,7 @@ class Level216 : public MainLevelBase {
     }
 
     Task<> CatchBus() {
-        Win(3.8f);
+        Win(5.4f);
         Hide(sleeper);
         co_await Seconds(0.5f);
         ScaleTo(_emily, 0.6f, 0.8f);
@@ -36,6 +36,9 @@ class Level216 : public MainLevelBase {
         co_await Seconds(1.4f);
         _emily->SetParent(bus);
         MoveBy(bus, {-3, 0}, 1).SetEase(Ease::InQuad);
+        co_await Seconds(0.9f);
+        ShakeTurn(clock, 0.8f, 20);
+        Say(clock, "RIIING! Get up, Emily!");
     }
 
     Task<> Rise() {
