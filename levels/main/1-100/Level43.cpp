@@ -4,17 +4,33 @@
 class Level43 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(SceneObject*, sadVampire, happyVampire, darkness);
+    FIELD(Dragger*, sun);
     FIELD(SoundGroup, vampireSFX);
 
     void OnCreate() override {
-        snapper->onSnapped += [this](TriggerEmitter*) {
-            Show(darkness);
-            ReplaceWith(sadVampire, happyVampire);
-            JumpBy(happyVampire, {2, 0}, 0.3f, 4, 1.8f);
-            Win(3.8f);
-            vampireSFX.Play();
-            WaitAndDo(1.8f, [this] { SunComesBack(); });
-        };
+        snapper->onSnapped += [this](TriggerEmitter*) { Darken(); };
+        sun->onDragEnded += [this] { MeetMoon(); };
+    }
+
+    // The sun to the moon is as good as the moon to the sun.
+    Task<> MeetMoon() {
+        if (IsOver) co_return;
+        if (Distance(sun->object->WorldAt(), snapper->object->WorldAt()) > 1.3f) {
+            Answer(sun, "poke");
+            co_return;
+        }
+        snapper->Get<Dragger>()->isActive = false;
+        co_await MoveTo(snapper, sun->InitialPosition, 0.8f);
+        Darken();
+    }
+
+    void Darken() {
+        Show(darkness);
+        ReplaceWith(sadVampire, happyVampire);
+        JumpBy(happyVampire, {2, 0}, 0.3f, 4, 1.8f);
+        Win(3.8f);
+        vampireSFX.Play();
+        WaitAndDo(1.8f, [this] { SunComesBack(); });
     }
 
     // No eclipse lasts long.

@@ -15,7 +15,7 @@ class Level44 : public MainLevelBase {
             };
         triggerEmitter->OnEnter("CustomTag1", [this](Collider& cone) {
             Vec2 at = (triggerEmitter->object->WorldAt() + cone.object->WorldAt()) * 0.5f;
-            result->SetWorldAt({std::max(at.x, -1.2f), at.y});  // all of the horn is to be seen
+            result->SetWorldAt({std::max(at.x, -1.2f), std::max(at.y, -0.3f)});  // all of the horn is to be seen
             Hide(triggerEmitter);
             Hide(&cone);
             Show(result);

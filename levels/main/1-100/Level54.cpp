@@ -4,7 +4,7 @@
 class Level54 : public MainLevelBase {
     FIELD(CharacterAnimController*, _drAnimController);
     FIELD(Toucher*, _valve);
-    FIELD(SceneObject*, _cloud, littleCloud);
+    FIELD(SceneObject*, _cloud, littleCloud, tulip, sunflower);
     FIELD(SoundGroup, gasSFX, valveSFX);
 
     void OnStart() override {
@@ -21,10 +21,12 @@ class Level54 : public MainLevelBase {
         co_await Seconds(1);
         Hide(_cloud);
         _drAnimController->PlayStandardAnim("level129_drzanth_relieved");
-        Win(1.5f);
+        Win(3);
         co_await Seconds(0.8f);
         Show(littleCloud);
         ScaleTo(littleCloud, 0, 0.4f).From();
         Say(_drAnimController, "Oops. That one was me.");
+        TurnTo(tulip, 75, 0.8f).SetDelay(0.5f);
+        TurnTo(sunflower, -75, 0.8f).SetDelay(0.8f);
     }
 };

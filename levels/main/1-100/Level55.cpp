@@ -20,7 +20,11 @@ class Level55 : public MainLevelBase {
             kidIdle->PlayAnim("happy");
             slurpingSFX.Play();
             WaitAndDo(1, [this] { EatStraw(); });
-            Win(2.8f);
+            Win(4.8f);
+            WaitAndDo(3, [this] {                // the cup is still up there, and his straw isn't
+                kidIdle->PlayAnim("begging");
+                Say(kidIdle, "Oh. And how do I drink the rest?");
+            });
         };
     }
 

@@ -13,14 +13,18 @@ class Level57 : public MainLevelBase {
 
     void OnCreate() override {
         auto* timer = _soup->GetOrAdd<TimerBehaviour>();
-        _flashlightButton->onPress += [this] {
-            clickSFX.Play();
-            Show(_light);
-            Say(_light, "Careful, it gets hot!");
-        };
+        _flashlightButton->onPress += [this] { LightUp(); };
         _flashlightButton->onRelease += [this] { Hide(_flashlightButton); };  // till then it may pull the torch along
         torchlight->onDragEnded += [this] {
+            bool isTapped = Distance(torchlight->object->WorldAt(), torchlight->InitialPosition) < 0.1f;
+            if (isTapped && !_light->IsShown()) {
+                LightUp();
+                Hide(_flashlightButton);
+            }
             if (_soup->isActive && _isWarming) Aim();
+        };
+        _soup->Get<Dragger>()->onDragEnded += [this] {   // the soup to the torch is as good
+            if (_light->IsShown() && Distance(_soup->object->WorldAt(), torchlight->object->WorldAt()) < 2.4f) Aim();
         };
         _soup->OnEnter("CustomTag1", [this, timer] {
             _isWarming = true;
@@ -36,10 +40,16 @@ class Level57 : public MainLevelBase {
         });
     }
 
+    void LightUp() {
+        clickSFX.Play();
+        Show(_light);
+        Say(_light, "Careful, it gets hot!");
+    }
+
     // From above, so that everybody sees what it shines on.
     void Aim() {
         TurnTo(torchlight, 24, 0.3f);
-        MoveTo(torchlight, _soup->object->WorldAt() + Vec2{1.6f, 0.75f}, 0.3f);
+        MoveTo(torchlight, _soup->Get<Dragger>()->InitialPosition + Vec2{1.6f, 0.75f}, 0.3f);
     }
 
     Task<> Warm() {

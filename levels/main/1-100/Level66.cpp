@@ -6,11 +6,25 @@ class Level66 : public MainLevelBase {
     FIELD(TriggerEmitter*, _zaffi);
     FIELD(SceneObject*, tabby);
     FIELD(std::vector<SceneObject*>, _zaffiBallons, _bigBallons);
-    FIELD(SoundGroup, blowSFX, giggleSFX);
+    FIELD(SoundGroup, blowSFX, giggleSFX, bangSFX);
 
     void OnStart() override {
         _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
         _zaffi->OnEnter("Object", [this](Collider& balloon) { Blow(balloon.object); });
+    }
+
+    Task<> Touch(SceneObject* balloon) {
+        co_await Seconds(1);
+        JumpBy(tabby, {0, 0}, 0.5f, 2, 0.8f);
+        Say(tabby, "Ooh! May I touch it? With one claw?");
+        co_await Seconds(1.8f);
+        Vec2 home = tabby->WorldAt();
+        co_await JumpTo(tabby, balloon->WorldAt() + Vec2{-0.5f, -0.7f}, 0.4f, 1, 0.5f);
+        bangSFX.Play();
+        Hide(balloon);
+        _zaffiAnimController->PlayAnim("surprised");
+        co_await JumpTo(tabby, home, 0.2f, 1, 0.5f);
+        Say(tabby, "One was too many.");
     }
 
     Task<> Blow(SceneObject* balloon) {
@@ -25,11 +39,8 @@ class Level66 : public MainLevelBase {
         if (index == 3) {
             giggleSFX.Play();
             _zaffiAnimController->PlayStandardAnim("level58_zaffi_happy");
-            Win(2.5f);
-            WaitAndDo(1, [this] {
-                JumpBy(tabby, {0, 0}, 0.5f, 2, 0.8f);
-                Say(tabby, "Ooh! May I touch it? With one claw?");
-            });
+            Win(5);
+            Touch(_bigBallons[index]);
         } else {
             _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
             Say(_zaffi, index == 0 ? "Blub isn't meow!" : index == 1 ? "Oink isn't meow!" : "Ribbit isn't meow!");

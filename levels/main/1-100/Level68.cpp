@@ -39,7 +39,7 @@ class Level68 : public MainLevelBase {
         if (_pot->size.y > TALL) {
             _mirsaAnimController->PlayStandardAnim("level40_mirsa_happy");
             Drink();
-            Win(2.8f);
+            Win(3.4f);
         } else {
             Show(_spills);
             sutTasmaSFX.Play();
@@ -50,7 +50,7 @@ class Level68 : public MainLevelBase {
     }
 
     Task<> Drink() {
-        co_await Seconds(0.5f);
+        co_await SizeTo(_milk, {_milk->size.x, _pot->size.y - 0.12f}, 0.9f).SetEase(Ease::OutSine);  // that was close
         Vec2 rim = _dragger->object->WorldAt(), milk = _milk->object->WorldAt();
         straw->line = {cat->WorldAt() + Vec2{-0.1f, 0.15f}, {rim.x + 1.3f, rim.y - 0.5f}, {rim.x + 0.5f, rim.y + 0.3f}, milk + Vec2{0.2f, 0.1f}};
         Show(straw);

@@ -12,9 +12,11 @@ class Level73 : public MainLevelBase {
     Sequence _flight;
 
     void OnCreate() override {
-        _lowMountain->swipeOptions[0].onSwiped += [this] {
-            ReplaceWith(_lowMountain, _highMountain);
-            swipeSFX.Play();
+        _lowMountain->swipeOptions[0].onSwiped += [this] { Grow(); };
+        for (size_t sideways : {1, 2})
+            _lowMountain->swipeOptions[sideways].onSwiped += [this] { Say(_lowMountain, "I can't walk. I can only grow!"); };
+        _lowMountain->Get<Pincher>()->onPinch += [this](float ratio) {
+            if (ratio > 0.5f) Grow();
         };
         for (size_t i = 0; i < _meteors.size(); ++i) {
             Vec2 right = _meteors[i]->object->World().x;
@@ -33,6 +35,12 @@ class Level73 : public MainLevelBase {
                 Win(2);
             });
         }
+    }
+
+    void Grow() {
+        if (!_lowMountain->object->IsShown()) return;
+        ReplaceWith(_lowMountain, _highMountain);
+        swipeSFX.Play();
     }
 
     void Explode(size_t i) {
