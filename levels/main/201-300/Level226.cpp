@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level226 : public MainLevelBase {
-    FIELD(SceneObject*, _pelva, _pelvaReflectionDrag, _pelvaUnderPile, _pelvaUnderPileReflection, _wardrobeOpen, _reflectionHome);
+    FIELD(SceneObject*, _pelva, _pelvaReflectionDrag, _pelvaUnderPile, _pelvaUnderPileReflection, _wardrobeOpen, _reflectionHome, handle);
     FIELD(Toucher*, _pelvaRefToucher);
     FIELD(TriggerEmitter*, _mirrorTE, _wardrobe);
     FIELD(Collider*, _mirrorCollider);
@@ -27,13 +27,26 @@ class Level226 : public MainLevelBase {
         _wardrobe->OnEnter("Object", [this](Collider& reflection) {
             Open(reflection.object, _pelvaUnderPileReflection);
             _pelva->GetInParts<CharacterAnimController>()[0]->PlayAnim("level208_pelva_happy");
-            Win(1.5f);
+            GoHome();
         });
         _wardrobe->OnEnter("Player", [this](Collider& pelva) {
             Open(pelva.object, _pelvaUnderPile);
             Say(_pelvaUnderPile, "Next time somebody else goes first!");
             Fail(1.5f);
         });
+    }
+
+    // She locks up behind her.
+    Task<> GoHome() {
+        Win(4.4f);
+        Say(_pelvaUnderPileReflection, "!hcuO");
+        co_await Seconds(1.4f);
+        ReplaceWith(_pelvaUnderPileReflection, _pelvaReflectionDrag);
+        co_await JumpTo(_pelvaReflectionDrag, _reflectionHome->WorldAt(), 0.5f, 3, 1);
+        ReplaceWith(_pelvaReflectionDrag, _reflectionHome);
+        Hide(handle);
+        _hintSFX.Play();
+        Say(_pelvaRefToucher, "!niaga toN");
     }
 
     void StepOut() {

@@ -24,13 +24,15 @@ class Level227 : public MainLevelBase {
         co_await Seconds(1.1f);
         co_await JumpTo(queue, _middlePiece->object->WorldAt() + Vec2{0, 0.25f}, 1.3f, 1, 1);
         co_await JumpTo(queue, _correctJumpPos->WorldAt() + Vec2{-0.6f, -0.1f}, 1, 1, 0.8f);
+        co_await Seconds(0.5f);
+        Say(queue, "Woof! I mean: baa.");        // it's only number one that is a sheep
     }
 
     Task<> Jump() {
         _button->isActive = false;
         _jumpSFX.Play();
         if (_cloudDone) {
-            Win(2);
+            Win(5);
             Follow();
             co_await JumpTo(_cat, _middlePiece->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
             _jumpSFX.Play();
