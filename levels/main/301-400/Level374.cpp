@@ -3,7 +3,7 @@
 
 class Level374 : public MainLevelBase {
     FIELD(TriggerEmitter*, _icecreamBox);
-    FIELD(SceneObject*, _happyGirl, _sadGirl, _happyBoy, _sadBoy, hers);
+    FIELD(SceneObject*, girl, boy, _happyGirl, _sadGirl, _happyBoy, _sadBoy, hers);
     FIELD(std::vector<SceneObject*>, _balls, _wafers);  // a scoop grows faster than its cone, and the wafer not at all
     FIELD(std::vector<Dragger*>, cone);
     FIELD(Dragger*, _lump);                  // ice that is carried to a cone
@@ -39,6 +39,7 @@ class Level374 : public MainLevelBase {
         Draw(cone);
         _stickySFX.Play();
         if (scale < 1) {
+            AnswerLater(isHers ? girl : boy);
             Say(isHers ? _sadGirl : _sadBoy, "It sticks! And it's still ONE scoop!");
             return;
         }

@@ -1,14 +1,16 @@
-// Somebody who can't stand anything crooked. Whatever hangs, leans or sticks out has to be put straight.
+// Somebody who can't stand anything crooked. Whatever hangs, leans or sticks out has to be put straight, the cat included.
 #include "game/play/Level.h"
 
 class Level378 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _brownTile);
-    FIELD(SceneObject*, _yellowTileReplace, _watchLeft, cat);
+    FIELD(SceneObject*, _yellowTileReplace, _watchLeft);
+    FIELD(Toucher*, cat);
     FIELD(Rotator*, _book);
     FIELD(Dragger*, _watch1, _watch2);
     FIELD(SoundGroup, _bookSFX, _plop2SFX, _plop0SFX, _panicSFX);
 
+    bool _isCatWanted = false;
     bool _tileDone = false, _bookDone = false, _w1Done = false, _w2Done = false;
 
     void OnStart() override {
@@ -20,6 +22,7 @@ class Level378 : public MainLevelBase {
             _plop0SFX.Play();
             Relieve();
         });
+        cat->onRelease += [this] { FileCat(); };
     }
 
     void OnFrame() override {
@@ -53,13 +56,32 @@ class Level378 : public MainLevelBase {
         case 2: return Say(_dr, "Better! But I still feel it …");
         case 3: return Say(_dr, "One more! I can smell it!");
         }
+        LookAgain();
+    }
+
+    Task<> LookAgain() {
         _dr->PlayAnim("level129_drzanth_relieved");
-        Say(_dr, "Aaaah!");
-        Win(3.2f);
-        WaitAndDo(1.2f, [this] {                 // everything has its place
-            TurnBy(cat, 90, 0.6f);
-            JumpTo(cat, {-0.72f, -0.45f}, 0.7f, 1, 0.6f);
-            Answer(cat, "poke");
-        });
+        Say(_dr, "Aaaah! Perfect!");
+        co_await Seconds(1.6f);
+        _dr->PlayAnim("level277_drzanth_anxious");
+        _panicSFX.Play();
+        Say(_dr, "No! The CAT! She's lying down!");
+        _isCatWanted = true;
+        co_await Seconds(7);
+        FileCat();                               // she can't listen to that any longer
+    }
+
+    // She goes where everything stands in line.
+    void FileCat() {
+        if (!std::exchange(_isCatWanted, false)) return;
+        auto* dragger = cat->Get<Dragger>();
+        dragger->CancelDrag(false);
+        dragger->isActive = false;
+        TurnBy(cat, 90, 0.6f);
+        JumpTo(cat, {-0.72f, -0.45f}, 0.7f, 1, 0.6f);
+        Say(cat, "Fine. I'm volume five.");
+        _bookSFX.Play();
+        _dr->PlayAnim("level129_drzanth_relieved");
+        Win(2.6f);
     }
 };

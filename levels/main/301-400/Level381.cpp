@@ -19,21 +19,28 @@ class Level381 : public MainLevelBase {
         _turvo->PlayStandardAnim("level278_tarvo_idle");
         _spying = Spy();
         _tiredSFX.Play();
-        _trash->OnEnter("Object", [this](Collider& sign) {
-            ShakeScale(_trash, 0.5f, 0.01f);
-            Hide(sign.object);
-            _signDone = true;
-            _trashSFX.Play();
-            Say(_turvo, "It works again? Out of my way!");
-            WaitAndDo(1.3f, [this] { Go(); });       // nobody has to carry him
-        });
+        _trash->OnEnter("Object", [this] { ThrowAway(); });
         sign->onDragEnded += [this] {
-            if (!_signDone) Say(_turvo, "It sticks to the door again! Who believes such a thing?");
+            if (_signDone || Distance(sign->object->WorldAt(), sign->InitialPosition) < 0.8f) return;
+            sign->CancelDrag(false);             // gone is gone
+            sign->isActive = false;
+            if (Distance(sign->object->WorldAt(), _trash->object->WorldAt()) < 0.9f) return ThrowAway();
+            Say(_mirsa, "Litter belongs in the bin!");
+            JumpTo(sign, _trash->object->WorldAt(), 1, 1, 0.6f).OnComplete([this] { ThrowAway(); });
         };
         _door->OnEnter("Player", [this] {
             if (_signDone) Go();
             else Say(_turvo, "It says: out of order! Ooooh …");
         });
+    }
+
+    void ThrowAway() {
+        if (std::exchange(_signDone, true)) return;
+        ShakeScale(_trash, 0.5f, 0.01f);
+        Hide(sign);
+        _trashSFX.Play();
+        Say(_turvo, "It works again? Out of my way!");
+        WaitAndDo(1.3f, [this] { Go(); });       // nobody has to carry him
     }
 
     Task<> Spy() {

@@ -10,7 +10,10 @@ class Level382 : public MainLevelBase {
     FIELD(SceneObject*, prize);
     FIELD(SoundGroup, _carSFX, slipSFX);
 
+    float _start = 0;                            // of the finish
+
     void OnCreate() override {
+        _start = finish->object->WorldAt().x;
         goButton->onClick += [this] {
             _carSFX.Play();
             goButton->isActive = false;
@@ -42,7 +45,8 @@ class Level382 : public MainLevelBase {
                 Say(car, "Whoa! A banana!");
             });
             car->OnEnter("CustomTag1", [this] {
-                if (!goButton->isActive && !IsOver) Lose("Well, well. It's too far for me.", granny);
+                bool isNearer = finish->object->WorldAt().x < _start - 0.2f;
+                if (!goButton->isActive && !IsOver) Lose(isNearer ? "Nearly! A bit closer, dear!" : "Well, well. It's too far for me.", granny);
             });
         }
     }

@@ -86,7 +86,10 @@ class Level384 : public MainLevelBase {
     }
 
     void CountHands() {
-        if (++connectedHandAmount == 3) parachuteGuyfallingAnims->Get<CharacterAnimController>()->PlayAnim("flying");
+        if (++connectedHandAmount < 3) return;
+        parachuteGuyfallingAnims->Get<CharacterAnimController>()->PlayAnim("flying");
+        AnswerLater(parachuteGuy->object->Parent());
+        ScaleTo(parachuteGuy, 1.8f, 0.5f).SetEase(Ease::OutBack);     // now nobody pulls beside it
     }
 
     void OpenParachute() {

@@ -7,22 +7,30 @@ class Level386 : public MainLevelBase {
     FIELD(Dragger*, _kraker, _rock, _flower);
     FIELD(SceneObject*, _krakerPos, _mouth, _nose, crumbs, paw);
     FIELD(Dragger*, clownNose, lipstick);
+    FIELD(SceneObject*, kiss);
+    FIELD(Toucher*, boneEnd);                // what sticks out of the bag
     FIELD(SceneObject*, saucer);             // speaks for him as long as he can't
     FIELD(TriggerEmitter*, _mouthTE, _noseTE);
-    FIELD(SoundGroup, _trashSFX, _alienVoiceSFX, _alienSniffSFX);
+    FIELD(SoundGroup, _trashSFX, _alienVoiceSFX, _alienSniffSFX, _honkSFX);
 
     Tween _jump;
 
     void OnStart() override {
         _astro->PlayAnim("level222_astrodog_idle");
         _bag->onPress += [this] { Rummage(); };
-        _rock->onDragStarted += [this] { _flower->isActive = true; };
+        boneEnd->onPress += [this] { if (_bag->isActive) Rummage(); };
+        _rock->onDragStarted += [this] {
+            _flower->isActive = true;
+            AnswerLater(_flower);
+        };
         _kraker->onDragStarted += [this] { _jump.Kill(); };       // who catches it has it
         Comment(_kraker, "To his face! Where a mouth would be.");
         Comment(_flower, "To his face! Where one would smell it.");
         Comment(_rock, "He isn't THAT hungry.");
-        Comment(clownNose, "That one only honks.");
-        Comment(lipstick, "Lipstick on what?");
+        Comment(clownNose, "Nearly! But can he SMELL with it?");
+        Comment(lipstick, "Nearly! But can he EAT with it?");
+        clownNose->onDragEnded += [this] { if (IsAtFace(clownNose)) Wear(clownNose); };
+        lipstick->onDragEnded += [this] { if (IsAtFace(lipstick) && !_mouth->IsShown()) Paint(); };
         _mouthTE->OnEnter("Object", [this](Collider& bone) {
             Give(_mouthTE, _mouth, _alienVoiceSFX);
             ReplaceWith(bone.object, crumbs);
@@ -35,11 +43,30 @@ class Level386 : public MainLevelBase {
         });
     }
 
+    bool IsAtFace(Dragger* thing) const { return !IsOver && Distance(thing->object->WorldAt(), _astro->object->WorldAt() + Vec2{0, 2}) < 2; }
+
+    // A clown's nose is one for a moment.
+    Task<> Wear(Dragger* nose) {
+        nose->isActive = false;
+        nose->CancelDrag(false);
+        _honkSFX.Play();
+        co_await MoveTo(nose, _nose->WorldAt(), 0.15f);
+        co_await Seconds(1.6f);
+        _honkSFX.Play();
+        co_await JumpTo(nose, nose->InitialPosition, 1.2f, 1, 0.6f);
+        nose->isActive = true;
+    }
+
+    Task<> Paint() {
+        Show(kiss);
+        co_await Seconds(2.4f);
+        Hide(kiss);
+    }
+
     void Comment(Dragger* thing, const char* words) {
         thing->onDragEnded += [this, thing, words] {
-            bool isAtDog = Distance(thing->object->WorldAt(), _astro->object->WorldAt() + Vec2{0, 2}) < 2;
             bool isTaken = !thing->object->IsShown() || !thing->isActive || (thing == _flower && _nose->IsShown());
-            if (!IsOver && isAtDog && !isTaken) Say(saucer, words);
+            if (!IsOver && IsAtFace(thing) && !isTaken) Say(saucer, words);
         };
     }
 

@@ -24,10 +24,19 @@ class Level396 : public MainLevelBase {
             Hide(banana.object);
             munchSFX.Play();
             JumpBy(monkey, {}, 0.3f, 2, 0.6f);
-            Show(secondSkin);
-            Say(monkey, "Ook! Catch!");
-            JumpBy(secondSkin, {-0.75f, -1.05f}, 0.6f, 1, 0.6f).OnComplete([this] { secondSkin->Get<Dragger>()->UpdateAutoResetPosition(); });
+            Throw();
         });
+    }
+
+    // He never uses the bin. And he never misses.
+    Task<> Throw() {
+        while (!_couple->isActive) co_await Seconds(0.1f);   // one falls after the other
+        Show(secondSkin);
+        Say(monkey, "Ook! Catch!");
+        TurnBy(secondSkin, 720, 0.7f);
+        co_await JumpTo(secondSkin, _couple->object->WorldAt() + Vec2{-0.4f, -0.9f}, 1.3f, 1, 0.7f);
+        while (!_couple->isActive) co_await Seconds(0.1f);
+        Slip(secondSkin);
     }
 
     Task<> Slip(SceneObject* skin) {

@@ -18,7 +18,12 @@ class Level399 : public MainLevelBase {
         ratToucher->isActive = false;
         animations = horseTransform->GetInParts<TweenAnimation>();
         for (Toucher* animal : animalTouchers)
-            animal->onClick += [this, animal] { Find(animal)->SetParent(animal->object); };
+            animal->onClick += [this, animal] {
+                Find(animal)->SetParent(animal->object);
+                Answer(animal, "poke");
+                JumpBy(animal, {}, 0.2f, 1, 0.3f);
+                if (SceneObject* gag = animal->object->Find(animal->object->name + "Gag")) Show(gag);
+            };
         snakeDragger->onDragStarted += [this] {      // a tap is enough, too
             if (!snakeToucher->isActive) return;
             Find(snakeToucher);

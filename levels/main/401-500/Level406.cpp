@@ -5,7 +5,7 @@ class Level406 : public MainLevelBase {
     FIELD(TriggerEmitter*, _flame);
     FIELD(SceneObject*, _catMouth, _mouse, steam, melted, surprised, wool, den, tom, table);
     FIELD(std::vector<SceneObject*>, family);
-    FIELD(Toucher*, _ovenBtn);
+    FIELD(Toucher*, _ovenBtn, _claws, _lid);
     FIELD(Dragger*, _can);
     FIELD(SoundGroup, _meowSFX, _fireSFX, _slideSFX, clawSFX);
 
@@ -27,6 +27,7 @@ class Level406 : public MainLevelBase {
             MoveTo(_can, stove + Vec2{std::clamp(at.x - stove.x, -0.5f, 0.5f), 1.3f}, 0.2f);     // onto the rings, from the oven, too
             if (!_flame->object->IsShown()) Say(_can, "Brr! This stove is cold, too.");
         };
+        for (Toucher* each : {_claws, _lid}) each->onClick += [this] { if (isHot) Open(); };
         _flame->onTriggerStay2D += [this](Collider& other) {
             if (other.object == _can->object) triggerStaying = true;
         };
@@ -50,7 +51,10 @@ class Level406 : public MainLevelBase {
         if (curBurnDur < maxBurnDur) return;
         isHot = true;
         Say(den, "Mmmh! Fondue! But who opens the tin?");
-        WaitAndDo(7, [this] { Open(); });        // a cat can't watch that for ever
+        WaitAndDo(2, [this] {
+            if (!mouseAppeared) Say(tom, "Ahem. Who's got CLAWS here?");
+        });
+        WaitAndDo(5, [this] { Open(); });        // a cat can't watch that for ever
     }
 
     // With the one tool that he always carries.

@@ -38,7 +38,7 @@ class Level411 : public MainLevelBase {
     void TurnOver() {
         bowlToucher->isActive = false;
         _clonkSFX.Play();
-        TurnTo(dish, 0, 0.3f).OnComplete([this] { Show(name); });
+        TurnTo(dish, 0, 0.3f);
         JumpBy(_bowl, {0, 0}, 0.4f, 1, 0.3f);
     }
 
@@ -113,7 +113,6 @@ class Level411 : public MainLevelBase {
         }
         Hide(_chickenBiteYotto);
         Hide(_chickenPieces);
-        Hide(name);
         TurnTo(dish, 180, 0.5f);
         co_await JumpTo(_bowl, _yottoAnimController->object->WorldAt() + Vec2{0, 2.45f}, 0.8f, 1, 0.5f);  // licked clean
         _clonkSFX.Play();
