@@ -23,6 +23,8 @@ class Level378 : public MainLevelBase {
             Relieve();
         });
         cat->onRelease += [this] { FileCat(); };
+        _watch1->onDragEnded += [this] { Hang(_watch1, _w1Done, 0.42f); };   // let go nearly there
+        _watch2->onDragEnded += [this] { Hang(_watch2, _w2Done, 0.42f); };
     }
 
     void OnFrame() override {
@@ -38,10 +40,10 @@ class Level378 : public MainLevelBase {
         Hang(_watch2, _w2Done);
     }
 
-    void Hang(Dragger* watch, bool& isDone) {
+    void Hang(Dragger* watch, bool& isDone, float near = 0.25f) {
         Vec2 at = watch->object->WorldAt();
         float height = _watchLeft->WorldAt().y;
-        if (isDone || std::abs(at.y - height) >= 0.25f) return;
+        if (isDone || std::abs(at.y - height) >= near) return;
         isDone = true;
         watch->CancelDrag(false);
         watch->isActive = false;

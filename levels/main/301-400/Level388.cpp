@@ -5,6 +5,7 @@ class Level388 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Dragger*, _turvoDragger, _bucketSmallFish, _bucketBigFish);
+    FIELD(Swiper*, _pulled);
     FIELD(TriggerEmitter*, _hook);
     FIELD(SceneObject*, _hookWorm, _smallFish, _hookSmallFish, _bigFish, _hookBigFish);
     FIELD(Line*, _hookRope);                 // hangs down from the rod; the hook is at its end
@@ -22,6 +23,9 @@ class Level388 : public MainLevelBase {
         _biteAt = _hookWorm->WorldAt();
         _mirsa->PlayStandardAnim("level295_mirsa_fishing");
         _turvo->PlayStandardAnim("level295_tarvo_sitting");
+        _pulled->onSwiped += [this] {            // the right idea, before dinner
+            if (!_turvoDragger->isActive && !_isBait) Say(_turvo, "Me as bait? Not before dinner!");
+        };
         _hook->OnEnter("Object", [this](Collider& worm) { CatchSmallFish(worm.object); });
         _hook->OnEnter("Object2", [this] { CatchBigFish(); });
         _hook->OnEnter("Player", [this] { if (_turvoDragger->isActive) CatchShark(); });

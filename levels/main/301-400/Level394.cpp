@@ -9,7 +9,7 @@ class Level394 : public MainLevelBase {
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 15) {
-                Say(vexed, number == 21 ? "TWENTY-ONE? How rude!" : "Can't you read?");
+                Say(vexed, number == 21 ? "TWENTY-ONE? How rude!" : number == 12 ? "Nearly! But turn the 2 round, too!" : "Can't you read?");
                 Fail(0);
                 return;
             }

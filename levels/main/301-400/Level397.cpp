@@ -27,6 +27,11 @@ class Level397 : public MainLevelBase {
         _spider->onDragEnded += [this, asleep = _spider->Get<Picture>()->picture] {
             _isAwake = false;
             if (!_spider->isActive) return;
+            Vec2 at = _spider->object->WorldAt();
+            if (Length(at) > 0.6f) {             // off his head is off
+                Leave({at.x < 0 ? -5.0f : 5.0f, at.y});
+                return;
+            }
             _spider->Get<Picture>()->Become(asleep);   // plays the bobble again
             ShakeTurn(_spider, 0.6f, 15);
             Say(_spider, "(Wriggle, wriggle.)");

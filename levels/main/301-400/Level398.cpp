@@ -1,4 +1,4 @@
-// One cloud in the whole sky, and it follows the professor. Not he must be dried, but the cloud.
+// One cloud in the whole sky, and it follows the professor. Not he must be dried, but the cloud. The last sponge can't wait.
 #include "game/play/Level.h"
 
 class Level398 : public MainLevelBase {
@@ -7,6 +7,7 @@ class Level398 : public MainLevelBase {
     FIELD(Picture*, _darkCloudSR);
     FIELD(SceneObject*, _bigSponge, _raindrops, _lightning, frog, _lightCloud);
     FIELD(std::vector<SceneObject*>, _wetBigSponges);
+    FIELD(std::vector<Dragger*>, sponges);
     FIELD(SoundGroup, _rainLoopSFX, _squirtSFX, _electricitySFX);
 
     Sound rainLoopResult;
@@ -39,6 +40,16 @@ class Level398 : public MainLevelBase {
         Fail(0);
     }
 
+    Task<> Follow() {
+        auto last = std::ranges::find_if(sponges, [](Dragger* one) { return one->object->IsShown(); });
+        if (last == sponges.end() || (*last)->IsDragging) co_return;
+        (*last)->isActive = false;
+        Say(*last, "Me too! ME TOO!");
+        co_await Seconds(0.5f);
+        co_await JumpTo(*last, _darkCloud->object->WorldAt() - Vec2{0, 0.3f}, 1, 1, 0.6f);
+        if (_darkCloud->isActive && !_hasUmbrella) Soak((*last)->object);
+    }
+
     Task<> Soak(SceneObject* sponge) {
         _darkCloud->isActive = false;
         SceneObject* wet = _wetBigSponges.at(size_t(_cnt++));
@@ -62,6 +73,7 @@ class Level398 : public MainLevelBase {
         _bigSponge->scale = {0.25f, 0.25f};
         if (_cnt < 3) {
             _darkCloud->isActive = true;
+            if (_cnt == 2) Follow();
             co_return;
         }
         _dr->PlayAnim("level305_drzanth_happy_dry");

@@ -37,8 +37,9 @@ class Level401 : public MainLevelBase {
         };
         for (Dragger* toy : {bone, ball}) {
             toy->onDragEnded += [this, toy] {      // he looks where it flies
-                PlacingZone side = toy->object->WorldAt().x > 0 ? Right : Left;
-                if (IsOver || side == dogLookingZone) return;
+                float x = toy->object->WorldAt().x;
+                PlacingZone side = x > 0 ? Right : Left;
+                if (IsOver || std::abs(x) < 0.8f || side == dogLookingZone) return;
                 ChangeDogLook();
                 Say(dogTransform, "?");
             };

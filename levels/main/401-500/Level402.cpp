@@ -14,12 +14,17 @@ class Level402 : public MainLevelBase {
         _cloud->onDragEnded += [this] {
             if (_cloud->isActive && std::abs(_cloud->object->WorldAt().x) < 0.9f) Say(_cloud, "Nobody here. Who else deserves me?");
         };
-        _cloud2->OnEnter("CustomTag1", [this] {
-            if (!std::exchange(_cloud->isActive, false)) return;
-            _cloud->CancelDrag(false);
-            MoveTo(_cloud, robber->WorldAt() + Vec2{0, 2.75f}, 0.25f);
-            ShowElectrocutedAnimation();
-        });
+        _cloud2->OnEnter("CustomTag1", [this] { Gather(); });
+        robber->Get<Toucher>()->onRelease += [this] {          // he is pulled to it
+            if (Input::At().x < -0.5f) Gather();
+        };
+    }
+
+    void Gather() {
+        if (!std::exchange(_cloud->isActive, false)) return;
+        _cloud->CancelDrag(false);
+        MoveTo(_cloud, robber->WorldAt() + Vec2{0, 2.75f}, 0.25f);
+        ShowElectrocutedAnimation();
     }
 
     void Flash() {

@@ -5,11 +5,13 @@ class Level404 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mouse, longDog);
     FIELD(SceneObject*, tea, zz, nose);
     FIELD(Picture*, belly);
+    FIELD(Dragger*, bone);
+    FIELD(Collider*, room);
     FIELD(Body*, _catRb);
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(SoundGroup, _walkSFX, _angrySFX, dogSFX);
 
-    static constexpr float SPEED = 3.5f, SHORTEST = 0.12f;  // so far she goes at one tap
+    static constexpr float SPEED = 4.3f, SHORTEST = 0.12f;  // so far she goes at one tap
     Sound walkLoop;
     bool _isTea = false, _isLonger = false;
     Vec2 _way;
@@ -21,7 +23,10 @@ class Level404 : public MainLevelBase {
         _mouse->OnEnter("CustomTag1", [this] {
             if (!std::exchange(_isTea, true)) Tea();
         });
-        longDog->OnEnter("CustomTag2", [this](Collider& bone) { Run(bone.object); });
+        longDog->OnEnter("CustomTag2", [this](Collider& treat) { Run(treat.object); });
+        bone->onDragEnded += [this] {            // he smells it from anywhere in the room
+            if (longDog->isActive && room->Contains(bone->object->WorldAt()) && Distance(bone->object->WorldAt(), _mouse->object->WorldAt()) > 0.7f) Run(bone->object);
+        };
         longDog->Get<Swiper>()->onSwiped += [this] { if (longDog->isActive && !std::exchange(_isLonger, true)) Stretch(); };
         for (Toucher* arrow : {_right, _left, _up, _down}) {
             arrow->onPress += [this] { walkLoop.SetVolume(1); };

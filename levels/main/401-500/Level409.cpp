@@ -15,6 +15,9 @@ class Level409 : public MainLevelBase {
         _dog->Get<Swiper>()->onSwiped += [this] {
             if (!_dogBarking->IsShown() && !_dogScared->IsShown()) LieDown();
         };
+        WaitAndDo(9, [this] {                    // for who does as he is told
+            if (_cnt == 0) Say(_mirsaAnimController, "He lies. He sleeps. And I'm STILL bored!");
+        });
         _dog->onPress += [this] { _cnt < 3 ? Annoy() : Wake(); };
     }
 
