@@ -4,7 +4,7 @@
 class Level51 : public MainLevelBase {
     FIELD(Dragger*, cat, mouse, insect, leaf);
     FIELD(SceneObject*, hearts, belly);
-    FIELD(SoundGroup, eatSFX);
+    FIELD(SoundGroup, eatSFX, burpSFX);
 
     bool _isMouseFed = false, _isInsectFed = false;
     std::optional<double> _refusedAt;
@@ -20,7 +20,12 @@ class Level51 : public MainLevelBase {
                 PunchScale(cat, {0.25f, 0.25f}, 0.8f, 4);
                 Say(belly, "In here!");
             });
-            Win(3);
+            WaitAndDo(3, [this] {
+                burpSFX.Play();
+                PunchTurn(cat, 12, 0.5f);
+                Say(cat, "Burp! One at a time, please.");
+            });
+            Win(4.6f);
             return true;
         });
     }

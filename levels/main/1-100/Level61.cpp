@@ -11,7 +11,7 @@ class Level61 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _candies);
     FIELD(SoundGroup, manWhirSFX, plopSFX, smileSFX, splashSFX);
 
-    bool _isNewFace = false, _wasGhost = false;
+    bool _isNewFace = false, _wasGhost = false, _isWarned = false;
     int _counter = 0;
     Vec2 _kidInitPos;
 
@@ -76,8 +76,8 @@ class Level61 : public MainLevelBase {
             ReplaceWith(_manNormalFace, _manAngryFace);
             ReplaceWith(_manNormalArm, _manAngryArm);
             manWhirSFX.Play();
-            Say(_manAngryFace, "I know that face!");
-            Fail(2.5f);
+            Say(_manAngryFace, _counter == 0 ? "No costume, no sweet!" : "I know that face!");
+            if (std::exchange(_isWarned, true)) Fail(2.5f);
         }
         if (getCandy) co_await Seconds(1);
         SceneObject* kid = _kid->object;
@@ -88,7 +88,12 @@ class Level61 : public MainLevelBase {
         }
         co_await MoveTo(kid, _kidInitPos, 2).SetEase(Ease::OutSine);
         kid->scale.x = -kid->scale.x;
-        ++_counter;
+        if (getCandy) ++_counter;
+        else {
+            ReplaceWith(_kidSadFace, _kidHappyFace);
+            ReplaceWith(_manAngryFace, _manNormalFace);
+            ReplaceWith(_manAngryArm, _manNormalArm);
+        }
         LetDressUp(true);
         _kid->isActive = true;
     }

@@ -21,6 +21,11 @@ class Level72 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level54_mirsa_angry");
         Scroll(1);
         _dashedLine->OnEnter("Object", [this] { Swap(); });
+        _staightLine->onDragEnded += [this] {
+            WaitAndDo(0.6f, [this] {
+                if (_staightLine->isActive) Say(_staightLine, "I'm back. And still solid!");
+            });
+        };
     }
 
     void Scroll(float speed) {
