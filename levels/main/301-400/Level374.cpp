@@ -6,7 +6,8 @@ class Level374 : public MainLevelBase {
     FIELD(SceneObject*, girl, boy, _happyGirl, _sadGirl, _happyBoy, _sadBoy, hers);
     FIELD(std::vector<SceneObject*>, _balls, _wafers);  // a scoop grows faster than its cone, and the wafer not at all
     FIELD(std::vector<Dragger*>, cone);
-    FIELD(Dragger*, _lump);                  // ice that is carried to a cone
+    FIELD(Dragger*, _lump, scoop);           // ice can be carried to a cone, too, by hand or with the spoon
+    FIELD(SceneObject*, load);
     FIELD(CharacterAnimController*, _mum);
     FIELD(SoundGroup, _stickySFX);
 
@@ -17,10 +18,17 @@ class Level374 : public MainLevelBase {
         for (SceneObject* ball : _balls) Draw(*ball->Parent());
         _icecreamBox->onTriggerEnter2D += [this](Collider& area) { Dip(*area.object); };
         _icecreamBox->onTriggerStay2D += [this](Collider& area) { if (Time::now > _dippedAt + 0.8) Dip(*area.object); };
-        _lump->onDragEnded += [this] {
-            for (Dragger* one : cone)
-                if (Distance(_lump->object->WorldAt(), one->object->WorldAt()) < 0.8f) Dip(*one->object);
+        _lump->onDragEnded += [this] { Serve(_lump); };
+        scoop->onDrag += [this] {
+            if (Distance(scoop->object->WorldAt(), _icecreamBox->object->WorldAt()) < 0.8f) Show(load);
         };
+        scoop->onDragEnded += [this] { if (load->IsShown() && Serve(scoop)) Hide(load); };
+    }
+
+    bool Serve(Dragger* ice) {
+        for (Dragger* one : cone)
+            if (Distance(ice->object->WorldAt(), one->object->WorldAt()) < 0.8f) return Dip(*one->object), true;
+        return false;
     }
 
     void OnFrame() override {

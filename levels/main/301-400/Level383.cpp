@@ -45,8 +45,21 @@ class Level383 : public MainLevelBase {
         ReplaceWith(_poolLowHigh[0], _poolLowHigh[1]);
         co_await Seconds(0.5);
         Hide(_waterSplash);
-        Win(2.5f);
+        Win(4.2f);
         co_await JumpTo(_turvoShirt, _turvoLastPos->WorldAt() + Vec2{0, 1.75f}, 0.8f, 1, 0.7f);  // the wave has fetched it
-        Say(_turvo, "My best shirt!");
+        Say(_turvo, "My best shirt! I'm getting out!");
+        co_await Seconds(1.3f);
+        Rise(0.7f);
+        co_await Seconds(0.4f);
+        Say(_zaffi, "NO! Sit DOWN!");
+        co_await Seconds(0.9f);
+        Rise(-0.7f);
+        _splashSFX.Play();
+    }
+
+    // Without him there's no water.
+    void Rise(float way) {
+        for (Thing his : {Thing(_turvo), Thing(_turvoShirt)}) MoveBy(his, {0, way}, 0.4f);
+        for (Thing floating : {Thing(_zaffi), Thing(duck), Thing(_poolLowHigh[1])}) MoveBy(floating, {0, -way}, 0.4f);
     }
 };

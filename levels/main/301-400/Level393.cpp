@@ -38,6 +38,9 @@ class Level393 : public MainLevelBase {
         Show(troll);
         co_await MoveBy(troll, {0, 1.1f}, 0.4f).SetEase(Ease::OutBack);
         Say(troll, "My feet! I've walked here without them!");
+        co_await Seconds(1.7f);
+        JumpBy(trollFeet, {3.5f, 0}, 0.4f, 5, 1.5f);         // they've got used to it
+        Say(troll, "Hey! Wait for ME!");
     }
 
     void Join() {
@@ -58,7 +61,7 @@ class Level393 : public MainLevelBase {
             ReplaceWith(ashamed, celebrated);
             Show(whole);
             Say(magician, "Ta-daa! As good as new. Nearly.");
-            Win(3.4f);
+            Win(4.6f);
             FetchFeet();
             return;
         }

@@ -5,7 +5,7 @@ class Level405 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _flyingSuitAnimator);
     FIELD(SceneObject*, _suit, _ceilingPos, _bigCrashSign, jets, bat);
     FIELD(Toucher*, _button);
-    FIELD(Dragger*, _battery1, _battery2);
+    FIELD(Dragger*, _battery1, _battery2, _bat);
     FIELD(SoundGroup, _boostSFX, _popSFX, _bonkSFX, _scaredSFX, _wingsSFX);
 
     bool _batterie1Removed = false, _batterie2Removed = false;
@@ -15,6 +15,12 @@ class Level405 : public MainLevelBase {
         Watch(_battery1, _batterie1Removed);
         Watch(_battery2, _batterie2Removed);
         _button->onPress += [this] { TakeOff(); };
+        _bat->onDragEnded += [this] {            // who brings them together needs no button
+            bool isAtSuit = Distance(bat->WorldAt(), _suit->WorldAt() + Vec2{0, 1.5f}) < 1.8f;
+            if (!isAtSuit || !_button->isActive) return;
+            if (_batterie1Removed && _batterie2Removed) TakeOff();
+            else Say(bat, "Nearly! But those batteries are so heavy!");
+        };
     }
 
     void Watch(Dragger* battery, bool& isRemoved) {
