@@ -22,6 +22,7 @@ class Level378 : public MainLevelBase {
             _plop0SFX.Play();
             Relieve();
         });
+        _book->Get<Toucher>()->onClick += [this] { StandUp(); };   // a nudge is enough
         cat->onRelease += [this] { FileCat(); };
         _watch1->onDragEnded += [this] { Hang(_watch1, _w1Done, 0.42f); };   // let go nearly there
         _watch2->onDragEnded += [this] { Hang(_watch2, _w2Done, 0.42f); };
@@ -29,15 +30,17 @@ class Level378 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        if (!_bookDone && std::abs(std::remainder(_book->Angle, 360.0f)) < 17) {
-            _bookDone = true;
-            _book->isActive = false;
-            _book->object->turn = 0;
-            _bookSFX.Play();
-            Relieve();
-        }
+        if (std::abs(std::remainder(_book->Angle, 360.0f)) < 17) StandUp();
         Hang(_watch1, _w1Done);
         Hang(_watch2, _w2Done);
+    }
+
+    void StandUp() {
+        if (std::exchange(_bookDone, true)) return;
+        _book->isActive = false;
+        _book->object->turn = 0;
+        _bookSFX.Play();
+        Relieve();
     }
 
     void Hang(Dragger* watch, bool& isDone, float near = 0.25f) {
