@@ -3,11 +3,16 @@
 
 class Level418 : public MainLevelBase {
     FIELD(NumberSelector*, numberSelector);
+    FIELD(TriggerEmitter*, banana);
     FIELD(SceneObject*, sofa, mouse, darkTail, darkFace, monkeyTail, monkey, heads);
     FIELD(SoundGroup, meowSFX, ookSFX);
 
     void OnCreate() override {
         sofa->Get<Dragger>()->onDragStarted += [this] { Say(heads, "We're coming with you!"); };
+        banana->OnEnter("CustomTag1", [this] {    // no cat can say no
+            Hide(banana);
+            PopUp("Ook! … I mean: meow!");
+        });
         numberSelector->onSubmit += [this](int value) {
             if (value == 4) {
                 TurnRound();

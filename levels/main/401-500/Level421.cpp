@@ -6,11 +6,15 @@ class Level421 : public MainLevelBase {
     FIELD(NumberKeyboard*, _numberKeyboard);
     FIELD(Text*, lines4);
     FIELD(SceneObject*, mouse, tower);
+    FIELD(Dragger*, art);
     FIELD(std::vector<SceneObject*>, copies);
     FIELD(SoundGroup, popSFX);
 
     void OnStart() override {
         _drZaradAnimController->PlayAnim("level22_blackboard");
+        art->onDragEnded += [this] {             // nobody can type through a picture
+            if (art->object->WorldAt().y < -0.7f) MoveTo(art, {-1.6f, 1.7f}, 0.4f).SetEase(Ease::OutBack);
+        };
         _numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             if (number == 5) {

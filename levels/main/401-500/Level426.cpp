@@ -1,4 +1,4 @@
-// A holiday photo in which the mouse stood nearest, and somebody big behind a bush.
+// A holiday photo in which the mouse stood nearest, and somebody big behind a bush. He is so shy that he hides twice.
 #include "game/play/Level.h"
 
 class Level426 : public MainLevelBase {
@@ -8,11 +8,14 @@ class Level426 : public MainLevelBase {
     FIELD(SoundGroup, _laughSFX, _popSFX, _trumpetSFX);
 
     int eleIndex = -1, catIndex = -1, mouseIndex = -1, lionIndex = -1, lastNum = 0;
-    bool _isFound = false;                       // the elephant
+    double _pinchedAt = -1;
+    bool _isFound = false, _hasHidden = false;   // the elephant
 
     void OnStart() override {
-        for (auto [animal, index] : {std::pair{_mouse, &mouseIndex}, {_cat, &catIndex}, {_lion, &lionIndex}, {_elephant, &eleIndex}})
+        for (auto [animal, index] : {std::pair{_mouse, &mouseIndex}, {_cat, &catIndex}, {_lion, &lionIndex}, {_elephant, &eleIndex}}) {
             animal->onClick += [this, animal = animal, index = index] { Number(animal, *index); };
+            animal->Get<Pincher>()->onPinch += [this](float) { _pinchedAt = Time::now; };
+        }
         bush->Get<Dragger>()->onDragEnded += [this] {
             if (Distance(bush->WorldAt(), _elephant->object->WorldAt()) < 0.5f || std::exchange(_isFound, true) || IsOver) return;
             Say(_elephant, "Oh. Hello. I'm a bit shy.");
@@ -21,7 +24,13 @@ class Level426 : public MainLevelBase {
     }
 
     void Number(Toucher* animal, int& index) {
-        if (lastNum > 3 || index != -1 || IsOver) return;
+        if (lastNum > 3 || index != -1 || IsOver || Time::now - _pinchedAt < 0.3) return;
+        if (animal == _elephant && !std::exchange(_hasHidden, true)) {
+            _popSFX.Play();
+            JumpTo(_elephant, bush->WorldAt() + Vec2{bush->WorldAt().x > 0 ? -0.45f : 0.45f, 0.05f}, 0.3f, 3, 0.7f);
+            Say(_elephant, "A number? Me? There's nobody here!");
+            return;
+        }
         (animal == _mouse ? _laughSFX : _popSFX).Play();
         index = lastNum;
         SceneObject* badge = numbers[size_t(lastNum++)];
@@ -31,12 +40,15 @@ class Level426 : public MainLevelBase {
     }
 
     void Judge() {
-        if (lastNum < 4) {
+        // Who pinches them to their real sizes needn't count.
+        auto width = [](Toucher* animal, float drawn) { return animal->object->scale.x * drawn; };
+        bool isPinched = width(_mouse, 2.6f) < width(_cat, 1.55f) && width(_cat, 1.55f) < width(_lion, 1.05f) && width(_lion, 1.05f) < width(_elephant, 0.65f);
+        if (lastNum < 4 && !isPinched) {
             Say(_mouse, "All four of us, please!");
             return;
         }
         for (SceneObject* badge : numbers) Hide(badge);
-        if (mouseIndex == 0 && catIndex == 1 && lionIndex == 2 && eleIndex == 3) {
+        if (isPinched || mouseIndex == 0 && catIndex == 1 && lionIndex == 2 && eleIndex == 3) {
             submit->isActive = false;
             Win(4);
             GrowUp();

@@ -29,7 +29,7 @@ class Level427 : public MainLevelBase {
             Toucher* other = _others[size_t(Random::Range(0, int(_others.size())))];
             if (r < 0.75f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f);
             else if (!other->object->IsShown()) SendAuto(other, Random::Value() < 0.5f);
-            co_await Seconds(0.9f);
+            co_await Seconds(0.7f);
         }
     }
 
@@ -58,6 +58,7 @@ class Level427 : public MainLevelBase {
         _puff = Puff(car->object->WorldAt() + Vec2{0, 0.1f}, isRight && car->object->scale.x < 0 ? "Right! Backwards, too." : isRight ? "Right!" : isBlue ? "That way is left!" : "I'm not blue!");
         Hide(car);
         _reverseCounter += isRight ? -1 : 1;
+        if (isRight) _inVain = 1;                // the next one comes at once, and backwards
         UpdateQuestion();
         if (_reverseCounter == 0) PickUpGranny();
     }

@@ -13,6 +13,7 @@ class Level430 : public MainLevelBase {
     static inline const std::vector<int> WINNING_ROWS[] = {{2, 4}, {0}, {1, 3}, {1, 3}, {2, 4}};
     bool isDone = false;
     std::array<bool, 5> blueFinish{};
+    static constexpr std::array HURRY{1.35f, 0.95f, 0.5f, 0.72f, 0.6f};  // row by row, so that each loser has his say
     float _wait = 35;                            // time to read the signs; after the first swipe it's 12, and less when all stand right
 
     float _pace = 1;                             // who knows where to go runs faster
@@ -90,7 +91,7 @@ class Level430 : public MainLevelBase {
         for (size_t i = 0; i < blueSoldiers.size() && !isDone && !IsOver; ++i) {
             SceneObject* blue = blueSoldiers[i]->object;
             if (blueFinish[i]) continue;
-            blue->SetWorldAt(blue->WorldAt() + Vec2{_pace * speed * Time::delta, 0});
+            blue->SetWorldAt(blue->WorldAt() + Vec2{_pace * speed * (_pace == 1 ? 1 : HURRY[size_t(currentPositions[i])]) * Time::delta, 0});
             if (blue->WorldAt().x >= redPos->WorldAt().x) Meet(i);
         }
     }
@@ -101,6 +102,11 @@ class Level430 : public MainLevelBase {
         Show(tea);
         JumpBy(tea, {0, 0}, 0.3f, 2, 0.5f);
         Say(tea, "Tea's ready!");
+        co_await Seconds(1.3f);
+        for (SceneObject* red : redSoldiers) TurnTo(red, 0, 0.3f).SetEase(Ease::OutBack);
+        JumpTo(remains[0], {0.15f, -2.2f}, 0.3f, 3, 0.9f);
+        JumpTo(redSoldiers[0], {0.1f, -2.2f}, 0.3f, 3, 0.9f);
+        Say(redSoldiers[0], "For me a HOT one, please!");
     }
 
     void Meet(size_t i) {
@@ -134,7 +140,7 @@ class Level430 : public MainLevelBase {
         if (!std::ranges::all_of(redSoldiers, [](SceneObject* soldier) { return soldier->turn == 90; })) return;
         isDone = true;
         for (Swiper* blue : blueSoldiers) blue->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("cheering");
-        Win(3);
+        Win(4.8f);
         HaveTea();
     }
 };

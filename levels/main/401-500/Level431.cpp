@@ -1,24 +1,34 @@
-// Four pipes, four balls that turn them, and a fifth ball that a cat has found. She wants it back.
+// Four pipes, four balls that turn them, and a fifth ball that a cat has found. She wants it back, unless she gets something softer.
 #include "game/play/Level.h"
 
 class Level431 : public MainLevelBase {
     FIELD(Toucher*, ball1, ball2, ball3, ball4, btn);
     FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush, cat, toy);
     FIELD(std::vector<SceneObject*>, flow);      // the water, from pipe to pipe
-    FIELD(TriggerEmitter*, ball5Snapped);
+    FIELD(TriggerEmitter*, ball5Snapped, fairCloud);
     FIELD(PictureName, btnRed, btnGreen);
     FIELD(SoundGroup, _buttonSFX, _beepSFX, _pcButtonSFX);
     FIELD(float, moveSpeed) = 0.5f;
 
     bool isBtn1 = false, isBtn2 = false, isBtn3 = false, isBtn4 = false;
+    bool _wasStolen = false;
+    Vec2 _home;                                  // of her toy
 
     void OnStart() override {
         btn->isActive = false;
         btn->onPress += [this] {
             if (IsOver) return;
-            Win(5.2f);
-            Water();
+            if (std::exchange(_wasStolen, true)) Water();
+            else Steal();
         };
+        _home = toy->WorldAt();
+        fairCloud->OnEnter("CustomTag2", [this] {    // now she can spare the ball
+            fairCloud->Get<Dragger>()->CancelDrag(false);
+            fairCloud->Get<Dragger>()->isActive = false;
+            MoveTo(fairCloud, {-1.5f, -3}, 0.3f);
+            Say(cat, "Ooh! WHITE wool!");
+            if (std::exchange(_wasStolen, true)) Lend();
+        });
         Bind(ball1, line1, isBtn1, 90, 0);
         Bind(ball2, line2, isBtn2, 90, 0);
         Bind(ball3, line3, isBtn3, 0, 90);
@@ -33,7 +43,40 @@ class Level431 : public MainLevelBase {
         });
     }
 
+    Task<> Steal() {
+        btn->isActive = false;
+        _buttonSFX.Play();
+        for (size_t i = 0; i < 3; ++i) {
+            Show(flow[i]);
+            co_await Seconds(0.25f);
+        }
+        co_await Seconds(0.2f);
+        ball5Snapped->isActive = false;
+        toy->SetWorldAt(ball5->WorldAt());
+        ReplaceWith(ball5, toy, false);
+        Show(ball5Snapped);
+        HideAll(flow);
+        CheckWin();
+        Say(cat, "Meow! And what do I play with?");
+        co_await JumpTo(toy, _home, 0.6f, 1, 0.7f);
+        ball5Snapped->isActive = true;
+        co_await Seconds(7);
+        Lend();                                  // she has a heart for flowers
+    }
+
+    Task<> Lend() {
+        if (IsOver || !toy->IsShown()) co_return;
+        co_await Seconds(0.8f);
+        toy->Get<Dragger>()->CancelDrag(false);
+        co_await JumpTo(toy, ball5->WorldAt(), 0.6f, 1, 0.6f);
+        ReplaceWith(toy, ball5);
+        Hide(ball5Snapped);
+        CheckWin();
+        if (btn->isActive && !IsOver) Water();
+    }
+
     Task<> Water() {
+        Win(5.2f);
         _buttonSFX.Play();
         for (SceneObject* water : flow) {
             Show(water);
@@ -50,7 +93,7 @@ class Level431 : public MainLevelBase {
         HideAll(flow);
         Hide(gush);
         Say(cat, "That's enough. Mine!");
-        JumpTo(toy, {-0.75f, -3.05f}, 0.6f, 1, 0.7f);
+        JumpTo(toy, _home, 0.6f, 1, 0.7f);
         co_await Seconds(0.5f);                  // and she has seen that there are more
         constexpr std::array<Vec2, 4> HEAP{{{-2.35f, -3.05f}, {-1.85f, -3.2f}, {-1.3f, -3.2f}, {-1.05f, -2.75f}}};
         Toucher* balls[] = {ball1, ball2, ball3, ball4};
@@ -72,6 +115,9 @@ class Level431 : public MainLevelBase {
             if (!isSet) CheckWin();              // the button goes out at once
         };
         ball->onPress += turn;
+        ball->onRelease += [=, this] {
+            if (!IsOver && Distance(Input::At(), ball->object->WorldAt()) > 0.7f) Say(ball, "I can't come. I'm holding a pipe!");
+        };
         line->GetOrAdd<Toucher>()->onPress += turn;
     }
 

@@ -17,6 +17,7 @@ class Level434 : public MainLevelBase {
     void OnStart() override {
         _fallFunnySFX.Play();
         _load.Start(items, [this] { CheckWin(); }, _ghostSFX);
+        Wrap(0);                                 // what comes of packing like that
     }
 
     const std::string& GetTagByValue(size_t val) const { return items[_load.ThingAt(val)]->tag; }
@@ -59,9 +60,9 @@ class Level434 : public MainLevelBase {
         ReplaceWith(scaredSanta, happySanta);
         TurnTo(car, -15, 1);
         ReplaceWith(falling, notFalling, false);
-        WaitAndDo(4.2f, [this] { MoveLocalBy(car, {-6, 0}, 3).SetEase(Ease::InQuad); });  // first a look at Rudolf
+        WaitAndDo(4.2f, [this] { MoveLocalBy(car, {-6, 0}, 1.8f).SetEase(Ease::InQuad); });  // first a look at Rudolf
         _bellSantaSFX.Play();
-        Win(5);
+        Win(5.4f);
     }
 
     // Two pairs at once are read one after the other.
@@ -70,6 +71,11 @@ class Level434 : public MainLevelBase {
             Say(car, word);
             if (isAll || &word != &words.back()) co_await Seconds(1.1f);
         }
-        if (isAll) Say(rudolf, "Ta-daa!");
+        if (!isAll) co_return;
+        Say(rudolf, "Ta-daa!");
+        co_await Seconds(1.3f);
+        Say(happySanta, "Rudolf! Those are for the CHILDREN!");
+        for (SceneObject* thing : finery) MoveLocalBy(thing, {-4, 0}, 1.2f).SetEase(Ease::InQuad);
+        MoveLocalBy(rudolf, {-4, 0}, 1.2f).SetEase(Ease::InQuad);
     }
 };

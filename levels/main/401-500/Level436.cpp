@@ -54,6 +54,7 @@ class Level436 : public MainLevelBase {
 
     // Who tilts the phone tilts the road.
     void OnFrame() override {
+        if (line->isActive && Input::Acceleration().x < -0.3f && !std::exchange(_wasWrong, true)) Say(car, "Not backwards! The petrol is over there!");
         float before = _tilted;
         _tilted = Input::Acceleration().x > 0.3f ? _tilted + Time::delta : 0;
         if (IsOver || before > 0.3f || _tilted <= 0.3f) return;

@@ -4,7 +4,7 @@
 class Level443 : public MainLevelBase {
     FIELD(TriggerEmitter*, bottomIndicator, bunBottomTE);
     FIELD(float, itemSpeeds, ingredientOffset, upperBunOffset);
-    FIELD(SceneObject*, spawnPoint, cook, fish, sock, guest, tail);
+    FIELD(SceneObject*, spawnPoint, cook, fish, sock, lid, guest, tail);
     FIELD(std::vector<SceneObject*>, allItems);
     FIELD(SoundGroup, _buttonCorrectSFX, _magicSFX, _freefallSFX, biteSFX);
 
@@ -12,6 +12,7 @@ class Level443 : public MainLevelBase {
     std::vector<SceneObject*> movingItems;
     int collectedIngredients = 0;
     bool _hasSock = false;
+    SceneObject* _hurried = nullptr;             // what is wanted next falls next, and faster
     Sound freeFallLoopResult;
 
     void OnStart() override {
@@ -27,7 +28,7 @@ class Level443 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        for (SceneObject* item : movingItems) item->SetWorldAt(item->WorldAt() - Vec2{0, itemSpeeds * Time::delta});
+        for (SceneObject* item : movingItems) item->SetWorldAt(item->WorldAt() - Vec2{0, itemSpeeds * (item == _hurried ? 1.6f : 1) * Time::delta});
     }
 
     void Pile(Collider& item, float height, int order) {
@@ -51,6 +52,14 @@ class Level443 : public MainLevelBase {
     void AskForMore() {
         if (collectedIngredients == 4) Say(cook, "And now the lid!");
         else if (collectedIngredients == 3 && !_hasSock) Say(cook, "And the last one? Read the slip. CLOSELY.");
+    }
+
+    void Hurry(SceneObject* item) {
+        constexpr float HIDDEN = 3.1f;           // behind the question
+        float height = item->WorldAt().y;
+        if (height < HIDDEN && height > bunBottomTE->object->WorldAt().y) return;
+        _hurried = item;
+        item->SetWorldAt({startPoses[item].x, HIDDEN});
     }
 
     void Serve() {
@@ -82,6 +91,8 @@ class Level443 : public MainLevelBase {
             _buttonCorrectSFX.Play();
             Pile(item, ingredientOffset * float(collectedIngredients), collectedIngredients);
             if (item.object == sock) _hasSock = true;
+            if (_hasSock && collectedIngredients >= 4) Hurry(lid);
+            else if (!_hasSock && collectedIngredients >= 3) Hurry(sock);
             else if (collectedIngredients > (_hasSock ? 4 : 3)) return void(EatUp(item.object));
             if (item.object == fish) Say(cook, "Fish? … Fine. It's Friday.");
             else AskForMore();

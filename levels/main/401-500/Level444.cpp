@@ -1,4 +1,4 @@
-// Nine fruits in three columns, and a lift that runs on rows of three.
+// Nine fruits in three columns, and a lift that runs on rows of three. He'd rather have pizza.
 #include "game/play/Level.h"
 
 class Level444 : public MainLevelBase {
@@ -9,13 +9,16 @@ class Level444 : public MainLevelBase {
     FIELD(SceneObject*, girl, boy, heart, salad);
     FIELD(CharacterAnimController*, waiting);
     FIELD(std::vector<Fruit>, items1, items2, items3);
-    FIELD(std::vector<Swiper*>, allFruits);
+    FIELD(std::vector<Swiper*>, allFruits, slices);
+    FIELD(SceneObject*, pizza);
     FIELD(SoundGroup, _slideSFX, _suckPopSFX, _birdSFX, _liftSFX);
 
     std::array<Fruit*, 9> _fruits{};                 // of the swipers, three of a kind after each other
     std::array<bool, 3> _done{};
     int lowestRow = 0, maxRow = 2;
     float _floor = 0, _bottom = 0;
+    std::array<int, 3> _sliceRows{1, 1, 0};
+    bool _isDelivered = false;
 
     void OnStart() override {
         _bottom = girl->WorldAt().y;
@@ -31,6 +34,36 @@ class Level444 : public MainLevelBase {
                 };
             }
         }
+        for (size_t i = 0; i < slices.size(); ++i) {
+            slices[i]->swipeOptions[0].onSwiped += [this, i] { SlidePizza(i, -1); };
+            slices[i]->swipeOptions[1].onSwiped += [this, i] { SlidePizza(i, 1); };
+        }
+    }
+
+    void SlidePizza(size_t i, int by) {
+        int& row = _sliceRows[i];
+        if (_isDelivered || row + by < 0 || row + by > maxRow) return;
+        row += by;
+        _slideSFX.Play();
+        MoveToY(slices[i], 0.85f - 1.3f * float(row), 0.15f);
+        if (std::ranges::count(_sliceRows, row) == 3) BringPizza();
+    }
+
+    Task<> BringPizza() {
+        if (std::exchange(_isDelivered, true)) co_return;
+        Win(3.6f);
+        co_await Seconds(0.3f);
+        for (Swiper* slice : slices) Hide(slice);
+        ReplaceWith(salad, pizza);
+        _suckPopSFX.Play();
+        Tweens::Kill(girl);
+        co_await MoveToY(girl, boy->WorldAt().y, 0.9f);
+        _birdSFX.Play();
+        Show(heart);
+        waiting->PlayAnim("loving");
+        Say(boy, "PIZZA! I love you!");
+        co_await Seconds(1.2f);
+        Say(girl, "Me, or the pizza?");
     }
 
     Fruit* GetSwipedObject(int column, int rowToSwap) {
@@ -94,7 +127,6 @@ class Level444 : public MainLevelBase {
         waiting->PlayAnim("loving");
         Say(girl, "I've brought fruit salad!");
         _birdSFX.Play();
-        Win(4);
         co_await Seconds(1.5f);
         Hide(heart);
         waiting->PlayAnim("disgusted");
@@ -103,6 +135,15 @@ class Level444 : public MainLevelBase {
         _liftSFX.Play();
         MoveToY(girl, _bottom, 1.1f).SetEase(Ease::InOutQuad);
         Say(girl, "Going DOWN!");
+        co_await Seconds(0.9f);
+        for (Swiper* slice : slices) {
+            Show(slice);
+            _suckPopSFX.Play();
+            ScaleTo(slice, 0.1f, 0.3f).From().SetEase(Ease::OutBack);
+            co_await Seconds(0.12f);
+        }
+        co_await Seconds(7);                     // she manages it without us, too
+        BringPizza();
     }
 
     // What is cleared makes room by going to the top.

@@ -22,6 +22,9 @@ class Level449 : public MainLevelBase {
         slideLoopResult = _slideSFX.Start();
         slideLoopResult.SetVolume(0);
         cowBreastSwiper->swipeOptions[0].onSwiped += [this] { Milk(); };
+        cowBreastSwiper->GetOrAdd<Toucher>()->onClick += [this] {
+            if (canTakeMilk && cowBreastSwiper->isActive) Milk();    // a friend needn't pull
+        };
         sun->onDragEnded += [this, home = sun->object->WorldAt()] {
             if (Distance(sun->object->WorldAt(), home) > 0.3f) Say(cowToucher, "Nice try. And still nobody has been NICE to me.");
         };

@@ -1,17 +1,17 @@
 // Knights march to the dragon's barbecue with sausages on their lances. The blue one on the horse has ice cream on his.
-// Whoever else is stopped gets nothing to eat.
+// Whoever else is stopped gets nothing to eat. Then somebody comes who ought to know better.
 #include "game/play/Level.h"
 
 class Level450 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, soldiers);
     FIELD(std::vector<CharacterAnimController*>, eaters);
     FIELD(std::vector<Picture*>, snacks);            // the last one is the ice cream
-    FIELD(Toucher*, blueHorseman);
+    FIELD(Toucher*, blueHorseman, snowman);
     FIELD(CharacterAnimController*, rider);
-    FIELD(SceneObject*, flame, snow, dragon, dragonTarget, dragonCloseMouth, dragonOpenMouth);
+    FIELD(SceneObject*, flame, snow, puddle, dragon, dragonTarget, dragonCloseMouth, dragonOpenMouth);
     FIELD(SoundGroup, _hornTrumpetSFX, _slideSFX, _dragonSFX, _hiccupSFX);
 
-    bool _done = false, _isMarching = false, _hasArrived = false;
+    bool _done = false, _isMarching = false, _hasArrived = false, _isSnowmanSafe = false;
     std::vector<SceneObject*> _stopped;              // of those with sausages
 
     void OnStart() override {
@@ -23,6 +23,13 @@ class Level450 : public MainLevelBase {
             rider->PlayAnim("surprised");
             Say(blueHorseman, "Whoa! Right, I'm the pudding!");
             if (_stopped.size() == eaters.size()) NobodyComes();
+            SendSnowman();
+        };
+        snowman->onPress += [this] {
+            if (_hasArrived || std::exchange(_isSnowmanSafe, true)) return;
+            Tweens::Kill(snowman);
+            MoveToX(snowman, -2.2f, 0.4f);
+            Say(snowman, "Too warm for me? But I've brought a carrot!");
         };
         for (size_t i = 0; i < eaters.size(); ++i) soldiers[i]->Get<Toucher>()->onPress += [this, i] { StopOrGo(soldiers[i], eaters[i]); };
         March();
@@ -38,9 +45,16 @@ class Level450 : public MainLevelBase {
         blueHorseman->isActive = false;
     }
 
+    Task<> SendSnowman() {
+        co_await Seconds(1);
+        Show(snowman);
+        JumpTo(snowman, {-1.1f, snowman->object->WorldAt().y}, 0.12f, 7, 3);
+        Say(snowman, "A barbecue? Wait for me!");
+    }
+
     void Walk(SceneObject* soldier, CharacterAnimController* person) {
         if (person != rider) person->PlayAnim("walk");
-        MoveToX(soldier, object->WorldAt().x, _done ? 2 : 4).SetEase(Ease::Linear).OnComplete([this] { Arrive(); });
+        MoveToX(soldier, object->WorldAt().x, _done ? 3.2f : 4).SetEase(Ease::Linear).OnComplete([this] { Arrive(); });
     }
 
     bool IsStopped(SceneObject* soldier) const { return soldier == blueHorseman->object ? _done : std::ranges::count(_stopped, soldier) > 0; }
@@ -90,7 +104,7 @@ class Level450 : public MainLevelBase {
         ScaleTo(flame, 1.35f, 1).SetDelay(0.6f);
         _dragonSFX.Play(0.6f);
         bool isRight = _done && _stopped.empty();
-        if (isRight) Win(4.5f);
+        if (isRight) Win(6);
         else Fail(3.4f);
         co_await Seconds(1.7f);
         ScaleTo(flame, 0.01f, 0.3f);
@@ -101,6 +115,11 @@ class Level450 : public MainLevelBase {
             if (isRaw) Say(soldiers[i], "Everybody eats. And mine is RAW!");
         }
         if (isRight) {
+            if (!_isSnowmanSafe) {
+                puddle->SetWorldAt(snowman->object->WorldAt());
+                ReplaceWith(snowman, puddle);
+                Say(puddle, "Lovely and warm here.");
+            }
             ServePudding();
         } else if (!_done) {
             snacks.back()->SetState("melted");
@@ -119,5 +138,9 @@ class Level450 : public MainLevelBase {
         ReplaceWith(dragonOpenMouth, dragonCloseMouth);
         _hiccupSFX.Play();
         Say(dragon, "Brrr! … Hic! … Oh.");
+        co_await Seconds(1.2f);                  // good for him, whatever has become of him
+        ReplaceWith(puddle, snowman);
+        ScaleTo(snowman, 1.5f, 0.5f).SetEase(Ease::OutBack);
+        Say(snowman, "Best barbecue EVER!");
     }
 };

@@ -46,10 +46,10 @@ class Level454 : public MainLevelBase {
         if (std::exchange(_isDriving, true)) co_return;
         bool wasWarned = _isWarned;
         int steps = 0;
-        do {                                     // a tap is good for a second, and a held arrow for longer
+        do {                                     // a tap is good for a second, a held arrow for longer, and over the bridge he finds the way himself
             Step(arrow, by, look);
             co_await Seconds(0.32f);
-        } while ((arrow->IsPressing || ++steps < 3) && !IsOver && _isWarned == wasWarned);
+        } while ((arrow->IsPressing || ++steps < 3 || (roadPlaced && by.x > 0)) && !IsOver && _isWarned == wasWarned);
         _isDriving = false;
     }
 
