@@ -32,7 +32,7 @@ class Level415 : public MainLevelBase {
             if (IsOver) return;
             _mirsaAnimController->PlayStandardAnim("level117_mirsa_happy");
             Say(_sun, "A million earths fit into me!");
-            Win(4.4f);
+            Win(5.4f);
             giggleSFX.Play();
             Come();
         };
@@ -53,7 +53,9 @@ class Level415 : public MainLevelBase {
         Show(sunglasses);
         co_await Seconds(0.8f);
         Say(walkers[0], "Sniff. I thought it was ME.");
-        co_await Seconds(1.8f);
+        co_await Seconds(1.3f);
+        Say(walkers[1], "Me, too.");
+        co_await Seconds(1.2f);
         Say(_sun, "But I haven't got a trunk!");
     }
 

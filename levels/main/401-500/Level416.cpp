@@ -21,7 +21,10 @@ class Level416 : public MainLevelBase {
         dragger->onDragStarted += [this] {
             _zombieSFX.Play();
             dragging = true;
-            for (SceneObject* goose : _zombies) goose->scale = {1, 1};
+            for (SceneObject* goose : _zombies) {
+                goose->scale = {1, 1};
+                goose->turn = 0;
+            }
         };
         dragger->onDragEnded += [=, this] {
             dragging = false;
@@ -58,7 +61,11 @@ class Level416 : public MainLevelBase {
     // Who, they? After him?
     void Pretend() {
         constexpr std::array WORDS{"What? We're smelling the tulips.", "La la la …", "Lovely weather, isn't it?"};
-        if (Distance(_zombies[0]->WorldAt(), _homes[0]) > 0.2f) Say(_zombies[_stops % 4], WORDS[_stops % 3]);
+        constexpr std::array POSES{-55.0f, 180.0f, 30.0f};
+        if (Distance(_zombies[0]->WorldAt(), _homes[0]) > 0.2f) {
+            Say(_zombies[_stops % 4], WORDS[_stops % 3]);
+            _zombies[_stops % 4]->turn = POSES[_stops % 3];
+        }
         ++_stops;
         for (SceneObject* goose : _zombies) goose->scale = {-1, 1};  // with their backs to him
     }

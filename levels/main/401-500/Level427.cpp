@@ -78,7 +78,13 @@ class Level427 : public MainLevelBase {
         _carPass2SFX.Play();
         co_await MoveToX(_blueCar, 1, 1.1f).SetEase(Ease::InOutQuad);
         Say(rider, "To the right, please!");
-        Win(0.4f);
+        Win(3.4f);
+        co_await Seconds(1.2f);
+        _carPass2SFX.Play();
+        _blueCar->object->scale = {-1, 1};
+        MoveToX(_blueCar, -4.6f, 2.6f).SetEase(Ease::InQuad);
+        co_await Seconds(0.4f);
+        Say(rider, "The OTHER right!");
     }
 
     Task<> Puff(Vec2 at, std::string words) {

@@ -30,6 +30,11 @@ class Level435 : public MainLevelBase {
         sofaTE->OnStay("CustomTag1", [this] {
             if (manIsStanding && !isSofaWet) AnimateWater();
         });
+        sofaTE->OnEnter("CustomTag1", [this] {   // sleepers don't mind a drop
+            if (manIsStanding || isSofaWet) return;
+            _waterSpillSFX.Play();
+            Answer(manSleeping, "waterBottle");
+        });
         doorTE->OnEnter("CustomTag2", [this] {
             doorTE->isActive = false;
             ReplaceWith(closedDoor, openedDoor, false);

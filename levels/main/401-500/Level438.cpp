@@ -15,6 +15,7 @@ class Level438 : public MainLevelBase {
             // Who only touched it hasn't pulled it off.
             if (Distance(zero->object->WorldAt(), cube50->object->WorldAt()) < 0.6f) {
                 MoveLocalTo(zero, {0.13f, 0}, 0.2f);
+                Answer(zero, "poke");
                 return;
             }
             if (!std::exchange(done5, true)) RollAway();
