@@ -1,16 +1,18 @@
-// A sleigh that has been packed without thinking. What lies above and what lies below make a word.
+// A sleigh that has been packed without thinking. What lies above and what lies below make a word. Rudolf wants to play with one of them.
 #include "levels/SwapPlaces.h"
 
 class Level434 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);     // four above, four below
     FIELD(Picture*, oddTop, oddBottom);          // a present that doesn't exist
     FIELD(std::vector<SceneObject*>, finery);    // Rudolf tries on every present that is right
-    FIELD(SceneObject*, car, scaredSanta, happySanta, rudolf, falling, notFalling);
+    FIELD(SceneObject*, car, scaredSanta, happySanta, rudolf, ball, falling, notFalling);
     FIELD(SoundGroup, _fallFunnySFX, _ghostSFX, _bellSantaSFX);
 
     SwapPlaces _load;
     std::set<std::string> _read;                 // words that have been made
     size_t _odd = 0;
+    Vec2 _ballHome;
+    bool _isGivenBack = false;
     Task<> _reading;
     std::array<std::pair<size_t, size_t>, 4> _columns{{{0, 4}, {1, 5}, {2, 6}, {3, 7}}};  // what lay above and below each other
 
@@ -53,29 +55,54 @@ class Level434 : public MainLevelBase {
         }
         for (Picture* half : {oddTop, oddBottom}) Hide(half);
         if (odd && read.empty()) Wrap(*odd);
-        _reading = ReadOut(read, pairs == 4);
         TurnTo(car, 12 - 3 * float(pairs), 0.3f);   // it steadies with every pair
-        if (pairs < 4) return;
-        _load.Stop();
-        ReplaceWith(scaredSanta, happySanta);
-        TurnTo(car, -15, 1);
-        ReplaceWith(falling, notFalling, false);
-        WaitAndDo(4.2f, [this] { MoveLocalBy(car, {-6, 0}, 1.8f).SetEase(Ease::InQuad); });  // first a look at Rudolf
-        _bellSantaSFX.Play();
-        Win(5.4f);
+        if (pairs == 4) _load.Stop();
+        _reading = pairs == 4 ? PlayBall(read) : ReadOut(read);
     }
 
     // Two pairs at once are read one after the other.
-    Task<> ReadOut(std::vector<std::string> words, bool isAll) {
+    Task<> ReadOut(std::vector<std::string> words) {
         for (auto& word : words) {
             Say(car, word);
-            if (isAll || &word != &words.back()) co_await Seconds(1.1f);
+            co_await Seconds(1.1f);
         }
-        if (!isAll) co_return;
+    }
+
+    // All is packed, and a ball is a ball.
+    Task<> PlayBall(std::vector<std::string> words) {
+        co_await ReadOut(words);
+        _ballHome = ball->WorldAt();
+        Hide(finery[1]);
+        Say(rudolf, "A BALL! Only one little game!");
+        _ghostSFX.Play();
+        for (SceneObject* thing : {ball, rudolf}) thing->GetOrAdd<Toucher>()->onPress += [this] { GiveBack(); };
+        co_await JumpTo(ball, rudolf->WorldAt() + Vec2{-0.35f, 0.95f}, 0.8f, 1, 0.6f);
+        if (!_isGivenBack) JumpBy(ball, {0, 0}, 0.5f, 12, 7);
+        co_await Seconds(7);
+        GiveBack();
+    }
+
+    Task<> GiveBack() {
+        if (std::exchange(_isGivenBack, true)) co_return;
+        Tweens::Kill(ball);
+        _ghostSFX.Play();
+        co_await JumpTo(ball, _ballHome, 0.8f, 1, 0.5f);
+        Fly();
+    }
+
+    Task<> Fly() {
+        Win(4.4f);
+        ReplaceWith(scaredSanta, happySanta);
+        TurnTo(car, -15, 1);
+        ReplaceWith(falling, notFalling, false);
+        _bellSantaSFX.Play();
+        Show(finery[1]);
         Say(rudolf, "Ta-daa!");
-        co_await Seconds(1.3f);
+        co_await Seconds(1.5f);                  // and off he goes with all of it
         Say(happySanta, "Rudolf! Those are for the CHILDREN!");
         for (SceneObject* thing : finery) MoveLocalBy(thing, {-4, 0}, 1.2f).SetEase(Ease::InQuad);
         MoveLocalBy(rudolf, {-4, 0}, 1.2f).SetEase(Ease::InQuad);
+        co_await Seconds(1.6f);
+        MoveLocalBy(car, {-6, 0}, 1.8f).SetEase(Ease::InQuad);
     }
 };

@@ -37,6 +37,7 @@ class Level444 : public MainLevelBase {
         for (size_t i = 0; i < slices.size(); ++i) {
             slices[i]->swipeOptions[0].onSwiped += [this, i] { SlidePizza(i, -1); };
             slices[i]->swipeOptions[1].onSwiped += [this, i] { SlidePizza(i, 1); };
+            slices[i]->swipeOptions[2].onSwiped += [this] { BringPizza(); };     // handed over
         }
     }
 

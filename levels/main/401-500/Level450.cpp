@@ -116,6 +116,8 @@ class Level450 : public MainLevelBase {
         }
         if (isRight) {
             if (!_isSnowmanSafe) {
+                Tweens::Kill(snowman);
+                snowman->object->SetWorldAt({std::max(snowman->object->WorldAt().x, -2.0f), snowman->object->WorldAt().y});
                 puddle->SetWorldAt(snowman->object->WorldAt());
                 ReplaceWith(snowman, puddle);
                 Say(puddle, "Lovely and warm here.");
