@@ -14,6 +14,7 @@ class Level420 : public MainLevelBase {
     void OnStart() override {
         _watch->onRelease += [this] { Hit(); };      // pulled and pushed is as good as tapped
         _watch->onPress += [this] { Hold(); };
+        bride->Get<Swiper>()->onSwiped += [this] { if (!IsOver) Say(bride, "No, no. HE comes to ME!"); };
         _car->onRelease += [this] { Drive(); };
     }
 

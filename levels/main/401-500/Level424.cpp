@@ -10,6 +10,9 @@ class Level424 : public MainLevelBase {
     bool isInside = false, eggMelted = false;
 
     void OnStart() override {
+        hen->Get<Dragger>()->onDragEnded += [this] {     // she takes it home to her nest
+            if (!IsOver && !eggMelted && Distance(hen->WorldAt(), _chocolateEgg->object->WorldAt()) < 1.3f) JumpTo(_chocolateEgg, {1.6f, -2.4f}, 0.4f, 1, 0.5f);
+        };
         _chocolateEgg->OnExit("CustomTag1", [this] { isInside = false; });
         _chocolateEgg->OnEnter("CustomTag1", [this] {
             isInside = true;

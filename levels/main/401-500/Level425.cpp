@@ -14,6 +14,12 @@ class Level425 : public MainLevelBase {
         _tiredSFX.Play();
         _zaffiAnimController->PlayAnim("level198_zaffi_sad");
         _hiccups = Hiccup();
+        _table->Get<Swiper>()->onSwiped += [this] {
+            if (_table->object->IsShown()) Say(_table, "I'm screwed to the floor. Break me, if you can!");
+        };
+        _zaffiAnimController->Get<Swiper>()->onSwiped += [this] {
+            if (_table->object->IsShown()) Say(_turvoAnimController, "I'd make a good trampoline! Hic! But the table is in my way.");
+        };
         _table->OnEnter("Object", [this](Collider& hammer) { Break(hammer.object); });
     }
 

@@ -20,6 +20,10 @@ class Level433 : public MainLevelBase {
         miceTE->OnEnter("CustomTag3", [this] {      // with the crayon that they used themselves
             if (catAwake->IsShown()) PayBack();
         });
+        miceTE->Get<Swiper>()->onSwiped += [this] {  // the mice to the cat
+            if (catAwake->IsShown()) PayBack();
+            else Answer(miceTE, "poke");
+        };
     }
 
     void PayBack() {

@@ -28,6 +28,7 @@ class Level446 : public MainLevelBase {
             if (softThings[i]->Get<Dragger>() != cone1 && softThings[i]->Get<Dragger>() != cone2) StayOnTheRoad(softThings[i]);
         }
         StayOnTheRoad(rock);
+        rocker->Get<Swiper>()->onSwiped += [this] { if (!IsOver) Say(rocker, "Borrow the speaker, man!"); };
         Boast();
     }
 

@@ -20,6 +20,7 @@ class Level447 : public MainLevelBase {
             AnswerLater(bullTransform);
             Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");
         };
+        bullTransform->Get<Swiper>()->onSwiped += [this] { if (!IsOver) Say(bullTransform, "I only run to Berta!"); };
         fenceToucher->onRelease += [this] {
             if (!isCowInRightPlace && !std::exchange(_wasWarned, true)) {
                 Say(emilySadFace, "Wait! He'd run straight to Berta and kiss her!");

@@ -18,6 +18,7 @@ class Level454 : public MainLevelBase {
         carLoopResult = _carLoopSFX.Start();
         _postOffice->OnEnter("Object", [this] { Arrive(); });
         _right->onPress += [this] { Drive(_right, {0.3f, 0}, 0); };
+        _car->Get<Swiper>()->onSwiped += [this] { Drive(_right, {0.3f, 0}, 0); };    // a push is as good
         _left->onPress += [this] { Drive(_left, {-0.3f, 0}, 3); };
         _up->onPress += [this] { Drive(_up, {0, 0.2f}, 2); };
         _down->onPress += [this] { Drive(_down, {0, -0.2f}, 1); };
