@@ -14,10 +14,12 @@ class Level461 : public MainLevelBase {
     void OnCreate() override {
         coldLoopResult = _coldLoopSFX.Start();
         Bear()->SetEnabled(false);
-        bush->onSwiped += [this] { ComeOut(); };
+        bush->onSwiped += [this] { ComeOut("Brrr! And who thinks of me?"); };
         for (Dragger* fire : fires) {
-            fire->onDragEnded += [this, fire] {  // never onto the sleeping bags
-                if (fire->object->WorldAt().y > -2.25f) MoveToY(fire, -2.25f, 0.25f);
+            fire->onDragEnded += [this, fire] {  // in front of the sleeping bags, never onto them
+                Vec2 at = fire->object->WorldAt();
+                if (at.y > -2.7f) MoveToY(fire, -2.25f, 0.25f);
+                if (at.x > 1.3f && at.y > -2.7f && !_isBearOut) ComeOut("Aaah … Somebody thinks of me!");
                 WaitAndDo(0.3f, [this] { Check(); });
             };
         }
@@ -44,7 +46,7 @@ class Level461 : public MainLevelBase {
             coldLoopResult.Stop();
             if (!IsOver) Feast();
         } else if (std::all_of(campers.begin(), campers.end() - 1, [](Camper& camper) { return camper.IsDone(); })) {
-            ComeOut();
+            ComeOut("Brrr! And who thinks of me?");
         }
     }
 
@@ -57,12 +59,12 @@ class Level461 : public MainLevelBase {
         Say(hedgehog, "Sssh! More marshmallows for me!");
     }
 
-    Task<> ComeOut() {
+    Task<> ComeOut(const char* words) {
         if (std::exchange(_isBearOut, true)) co_return;
         _rustleSFX.Play();
         co_await ShakePlace(bush, 0.6f, {0.1f, 0.05f});
         MoveBy(bush, {2.2f, 0}, 0.8f).SetEase(Ease::InQuad);
-        Say(campers.back().triggerEmitter, "Brrr! And who thinks of me?");
+        Say(campers.back().triggerEmitter, words);
         co_await Seconds(1.5f);
         Bear()->SetEnabled(true);
     }

@@ -21,7 +21,8 @@ class Level462 : public MainLevelBase {
         _kessaDragger->onDragStarted += [this] { _yPos = _kessaDragger->object->WorldAt().y; };
         _kessaToucher->onRelease += [this] {
             float height = _kessaDragger->object->WorldAt().y;
-            if (std::abs(height - std::exchange(_yPos, height)) < 0.1f && !_isShooting) Shoot();
+            bool isAiming = Input::At().x < _kessaDragger->object->WorldAt().x - 1.2f;     // a finger that draws the arrow's way
+            if ((std::abs(height - std::exchange(_yPos, height)) < 0.1f || isAiming) && !_isShooting) Shoot();
         };
         _wallBack->swipeOptions[0].onSwiped += [this] { Push(_wallBack, _wallBack1, _done1); };
         _wallFront->swipeOptions[0].onSwiped += [this] { Push(_wallFront, _wallFront1, _done2); };
@@ -79,7 +80,13 @@ class Level462 : public MainLevelBase {
         MoveBy(_arrow, {-10, 0}, 3);
         float height = _target->WorldAt().y;
         bool isDodging = std::abs(height - _arrow->WorldAt().y) < 0.5f;
-        if (isDodging) Dodge(_done1 ? Vec2{-0.2f, -0.5f} : Vec2{0.2f, 0.5f});
+        float ahead = _arrow->WorldAt().y - height;      // where it would have jumped to
+        if (isDodging) {
+            Dodge(_done1 ? Vec2{-0.2f, -0.5f} : Vec2{0.2f, 0.5f}, _done1 ? "Missed! I went down!" : "Missed! I went up!");
+        } else if (!_done1 && !_done2 && std::abs(ahead) < 1.2f) {
+            isDodging = true;
+            Dodge(ahead > 0 ? Vec2{-0.2f, -0.5f} : Vec2{0.2f, 0.5f}, "Ha! I saw where you were looking!");
+        }
         co_await Seconds(0.4f);
         _kessa->PlayAnim("level230_kessa_sad");
         if (_spareArrows.empty()) {
@@ -98,10 +105,10 @@ class Level462 : public MainLevelBase {
         SetTools(true);
     }
 
-    Task<> Dodge(Vec2 by) {
+    Task<> Dodge(Vec2 by, const char* words) {
         _slideSFX.Play();
         co_await MoveBy(_target, by, 0.2f);
-        Say(_target, by.y > 0 ? "Missed! I went up!" : "Missed! I went down!");
+        Say(_target, words);
         co_await Seconds(0.8f);
         _slideSFX.Play();
         MoveBy(_target, by * -1, 0.2f);

@@ -2,14 +2,15 @@
 #include "game/play/Level.h"
 
 class Level465 : public MainLevelBase {
-    FIELD(Dragger*, walnut);
+    FIELD(Dragger*, walnut, crow);
     FIELD(SceneObject*, walnutEndPos, squirrel);
     FIELD(CharacterAnimController*, granny);
     FIELD(TriggerEmitter*, crowTE);
     FIELD(SoundGroup, _woodBreakSFX, _crowSFX);
 
     bool dropable = false, crowSoundPlayed = false;
-    Vec2 _takenFrom;
+    bool _isInBeak = true;                       // whoever lifts the crow lifts the nut
+    Vec2 _takenFrom, _beak;
 
     void OnStart() override {
         crowTE->OnExit("CustomTag2", [this] {
@@ -18,11 +19,35 @@ class Level465 : public MainLevelBase {
         auto* touch = walnut->Get<TriggerEmitter>();
         touch->OnEnter("CustomTag1", [this] { dropable = true; });
         touch->OnExit("CustomTag1", [this] { dropable = false; });
-        walnut->onDragStarted += [this] { _takenFrom = walnut->object->WorldAt(); };
+        _beak = walnut->object->WorldAt() - crow->object->WorldAt();
+        crow->onDragEnded += [this] { Fly(); };
+        walnut->onDragStarted += [this] {
+            _isInBeak = false;
+            _takenFrom = walnut->object->WorldAt();
+        };
         walnut->onDragEnded += [this] {
             if (dropable) Drop();
             else if (Vec2 here = walnut->object->WorldAt(); Distance(here, _takenFrom) > 0.3f) Advise(here);
         };
+    }
+
+    void OnFrame() override {
+        if (_isInBeak) walnut->object->SetWorldAt(crow->object->WorldAt() + _beak);
+    }
+
+    void Fly() {
+        Vec2 nut = walnut->object->WorldAt(), rock = walnutEndPos->WorldAt();
+        if (!walnut->isActive) return;
+        if (!_isInBeak) {                        // she fetches it again
+            _isInBeak = Distance(nut, crow->object->WorldAt() + _beak) < 0.9f;
+            if (_isInBeak) Tweens::Kill(walnut);
+        } else if (std::abs(nut.x - rock.x) < 1 && nut.y > 0.5f) {
+            _isInBeak = false;
+            MoveToX(walnut, std::clamp(nut.x, rock.x - 0.4f, rock.x + 0.4f), 0.3f);
+            Drop();
+        } else if (Distance(crow->object->WorldAt(), crow->InitialPosition) > 0.3f) {
+            Advise(nut);
+        }
     }
 
     Task<> Drop() {

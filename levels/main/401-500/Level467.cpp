@@ -4,7 +4,7 @@
 
 class Level467 : public MainLevelBase {
     FIELD(TriggerEmitter*, body, head, eye1, eye2, arm1, arm2, nose);
-    FIELD(SceneObject*, headpos, eyepos1, eyepos2, nosepos, arm1pos, arm2pos, smile, rabbit);
+    FIELD(SceneObject*, bodypos, headpos, eyepos1, eyepos2, nosepos, arm1pos, arm2pos, smile, rabbit);
     FIELD(Dragger*, salad);
     FIELD(std::vector<SceneObject*>, owners);    // who uses the part, in the order above
     FIELD(SoundGroup, _suckPopSFX, _snowStepSFX);
@@ -29,6 +29,9 @@ class Level467 : public MainLevelBase {
             dragger->onDragStarted += [owner = owners[i], part = parts[i]] { Answer(owner, part->object->name); };
             dragger->onDragEnded += [owner = owners[i], dragger] { if (!dragger->isActive) AnswerLater(owner); };
         }
+        head->Get<Dragger>()->onDragEnded += [this] {
+            if (bodypos->IsShown() && Distance(head->object->WorldAt(), headpos->WorldAt()) < 0.9f) Answer(bodypos, "nose");
+        };
         salad->onDragEnded += [this] { if (Distance(salad->object->WorldAt(), rabbit->WorldAt()) < 0.9f) Swap(); };
     }
 

@@ -39,6 +39,7 @@ class Level470 : public MainLevelBase {
             brick.object->Get<Dragger>()->CancelDrag(false);
             ReplaceWith(&brick, _standBrickCrack);
             Say(_yotto, "A crack! I can see its weakness!");
+            WaitAndDo(1.8f, [this] { if (!IsOver) Strike(); });      // he can't wait
         });
     }
 

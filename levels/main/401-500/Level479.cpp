@@ -53,8 +53,8 @@ class Level479 : public MainLevelBase {
         JumpTo(ball, place->WorldAt(), 0.8f, 1, 0.6f).OnComplete([this, ball] {
             Hide(place);
             ball->isActive = true;
-            Knock(thirdButton);                  // it lands hard
-            Praise();
+            CheckWin();
+            if (!IsOver) Answer(teacher, "poke");        // somebody has knocked at the others
         });
         MoveBy(parrot, {0, -0.4f}, 0.4f).SetEase(Ease::OutBounce);
         _hopSFX.Play();
@@ -63,26 +63,21 @@ class Level479 : public MainLevelBase {
     }
 
     // The teacher falls for her own test.
-    Task<> Praise() {
-        auto isWrong = [this] { return !IsOver && thirdButton.CurrentButtonColor == ButtonColor::Yellow; };
-        co_await Seconds(0.9f);
-        if (!isWrong()) co_return;
-        teacher->PlayAnim("happy");
-        Say(teacher, "One knock, and it's YELLOW. As it says!");
-        co_await Seconds(2);
-        if (!isWrong()) co_return;
-        JumpBy(parrot, {0, 0}, 0.3f, 2, 0.5f);
-        Say(parrot, "Squawk! She READ it! Ha ha! Knock again!");
+    Task<> Read() {
+        Win(5);
+        co_await Seconds(0.5f);
+        teacher->PlayAnim("shocked");
+        Say(teacher, "WRONG! It says BLUE, RED, YELLOW!");
+        co_await Seconds(1.9f);
+        co_await JumpTo(parrot, teacher->object->WorldAt() + Vec2{0, 2.05f}, 1, 1, 0.7f);
+        _hopSFX.Play();
+        Say(parrot, "Squawk! She READ it! Ha ha!");
     }
 
     void CheckWin() {
         if (firstButton.CurrentButtonColor == ButtonColor::Yellow && secondButton.CurrentButtonColor == ButtonColor::Yellow &&
             thirdButton.CurrentButtonColor == ButtonColor::Blue) {
-            teacher->PlayAnim("clapping");
-            JumpTo(parrot, teacher->object->WorldAt() + Vec2{0, 2.05f}, 1, 1, 0.7f).OnComplete([this] {
-                Say(parrot, "Squawk! Reading is for people!");
-            });
-            Win(2.4f);
+            Read();
         } else if (firstButton.CurrentButtonColor == ButtonColor::Blue && secondButton.CurrentButtonColor == ButtonColor::Red &&
                    thirdButton.CurrentButtonColor == ButtonColor::Yellow) {
             Say(teacher, "Bravo! … Oh. That's what you READ.");

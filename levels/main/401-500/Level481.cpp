@@ -1,4 +1,4 @@
-// They all try to move the world: a rocket, a strong man, the moon. A finger can.
+// They all try to move the world: a rocket, a strong man, the moon. A finger can, but somebody else takes the credit.
 #include "game/play/Level.h"
 
 class Level481 : public MainLevelBase {
@@ -8,24 +8,40 @@ class Level481 : public MainLevelBase {
     FIELD(SoundGroup, _rocketSFX);
 
     Vec2 _home;
+    bool _hasWobbled = false;
 
     void OnStart() override {
         PlayRocketSoundLoopCor();
         _home = worldDragger->object->WorldAt();
         worldDragger->onDrag += [this] {         // a tap doesn't move it
             if (Distance(worldDragger->object->WorldAt(), _home) < 0.5f) return;
+            Vec2 push = Normalized(worldDragger->object->WorldAt() - _home);
             worldDragger->CancelDrag(false);
-            worldDragger->isActive = false;
-            MoveBy(worldDragger, Normalized(worldDragger->object->WorldAt() - _home) * 0.6f, 1.2f);
-            Say(passenger, "It was YOU! Wheee!");
-            JumpTo(moon, worldDragger->object->WorldAt() + Vec2{-1.2f, 1.1f}, 0.4f, 4, 2).SetDelay(0.3f);    // wait for me!
-            Win(4.8f);
-            WaitAndDo(1.2f, [this] {
-                strong->PlayAnim("cheering");
-                Say(strong, "It moves! I did it! ALONE!");
-            });
-            WaitAndDo(2.5f, [this] { CarryIt(); });
+            if (std::exchange(_hasWobbled, true)) Push(push);
+            else Wobble(push);
         };
+    }
+
+    Task<> Wobble(Vec2 push) {
+        worldDragger->isActive = false;
+        MoveTo(worldDragger, _home, 0.8f).SetEase(Ease::OutElastic);
+        strong->PlayAnim("cheering");
+        Say(strong, "It moves! I did it! ALONE!");
+        co_await Seconds(0.8f);
+        worldDragger->isActive = true;
+        co_await Seconds(6);
+        if (!IsOver) Push(push);                 // it was a good push
+    }
+
+    void Push(Vec2 push) {
+        worldDragger->CancelDrag(false);
+        worldDragger->isActive = false;
+        MoveBy(worldDragger, push * 0.6f, 1.2f);
+        strong->PlayAnim("shocked");
+        Say(passenger, "It was YOU! Wheee!");
+        JumpTo(moon, worldDragger->object->WorldAt() + Vec2{-1.2f, 1.1f}, 0.4f, 4, 2).SetDelay(0.3f);    // wait for me!
+        Win(4.5f);
+        WaitAndDo(2.2f, [this] { CarryIt(); });
     }
 
     // Then he may have it.

@@ -16,7 +16,11 @@ class Level483 : public MainLevelBase {
         }
         fishDraggers.back()->onDragStarted += [this] {   // a finger is only half as bad as a hook
             pufferSmall->Get<Picture>()->order = 5;      // out of his hiding place
-            ScaleTo(pufferSmall, {1.3f, 1.6f}, 0.35f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
+            _fright = std::min(_fright + 0.15f, 0.6f);       // and worse each time
+            ScaleTo(pufferSmall, Vec2{1.15f, 1.45f} + Vec2{_fright, _fright}, 0.35f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
+        };
+        fishDraggers.back()->onDragEnded += [this, puffer = fishDraggers.back()] {
+            if (Distance(puffer->object->WorldAt(), puffer->InitialPosition) < 0.15f) Answer(puffer, "poke");
         };
         // A hook that only passes by on its way to somebody else frightens nobody.
         auto* hook = hookTE->Get<Dragger>();
@@ -30,6 +34,8 @@ class Level483 : public MainLevelBase {
             }
         };
     }
+
+    float _fright = 0;
 
     void Frighten(Collider& puffer) {
         hookTE->isActive = false;

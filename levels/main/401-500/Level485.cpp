@@ -14,8 +14,15 @@ class Level485 : public MainLevelBase {
         }
     }
 
-    // One face, but beside the hat.
+    // One face, but beside the hat; or all but one strip below it.
     void Advise() {
+        std::vector<Dragger*> beside;
+        for (size_t i = 0; i < blockDraggers.size(); ++i)
+            if (std::abs(blockDraggers[i]->object->WorldAt().x - blockPositions[i]) > threshold) beside.push_back(blockDraggers[i]);
+        if (beside.size() == 1) {
+            Answer(beside[0], "poke");
+            return;
+        }
         float x = blockDraggers[0]->object->WorldAt().x;
         for (Dragger* block : blockDraggers)
             if (std::abs(block->object->WorldAt().x - x) > threshold) return;

@@ -4,7 +4,7 @@
 class Level488 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(PelvaAnimController*, _pelva);
-    FIELD(Toucher*, _buttons, _lid);
+    FIELD(Toucher*, _buttons, bars, _lid);
     FIELD(std::vector<SceneObject*>, _reds);
     FIELD(TriggerEmitter*, _lidOpen, _pelvaTE);
     FIELD(SceneObject*, _sweaterInside, _sweaterSmall, customer);
@@ -13,16 +13,15 @@ class Level488 : public MainLevelBase {
     FIELD(SoundGroup, _beepSFX, _umbrellaOpenSFX, _tapWaterSFX, _slideSFX, _womanHappySFX);
 
     int _temperatureLevel = 0;
-    bool _isWarned = false;                      // wool forgives one wash
+    int _warnings = 0;                           // wool forgives two washes
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level291_mirsa_thinking");
         _pelva->PlayStandardAnim("level291_pelva_sad");
         _buttons->onPress += [this] {
-            _temperatureLevel = (_temperatureLevel + 1) % 4;
-            _beepSFX.Play();
-            for (int i = 0; i < int(_reds.size()); ++i) _reds[size_t(i)]->SetShown(i < _temperatureLevel);
+            SetHeat((_temperatureLevel + 1) % 4);
         };
+        bars->onPress += [this] { SetHeat(std::clamp(int((Input::At().x - bars->object->WorldAt().x) / 0.2f + 2.5f), 1, 3)); };
         _lid->onPress += [this] { OpenLid(); };
         _sweaterBig->onDragEnded += [this] {     // the door opens for it
             if (!_lid->isActive || Distance(_sweaterBig->object->WorldAt(), _lid->object->WorldAt()) > 1.1f) return;
@@ -49,6 +48,12 @@ class Level488 : public MainLevelBase {
         });
     }
 
+    void SetHeat(int level) {
+        _temperatureLevel = level;
+        _beepSFX.Play();
+        for (int i = 0; i < int(_reds.size()); ++i) _reds[size_t(i)]->SetShown(i < level);
+    }
+
     void OpenLid() {
         _lid->isActive = false;
         ReplaceWith(_lid, _lidOpen);
@@ -59,7 +64,7 @@ class Level488 : public MainLevelBase {
         if (!_lidOpen->isActive) co_return;
         Sound water = _tapWaterSFX.Start();
         _lidOpen->isActive = false;
-        _buttons->isActive = false;
+        _buttons->isActive = bars->isActive = false;
         ReplaceWith(_sweaterBig, _sweaterInside);
         ReplaceWith(_lidOpen, _lid);
         co_await Seconds(1.5f);
@@ -76,11 +81,11 @@ class Level488 : public MainLevelBase {
         _sweaterBig->object->SetWorldAt(_sweaterBig->InitialPosition);
         Show(_sweaterBig);
         Say(_pelva, _temperatureLevel == 0 ? "It's clean! And just as big." : "A tiny bit smaller! It wasn't hot enough.");
-        if (std::exchange(_isWarned, true)) {
+        if (++_warnings > 2) {
             Fail(1);
             co_return;
         }
         _lidOpen->isActive = true;
-        _buttons->isActive = true;
+        _buttons->isActive = bars->isActive = true;
     }
 };

@@ -1,4 +1,5 @@
-// A bar of chocolate that shows one row and one column. The rest was in the paper, until Tarvo found it.
+// A bar of chocolate that shows one row and one column. The rest was in the paper, until Tarvo found it. Whoever knows the
+// number may look inside.
 #include "game/play/Level.h"
 
 class Level499 : public MainLevelBase {
@@ -10,6 +11,7 @@ class Level499 : public MainLevelBase {
 
     void OnStart() override {
         wrapper->onDrag += [this] {
+            if (_mayLook) return Unwrap();
             if (Distance(wrapper->object->WorldAt(), wrapper->InitialPosition) < 0.3f) return;
             wrapper->CancelDrag(true);
             tarvo->ShowMood("screaming", 1.5f);
@@ -17,18 +19,41 @@ class Level499 : public MainLevelBase {
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 25) {
-                Say(tarvo, number == 9 ? "Nine! Right! Nothing is missing!" : "Perhaps. But DON'T look inside!");
+                Say(tarvo, Excuse(number));
                 Fail(0);
                 return;
             }
-            paperSFX.Play();
-            Show(nothingLeft);
-            MoveBy(wrapper, {0.6f, -7}, 1).SetEase(Ease::InBack);
-            tarvo->PlayAnim("chocolate_face");
-            Win(5);
-            FindTheThief();
+            _mayLook = true;
+            Hide(numberKeyboard);
+            AnswerLater(wrapper);
+            Say(tarvo, "25! Right! All there! NO need to look!");
+            ShakePlace(wrapper, 6, {0.03f, 0.03f});
+            WaitAndDo(6, [this] { Unwrap(); });  // it was only held by his hopes
         };
+        wrapper->Get<Toucher>()->onClick += [this] { if (_mayLook) Unwrap(); };
     }
+
+    static const char* Excuse(int number) {
+        if (number == 9) return "Nine! Right! Nothing is missing!";
+        if (number == 16) return "Sixteen? That's what I ATE! … I mean: no.";
+        if (number > 25) return "So many? I'd have a tummy ache!";
+        return number > 19 ? "Warm! … I mean: COLD!" : "Perhaps. But DON'T look inside!";
+    }
+
+    void Unwrap() {
+        if (IsOver || wrapper->isActive == false) return;
+        wrapper->CancelDrag(false);
+        wrapper->isActive = false;
+        paperSFX.Play();
+        Show(nothingLeft);
+        Tweens::Kill(wrapper);
+        MoveBy(wrapper, {0.6f, -7}, 1).SetEase(Ease::InBack);
+        tarvo->PlayAnim("chocolate_face");
+        Win(5);
+        FindTheThief();
+    }
+
+    bool _mayLook = false;
 
     Task<> FindTheThief() {
         co_await Seconds(0.9f);

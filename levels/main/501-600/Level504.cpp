@@ -16,7 +16,9 @@ class Level504 : public MainLevelBase {
             stoneSFX.Play();
             Say(statueOnPlatform, "Better! But I want people to look UP to me!");
         };
-        dragger->onDrag += [this, dragger] {
+        dragger->onDrag += [this, dragger, low = pillarDragger->WorldAt().y, shut = shelf->WorldAt()] {
+            float risen = std::clamp((pillarDragger->WorldAt().y - low) / 1.2f, 0.0f, 1.0f);
+            if (dragger->isActive) shelf->SetWorldAt(shut - Vec2{0.4f * risen, 0});        // it makes way for a somebody
             if (pillarDragger->WorldAt().y < -0.37f || !dragger->isActive) return;
             dragger->isActive = false;
             Leave();

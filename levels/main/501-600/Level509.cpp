@@ -25,7 +25,7 @@ class Level509 : public MainLevelBase {
         for (Dragger* deal : {wolfDragger, signDragger}) {
             deal->onDragEnded += [this, deal] {
                 Vec2 way = deal->object->WorldAt() - correctBuilding->object->WorldAt();      // to the house, or to its pig
-                if (buildings2->IsShown() && std::abs(way.x) < 0.9f && way.y > -2.7f) Buy();
+                if (buildings2->IsShown() && std::abs(way.x) < 0.9f && way.y > -3.1f) Buy();
             };
         }
     }
