@@ -46,7 +46,7 @@ class Level335 : public MainLevelBase {
             ball->ResetPosition();
             Say(theirKeeper, _caught++ == 0 ? "Ha! Nothing gets past me!" : "Past me? Over me, maybe!");
         });
-        poster->onClick += [this] { TurnSign(); };
+        poster->onPress += [this] { TurnSign(); };   // however it is pulled
         for (auto* goal : {leftTrigger, nearPost}) goal->OnEnter("CustomTag1", [this] { Score(); });
         rightTrigger->OnEnter("CustomTag1", [this] {
             score->Set("0 : 1");

@@ -7,7 +7,7 @@ class Level336 : public MainLevelBase {
     FIELD(SceneObject*, _manSmile, friends, crow);
     FIELD(SoundGroup, _laughSFX, _sobSFX);
 
-    bool _isSmiling = false;
+    bool _isSmiling = false, _isAskew = false;
 
     void OnCreate() override {
         _man->OnEnter("Object", [this](Collider& banana) {
@@ -17,24 +17,35 @@ class Level336 : public MainLevelBase {
         _man->OnEnter("Object2", [this](Collider& thing) {   // he can't speak, so the crow does
             Say(crow, thing.object->name == "carrot" ? "He's got one of those already!" : thing.object->name == "cob" ? "A moustache? He's only three!" : "That's mine! And straw isn't ticklish.");
         });
-        mouth->onPress += [this] { Smile(); };
+        mouth->onPress += [this] { Turn(); };
     }
 
     void OnFrame() override {
         if (_manSmile->IsShown() && Input::orientation == Orientation::UpsideDown) Smile();
     }
 
-    // The wrong way up at first, which is even sadder than no mouth at all. If nobody turns it, the crow does.
+    // The wrong way up at first, which is even sadder than no mouth at all. The crow only pecks at it; much later he helps.
     Task<> Sob() {
         Hide(friends);
         mouth->object->turn = 180;
         _sobSFX.Play();
-        Say(crow, "Boo-hoo! Other way up!");
-        co_await Seconds(5);
+        Say(crow, "Great. Now he's crying.");
+        co_await Seconds(4);
         if (_isSmiling) co_return;
         Tweens::Kill(crow);
-        co_await JumpTo(crow, mouth->object->WorldAt() + Vec2{-0.7f, 0.1f}, 0.5f, 1, 0.6f);
+        co_await JumpTo(crow, mouth->object->WorldAt() + Vec2{-0.75f, 0.1f}, 0.5f, 1, 0.6f);
+        if (!_isSmiling && !_isAskew) PunchTurn(mouth, 20, 0.8f);
+        Say(crow, "Mmh! At least he tastes good.");
+        co_await Seconds(9);
         Smile();
+    }
+
+    // Half way round it's no smile yet.
+    void Turn() {
+        if (_isSmiling) return;
+        if (std::exchange(_isAskew, true)) return void(Smile());
+        TurnTo(mouth, 90, 0.3f).SetEase(Ease::OutBack);
+        Say(crow, "Hey! He's sticking his tongue out at me!");
     }
 
     Task<> Smile() {

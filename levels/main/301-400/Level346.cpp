@@ -11,7 +11,7 @@ class Level346 : public MainLevelBase {
     FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX, _biteSFX);
 
     int _cnt = 0;
-    bool _legPressing = false, _isBusy = false, _wantsMore = false;
+    bool _legPressing = false, _isBusy = false, _wantsMore = false, _hasTipped = false;
 
     void OnStart() override {
         _pelva->PlayAnim("level251_pelva_idle");
@@ -73,8 +73,15 @@ class Level346 : public MainLevelBase {
         co_await Seconds((length - 400) / 1000.0f);
         Show(_crashSign);
         co_await Seconds(0.35f);
-        _pelva->DisableAnimator();
         Say(_yotto, "Her feet! Somebody has to hold them! I'm counting.");
-        Fail(0);
+        if (std::exchange(_hasTipped, true)) {
+            _pelva->DisableAnimator();
+            Fail(0);
+            co_return;
+        }
+        co_await Seconds(0.8f);                  // the first time was only to see what happens
+        Hide(_crashSign);
+        _pelva->PlayAnim("level251_pelva_idle");
+        _pelvaSwiper->isActive = true;
     }
 };

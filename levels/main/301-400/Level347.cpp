@@ -22,7 +22,11 @@ class Level347 : public MainLevelBase {
         for (Picture* unseen : ghostBackGroundSprites) unseen->SetAlpha(0);
         for (Picture* ghost : ghostSprites) ghost->SetAlpha(0);
         for (GhostCatcher& jar : ghostCatchers) jar.GhostCatcherDragger->onDragEnded += [this, &jar] { Feel(jar); };
-        ghostVeil->onClick += [this] { Say(psychicToucher, "In the dark you only find my tail. Remember where they are!"); };
+        ghostVeil->onPress += [this] {           // whoever gropes about wants the light back
+            if (!psychicToucher->isActive) return;
+            Say(psychicToucher, "In the dark you only find my tail. Remember where they are!");
+            Look();
+        };
         psychicToucher->onClick += [this] { Look(); };
     }
 

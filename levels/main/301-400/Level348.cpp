@@ -4,7 +4,7 @@
 class Level348 : public MainLevelBase {
     FIELD(Dragger*, _caterpillar2, _caterpillar3);
     FIELD(std::vector<Dragger*>, _vegetables);
-    FIELD(SceneObject*, _bowl, ownPlate, proof);
+    FIELD(SceneObject*, _bowl, window, ownPlate, proof);
     FIELD(SoundGroup, serveSFX);
     FIELD(CharacterAnimController*, _guest, _cook);
 
@@ -46,14 +46,21 @@ class Level348 : public MainLevelBase {
         Say(_caterpillar2, "Waiter! There's a human at the next table!");
     }
 
-    // What is let go over the bowl slides back into it.
+    // What is let go over the bowl slides back into it. The window sill is as good as the table.
     bool IsOut(Dragger* thing) {
+        thing->letGo = IsAtWindow(thing) ? WhenLetGo::Stay : WhenLetGo::Fall;
         if (!IsOverBowl(thing)) return true;
-        if (Distance(thing->object->WorldAt(), thing->InitialPosition) > 0.1f) thing->ResetPosition();
+        if (Distance(thing->object->WorldAt(), thing->InitialPosition) > 0.1f) {
+            thing->ResetPosition();
+            Say(thing, "Plop! Back in the salad.");
+        }
         return false;
     }
 
+    bool IsAtWindow(Dragger* thing) const { return Distance(thing->object->WorldAt(), window->WorldAt()) < 1; }
+
     bool IsOverBowl(Dragger* thing) const {
+        if (IsAtWindow(thing)) return false;
         Rect salad = DrawnInWorld(*_bowl);
         Vec2 at = thing->object->WorldAt();
         constexpr float RIM = 0.35f;             // whoever hangs over it that far is out

@@ -5,10 +5,11 @@ class Level351 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(Toucher*, _button);
     FIELD(std::vector<SceneObject*>, _barsEmpty, _barsFull);
-    FIELD(SceneObject*, _glider, _gliderFlames, _camel, _bolt, mum);
+    FIELD(SceneObject*, _glider, _gliderFlames, _camel, _bolt, phone, mum, scarf);
     FIELD(SoundGroup, _boostLoopSFX, _impactSFX);
 
-    bool _flyStarted = false, _hasHopped = false, _wasCaught = false, over = false;
+    bool _flyStarted = false, _hasHopped = false, over = false;
+    int _caught = 0;
     double _pressStartTime = -1;             // when the last bar came, in game time
     Sound boostLoopResult;
     Tween _way;
@@ -31,7 +32,7 @@ class Level351 : public MainLevelBase {
         _button->onRelease += [this] {
             boostLoopResult.SetVolume(0);
             MoveBy(_button, {0, 0.03f}, 0.1f);
-            if (over) return;
+            if (over || !_flyStarted) return;
             Hide(_gliderFlames);
             if (Time::now - _pressStartTime < 0.4 && !std::exchange(_hasHopped, true)) HopBack();
             else Fly(-2, 0.7f);
@@ -45,7 +46,7 @@ class Level351 : public MainLevelBase {
         Tweens::Kill(_camel);
         MoveTo(_glider, _start, 0.3f);
         MoveTo(_camel, _camelAt, 0.3f);
-        Say(_dr, "That was a hop. Keep pressing!");
+        Say(_dr, "That was a hop. A bit longer!");
     }
 
     void Fly(float height, float speed) {
@@ -59,12 +60,14 @@ class Level351 : public MainLevelBase {
         for (size_t i = 0; i < _barsEmpty.size(); ++i) {
             if (!_barsEmpty[i]->IsShown()) continue;
             ReplaceWith(_barsEmpty[i], _barsFull[i]);
+            const char* scraps[] = {"Krrr … ello?", "… krrk … your MOTHER …", "… so thin … krrr …", "… EATING ENOUGH?"};
+            if (i < std::size(scraps)) Say(phone, scraps[i]);
             if (i + 1 == _barsEmpty.size()) Call();
             return;
         }
     }
 
-    void Call() {
+    Task<> Call() {
         over = true;
         _way.Kill();
         _dr->PlayStandardAnim("level254_drzanth_happy");
@@ -72,10 +75,16 @@ class Level351 : public MainLevelBase {
         Show(mum);
         Say(_dr, "Hello, Mum? Yes, I'm eating enough!");
         boostLoopResult.SetVolume(0);
-        Win(1.5f);
+        Win(4.2f);
+        co_await Seconds(1.7f);
+        Say(mum, "And put your scarf on!");
+        co_await Seconds(0.6f);
+        Show(scarf);                             // mothers find a way
+        co_await JumpTo(scarf, _glider->WorldAt() + Vec2{0, -0.15f}, 0.8f, 1, 0.7f);
+        PunchScale(scarf, {0.2f, 0.2f}, 0.3f);
     }
 
-    // The first time somebody comes back for him, and the bars that he has stay.
+    // Twice somebody comes back for him, and the bars that he has stay.
     Task<> LandOnCamel() {
         Tweens::Kill(_camel);
         co_await MoveTo(_camel, _camelAt, 0.7f);
@@ -84,7 +93,7 @@ class Level351 : public MainLevelBase {
         _dr->object->scale = {1, 1};
         _dr->PlayStandardAnim("level254_drzanth_idle");
         co_await JumpTo(_glider, _start, 0.3f, 1, 0.5f);
-        Say(_camel, "Got you! Once more?");
+        Say(_camel, _caught == 1 ? "Got you! Press, let go, press, let go!" : "My poor hump! Last time!");
         _flyStarted = over = false;
     }
 
@@ -100,7 +109,7 @@ class Level351 : public MainLevelBase {
         Say(_dr, isHigh ? "BZZZT! Too high!" : "Ouch! Too low!");
         _impactSFX.Play();
         co_await Seconds(_dr->PlayAndGetLength("level254_drzanth_hit") / 1000.0 - 0.05);
-        if (!std::exchange(_wasCaught, true)) {
+        if (++_caught <= 2) {
             LandOnCamel();
             co_return;
         }

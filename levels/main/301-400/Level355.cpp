@@ -4,11 +4,14 @@
 class Level355 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _months);
     FIELD(Toucher*, correctAnswer);
+    FIELD(SceneObject*, seat);
     FIELD(std::vector<SceneObject*>, cheeses);
-    FIELD(SceneObject*, mouse);
+    FIELD(Toucher*, mouse);                  // sits on the word that matters
     FIELD(Color, red, green);
     FIELD(SoundGroup, dropSFX);
     FIELD(CharacterAnimController*, _teacher);
+
+    static constexpr Vec2 FLOOR = {-0.4f, -2.95f};  // between the pupil and the teacher
 
     void OnCreate() override {
         for (Toucher* month : _months) month->onClick += [this, month] {
@@ -16,7 +19,10 @@ class Level355 : public MainLevelBase {
             Answer(month, "poke");
             Fail(0);
         };
+        mouse->onPress += [this] { GetOff(); };
         correctAnswer->onClick += [this] {
+            Hide(seat);
+            mouse->isActive = false;
             correctAnswer->Get<Text>()->color = green;
             for (Toucher* month : _months) month->Get<Text>()->color = Color::Hex(0x2BA36D);
             _teacher->PlayAnim("clapping");
@@ -25,9 +31,16 @@ class Level355 : public MainLevelBase {
         };
     }
 
+    void GetOff() {
+        Hide(seat);
+        mouse->isActive = false;
+        JumpTo(mouse, FLOOR, 0.8f, 1, 0.7f);
+        Say(mouse, "Eek! Was I sitting on a word?");
+    }
+
     // Every 28th there's cheese, the mouse says. So there are twelve of them.
     Task<> BringCheese() {
-        Vec2 corner = mouse->WorldAt() - Vec2{0.55f, 0.2f};
+        Vec2 corner = FLOOR - Vec2{0.55f, 0.2f};
         size_t next = 0;
         for (int row = 0; row < 3; ++row) {      // five, four and three make a heap
             for (int i = 0; i < 5 - row; ++i) {

@@ -3,8 +3,8 @@
 
 class Level358 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa, _mirsaInRocket);
-    FIELD(Swiper*, _trampolinSwiper);
-    FIELD(Toucher*, _trampolinToucher);
+    FIELD(Swiper*, _trampolinSwiper, pull);
+    FIELD(Toucher*, _trampolinToucher, grip);        // grip and pull are on Mirsa herself
     FIELD(SceneObject*, _trampolinDownSmallJump, _trampolinDown, _trampolinUp, _bg, conductor);
     FIELD(Picture*, _mat);                   // at rest, under the other three
     FIELD(TriggerEmitter*, _trampolinTE);
@@ -12,6 +12,7 @@ class Level358 : public MainLevelBase {
 
     bool _mirsaDown = false, over = false;
     double _leftAt = -1;                     // when she bounced off last
+    double _pressedAt = 0;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level258_mirsa_jump");
@@ -25,15 +26,26 @@ class Level358 : public MainLevelBase {
             _mirsaDown = false;
             _leftAt = Time::now;
         });
-        _trampolinSwiper->swipeOptions[0].onSwiped += [this] {
+        _trampolinSwiper->swipeOptions[0].onSwiped += [this] { Press(); };
+        _trampolinToucher->onPress += [this] { _pressedAt = Time::now; };
+        pull->swipeOptions[0].onSwiped += [this] {       // whoever pulls her down has the mat, too
             if (over) return;
             Show(_trampolinDown);
-            if (_mirsaDown) Sink();
+            _mirsaDown = true;
+            Sink();
         };
-        _trampolinToucher->onRelease += [this] { if (_trampolinDown->IsShown()) Spring(); };
+        for (Toucher* held : {_trampolinToucher, grip})
+            held->onRelease += [this] { if (_trampolinDown->IsShown()) Spring(); };
+    }
+
+    void Press() {
+        if (over || _trampolinDown->IsShown()) return;
+        Show(_trampolinDown);
+        if (_mirsaDown) Sink();
     }
 
     void OnFrame() override {
+        if (_trampolinToucher->IsPressing && Time::now - _pressedAt > 0.35) Press();    // a finger that rests on it is heavy
         _mat->SetEnabled(!_trampolinDownSmallJump->IsShown() && !_trampolinDown->IsShown() && !_trampolinUp->IsShown());
     }
 

@@ -1,4 +1,4 @@
-// What falls counts down. What rises counts up. So let things fall: those in the tree, and those that hang from a balloon.
+// What falls counts down. What rises counts up. So let things fall: those in the tree, and the last one, which hangs from a balloon.
 #include "game/play/Level.h"
 
 class Level360 : public MainLevelBase {
@@ -11,12 +11,13 @@ class Level360 : public MainLevelBase {
 
     static constexpr float TOP = 4.4f, BOTTOM = -4.6f;  // behind the leaves, and behind the hedge
     int _catchReq = 5;
-    bool _hasRisen = false, _isTurned = false;
+    bool _hasRisen = false, _isTurned = false, _isLast = false;
 
     void OnStart() override {
         sign->onDragEnded += [this] {
             if (sign->object->WorldAt().y < sign->InitialPosition.y - 0.3f) Say(newton, "Down it is! But it still isn't zero.");
         };
+        for (Toucher* apple : _rightApple) Hide(apple);      // until somebody has seen one fall
         for (Toucher* apple : hanging) apple->onPress += [this, apple] { Drop(apple); };
         newton->Get<ShakeDetector>()->onShake += [this] {
             for (Toucher* apple : hanging)
@@ -81,7 +82,16 @@ class Level360 : public MainLevelBase {
         _catchReq += Input::orientation == Orientation::UpsideDown ? -change : change;
         _counter->Set(std::to_string(_catchReq));
         PunchScale(_counter, {0.3f, 0.3f}, 0.3f);
-        if (_catchReq <= 0) ProveIt();
+        if (_catchReq <= 0) return void(ProveIt());
+        if (_catchReq > 1 || _isLast) {
+            for (Toucher* apple : _rightApple) apple->object->SetShown(!_isLast);
+            return;
+        }
+        _isLast = true;                          // from here on nothing falls by itself
+        for (auto* apples : {&_rightApple, &hanging})
+            for (Toucher* one : *apples)
+                if (one->isActive) Hide(one);
+        Say(newton, "One more! But the last ones only go UP!");
     }
 
     Task<> ProveIt() {
@@ -90,6 +100,7 @@ class Level360 : public MainLevelBase {
         for (Toucher* one : balloons) one->isActive = false;
         HideAll(std::vector<SceneObject*>{_wrongApple[0]->object, _wrongApple[1]->object, _rightApple[1]->object});
         Toucher* last = _rightApple[0];
+        Show(last);
         last->object->SetWorldAt({newton->object->WorldAt().x, 3});
         Win(1.8f);
         co_await MoveToY(last, -0.95f, 0.7f).SetEase(Ease::InQuad);

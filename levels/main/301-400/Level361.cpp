@@ -35,6 +35,7 @@ class Level361 : public MainLevelBase {
             Hide(butter);
             _cnt = 1;                            // slippery as he is, one tug will do
             _butterSFX.Play();
+            AnswerLater(_turvo);
             Say(_turvo, "Slippery! And yummy!");
         };
         _deers->onPress += [this] {

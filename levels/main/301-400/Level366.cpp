@@ -1,15 +1,16 @@
-// He wants to be cool. Ice is only cold; the sun in his face brings out the sunglasses.
+// He wants to be cool. Ice is only cold; it takes sunglasses, and the sun to wear them for. In either order.
 #include "game/play/Level.h"
 
 class Level366 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _curtainClosed);
-    FIELD(SceneObject*, _curtainOpen, snores, poster, shades);
+    FIELD(SceneObject*, _curtainOpen, snores, poster);
+    FIELD(Dragger*, shades);
     FIELD(Rotator*, _light);
     FIELD(SoundGroup, _ghostSFX, _sunSFX, _coolSFX);
 
-    bool _wasOnPoster = false;
+    bool _wasOnPoster = false, _isLit = false, _isWearing = false, _isCool = false;
 
     void OnStart() override {
         _yotto->PlayAnim("level266_yitto_idle");
@@ -20,6 +21,7 @@ class Level366 : public MainLevelBase {
             Show(_light);
             Say(_yotto, "Ouch, my eyes! Turn it away!");
         };
+        shades->onDragEnded += [this] { PutOn(); };
         _light->onRotate += [this](float) { Aim(); };
     }
 
@@ -32,36 +34,53 @@ class Level366 : public MainLevelBase {
         bool isOnPoster = _light->Angle > 3;
         if (isOnPoster && !std::exchange(_wasOnPoster, isOnPoster)) {
             PunchPlace(shades, {0, 0.15f}, 0.6f, 3);
-            Say(poster, "I'm cool already. Shine on HIM!");
+            Say(poster, "Sun? That's what sunglasses are for!");
         }
         _wasOnPoster = isOnPoster;
     }
 
+    // From here he has the sun in his face. Now he only needs what one needs then.
     void OnFrame() override {
-        if (IsOver || _light->Angle >= -52) return;
+        if (_isLit || _light->Angle >= -44) return;
+        _isLit = true;
         _light->isActive = false;
         TurnTo(_light, -66, 0.3f);
-        TurvoPuttingGlasses();
-        Win(4.8f);
-    }
-
-    Task<> TurvoPuttingGlasses() {
         _sunSFX.Play();
         Hide(snores);
-        for (auto* clip : {"level266_tarvo_gets_disturbed", "level266_tarvo_putting_glasses"}) {
-            int length = _turvo->PlayAnimAndGetLength(clip);
-            co_await Seconds((length - 50) / 1000.0);
-        }
+        AnswerLater(_turvo);
+        if (_isWearing) return void(BeCool());
+        _turvo->PlayAnim("level266_tarvo_gets_disturbed");
+        Say(_turvo, "Ouch! Much too bright!");
+        PunchPlace(shades, {0, 0.2f}, 1, 4);
+        WaitAndDo(7, [this] { BeCool(); });
+    }
+
+    Vec2 Eyes() const { return _turvo->object->WorldAt() + Vec2{-0.08f, 1.12f}; }
+
+    // In the dark they only make him sleep better.
+    void PutOn() {
+        _isWearing = Distance(shades->object->WorldAt(), Eyes()) < 1.1f;
+        shades->letGo = _isWearing ? WhenLetGo::Stay : WhenLetGo::Home;
+        if (!_isWearing) return;
+        AnswerLater(poster);
+        if (_isLit) return void(BeCool());
+        MoveTo(shades, Eyes(), 0.2f);
+        Say(_turvo, "Zzz … who turned off the light?");
+    }
+
+    Task<> BeCool() {
+        if (std::exchange(_isCool, true)) co_return;
+        Win(5);
+        shades->CancelDrag(false);
+        shades->isActive = false;
+        co_await JumpTo(shades, Eyes(), 0.5f, 1, 0.5f);
+        _turvo->PlayStandardAnim("level266_tarvo_glasses_on");
+        Hide(shades);
         _coolSFX.Play();
         FadeTreeTo(_light, 0, 0.5f);
-        _turvo->PlayStandardAnim("level266_tarvo_glasses_on");
         Say(_turvo, "Yeah.");
-        co_await Seconds(1);
-        shades->Get<Picture>()->order = 8;       // so it's catching
-        TurnBy(shades, 360, 0.7f);
-        ScaleTo(shades, 1.65f, 0.7f);
-        co_await JumpTo(shades, _yotto->object->WorldAt() + Vec2{-0.02f, 1.7f}, 0.5f, 1, 0.7f);
-        _coolSFX.Play();
-        Say(_yotto, "Yeah.");
+        co_await Seconds(1.7f);
+        PunchTurn(poster, 12, 0.6f);
+        Say(poster, "And I'm Captain Lukewarm now.");
     }
 };
