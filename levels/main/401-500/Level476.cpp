@@ -7,7 +7,7 @@ class Level476 : public MainLevelBase {
     FIELD(TriggerEmitter*, _turvoTE, _robotArm2, looseArm);
     FIELD(Dragger*, _gum);
     FIELD(std::vector<Dragger*>, pieces);
-    FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull, robot, shadow);
+    FIELD(SceneObject*, _gumJumpPos, _robotArm1, _robotArmFull, robot, shadow, drShadow);
     FIELD(SoundGroup, _eatSFX, _gaggedSFX, _spitSFX, _smearSFX);
 
     int _cnt = 0;
@@ -30,7 +30,7 @@ class Level476 : public MainLevelBase {
 
     // The glue is good.
     Task<> HighFive() {
-        Win(3);
+        Win(5);
         Say(robot, "BEEP. HIGH FIVE!");
         co_await Seconds(0.8f);
         Hide(shadow);
@@ -39,6 +39,13 @@ class Level476 : public MainLevelBase {
         _turvo->PlayAnim("terrified");
         Say(_turvo, "Let go! LET GO!");
         MoveBy(_turvo, {0.1f, 0.35f}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
+        co_await Seconds(1.1f);
+        Hide(drShadow);
+        co_await JumpTo(_dr, robot->WorldAt() + Vec2{-2.6f, -1.2f}, 1.2f, 1, 0.6f);
+        _smearSFX.Play();
+        _dr->PlayAnim("terrified");
+        Say(_dr, "I'll pull you … oh.");
+        MoveBy(_dr, {0.1f, 0.35f}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
     }
 
     // Twice is enough; then he can't stop any more.

@@ -18,6 +18,9 @@ class Level480 : public MainLevelBase {
             if (isLost) Fail(0.5f);
         };
         _qMark->OnEnter("Object", [this] { PutUp(); });
+        _qMark->Get<Dragger>()->onDragEnded += [this] {      // the question may go to the answer
+            if (Distance(_qMark->object->WorldAt(), shirt->object->WorldAt()) < 0.8f) PutUp();
+        };
         shirt->onDragEnded += [this] {           // anywhere on the winner's block will do
             Vec2 at = shirt->object->WorldAt();
             if (std::abs(at.x) < 0.8f && at.y > -2.1f && at.y < -0.25f) PutUp();

@@ -1,10 +1,11 @@
-// A fright for whoever knocks. The mask belongs on the balloon, since everybody knows Mirsa's shoes.
+// A fright for whoever knocks. The mask belongs on the balloon, since everybody knows Mirsa's shoes. Behind the sofa they don't show.
 #include "game/play/Level.h"
 
 class Level484 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa, _mirsaBehindSofa);
     FIELD(TarvoAnimController*, _turvoBehindDoor, _turvo);
     FIELD(TriggerEmitter*, _balloon, _mirsaTE);
+    FIELD(Dragger*, mask, mirsaDragger);
     FIELD(SceneObject*, _mask, _balloonMask, _doorOpen, _soundLines, _dreamBubble);
     FIELD(Toucher*, _door);
     FIELD(SoundGroup, _knockSFX, _swipeSFX, _doorOpenSFX, _scaredSFX);
@@ -28,6 +29,18 @@ class Level484 : public MainLevelBase {
             Hide(_mask);
             _mirsa->PlayStandardAnim("level264_mirsa_mask");
         });
+        mirsaDragger->onDragEnded += [this] {
+            if (mirsaDragger->object->WorldAt().x < 0.7f || !_mirsaTE->object->IsShown()) return;
+            ReplaceWith(_mirsaTE, _mirsaBehindSofa);
+            _mirsaBehindSofa->PlayStandardAnim(_mask->IsShown() ? "level264_mirsa_idle" : "level264_mirsa_mask");
+            _swipeSFX.Play();
+        };
+        mask->onDragEnded += [this] {
+            if (!_mirsaBehindSofa->object->IsShown() || !_mask->IsShown()) return;
+            if (Distance(_mask->WorldAt(), _mirsaBehindSofa->object->WorldAt() + Vec2{0, 1.3f}) > 0.9f) return;
+            Hide(_mask);
+            _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_mask");
+        };
         _door->onPress += [this] { Open(); };
     }
 
@@ -55,7 +68,7 @@ class Level484 : public MainLevelBase {
             _turvo->PlayStandardAnim("level264_tarvo_idle");
             Say(_turvo, "Hi! Nice balloon!");
             Fail(0);
-        } else if (_isBalloonMasked) {
+        } else if (_isBalloonMasked || _mirsaBehindSofa->object->IsShown()) {
             _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_evil_laugh");
             _turvo->PlayStandardAnim("level264_tarvo_scared");
             _scaredSFX.Play();

@@ -6,9 +6,11 @@ class Level490 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _cabinet);
     FIELD(TriggerEmitter*, _caffee, _turvoMouth);
-    FIELD(Dragger*, _thermometer);
+    FIELD(Dragger*, _thermometer, coffee);
     FIELD(SceneObject*, _cabinetOpen, _thermometerRed, lastWords, cat, aria);
     FIELD(SoundGroup, _whirrSFX, _cabinetOpenSFX, _slideSFX, _turvoSFX, _eddieSFX);
+
+    bool _hasDrunk = false;                      // a hot mouth is as good as a hot thermometer
 
     void OnStart() override {
         _whirrSFX.Play();
@@ -21,8 +23,18 @@ class Level490 : public MainLevelBase {
         };
         _caffee->OnEnter("Object", [this] { Dip(); });
         _turvoMouth->OnEnter("Object", [this] {
-            if (_thermometerRed->IsShown()) Measure();
+            if (_thermometerRed->IsShown() || _hasDrunk) Measure();
         });
+        coffee->onDragEnded += [this] {
+            Vec2 cup = coffee->object->WorldAt();
+            if (_cabinetOpen->IsShown() && _thermometer->isActive && Distance(cup, _thermometer->object->WorldAt()) < 0.8f) {
+                Dip();
+            } else if (std::abs(cup.x - _turvo->object->WorldAt().x) < 0.8f) {
+                _hasDrunk = true;
+                _turvoSFX.Play();
+                Say(_turvo, "HOT! … Aha! HOT!");
+            }
+        };
     }
 
     Task<> Dip() {

@@ -3,6 +3,7 @@
 
 class Level496 : public MainLevelBase {
     FIELD(TriggerEmitter*, tvScrewTE, colaTE);
+    FIELD(Dragger*, bottle);
     FIELD(SceneObject*, screwDriverAnimation, screw, colaAnimation, screwAnimation, TvOpen, TvCracked, Tv, cork);
     FIELD(SceneObject*, turviDrinkingFace, turviShockedFace, zezidSadFace, zezidHappyFace, turvoFaceDrinkingWithoutTV);
     FIELD(SoundGroup, _cheerTVSFX, _unscrewSFX, _glassSFX, _suckPopSFX, _waterSpillSFX);
@@ -19,6 +20,11 @@ class Level496 : public MainLevelBase {
             Hide(&longScrew);
             OpenBottle();
         });
+        bottle->onDragEnded += [this] {          // the bottle may go to the corkscrew
+            if (!screw->IsShown() || Distance(bottle->object->WorldAt(), screw->WorldAt()) > 1) return;
+            Hide(screw);
+            OpenBottle();
+        };
     }
 
     Task<> Unscrew() {

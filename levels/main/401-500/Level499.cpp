@@ -9,6 +9,8 @@ class Level499 : public MainLevelBase {
     FIELD(CharacterAnimController*, tarvo);
     FIELD(SoundGroup, paperSFX);
 
+    bool _mayLook = false;
+
     void OnStart() override {
         wrapper->onDrag += [this] {
             if (_mayLook) return Unwrap();
@@ -41,7 +43,7 @@ class Level499 : public MainLevelBase {
     }
 
     void Unwrap() {
-        if (IsOver || wrapper->isActive == false) return;
+        if (IsOver || !wrapper->isActive) return;
         wrapper->CancelDrag(false);
         wrapper->isActive = false;
         paperSFX.Play();
@@ -52,8 +54,6 @@ class Level499 : public MainLevelBase {
         Win(5);
         FindTheThief();
     }
-
-    bool _mayLook = false;
 
     Task<> FindTheThief() {
         co_await Seconds(0.9f);
