@@ -12,7 +12,7 @@ class Level488 : public MainLevelBase {
     FIELD(Picture*, body, leftArm, rightArm);
     FIELD(SoundGroup, _beepSFX, _umbrellaOpenSFX, _tapWaterSFX, _slideSFX, _womanHappySFX);
 
-    int _temperatureLevel = 0;
+    int _temperatureLevel = 0, _shrunk = 0;      // warm twice is as good as hot once
     int _warnings = 0;                           // wool forgives two washes
 
     void OnStart() override {
@@ -72,13 +72,15 @@ class Level488 : public MainLevelBase {
         Hide(_sweaterInside);
         water.Stop();
         _umbrellaOpenSFX.Play();
-        if (_temperatureLevel == 3) {
+        _shrunk += _temperatureLevel;
+        if (_shrunk >= 3) {
             Show(_sweaterSmall);
             AnswerLater(_pelva);
             Say(_pelva, "Oh! It's as small as me!");
             co_return;
         }
         _sweaterBig->object->SetWorldAt(_sweaterBig->InitialPosition);
+        ScaleTo(_sweaterBig, 1 - 0.1f * float(_shrunk), 0.3f);
         Show(_sweaterBig);
         Say(_pelva, _temperatureLevel == 0 ? "It's clean! And just as big." : "A tiny bit smaller! It wasn't hot enough.");
         if (++_warnings > 2) {

@@ -6,7 +6,7 @@ class Level494 : public MainLevelBase {
     FIELD(SceneObject*, _lockPiece2, _keyInHole, _doorClosed, _doorOpen, robotOn, robotOff);
     FIELD(TweenAnimation*, robot);
     FIELD(TriggerEmitter*, _keyhole);
-    FIELD(Dragger*, key);
+    FIELD(Dragger*, key, guard);
     FIELD(CharacterAnimController*, joe);
     FIELD(SoundGroup, _swipeSFX, _keySFX, _doorSFX);
 
@@ -20,6 +20,11 @@ class Level494 : public MainLevelBase {
             robot->Play();
             ReplaceWith(robotOff, robotOn);
         };
+        guard->onDrag += [this] { robot->Pause(); };
+        guard->onPositionReset += [this] { if (robotOn->IsShown()) robot->Play(); };
+        guard->onDragEnded += [this] {           // he may bring his key himself
+            if (Distance(guard->object->WorldAt(), _keyhole->object->WorldAt()) < 1) Unlock(key->object);
+        };
         _lockPiece1->onPress += [this] {
             ReplaceWith(_lockPiece1, _lockPiece2);
             _swipeSFX.Play();
@@ -31,6 +36,8 @@ class Level494 : public MainLevelBase {
     }
 
     Task<> Unlock(SceneObject* usedKey) {
+        if (_keyInHole->IsShown()) co_return;
+        if (robotOn->IsShown()) ReplaceWith(robotOn, robotOff);
         Hide(usedKey->Parent());
         Show(_keyInHole);
         AnswerLater(robot);
