@@ -7,20 +7,37 @@ class Level329 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, _shapes);
     FIELD(CharacterAnimController*, photographer);
     FIELD(SceneObject*, flash);
-    FIELD(Toucher*, bird);
+    FIELD(Toucher*, bird, shutter);
     FIELD(SoundGroup, photoSFX);
 
     int _top = 3, _hidden = 0;
-    bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false, _isChased = false;
+    bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false, _isChased = false, _isPressed = false;
 
     void OnCreate() override {
         bird->onPress += [this] { _isChased = true; };
+        shutter->onPress += [this] { Press(); };
         _boxContainer->onTriggerEnter2D += [this](Collider& shape) { Remember(shape, true); };
         _boxContainer->onTriggerExit2D += [this](Collider& shape) { Remember(shape, false); };
         for (Dragger* shape : _shapes) {
             shape->onDragStarted += [this, shape] { shape->Get<Picture>()->order = ++_top; };
             shape->onDragEnded += [this, shape] { if (!IsOver) Look(shape); };
         }
+    }
+
+    // Whoever taps the camera gets a photo, too early or not.
+    void Press() {
+        _isPressed = true;
+        if (!_shapes[0]->isActive) return;
+        Flash();
+        for (size_t i : {1, 2, 0})
+            if (!(i == 0 ? boxOnPlace : i == 1 ? triOnPlace1 : triOnPlace2)) return Say(_shapes[i], "Hey! You've cut me off!");
+    }
+
+    void Flash() {
+        photoSFX.Play();
+        Show(flash);
+        flash->Get<Drawable>()->SetAlpha(1);
+        FadeTo(flash->Get<Drawable>(), 0, 0.5f).OnComplete([this] { Hide(flash); });
     }
 
     void Remember(const Collider& shape, bool isInside) {
@@ -59,8 +76,8 @@ class Level329 : public MainLevelBase {
         ScaleTo(bird, 2, 0.4f);
         co_await JumpTo(bird, _boxContainer->object->WorldAt() + Vec2{0.3f, -0.2f}, 0.4f, 1, 0.4f);
         Say(photographer, "Shoo! Who chases it away?");
-        _isChased = false;
-        for (int i = 0; i < 30 && !_isChased; ++i) co_await Seconds(0.1f);
+        _isChased = _isPressed = false;
+        for (int i = 0; i < 30 && !_isChased && !_isPressed; ++i) co_await Seconds(0.1f);
         if (_isChased) {
             co_await JumpTo(bird, {1.9f, 1.3f}, 0.5f, 1, 0.4f);
             Say(photographer, "Thanks! Everybody smile!");
@@ -68,8 +85,7 @@ class Level329 : public MainLevelBase {
             bird->object->turn = 180;            // from above nobody expects it
             co_await MoveTo(bird, _boxContainer->object->WorldAt() + Vec2{0.2f, 0.6f}, 0.15f);
         }
-        photoSFX.Play();
-        Show(flash);
+        Flash();
         photographer->PlayAnim("cheering");
         Say(photographer, _isChased ? "Hey! Was that a bird?" : "Fine! All FOUR of you!");
         Win(1.8f);

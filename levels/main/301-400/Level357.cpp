@@ -3,6 +3,7 @@
 
 class Level357 : public MainLevelBase {
     FIELD(Swiper*, _carpet);
+    FIELD(Dragger*, tin);
     FIELD(SceneObject*, _tiltedCarpet, _mound, loot, hider);
     FIELD(MirsaAnimController*, _owner);
     FIELD(TarvoAnimController*, _sweeper);
@@ -11,10 +12,19 @@ class Level357 : public MainLevelBase {
     void OnCreate() override {
         _meowSFX.Play();
         Stir();
+        tin->onDragEnded += [this] { Lure(); };
         _carpet->swipeOptions[0].onSwiped += [this] {
             if (loot->IsShown()) Uncover();
             else Pull();
         };
+    }
+
+    // Who smells tuna comes out by herself.
+    void Lure() {
+        Vec2 gap = tin->object->WorldAt() - _carpet->object->WorldAt();
+        if (std::abs(gap.x) > 1.9f || std::abs(gap.y) > 0.9f || !_carpet->object->IsShown()) return;
+        tin->letGo = WhenLetGo::Stay;
+        WaitAndDo(1.2f, [this] { Uncover(); });
     }
 
     // What comes out first is only what he swept there last week.

@@ -36,6 +36,9 @@ class Level358 : public MainLevelBase {
         };
         for (Toucher* held : {_trampolinToucher, grip})
             held->onRelease += [this] { if (_trampolinDown->IsShown()) Spring(); };
+        grip->onRelease += [this] {              // thrown by hand she gets nowhere
+            if (!over && Input::At().y > _mirsa->object->WorldAt().y + 2.2f) Say(_mirsa, "Not by hand! With the trampoline!");
+        };
     }
 
     void Press() {

@@ -10,16 +10,18 @@ class Level362 : public MainLevelBase {
 
     const float deletingDuration = 2;
     Tween _fade;
-    RoutineHandle _wait;
+    RoutineHandle _wait, _return;
     Sound _wipe;
     bool _isSurprised = false;
 
     void OnCreate() override {
         auto* mark = deletingToucher->object->Get<Picture>();
         deletingToucher->onPress += [this, mark] {
+            if (_return) _return->Cancel();
             _wipe = _wipeSFX.Start();
-            _fade = FadeTo(mark, 0, deletingDuration).SetEase(Ease::Linear);
-            _wait = WaitAndDo(deletingDuration, [this] {
+            float left = deletingDuration * mark->color.a;   // rubbing to and fro counts together
+            _fade = FadeTo(mark, 0, left).SetEase(Ease::Linear);
+            _wait = WaitAndDo(left, [this] {
                 deletingToucher->isActive = false;
                 _wipe.Stop();
                 guest->PlayAnim("happy");
@@ -32,8 +34,10 @@ class Level362 : public MainLevelBase {
             _fade.Kill();
             _wipe.Stop();
             _wait->Cancel();
-            mark->color = {0, 0, 0, 1};
-            Say(guest, "It was going! Don't stop!");
+            _return = WaitAndDo(0.8f, [this, mark] {
+                mark->color = {0, 0, 0, 1};
+                Say(guest, "It was going! Don't stop!");
+            });
         };
         plate->onDrag += [this] {
             if (_isSurprised || Distance(plate->object->WorldAt(), deletingToucher->object->WorldAt()) < 1.2f) return;
