@@ -50,7 +50,7 @@ class Level27 : public MainLevelBase {
         snapper->Get<Picture>()->Become("doughnut-bitten");
         ReplaceWith(happyDriver, worriedDriver);
         Say(worriedDriver, "Help! He's eating my wheel!");
-        WaitAndDo(7, [this] { LetGo(); });       // it is hard as rubber, after all
+        WaitAndDo(14, [this] { LetGo(); });       // it is hard as rubber, after all
     }
 
     // What is round and flat is for dogs.

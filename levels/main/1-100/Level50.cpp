@@ -105,7 +105,7 @@ class Level50 : public MainLevelBase {
         _isStuck = true;
         SitDown(full);
         Say(full, "No way past! And I'm as round as a ball …");
-        WaitAndDo(7, [this] { Bowl(); });
+        WaitAndDo(14, [this] { Bowl(); });
     }
 
     Task<> Bowl() {

@@ -46,7 +46,7 @@ class Level58 : public MainLevelBase {
         _button->isActive = true;
         _drZaradAnimController->PlayStandardAnim("level104_drzanth_idle");
         Say(_screenButton, "Not without a night light!");
-        co_await Seconds(8);
+        co_await Seconds(14);
         BringLight();
     }
 

@@ -49,7 +49,7 @@ class Level82 : public MainLevelBase {
         ScaleTo(nine, 4, 0.8f).SetEase(Ease::OutBack);
         ColorTo(nine, Color::Hex(0xF8312F), 0.8f);
         WaitAndDo(0.8f, [this] { Say(_wrongNumbers[0], "And who is the largest NOW?"); });
-        WaitAndDo(8, [this] { Burst(); });
+        WaitAndDo(14, [this] { Burst(); });
     }
 
     Task<> Burst() {

@@ -49,7 +49,7 @@ class Level102 : public MainLevelBase {
         for (SceneObject* hanging : {_fallingManAnimation->object, _handDragger->object})
             MoveBy(hanging, {0, -0.7f}, 0.8f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         Say(_happyFallingMan, "Thanks! … And who pulls me up?");
-        WaitAndDo(7, [this] { SnapBack(); });
+        WaitAndDo(14, [this] { SnapBack(); });
     }
 
     void OnFrame() override {                    // who still holds the hand pulls at once

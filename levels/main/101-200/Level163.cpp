@@ -8,6 +8,7 @@ class Level163 : public MainLevelBase {
     FIELD(SoundGroup, _swordSFX, _fireSFX, _runSFX, _scaredSFX, _turnSFX);
 
     bool _isGrumpy = false;
+    int _pokes = 0;                              // since it has a face
 
     void OnStart() override {
         _pumpkin->OnEnter("CustomTag1", [this] { Carve(); });
@@ -16,6 +17,7 @@ class Level163 : public MainLevelBase {
         });
         _pumpkin->GetOrAdd<Toucher>()->onPress += [this] {
             if (_isGrumpy) Smile();
+            else if (_pumpkinFaces[0]->IsShown() && ++_pokes == 2) TurnMouths();   // who sees it before there's a light
         };
     }
 
@@ -43,6 +45,7 @@ class Level163 : public MainLevelBase {
         Show(_pumpkinFaces[1]);
         _candle->ResetPosition();
         co_await Seconds(0.4f);
+        if (_pokes >= 2) co_return co_await Smile();
         for (SceneObject* kid : _kids) MoveBy(kid, {0.9f, 0}, 0.7f);
         co_await Seconds(0.8f);
         _scaredSFX.Play();
@@ -51,14 +54,19 @@ class Level163 : public MainLevelBase {
         co_await Seconds(1.3f);
         _isGrumpy = true;
         Answer(_pumpkin, "mouth");
-        co_await Seconds(7);                     // then it helps itself
+        co_await Seconds(14);                     // then it helps itself
         if (_isGrumpy) Smile();
+    }
+
+    void TurnMouths() {
+        _turnSFX.Play();
+        for (SceneObject* mouth : _mouths) TurnTo(mouth, 0, 0.4f).SetEase(Ease::OutBack);
     }
 
     Task<> Smile() {
         _isGrumpy = false;
-        _turnSFX.Play();
-        co_await TurnTo(_mouths[1], 0, 0.4f).SetEase(Ease::OutBack);
+        if (_pokes < 2) TurnMouths();
+        co_await Seconds(0.4f);
         co_await Seconds(0.3f);
         for (size_t kid = 0; kid < _kids.size(); ++kid) MoveTo(_kids[kid], _kidPositions[kid]->WorldAt(), 1);
         ReplaceWith(_manFaces[0], _manFaces[1]);

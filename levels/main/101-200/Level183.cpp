@@ -69,7 +69,7 @@ class Level183 : public MainLevelBase {
         ReplaceWith(red, green);
         clickSFX.Play();
         PunchScale(light, {0.15f, 0.15f}, 0.4f);
-        WaitAndDo(7, [this] { Drive(); });       // they hoot until even he hears it
+        WaitAndDo(14, [this] { Drive(); });       // they hoot until even he hears it
     }
 
     // He gets through. He alone.

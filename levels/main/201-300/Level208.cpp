@@ -44,7 +44,7 @@ class Level208 : public MainLevelBase {
             Answer(_man, "poke");
             _isSlipping = true;
             WaitAndDo(0.5f, [this] { Slip(); });
-            WaitAndDo(9, [this] { Tie(); });     // the taxi hoots, and he has an idea
+            WaitAndDo(14, [this] { Tie(); });     // the taxi hoots, and he has an idea
         });
     }
 

@@ -23,7 +23,7 @@ class Level210 : public MainLevelBase {
         if (IsOver) co_return;
         Hide(tune);
         Say(cow, "Me? I'm reading.");
-        co_await Seconds(8);
+        co_await Seconds(14);
         Catch();                                 // longer than that she can't keep quiet
     }
 

@@ -45,7 +45,7 @@ class Level265 : public MainLevelBase {
         if (!IsBuilt()) return;
         if (poster->object->turn < 90) return Finish();
         Say(_manFaces[0], "Wrong! In the picture the round bun is at the bottom!");
-        WaitAndDo(7, [this] { Finish(); });      // it has hung by one nail since the opening
+        WaitAndDo(14, [this] { Finish(); });      // it has hung by one nail since the opening
     }
 
     void Finish() {

@@ -145,7 +145,7 @@ class Level295 : public MainLevelBase {
             glass.TubeDragger->isActive = true;
         }
         _isPigNext = true;
-        co_await Seconds(7);
+        co_await Seconds(14);
         Mix(tube);
     }
 

@@ -32,7 +32,7 @@ class Level313 : public MainLevelBase {
         co_await JumpTo(hair, {0.7f, -2.2f}, 0.8f, 1, 0.6f);
         dragger->isActive = true;
         Say(hair, "Yawn! And who combs ME?");
-        co_await Seconds(7);
+        co_await Seconds(14);
         Groom();                                 // the comb has understood
     }
 

@@ -61,7 +61,7 @@ class Level319 : public MainLevelBase {
         }
         if (_yellowOpen->IsShown()) return Celebrate();
         Say(cake, _yellowHalf->IsOn() ? "Nearly! One more breath!" : "That little one? Blow, and show me!");
-        if (!std::exchange(_isChosen, true)) WaitAndDo(7, [this] {  // the cloud can't bear it any longer
+        if (!std::exchange(_isChosen, true)) WaitAndDo(14, [this] {  // the cloud can't bear it any longer
             if (IsOver) return;
             Hide(_yellow);
             ReplaceWith(_yellowHalf, _yellowOpen);

@@ -72,7 +72,7 @@ class Level378 : public MainLevelBase {
         _panicSFX.Play();
         Say(_dr, "No! The CAT! She's lying down!");
         _isCatWanted = true;
-        co_await Seconds(7);
+        co_await Seconds(14);
         FileCat();                               // she can't listen to that any longer
     }
 

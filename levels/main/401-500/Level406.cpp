@@ -54,7 +54,7 @@ class Level406 : public MainLevelBase {
         WaitAndDo(2, [this] {
             if (!mouseAppeared) Say(tom, "Ahem. Who's got CLAWS here?");
         });
-        WaitAndDo(5, [this] { Open(); });        // a cat can't watch that for ever
+        WaitAndDo(10, [this] { Open(); });        // a cat can't watch that for ever
     }
 
     // With the one tool that he always carries.

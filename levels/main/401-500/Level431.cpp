@@ -60,7 +60,7 @@ class Level431 : public MainLevelBase {
         Say(cat, "Meow! And what do I play with?");
         co_await JumpTo(toy, _home, 0.6f, 1, 0.7f);
         ball5Snapped->isActive = true;
-        co_await Seconds(7);
+        co_await Seconds(14);
         Lend();                                  // she has a heart for flowers
     }
 

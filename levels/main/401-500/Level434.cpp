@@ -77,8 +77,8 @@ class Level434 : public MainLevelBase {
         _ghostSFX.Play();
         for (SceneObject* thing : {ball, rudolf}) thing->GetOrAdd<Toucher>()->onPress += [this] { GiveBack(); };
         co_await JumpTo(ball, rudolf->WorldAt() + Vec2{-0.35f, 0.95f}, 0.8f, 1, 0.6f);
-        if (!_isGivenBack) JumpBy(ball, {0, 0}, 0.5f, 12, 7);
-        co_await Seconds(7);
+        if (!_isGivenBack) JumpBy(ball, {0, 0}, 0.5f, 24, 14);
+        co_await Seconds(14);
         GiveBack();
     }
 

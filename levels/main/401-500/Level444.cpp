@@ -143,7 +143,7 @@ class Level444 : public MainLevelBase {
             ScaleTo(slice, 0.1f, 0.3f).From().SetEase(Ease::OutBack);
             co_await Seconds(0.12f);
         }
-        co_await Seconds(7);                     // she manages it without us, too
+        co_await Seconds(14);                     // she manages it without us, too
         BringPizza();
     }
 
