@@ -20,8 +20,8 @@ class Level494 : public MainLevelBase {
             robot->Play();
             ReplaceWith(robotOff, robotOn);
         };
-        guard->onDrag += [this] { robot->Pause(); };
-        guard->onPositionReset += [this] { if (robotOn->IsShown()) robot->Play(); };
+        guard->onDragStarted += [this] { robot->Pause(); };
+        guard->onPositionReset += [this] { if (robotOn->IsShown()) robot->Restart(); };
         guard->onDragEnded += [this] {           // he may bring his key himself
             if (Distance(guard->object->WorldAt(), _keyhole->object->WorldAt()) < 1) Unlock(key->object);
         };
