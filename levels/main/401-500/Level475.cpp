@@ -1,4 +1,4 @@
-// Four squares who do acrobatics. Only for the finale they stand so that there is a fifth one.
+// Four squares who do acrobatics. Only for the finale they stand so that there is a fifth one. And then a circle joins them.
 #include "game/play/Level.h"
 
 class Level475 : public MainLevelBase {
@@ -9,6 +9,7 @@ class Level475 : public MainLevelBase {
     FIELD(SoundGroup, cheerSFX, hopSFX, drumSFX);
 
     std::vector<Vec2> _usual;
+    bool _isEncore = false;
     Task<> _show;
 
     void OnStart() override {
@@ -16,7 +17,11 @@ class Level475 : public MainLevelBase {
         _show = Show4();
         numberKeyboard->onSubmit += [this](int number) {
             _show.Cancel();
-            if (number == 5) {
+            if (_isEncore) {
+                numberKeyboard->ClearInput();
+                if (number == 6) Join();
+                else Say(director, "And ME? I'm a square now!");
+            } else if (number == 5) {
                 Applaud();
             } else {
                 Say(director, number == 4 ? "Four? You've missed the BIG one!" : number > 5 ? "Don't count the keys! They only play the music." : "Stay to the end of the show. Then count again!");
@@ -44,14 +49,29 @@ class Level475 : public MainLevelBase {
     }
 
     Task<> Applaud() {
-        Win(3);
+        _isEncore = true;
+        numberKeyboard->ClearInput();
         co_await Hop(finale);
         Show(bigBrother);
         Say(bigBrother, "FIVE!");
         cheerSFX.Play();
-        co_await Seconds(1.1f);
+        co_await Seconds(1.3f);
+        Hide(bigBrother);
         ReplaceWith(ball, box);
         hopSFX.Play();
         Say(director, "Wait! I want to be a square, too!");
+        co_await Seconds(1.8f);
+        if (!IsOver) Say(director, "Now count AGAIN!");
+        co_await Seconds(5);
+        Join();
+    }
+
+    void Join() {
+        if (IsOver) return;
+        Win(2.6f);
+        Hop(finale);
+        JumpBy(director, {0, 0}, 0.6f, 2, 1);
+        cheerSFX.Play();
+        Say(director, "SIX! I've always felt square inside!");
     }
 };
