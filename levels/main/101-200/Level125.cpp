@@ -86,7 +86,8 @@ class Level125 : public MainLevelBase {
 
     void BounceBack() {
         Show(crack);
-        Say(_ball, "Boing! Once more like that, and I need a helmet.");
+        if (IsHungry(2)) Say(mowers[2], "Hey! I was sniffing here first!");
+        else Say(_ball, "Boing! Once more like that, and I need a helmet.");
         _roll = MoveTo(_ball, stops[size_t(--_ballNextPos)]->WorldAt(), 0.3f);
     }
 

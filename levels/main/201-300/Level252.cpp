@@ -85,13 +85,17 @@ class Level252 : public MainLevelBase {
         if (_isHeavy && !isPlaneCrashed) Say(_plane, "We're sinking! Who has so much luggage?");
     }
 
-    // It could fly all the time.
+    // It could fly all the time. And without it the plane finds the way alone.
     Task<> GetOff() {
         _isHeavy = false;
+        isPlaneCrashed = true;
+        _plane->turn = 0;
         gull->SetParent(nullptr);
         Say(gull, "All right, I'll FLY.");
         _planeSFX.Play();
-        co_await MoveTo(gull, keeper->object->WorldAt() + Vec2{0, 0.75f}, 2.5f);  // and is there first
+        MoveTo(gull, keeper->object->WorldAt() + Vec2{0, 0.75f}, 1.8f);  // and is there first
+        co_await MoveTo(_plane, {2.2f, -0.4f}, 2.5f).SetEase(Ease::InOutSine);
+        Deliver();
     }
 
     Task<> Deliver() {
