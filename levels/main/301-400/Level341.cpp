@@ -16,9 +16,15 @@ class Level341 : public MainLevelBase {
 
     void OnStart() override {
         _pelva->PlayAnim("level246_pelva_terrified");
-        _web->onPress += [this] { _isShaking ? void(_isTappedAgain = true) : void(Shake()); };
+        for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onPress += [this] {
+            if (_spider->isActive) return;
+            _isShaking ? void(_isTappedAgain = true) : void(Shake());
+        };
         phone->onShake += [this] { if (!_isShaking) Shake(); };
         _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
+        _spider->onDragEnded += [this] {         // onto her head is near enough
+            if (_dress->isActive && Distance(_spider->object->WorldAt(), _pelva->object->WorldAt() + Vec2{0, 2.6f}) < 1.5f) Mend(_spider->object);
+        };
     }
 
     Task<> Shake() {

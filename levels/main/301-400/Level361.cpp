@@ -21,6 +21,7 @@ class Level361 : public MainLevelBase {
             ReplaceWith(_ropeLoose, _ropeHolding);
             Input::HandOver(*_ropeHolding->object);
         };
+        _ropeHolding->onRelease += [this] { if (!_turvoHolding) Say(_turvo, "Here! Into my hand!"); };
         _turvoHand->OnEnter("Object", [this] {
             if (_turvoHolding) return;
             _turvoHolding = true;

@@ -80,6 +80,7 @@ class Level365 : public MainLevelBase {
 
     void Jump() {
         jumpButton->isActive = false;
+        isCatBig |= std::abs(catTE->object->scale.x) > BIG;  // two fingers can do that, too
         bool isJumpBig = jumpButton->object->scale.x > BIG;
         if (isCatBig || isJumpBig) {
             JumpTo(catPivot, correctJumpPoint->WorldAt(), isJumpBig ? 3 : 0.5f, 1, 1);
