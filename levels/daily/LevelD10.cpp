@@ -94,17 +94,22 @@ class LevelD10 : public MainLevelBase {
     }
 
     Task<> OpenDoor() {
-        Win(1.8f);
+        Win(5);
         boy->Get<CharacterAnimController>()->PlayAnim("cheering");
         Answer(boy, "_door");
         co_await Seconds(0.5f);
         _doorSFX.Play();
         ReplaceWith(_door, _door1);
-        Say(cat, "After me.");
-        MoveTo(cat, {-2, -2.35f}, 0.5f);
-        for (size_t i = 0; i < _pieces.size(); ++i) {  // out for a walk
-            JumpTo(_pieces[i].object, {-2.2f + 0.65f * float(i), -2.9f}, 0.5f, 3, 1.1f);
-            co_await Seconds(0.2f);
-        }
+        co_await Seconds(0.5f);
+        _beepSFX.Play();
+        Answer(_square, "_door");
+        co_await Seconds(1.3f);
+        for (Toucher* arrow : {_up, _left, _right, _down}) Hide(arrow);
+        _beepSFX.Play();                         // somebody has been listening all the time
+        Answer(cat, "_door");
+        MoveTo(cat, {-1.45f, -2.5f}, 0.5f);
+        co_await Seconds(0.6f);
+        co_await JumpTo(boy, {-0.75f, -3.1f}, 0.25f, 4, 0.9f);
+        Say(cat, "Good boy!");
     }
 };

@@ -8,12 +8,20 @@ class LevelD22 : public MainLevelBase {
     FIELD(SoundGroup, _alarmLoopSFX, _heySFX, _parabolicSFX, _splashSFX);
 
     Sound alarmLoopResult;
+    float grabbedAt = 0;
 
     void OnCreate() override {
         _heySFX.Play();
         alarmLoopResult = _alarmLoopSFX.Start();
-        buildingDragger->onDragStarted += [this] { _parabolicSFX.Play(); };
+        buildingDragger->onDragStarted += [this] {
+            _parabolicSFX.Play();
+            grabbedAt = building->WorldAt().y;
+        };
         buildingDragger->onDragEnded += [this, home = building->WorldAt().y] {
+            if (std::abs(building->WorldAt().y - grabbedAt) < 0.1f) {  // like the button of a lift
+                MoveToY(buildingDragger, IsLowered() ? home : buildingDownPos->WorldAt().y, 0.5f);
+                return;
+            }
             if (!IsLowered() && building->WorldAt().y < home - 0.2f) Answer(eddie, "building");
         };
         eddie->OnEnter("CustomTag1", [this] {

@@ -54,7 +54,7 @@ class LevelD7 : public CollectingLevel {
         ReplaceWith(cageLocked, cageOpened);
         ReplaceWith(alyxFaces[0], alyxFaces[1]);
         ReplaceWith(dogFaces[0], dogFaces[1]);
-        Win(3);
+        Win(5);
         co_await MoveLocalToY(dog, -3.8f, 1.5f);
         dog->scale.x *= -1;
         _dogSFX.Play();
@@ -67,5 +67,17 @@ class LevelD7 : public CollectingLevel {
         Hide(bone);
         Hide(boneTool);
         Show(treat);
+        ComeOut();
+    }
+
+    // Who falls into a moon comes out on the other side of it, and flies until something stops him.
+    Task<> ComeOut() {
+        astronaut->SetWorldAt({3.6f, 0});
+        TurnBy(astronaut, 720, 1.1f);
+        ScaleTo(astronaut, 0.55f, 0.1f);
+        co_await JumpTo(astronaut, cageLocked->object->WorldAt() - Vec2{0, 0.5f}, 0.9f, 1, 1.1f);
+        ReplaceWith(cageOpened, cageLocked);
+        _boingSFX.Play();
+        Answer(astronaut, "cageLocked");
     }
 };

@@ -14,8 +14,12 @@ class Level636 : public MainLevelBase {
 
     void OnStart() override {
         goalPostDragger->isActive = false;
-        girlToucher->onClick += [this] {
-            if (std::exchange(girlToucher->isActive, false)) HitBallAnimation();
+        girlToucher->onClick += [this] { Kick(); };
+        goalPostDragger->onDragEnded += [this] {
+            if (girlToucher->isActive && goalPostDragger->object->WorldAt().x < 1.3f) {
+                Say(girlToucher, "That near? Even I can do that!");
+                Kick();
+            }
         };
         rockIndicatorTE->OnEnter("CustomTag1", [this] {
             ++insideRocks;
@@ -38,6 +42,10 @@ class Level636 : public MainLevelBase {
             Say(referee, "GOAL! … Sort of.");
             Win(3);
         });
+    }
+
+    void Kick() {
+        if (std::exchange(girlToucher->isActive, false)) HitBallAnimation();
     }
 
     // They have been waiting for that since March.

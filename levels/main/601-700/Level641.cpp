@@ -21,8 +21,8 @@ class Level641 : public MainLevelBase {
 
     void OnCreate() override {
         busTriggerEmitter->OnEnter("CustomTag1", [this](Collider& seat) { PlaceASeat(seatDict.at(seat.object)); });
-        windowToucher->onClick += [this] { OpenCurtains(); };
-        carToucher->onClick += [this] { OpenCarDoors(); };
+        windowToucher->onRelease += [this] { OpenCurtains(); };
+        carToucher->onRelease += [this] { OpenCarDoors(); };
     }
 
     void OnStart() override {

@@ -23,13 +23,13 @@ class Level643 : public MainLevelBase {
         stickTE->onTriggerEnter2D += [this](Collider& item) {
             if (tagToObjectType.contains(item.object->tag)) Hover(item.object);
         };
-        stickTE->Get<Toucher>()->onClick += [this] { _isReversed ? void(TurnRound()) : Answer(stickTE, "poke"); };
+        stickTE->Get<Toucher>()->onRelease += [this] { _isReversed ? void(TurnRound()) : Answer(stickTE, "poke"); };
         for (Toucher* item : food) {
             item->Get<Dragger>()->onDragEnded += [this, item] { if (IsAtStick(item->object)) Stick(item->object); };
             item->onPress += [this, item] { _isTakingOff = IsStuck(item->object); };     // not the press that brought it
+            item->onRelease += [this] { if (_isReversed) TurnRound(); };
             item->onClick += [this, item] {
-                if (_isReversed) TurnRound();
-                else if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
+                if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
                 else if (stickTE->isActive && !IsStuck(item->object) && IsAtHome(item->object)) Stick(item->object);     // a tap is enough
             };
         }
@@ -81,9 +81,27 @@ class Level643 : public MainLevelBase {
         bool isFine = std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.begin()) ||
                       std::equal(addedObjects.begin(), addedObjects.end(), correctObjects.rbegin());
         if (count == 4 && !isFine) Say(guest, "Hmm. I don't like it like that. (A tap takes the last one off.)");
+        if (count == 3 && isFine) Follow();
         if (count == itemDestinationPoints.size()) stickTE->isActive = false;
         co_await MoveTo(item, itemDestinationPoints[count - 1]->WorldAt(), 1);
         if (count == itemDestinationPoints.size()) CheckWin();
+    }
+
+    // He has it every day. After three of them, the others know where they belong.
+    Task<> Follow() {
+        stickTE->isActive = false;
+        bool isForwards = addedObjects.front() == correctObjects.front();
+        co_await Seconds(0.8f);
+        for (size_t i = 3; i < correctObjects.size(); ++i) {
+            StickObjectType next = correctObjects[isForwards ? i : correctObjects.size() - 1 - i];
+            SceneObject* item = (*std::ranges::find(food, next, [this](Toucher* one) { return tagToObjectType.at(one->object->tag); }))->object;
+            if (i == 3) {
+                Say(item, "The usual? Then I know the way!");
+                co_await Seconds(0.8f);
+            }
+            co_await JumpTo(item, itemStartPoint->WorldAt(), 0.8f, 1, 0.35f);
+            Stick(item);
+        }
     }
 
     // He takes the strawberry off the tip. The rest was only there to hold it.
@@ -122,6 +140,7 @@ class Level643 : public MainLevelBase {
             _isReversed = true;
             yuckSFX.Play();
             Say(guest, "It's the wrong way round!");
+            WaitAndDo(7, [this] { if (_isReversed) TurnRound(); });
         } else {
             yuckSFX.Play();
             guest->PlayAnim("crying");

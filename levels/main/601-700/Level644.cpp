@@ -3,11 +3,13 @@
 
 class Level644 : public MainLevelBase {
     FIELD(TriggerEmitter*, moonTE, umbrella);
+    FIELD(Toucher*, meteor);
     FIELD(SceneObject*, meteorTransform, meteorTransformEndPoint, meteorCrashObject, worldCrashObject, moonObject, calmDinos, happyDinos, dirtyDinos, ashes, guest);
     FIELD(SoundGroup, flySFX, moonSFX, worldSFX, burnSFX);
 
     void OnStart() override {
         flySFX.Play();
+        meteor->onPress += [this] { Answer(meteorTransform, "poke"); };  // pulled away, or only touched
         moonTE->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
             EnableMeteorCrashEffect();

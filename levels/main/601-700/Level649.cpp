@@ -20,11 +20,11 @@ class Level649 : public MainLevelBase {
     FIELD(std::vector<FrameGrid>, frameGrids);
     FIELD(TriggerEmitter*, yellowTE);
     FIELD(std::vector<Dragger*>, balloons);
-    FIELD(SceneObject*, frame);
+    FIELD(SceneObject*, frame, kiss);
     FIELD(CharacterAnimController*, painter);
     FIELD(SoundGroup, paintSFX, popSFX, cheerSFX);
 
-    bool firstCircleVisible = false, secondCircleVisible = false;
+    bool firstCircleVisible = false, secondCircleVisible = false, isFollowed = false;
 
     void OnStart() override {
         for (FrameGrid& cell : frameGrids) {
@@ -41,14 +41,17 @@ class Level649 : public MainLevelBase {
                 if (FrameGrid* cell = isTapped ? &frameGrids[0] : CellAt(balloon->object->WorldAt())) FlyTo(balloon, *cell);
             };
         }
-        yellowTE->OnExit("CustomTag1", [this] { firstCircleVisible = true; CheckWin(); });
+        yellowTE->OnExit("CustomTag1", [this] {
+            if (!std::exchange(firstCircleVisible, true)) FindThem();
+            CheckWin();
+        });
         yellowTE->OnExit("CustomTag2", [this] { secondCircleVisible = true; CheckWin(); });
     }
 
     FrameGrid* CellAt(Vec2 place) {
-        for (FrameGrid& cell : frameGrids)
-            if (cell.gridToucher->Get<Collider>()->Contains(place)) return &cell;
-        return nullptr;
+        auto way = [place](const FrameGrid& cell) { return Distance(cell.gridToucher->object->WorldAt(), place); };
+        FrameGrid& nearest = *std::ranges::min_element(frameGrids, {}, way);
+        return way(nearest) < 0.9f ? &nearest : nullptr;
     }
 
     // Into the wanted square, or the first one that no other balloon has.
@@ -58,6 +61,7 @@ class Level649 : public MainLevelBase {
         if (cell->balloon != GridColor::White) cell = &*std::ranges::find(frameGrids, GridColor::White, &FrameGrid::balloon);
         balloon->CancelDrag(false);
         balloon->isActive = false;
+        if (kiss->IsShown() && (balloon == balloons[10] || balloon == balloons[11])) Part(balloon == balloons[10] ? balloons[11] : balloons[10]);
         const std::string& tag = balloon->object->tag;
         cell->balloon = tag == "CustomTag1" || tag == "CustomTag3" ? GridColor::Blue : tag == "CustomTag2" || tag == "CustomTag4" ? GridColor::Red : GridColor::Yellow;
         ScaleTo(balloon, 0.4f, 0.35f);
@@ -68,10 +72,24 @@ class Level649 : public MainLevelBase {
         if (std::ranges::count(frameGrids, GridColor::White, &FrameGrid::balloon) == 0)  // all are home, so no other colour counts
             for (FrameGrid& other : frameGrids) other.ChangeGridColor(other.balloon);
         CheckWin();
-        if (std::ranges::count(frameGrids, GridColor::White, &FrameGrid::balloon) == 9) FollowThem();
+        if (!std::exchange(isFollowed, true)) FollowThem();
     }
 
-    // After the third, the others have understood. The fat one can't fly, and whoever is behind it hasn't seen a thing.
+    // There was a reason why they wanted to be behind something.
+    Task<> FindThem() {
+        Show(kiss);
+        co_await Seconds(0.3f);
+        Say(balloons[11], "Shhh! We're kissing!");
+    }
+
+    Task<> Part(Dragger* other) {
+        Hide(kiss);
+        Say(other, "Wait for me, darling!");
+        co_await Seconds(1);
+        FlyTo(other, frameGrids[0]);
+    }
+
+    // After the first, the others have understood. The fat one can't fly, and whoever is behind it hasn't seen a thing.
     Task<> FollowThem() {
         for (Dragger* balloon : balloons) {
             if (balloon == yellowTE->Get<Dragger>()) break;

@@ -30,7 +30,7 @@ private:
     FIELD(SoundGroup, moveSFX, suckSFX, dropSFX, hairSFX, cheerSFX);
 
     std::vector<SceneObject*> monsterHoldingBalls;
-    bool monsterIsAnimating = false;
+    bool monsterIsAnimating = false, hasJumped = false;
     Tween _walk;
 
     void OnStart() override {
@@ -42,8 +42,10 @@ private:
         };
         monsterHairToucher->onClick += [this] {
             if (monsterIsAnimating) return;
-            if (monsterHoldingBalls.empty()) ChangeHairToNext();
-            else Say(monsterTransform, "Not with my belly full!");
+            if (monsterHoldingBalls.empty()) {
+                ChangeHairToNext();
+                JumpHome();
+            } else Say(monsterTransform, "Not with my belly full!");
         };
         monsterArmToucher->onClick += [this] {
             if (!monsterIsAnimating) Drop();
@@ -66,7 +68,7 @@ private:
         co_await MoveTo(monsterTransform, tube.monsterEatPoint->WorldAt(), 0.5f);
         auto& balls = tube.GetBallsByColor(monsterCurrentBallColor);
         if (balls.empty() && !monsterHoldingBalls.empty()) Say(monsterTransform, "I've got them all. Where do you want them?");
-        else if (balls.empty()) Say(monsterTransform, "None of my colour down there. I need a new hairdo!");
+        else if (balls.empty()) Say(monsterTransform, "None of my colour down there. Tap my hair!");
         else suckSFX.Play();
         for (SceneObject* ball : balls) {
             ball->Get<Body>()->SetType(BodyType::Kinematic);
@@ -107,8 +109,49 @@ private:
         }
         monsterHoldingBalls.clear();
         CheckWin();
+        if (!IsOver && balls.size() == 7) Say(monsterTransform, "All of them! And now tap my hair!");
         co_await Seconds(1);
         monsterArmToucher->isActive = true;
+    }
+
+    // Once a colour is together, the others have seen what happens to marbles. They'd rather jump.
+    Task<> JumpHome() {
+        std::vector<Tube*> all = {&leftTube, &middleTube, &rightTube}, free;
+        std::ranges::copy_if(all, std::back_inserter(free), [this](Tube* tube) { return !IsTaken(*tube); });
+        if (free.empty() || free.size() == all.size()) co_return;
+        auto mine = [this](Tube* tube) -> auto& { return tube->GetBallsByColor(monsterCurrentBallColor); };
+        Tube* home = *std::ranges::max_element(free, {}, [&](Tube* tube) { return mine(tube).size(); });
+        if (mine(home).size() == 7) co_return;
+        monsterIsAnimating = true;
+        bool isFirst = true;
+        for (Tube* tube : all) {
+            if (tube == home) continue;
+            for (SceneObject* ball : std::exchange(mine(tube), {})) {
+                if (std::exchange(isFirst, false)) Say(ball, hasJumped ? "Wait! We're jumping, too!" : "Not through that mouth! We'd rather jump!");
+                mine(home).push_back(ball);
+                Jump(ball, {home->monsterWaitPoint->WorldAt().x + Random::Range(-0.4f, 0.4f), -0.8f});
+                co_await Seconds(0.2f);
+            }
+        }
+        co_await Seconds(1);
+        monsterIsAnimating = false;
+        if (!std::exchange(hasJumped, true)) Say(monsterTransform, "Hey! I've brushed my teeth!");
+        CheckWin();
+    }
+
+    // Another colour is all in there.
+    bool IsTaken(Tube& tube) const {
+        return std::ranges::any_of(std::array{BallColor::Yellow, BallColor::Blue, BallColor::Red}, [&](BallColor color) {
+            return color != monsterCurrentBallColor && tube.GetBallsByColor(color).size() == 7;
+        });
+    }
+
+    Task<> Jump(SceneObject* ball, Vec2 to) {
+        ball->Get<Body>()->SetType(BodyType::Kinematic);
+        ball->Get<Collider>()->SetEnabled(false);
+        co_await JumpTo(ball, to, 0.8f, 1, 0.6f);
+        ball->Get<Collider>()->SetEnabled(true);
+        ball->Get<Body>()->SetType(BodyType::Dynamic);
     }
 
     void AnimateMonsterArm() { Sequence().Append(TurnTo(monsterArmPivot, -80, 0.5f).SetEase(Ease::Linear)).Append(TurnTo(monsterArmPivot, 0, 0.5f).SetEase(Ease::Linear)); }
