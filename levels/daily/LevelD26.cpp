@@ -24,6 +24,7 @@ class LevelD26 : public MainLevelBase {
 
     ButtonColor _currentColor = ButtonColor::Red;
     size_t _completedColorNumber = 0;
+    bool _hasGuessed = false;
     Sound electricityLoopResult;
 
     void OnStart() override {
@@ -53,6 +54,7 @@ class LevelD26 : public MainLevelBase {
         button.ChangeColor();
         _ballColorSFX.Play();
         if (_completedColorNumber == 3) return;
+        if (button.CurrentButtonColor == ButtonColor::Red && !std::exchange(_hasGuessed, true)) Answer(button.ButtonToucher, "hollow");
         bool areAlike = std::ranges::all_of(gameButtons, [&](GameButton& other) { return other.CurrentButtonColor == button.CurrentButtonColor; });
         auto isRight = [this](GameButton& one) { return one.CurrentButtonColor == _currentColor; };
         if (std::ranges::count_if(gameButtons, isRight) == 2) {

@@ -8,7 +8,7 @@ class LevelD34 : public MainLevelBase {
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
     FIELD(Toucher*, smithToucher);
-    FIELD(Dragger*, umbrella);
+    FIELD(Dragger*, umbrella, banana);
     FIELD(SoundGroup, hornSFX, splashSFX, clangSFX, slipSFX, jumpSFX, umbrellaSFX);
 
     static constexpr float HEAD_START = 2;       // to read the question, and to see who is there
@@ -42,6 +42,7 @@ class LevelD34 : public MainLevelBase {
             umbrellaSFX.Play();
             BeatGirl();
         });
+        for (Dragger* trap : {banana, _lid->Get<Dragger>()}) trap->onDragEnded += [this, trap] { LieInWait(trap); };
         umbrella->onDragEnded += [this] {
             Vec2 away = umbrella->object->WorldAt() - (_smith3->WorldAt() + Vec2{0, 1.2f});
             if (_m2->IsShown() && !_isWet && std::abs(away.x) < 0.9f && std::abs(away.y) < 1.6f) Shelter();
@@ -55,6 +56,14 @@ class LevelD34 : public MainLevelBase {
         if (_timer < 6 || !_m1Dead->IsShown() || std::exchange(_sec, true)) return;
         _t1 = MoveTo(_ninja, _ninjaTarget->WorldAt(), 6).SetEase(Ease::InQuad);
         if (_smith3->IsShown()) Answer(_smith3, "_ninja");
+    }
+
+    // What he holds, or has at his feet, is for the ninja: it goes between the two.
+    void LieInWait(Dragger* trap) {
+        Vec2 smith = _smith1->WorldAt(), at = trap->object->WorldAt();
+        if (_smith1->IsShown() || !_runningNinja->IsShown() || std::abs(at.x - smith.x) > 1) return;
+        MoveTo(trap, smith + Vec2{-0.95f, trap == banana ? 0.15f : 0.8f}, 0.2f);
+        if (_smith3->IsShown()) Say(_smith3, "Ha! Let him come!");
     }
 
     // As often as he likes; who jumps too early comes down in time for another one.
@@ -109,7 +118,7 @@ class LevelD34 : public MainLevelBase {
 
     void ReachSmith(Collider& other) {
         if (_isWet) return;
-        if (other.HasTag("Object")) {
+        if (other.HasTag("Object") && _smith1->IsShown()) {
             Hide(other.object);
             Slip();
         } else if (other.HasTag("CustomTag1")) {

@@ -18,9 +18,9 @@ class LevelD38 : public MainLevelBase {
     FIELD(Text*, barText, countDownText, sumText);
     FIELD(Lever, leftLever);
     FIELD(Lever, rightLever);
-    FIELD(SoundGroup, leverSFX, tickSFX, pourSFX, hissSFX);
+    FIELD(SoundGroup, leverSFX, tickSFX, pourSFX, hissSFX, sipSFX, rocketSFX);
 
-    int currentPressure = 30;
+    int currentPressure = 30, _tasted = 0;
     float rangeInY = 0;
     bool _isHeating = false, _hasBoiled = false;
 
@@ -45,6 +45,13 @@ class LevelD38 : public MainLevelBase {
         Show(alertSign);
     }
 
+    // What others would be glad to drink.
+    void Taste() {
+        if (_tasted == 3 || currentPressure < 40 + 20 * _tasted || currentPressure >= 93) return;
+        ++_tasted;
+        Answer(smith, "barText");
+    }
+
     // Each of them helps once.
     void Cool(Dragger* cold, int degrees) {
         if (IsOver || Distance(cold->object->WorldAt(), machine->WorldAt()) > 1.7f) return;
@@ -61,9 +68,15 @@ class LevelD38 : public MainLevelBase {
         co_await Seconds(0.7f);
         MoveTo(cup, smith->WorldAt() + Vec2{0.75f, 1}, 0.6f);
         JumpTo(bun, smith->WorldAt() + Vec2{1.3f, 0.45f}, 0.6f, 1, 0.8f);
-        co_await Seconds(0.7f);
+        co_await Seconds(0.9f);
+        Hide(cup);
+        sipSFX.Play();
+        co_await ShakePlace(smith, 0.6f, {0.12f, 0.05f});
+        rocketSFX.Play();                        // it works
+        TurnBy(smith, -1080, 1.5f);
+        co_await MoveAlong(smith, {{1.6f, -0.8f}, {0.6f, 1.2f}, {-1.7f, 0.6f}, {0.8f, -1.6f}, smith->WorldAt()}, 1.5f);
         Answer(smith, "cup");
-        co_await Seconds(1.7f);
+        co_await Seconds(1.5f);
         Answer(machine, "cup");
     }
 
@@ -95,10 +108,11 @@ class LevelD38 : public MainLevelBase {
             pourSFX.Play();
             Show(cup);
             ReplaceWith(thirsty, served);
-            Win(4.2f);
+            Win(6.2f);
             Breakfast();
             return false;
         }
+        Taste();
         if (currentPressure == 98 && milk->object->IsShown()) Answer(smith, "bar");
         if (currentPressure >= 21 && currentPressure <= 99) return true;
         if (currentPressure > 99 && !std::exchange(_hasBoiled, true)) {

@@ -253,7 +253,7 @@ class LevelM11 : public WalkingMan {
 
     void DropBomb() {
         bombDragger->isActive = false;
-        bool isInHole = bomb->at.x >= 1 && bomb->at.y < -2.4f && soilHole->IsShown() && concreteHole->IsShown();
+        bool isInHole = bomb->at.x >= 0.8f && bomb->at.y < -1.95f && soilHole->IsShown() && concreteHole->IsShown();
         successCable->SetShown(isInHole);
         bombPlacedRightPlace = isInHole;
         if (isInHole) fallSFX.Play();

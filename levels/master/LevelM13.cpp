@@ -5,20 +5,20 @@ class LevelM13 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _numKeys);      // 0 to 9, and enter
     FIELD(std::vector<SceneObject*>, _stars);
     FIELD(Toucher*, crooked, _panelOpener, _panelCloser);
-    FIELD(SceneObject*, _closedDoor, _openDoor, _passwordPanel, _jar);
+    FIELD(SceneObject*, _closedDoor, _openDoor, _passwordPanel, _jar, pan);
     FIELD(std::vector<SceneObject*>, cookies);
     FIELD(Color, _correctColor, _wrongColor, _defaultColor);
     FIELD(Shape*, _starBG);
     FIELD(Text*, _counterTxt);
     FIELD(CharacterAnimController*, guest);
-    FIELD(SoundGroup, swingSFX, keySFX, rightSFX, wrongSFX, openSFX, munchSFX);
+    FIELD(SoundGroup, swingSFX, keySFX, rightSFX, wrongSFX, openSFX, munchSFX, bangSFX);
 
     // A stain hides whether two numbers are added or subtracted, so either result will do.
     std::vector<std::string> _correctsNumbers{"5094", "9186", "2998", "9690"};
     size_t _curstarIndex = 0;
     int _curAnswerIndex = 0, _totalSteps = 0;
     std::string _answer;
-    RoutineHandle _calming;
+    RoutineHandle _calming, _entering, _losingPatience;
 
     void OnStart() override {
         crooked->onClick += [this] {             // it swings on its nail
@@ -33,6 +33,8 @@ class LevelM13 : public MainLevelBase {
                 Show(_stars[_curstarIndex++]);
                 _answer += std::to_string(i);
                 keySFX.Play();
+                GrowImpatient();
+                if (_curstarIndex == _stars.size()) _entering = WaitAndDo(0.35f, [this] { Enter(); });
             };
         _numKeys[10]->onClick += [this] { Enter(); };
     }
@@ -44,8 +46,31 @@ class LevelM13 : public MainLevelBase {
         munchSFX.Play();
     }
 
+    // Two codes are as much as she can bear. The third is a pan.
+    void GrowImpatient() {
+        if (_losingPatience) _losingPatience->Cancel();
+        if (_totalSteps == 2) _losingPatience = WaitAndDo(10, [this] { Bang(); });
+    }
+
+    Task<> Bang() {
+        if (std::exchange(_curAnswerIndex, 4) == 4) co_return;
+        Hide(_passwordPanel);
+        Show(pan);
+        Answer(guest, "pan");
+        co_await Seconds(1);
+        for (int i = 0; i < 3; ++i) {
+            PunchTurn(pan, -50, 0.4f, 2);
+            bangSFX.Play();
+            ShakePlace(_closedDoor, 0.3f, {0.08f, 0.05f});
+            co_await Seconds(0.45f);
+        }
+        Hide(pan);
+        Open();
+    }
+
     void Enter() {
-        if (_curAnswerIndex == 4) return;
+        if (_curAnswerIndex == 4 || _answer.empty()) return;
+        if (_entering) _entering->Cancel();
         bool isRight = std::erase(_correctsNumbers, _answer);
         if (isRight) {
             ++_curAnswerIndex;
@@ -63,7 +88,11 @@ class LevelM13 : public MainLevelBase {
         _curstarIndex = 0;
         if (_calming) _calming->Cancel();
         _calming = WaitAndDo(0.5f, [this] { _starBG->color = _defaultColor; });
-        if (_curAnswerIndex != 4) return;
+        GrowImpatient();
+        if (_curAnswerIndex == 4) Open();
+    }
+
+    void Open() {
         Hide(_passwordPanel);
         ReplaceWith(_closedDoor, _openDoor);
         Show(_jar);

@@ -1,5 +1,5 @@
 // Three paints make six colours. The old brush takes none of them before it was in the water.
-// After its first wash the water comes to it by itself.
+// Then the water comes to it by itself, whenever a mixture would be of no use.
 #include "game/play/Level.h"
 
 class LevelM14 : public MainLevelBase {
@@ -12,7 +12,6 @@ class LevelM14 : public MainLevelBase {
 
     enum Colour { None, White, Yellow, Red, Blue, Orange, Green, Purple };
     Colour _colour = None;
-    bool _hasWashed = false;
 
     void OnStart() override {
         Dip(_white, White);
@@ -31,12 +30,12 @@ class LevelM14 : public MainLevelBase {
     void Dip(TriggerEmitter* pot, Colour colour) {
         pot->OnEnter("CustomTag1", [this, pot, colour] {
             Colour mixed = Mixed(_colour, colour);
-            if (mixed == _colour && colour != White && _colour >= Orange && _hasWashed) {
+            bool isNew = mixed != _colour && (mixed < Yellow || !Part(mixed)->IsShown());
+            if (!isNew && colour != White && _colour > White && colour != _colour) {
                 Splash(pot);
                 mixed = colour;
             }
             if (mixed == _colour) return;
-            if (mixed == White && _colour != None) _hasWashed = true;
             if (_colour == None)                 // it isn't hard any more
                 for (TriggerEmitter* one : {_butterfly, _yellow, _red, _blue, _white}) AnswerLater(one);
             _colour = mixed;
@@ -53,9 +52,13 @@ class LevelM14 : public MainLevelBase {
         JumpTo(drops, pot->WorldAt(), 0.8f, 1, 0.4f).OnComplete([this] { Hide(drops); });
     }
 
-    void Paint() {
+    SceneObject* Part(Colour colour) const {
         SceneObject* parts[] = {nullptr, nullptr, _yellowB, _redB, _blueB, _orangeB, _greenB, _purpleB};
-        SceneObject* part = parts[_colour];
+        return parts[colour];
+    }
+
+    void Paint() {
+        SceneObject* part = Part(_colour);
         if (_colour == White) Say(_butterfly, "Brr! That's only water.");
         if (!part || part->IsShown() || IsOver) return;
         Show(part);
@@ -63,7 +66,7 @@ class LevelM14 : public MainLevelBase {
         Answer(_butterfly, part->name);
         PunchScale(wings, {-0.2f, 0}, 0.5f, 4);
         for (Colour colour : {Yellow, Red, Blue, Orange, Green, Purple})
-            if (!parts[colour]->IsShown()) return;
+            if (!Part(colour)->IsShown()) return;
         Win(3.6f);
         flySFX.Play();
         ScaleTo(wings, {0.55f, 1}, 0.15f).SetLoops(FOREVER, Loop::Yoyo);

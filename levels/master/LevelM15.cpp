@@ -104,8 +104,8 @@ class LevelM15 : public MainLevelBase {
             figure.moveTween.Kill();
             JumpTo(figure.objectTransform, other.object->WorldAt() + Vec2{0, 0.15f}, 0.5f, 1, 0.5f);
             Answer(figure.objectTransform, "strawberry");
-            Win(3.6f);
-            Grow();
+            Win(5.2f);
+            Grow(other.object);
         } else if (!isHamster && other.HasTag("CustomTag4")) {
             goButton->isActive = false;
             catSFX.Play();
@@ -116,16 +116,22 @@ class LevelM15 : public MainLevelBase {
     }
 
     // It was a big strawberry.
-    Task<> Grow() {
+    Task<> Grow(SceneObject* strawberry) {
         co_await Seconds(0.8f);
-        ScaleTo(Hamster().objectTransform, 3, 0.9f).SetEase(Ease::OutBack);
-        Say(movables[1].objectTransform, "Meow?! Run!");
-        co_await Seconds(1.1f);
+        Hide(strawberry);
+        SceneObject* giant = Hamster().objectTransform;
+        ScaleTo(giant, 7, 1.1f).SetEase(Ease::OutBack);
+        MoveTo(giant, {0.9f, 0.2f}, 1.1f);
+        co_await Seconds(1.2f);
+        Say(giant, "Tag! Now it's MY turn!");
+        co_await Seconds(1.2f);
         catSFX.Play();
         for (size_t i = 1; i < movables.size(); ++i) {
             movables[i].moveTween.Kill();
             JumpBy(movables[i].objectTransform, {-6, 0}, 0.3f, 5, 1.3f);
         }
+        co_await Seconds(0.3f);
+        JumpBy(giant, {-9, 0}, 1, 3, 1.8f);
     }
 
     // Once they only play tag. All arrows stay as they are.

@@ -8,6 +8,7 @@ class LevelM8 : public MainLevelBase {
         FIELD(SceneObject*, slotStepObject, slotRockView, slotRockFirstView, slotRockAnimation);
     };
     FIELD(Swiper*, lampSwiper);
+    FIELD(Toucher*, lampToucher);
     FIELD(SceneObject*, host, lampPivot, chain, page1NormalEvil, page1StunnedEvil, droppingFork, draggingFork, forkAnimation, manJumpPoint, manTransform,
           page2ManTransform, page3ManTransform, secondPageFlyingEvilDownPoint, secondPageFlyingEvilUpPoint, secondPageFlyingEvil, flyingEvil,
           flyingEvilwithHoldingMan, flyingEvilControl, hammerAnimTransform, page3Evil);
@@ -18,7 +19,7 @@ class LevelM8 : public MainLevelBase {
     FIELD(Picture*, draggingHammerSpriteRenderer);
     FIELD(SoundGroup, creakSFX, crashSFX, pokeSFX, flapSFX, hammerSFX, jumpSFX);
 
-    int lampSwipedAmount = 0, currentPageNo = 1, diggedRockSlotAmount = 0;
+    int lampSwipedAmount = 0, _lampTaps = 0, currentPageNo = 1, diggedRockSlotAmount = 0;
     bool shouldEvilHoldMan = false, _isSwinging = false, _isBuilding = false;
     Sequence _patrol;
 
@@ -30,6 +31,11 @@ class LevelM8 : public MainLevelBase {
 
         pageChanger->onPageChanged += [this](int page) { ShowPage(page); };
         lampSwiper->onSwiped += [this] { SwingLamp(); };
+        lampToucher->onClick += [this] {         // three taps are as good as two pushes
+            if (++_lampTaps != 3 || !lampSwiper->isActive) return;
+            lampSwipedAmount = 2;
+            SwingLamp();
+        };
         manForIndicatorTE->OnEnter("CustomTag1", [this] { Poke(); });
         flyingEvilTE->OnEnter("CustomTag2", [this] {
             if (currentPageNo == 2) CarryMan();
