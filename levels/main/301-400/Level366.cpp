@@ -66,6 +66,7 @@ class Level366 : public MainLevelBase {
         if (_isLit) return void(BeCool());
         MoveTo(shades, Eyes(), 0.2f);
         Say(_turvo, "Zzz … who turned off the light?");
+        WaitAndDo(2.2f, [this] { if (!_isLit && _isWearing) Say(_yotto, "Sunglasses without sun? Not cool!"); });
     }
 
     Task<> BeCool() {
