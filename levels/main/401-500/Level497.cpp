@@ -3,6 +3,7 @@
 
 class Level497 : public MainLevelBase {
     FIELD(Toucher*, bottleUp);
+    FIELD(std::vector<Dragger*>, lids);          // whatever is held on top will do
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(SceneObject*, purpleLiquid, spilledLiquid, twoColorLiquid, child);
     FIELD(CharacterAnimController*, wizard);
@@ -11,9 +12,15 @@ class Level497 : public MainLevelBase {
     void OnStart() override {
         shakeDetector->onShake += [this](auto&&...) {
             if (!std::exchange(shakeDetector->isActive, false)) return;
-            if (bottleUp->IsPressing) ChangeBottleToPurple();
+            if (IsShut()) ChangeBottleToPurple();
             else BrokenGlass();
         };
+    }
+
+    bool IsShut() const {
+        return bottleUp->IsPressing || std::ranges::any_of(lids, [this](Dragger* lid) {
+            return lid->IsDragging && Distance(lid->object->WorldAt(), bottleUp->object->WorldAt() + Vec2{0, 1.5f}) < 1;
+        });
     }
 
     void ChangeBottleToPurple() {
