@@ -11,7 +11,7 @@ class Level507 : public MainLevelBase {
 
     void OnCreate() override {
         head->swipeOptions[0].onSwiped += [this] {
-            if (IsOver) return;
+            if (IsOver || std::exchange(_isUp, true)) return;
             SizeTo(neck, {neck->Size().x, 3}, 1);
             MoveLocalToY(head, 2, 1);
             MoveLocalTo(neck, {0.4f, 1.35f}, 1);
@@ -19,12 +19,22 @@ class Level507 : public MainLevelBase {
             mouth->flipX = mouth->flipY = false;
             stretchSFX.Play();
             joySFX.Play(1);
-            Win(5);
-            Lunch();
+            if (_isFound) {
+                Lunch();
+                return;
+            }
+            hat->object->SetParent(head->object);            // he's still in it, and slips further in
+            MoveLocalTo(hat, hat->object->at * 0.45f, 0.6f).SetDelay(0.4f);
+            WaitAndDo(1.1f, [this] { if (!IsOver) Say(head, "I'm up! Why is it so DARK up here?"); });
+            WaitAndDo(7, [this] { if (!IsOver) TakeOffHat(); });
         };
         headToucher->onPress += [this] { _pressedAt = Input::At().y; };
-        headToucher->onRelease += [this] { if (!IsOver && _lift > 0.2f) Say(head, "Aah! Higher!"); };
+        headToucher->onRelease += [this] { if (!IsOver && !_isUp && _lift > 0.2f) Say(head, "Aah! Higher!"); };
         hat->onDragEnded += [this] {
+            if (_isUp) {
+                if (!IsOver) TakeOffHat();
+                return;
+            }
             bool isTap = Distance(hat->object->WorldAt(), hat->InitialPosition) < 0.15f;
             if (IsOver || isTap || std::exchange(_isFound, true)) return;
             if (hat->object->WorldAt().x < 1) JumpTo(hat, {-0.75f, -3}, 0.4f, 1, 0.5f);     // not back onto his nose
@@ -35,7 +45,16 @@ class Level507 : public MainLevelBase {
         head->swipeOptions[1].onSwiped += [this] { Say(head, "It can't hang any lower."); };
     }
 
+    void TakeOffHat() {
+        hat->isActive = false;
+        hat->object->SetParent(object);
+        JumpTo(hat, {0.2f, -3}, 0.5f, 1, 0.8f);
+        TurnTo(hat, 0, 0.8f);
+        Lunch();
+    }
+
     Task<> Lunch() {
+        Win(5);
         co_await Seconds(1.1f);
         Say(head, "Oh! LEAVES!");
         TurnTo(neckPivot, -46, 0.2f).SetLoops(4, Loop::Yoyo);
@@ -52,13 +71,13 @@ class Level507 : public MainLevelBase {
 
     // Under the finger the head comes up a little, and sinks again when it's let go.
     void OnFrame() override {
-        if (IsOver) return;
+        if (IsOver || _isUp) return;
         float wanted = headToucher->IsPressing ? std::clamp(Input::At().y - _pressedAt, 0.0f, 1.0f) : 0;
         _lift += std::clamp(wanted - _lift, -3 * Time::delta, 3 * Time::delta);
         neck->SetSize({neck->Size().x, _restingNeck + _lift * 0.3f});
         neckPivot->turn = _restingTurn + _lift * 35;
     }
 
-    bool _isFound = false;
+    bool _isFound = false, _isUp = false;
     float _pressedAt = 0, _lift = 0, _restingNeck = 0, _restingTurn = 0;
 };
