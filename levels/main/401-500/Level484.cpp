@@ -72,7 +72,15 @@ class Level484 : public MainLevelBase {
             _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_evil_laugh");
             _turvo->PlayStandardAnim("level264_tarvo_scared");
             _scaredSFX.Play();
-            Win(1.5f);
+            Win(4);
+            co_await Seconds(1.1f);
+            Say(_turvo, "S-sorry, Sir! Wrong door, Sir!");
+            co_await Seconds(1.2f);
+            co_await MoveBy(_turvo, {-0.8f, 1.3f}, 0.5f);
+            Hide(_turvo);
+            Hide(_doorOpen);
+            _doorOpenSFX.Play();
+            ShakePlace(_door, 0.4f, {0.04f, 0.02f});
         } else {
             _turvo->PlayStandardAnim("level264_tarvo_angry");
             Show(_dreamBubble);
