@@ -14,15 +14,9 @@ class LevelD12 : public MainLevelBase {
     void OnStart() override {
         for (Dragger* book : books) book->onDragEnded += [this, book] { DropBook(book); };
         hairband->onDragEnded += [this] { DropHairband(); };
-        bag->OnEnter("CustomTag1", [this](Collider& book) {
-            _canPutInBag = true;
-            if (auto* dragger = book.Get<Dragger>(); !dragger->IsDragging) DropBook(dragger);  // let go a bit beside
-        });
+        bag->OnEnter("CustomTag1", [this] { _canPutInBag = true; });
         bag->OnExit("CustomTag1", [this] { _canPutInBag = false; });
-        head->OnEnter("CustomTag2", [this] {
-            _canPutOnHead = true;
-            if (!hairband->IsDragging) DropHairband();
-        });
+        head->OnEnter("CustomTag2", [this] { _canPutOnHead = true; });
         head->OnExit("CustomTag2", [this] { _canPutOnHead = false; });
     }
 

@@ -12,7 +12,7 @@ class LevelD17 : public MainLevelBase {
     void OnCreate() override {
         crackToucher->onPress += [this] { Hold(true); };
         crackToucher->onRelease += [this] { Hold(false); };
-        carToucher->onClick += [this] { MoveCar(); };
+        carToucher->onRelease += [this] { if (carToucher->isActive) MoveCar(); };  // tapped, or pushed
     }
 
     void Hold(bool isHeld) {

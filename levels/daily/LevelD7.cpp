@@ -23,6 +23,7 @@ class LevelD7 : public CollectingLevel {
     }
 
     Task<> Unscrew(TriggerEmitter* screw, SceneObject* wrench) {
+        if (Distance(inventoryWrench->WorldAt(), flag->object->WorldAt()) < 0.3f) co_return;  // only taken off its pole
         _wrenchSFX.Play();
         inventory->RemoveTool(inventoryWrench);
         screw->isActive = false;

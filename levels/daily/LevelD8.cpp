@@ -6,7 +6,7 @@ class LevelD8 : public CollectingLevel {
     FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, bulb, wormTriggerEmitter);
     FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1);
     FIELD(std::vector<SceneObject*>, hearts, guests, fed);
-    FIELD(SceneObject*, spadeTool, bear);
+    FIELD(SceneObject*, bear);
     FIELD(PageChanger*, pageChanger);
     FIELD(SoundGroup, _flyLoopSFX, _unscrewSFX, _digSFX, _cabinetSFX, _meowingSFX, _birdSFX, _eatSFX, _dogLoveSFX, _mergeSFX);
 
@@ -19,8 +19,6 @@ class LevelD8 : public CollectingLevel {
         bulb->Get<Picture>()->SetEnabled(false);
         bulb->Get<Collider>()->SetEnabled(false);    // the lamp below takes the finger
         CollectingLevel::OnCreate();
-        for (auto& [found, tool] : toolDict)
-            if (tool != spadeTool) found->onPress += [found, tool] { TakeAlong(found, tool); };  // the spade lies too near its hole
         Vec2 p = fly1->at;
         MoveLocalAlong(fly1, {p + Vec2{1, -0.5f}, p + Vec2{2, 0}, p}, 5, PathKind::Curved, true).SetEase(Ease::Linear).SetLoops(FOREVER);
 
@@ -53,6 +51,9 @@ class LevelD8 : public CollectingLevel {
             _unscrewSFX.Play();
             Input::HandOver(*bulb->object);
         };
+        bulb->Get<Dragger>()->onDragEnded += [this, home = bulb->object->at] {
+            if (bulb->object->IsShown() && Distance(bulb->object->at, home) < 0.3f) Answer(bulb->object, "lightOn");  // only tapped
+        };
         bulb->OnEnter("CustomTag5", [this] {
             ReplaceWith(bulb, frogTongue);
             flyLoopResult.Stop();
@@ -68,13 +69,6 @@ class LevelD8 : public CollectingLevel {
             if (page != 2 || std::exchange(_isFlyHeard, true)) return;
             flyLoopResult = _flyLoopSFX.Start();
         };
-    }
-
-    // One drag from where it was found is enough; it goes into the bar when it is let go.
-    static void TakeAlong(Thing found, Thing tool) {
-        if (found->IsShown()) return;            // the bar was full
-        tool->SetWorldAt(found->WorldAt());
-        Input::HandOver(*tool);
     }
 
     void Fill(TriggerEmitter* bowl, SceneObject* food, SceneObject* served, size_t animal, const SoundGroup& thanks) {

@@ -10,9 +10,10 @@ class LevelD9 : public MainLevelBase {
     FIELD(SoundGroup, _leverSFX, _plopSFX);
 
     bool door1Fixed = false;
-    Vec2 light3Sp;
+    Vec2 light1Sp, light3Sp;
 
     void OnStart() override {
+        light1Sp = _brokenLight->object->WorldAt();
         light3Sp = _light3->object->WorldAt();
         _handle1->onPress += [this] {
             Pull(_handle1, _handle2);
@@ -29,9 +30,12 @@ class LevelD9 : public MainLevelBase {
             if (door1Fixed) OpenTheFirst();
         };
         _brokenLight->onTriggerEnter2D += [this](Collider& light) {
+            if (light.object != _light3->object) return;
             _plopSFX.Play();
-            _light3->isActive = false;
-            light.object->SetWorldAt(_brokenLight->object->WorldAt());
+            auto* broken = _brokenLight->Get<Dragger>();
+            broken->CancelDrag(false);
+            broken->isActive = _light3->isActive = false;
+            light.object->SetWorldAt(light1Sp);
             _brokenLight->object->SetWorldAt(light3Sp);
             door1Fixed = true;
             Say(_doorClosed3->IsShown() ? _doorClosed3 : _doorOpen3, "Hey! Who turned the light off?");

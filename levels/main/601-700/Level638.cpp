@@ -19,10 +19,11 @@ class Level638 : public MainLevelBase {
             boyTransform->scale = {-1, 1};
             pageDragged = true;
             Hide(clicks);
+            AnswerLater(boyTransform);
             Say(boyStanding, "A flying dog? Ready when you are!");
         });
-        manToucher->onClick += [this] {
-            if (pageDragger->IsReallyDragging) return;
+        manToucher->onRelease += [this] {         // the ball may be thrown by hand, once the meadow lies still
+            if (pageDragger->IsReallyDragging || !manToucher->isActive) return;
             if (!pageDragged && !isWarned) {
                 isWarned = true;
                 Say(manSadFace, "Shall I throw? I can't see any photographer.");

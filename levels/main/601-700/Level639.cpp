@@ -3,7 +3,7 @@
 
 class Level639 : public MainLevelBase {
     FIELD(TriggerEmitter*, pouringMilkIndicatorTE);
-    FIELD(Dragger*, spoonDragger, rattle, fish);
+    FIELD(Dragger*, spoonDragger, rattle, fish, milk);
     FIELD(SceneObject*, catTransform, babyTransform, catBeatingPoint, catHappyPoint, catEatingView, catWalkingViewAngry, catBeatingView, catHappyView,
           babyNormalFace, babyCryingFace, babyOpenMouthFace, babyCloseMouthFace, motherFace, motherShockedFace, motherHappyFace, foodOnSponge,
           pourMilkAnimation, pouredMilkView, returningMilkCupView, spoonPoint);
@@ -14,6 +14,9 @@ class Level639 : public MainLevelBase {
             Hide(milk.object);
             PourMilk();
         });
+        fish->onDragEnded += [this] {            // dipped into the glass
+            if (milk->object->IsShown() && Distance(fish->object->WorldAt(), milk->object->WorldAt()) < 0.7f) Hide(milk), PourMilk();
+        };
         // What is given back makes nobody really cross.
         GiveBack(rattle, motherFace, "He knows you'll give it back. You're too nice!");
         GiveBack(fish, catEatingView, "You bring it back, and dry? Then I needn't be cross.");
@@ -21,7 +24,7 @@ class Level639 : public MainLevelBase {
 
     void GiveBack(Dragger* loot, SceneObject* who, const char* words) {
         loot->onDragEnded += [loot, who, words] {
-            if (Distance(loot->object->WorldAt(), loot->InitialPosition) > 0.3f) Say(who, words);
+            if (loot->isActive && Distance(loot->object->WorldAt(), loot->InitialPosition) > 0.3f) Say(who, words);
         };
     }
 
