@@ -1,22 +1,32 @@
-// A man with a fever. His thermometer can be talked down.
+// A man with a fever. His thermometer can be talked down. Or shaken down, as mothers do. Then there's football.
 #include "game/play/Level.h"
 
 class LevelD25 : public MainLevelBase {
     FIELD(Swiper*, _thermometer);
-    FIELD(SceneObject*, _lowTemp, _sadMan, _happyMan);
-    FIELD(SoundGroup, _sighSFX, _slideSFX, _smileSFX);
+    FIELD(ShakeDetector*, shaken);
+    FIELD(SceneObject*, _lowTemp, _sadMan, _happyMan, ball);
+    FIELD(SoundGroup, _sighSFX, _slideSFX, _smileSFX, jumpSFX);
 
     void OnStart() override {
         _sighSFX.Play();
         _thermometer->swipeOptions[1].onSwiped += [this] { Say(_thermometer, "Even higher? Poor Joe!"); };
         _thermometer->swipeOptions[2].onSwiped += [this] { Say(_thermometer, "Not under his arm again! I know what I say."); };
-        _thermometer->swipeOptions[0].onSwiped += [this] {
-            ReplaceWith(_thermometer, _lowTemp);
-            ReplaceWith(_sadMan, _happyMan);
-            _slideSFX.Play();
-            _smileSFX.Play();
-            Win(1.5f);
-            Answer(_lowTemp, "ice");
-        };
+        _thermometer->swipeOptions[0].onSwiped += [this] { Recover(); };
+        shaken->onShake += [this] { Recover(); };
+    }
+
+    Task<> Recover() {
+        if (!std::exchange(shaken->isActive, false)) co_return;
+        ReplaceWith(_thermometer, _lowTemp);
+        ReplaceWith(_sadMan, _happyMan);
+        _slideSFX.Play();
+        _smileSFX.Play();
+        Win(4);
+        Answer(_lowTemp, "ice");
+        co_await Seconds(1.7f);
+        Answer(_happyMan, "ball");
+        jumpSFX.Play();
+        ScaleTo(_happyMan, 0.3f, 0.8f);
+        co_await JumpTo(_happyMan, ball->WorldAt() + Vec2{0.4f, -0.4f}, 0.8f, 1, 0.8f);
     }
 };

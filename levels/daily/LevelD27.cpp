@@ -5,6 +5,7 @@ class LevelD27 : public MainLevelBase {
     FIELD(TriggerEmitter*, _baby, magnifier);
     FIELD(SceneObject*, _babySleeping, duck, rubber, babyBig);
     FIELD(Toucher*, _toy);
+    FIELD(Pincher*, spread);
     FIELD(SoundGroup, _babySFX, _babySleepSFX, _toySFX);
 
     int _counter = 0;
@@ -17,6 +18,9 @@ class LevelD27 : public MainLevelBase {
             _babySleepSFX.Play();
         });
         _toy->onPress += [this] { Pump(); };
+        spread->onPinch += [this](float pinch) {     // two fingers make things bigger, everybody knows that
+            if (pinch > 0.3f && _toy->isActive) Burst();
+        };
         magnifier->OnEnter("CustomTag2", [this] {    // as long as one looks through it
             if (IsOver) return;
             ScaleTo(rubber, 1.7f, 0.2f);
@@ -33,7 +37,11 @@ class LevelD27 : public MainLevelBase {
             if (_baby->object->IsShown()) Answer(_baby, "_toy");
             return;
         }
-        _toy->isActive = false;
+        Burst();
+    }
+
+    void Burst() {
+        _toy->isActive = spread->isActive = false;
         ScaleTo(_toy, 8, 1);
         MoveLocalTo(_toy, {0, -0.7f}, 1);
         Hide(_baby);

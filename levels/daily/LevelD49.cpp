@@ -3,7 +3,7 @@
 
 class LevelD49 : public MainLevelBase {
     FIELD(SceneObject*, knifeStartRef, knifeHitRef1, knifeHitRef2, knifeAnchor, tearContainer);
-    FIELD(SceneObject*, pelva, director, filmer, pelva1, pelva2, human1_1, human1_2, human2_1, human2_2, onion1, onion2);
+    FIELD(SceneObject*, pelva, director, filmer, pelva1, pelva2, human1_1, human1_2, human2_1, human2_2, onion1, onion2, prize);
     FIELD(Dragger*, knifeDragger, onionDragger);
     FIELD(TriggerEmitter*, onionTriggerEmitter, pelvaTriggerEmitter);
     FIELD(SoundGroup, sobSFX, chopSFX, clapSFX, booSFX);
@@ -55,8 +55,15 @@ class LevelD49 : public MainLevelBase {
         co_await Seconds(1);
         (isCrying ? clapSFX : booSFX).Play();
         Answer(director, isCrying ? "onion2" : "onion1");
-        isCrying ? Win(1.8f) : Fail(1.8f);
-        if (isCrying) pelva2->Get<CharacterAnimController>()->PlayAnim("cheering");
+        isCrying ? Win(4.6f) : Fail(1.8f);
+        if (!isCrying) co_return;
+        pelva2->Get<CharacterAnimController>()->PlayAnim("cheering");
+        co_await Seconds(1.9f);
+        Show(prize);                             // for her? No.
+        co_await JumpTo(prize, onion2->WorldAt() + Vec2{0, 0.5f}, 1, 1, 1);
+        clapSFX.Play();
+        pelva2->Get<CharacterAnimController>()->PlayAnim("shocked");
+        Answer(pelva, "prize");
     }
 
     void Cry() {

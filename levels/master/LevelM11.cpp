@@ -72,6 +72,9 @@ class LevelM11 : public WalkingMan {
 
     void OnStart() override {
         mapStartPos = mapDragger->object->WorldAt();
+        // The wind shows that there's more to see.
+        Tween peek = Sequence().Wait(1.2f).Append(MoveToX(mapDragger, mapStartPos.x + 0.9f, 0.6f)).Append(MoveToX(mapDragger, mapStartPos.x, 0.6f));
+        mapDragger->onDragStarted += [peek]() mutable { peek.Kill(); };
         mapDragger->onDrag += [this] { CheckRoom(); };
         mapDragger->onDragEnded += [this] { Settle(); };
         OpenHands(false);
