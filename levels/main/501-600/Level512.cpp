@@ -1,4 +1,5 @@
-// A wolf who can't stand noise, three balloons, and a heart in the line of fire. It won't stay away, unless somebody takes it.
+// A wolf who can't stand noise, three balloons, and a heart in the line of fire. He comes back with earmuffs, and then only
+// the heart can reach him.
 #include "game/play/Level.h"
 
 class Level512 : public MainLevelBase {
@@ -12,7 +13,7 @@ class Level512 : public MainLevelBase {
     static constexpr float ARROW_SPEED = 5, WAIT_TIME = 10, HEART_WAITS = 2;  // time to read, and to push the heart away
     float _timer = 0;
     int _count = 0;
-    bool _isRunning = false, _isFlying = false;
+    bool _isRunning = false, _isFlying = false, _isDeaf = false;
     Vec2 _arrowPos, _heartPos;
     float _heartAway = 0;                        // for how long nobody has wanted it
     Tween _attack;
@@ -21,11 +22,15 @@ class Level512 : public MainLevelBase {
         _arrowPos = arrow->WorldAt();
         _heartPos = heart->object->WorldAt();
         heartDragger->onDragEnded += [this] {
-            if (!IsOver && !_isRunning && Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < 1.3f) FallInLove();
+            if (!IsOver && (_isDeaf || !_isRunning)) GiveHeart();
         };
         WaitAndDo(WAIT_TIME - 4, [this] { if (!IsOver && !_isRunning) Say(wolf, "Four … three … two …"); });
         shootBtn->onClick += [this] {
             if (IsOver) return;
+            if (_isDeaf) {
+                Say(wolf, "Did somebody say something?");
+                return;
+            }
             shootBtn->isActive = false;
             _isFlying = true;
             arrow->SetParent(object);
@@ -57,8 +62,13 @@ class Level512 : public MainLevelBase {
         Say(heart, "Nobody wants me? Then I'm back!");
     }
 
+    void GiveHeart() {
+        if (Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < 1.3f) FallInLove();
+    }
+
     Task<> FallInLove() {
         _isRunning = true;
+        _isDeaf = false;
         heartDragger->isActive = false;
         softSFX.Play();
         wolf->order = 9;
@@ -100,12 +110,21 @@ class Level512 : public MainLevelBase {
         MoveBy(wolf, {2.6f, 0.2f}, 0.75f).SetEase(Ease::InQuad);
         co_await FadeTo(wolf, 0, 0.75f);
         ReplaceWith(joeAngry, joeHappy, false);
-        Win(2.8f);
-        co_await Seconds(0.6f);
+        co_await Seconds(0.8f);
         wolf->flipX = !wolf->flipX;
         FadeTo(wolf, 1, 0.2f);
         Show(earmuffs);
         co_await MoveBy(wolf, {-2.6f, -0.2f}, 0.7f).SetEase(Ease::OutQuad);
         Say(wolf, "WHAT? I can't hear you! Is that a sandwich?");
+        ReplaceWith(joeHappy, joeAngry, false);
+        _isDeaf = shootBtn->isActive = true;
+        GiveHeart();                             // it may lie there already
+        co_await Seconds(2.2f);
+        if (_isDeaf) Say(heart, "He can't hear. But he can FEEL!");
+        co_await Seconds(5);
+        if (!_isDeaf) co_return;
+        heartDragger->CancelDrag(false);
+        co_await JumpTo(heart, wolf->object->WorldAt(), 0.8f, 1, 0.6f);
+        if (_isDeaf) FallInLove();
     }
 };

@@ -1,4 +1,4 @@
-// Aliens and pets behind a wall. One of the cats wears a mask, and it slips.
+// Aliens and pets behind a wall. One of the cats wears a mask, and it slips. And somebody must be flying the saucer.
 #include "game/play/Level.h"
 
 class Level519 : public MainLevelBase {
@@ -21,10 +21,12 @@ class Level519 : public MainLevelBase {
     FIELD(std::vector<Target>, targets);
     FIELD(Picture*, laserLight, laserHit);
     FIELD(Toucher*, rampart);
-    FIELD(SceneObject*, gun, ufo, mask, maskOnWall);
+    FIELD(SceneObject*, gun, ufo, mask, maskOnWall, paperFeelers, pilot);
     FIELD(SoundGroup, laserSFX, alienSFX, catSFX);
 
+    static constexpr size_t DOG = 3;
     int alienCounter = 0;
+    bool _isPilotServed = false;
     Task<> _beam;
 
     void OnCreate() override {
@@ -36,6 +38,18 @@ class Level519 : public MainLevelBase {
             };
         }
         rampart->onPress += [this] { SprayOverWall(); };
+        ufo->Get<Toucher>()->onPress += [this] { SprayPilot(); };
+        gun->Get<Toucher>()->onRelease += [this] { Aim(Input::At()); };
+    }
+
+    // Who drags the pistol to somebody means him.
+    void Aim(Vec2 at) {
+        if (IsOver) return;
+        if (Distance(at, ufo->WorldAt()) < 0.9f) return SprayPilot();
+        for (Target& target : targets)
+            if (target.toucher->isActive && at.y > -1.5f && Distance(at, target.toucher->object->WorldAt()) < 0.7f) return Spray(target);
+        Squirt(gun->WorldAt().x, 1.2f);
+        Answer(gun, "poke");
     }
 
     // Whoever has just ducked gets wet all the same.
@@ -48,30 +62,45 @@ class Level519 : public MainLevelBase {
             }
     }
 
-    void Spray(Target& target) {
-        gun->SetWorldAt({target.toucher->object->WorldAt().x, gun->WorldAt().y});
-        laserLight->SetSize({laserLight->Size().x, target.laserSize});
-        laserHit->object->at.y = target.laserSize - 0.35f;
+    void Squirt(float x, float height) {
+        gun->SetWorldAt({x, gun->WorldAt().y});
+        laserLight->SetSize({laserLight->Size().x, height});
+        laserHit->object->at.y = height - 0.35f;
         laserSFX.Play();
         _beam.Cancel();                          // the one before may still be fading
         Tweens::Kill(laserLight);
         Tweens::Kill(laserHit);
         _beam = Beam();
+    }
+
+    void SprayPilot() {
+        if (IsOver) return;
+        Squirt(ufo->WorldAt().x, ufo->WorldAt().y - gun->WorldAt().y - 0.4f);
+        Show(pilot);
+        PunchScale(ufo, {0.25f, 0.25f}, 0.4f);
+        alienSFX.Play();
+        _isPilotServed = true;
+        if (alienCounter) Say(ufo, "Mmmh! And now my crew!");
+        else Celebrate();
+    }
+
+    void Spray(Target& target) {
+        Squirt(target.toucher->object->WorldAt().x, target.laserSize);
         if (target.isEnemy) {
             Tweens::Kill(target.toucher);
             target.toucher->isActive = false;
             Flee(target.toucher->object);
             alienSFX.Play();
             if (--alienCounter) return;
-            for (Target& pet : targets) if (!pet.isEnemy) {
-                ComeOut(pet);
-                Say(pet.toucher, "Our wall again! High paw!");
-            }
-            Win(3);
-            ComeAgain();
+            if (_isPilotServed) Celebrate();
+            else AskForMore();
         } else {
             catSFX.Play();
             ComeOut(target);
+            if (!alienCounter) {                 // he has asked for it
+                Say(target.toucher, "WOOF! … I mean: beep!");
+                return;
+            }
             Say(target.toucher, "I'm from HERE!");
             Fail(0);
         }
@@ -86,7 +115,23 @@ class Level519 : public MainLevelBase {
         PunchScale(ufo, {0.2f, 0.2f}, 0.4f);
     }
 
-    Task<> ComeAgain() {
+    // The dog has understood how one gets lemonade here.
+    Task<> AskForMore() {
+        co_await Seconds(0.9f);
+        Say(ufo, "And who thinks of the PILOT?");
+        co_await Seconds(1.8f);
+        if (_isPilotServed) co_return;
+        ComeOut(targets[DOG]);
+        Show(paperFeelers);
+        Say(paperFeelers, "Beep, beep. I'm an alien, too.");
+        co_await Seconds(6);
+        if (!_isPilotServed) SprayPilot();
+    }
+
+    Task<> Celebrate() {
+        Win(3.4f);
+        for (Target& pet : targets) if (!pet.isEnemy) ComeOut(pet);
+        Say(targets[DOG].toucher, "Our wall again! High paw!");
         co_await Seconds(1.6f);
         Say(ufo, "Delicious! Same again tomorrow?");
     }

@@ -19,6 +19,10 @@ class Level520 : public MainLevelBase {
         sun->onDragEnded += [this] {
             if (!_isUp) Say(sun, "Higher! I can't see anybody yet!");
         };
+        bee->Get<Dragger>()->onDragEnded += [this] {         // she may choose, too
+            for (size_t i = 0; i < flowers.size(); ++i)
+                if (Distance(Input::At(), flowers[i]->object->WorldAt()) < 0.65f) Choose(i);
+        };
         for (size_t i = 0; i < flowers.size(); ++i) flowers[i]->onPress += [this, i] { Choose(i); };
         trigEmitter->OnEnter("Object", [this] {
             if (sun->isActive) Rise();

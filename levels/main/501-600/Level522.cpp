@@ -13,13 +13,19 @@ class Level522 : public MainLevelBase {
 
     static constexpr std::array PLANE_POS{1.5f, 0.0f, -1.5f};
     int _roundCount = 0, _curPos = 1;
-    bool _hasCrashed = false, _isWarned = false;      // one bump is forgiven
+    bool _hasCrashed = false, _isAgain = false;
+    int _bumps = 0;                               // into the same things; twice they come again
 
     void OnStart() override {
         engineSFX.Start();
         radio->Set(words[0]);
         boundry->OnEnter("CustomTag1", [this] {
-            if (IsOver || _hasCrashed) return;
+            if (IsOver) return;
+            if (std::exchange(_isAgain, false)) {
+                ComeAgain();
+                return;
+            }
+            _bumps = 0;
             SceneObject* gone = rounds[size_t(_roundCount++)];
             WaitAndDo(0.9f, [gone] { Hide(gone); });       // it flies on out of the picture while the next one comes
             if (_roundCount == 6) {
@@ -30,9 +36,18 @@ class Level522 : public MainLevelBase {
             Show(rounds[size_t(_roundCount)]);
             radio->Set(words[size_t(_roundCount)]);
         });
-        plane->OnEnter("CustomTag2", [this](Collider& obstacle) { if (!_hasCrashed && !IsOver) Crash(obstacle.object); });
+        plane->OnEnter("CustomTag2", [this](Collider& obstacle) {
+            bool hasPassed = obstacle.object->WorldAt().x < plane->object->WorldAt().x + 0.2f;
+            if (!hasPassed && !_isAgain && !_hasCrashed && !IsOver) Crash(obstacle.object);
+        });
         planeSwiper->swipeOptions[0].onSwiped += [this] { Fly(-1); };
         planeSwiper->swipeOptions[1].onSwiped += [this] { Fly(1); };
+    }
+
+    Task<> ComeAgain() {
+        co_await Seconds(0.4f);
+        radio->Set(words[size_t(_roundCount)]);
+        rounds[size_t(_roundCount)]->Get<TweenAnimation>()->Restart();
     }
 
     // One of the bathers has lost something.
@@ -70,11 +85,14 @@ class Level522 : public MainLevelBase {
             co_await Seconds(0.1f);
         }
         Show(planeBurned);
-        if (std::exchange(_isWarned, true)) {
+        if (++_bumps == 3) {
             Fail(0);
             co_return;
         }
+        _isAgain = true;
         radio->Set(warning);
         _hasCrashed = false;
+        co_await Seconds(0.6f);
+        Hide(planeBurned);
     }
 };

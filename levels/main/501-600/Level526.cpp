@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level526 : public MainLevelBase {
-    FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy, granny, rider, gangster);
+    FIELD(SceneObject*, closeDoor, openDoor, thugShooting, thugFell, alexSus, alexHappy, granny, rider, gangster, bell);
     FIELD(Toucher*, doorToucher, shaft);
     FIELD(Text*, counter);
     FIELD(SoundGroup, liftSFX, dingSFX, bonkSFX, wrongSFX);
@@ -30,21 +30,26 @@ class Level526 : public MainLevelBase {
         ShakePlace(closeDoor, 0.5f, {0.1f, 0.1f});
         dingSFX.Play();
         counter->Set("2");
+        bell->SetWorldAt({bell->WorldAt().x, closeDoor->WorldAt().y});        // it stays where it was rung
+        Show(bell);
+        PunchTurn(bell, 25, 0.6f);
         co_await Seconds(1);
         counter->Set("1");
         co_await Seconds(1);
         if (IsOver || openDoor->IsShown()) co_return;
         counter->Set("!");
         ReplaceWith(closeDoor, openDoor);
-        if (openDoor->Parent()->WorldAt().y <= 0.6f) {
+        if (openDoor->Parent()->WorldAt().y <= -0.4f) {
             wrongSFX.Play();
             Say(thugShooting, "Wrong floor! Ha ha!");
+            WaitAndDo(1.3f, [this] { if (!IsOver) Say(granny, "It rang up THERE, dear. But it opened down HERE."); });
             if (std::exchange(_isWarned, true)) {
                 Fail(0);
                 co_return;
             }
             Tweens::Pause(openDoor->Parent());
-            co_await Seconds(1.2f);
+            co_await Seconds(3.2f);
+            Hide(bell);
             ReplaceWith(openDoor, closeDoor);
             counter->Set("…");
             doorToucher->isActive = true;

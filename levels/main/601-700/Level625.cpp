@@ -1,16 +1,16 @@
-// She cuts her own hair. That goes well only in front of a mirror.
+// She cuts her own hair. That goes well only in front of a mirror, and there somebody has wishes of her own.
 #include "game/play/Level.h"
 
 class Level625 : public MainLevelBase {
     FIELD(Toucher*, scissorToucher);
-    FIELD(Dragger*, womanDragger, mirror);
+    FIELD(Dragger*, womanDragger, mirror, dye);
     FIELD(Snapper*, womanSnapper);
     FIELD(SceneObject*, womanTransform, scissorArmPivot, hairLong, hairWrong, hairCorrect);
     FIELD(SceneObject*, happyFace, sadFace, scaredFace, reflection, reflectionAfter, duckWig);
     FIELD(std::vector<SceneObject*>, cuttedWrongHair, cuttedCorrectHair);
-    FIELD(SoundGroup, snipSFX, yaySFX, uhOhSFX);
+    FIELD(SoundGroup, snipSFX, yaySFX, uhOhSFX, dyeSFX);
 
-    bool womanIsInCorrectPlace = false;
+    bool womanIsInCorrectPlace = false, _isAsked = false, _isPink = false;
     size_t _warnings = 0;
     Vec2 womanInitialPoint;
 
@@ -32,7 +32,15 @@ class Level625 : public MainLevelBase {
             MoveTo(mirror, beside, 0.3f);
             Meet();
         };
+        dye->onDragEnded += [this] {
+            if (reflection->IsShown() && Distance(dye->object->WorldAt(), reflection->WorldAt() + Vec2{0, 1.1f}) < 1.6f) Dye();
+        };
         scissorToucher->onRelease += [this] {
+            if (womanIsInCorrectPlace && !_isPink) {
+                Say(reflection, "Stop! Me first! I want PINK!");
+                if (!std::exchange(_isAsked, true)) WaitAndDo(8, [this] { Dye(); });
+                return;
+            }
             constexpr std::array WARNINGS{"Snip … where? I can't see my own hair!", "Really? Without looking? … One more word and I'll do it!"};
             if (!womanIsInCorrectPlace && _warnings < WARNINGS.size()) Say(womanTransform, WARNINGS[_warnings++]);
             else Cut(womanIsInCorrectPlace);
@@ -44,6 +52,20 @@ class Level625 : public MainLevelBase {
         womanDragger->isActive = mirror->isActive = false;
         Show(reflection);
         Say(womanTransform, "Ah! There I am!");
+    }
+
+    Task<> Dye() {
+        if (std::exchange(_isPink, true)) co_return;
+        dye->CancelDrag(false);
+        dye->isActive = false;
+        co_await JumpTo(dye, reflection->WorldAt() + Vec2{0, 2.3f}, 0.3f, 1, 0.3f);
+        dyeSFX.Play();
+        co_await TurnTo(dye, 150, 0.3f);
+        ReplaceWith(reflection, reflectionAfter);
+        Hide(dye);
+        Say(reflectionAfter, "THAT'S me! And now you!");
+        co_await Seconds(1.2f);
+        if (_isAsked && scissorToucher->isActive) Cut(true);
     }
 
     Task<> Cut(bool isRight) {
@@ -63,9 +85,8 @@ class Level625 : public MainLevelBase {
         TurnTo(scissorArmPivot, 0, 0.4f);
         (isRight ? yaySFX : uhOhSFX).Play();
         if (isRight) {
-            ReplaceWith(reflection, reflectionAfter);   // she has had other plans for a long time
             Show(duckWig);
-            Say(reflectionAfter, "Suits you! I wanted something wilder.");
+            Say(reflectionAfter, "Suits you! A bit boring, but it suits you.");
             Win(2.5f);
         } else {
             Say(womanTransform, "How does it look? … Why is nobody saying anything?");

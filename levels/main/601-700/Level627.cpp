@@ -5,7 +5,7 @@ class Level627 : public MainLevelBase {
     FIELD(SceneObject*, humanBody, humanHead, humanBodyEatRef, headEatRef, teethGoneRef, grayTooth, hammer, hammerHitRef1, hammerHitRef2);
     FIELD(SceneObject*, mouth1, mouth2, mouth3, cucumberNormal, cucumberHalf, cucumberScaryFace, cucumberHappyFace, heart);
     FIELD(float, humanEatCycleDuration) = 0;
-    FIELD(std::vector<Toucher*>, teethTransforms);
+    FIELD(std::vector<Toucher*>, teethTransforms, gaps);  // one by one, or all of them, taken between the rows
     FIELD(int, leftTeethCounter) = 10;
     FIELD(Dragger*, hammerDragger);
     FIELD(TriggerEmitter*, grayToothTE);
@@ -43,17 +43,33 @@ class Level627 : public MainLevelBase {
 
     void OnStart() override {
         for (Toucher* tooth : teethTransforms)
-            tooth->onRelease += [this, tooth] {          // tapped or pulled
-                tooth->isActive = false;
-                popSFX.Play();
-                TeethLostInfo();
-                Fall(tooth->object, true);
+            tooth->onRelease += [this, tooth] { Pull(tooth); };          // tapped or pulled
+        for (Toucher* gap : gaps)
+            gap->onRelease += [this] {
+                if (Distance(Input::At(), humanHead->WorldAt() + Vec2{0, -0.95f}) > 1) PullAll();
+                else Say(humanHead, "Aaah? Do you want to count them?");
             };
         humanBodyStartPos = humanBody->WorldAt();
         headStartEuler = humanHead->turn;
         hammerStartPos = hammer->WorldAt();
         hammerStartEuler = hammer->turn;
         EatAnim();
+    }
+
+    void Pull(Toucher* tooth) {
+        if (!std::exchange(tooth->isActive, false)) return;
+        popSFX.Play();
+        TeethLostInfo();
+        Fall(tooth->object, true);
+    }
+
+    Task<> PullAll() {
+        for (Toucher* tooth : teethTransforms) {
+            if (!tooth->isActive) continue;
+            Pull(tooth);
+            co_await Seconds(0.12f);
+        }
+        if (leftTeethCounter == 1) Answer(grayTooth, "poke");
     }
 
     void EatAnim() {

@@ -1,11 +1,12 @@
 // Two mice and one cheese. The right knife lies in a drawer that looks like the edge of the table, and it cuts where it is
-// let go. When the pieces aren't equal, the cat helps.
+// let go. When the pieces aren't equal, the cat helps. When they are, each mouse wants the other one's.
 #include "game/play/Level.h"
 
 class Level628 : public MainLevelBase {
     FIELD(SceneObject*, openedDrawer, cleaver, drawerCleaver, cheeseParts, cheeseComplete, cheeseObject, drawerObj, cleaverCutRef, cleaverCutAnchor);
-    FIELD(SceneObject*, judge, mouseLeft, blade, middle, lodger);
+    FIELD(SceneObject*, judge, mouseLeft, mouseRight, blade, middle, lodger);
     FIELD(Dragger*, ruler);
+    FIELD(std::vector<Dragger*>, swappable);      // the two halves, and the two who want them
     FIELD(Picture*, leftPiece, rightPiece);
     FIELD(Toucher*, drawer);
     FIELD(Dragger*, cleaverDragger);
@@ -13,9 +14,10 @@ class Level628 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, quarrel, peace);
     FIELD(SoundGroup, drawerSFX, chopSFX, crunchSFX, yaySFX);
 
-    static constexpr float FAIR = 0.2f;           // how far from the middle, as a part of the cheese
+    static constexpr float FAIR = 0.25f;          // how far from the middle, as a part of the cheese
+    static constexpr float HALF = 0.87f;          // of the cheese's width: each picture shows only its own half
     Vec2 _anchorAt, _refAt, _cleaverAt;
-    bool _isAtCheese = false;
+    bool _isAtCheese = false, _isSwapped = false;
 
     void OnCreate() override {
         _anchorAt = cleaverCutAnchor->at;
@@ -35,6 +37,12 @@ class Level628 : public MainLevelBase {
             blade->SetShown(_isAtCheese);
             blade->at.x = std::clamp(Input::At().x - cheeseObject->WorldAt().x, -0.5f, 0.5f);
         };
+        for (Dragger* one : swappable)
+            one->onDragEnded += [this, one] {
+                float from = one->InitialPosition.x, to = one->object->WorldAt().x;
+                if (std::abs(to - from) > 0.6f && (to - from) * from < 0) Swap();
+                else if (std::abs(to - from) > 0.2f) Say(one->InitialPosition.x < 0 ? mouseLeft : mouseRight, "No! I want HIS!");
+            };
         ruler->onDragEnded += [this] {
             if (!cheeseComplete->IsShown() || Distance(ruler->object->WorldAt(), cheeseObject->WorldAt()) > 0.9f) return;
             Show(middle);
@@ -66,10 +74,7 @@ class Level628 : public MainLevelBase {
         float width = cheeseComplete->Get<Picture>()->Size().x;
         float share = std::clamp(blade->at.x / width + 0.5f, 0.22f, 0.78f);
         bool isFair = std::abs(share - 0.5f) < FAIR;
-        if (isFair) {
-            share = 0.5f;
-            Win(5);
-        }
+        if (isFair) share = 0.5f;
         Vec2 aside{(share - 0.5f) * width, 0};
         cleaverCutAnchor->at = _anchorAt + aside;
         cleaverCutRef->at = _refAt + aside;
@@ -101,9 +106,37 @@ class Level628 : public MainLevelBase {
         }
         for (Collider* area : cheeseObject->GetAll<Collider>()) cheeseObject->Remove(area);
         if (Body* body = cheeseObject->Get<Body>()) cheeseObject->Remove(body);
+        Envy();
+    }
+
+    Task<> Envy() {
+        MoveBy(leftPiece, {-0.2f, 0}, 0.3f);
+        co_await MoveBy(rightPiece, {0.2f, 0}, 0.3f);
+        for (Dragger* one : swappable) {
+            one->UpdateAutoResetPosition();
+            one->isActive = true;
+        }
+        Say(mouseLeft, "HIS half has got more holes!");
+        co_await Seconds(1.8f);
+        if (!_isSwapped) Say(mouseRight, "No, HIS has! I want THAT one!");
+        co_await Seconds(6);
+        Swap();
+    }
+
+    Task<> Swap() {
+        if (std::exchange(_isSwapped, true)) co_return;
+        Win(4.8f);
+        for (Dragger* one : swappable) {
+            one->CancelDrag();
+            one->isActive = false;
+            MoveTo(one, one->InitialPosition, 0.3f);
+        }
+        JumpTo(leftPiece, swappable[1]->InitialPosition + Vec2{HALF, 0}, 0.9f, 1, 0.5f);
+        co_await JumpTo(rightPiece, swappable[0]->InitialPosition - Vec2{HALF, 0}, 0.4f, 1, 0.5f);
         for (size_t i = 0; i < quarrel.size(); ++i) ReplaceWith(quarrel[i], peace[i]);
-        yaySFX.Play(0.4f);
-        co_await Seconds(1.2f);
+        yaySFX.Play();
+        Say(mouseLeft, "Ha! Now I've got the better one!");
+        co_await Seconds(1.8f);
         Show(lodger);
         Say(lodger, "Excuse me! I LIVE in here!");
     }

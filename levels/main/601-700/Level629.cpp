@@ -20,7 +20,10 @@ class Level629 : public MainLevelBase {
     void OnCreate() override {
         teacherPlace->onClick += [this] { Ask(); };
         headRotator->onRelease += [this] {
-            if (headRotateSnapper->isActive && studentHead->turn > headRotator->minAngle + 8) Say(studentHead, "Zzz … a bit more … zzz");
+            if (!headRotateSnapper->isActive || studentHead->turn < headRotator->minAngle + 6) return;
+            headRotator->isActive = false;
+            headRotator->RotateToMaxAngle();     // half way up is meant as all the way
+            headRotateSnapper->onSnapped();
         };
         eraserDragger->onDragEnded += [this] {
             if (!sum->object->IsShown() || Distance(eraser->WorldAt(), sum->object->WorldAt()) > 0.9f) return;

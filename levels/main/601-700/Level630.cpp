@@ -17,7 +17,8 @@ class Level630 : public MainLevelBase {
     std::vector<std::unique_ptr<Mole>> _moles;   // all of them; the last is the hidden one
     std::vector<Mole*> _order;                   // those that still take turns
     Mole* _shown = nullptr;
-    static constexpr int KNOWN = 3;              // so many drops the player brings himself
+    static constexpr int KNOWN = 2;              // so many drops it takes until the others know the way
+    static constexpr size_t NEIGHBOUR = 4;       // of the hidden one, in the order of their turns
     int holeWaterFillAmount = 0;
 
     void OnCreate() override {
@@ -56,7 +57,11 @@ class Level630 : public MainLevelBase {
             double until = Time::now + moleDisplayDuration;
             // The first one waits until somebody has understood the game.
             co_await Until([this, until] { return _shown->gotHit || (moleCounter < 9 && Time::now > until); });
-            if (_shown->gotHit) continue;
+            if (_shown->gotHit && _order.size() > 4) continue;
+            if (_shown->gotHit) {                // the rest can't stand the waiting
+                for (Mole* mole : _order) Appear(*mole);
+                co_return;
+            }
             Disappear(*_shown);
             std::rotate(_order.begin(), _order.begin() + 1, _order.end());
         }
@@ -91,7 +96,7 @@ class Level630 : public MainLevelBase {
         moleCounterText->Set(std::to_string(--moleCounter) + "/9");
         if (holeWaterFillAmount >= KNOWN && holeWaterFillAmount < 8) RunIn(mole);
         if (moleCounter == 7) Say(mole.wounded, "Phew! I'm sweating buckets. Take it away!");
-        if (moleCounter == 1 && holeWaterFillAmount < 8) Answer(hole7, "mole7");
+        if (moleCounter == 1 && holeWaterFillAmount < 8) ShowTheWay();
         if (moleCounter == 0) RunAway(mole);
     }
 
@@ -106,6 +111,15 @@ class Level630 : public MainLevelBase {
             upSFX.Play();
             co_await Seconds(0.06f);
         }
+    }
+
+    // A drop from next door, and somebody doesn't like it.
+    Task<> ShowTheWay() {
+        Answer(hole7, "mole7");
+        co_await Seconds(3);
+        if (holeWaterFillAmount > 0) co_return;
+        co_await RunIn(*_moles[NEIGHBOUR]);
+        Say(eyes, "Eek! That's WET! No more of that!");
     }
 
     // When the way is known, what is left runs in by itself.

@@ -42,7 +42,8 @@ class Level632 : public MainLevelBase {
         book->Get<Collider>()->SetEnabled(false);
         Show(placingBooks[size_t(placedBookNumber)]);
         bookSFX.Play();
-        if (++placedBookNumber < 5) return;
+        if (++placedBookNumber == 4) Say(tvTableStreched ? longTvTable : shortTvTable, "Nearly! One more book!");
+        if (placedBookNumber < 5) return;
         bookPlaceTE->isActive = false;
         allBooksPlaced = true;
         CheckWin();
