@@ -96,11 +96,12 @@ class LevelM18 : public MainLevelBase {
     }
 
     void Pack(Collider& flower, bool& isIn, SceneObject* view) {
-        if (isIn || emptyBagTE->Get<Dragger>()->IsDragging) return;
+        if (isIn) return;
         isIn = true;
         Hide(&flower);
         Show(view);
         flowerSFX.Play();
+        AnswerLater(page2ManPose.manTransform);
         if (!whiteFlowerPlaced || !blueFlowerPlaced) return;
         Hide(emptyBagHoldingFlowerWhite);
         Hide(emptyBagHoldingFlowerBlue);

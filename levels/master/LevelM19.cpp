@@ -119,5 +119,7 @@ class LevelM19 : public MainLevelBase {
             });
         }
         secondPageCatapultDragger->isActive = IsFree();
+        AnswerLater(secondPageCatapultDragger);
+        if (!leftWhellDone || !rightWhellDone) Answer(secondPageCatapultDragger, "poke");
     }
 };

@@ -27,7 +27,8 @@ class LevelM29 : public Vents {
             AnswerLater(pillowPlaceTE);
             MoveTo(placedPillowView, place, 0.2f).OnComplete([this] { pillowPlaced = true; });
         });
-        page2LampToucher->onClick += [this] {
+        page2LampToucher->onRelease += [this] {      // tapped, or pulled
+            if (!page2LampToucher->isActive) return;
             if (pillowPlaced || _isWarned) DropBulb();
             else Warn();
         };

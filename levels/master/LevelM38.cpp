@@ -27,6 +27,7 @@ class LevelM38 : public MainLevelBase {
             worm.wormDragger->isActive = false;
             worm.wormDragger->onDragEnded += [this, &worm] {
                 if (worm.WormOnWater) Feed(worm);
+                else if (worm.wormTransform->WorldAt().x > 1.6f && page1WaterTE->isActive) Bait(worm);
             };
         }
         pageChanger->onPageChanged += [this](int page) {
@@ -46,17 +47,19 @@ class LevelM38 : public MainLevelBase {
         line->onDragEnded += [this] {
             if (!IsOver && !secondPageFish->IsShownItself()) Answer(manSadFace, "barb");
         };
-        HookFishIndicatorTE->OnEnter("CustomTag3", [this](Collider& fish) {
-            Hide(&fish);
-            Show(HookedFish);
-            ReplaceWith(manSadFace, manHappyFace);
-            reelSFX.Play();
-            line->isActive = false;
-            MoveLocalTo(line, rodTip->Parent()->at + Vec2{0, -0.6f}, 0.8f).SetEase(Ease::OutBack);
-            Say(manHappyFace, "A fish! A real fish!");
-            FlyOverHim();
-            Win(2.6f);
-        });
+        HookFishIndicatorTE->OnEnter("CustomTag3", [this](Collider& fish) { PullOut(fish.object); });
+    }
+
+    void PullOut(SceneObject* fish) {
+        Hide(fish);
+        Show(HookedFish);
+        ReplaceWith(manSadFace, manHappyFace);
+        reelSFX.Play();
+        line->isActive = false;
+        MoveLocalTo(line, rodTip->Parent()->at + Vec2{0, -0.6f}, 0.8f).SetEase(Ease::OutBack);
+        Say(manHappyFace, "A fish! A real fish!");
+        FlyOverHim();
+        Win(2.6f);
     }
 
     Task<> FlyOverHim() {
@@ -123,6 +126,21 @@ class LevelM38 : public MainLevelBase {
             worm.wormDragger->isActive = true;
             AnswerLater(worm.wormDragger);
         }
+    }
+
+    // Carried on to the next picture, the worm sits on the hook, and the fish comes after it.
+    Task<> Bait(Worm& worm) {
+        for (auto& each : worms) each.wormDragger->isActive = false;
+        line->isActive = false;
+        pageChanger->MovePage(true);
+        pageChanger->SetButtonsActive(false);
+        co_await MoveLocalTo(worm.wormTransform, line->object->at, 0.8f);
+        Say(worm.wormTransform, "Nice view. Why the hook?");
+        page1FishOnWater->scale.x = -1;
+        co_await MoveLocalTo(page1FishOnWater, line->object->at + Vec2{-0.3f, -0.15f}, 2.4f).SetEase(Ease::InOutSine);
+        Hide(worm.wormTransform);
+        eatSFX.Play();
+        PullOut(page1FishOnWater);
     }
 
     Task<> Feed(Worm& worm) {

@@ -86,7 +86,7 @@ class LevelM41 : public WalkingMan {
         bustTE->isActive = true;
         Hang(bustDragger, _home.parent);
         Hide(bustCarrying);
-        bustDragger->Get<Drawable>()->SetEnabled(true);
+        bustDragger->Get<Drawable>()->color.a = 1;
         takeSFX.Play();
     }
 
@@ -112,7 +112,7 @@ class LevelM41 : public WalkingMan {
         carrier->PlayAnim("carrying");
         Hang(bustDragger, bustCarrying->Parent());
         MoveLocalTo(bustDragger, bustCarrying->at, 0.2f).OnComplete([this] {
-            bustDragger->Get<Drawable>()->SetEnabled(false);
+            bustDragger->Get<Drawable>()->color.a = 0.01f;   // unseen, but a finger still takes it
             Show(bustCarrying);
             bustDragger->isActive = true;
         });

@@ -17,10 +17,10 @@ class LevelM44 : public MainLevelBase {
         }
     };
     FIELD(PageChanger*, pageChanger);
-    FIELD(std::vector<TriggerEmitter*>, man1Triggers, man2Triggers, candleTriggers);
+    FIELD(std::vector<TriggerEmitter*>, man1Triggers, man2Triggers, candleTriggers, flames);
     FIELD(std::vector<Item>, items);
     FIELD(TriggerEmitter*, graveClose, sparksTriggerEmitter);
-    FIELD(SceneObject*, graveOpen, paperFlame, feast);
+    FIELD(SceneObject*, graveOpen, dryEdge, paperFlame, feast);
     FIELD(CharacterAnimController*, birthdayGhost);
     FIELD(Dragger*, pumpkin);                    // can be taken when the grave is open
     FIELD(Drawable*, pumpkinLight);
@@ -37,13 +37,17 @@ class LevelM44 : public MainLevelBase {
         for (auto* candle : candleTriggers) candle->OnEnter("CustomTag1", [this, candle](Collider& light) { Light(candle, light); });
         graveClose->OnEnter("CustomTag3", [this](Collider& blade) { Open(blade); });
         sparksTriggerEmitter->OnEnter("CustomTag4", [this](Collider& edge) {
-            if (!Carried(edge)) return;
-            edge.SetEnabled(false);
-            sparksTriggerEmitter->isActive = false;
-            Show(paperFlame);
-            FadeTreeTo(paperFlame, 0, 0.2f).From();
-            fireSFX.Play();
+            if (Carried(edge)) Burn();
         });
+        for (auto* flame : flames) flame->OnEnter("CustomTag4", [this] { Burn(); });   // any fire will do
+    }
+
+    void Burn() {
+        if (!std::exchange(sparksTriggerEmitter->isActive, false)) return;
+        dryEdge->Get<Collider>()->SetEnabled(false);
+        Show(paperFlame);
+        FadeTreeTo(paperFlame, 0, 0.2f).From();
+        fireSFX.Play();
     }
 
     // What each of them holds goes along to his place on the new page.
@@ -90,6 +94,8 @@ class LevelM44 : public MainLevelBase {
         Item* item = Carried(thing);
         if (!item || item->holder == man) return;
         item->holder = man;
+        for (auto* flame : flames)               // brought to the paper in his hands, or the paper to it
+            if (Distance(flame->object->WorldAt(), dryEdge->WorldAt()) < 0.8f) Burn();
         Arrange();
         takeSFX.Play();
         if (pageChanger->CurrentPageNo == 2) HandOn();

@@ -5,6 +5,7 @@ class LevelM46 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, circles);
     FIELD(SceneObject*, bird, birdFlyingLegs, birdLandingLegs, birdFlyingWings, birdLandingWings, birdGlobalParent, fallRef, birdHomeRef);
     FIELD(TriggerEmitter*, birdsTE, homeTE, lastCircleTE);
+    FIELD(Dragger*, cloud);
     FIELD(Toucher*, birdJumpToucher);
     FIELD(SoundGroup, hopSFX, flapSFX, crashSFX, parkSFX, homeSFX);
 
@@ -29,8 +30,9 @@ class LevelM46 : public MainLevelBase {
         birdJumpToucher->onClick += [this] { Jump(); };
         bird->Get<Toucher>()->onClick += [this] { Jump(); };
         homeTE->OnStay("CustomTag2", [this] {
-            if (birdFlyingWings->IsShownItself()) LandHome();  // no cloud carries it home
+            if (birdFlyingWings->IsShownItself()) LandHome();
         });
+        cloud->onDragEnded += [this] { GetOff(); };
         lastCircleTE->OnEnter("CustomTag1", [this](Collider& anchor) {
             auto* dragger = anchor.object->Get<Dragger>();
             if (!dragger || !dragger->isActive) return;
@@ -39,6 +41,16 @@ class LevelM46 : public MainLevelBase {
             MoveTo(anchor.object, lastCircleTE->object->WorldAt(), 0.3f);
             parkSFX.Play();
         });
+    }
+
+    // Whoever takes the cloud for a taxi is right, too.
+    void GetOff() {
+        if (IsOver || currentCircle != cloud->object || Distance(bird->WorldAt(), birdHomeRef->WorldAt()) > 1.6f) return;
+        cloud->isActive = false;
+        Hide(currentCircle->Parts()[2]);
+        bird->SetParent(birdGlobalParent);
+        Fly();
+        LandHome();
     }
 
     void TakeSeat(SceneObject* anchor) {
@@ -68,7 +80,7 @@ class LevelM46 : public MainLevelBase {
         co_await birdJumpTween;
         if (IsOver) co_return;
         if (++_misses < 3) {                     // twice it finds its way back
-            Say(bird, "Puff! Too far! Back again!");
+            Say(bird, _misses == 1 ? "Nobody there! I fly where my head points." : "Puff! Too far! Back again!");
             WaitAndDo(0, [this] { _flight = FlyBack(); });
             co_return;
         }
@@ -80,6 +92,7 @@ class LevelM46 : public MainLevelBase {
     }
 
     Task<> FlyBack() {
+        if (IsOver) co_return;
         _isFlyingBack = true;
         birdJumpTween = MoveTo(bird, currentCircle->Parts()[0]->WorldAt(), 0.8f);
         co_await birdJumpTween;
@@ -124,7 +137,7 @@ class LevelM46 : public MainLevelBase {
         birdJumpTween.Kill();
         homeSFX.Play();
         Land();
-        Win(3.4f);
+        Win(4.2f);
     }
 
     Task<> Land() {
@@ -135,5 +148,7 @@ class LevelM46 : public MainLevelBase {
         co_await Seconds(0.9f);
         bird->SetParent(homeTE->object);         // and it's right
         TurnBy(homeTE, 360, 2.4f).SetEase(Ease::InOutSine);
+        co_await Seconds(1.3f);
+        Say(cloud, "Two feathers, please.");
     }
 };
