@@ -5,8 +5,8 @@ class LevelD19 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);
     FIELD(TriggerEmitter*, blueBall);
     FIELD(PictureName, greenBall);
-    FIELD(SceneObject*, safeClosed, safeOpen);
-    FIELD(SoundGroup, _plopSFX, _swishSFX, _doorSFX);
+    FIELD(SceneObject*, safeClosed, safeOpen, cat);
+    FIELD(SoundGroup, _plopSFX, _swishSFX, _doorSFX, rollSFX);
 
     SwapPlaces _balls;
     bool isGreenBallActive = false;
@@ -33,6 +33,21 @@ class LevelD19 : public MainLevelBase {
         ReplaceWith(safeClosed, safeOpen);
         _doorSFX.Play();
         _balls.Stop();
-        Win(0);
+        PushThemOff();
+    }
+
+    // She did say so.
+    Task<> PushThemOff() {
+        Win(4.2f);
+        co_await Seconds(0.9f);
+        co_await JumpTo(cat, {-2.05f, 0.1f}, 0.6f, 1, 0.6f);
+        Answer(cat, "items");
+        co_await Seconds(0.8f);
+        rollSFX.Play();
+        for (SceneObject* ball : items) {
+            MoveTo(ball, {ball->WorldAt().x + 1.2f, -3}, 0.7f).SetEase(Ease::OutBounce);
+            co_await Seconds(0.08f);
+        }
+        Answer(cat, "tray");
     }
 };

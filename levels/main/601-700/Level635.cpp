@@ -13,7 +13,7 @@ class Level635 : public MainLevelBase {
     int toolBoxClickNumber = 0;
 
     void OnStart() override {
-        toolBoxToucher->onClick += [this] { TakeOut(); };
+        toolBoxToucher->onRelease += [this] { if (toolBoxToucher->isActive) TakeOut(); };
         armToucher->onClick += [this] {
             if (armWithHammer->IsShown()) {
                 AnimateArmForHitting();

@@ -102,6 +102,10 @@ class Level641 : public MainLevelBase {
         for (auto* part : seat.seatBody->GetInParts<Drawable>()) part->order = 2;
         seat.seatBody->Remove(seat.seatDragger);
         ActivateSeatTriggerEmitter(seat);
+        if (placedSeatCounter != 4 || std::exchange(_isBoarding, true)) co_return;
+        Say(*std::ranges::find_if_not(humanList, [this](SceneObject* human) { return IsSitting(human); }), "Seats! Me first!");
+        co_await Seconds(0.8f);
+        HopIn();
     }
 
     void ActivateSeatTriggerEmitter(Seat& seat) {
@@ -126,7 +130,6 @@ class Level641 : public MainLevelBase {
         co_await MoveTo(human, seat.sitPos->WorldAt(), 0.2f);
         ReplaceWith(human->Part(0), human->Part(1), false);
         if (isFull) BusIsFull();
-        else if (placedSeatCounter == 4 && !std::exchange(_isBoarding, true)) HopIn();
     }
 
     void BusIsFull() {

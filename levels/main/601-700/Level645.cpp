@@ -22,7 +22,7 @@ class Level645 : public MainLevelBase {
             _grown = amount;
             if (amount > 0.8f && !IsOver) Open();
         };
-        toucherMatrushka->onClick += [this] { MatrushkaActivision(); };
+        toucherMatrushka->onRelease += [this] { if (toucherMatrushka->isActive) MatrushkaActivision(); };
     }
 
     void Open() {

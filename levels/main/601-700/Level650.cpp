@@ -25,7 +25,7 @@ private:
     FIELD(SceneObject*, monsterTransform, monsterMouthTransform, monsterMouthOpen, monsterMouthVacoom, monsterArmPivot, monsterRedHair, monsterBlueHair,
           monsterYellowHair, antique);
     FIELD(float, monsterMouthRandomRadius) = 0.18f;
-    FIELD(Swiper*, monsterSwiper);
+    FIELD(Swiper*, monsterSwiper, hairSwiper);
     FIELD(Toucher*, monsterHairToucher, monsterArmToucher);
     FIELD(SoundGroup, moveSFX, suckSFX, dropSFX, hairSFX, cheerSFX);
 
@@ -34,21 +34,23 @@ private:
     Tween _walk;
 
     void OnStart() override {
-        auto& options = monsterSwiper->swipeOptions;
-        options[0].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Left ? MonsterPosition::Middle : MonsterPosition::Right); };
-        options[1].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Right ? MonsterPosition::Middle : MonsterPosition::Left); };
-        options[2].onSwiped += [this] {
-            if (!monsterIsAnimating) TakeBallsToMonster(TubeBelow());
-        };
+        for (Swiper* swiper : {monsterSwiper, hairSwiper}) {
+            auto& options = swiper->swipeOptions;
+            options[0].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Left ? MonsterPosition::Middle : MonsterPosition::Right); };
+            options[1].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Right ? MonsterPosition::Middle : MonsterPosition::Left); };
+            options[2].onSwiped += [this] {
+                if (!monsterIsAnimating) TakeBallsToMonster(TubeBelow());
+            };
+        }
         monsterHairToucher->onClick += [this] {
-            if (monsterIsAnimating) return;
+            if (monsterIsAnimating || _walk.IsActive()) return;      // it was pulled along by the hair
             if (monsterHoldingBalls.empty()) {
                 ChangeHairToNext();
                 JumpHome();
             } else Say(monsterTransform, "Not with my belly full!");
         };
-        monsterArmToucher->onClick += [this] {
-            if (!monsterIsAnimating) Drop();
+        monsterArmToucher->onRelease += [this] {  // tapped, or pulled like a lever
+            if (monsterArmToucher->isActive && !monsterIsAnimating) Drop();
         };
     }
 
