@@ -132,13 +132,11 @@ class LevelD34 : public MainLevelBase {
     }
 
     Task<> Slip() {
-        _smithTrigger->isActive = false;
         slipSFX.Play();
         Answer(_smith1, "banana");
         co_await TurnTo(_smith1, -70, 0.5f);
         co_await Seconds(0.5f);
         co_await TurnTo(_smith1, 0, 0.3f);       // one banana isn't the end of him
-        _smithTrigger->isActive = true;
     }
 
     Task<> ReachNinja(Collider& other) {

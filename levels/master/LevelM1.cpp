@@ -37,8 +37,14 @@ class LevelM1 : public MainLevelBase {
             engineSFX.Play();
             rider->SetParent(bus);
             MoveToX(bus, -6.5f, 5.5f).SetEase(Ease::InSine);
-            Win(1.3f);
+            Win(3.7f);
             Answer(openFace, "bus");
+            WaitAndDo(1.3f, [this] {             // faster than any bicycle: he takes off
+                MoveLocalBy(rider, {0, 0.55f}, 0.9f).SetEase(Ease::OutBack);
+                TurnTo(rider, 19, 0.9f).SetEase(Ease::OutBack);
+                bellSFX.Play();
+                Say(openFace, "I'm flying! Without pedalling!");
+            });
         };
     }
 };

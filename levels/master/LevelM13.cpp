@@ -93,6 +93,7 @@ class LevelM13 : public MainLevelBase {
     }
 
     void Open() {
+        _panelOpener->isActive = false;
         Hide(_passwordPanel);
         ReplaceWith(_closedDoor, _openDoor);
         Show(_jar);

@@ -65,7 +65,13 @@ class LevelM9 : public MainLevelBase {
                 pickSFX.Play();
                 if (_totalCount > 0) return;
                 joe->PlayAnim("cheering");
-                Win(0.5f);
+                Win(3.4f);
+                WaitAndDo(0.9f, [this] {         // he only wanted to try one
+                    joe->PlayAnim("eating");
+                    eatSFX.Play();
+                    _number->Set("1");
+                    Say(_man, "Munch … Oops. Nine.");
+                });
             };
     }
 
