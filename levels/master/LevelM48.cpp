@@ -5,7 +5,7 @@ class LevelM48 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);     // item i stands at hour i first, the calendar's place is 0
     FIELD(std::vector<int>, hours);              // and belongs there
     FIELD(std::vector<Text*>, mark);             // the 12 first; dark once the right thing stands beside it
-    FIELD(SceneObject*, hourHand, minuteHand, cuckoo, party);
+    FIELD(SceneObject*, hourHand, minuteHand, cuckoo, beetle, palm, party);
     FIELD(SoundGroup, swapSFX, rightSFX, winSFX);
     FIELD(Color, rightColor, wrongColor);
 
@@ -14,6 +14,7 @@ class LevelM48 : public MainLevelBase {
 
     void OnStart() override {
         _clock.Start(items, [this] { CheckWin(); }, swapSFX);
+        CheckWin();                              // three are right already, and show how it's meant
     }
 
     void CheckWin() {
@@ -35,6 +36,18 @@ class LevelM48 : public MainLevelBase {
         Say(cuckoo, "Cuckoo!");
         Show(party);
         winSFX.Play();
-        Win(1.5f);
+        Win(5);
+        HuntSix();
+    }
+
+    Task<> HuntSix() {
+        co_await Seconds(1.2f);
+        Say(cuckoo, "Six o'clock looks tasty!");
+        co_await Seconds(1.2f);
+        MoveBy(beetle, {-5, 0}, 1).SetEase(Ease::InQuad);
+        co_await MoveTo(cuckoo, beetle->WorldAt() + Vec2{0.3f, 0.1f}, 0.45f).SetEase(Ease::InQuad);
+        MoveBy(cuckoo, {-5, 0}, 0.8f).SetEase(Ease::InQuad);
+        co_await Seconds(0.6f);
+        Say(palm, "So after five comes seven.");
     }
 };

@@ -15,6 +15,7 @@ class LevelM50 : public MainLevelBase {
 
     int cloudCounter = 0, levelCounter = 0;
     bool isCatBig = false, gameCompleted = false;
+    bool _hasTried = false;
     bool _isBetween = false;                     // the next job is on its way, and the clock waits for it
     size_t _stage = 0;                           // the one that can be solved; the map comes after it
 
@@ -115,6 +116,12 @@ class LevelM50 : public MainLevelBase {
     }
 
     void JumpOver() {
+        if (!isCatBig && _stage == 4 && !std::exchange(_hasTried, true)) {   // the first time it only tries
+            JumpBy(catPivot, {}, 0.7f, 1, 0.5f);
+            _sadcatSFX.Play();
+            Say(catTE, "Meow! I'm too small!");
+            return;
+        }
         if (!Solve(4)) return;
         jumpButton->isActive = mushroomDragger->isActive = false;
         if (isCatBig) {
