@@ -47,6 +47,8 @@ class Level518 : public MainLevelBase {
         MoveToY(paper, -3.1f, 0.5f).SetEase(Ease::InQuad);
         MoveToY(paperSprite, -3.1f, 0.5f).SetEase(Ease::InQuad);
         Say(zombie, "Brrr! Who did that?");
+        co_await Seconds(2);
+        if (!IsOver && crossbow->isActive) Say(joe, "Is he STILL arrow-proof?");
     }
 
     Task<> Shoot() {

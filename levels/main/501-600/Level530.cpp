@@ -29,6 +29,13 @@ class Level530 : public MainLevelBase {
         shelf->OnEnter("CustomTag3", [this] { if (!std::exchange(_hasHit, true)) Tip(); });
     }
 
+    void OnFrame() override {
+        for (const Touch& touch : Input::Touches())
+            if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, matchBox->object->WorldAt()) < 0.7f
+                && Distance(touch.at, cannon->object->WorldAt()) < 1.2f && !burningStick->IsShown())
+                Say(cannon, "Not the whole box! ONE match. And burning, please.");
+    }
+
     Task<> Fire() {
         if (cannonBall->IsShown()) co_return;
         fireSFX.Play();

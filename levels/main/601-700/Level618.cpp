@@ -6,7 +6,7 @@ class Level618 : public MainLevelBase {
     FIELD(SceneObject*, hipoHappyFace, hipoSadFace, storkHappyFace, storkSadFace, storkSoup);
     FIELD(SoundGroup, slurpSFX);
 
-    static constexpr float ROOM = 0.4f;          // nearly there is there
+    static constexpr float ROOM = 0.5f;          // nearly there is there
     bool hippoFed = false, storkFed = false;
     int _pokes = 0;
     Vec2 _takenAt;
