@@ -11,6 +11,8 @@ class Level605 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, waterSplashes);
     FIELD(SoundGroup, puffSFX, plopSFX, inkSFX);
 
+    bool _isBlind = false;                       // the ink may come first
+
     void OnStart() override {
         for (Dragger* fish : fishes) FloatUntilHeld(fish);
         pufferFishTE->OnEnter("CustomTag1", [this] {
@@ -33,11 +35,11 @@ class Level605 : public MainLevelBase {
         ReplaceWith(manDrawningArms, manHoldingFishArms);
         manDrawningAnimation->Kill();
         ReplaceWith(manScaredFace, manSmileFace);
-        cuttleFishDragger->isActive = true;
         AnswerLater(manTransform);
         AnswerLater(cuttleFishDragger);
         HideAll(waterSplashes);
-        Say(manSmileFace, "Phew! But HE is still there!");
+        if (_isBlind) Flee();
+        else Say(manSmileFace, "Phew! But HE is still there!");
         co_await MoveTo(manTransform, manFloatingPoint->WorldAt(), 0.4f);
         MoveLocalBy(manTransform, {0, -0.05f}, 1).SetEase(Ease::InSine).SetLoops(FOREVER, Loop::Yoyo);
     }
@@ -51,8 +53,21 @@ class Level605 : public MainLevelBase {
             inkSplash->SetWorldAt(cuttleFishTE->object->WorldAt());
             Show(inkSplash);
         });
-        ReplaceWith(manSmileFace, manReliefedFace);
         Say(shark, "Who switched the light off?!");
+        _isBlind = true;
+        if (manSmileFace->IsShown()) {
+            Flee();
+            co_return;
+        }
+        MoveTo(cuttleFishDragger, cuttleFishDragger->InitialPosition, 0.8f).SetDelay(0.5f);
+        co_await Seconds(1.8f);                  // some of it stays on his eyes
+        inkSplash->SetParent(sharkTransform);
+        ScaleTo(inkSplash, 0.3f, 0.5f);
+        MoveLocalTo(inkSplash, {0.7f, 0.15f}, 0.5f);
+    }
+
+    Task<> Flee() {
+        ReplaceWith(manSmileFace, manReliefedFace);
         Win(1.8f);
         co_await Seconds(0.5f);
         co_await TiltTo(sharkTransform, {0, 180}, 0.2f);

@@ -116,6 +116,7 @@ class Level628 : public MainLevelBase {
             one->UpdateAutoResetPosition();
             one->isActive = true;
         }
+        for (SceneObject* one : {cheeseObject, mouseLeft, mouseRight}) AnswerLater(one);
         Say(mouseLeft, "HIS half has got more holes!");
         co_await Seconds(1.8f);
         if (!_isSwapped) Say(mouseRight, "No, HIS has! I want THAT one!");
