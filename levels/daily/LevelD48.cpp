@@ -10,6 +10,7 @@ class LevelD48 : public MainLevelBase {
     FIELD(SoundGroup, stretchSFX, hatSFX, laughSFX);
 
     int taskCounter = 0;
+    bool _isHers = false;
 
     void OnCreate() override {
         pincherZezid->onPinch += [this](float pinch) { Stretch(pinch); };
@@ -26,6 +27,9 @@ class LevelD48 : public MainLevelBase {
         pull->onDrag += [this] {                 // by her hair. It makes her taller, and never shorter
             float pinch = (pull->object->WorldAt().y - pull->InitialPosition.y) / 0.8f;
             if (pinch > (zezid1->scale.y - pincherZezid->scaleMin) / (pincherZezid->scaleMax - pincherZezid->scaleMin)) Stretch(std::min(pinch, 1.0f));
+        };
+        draggerHat->onDragEnded += [this] {
+            if (taskCounter == 2 && std::abs(draggerHat->object->WorldAt().x - zezid2->WorldAt().x) < 0.9f) GiveHer();
         };
         triggerEmitterHuman1->OnEnter("CustomTag1", [this](Collider& hat) {
             triggerEmitterHuman1->isActive = draggerHat->isActive = false;
@@ -50,15 +54,34 @@ class LevelD48 : public MainLevelBase {
     void CompleteTask() {
         if (++taskCounter < 2) return;
         laughSFX.Play();
-        Win(3);
         Joke();
     }
 
-    // Those in the mirrors swap the hat, and nobody else does.
+    void GiveHer() {
+        if (std::exchange(_isHers, true)) return;
+        draggerHat->CancelDrag(false);
+        draggerHat->isActive = false;
+        ReplaceWith(joeProud, joePlain);
+        JumpTo(draggerHat, zezid2->WorldAt() + Vec2{0, 2.35f}, 0.3f, 1, 0.3f);
+        hatSFX.Play();
+    }
+
+    // Those in the mirrors swap the hat. So down here she must have it, mustn't she? Then they swap it back.
     Task<> Joke() {
+        Vec2 home = hatSeen->WorldAt();
         co_await Seconds(0.7f);
         co_await JumpTo(hatSeen, mirrorL->WorldAt() + Vec2{0, 0.95f}, 0.4f, 1, 0.6f);
         hatSFX.Play();
+        AnswerLater(mirrorL);
+        Answer(mirrorL, "joePlain");
+        draggerHat->UpdateAutoResetPosition();
+        draggerHat->isActive = true;
+        for (float waited = 0; !_isHers && waited < 8; waited += 0.1f) co_await Seconds(0.1f);
+        GiveHer();                               // if nobody else does
+        Win(4.4f);
+        co_await Seconds(1.1f);
+        co_await JumpTo(hatSeen, home, 0.4f, 1, 0.6f);
+        laughSFX.Play();
         Answer(mirrorL, "hatSeen");
     }
 };
