@@ -1,4 +1,4 @@
-// Three bats who can only sleep upside down, and who turn each other round. Or somebody turns the phone.
+// Three bats who can only sleep upside down, and who turn each other round. Or somebody turns the phone. And then it's too bright.
 #include "game/play/Level.h"
 
 class LevelD50 : public MainLevelBase {
@@ -14,12 +14,15 @@ class LevelD50 : public MainLevelBase {
 
     FIELD(Circles, circles);
     FIELD(std::vector<SceneObject*>, awake, asleep);
-    FIELD(SceneObject*, owl, hedgehog);
-    FIELD(SoundGroup, flapSFX, snoreSFX);
+    FIELD(SceneObject*, owl, hedgehog, newMoon, darkness);
+    FIELD(Toucher*, moon);
+    FIELD(SoundGroup, flapSFX, snoreSFX, clickSFX);
 
     int _complaints = 0;
+    bool _doHang = false, _isTooBright = false;
 
     void OnStart() override {
+        moon->onRelease += [this] { if (_isTooBright) SwitchOff(); };
         for (auto& [name, circle] : circles) {
             circle.circleToucher = circle.circleTransform->Get<Toucher>();
             circle.circleToucher->onClick += [this, &circle] {
@@ -34,17 +37,35 @@ class LevelD50 : public MainLevelBase {
 
     // The whole night stands on its head, and now the owl hangs.
     void OnFrame() override {
-        if (IsOver || Input::orientation != Orientation::UpsideDown) return;
+        if (_doHang || Input::orientation != Orientation::UpsideDown) return;
         for (auto& [name, circle] : circles) TurnTo(circle.circleTransform, 0, 0.5f);
         Answer(owl, "batA");
         FallAsleep();
     }
 
-    void FallAsleep() {
+    Task<> FallAsleep() {
+        _doHang = true;
         for (auto& [name, circle] : circles) circle.circleToucher->isActive = false;
         for (size_t i = 0; i < awake.size(); ++i) ReplaceWith(awake[i], asleep[i]);
         snoreSFX.Play();
-        Win(2);
+        co_await Seconds(2.3f);
+        ReplaceWith(asleep[2], awake[2]);
+        Say(awake[2], "Who left the light on?");
+        _isTooBright = true;
+        co_await Seconds(8);
+        SwitchOff();                             // the moon can take a hint
+    }
+
+    Task<> SwitchOff() {
+        if (!std::exchange(_isTooBright, false)) co_return;
+        clickSFX.Play();
+        Show(darkness);
+        ReplaceWith(moon, newMoon);
+        ReplaceWith(awake[2], asleep[2]);
+        Win(3.6f);
+        co_await Seconds(0.9f);
+        snoreSFX.Play();
+        Answer(newMoon, "moon");
     }
 
     // Who hung right already is woken again.
@@ -60,7 +81,7 @@ class LevelD50 : public MainLevelBase {
 
     Task<> Turn(Circle& circle, int amount) {
         while (circle.isTurning) co_await NextFrame();   // a quick second tap counts, too
-        if (IsOver || !amount) co_return;
+        if (_doHang || !amount) co_return;
         circle.isTurning = true;
         co_await TurnBy(circle.circleTransform, float(amount), 0.4f);
         circle.isTurning = false;
@@ -68,6 +89,7 @@ class LevelD50 : public MainLevelBase {
     }
 
     void CheckIfLevelIsFinished() {
+        if (_doHang) return;
         for (auto& [name, circle] : circles)
             if (circle.isTurning || RoundToInt(ClampAngle0360(circle.circleTransform->turn)) != 180) return;
         FallAsleep();
