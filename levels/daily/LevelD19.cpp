@@ -13,6 +13,8 @@ class LevelD19 : public MainLevelBase {
 
     void OnStart() override {
         _balls.Start(items, [this] { CheckWin(); }, _swishSFX);
+        for (SceneObject* item : items)
+            item->Get<Dragger>()->onDragEnded += [this, item] { if (Distance(item->WorldAt(), cat->WorldAt()) < 0.8f) Answer(cat, "safeClosed"); };
         blueBall->OnEnter("CustomTag1", [this](Collider& yellow) {
             blueBall->Get<Picture>()->Become(greenBall);
             isGreenBallActive = true;

@@ -73,7 +73,7 @@ class LevelD7 : public CollectingLevel {
 
     // Who falls into a moon comes out on the other side of it, and flies until something stops him.
     Task<> ComeOut() {
-        astronaut->SetWorldAt({3.6f, 0});
+        astronaut->SetWorldAt({4.4f, 0});
         TurnBy(astronaut, 720, 1.1f);
         ScaleTo(astronaut, 0.55f, 0.1f);
         co_await JumpTo(astronaut, cageLocked->object->WorldAt() - Vec2{0, 0.5f}, 0.9f, 1, 1.1f);

@@ -20,9 +20,10 @@ class LevelD9 : public MainLevelBase {
             ReplaceWith(_doorClosed2, _doorOpen2);
         };
         _handle2->onPress += [this] {
-            Pull(_handle2, _handle3);
+            Pull(_handle2, door1Fixed ? _handle1 : _handle3);    // who is in such a hurry needn't go all the way round
             ReplaceWith(_doorOpen2, _doorClosed2);
-            ReplaceWith(_doorClosed3, _doorOpen3);
+            if (door1Fixed) OpenTheFirst();
+            else ReplaceWith(_doorClosed3, _doorOpen3);
         };
         _handle3->onPress += [this] {
             Pull(_handle3, _handle1);

@@ -35,7 +35,11 @@ class Level635 : public MainLevelBase {
         if (toolBoxClickNumber == 3) toolBoxToucher->isActive = false;
         boxSFX.Play();
         if (i == 1) Say(toolBoxToucher, "That was all! Shut the lid, please.");
-        if (i == 1) WaitAndDo(2.5f, [this] { if (toolBoxClickNumber == 2) Answer(toolBoxToucher, "poke"); });
+        if (i == 1) WaitAndDo(2.5f, [this] {
+            if (toolBoxClickNumber != 2) return;
+            PunchTurn(toolBoxToucher, 15, 0.6f);
+            Answer(toolBoxToucher, "poke");
+        });
         if (i == 2) {
             AnswerLater(toolBoxToucher);
             Say(toolBoxToucher, "All right. You've found him.");

@@ -49,7 +49,7 @@ class Level637 : public MainLevelBase {
             Say(monsterPipePivot, "Ahh! My nightcap! Good night.");
             GoToBed();
         });
-        plumberToucher->onClick += [this] {
+        plumberToucher->onRelease += [this] {      // tapped, or pushed
             if (!std::exchange(plumberToucher->isActive, false)) return;
             ReplaceWith(plumberIdleBody, plumberJumpBody);
             jumpSFX.Play(1);

@@ -17,11 +17,18 @@ class Level640 : public MainLevelBase {
             closeButtonToucher->isActive = true;
         });
         closeButtonToucher->onClick += [this] {
-            closeSFX.Play();
-            Hide(sceneObjects);
-            Show(outside);
-            Say(freeJoe, "Fresh air! Who knew that rooms can be closed?");
-            Win(0);
+            if (std::exchange(closeButtonToucher->isActive, false)) Close();
         };
+    }
+
+    // As windows do it on a screen.
+    Task<> Close() {
+        closeSFX.Play();
+        Show(outside);
+        Win(2.4f);
+        MoveTo(sceneObjects, circleTE->object->WorldAt(), 0.6f).SetEase(Ease::InQuad);
+        co_await ScaleTo(sceneObjects, 0.02f, 0.6f).SetEase(Ease::InQuad);
+        Hide(sceneObjects);
+        Say(freeJoe, "Fresh air! Who knew that rooms can be closed?");
     }
 };

@@ -134,5 +134,6 @@ class Level646 : public MainLevelBase {
         Ninja& armed = *ninjaDict["NinjaEnemyAnchor"];
         armed.UpdateHealth(armed.health - 2);
         AnswerLater(armed.ninja);
+        Answer(armed.ninja, "poke");
     }
 };
