@@ -9,7 +9,7 @@ class Level529 : public MainLevelBase {
     FIELD(CharacterAnimController*, archer);
     FIELD(SoundGroup, arrowSFX, howlSFX, cageSFX, barkSFX, missSFX);
 
-    static constexpr float TARGET_MAX_Y = 0, TARGET_SPEED = 1.6f, WOLF_SPEED = 0.2f, ZOMBIE_SPEED = 0.1f;
+    static constexpr float TARGET_MIN_Y = -2.75f, TARGET_MAX_Y = 0, TARGET_SPEED = 1.6f, WOLF_SPEED = 0.2f, ZOMBIE_SPEED = 0.1f;
     Vec2 _arrowPos;
     SceneObject* _arrowParent = nullptr;
     std::vector<SceneObject*> _touches;
@@ -22,7 +22,10 @@ class Level529 : public MainLevelBase {
             if (std::ranges::find(_touches, other.object) == _touches.end()) _touches.push_back(other.object);
         };
         target->onTriggerExit2D += [this](Collider& other) { std::erase(_touches, other.object); };
-        MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        // It begins where it points at nobody, so that the first shot isn't won by luck.
+        MoveToY(target, TARGET_MIN_Y, 0.6f).SetEase(Ease::InOutSine).OnComplete([this] {
+            MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
+        });
         shootBtn->onClick += [this] { Shoot(); };
         sight->onRelease += [this] {             // everybody tries to aim with it
             if (Distance(Input::At(), Input::Touches().front().startedAt) > 0.4f) Say(archer, "I can't hold it still! Just SHOOT in time!");

@@ -1,12 +1,19 @@
-// She isn't interested in roses and rings. He has promised her the moon.
+// She isn't interested in roses and rings. He has promised her the moon. But somebody was reading by that.
 #include "game/play/Level.h"
 
 class Level622 : public MainLevelBase {
     FIELD(Snapper*, moonSnapper);
-    FIELD(SceneObject*, glitterParent, manPose1, girlPose1, girlPose2, girlwithManPose, moonObject, dark, owl, guest);
+    FIELD(SceneObject*, glitterParent, manPose1, girlPose1, girlPose2, girlwithManPose, moonObject, dark, owl, guest, shine);
+    FIELD(std::vector<Dragger*>, lights);         // what one can read by as well
     FIELD(SoundGroup, sparkleSFX, loveSFX);
 
+    bool _isReading = false;
+
     void OnStart() override {
+        for (Dragger* light : lights)
+            light->onDragEnded += [this, light] {
+                if (dark->IsShown() && Distance(light->object->WorldAt(), owl->WorldAt()) < 1.1f) ReadOn(light);
+            };
         moonSnapper->onSnapped += [this](TriggerEmitter*) { Give(); };
     }
 
@@ -22,12 +29,27 @@ class Level622 : public MainLevelBase {
         loveSFX.Play();
         Show(dark);                              // there was only one moon
         co_await Seconds(0.7f);
+        AnswerLater(owl);
         Say(owl, "Hey! I was reading by that!");
-        Win(4);
-        co_await Seconds(1.7f);
+        co_await Seconds(8);
+        if (std::exchange(_isReading, true)) co_return;
+        Win(2.4f);
         ReplaceWith(owl, guest, true);
         co_await JumpTo(guest, {1.5f, -0.2f}, 0.8f, 1, 0.7f);
         guest->SetParent(girlwithManPose);
         Say(guest, "Move over. I'm on the last page.");
+    }
+
+    Task<> ReadOn(Dragger* light) {
+        if (std::exchange(_isReading, true)) co_return;
+        light->isActive = false;
+        ReplaceWith(owl, guest, true);
+        for (Drawable* drawable : light->object->GetInParts<Drawable>()) drawable->order += 25;
+        co_await MoveTo(light, guest->WorldAt() + Vec2{0, 0.7f}, 0.2f);
+        sparkleSFX.Play();
+        shine->SetWorldAt(guest->WorldAt() + Vec2{0, 0.4f});
+        Show(shine);
+        Win(3);
+        Say(guest, "Thank you! … Aha! It was the GARDENER!");
     }
 };
