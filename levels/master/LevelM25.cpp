@@ -39,6 +39,10 @@ class LevelM25 : public MainLevelBase {
                 Call([this, square] { WalkTo(square); });
             };
         dog->Get<Toucher>()->onPress += [this] { Bark(); };
+        dog->Get<Toucher>()->onRelease += [this] {   // pulled somewhere, he goes there
+            for (Toucher* square : plot)
+                if (Distance(square->object->WorldAt(), Input::At()) < 0.57f) return Call([this, square] { WalkTo(square); });
+        };
         dogTE->OnEnter("CustomTag1", [this](Collider& ghost) {
             if (IsOver) return;
             if (!std::exchange(_hasMet, true)) {     // the first one is as frightened as he is

@@ -4,7 +4,7 @@
 class LevelM32 : public MainLevelBase {
     FIELD(TriggerEmitter*, honeyTriggerEmitter);
     FIELD(Dragger*, beretWithHoney, beretOnHead);
-    FIELD(SceneObject*, eyes1, eyes2, eyes3, arm1, arm2, hair, breeze, shelfForHair, nest);
+    FIELD(SceneObject*, eyes1, eyes2, eyes3, headArea, arm1, arm2, hair, breeze, shelfForHair, nest);
     FIELD(SoundGroup, honeySFX, hatSFX, ripSFX);
 
     void OnStart() override {
@@ -29,7 +29,7 @@ class LevelM32 : public MainLevelBase {
             hatSFX.Play();
         });
         beretOnHead->onDrag += [this] {
-            if (beretOnHead->object->WorldAt().y <= 0.3f || IsOver) return;
+            if (Distance(beretOnHead->object->WorldAt(), headArea->WorldAt()) < 1.3f || IsOver) return;
             beretOnHead->CancelDrag();
             beretOnHead->isActive = false;
             ReplaceWith(eyes2, eyes3);

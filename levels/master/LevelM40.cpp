@@ -61,6 +61,16 @@ class LevelM40 : public MainLevelBase {
         for (auto& pipe : _pipePaths) pipe.pathTE->OnEnter("CustomTag3", [this, &pipe] { pipe.pathSprite->color = filledPath; });
     }
 
+    // Who pulls her to a flower means the same as who taps it.
+    void OnFrame() override {
+        for (auto& touch : Input::Touches()) {
+            if (touch.phase != TouchPhase::Ended || Distance(touch.startedAt, beeParentTransform->WorldAt()) > 0.6f) continue;
+            for (auto& circle : _circles)
+                if (Distance(touch.at, circle.beeTargetTransform->WorldAt()) < 0.6f) return Visit(circle);
+            if (Distance(touch.at, middleCircle.beeTargetTransform->WorldAt()) < 0.6f) return Visit(middleCircle);
+        }
+    }
+
     void ResetLevel() {
         for (auto& circle : _circles) circle.ResetView();
         for (auto& pipe : _pipePaths) pipe.pathSprite->color = emptyPath;

@@ -3,7 +3,7 @@
 
 class LevelM47 : public MainLevelBase {
     FIELD(Text*, resultText);
-    FIELD(SceneObject*, numberRemovePoint, number4, number1, number3, operator4, resultPos);
+    FIELD(SceneObject*, numberRemovePoint, number4, number1, number3, operator4, resultPos, plusSign);
     FIELD(TriggerEmitter*, firstEquationTE, secondEquationTE, sumEquationTE, resultTE);
     FIELD(std::vector<SceneObject*>, sumPositions, printed);
     FIELD(CharacterAnimController*, eater);
@@ -15,7 +15,10 @@ class LevelM47 : public MainLevelBase {
         for (auto* number : {number1, number3, number4}) number->Get<Collider>()->SetEnabled(false);
         firstEquationTE->OnExit("CustomTag1", [this](Collider& fruit) { PullOut(fruit, number1, firstEquationTE); });
         secondEquationTE->OnExit("CustomTag2", [this](Collider& fruit) { PullOut(fruit, number3, secondEquationTE); });
-        sumEquationTE->OnEnter("CustomTag3", [this](Collider& number) { Add(number); });
+        sumEquationTE->OnEnter("CustomTag3", [this](Collider& number) {
+            if (number.Get<Dragger>()->IsDragging) Add(number);
+        });
+        for (auto* number : {number1, number3}) number->Get<Dragger>()->onDragEnded += [this, number] { PutTogether(number); };
         resultTE->OnEnter("CustomTag4", [this](Collider& four) {
             if (IsOver || !four.Get<Dragger>()->IsDragging) return;
             four.Get<Dragger>()->CancelDrag();
@@ -51,9 +54,19 @@ class LevelM47 : public MainLevelBase {
         MoveTo(&fruit, numberRemovePoint->WorldAt(), 0.3f);
     }
 
+    // One number to the other, or to its fruit in the question: it's the right idea, and the pot helps.
+    void PutTogether(SceneObject* number) {
+        auto isAt = [number](SceneObject* place) { return place->IsShown() && Distance(number->WorldAt(), place->WorldAt()) < 0.6f; };
+        SceneObject* other = number == number1 ? number3 : number1;
+        bool isInPot = other->Parent() == operator4;
+        if (!number->Get<Dragger>()->isActive || !(isAt(printed[0]) || isAt(printed[1]) || (!isInPot && isAt(other)))) return;
+        Say(plusSign, "Adding is my job!");
+        Add(*number->Get<Collider>());
+    }
+
     Task<> Add(Collider& number) {
         auto* dragger = number.Get<Dragger>();
-        if (!dragger->IsDragging || readySumNumbers == 2) co_return;
+        if (readySumNumbers == 2) co_return;
         dragger->CancelDrag();
         dragger->isActive = false;
         sumEquationTE->isActive = false;

@@ -59,7 +59,7 @@ private:
     void OnStart() override {
         OpenVents();
         aquariumTE->OnEnter("CustomTag1", [this](Collider& net) { EmptyBowl(net); });
-        man.manToucher->onClick += [this] {
+        man.manToucher->onRelease += [this] {    // tapped, or his clothes pulled off
             if (isManWeared && !IsOver) Undress();
         };
         man.manTE->OnEnter("CustomTag3", [this](Collider& clothes) {
