@@ -6,7 +6,7 @@ class LevelD37 : public MainLevelBase {
     FIELD(SceneObject*, blueLeftPartPlacedView, redBottomPartPlacedView, redUpperPartPlacedView);
     FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, redGuy, lemonHalf, stem);
     FIELD(std::vector<SceneObject*>, blueCircleParts, redCircleParts);
-    FIELD(SoundGroup, placeSFX, wholeSFX);
+    FIELD(SoundGroup, placeSFX, wholeSFX, rollSFX);
 
     bool redCircleBottomCompleted = false, redCircleUpperCompleted = false, blueCircleLeftCompleted = false;
     bool redUpperPartCanBePlaced = false;
@@ -45,14 +45,23 @@ class LevelD37 : public MainLevelBase {
         if (blueCircleLeftCompleted && redCircleBottomCompleted && redCircleUpperCompleted) CoverStem();
     }
 
-    // Somebody else still has a cold head.
+    // Somebody else still has a cold head. And what is round doesn't stay where it is.
     Task<> CoverStem() {
-        Win(3);
+        Win(5.4f);
         co_await Seconds(0.8f);
         TurnTo(lemonHalf, 0, 0.5f);
         co_await JumpTo(lemonHalf, stem->WorldAt() + Vec2{0, 0.6f}, 1, 1, 0.6f);
         placeSFX.Play();
         Answer(stem, "lemonHalf");
+        co_await Seconds(1.5f);
+        for (SceneObject* ball : {completedBlueCircleView, completedRedCircleView}) MoveToY(ball, -1.7f, 0.6f).SetEase(Ease::OutBounce);
+        co_await Seconds(0.6f);
+        Say(completedRedCircleView, "Help! I'm TOO round!");
+        rollSFX.Play();
+        for (SceneObject* ball : {completedBlueCircleView, completedRedCircleView}) {
+            MoveBy(ball, {6, 0}, 2.2f).SetEase(Ease::InQuad);
+            TurnBy(ball, -720, 2.2f).SetEase(Ease::InQuad);
+        }
     }
 
     void Complete(SceneObject* circle, const std::vector<SceneObject*>& parts) {
