@@ -106,7 +106,7 @@ class Level643 : public MainLevelBase {
 
     // He takes the strawberry off the tip. The rest was only there to hold it.
     Task<> Serve() {
-        Win(2.8f);
+        Win(4.4f);
         yumSFX.Play();
         guest->PlayAnim("cheering");
         Say(guest, "Just like Mum never made it!");
@@ -122,6 +122,8 @@ class Level643 : public MainLevelBase {
             co_await Seconds(0.06f);
         }
         chef->PlayAnim("shocked");
+        co_await Seconds(1.2f);
+        Say(chef, "Same again tomorrow?");
     }
 
     // Everything the wrong way round is right again after half a turn.
