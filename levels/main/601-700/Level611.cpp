@@ -4,7 +4,8 @@
 class Level611 : public MainLevelBase {
     FIELD(TriggerEmitter*, boyTE, clownTE);
     FIELD(SceneObject*, boySadFace, boySmileFace, clawnTransform, boyTransform, boyBalloon, clownBalloon, tent);
-    FIELD(std::vector<Dragger*>, animatingDraggerObjects);
+    FIELD(std::vector<Dragger*>, animatingDraggerObjects);  // the balloon first
+    FIELD(Dragger*, boy);
     FIELD(SoundGroup, floatSFX);
 
     Task<> _passing;
@@ -12,6 +13,12 @@ class Level611 : public MainLevelBase {
 
     void OnStart() override {
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
+        boy->onDragEnded += [this] {             // he may come to the balloon, too
+            Dragger* balloon = animatingDraggerObjects.front();
+            if (IsOver || Distance(boy->object->WorldAt(), boy->InitialPosition) < 0.3f) return;
+            if (balloon->object->IsShown() && Distance(Input::At(), balloon->object->WorldAt()) < 1.2f) FloatAway(balloon->object);
+            else Say(clawnTransform, "Running away? I know a joke about that!");
+        };
         Sequence()
             .Append(MoveBy(clawnTransform, {0, 0.3f}, 0.5f).SetEase(Ease::OutSine))
             .Append(MoveBy(clawnTransform, {0, -0.3f}, 0.5f).SetEase(Ease::OutSine))
@@ -49,6 +56,8 @@ class Level611 : public MainLevelBase {
     Task<> FloatAway(SceneObject* balloon) {
         if (IsOver) co_return;
         _isAtAndy = false;
+        boy->isActive = false;
+        MoveTo(boy, boy->InitialPosition, 0.3f);
         Hide(balloon);
         Show(boyBalloon);
         ReplaceWith(boySadFace, boySmileFace);
