@@ -22,14 +22,20 @@ class Level83 : public MainLevelBase {
         };
         // Who pulls at the tree shakes it, too. What is tapped while things fly comes after them.
         _tree->onRelease += [this] {
+            if (std::abs(Input::At().x - andy->object->WorldAt().x) < 0.6f) return Dress();
             if (++_wanted == _counter + 1) Shake();
         };
-        andy->onDragEnded += [this] {            // who brings the boy to the tree has understood it all
-            if (std::abs(andy->object->WorldAt().x + 0.45f) > 1.1f || _wanted > 2) return;
-            bool isShaking = _wanted > _counter;
-            _wanted = 3;
-            if (!isShaking) Shake();
+        andy->onDragEnded += [this] {
+            if (std::abs(andy->object->WorldAt().x + 0.45f) < 1.1f) Dress();
         };
+    }
+
+    // Who brings the boy to the tree, or the tree to the boy, has understood it all.
+    void Dress() {
+        if (_wanted > 2) return;
+        bool isShaking = _wanted > _counter;
+        _wanted = 3;
+        if (!isShaking) Shake();
     }
 
     Tween Fly(SceneObject* thing, SceneObject* to) {

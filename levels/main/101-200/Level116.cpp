@@ -3,7 +3,7 @@
 
 class Level116 : public MainLevelBase {
     FIELD(TriggerEmitter*, _andyNormal);
-    FIELD(Toucher*, _andyJumping);
+    FIELD(Toucher*, _andyJumping, below);        // who taps the spring under him means him
     FIELD(Swiper*, fling);
     FIELD(SceneObject*, _ballAndy, _ballPosSuccess, grayGiant);
     FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
@@ -16,10 +16,11 @@ class Level116 : public MainLevelBase {
             ReplaceWith(_andyNormal, _andyJumping);
             Hide(springs.object);
             popSFX.Play();
+            Show(below);
             _jumping = Jump();
             Say(_andyJumping, "Now? … Now?");
         });
-        _andyJumping->onClick += [this] { Throw(); };
+        for (Toucher* one : {_andyJumping, below}) one->onClick += [this] { Throw(); };
         fling->onSwiped += [this] { Throw(); };
     }
 

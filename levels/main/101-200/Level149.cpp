@@ -4,6 +4,7 @@
 class Level149 : public MainLevelBase {
     FIELD(TriggerEmitter*, _icecream, dragonBody);
     FIELD(std::vector<SceneObject*>, _icecreamImages);
+    FIELD(std::vector<Toucher*>, mouth);
     FIELD(SceneObject*, aching, licks, hiccup, breath, puddle);
     FIELD(SoundGroup, _fireSFX, _hicSFX);
 
@@ -30,7 +31,17 @@ class Level149 : public MainLevelBase {
             Vec2 fire = breath->WorldAt() - Vec2{0.05f, 0.1f};
             if (breath->IsShown() && Distance(scoop->object->WorldAt(), fire) < 2.2f) MoveTo(scoop, fire, 0.2f);
         };
+        for (Toucher* one : mouth) one->onRelease += [this] { BendDown(); };
         _icecream->OnExit("CustomTag1", [timer] { timer->StopTimer(); });
+    }
+
+    // The fire may be brought to the ice cream, too. They meet half way.
+    void BendDown() {
+        if (IsOver || !breath->IsShown() || Distance(Input::At(), _icecream->object->WorldAt()) > 1.2f) return;
+        Vec2 down{0, -1.3f - breath->WorldAt().y};
+        MoveTo(_icecream, breath->WorldAt() + down - Vec2{0.05f, 0.1f}, 0.5f);
+        MoveBy(dragonBody, down, 0.5f);
+        MoveBy(breath, down, 0.5f);
     }
 
     // Hiccups are catching.

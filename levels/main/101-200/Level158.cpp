@@ -20,6 +20,12 @@ class Level158 : public MainLevelBase {
         _shoot->onClick += [this] { Shoot(); };
         bowString->onRelease += [this] { if (_shoot->isActive) Shoot(); };
         paper->OnEnter("CustomTag1", [this](Collider& zombie) { Relieve(zombie.object); });
+        paper->Get<Dragger>()->onDragEnded += [this] {       // he shoots with everything
+            if (IsOver || std::abs(paper->object->WorldAt().x - archer->WorldAt().x) > 1.1f || paper->object->WorldAt().y < -2.3f) return;
+            _shotSFX.Play();
+            SceneObject* zombie = _zombies[size_t(_shots)];
+            MoveTo(paper, zombie->WorldAt() + Vec2{0, 1}, 0.4f).OnComplete([=, this] { Relieve(zombie); });
+        };
     }
 
     Task<> Relieve(SceneObject* first) {

@@ -10,6 +10,7 @@ class Level211 : public MainLevelBase {
     FIELD(SoundGroup, _whistleSFX, rustleSFX, eatSFX);
 
     int _disturbed = 0;
+    bool _isUp = false;
 
     void OnCreate() override {
         hair->onSwiped += [this] { Peep(); };
@@ -19,7 +20,7 @@ class Level211 : public MainLevelBase {
             else if (girl1->isActive) OpenCurtains();
         });
         fly->onDragEnded += [this] {
-            if (hair->isActive && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 0.9f) Breakfast();
+            if (!_isUp && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 1.1f) Breakfast();
         };
     }
 
@@ -37,6 +38,7 @@ class Level211 : public MainLevelBase {
         }
         Say(lodger, _disturbed == 1 ? "Shut the curtains! I'm sleeping!" : "I only get up for breakfast!");
         co_await Seconds(1.2f);
+        if (_isUp) co_return;                    // somebody was quick with the fly
         ReplaceWith(parted, fringe);
         rustleSFX.Play();
         hair->isActive = true;
@@ -50,12 +52,15 @@ class Level211 : public MainLevelBase {
         Leave("Breakfast! Thank you!");
     }
 
+    // Behind it the hair stays as it is: open, or still to be opened.
     Task<> Leave(const char* words) {
+        _isUp = true;
         Say(lodger, words);
         co_await Seconds(0.9f);
         MoveTo(lodger, {3.6f, 1.9f}, 0.8f).SetEase(Ease::InSine);
-        if (parted->IsShown()) ReplaceWith(parted, fringe);
         girl1->isActive = true;
+        if (parted->IsShown()) OpenCurtains();
+        else Say(girl1, "Was that a bird? In MY hair?");
     }
 
     Task<> OpenCurtains() {

@@ -18,7 +18,7 @@ class Level280 : public MainLevelBase {
     // Anywhere over that friend's head or body will do.
     static bool IsAt(Dragger* who, TriggerEmitter* head) {
         Vec2 way = who->object->WorldAt() - head->object->WorldAt();
-        return std::abs(way.x) < 0.7f && way.y > -2.4f && way.y < 0.8f;
+        return std::abs(way.x) < 0.7f && way.y > -3.3f && way.y < 0.8f;
     }
 
     static float Between(Dragger* who, TriggerEmitter* head) { return Distance(who->object->WorldAt(), head->object->WorldAt()); }

@@ -6,6 +6,7 @@ class Level302 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, manfaces, womanfaces, cases);
     FIELD(SceneObject*, _aboard, granny, singing, doorway);
     FIELD(Toucher*, frontDoor, bathroom);
+    FIELD(std::vector<Dragger*>, parents);
     FIELD(SoundGroup, _manSFX, _womanSFX, _carSFX, doorSFX);
 
     bool _isCalled = false;
@@ -13,11 +14,16 @@ class Level302 : public MainLevelBase {
     void OnCreate() override {
         _carSFX.Play();
         for (Toucher* knock : {frontDoor, bathroom}) knock->onRelease += [this] { Call(); };  // or pulled at
-        carTE->Get<Dragger>()->onDragEnded += [this] {       // she hears the horn, too
+        carTE->Get<Dragger>()->onDragEnded += [this] {
             float x = carTE->object->WorldAt().x;
-            if (x < 0.4f) Call();
+            if (x < 0.4f && !_isCalled) Say(bathroom, "Who's honking? One KNOCKS!");
             else if (x > 1.6f && !IsOver) Say(carTE, "Something is missing.");
         };
+        for (Dragger* one : parents)                         // pulled out, and not only poked
+            one->onDragEnded += [=, this] {
+                if (Distance(one->object->WorldAt(), one->InitialPosition) < 0.4f) return Answer(one, "poke");
+                Say(one, one == parents[0] ? "Hey! And who drives?" : "But I'm here! Who ISN'T here?");
+            };
         carTE->OnEnter("CustomTag1", [this] { DriveOff(); });
     }
 
@@ -34,6 +40,7 @@ class Level302 : public MainLevelBase {
 
     Task<> DriveOff() {
         carTE->isActive = false;
+        for (Dragger* one : parents) one->isActive = false;
         auto* dragger = carTE->Get<Dragger>();
         dragger->CancelDrag();                               // it may have come to the door for her
         dragger->isActive = false;

@@ -1,4 +1,4 @@
-// Tarvo is about to drink what washes plates. He has three and a half seconds.
+// Tarvo is about to drink what washes plates. He sniffs at it first, and then it is a matter of seconds.
 #include "game/play/Level.h"
 
 class Level321 : public MainLevelBase {
@@ -18,7 +18,7 @@ class Level321 : public MainLevelBase {
             _mirsaAnimController->PlayStandardAnim("level124_mirsa_happy");
             DropGlass();
             _ductSFX.Play();
-            Win(2.6f);
+            Win(5);
             Bathe();
         });
         _glass->onDragStarted += [this] {        // he came prepared
@@ -41,12 +41,19 @@ class Level321 : public MainLevelBase {
     Task<> Bathe() {
         co_await Seconds(0.9f);
         Show(foam);
-        co_await JumpTo(duck, foam->WorldAt() + Vec2{0, 0.3f}, 0.8f, 1, 0.7f);
+        ScaleTo(foam, 0.2f, 0.7f).From().SetEase(Ease::OutBack);
+        ScaleTo(duck, 2, 0.7f);
+        co_await JumpTo(duck, foam->WorldAt() + Vec2{0, 0.75f}, 0.8f, 1, 0.7f);
         Say(duck, "Quack! A foam bath!");
+        co_await Seconds(1.3f);
+        Hide(_tapedMouth);
+        _ductSFX.Play();
+        _turvoAnimController->PlayAnim("cheering");
+        Say(_turvo, "Move over, duck!");
     }
 
     Task<> Drink() {
-        co_await Seconds(3.5f);
+        co_await Seconds(5.5f);
         if (IsOver) co_return;
         Fail(4.5f);
         Show(_juicePiece);

@@ -6,7 +6,8 @@ class Level374 : public MainLevelBase {
     FIELD(SceneObject*, girl, boy, _happyGirl, _sadGirl, _happyBoy, _sadBoy, hers);
     FIELD(std::vector<SceneObject*>, _balls, _wafers);  // a scoop grows faster than its cone, and the wafer not at all
     FIELD(std::vector<Dragger*>, cone);
-    FIELD(Dragger*, _lump, scoop);           // ice can be carried to a cone, too, by hand or with the spoon
+    FIELD(std::vector<Dragger*>, lumps);
+    FIELD(Dragger*, scoop);                  // ice can be carried to a cone, too, by hand or with the spoon
     FIELD(SceneObject*, load);
     FIELD(CharacterAnimController*, _mum);
     FIELD(SoundGroup, _stickySFX);
@@ -18,7 +19,10 @@ class Level374 : public MainLevelBase {
         for (SceneObject* ball : _balls) Draw(*ball->Parent());
         _icecreamBox->onTriggerEnter2D += [this](Collider& area) { Dip(*area.object); };
         _icecreamBox->onTriggerStay2D += [this](Collider& area) { if (Time::now > _dippedAt + 0.8) Dip(*area.object); };
-        _lump->onDragEnded += [this] { Serve(_lump); };
+        for (Dragger* lump : lumps)
+            lump->onDragEnded += [=, this] {
+                if (Serve(lump)) lump->object->SetWorldAt(lump->InitialPosition);  // there's more where that came from
+            };
         scoop->onDrag += [this] {
             if (Distance(scoop->object->WorldAt(), _icecreamBox->object->WorldAt()) < 0.8f) Show(load);
         };
@@ -27,7 +31,7 @@ class Level374 : public MainLevelBase {
 
     bool Serve(Dragger* ice) {
         for (Dragger* one : cone)
-            if (Distance(ice->object->WorldAt(), one->object->WorldAt()) < 0.8f) return Dip(*one->object), true;
+            if (Distance(ice->object->WorldAt(), one->object->WorldAt()) < 1.2f) return Dip(*one->object), true;
         return false;
     }
 

@@ -4,6 +4,7 @@
 class Level387 : public MainLevelBase {
     FIELD(Toucher*, feetToucher);
     FIELD(std::vector<SceneObject*>, kidFaces);      // calm, tickled, laughing
+    FIELD(Swiper*, tape);                            // over his mouth, when he can hardly hold it back
     FIELD(SceneObject*, soles, blush, rival, pudding);
     FIELD(std::vector<SceneObject*>, socks);
     FIELD(SoundGroup, _giggleSFX, _brushSFX);
@@ -22,6 +23,7 @@ class Level387 : public MainLevelBase {
             PunchTurn(soles, 14, 0.4f);
             Tickle(0.2f);                            // a short stroke is one, too
         };
+        tape->onSwiped += [this] { if (!IsOver) Burst(); };
         feetToucher->onRelease += [this] {
             if (IsOver) return;
             isPressingFeet = false;
@@ -47,22 +49,25 @@ class Level387 : public MainLevelBase {
         float held = std::min(laughTimer / timerMax, 1.0f);
         blush->scale = {held, held};
         for (SceneObject* face : kidFaces) face->scale = {1 + 0.3f * held, 1 + 0.15f * held};
-        if (boyState == 1 && laughTimer > timerMax) {
-            Look(2);
-            _giggleSFX.Play();
-            for (SceneObject* sock : socks) {        // he kicks so much that they fly
-                sock->Get<Picture>()->order = 9;
-                JumpBy(sock, {sock == socks[0] ? -0.8f : 1.2f, 0.8f}, 1.5f, 1, 0.9f);
-                TurnBy(sock, 320, 0.9f);
-            }
-            JumpTo(rival, pudding->WorldAt(), 0.5f, 1, 0.6f).OnComplete([this] {
-                Hide(pudding);
-                Say(rival, "Gulp. I've won a pudding!");
-            });
-            Win(2.2f);
-        } else if (boyState == 0 && laughTimer > timerMax / 2) {
+        if (boyState == 1 && laughTimer > timerMax) Burst();
+        else if (boyState == 0 && laughTimer > timerMax / 2) {
             Look(1);
             _brushSFX.Play();
         }
+    }
+
+    void Burst() {
+        Look(2);
+        _giggleSFX.Play();
+        for (SceneObject* sock : socks) {            // he kicks so much that they fly
+            sock->Get<Picture>()->order = 9;
+            JumpBy(sock, {sock == socks[0] ? -0.8f : 1.2f, 0.8f}, 1.5f, 1, 0.9f);
+            TurnBy(sock, 320, 0.9f);
+        }
+        JumpTo(rival, pudding->WorldAt(), 0.5f, 1, 0.6f).OnComplete([this] {
+            Hide(pudding);
+            Say(rival, "Gulp. I've won a pudding!");
+        });
+        Win(2.2f);
     }
 };

@@ -25,6 +25,9 @@ class Level449 : public MainLevelBase {
         cowBreastSwiper->GetOrAdd<Toucher>()->onClick += [this] {
             if (canTakeMilk && cowBreastSwiper->isActive) Milk();    // a friend needn't pull
         };
+        bucket->Get<Dragger>()->onDragEnded += [this] {
+            if (canTakeMilk) Milk();                 // held under her, it fills by itself
+        };
         sun->onDragEnded += [this, home = sun->object->WorldAt()] {
             if (Distance(sun->object->WorldAt(), home) > 0.3f) Say(cowToucher, "Nice try. And still nobody has been NICE to me.");
         };
@@ -57,6 +60,7 @@ class Level449 : public MainLevelBase {
 
     void MakeCowCalm() {
         ReplaceWith(cowAngryFace, cowCalmFace);
+        AnswerLater(cowBreastSwiper->object);
         slideLoopResult.SetVolume(0);
         Say(cowToucher, "Aaah. GOOD morning!");
     }
