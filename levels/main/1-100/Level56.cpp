@@ -33,7 +33,8 @@ class Level56 : public MainLevelBase {
         _hop.Complete();
         _hop = JumpBy(_trash, {0, 0}, 0.2f, 1, 0.5f);
         jumpSFX.Play();
-        if (++_cnt == 9) Say(_mirsaAnimController, "There is still something!");
+        if (++_cnt == 3) Answer(_trash, "poke");  // nobody has to carry all of it
+        if (_cnt == 9) Say(_mirsaAnimController, "There is still something!");
         if (_cnt != 10) return;
         _mirsaAnimController->PlayStandardAnim("level114_mirsa_happy");
         Win(2.8f);

@@ -7,6 +7,7 @@ class Level306 : public MainLevelBase {
     FIELD(TriggerEmitter*, _turvo);
     FIELD(SceneObject*, _turvoDonut, _sugarGrains, _platePouring, floating);
     FIELD(std::vector<SceneObject*>, _sugarSmallBig);
+    FIELD(std::vector<Dragger*>, donuts);
     FIELD(Dragger*, _plate);
     FIELD(Picture*, _ghost);
     FIELD(SoundGroup, _eatSFX, _mysterySFX, _screamSFX);
@@ -22,6 +23,11 @@ class Level306 : public MainLevelBase {
         _turvo->OnStay("Object", [this](Collider& donut) {
             if (!_isEating) Eat(donut.object);   // one that is held out while he chews waits
         });
+        for (Dragger* donut : donuts)
+            donut->onDragEnded += [=, this] {    // and so does one that is dropped there
+                Vec2 mouth = _turvo->object->WorldAt() + Vec2{0.1f, 0.15f};
+                if (_isEating && Distance(donut->object->WorldAt(), mouth) < 1) MoveTo(donut, mouth + Vec2{0.35f, 0}, 0.1f);
+            };
         _ghost->Get<TriggerEmitter>()->OnEnter("Object2", [this](Collider& plate) { Sugar(plate.object); });
     }
 

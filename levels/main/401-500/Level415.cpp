@@ -5,6 +5,7 @@
 class Level415 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _sun, rim);              // what peeps out counts, too
+    FIELD(Dragger*, veil);
     FIELD(std::vector<Dragger*>, walkers);       // the elephant first
     FIELD(SceneObject*, sunglasses);
     FIELD(SoundGroup, hmmSFX, giggleSFX);
@@ -29,13 +30,21 @@ class Level415 : public MainLevelBase {
             Say(walkers[1], "Now I'M the biggest! Tap me!");
         };
         for (Toucher* one : {_sun, rim}) one->onPress += [this] {
-            if (IsOver) return;
+            if (IsOver || IsPeeping()) return;
             _mirsaAnimController->PlayStandardAnim("level117_mirsa_happy");
             Say(_sun, "A million earths fit into me!");
             Win(5.4f);
             giggleSFX.Play();
             Come();
         };
+    }
+
+    // Who only hit it by chance gets to see whom.
+    bool IsPeeping() {
+        if (Distance(veil->object->WorldAt(), veil->InitialPosition) > 0.3f) return false;
+        MoveTo(veil, {0.5f, 1.9f}, 0.5f).SetEase(Ease::OutSine);
+        Say(_sun, "Peekaboo! Did you mean ME?");
+        return true;
     }
 
     // As it would look from a bit nearer. Somebody had been so sure, and finds no room beside it.
