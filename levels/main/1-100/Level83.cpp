@@ -25,6 +25,11 @@ class Level83 : public MainLevelBase {
             if (std::abs(Input::At().x - andy->object->WorldAt().x) < 0.6f) return Dress();
             if (++_wanted == _counter + 1) Shake();
         };
+        _tree->GetOrAdd<ShakeDetector>()->onShake += [this] {
+            if (_wanted > _counter || _counter == 3) return;
+            ++_wanted;
+            Shake();
+        };
         andy->onDragEnded += [this] {
             if (std::abs(andy->object->WorldAt().x + 0.45f) < 1.1f) Dress();
         };

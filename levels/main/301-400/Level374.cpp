@@ -7,6 +7,7 @@ class Level374 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _balls, _wafers);  // a scoop grows faster than its cone, and the wafer not at all
     FIELD(std::vector<Dragger*>, cone);
     FIELD(std::vector<Dragger*>, lumps);
+    FIELD(Toucher*, tub);
     FIELD(Dragger*, scoop);                  // ice can be carried to a cone, too, by hand or with the spoon
     FIELD(SceneObject*, load);
     FIELD(CharacterAnimController*, _mum);
@@ -21,17 +22,18 @@ class Level374 : public MainLevelBase {
         _icecreamBox->onTriggerStay2D += [this](Collider& area) { if (Time::now > _dippedAt + 0.8) Dip(*area.object); };
         for (Dragger* lump : lumps)
             lump->onDragEnded += [=, this] {
-                if (Serve(lump)) lump->object->SetWorldAt(lump->InitialPosition);  // there's more where that came from
+                if (Serve(lump->object->WorldAt())) lump->object->SetWorldAt(lump->InitialPosition);  // there's more where that came from
             };
+        tub->onRelease += [this] { Serve(Input::At()); };    // why not all of it?
         scoop->onDrag += [this] {
             if (Distance(scoop->object->WorldAt(), _icecreamBox->object->WorldAt()) < 0.8f) Show(load);
         };
-        scoop->onDragEnded += [this] { if (load->IsShown() && Serve(scoop)) Hide(load); };
+        scoop->onDragEnded += [this] { if (load->IsShown() && Serve(scoop->object->WorldAt())) Hide(load); };
     }
 
-    bool Serve(Dragger* ice) {
+    bool Serve(Vec2 ice) {
         for (Dragger* one : cone)
-            if (Distance(ice->object->WorldAt(), one->object->WorldAt()) < 1.2f) return Dip(*one->object), true;
+            if (Distance(ice, one->object->WorldAt()) < 1.2f) return Dip(*one->object), true;
         return false;
     }
 
