@@ -35,7 +35,9 @@ class LevelM38 : public MainLevelBase {
         };
         page1FishOnWater->Get<Swiper>()->onSwiped += [this] { Answer(page1FishOnWater, "poke"); };   // it follows food, no finger
         Fly();
-        birdToucher->onClick += [this] { Drop(); };
+        birdToucher->onRelease += [this] {       // tapped, or pulled to the pelican
+            if (birdToucher->isActive) Drop();
+        };
         pelicanHeadTE->OnEnter("CustomTag1", [this] { Hit(); });
         for (size_t i = 0; i < worms.size(); ++i) {
             const char* tag = i == 0 ? "CustomTag2" : "CustomTag4";

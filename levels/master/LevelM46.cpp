@@ -20,6 +20,7 @@ class LevelM46 : public MainLevelBase {
         for (SceneObject* circle : circles) TurnBy(circle, 360, 5).SetEase(Ease::Linear).SetLoops(FOREVER);
         birdsTE->OnEnter("CustomTag1", [this](Collider& anchor) {
             if (IsOver || anchor.object == currentCircle) return;
+            _misses = 0;
             TakeSeat(anchor.object);
             if (anchor.object->name != "CircleAnchor3") return;
             anchor.object->Get<Dragger>()->isActive = true;
