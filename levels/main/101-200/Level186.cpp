@@ -11,6 +11,7 @@ class Level186 : public MainLevelBase {
     FIELD(float, _man1Speed) = 0.15f;
     FIELD(float, _man2Speed) = 0.1f;
 
+    bool _isPolite = false;                      // the second waits behind the first
     size_t _man1EarsIndex = 0, _man2EarsIndex = 0;
     Sound _song;
 
@@ -28,9 +29,11 @@ class Level186 : public MainLevelBase {
             MoveTo(cork, cork->Get<Dragger>()->InitialPosition, 0.4f).OnComplete([this] { DoHit(spar, 0.5f); });
             return;
         }
-        auto way = [&](TriggerEmitter* man) { return Distance(cork->WorldAt(), man->object->WorldAt()); };
+        auto way = [&](TriggerEmitter* man) {    // who has no ear left doesn't count
+            return man->isActive && man->Get<Collider>()->Overlaps(*cork->Get<Collider>()) ? Distance(cork->WorldAt(), man->object->WorldAt()) : 99;
+        };
         TriggerEmitter* man = way(_man1) < way(_man2) ? _man1 : _man2;
-        if (IsOver || !man->isActive || !man->Get<Collider>()->Overlaps(*cork->Get<Collider>())) return;
+        if (IsOver || way(man) == 99) return;
         if (man == _man1) {
             Cover(cork, _man1Ears, _man1EarsIndex);
             if (_man1EarsIndex == 2) WakeUp(_man1, _man1Speed, _man1Hypnotised, _man1Normal);
@@ -45,7 +48,11 @@ class Level186 : public MainLevelBase {
         for (auto [man, speed] : {std::pair{_man1, _man1Speed}, {_man2, _man2Speed}}) {
             Vec2 at = man->object->WorldAt();
             at += (_target->WorldAt() - at) * std::clamp(speed * Time::delta, 0.0f, 1.0f);
-            at.y = Map(at.x, -0.639f, 0.83f, -0.05f, 0.35f);  // along the deck
+            if (float behind = _man1->object->WorldAt().x - 1; man == _man2 && _man1EarsIndex == 2 && at.x > behind) {
+                at.x = behind;
+                if (!std::exchange(_isPolite, true)) Say(_man2, "Excuse me! She's calling me!");
+            }
+            at.y = Map(at.x, -0.6f, 1.4f, -0.04f, 0.24f);  // along the deck
             man->object->SetWorldAt(at);
         }
     }

@@ -6,7 +6,8 @@ class Level514 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);
     FIELD(Dragger*, _plate, _table);
-    FIELD(SceneObject*, _turvoBackArmTarget);
+    FIELD(SceneObject*, _turvoBackArmTarget, phone);
+    FIELD(std::vector<Dragger*>, donuts);
     FIELD(SoundGroup, eatSFX, crunchSFX, burpSFX);
 
     int _donutCnt = 0;
@@ -37,18 +38,34 @@ class Level514 : public MainLevelBase {
             AnswerLater(_plate);
         }
         if (course == 2) _table->isActive = true;
-        if (course == 3) Win(1.5f);
+        if (course == 3) Win(5);
         co_await Seconds(1);
         Hide(food);
         _isChewing = false;
         if (course < 3) {
             _turvoAnimController->PlayStandardAnim("level152_tarvo_angry");
+            if (_donutCnt == 2) co_return Grab();
             if (_donutCnt == 3) Say(_turvoAnimController, course == 1 ? "And that round thing there?" : "Crunchy! And THAT?");
             if (course == 1 && _donutCnt == 3) _mirsaAnimController->PlayStandardAnim("level152_mirsa_less_frightened");
             co_return;
         }
         burpSFX.Play();
         _turvoAnimController->PlayStandardAnim("level152_tarvo_relaxed");
+        Order();
+    }
+
+    void Grab() {                                // nobody can be that slow
+        for (Dragger* donut : donuts)
+            if (donut->isActive) Feed(donut);
+    }
+
+    // There is one thing left in the room, and it wears a red dress.
+    Task<> Order() {
+        co_await Seconds(0.6);
+        Say(_turvoAnimController, "And what's THAT in the corner?");
         _mirsaAnimController->PlayStandardAnim("level152_mirsa_surprised");
+        co_await Seconds(1.5);
+        co_await JumpTo(phone, _turvoBackArmTarget->WorldAt() + Vec2{0, 0.35f}, 1, 1, 0.6f);
+        Say(_mirsaAnimController, "Ten pizzas, please! QUICK!");
     }
 };
