@@ -26,6 +26,9 @@ class Level4 : public MainLevelBase {
             Answer(cat, "button");
             _homesick = WaitAndDo(3, [this] { StrollBack(); });
         };
+        kettle->Get<Dragger>()->onDragEnded += [this] {
+            if (!IsOver && kettle->WorldAt().y < -1.6f) Say(kettle, "Now the plate boils without me!");
+        };
         buttonToucher->onClick += [this] {
             buttonToucher->isActive = false;
             Hide(danger);

@@ -19,7 +19,10 @@ class Level42 : public MainLevelBase {
         };
         foot->onDragEnded += [this] {            // the long side of a seesaw goes down
             float way = foot->object->WorldAt().x - foot->InitialPosition.x;
-            if (way > 0.3f && !IsOver) TipRoad();
+            if (way > 0.3f && !IsOver) {
+                foot->ResetPosition();           // right, and nobody needs to wonder
+                TipRoad();
+            }
             if (way < -0.3f) Say(thiefRunning, "Downhill? Thank you!");
         };
         snapWhenRotating->onSnapped += [this] {

@@ -16,7 +16,7 @@ class Level88 : public MainLevelBase {
     int _cannonState = 1;
     int _shots = 0;
     int _flyingTo = 0;                           // the state of the shot in the air
-    bool _isNextWanted = false, _hasAimed = false;
+    bool _isNextWanted = false, _hasAimed = false, _hasTurned = false;
     Vec2 _pressedAt;
     std::string _p1 = "20", _p2 = "+", _p3 = "2 = 20", _p4 = "x", _p5 = "20", _p6 = "x 0";
 
@@ -106,6 +106,7 @@ class Level88 : public MainLevelBase {
         if (state == 2) _p4 = _p4 == "+" ? "x" : "+";
         if (state == 1 && !std::exchange(_p6, "").empty()) FallOnCrab();
         SetMathText();
+        if (state != 1 && !std::exchange(_hasTurned, true)) Say(crab, "Look! It turned when you hit it!");
         if (mathText->text == CORRECT_TEXT) ShootCrab();
         co_await flight;
         Hide(ball);

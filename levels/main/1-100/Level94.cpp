@@ -1,17 +1,18 @@
-// Children run to school and home again. Only blue schoolbags on their way to school count, and the last boy carries three. Who
-// taps the number itself does exactly what the question says, and that counts, too.
+// Children run to school and home again. Only blue bags on their way to school count. One boy carries three, and the last bag is
+// the teacher's, who is late. Who taps the number itself does exactly what the question says, and that counts, too.
 #include "game/play/Level.h"
 
 class Level94 : public MainLevelBase {
-    FIELD(Toucher*, blueForward, blueBack, redForward, redBack, piled);
+    FIELD(Toucher*, blueForward, blueBack, redForward, redBack, piled, teacher);
     FIELD(SceneObject*, school);
     FIELD(Toucher*, number);
     FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
     FIELD(SoundGroup, correctSFX, wrongSFX);
 
-    static constexpr int PILE = 3;
-    int _remainingCount = 5, _noCorrectCounter = 0;
+    static constexpr int PILE = 3, ROWS = 4;
+    int _remainingCount = 5, _noCorrectCounter = 0, _row = 0;
     bool _isLiteral = false;
+    SceneObject* _late = nullptr;
 
     std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _remainingCount); }
 
@@ -37,7 +38,8 @@ class Level94 : public MainLevelBase {
 
     void Spawn() {
         bool isToTheLeft = Random::Range(0, 2) != 0;
-        float y = Random::Range(horizontalBottom, horizontalTop);
+        _row = (_row + 1) % ROWS;                // nobody runs inside somebody else
+        float y = std::lerp(horizontalBottom, horizontalTop, float(_row) / (ROWS - 1));
         Toucher* kinds[] = {redBack, blueBack, redForward, blueForward};
         Toucher* kind = kinds[Random::Range(0, 4)];
         // Who is sought comes at least every fourth time.
@@ -49,7 +51,7 @@ class Level94 : public MainLevelBase {
             _noCorrectCounter = 0;
         }
         bool isRight = kind == blueBack && isToTheLeft;
-        if (isRight && _remainingCount <= PILE) kind = piled;
+        if (isRight) kind = _remainingCount == 1 ? teacher : _remainingCount == PILE || _remainingCount == PILE + 1 ? piled : blueBack;
         SceneObject* runner = Send(kind, {isToTheLeft ? horizontalRight : horizontalLeft, y});
         runner->name += isToTheLeft ? "ToSchool" : "Home";
         runner->Get<Toucher>()->onPress += [this, runner, isRight] { Tapped(runner, isRight); };
@@ -64,20 +66,25 @@ class Level94 : public MainLevelBase {
     }
 
     void Count(int more) {
-        _remainingCount += more;
+        _remainingCount = std::max(_remainingCount + more, 0);
         (more < 0 ? correctSFX : wrongSFX).Play();
         UpdateQuestion();
         TrickyPlaceSetter::Current->Initialize(questionText);
         if (more > 0) ScaleTo(number, 2, 0.2f).SetLoops(4, Loop::Yoyo);
         if (_remainingCount > 0) return;
-        Win(3);
+        Win(3.9f);
         GoHome();
     }
 
     // All the running was for nothing.
     Task<> GoHome() {
+        co_await Seconds(0.9f);
         Say(school, "Ding-dong! … Oops. It's Sunday.");
         co_await Seconds(1);
+        if (_late) {                             // nobody is gladder than her
+            _late->Find("bag")->at.x *= -1;
+            MoveToX(_late, horizontalRight, 1.8f);
+        }
         for (int i = 0; i < 5; ++i) {
             MoveToX(Send(blueBack, {-2.2f, -1.9f - 0.25f * float(i)}), horizontalRight, 2.2f);
             co_await Seconds(0.25f);
@@ -85,12 +92,17 @@ class Level94 : public MainLevelBase {
     }
 
     void Tapped(SceneObject* runner, bool isRight) {
-        Count(!isRight ? 1 : runner->name.starts_with("piled") ? -_remainingCount : -1);
-        if (isRight) {
-            runner->Destroy();
-            return;
-        }
+        bool isPiled = runner->name.starts_with("piled"), isTeacher = runner->name.starts_with("teacher");
+        Count(!isRight ? 1 : isPiled ? -PILE : -1);
+        if (isRight && !isPiled && !isTeacher) return runner->Destroy();
         runner->Get<Toucher>()->isActive = false;
-        Say(runner, runner->name.ends_with("Home") ? "I'm going home!" : "Is my bag blue?");
+        if (isRight && isTeacher) {
+            Tweens::Kill(runner);
+            MoveToX(_late = runner, school->WorldAt().x, 0.9f);
+        }
+        Say(runner, isTeacher                        ? "Shh! I'm late!"
+                    : isPiled                        ? "Three bags. I lost a bet."
+                    : runner->name.ends_with("Home") ? "I'm going home!"
+                                                     : "Is my bag blue?");
     }
 };

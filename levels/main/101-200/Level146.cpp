@@ -1,31 +1,47 @@
-// A room without a door. Three pieces of a picture open one behind the shelf.
+// A room without a door. Three pieces of a picture open one behind the shelf. Who pushes the shelf finds it, too, but somebody
+// behind it pushes back, and one has to be quick.
 #include "game/play/Level.h"
 
 class Level146 : public MainLevelBase {
-    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, _openDoor, _partParent, frame, plant, hider, other);
+    FIELD(SceneObject*, _brokenVase, _openBook, _vaseCrack, _shelf, shelved, _openDoor, _partParent, frame, plant, hider, other);
     FIELD(Toucher*, _vase, _book, _door);
+    FIELD(Dragger*, shelfDragger);
     FIELD(std::vector<Dragger*>, _parts);
     FIELD(std::vector<TriggerEmitter*>, _framePositions);
     FIELD(SoundGroup, _popSFX, _plopSFX, _crackSFX, _bookSFX, _slideSFX, _dolapSFX);
 
     int vaseSteps = 0, puzzlesCompleted = 0;
+    Vec2 _pressedAt;
+    Task<> _peek;
 
     void OnCreate() override {
+        for (Toucher* thing : {_vase, _book}) thing->onPress += [this, thing] { _pressedAt = thing->object->WorldAt(); };
         _vase->onClick += [this] {
+            if (IsDragged(_vase)) return;
             if (vaseSteps++ == 0) {
                 Show(_vaseCrack);
                 Say(_vase, "Crack! Something rustles in me.");
                 return;
             }
+            _brokenVase->SetWorldAt(_vase->object->WorldAt() + Vec2{0, -0.4f});
             ReplaceWith(_vase, _brokenVase);
             _crackSFX.Play();
         };
         _book->onClick += [this] {
+            if (IsDragged(_book)) return;
+            _openBook->SetWorldAt(_book->object->WorldAt());
             ReplaceWith(_book, _openBook);
             _bookSFX.Play();
         };
+        _book->Get<Dragger>()->onDragEnded += [this] {  // every secret door has such a book
+            if (Distance(_book->object->WorldAt(), _shelf->WorldAt()) > 1.5f) return;
+            ReplaceWith(_book, shelved);
+            if (!IsOver && puzzlesCompleted != 3) _peek = Peek();
+        };
+        shelfDragger->onDragStarted += [this] { _peek.Cancel(); };
+        shelfDragger->onDragEnded += [this] { _peek = Peek(); };
         _door->onClick += [this] {
-            if (puzzlesCompleted != 3) return Answer(_door, "poke");  // its frame peeps out
+            if (_shelf->WorldAt().x > 0.6f) return Answer(_door, "poke");  // its frame peeps out
             ReplaceWith(_door, _openDoor);
             _dolapSFX.Play();
             Find();
@@ -36,9 +52,25 @@ class Level146 : public MainLevelBase {
         }
     }
 
+    bool IsDragged(Toucher* thing) const { return Distance(thing->object->WorldAt(), _pressedAt) > 0.15f; }
+
+    // Somebody doesn't want to be found.
+    Task<> Peek() {
+        _slideSFX.Play();
+        co_await MoveToX(_shelf, -0.75f, 0.4f);
+        co_await Seconds(1.2f);
+        Say(_door, "Hee hee! … Shh!");
+        _slideSFX.Play();
+        co_await MoveToX(_shelf, 1.45f, 1.4f);
+    }
+
     // She isn't the only one.
     Task<> Find() {
         Win(4.4f);
+        _peek.Cancel();
+        Tweens::Kill(_shelf);
+        shelfDragger->isActive = false;
+        MoveToX(_shelf, -1.15f, 0.3f);
         Show(hider);
         Say(hider, "You found me! Now you hide!");
         co_await Seconds(2);
@@ -63,6 +95,9 @@ class Level146 : public MainLevelBase {
         AnswerLater(frame);
         _popSFX.Play();
         if (++puzzlesCompleted != 3) return;
+        _peek.Cancel();
+        Tweens::Kill(_shelf);
+        shelfDragger->isActive = false;
         MoveToX(_shelf, -1.15f, 1);
         _slideSFX.Play();
     }

@@ -1,4 +1,5 @@
-// Five eggs, one of them raw. Whoever drops them finds out.
+// Five eggs, one of them raw. Whoever drops them finds out, and so does the chef's head. Who knows eggs spins them first: only the
+// raw one wobbles.
 #include "game/play/Level.h"
 
 class Level151 : public MainLevelBase {
@@ -9,6 +10,8 @@ class Level151 : public MainLevelBase {
     FIELD(SoundGroup, _tapSFX, _crackSFX, _rawEggSFX);
 
     std::map<TriggerEmitter*, bool> isFalling;   // let go high enough
+    double _takenAt = 0;
+    Vec2 _takenFrom;
 
     void OnStart() override {
         std::vector<TriggerEmitter*> all = cookedEggs;
@@ -17,20 +20,46 @@ class Level151 : public MainLevelBase {
             isFalling[egg] = false;
             egg->Get<Dragger>()->onDragStarted += [this, egg] {
                 isFalling[egg] = false;
+                _takenAt = Time::now;
+                _takenFrom = egg->object->WorldAt();
                 if (egg != rawEgg) _tapSFX.Play();
             };
             egg->Get<Dragger>()->onDragEnded += [this, egg] {
                 float y = egg->object->WorldAt().y;
+                Vec2 fromHat = egg->object->WorldAt() - onHat->WorldAt();
+                if (egg->IsEnabled() && std::abs(fromHat.x) < 0.7f && fromHat.y < 0.7f && fromHat.y > -1.7f) return Knock(egg);
                 isFalling[egg] = y > 0;
                 if (Distance(egg->object->WorldAt(), hen->WorldAt()) < 1.1f) Answer(hen, "eggs");
                 else if (y > 0) return;
                 else if (y > -1.4f) Say(egg->object, "Higher! I'm a tough egg.");
+                else if (Time::now - _takenAt < 0.6f && Distance(egg->object->WorldAt(), _takenFrom) > 0.2f) Spin(egg);
                 else if (egg != rawEgg) Answer(egg->object, "poke");  // its knock would be all that is heard
             };
             egg->onCollisionEnter2D += [this, egg](const Collision& with) {
                 if (with.other.HasTag("CustomTag1") && isFalling[egg]) Land(egg);
             };
         }
+    }
+
+    void Spin(TriggerEmitter* egg) {
+        for (SceneObject* shell : egg->object->Parts()) {
+            Tweens::Kill(shell);
+            shell->turn = 0;
+            if (egg == rawEgg) TurnTo(shell, 25, 0.25f).SetLoops(6, Loop::Yoyo);
+            else TurnBy(shell, 1440, 1.8f).SetEase(Ease::OutQuad);
+        }
+        Say(egg->object, egg == rawEgg ? "Ooh … I feel all wobbly." : "Wheee!");
+    }
+
+    // The chef tries it on his own head.
+    void Knock(TriggerEmitter* egg) {
+        if (egg != rawEgg) {
+            Land(egg);
+            return Say(chef, "Ouch! Hard-boiled!");
+        }
+        ReplaceWith(rawEgg, onHat);
+        _rawEggSFX.Play();
+        Replace();
     }
 
     void Land(TriggerEmitter* egg) {

@@ -28,9 +28,9 @@ class Level297 : public MainLevelBase {
             Fail(0.5f);
         });
         _mattressTE->OnEnter("Player", [this] { LieDown(); });
-        _mattress->onDragEnded += [this] {       // over the trampoline, or held a bit low: onto it
+        _mattress->onDragEnded += [this] {       // over the trampoline, or in front of it: onto it
             Vec2 place = _mattress->object->WorldAt();
-            if (!IsOver && std::abs(place.x - 0.2f) < 1.1f && place.y > -2.6f) MoveTo(_mattress, {0.2f, -1.65f}, 0.2f);
+            if (!IsOver && std::abs(place.x - 0.2f) < 1.3f) MoveTo(_mattress, {0.2f, -1.65f}, 0.2f);
         };
     }
 
