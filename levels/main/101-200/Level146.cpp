@@ -39,7 +39,9 @@ class Level146 : public MainLevelBase {
             if (!IsOver && puzzlesCompleted != 3) _peek = Peek();
         };
         shelfDragger->onDragStarted += [this] { _peek.Cancel(); };
-        shelfDragger->onDragEnded += [this] { _peek = Peek(); };
+        shelfDragger->onDragEnded += [this] {
+            if (std::abs(_shelf->WorldAt().x - shelfDragger->InitialPosition.x) > 0.2f) _peek = Peek();
+        };
         _door->onClick += [this] {
             if (_shelf->WorldAt().x > 0.6f) return Answer(_door, "poke");  // its frame peeps out
             ReplaceWith(_door, _openDoor);

@@ -14,7 +14,7 @@ class Level231 : public MainLevelBase {
     bool _hasSteam = false;
 
     void OnStart() override {
-        for (auto& way : horn->swipeOptions) way.onSwiped += [this] { Swiped(); };  // up or down
+        for (auto& way : horn->swipeOptions) way.onSwiped += [this] { Swiped(); };
         water->onDragEnded += [this] {
             if (Distance(water->object->WorldAt(), train->WorldAt()) > 1.4f) return;
             _hasSteam = true;

@@ -1,25 +1,27 @@
-// A girl who can't stop jumping, and a mattress that never jumps.
+// A girl who can't stop jumping, and a mattress that never jumps. It may be brought to her, or she to it.
 #include "game/play/Level.h"
 
 class Level297 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tramTE, _mattressTE, _floorTE);
-    FIELD(Dragger*, _mattress);
+    FIELD(Dragger*, _mattress, girlDragger);
     FIELD(SceneObject*, _girl, _girlShadow, snore);
     FIELD(std::vector<SceneObject*>, _girlMouths, _girlFaces);
     FIELD(CharacterAnimController*, granny);
     FIELD(SoundGroup, _boingSFX, _plopSFX);
 
     Task<> _jump;
+    bool _isCarried = false;
 
     void OnStart() override {
         _jump = Jump(1, 2, 2);
         _tramTE->OnEnter("Player", [this] {
+            if (_isCarried) return;
             Vec2 way = _mattress->object->WorldAt() - _tramTE->object->WorldAt();
             if (std::abs(way.x) < 1.1f && way.y > -0.8f && way.y < 1) LieDown();  // it lies on the trampoline
             else _jump = Jump(2, 3, 1.5f);
         });
         _floorTE->OnEnter("Player", [this] {
-            if (IsOver) return;
+            if (IsOver || _isCarried) return;
             _jump.Cancel();
             _mattress->SetEnabled(false);
             _girl->turn = 90;
@@ -28,26 +30,38 @@ class Level297 : public MainLevelBase {
             Fail(0.5f);
         });
         _mattressTE->OnEnter("Player", [this] { LieDown(); });
+        girlDragger->onDragStarted += [this] {
+            _isCarried = true;
+            _jump.Cancel();
+            Tweens::Kill(_girl);
+        };
+        girlDragger->onDragEnded += [this] {
+            Vec2 bed = _mattress->object->WorldAt(), way = _girl->WorldAt() - bed;
+            if (std::abs(way.x) < 1.3f && std::abs(way.y) < 1.8f) return void(LieDown(bed));
+            _jump = JumpAgain();
+            bool isAtGranny = Distance(_girl->WorldAt(), granny->object->WorldAt()) < 1.6f;
+            isAtGranny ? Answer(granny, "_girl") : Answer(_girl, "poke");
+        };
         _mattress->onDragEnded += [this] {       // over the trampoline, or in front of it: onto it
             Vec2 place = _mattress->object->WorldAt();
             if (!IsOver && std::abs(place.x - 0.2f) < 1.3f) MoveTo(_mattress, {0.2f, -1.65f}, 0.2f);
         };
     }
 
-    Task<> LieDown() {
+    Task<> LieDown(Vec2 bed = {0.2f, -1.55f}) {
         if (IsOver) co_return;
         Win(5);
         _jump.Cancel();
         _mattress->CancelDrag();
-        _mattress->isActive = false;
+        _mattress->isActive = girlDragger->isActive = false;
         Tweens::Kill(_mattress);
         _girl->turn = 90;
         ReplaceWith(_girlMouths[0], _girlMouths[1]);
         _plopSFX.Play();
         granny->PlayAnim("relieved");
         Say(granny, "Shh! At last.");
-        MoveTo(_girl, {1.1f, -0.95f}, 0.25f);    // wherever it caught her, both come down on the trampoline
-        co_await MoveTo(_mattress, {0.2f, -1.55f}, 0.25f);
+        MoveTo(_girl, bed + Vec2{0.9f, 0.6f}, 0.25f);  // wherever it caught her, both come down on the trampoline
+        co_await MoveTo(_mattress, bed, 0.25f);
         for (Thing sleeper : {Thing(_girl), Thing(_mattress)}) MoveBy(sleeper, {0, 1.3f}, 0.6f).SetEase(Ease::OutQuad).SetLoops(FOREVER, Loop::Yoyo);
         _boingSFX.Play();
         Show(snore);
@@ -68,6 +82,12 @@ class Level297 : public MainLevelBase {
             co_await JumpTo(granny, {0.2f, -1.85f}, 1.9f, 1, 0.9f);
             _boingSFX.Play();
         }
+    }
+
+    Task<> JumpAgain() {
+        co_await MoveTo(_girl, {0.2f, -0.5f}, 0.4f);
+        _isCarried = false;
+        co_await Jump(1, 2, 2);
     }
 
     Task<> Jump(float up, float down, float seconds) {
