@@ -60,6 +60,7 @@ class Level22 : public MainLevelBase {
         if (!torch->IsDragging) torch->ResetPosition();
         if (++_counter != int(liftMeltingDrops.size())) {
             TurnTo(bar, weight.lift->object->at.x < 0 ? -7 : 7, 0.4f).SetEase(Ease::OutBack);  // to the side that is still heavy
+            Say(boxer, "Much better! On one side.");
             return;
         }
         bar->turn = 0;

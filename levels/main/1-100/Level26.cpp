@@ -28,26 +28,36 @@ class Level26 : public MainLevelBase {
                 way += Distance(before, last);
                 if (way > 2 && hairCats[i]->isActive) ComeOut(hairCats[i], hair[i]->object);  // rubbed to and fro
             };
+        for (size_t i = 0; i < hair.size(); ++i)
+            hair[i]->Get<Toucher>()->onClick += [this, i] { Pet(hairCats[i]->Get<Toucher>()); };  // the cat sits on it
         for (Toucher* cat : catTouchers)
-            cat->onClick += [this, cat] {
-                cat->isActive = false;
-                Show(cat->object->Part(0));
-                purrSFX.Play();
-                if (++_counter != int(catTouchers.size())) return;
-                Show(mouse);                     // has waited in the box all the time
-                Say(mouse, "Are they gone?");
-                Win(2.8f);
-                WaitAndDo(1.3f, [this] { Say(catTouchers[0], "No."); });
-                WaitAndDo(1.7f, [this] {
-                    squeakSFX.Play();
-                    MoveLocalBy(mouse, {0, -0.8f}, 0.15f);
-                });
-            };
+            cat->onClick += [this, cat] { Pet(cat); };
+    }
+
+    void Pet(Toucher* cat) {
+        if (!cat->isActive) return;
+        cat->isActive = false;
+        for (size_t i = 0; i < hair.size(); ++i)
+            if (hairCats[i]->object == cat->object) {
+                hair[i]->Get<Toucher>()->isActive = false;
+                AnswerLater(hair[i]);
+            }
+        Show(cat->object->Part(0));
+        purrSFX.Play();
+        if (++_counter != int(catTouchers.size())) return;
+        Show(mouse);                             // has waited in the box all the time
+        Say(mouse, "Are they gone?");
+        Win(2.8f);
+        WaitAndDo(1.3f, [this] { Say(catTouchers[0], "No."); });
+        WaitAndDo(1.7f, [this] {
+            squeakSFX.Play();
+            MoveLocalBy(mouse, {0, -0.8f}, 0.15f);
+        });
     }
 
     void ComeOut(TriggerEmitter* cat, SceneObject* from) {
         from->Get<Dragger>()->CancelDrag(true);
-        AnswerLater(from);
+        from->Get<Toucher>()->isActive = true;
         cat->isActive = false;
         cat->Get<Toucher>()->isActive = true;
         cat->Get<Picture>()->order = 11;         // and stays on top when the hair slides back

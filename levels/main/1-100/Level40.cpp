@@ -20,7 +20,12 @@ class Level40 : public MainLevelBase {
         thinGirl->isActive = false;
         WaitAndDo(0.05f, [this] { Say(fatBoyRunning, "Mmh, my sixth burger today!"); });
         _timer = GetOrAdd<TimerBehaviour>();
-        fatBoyRunning->OnEnter("CustomTag1", [this] { FeedBoy(); });
+        fatBoyRunning->OnEnter("CustomTag1", [this] {
+            if (!IsOutOfBreath()) FeedBoy();
+        });
+        hamburger->onDragEnded += [this] {
+            if (fatBoyRunning->isActive && IsOutOfBreath()) Say(fatBoyRunning, "Puff! Can't chew! … Again!");
+        };
         thinGirl->OnStay("CustomTag1", [this] { FeedGirl(); });  // it may lie there before she is hungry
     }
 
@@ -34,6 +39,9 @@ class Level40 : public MainLevelBase {
         slimming->scale.x = 1 - 0.35f * std::min(_hasRun / 3, 1.0f);
         if (_hasRun >= 3) BecomeThin();
     }
+
+    // Half slim already, he doesn't eat what falls out of the air.
+    bool IsOutOfBreath() const { return _hasRun > 0.8f; }
 
     Task<> Eat(SceneObject* mouth) {
         co_await Together(MoveTo(hamburger, mouth->WorldAt(), 1).SetEase(Ease::InCubic), ScaleTo(hamburger, 0, 1).SetEase(Ease::InCubic));

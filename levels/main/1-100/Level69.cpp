@@ -13,7 +13,7 @@ class Level69 : public MainLevelBase {
     FIELD(std::vector<Connection>, _connections);
     FIELD(std::vector<Toucher*>, _touchers);
     FIELD(Color, _normalColor, _selectedLineColor);
-    FIELD(SceneObject*, wetDog, dryDog, cloud, kennel, drawing);
+    FIELD(SceneObject*, wetDog, dryDog, cloud, kennel, drawing, sun, shades);
     FIELD(SoundGroup, connectSFX);
 
     bool _drawing = false, _isFromRoof = false;
@@ -63,7 +63,7 @@ class Level69 : public MainLevelBase {
             if (!one.isUsed) return;
         StopDrawing();
         MoveIn();
-        Win(1.5f);
+        Win(4.2f);
     }
 
     Task<> MoveIn() {
@@ -72,6 +72,11 @@ class Level69 : public MainLevelBase {
         co_await MoveTo(cloud, kennel->Part(0)->WorldAt(), 0.8f).SetEase(Ease::InOutSine);
         ReplaceWith(wetDog, dryDog);
         Say(cloud, "For me? How kind!");
+        co_await Seconds(1.3f);
+        Show(sun);                               // that's what he wanted the house for
+        Show(shades);
+        Juice::Bounce(dryDog);
+        Say(dryDog, "At last! Out of my sun!");
     }
 
     void StopDrawing() {

@@ -14,7 +14,7 @@ class Level130 : public MainLevelBase {
         _keyboard->onSubmit += [this](int number) {
             if (number == 32) {
                 Finish();
-                Win(2.4f);
+                Win(4.5f);
                 return;
             }
             Say(tarvo, number <= 16 ? "That's what it HAS. It had more." : "Are you counting my teeth?");
@@ -44,6 +44,14 @@ class Level130 : public MainLevelBase {
     Task<> Finish() {
         co_await Eat(int(pieces.size()));
         burpSFX.Play();
-        Say(tarvo, "Right! Now, burp, count again.");
+        Say(tarvo, "Right! And what do numbers taste like?");
+        co_await Seconds(1);
+        for (Toucher* digit : _keyboard->keyboardLetters) {
+            MoveTo(digit, tarvo->WorldAt() + Vec2{0, 0.95f}, 0.25f);
+            ScaleTo(digit, 0, 0.3f);
+            eatSFX.Play();
+            co_await Seconds(0.16f);
+        }
+        Say(tarvo, "Burp! The eight was a bit dry.");
     }
 };

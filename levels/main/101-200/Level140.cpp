@@ -76,7 +76,17 @@ class Level140 : public MainLevelBase {
             return;
         }
         if (_isQuiet) Say(baby, "Mamaaa!");  // what is still left
-        else Say(drummer, "BOOM! BOOM!");
+        else Drum();
+    }
+
+    // From Dad's arms the baby drums along, until somebody does something about it.
+    Task<> Drum() {
+        for (int i = 0; !_isQuiet && !IsOver; ++i) {
+            const std::array<const char*, 3> WORDS = {"BOOM! BOOM!", "Boom! Boom! Me, too!", "Mmh … what's that noise?"};
+            Say(std::array{drummer, held, sleepyMum}[size_t(i % 3)], WORDS[size_t(i % 3)]);
+            JumpBy(drummer, {}, 0.15f, 2, 0.5f);
+            co_await Seconds(4);
+        }
     }
 
     // Nobody has woken Mum. She wakes everybody.

@@ -15,9 +15,8 @@ class Level179 : public MainLevelBase {
         _keyboard->onSubmit += [this](int number) {
             int hour = number >= 100 && number % 100 == 0 ? number / 100 : number;
             if (hour < 24) digits->text = (hour < 10 ? "0" : "") + std::to_string(hour) + ":00";
-            ReplaceWith(curtain, drawn);
             if (hour == 19) return void(Eat());
-            Say(traveller, hour == 7 ? "Breakfast? Then why are there stars?" : "The round one says seven. But which seven?");
+            Say(traveller, hour == 7 ? "Breakfast? Then why am I yawning?" : "The round one says seven. But which seven?");
             Fail(1);
         };
         curtain->onPress += [this] {
@@ -32,14 +31,19 @@ class Level179 : public MainLevelBase {
 
     Task<> Eat() {
         bellSFX.Play();
+        ReplaceWith(curtain, drawn);
         Show(dinner);
         traveller->PlayAnim("cheering");
         Say(traveller, "Dinner! I've been tired since breakfast!");
-        Win(3.6f);
+        Win(5);
         if (Distance(lantern->object->WorldAt(), lantern->InitialPosition) < 0.4f) MoveBy(lantern, {-0.95f, -0.35f}, 0.4f);  // off the moon
         co_await Seconds(2);
         traveller->PlayAnim("sleeping");         // his nose nearly in it
         TurnTo(traveller, -22, 0.5f).SetEase(Ease::OutBounce);
         Show(zzz);
+        co_await Seconds(0.6f);
+        Say(moon, "Mmh! My breakfast!");         // his day begins now
+        co_await JumpTo(dinner, moon->WorldAt() + Vec2{-0.3f, -0.25f}, 0.3f, 1, 0.8f);
+        co_await ScaleTo(dinner, 0, 0.8f);
     }
 };

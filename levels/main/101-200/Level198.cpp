@@ -4,8 +4,8 @@
 
 class Level198 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _boxes);
-    FIELD(SoundGroup, _slideSFX);
-    FIELD(SceneObject*, captain, buoy);
+    FIELD(SoundGroup, _slideSFX, bangSFX);
+    FIELD(SceneObject*, captain, buoy, rum, bang);
 
     float _slopeLasts = 0;                       // a mere shake doesn't lean a ship
     bool _hasCreaked = false;
@@ -62,6 +62,25 @@ class Level198 : public MainLevelBase {
             ScaleTo(buoy, 1.5f, 0.6f);
         });
         _slideSFX.Play();
-        Win(2.6f);
+        Win(5);
+        Explode(-to);
+    }
+
+    // Tidy it stays, whatever happens.
+    Task<> Explode(float to) {
+        co_await Seconds(1.9f);
+        Say(rum, "Tick. NOT joking.");
+        co_await Seconds(1.1f);
+        bang->SetWorldAt(rum->WorldAt());
+        Hide(rum);
+        Show(bang);
+        bangSFX.Play();
+        for (Swiper* box : _boxes) {
+            TurnBy(box, -360 * to, 0.7f);
+            JumpTo(box, {to, box->object->WorldAt().y}, 0.8f, 1, 0.7f);
+        }
+        co_await Seconds(0.7f);
+        Hide(bang);
+        Say(captain, "Hm. Still tidy.");
     }
 };

@@ -24,6 +24,7 @@ class Level265 : public MainLevelBase {
         };
         _plate->onTriggerEnter2D += [this](Collider& food) {
             if (IsOver || _isWrong || IsBuilt() || !food.Get<Dragger>()) return;
+            if (currentLayer == 0 && food.HasTag("CustomTag4")) return RollOff(food.object);
             Hide(food.object);
             _burgerLayers[currentLayer]->Become(food.Get<Picture>()->picture);
             _popSFX.Play();
@@ -31,6 +32,13 @@ class Level265 : public MainLevelBase {
             if (food.HasTag("CustomTag" + std::to_string(currentLayer + 1))) Next();
             else WrongBurger(food.Get<Picture>()->picture);
         };
+    }
+
+    // Just as it looks on the wall, but round buns don't stand on their heads.
+    void RollOff(SceneObject* bun) {
+        TurnBy(bun, -360, 0.6f);
+        _popSFX.Play();
+        Say(_manFaces[0], "It rolls off! But in the picture it's at the bottom …");
     }
 
     void OnFrame() override {
@@ -67,8 +75,7 @@ class Level265 : public MainLevelBase {
 
     void WrongBurger(const std::string& food) {
         _isWrong = true;
-        bool isOnItsHead = currentLayer == 0 && food.ends_with("/top");
-        Say(_manFaces[0], isOnItsHead ? "A burger on its head? That's how I always do it!" : food.ends_with("/sock") ? "My sock! I've missed it!" : food.ends_with("/fish") ? "A fish? It's still moving!" : "Hm. As always.");
+        Say(_manFaces[0], food.ends_with("/sock") ? "My sock! I've missed it!" : food.ends_with("/fish") ? "A fish? It's still moving!" : "Hm. As always.");
         for (size_t i = 0; i <= currentLayer; ++i) {           // nobody wants to lie beside that
             float side = i % 2 ? 1 : -1;
             TurnBy(_burgerLayers[i], 160 * side, 0.8f).SetDelay(0.5f);

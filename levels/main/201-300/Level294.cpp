@@ -18,6 +18,9 @@ class Level294 : public MainLevelBase {
             _candle->isActive = false;
             _furnitureSFX.Play();
         };
+        _shelf->Get<Swiper>()->onSwiped += [this] {
+            if (_candle->isActive) Say(_shelf, "Not by hand, please! I'm a SECRET door.");
+        };
         _safe->onClick += [this] {
             Show(_openSafe);
             _metalSFX.Play();

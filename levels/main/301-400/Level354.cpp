@@ -43,5 +43,8 @@ class Level354 : public MainLevelBase {
         PunchScale(lidAside, {0.1f, 0.1f}, 0.3f);
         Show(_content);
         _tikirtSFX.Play();
+        WaitAndDo(3, [this] {
+            if (!IsOver) Say(_police, "Is that him? Bring him here!");
+        });
     }
 };

@@ -3,7 +3,7 @@
 
 class Level401 : public MainLevelBase {
     enum PlacingZone { Middle, Left, Right };
-    FIELD(Dragger*, catDragger, bone, ball, moth);
+    FIELD(Dragger*, catDragger, bone, ball, moth, supper);
     FIELD(TriggerEmitter*, catTE);
     FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform, monster);
     FIELD(Toucher*, dogToucher);
@@ -25,15 +25,24 @@ class Level401 : public MainLevelBase {
         catTE->OnEnter("CustomTag2", [this] { Enter(Right); });
         catTE->OnEnter("CustomTag3", [this](Collider& fish) {
             if (IsOver) return;
-            catTE->isActive = false;
+            if (catStandingZone == Right && dogLookingZone == Right) return CheckForDogLookingArea();
+            supper->CancelDrag();
+            supper->isActive = catTE->isActive = false;
             AnimateFish(fish.object);
             Win(3.4f);
             WaitAndDo(1, [this] { Search(); });
         });
         for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
         dogToucher->onClick += [this] { ChangeDogLook(); };
+        supper->onDragStarted += [this] {          // it may come to the cat, but not out of his light
+            if (IsOver || dogLookingZone == Right) return;
+            supper->CancelDrag();
+            Say(dogTransform, "Hands off! I'm looking!");
+        };
         moth->onDragEnded += [this] {
-            if (!IsOver && Distance(moth->object->WorldAt(), dogTransform->WorldAt()) < 1.3f) Frighten();
+            if (IsOver) return;
+            if (Distance(moth->object->WorldAt(), dogTransform->WorldAt()) < 1.3f) Frighten();
+            else Say(dogTransform, "Not now, butterfly. I'm working.");
         };
         for (Dragger* toy : {bone, ball}) {
             toy->onDragEnded += [this, toy] {      // he looks where it flies
