@@ -63,7 +63,10 @@ class Level81 : public MainLevelBase {
             if (y < SUNSET && !IsOver) Sunset();
             else if (y < 0.9f && !std::exchange(_hasYawned, true)) Say(_birds[2].swiper, "Yaaawn! Is it night yet?");
         };
-        sun->onDragEnded += [this] { _hasYawned = false; };
+        sun->onDragEnded += [this] {
+            _hasYawned = false;
+            if (sun->object->IsShown() && sun->object->WorldAt().y < 0.9f && !IsOver) Say(_birds[2].swiper, "Nearly night. I can still see the sun!");
+        };
     }
 
     // Roosters go to bed early. Owls don't.

@@ -5,7 +5,7 @@ class Level308 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Dragger*, _stickDragger);
     FIELD(TriggerEmitter*, _mirsa);
-    FIELD(SceneObject*, _mirsaSteak, _flyAway, cat, catSteak);
+    FIELD(SceneObject*, _mirsaSteak, _flyAway, cat, catSteak, granny);
     FIELD(std::vector<SceneObject*>, _dogBark, _dogMouthPiece, _dogs);
     FIELD(SoundGroup, _panicSFX, _barkSFX, _woodSFX, _smearSFX, _eatSFX);
 
@@ -67,12 +67,17 @@ class Level308 : public MainLevelBase {
         ReplaceWith(_dogBark[1], _dogMouthPiece[1]);
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_laughing");
         _eatSFX.Play();
-        Win(2.2f);
+        Win(3.8f);
         JumpTo(_mirsa, {2.1f, -1.75f}, 0.25f, 5, 1.3f);  // past him, at last
         MoveBy(cat, {-5, 0}, 1.4f).SetEase(Ease::Linear);
         WaitAndDo(0.7f, [this] {                 // now he sees who has got it
             Say(_dogs[1], "WOOF! MEAT!");
             MoveBy(_dogs[1], {-6, -0.6f}, 1.3f).SetEase(Ease::InQuad);
+        });
+        WaitAndDo(2, [this] {
+            Show(granny);
+            JumpBy(granny, {}, 0.2f, 1, 0.3f);
+            Say(granny, "And where's the steak?");
         });
     }
 };
