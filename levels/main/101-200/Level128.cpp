@@ -1,8 +1,8 @@
-// A baby puts everything into its mouth, the nearest thing first.
+// A baby puts everything into its mouth, the nearest thing first. When all is tidy, it wants the box.
 #include "game/play/Level.h"
 
 class Level128 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _box);
+    FIELD(TriggerEmitter*, _box, bottle);
     FIELD(SceneObject*, _boxInside);
     FIELD(Follower*, _baby);
     FIELD(SceneObject*, _babyMouth);
@@ -11,10 +11,11 @@ class Level128 : public MainLevelBase {
 
     static constexpr float FLOOR = -1.2f;        // where the wall begins
     int _cnt = 0;
+    bool _isDrinking = false;
 
     void OnStart() override {
         _box->OnEnter("CustomTag1", [this](Collider& block) {
-            block.Get<Dragger>()->isActive = false;
+            if (!std::exchange(block.Get<Dragger>()->isActive, false)) return;  // dropped beside it, it comes in later once more
             block.Get<Dragger>()->CancelDrag();
             Swallow(block.object, _boxInside);
             putSFX.Play();
@@ -23,11 +24,14 @@ class Level128 : public MainLevelBase {
                 return;
             }
             _baby->isActive = false;
-            EatBox();
-            Win(3.6f);
+            if (bottle->isActive) Beg();
+            else if (!_isDrinking) EatBox();
+        });
+        bottle->OnEnter("CustomTag2", [this] {
+            if (!IsOver) Drink();
         });
         _baby->isActive = false;                 // until everybody has read what it is about
-        WaitAndDo(2.5f, [this] { _baby->isActive = !IsOver; });
+        WaitAndDo(2.5f, [this] { _baby->isActive = !IsOver && !_isDrinking && _cnt < 3; });
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
             if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
         };
@@ -42,8 +46,41 @@ class Level128 : public MainLevelBase {
         };
     }
 
+    // It's tidy, but not safe. Who does nothing has won all the same.
+    Task<> Beg() {
+        Say(_baby, "All gone? Then I'll eat the BOX!");
+        for (int i = 0; i < 3; ++i) {
+            JumpBy(_baby, {}, 0.3f, 2, 0.8f);
+            co_await Seconds(2.2f);
+            if (IsOver || _isDrinking) co_return;
+            ShakeTurn(_box, 0.6f, 6);
+            if (i == 0) Say(_box, "Help! Give him something REAL to eat!");
+        }
+        EatBox();
+    }
+
+    // Milk keeps it busy for a while, and the bottle is crunchy.
+    Task<> Drink() {
+        bottle->isActive = bottle->Get<Dragger>()->isActive = _baby->isActive = false;
+        _isDrinking = true;
+        bottle->Get<Dragger>()->CancelDrag();
+        MoveTo(bottle, _babyMouth->WorldAt() + Vec2{-0.2f, 0.1f}, 0.2f);
+        Say(_baby, "Glug, glug, glug …");
+        if (_cnt == 3) Win(4);
+        co_await Seconds(_cnt == 3 ? 1.5f : 4);
+        Swallow(bottle->object, _babyMouth);
+        eatSFX.Play();
+        Say(_baby, "Crunch! Burp!");
+        co_await Seconds(1.2f);
+        _isDrinking = false;
+        if (IsOver) Say(_box, "Phew!");
+        else if (_cnt == 3) EatBox();
+        else _baby->isActive = true;
+    }
+
     // Nothing else is left. It comes down from its shelf.
     Task<> EatBox() {
+        Win(3.6f);
         co_await Seconds(1);
         Vec2 baby = _baby->object->WorldAt();
         co_await MoveTo(_box, {std::max(baby.x - 1.25f, -2.0f), baby.y + 0.1f}, 0.4f).SetEase(Ease::InQuad);

@@ -13,6 +13,9 @@ class Level216 : public MainLevelBase {
     void OnStart() override {
         _note->SetAlpha(0);                      // nobody has sung yet
         _window->swipeOptions[0].onSwiped += [this] { OpenWindow(); };
+        _roosters[0]->Get<Dragger>()->onDragEnded += [this] {
+            if (!IsOver && _roosters[0]->IsShown()) Say(_roosters[0], "I only work from here. I'm loud enough!");
+        };
         _sun->swipeOptions[0].onSwiped += [this] { Rise(); };
     }
 

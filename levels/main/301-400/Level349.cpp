@@ -8,6 +8,15 @@ class Level349 : public Level62 {
 
     bool _isIn = false, _hasSpoken = false;
 
+    void OnCreate() override {
+        Level62::OnCreate();
+        tick[5]->Get<Swiper>()->onSwiped += [this] {   // whoever carries her off means the same
+            if (IsOver || !tick[5]->isOn) return;
+            tick[5]->isOn = false;
+            tick[5]->onValueChanged(false);
+        };
+    }
+
     // She was ticked from the start, and is easily forgotten.
     bool IsOnlyCatWrong() const {
         for (int i = 0; i < 9; ++i)
