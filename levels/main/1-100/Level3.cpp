@@ -28,6 +28,10 @@ class Level3 : public MainLevelBase {
             ScaleTo(sadFace, 1, 0.3f).SetEase(Ease::OutBack);
             Answer(sadFace, "pinch");
         };
+        sadFace->Get<Dragger>()->onDragEnded += [this, home = sadFace->WorldAt()] {
+            Vec2 way = sadFace->WorldAt() - home;
+            if (!IsOver && std::abs(way.x) < 0.5f && way.y > 0.3f) Say(sadFace, "Am I taller now? … No, only higher.");
+        };
         heightDragger->onDragEnded += [this, startY] {
             if (IsOver) return;
             if (heightDragger->object->WorldAt().y < startY - 0.1f) Answer(sadFace, "heightDragger");

@@ -34,7 +34,10 @@ class Level8 : public MainLevelBase {
         };
         watermelonDragger->Get<Toucher>()->onEnter += [this] {
             bool isSwipe = !Input::Touches().empty() && Input::Touches()[0].phase == TouchPhase::Moved;
-            if (isSwipe && !coconutDragger->IsDragging && !crab->IsDragging) Answer(watermelonDragger, "watermelonTriggerEmitter");
+            if (!isSwipe || coconutDragger->IsDragging || crab->IsDragging) return;
+            bool isFromPalm = Distance(Input::Touches()[0].startedAt, coconutDragger->InitialPosition) < 1;
+            if (isFromPalm) Drop();              // the other coconut was meant, and that's as good
+            else Answer(watermelonDragger, "watermelonTriggerEmitter");
         };
         watermelonToucher->onPress += [this] {
             for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");

@@ -103,5 +103,7 @@ class Level160 : public MainLevelBase {
         co_await Seconds(0.2f);
         while (Length(box->Get<Body>()->Speed()) > 0.1f) co_await NextFrame();
         _boxSFX.Play();
+        Vec2 above = box->object->WorldAt() - _kidTE->object->WorldAt();
+        if (!IsOver && std::abs(above.x) < 0.8f && above.y > 0.8f) Answer(_kidTE, "_boxes");
     }
 };

@@ -4,6 +4,7 @@
 class Level210 : public MainLevelBase {
     FIELD(Dragger*, _bg);
     FIELD(Toucher*, cow, paper);
+    FIELD(std::vector<Toucher*>, notes);
     FIELD(SceneObject*, tune, farmer);
     FIELD(SoundGroup, _whistleSFX, _vampireSFX);
 
@@ -15,6 +16,7 @@ class Level210 : public MainLevelBase {
             if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
             if (x < -2.6f && !std::exchange(_isReading, true)) Read();
         };
+        for (Toucher* note : notes) note->onPress += [note] { Answer(note, "poke"); };  // they never hold still
         cow->onClick += [this] { Catch(); };
         paper->onPress += [this] { Catch(); };
     }

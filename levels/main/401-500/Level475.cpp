@@ -62,7 +62,7 @@ class Level475 : public MainLevelBase {
         Say(director, "Wait! I want to be a square, too!");
         co_await Seconds(1.8f);
         if (!IsOver) Say(director, "Now count AGAIN!");
-        co_await Seconds(4);
+        co_await Seconds(10);
         Join();
     }
 
