@@ -27,6 +27,7 @@ class Level2 : public MainLevelBase {
         meltedItem->SetWorldAt(correctItem->object->WorldAt());
         ReplaceWith(correctItem, meltedItem);
         meltSFX.Play();
+        if (meltedItem->WorldAt().y > -2) MoveToY(meltedItem, -2.6f, 0.3f).SetEase(Ease::InQuad);  // it drips down to who can't jump
         Vec2 bowl = meltedItem->WorldAt();
         MoveTo(dog, {std::min(bowl.x + 1.3f, 2.2f), -2.25f}, 0.4f);  // somebody was waiting for it
         WaitAndDo(0.5f, [this] {

@@ -21,7 +21,7 @@ class Level207 : public MainLevelBase {
                 buttons[i]->Get<Picture>()->Become(_states[i] ? on : off);
                 _beepSFX.Play();
                 Disturb(i);
-                CheckWin(buttons[i]->object);
+                CheckWin(buttons[_states[i] ? i : 4]->object);  // a window with light
             };
         }
     }

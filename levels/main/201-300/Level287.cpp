@@ -13,6 +13,7 @@ class Level287 : public MainLevelBase {
     size_t curStep = 0;
     bool isWatched = false;
     int _wrong = 0;
+    bool _mayRestart = false;                    // after a wrong note the tune may go on, or begin again
     bool _hasSung = false;                       // the neighbour
 
     void OnCreate() override {
@@ -100,8 +101,10 @@ class Level287 : public MainLevelBase {
         if (!isWatched) Say(conductor, "First listen!");
         // What counts is the tap. A singer is soon free for the next one.
         if (isWatched && !IsOver) {
+            if (std::exchange(_mayRestart, false) && singer != stepList[curStep] && singer == stepList[0]) curStep = 0;
             if (singer != stepList[curStep]) {   // twice he only throws something, and the tune goes on
                 ThrowSlipper(singer);
+                _mayRestart = true;
                 if (++_wrong < 3) Say(fans, _wrong == 1 ? "Not you!" : "WRONG! I know it by heart!");
                 else {
                     Say(fans, "Now I've got a headache.");
