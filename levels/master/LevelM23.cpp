@@ -24,19 +24,7 @@ class LevelM23 : public MainLevelBase {
             Show(wardrobeOpen);
             openSFX.Play();
         };
-        sleepingGuyToucher->onClick += [this] {
-            if (IsOver) return;
-            if (!hatIsPlaced && ++_pokes < 3) {
-                Answer(sleepingGuyToucher, "pillow");
-                return;
-            }
-            Hide(zzz);
-            ReplaceWith(faceSleeping, hatIsPlaced ? faceScared : faceHappy);
-            (hatIsPlaced ? screamSFX : happySFX).Play();
-            if (!hatIsPlaced) Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
-            if (hatIsPlaced) WaitAndDo(0.8f, [this] { Say(balloonDragger, "You're LATE!"); });
-            hatIsPlaced ? Win(2.8f) : Fail(1.8f);
-        };
+        sleepingGuyToucher->onClick += [this] { Wake(); };
         GoThrough(leftDoorTE, leftDoor, rightDoorHangedObjects, rightRoomObjectTargetPositions);
         GoThrough(rightDoorTE, rightDoor, leftDoorHangedObjects, leftRoomObjectTargetPositions);
         boyTE->onTriggerEnter2D += [this](Collider& thing) {
@@ -48,12 +36,27 @@ class LevelM23 : public MainLevelBase {
                 Dress(balloonDragger, balloonPlaceRef, balloonIsPlaced);
                 AnswerLater(jacketTE);
             }
-            if (thing.object->name == "Hat" && balloonIsPlaced && !hatIsPlaced) Dress(hatDragger, hatPlaceRef, hatIsPlaced);
+            if (thing.object->name == "Hat" && balloonIsPlaced && !hatIsPlaced) {
+                Dress(hatDragger, hatPlaceRef, hatIsPlaced);
+                for (SceneObject* boss : {jacketTE->object, balloonDragger->object, hatDragger->object})
+                    boss->GetOrAdd<Toucher>()->onRelease += [this] { Wake(); };   // his "Boo!" is as good as a poke
+            }
         };
         pageChanger->onPageChanged += [this](int page) {
             leftDoorTE->isActive = page == 1;
             rightDoorTE->isActive = page != 1;
         };
+    }
+
+    void Wake() {
+        if (IsOver) return;
+        if (!hatIsPlaced && ++_pokes < 3) return Answer(sleepingGuyToucher, "pillow");
+        Hide(zzz);
+        ReplaceWith(faceSleeping, hatIsPlaced ? faceScared : faceHappy);
+        (hatIsPlaced ? screamSFX : happySFX).Play();
+        if (!hatIsPlaced) Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
+        if (hatIsPlaced) WaitAndDo(0.8f, [this] { Say(balloonDragger, "You're LATE!"); });
+        hatIsPlaced ? Win(2.8f) : Fail(1.8f);
     }
 
     // What is taken through a door hangs on its other side, on the first free hook.

@@ -27,9 +27,10 @@ class Level243 : public MainLevelBase {
             _digSFX.Play();
             Say(pirate, "Arrr! My old boot! That X was too easy.");
         };
-        _cross->OnEnter("CustomTag3", [this] {
-            if (!IsOver) Say(_metalDetector, "BEEP! Something is under there!");
-        });
+        _metalDetector->onDragEnded += [this] {
+            Vec2 ring = _metalDetector->object->WorldAt() - Vec2{0.3f, 0.4f};
+            if (!IsOver && Distance(ring, _cross->object->WorldAt()) < 0.9f) Say(_metalDetector, "BEEP! Something is under there!");
+        };
         FalseSignal();
     }
 

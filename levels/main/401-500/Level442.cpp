@@ -8,18 +8,21 @@ class Level442 : public MainLevelBase {
     FIELD(SoundGroup, _electricitySFX, _happySFX);
 
     Sound electricityLoopSound;
-    double startTime = 0, _leftAt = -10;
+    double _rubbed = 0;                          // seconds in the fur; strokes add up
+    double _leftAt = -10;
     bool combDone = false;
 
     void OnStart() override {
         comb->OnEnter("CustomTag1", [this] {
             if (combDone || Time::now - _leftAt < 1) return;     // long strokes leave the fur for a moment
-            startTime = Time::now;
             Say(poodle, "Woof! Rub on!");
         });
+        comb->Get<Dragger>()->onDragEnded += [this] {
+            if (!combDone && Distance(comb->object->WorldAt(), poodle->WorldAt()) < 1.3f) Say(poodle, "Woof! Rub on!");
+        };
         comb->OnExit("CustomTag1", [this] { _leftAt = Time::now; });
         comb->OnStay("CustomTag1", [this] {
-            if (combDone || Time::now - startTime <= 1.2) return;
+            if (combDone || (_rubbed += Time::delta) <= 1.2) return;
             combDone = true;
             electricityLoopSound = _electricitySFX.Start();
             Show(comb->object->Parts()[0]);
