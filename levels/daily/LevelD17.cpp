@@ -1,9 +1,10 @@
-// A cracked bridge carries a car as long as somebody holds it together.
+// A cracked bridge carries a car as long as somebody holds it together, and not a moment longer.
 #include "game/play/Level.h"
 
 class LevelD17 : public MainLevelBase {
     FIELD(Toucher*, crackToucher, carToucher);
-    FIELD(SceneObject*, swimmer2, gap, crackedBridge, brokenBridge);
+    FIELD(SceneObject*, swimmer2, gap, crackedBridge, brokenBridge, grandma);
+    FIELD(std::vector<SceneObject*>, bathers);
     FIELD(SoundGroup, _carHornSFX, _carLoopSFX, _crashSFX);
 
     bool _isHoldingBridge = false;
@@ -18,6 +19,9 @@ class LevelD17 : public MainLevelBase {
     void Hold(bool isHeld) {
         _isHoldingBridge = isHeld;
         if (!IsOver) ScaleToX(gap, isHeld ? 0.3f : 1, 0.15f);
+        if (isHeld) WaitAndDo(0.7f, [this] {     // they can see that, too
+            if (_isHoldingBridge && carToucher->isActive) MoveCar();
+        });
     }
 
     Task<> MoveCar() {
@@ -27,9 +31,15 @@ class LevelD17 : public MainLevelBase {
         carLoopResult = _carLoopSFX.Start();
         co_await MoveToX(carToucher, 0, 2).SetEase(Ease::Linear);
         if (_isHoldingBridge) {
-            Win(3);
+            Win(5.2f);
             co_await MoveToX(carToucher, 2, 2).SetEase(Ease::Linear);
             carLoopResult.Stop();
+            co_await Seconds(0.4f);
+            for (SceneObject* bather : bathers) Hide(bather);
+            ReplaceWith(crackedBridge, brokenBridge);
+            _crashSFX.Play();
+            co_await Seconds(0.8f);
+            Say(grandma, "And how do we get home?");
         } else {
             Hide(carToucher);
             ReplaceWith(crackedBridge, brokenBridge);

@@ -18,6 +18,10 @@ class Level61 : public MainLevelBase {
     void OnCreate() override {
         _kidInitPos = _kid->object->WorldAt();
         LetDressUp(true);
+        for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper}) costume->GetOrAdd<Toucher>()->onPress += [=, this] {
+            if (costume->Get<Dragger>()->isActive) return;
+            Say(_kid, _isNewFace ? "First he has to see me like this!" : "First I want to wear the sheet!");
+        };
         _maskSnapper->onSnapped += [this](TriggerEmitter*) {
             plopSFX.Play();
             ReplaceWith(_maskSnapper, _maskOn);
