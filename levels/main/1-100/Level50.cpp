@@ -123,7 +123,7 @@ class Level50 : public MainLevelBase {
         co_await JumpTo(fish, full->WorldAt() + Vec2{0.4f, 0}, 0.8f, 1, 0.5f);
         Eat(fish);
         Win(2);
-        Say(full, "Burp. Who wants to bowl with me?");
+        Say(full, "Strike! Who wants to bowl with me?");
     }
 
     void OnFrame() override {

@@ -52,6 +52,6 @@ class Level130 : public MainLevelBase {
             eatSFX.Play();
             co_await Seconds(0.16f);
         }
-        Say(tarvo, "Burp! The eight was a bit dry.");
+        Say(tarvo, "The eight was a bit dry.");
     }
 };

@@ -57,6 +57,6 @@ class Level132 : public MainLevelBase {
         eatSFX.Play();
         _pincher->isActive = false;
         ScaleTo(_catRb, 1.1f, 0.5f).SetEase(Ease::OutElastic);
-        Say(_catRb, "Burp! … How do I get back?");
+        Say(_catRb, "Yum! … Oh. How do I get back?");
     }
 };

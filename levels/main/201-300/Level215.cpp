@@ -102,7 +102,7 @@ class Level215 : public MainLevelBase {
     Task<> Finish() {
         _boy->isActive = false;
         ReplaceWith(_munching, _full);
-        Say(_boy, "That was good! What's for lunch?");
+        Say(_boy, "Mmm! I'm sticky all over!");
         Win(3.4f);
         co_await Seconds(1.6f);
         tub->SetWorldAt({_boy->object->WorldAt().x, 5});

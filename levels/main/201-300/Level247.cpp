@@ -33,7 +33,7 @@ class Level247 : public MainLevelBase {
             stoneSFX.Play();
             Win(4.2f);
             co_await Seconds(0.8f);
-            Say(surprised, "Mmh! Has anybody got salt?");
+            Say(surprised, "Mmh! My castle is delicious!");
             co_await Seconds(1);
             co_await JumpTo(knight, {0.45f, -3.2f}, 0.8f, 2, 0.9f);  // a siege makes hungry
             knight->PlayAnim("chewing");

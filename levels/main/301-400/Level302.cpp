@@ -16,7 +16,7 @@ class Level302 : public MainLevelBase {
         for (Toucher* knock : {frontDoor, bathroom}) knock->onRelease += [this] { Call(); };  // or pulled at
         carTE->Get<Dragger>()->onDragEnded += [this] {
             float x = carTE->object->WorldAt().x;
-            if (x < 0.4f && !_isCalled) Say(bathroom, "Who's honking? One KNOCKS!");
+            if (x < 0.4f && !_isCalled) Say(bathroom, "Who's honking? Please KNOCK!");
             else if (x > 1.6f && !IsOver) Say(carTE, "Something is missing.");
         };
         for (Dragger* one : parents)                         // pulled out, and not only poked

@@ -6,7 +6,7 @@ class Level380 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _numbers);
     FIELD(Toucher*, submit);
     FIELD(SceneObject*, parrot, cracker, list);
-    FIELD(SoundGroup, slamSFX, eatSFX, burpSFX);
+    FIELD(SoundGroup, slamSFX, eatSFX, spitSFX);
 
     static constexpr std::array ORDER{1, 49, 80, 5, 7, 11, 101};
     static constexpr Vec2 QUESTION{-0.3f, 2.4f}, BEAK{-0.45f, 0.3f};
@@ -38,11 +38,11 @@ class Level380 : public MainLevelBase {
         if (cracker->IsShown()) eatSFX.Play();
         Hide(cracker);
         co_await Seconds(1.2f);
-        burpSFX.Play();
+        spitSFX.Play();
         list->SetWorldAt(parrot->WorldAt() + BEAK);
         list->scale = {1, 1};
         Show(list);
-        Say(parrot, "Burp! Oh. There's your list.");
+        Say(parrot, "Rrrk! Here's your list. It needs salt!");
         TurnBy(list, 360, 0.7f);
         co_await JumpTo(list, QUESTION, 0.5f, 1, 0.7f);
         Hide(list);

@@ -19,7 +19,7 @@ class Level394 : public MainLevelBase {
             WaitAndDo(1.3f, [this] {
                 eatSFX.Play();
                 ReplaceWith(proud, vexed);
-                Say(vexed, "Burp. Don't look now!");
+                Say(vexed, "Mmh! Don't look now!");
             });
         };
     }

@@ -44,7 +44,7 @@ class Level398 : public MainLevelBase {
         auto last = std::ranges::find_if(sponges, [](Dragger* one) { return one->object->IsShown(); });
         if (last == sponges.end() || (*last)->IsDragging) co_return;
         (*last)->isActive = false;
-        Say(*last, "Me too! ME TOO!");
+        Say(*last, "I'm SO thirsty!");
         co_await Seconds(0.5f);
         co_await JumpTo(*last, _darkCloud->object->WorldAt() - Vec2{0, 0.3f}, 1, 1, 0.6f);
         if (_darkCloud->isActive && !_hasUmbrella) Soak((*last)->object);

@@ -46,7 +46,7 @@ class Level428 : public MainLevelBase {
             ScaleTo(catcher, 0.75f, 0.9f);
         }
         co_await Seconds(0.6f);
-        Say(ghostCatchers.back(), "EEEK! A ghost!");
+        Say(ghostCatchers.back(), "Help! It's REAL!");
         co_await Seconds(0.7f);
         for (SceneObject* catcher : ghostCatchers) {     // and home to the broom cupboard
             JumpBy(catcher, {-5, 0}, 0.3f, 5, 1.1f);

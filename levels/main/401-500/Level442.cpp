@@ -15,10 +15,10 @@ class Level442 : public MainLevelBase {
     void OnStart() override {
         comb->OnEnter("CustomTag1", [this] {
             if (combDone || Time::now - _leftAt < 1) return;     // long strokes leave the fur for a moment
-            Say(poodle, "Woof! Rub on!");
+            Say(poodle, "Woof! Keep rubbing!");
         });
         comb->Get<Dragger>()->onDragEnded += [this] {
-            if (!combDone && Distance(comb->object->WorldAt(), poodle->WorldAt()) < 1.3f) Say(poodle, "Woof! Rub on!");
+            if (!combDone && Distance(comb->object->WorldAt(), poodle->WorldAt()) < 1.3f) Say(poodle, "Woof! Keep rubbing!");
         };
         comb->OnExit("CustomTag1", [this] { _leftAt = Time::now; });
         comb->OnStay("CustomTag1", [this] {

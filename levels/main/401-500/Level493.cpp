@@ -53,7 +53,7 @@ class Level493 : public MainLevelBase {
         ++snappedCount;
         FadeTo(dusk, 0.45f, 0.8f);
         tarvo->PlayAnim("happy");
-        Say(tarvo, "Sunny side up! Who switched off the light?");
+        Say(tarvo, "Sunny side up! … Is it evening already?");
         Win(4);
         EatIt();
     }

@@ -71,6 +71,6 @@ class Level607 : public MainLevelBase {
         Show(cap);
         co_await Seconds(1);
         co_await JumpTo(cap, bowl->WorldAt(), 0.8f, 1, 0.8f);
-        Say(bowl, "Blub! Who turned the light off?");
+        Say(bowl, "Blub! Good night!");
     }
 };
