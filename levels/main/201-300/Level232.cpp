@@ -62,10 +62,13 @@ class Level232 : public MainLevelBase {
         _speed += (std::abs(z - _lastAngle) / frames - _speed) * std::min(_speedChange * frames, 1.0f);
         _lastAngle = z;
         _timer = std::max(0.0f, _timer + (_speed > 0.06f ? Time::delta : -Time::delta / 2));
-        cryLoopSoundResult.SetVolume(1 - _timer * 0.35f);
-        if (_timer < 2) return;
+        cryLoopSoundResult.SetVolume(1 - _timer * 0.3f);
+        if (_timer > 1.2f && _momFaces[0]->IsShown()) {
+            ReplaceWith(_momFaces[0], _momFaces[1]);
+            Say(_babyFaces[0], "Waaah! (Not HER!)");
+        }
+        if (_timer < 2.6f) return;
         ReplaceWith(_babyFaces[0], _babyFaces[1]);
-        ReplaceWith(_momFaces[0], _momFaces[1]);
         cryLoopSoundResult.Stop();
         _sleepSFX.Play();
         Win(1.5f);

@@ -17,7 +17,8 @@ class Level435 : public MainLevelBase {
         _snoringLoopResult = _snoringSFX.Start();
         _tvLoopResult = _boringTVSFX.Start();
         _tvLoopResult.SetVolume(0);
-        remoteTV->onClick += [this] {
+        remoteTV->onRelease += [this] {          // pointed at the telly or not
+            if (!remoteTV->isActive) return;
             AnswerLater(cat);
             _tvLoopResult.SetVolume(1);
             _snoringLoopResult.SetVolume(0);

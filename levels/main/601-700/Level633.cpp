@@ -8,9 +8,10 @@ class Level633 : public MainLevelBase {
     FIELD(Drawable*, zero);
     FIELD(Dragger*, zeroDragger);
     FIELD(std::vector<SceneObject*>, digits);
+    FIELD(SceneObject*, mark, nought);
     FIELD(SoundGroup, rubSFX);
 
-    bool canPass = false;
+    bool canPass = false, _isTold = false;
 
     void OnCreate() override {
         zeroTE->OnEnter("CustomTag1", [this] {
@@ -36,14 +37,28 @@ class Level633 : public MainLevelBase {
                 MoveBy(digits[0], {0.5f, 0}, 0.4f);
                 MoveBy(digits[1], {-0.5f, 0}, 0.4f);
                 teacher->PlayAnim("clapping");
-                Win(0);
+                Grade();
                 return;
             }
+            if (number == 22 && !std::exchange(_isTold, true)) return Say(teacher, "But it's still on the board. TAKE it away!");
             Say(teacher, number == 22 ? "But it's still on the board. TAKE it away!"
                          : number == 202 && canPass ? "202? Have another look at the board!"
                          : number == 202 ? "You took nothing away? I said: take NOTHING away!"
                                          : "Nothing could be more wrong.");
             Fail(0);
         };
+    }
+
+    // One point for the player. And somebody knows where he is worth something.
+    Task<> Grade() {
+        Win(4);
+        co_await Seconds(0.6f);
+        Show(mark);
+        Say(teacher, "Right! One point.");
+        co_await Seconds(1.4f);
+        Show(nought);
+        TurnBy(nought, 720, 0.8f);
+        co_await MoveTo(nought, mark->WorldAt() + Vec2{0.38f, 0}, 0.8f).SetEase(Ease::OutQuad);
+        Say(nought, "TEN! I'm not nothing any more!");
     }
 };
