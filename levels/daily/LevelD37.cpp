@@ -29,12 +29,15 @@ class LevelD37 : public MainLevelBase {
             if (redUpperPartCanBePlaced) Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted);
             else _waiting = part.object;
         });
+        redBottomPartIndicator->OnEnter("CustomTag3", [this](Collider& part) {   // a hat knows where it belongs
+            if (redUpperPartCanBePlaced && !redCircleUpperCompleted) Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted);
+        });
         redUpperPartIndicator->OnExit("CustomTag3", [this] { _waiting = nullptr; });
     }
 
     Task<> Place(SceneObject* part, SceneObject* placed, bool& isCompleted) {
+        if (!std::exchange(part->Get<Dragger>()->isActive, false)) co_return;
         part->Get<Dragger>()->CancelDrag();
-        part->Get<Dragger>()->isActive = false;
         TurnTo(part, 0, 0.2f);
         co_await MoveTo(part, placed->WorldAt(), 0.2f);
         ReplaceWith(part, placed);

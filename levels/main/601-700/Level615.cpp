@@ -48,6 +48,12 @@ class Level615 : public MainLevelBase {
         };
     }
 
+    void OnFrame() override {                    // the dinner itself may be taken, too
+        if (!manCanCatchFish || !birdFish->IsShown()) return;
+        for (const Touch& touch : Input::Touches())
+            if (Distance(touch.at, birdFish->WorldAt()) < 0.6f) return Take();
+    }
+
     void Bob() { MoveBy(birdDragger, {0, 0.2f}, 1).SetLoops(FOREVER, Loop::Yoyo); }
 
     Task<> AnimateFishCor() {
