@@ -31,10 +31,10 @@ class Level198 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver || GameManager::IsGamePaused()) return;
-        // A phone that clearly leans, by 20 degrees, is as good as a turned one.
+        // A phone that clearly leans, by 14 degrees, is as good as a turned one.
         float slope = Input::Acceleration().x;
-        _slopeLasts = std::abs(slope) > 0.34f ? _slopeLasts + Time::delta : 0;
-        if (std::abs(slope) > 0.17f) Creak();
+        _slopeLasts = std::abs(slope) > 0.24f ? _slopeLasts + Time::delta : 0;
+        if (std::abs(slope) > 0.12f) Creak();
         else if (std::abs(slope) < 0.08f) _hasCreaked = false;
         bool isSloping = _slopeLasts > 0.35f;
         if (Input::orientation == Orientation::Left || (isSloping && slope < 0)) SlideAll(-1);

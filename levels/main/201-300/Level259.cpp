@@ -24,11 +24,19 @@ class Level259 : public MainLevelBase {
         trumpet->isActive = true;
     }
 
+    Task<> Carry(Toucher* onion) {               // pulled to him, it doesn't fall beside him
+        co_await Until([] { return Input::Touches().empty(); });
+        if (Distance(Input::At(), _kidLion->object->WorldAt()) > 1.3f) co_return;
+        Tweens::Kill(onion);
+        MoveTo(onion, _kidLion->object->WorldAt(), 0.3f);
+    }
+
     void OnCreate() override {
         for (Toucher* onion : _apples) {
             onion->onPress += [this, onion] {
                 _slideSFX.Play();
                 onion->isActive = false;
+                Carry(onion);
                 MoveLocalToY(onion, -3, 2).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
             };
         }
