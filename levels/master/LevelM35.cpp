@@ -18,6 +18,9 @@ class LevelM35 : public MainLevelBase {
         watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
             if (knife->IsDragging) Cut();
         });
+        watermelonJuice->GetOrAdd<Toucher>()->onPress += [this] {    // it is one melon
+            if (watermelonRight->isActive && watermelonRight->Get<Collider>()->IsOn()) Tap(watermelonRight);
+        };
         for (Toucher* fruit : correctOrder) fruit->onPress += [this, fruit] { Tap(fruit); };
     }
 
