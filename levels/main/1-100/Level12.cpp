@@ -57,13 +57,13 @@ class Level12 : public MainLevelBase {
         other.Get<Dragger>()->isActive = false;
         heart->SetWorldAt((person->object->WorldAt() + other.object->WorldAt()) * 0.5f);
         appearSFX.Play();
-        return ScaleTo(heart, 1, 1).SetEase(Ease::OutBack);
+        return ScaleTo(heart, 1, 0.6f).SetEase(Ease::OutBack);
     }
 
     Task<> MeetFirst(Collider& other) {
         co_await FallInLove(grandfather, other, heart1);
         Show(father);
-        co_await MoveTo(father, heart1->WorldAt(), 0.5f).From();
+        co_await MoveTo(father, heart1->WorldAt(), 0.4f).From();
         AnswerLater(mother);
         father->isActive = mother->isActive = mother->Get<Dragger>()->isActive = true;
     }

@@ -13,13 +13,17 @@ class Level50 : public MainLevelBase {
     Vec2 _pressedAt;
     std::optional<float> _swipedAt;              // the height where the finger was when the cat changed lanes
     bool _hasStumbled = false, _isStuck = false;
+    bool _wantsToRoll = false;                   // sent off before the wall was there
     std::vector<Tween> _obstacleTweens;          // none before the first touch
 
     void OnCreate() override {
         for (Swiper* swiper : {catSwiper, roadSwiper}) {
             swiper->swipeOptions.at(0).onSwiped += [this] { Swipe(1); };
             swiper->swipeOptions.at(1).onSwiped += [this] { Swipe(-1); };
-            swiper->swipeOptions.at(2).onSwiped += [this] { Bowl(); };
+            swiper->swipeOptions.at(2).onSwiped += [this] {
+                _wantsToRoll = _counter == 2;
+                Bowl();
+            };
         }
         catSwiper->Get<Toucher>()->onClick += [this] { Bowl(); };
         road->onPress += [this] { _pressedAt = Input::At(); };
@@ -105,7 +109,7 @@ class Level50 : public MainLevelBase {
         _isStuck = true;
         SitDown(full);
         Say(full, "No way past! And I'm as round as a ball …");
-        WaitAndDo(14, [this] { Bowl(); });
+        WaitAndDo(_wantsToRoll ? 1.5f : 14, [this] { Bowl(); });
     }
 
     Task<> Bowl() {

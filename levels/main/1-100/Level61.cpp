@@ -90,7 +90,7 @@ class Level61 : public MainLevelBase {
             Show(_candies[size_t(_counter)]);
             ReplaceWith(_manCandyArm, _manNormalArm);
         }
-        co_await MoveTo(kid, _kidInitPos, 2).SetEase(Ease::OutSine);
+        co_await MoveTo(kid, _kidInitPos, 1).SetEase(Ease::OutSine);
         kid->scale.x = -kid->scale.x;
         if (getCandy) ++_counter;
         else {

@@ -53,10 +53,10 @@ class Level95 : public MainLevelBase {
     Task<> Leave() {
         WakeUp();
         mouseSFX.Play();
+        aimBoard->isActive = _isMouseFall = true;  // the arrow flies longer than she falls
         MoveTo(mouse, mouseTarget->WorldAt(), 1).SetEase(Ease::Linear);
         co_await TurnBy(mouse, -360, 1).SetEase(Ease::Linear);
         mouse->object->SetParent(mouseTarget);
-        aimBoard->isActive = _isMouseFall = true;
     }
 
     void Shoot() {

@@ -13,6 +13,7 @@ class Level125 : public MainLevelBase {
 
     static constexpr float LANE = 2.3f, LAP = 3.2f, PATH = -0.6f;
     int _ballNextPos = 0;
+    bool _isRolling = false, _goesOn = false;    // whoever taps on the way doesn't want to stop
     Tween _roll;
     std::array<float, 3> _time{}, _stoppedFor{}; // seconds that each mower has driven about, and still waits
     float _luredFor = 0, _lure = 0;              // seconds in which they wait beside a carrot, and where
@@ -20,7 +21,7 @@ class Level125 : public MainLevelBase {
     float _hungryFor = 0;                        // seconds in which the last one stands in the way for a bite
 
     void OnStart() override {
-        _button->onClick += [this] { Roll(); };
+        _button->onClick += [this] { _isRolling ? void(_goesOn = true) : void(Roll()); };
         _ball->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
             _roll.Kill();
@@ -86,21 +87,25 @@ class Level125 : public MainLevelBase {
 
     void BounceBack() {
         Show(crack);
+        _goesOn = false;
         if (IsHungry(2)) Say(mowers[2], "Hey! I was sniffing here first!");
         else Say(_ball, "Boing! Once more like that, and I need a helmet.");
         _roll = MoveTo(_ball, stops[size_t(--_ballNextPos)]->WorldAt(), 0.3f);
     }
 
     Task<> Roll() {
-        _button->isActive = false;
+        _isRolling = true;
         _roll = MoveTo(_ball, _positions[size_t(_ballNextPos++)]->WorldAt(), 1).SetEase(Ease::Linear);
         ballSFX.Play();
-        co_await Seconds(1.1f);
+        co_await Seconds(0.4f);
+        _goesOn = false;                         // that was only a double tap
+        co_await Seconds(0.7f);
         co_await _roll;
         if (IsOver) co_return;
-        if (_ballNextPos > 2) Eat();
-        else _button->isActive = true;
-        if (_ballNextPos == 2) GetHungry();
+        if (_ballNextPos > 2) co_return co_await Eat();
+        _isRolling = false;
+        if (std::exchange(_goesOn, false)) Roll();
+        else if (_ballNextPos == 2) GetHungry();
     }
 
     // Nobody stays at work when there is lunch, and so the mowers go home alone.

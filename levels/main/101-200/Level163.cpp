@@ -17,7 +17,7 @@ class Level163 : public MainLevelBase {
         });
         _pumpkin->GetOrAdd<Toucher>()->onPress += [this] {
             if (_isGrumpy) Smile();
-            else if (_pumpkinFaces[0]->IsShown() && ++_pokes == 2) TurnMouths();   // who sees it before there's a light
+            else if (_pumpkinFaces[0]->IsShown() && _pokes < 2) Poke();   // who sees it before they do
         };
     }
 
@@ -48,14 +48,21 @@ class Level163 : public MainLevelBase {
         if (_pokes >= 2) co_return co_await Smile();
         for (SceneObject* kid : _kids) MoveBy(kid, {0.9f, 0}, 0.7f);
         co_await Seconds(0.8f);
+        if (_pokes >= 2) co_return co_await Smile();
         _scaredSFX.Play();
         Say(lost[1], "Help! It's angry!");
         for (SceneObject* kid : _kids) JumpBy(kid, {-0.9f, 0}, 0.3f, 2, 0.6f);
         co_await Seconds(1.3f);
+        if (_pokes >= 2) co_return co_await Smile();
         _isGrumpy = true;
         Answer(_pumpkin, "mouth");
         co_await Seconds(14);                     // then it helps itself
         if (_isGrumpy) Smile();
+    }
+
+    void Poke() {
+        _pokes += _pumpkinFaces[1]->IsShown() ? 2 : 1;   // by its light once is enough
+        if (_pokes >= 2) TurnMouths();
     }
 
     void TurnMouths() {
@@ -65,7 +72,7 @@ class Level163 : public MainLevelBase {
 
     Task<> Smile() {
         _isGrumpy = false;
-        if (_pokes < 2) TurnMouths();
+        if (std::exchange(_pokes, 2) < 2) TurnMouths();
         co_await Seconds(0.4f);
         co_await Seconds(0.3f);
         for (size_t kid = 0; kid < _kids.size(); ++kid) MoveTo(_kids[kid], _kidPositions[kid]->WorldAt(), 1);

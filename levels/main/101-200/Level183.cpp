@@ -20,7 +20,7 @@ class Level183 : public MainLevelBase {
         });
         for (Toucher* place : {_sleepingMan, vehicle3}) place->onClick += [this] { Wake(); };
         light->onClick += [this] {
-            if (!_isDozing) return Say(light, "I've been green four times!");
+            if (!_isDozing && green->IsShown()) return Say(light, "I've been green four times!");
             if (red->IsShown()) TurnGreen();
             else Say(light, "Now! Wake him!");
         };
@@ -54,8 +54,10 @@ class Level183 : public MainLevelBase {
         ReplaceWith(green, red);
         clickSFX.Play();
         co_await Seconds(0.5f);
+        if (IsOver) co_return;
         Say(_sleepingMan, "No. Red. Good night.");
         co_await Seconds(0.9f);
+        if (IsOver) co_return;
         ReplaceWith(awake, asleep);
         Show(zz);
         snooringLoop = _snoringSFX.Start();
@@ -69,6 +71,7 @@ class Level183 : public MainLevelBase {
         ReplaceWith(red, green);
         clickSFX.Play();
         PunchScale(light, {0.15f, 0.15f}, 0.4f);
+        if (awake->IsShown()) return void(Drive());  // before he could doze off again
         WaitAndDo(14, [this] { Drive(); });       // they hoot until even he hears it
     }
 

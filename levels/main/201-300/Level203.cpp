@@ -42,6 +42,7 @@ class Level203 : public MainLevelBase {
         }
         Hide(numbers[i]);
         _lastClickedButton = i;
+        if (i == 0) Count();                     // reading costs no time
         _popSFX.Play();
         if (i == 5) {
             Say(clown, "Hee hee!");

@@ -54,11 +54,11 @@ class Level211 : public MainLevelBase {
 
     // Behind it the hair stays as it is: open, or still to be opened.
     Task<> Leave(const char* words) {
-        _isUp = true;
+        _isUp = girl1->isActive = true;
         Say(lodger, words);
         co_await Seconds(0.9f);
         MoveTo(lodger, {3.6f, 1.9f}, 0.8f).SetEase(Ease::InSine);
-        girl1->isActive = true;
+        if (IsOver) co_return;                   // somebody was quick with the hair
         if (parted->IsShown()) OpenCurtains();
         else Say(girl1, "Was that a bird? In MY hair?");
     }

@@ -37,7 +37,7 @@ class Level259 : public MainLevelBase {
                 _slideSFX.Play();
                 onion->isActive = false;
                 Carry(onion);
-                MoveLocalToY(onion, -3, 2).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
+                MoveLocalToY(onion, -3, 1.1f).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
             };
         }
         trumpet->onClick += [this] { CallElephant(); };

@@ -17,7 +17,10 @@ class Level287 : public MainLevelBase {
     bool _hasSung = false;                       // the neighbour
 
     void OnCreate() override {
-        for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] { Repeat(i + 1); };
+        for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] {
+            if (_watchBtn->isActive) Repeat(i + 1);
+            else Say(conductor, "First listen!");
+        };
         _watchBtn->onClick += [this] { PlaySequence(); };
     }
 
@@ -31,7 +34,6 @@ class Level287 : public MainLevelBase {
     Task<> PlaySequence() {
         curStep = 0;                             // who listens again begins again
         _watchBtn->isActive = false;
-        for (Toucher* button : _offButtons) button->isActive = false;
         for (size_t i = 0; i < stepList.size(); ++i) {
             if (i > 0 && stepList[i] == stepList[i - 1]) co_await Seconds(0.5f);
             Sing(stepList[i], true);
@@ -39,7 +41,6 @@ class Level287 : public MainLevelBase {
             Sing(stepList[i], false);
         }
         co_await ChangePlaces();
-        for (Toucher* button : _offButtons) button->isActive = true;
         _watchBtn->isActive = isWatched = true;
     }
 

@@ -28,6 +28,7 @@ class Level290 : public MainLevelBase {
         ReplaceWith(btnOff, btnOn);
         ReplaceWith(lampOff, lampOn);
         co_await Seconds(1);
+        co_await Until([this] { return sleepingGirl->IsShown(); });
         co_await (count <= 2 ? WalkToSwitch() : GrabBulb());
     }
 
@@ -45,11 +46,11 @@ class Level290 : public MainLevelBase {
         ReplaceWith(btnOn, btnOff);
         ReplaceWith(lampOn, lampOff);
         _switchSFX.Play();
+        wallSwitch->isActive = true;             // before she is back in bed, if you like
         co_await TurnTo(girlWalkingArm, 0, pace);
         co_await MoveTo(girlWalking, girlWalkingPos, pace);
         ReplaceWith(girlWalking, sleepingGirl);
         if (count == 1) Say(sleepingGirl, "Mmh. Dark again. Good night!");
-        wallSwitch->isActive = true;
     }
 
     Task<> GrabBulb() {
@@ -60,11 +61,11 @@ class Level290 : public MainLevelBase {
         Hide(lampOn);
         co_await Seconds(0.5f);
         Show(lampInHand);
+        closeDrawer->isActive = bulb->isActive = true;
         co_await Seconds(0.5f);
         co_await TurnTo(girlOnBedArm, -60, 1);
         co_await Seconds(0.5f);
         ReplaceWith(girlOnBed, sleepingGirl);
-        closeDrawer->isActive = bulb->isActive = true;
         AnswerLater(wallSwitch);
     }
 
@@ -74,6 +75,7 @@ class Level290 : public MainLevelBase {
         Hide(spare);
         Show(lampOn);
         co_await Seconds(1);
+        co_await Until([this] { return sleepingGirl->IsShown(); });
         girlWalking->SetWorldAt(girlWalkingPos);
         girlWalkingArm->turn = 0;
         ReplaceWith(sleepingGirl, girlWalking);

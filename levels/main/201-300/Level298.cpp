@@ -51,9 +51,9 @@ class Level298 : public MainLevelBase {
         _carSFX.Play();
         MoveBy(car, {1.3f, 0}, 0.3f);
         co_await Seconds(0.1f);
-        co_await JumpTo(joe, {-1.85f, -2.7f}, 0.5f, 1, 0.5f);
+        co_await JumpTo(joe, {-1.85f, -2.7f}, 0.5f, 1, 0.4f);
         Say(joe, "Not again!");
-        co_await MoveBy(car, {-1.3f, 0}, 0.6f);
+        co_await MoveBy(car, {-1.3f, 0}, 0.4f);
         _joeDragger->isActive = true;
     }
 

@@ -36,7 +36,7 @@ class Level341 : public MainLevelBase {
         co_await Seconds(0.5f);
         if (_cnt == 2) {
             Hide(snoring);
-            co_await MoveBy(_spider, {-0.6f, -0.6f}, 1);
+            co_await MoveBy(_spider, {-0.6f, -0.6f}, 0.5f);
             _spider->isActive = true;
             _spider->UpdateAutoResetPosition();
             Say(_spider, "Fine, I'm up. Is there any work?");

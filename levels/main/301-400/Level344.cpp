@@ -33,7 +33,6 @@ class Level344 : public MainLevelBase {
 
     void SetInteractable(bool isOn) {
         for (CupFeature& cup : cupFeatures) cup.CupToucher->isActive = isOn;
-        clownNose->isActive = isOn;
     }
 
     Task<> Shuffle() {
@@ -44,9 +43,12 @@ class Level344 : public MainLevelBase {
         _laughSFX.Play();
     }
 
-    void Honk() {
-        _hornSFX.Play();
+    Task<> Honk() {
         clownNose->isActive = false;
+        auto areCupsReady = [this] { return cupFeatures[0].CupToucher->isActive; };
+        if (!areCupsReady()) Answer(clownNose, "poke");  // he can hold it back for a moment
+        co_await Until(areCupsReady);
+        _hornSFX.Play();
         ReplaceWith(clownFeature.ClownNormalEyes, clownFeature.ClownHappyEyes);
         ReplaceWith(bulb, ownNose, false);
         Show(hiddenBalls);

@@ -10,6 +10,7 @@ class Level359 : public MainLevelBase {
 
     int firstSelection = -1;
     int pairsLeft = 4;
+    bool _isComparing = false;
 
     void OnStart() override {
         _carrot->swipeOptions[0].onSwiped += [this] { Tear(); };
@@ -36,6 +37,8 @@ class Level359 : public MainLevelBase {
     }
 
     Task<> Turn(int i) {
+        co_await Until([this] { return !_isComparing; });  // the next one may be tapped already
+        if (!items[i]->isActive) co_return;
         Show(items[i]->object->Part(0));
         items[i]->isActive = false;
         if (firstSelection < 0) {
@@ -46,7 +49,7 @@ class Level359 : public MainLevelBase {
             Say(_carrot, "Nobody for me?");
             co_return;
         }
-        SwitchAll(false);
+        _isComparing = true;
         co_await Seconds(1);
         auto* first = items[firstSelection]->object;
         auto* second = items[i]->object;
@@ -63,15 +66,12 @@ class Level359 : public MainLevelBase {
             _buttonWrongSFX.Play();
         }
         firstSelection = -1;
-        SwitchAll(true);
+        for (auto* item : items) item->isActive = true;
+        _isComparing = false;
     }
 
     void Greet(SceneObject* couple) {
         Show(couple);
         Answer(couple, "poke");
-    }
-
-    void SwitchAll(bool isOn) {
-        for (auto* item : items) item->isActive = isOn;
     }
 };

@@ -15,7 +15,7 @@ class Level388 : public MainLevelBase {
 
     static constexpr float IN_THE_WATER = 2.7f, REELED_IN = 1;
     float _length = IN_THE_WATER;
-    bool _isBait = false;
+    bool _isBait = false, _isPromised = false;
     Vec2 _biteAt;                            // where a bait hangs when it is in the water
 
     void OnStart() override {
@@ -24,7 +24,9 @@ class Level388 : public MainLevelBase {
         _mirsa->PlayStandardAnim("level295_mirsa_fishing");
         _turvo->PlayStandardAnim("level295_tarvo_sitting");
         _pulled->onSwiped += [this] {            // the right idea, before dinner
-            if (!_turvoDragger->isActive && !_isBait) Say(_turvo, "Me as bait? Not before dinner!");
+            if (_turvoDragger->isActive || _isBait) return;
+            Say(_turvo, "Me as bait? Not before dinner!");
+            _isPromised = true;
         };
         _hook->OnEnter("Object", [this](Collider& worm) { CatchSmallFish(worm.object); });
         _hook->OnEnter("Object2", [this] { CatchBigFish(); });
@@ -67,6 +69,7 @@ class Level388 : public MainLevelBase {
     }
 
     Task<> CatchBigFish() {
+        _isPromised = false;                     // what counts is who asks while dinner is on its way
         _plopSFX.Play();
         ReplaceWith(_bucketSmallFish, _hookSmallFish);
         After(2.3f, [this] { _turvo->PlayStandardAnim("level295_tarvo_hungry"); });
@@ -78,6 +81,7 @@ class Level388 : public MainLevelBase {
         _turvoDragger->isActive = true;          // with his mouth full he is bait as well
         co_await Seconds(length - 0.05f);
         if (_isBait) co_return;
+        if (_isPromised && !_turvoDragger->IsDragging) JumpTo(_turvoDragger, _hook->object->WorldAt(), 1, 1, 0.7f);
         _turvo->PlayStandardAnim("level295_tarvo_sitting");
         _mirsa->PlayStandardAnim("level295_mirsa_angry_idle");
         Say(_turvo, "Burp. Got a bigger one?");
