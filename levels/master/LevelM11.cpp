@@ -23,6 +23,7 @@ class LevelM11 : public WalkingMan {
     FIELD(CarryItems, carryItems);
     FIELD(Places, roomPivots, movePositions);    // the second by the room that he leaves followed by the one that he enters
     FIELD(std::string, currentRoom, previousRoom);
+    std::string _pulledFrom;                     // the room in which the desert was taken
     FIELD(float, mapChangeTolerance) = 0;
     FIELD(TriggerEmitter*, rightHandTE, leftHandTE, digTrigger, shovelSecondStepTrigger, digTriggerConcrete, detonatorTrigger);
     FIELD(SceneObject*, soilHole, bride, concreteHole, successCable, rightHand, leftHand, bomb, bombGetBackPos, bombBelowPos, explosionCloud, bigDiamond,
@@ -74,7 +75,10 @@ class LevelM11 : public WalkingMan {
         mapStartPos = mapDragger->object->WorldAt();
         // The wind shows that there's more to see.
         Tween peek = Sequence().Wait(1.2f).Append(MoveToX(mapDragger, mapStartPos.x + 0.9f, 0.6f)).Append(MoveToX(mapDragger, mapStartPos.x, 0.6f));
-        mapDragger->onDragStarted += [peek]() mutable { peek.Kill(); };
+        mapDragger->onDragStarted += [this, peek]() mutable {
+            peek.Kill();
+            _pulledFrom = currentRoom;
+        };
         mapDragger->onDrag += [this] { CheckRoom(); };
         mapDragger->onDragEnded += [this] { Settle(); };
         OpenHands(false);
@@ -114,7 +118,9 @@ class LevelM11 : public WalkingMan {
     // No room is left half in the picture: a pull of a quarter is enough for the next one.
     void Settle() {
         if (!mapDragger->isActive) return;
-        CheckRoom(1.5f * roomPivots[currentRoom]->WorldAt().x);
+        SceneObject* armed = detonatorToucher->object;
+        if (armed->IsShown() && Distance(Input::At(), armed->WorldAt() + Vec2{0, 0.4f}) < 0.8f) return void(Fire());   // a hair beside its handle
+        if (currentRoom == _pulledFrom) CheckRoom(1.5f * roomPivots[currentRoom]->WorldAt().x);
         float x = -roomPivots[currentRoom]->at.x;
         if (mapDragger->object->at.x != x) MoveToX(mapDragger, x, 0.25f);  // a mere tap belongs to who is poked
     }
