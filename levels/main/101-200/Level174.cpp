@@ -20,7 +20,7 @@ class Level174 : public MainLevelBase {
             WaitAndDo(1, [this] { Say(trunk, "Phew! And who stops HER now?"); });
         };
         _cloud2->swipeOptions[1].onSwiped += [this] { Say(_cloud2, "Brr, no! I'd rather go down."); };
-        Drift(24);
+        Drift(32);
         _flight = MoveBy(_cloud2, {-0.15f, 0}, 0.12f).SetLoops(FOREVER, Loop::Yoyo);  // it trembles
         nail->onDragEnded += [this] {            // down to the road
             if (isCarFlat) return;

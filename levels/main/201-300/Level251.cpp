@@ -64,10 +64,10 @@ class Level251 : public MainLevelBase {
     static bool IsOnRoad(Dragger* thing) { return thing->object->WorldAt().y < 0.2f && thing->object->WorldAt().x < 1.4f; }
 
     Task<> Race() {
-        WaitAndDo(7.5f, [this] {
+        WaitAndDo(10.5f, [this] {
             if (!IsOver) throttleSoundResult = throttleSFX.Start();
         });
-        co_await Seconds(8);                     // time to read the question, and to wonder at a green light
+        co_await Seconds(11);                    // time to read the question, and to wonder at a green light
         if (snapper->isActive) Say(car, "A red light? On a SHELF?");
         if (_hasRamp) {                          // he takes it, and flies a bit further
             co_await MoveToX(car, -1.2f, 0.2f);
