@@ -138,6 +138,7 @@ TEST_F(AdScreens, ATurnWithAToyCostsOneAndADayPaysTwice) {
     Do("- tap: daily/button");
     Wait(1);
     Do(LevelFile::Load(LevelManager::CurrentLevelID).win);
+    SeeTheEnd();
     Wait(8);
     KeepPicture("ads-daily");
     int bulbs = EconomyManager::BulbCount();

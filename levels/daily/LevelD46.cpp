@@ -53,6 +53,8 @@ class LevelD46 : public MainLevelBase {
         duckSFX.Play();
         stopLamp->Become(green);
         Win(4.2f);
+        mapDragger->CancelDrag(false);
+        MoveTo(mapDragger, mapDragger->InitialPosition, 0.4f);   // or it would hide the train
         ScaleTo(ducks, 0.6f, 1.2f);
         co_await MoveToY(ducks, 0.45f, 1.2f).SetEase(Ease::Linear);
         duckSFX.Play();
