@@ -32,19 +32,26 @@ class LevelM1 : public MainLevelBase {
         };
         tongue->onStretch += [this](Vec2 size) {
             if (tongue->maxSize.x - size.x >= 0.1f || IsOver) return;
-            ReplaceWith(tongue, snappedTongue);
-            stickSFX.Play();
-            engineSFX.Play();
-            rider->SetParent(bus);
-            MoveToX(bus, -6.5f, 5.5f).SetEase(Ease::InSine);
-            Win(3.7f);
-            Answer(openFace, "bus");
-            WaitAndDo(1.3f, [this] {             // faster than any bicycle: he takes off
-                MoveLocalBy(rider, {0, 0.55f}, 0.9f).SetEase(Ease::OutBack);
-                TurnTo(rider, 19, 0.9f).SetEase(Ease::OutBack);
-                bellSFX.Play();
-                Say(openFace, "I'm flying! Without pedalling!");
-            });
+            Stick();
         };
+        bus->Part(0)->Get<Toucher>()->onRelease += [this] {    // the bus to the tongue is as good
+            if (head2->IsShown() && !IsOver) Stick();
+        };
+    }
+
+    void Stick() {
+        ReplaceWith(tongue, snappedTongue);
+        stickSFX.Play();
+        engineSFX.Play();
+        rider->SetParent(bus);
+        MoveToX(bus, -6.5f, 5.5f).SetEase(Ease::InSine);
+        Win(3.7f);
+        Answer(openFace, "bus");
+        WaitAndDo(1.3f, [this] {             // faster than any bicycle: he takes off
+            MoveLocalBy(rider, {0, 0.55f}, 0.9f).SetEase(Ease::OutBack);
+            TurnTo(rider, 19, 0.9f).SetEase(Ease::OutBack);
+            bellSFX.Play();
+            Say(openFace, "I'm flying! Without pedalling!");
+        });
     }
 };

@@ -34,18 +34,23 @@ class Level173 : public MainLevelBase {
         console->onDragEnded += [this] {
             if (!IsOver && Distance(console->object->WorldAt(), _doorway) < 1.35f) Play();
         };
-        _doorTriggerEmitter->OnExit("CustomTag2", [this] {
-            if (!_doorDragger->isActive) return;
-            _home->Get<TimerBehaviour>()->StopTimer();
-            _appearSFX.Play();
-            _doorDragger->CancelDrag();
-            _doorDragger->isActive = false;
-            MoveTo(_doorClosed, {0.1f, -1.9f}, 0.6f).SetEase(Ease::OutBounce);
-            TurnTo(_doorClosed, -12, 0.6f);
-            Show(escaping);
-            Answer(escaping, "poke");
-            Win(1.5f);
-        });
+        _doorTriggerEmitter->OnExit("CustomTag2", [this] { TakeDoorAway(); });
+        _doorDragger->onDragEnded += [this] {
+            if (Distance(_doorClosed->WorldAt(), _doorway) > 0.5f) TakeDoorAway();
+        };
+    }
+
+    void TakeDoorAway() {
+        if (!_doorDragger->isActive) return;
+        _home->Get<TimerBehaviour>()->StopTimer();
+        _appearSFX.Play();
+        _doorDragger->CancelDrag();
+        _doorDragger->isActive = false;
+        MoveTo(_doorClosed, {0.1f, -1.9f}, 0.6f).SetEase(Ease::OutBounce);
+        TurnTo(_doorClosed, -12, 0.6f);
+        Show(escaping);
+        Answer(escaping, "poke");
+        Win(1.5f);
     }
 
     Task<> Play() {                              // he runs home after his game

@@ -53,13 +53,14 @@ class Level321 : public MainLevelBase {
     }
 
     Task<> Drink() {
-        co_await Seconds(5.5f);
+        co_await Seconds(6.5f);
         if (IsOver) co_return;
-        Fail(4.5f);
         Show(_juicePiece);
         _turvoAnimController->PlayStandardAnim("level124_tarvo_drinking");
         _drinkSFX.Play();
-        co_await Seconds(2);
+        co_await Seconds(2);                     // a sip isn't a glass: there's still time
+        if (IsOver) co_return;
+        Fail(2.5f);
         _disgustedSFX.Play();
         int milliseconds = _turvoAnimController->PlayAndGetLength("level124_tarvo_poisoned");
         _slideSFX.Play(1);

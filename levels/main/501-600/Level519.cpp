@@ -48,7 +48,7 @@ class Level519 : public MainLevelBase {
         if (Distance(at, ufo->WorldAt()) < 0.9f) return SprayPilot();
         for (Target& target : targets)
             if (target.toucher->isActive && at.y > -1.5f && Distance(at, target.toucher->object->WorldAt()) < 0.7f) return Spray(target);
-        Squirt(gun->WorldAt().x, 1.2f);
+        Squirt(std::clamp(at.x, -2.2f, 2.2f), 1.2f);
         Answer(gun, "poke");
     }
 
