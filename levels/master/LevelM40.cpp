@@ -35,7 +35,9 @@ class LevelM40 : public MainLevelBase {
     FIELD(Color, filledColor, emptyPath, filledPath);
     FIELD(SoundGroup, flySFX, stuckSFX, noSFX, resetSFX, winSFX, fallSFX);
 
-    Circle *currentBeeCircle = nullptr, *_nextCircle = nullptr;
+    Circle *currentBeeCircle = nullptr, *_flyingTo = nullptr;
+    std::vector<Circle*> _way;                   // where she still has to fly
+    bool _isLed = false;                         // by a finger
     Touchers initialMiddleCircleNeighbours;
     Vec2 middleCircleInitialPosition;
     bool beeIsMoving = false, _isInSlot = false, _hasExplained = false, _wasPulled = false;
@@ -64,14 +66,20 @@ class LevelM40 : public MainLevelBase {
     // Who pulls her to a flower means the same as who taps it.
     void OnFrame() override {
         for (auto& touch : Input::Touches()) {
-            if (touch.phase != TouchPhase::Ended || Distance(touch.startedAt, beeParentTransform->WorldAt()) > 0.6f) continue;
-            for (auto& circle : _circles)
-                if (Distance(touch.at, circle.beeTargetTransform->WorldAt()) < 0.6f) return Visit(circle);
-            if (Distance(touch.at, middleCircle.beeTargetTransform->WorldAt()) < 0.6f) return Visit(middleCircle);
+            if (touch.phase == TouchPhase::Began) _isLed = !beeIsMoving && Distance(touch.at, beeParentTransform->WorldAt()) < 0.6f;
+            if (!_isLed || Distance(touch.at, touch.startedAt) < 0.3f) continue;
+            for (auto& circle : _circles) Lead(circle, touch.at);
+            Lead(middleCircle, touch.at);
         }
     }
 
+    void Lead(Circle& circle, Vec2 finger) {
+        Circle* last = _way.empty() ? currentBeeCircle : _way.back();
+        if (&circle != last && &circle != _flyingTo && Distance(finger, circle.beeTargetTransform->WorldAt()) < 0.45f) Visit(circle);
+    }
+
     void ResetLevel() {
+        _way.clear();
         for (auto& circle : _circles) circle.ResetView();
         for (auto& pipe : _pipePaths) pipe.pathSprite->color = emptyPath;
         middleCircle.ResetView();
@@ -98,7 +106,7 @@ class LevelM40 : public MainLevelBase {
 
     void Visit(Circle& circle) {
         bool isUnderWay = middleCircleDragger->IsDragging || Tweens::IsMoving(middleCircleDragger);
-        if (beeIsMoving) _nextCircle = &circle;  // she flies there afterwards
+        if (beeIsMoving) _way.push_back(&circle);    // she flies there afterwards
         if (&circle == currentBeeCircle || beeIsMoving || isUnderWay || IsOver) return;
         if (!currentBeeCircle->CanMoveTo(circle)) {
             noSFX.Play();
@@ -113,11 +121,13 @@ class LevelM40 : public MainLevelBase {
 
     Task<> Fly(Circle& circle) {
         beeIsMoving = true;
+        _flyingTo = &circle;
         flySFX.Play();
         Vec2 to = circle.beeTargetTransform->WorldAt();
         beeParentTransform->scale.x = to.x < beeParentTransform->WorldAt().x ? -1 : 1;
         co_await MoveTo(beeParentTransform, to, 0.5f);
         beeIsMoving = false;
+        _flyingTo = nullptr;
         currentBeeCircle = &circle;
         if (circle.isColored) {
             stuckSFX.Play();
@@ -142,7 +152,10 @@ class LevelM40 : public MainLevelBase {
         } else if (std::ranges::all_of(circle.neighBoorTouchers, [this](Toucher* next) { return IsColored(next); })) {
             Say(beeParentTransform, "I've been all around here. Once more?");
         }
-        if (Circle* next = std::exchange(_nextCircle, nullptr)) Visit(*next);
+        if (_way.empty() || IsOver) co_return;
+        Circle* next = _way.front();
+        _way.erase(_way.begin());
+        Visit(*next);
     }
 
     bool IsColored(Toucher* flower) const {

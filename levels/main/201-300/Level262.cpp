@@ -11,6 +11,7 @@ class Level262 : public MainLevelBase {
 
     Sound fanLoopResult;
     bool _isOff = false;
+    Vec2 _fanAt;                                 // where it stood when the finger came
 
     void OnCreate() override {
         fanLoopResult = _fanSFX.Start();
@@ -23,7 +24,9 @@ class Level262 : public MainLevelBase {
         manTE->OnEnter("CustomTag1", [this] {
             if (!_isOff) Cool();
         });
+        fan->onPress += [this] { _fanAt = fan->object->WorldAt(); };
         fan->onClick += [this] {
+            if (Distance(fan->object->WorldAt(), _fanAt) > 0.1f) return;     // only pushed
             _isOff = !_isOff;
             _clickSFX.Play();
             _isOff ? blades->tween.Pause() : blades->tween.Play();
