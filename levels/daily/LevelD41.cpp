@@ -4,9 +4,9 @@
 class LevelD41 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _counters);
     FIELD(std::vector<Text*>, _nums);
-    FIELD(SceneObject*, chestShut, chestOpen, pirate, pirateSad, pirateHappy, hammer, treasure, plaster);
+    FIELD(SceneObject*, coins, chestShut, chestOpen, pirate, pirateSad, pirateHappy, hammer, treasure, plaster);
     FIELD(Toucher*, ladybird);
-    FIELD(SoundGroup, clickSFX, openSFX);
+    FIELD(SoundGroup, clickSFX, openSFX, jackpotSFX);
 
     int _counts[3] = {1, 1, 1};
     float _from = 0;                             // where the finger came down
@@ -23,6 +23,7 @@ class LevelD41 : public MainLevelBase {
                 _counts[i] = (_counts[i] + (isBack ? 7 : 0)) % 9 + 1;
                 _nums[i]->Set(std::to_string(_counts[i]));
                 clickSFX.Play();
+                if (_counts[0] == 7 && _counts[1] == 7 && _counts[2] == 7) Jackpot();
                 if (IsFive()) WaitAndDo(0.8f, [this] { if (IsFive()) Answer(ladybird, "_nums"); });
                 if (_counts[0] != 3 || _counts[1] != 4 || _counts[2] != 7 || IsOver) return;
                 ReplaceWith(chestShut, chestOpen);
@@ -33,6 +34,14 @@ class LevelD41 : public MainLevelBase {
                 Attract();
             };
         }
+    }
+
+    void Jackpot() {                             // everybody's lucky numbers, elsewhere
+        jackpotSFX.Play();
+        Show(coins);
+        ShakePlace(chestShut, 1, {0.06f, 0.06f});
+        Say(chestShut, "JACKPOT! … Sorry. Wrong machine.");
+        WaitAndDo(2, [this] { Hide(coins); });
     }
 
     // As many as can be seen at first. Who goes on turning knows better.

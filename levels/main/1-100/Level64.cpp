@@ -24,7 +24,7 @@ class Level64 : public MainLevelBase {
         if (slope < 0.1f) _isTilted = false;
         if (slope < -0.25f && !std::exchange(_isBackwards, true)) RollBack();
         if (slope > -0.1f) _isBackwards = false;
-        Orientation now = slope > 0.6f ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
+        Orientation now = slope > 0.48f ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
         if (now != before && now != Orientation::Upright && now != Orientation::Right) Say(_mirsaAnimController, "Not backwards!");
         if (now != Orientation::Right) return;
         ReplaceWith(_objects[0], _objects[1]);

@@ -14,6 +14,7 @@ class Level472 : public MainLevelBase {
         _mirsa->PlayStandardAnim("level239_mirsa_idle");
         _puddle->OnEnter("Object", [this](Collider& thirsty) { Drink(thirsty.object); });
         _mirsaHand->OnEnter("Object2", [this](Collider& fish) {
+            if (!_fish->isActive) return Answer(_fish, "poke");  // as long as it swims it slips away
             ReplaceWith(&fish, _mirsaFish);
             _popSFX.Play();
         });
