@@ -27,13 +27,21 @@ class Level274 : public MainLevelBase {
         };
         feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
         feetTE->OnEnter("CustomTag2", [this] {
-            if (IsBarefoot() && boyState == 0 && !IsOver) Say(boyFaces[0], "Hee hee … stop it!");
+            if (!IsBarefoot() || boyState != 0 || IsOver) return;
+            Say(boyFaces[0], "Hee hee … stop it!");
+            Smile();
         });
         feetTE->OnStay("CustomTag2", [this] { isPressingFeet = IsBarefoot(); });
         feetTE->OnExit("CustomTag2", [this] {
             isPressingFeet = false;
             if (!IsOver && boyState == 1) Say(boyFaces[1], "Hee hee … not again!");
         });
+    }
+
+    // Whatever made him smile: the photographer has waited for it.
+    void Smile() {
+        Look(1);
+        WaitAndDo(1.5f, [this] { if (!IsOver) Laugh(); });
     }
 
     void Laugh() {
@@ -60,7 +68,7 @@ class Level274 : public MainLevelBase {
         if (!isStroke) return;
         laughTimer += Time::STEP;
         lastMousePos = Input::At();
-        if (boyState == 0 && laughTimer > timerMax / 2) Look(1);
+        if (boyState == 0 && laughTimer > timerMax / 2) Smile();
         if (boyState != 1 || laughTimer <= timerMax) return;
         Laugh();
     }

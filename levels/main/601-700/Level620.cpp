@@ -3,7 +3,7 @@
 
 class Level620 : public MainLevelBase {
     FIELD(Snapper*, cloudSnapper1, cloudSnapper2);
-    FIELD(SceneObject*, standingBear, sittingBear, manHappyFace, manShockedFace);
+    FIELD(SceneObject*, chair, standingBear, sittingBear, manHappyFace, manShockedFace);
     FIELD(std::vector<Picture*>, standingBearSpriteRenderers);
     FIELD(SoundGroup, puffSFX, hopSFX, sighSFX);
 
@@ -29,6 +29,10 @@ class Level620 : public MainLevelBase {
         ReplaceWith(standingBear, sittingBear);
         ReplaceWith(manShockedFace, manHappyFace);
         sighSFX.Play();
-        Win(0);
+        Win(3.6f);
+        co_await Seconds(1);                     // clouds will be clouds
+        for (Thing part : {Thing(chair), Thing(cloudSnapper1), Thing(cloudSnapper2), Thing(sittingBear)}) MoveBy(part, {-0.3f, 2.4f}, 2.4f).SetEase(Ease::InOutSine);
+        co_await Seconds(1.1f);
+        Say(manHappyFace, "Hey! That was MY garden chair!");
     }
 };

@@ -112,8 +112,7 @@ class Level641 : public MainLevelBase {
         seatsThatReadyToSit.push_back(seat.seatBody);
         seat.seatBody->Get<Collider>()->SetEnabled(false);
         seat.seatBody->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this, &seat](Collider& human) {
-            if (IsSitting(human.object)) return;
-            std::erase(seatsThatReadyToSit, seat.seatBody);
+            if (IsSitting(human.object) || !std::erase(seatsThatReadyToSit, seat.seatBody)) return;   // somebody sits there
             PlaceTheHuman(seat, human.object);
         });
     }
