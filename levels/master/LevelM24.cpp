@@ -35,7 +35,7 @@ class LevelM24 : public MainLevelBase {
         TurnTo(match, place->object->turn, 0.2f);
         if (++linePlacementCounter == 3) Judge();
         co_await MoveTo(match, place->object->WorldAt(), 0.2f);
-        // A second match fits below one that lies between two numbers, and makes an equal sign of it.
+        // A second match fits below one that lies between two numbers, and makes an equal sign of it. A third one strikes it out.
         for (TriggerEmitter* other : equationTEs)
             if (other->object->Parent() == place->object) other->isActive = true;
     }
@@ -43,7 +43,8 @@ class LevelM24 : public MainLevelBase {
     void Judge() {
         std::set<std::string> placed(placedEquations.begin(), placedEquations.end());
         bool isMirrored = placed == std::set<std::string>{"EqualSign1", "EqualSign3", "EqualSign4"};
-        bool isRight = isMirrored || placed == std::set<std::string>{"EqualSign1", "EqualSign2", "EqualSign4"};
+        bool isUnequal = placed.contains("Slash1") || placed.contains("Slash2");  // 3 ≠ 85 is true as well
+        bool isRight = isMirrored || isUnequal || placed == std::set<std::string>{"EqualSign1", "EqualSign2", "EqualSign4"};
         if (isRight) {
             Celebrate(isMirrored);
             return;
@@ -88,6 +89,6 @@ class LevelM24 : public MainLevelBase {
             match->ResetPosition();
             match->isActive = true;
         }
-        for (TriggerEmitter* place : equationTEs) place->isActive = place->object->name != "EqualSign2" && place->object->name != "EqualSign3";
+        for (TriggerEmitter* place : equationTEs) place->isActive = !place->object->Parent()->Get<TriggerEmitter>();
     }
 };

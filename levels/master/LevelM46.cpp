@@ -46,10 +46,11 @@ class LevelM46 : public MainLevelBase {
 
     // Whoever takes the cloud for a taxi is right, too.
     void GetOff() {
-        if (IsOver || currentCircle != cloud->object || Distance(bird->WorldAt(), birdHomeRef->WorldAt()) > 1.6f) return;
+        if (IsOver || _isFlyingBack || currentCircle != cloud->object || Distance(bird->WorldAt(), birdHomeRef->WorldAt()) > 1.5f) return;
         cloud->isActive = false;
         Hide(currentCircle->Parts()[2]);
         bird->SetParent(birdGlobalParent);
+        MoveTo(cloud, lastCircleTE->object->WorldAt(), 0.7f);  // and then it parks
         Fly();
         LandHome();
     }
@@ -81,7 +82,7 @@ class LevelM46 : public MainLevelBase {
         co_await birdJumpTween;
         if (IsOver) co_return;
         if (++_misses < 3) {                     // twice it finds its way back
-            Say(bird, _misses == 1 ? "Nobody there! I fly where my head points." : "Puff! Too far! Back again!");
+            Say(bird, _misses == 1 && currentCircle != cloud->object ? "Nobody there! I fly where my head points." : "Puff! Too far! Back again!");
             WaitAndDo(0, [this] { _flight = FlyBack(); });
             co_return;
         }

@@ -76,6 +76,13 @@ class Level94 : public MainLevelBase {
         GoHome();
     }
 
+    Task<> CountPile() {
+        for (int i = 0; i < PILE && !IsOver; ++i) {
+            Count(-1);
+            co_await Seconds(0.2f);
+        }
+    }
+
     // All the running was for nothing.
     Task<> GoHome() {
         co_await Seconds(0.9f);
@@ -93,7 +100,8 @@ class Level94 : public MainLevelBase {
 
     void Tapped(SceneObject* runner, bool isRight) {
         bool isPiled = runner->name.starts_with("piled"), isTeacher = runner->name.starts_with("teacher");
-        Count(!isRight ? 1 : isPiled ? -PILE : -1);
+        if (isRight && isPiled) CountPile();
+        else Count(isRight ? -1 : 1);
         if (isRight && !isPiled && !isTeacher) return runner->Destroy();
         runner->Get<Toucher>()->isActive = false;
         if (isRight && isTeacher) {

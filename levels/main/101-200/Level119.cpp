@@ -53,7 +53,9 @@ class Level119 : public MainLevelBase {
             co_await Seconds(0.6f);
             auto cat = std::find(catPos.begin(), catPos.end(), mousePos);
             if (cat != catPos.end()) {
-                Say(cats[size_t(cat - catPos.begin())], "Not yet! You'll spoil it!");
+                SceneObject* host = cats[size_t(cat - catPos.begin())];
+                Show(host->Part(0));
+                Say(host, "Not yet! You'll spoil it!");
                 Fail(0);
                 co_return;
             }

@@ -22,6 +22,12 @@ class Level223 : public MainLevelBase {
         });
     }
 
+    void OnStart() override {
+        box->Get<Toucher>()->onClick += [this] { // a knock will do
+            if (_isBoxOnCat && !IsOver && mouse->IsShown()) Catch();
+        };
+    }
+
     void OnFrame() override {
         // The cheese counts where it has come to rest.
         if (!_isBoxOnCat || IsOver || mouse->IsShown() || cheese->IsDragging || cheese->object->isPassing) return;

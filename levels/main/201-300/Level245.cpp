@@ -58,7 +58,7 @@ class Level245 : public MainLevelBase {
         _isMet = true;
         if (_hasMoved) return;
         for (Toucher* fruit : otherFruits) {
-            if (!fruit->object->IsShown() || Distance(fruit->object->WorldAt(), worm->WorldAt()) > 0.55f) continue;
+            if (!fruit->object->IsShown() || Distance(fruit->object->WorldAt(), worm->WorldAt()) > 0.7f) continue;
             return fruit->object == pear ? MoveIn() : Answer(worm, "drop");
         }
     }

@@ -12,7 +12,7 @@ class Level371 : public MainLevelBase {
     FIELD(SoundGroup, _catEatingSFX, _sandSFX, _boostSFX, _plopSFX, _eatSFX);
 
     Vec2 _robotSp;
-    bool _isAtFood = false;
+    bool _isAtFood = false, _isCarpetMoved = false;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level270_mirsa_idle");
@@ -24,6 +24,7 @@ class Level371 : public MainLevelBase {
             _plopSFX.Play();
         });
         _catFood->OnEnter("Object2", [this] { PullRug(); });
+        _carpet->onDragEnded += [this] { _isCarpetMoved = true; };
         _bowl->onRelease += [this] { Refuse(Input::At()); };
         _turvoT->onPress += [this] { Clean(); };
     }
@@ -83,7 +84,8 @@ class Level371 : public MainLevelBase {
         engine.Stop();
 
         if (!_robotCatFood->IsShown()) {
-            Say(_cats[0], "Only crumbs? MEOW!");
+            if (_isCarpetMoved) Say(_catFood, "I'm stuck. But the carpet isn't!");  // the right idea, to the wrong place
+            else Say(_cats[0], "Only crumbs? MEOW!");
             Fail(0);
             co_return;
         }
