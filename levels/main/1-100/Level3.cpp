@@ -17,11 +17,11 @@ class Level3 : public MainLevelBase {
             float y = heightDragger->object->WorldAt().y;
             lines->SetSize(startSize + Vec2{0, (y - startY) / lines->object->scale.y});
             if (y >= targetHeight->WorldAt().y) return;
+            Win(3.6f);                           // before the drag ends, or he'd ask for more
             ReplaceWith(sadFace, happyFace);
             heightDragger->CancelDrag();
             heightDragger->isActive = false;
             WaitAndDo(0.6f, [this] { SetOff(); });   // as soon as he sits
-            Win(3.6f);
         };
         sadFace->Get<Pincher>()->onReleased += [this] {  // two fingers can't make him tall enough
             if (IsOver || sadFace->scale.y == 1) return;

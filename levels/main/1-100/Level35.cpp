@@ -15,12 +15,13 @@ class Level35 : public MainLevelBase {
                 Say(hen, answer == "5" && hen->isActive ? "And the one who hides best?" : "Count again, dear!");
                 return Fail(0);
             }
-            Win(twin->IsShown() ? 1.2f : hatched->IsShown() ? 2.4f : 3.2f);
+            if (twin->IsShown()) ComeForward();
+            Win(twin->IsShown() ? 2.4f : hatched->IsShown() ? 2.4f : 3.2f);
             GetUp();                             // who has guessed sees it, too
             Hatch(0.6f);
         };
         hen->onDragEnded += [this] {
-            if (Distance(hen->object->WorldAt(), hen->InitialPosition) < 0.4f) return;
+            if (Distance(hen->object->WorldAt(), hen->InitialPosition) < 0.2f) return;
             GetUp();
             WaitAndDo(0.55f, [this] { if (egg->IsShown()) Say(hen, "Hey! That one isn't ready yet!"); });
             Hatch(3);
@@ -31,6 +32,14 @@ class Level35 : public MainLevelBase {
     void GetUp() {
         if (!std::exchange(hen->isActive, false)) return;
         JumpTo(hen, meadowSeat->WorldAt(), 0.5f, 1, 0.5f);
+    }
+
+    Task<> ComeForward() {
+        JumpTo(hatched, hatched->WorldAt(), 0.4f, 1, 0.4f);
+        Answer(hatched, "poke");
+        co_await Seconds(1.1f);
+        JumpTo(twin, twin->WorldAt(), 0.6f, 2, 0.4f);
+        Answer(twin, "poke");
     }
 
     Task<> Hatch(float after) {

@@ -21,6 +21,7 @@ class Level148 : public MainLevelBase {
             if (amount < 0.7f) return;
             _pincher->isActive = false;
             _speechText->Set(PASSWORD);
+            Answer(butler, "poke");
         };
         _pincher->onReleased += [this] {
             if (_pincher->isActive && std::exchange(_grown, 0) > 0.05f) Say(butler, "A bit bigger! Then you'll hear me.");

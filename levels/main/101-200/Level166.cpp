@@ -13,6 +13,10 @@ class Level166 : public MainLevelBase {
             if (isAway && !wasAway) _popSFX.Play();
             wasAway = isAway;
         };
+        for (Dragger* chicken : _chickenDraggers) chicken->onDragEnded += [this, chicken] {
+            Vec2 at = chicken->object->WorldAt();
+            if (_stool->isActive && at.y > -2 && Distance(at, _stool->object->WorldAt()) > 1.3f) Answer(smith, "_chickenDraggers");
+        };
         _stool->OnEnter("CustomTag1", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), false); });
         _stool->OnEnter("CustomTag2", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), true); });
     }

@@ -19,6 +19,7 @@ class Level184 : public MainLevelBase {
             isBettySafe = true;
             AnswerLater(driver);
             _beltSFX.Play();
+            Answer(driver, "poke");
         };
         _handBrake->onPress += [this] { Brake(); };
     }

@@ -4,7 +4,7 @@
 class Level191 : public MainLevelBase {
     FIELD(Toucher*, _kettleButton, _closetClose);
     FIELD(Dragger*, _kettle, _coffee);
-    FIELD(SceneObject*, _kettleHeatSign, _closetOpen, _cupFull, _kettlePouring, _coffeePouring, daddy, page, monday);
+    FIELD(SceneObject*, _kettleHeatSign, _closetOpen, _cupFull, _kettlePouring, _coffeePouring, daddy, page, monday, steam);
     FIELD(TriggerEmitter*, _cupEmpty, _manMouth);
     FIELD(std::vector<SceneObject*>, _manFaces);
     FIELD(SoundGroup, _dolapSFX, _kettleSFX, _fillSFX, _dropSFX, _drinkSFX, tearSFX);
@@ -45,7 +45,7 @@ class Level191 : public MainLevelBase {
 
     Task<> Pour(Dragger* what, SceneObject* pouring, SoundGroup& sound, bool& isDone) {
         if (std::exchange(isDone, true)) co_return;
-        AnswerLater(_cupEmpty);
+        for (Thing who : {Thing(_cupEmpty), Thing(daddy)}) AnswerLater(who);
         what->isActive = false;
         ReplaceWith(what, pouring);
         if (what == _kettle) Hide(_kettleHeatSign);
@@ -53,6 +53,7 @@ class Level191 : public MainLevelBase {
         co_await Seconds(0.5f);
         what->object->SetWorldAt(pouring->WorldAt());
         ReplaceWith(pouring, what);
+        if (what == _kettle) Show(steam);
         what->ResetPosition();
         if (_coffeeDone && _waterDone) ReplaceWith(_cupEmpty, _cupFull);
     }

@@ -28,6 +28,9 @@ class Level292 : public MainLevelBase {
                 MoveBy(rival, {0, 0.7f}, 0.5f);
             };
         }
+        _kessaHead->onDragEnded += [this] {
+            if (!_headAtFlag && _top.y > _ownHeight + 0.5f) Answer(_kessaAnimController, "poke");  // that's half of it
+        };
         _flag->OnEnter("Player", [this] { _run = Run(); });
         _kessaTE->OnEnter("Object", [this] { Collide(_rival1); });
         _kessaTE->OnEnter("Object2", [this] { Collide(_rival3); });

@@ -44,22 +44,27 @@ class Level311 : public MainLevelBase {
             auto place = std::ranges::find(bowlCandies[i], candy) - bowlCandies[i].begin();
             if (place == 9) continue;
             MoveTo(candy, {bowls[i]->object->WorldAt().x + 0.38f * float(place % 3 - 1), -1.3f + 0.3f * float(place / 3)}, 0.15f);
-            _check = CheckWin();
+            _check = CheckWin(i);
         }
     }
 
     bool IsFull(size_t bowl) const { return std::ranges::count(bowlCandies[bowl], nullptr) == 6; }
 
-    Task<> CheckWin() {
-        co_await Seconds(1);
+    bool IsMixed(size_t bowl) const {
+        std::set<std::string> kinds;
+        for (SceneObject* candy : bowlCandies[bowl])
+            if (candy) kinds.insert(candy->tag);
+        return kinds.size() > 1;
+    }
+
+    Task<> CheckWin(size_t changed) {
+        co_await Seconds(IsMixed(changed) ? 0.2f : 1);
+        for (size_t i : {changed, size_t(0), size_t(1), size_t(2)}) {  // whose bowl it is speaks first
+            if (!IsMixed(i)) continue;
+            Say(kids[i], "These don't go together!");
+            co_return;
+        }
         for (size_t i = 0; i < bowls.size(); ++i) {
-            std::set<std::string> kinds;
-            for (SceneObject* candy : bowlCandies[i])
-                if (candy) kinds.insert(candy->tag);
-            if (kinds.size() > 1) {
-                Say(kids[i], "These don't go together!");
-                co_return;
-            }
             if (IsFull(i)) continue;
             if (!_isPulled && i == 0 && IsFull(1) && IsFull(2)) Say(kids[1], "Only two lollies? Somebody is very quiet …");
             co_return;
@@ -68,7 +73,12 @@ class Level311 : public MainLevelBase {
             Snatch();
             co_return;
         }
-        for (auto* kid : kids) kid->PlayAnim("eating");
+        for (size_t i = 0; i < kids.size(); ++i) {
+            kids[i]->PlayAnim("eating");
+            float after = 0;
+            for (SceneObject* candy : bowlCandies[i])
+                if (candy && candy != sweets[6]->object) Eat(candy, kids[i], after += 0.3f);  // nobody wants the licked one
+        }
         _yumSFX.Play();
         Say(kids[1], "Mmmh! … Which one did he lick?");
         bool hasBalloon = balloon->object->IsShown();
@@ -79,6 +89,12 @@ class Level311 : public MainLevelBase {
     }
 
     static Vec2 Mouth(CharacterAnimController* kid) { return kid->object->WorldAt() + Vec2{0, 1.8f}; }
+
+    Task<> Eat(SceneObject* candy, CharacterAnimController* kid, float after) {
+        co_await Seconds(after);
+        co_await MoveTo(candy, Mouth(kid), 0.25f);
+        Hide(candy);
+    }
 
     // He hadn't finished.
     void Snatch() {

@@ -18,6 +18,7 @@ class Level437 : public MainLevelBase {
         trashLidDragger->Get<Dragger>()->onDragEnded += [this] {     // CLANG
             bool isNear = std::abs(trashLidDragger->WorldAt().x - grayDogTransform->WorldAt().x) < 1;
             if (isNear && std::exchange(shakeDetector->isActive, false)) ShakeHappened();
+            else if (std::abs(trashLidDragger->WorldAt().x - brownDogTransform->WorldAt().x) > 1) Answer(trashLidDragger, "poke");
         };
         boneTE->OnEnter("CustomTag1", [this] { boneIsRightPlace = true; });
         boneTE->OnExit("CustomTag1", [this] { boneIsRightPlace = false; });

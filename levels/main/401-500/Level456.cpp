@@ -23,9 +23,13 @@ class Level456 : public MainLevelBase {
             _downButtons[i]->onPress += [this, i] { Turn(i, _downButtons[i], -1); };
         }
         _button->onPress += [this] { Check(); };
-        _greenCircle->isActive = true;           // can be tried at any time, and slides home before its own
+        _greenCircle->isActive = true;           // can be tried at any time
         _greenCircle->onDragEnded += [this] {
-            if (IsRight() && Distance(_greenCircle->object->WorldAt(), _box3->object->WorldAt()) < 0.8f) Open();
+            if (!IsServed()) return;
+            if (IsRight()) return void(Open());
+            _greenCircle->object->SetWorldAt(_box3->object->WorldAt());
+            _greenCircle->UpdateAutoResetPosition();  // it waits there for its numbers
+            Answer(_box3, "_greenCircle");
         };
     }
 
@@ -37,15 +41,17 @@ class Level456 : public MainLevelBase {
         _texts[wheel]->Set(std::to_string(_numbers[wheel]));
         _upDownBGs[wheel]->color = Color();
         _beepSFX.Play();
+        if (IsRight() && IsServed()) Open();
     }
 
+    bool IsServed() const { return Distance(_greenCircle->object->WorldAt(), _box3->object->WorldAt()) < 0.8f; }
     bool IsRight() const { return _numbers[0] == 2 && _numbers[1] == 3; }
 
     void Check() {
         if (!_box3->isActive) return;
         _upDownBGs[0]->color = _numbers[0] == 2 ? _correctColor : _wrongColor;
         _upDownBGs[1]->color = _numbers[1] == 3 ? _correctColor : _wrongColor;
-        _upDownBGs[2]->color = _wrongColor;
+        _upDownBGs[2]->color = IsServed() ? _correctColor : _wrongColor;
         _beepSFX.Play();
         _beepSFX.Play(0.2f);
         if (IsRight()) {
@@ -53,7 +59,7 @@ class Level456 : public MainLevelBase {
             return;
         }
         constexpr std::array LINES{"Green is right. Red is wrong. Simple, isn't it?", "Box 3: still no.", "Box 3 is tired of numbers."};
-        Say(fridge, LINES[_checks++ % LINES.size()]);
+        Say(fridge, LINES[IsServed() ? 0 : _checks++ % LINES.size()]);
     }
 
     Task<> Open() {
