@@ -88,7 +88,7 @@ class Level84 : public MainLevelBase {
     Task<> Squash() {
         _fly->isActive = false;
         ReplaceWith(_flyImages[1], _flyImages[2]);
-        MoveTo(_fly, _blood->object->WorldAt(), 1).SetEase(Ease::InSine);
+        MoveTo(_fly, _blood->object->WorldAt() - Vec2{0.4f, 0}, 1).SetEase(Ease::InSine);
         co_await TurnBy(_fly, 360, 1).SetEase(Ease::InSine);
         Show(_blood);
         co_await Seconds(0.5f);
@@ -96,7 +96,7 @@ class Level84 : public MainLevelBase {
         _beaker->CancelDrag();                   // the tube knows its job
         _beaker->isActive = false;
         _beaker->object->turn = 0;
-        JumpTo(_beaker, _blood->object->WorldAt() + Vec2{0, 0.35f}, 1, 1, 0.6f);
+        JumpTo(_beaker, _blood->object->WorldAt() + Vec2{0.3f, 0.35f}, 1, 1, 0.6f);
     }
 
     void Catch() {
@@ -116,7 +116,7 @@ class Level84 : public MainLevelBase {
         co_await Seconds(1.3f);
         Say(_drZaradAnimController, "So brave! This is for you.");
         Show(lollipop);
-        co_await JumpTo(lollipop, _fly->object->WorldAt() + Vec2{0.75f, 0.1f}, 0.8f, 1, 0.7f);
+        co_await JumpTo(lollipop, _fly->object->WorldAt() + Vec2{-0.7f, 0.1f}, 0.8f, 1, 0.7f);
         ScaleToY(_flyImages[2], 2.4f, 0.4f).SetEase(Ease::OutElastic);  // and is round again
     }
 };

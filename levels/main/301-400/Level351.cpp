@@ -57,6 +57,7 @@ class Level351 : public MainLevelBase {
     void OnFrame() override {
         if (!_flyStarted || over || Time::now - _pressStartTime < 1) return;
         _pressStartTime = Time::now;
+        _hasHopped = true;                       // with a bar it was a flight
         for (size_t i = 0; i < _barsEmpty.size(); ++i) {
             if (!_barsEmpty[i]->IsShown()) continue;
             ReplaceWith(_barsEmpty[i], _barsFull[i]);

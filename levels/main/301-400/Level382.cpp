@@ -35,6 +35,11 @@ class Level382 : public MainLevelBase {
             }
             Win(2);
         });
+        blueCarTE->OnEnter("Object", [this](Collider& banana) {
+            if (goButton->isActive || IsOver) return;
+            Hide(&banana);                       // who drives that slowly can pick it up
+            Answer(blueCarTE, "banana");
+        });
         for (auto* car : {greenCarTE, redCarTE}) {
             car->OnEnter("Object", [this, car] {
                 if (goButton->isActive || IsOver) return;

@@ -3,7 +3,7 @@
 
 class Level611 : public MainLevelBase {
     FIELD(TriggerEmitter*, boyTE, clownTE);
-    FIELD(SceneObject*, boySadFace, boySmileFace, clawnTransform, boyTransform, boyBalloon, clownBalloon, tent);
+    FIELD(SceneObject*, boySadFace, boySmileFace, clawnTransform, boyTransform, boyBalloon, clownBalloon, tent, boySmileFaceShadow, jokerShadow);
     FIELD(std::vector<Dragger*>, animatingDraggerObjects);  // the balloon first
     FIELD(Dragger*, boy);
     FIELD(SoundGroup, floatSFX);
@@ -65,6 +65,7 @@ class Level611 : public MainLevelBase {
         Win(3);
         Say(clawnTransform, "Wait! I know 400 more!");
         JumpBy(tent, {3.2f, 0}, 0.3f, 6, 2).SetDelay(1);     // now or never
+        Hide(boySmileFaceShadow);
         co_await TurnBy(boyTransform, 20, 0.5f).SetEase(Ease::OutSine);
         MoveLocalBy(boyTransform, {-0.7f, 2.1f}, 2).SetEase(Ease::InOutSine);  // not out of the picture: we want to see him happy
     }
@@ -73,6 +74,7 @@ class Level611 : public MainLevelBase {
     Task<> SendOff(SceneObject* balloon) {
         Hide(balloon);
         Show(clownBalloon);
+        Hide(jokerShadow);
         ReplaceWith(boySadFace, boySmileFace);
         floatSFX.Play();
         Win(2.6f);
