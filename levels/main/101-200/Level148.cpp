@@ -12,19 +12,19 @@ class Level148 : public MainLevelBase {
 
     static constexpr const char* PASSWORD = "2580";
     bool pinchSoundPlayed = false;
-    float _grown = 0;
+    bool _isPinched = false;
 
     void OnStart() override {
         _pincher->onPinch += [this](float amount) {
             if (amount >= 0.1f && !std::exchange(pinchSoundPlayed, true)) _slideSFX.Play();
-            _grown = amount;
+            _isPinched = true;
             if (amount < 0.7f) return;
             _pincher->isActive = false;
             _speechText->Set(PASSWORD);
             Answer(butler, "poke");
         };
         _pincher->onReleased += [this] {
-            if (_pincher->isActive && std::exchange(_grown, 0) > 0.05f) Say(butler, "A bit bigger! Then you'll hear me.");
+            if (_pincher->isActive && std::exchange(_isPinched, false)) Say(butler, "A bit bigger! Then you'll hear me.");
         };
         eraser->onClick += [this] {
             _text->Set(_text->text.substr(0, _text->text.size() - std::min<size_t>(_text->text.size(), 1)));

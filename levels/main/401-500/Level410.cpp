@@ -38,6 +38,7 @@ class Level410 : public MainLevelBase {
         co_await JumpTo(_rightCat, neighbour->WorldAt() + Vec2{0.2f, -0.1f}, 0.8f, 1, 0.6f);
         Say(neighbour, "Hey! This is MY picture!");
         ShakeTurn(neighbour, 12, 5, 8, false);   // they push each other
+        guard->PlayAnim("sleeping");
         _rightCat->isActive = true;
         co_await Seconds(12);
         Pose();                                  // two cats in one frame, that can't go well
