@@ -9,16 +9,19 @@ class Level437 : public MainLevelBase {
     FIELD(SoundGroup, _barkSFX, _cartoonSFX, _fightingSFX);
 
     bool boneIsRightPlace = false, _isAwake = false;             // the grey dog
+    bool _isHat = false;                         // the lid, on the brown one
 
     void OnStart() override {
         _barkSFX.Play();
         shakeDetector->onShake += [this](auto&&...) {
             if (std::exchange(shakeDetector->isActive, false)) ShakeHappened();
         };
+        trashLidDragger->Get<Dragger>()->onDragStarted += [this] { _isHat = false; };
         trashLidDragger->Get<Dragger>()->onDragEnded += [this] {     // CLANG
             bool isNear = std::abs(trashLidDragger->WorldAt().x - grayDogTransform->WorldAt().x) < 1;
             if (isNear && std::exchange(shakeDetector->isActive, false)) ShakeHappened();
             else if (std::abs(trashLidDragger->WorldAt().x - brownDogTransform->WorldAt().x) > 1) Answer(trashLidDragger, "poke");
+            else PutOnHat();
         };
         boneTE->OnEnter("CustomTag1", [this] { boneIsRightPlace = true; });
         boneTE->OnExit("CustomTag1", [this] { boneIsRightPlace = false; });
@@ -30,6 +33,12 @@ class Level437 : public MainLevelBase {
             if (_isAwake) MakeFightDogs();
             else Say(brownDogTransform, "With whom shall I quarrel? He's asleep.");
         };
+    }
+
+    void PutOnHat() {
+        _isHat = true;
+        MoveTo(trashLidDragger, brownDogTransform->WorldAt() + Vec2{0.1f, 1.3f}, 0.15f);
+        Answer(brownDogTransform, "trashLidDragger");
     }
 
     Task<> ShakeHappened() {
@@ -49,11 +58,13 @@ class Level437 : public MainLevelBase {
         ReplaceWith(brownDogSitting, brownDogStanding, false);
         Vec2 bone = boneDragger->object->WorldAt();
         MoveTo(grayDogTransform, bone, 0.5f);
+        if (_isHat) MoveTo(trashLidDragger, bone + Vec2{0.1f, 1.3f}, 0.5f);
         co_await MoveTo(brownDogTransform, bone, 0.5f);
         Hide(grayDogTransform);
         Hide(brownDogTransform);
         fightBaloon->SetWorldAt(bone);
         Show(fightBaloon);
+        if (_isHat) JumpTo(trashLidDragger, {2.1f, -2.9f}, 1.2f, 1, 0.7f);
         co_await JumpTo(cat, {2, 1.35f}, 0.8f, 2, 1.2f);
         JumpTo(boneDragger, {1.5f, 1.25f}, 1, 1, 0.5f);      // and while two quarrel …
         co_await Seconds(0.5f);
