@@ -70,7 +70,7 @@ class LevelM14 : public MainLevelBase {
         Win(3.6f);
         flySFX.Play();
         ScaleTo(wings, {0.55f, 1}, 0.15f).SetLoops(FOREVER, Loop::Yoyo);
-        MoveAlong(_butterfly, {{0.9f, 0.4f}, {-0.8f, 1}, {0.5f, 1.3f}, {0, 0.6f}}, 3);
+        MoveAlong(_butterfly, {{0.9f, 0.4f}, {-0.8f, 1}, {0.5f, 0.6f}, {0, -0.3f}}, 3);  // and not before its picture
         WaitAndDo(1.2f, [this] {                 // word gets round
             ShowAll(friends);
             for (SceneObject* pale : friends) MoveBy(pale, {0, 3.4f}, 0.8f).SetEase(Ease::OutBack);

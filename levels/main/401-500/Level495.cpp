@@ -78,7 +78,9 @@ class Level495 : public MainLevelBase {
             _tearSFX.Play();
             _bonkSFX.Play();
             co_await Seconds(0.2f);
-            Fail(1);
+            waitingGirl->SetWorldAt(failGirl->WorldAt());
+            Answer(waitingGirl, "landing");
+            Fail(1.4f);
         }
     }
 };
