@@ -27,6 +27,14 @@ class Level19 : public MainLevelBase {
         };
     }
 
+    void OnFrame() override {                    // who is led to the water drinks it, too
+        for (const Touch& touch : Input::Touches()) {
+            if (IsOver || touch.phase != TouchPhase::Ended || Distance(touch.startedAt, thirsty->WorldAt() + Vec2{0, 0.8f}) > 1.1f) continue;
+            for (Toucher* water : touchers)
+                if (water->object->IsShown() && Distance(touch.at, water->object->WorldAt()) < 1) return Drink(water);
+        }
+    }
+
     void Drink(Toucher* water) {
         Hide(water);
         ReplaceWith(thirsty, drinking);
