@@ -16,7 +16,7 @@ class LevelD31 : public MainLevelBase {
             dropSFX.Play();
             _ball->isActive = true;
         });
-        _ball->onClick += [this] { Launch(); };
+        _ball->onRelease += [this] { Launch(); };      // tapped, or pulled out
         _drawer->onClick += [this] {
             ReplaceWith(_drawer, _thief);
             gotchaSFX.Play();
