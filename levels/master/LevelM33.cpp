@@ -14,6 +14,8 @@ class LevelM33 : public MainLevelBase {
     FIELD(CharacterAnimController*, girl);
     FIELD(SoundGroup, pressSFX, climbSFX, bumpSFX, winSFX);
 
+    Circle* _carried = nullptr;
+
     void OnStart() override {
         for (size_t i = 0; i < buttons.size(); ++i) {
             SceneObject* button = buttons[i]->object;
@@ -30,6 +32,13 @@ class LevelM33 : public MainLevelBase {
             swiper->swipeOptions[1].onSwiped += [this, &circle] { Climb(circle, 1); };
             for (size_t sideways : {2, 3}) swiper->swipeOptions[sideways].onSwiped += [this, &circle] { Stay(circle); };
         }
+    }
+
+    void OnFrame() override {                    // a finger that goes on takes its ball along
+        if (Input::Touches().empty()) _carried = nullptr;
+        if (!_carried || !_carried->spriteRenderer->Get<Swiper>()->isActive) return;
+        float way = Input::At().y - _carried->spriteRenderer->object->WorldAt().y;
+        if (std::abs(way) > 0.6f * distance) Climb(*std::exchange(_carried, nullptr), way > 0 ? -1 : 1);
     }
 
     void Invite(Circle& circle) { PunchScale(circle.spriteRenderer, {-0.12f, 0.25f}, 1.2f, 6).SetDelay(1.5f); }
@@ -71,6 +80,7 @@ class LevelM33 : public MainLevelBase {
             return;
         }
         circle.row = to;
+        _carried = &circle;
         auto* swiper = circle.spriteRenderer->Get<Swiper>();
         swiper->isActive = false;
         climbSFX.Play();

@@ -31,6 +31,11 @@ class Level278 : public MainLevelBase {
         ReplaceWith(_guard1Shocked, _guard1Angry);
         Say(_guard1, "Who was that?");
         int hits = ++_hits;
+        if (hits == 2) {                         // who else could it have been?
+            co_await Seconds(0.7f);
+            Blame();
+            co_return;
+        }
         co_await Seconds(5);                     // so long he looks round
         if (hits == _hits && !_isDazed) _guard2->isActive = false;
     }
