@@ -17,7 +17,8 @@ class Level164 : public MainLevelBase {
         girl1->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Carry(); });
         girl1->onDragEnded += [this] {
             constexpr const char* SIGHTS[] = {"I saw our house!", "I saw Granny! In the bath!", "Granny saw me, too!"};
-            if (!IsOver && !girlIsGround) Say(girl1, SIGHTS[_flights++ % 3]);
+            if (Distance(Input::At(), pigeon->WorldAt()) < 1.4f) Carry();    // she to him is as good
+            else if (!IsOver && !girlIsGround) Say(girl1, SIGHTS[_flights++ % 3]);
         };
     }
 

@@ -36,6 +36,7 @@ class Level638 : public MainLevelBase {
     }
 
     Task<> ThrowBallToWinPoint() {
+        boyTransform->GetOrAdd<Toucher>()->onPress += [this] { cameraSFX.Play(); };  // now is the moment
         ReplaceWith(energeticDogIdleView, energeticDogJumpView, false);
         ReplaceWith(manSadFace, manHappyFace, false);
         MoveBy(energeticDogTransform, {0, 1}, 1).SetEase(Ease::Linear);
