@@ -40,13 +40,13 @@ class Level490 : public MainLevelBase {
     Task<> Dip() {
         _thermometer->CancelDrag(false);
         _thermometer->isActive = false;
-        co_await Seconds(1);
+        co_await Seconds(0.6f);
         _slideSFX.Play();
         Show(_thermometerRed);
         AnswerLater(_thermometer);
         Say(_caffee, "Ssss! 99 degrees!");
         _thermometer->ResetPosition();
-        co_await Seconds(1);
+        co_await Seconds(0.4f);
         _thermometer->isActive = true;
     }
 

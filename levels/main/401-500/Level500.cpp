@@ -22,7 +22,7 @@ class Level500 : public MainLevelBase {
         handTE->OnEnter("CustomTag1", [this](Collider& chicken) {
             if (!std::exchange(handTE->isActive, false)) return;
             ReplaceWith(chicken.object, chickenAnimation, false);
-            WaitAndDo(1, [this] { OpenTurviMouth(); });
+            WaitAndDo(0.5f, [this] { OpenTurviMouth(); });
         });
         turviMouthTE->OnEnter("CustomTag2", [this](Collider& broccoli) {
             Hide(broccoli.object);

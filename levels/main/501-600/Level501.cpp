@@ -27,7 +27,7 @@ class Level501 : public MainLevelBase {
             ReplaceWith(what, pouring);
             sound.Play();
             pot->isActive = false;
-            WaitAndDo(1, [this, pot, pouring] {
+            WaitAndDo(0.6f, [this, pot, pouring] {
                 Hide(pouring);
                 pot->isActive = true;
                 Check();

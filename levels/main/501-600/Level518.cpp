@@ -35,13 +35,13 @@ class Level518 : public MainLevelBase {
     Task<> Unwrap() {
         paper->CancelDrag(false);
         paper->isActive = false;
+        archer->isActive = true;
         slamSFX.Play();
         co_await Seconds(0.2f);
         spinSFX.Play();
         co_await ScaleToX(mummy, -0.55f, 0.1f).SetEase(Ease::Linear).SetLoops(18, Loop::Yoyo);
         ReplaceWith(mummy, zombie, false);
         _isMummyUnwrapped = true;
-        archer->isActive = true;
         AnswerLater(zombie->Parent());
         AnswerLater(joe);
         MoveToY(paper, -3.1f, 0.5f).SetEase(Ease::InQuad);
@@ -53,6 +53,7 @@ class Level518 : public MainLevelBase {
 
     Task<> Shoot() {
         crossbow->isActive = false;
+        if (!door->isActive) co_await Until([this] { return _isMummyUnwrapped; });     // it's still spinning
         shotSFX.Play();
         co_await MoveTo(arrow, arrowTarget->WorldAt(), 0.5f).SetEase(Ease::Linear);
         if (!_isMummyUnwrapped) {

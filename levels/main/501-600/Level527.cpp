@@ -54,10 +54,11 @@ class Level527 : public MainLevelBase {
     Task<> Fire() {
         fireSFX.Play();
         cannon->isActive = fire->isActive = false;
+        Tweens::Kill(ball);                          // the last one may still be flying
         Vec2 way = Target()->WorldAt() - firePoint->WorldAt();
         ball->SetWorldAt(firePoint->WorldAt());
         Show(ball);
-        MoveBy(ball, way * 2, 1).SetEase(Ease::Linear);
+        MoveBy(ball, way * 2, 1).SetEase(Ease::Linear).OnComplete([this] { Hide(ball); });
         co_await Seconds(0.5f);
         if (_cannonState == 3) Flip(_p2);
         if (_cannonState == 2) Flip(_p4);
@@ -68,8 +69,6 @@ class Level527 : public MainLevelBase {
             ComeDown();
             co_return;
         }
-        co_await Seconds(0.5f);
-        Hide(ball);
         cannon->isActive = fire->isActive = true;
     }
 
@@ -81,6 +80,7 @@ class Level527 : public MainLevelBase {
         co_await Seconds(0.6f);
         Vec2 head = pluses->WorldAt();
         ball->SetWorldAt({head.x, 3.5f});
+        Show(ball);
         co_await MoveToY(ball, head.y, 0.4f).SetEase(Ease::InQuad);
         hitSFX.Play();
         teacher->PlayAnim("dizzy");
