@@ -44,8 +44,8 @@ class Level388 : public MainLevelBase {
 
     // Something swims to the bait, bites, and comes up with it. It ends in the bucket.
     Task<> Catch(SceneObject* bait, SceneObject* fish, SceneObject* onHook, Dragger* inBucket) {
-        MoveTo(fish, _biteAt, 2.5f).SetEase(Ease::Linear);
-        co_await Seconds(2.3f);
+        MoveTo(fish, _biteAt, 1.9f).SetEase(Ease::Linear);
+        co_await Seconds(1.7f);
         Hide(bait);
         ReplaceWith(fish, onHook);
         Wind(REELED_IN);
@@ -72,7 +72,7 @@ class Level388 : public MainLevelBase {
         _isPromised = false;                     // what counts is who asks while dinner is on its way
         _plopSFX.Play();
         ReplaceWith(_bucketSmallFish, _hookSmallFish);
-        After(2.3f, [this] { _turvo->PlayStandardAnim("level295_tarvo_hungry"); });
+        After(1.7f, [this] { _turvo->PlayStandardAnim("level295_tarvo_hungry"); });
         co_await Catch(_hookSmallFish, _bigFish, _hookBigFish, _bucketBigFish);
         Hide(_bucketBigFish);
         float length = float(_turvo->PlayAnimAndGetLength("level295_tarvo_eating")) / 1000;

@@ -31,27 +31,27 @@ class Level413 : public MainLevelBase {
     Task<> Temp1() {
         _kessa->isActive = false;
         Show(_kessaDrops[_cnt]);
-        co_await Wait(1.3f);
+        co_await Wait(0.8f);
         Hide(_kessaDrops[_cnt]);
         _dripdropSFX.Play();
-        co_await Wait(0.3f);
+        co_await Wait(0.2f);
         Show(_waterSplash);
     }
 
     Task<> Temp2() {
         _sun->isActive = false;
         _sun->CancelDrag(false);
-        co_await Wait(1);
+        co_await Wait(0.6f);
         Hide(_waterSplash);
         Show(_waterVapours[_cnt]);
         _steamSFX.Play();
-        co_await Wait(1.2f);
+        co_await Wait(0.8f);
         Hide(_waterVapours[_cnt]);
         Show(_cloud);
         _cloudSize += 0.5f;
         ScaleTo(_cloud, _cloudSize, 0.5f).SetEase(Ease::OutBack);
         _popSFX.Play();
-        co_await Wait(0.5f);
+        co_await Wait(0.4f);
         _sun->ResetPosition();
         if (++_cnt == 2) {
             ReplaceWith(white, dark);

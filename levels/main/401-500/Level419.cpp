@@ -91,6 +91,7 @@ class Level419 : public MainLevelBase {
         _catLastPos = _home;
         _isFlying = _isWalking = false;
         LetPlay(true);
+        if (IsRoad(WayTo(_fish->object->WorldAt()))) Walk();
     }
 
     // In at the door, out at the chimney.
@@ -99,6 +100,7 @@ class Level419 : public MainLevelBase {
         _isFlying = true;
         co_await MoveTo(_cat, home->WorldAt(), 0.4f);
         Hide(walker);
+        _roads[3]->isActive = true;              // who has seen the mistake may mend it at once
         Say(home, "Paws off my fish fingers! OUT!");
         bumpSFX.Play();
         co_await ShakePlace(home, 1.2f, {0.08f, 0.04f}, 14, 90, false);

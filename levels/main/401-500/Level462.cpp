@@ -30,13 +30,17 @@ class Level462 : public MainLevelBase {
             wall->swipeOptions[1].onSwiped += [this] { Say(_target, "Good idea! Even more room for me!"); };
     }
 
-    void Push(Swiper* wall, SceneObject* pushed, bool& isDone) {
+    // A wall that is pushed while the arrow flies waits until the target is back.
+    Task<> Push(Swiper* wall, SceneObject* pushed, bool& isDone) {
+        wall->isActive = false;
         _stoneSFX.Play();
+        if (_isShooting) Juice::Shake(wall->object);
+        co_await Until([this] { return !_isShooting; });
         ReplaceWith(wall, pushed);
         isDone = true;
         if (!_done1 || !_done2) {
             Say(_target, "Ha! I've still got the other side.");
-            return;
+            co_return;
         }
         ReplaceWith(cheeky, scared);
         Say(_target, "Uh-oh.");
@@ -44,7 +48,7 @@ class Level462 : public MainLevelBase {
 
     void SetTools(bool isActive) {
         _isShooting = !isActive;
-        _kessaToucher->isActive = _kessaDragger->isActive = _wallBack->isActive = _wallFront->isActive = isActive;
+        _kessaToucher->isActive = _kessaDragger->isActive = isActive;
     }
 
     Task<> Shoot() {

@@ -38,14 +38,14 @@ class Level464 : public MainLevelBase {
         _woodBreakSFX.Play();
         ReplaceWith(lid, lidOff);
         ShakePlace(_basket, 0.5f, {0.1f, 0.1f});
-        co_await Seconds(0.5f);
+        co_await Seconds(0.3f);
         Show(_birdFood);
-        co_await Seconds(0.5f);
+        co_await Seconds(0.2f);
         Show(_bird);
         _happyBirdSFX.Play();
         _bird->SetParent(_birdFood->object);
-        JumpLocalTo(_bird, {}, 2, 1, 1);
-        co_await Seconds(1.1f);
+        JumpLocalTo(_bird, {}, 2, 1, 0.7f);
+        co_await Seconds(0.75f);
         BirdEating();
         _birdFood->isActive = true;
         AnswerLater(_camera);

@@ -57,10 +57,10 @@ class Level472 : public MainLevelBase {
 
     Task<> Drink(SceneObject* thirsty) {
         ReplaceWith(thirsty, _elephant);
-        TurnTo(_elephantTrunk, 18, 0.5f).SetEase(Ease::Linear).SetLoops(4, Loop::Yoyo);
-        ScaleTo(_water, {0.3f, 0.3f}, 2);
+        TurnTo(_elephantTrunk, 18, 0.3f).SetEase(Ease::Linear).SetLoops(4, Loop::Yoyo);
+        ScaleTo(_water, {0.3f, 0.3f}, 1.2f);
         _waterSFX.Play();
-        co_await Seconds(2);
+        co_await Seconds(1.2f);
         Hide(_elephantTrunkWaterLayer);
         Hide(_water);
         _fish->isActive = true;

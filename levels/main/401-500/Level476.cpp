@@ -55,7 +55,7 @@ class Level476 : public MainLevelBase {
             if (!piece->object->IsShown()) continue;
             piece->CancelDrag(false);
             piece->isActive = false;
-            co_await JumpTo(piece, _turvoTE->object->WorldAt(), 0.8f, 1, 0.5f);
+            co_await JumpTo(piece, _turvoTE->object->WorldAt(), 0.8f, 1, 0.3f);
         }
     }
 
@@ -74,12 +74,12 @@ class Level476 : public MainLevelBase {
             Say(_turvo, "MMPFFF!");
         }
         if (_cnt != 5) co_return;
-        co_await Seconds(1);
+        co_await Seconds(0.4f);
         co_await Seconds(float(_turvo->PlayAnimAndGetLength("level247_tarvo_spitting") - 250) / 1000);
         _spitSFX.Play();
         Show(_gum);
         _gum->object->isPassing = true;
-        JumpTo(_gum, _gumJumpPos->WorldAt(), 1, 1, 1).OnComplete([this] {
+        JumpTo(_gum, _gumJumpPos->WorldAt(), 1, 1, 0.6f).OnComplete([this] {
             _gum->object->isPassing = false;
             _gum->isActive = true;
             _gum->UpdateAutoResetPosition();
