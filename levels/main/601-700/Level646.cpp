@@ -30,7 +30,7 @@ class Level646 : public MainLevelBase {
     FIELD(SceneObject*, cloud, cloudEffects, blueHead, redHead, sword, shield, swordDropPos, shieldDropPos, feathers, owner);
     FIELD(Toucher*, swordToucher, shieldToucher);
     FIELD(CharacterAnimController*, me);
-    FIELD(float, fightDuration) = 1.5f;
+    FIELD(float, fightDuration) = 1;
     FIELD(SoundGroup, fightSFX, rattleSFX, dropSFX, cheerSFX);
 
     std::map<std::string, Ninja*> ninjaDict;
