@@ -75,16 +75,15 @@ static long CountIn(const std::string& english, const Variables& variables) {
 // elsewhere. Things in a row, like cat1 and cat2, are one.
 static std::string OfText(const Text& text) {
     if (text.text.empty()) return "";
-    const SceneObject* who = text.speaker ? text.speaker : text.object;
-    const std::string& scene = who->scene->name;
+    const SceneObject* speaker = text.speaker ? text.speaker : text.object;
+    const std::string& scene = speaker->scene->name;
     long count = CountIn(text.text, text.Variables());
-    auto saidBy = [&](const SceneObject* one) {
-        return s_texts.Find(scene + " " + one->name.substr(0, one->name.find_last_not_of("0123456789") + 1), text.text, count);
+    auto saidBy = [&](const SceneObject* who) {
+        return s_texts.Find(scene + " " + who->name.substr(0, who->name.find_last_not_of("0123456789") + 1), text.text, count);
     };
-    const SceneObject* inner = who;
-    for (; who->Parent(); who = who->Parent())
+    for (auto* who = speaker; who->Parent(); who = who->Parent())
         if (auto* found = saidBy(who)) return found;
-    for (auto* person : inner->GetInParts<CharacterAnimController>())     // who has a mood's words may be a part of the speaker
+    for (auto* person : speaker->GetInParts<CharacterAnimController>())   // whose mood has the words
         if (auto* found = saidBy(person->object)) return found;
     for (auto& context : {scene, std::string()})
         if (auto* found = s_texts.Find(context, text.text, count)) return found;
