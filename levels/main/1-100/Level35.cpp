@@ -16,7 +16,7 @@ class Level35 : public MainLevelBase {
                 return Fail(0);
             }
             if (twin->IsShown()) ComeForward();
-            Win(twin->IsShown() ? 2.4f : hatched->IsShown() ? 2.4f : 3.2f);
+            Win(twin->IsShown() || hatched->IsShown() ? 2.4f : 3.2f);
             GetUp();                             // who has guessed sees it, too
             Hatch(0.6f);
         };

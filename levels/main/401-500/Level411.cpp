@@ -91,16 +91,16 @@ class Level411 : public MainLevelBase {
     }
 
     void Tie() {
-        if (std::exchange(isServed, false)) Eat(_chicken);
+        if (std::exchange(isServed, false)) Eat();
     }
 
-    Task<> Eat(Dragger* chicken) {
+    Task<> Eat() {
         napkin->CancelDrag(false);
         napkin->isActive = false;
         co_await JumpTo(napkin, _yottoAnimController->object->WorldAt() + Vec2{0.12f, 1.3f}, 0.5f, 1, 0.4f);
         Say(_yottoAnimController, "Now I'm a gentleman.");
         co_await Seconds(0.9f);
-        ReplaceWith(chicken, _chickenPieces, false);
+        ReplaceWith(_chicken, _chickenPieces, false);
         _yottoAnimController->PlayAnim("level184_yitto_eating");
         Show(_chickenBiteYotto);
         for (size_t i = 0; i < scraps.size(); ++i) {             // and then like a wolf

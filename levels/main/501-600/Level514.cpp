@@ -65,7 +65,7 @@ class Level514 : public MainLevelBase {
         Say(_turvoAnimController, "And what's THAT in the corner?");
         _mirsaAnimController->PlayStandardAnim("level152_mirsa_surprised");
         co_await Seconds(1.5);
-        co_await JumpTo(phone, _turvoBackArmTarget->WorldAt() + Vec2{0, 0.35f}, 1, 1, 0.6f);
+        co_await JumpTo(phone, _turvoBackArmTarget->WorldAt() - Vec2{0.1f, 0.6f}, 1, 1, 0.6f);
         Say(_mirsaAnimController, "Ten pizzas, please! QUICK!");
     }
 };
