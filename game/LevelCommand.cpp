@@ -23,6 +23,7 @@ static const char* const USAGE = R"(usage: ./level ID [--steps FILE] [--picture 
   --language all texts in that one, like de; xx is English with accents, and longer: what it leaves alone can't be translated
   --seed     another run of chance
   --beside U plays each stored win with every drop so many units beside its aim, in four directions
+  --slip U   does so with a finger that slips so far with every tap
   --random S taps and drags at random for S seconds of game time, to see whether anything breaks)";
 
 struct LevelOptions {
@@ -31,7 +32,7 @@ struct LevelOptions {
     std::optional<float> wait;
     Vec2 screen{SCREEN_WIDTH, 10};
     uint64_t seed = 1;
-    float random = 0, beside = 0;
+    float random = 0, beside = 0, slip = 0;
     bool showsAreas = false, showsAnswers = false;
 };
 
@@ -104,32 +105,34 @@ static bool PlayAllStored(const std::string& id, uint64_t seed) {
     return isRight;
 }
 
-static bool HasDrops(const Node& steps) {
-    if (steps.IsList()) return std::ranges::any_of(steps.Items(), HasDrops);
-    return steps.IsMap() && ((steps["drag"] && !steps["exact"]) || HasDrops(steps["fingers"]));
+// Whether there are drags in it, or taps, that need not be exact.
+static bool Has(const std::string& gesture, const Node& steps) {
+    if (steps.IsList()) return std::ranges::any_of(steps.Items(), [&](auto& step) { return Has(gesture, step); });
+    return steps.IsMap() && ((steps[gesture] && !steps["exact"]) || Has(gesture, steps["fingers"]));
 }
 
-static Node Clumsy(const Node& steps, Vec2 miss) {
+static Node Clumsy(const std::string& gesture, const Node& steps, Vec2 miss) {
     if (steps.IsList()) {
         auto items = steps.Items();
-        for (auto& item : items) item = Clumsy(item, miss);
+        for (auto& item : items) item = Clumsy(gesture, item, miss);
         return Node::Of(std::move(items), steps);
     }
-    if (!HasDrops(steps)) return steps;
+    if (!Has(gesture, steps)) return steps;
     auto pairs = steps.Pairs();
-    if (steps["fingers"]) pairs[0].second = Clumsy(pairs[0].second, miss);
+    if (steps["fingers"]) pairs[0].second = Clumsy(gesture, pairs[0].second, miss);
     else pairs.emplace_back("beside", Node::Of({Node::Of(std::to_string(miss.x), steps), Node::Of(std::to_string(miss.y), steps)}, steps));
     return Node::Of(std::move(pairs), steps);
 }
 
-// Wins as it is stored, but with each drop a bit beside its aim: to the right, to the left, above and below.
+// Wins as it is stored, but with each drop or tap a bit beside its aim: to the right, to the left, above and below.
 static bool PlayBeside(const std::string& id, const LevelOptions& options) {
     LevelFile level = LevelFile::Load(id);
-    if (!HasDrops(level.win)) return true;
+    std::string gesture = options.slip > 0 ? "tap" : "drag";
+    if (!Has(gesture, level.win)) return true;
     bool isRight = true;
     const std::pair<const char*, Vec2> SIDES[] = {{"right", {1, 0}}, {"left", {-1, 0}}, {"above", {0, 1}}, {"below", {0, -1}}};
     for (auto& [side, way] : SIDES) {
-        StoredPlay play{"win", Clumsy(level.win, way * options.beside), LevelFinishStatus::Success, true};
+        StoredPlay play{"win", Clumsy(gesture, level.win, way * std::max(options.slip, options.beside)), LevelFinishStatus::Success, true};
         try {
             isRight &= PlayStored(level, play, std::string("beside, ") + side, options.seed);
         } catch (const SceneError& e) {
@@ -157,7 +160,7 @@ static int PlayOnAllCores(const LevelOptions& options) {
     auto played = Job::DoAll(options.ids.size(), [&](size_t i) {
         try {
             if (options.random > 0) return PlayAtRandom(options.ids[i], options);
-            return options.beside > 0 ? PlayBeside(options.ids[i], options) : PlayAllStored(options.ids[i], options.seed);
+            return options.beside > 0 || options.slip > 0 ? PlayBeside(options.ids[i], options) : PlayAllStored(options.ids[i], options.seed);
         } catch (const std::exception& e) {
             std::cout << options.ids[i] << ": " << e.what() << "\n";
             return false;
@@ -291,6 +294,7 @@ int LevelCommand(const std::vector<std::string>& words) {
         else if (words[i] == "--seed" && hasValue) options.seed = std::stoull(words[++i]);
         else if (words[i] == "--random" && hasValue) options.random = std::stof(words[++i]);
         else if (words[i] == "--beside" && hasValue) options.beside = std::stof(words[++i]);
+        else if (words[i] == "--slip" && hasValue) options.slip = std::stof(words[++i]);
         else if (!words[i].starts_with('-') && options.ids.empty()) options.ids = Ids(words[i]);
         else return std::cerr << USAGE << "\n", 2;
     }

@@ -5,7 +5,6 @@
 #include "puzzle/Dragger.h"
 #include "puzzle/Pincher.h"
 #include "puzzle/ShakeDetector.h"
-#include "puzzle/Toucher.h"
 #include "puzzle/Voices.h"
 
 COMPONENT(Answering)
@@ -234,13 +233,6 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
     if (!who || !AnswerDrop(who, thing)) Wonder(thing, where);
 }
 
-// Who is pulled and stays where he is was poked.
-static bool CantBeMoved(const SceneObject& tool) {
-    for (auto* one : tool.GetAll<PointerTool>())
-        if (one->isActive && !dynamic_cast<Toucher*>(one) && !dynamic_cast<Pincher*>(one)) return false;
-    return true;
-}
-
 void Answering::OnStart() {
     GetOrAdd<ShakeDetector>()->onShake += [this] { Feel("shake", Time::now); };
 }
@@ -264,7 +256,7 @@ void Answering::HearPokes() {
             if (poke != _pokes.end()) _pokes.erase(poke);
             SceneObject* tool = Input::TopmostAt(touch.at);
             if (touch.isOverInterface || (tool && tool->Get<Button>() && IsOnInterface(*tool))) continue;
-            if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || CantBeMoved(*tool)});
+            if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || !PointerTool::HearPulls(*tool)});
         } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
             Poke done = *poke;
             _pokes.erase(poke);

@@ -13,6 +13,7 @@ public:
     void OnFrame() override;
 
 protected:
+    bool HearsPulls() const override { return false; }
     void Pressed(const Touch&) override;
     void Released(const Touch&, bool) override;
     void LetGo() override { _isPressing = false; }

@@ -54,6 +54,11 @@ bool Telling::CameToSomething(const SceneObject& brought, double since) {
     return false;
 }
 
+bool PointerTool::HearPulls(const SceneObject& thing) {
+    auto tools = thing.GetAll<PointerTool>();
+    return std::ranges::any_of(tools, [](auto* tool) { return tool->isActive && tool->HearsPulls(); });
+}
+
 void PointerTool::OnPress(const Touch& touch) {
     if (_finger != NO_FINGER) return;
     _finger = touch.id;

@@ -35,6 +35,9 @@ public:
     // What this finger still does counts no more; the next press does.
     void WaitForNewPress() { _isWaiting = true; }
 
+    // Whether one of them on this thing does something when it is pulled. What can only be tapped is tapped by a pull, too.
+    static bool HearPulls(const SceneObject& thing);
+
     bool TakesPointer() const override { return true; }
     void OnPress(const Touch& touch) override;
     void OnHold(const Touch& touch) override;
@@ -47,6 +50,7 @@ protected:
     bool _isWaiting = false;
 
     bool NeedsArea() const override { return true; }
+    virtual bool HearsPulls() const { return true; }
     virtual void Pressed(const Touch&) {}
     virtual void Held(const Touch&) {}
     virtual void Released(const Touch&, bool /*isOverSameObject*/) {}

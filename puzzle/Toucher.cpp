@@ -19,13 +19,22 @@ void Toucher::Pressed(const Touch& touch) {
     onPress();
 }
 
+// The finger slipped, or pulled at it and let go where nothing else waits for a finger.
+static bool IsPulled(const SceneObject& thing, const Touch& touch) {
+    constexpr float SLIP = 0.7f;
+    auto* there = Input::TopmostAt(touch.at);
+    if (there == &thing || PointerTool::HearPulls(thing)) return false;
+    return !there || Distance(touch.startedAt, touch.at) < SLIP;
+}
+
 void Toucher::Released(const Touch& touch, bool isOverSameObject) {
     bool wasPressing = std::exchange(IsPressing, false);
     if (!wasPressing || !isActive || touch.isOverInterface) return;
-    if (isOverSameObject && bounceOnClick) Bounce();
+    bool isClick = isOverSameObject || IsPulled(*object, touch);
+    if (isClick && bounceOnClick) Bounce();
     Telling telling(object);
     onRelease();
-    if (isOverSameObject) onClick();
+    if (isClick) onClick();
 }
 
 void Toucher::Bounce() {

@@ -10,7 +10,7 @@ public:
     FIELD(SoundGroup, pressSFX);             // the answer of things that do nothing else
 
     Event<> onPress, onRelease;
-    Event<> onClick;                         // released where it was pressed; comes after onRelease
+    Event<> onClick;                         // tapped, or pulled though it can only be tapped; comes after onRelease
     Event<> onEnter, onExit;
     bool IsPressing = false;
 
@@ -18,6 +18,7 @@ public:
     void OnPointerExit(const Touch& touch) override { if (isActive && !touch.isOverInterface) onExit(); }
 
 protected:
+    bool HearsPulls() const override { return false; }
     void Pressed(const Touch& touch) override;
     void Released(const Touch& touch, bool isOverSameObject) override;
     void LetGo() override { IsPressing = false; }

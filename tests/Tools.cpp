@@ -342,7 +342,9 @@ TEST_F(Tools, AFollowerHoldsOnToASlowFinger) {
 TEST_F(Tools, ThingsAreTouched) {
     const Case CASES[] = {
         {"[{tap: bell}]", "bell.onPress, bell.onRelease, bell.onClick", {}},
-        {"[{swipe: [bell, [0, 0.5]]}]", "bell.onPress, bell.onRelease", {}},
+        {"[{swipe: [bell, [0, 0.5]]}]", "bell.onPress, bell.onRelease, bell.onClick", {}},  // pulled
+        {"[{swipe: [[-2, 1.05], [-2, 0.45]]}]", "bell.onPress, bell.onRelease, bell.onClick", {}},  // slipped
+        {"[{swipe: [bell, left]}]", "bell.onPress, bell.onRelease", {}},                 // brought to something
         {"[{tap: lamp}, {tap: lamp}]", "lamp.onPress, lamp.onRelease, lamp.on, lamp.onClick, lamp.onPress, lamp.onRelease, lamp.off, lamp.onClick", {}},
         {"[{fingers: [[{hold: [left, 1]}], [{wait: 0.3}, {hold: [right, 0.3]}]]}]",
          "left.onPress, right.onPress, right.onRelease, left.onRelease", {}},

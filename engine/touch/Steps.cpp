@@ -59,12 +59,12 @@ StepPlayer::Step StepPlayer::Read(const Node& step, const Hand& hand) {
     const std::string word = pairs[0].first;
     const Node said = pairs[0].second;
     float time = 0;                              // as usual
-    Vec2 beside;                                 // so far from its aim a drag ends; one that is `exact: yes` is never given any
+    Vec2 beside;                                 // so far from its aim it ends; what is `exact: yes` is never given any
     for (size_t i = 1; i < pairs.size(); ++i) {
         auto& [more, value] = pairs[i];
         if (more == "time" && (word == "drag" || word == "swipe")) time = ReadAs<float>(value);
-        else if (more == "beside" && word == "drag") beside = ReadAs<Vec2>(value);
-        else if (more != "exact" || word != "drag") step.Fail("'" + more + "' does not belong to '" + word + "'");
+        else if (more == "beside" && (word == "drag" || word == "tap")) beside = ReadAs<Vec2>(value);
+        else if (more != "exact" || (word != "drag" && word != "tap")) step.Fail("'" + more + "' does not belong to '" + word + "'");
     }
 
     auto place = [&](const Node& node) {
@@ -82,7 +82,7 @@ StepPlayer::Step StepPlayer::Read(const Node& step, const Hand& hand) {
         words.push_back(one);
         return word == one;
     };
-    if (is("tap")) return [this, at = place(said)] { return Hold(at, TAP); };
+    if (is("tap")) return [this, at = place(said), beside] { return Hold(at, TAP, beside); };
     if (is("drag")) {
         std::vector<Place> way;
         for (auto& node : items(2, 99, "{drag: [cat, [1, 2]]}")) way.push_back(place(node));
@@ -203,9 +203,11 @@ void StepPlayer::Lift(int finger) {
     Input::Release(finger);
 }
 
-Task<> StepPlayer::Hold(Place place, float seconds) {
-    int finger = PutDown((co_await Find(place)).at);
+Task<> StepPlayer::Hold(Place place, float seconds, Vec2 slip) {
+    Vec2 at = (co_await Find(place)).at;
+    int finger = PutDown(at);
     co_await HandSeconds(seconds);
+    if (slip != Vec2{}) co_await Glide(finger, at, at + slip, 0.3f);
     Lift(finger);
     co_await HandSeconds(PAUSE);
 }

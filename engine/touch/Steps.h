@@ -46,7 +46,7 @@ private:
     Task<> PlayTogether(std::vector<std::vector<Step>> lists);
     struct Found { SceneObject* object; Vec2 at; };  // no object when no name is said
     Task<Found> Find(Place place, bool isToTouch = true);
-    Task<> Hold(Place place, float seconds);
+    Task<> Hold(Place place, float seconds, Vec2 slip = {});
     Task<> Press(Place place, Hand hand);
     Task<> Release(Hand hand);
     Task<> Drag(std::vector<Place> way, float seconds);
