@@ -26,6 +26,16 @@ class Level127 : public MainLevelBase {
             if (n != _activeIndex) Change(n);
             else Say(_wizardArm, "One spell each! Back to the queue!");
         });
+        for (size_t i = 0; i < 3; ++i) _animals[i]->onDragEnded += [this, i] {
+            if (int(i) == _activeIndex) MakeRoom();
+        };
+    }
+
+    // Who takes the one in the middle to another makes room for him.
+    void MakeRoom() {
+        SceneObject* leaver = _animals[size_t(_activeIndex)]->object;
+        for (size_t i = 0; i < 3; ++i)
+            if (!_isMoving && int(i) != _activeIndex && Distance(leaver->WorldAt(), _animals[i]->object->WorldAt()) < 0.9f) Change(int(i));
     }
 
     void LetDrag(bool isOn) {

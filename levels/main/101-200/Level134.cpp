@@ -41,6 +41,6 @@ class Level134 : public MainLevelBase {
         co_await MoveTo(bat, ketchup->object->WorldAt() + Vec2{0, 0.6f}, 0.8f);
         ketchup->object->SetParent(bat);
         Say(_joe, "My ketchup!");
-        MoveTo(bat, {-1.2f, 5}, 1.8f).SetEase(Ease::InSine);
+        MoveTo(bat, {-5, 1.3f}, 1.8f).SetEase(Ease::InSine);
     }
 };

@@ -11,9 +11,9 @@ class Level135 : public MainLevelBase {
 
     void OnStart() override {
         _carpet->swipeOptions[0].onSwiped += [this] {
+            if (_canPass) return RollUp(_carpet);
             ReplaceWith(_carpet, _carpet1);
             _carpetSFX.Play();
-            _sofa->isActive = true;
             AnswerLater(_sofa);
         };
         constexpr Vec2 WAYS[] = {{0, 2}, {0, -2.3f}, {-3, 0}, {3, 0}};
@@ -31,11 +31,15 @@ class Level135 : public MainLevelBase {
                 Say(_sofa, "I'm standing on it!");
                 return;
             }
-            ReplaceWith(_carpet1, _carpet2);
-            Hide(socks);
-            _carpetSFX.Play();
-            OpenUp();
+            RollUp(_carpet1);
         };
+    }
+
+    void RollUp(Swiper* carpet) {
+        ReplaceWith(carpet, _carpet2);
+        Hide(socks);
+        _carpetSFX.Play();
+        OpenUp();
     }
 
     Task<> OpenUp() {

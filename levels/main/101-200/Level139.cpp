@@ -3,7 +3,7 @@
 
 class Level139 : public MainLevelBase {
     FIELD(TriggerEmitter*, _swordTriggerEmitter);
-    FIELD(Dragger*, _sword);
+    FIELD(Dragger*, _sword, price);
     FIELD(Text*, amount);
     FIELD(SceneObject*, poor, rich, bike, rider, string, yotto);
     FIELD(SoundGroup, _swordSFX, _bellSFX);
@@ -36,15 +36,18 @@ class Level139 : public MainLevelBase {
         _sword->CancelDrag();
         _sword->isActive = false;
         MoveTo(_sword, _sword->InitialPosition, 0.3f);
+        price->CancelDrag();
+        price->isActive = false;
         Say(rich, "Nine! I've got nine!");
         co_await Seconds(1.1f);
         Hide(yotto);
         Hide(string);
+        MoveTo(price, {0.95f, -2.95f}, 0.6f).SetEase(Ease::OutBounce);  // nothing holds it any more
         Hide(_sword);
         Show(rider);
         bike->scale.x *= -1;
         _bellSFX.Play();
         Say(rider, "I can't afford the brakes!");
-        for (SceneObject* one : {bike, rider}) MoveBy(one, {5, 0}, 1.8f).SetEase(Ease::InSine);
+        for (SceneObject* one : {bike, rider}) MoveBy(one, {5, 0}, 2.4f).SetEase(Ease::InSine);
     }
 };

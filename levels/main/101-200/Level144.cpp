@@ -3,7 +3,7 @@
 
 class Level144 : public MainLevelBase {
     FIELD(Toucher*, _manBody);
-    FIELD(TriggerEmitter*, _monster, _cliffEnd, _hat);
+    FIELD(TriggerEmitter*, _monster, _cliffEnd);
     FIELD(Dragger*, _manHat);
     FIELD(CharacterAnimController*, joe);
     FIELD(SceneObject*, _monsterHat, _manSad, _manHappy, _man, manPos1, manPos2);
@@ -17,7 +17,7 @@ class Level144 : public MainLevelBase {
         curTarget = manPos1->WorldAt();
         _manHat->onDragEnded += [this] {
             if (IsOver || monsterFaceCovered) return;
-            if (!_hat->Get<Collider>()->Overlaps(*_monster->Get<Collider>())) return void(Say(_manSad, "The grass doesn't need a hat!"));
+            if (Distance(_manHat->object->WorldAt(), _monster->object->WorldAt() + Vec2{0, 0.4f}) > 1.3f) return void(Say(_manSad, "The grass doesn't need a hat!"));
             ReplaceWith(_manHat, _monsterHat);
             monsterFaceCovered = true;
             popSFX.Play();

@@ -13,13 +13,20 @@ class Level157 : public MainLevelBase {
     void OnStart() override {
         mosquitoLoop = _mosquitoLoopSFX.Start();
         _triggerEmitter->OnEnter("CustomTag1", [this](Collider& stone) { Sink(stone.object); });
-        _triggerEmitter->OnEnter("CustomTag2", [this] {
-            straw->Get<Dragger>()->CancelDrag();
-            straw->Get<Dragger>()->isActive = false;
-            TurnTo(straw, 10, 0.3f);
-            MoveTo(straw, {0.2f, 0.3f}, 0.3f);
-            Drink();
-        });
+        _triggerEmitter->OnEnter("CustomTag2", [this] { UseStraw(); });
+        straw->Get<Dragger>()->onDragEnded += [this] {  // he knows what it is for
+            if (straw->tag == "CustomTag2" && Distance(straw->WorldAt(), _monkeys[0]->WorldAt() + Vec2{0, 0.65f}) < 1.2f) UseStraw();
+        };
+    }
+
+    void UseStraw() {
+        auto* dragger = straw->Get<Dragger>();
+        if (!dragger->isActive || IsOver) return;
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        TurnTo(straw, 10, 0.3f);
+        MoveTo(straw, {0.2f, 0.3f}, 0.3f);
+        Drink();
     }
 
     Task<> Sink(SceneObject* stone) {

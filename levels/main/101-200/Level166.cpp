@@ -23,6 +23,10 @@ class Level166 : public MainLevelBase {
 
     Task<> Weigh(Dragger* hen, bool isHeavy) {
         _stool->isActive = false;
+        auto* stool = _stool->Get<Dragger>();
+        stool->CancelDrag();
+        stool->isActive = false;
+        stool->ResetPosition();                  // it may have been brought to her
         hen->isActive = false;
         hen->CancelDrag();
         hen->object->SetWorldAt(_stoolChickenPos->WorldAt());
@@ -44,6 +48,6 @@ class Level166 : public MainLevelBase {
             co_return;
         }
         hen->ResetPosition();
-        hen->isActive = _stool->isActive = true;
+        hen->isActive = _stool->isActive = stool->isActive = true;
     }
 };
