@@ -6,7 +6,7 @@ class Level298 : public MainLevelBase {
     FIELD(TriggerEmitter*, joe);
     FIELD(Dragger*, _joeDragger);
     FIELD(std::vector<SceneObject*>, joeTargetPos);
-    FIELD(Toucher*, _carClosedDoor, _trunkBtn);
+    FIELD(Toucher*, _carClosedDoor, _trunkBtn, lidTop);
     FIELD(SoundGroup, _womanSFX, _boingSFX, _carSFX);
 
     Vec2 womanPos;
@@ -32,7 +32,7 @@ class Level298 : public MainLevelBase {
             ReplaceWith(_carClosedDoor, _carOpen);
             _carSFX.Play();
         };
-        _trunkBtn->onClick += [this] {
+        for (Toucher* opener : {_trunkBtn, lidTop}) opener->onClick += [this] {
             isLidOpen = !isLidOpen;
             TurnTo(_lid, isLidOpen ? -40 : 10, 0.25f);
             _carSFX.Play();

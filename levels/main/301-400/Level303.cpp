@@ -19,8 +19,9 @@ class Level303 : public MainLevelBase {
         for (size_t i = 0; i < blocks.size(); ++i)
             if (blocks[i]) blocks[i]->onPress += [this, i] { Turn(i); };
         cheese->onDragEnded += [this] {
-            auto isAt = [this](Vec2 place) { return Distance(cheese->object->WorldAt(), place) < 0.9f; };
-            if (!IsOver && !isAt(cheese->InitialPosition) && !isAt(_mouse->object->WorldAt()) && !isAt(cats[0]->WorldAt()) && !isAt(cats[1]->WorldAt())) Say(_mouse, "Closer! I'm in bed already.");
+            const std::array answered{cheese->InitialPosition, _mouse->object->WorldAt(), cats[0]->WorldAt(), cats[1]->WorldAt()};
+            bool isAnswered = std::ranges::any_of(answered, [this](Vec2 place) { return Distance(cheese->object->WorldAt(), place) < 0.9f; });
+            if (!IsOver && !isAnswered) Say(_mouse, "Closer! I'm in bed already.");
         };
         _goBtn->onClick += [this] {
             _goBtn->isActive = false;

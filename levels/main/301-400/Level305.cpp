@@ -12,14 +12,10 @@ class Level305 : public MainLevelBase {
     bool _isOpen = false, _isFound = false, _hasRustled = false;
 
     void OnCreate() override {
-        _correctAnimal->onClick += [this] {
-            if (IsTapped(_correctAnimal)) TakeOff();
-        };
-        for (SceneObject* thing : {_correctAnimal->object, plane, ticket, luggage->object})
-            thing->Get<Dragger>()->onDragEnded += [this, thing] {
-                for (SceneObject* other : {plane, ticket, luggage->object, _correctAnimal->object})
-                    if (other != thing && (thing == _correctAnimal->object || other == _correctAnimal->object) && Meet(thing, other)) TakeOff();
-            };
+        _correctAnimal->onClick += [this] { TakeOff(); };
+        _correctAnimal->Get<Dragger>()->onDragEnded += [this] { TakeOff(); };  // wherever he is taken, he is the one
+        for (SceneObject* thing : {plane, ticket, luggage->object})
+            thing->Get<Dragger>()->onDragEnded += [this, thing] { if (Meet(thing, _correctAnimal)) TakeOff(); };
         bush->onClick += [this] {
             if (!IsTapped(bush) || _isFound) return;
             if (std::exchange(_hasRustled, true)) ComeOut();
@@ -30,7 +26,7 @@ class Level305 : public MainLevelBase {
                 if (thing == bush->object ? !IsTapped(bush) : Meet(thing, bush) || Distance(thing->WorldAt(), rump->WorldAt()) < 0.8f) ComeOut();
             };
         luggage->onClick += [this] {
-            if (!IsTapped(luggage) || std::exchange(_isOpen, true)) return;
+            if (!IsTapped(luggage, 1.3f) || std::exchange(_isOpen, true)) return;  // a pull opens it, too
             _openSFX.Play();
             Show(ticket);
             JumpBy(ticket, {1.6f, -0.1f}, 0.5f, 1, 0.4f);
@@ -41,7 +37,7 @@ class Level305 : public MainLevelBase {
         }
     }
 
-    static bool IsTapped(Toucher* what) { return Distance(what->object->WorldAt(), what->Get<Dragger>()->InitialPosition) < 0.2f; }
+    static bool IsTapped(Toucher* what, float slip = 0.2f) { return Distance(what->object->WorldAt(), what->Get<Dragger>()->InitialPosition) < slip; }
     static bool Meet(Thing one, Thing other) { return other->IsShown() && Distance(one->WorldAt(), other->WorldAt()) < 1; }
 
     void ComeOut() {

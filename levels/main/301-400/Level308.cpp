@@ -24,6 +24,10 @@ class Level308 : public MainLevelBase {
             if (Distance(_mirsaSteak->WorldAt(), stick->WorldAt()) < 0.8f) Throw(stick);
             else Say(_mirsa, "Not like this! Granny is waiting for it.");
         };
+        _mirsa->Get<Dragger>()->onDragEnded += [this] {  // she may come for the stick herself
+            SceneObject* stick = _stickDragger->object;
+            if (!IsOver && stick->IsShown() && std::abs(_mirsa->object->WorldAt().x - stick->WorldAt().x) < 0.5f) Throw(stick);
+        };
         cat->Get<Dragger>()->onDragEnded += [this] {
             float moved = Distance(cat->WorldAt(), cat->Get<Dragger>()->InitialPosition);
             bool isBrought = Distance(cat->WorldAt(), _mirsa->object->WorldAt()) < 1.3f || Distance(cat->WorldAt(), _dogs[0]->WorldAt()) < 1.3f;

@@ -22,7 +22,7 @@ class Level327 : public MainLevelBase {
             Hide(_lightOn);
             Hide(strayLight);
             Say(_sad, "Cold AND dark? Brrr!");
-            Fail(0);
+            if (mirror1State == 0 && mirror2State == 2) Fail(0);  // who is turning the mirrors may do it in the dark
         };
     }
 

@@ -22,9 +22,10 @@ class Level334 : public MainLevelBase {
             const std::vector order{appleToucher, cherryToucher, bananaToucher, grapeToucher};
             if (_counted == order) return void(March());
             constexpr std::array WORDS{"Who of you is ONE?", "ONE! … And who are TWO?", "ONE! TWO! … And who are THREE?"};
+            size_t right = size_t(std::ranges::mismatch(_counted, order).in1 - _counted.begin());
             sergeant->PlayAnim("furious");
-            Say(sergeant, _counted.size() < 4 ? "Somebody's missing!" : WORDS[size_t(std::ranges::mismatch(_counted, order).in1 - _counted.begin())]);
-            Fail(0);
+            Say(sergeant, _counted.size() < 4 ? "Somebody's missing!" : WORDS[right]);
+            if (right == 0 || right < _counted.size()) Fail(0);  // for the rest of a good row he waits
         };
     }
 
