@@ -15,7 +15,7 @@ class Level217 : public MainLevelBase {
         Bob(_puffed->object);
         _puffed->Get<Dragger>()->onDragStarted += [this] { _puffedAt = _puffed->object->WorldAt(); };
         _puffed->onClick += [this] {
-            if (Distance(_puffed->object->WorldAt(), _puffedAt) > 0.3f) return;  // carried, not poked
+            if (Distance(_puffed->object->WorldAt(), _puffedAt) > 1.3f) return;  // carried, not poked
             _hissSFX.Play();
             fishes[0]->SetWorldAt(_puffed->object->WorldAt());
             ReplaceWith(_puffed, fishes[0]);

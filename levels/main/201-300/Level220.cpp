@@ -38,9 +38,11 @@ class Level220 : public MainLevelBase {
 
     void Faster() {
         if (IsOver || _speedLevel == 3) return;
+        float usedFor = _speedLevel == 0 ? 1 : _speedLevel == 1 ? _timer1 : _timer2;
+        bool isUsedToIt = usedFor >= 1;
+        if (!isUsedToIt && usedFor > 0.65f) return Say(granny, "Not so fast! Let her get used to it!");  // who waits, but not enough
         _belt.Kill();
         _bob.Kill();
-        bool isUsedToIt = _speedLevel == 0 || (_speedLevel == 1 ? _timer1 : _timer2) >= 1;
         bool isTied = !_shoeLace1->object->IsShown() && !_shoeLace2->object->IsShown();
         if (!isUsedToIt || (_speedLevel == 2 && !isTied)) {
             Say(granny, isUsedToIt ? _laceTied1->IsShown() || _laceTied2->IsShown() ? "The OTHER lace! Oh dear!" : "Her laces! Oh dear!" : "Not so fast! Let her get used to it!");

@@ -14,7 +14,6 @@ class Level222 : public MainLevelBase {
         crySoundLoopResult = _crySFX.Start();
         _babySeatTE->OnEnter("Player", [this](Collider& baby) {
             ReplaceWith(baby.object, _babyInSeat);
-            _babySeat->isActive = true;
             AnswerLater(_babySeat);
             _popSFX.Play();
             crySoundLoopResult.SetVolume(0.8f);

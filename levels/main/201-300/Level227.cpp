@@ -18,6 +18,9 @@ class Level227 : public MainLevelBase {
             _cloudDone = true;
         });
         _button->onClick += [this] { Jump(); };
+        _cat->Get<Toucher>()->onRelease += [this] {  // sent, or led over by hand
+            if (_cloudDone && _button->isActive) Jump();
+        };
     }
 
     Task<> Follow() {

@@ -49,8 +49,7 @@ class Level231 : public MainLevelBase {
         guyAwake->GetInParts<CharacterAnimController>()[0]->PlayAnim("lying_sleeping");  // on the roof
         ReplaceWith(scared, amused);
         co_await Seconds(0.5f);
-        co_await MoveToX(train, 6, 2.5f).SetEase(Ease::InQuad);
-        Hide(train);
-        Win(0);
+        Win(2);
+        MoveToX(train, 0.6f, 2.5f).SetEase(Ease::InOutQuad);
     }
 };

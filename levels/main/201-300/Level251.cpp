@@ -42,15 +42,11 @@ class Level251 : public MainLevelBase {
 
     void PutDownLight() {
         if (IsOver || snapper->isActive) return;
-        Vec2 at = snapper->object->WorldAt();
-        if (Distance(at, snapper->Get<Dragger>()->InitialPosition) < 0.15f) {  // a tap
-            snapper->isActive = true;
-            Hide(greenLight);
-            switchSFX.Play();
-            Say(snapper, "RED.");
-        } else if (at.y < 0.3f) {
-            Say(car, "Green! Even faster!");
-        }
+        if (snapper->object->WorldAt().y < 0.3f) return Say(car, "Green! Even faster!");
+        snapper->isActive = true;                // a tap, even one that slipped
+        Hide(greenLight);
+        switchSFX.Play();
+        Say(snapper, "RED.");
     }
 
     Task<> Overtake() {
