@@ -13,7 +13,7 @@ class Level100 : public MainLevelBase {
     void OnCreate() override {
         for (int i = 0; i < int(buttons.size()); ++i) {
             Toucher* button = buttons[size_t(i)];
-            button->onClick += [this, i, button] {
+            button->onPress += [this, i, button] {
                 if (order[size_t(_count)] != i) {
                     Say(mirsa, _count == 0 ? "It's one word! How does it begin?" : _count == 4 ? "Something round is missing!" : "So close! What comes next?");
                     Fail(0);

@@ -25,7 +25,7 @@ class Level86 : public MainLevelBase {
             meltSFX.Play();
             OneLess();
         });
-        _drZarad->OnEnter("Object", [this](Collider& coin) { if (!eating) Gold(coin.object); });
+        _drZarad->OnEnter("Object", [this](Collider& coin) { Gold(coin.object); });  // there is always room for gold
     }
 
     Task<> Soften() {
@@ -63,6 +63,7 @@ class Level86 : public MainLevelBase {
     Task<> Gold(SceneObject* coin) {
         eating = true;
         Hide(coin);
+        Hide(_drChocolate);
         Show(_drGold);
         goldSFX.Play();
         _drZaradAnimController->PlayAnim("level27_drzanth_eating_gold");

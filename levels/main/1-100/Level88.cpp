@@ -52,7 +52,7 @@ class Level88 : public MainLevelBase {
     void OnFrame() override {
         if (!cannon->IsPressing || Input::Touches().empty()) return;
         Vec2 finger = Input::Touches()[0].at, pivot = cannonPivot->WorldAt();
-        if (Length(finger - _pressedAt) < 0.2f) return;
+        if (Length(finger - _pressedAt) < 0.7f) return;  // only a tap that slips
         auto besides = [&](Toucher* target) { return std::abs(AngleOf(target->object->WorldAt() - pivot) - AngleOf(finger - pivot)); };
         auto nearest = std::ranges::min_element(fireTargets, {}, besides);
         AimAt(int(nearest - fireTargets.begin()) + 1);

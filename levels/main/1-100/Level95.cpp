@@ -15,6 +15,11 @@ class Level95 : public MainLevelBase {
 
     void OnCreate() override {
         mouse->onPress += [this] { Disturb(); };
+        mouse->Get<ShakeDetector>()->onShake += [this] {
+            if (_isMouseFall || !mouse->isActive) return;
+            aimBoard->isActive = mouse->isActive = false;
+            Leave();
+        };
         nose->OnEnter("CustomTag1", [this] {
             if (_isMouseFall || !mouse->isActive) return;
             aimBoard->isActive = mouse->isActive = cheese->isActive = false;

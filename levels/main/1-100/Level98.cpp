@@ -1,4 +1,4 @@
-// A pan burns, and the tap is dry. There is a whole sea on the wall.
+// A pan burns, and the tap is dry. There is a whole sea on the wall, for a bucket, or to be poured out itself.
 #include "game/play/Level.h"
 
 class Level98 : public MainLevelBase {
@@ -23,10 +23,22 @@ class Level98 : public MainLevelBase {
         };
         _fire->OnEnter("CustomTag2", [this] {
             ReplaceWith(_bucket, _filledBucket);
-            ReplaceWith(_bgFire, _bgGood);
-            ReplaceWith(_thinkingMan, _happyMan);
-            splash2SFX.Play();
-            Win(1);
+            PutOut();
         });
+        _fire->OnEnter("CustomTag3", [this] {
+            auto* painting = _bgSea->Get<Dragger>();
+            painting->CancelDrag();
+            painting->isActive = false;
+            MoveTo(painting, _filledBucket->WorldAt(), 0.2f);
+            TurnTo(painting, -50, 0.2f);
+            PutOut();
+        });
+    }
+
+    void PutOut() {
+        ReplaceWith(_bgFire, _bgGood);
+        ReplaceWith(_thinkingMan, _happyMan);
+        splash2SFX.Play();
+        Win(1);
     }
 };

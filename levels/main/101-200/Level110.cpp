@@ -24,7 +24,7 @@ class Level110 : public MainLevelBase {
         _headSwiper->onSwiped += [this] { Push(true); };
         _legSwiper->onSwiped += [this] { Push(false); };
         barrel->onDrag += [this] {
-            if (!_isOnFloor && std::abs(barrel->object->WorldAt().x) > 0.6f) LandOnFloor();
+            if (!_isOnFloor && std::abs(barrel->object->WorldAt().x) > 0.3f) LandOnFloor();
         };
     }
 

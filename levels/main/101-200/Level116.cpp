@@ -10,6 +10,8 @@ class Level116 : public MainLevelBase {
     FIELD(SoundGroup, popSFX, basketSFX);
 
     Task<> _jumping;
+    float _jumpedAt = 0;
+    bool _hasThrown = false;
 
     void OnStart() override {
         _andyNormal->OnEnter("CustomTag1", [this](Collider& springs) {
@@ -25,11 +27,16 @@ class Level116 : public MainLevelBase {
     }
 
     Task<> Jump() {
-        while (true) co_await JumpBy(_andyJumping, {0, 0}, 1, 1, 2).SetEase(Ease::InSine);
+        while (true) {
+            _jumpedAt = Time::now;
+            co_await JumpBy(_andyJumping, {0, 0}, 1, 1, 2).SetEase(Ease::InSine);
+        }
     }
 
     Task<> Throw() {
-        if (IsOver) co_return;
+        if (std::exchange(_hasThrown, true)) co_return;
+        float inTheAir = Time::now - _jumpedAt;  // a moment early, he waits until he is up
+        if (inTheAir > 0.3f && inTheAir < 1) co_await Until([this] { return _andyJumping->object->WorldAt().y > 0.3f; });
         _ballAndy->SetParent(nullptr);
         if (_andyJumping->object->WorldAt().y <= 0.3f) {
             MoveBy(_ballAndy, {-10, 10}, 3).SetEase(Ease::OutSine);
