@@ -35,8 +35,10 @@ class Level262 : public MainLevelBase {
             else if (std::abs(fan->object->WorldAt().x - manTE->object->WorldAt().x) < 1.7f) Cool();
         };
         glassDragger->onDragEnded += [this] {
-            if (!IsOver && Distance(glassDragger->object->WorldAt(), glassDragger->InitialPosition) > 0.3f)
-                Say(_lazy, "Ha! I can still reach it!");
+            if (Distance(glassDragger->object->WorldAt(), glassDragger->InitialPosition) < 0.3f) return;
+            WaitAndDo(0.1f, [this] {             // unless he has to get up for it
+                if (!IsOver) Say(_lazy, "Ha! I can still reach it!");
+            });
         };
         manTE->OnExit("CustomTag2", [this] {
             Hide(sweat);

@@ -26,7 +26,7 @@ class Level264 : public MainLevelBase {
 
     // Whoever is put down near another one reaches for him.
     void HoldHands(SceneObject* lamp) {
-        constexpr float ARM = 0.62f, REACH = 1.3f;
+        constexpr float ARM = 0.62f, REACH = 1.5f;
         Vec2 at = lamp->WorldAt(), friendly;
         float nearest = REACH;
         for (TriggerEmitter* other : critters) {

@@ -12,6 +12,7 @@ class Level268 : public MainLevelBase {
     FIELD(SoundGroup, _dolapSFX, _laserSFX, _squirtSFX, _bubblesSFX);
 
     Sound bubbleLoopSoundResult;
+    bool _isStretched = false;                   // the sponge
 
     void OnStart() override {
         bubbleLoopSoundResult = _bubblesSFX.Start();
@@ -22,6 +23,9 @@ class Level268 : public MainLevelBase {
         sponge->onDragEnded += [this] {          // it does its best
             Vec2 at = sponge->object->WorldAt();
             if (Distance(at, _box->object->WorldAt()) > 1.4f && Distance(at, _dr->object->WorldAt()) > 1.5f) Say(sponge, "Slurp. Full! I'm too small.");
+        };
+        sponge->Get<Pincher>()->onPinch += [this](float amount) {  // two fingers aren't enough for that
+            if (amount > 0.9f && !std::exchange(_isStretched, true)) Say(_box, "ENLARGE-O-MAT. Please insert something small.");
         };
         _box->OnEnter("Object", [this] { SoakUp(sponge->object); });
         _box->OnEnter("Player", [this](Collider& doctor) { Grow(doctor.object); });

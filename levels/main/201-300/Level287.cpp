@@ -18,7 +18,7 @@ class Level287 : public MainLevelBase {
 
     void OnCreate() override {
         for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] {
-            if (_watchBtn->isActive) Repeat(i + 1);
+            if (_watchBtn->isActive || isWatched) Repeat(i + 1);
             else Say(conductor, "First listen!");
         };
         _watchBtn->onClick += [this] { PlaySequence(); };
@@ -33,15 +33,16 @@ class Level287 : public MainLevelBase {
 
     Task<> PlaySequence() {
         curStep = 0;                             // who listens again begins again
-        _watchBtn->isActive = false;
+        _watchBtn->isActive = isWatched = false;
         for (size_t i = 0; i < stepList.size(); ++i) {
             if (i > 0 && stepList[i] == stepList[i - 1]) co_await Seconds(0.5f);
             Sing(stepList[i], true);
+            isWatched = i + 1 == stepList.size();  // whoever knows it by now may begin
             co_await Seconds(1);
             Sing(stepList[i], false);
         }
         co_await ChangePlaces();
-        _watchBtn->isActive = isWatched = true;
+        _watchBtn->isActive = true;
     }
 
     Task<> ChangePlaces() {

@@ -10,6 +10,7 @@ class Level288 : public MainLevelBase {
     FIELD(SoundGroup, _openSFX, _shakeSFX, _slideSFX);
 
     int cnt = 0;
+    bool _isShaken = false;                      // with the whole phone
     SwapPlaces _pictures;                        // only to be fooled about with
 
     void OnStart() override {
@@ -17,17 +18,11 @@ class Level288 : public MainLevelBase {
             if (Distance(picture->WorldAt(), frame->object->WorldAt()) < 0.9f) Answer(frame, "items");
         };
         _pictures.Start(items);
-        tree->onPress += [this] {
-            if (cnt > 2) return;
-            ++cnt;
-            ShakePlace(tree, 0.5f, {0.1f, 0.1f});
-            if (cnt < 3) {
-                _shakeSFX.Play();
-                TurnBy(branch, -9, 0.2f);        // it gives a bit more each time
-                return Say(branch, cnt == 1 ? "Crick …" : "Crrrack …!");
-            }
-            _slideSFX.Play();
-            MoveTo(branch, branchDown->object->WorldAt(), 1).OnComplete([this] { ReplaceWith(branch, branchDown); });
+        tree->onPress += [this] { Shake(); };
+        tree->GetOrAdd<ShakeDetector>()->onShake += [this] {
+            if (std::exchange(_isShaken, true)) return;
+            Shake();
+            WaitAndDo(0.6f, [this] { _isShaken = false; });
         };
         branchDown->onDragEnded += [this] {
             if (!IsOver && Distance(branchDown->object->WorldAt(), branchDown->InitialPosition) > 1) Say(frame, "Woof! Here! In HERE!");
@@ -43,5 +38,18 @@ class Level288 : public MainLevelBase {
                 Say(tenant, "Miaow. Finally a room of my own!");
             });
         });
+    }
+
+    void Shake() {
+        if (cnt > 2) return;
+        ++cnt;
+        ShakePlace(tree, 0.5f, {0.1f, 0.1f});
+        if (cnt < 3) {
+            _shakeSFX.Play();
+            TurnBy(branch, -9, 0.2f);            // it gives a bit more each time
+            return Say(branch, cnt == 1 ? "Crick …" : "Crrrack …!");
+        }
+        _slideSFX.Play();
+        MoveTo(branch, branchDown->object->WorldAt(), 1).OnComplete([this] { ReplaceWith(branch, branchDown); });
     }
 };

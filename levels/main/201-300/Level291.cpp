@@ -9,10 +9,13 @@ class Level291 : public MainLevelBase {
     FIELD(SoundGroup, _magicSFX);
 
     bool _isOwlServed = false;
+    float _height = 0;                           // that the star has reached: who pulls it down again makes it fall, too
 
     void OnCreate() override {
+        star->onDragStarted += [this] { _height = star->object->WorldAt().y; };
+        star->onDrag += [this] { _height = std::max(_height, star->object->WorldAt().y); };
         star->onDragEnded += [this] {
-            float height = star->object->WorldAt().y, enough = startMinPos->WorldAt().y;
+            float height = _height, enough = startMinPos->WorldAt().y;
             if (IsOver) return;
             if (height < enough) {
                 if (height > enough - 1.6f) Say(star, "Higher! From here I'd only trip.");

@@ -29,7 +29,11 @@ class Level292 : public MainLevelBase {
             };
         }
         _kessaHead->onDragEnded += [this] {
-            if (!_headAtFlag && _top.y > _ownHeight + 0.5f) Answer(_kessaAnimController, "poke");  // that's half of it
+            if (_headAtFlag || _top.y < _ownHeight + 0.5f) return;
+            Vec2 head = _kessaHead->object->WorldAt();
+            if (head.x < 0.9f) return Answer(_kessaAnimController, "poke");  // that's half of it
+            _kessaHead->object->SetWorldAt({2, head.y});  // past everybody: the rest is a stretch
+            _run = Run();
         };
         _flag->OnEnter("Player", [this] { _run = Run(); });
         _kessaTE->OnEnter("Object", [this] { Collide(_rival1); });

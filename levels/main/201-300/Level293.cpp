@@ -1,4 +1,6 @@
 // Two children with the wrong plates. They sit where the question puts them.
+#include <map>
+
 #include "game/play/Level.h"
 
 class Level293 : public MainLevelBase {
@@ -7,29 +9,40 @@ class Level293 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _kids);
     FIELD(SceneObject*, cat, fish);
 
+    std::map<Dragger*, Vec2> _places;            // in the question
+
     void OnCreate() override {
         _trickyPlaceSetter->OnPlaced += [this] {
             for (auto* pair : {&names, &dishes}) {
-                std::array places = {pair->at(0)->object->WorldAt(), pair->at(1)->object->WorldAt()};
-                // Who takes a word down to the plates may pass the other one.
-                for (Dragger* word : *pair) word->onDragEnded += [this, pair, places] {
-                    if (!IsOver && AreTogether(*pair)) Exchange(*pair, places);
-                };
+                for (size_t i : {0, 1}) {
+                    _places[pair->at(i)] = pair->at(i)->object->WorldAt();
+                    pair->at(i)->onDragEnded += [this, pair, i] {
+                        if (!IsOver && IsOnOtherSide(*pair->at(i), i)) Exchange(*pair);
+                    };
+                }
             }
         };
     }
 
-    static bool AreTogether(const std::vector<Dragger*>& pair) {
-        Vec2 way = pair[0]->object->WorldAt() - pair[1]->object->WorldAt();
-        return std::abs(way.x) < 0.75f && std::abs(way.y) < 0.6f;
+    // A word is brought to the other table, or to a word of the other child: to his name, or to what he gets.
+    bool IsOnOtherSide(Dragger& word, size_t i) {
+        Vec2 at = word.object->WorldAt();
+        if (at.y < 1) return i == 0 ? at.x > 0.5f : at.x < -0.5f;
+        Dragger* nearest = nullptr;
+        float least = 0.75f;
+        for (auto [other, place] : _places) {    // the lines are close: who only taps a word hasn't brought it anywhere
+            float way = Distance(at, place);
+            if (way < std::min(least, 0.8f * Distance(_places[&word], place))) least = way, nearest = other;
+        }
+        return nearest && (nearest == names[1 - i] || nearest == dishes[1 - i]);
     }
 
-    void Exchange(const std::vector<Dragger*>& pair, const std::array<Vec2, 2>& places) {
+    void Exchange(const std::vector<Dragger*>& pair) {
         for (auto* words : {&names, &dishes})
             for (Dragger* word : *words) word->isActive = false;
         float widths[] = {DrawnInWorld(*pair[0]->object).Size().x, DrawnInWorld(*pair[1]->object).Size().x};
         for (size_t i : {0, 1}) {                // the longer word has to squeeze in
-            pair[i]->object->SetWorldAt(places[1 - i]);
+            pair[i]->object->SetWorldAt(_places[pair[1 - i]]);
             pair[i]->object->scale *= std::clamp(widths[1 - i] / widths[i], 0.85f, 1.0f);
         }
         ReplaceWith(_kids[0], _kids[1]);

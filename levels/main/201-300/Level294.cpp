@@ -21,7 +21,7 @@ class Level294 : public MainLevelBase {
         _shelf->Get<Swiper>()->onSwiped += [this] {
             if (_candle->isActive) Say(_shelf, "Not by hand, please! I'm a SECRET door.");
         };
-        _safe->onClick += [this] {
+        _safe->onPress += [this] {
             Show(_openSafe);
             _metalSFX.Play();
         };
