@@ -36,16 +36,18 @@ class Level173 : public MainLevelBase {
         };
         _doorTriggerEmitter->OnExit("CustomTag2", [this] { TakeDoorAway(); });
         _doorDragger->onDragEnded += [this] {
-            if (Distance(_doorClosed->WorldAt(), _doorway) > 0.5f) TakeDoorAway();
+            if (IsDoorAway(0.5f)) TakeDoorAway();
         };
     }
+
+    bool IsDoorAway(float far) const { return Distance(_doorClosed->WorldAt(), _doorway) > far; }
 
     void TakeDoorAway() {
         if (!_doorDragger->isActive) return;
         _home->Get<TimerBehaviour>()->StopTimer();
         _appearSFX.Play();
-        _doorDragger->CancelDrag();
         _doorDragger->isActive = false;
+        _doorDragger->CancelDrag();
         MoveTo(_doorClosed, {0.1f, -1.9f}, 0.6f).SetEase(Ease::OutBounce);
         TurnTo(_doorClosed, -12, 0.6f);
         Show(escaping);
@@ -74,6 +76,7 @@ class Level173 : public MainLevelBase {
         _doorCloseSFX.Play();
         _doorDragger->isActive = true;
         _home->GetOrAdd<TimerBehaviour>()->StartTimer(seconds, [this] {
+            if (IsDoorAway(0.2f)) return TakeDoorAway();  // somebody was at it
             _doorDragger->isActive = false;
             _doorDragger->CancelDrag();
             _doorClosed->SetWorldAt(_doorway);

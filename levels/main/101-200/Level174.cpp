@@ -22,10 +22,10 @@ class Level174 : public MainLevelBase {
         _cloud2->swipeOptions[1].onSwiped += [this] { Say(_cloud2, "Brr, no! I'd rather go down."); };
         Drift(32);
         _flight = MoveBy(_cloud2, {-0.15f, 0}, 0.12f).SetLoops(FOREVER, Loop::Yoyo);  // it trembles
-        nail->onDragEnded += [this] {            // down to the road
+        nail->onDragEnded += [this] {            // onto the road, where the wheels go
             if (isCarFlat) return;
             Say(nail, "Psst! I'm not here.");
-            if (nail->object->WorldAt().y > -2.2f) MoveToY(nail, -2.6f, 0.4f).SetEase(Ease::InQuad);
+            if (Distance(nail->object->WorldAt(), nail->InitialPosition) > 0.3f) MoveToY(nail, -2.6f, 0.4f).SetEase(Ease::InQuad);
         };
         WaitAndDo(1.5f, [this] { if (_cloud2->object->WorldAt().y > 1.2f) Answer(_cloud2, "poke"); });
         _betty->Get<Toucher>()->onPress += [this] {  // she ducks

@@ -17,7 +17,7 @@ class Level188 : public MainLevelBase {
             MoveLocalBy(piece, {0, -0.25f}, Random::Range(1.0f, 1.5f)).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         _sunEmitter->onTriggerExit2D += [this](Collider&) { _sun->isActive = true; };
         _cloud->onDragEnded += [this] {
-            if (step >= 0 || Distance(_cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.8f) return;
+            if (step >= 0 || Distance(_cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.45f) return;
             _sun->isActive = true;
             Answer(_sun, "_cloud");
         };

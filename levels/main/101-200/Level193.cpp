@@ -10,13 +10,14 @@ class Level193 : public MainLevelBase {
     FIELD(CharacterAnimController*, betty);
     FIELD(SoundGroup, _popSFX, _markSFX, _rumbleSFX);
 
-    bool _isOPlaced = false;
+    bool _isOPlaced = false, _isAsked = false;
 
     void OnStart() override {
         _o->onDragEnded += [this] {              // into the square where it is let go, not the first that it passes
             for (TriggerEmitter* cell : _triggerEmitters)
                 if (IsOn(_o, cell)) return Put(cell->object->WorldAt());
         };
+        for (TriggerEmitter* cell : _triggerEmitters) cell->Get<Toucher>()->onClick += [this, cell] { Point(cell->object->WorldAt()); };
         loose->onDragEnded += [this] {
             if (IsOn(loose, _toucher)) TakeTurn();
         };
@@ -24,6 +25,14 @@ class Level193 : public MainLevelBase {
     }
 
     static bool IsOn(Dragger* sign, Component* cell) { return Distance(sign->object->WorldAt(), cell->object->WorldAt()) < 0.62f; }
+
+    // Andy asks whoever taps a square for him. The next tap is the answer.
+    void Point(Vec2 place) {
+        if (_isOPlaced) return;
+        if (std::exchange(_isAsked, true)) return Put(place);
+        PunchScale(_o, {0.3f, 0.3f}, 0.4f);
+        Answer(_andy, "_o");
+    }
 
     void Put(Vec2 place) {
         if (std::exchange(_isOPlaced, true)) return;

@@ -23,16 +23,19 @@ class Level196 : public MainLevelBase {
             _popSFX.Play();
             Answer(_mouse, "_machine");
         };
-        mouse->onDragEnded += [this] {  // not when she is only carried past
-            if (!IsOver && _machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>())) Connect(_mouse);
+        mouse->onDragEnded += [this] {           // not when she is only carried past
+            if (IsAtCheese()) Feed();
+            else if (!IsOver && _machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>())) Connect(_mouse);
         };
         cheese->onDragEnded += [this] {
             if (IsOver) return;
             bool isOnTable = _machine->Get<Collider>()->Overlaps(*cheese->Get<Collider>());
             if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.9f) Lure();
-            else if (Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 0.6f) Feed();
+            else if (IsAtCheese()) Feed();
         };
     }
+
+    bool IsAtCheese() const { return cheese->object->IsShown() && Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 0.6f; }
 
     void Feed() {                                // now she can be carried
         _hasEaten = true;

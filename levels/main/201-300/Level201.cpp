@@ -18,8 +18,7 @@ class Level201 : public MainLevelBase {
             picture->order = _mask->order;
             _cat->onClick += [this] { ComeDown(); };
             milk->onDragEnded += [this] {        // she has only drunk half of it
-                bool isFound = Distance(_mask->object->WorldAt(), _cat->object->WorldAt()) > 0.5f;
-                if (isFound && Distance(milk->object->WorldAt(), _cat->object->WorldAt()) < 1) ComeDown();
+                if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) < 1) ComeDown();
             };
             Show(_cat);
         };

@@ -8,7 +8,7 @@ class Level206 : public MainLevelBase {
     FIELD(TriggerEmitter*, _safeInside);
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
 
-    bool _bombInside = false, _done = false, _isCurious = false;
+    bool _bombInside = false, _done = false, _isCurious = false, _isLate = false;
     Vec2 _bombWas, _packageWas;
 
     void OnStart() override {
@@ -92,6 +92,10 @@ class Level206 : public MainLevelBase {
             Win(3.8f);
             Strike();
             return;
+        }
+        if (_bombInside && _safeOpen->IsShown() && !std::exchange(_isLate, true)) {  // only the door is missing
+            Answer(hollow, "_bomb");
+            return GetOrAdd<TimerBehaviour>()->StartTimer(2, [this] { GoOff(); });
         }
         _explosionSFX.Play();
         _boom->SetWorldAt(_bomb->WorldAt());

@@ -21,6 +21,7 @@ class Level208 : public MainLevelBase {
             Say(_man, "Straight! But it's still chilly.");
         };
         _tieGood->onSwiped += [this] { _isSlipping ? Tie() : Say(_man, "Leave it! It's straight!"); };
+        for (Swiper* tie : {_tieBad, _tieGood}) tie->Get<Toucher>()->onClick += [this] { Tie(); };
         _pantGood->onPress += [this] {           // pulled up, for a moment
             if (!_isSlipping) return;
             MoveLocalToY(_pantGood, 0.44f, 0.25f).OnComplete([this] { Slip(); });
