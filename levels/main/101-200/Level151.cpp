@@ -33,7 +33,7 @@ class Level151 : public MainLevelBase {
                 else if (y > 0) return;
                 else if (y > -1.4f) Say(egg->object, "Higher! I'm a tough egg.");
                 else if (Time::now - _takenAt < 0.6f && Distance(egg->object->WorldAt(), _takenFrom) > 0.2f) Spin(egg);
-                else if (egg != rawEgg) Answer(egg->object, "poke");  // its knock would be all that is heard
+                else Answer(egg->object, "poke");  // a knock would be all that is heard
             };
             egg->onCollisionEnter2D += [this, egg](const Collision& with) {
                 if (with.other.HasTag("CustomTag1") && isFalling[egg]) Land(egg);

@@ -36,11 +36,23 @@ class Level156 : public MainLevelBase {
         };
         bottle->BottleTE->onTriggerExit2D += [this, bottle](Collider& other) { std::erase(bottle->touching, Find(other.object)); };
         bottle->BottleDragger->onDragEnded += [this, bottle] {
-            if (bottle->touching.empty()) return;
-            BottleFeature* to = bottle->touching.back();
+            BottleFeature* to = bottle->touching.empty() ? Below(bottle) : bottle->touching.back();
+            if (!to) return;
             if (to->BottleDragger->isActive) Pour(bottle, to);
             else Say(brewer, "One after the other!");
         };
+    }
+
+    // Who pours holds a bottle above the other.
+    BottleFeature* Below(BottleFeature* bottle) {
+        Vec2 at = bottle->BottleObject->WorldAt();
+        if (Distance(at, bottle->BottleDragger->InitialPosition) < 0.5f) return nullptr;
+        for (auto& [a, b, made] : _pairs)
+            for (BottleFeature* other : {a, b}) {
+                Vec2 up = at - other->BottleObject->WorldAt();
+                if (other != bottle && other->BottleObject->IsShown() && std::abs(up.x) < 0.7f && up.y > 0 && up.y < 1.3f) return other;
+            }
+        return nullptr;
     }
 
     BottleFeature* Find(const SceneObject* object) {

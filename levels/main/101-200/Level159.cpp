@@ -18,6 +18,7 @@ class Level159 : public MainLevelBase {
         });
         cat->onDragEnded += [=, this] {
             if (!_isOut && isDeeper()) Say(_cat, "It's stuffy down there. And I know something!");
+            else if (cat->object->WorldAt().y > cat->InitialPosition.y + 0.4f) Tell();  // the rest of the way she jumps
         };
         for (Dragger* one : {sack, shy}) one->onDragEnded += [this] {
             if (_isOut && Distance(sack->object->WorldAt() + Vec2{0, 0.3f}, shy->object->WorldAt() + Vec2{0, 0.9f}) < 1.5f) HideKeeper();

@@ -35,6 +35,7 @@ class Level161 : public MainLevelBase {
         if (IsOrder(1, 2, 0)) Hatch();
         else if (IsOrder(2, 0, 1)) Wonder();
         else if (IsOrder(2, 1, 0)) Say(items[1], "Egg first, right! But I was a chick, too.");
+        else if (IsOrder(0, 2, 1)) Answer(items[0], "poke");
         else if (IsOrder(1, 0, 2)) Say(items[1], "Backwards! I was a chick, too.");
     }
 

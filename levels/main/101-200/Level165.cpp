@@ -27,7 +27,7 @@ class Level165 : public MainLevelBase {
         });
         _baby->OnEnter("CustomTag1", [this, timer] {
             happyBaby->PlayAnim("happy");
-            if (std::exchange(_wasAway, false)) Answer(_baby, "_bear");
+            if (std::exchange(_wasAway, false)) Say(_baby, "Bear! Never go away again!");
             timer->StopTimer();
         });
     }
