@@ -12,11 +12,13 @@ class Level47 : public MainLevelBase {
     size_t _counter = 0;
     Vec2 _pressedAt;
 
+    // It is found by a tap, which may slip.
+    bool IsDragged() const { return Distance(_pressedAt, dog->object->WorldAt()) > 0.75f; }
+
     void OnCreate() override {
         dog->onPress += [this] { _pressedAt = dog->object->WorldAt(); };
         dog->onClick += [this] {
-            bool isDragged = Distance(_pressedAt, dog->object->WorldAt()) > 0.2f;  // it is found by a tap
-            if (isDragged || _counter == checks.size()) return;
+            if (IsDragged() || _counter == checks.size()) return;
             frame->object->SetWorldAt(dog->object->WorldAt());
             Show(frame);
             frame->color.a = 1;
@@ -36,7 +38,7 @@ class Level47 : public MainLevelBase {
             Win(2.6f);
         };
         dog->Get<Dragger>()->onDragEnded += [this] {
-            if (_counter == 0) Say(dog, "Woof! You haven't found me yet!");
+            if (_counter == 0 && IsDragged()) Say(dog, "Woof! You haven't found me yet!");
         };
         dog->Get<TriggerEmitter>()->OnExit("CustomTag1", [this] { dog->isActive = true; });
     }

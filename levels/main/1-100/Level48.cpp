@@ -9,7 +9,7 @@ class Level48 : public MainLevelBase {
     FIELD(SoundGroup, splashSFX, appearSFX);
     FIELD(Picture*, waterSplash1, waterSplash2);
 
-    bool _hasAppeared = false;
+    bool _hasAppeared = false, _isWarned = false;
     float _startTurn = 0;
 
     void OnCreate() override {
@@ -31,6 +31,11 @@ class Level48 : public MainLevelBase {
     bool IsDeepEnough() const { return pool->maxSize.y - pool->Size.y < 1; }
 
     Task<> Jump() {
+        bool isHalfDone = !IsDeepEnough() && pool->Size.y > pool->minSize.y + 0.1f;
+        if (isHalfDone && !std::exchange(_isWarned, true)) {
+            Say(diver, "Still too shallow!");
+            co_return;
+        }
         Hide(jumpButton);
         pool->isActive = false;
         bool isDeepEnough = IsDeepEnough();
@@ -48,7 +53,7 @@ class Level48 : public MainLevelBase {
             WaterSplash();
         } else {
             ReplaceWith(normalBody, failBody);
-            Say(failBody, pool->Size.y > pool->minSize.y + 0.1f ? "Still too shallow!" : "That was no pool!");
+            Say(failBody, isHalfDone ? "Still too shallow!" : "That was no pool!");
             Fail(0);
         }
     }

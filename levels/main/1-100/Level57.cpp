@@ -10,22 +10,22 @@ class Level57 : public MainLevelBase {
 
     Sound _cooking;
     bool _isWarming = false;
+    Vec2 _takenFrom;                             // the torch
 
     void OnCreate() override {
         auto* timer = _soup->GetOrAdd<TimerBehaviour>();
         _flashlightButton->onPress += [this] { LightUp(); };
         _flashlightButton->onRelease += [this] { Hide(_flashlightButton); };  // till then it may pull the torch along
+        torchlight->onDragStarted += [this] { _takenFrom = torchlight->object->WorldAt(); };
         torchlight->onDragEnded += [this] {
-            bool isTapped = Distance(torchlight->object->WorldAt(), torchlight->InitialPosition) < 0.1f;
+            bool isTapped = Distance(torchlight->object->WorldAt(), _takenFrom) < 0.1f;
             if (isTapped && !_light->IsShown()) {
                 LightUp();
                 Hide(_flashlightButton);
             }
-            if (_soup->isActive && _isWarming) Aim();
+            Aim();
         };
-        _soup->Get<Dragger>()->onDragEnded += [this] {   // the soup to the torch is as good
-            if (_light->IsShown() && Distance(_soup->object->WorldAt(), torchlight->object->WorldAt()) < 2.4f) Aim();
-        };
+        _soup->Get<Dragger>()->onDragEnded += [this] { Aim(); };  // the soup to the torch is as good
         _soup->OnEnter("CustomTag1", [this, timer] {
             _isWarming = true;
             _cooking = cookingSFX.Start();
@@ -48,6 +48,8 @@ class Level57 : public MainLevelBase {
 
     // From above, so that everybody sees what it shines on.
     void Aim() {
+        bool isNear = _isWarming || Distance(_soup->object->WorldAt(), torchlight->object->WorldAt()) < 2.4f;
+        if (!_soup->isActive || !_light->IsShown() || !isNear) return;
         TurnTo(torchlight, 24, 0.3f);
         MoveTo(torchlight, _soup->Get<Dragger>()->InitialPosition + Vec2{1.6f, 0.75f}, 0.3f);
     }

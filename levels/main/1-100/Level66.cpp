@@ -8,9 +8,16 @@ class Level66 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _zaffiBallons, _bigBallons);
     FIELD(SoundGroup, blowSFX, giggleSFX, bangSFX);
 
+    bool _isBlowing = false;
+    SceneObject* _next = nullptr;                // brought while he was out of breath
+
     void OnStart() override {
         _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
-        _zaffi->OnEnter("Object", [this](Collider& balloon) { Blow(balloon.object); });
+        _zaffi->OnEnter("Object", [this](Collider& balloon) {
+            if (!_isBlowing) return void(Blow(balloon.object));
+            if (!_next || balloon.object->name == "cat") _next = balloon.object;  // that one isn't forgotten
+            Answer(_zaffi, "drop");
+        });
     }
 
     Task<> Touch(SceneObject* balloon) {
@@ -28,14 +35,13 @@ class Level66 : public MainLevelBase {
     }
 
     Task<> Blow(SceneObject* balloon) {
-        _zaffi->SetEnabled(false);
+        _isBlowing = true;
         size_t index = balloon->name == "red" ? 1 : balloon->name == "green" ? 2 : balloon->name == "cat" ? 3 : 0;
         _zaffiAnimController->PlayStandardAnim("level68_zaffi_blowing");
         blowSFX.Play();
         ReplaceWith(balloon, _zaffiBallons[index]);
         co_await Seconds(1.5f);
         ReplaceWith(_zaffiBallons[index], _bigBallons[index]);
-        _zaffi->SetEnabled(true);
         if (index == 3) {
             giggleSFX.Play();
             _zaffiAnimController->PlayStandardAnim("level58_zaffi_happy");
@@ -44,6 +50,9 @@ class Level66 : public MainLevelBase {
         } else {
             _zaffiAnimController->PlayStandardAnim("level58_zaffi_sad");
             Say(_zaffi, index == 0 ? "Blub isn't meow!" : index == 1 ? "Oink isn't meow!" : "Ribbit isn't meow!");
+            if (_next) co_await Seconds(1);
         }
+        _isBlowing = false;
+        if (_next && index != 3) Blow(std::exchange(_next, nullptr));
     }
 };

@@ -20,6 +20,9 @@ class Level67 : public MainLevelBase {
         doughnut->onDragEnded += [this] {
             if (!_isFree && Distance(doughnut->object->WorldAt(), tyre->InitialPosition + Vec2{0, 0.4f}) < 1.3f) Swap();
         };
+        tyre->onDragEnded += [this] {            // he may come to the doughnut, too
+            if (!_isFree && Distance(tyre->object->WorldAt(), doughnut->object->WorldAt()) < 1) Swap();
+        };
         for (Dragger* food : {pizza, doughnut}) food->onDragEnded += [this, food] {
             if (!IsOver && Distance(food->object->WorldAt(), _triggerEmitter->object->WorldAt()) < 0.9f) Flop(food);
         };
