@@ -3,11 +3,11 @@
 #include "game/play/Level.h"
 
 class Level10 : public MainLevelBase {
-    FIELD(Toucher*, plugToucher);
+    FIELD(Toucher*, plugToucher, cableWrong, socket);
     FIELD(Dragger*, bookShelfDragger);
     FIELD(Swiper*, cableSwiper);
     FIELD(std::vector<Dragger*>, loose);     // what fits on top of a television
-    FIELD(SceneObject*, tv, remote, cableWrong, cableCorrect, tvOn);
+    FIELD(SceneObject*, tv, remote, cableCorrect, tvOn);
     FIELD(SoundGroup, slideSFX, tvSFX);
 
     void OnCreate() override {
@@ -19,6 +19,9 @@ class Level10 : public MainLevelBase {
         };
         for (Dragger* thing : loose) thing->onDragEnded += [this, thing] { PutOnTop(thing->object); };
         plugToucher->onClick += [this] { PassLevel(); };
+        for (Toucher* other : {cableWrong, socket}) other->onPress += [this] {  // who has found the plug may also take these
+            if (!IsOver && Distance(bookShelfDragger->object->WorldAt(), bookShelfDragger->InitialPosition) > 0.7f) PassLevel();
+        };
         cableSwiper->onSwiped += [this] { PassLevel(); };
     }
 

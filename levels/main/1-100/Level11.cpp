@@ -14,8 +14,8 @@ class Level11 : public MainLevelBase {
                 Answer(wrong, "poke");
                 Fail(0, wrong->object->WorldAt());
             };
-        letter->onDragEnded += [this] {          // a tap opens it; to others it can only be carried
-            if (Distance(letter->object->WorldAt(), letter->InitialPosition) > 0.2f) return;
+        letter->onDragEnded += [this] {          // a tap or a tug opens it; to others, high above, it can only be carried
+            if (letter->object->WorldAt().y > letter->InitialPosition.y + 1) return;
             ReplaceWith(letter, note);
             for (SceneObject* each : star) AnswerLater(each);
             AnswerLater(bulb);
@@ -24,7 +24,7 @@ class Level11 : public MainLevelBase {
             WaitAndDo(0.7f, [this] { youText->isActive = true; });
         };
         youText->onClick += [this] {
-            if (Distance(youText->object->at, {}) < 0.2f) Shine();  // shown to others it only gets an answer
+            if (youText->object->at.y < 1) Shine();  // shown to others it only gets an answer
         };
     }
 

@@ -22,12 +22,19 @@ class Level33 : public MainLevelBase {
         _currentMouth = boyNormalMouth;
         bottle->Get<Snapper>()->onSnapped += [this](TriggerEmitter*) { Pour(); };
         bottle->GetOrAdd<Toucher>()->onPress += [this] { _isMoreWanted = !bottle->isActive; };
+        auto* cup = glass->Get<Dragger>();
+        cup->onDragEnded += [this, cup] {        // the glass may come to the bottle, too
+            bool isMoved = Distance(cup->object->WorldAt(), cup->InitialPosition) > 0.4f;
+            if (!isMoved || !bottle->isActive || Distance(cup->object->WorldAt(), bottle->object->WorldAt()) > 1) return;
+            cup->ResetPosition();
+            HelpHimself();
+        };
         snoringSFX.Play();
         maleSFX.Play();
     }
 
     Task<> Pour() {
-        bottle->isActive = boy->Get<Dragger>()->isActive = false;  // he stays with his glass
+        LetDrag(false);                          // he stays with his glass
         splashSFX.Play();
         co_await TurnTo(bottle, 100, 0.2f);
         Show(drinkPouring);
@@ -61,10 +68,15 @@ class Level33 : public MainLevelBase {
                           MoveLocalTo(cup, home, 0.4f));
         if (_drinkCounter == 2) EmptyTheBottle();
         else if (_isMoreWanted) HelpHimself();
-        else glass->isActive = bottle->isActive = boy->Get<Dragger>()->isActive = true;
+        else LetDrag(glass->isActive = true);
+    }
+
+    void LetDrag(bool isFree) {
+        for (Dragger* one : {bottle, glass->Get<Dragger>(), boy->Get<Dragger>()}) one->isActive = isFree;
     }
 
     Task<> HelpHimself() {
+        LetDrag(false);
         co_await MoveTo(bottle, overGlass->WorldAt(), 0.25f);
         Pour();
     }

@@ -31,7 +31,7 @@ class Level34 : public MainLevelBase {
         december->onClick += [this] { Wake(); };
     }
 
-    bool IsDecember() const { return december->object->WorldAt().y > -1.2f; }
+    bool IsDecember() const { return december->object->WorldAt().y > -1.5f; }  // half of the word can be read
 
     Task<> Wake() {
         if (std::exchange(_isAwake, true)) co_return;

@@ -26,7 +26,7 @@ class Level35 : public MainLevelBase {
             WaitAndDo(0.55f, [this] { if (egg->IsShown()) Say(hen, "Hey! That one isn't ready yet!"); });
             Hatch(3);
         };
-        egg->GetOrAdd<Toucher>()->onClick += [this] { Hatch(0); };  // knock, knock
+        egg->GetOrAdd<Toucher>()->onPress += [this] { Hatch(0); };  // knock, knock
     }
 
     void GetUp() {

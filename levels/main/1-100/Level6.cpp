@@ -24,6 +24,7 @@ class Level6 : public MainLevelBase {
         }
     };
     FIELD(TriggerEmitter*, waterGun);
+    FIELD(Dragger*, gun);
     FIELD(SceneObject*, waterPivot);
     FIELD(std::vector<Dirty>, dirties);
     FIELD(SceneObject*, textFly1, textFly2, car, pig, sun, wetMud);
@@ -40,6 +41,11 @@ class Level6 : public MainLevelBase {
         Buzz(textFly2, {{0.4f, 0.2f}, {-0.5f, 0.1f}, {0.3f, -0.1f}});
         waterGun->onTriggerEnter2D += [this](Collider& other) { StartCleaning(other); };
         waterGun->onTriggerExit2D += [this](Collider& other) { StopCleaning(other); };
+        gun->onDragEnded += [this] {
+            WaitAndDo(0.2f, [this] {             // a bit too far away is no reason to keep quiet
+                if (!IsOver && !gun->IsDragging && _waterTriggerCount == 0) Answer(gun, "poke");
+            });
+        };
     }
 
     void Buzz(SceneObject* fly, std::vector<Vec2> path) {
