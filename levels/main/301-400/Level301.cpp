@@ -4,7 +4,8 @@
 class Level301 : public MainLevelBase {
     FIELD(Swiper*, chickenPlateSwiper, windowSwiper);
     FIELD(Toucher*, windowToucher, cover);
-    FIELD(SceneObject*, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell, plane);
+    FIELD(SceneObject*, fly, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell, plane);
+    FIELD(Dragger*, roast);
     FIELD(TweenAnimation*, chickenPlate, butterFly);
     FIELD(SoundGroup, _furnitureSFX, _metalSFX, _fliesSFX, _whistSFX);
 
@@ -16,6 +17,9 @@ class Level301 : public MainLevelBase {
         cover->onClick += [this] {               // a second knock lifts it
             if (!plateSwiped && !std::exchange(_hasKnocked, true)) Answer(chickenPlate, "poke");
             else if (!plateSwiped) Uncover();
+        };
+        roast->onDragEnded += [this] {           // they smell it, but through the pane they can't get at it
+            if (!windowOpened && Distance(roast->object->WorldAt(), windowToucher->object->WorldAt()) < 1.2f) Answer(fly, "poke");
         };
         chickenPlateSwiper->swipeOptions[0].onSwiped += [this] { Uncover(); };
     }

@@ -27,7 +27,11 @@ class Level317 : public MainLevelBase {
             if (addedBalls >= 3 && snowman->IsShown()) Say(snowman, "Why are you looking at me like that?");
             else Say(thrower, addedBalls == 1 ? "Bigger!" : addedBalls == 2 ? "BIGGER!" : "Is that all the snow there is?");
         });
-        hand->onPress += [this] { ThrowPea(); };
+        hand->onClick += [this] { ThrowPea(); };
+        hand->onRelease += [this] {              // pulled to the snow, she gets it
+            for (Dragger* ball : balls)
+                if (ball->object->IsShown() && Distance(Input::At(), ball->object->WorldAt()) < 0.6f) return void(MoveTo(ball, _handBall->object->WorldAt(), 0.3f));
+        };
         _farBoy->OnEnter("CustomTag1", [this](Collider& ball) { Tumble(ball.object); });
     }
 

@@ -11,6 +11,7 @@ class Level329 : public MainLevelBase {
     FIELD(SoundGroup, photoSFX);
 
     int _top = 3, _hidden = 0;
+    Vec2 _takenFrom;
     bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false, _isChased = false, _isPressed = false;
 
     void OnCreate() override {
@@ -19,8 +20,15 @@ class Level329 : public MainLevelBase {
         _boxContainer->onTriggerEnter2D += [this](Collider& shape) { Remember(shape, true); };
         _boxContainer->onTriggerExit2D += [this](Collider& shape) { Remember(shape, false); };
         for (Dragger* shape : _shapes) {
-            shape->onDragStarted += [this, shape] { shape->Get<Picture>()->order = ++_top; };
-            shape->onDragEnded += [this, shape] { if (!IsOver) Look(shape); };
+            shape->onDragStarted += [this, shape] {
+                _takenFrom = shape->object->WorldAt();
+                shape->Get<Picture>()->order = ++_top;
+            };
+            shape->onDragEnded += [this, shape] {
+                bool isTapped = Distance(shape->object->WorldAt(), _takenFrom) < 0.15f;
+                if (isTapped && shape == _shapes[0]) shape->Get<Picture>()->order = 0;  // the big one steps back
+                if (!IsOver) Look(shape);
+            };
         }
     }
 
