@@ -11,14 +11,19 @@ class Level247 : public MainLevelBase {
     bool _isFlamed = false;
 
     void OnCreate() override {
-        torch->OnEnter("CustomTag1", [this] {
-            torch->isActive = false;
-            _isFlamed = true;
-            Show(fire1);
-            Show(fire2);
-            fireSFX.Play();
-        });
+        torch->OnEnter("CustomTag1", [this] { Light(); });
+        catapultReady->onRelease += [this] {     // the stone may come to the torch, too
+            if (Distance(Input::At(), torch->object->WorldAt()) < 0.8f) Light();
+        };
         catapultReady->onClick += [this] { Shoot(); };
+    }
+
+    void Light() {
+        if (std::exchange(_isFlamed, true)) return;
+        torch->isActive = false;
+        Show(fire1);
+        Show(fire2);
+        fireSFX.Play();
     }
 
     Task<> Shoot() {
