@@ -7,7 +7,7 @@ class Level198 : public MainLevelBase {
     FIELD(SoundGroup, _slideSFX, bangSFX);
     FIELD(SceneObject*, captain, buoy, rum, bang);
 
-    float _slopeLasts = 0;                       // a mere shake doesn't lean a ship
+    float _slopeLasts = 0, _calmLasts = 0;       // a mere shake doesn't lean a ship
     bool _hasCreaked = false;
     int _pushes = 0;
 
@@ -34,8 +34,9 @@ class Level198 : public MainLevelBase {
         // A phone that clearly leans, by 14 degrees, is as good as a turned one.
         float slope = Input::Acceleration().x;
         _slopeLasts = std::abs(slope) > 0.24f ? _slopeLasts + Time::delta : 0;
+        _calmLasts = std::abs(slope) < 0.08f ? _calmLasts + Time::delta : 0;
         if (std::abs(slope) > 0.12f) Creak();
-        else if (std::abs(slope) < 0.08f) _hasCreaked = false;
+        else if (_calmLasts > 0.5f) _hasCreaked = false;
         bool isSloping = _slopeLasts > 0.35f;
         if (Input::orientation == Orientation::Left || (isSloping && slope < 0)) SlideAll(-1);
         else if (Input::orientation == Orientation::Right || (isSloping && slope > 0)) SlideAll(1);

@@ -18,7 +18,9 @@ class Level201 : public MainLevelBase {
             picture->order = _mask->order;
             _cat->onClick += [this] { ComeDown(); };
             milk->onDragEnded += [this] {        // she has only drunk half of it
-                if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) < 1) ComeDown();
+                if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) > 1) return;
+                ComeDown();
+                MoveTo(milk, milk->InitialPosition, 0.6f);
             };
             Show(_cat);
         };
