@@ -20,11 +20,19 @@ class Level120 : public WideScene {
             Say(exitSign, "The other way!");
         };
         _fourthDoor->OnEnter("CustomTag1", [this] { Leave(); });
+        _thinkingMan->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this](Collider& key) {  // he takes it along
+            if (key.object->Parent() == _thinkingMan) return;
+            key.Get<Dragger>()->CancelDrag();
+            key.object->SetParent(_thinkingMan);
+            key.object->SetWorldAt(_thinkingMan->WorldAt() + Vec2{0.5f, 0.6f});
+            key.Get<Picture>()->order = 30;      // not behind his shirt
+            Answer(_thinkingMan, "key");
+        });
     }
 
     Task<> Leave() {
         _doors->isActive = false;
-        ReplaceWith(_thinkingMan, _happyMan);
+        ReplaceWith(_thinkingMan, _happyMan, true);
         co_await MoveTo(_happyMan, _fourthDoor->object->WorldAt() + Vec2{-1.35f, -1.2f}, 1.5f);
         Win(4.6f);
         openSFX.Play();
