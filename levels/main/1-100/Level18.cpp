@@ -17,6 +17,7 @@ class Level18 : public MainLevelBase {
             _canPass = true;
         };
         hand->OnEnter("CustomTag1", [this] {
+            if (!std::exchange(hand->isActive, false)) return;
             hand->Get<Dragger>()->isActive = false;
             if (_canPass) PullOut();
             else Bite();

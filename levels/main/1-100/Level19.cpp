@@ -4,7 +4,7 @@
 class Level19 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, triggerEmitters);
     FIELD(std::vector<Toucher*>, touchers);
-    FIELD(Dragger*, wordDragger);
+    FIELD(Dragger*, wordDragger, santa);
     FIELD(SceneObject*, thirsty, drinking);
     FIELD(SoundGroup, slideSFX, drinkSFX);
 
@@ -25,14 +25,16 @@ class Level19 : public MainLevelBase {
             Say(puddle, "A minute ago I was snow!");
             slideSFX.Play();
         };
+        santa->onDragEnded += [this] {           // who is led to the water drinks it, too
+            for (Toucher* water : touchers)
+                if (!IsOver && IsAt(water->object)) return Drink(water);
+            for (TriggerEmitter* frozen : triggerEmitters)
+                if (!IsOver && IsAt(frozen->object)) Answer(santa, frozen->object->name);
+        };
     }
 
-    void OnFrame() override {                    // who is led to the water drinks it, too
-        for (const Touch& touch : Input::Touches()) {
-            if (IsOver || touch.phase != TouchPhase::Ended || Distance(touch.startedAt, thirsty->WorldAt() + Vec2{0, 0.8f}) > 1.1f) continue;
-            for (Toucher* water : touchers)
-                if (water->object->IsShown() && Distance(touch.at, water->object->WorldAt()) < 1) return Drink(water);
-        }
+    bool IsAt(SceneObject* drink) const {
+        return drink->IsShown() && Distance(santa->object->WorldAt() + Vec2{0, 0.8f}, drink->WorldAt()) < 1.3f;
     }
 
     void Drink(Toucher* water) {

@@ -20,8 +20,10 @@ class Level34 : public MainLevelBase {
             }
         };
         scroll->onDragEnded += [this] {          // it may also go past
-            WaitAndDo(0.8f, [this] {
-                if (IsDecember() && !scroll->IsDragging) Wake();
+            WaitAndDo(0.8f, [this, isTap = !scroll->IsReallyDragging] {
+                if (scroll->IsDragging) return;
+                if (IsDecember()) Wake();
+                else if (!isTap) Answer(santa, "months");    // and who turns the page sideways hears something, too
             });
         };
         for (Toucher* month : months)
