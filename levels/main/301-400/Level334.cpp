@@ -12,10 +12,9 @@ class Level334 : public MainLevelBase {
 
     void OnCreate() override {
         HideAll(selectionIndicators);
-        for (Toucher* fruit : {appleToucher, cherryToucher, bananaToucher, grapeToucher}) fruit->onClick += [this, fruit] { Count(fruit); };
         for (Toucher* fruit : {appleToucher, cherryToucher, bananaToucher, grapeToucher}) fruit->onRelease += [this, fruit] {
-            if (Distance(Input::At(), fruit->object->WorldAt()) < 0.9f) return;
-            if (fruit == bananaToucher && Distance(Input::At(), sergeant->object->WorldAt() + Vec2{0, 1.2f}) < 1.2f) Say(sergeant, "Not on duty! … Later.");
+            if (Distance(Input::At(), fruit->object->WorldAt()) < 0.9f) Count(fruit);
+            else if (fruit == bananaToucher && Distance(Input::At(), sergeant->object->WorldAt() + Vec2{0, 1.2f}) < 1.2f) Say(sergeant, "Not on duty! … Later.");
             else Say(fruit, "We stand where we stand, sir! Just count us.");
         };
         submitToucher->onClick += [this] {

@@ -15,7 +15,10 @@ class Level336 : public MainLevelBase {
             Sob();
         });
         _man->OnEnter("Object2", [this](Collider& thing) {   // he can't speak, so the crow does
-            Say(crow, thing.object->name == "carrot" ? "He's got one of those already!" : thing.object->name == "cob" ? "A moustache? He's only three!" : "That's mine! And straw isn't ticklish.");
+            const std::string& name = thing.object->name;
+            Say(crow, name == "carrot" ? "He's got one of those already!"
+                      : name == "cob"  ? "A moustache? He's only three!"
+                                       : "That's mine! And straw isn't ticklish.");
         });
         mouth->onPress += [this] { Turn(); };
     }
