@@ -47,7 +47,7 @@ class Level213 : public MainLevelBase {
                 person->PlayAnim("walk");
             });
             trigger->OnEnter("CustomTag4", [this, person] {
-                if (!_isCovered && !std::exchange(_haveSeenSign, true)) RunOver(person->object);
+                if (!stop->IsDragging && !_isCovered && !std::exchange(_haveSeenSign, true)) RunOver(person->object);
             });
             trigger->OnEnter("CustomTag3", [guest] { Hide(guest); });
         }
