@@ -13,7 +13,7 @@ class Level47 : public MainLevelBase {
     Vec2 _pressedAt;
 
     // It is found by a tap, which may slip.
-    bool IsDragged() const { return Distance(_pressedAt, dog->object->WorldAt()) > 0.75f; }
+    bool IsDragged() const { return Distance(_pressedAt, dog->object->WorldAt()) > 0.85f; }
 
     void OnCreate() override {
         dog->onPress += [this] { _pressedAt = dog->object->WorldAt(); };

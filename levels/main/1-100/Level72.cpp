@@ -22,6 +22,7 @@ class Level72 : public MainLevelBase {
         Scroll(1);
         _dashedLine->OnEnter("Object", [this] { Swap(); });
         _staightLine->onDragEnded += [this] {
+            if (_staightLine->isActive && _staightLine->object->WorldAt().y < -2.1f) return Swap();  // off the road is enough
             WaitAndDo(0.6f, [this] {
                 if (_staightLine->isActive) Say(_staightLine, "I'm back. And still solid!");
             });
