@@ -18,6 +18,9 @@ class Level109 : public MainLevelBase {
         umbrella->OnEnter("CustomTag1", [this](Collider& sun) {
             if (umbrella->Get<Dragger>()->IsDragging) Pop(sun.object);
         });
+        umbrella->Get<Dragger>()->onDragEnded += [this] {  // only under the sun
+            if (umbrella->isActive && Distance(umbrella->object->WorldAt(), hold->object->Parent()->WorldAt()) < 2.8f) Say(umbrella, "Mind the tip!");
+        };
         hold->swipeOptions[0].onSwiped += [this] { PullDown(hold->object->Parent()); };
     }
 
