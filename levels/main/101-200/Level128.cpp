@@ -31,7 +31,7 @@ class Level128 : public MainLevelBase {
             if (!IsOver) Drink();
         });
         _baby->isActive = false;                 // until everybody has read what it is about
-        WaitAndDo(2.5f, [this] { _baby->isActive = !IsOver && !_isDrinking && _cnt < 3; });
+        WaitAndDo(4, [this] { _baby->isActive = !IsOver && !_isDrinking && _cnt < 3; });
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
             if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
         };

@@ -29,7 +29,7 @@ class Level137 : public MainLevelBase {
             Say(teacher, "Any minute now …");
             SneakOut();
         });
-        WaitAndDo(3, [this] {                    // the question wants to be read
+        WaitAndDo(5, [this] {                    // the question wants to be read
             if (_turns == 0) StartSand();
         });
         _hourglass->onSnapped += [this] {

@@ -75,6 +75,6 @@ class Level150 : public MainLevelBase {
         _floatSFX.Play();                        // what has seen that wants to fly, too
         Hide(zezidShadow);
         co_await MoveBy(carpet, {0, 0.9f}, 0.5f).SetEase(Ease::OutBack);
-        for (SceneObject* flier : {carpet, zezidFigure}) MoveBy(flier, {6, 1}, 1.4f).SetEase(Ease::InSine);
+        for (SceneObject* flier : {carpet, zezidFigure}) MoveBy(flier, {6, 1}, 2.1f).SetEase(Ease::InSine);
     }
 };

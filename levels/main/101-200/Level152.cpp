@@ -54,7 +54,7 @@ class Level152 : public MainLevelBase {
         _flySFX.Play();
         Hide(zaradShadow);
         for (SceneObject* duck : ducks) MoveBy(duck, {0, 9}, 1.6f).SetEase(Ease::InQuad);
-        for (SceneObject* heavy : {bigDuck, zarad}) MoveBy(heavy, {0, 9}, 2).SetEase(Ease::InQuad);
+        for (SceneObject* heavy : {bigDuck, zarad}) MoveBy(heavy, {0, 9}, 2.6f).SetEase(Ease::InQuad);
     }
 
     void Flip(SceneObject* line, float degrees, bool& isOn, Tween& tween) {

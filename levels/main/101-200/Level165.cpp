@@ -25,9 +25,13 @@ class Level165 : public MainLevelBase {
                 CatchTrain();
             });
         });
-        _baby->OnEnter("CustomTag1", [this, timer] {
+        _baby->OnEnter("CustomTag1", [this, timer, cot = _bear->object->WorldAt()] {
             happyBaby->PlayAnim("happy");
-            if (std::exchange(_wasAway, false)) Say(_baby, "Bear! Never go away again!");
+            if (std::exchange(_wasAway, false)) {
+                _bear->CancelDrag();
+                MoveTo(_bear, cot, 0.2f);        // he holds it tight
+                Say(_baby, "Bear! Never go away again!");
+            }
             timer->StopTimer();
         });
     }
