@@ -8,25 +8,38 @@ class Level269 : public MainLevelBase {
     FIELD(SceneObject*, carving, parrot);
 
     bool _canPass = false;
+    Vec2 _pressedAt;                             // on a monkey
 
     void OnCreate() override {
         scroll->onDrag += [this] {
             if (scroll->object->WorldAt().y > 1.1f && !std::exchange(_canPass, true)) AnswerLater(scroll);
         };
         for (Toucher* monkey : wrongMonkeys) {
+            monkey->onPress += [this] { _pressedAt = Input::At(); };
             monkey->onClick += [this, monkey] {
-                if (scroll->IsReallyDragging || IsOver) return;
+                if (IsPulling() || IsOver) return;
                 Say(monkey, _canPass ? "I have read it! Twice!" : "Not me! Didn't you read the scroll?");
                 if (_canPass) Fail(0.5f);
             };
         }
+        correctMonkey->onPress += [this] { _pressedAt = Input::At(); };
         correctMonkey->onClick += [this] {
-            if (scroll->IsReallyDragging) return;
-            if (!_canPass) return Say(correctMonkey, "Me? Why me? Read on first!");
-            Say(correctMonkey, "Read what?");
-            Win(3.4f);
-            GivePrize();
+            if (!IsPulling()) Choose();
         };
+        carving->Get<Dragger>()->onDragEnded += [this] {  // the prize is for the winner
+            if (_canPass && Distance(carving->WorldAt(), correctMonkey->object->WorldAt()) < 0.7f) Choose();
+        };
+    }
+
+    // The scroll, and not only with an unsteady finger.
+    bool IsPulling() const { return Distance(Input::At(), _pressedAt) > 0.3f; }
+
+    void Choose() {
+        if (IsOver) return;
+        if (!_canPass) return Say(correctMonkey, "Me? Why me? Read on first!");
+        Say(correctMonkey, "Read what?");
+        Win(3.4f);
+        GivePrize();
     }
 
     // He still holds his eyes shut.

@@ -24,18 +24,25 @@ class Level274 : public MainLevelBase {
         };
         soles->onRelease += [this] {
             if (!IsOver && boyState == 1) Say(boyFaces[1], "Hee hee … not again!");
+            else Tickle();
+        };
+        boots->Get<Dragger>()->onDragEnded += [this] {  // pulled straight up, they would fall onto his feet again
+            Vec2 feet = feetTE->object->WorldAt(), way = boots->WorldAt() - feet;
+            if (IsBarefoot() && std::abs(way.x) < 0.7f && way.y > 0) MoveTo(boots, feet - Vec2{0, 0.8f}, 0.4f).SetEase(Ease::InQuad);
         };
         feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
-        feetTE->OnEnter("CustomTag2", [this] {
-            if (!IsBarefoot() || boyState != 0 || IsOver) return;
-            Say(boyFaces[0], "Hee hee … stop it!");
-            Smile();
-        });
+        feetTE->OnEnter("CustomTag2", [this] { Tickle(); });
         feetTE->OnStay("CustomTag2", [this] { isPressingFeet = IsBarefoot(); });
         feetTE->OnExit("CustomTag2", [this] {
             isPressingFeet = false;
             if (!IsOver && boyState == 1) Say(boyFaces[1], "Hee hee … not again!");
         });
+    }
+
+    void Tickle() {
+        if (!IsBarefoot() || boyState != 0 || IsOver) return;
+        Say(boyFaces[0], "Hee hee … stop it!");
+        Smile();
     }
 
     // Whatever made him smile: the photographer has waited for it.

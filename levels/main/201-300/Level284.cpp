@@ -30,7 +30,8 @@ class Level284 : public MainLevelBase {
             MoveBy(_rival, {-0.05f, -1.5f}, 3).SetEase(Ease::Linear);
         });
         butter->onDragEnded += [this] {
-            if (_button->isActive && !_ropeSouce->IsShown() && Distance(butter->object->WorldAt(), _rival->WorldAt()) < 1.1f) {
+            Vec2 at = butter->object->WorldAt();     // below the free rope, where he stands or has just begun to climb
+            if (!IsOver && !_ropeSouce->IsShown() && std::abs(at.x - _rival->WorldAt().x) < 0.8f && at.y < -1.2f) {
                 Show(_ropeSouce);
                 _smearSFX.Play();
                 return Say(_rival, "Yuck! I'll wipe my hands on the rope.");
