@@ -13,12 +13,13 @@ class Level287 : public MainLevelBase {
     size_t curStep = 0;
     bool isWatched = false;
     int _wrong = 0;
-    bool _mayRestart = false;                    // after a wrong note the tune may go on, or begin again
+    bool _mayRestart = false;                    // after a wrong or an early note the tune may go on, or begin again
     bool _hasSung = false;                       // the neighbour
 
     void OnCreate() override {
         for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] {
             if (_watchBtn->isActive || isWatched) Repeat(i + 1);
+            else if (curStep + 1 < stepList.size() && i + 1 == stepList[curStep]) ++curStep, _mayRestart = true;  // quick ears sing along
             else Say(conductor, "First listen!");
         };
         _watchBtn->onClick += [this] { PlaySequence(); };
