@@ -96,6 +96,9 @@ class Level40 : public MainLevelBase {
     }
 
     Task<> EatItAlone() {
+        co_await Until([this] { return !hamburger->IsDragging; });  // nobody snatches it out of a hand
+        co_await Seconds(0.1f);
+        if (!thinGirl->isActive) co_return;      // which has given it to her
         TakeBurger();
         Hide(fakeTick);
         ReplaceWith(thinBoySmilingMouth, thinBoyEatingMouth);
