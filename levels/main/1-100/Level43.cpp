@@ -15,10 +15,11 @@ class Level43 : public MainLevelBase {
     // The sun to the moon is as good as the moon to the sun.
     Task<> MeetMoon() {
         if (IsOver) co_return;
-        if (Distance(sun->object->WorldAt(), snapper->object->WorldAt()) > 1.3f) {
+        if (Distance(sun->object->WorldAt(), snapper->object->WorldAt()) > 1.6f) {
             Answer(sun, "poke");
             co_return;
         }
+        Say(sun, "Lovely day, isn't it?");
         snapper->Get<Dragger>()->isActive = false;
         co_await MoveTo(snapper, sun->InitialPosition, 0.8f);
         Darken();
