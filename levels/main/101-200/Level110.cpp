@@ -92,6 +92,7 @@ class Level110 : public MainLevelBase {
         if (angle >= angleMax || angle <= angleMin) {
             if (!std::exchange(_wasSaved, true)) {                   // the first time he only nearly falls
                 _savedFor = 0.4f;
+                _isPushedAway = false;           // and a finger that is still there has him again
                 Say(sleeper, "Zzz … whoa! … zzz …");
                 return;
             }
