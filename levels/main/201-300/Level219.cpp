@@ -15,11 +15,11 @@ class Level219 : public MainLevelBase {
             isCorrect = int(Index()) == correctAngleIndex;
             return ballTargets[Index()];
         }
-        // A tap turns him on, a drag that leaves him to where it points.
+        // A tap turns him on, a drag to where it points.
         void Aim(Vec2 finger) {
-            Vec2 me = toucher->object->WorldAt();
-            if (Distance(finger, _pressedAt) < 0.35f || Distance(finger, me) < 0.65f) return void(++_rotationIndex);
+            if (Distance(finger, _pressedAt) < 0.65f) return void(++_rotationIndex);
             auto off = [&](SceneObject* target) {
+                Vec2 me = toucher->object->WorldAt();
                 return Distance(Normalized(target->WorldAt() - me), Normalized(finger - me));
             };
             _rotationIndex = size_t(std::ranges::min_element(ballTargets, {}, off) - ballTargets.begin());

@@ -9,6 +9,7 @@ class Level233 : public MainLevelBase {
     FIELD(SoundGroup, _punchSFX, _punch0SFX, _swishSFX);
 
     bool _isLookingRight = false;
+    double _looksUntil = 0;
 
     void OnStart() override {
         _redBoxer->onPress += [this] { LookAway(); };
@@ -22,11 +23,13 @@ class Level233 : public MainLevelBase {
         _button->onClick += [this] { Punch(); };
     }
 
+    // As long as somebody pats him, and two seconds more.
     Task<> LookAway() {
+        _looksUntil = Time::now + 2;
         if (std::exchange(_isLookingRight, true)) co_return;
         ReplaceWith(_redBoxerHeads[0], _redBoxerHeads[1]);
         _swishSFX.Play();
-        co_await Seconds(2);
+        co_await Until([this] { return Time::now >= _looksUntil && !_redBoxer->IsPressing; });
         _isLookingRight = false;
         ReplaceWith(_redBoxerHeads[1], _redBoxerHeads[0]);
     }
