@@ -8,7 +8,7 @@ class Level103 : public WideScene {
     FIELD(SoundGroup, appearSFX);
 
     void OnCreate() override {
-        for (Toucher* answer : {a, b, c, d}) answer->onClick += [this, answer] {
+        for (Toucher* answer : {a, b, c, d}) answer->onPress += [this, answer] {
             answer->isActive = false;
             MoveBy(answer, {0, 0.2f}, 0.2f).SetLoops(2, Loop::Yoyo);
             if (answer == c) {

@@ -21,7 +21,7 @@ class Level125 : public MainLevelBase {
     float _hungryFor = 0;                        // seconds in which the last one stands in the way for a bite
 
     void OnStart() override {
-        _button->onClick += [this] { _isRolling ? void(_goesOn = true) : void(Roll()); };
+        _button->onPress += [this] { _isRolling ? void(_goesOn = true) : void(Roll()); };
         _ball->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
             _roll.Kill();
