@@ -42,7 +42,9 @@ class Level169 : public MainLevelBase {
     Task<> Walk() {
         Win(5);
         glasses->CancelDrag();                   // he takes them along
-        glasses->isActive = false;
+        bag->CancelDrag();                       // the rest goes back on its shelf
+        glasses->isActive = bag->isActive = false;
+        MoveTo(bag, bag->InitialPosition, 0.6f);
         Say(glasses, "My glasses! At last!");
         for (Drawable* step : _footsteps) {
             if (step != _footsteps[0]) MoveTo(glasses, step->object->WorldAt() + Vec2{0, 1.7f}, 0.5f);

@@ -45,7 +45,7 @@ class Level182 : public MainLevelBase {
         Say(_dogBark, "Woof! Tickets, please!");
         co_await Seconds(1);
         _trainSFX.Play();
-        for (SceneObject* traveller : {_train, _catSitting, _dogBark}) MoveBy(traveller, {4.5f, 0}, 1.5f).SetEase(Ease::InQuad);
+        for (SceneObject* traveller : {_train, _catSitting, _dogBark}) MoveBy(traveller, {1.1f, 0}, 1.2f).SetEase(Ease::InOutSine);
     }
 
     Task<> Lure() {

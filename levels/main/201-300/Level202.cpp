@@ -41,6 +41,8 @@ class Level202 : public MainLevelBase {
             _poofSFX.Play();
             Say(_zezidThin, "No more chips for me! … Well, one.");
             Win(2);
+            _chips->CancelDrag();
+            JumpTo(_chips, _zezidThin->WorldAt() + Vec2{_zezidThin->WorldAt().x > 0 ? -0.75f : 0.75f, -0.1f}, 0.5f, 1, 0.6f);
         }, false, [this](float left) {
             if (left < 3) Show(_sweats1);
             if (left < 1) Show(_sweats2);

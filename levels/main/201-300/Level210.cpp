@@ -36,6 +36,9 @@ class Level210 : public MainLevelBase {
 
     void Catch() {
         if (IsOver) return;
+        _bg->CancelDrag();
+        _bg->isActive = false;
+        MoveToX(_bg, -3.8f, 0.4f);               // where the farmer is seen, too
         JumpLocalTo(paper, {6.4f, -3}, 0.6f, 1, 0.4f);
         Show(tune);
         _vampireSFX.Play();
