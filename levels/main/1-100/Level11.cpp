@@ -15,7 +15,7 @@ class Level11 : public MainLevelBase {
                 Fail(0, wrong->object->WorldAt());
             };
         letter->onDragEnded += [this] {          // a tap or a tug opens it; to others, high above, it can only be carried
-            if (letter->object->WorldAt().y > letter->InitialPosition.y + 1) return;
+            if (IsCarriedUp()) return;
             ReplaceWith(letter, note);
             for (SceneObject* each : star) AnswerLater(each);
             AnswerLater(bulb);
@@ -24,8 +24,13 @@ class Level11 : public MainLevelBase {
             WaitAndDo(0.7f, [this] { youText->isActive = true; });
         };
         youText->onClick += [this] {
-            if (youText->object->at.y < 1) Shine();  // shown to others it only gets an answer
+            if (!IsCarriedUp()) Shine();  // shown to others it only gets an answer
         };
+    }
+
+    static bool IsCarriedUp() {
+        const auto& touches = Input::Touches();
+        return !touches.empty() && touches[0].at.y > touches[0].startedAt.y + 1;
     }
 
     // So bright that sun and moon need sunglasses.

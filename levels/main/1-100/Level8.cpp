@@ -78,15 +78,16 @@ class Level8 : public MainLevelBase {
         MoveTo(coconutDragger, coconutBed->WorldAt(), 0.3f);
     }
 
-    Task<> Split() {
-        watermelonToucher->isActive = false;
+    void Split() {
         ReplaceWith(watermelonTriggerEmitter, watermelonToucher);
         watermelonSFX.Play();
         if (watermelonDragger->IsDragging) Answer(coconutDragger, "watermelonTriggerEmitter");  // it came to him
         else Answer(crab, "watermelonToucher");
-        co_await Together(MoveLocalToX(watermelonRight, 1, 0.5f).From(), TurnTo(watermelonRight, 90, 0.5f).From().SetEase(Ease::OutBack),
-                          MoveLocalToX(watermelonLeft, -1, 0.5f).From(), TurnTo(watermelonLeft, -90, 0.5f).From().SetEase(Ease::OutBack),
-                          ScaleTo(watermelonJuice, 0, 0.5f).From());
-        watermelonToucher->isActive = true;
+        for (SceneObject* half : {watermelonLeft, watermelonRight}) {
+            float side = half == watermelonRight ? 1 : -1;
+            MoveLocalToX(half, side, 0.5f).From();
+            TurnTo(half, 90 * side, 0.5f).From().SetEase(Ease::OutBack);
+        }
+        ScaleTo(watermelonJuice, 0, 0.5f).From();
     }
 };
