@@ -35,10 +35,8 @@ class Level51 : public MainLevelBase {
         food->Get<TriggerEmitter>()->onTriggerEnter2D += [=, this](Collider& other) {
             if (ignored && other.object == ignored->object) return;
             if (other.object != eater->object || !mayEat()) {
-                if (other.object == eater->object) Say(food, "But I haven't eaten yet!");
-                else Say(other.object, other.object == mouse->object ? "Yuck! I want something with dots!" : "That's not for me!");
-                if (_refusedAt && Time::now > *_refusedAt + 1) Fail(0);  // not by the first bite, which both of them tell
-                _refusedAt = Time::now;
+                if (other.object == eater->object) Say(food, "But I haven't eaten yet!");  // only too early
+                else Refuse(other.object);
                 for (Dragger* one : {food, other.Get<Dragger>()})
                     if (Distance(one->object->WorldAt(), one->InitialPosition) > 0.1f) one->ResetPosition();
                 return;
@@ -46,5 +44,11 @@ class Level51 : public MainLevelBase {
             Hide(food);
             eatSFX.Play();
         };
+    }
+
+    void Refuse(SceneObject* eater) {
+        Say(eater, eater == mouse->object ? "Yuck! I want something with dots!" : "That's not for me!");
+        if (_refusedAt && Time::now > *_refusedAt + 1) Fail(0);  // not by the first bite, which both of them tell
+        _refusedAt = Time::now;
     }
 };

@@ -20,7 +20,7 @@ class Level61 : public MainLevelBase {
         LetDressUp(true);
         for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper}) costume->GetOrAdd<Toucher>()->onPress += [=, this] {
             if (costume->Get<Dragger>()->isActive) return;
-            Say(_kid, _isNewFace ? "First he has to see me like this!" : "First I want to wear the sheet!");
+            Say(_kid, costume == _paintSnapper && !_wasGhost ? "First I want to wear the sheet!" : "First he has to see me like this!");
         };
         _maskSnapper->onSnapped += [this](TriggerEmitter*) {
             plopSFX.Play();
@@ -90,6 +90,7 @@ class Level61 : public MainLevelBase {
             Show(_candies[size_t(_counter)]);
             ReplaceWith(_manCandyArm, _manNormalArm);
         }
+        LetDressUp(true);                        // on the way, too
         co_await MoveTo(kid, _kidInitPos, 1).SetEase(Ease::OutSine);
         kid->scale.x = -kid->scale.x;
         if (getCandy) ++_counter;
@@ -98,7 +99,6 @@ class Level61 : public MainLevelBase {
             ReplaceWith(_manAngryFace, _manNormalFace);
             ReplaceWith(_manAngryArm, _manNormalArm);
         }
-        LetDressUp(true);
         _kid->isActive = true;
     }
 };
