@@ -65,6 +65,7 @@ class Level145 : public MainLevelBase {
             co_return;
         }
         sock->object->z -= float(_cnt);
+        sock->Get<Collider>()->SetEnabled(false);  // on its way down it is in nobody's way
         MoveBy(sock, {Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, -0.5f)}, 1);
         TurnTo(sock, float(Random::Range(-30, 30)), 1);
         co_await Seconds(1);

@@ -54,7 +54,8 @@ class Level146 : public MainLevelBase {
         }
     }
 
-    bool IsDragged(Toucher* thing) const { return Distance(thing->object->WorldAt(), _pressedAt) > 0.15f; }
+    // A finger that slips a little has tapped.
+    bool IsDragged(Toucher* thing) const { return Distance(thing->object->WorldAt(), _pressedAt) > 0.7f; }
 
     // Somebody doesn't want to be found.
     Task<> Peek() {

@@ -17,7 +17,7 @@ class Level158 : public MainLevelBase {
     float _speed = 1.2f;
 
     void OnStart() override {
-        _shoot->onClick += [this] { Shoot(); };
+        _shoot->onPress += [this] { Shoot(); };
         bowString->onRelease += [this] { if (_shoot->isActive) Shoot(); };
         paper->OnEnter("CustomTag1", [this](Collider& zombie) { Relieve(zombie.object); });
         paper->Get<Dragger>()->onDragEnded += [this] {       // he shoots with everything

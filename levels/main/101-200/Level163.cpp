@@ -73,8 +73,7 @@ class Level163 : public MainLevelBase {
     Task<> Smile() {
         _isGrumpy = false;
         if (std::exchange(_pokes, 2) < 2) TurnMouths();
-        co_await Seconds(0.4f);
-        co_await Seconds(0.3f);
+        co_await Seconds(0.7f);
         for (size_t kid = 0; kid < _kids.size(); ++kid) MoveTo(_kids[kid], _kidPositions[kid]->WorldAt(), 1);
         ReplaceWith(_manFaces[0], _manFaces[1]);
         for (size_t kid = 0; kid < lost.size(); ++kid) ReplaceWith(lost[kid], found[kid]);
