@@ -15,6 +15,7 @@ class Level18 : public MainLevelBase {
             ReplaceWith(angryEye, sadEye);
             snapSFX.Play();
             _canPass = true;
+            hand->waitsForDrop = false;          // now it takes the tooth along as it comes past
         };
         hand->OnEnter("CustomTag1", [this] {
             if (!std::exchange(hand->isActive, false)) return;

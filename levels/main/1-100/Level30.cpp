@@ -13,8 +13,11 @@ class Level30 : public MainLevelBase {
         cloud->onDragStarted += [this] {         // they feel its breath from afar
             for (TriggerEmitter* balloon : normalBalloons) ShakeTurn(balloon, 0.6f, 8);
         };
-        cloud->onDragEnded += [this, home = cloud->object->WorldAt()] {
-            if (Distance(cloud->object->WorldAt(), home) < 0.2f) Say(cloud, "Fffff! … I'm too far away!");
+        cloud->onDragEnded += [this] {
+            bool isAboveOne = std::ranges::any_of(normalBalloons, [this](TriggerEmitter* balloon) {
+                return std::abs(balloon->object->WorldAt().x - cloud->object->WorldAt().x) < 0.5f;
+            });
+            if (!isAboveOne) Say(cloud, "Fffff! … I'm too far away!");
         };
         for (size_t i = 0; i < normalBalloons.size(); ++i) {
             TriggerEmitter* normal = normalBalloons[i];
