@@ -21,7 +21,7 @@ class Level48 : public MainLevelBase {
         for (auto& sideways : pool->Get<Swiper>()->swipeOptions)
             sideways.onSwiped += [this] { Say(pool, "I like it here. I'm only too shallow."); };
         jumpButton->onClick += [this] { Jump(); };
-        normalBody->Get<Toucher>()->onClick += [this] {
+        normalBody->Get<Toucher>()->onRelease += [this] {   // tapped, or pulled to the water
             if (!jumpButton->object->IsShown()) return;
             if (IsDeepEnough()) Jump();
             else Say(diver, "From here it looks like a puddle.");
