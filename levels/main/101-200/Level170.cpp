@@ -23,6 +23,9 @@ class Level170 : public MainLevelBase {
             isCombined = true;
             _frogSFX.Play();
         });
+        for (SceneObject* frog : {_frog, _combinedFrog}) frog->Get<Dragger>()->onDragEnded += [this, frog] {
+            if (!_isJumping && frog->WorldAt().x > -1) Answer(frog, "poke");  // he won't be carried over
+        };
         for (TriggerEmitter* slot : _leaves) slot->OnEnter("CustomTag2", [this, slot](Collider& leaf) {
             if (!leaf.Get<Dragger>()->isActive) return;  // it has filled the gap beside
             slot->isActive = false;
@@ -54,8 +57,9 @@ class Level170 : public MainLevelBase {
 
     Task<> DoFrogJump() {
         if (!isBug || _totalLeaves != 3 || std::exchange(_isJumping, true)) co_return;
-        _frog->Get<Dragger>()->CancelDrag(true);
-        _frog->Get<Dragger>()->isActive = false;
+        auto* frog = jumpingFrog->Get<Dragger>();
+        frog->CancelDrag(true);
+        frog->isActive = false;
         std::vector<Vec2> way{_startPoint->WorldAt(), _firstLeaf->WorldAt(), _leaves[0]->object->WorldAt(), _leaves[1]->object->WorldAt(), _endPoint->WorldAt()};
         for (size_t i = 1; i < way.size(); ++i) co_await Jump(way[i]);
         Hide(_bug);
@@ -71,7 +75,7 @@ class Level170 : public MainLevelBase {
         jumpingFrog->scale.x *= -1;
         for (size_t i = way.size() - 1; i-- > 0;) co_await Jump(way[i]);
         jumpingFrog->scale.x *= -1;
-        _hole->isActive = _frog->Get<Dragger>()->isActive = true;
+        _hole->isActive = frog->isActive = true;
         _isJumping = false;
     }
 

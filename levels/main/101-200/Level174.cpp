@@ -34,6 +34,7 @@ class Level174 : public MainLevelBase {
             Say(_betty, "And who looks at the road?");
         };
         _cloud->OnEnter("CustomTag3", [this] {
+            if (IsOver) return;
             _drift.Kill();
             ReplaceWith(_betty, _lightningHit);
             _electricSFX.Play();

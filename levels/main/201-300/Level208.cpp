@@ -35,6 +35,9 @@ class Level208 : public MainLevelBase {
         });
         iron->onDrag += [this] { _iron->Get<Picture>()->Become(_ironDown); };
         iron->onDragEnded += [this] { _iron->Get<Picture>()->Become(_ironUp); };
+        _iron->OnEnter("CustomTag1", [](Collider& trousers) {
+            if (trousers.Get<Dragger>()->IsDragging) Answer(trousers.object, "_iron");  // brought to it in the air
+        });
         _iron->OnEnter("CustomTag2", [this] { Smooth(_pantTableWrinkleRight); });
         _iron->OnEnter("CustomTag3", [this] { Smooth(_pantTableWrinkleLeft); });
         _man->OnEnter("CustomTag4", [this](Collider& trousers) {
