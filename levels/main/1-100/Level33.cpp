@@ -25,7 +25,8 @@ class Level33 : public MainLevelBase {
         auto* cup = glass->Get<Dragger>();
         cup->onDragEnded += [this, cup] {        // the glass may come to the bottle, too
             bool isMoved = Distance(cup->object->WorldAt(), cup->InitialPosition) > 0.4f;
-            if (!isMoved || !bottle->isActive || Distance(cup->object->WorldAt(), bottle->object->WorldAt()) > 1) return;
+            if (!isMoved || !bottle->isActive) return;
+            if (Distance(cup->object->WorldAt(), bottle->object->WorldAt()) > 1) return Answer(cup, "poke");
             cup->ResetPosition();
             HelpHimself();
         };
