@@ -20,8 +20,8 @@ class Level48 : public MainLevelBase {
         };
         for (auto& sideways : pool->Get<Swiper>()->swipeOptions)
             sideways.onSwiped += [this] { Say(pool, "I like it here. I'm only too shallow."); };
-        jumpButton->onClick += [this] { Jump(); };
-        normalBody->Get<Toucher>()->onRelease += [this] {   // tapped, or pulled to the water
+        jumpButton->onRelease += [this] { Jump(); };  // also who swipes it to the pool
+        normalBody->Get<Toucher>()->onRelease += [this] {  // tapped, or pulled to the water
             if (!jumpButton->object->IsShown()) return;
             if (IsDeepEnough()) Jump();
             else Say(diver, "From here it looks like a puddle.");

@@ -13,7 +13,7 @@ class Level70 : public MainLevelBase {
     void OnCreate() override {
         Vec2 start = _spit->object->WorldAt();
         Hide(_spit);
-        _lama->onClick += [this, start] {
+        _lama->onRelease += [this, start] {      // tapped, or swiped at the sheep
             _spitTween.Complete();
             Show(_spit);
             spitSFX.Play();
