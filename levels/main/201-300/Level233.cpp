@@ -12,7 +12,7 @@ class Level233 : public MainLevelBase {
     double _looksUntil = 0;
 
     void OnStart() override {
-        _redBoxer->onPress += [this] { LookAway(); };
+        for (auto* pat : {&_redBoxer->onPress, &_redBoxer->onRelease}) *pat += [this] { LookAway(); };
         for (Toucher* fan : crowd) {
             fan->onPress += [this, fan] {
                 if (IsOver) return;

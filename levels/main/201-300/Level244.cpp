@@ -29,15 +29,25 @@ class Level244 : public MainLevelBase {
 
     // Whoever points somewhere from anywhere means the ship, and a finger that goes on round a corner takes it along.
     void OnFrame() override {
+        if (Time::delta <= 0) return;            // paused
         Vec2 ship = ships[0]->object->WorldAt();
+        for (const Touch& touch : Input::Touches()) {
+            bool isTap = touch.phase == TouchPhase::Ended && !touch.isOverInterface && Distance(touch.at, touch.startedAt) < 0.3f;
+            if (isTap && Distance(touch.at, ship) > 1.2f) return PointTo(touch.at - ship);  // there comes the wave
+        }
         if (!std::exchange(_isPointing, Input::IsDown())) {
             _pointsFrom = Input::At();
             _isTurning = Distance(_pointsFrom, ship) < 1.2f;
         }
         Vec2 way = Input::At() - _pointsFrom;
-        if (IsOver || !_isPointing || Length(way) < 0.5f) return;
+        if (!_isPointing || Length(way) < 0.5f) return;
         if (_isTurning) way += Input::At() - ship;  // who holds the ship may also turn it like the hand of a clock
         else _pointsFrom = Input::At();
+        PointTo(way);
+    }
+
+    void PointTo(Vec2 way) {
+        if (IsOver) return;
         Heading to = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
         for (int from = 0; from < 4; ++from)
             if (ships[from]->object->IsShown() && from != to) return Turn(from, to);
