@@ -29,8 +29,10 @@ class Level221 : public MainLevelBase {
     }
 
     void Jump() {
+        float gap = valleyCheckPoint->WorldAt().x - valleyEdgePoint->WorldAt().x;
+        bool isNear = gap < 0;
+        if (!isNear && gap < 0.5f) return Say(cat, "I can jump half a metre. Proud!");  // nearly there
         jumpButton->isActive = valleyDragger->isActive = farSide->isActive = false;
-        bool isNear = valleyEdgePoint->WorldAt().x > valleyCheckPoint->WorldAt().x;
         (isNear ? _slideSFX : _sadCatSFX).Play();
         if (isNear) {
             Win(4.6f);
