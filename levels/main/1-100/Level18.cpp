@@ -15,7 +15,6 @@ class Level18 : public MainLevelBase {
             ReplaceWith(angryEye, sadEye);
             snapSFX.Play();
             _canPass = true;
-            hand->waitsForDrop = false;          // now it takes the tooth along as it comes past
         };
         hand->OnEnter("CustomTag1", [this] {
             if (!std::exchange(hand->isActive, false)) return;
@@ -23,6 +22,9 @@ class Level18 : public MainLevelBase {
             if (_canPass) PullOut();
             else Bite();
         });
+        hand->Get<Dragger>()->onDrag += [this] {  // as it comes past, it takes the tooth along
+            if (_canPass && hand->isActive && Distance(hand->object->WorldAt(), tooth->WorldAt()) < 0.5f) ReachIn();
+        };
         tooth->GetOrAdd<Toucher>()->onPress += [this] { // who pulls at it means the hand, too
             if (_canPass && hand->isActive) ReachIn();
         };
