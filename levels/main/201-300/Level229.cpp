@@ -8,16 +8,14 @@ class Level229 : public MainLevelBase {
     FIELD(SceneObject*, _arrow, _aim, dove, statue);
     FIELD(SoundGroup, _shotSFX, _arrowSFX);
 
-    bool _aimTouching = false, _arrowReleased = false, _done = false;
+    bool _arrowReleased = false;
     Vec2 _arrowSp;
     Tween _flight;
 
     void OnStart() override {
         _arrowSp = _arrow->WorldAt();
-        _targetTE->OnEnter("CustomTag2", [this] { _aimTouching = true; });
-        _targetTE->OnExit("CustomTag2", [this] { _aimTouching = false; });
-        _targetTE->OnEnter("CustomTag1", [this] {
-            if (!_arrowReleased) return;         // whatever lies in its way is hit
+        _targetTE->OnStay("CustomTag1", [this] {
+            if (!_arrowReleased || IsOver) return;  // whatever lies in its way is hit
             _flight.Kill();
             _shotSFX.Play();
             Marvel();
@@ -51,7 +49,6 @@ class Level229 : public MainLevelBase {
     void Shoot() {
         _button->isActive = false;
         _arrowReleased = true;
-        _done = _aimTouching;
         _arrowSFX.Play();
         _flight = MoveTo(_arrow, _aim->WorldAt() + Direction() * 5, 5).SetSpeedBased().SetEase(Ease::Linear);
         _flight.OnComplete([this] {
