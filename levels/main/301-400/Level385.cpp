@@ -12,6 +12,10 @@ class Level385 : public MainLevelBase {
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
+            if (_hasTheFour && number == 0) {        // of a 40 that was typed in a hurry
+                Say(sister, "Not the 4! Anything but the 4!");
+                return;
+            }
             if (number == 40) {
                 TellTheTruth();
                 return;

@@ -18,6 +18,7 @@ class Level395 : public MainLevelBase {
             JumpBy(dino, {0, 0}, 0.5f, 1, 0.5f);
             WaitAndDo(0.6f, [this] { if (!IsOver) Say(dino, "Rrr? Who woke me?"); });
         });
+        _groundBump->OnEnter("Player", [this] { Answer(_groundBump, "poke"); });     // he has tried
         bone->onDragStarted += [this] {
             if (treat->IsShown()) return;
             bone->CancelDrag(false);
@@ -36,6 +37,7 @@ class Level395 : public MainLevelBase {
             JumpTo(bone, {1.35f, -3.1f}, 0.5f, 1, 0.5f).OnComplete([this] { bone->UpdateAutoResetPosition(); });
         });
         _dog->OnEnter("CustomTag2", [this](Collider& bone) {
+            if (!treat->IsShown()) return Answer(dino, "poke");      // he has come to fetch it himself
             Hide(bone.object);
             ReplaceWith(_dog, _dogHappy);
             ReplaceWith(_boyCrying, _boyHappy);

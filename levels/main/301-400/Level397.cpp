@@ -5,7 +5,7 @@ class Level397 : public MainLevelBase {
     FIELD(Dragger*, _spider);
     FIELD(std::vector<SceneObject*>, _babyFaces);
     FIELD(PictureName, _spiderFace);
-    FIELD(SceneObject*, wool);
+    FIELD(SceneObject*, wool, child);
     FIELD(SoundGroup, _crySFX, _slideSFX, _ghostSFX);
 
     static constexpr Vec2 BOBBLE{0, 0};          // on his cap
@@ -33,9 +33,16 @@ class Level397 : public MainLevelBase {
                 return;
             }
             _spider->Get<Picture>()->Become(asleep);   // plays the bobble again
-            ShakeTurn(_spider, 0.6f, 15);
-            Say(_spider, "(Wriggle, wriggle.)");
+            Wriggle();
         };
+        child->Get<Swiper>()->onSwiped += [this] {     // at the cap, for instance
+            if (_spider->isActive) Wriggle();
+        };
+    }
+
+    void Wriggle() {
+        ShakeTurn(_spider, 0.6f, 15);
+        Say(_spider, "(Wriggle, wriggle.)");
     }
 
     Task<> Leave(Vec2 to) {

@@ -27,6 +27,9 @@ class Level404 : public MainLevelBase {
         bone->onDragEnded += [this] {            // he smells it from anywhere in the room
             if (longDog->isActive && room->Contains(bone->object->WorldAt()) && Distance(bone->object->WorldAt(), _mouse->object->WorldAt()) > 0.7f) Run(bone->object);
         };
+        longDog->Get<Toucher>()->onRelease += [this] {   // he is pulled to it
+            if (longDog->isActive && Distance(Input::At(), bone->object->WorldAt()) < 0.7f) Run(bone->object);
+        };
         longDog->Get<Swiper>()->onSwiped += [this] { if (longDog->isActive && !std::exchange(_isLonger, true)) Stretch(); };
         for (Toucher* arrow : {_right, _left, _up, _down}) {
             arrow->onPress += [this] { walkLoop.SetVolume(1); };

@@ -15,12 +15,19 @@ class Level405 : public MainLevelBase {
         Watch(_battery1, _batterie1Removed);
         Watch(_battery2, _batterie2Removed);
         _button->onPress += [this] { TakeOff(); };
-        _bat->onDragEnded += [this] {            // who brings them together needs no button
-            bool isAtSuit = Distance(bat->WorldAt(), _suit->WorldAt() + Vec2{0, 1.5f}) < 1.8f;
-            if (!isAtSuit || !_button->isActive) return;
-            if (_batterie1Removed && _batterie2Removed) TakeOff();
-            else Say(bat, "Nearly! But those batteries are so heavy!");
+        _bat->onDragEnded += [this] {
+            if (Distance(bat->WorldAt(), _suit->WorldAt() + Vec2{0, 1.5f}) < 1.8f) Meet();
         };
+        _suit->Get<Toucher>()->onRelease += [this] {
+            if (Distance(Input::At(), bat->WorldAt()) < 0.8f) Meet();
+        };
+    }
+
+    // Who brings them together needs no button.
+    void Meet() {
+        if (!_button->isActive) return;
+        if (_batterie1Removed && _batterie2Removed) TakeOff();
+        else Say(bat, "Nearly! But those batteries are so heavy!");
     }
 
     void Watch(Dragger* battery, bool& isRemoved) {

@@ -27,7 +27,7 @@ class Level406 : public MainLevelBase {
             MoveTo(_can, stove + Vec2{std::clamp(at.x - stove.x, -0.5f, 0.5f), 1.3f}, 0.2f);     // onto the rings, from the oven, too
             if (!_flame->object->IsShown()) Say(_can, "Brr! This stove is cold, too.");
         };
-        for (Toucher* each : {_claws, _lid}) each->onClick += [this] { if (isHot) Open(); };
+        for (auto* event : {&_claws->onRelease, &_lid->onClick}) *event += [this] { if (isHot) Open(); };     // he may be pulled to it
         _flame->onTriggerStay2D += [this](Collider& other) {
             if (other.object == _can->object) triggerStaying = true;
         };

@@ -18,8 +18,11 @@ class Level409 : public MainLevelBase {
         WaitAndDo(9, [this] {                    // for who does as he is told
             if (_cnt == 0) Say(_mirsaAnimController, "He lies. He sleeps. And I'm STILL bored!");
         });
-        _dog->onPress += [this] { _cnt < 3 ? Annoy() : Wake(); };
+        _dog->onPress += [this] { Disturb(); };
+        _dog->GetOrAdd<ShakeDetector>()->onShake += [this] { if (_dog->isActive) Disturb(); };
     }
+
+    void Disturb() { _cnt < 3 ? Annoy() : Wake(); }
 
     // He has been told to.
     Task<> LieDown() {

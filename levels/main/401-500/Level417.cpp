@@ -22,9 +22,12 @@ class Level417 : public MainLevelBase {
             ReplaceWith(plank.object, _buttonWoods[_woodIndex++], false);
             _hammerSFX.Play();
             _done = _woodIndex == 2;
+            if (!_done) AskForMore(_kessaAnimController);
         });
         _button->onPress += [this] { _isJumping ? void(_isPressedAgain = true) : void(Press()); };
     }
+
+    void AskForMore(Thing speaker) { Say(speaker, "One? Nearly. One more!"); }
 
     Task<> Press() {
         _isJumping = true;
@@ -35,7 +38,8 @@ class Level417 : public MainLevelBase {
             ReplaceWith(_button, _brokenButton, false);
             int length = _kessaAnimController->PlayAnimAndGetLength("level190_kessa_falls");
             MoveBy(_kessa, {0, -15}, 5).SetEase(Ease::Linear);
-            Say(vulture, "Such a pity. There was nothing underneath.");
+            if (_woodIndex == 0) Say(vulture, "Such a pity. There was nothing underneath.");
+            else AskForMore(vulture);
             Fail(0.5f);
             co_await Seconds(float(std::max(0, length - 50)) / 1000);
             _kessaAnimController->DisableAnimator();
