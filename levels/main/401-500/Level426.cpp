@@ -8,7 +8,7 @@ class Level426 : public MainLevelBase {
     FIELD(SoundGroup, _laughSFX, _popSFX, _trumpetSFX);
 
     int eleIndex = -1, catIndex = -1, mouseIndex = -1, lionIndex = -1, lastNum = 0;
-    double _pinchedAt = -1;
+    double _pinchedAt = -1, _numberedAt = -1;
     bool _isFound = false, _hasHidden = false;   // the elephant
 
     void OnStart() override {
@@ -16,6 +16,9 @@ class Level426 : public MainLevelBase {
             animal->onClick += [this, animal = animal, index = index] { Number(animal, *index); };
             animal->Get<Pincher>()->onPinch += [this](float) { _pinchedAt = Time::now; };
         }
+        bush->GetOrAdd<Toucher>()->onClick += [this] {               // he's behind it again, and gets his number there
+            if (_hasHidden && Distance(bush->WorldAt(), _elephant->object->WorldAt()) < 0.6f) Number(_elephant, eleIndex);
+        };
         bush->Get<Dragger>()->onDragEnded += [this] {
             if (Distance(bush->WorldAt(), _elephant->object->WorldAt()) < 0.5f || std::exchange(_isFound, true) || IsOver) return;
             Say(_elephant, "Oh. Hello. I'm a bit shy.");
@@ -24,7 +27,11 @@ class Level426 : public MainLevelBase {
     }
 
     void Number(Toucher* animal, int& index) {
-        if (lastNum > 3 || index != -1 || IsOver || Time::now - _pinchedAt < 0.3) return;
+        if (IsOver || Time::now - _pinchedAt < 0.3) return;
+        if (index != -1) {
+            if (Time::now - _numberedAt > 0.8) TakeBack(index);      // a double tap is one
+            return;
+        }
         if (animal == _elephant && !std::exchange(_hasHidden, true)) {
             _popSFX.Play();
             JumpTo(_elephant, bush->WorldAt() + Vec2{bush->WorldAt().x > 0 ? -0.45f : 0.45f, 0.05f}, 0.3f, 3, 0.7f);
@@ -33,10 +40,22 @@ class Level426 : public MainLevelBase {
         }
         (animal == _mouse ? _laughSFX : _popSFX).Play();
         index = lastNum;
+        _numberedAt = Time::now;
         SceneObject* badge = numbers[size_t(lastNum++)];
         if (animal == _lion && lastNum == 3) Say(_lion, "Only THIRD? I'm the KING!");
         badge->SetWorldAt(animal->object->WorldAt() + Vec2{0.42f, 0.42f});
         Show(badge);
+    }
+
+    // Whoever has miscounted goes on from there: this number goes, and the later ones.
+    void TakeBack(int from) {
+        _popSFX.Play();
+        for (int* index : {&mouseIndex, &catIndex, &lionIndex, &eleIndex}) {
+            if (*index < from) continue;
+            Hide(numbers[size_t(*index)]);
+            *index = -1;
+        }
+        lastNum = from;
     }
 
     void Judge() {
@@ -47,17 +66,16 @@ class Level426 : public MainLevelBase {
             Say(_mouse, "All four of us, please!");
             return;
         }
-        for (SceneObject* badge : numbers) Hide(badge);
         if (isPinched || mouseIndex == 0 && catIndex == 1 && lionIndex == 2 && eleIndex == 3) {
             submit->isActive = false;
+            HideAll(numbers);
             Win(4);
             GrowUp();
             return;
         }
         Say(_mouse, "Me, the biggest? Thank you!");
         Fail(0);
-        eleIndex = catIndex = mouseIndex = lionIndex = -1;
-        lastNum = 0;
+        TakeBack(0);
     }
 
     // As big as they really are. It changes nothing.

@@ -82,7 +82,7 @@ class Level427 : public MainLevelBase {
         co_await Seconds(1.2f);
         _carPass2SFX.Play();
         _blueCar->object->scale = {-1, 1};
-        MoveToX(_blueCar, -4.6f, 2.6f).SetEase(Ease::InQuad);
+        MoveToX(_blueCar, -1.5f, 2.2f).SetEase(Ease::InOutQuad);
         co_await Seconds(0.4f);
         Say(rider, "The OTHER right!");
     }

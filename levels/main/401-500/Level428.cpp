@@ -3,7 +3,7 @@
 
 class Level428 : public MainLevelBase {
     FIELD(SceneObject*, _ghost, winGhost);
-    FIELD(Toucher*, _right, _left, _up, _down);
+    FIELD(Toucher*, _right, _left, _up, _down, door);
     FIELD(std::vector<Swiper*>, swipers);        // on the ghost, and on the rooms when it can't be seen any more
     FIELD(Vec2, boardDimension, ghostInitialPosition, finalPosition);
     FIELD(std::vector<Vec2>, ghostCatcherPositions);
@@ -15,6 +15,7 @@ class Level428 : public MainLevelBase {
 
     void OnCreate() override {
         ghostPosition = ghostInitialPosition;
+        door->onClick += [this] { if (ghostPosition == finalPosition) Go(0); };
         Toucher* arrows[] = {_right, _up, _left, _down};
         for (size_t way = 0; way < 4; ++way) {
             arrows[way]->onClick += [this, way] { Go(way); };

@@ -102,7 +102,8 @@ class Level434 : public MainLevelBase {
         Say(happySanta, "Rudolf! Those are for the CHILDREN!");
         for (SceneObject* thing : finery) MoveLocalBy(thing, {-4, 0}, 1.2f).SetEase(Ease::InQuad);
         MoveLocalBy(rudolf, {-4, 0}, 1.2f).SetEase(Ease::InQuad);
-        co_await Seconds(1.6f);
-        MoveLocalBy(car, {-6, 0}, 1.8f).SetEase(Ease::InQuad);
+        co_await Seconds(1.3f);                  // a chase across the sky
+        ScaleTo(car, 0.4f, 1.2f);
+        MoveTo(car, {1.7f, 0.9f}, 1.2f).SetEase(Ease::InOutQuad);
     }
 };

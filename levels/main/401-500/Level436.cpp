@@ -17,6 +17,9 @@ class Level436 : public MainLevelBase {
             PunchPlace(car, {0.25f, 0}, 0.5f);
             Say(car, "By hand? That will take till Tuesday.");
         };
+        line->onRelease += [this] {              // from here it tips over by itself
+            if (line->isActive && line->object->turn < -7) Tip(0.3f);
+        };
         line->onRotate += [this](float angle) {
             if (line->isActive && angle > 10 && !std::exchange(_wasWrong, true)) Say(car, "Not backwards! The petrol is over there!");
             if (angle > -20 || !line->isActive) return;
@@ -39,8 +42,10 @@ class Level436 : public MainLevelBase {
         coin->scale = {0.25f, 1};
         TurnBy(coin, -120, 0.6f);
         TurnBy(bolt, -120, 0.6f);
-        TurnTo(line, -20, 0.6f).OnComplete([this] { line->onRotate(-20); });
+        Tip(0.6f);
     }
+
+    void Tip(float seconds) { TurnTo(line, -20, seconds).OnComplete([this] { line->onRotate(-20); }); }
 
     // It has found something that runs without petrol.
     Task<> ComeBack() {
@@ -58,6 +63,6 @@ class Level436 : public MainLevelBase {
         float before = _tilted;
         _tilted = Input::Acceleration().x > 0.3f ? _tilted + Time::delta : 0;
         if (IsOver || before > 0.3f || _tilted <= 0.3f) return;
-        TurnTo(line, -20, 0.4f).OnComplete([this] { line->onRotate(-20); });
+        Tip(0.4f);
     }
 };

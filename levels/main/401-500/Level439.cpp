@@ -5,6 +5,7 @@ class Level439 : public MainLevelBase {
     FIELD(Collider*, swipeConstraint);
     FIELD(Dragger*, lineDragger);
     FIELD(Picture*, line);
+    FIELD(Swiper*, canvas);
     FIELD(SceneObject*, sleepingCat, awakeCat, sketch, painter);
     FIELD(SoundGroup, _brushSFX, _meowingSFX);
 
@@ -12,6 +13,7 @@ class Level439 : public MainLevelBase {
 
     void OnStart() override {
         totalAmount = swipeConstraint->WorldBounds().Size().x;
+        canvas->onSwiped += [this] { if (!IsOver) Answer(lineDragger, "poke"); };    // nobody draws without a pencil
         lineDragger->onDragStarted += [this] { _brushSFX.Play(); };
         lineDragger->onDragEnded += [this] {
             if (percentage > 0.05f && percentage <= 0.6f) Say(sketch, "Longer! I'm no hamster.");

@@ -57,7 +57,7 @@ class Level445 : public MainLevelBase {
         for (size_t i = 0; i < floweropenings.size(); ++i) {
             _popSFX.Play();
             TurnBy(floweropenings[i], 25 - 25 * float(i), 0.4f);
-            co_await JumpTo(floweropenings[i], emilyHappyFace->WorldAt() + Vec2{-0.75f + 0.25f * float(i), 0.95f}, 0.6f, 1, 0.35f);
+            co_await JumpTo(floweropenings[i], emilyHappyFace->WorldAt() + Vec2{-0.45f + 0.25f * float(i), 0.15f}, 0.6f, 1, 0.35f);
         }
         Say(butterfly, "Waiter! Somebody has taken my table!");
     }

@@ -15,7 +15,7 @@ class Level447 : public MainLevelBase {
         rightPlaceIndicator->OnEnter("CustomTag1", [this] { isCowInRightPlace = true; });
         rightPlaceIndicator->OnExit("CustomTag1", [this] { isCowInRightPlace = false; });
         cowTransform->Get<Dragger>()->onDragEnded += [this] {
-            if (cowTransform->WorldAt().x > 0.85f && !std::exchange(isCowInRightPlace, true)) MoveTo(cowTransform, {2.1f, -1.5f}, 0.4f);  // behind it is behind it
+            if (cowTransform->WorldAt().x > 0.65f && !std::exchange(isCowInRightPlace, true)) MoveTo(cowTransform, {2.1f, -1.5f}, 0.4f);  // behind it is behind it
             if (!isCowInRightPlace) return;
             AnswerLater(bullTransform);
             Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");

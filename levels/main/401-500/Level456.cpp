@@ -23,7 +23,6 @@ class Level456 : public MainLevelBase {
             _downButtons[i]->onPress += [this, i] { Turn(i, _downButtons[i], -1); };
         }
         _button->onPress += [this] { Check(); };
-        _greenCircle->isActive = true;           // can be tried at any time
         _greenCircle->onDragEnded += [this] {
             if (!IsServed()) return;
             if (IsRight()) return void(Open());

@@ -16,10 +16,12 @@ class Level461 : public MainLevelBase {
         Bear()->SetEnabled(false);
         bush->onSwiped += [this] { ComeOut("Brrr! And who thinks of me?"); };
         for (Dragger* fire : fires) {
-            fire->onDragEnded += [this, fire] {  // in front of the sleeping bags, never onto them
+            // In front of the sleeping bags, never onto them. Who moves it along the ground means that, too.
+            fire->onDragEnded += [this, fire, home = fire->object->WorldAt()] {
                 Vec2 at = fire->object->WorldAt();
-                if (at.y > -2.7f) MoveToY(fire, -2.25f, 0.25f);
-                if (at.x > 1.3f && at.y > -2.7f && !_isBearOut) ComeOut("Aaah … Somebody thinks of me!");
+                bool isBrought = at.y > -2.7f || std::abs(at.x - home.x) > 0.25f;
+                if (isBrought) MoveToY(fire, -2.25f, 0.25f);
+                if (isBrought && at.x > 1.3f && !_isBearOut) ComeOut("Aaah … Somebody thinks of me!");
                 WaitAndDo(0.3f, [this] { Check(); });
             };
         }
