@@ -23,6 +23,9 @@ class Level338 : public MainLevelBase {
             if (!over && !_hasComplained) Say(_astro, "Eek! It dripped on my helmet!");
         };
         _gooArmDragger->onDragStarted += [this] { _hasComplained = false; };
+        _electricBoxOpen->Get<Toucher>()->onRelease += [this] {  // the cables can be brought to him as well
+            if (!over && Input::At().x < 0) Shock();
+        };
     }
 
     void OnFrame() override {

@@ -5,7 +5,7 @@ class Level339 : public MainLevelBase {
     FIELD(Toucher*, _diamond);
     FIELD(TriggerEmitter*, drink);
     FIELD(std::vector<SceneObject*>, cubes);
-    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice);
+    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice, police);
     FIELD(SoundGroup, _maleSFX, meltSFX, slurpSFX);
 
     void OnCreate() override {
@@ -16,6 +16,12 @@ class Level339 : public MainLevelBase {
         });
         _diamond->onClick += [this] { Find(); };
         _diamond->Get<Dragger>()->onDragEnded += [this] { Find(); };
+        cubes[2]->Get<Toucher>()->onClick += [this] {    // it peeps out behind this one
+            if (cubes[2]->scale.x < 0.8f) Find();
+        };
+        juice->Get<Toucher>()->onRelease += [this] {     // whoever is offered it drinks it up
+            if (Distance(Input::At(), police->WorldAt()) < 1) Find();
+        };
     }
 
     // A policeman who has been hot for so long takes the evidence into safety.

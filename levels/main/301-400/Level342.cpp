@@ -21,6 +21,9 @@ class Level342 : public MainLevelBase {
         });
         spider->OnEnter("CustomTag3", [this] { if (spiderTurned) Say(bully, "EEEK! It's got MUSCLES! Show Andy, not me!"); });
         spider->OnEnter("CustomTag2", [this] { if (spiderTurned) Rescue(); });
+        boy->Get<Toucher>()->onRelease += [this] {       // or he is sent to her
+            if (spiderTurned && Distance(Input::At(), spider->object->WorldAt()) < 0.6f) Rescue();
+        };
     }
 
     Task<> Rescue() {

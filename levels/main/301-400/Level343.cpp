@@ -7,6 +7,7 @@ class Level343 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _tableWheels);
     FIELD(std::vector<Dragger*>, _turvoWheels);
     FIELD(SceneObject*, _chair, _table);
+    FIELD(Dragger*, burger);
     FIELD(SoundGroup, _popSFX, _bongSFX, _raceSFX);
 
     int _cnt = 0;
@@ -17,6 +18,13 @@ class Level343 : public MainLevelBase {
             _tableTEs[i]->OnEnter("Object", [this, i](Collider& wheel) { Fit(i, wheel.object); });
             _turvoWheels[i]->onDragEnded += [this, i] { Drop(_turvoWheels[i]->object); };
         }
+        burger->onDragEnded += [this] {          // the food can come to the wheels, too
+            for (Dragger* wheel : _turvoWheels) {
+                if (!wheel->object->IsShown() || Distance(burger->object->WorldAt(), wheel->object->WorldAt()) > 0.6f) continue;
+                FitNext(wheel->object);
+                return Answer(_table, "poke");
+            }
+        };
     }
 
     void Tip() {
@@ -47,7 +55,10 @@ class Level343 : public MainLevelBase {
     // Anywhere on the table is meant for its next leg.
     void Drop(SceneObject* wheel) {
         Vec2 from = wheel->WorldAt() - _table->WorldAt();
-        if (std::abs(from.x) > 1.6f || std::abs(from.y) > 1.5f) return;
+        if (std::abs(from.x) < 1.6f && std::abs(from.y) < 1.5f) FitNext(wheel);
+    }
+
+    void FitNext(SceneObject* wheel) {
         for (size_t place = 0; place < _tableTEs.size(); ++place) Fit(place, wheel);
     }
 

@@ -5,13 +5,13 @@ class Level346 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(YottoAnimController*, _yotto);
     FIELD(SwiperMultiTouch*, _pelvaSwiper);
-    FIELD(ToucherMultiTouch*, _pelvaToucher);
+    FIELD(ToucherMultiTouch*, _pelvaToucher, tummy);
     FIELD(SceneObject*, _crashSign, _speechBalloon, holdingHand, cake, thread);
     FIELD(Text*, _speechText);
     FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX, _biteSFX);
 
     int _cnt = 0;
-    bool _legPressing = false, _isBusy = false, _wantsMore = false, _hasTipped = false;
+    bool _legPressing = false, _isBusy = false, _wantsMore = false, _hasTipped = false, _isPulled = false;
 
     void OnStart() override {
         _pelva->PlayAnim("level251_pelva_idle");
@@ -25,11 +25,22 @@ class Level346 : public MainLevelBase {
             Hide(holdingHand);
             if (_cnt == 0 && !_isBusy) Say(_pelvaSwiper, "Don't let go! I can't hold them down alone.");
         };
-        _pelvaSwiper->swipeOptions[0].onSwiped += [this] {
-            if (_isBusy) _wantsMore = true;      // a quick one counts, too
-            else if (_legPressing) SitUp();
-            else GoOver();
-        };
+        _pelvaSwiper->swipeOptions[0].onSwiped += [this] { Pull(); };
+        tummy->onPress += [this] { _isPulled = false; };
+        tummy->onRelease += [this] { if (_legPressing && !_isPulled) Pull(); };  // while she's held a nudge will do
+    }
+
+    // She can be pumped up and down without letting go.
+    void OnFrame() override {
+        for (const Touch& finger : Input::Touches())
+            if (finger.startedAt.x < 0.3f && Distance(finger.at, finger.startedAt) < 0.3f) _pelvaSwiper->swipeOptions[0].IsEventSent = false;
+    }
+
+    void Pull() {
+        _isPulled = true;
+        if (_isBusy) _wantsMore = true;          // a quick one counts, too
+        else if (_legPressing) SitUp();
+        else GoOver();
     }
 
     Task<> SitUp() {

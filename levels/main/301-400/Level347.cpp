@@ -61,8 +61,9 @@ class Level347 : public MainLevelBase {
                 Win(3.6f);
                 co_await ToggleGhostBackGround();
                 FadeTo(psychicToucher->Get<Picture>(), 0.55f, 0.8f);
-                MoveBy(psychicToucher, {0, 1.1f}, 1.4f);
                 Say(psychicToucher, "You forgot one.");
+                co_await MoveBy(psychicToucher, {0, 1}, 0.9f);
+                MoveTo(psychicToucher, {-2, -0.95f}, 1);     // the cold cushion is hers
                 co_return;
             }
         }

@@ -12,6 +12,7 @@ class Level349 : public Level62 {
         Level62::OnCreate();
         tick[5]->Get<Swiper>()->onSwiped += [this] {   // whoever carries her off means the same
             if (IsOver || !tick[5]->isOn) return;
+            tick[5]->IsPressing = false;         // so that letting go doesn't tick her again
             tick[5]->isOn = false;
             tick[5]->onValueChanged(false);
         };

@@ -15,8 +15,8 @@ class Level350 : public MainLevelBase {
 
     // Above the highest step, or on its front, where the 1 is.
     bool IsOnFirstPlace(Vec2 at) {
-        Vec2 winner = circleToucher->object->WorldAt();
-        return Distance(at, winner) < 0.9f || Distance(at, winner - Vec2{0, 1.4f}) < 0.7f;
+        Vec2 way = at - circleToucher->object->WorldAt();
+        return std::abs(way.x) < 0.8f && way.y < 1.1f && way.y > -2.5f;
     }
 
     void Find() {

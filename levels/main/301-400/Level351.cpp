@@ -19,6 +19,8 @@ class Level351 : public MainLevelBase {
         _dr->PlayStandardAnim("level254_drzanth_idle");
         _start = _glider->WorldAt();
         _camelAt = _camel->WorldAt();
+        for (SceneObject* one : {phone, _glider})        // by hand nobody gets high enough
+            one->Get<Swiper>()->swipeOptions[0].onSwiped += [this] { if (!_flyStarted) Say(phone, "Higher!"); };
         _button->onPress += [this] {
             if (!_flyStarted) boostLoopResult = _boostLoopSFX.Start();
             boostLoopResult.SetVolume(1);

@@ -18,7 +18,7 @@ class Level352 : public MainLevelBase {
         _fireBtn->onClick += [this] { Fire(); };
     }
 
-    // A barrel that is dragged follows the finger.
+    // A barrel that is dragged follows the finger. One that slips a bit has only tapped it.
     void OnFrame() override {
         if (!_fireBtn->isActive) return;
         if (_cannonTips[0]->IsPressing) Follow(_cannonTips[0], blueIndex, blueDir, blueAngles);
@@ -27,7 +27,7 @@ class Level352 : public MainLevelBase {
 
     void Follow(Toucher* tip, int& index, int& direction, const float* angles) {
         const Touch& finger = Input::Touches().front();
-        if (Distance(finger.at, finger.startedAt) < 0.3f) return;
+        if (Distance(finger.at, finger.startedAt) < 0.7f) return;
         float wanted = AngleOf(finger.at - tip->object->WorldAt()) - 90;
         int nearest = 0;
         for (int i = 1; i < 3; ++i)

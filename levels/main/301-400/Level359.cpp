@@ -26,13 +26,24 @@ class Level359 : public MainLevelBase {
         if (Distance(fingers[0].at, fingers[1].at) > before + 0.4f) Tear();
     }
 
+    // Its halves may find each other before the others do.
     void Tear() {
-        if (IsOver) return;
+        if (_splitted->IsShown()) return;
+        if (!_isComparing) firstSelection = -1;
+        _carrot->isActive = false;
         Hide(knife);
+        _splitted->SetWorldAt(_carrot->object->WorldAt());
+        _splitted->scale = {0.45f, 0.45f};
         ReplaceWith(_carrot, _splitted);
         _tearSFX.Play();
         Say(_splitted, "There you are!");
+        if (pairsLeft == 0) Celebrate();
+    }
+
+    void Celebrate() {
         Win(1.8f);
+        MoveTo(_splitted, {0, -1.5f}, 0.4f);
+        ScaleTo(_splitted, 1, 0.4f);
         for (SceneObject* couple : couples) JumpBy(couple, {}, 0.25f, 3, 1.2f);  // the others are glad, too
     }
 
@@ -41,10 +52,10 @@ class Level359 : public MainLevelBase {
         if (!items[i]->isActive) co_return;
         Show(items[i]->object->Part(0));
         items[i]->isActive = false;
+        if (items[i]->object == _carrot->object) _carrot->isActive = true;
         if (firstSelection < 0) {
             firstSelection = i;
             if (pairsLeft > 0) co_return;
-            _carrot->isActive = true;
             Show(knife);
             Say(_carrot, "Nobody for me?");
             co_return;
@@ -60,12 +71,14 @@ class Level359 : public MainLevelBase {
             for (auto* couple : couples)
                 if (couple->tag == first->tag) Greet(couple);
             _buttonCorrectSFX.Play();
+            if (pairsLeft == 0 && _splitted->IsShown()) Celebrate();
         } else {
             Hide(first->Part(0));
             Hide(second->Part(0));
             _buttonWrongSFX.Play();
         }
         firstSelection = -1;
+        _carrot->isActive = false;
         for (auto* item : items) item->isActive = true;
         _isComparing = false;
     }

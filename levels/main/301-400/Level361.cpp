@@ -8,6 +8,7 @@ class Level361 : public MainLevelBase {
     FIELD(TriggerEmitter*, _turvoHand);
     FIELD(SceneObject*, _ropeTight, _deersRunning, _sled, _blackClouds, chimney, stuckSanta);
     FIELD(Dragger*, butter);
+    FIELD(Swiper*, sledge);
     FIELD(CharacterAnimController*, santa);
     FIELD(SoundGroup, _greedySFX, _santaSFX, _butterSFX);
 
@@ -39,15 +40,18 @@ class Level361 : public MainLevelBase {
             AnswerLater(_turvo);
             Say(_turvo, "Slippery! And yummy!");
         };
-        _deers->onPress += [this] {
-            ShakePlace(_deers, 0.5f, {0.01f, 0.01f});
-            if (!_turvoHolding) Say(_deers, "Ready when you are. But we pull nothing yet!");
-            else if (++_cnt == 2) Fly();
-            else {
-                PunchPlace(_sled, {-0.18f, 0.08f}, 0.5f, 6);
-                Say(_turvo, "It moved! Again! AGAIN!");
-            }
-        };
+        _deers->onPress += [this] { Pull(); };
+        sledge->swipeOptions[0].onSwiped += [this] { Pull(); };  // whoever pulls at it helps them
+    }
+
+    void Pull() {
+        ShakePlace(_deers, 0.5f, {0.01f, 0.01f});
+        if (!_turvoHolding) Say(_deers, "Ready when you are. But we pull nothing yet!");
+        else if (++_cnt == 2) Fly();
+        else {
+            PunchPlace(_sled, {-0.18f, 0.08f}, 0.5f, 6);
+            Say(_turvo, "It moved! Again! AGAIN!");
+        }
     }
 
     void Fly() {

@@ -24,10 +24,7 @@ class Level368 : public MainLevelBase {
             Say(_turvo, _cookieCnt < 3 ? "How do you know? I'm not full yet!" : "Count again!");
             Fail(0);
         };
-        // A cookie that comes while he chews counts as soon as he has swallowed.
-        _turvoTE->onTriggerStay2D += [this](Collider& cookie) {
-            if (cookie.HasTag("Object") && !_isEating && _cookieCnt < 3) Eat(cookie.object);
-        };
+        _turvoTE->OnEnter("Object", [this](Collider& cookie) { if (_cookieCnt < 3) Eat(cookie.object); });
     }
 
     // She has been polite for long enough.
@@ -46,16 +43,20 @@ class Level368 : public MainLevelBase {
         Say(_turvo, "And they say I'M greedy!");
     }
 
+    // What comes while he chews is taken, too, and eaten afterwards.
     Task<> Eat(SceneObject* cookie) {
-        _isEating = true;
-        ++_cookieCnt;
+        bool isLast = ++_cookieCnt == 3;
         Hide(cookie);
+        if (_isEating) Answer(eater, "cookie");
+        co_await Until([this] { return !_isEating; });
+        if (IsOver) co_return;
+        _isEating = true;
         _eatSFX.Play();
         int length = _turvo->PlayAnimAndGetLength("level268_tarvo_eating");
         co_await Seconds(length / 1000.0);
         if (IsOver) co_return;
-        _turvo->PlayStandardAnim(_cookieCnt == 3 ? "level268_tarvo_happy" : "level268_tarvo_hungry");
-        if (_cookieCnt == 3) {
+        _turvo->PlayStandardAnim(isLast ? "level268_tarvo_happy" : "level268_tarvo_hungry");
+        if (isLast) {
             _mirsa->PlayStandardAnim("level268_mirsa_surprised");
             Say(_turvo, "Burp! Enough. I'm on a diet.");
             AnswerLater(eater);

@@ -14,6 +14,7 @@ class Level369 : public MainLevelBase {
     void OnCreate() override {
         _vampireSFX.Play();
         for (int i : {0, 1}) _window->swipeOptions[i].onSwiped += [this] { Open(); };
+        _window->Get<Pincher>()->onPinch += [this](float opened) { if (opened > 0.7f) Open(); };  // one leaf for each finger
         brolly->onPress += [this] { Burn(); };
     }
 

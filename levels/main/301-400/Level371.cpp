@@ -12,7 +12,7 @@ class Level371 : public MainLevelBase {
     FIELD(SoundGroup, _catEatingSFX, _sandSFX, _boostSFX, _plopSFX, _eatSFX);
 
     Vec2 _robotSp;
-    bool _isAtFood = false, _isCarpetMoved = false;
+    bool _isCrumbling = false, _isAtFood = false, _isCarpetMoved = false;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level270_mirsa_idle");
@@ -26,7 +26,10 @@ class Level371 : public MainLevelBase {
         _catFood->OnEnter("Object2", [this] { PullRug(); });
         _carpet->onDragEnded += [this] { _isCarpetMoved = true; };
         _bowl->onRelease += [this] { Refuse(Input::At()); };
-        _turvoT->onPress += [this] { Clean(); };
+        _turvoT->onPress += [this] { if (!std::exchange(_isCrumbling, true)) Clean(); };
+        _turvoT->onRelease += [this] {           // his crumbs are wanted over there
+            if (_carpet->isActive && Distance(Input::At(), _catFood->object->WorldAt()) < 0.8f) PullRug();
+        };
     }
 
     void PullRug() {
@@ -57,7 +60,6 @@ class Level371 : public MainLevelBase {
     }
 
     Task<> Clean() {
-        _turvoT->isActive = false;
         _sandSFX.Play();
         Say(_turvo, "Oops!");
         for (SceneObject* crumb : _turvoCrumbles->Parts()) {
@@ -68,11 +70,13 @@ class Level371 : public MainLevelBase {
         ReplaceWith(_turvoCrumbles, _carpetCrumbles);
         _carpet->isActive = !_isAtFood;
         co_await Seconds(2);
-        _carpet->isActive = false;
-        _carpet->CancelDrag(false);
 
         Sound engine = _boostSFX.Start();
         co_await MoveTo(_robot, _robotPos1->WorldAt(), 0.7f);
+        co_await Until([this] { return !_carpet->IsDragging; });  // it sees that the crumbs are still on their way
+        co_await Seconds(0.4);
+        _carpet->isActive = false;
+        _carpet->CancelDrag(false);
         co_await MoveTo(_robot, _carpetCrumbles->WorldAt(), 1.5f);
         engine.SetVolume(0);
         Hide(_carpetCrumbles);

@@ -29,10 +29,11 @@ class Level372 : public MainLevelBase {
 
     Task<> Desert() {
         co_await Seconds(0.7f);
+        _isAway = true;
         deserter->object->scale = {-1, 1};
         Show(ticket);
         co_await JumpTo(deserter, {1.2f, -0.9f}, 0.35f, 5, 1.5f);
-        _isAway = true;
+        if (!_isAway) co_return;                 // caught on her way
         Say(_shepherd, "That leaves FOUR! You said five. Stop her!");
         co_await Seconds(7);
         if (_isAway) ComeBack("I get seasick.");
@@ -40,6 +41,7 @@ class Level372 : public MainLevelBase {
 
     Task<> ComeBack(std::string excuse) {
         _isAway = false;
+        Tweens::Kill(deserter);
         deserter->object->scale = {1, 1};
         Hide(ticket);
         Say(deserter, excuse);

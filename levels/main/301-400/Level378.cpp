@@ -30,7 +30,7 @@ class Level378 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        if (std::abs(std::remainder(_book->Angle, 360.0f)) < 17) StandUp();
+        if (std::abs(std::remainder(_book->Angle, 360.0f)) < 22) StandUp();
         Hang(_watch1, _w1Done);
         Hang(_watch2, _w2Done);
     }
