@@ -9,18 +9,24 @@ class Level506 : public MainLevelBase {
 
     static constexpr float SPEED = 3;            // units a second
 
+    SwiperMultiTouch* _leaving = nullptr;        // just now, and can still be joined
+
     void OnStart() override {
-        swipe1->swipeOptions[0].onSwiped += [this] { CheckWin(swipe2, wolf, "Wait! I haven't told you about my knee!"); };
-        swipe2->swipeOptions[0].onSwiped += [this] { CheckWin(swipe1, woman, "Oh! And one more thing!"); };
+        swipe1->swipeOptions[0].onSwiped += [this] { CheckWin(swipe1, swipe2, wolf, "Wait! I haven't told you about my knee!"); };
+        swipe2->swipeOptions[0].onSwiped += [this] { CheckWin(swipe2, swipe1, woman, "Oh! And one more thing!"); };
         swipe1->swipeOptions[1].onSwiped += [this] { Say(woman, "Up? I came by taxi, not by balloon!"); };
         swipe2->swipeOptions[1].onSwiped += [this] { Say(wolf, "Put me down! I haven't finished!"); };
     }
 
-    void CheckWin(SwiperMultiTouch* other, SceneObject* whoStays, const std::string& callsBack) {
+    void CheckWin(SwiperMultiTouch* one, SwiperMultiTouch* other, SceneObject* whoStays, const std::string& callsBack) {
         if (IsOver) return;
-        if (!other->swipeOptions[0].IsEventSent && !IsHeld(*other)) {
+        if (std::exchange(_leaving, one) != other && !other->swipeOptions[0].IsEventSent && !IsHeld(*other)) {
             // The other finger may be on its way.
-            WaitAndDo(0.3f, [=, this] { if (!IsOver) Say(whoStays, callsBack); });
+            WaitAndDo(0.4f, [=, this] {
+                if (IsOver) return;
+                _leaving = nullptr;
+                Say(whoStays, callsBack);
+            });
             return;
         }
         Hide(chat);

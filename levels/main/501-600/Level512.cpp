@@ -121,7 +121,7 @@ class Level512 : public MainLevelBase {
         GiveHeart();                             // it may lie there already
         co_await Seconds(2.2f);
         if (_isDeaf) Say(heart, "He can't hear. But he can FEEL!");
-        co_await Seconds(5);
+        co_await Seconds(11);
         if (!_isDeaf) co_return;
         heartDragger->CancelDrag(false);
         co_await JumpTo(heart, wolf->object->WorldAt(), 0.8f, 1, 0.6f);

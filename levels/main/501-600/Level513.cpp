@@ -11,7 +11,10 @@ class Level513 : public MainLevelBase {
 
     void OnCreate() override {
         bus->OnEnter("CustomTag1", [this] { Stop(); });
-        halt->onDragEnded += [this] { _stopAt = std::min(halt->object->WorldAt().x, 1.2f); };   // where the bus can be seen
+        halt->onDragEnded += [this] {
+            Vec2 at = halt->object->WorldAt();
+            if (Distance(at, halt->InitialPosition) > 0.15f) _stopAt = std::min(at.x, 1.2f);     // where the bus can be seen
+        };
     }
 
     void OnFrame() override {

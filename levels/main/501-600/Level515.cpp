@@ -15,8 +15,8 @@ class Level515 : public MainLevelBase {
             _takenAt = Input::Touches().front().startedAt;
             if (!std::exchange(_isDragged, true)) Say(head, "Oh! Can't you see?");
         };
-        head->onDragEnded += [this] {            // pulled down: he can do that, too
-            if (Input::At().y < _takenAt.y - 0.7f && std::abs(Input::At().x - _takenAt.x) < 0.8f) SlideDown();
+        head->onDragEnded += [this] {            // pulled down, or up by his hat: he can do that, too
+            if (std::abs(Input::At().y - _takenAt.y) > 0.7f && std::abs(Input::At().x - _takenAt.x) < 0.8f) SlideDown();
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;

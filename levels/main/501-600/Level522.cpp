@@ -64,8 +64,10 @@ class Level522 : public MainLevelBase {
         for (const Touch& touch : Input::Touches()) {
             if (touch.isOverInterface) continue;
             float up = touch.at.y - PLANE_POS[size_t(_curPos)];
-            if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, touch.at) < 0.2f && std::abs(up) > 0.6f && std::abs(touch.at.y) < 2.4f)
-                Fly(up > 0 ? -1 : 1);
+            if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, touch.at) < 0.2f && std::abs(up) > 0.6f && std::abs(touch.at.y) < 2.4f) {
+                int lanes = std::abs(up) > 2.2f ? 2 : 1;
+                Fly(up > 0 ? -lanes : lanes);
+            }
         }
     }
 

@@ -19,10 +19,10 @@ class Level527 : public MainLevelBase {
         Aim();
         cannon->onPress += [this] {
             _pressedAt = Input::At();
-            _cannonState = _cannonState % 3 + 1;
-            Aim();
-            tapSFX.Play();
+            PointAt(_cannonState % 3 + 1);
         };
+        for (int state = 1; state <= 3; ++state)     // who taps a sign wants to hit it
+            fireTargets[size_t(state - 1)]->Get<Toucher>()->onPress += [=, this] { if (cannon->isActive) PointAt(state); };
         fire->onPress += [this] { Fire(); };
     }
 
@@ -35,8 +35,11 @@ class Level527 : public MainLevelBase {
         auto off = [&](int state) { return std::abs(DeltaAngle(finger, AngleOf(fireTargets[size_t(state - 1)]->WorldAt() - pivot))); };
         for (int state = 1; state <= 3; ++state)
             if (off(state) < off(nearest)) nearest = state;
-        if (nearest == _cannonState) return;
-        _cannonState = nearest;
+        if (nearest != _cannonState) PointAt(nearest);
+    }
+
+    void PointAt(int state) {
+        _cannonState = state;
         Aim();
         tapSFX.Play();
     }

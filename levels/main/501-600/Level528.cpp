@@ -5,6 +5,7 @@ class Level528 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TriggerEmitter*, _mirsaRightArm);
+    FIELD(Toucher*, _mirsa);
     FIELD(Dragger*, _zaffi);
     FIELD(SceneObject*, family);
     FIELD(SoundGroup, lickSFX, giggleSFX);
@@ -12,17 +13,23 @@ class Level528 : public MainLevelBase {
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level164_mirsa_trying_to_lick_arm");
         _zaffiAnimController->PlayStandardAnim("level164_zaffi_idle");
-        _mirsaRightArm->OnEnter("Player", [this] {
-            _zaffi->CancelDrag(false);
-            _zaffi->isActive = false;
-            _zaffi->object->SetWorldAt(_mirsaRightArm->object->WorldAt());
-            _zaffiAnimController->PlayStandardAnim("level164_zaffi_licking");
-            _mirsaAnimController->PlayStandardAnim("level164_mirsa_happy");
-            lickSFX.Play();
-            giggleSFX.Play(0.5f);
-            Say(_mirsaAnimController, "Hee hee! That counts!");
-            ReturnTheFavour();
-        });
+        _mirsaRightArm->OnEnter("Player", [this] { Lick(); });
+        _mirsa->onRelease += [this] {            // pulled to him: he comes
+            if (_zaffi->Get<Collider>()->Contains(Input::At())) Lick();
+        };
+    }
+
+    void Lick() {
+        if (!_zaffi->isActive) return;
+        _zaffi->CancelDrag(false);
+        _zaffi->isActive = false;
+        _zaffi->object->SetWorldAt(_mirsaRightArm->object->WorldAt());
+        _zaffiAnimController->PlayStandardAnim("level164_zaffi_licking");
+        _mirsaAnimController->PlayStandardAnim("level164_mirsa_happy");
+        lickSFX.Play();
+        giggleSFX.Play(0.5f);
+        Say(_mirsaAnimController, "Hee hee! That counts!");
+        ReturnTheFavour();
     }
 
     Task<> ReturnTheFavour() {

@@ -26,7 +26,7 @@ class Level529 : public MainLevelBase {
         MoveToY(target, TARGET_MIN_Y, 0.6f).SetEase(Ease::InOutSine).OnComplete([this] {
             MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         });
-        shootBtn->onClick += [this] { Shoot(); };
+        shootBtn->onPress += [this] { Shoot(); };
         sight->onRelease += [this] {             // everybody tries to aim with it
             if (Distance(Input::At(), Input::Touches().front().startedAt) > 0.4f) Say(archer, "I can't hold it still! Just SHOOT in time!");
         };

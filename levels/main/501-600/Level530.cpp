@@ -3,6 +3,7 @@
 
 class Level530 : public MainLevelBase {
     FIELD(Swiper*, matchBox);
+    FIELD(Toucher*, wholeBox);                   // the same
     FIELD(TriggerEmitter*, cannon, matchSide, shelf);
     FIELD(SceneObject*, mouse, cannonBall, ballTarget, mouseTarget, cheese, cheesePlace, firePoint);
     FIELD(SceneObject*, openMatchBox, matchStick, burningStick, catFace, catGlad);
@@ -27,13 +28,10 @@ class Level530 : public MainLevelBase {
         });
         cannon->OnEnter("CustomTag2", [this] { Fire(); });
         shelf->OnEnter("CustomTag3", [this] { if (!std::exchange(_hasHit, true)) Tip(); });
-    }
-
-    void OnFrame() override {
-        for (const Touch& touch : Input::Touches())
-            if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, matchBox->object->WorldAt()) < 0.7f
-                && Distance(touch.at, cannon->object->WorldAt()) < 1.2f && !burningStick->IsShown())
+        wholeBox->onRelease += [this] {
+            if (Distance(Input::At(), cannon->object->WorldAt()) < 1.2f && !burningStick->IsShown())
                 Say(cannon, "Not the whole box! ONE match. And burning, please.");
+        };
     }
 
     Task<> Fire() {

@@ -15,6 +15,11 @@ class Level613 : public MainLevelBase {
     void OnStart() override {
         crossSignTE->isActive = false;
         crossSignTE->OnStay("CustomTag1", [this] { if (crossSignTE->isActive) Dig(); });
+        crossSignTE->Get<Toucher>()->onClick += [this] {     // found, and pointed at
+            if (!crossSignTE->isActive) return;
+            Answer(crossSign, "poke");
+            Dig();
+        };
         // What lies there while he dances counts afterwards.
         monkeyTE->OnStay("CustomTag2", [this](Collider& banana) {
             if (monkeyTE->isActive && eatenBananaAmount < 2) Feed(banana.object);

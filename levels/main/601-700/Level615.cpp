@@ -33,6 +33,7 @@ class Level615 : public MainLevelBase {
         birdTE->OnEnter("CustomTag2", [this] {
             manCanCatchFish = true;
             if (!birdFish->IsShown()) return;
+            if (manToucher->IsPressing) return Take();       // he has been holding his arms up all the time
             flapSFX.Play();
             tarvo->ShowMood("waving", 1.2f);
             Say(manToucher, "Here! HERE! Shall I jump?");
@@ -42,16 +43,12 @@ class Level615 : public MainLevelBase {
             if (birdFish->IsShown()) Say(manToucher, "Hey! Stop! That's mine!");
         });
         manToucher->onPress += [this] { Take(); };
-        birdTransform->Get<Toucher>()->onPress += [this] {
+        auto* stork = birdTransform->Get<Toucher>();     // with the dinner in his beak
+        stork->onPress += [this] {
             if (manCanCatchFish) Take();
             else Say(birdTransform, "I never stop. Ask your neighbours!");
         };
-    }
-
-    void OnFrame() override {                    // the dinner itself may be taken, too
-        if (!manCanCatchFish || !birdFish->IsShown()) return;
-        for (const Touch& touch : Input::Touches())
-            if (Distance(touch.at, birdFish->WorldAt()) < 0.6f) return Take();
+        stork->onEnter += [this] { if (manCanCatchFish) Take(); };
     }
 
     void Bob() { MoveBy(birdDragger, {0, 0.2f}, 1).SetLoops(FOREVER, Loop::Yoyo); }

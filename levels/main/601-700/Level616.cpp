@@ -6,12 +6,14 @@ class Level616 : public MainLevelBase {
     FIELD(Snapper*, catSnapper);
     FIELD(Text*, viewerText);
     FIELD(Toucher*, sleepingStar);
+    FIELD(ShakeDetector*, shakeDetector);
     FIELD(SoundGroup, cheerSFX, meowSFX, purrSFX, popSFX);
 
     void OnStart() override {
         viewerText->Set("12...");
         catSnapper->onSnapped += [this](TriggerEmitter*) { Snore(); };
         sleepingStar->onPress += [this] { GoViral(); };
+        shakeDetector->onShake += [this](auto&&...) { GoViral(); };
         sleepingStar->Get<TriggerEmitter>()->OnEnter("Object", [this] { GoViral(); });
     }
 
