@@ -7,7 +7,7 @@ class Level429 : public MainLevelBase {
     FIELD(TriggerEmitter*, _pelvaEyes, _pelvaMouth);
     FIELD(std::vector<SceneObject*>, lashes, lips, wings);  // hers and those in the mirror
     FIELD(Toucher*, _shelfClosed);
-    FIELD(SceneObject*, _shelfOpen, _copyingStrawberry, moth);
+    FIELD(SceneObject*, _shelfOpen, _copyingStrawberry, moth, mirror);
     FIELD(Dragger*, _strawberryDragger);
     FIELD(SoundGroup, _eatSFX, _stickySFX, _whistleSFX);
 
@@ -44,6 +44,11 @@ class Level429 : public MainLevelBase {
             if (_eyesDone) Success();
             else Say(_pelvaAnimController, "Mmh! And now the eyes!");
         });
+        for (Dragger* thing : {_strawberryDragger, moth->Get<Dragger>()}) {
+            thing->onDragEnded += [this, thing] {    // her picture can't be made up
+                if (Distance(thing->object->WorldAt(), mirror->WorldAt()) < 0.9f) Answer(mirror, "drop");
+            };
+        }
         _strawberryDragger->onDragStarted += [this] { Show(_copyingStrawberry); };
         _strawberryDragger->onDragEnded += [this] { Hide(_copyingStrawberry); };
     }

@@ -13,7 +13,7 @@ class Level438 : public MainLevelBase {
     void OnStart() override {
         zero->onDragEnded += [this] {
             // Who only touched it hasn't pulled it off.
-            if (Distance(zero->object->WorldAt(), cube50->object->WorldAt()) < 0.6f) {
+            if (Distance(zero->object->WorldAt(), cube50->object->WorldAt()) < 0.45f) {
                 MoveLocalTo(zero, {0.13f, 0}, 0.2f);
                 Answer(zero, "poke");
                 return;
