@@ -11,7 +11,7 @@ class Level463 : public MainLevelBase {
     bool isHandleRight = false, _isWarned = false;
 
     void OnStart() override {
-        btnGo->onClick += [this] { Go(); };
+        btnGo->onPress += [this] { Go(); };
         carHandle->onTriggerEnter2D += [this](Collider& other) {
             if (other.object != socket) return;
             auto* dragger = carHandle->Get<Dragger>();

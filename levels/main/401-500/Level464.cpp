@@ -22,8 +22,10 @@ class Level464 : public MainLevelBase {
         _zaffi->PlayAnim("level231_zaffi_sad");
         _basket->onPress += [this] { Break(); };
         _camera->OnEnter("Object", [this] { Shoot(); });
-        _birdFood->onDragEnded += [this] {       // he knows where to hold it
-            if (_camera->isActive && Distance(_birdFood->object->WorldAt(), photographer->object->WorldAt() + Vec2{0, 1}) < 1) Shoot();
+        _birdFood->onDragEnded += [this] {       // he knows where to hold it; and above the camera they see it, too
+            Vec2 here = _birdFood->object->WorldAt();
+            bool isThere = Distance(here, photographer->object->WorldAt() + Vec2{0, 1}) < 1 || Distance(here, _camera->object->WorldAt()) < 1.1f;
+            if (_camera->isActive && isThere) Shoot();
         };
     }
 
@@ -40,6 +42,7 @@ class Level464 : public MainLevelBase {
         ShakePlace(_basket, 0.5f, {0.1f, 0.1f});
         co_await Seconds(0.3f);
         Show(_birdFood);
+        _birdFood->isActive = true;              // the bird finds it anywhere
         co_await Seconds(0.2f);
         Show(_bird);
         _happyBirdSFX.Play();
@@ -47,7 +50,7 @@ class Level464 : public MainLevelBase {
         JumpLocalTo(_bird, {}, 2, 1, 0.7f);
         co_await Seconds(0.75f);
         BirdEating();
-        _birdFood->isActive = true;
+        if (!_camera->isActive) co_return;         // on the photo already
         AnswerLater(_camera);
         Say(_zaffi, "Oh! A birdie!");
     }

@@ -11,6 +11,7 @@ class Level467 : public MainLevelBase {
 
     int _count = 0;
     bool _hasSwapped = false;
+    std::map<TriggerEmitter*, SceneObject*> _ownerOf;
 
     void OnStart() override {
         Takes(body, {"CustomTag1"}, 51, _snowStepSFX, [this] { ShowAll(std::vector{headpos, arm1pos, arm2pos}); });
@@ -25,12 +26,18 @@ class Level467 : public MainLevelBase {
 
         TriggerEmitter* parts[] = {body, head, eye1, eye2, arm1, arm2, nose};
         for (size_t i = 0; i < std::size(parts); ++i) {
-            auto* dragger = parts[i]->Get<Dragger>();
-            dragger->onDragStarted += [owner = owners[i], part = parts[i]] { Answer(owner, part->object->name); };
-            dragger->onDragEnded += [owner = owners[i], dragger] { if (!dragger->isActive) AnswerLater(owner); };
+            TriggerEmitter* part = parts[i];
+            _ownerOf[part] = owners[i];
+            part->Get<Dragger>()->onDragStarted += [this, part] { Answer(_ownerOf[part], part->object->name); };
+            part->Get<Dragger>()->onDragEnded += [this, part] {
+                bool isInFace = part != head && Distance(part->object->WorldAt(), headpos->WorldAt()) < 0.9f;
+                if (isInFace && headpos->IsShown()) Answer(head, "poke");        // "First me!"
+            };
         }
         head->Get<Dragger>()->onDragEnded += [this] {
-            if (bodypos->IsShown() && Distance(head->object->WorldAt(), headpos->WorldAt()) < 0.9f) Answer(bodypos, "nose");
+            Vec2 here = head->object->WorldAt();     // where the head will be, or on the belly that still lies about
+            bool isEarly = Distance(here, headpos->WorldAt()) < 0.9f || Distance(here, body->object->WorldAt()) < 1.6f;
+            if (bodypos->IsShown() && isEarly) Answer(bodypos, "nose");
         };
         salad->onDragEnded += [this] { if (Distance(salad->object->WorldAt(), rabbit->WorldAt()) < 0.9f) Swap(); };
     }
@@ -54,6 +61,7 @@ class Level467 : public MainLevelBase {
         part->object->SetWorldAt(place->WorldAt());
         part->object->turn = place->turn;
         Hide(place);                                 // the place is taken
+        AnswerLater(_ownerOf[part]);
     }
 
     void Swap() {
@@ -66,22 +74,19 @@ class Level467 : public MainLevelBase {
     }
 
     Task<> BringTheRest() {
-        std::vector<std::pair<TriggerEmitter*, SceneObject*>> rest;
-        TriggerEmitter* parts[] = {nose, arm1, arm2, eye1, eye2};
-        SceneObject* keepers[] = {owners[6], owners[4], owners[5], owners[2], owners[3]};
-        for (size_t i = 0; i < std::size(parts); ++i) {
-            auto* dragger = parts[i]->Get<Dragger>();
+        std::vector<TriggerEmitter*> rest;
+        for (TriggerEmitter* part : {nose, arm1, arm2, eye1, eye2}) {
+            auto* dragger = part->Get<Dragger>();
             if (!dragger->isActive) continue;        // is in its place already
             dragger->CancelDrag(true);
             dragger->isActive = false;
-            rest.push_back({parts[i], keepers[i]});
+            rest.push_back(part);
         }
         Say(owners[0], "A fair swap! Everybody, help him!");
         co_await Seconds(0.8f);
-        for (auto [part, keeper] : rest) {
+        for (TriggerEmitter* part : rest) {
             SceneObject* place = part == nose ? nosepos : part == arm1 || part == arm2 ? Free(arm1pos, arm2pos) : Free(eyepos1, eyepos2);
-            JumpBy(keeper, {0, 0}, 0.4f, 1, 0.4f);
-            AnswerLater(keeper);
+            JumpBy(_ownerOf[part], {0, 0}, 0.4f, 1, 0.4f);
             co_await JumpTo(part, place->WorldAt(), 0.8f, 1, 0.45f);
             Put(part, place, 53, _snowStepSFX);
         }

@@ -7,7 +7,7 @@ class Level468 : public MainLevelBase {
     FIELD(Dragger*, _bucket, _bucket2);          // empty, and filled under the hose
     FIELD(SceneObject*, _bucket2Water, _bucket3, _bucket3Water, _smoke, _waterSplash, _ashes);
     FIELD(SceneObject*, frog);                   // is why it only dribbled
-    FIELD(Toucher*, _hose);
+    FIELD(Toucher*, _hose, nozzle);              // a thumb on its end holds the water back as well
     FIELD(std::vector<SceneObject*>, _bumps);
     FIELD(SoundGroup, _fireLoopSFX, _scaredSFX, _tapWaterSFX, _popSFX, _waterGushSFX, frogSFX);
 
@@ -27,16 +27,18 @@ class Level468 : public MainLevelBase {
             .SetLoops(FOREVER);
         _water->OnEnter("Object", [this] { Fill(); });
         _fire->OnEnter("Object2", [this] { Pour(); });
-        _hose->onPress += [this] {
-            _startTime = float(Time::now);
-            Hide(_water);
-            _waterLoopResult.SetVolume(0);
-        };
-        _hose->onRelease += [this] { LetGo(); };
+        for (Toucher* squeezed : {_hose, nozzle}) {
+            squeezed->onPress += [this] {
+                _startTime = float(Time::now);
+                Hide(_water);
+                _waterLoopResult.SetVolume(0);
+            };
+            squeezed->onRelease += [this, squeezed] { LetGo(squeezed); };
+        }
     }
 
     void OnFrame() override {
-        if (!_hose->IsPressing) return;
+        if (!_hose->IsPressing && !nozzle->IsPressing) return;
         for (int k = 3; k >= 0; --k) {
             if (float(Time::now) - _startTime <= float(k + 1)) continue;
             if (!_bumps[size_t(k)]->IsShown()) _popSFX.Play();
@@ -68,16 +70,17 @@ class Level468 : public MainLevelBase {
         if (!IsOver) Say(_turvo, "Only smoke! We need MORE at once!");
     }
 
-    Task<> LetGo() {
+    Task<> LetGo(Toucher* squeezed) {
         bool isFull = _bumps[3]->IsShown(), isFilling = _bumps[0]->IsShown();
         HideAll(_bumps);
         if (!isFull) {
             Show(_water);
             _waterLoopResult.SetVolume(1);
-            Say(_turvo, isFilling ? "It was swelling! LONGER!" : "Hey, the water stopped for a moment!");
+            if (squeezed == nozzle && !isFilling) Answer(nozzle, "poke");
+            else Say(_turvo, isFilling ? "It was swelling! LONGER!" : "Hey, the water stopped for a moment!");
             co_return;
         }
-        _hose->isActive = false;
+        _hose->isActive = nozzle->isActive = false;
         Show(_waterSplash);
         _waterGushSFX.Play();
         co_await Seconds(1);

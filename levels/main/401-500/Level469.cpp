@@ -29,7 +29,7 @@ class Level469 : public MainLevelBase {
             else Say(lion, "No way through! And they call me king!");
         };
         lion->OnEnter("CustomTag1", [this] { Arrive(); });
-        goal->onDragEnded += [this] { if (goal->object->WorldAt().y > 0.6f) Arrive(); };   // nearly is near enough
+        goal->onDragEnded += [this] { if (IsOnItsWay()) Arrive(); };   // he comes to meet it
     }
 
     void OnFrame() override {
@@ -45,7 +45,7 @@ class Level469 : public MainLevelBase {
         lion->Get<Dragger>()->CancelDrag(false);
         lion->Get<Dragger>()->isActive = false;
         Tweens::Kill(lion);                      // he was on his way back
-        bool isDelivered = goal->object->WorldAt().y > 0;
+        bool isDelivered = IsOnItsWay();
         if (isDelivered) {
             goal->CancelDrag(false);
             MoveTo(goal, {0, 1.75f}, 0.25f);
@@ -58,6 +58,8 @@ class Level469 : public MainLevelBase {
         Say(lion, isDelivered ? "Aaaaaah … Room service! … And the paper?" : "Aaaaaah … Hey! The paper!");
         Win(1.4f);
     }
+
+    bool IsOnItsWay() const { return goal->object->WorldAt().y > -0.7f; }      // half the way up
 
     bool IsFree(int column) const { return !items[size_t(column)] && !items[size_t(column + 3)] && !items[size_t(column + 6)]; }
 

@@ -86,7 +86,7 @@ class Level470 : public MainLevelBase {
             _bonkSFX.Play();
             _mockingLaughSFX.Play();
             Say(_yotto, "Ouch! If only it had a crack!");
-            if (std::exchange(_hasTried, true)) Fail(1);
+            if (_rockHead->isActive && std::exchange(_hasTried, true)) Fail(1);  // with a cracked one about he may try again
         }
     }
 };

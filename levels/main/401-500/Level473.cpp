@@ -12,7 +12,7 @@ class Level473 : public MainLevelBase {
     size_t clickIndex = 0;
 
     void OnStart() override {
-        for (size_t i = 0; i < buttons.size(); ++i) buttons[i]->onClick += [this, i] {
+        for (size_t i = 0; i < buttons.size(); ++i) buttons[i]->onPress += [this, i] {
             Toucher* button = buttons[i];
             button->isActive = false;
             _countDownSFX.Play();

@@ -16,6 +16,9 @@ class Level476 : public MainLevelBase {
         _dr->PlayAnim("level247_drzanth_idle");
         _turvo->PlayStandardAnim("level247_tarvo_idle");
         _turvoTE->OnEnter("Object", [this](Collider& piece) { Chew(piece.object); });
+        looseArm->Get<Dragger>()->onDragEnded += [this] {
+            if (Distance(looseArm->object->WorldAt(), _robotArm2->object->WorldAt()) < 1) Answer(looseArm, "pieces");
+        };
         for (TriggerEmitter* end : {_robotArm2, looseArm}) end->OnEnter("Object2", [this] {  // glue holds from either side
             if (IsOver) return;
             Hide(_gum);

@@ -13,9 +13,13 @@ class Level487 : public MainLevelBase {
     FIELD(Dragger*, mirror);
     FIELD(SoundGroup, _popSFX, sneezeSFX);
 
+    Vec2 _pressedAt;
+
     void OnStart() override {
         for (DotToucher& dot : dotTouchers) {
             ShowDot(dot);
+            dot.toucher->onPress += [this] { _pressedAt = Input::At(); };
+            dot.toucher->onRelease += [this, &dot] { if (Distance(_pressedAt, Input::At()) > 0.7f) Push(dot); };
             dot.toucher->onClick += [this, &dot] {
                 _popSFX.Play();
                 dot.isOn = !dot.isOn;
@@ -24,7 +28,7 @@ class Level487 : public MainLevelBase {
             };
         }
         mirror->onDragEnded += [this] {
-            if (IsOver || Distance(mirror->object->WorldAt(), ladybird->WorldAt()) > 1.9f) return;
+            if (IsOver || Distance(mirror->object->WorldAt(), ladybird->WorldAt()) > 2.5f) return;
             _popSFX.Play();
             MoveTo(mirror, mirror->InitialPosition, 0.5f).SetDelay(0.4f);
             for (size_t i = 0; i < dotTouchers.size(); ++i) {
@@ -33,6 +37,19 @@ class Level487 : public MainLevelBase {
             }
             CheckWin();
         };
+    }
+
+    // A spot may also be pushed to an empty place.
+    void Push(DotToucher& dot) {
+        auto to = std::ranges::find_if(dotTouchers, [](DotToucher& other) {
+            return !other.isOn && Distance(Input::At(), other.toucher->object->WorldAt()) < 0.4f;
+        });
+        if (!dot.isOn || to == dotTouchers.end()) return;
+        _popSFX.Play();
+        std::swap(dot.isOn, to->isOn);
+        ShowDot(dot);
+        ShowDot(*to);
+        CheckWin();
     }
 
     static void ShowDot(const DotToucher& dot) { dot.toucher->object->Part(0)->SetShown(dot.isOn); }

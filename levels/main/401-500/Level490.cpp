@@ -25,6 +25,10 @@ class Level490 : public MainLevelBase {
         _turvoMouth->OnEnter("Object", [this] {
             if (_thermometerRed->IsShown() || _hasDrunk) Measure();
         });
+        _thermometer->onDragEnded += [this] {    // or Granny reads it at once
+            Vec2 fromGranny = _thermometer->object->WorldAt() - _granny->object->WorldAt();
+            if (_thermometerRed->IsShown() && std::abs(fromGranny.x) < 0.5f && std::abs(fromGranny.y - 1) < 1) Measure();
+        };
         coffee->onDragEnded += [this] {
             Vec2 cup = coffee->object->WorldAt();
             if (_cabinetOpen->IsShown() && _thermometer->isActive && Distance(cup, _thermometer->object->WorldAt()) < 0.8f) {
@@ -46,7 +50,6 @@ class Level490 : public MainLevelBase {
         AnswerLater(_thermometer);
         Say(_caffee, "Ssss! 99 degrees!");
         _thermometer->ResetPosition();
-        co_await Seconds(0.4f);
         _thermometer->isActive = true;
     }
 

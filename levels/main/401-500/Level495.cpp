@@ -15,11 +15,9 @@ class Level495 : public MainLevelBase {
         Bind(leftManToucher, _leftManPressing, "Sorry! My sandwich can wait!");
         Bind(rightManToucher, _rightManPressing, "Oh! Yes, boss! Phone's away!");
         jumpButton->onClick += [this] {
-            if (!_leftManPressing && !_rightManPressing && !std::exchange(_isWarned, true)) {
-                Say(waitingGirl, "They aren't even holding it! Keep an eye on them! And a finger!");
-                return;
-            }
-            Jump();
+            if ((_leftManPressing && _rightManPressing) || std::exchange(_isWarned, true)) Jump();
+            else if (_leftManPressing || _rightManPressing) Answer(waitingGirl, "landing");
+            else Say(waitingGirl, "They aren't even holding it! Keep an eye on them! And a finger!");
         };
         girl->onClick += [this] { if (jumpButton->isActive) Jump(); };
     }

@@ -3,13 +3,18 @@
 
 class Level497 : public MainLevelBase {
     FIELD(Toucher*, bottleUp);
-    FIELD(std::vector<Dragger*>, lids);          // whatever is held on top will do
+    FIELD(std::vector<Dragger*>, lids);          // whatever is held on top will do; the first, a hat, also stays there
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(SceneObject*, purpleLiquid, spilledLiquid, twoColorLiquid, child);
     FIELD(CharacterAnimController*, wizard);
     FIELD(SoundGroup, _waterSpillSFX, _liquidSFX);
 
     void OnStart() override {
+        lids[0]->onDragEnded += [this] {
+            if (Distance(lids[0]->object->WorldAt(), bottleUp->object->WorldAt() + Vec2{0, 0.8f}) > 1.6f) return;
+            MoveTo(lids[0], bottleUp->object->WorldAt() + Vec2{0, 1.7f}, 0.2f);
+            Answer(bottleUp, "hat");
+        };
         shakeDetector->onShake += [this](auto&&...) {
             if (!std::exchange(shakeDetector->isActive, false)) return;
             if (IsShut()) ChangeBottleToPurple();
@@ -18,10 +23,10 @@ class Level497 : public MainLevelBase {
     }
 
     bool IsShut() const {
-        return bottleUp->IsPressing || std::ranges::any_of(lids, [this](Dragger* lid) {
-            return lid->IsDragging && Distance(lid->object->WorldAt(), bottleUp->object->WorldAt() + Vec2{0, 1.5f}) < 1;
-        });
+        return bottleUp->IsPressing || std::ranges::any_of(lids, [this](Dragger* lid) { return IsOnTop(lid); });
     }
+
+    bool IsOnTop(Dragger* lid) const { return Distance(lid->object->WorldAt(), bottleUp->object->WorldAt() + Vec2{0, 1.5f}) < 1; }
 
     void ChangeBottleToPurple() {
         ReplaceWith(twoColorLiquid, purpleLiquid);

@@ -24,7 +24,7 @@ class Level503 : public MainLevelBase {
         nitro->Get<Dragger>()->onDragEnded += [this] {
             if (!goButton->isActive) Say(nitro, "Too late, he's off! Next time BEFORE the start!");
         };
-        goButton->onClick += [this] {
+        goButton->onPress += [this] {
             if (!std::exchange(goButton->isActive, false)) return;
             goSFX.Play();
             // Who is beaten stops behind the winner.

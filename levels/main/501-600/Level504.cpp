@@ -9,13 +9,7 @@ class Level504 : public MainLevelBase {
 
     void OnStart() override {
         auto* dragger = pillarDragger->Get<Dragger>();
-        pillar->onTriggerEnter2D += [this, dragger](Collider& statue) {
-            ReplaceWith(&statue, statueOnPlatform);
-            dragger->isActive = true;
-            AnswerLater(pillarDragger);
-            stoneSFX.Play();
-            Say(statueOnPlatform, "Better! But I want people to look UP to me!");
-        };
+        pillar->onTriggerEnter2D += [this](Collider&) { PutUp(); };
         dragger->onDrag += [this, dragger, low = pillarDragger->WorldAt().y, shut = shelf->WorldAt()] {
             float risen = std::clamp((pillarDragger->WorldAt().y - low) / 1.2f, 0.0f, 1.0f);
             if (dragger->isActive) shelf->SetWorldAt(shut - Vec2{0.4f * risen, 0});        // it makes way for a somebody
@@ -24,10 +18,20 @@ class Level504 : public MainLevelBase {
             Leave();
         };
         statue->onDragEnded += [this] {
-            Vec2 fromShelf = statue->object->WorldAt() - shelf->WorldAt();
-            if (std::abs(fromShelf.x) < 1 && fromShelf.y > 1.2f) Say(statue, "Among BOOKS? I can't read!");
+            Vec2 fromShelf = statue->object->WorldAt() - shelf->WorldAt(), fromPillar = statue->object->WorldAt() - pillarDragger->WorldAt();
+            if (std::abs(fromPillar.x) < 0.6f && fromPillar.y > 0) PutUp();      // also from high above
+            else if (std::abs(fromShelf.x) < 1 && fromShelf.y > 1.2f) Say(statue, "Among BOOKS? I can't read!");
         };
         dragger->onDragEnded += [this, dragger] { if (dragger->isActive) Say(statueOnPlatform, "Higher! Much higher!"); };
+    }
+
+    void PutUp() {
+        if (statueOnPlatform->IsShown()) return;
+        ReplaceWith(statue, statueOnPlatform);
+        pillarDragger->Get<Dragger>()->isActive = true;
+        AnswerLater(pillarDragger);
+        stoneSFX.Play();
+        Say(statueOnPlatform, "Better! But I want people to look UP to me!");
     }
 
     Task<> Leave() {
