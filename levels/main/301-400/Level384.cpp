@@ -24,6 +24,7 @@ class Level384 : public MainLevelBase {
 
     int connectedHandAmount = 0;
     bool stickMan2ToParashuteGuy = false, stickMan1AndMan2 = false;
+    bool _isWarned = false;                          // by the pull that ends now
     Sound windLoopResult;
 
     void OnCreate() override {
@@ -33,11 +34,13 @@ class Level384 : public MainLevelBase {
         fallingMan2.rightHandTE->OnEnter("CustomTag3", [this] { HoldMan2(); });
         fallingMan3.leftHandTE->OnEnter("CustomTag3", [this] { HoldMan3(); });
         parachuteGuy->onClick += [this] {
-            if (!IsOver) OpenParachute();
+            if (!IsOver && !_isWarned) OpenParachute();
         };
         parachuteGuy->onRelease += [this] {      // pulled, and not only tapped
-            if (IsOver || Distance(Input::At(), parachuteGuy->object->WorldAt()) < 0.5f) return;
-            connectedHandAmount == 3 ? void(OpenParachute()) : void(Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!"));
+            bool isPulled = Distance(Input::At(), parachuteGuy->object->WorldAt()) > 0.5f;
+            _isWarned = isPulled && connectedHandAmount < 3;
+            if (_isWarned) Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!");
+            else if (isPulled && !IsOver) OpenParachute();
         };
 
         fallingMan1.manDragger->onDragEnded += [this] {

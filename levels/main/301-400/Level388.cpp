@@ -7,7 +7,7 @@ class Level388 : public MainLevelBase {
     FIELD(Dragger*, _turvoDragger, _bucketSmallFish, _bucketBigFish);
     FIELD(Swiper*, _pulled);
     FIELD(TriggerEmitter*, _hook);
-    FIELD(SceneObject*, _hookWorm, _smallFish, _hookSmallFish, _bigFish, _hookBigFish);
+    FIELD(SceneObject*, worm, _hookWorm, _smallFish, _hookSmallFish, _bigFish, _hookBigFish);
     FIELD(Line*, _hookRope);                 // hangs down from the rod; the hook is at its end
     FIELD(SceneObject*, _wavelines, _shark, _turvoShark, _turvoSharkLap, _fishHook, _hookRopeCatch);
     FIELD(std::vector<SceneObject*>, _turvoBubbles);
@@ -28,9 +28,18 @@ class Level388 : public MainLevelBase {
             Say(_turvo, "Me as bait? Not before dinner!");
             _isPromised = true;
         };
-        _hook->OnEnter("Object", [this](Collider& worm) { CatchSmallFish(worm.object); });
-        _hook->OnEnter("Object2", [this] { CatchBigFish(); });
-        _hook->OnEnter("Player", [this] { if (_turvoDragger->isActive) CatchShark(); });
+        _hook->onTriggerEnter2D += [this](Collider& bait) { Take(bait.object); };
+        _hook->Get<Toucher>()->onRelease += [this] {             // pulled to the bait
+            if (_hook->Get<Collider>()->Contains(Input::At())) return;
+            for (SceneObject* bait : {worm, _bucketSmallFish->object, _turvoDragger->object})
+                if (bait->IsShown() && Distance(Input::At(), bait->WorldAt()) < 0.7f) return Take(bait);
+        };
+    }
+
+    void Take(SceneObject* bait) {
+        if (bait == worm) CatchSmallFish();
+        else if (bait == _bucketSmallFish->object) CatchBigFish();
+        else if (bait == _turvoDragger->object && _turvoDragger->isActive) CatchShark();
     }
 
     void SetLength(float length) {
@@ -61,7 +70,7 @@ class Level388 : public MainLevelBase {
         Show(_wavelines);
     }
 
-    Task<> CatchSmallFish(SceneObject* worm) {
+    Task<> CatchSmallFish() {
         _plopSFX.Play();
         ReplaceWith(worm, _hookWorm);
         co_await Catch(_hookWorm, _smallFish, _hookSmallFish, _bucketSmallFish);

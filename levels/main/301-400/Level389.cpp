@@ -83,7 +83,7 @@ class Level389 : public MainLevelBase {
         MoveTo(mouse, doorLockerPointTE->object->WorldAt(), 0.9f).SetEase(Ease::InSine);
     }
 
-    static bool IsOpen(const SceneObject* pin) { return std::abs(pin->at.y - OPEN) <= 0.48f; }
+    static bool IsOpen(const SceneObject* pin) { return std::abs(pin->at.y - OPEN) <= 0.45f; }
 
     bool IsOpen() const {
         return std::ranges::all_of(pins, [](SceneObject* pin) { return IsOpen(pin) && !pin->Get<Dragger>()->IsDragging; });

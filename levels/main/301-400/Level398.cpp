@@ -21,7 +21,11 @@ class Level398 : public MainLevelBase {
         _drTE->OnStay("Object2", [this](Collider& umbrella) {
             if (!_hasUmbrella && !IsOver && !umbrella.Get<Dragger>()->IsDragging) Strike(umbrella.object);
         });
-        _darkCloud->OnEnter("Object", [this](Collider& sponge) { if (!_hasUmbrella && !IsOver) Soak(sponge.object); });
+        _darkCloud->OnEnter("Object", [this](Collider& sponge) { Soak(sponge.object); });
+        _darkCloud->Get<Toucher>()->onRelease += [this] {        // pulled to a sponge
+            for (Dragger* sponge : sponges)
+                if (sponge->object->IsShown() && Distance(Input::At(), sponge->object->WorldAt()) < 0.6f) return void(Soak(sponge->object));
+        };
     }
 
     Task<> Strike(SceneObject* umbrella) {
@@ -47,10 +51,11 @@ class Level398 : public MainLevelBase {
         Say(*last, "I'm SO thirsty!");
         co_await Seconds(0.5f);
         co_await JumpTo(*last, _darkCloud->object->WorldAt() - Vec2{0, 0.3f}, 1, 1, 0.6f);
-        if (_darkCloud->isActive && !_hasUmbrella) Soak((*last)->object);
+        Soak((*last)->object);
     }
 
     Task<> Soak(SceneObject* sponge) {
+        if (!_darkCloud->isActive || _hasUmbrella || IsOver) co_return;
         _darkCloud->isActive = false;
         SceneObject* wet = _wetBigSponges.at(size_t(_cnt++));
         wet->SetWorldAt(sponge->Get<Dragger>()->InitialPosition);
