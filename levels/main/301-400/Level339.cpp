@@ -5,30 +5,33 @@ class Level339 : public MainLevelBase {
     FIELD(Toucher*, _diamond);
     FIELD(TriggerEmitter*, drink);
     FIELD(std::vector<SceneObject*>, cubes);
-    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice, police);
+    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice, police, sun);
     FIELD(SoundGroup, _maleSFX, meltSFX, slurpSFX);
 
     void OnCreate() override {
         _maleSFX.Play();
-        drink->OnEnter("CustomTag1", [this] {   // the sun
-            meltSFX.Play();
-            for (SceneObject* cube : cubes) ScaleTo(cube, 0.3f, 1.5f);
-        });
+        drink->OnEnter("CustomTag1", [this] { Melt(); });        // the sun
         _diamond->onClick += [this] { Find(); };
         _diamond->Get<Dragger>()->onDragEnded += [this] { Find(); };
         cubes[2]->Get<Toucher>()->onClick += [this] {    // it peeps out behind this one
             if (cubes[2]->scale.x < 0.8f) Find();
         };
-        juice->Get<Toucher>()->onRelease += [this] {     // whoever is offered it drinks it up
+        juice->Get<Toucher>()->onRelease += [this] {     // the glass is too heavy, but to whom was it to go?
             if (Distance(Input::At(), police->WorldAt()) < 1) Find();
+            if (Distance(Input::At(), sun->WorldAt()) < 0.8f) Melt();
         };
+    }
+
+    void Melt() {
+        meltSFX.Play();
+        for (SceneObject* cube : cubes) ScaleTo(cube, 0.3f, 1.5f);
     }
 
     // A policeman who has been hot for so long takes the evidence into safety.
     Task<> Find() {
         if (!_diamond->object->IsShown()) co_return;
         ReplaceWith(_diamond, foundDiamond, true);
-        MoveTo(foundDiamond, {1.2f, 1.1f}, 0.5f);
+        MoveTo(foundDiamond, {2, 0.55f}, 0.5f);
         ScaleTo(foundDiamond, 1.7f, 0.5f);
         ReplaceWith(coolFace, caughtFace);
         ReplaceWith(searchingFace, gladFace);

@@ -6,27 +6,35 @@ class Level340 : public MainLevelBase {
     FIELD(Dragger*, _cookieDragger);
     FIELD(std::vector<Swiper*>, zips);
     FIELD(std::vector<SceneObject*>, hoods, faces);  // of the dog, and of the cat
-    FIELD(SceneObject*, balloon, guest);
+    FIELD(SceneObject*, balloon, guest, stripy, floppy);
     FIELD(SoundGroup, _meowingSFX, munchSFX, popSFX);
 
     void OnCreate() override {
         _meowingSFX.Play();
         for (Swiper* zip : zips) zip->onSwiped += [zip] { Answer(zip, "poke"); };
-        _cookieTriggerEmitter->OnEnter("CustomTag1", [this](Collider& dog) {
-            _cookieDragger->CancelDrag(false);
-            _cookieDragger->ResetPosition();
-            Answer(dog.object, "cookie");
-        });
-        _cookieTriggerEmitter->OnEnter("CustomTag2", [this] {
-            Hide(_cookieDragger);
-            munchSFX.Play();
-            for (size_t i = 0; i < hoods.size(); ++i) ReplaceWith(hoods[i], faces[i]);
-            Win(2.8f);
-            WaitAndDo(1.2f, [this] {
-                popSFX.Play();
-                ReplaceWith(balloon, guest);
-                Say(guest, "I've come as a balloon.");
-            });
+        _cookieTriggerEmitter->OnEnter("CustomTag1", [this] { Refuse(); });
+        _cookieTriggerEmitter->OnEnter("CustomTag2", [this] { Eat(); });
+        for (SceneObject* pet : {stripy, floppy}) pet->Get<Toucher>()->onRelease += [this, pet] {  // called to the cookie
+            if (Distance(Input::At(), _cookieDragger->object->WorldAt()) < 0.6f) pet == floppy ? Eat() : Refuse();
+        };
+    }
+
+    void Refuse() {
+        _cookieDragger->CancelDrag(false);
+        _cookieDragger->ResetPosition();
+        Answer(stripy, "cookie");
+    }
+
+    void Eat() {
+        if (IsOver) return;
+        Hide(_cookieDragger);
+        munchSFX.Play();
+        for (size_t i = 0; i < hoods.size(); ++i) ReplaceWith(hoods[i], faces[i]);
+        Win(2.8f);
+        WaitAndDo(1.2f, [this] {
+            popSFX.Play();
+            ReplaceWith(balloon, guest);
+            Say(guest, "I've come as a balloon.");
         });
     }
 };

@@ -13,6 +13,8 @@ class Level356 : public MainLevelBase {
     std::vector<Vec2> _flySps;               // where they were at the start, and return to
     std::optional<Vec2> _target;             // where the finger calls them
     int _cnt = 0;
+    bool _wasOpen = false;                   // when the door was pressed
+    double _pressedAt = 0;
 
     void OnStart() override {
         _dr->PlayStandardAnim("level256_drzanth_idle");
@@ -31,26 +33,37 @@ class Level356 : public MainLevelBase {
             MoveTo(cake, _outside->object->WorldAt() + Vec2{0, -0.9f}, 0.2f);
         };
         _door->onPress += [this] {
-            (_doorOpen->IsShown() ? _closeSFX : _dolapSFX).Play();
-            _doorOpen->SetShown(!_doorOpen->IsShown());
-            if (_doorOpen->IsShown())
-                WaitAndDo(3, [this] { if (_doorOpen->IsShown() && _cnt == 0 && cake->isActive && !Input::IsDown()) Say(_dr, "Go? They? As long as there's CAKE?"); });
-            if (_doorOpen->IsShown() || IsOver) return;
-            if (_cnt < 4) {
-                Say(_dr, _cnt ? "Not all of them are out!" : "They're all still in here!");
-                return;
-            }
-            Show(_lookingIn);
-            _dr->PlayStandardAnim("level256_drzanth_happy");
-            Win(3.2f);
-            WaitAndDo(1.3f, [this] {             // there is always one more
-                Show(_fifth);
-                _fliesSFX.Play();
-                JumpTo(_fifth, _dr->object->WorldAt() + Vec2{0, 2.5f}, 0.5f, 2, 0.7f);
-                Say(_fifth, "At last! Peace and quiet!");
-            });
+            _pressedAt = Time::now;
+            _wasOpen = _doorOpen->IsShown();
+            if (!_wasOpen) Open();
         };
+        _door->onRelease += [this] { if (_wasOpen && !IsCalledOut()) Shut(); };
     }
+
+    void Open() {
+        _dolapSFX.Play();
+        Show(_doorOpen);
+        WaitAndDo(3, [this] { if (_doorOpen->IsShown() && _cnt == 0 && cake->isActive && !Input::IsDown()) Say(_dr, "Go? They? As long as there's CAKE?"); });
+    }
+
+    void Shut() {
+        _closeSFX.Play();
+        Hide(_doorOpen);
+        if (IsOver) return;
+        if (_cnt < 4) return Say(_dr, _cnt ? "Not all of them are out!" : "They're all still in here!");
+        Show(_lookingIn);
+        _dr->PlayStandardAnim("level256_drzanth_happy");
+        Win(3.2f);
+        WaitAndDo(1.3f, [this] {                 // there is always one more
+            Show(_fifth);
+            _fliesSFX.Play();
+            JumpTo(_fifth, _dr->object->WorldAt() + Vec2{0, 2.5f}, 0.5f, 2, 0.7f);
+            Say(_fifth, "At last! Peace and quiet!");
+        });
+    }
+
+    // A finger that stays in the doorway doesn't want to shut it.
+    bool IsCalledOut() const { return _wasOpen && Time::now > _pressedAt + 0.7; }
 
     bool IsAtDoor(Vec2 place) const {            // the threshold, too
         Vec2 way = place - _outside->object->WorldAt();
@@ -60,7 +73,7 @@ class Level356 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver) return;
         bool isCalled = Input::IsDown() && !Input::IsOverInterface() && !_door->IsPressing;
-        if (!cake->isActive && _doorOpen->IsShown()) {
+        if (_doorOpen->IsShown() && (!cake->isActive || (_door->IsPressing && IsCalledOut()))) {
             _target = _outside->object->WorldAt();
         } else if (!isCalled && !(_target && _doorOpen->IsShown() && IsAtDoor(*_target))) {  // who was shown out flies on
             if (_target) for (size_t i = 0; i < _flys.size(); ++i) MoveTo(_flys[i], _flySps[i], 1);

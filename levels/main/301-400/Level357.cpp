@@ -3,7 +3,7 @@
 
 class Level357 : public MainLevelBase {
     FIELD(Swiper*, _carpet);
-    FIELD(Dragger*, tin);
+    FIELD(Dragger*, tin, broom);
     FIELD(SceneObject*, _tiltedCarpet, _mound, loot, hider);
     FIELD(MirsaAnimController*, _owner);
     FIELD(TarvoAnimController*, _sweeper);
@@ -13,16 +13,23 @@ class Level357 : public MainLevelBase {
         _meowSFX.Play();
         Stir();
         tin->onDragEnded += [this] { Lure(); };
-        _carpet->swipeOptions[0].onSwiped += [this] {
-            if (loot->IsShown()) Uncover();
-            else Pull();
-        };
+        _carpet->swipeOptions[0].onSwiped += [this] { Sweep(); };
+        broom->onDragEnded += [this] { if (IsOnCarpet(broom)) Sweep(); };  // out the same way as in
+    }
+
+    void Sweep() {
+        if (loot->IsShown()) Uncover();
+        else Pull();
+    }
+
+    bool IsOnCarpet(Dragger* thing) const {
+        Vec2 gap = thing->object->WorldAt() - _carpet->object->WorldAt();
+        return std::abs(gap.x) < 1.9f && std::abs(gap.y) < 0.9f && _carpet->object->IsShown();
     }
 
     // Who smells tuna comes out by herself.
     void Lure() {
-        Vec2 gap = tin->object->WorldAt() - _carpet->object->WorldAt();
-        if (std::abs(gap.x) > 1.9f || std::abs(gap.y) > 0.9f || !_carpet->object->IsShown()) return;
+        if (!IsOnCarpet(tin)) return;
         tin->letGo = WhenLetGo::Stay;
         WaitAndDo(1.2f, [this] { Uncover(); });
     }

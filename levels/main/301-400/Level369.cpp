@@ -35,8 +35,8 @@ class Level369 : public MainLevelBase {
         if (IsOver) co_return;
         Win(4);
         brolly->isActive = false;
-        TurnBy(brolly, 325, 0.7f);
-        JumpTo(brolly, {0, -0.65f}, 0.8f, 1, 0.7f);
+        TurnBy(brolly, 490, 0.7f);               // it lands on its back
+        JumpTo(brolly, {1.3f, -2.1f}, 0.8f, 1, 0.7f);
         _vampire->Become(_vampireMelting);
         Show(_meltingLines);
         _ghostSFX.Play();
