@@ -16,9 +16,14 @@ class LevelD5 : public MainLevelBase {
         _crossBow->onClick += [this] { Shoot(); };
         auto* held = _shotArrow->Get<Dragger>();
         held->onDragStarted += [this] { _takenAt = _shotArrow->object->WorldAt(); };
-        held->onDragEnded += [this] {            // lit by hand, or only tapped
+        held->onDrag += [this] {                 // lit by hand
             if (isWoodBurning && IsAtFire(_shotArrow->object)) Light();
-            else if (Distance(_shotArrow->object->WorldAt(), _takenAt) < 0.1f) Shoot();
+        };
+        held->onDragEnded += [this] { if (Distance(_shotArrow->object->WorldAt(), _takenAt) < 0.1f) Shoot(); };
+        _holder->Get<Dragger>()->onDragEnded += [this] {
+            if (!isLit || isArrowBurning || Distance(_holder->object->WorldAt(), _shotArrow->object->WorldAt()) > 1.2f) return;
+            Light();
+            Answer(_fire, "_shotArrow");
         };
         marshmallows->onDragEnded += [this] {
             if (!IsAtFire(marshmallows->object)) return;
@@ -76,6 +81,7 @@ class LevelD5 : public MainLevelBase {
     }
 
     Task<> ChaseAway() {
+        if (std::exchange(canShoot, false)) Hide(_shotArrow);    // thrown by hand
         ReplaceWith(_slimeAngry, _slimeScared);
         Show(_slimeFire);
         _monsterPainSFX.Play();

@@ -30,7 +30,7 @@ class LevelD6 : public MainLevelBase {
         hole->OnEnter("CustomTag3", [this] {
             if (_holeDone && bucketful->IsShown()) Fill();
         });
-        bucket->OnEnter("CustomTag4", [this] {
+        for (const char* wet : {"CustomTag4", "CustomTag2"}) bucket->OnEnter(wet, [this] {  // Alyx, or one of her tears
             if (bucketful->IsShown() || _totalDrops == 5) return;
             Show(bucketful);
             Say(alyx, "Do I cry THAT much?");

@@ -23,7 +23,8 @@ class LevelD7 : public CollectingLevel {
     }
 
     Task<> Unscrew(TriggerEmitter* screw, SceneObject* wrench) {
-        if (Distance(inventoryWrench->WorldAt(), flag->object->WorldAt()) < 0.3f) co_return;  // only taken off its pole
+        float carried = Distance(inventoryWrench->WorldAt(), flag->object->WorldAt());
+        if (carried < 0.65f && carried < Distance(inventoryWrench->WorldAt(), screw->object->WorldAt())) co_return;  // only taken off its pole
         _wrenchSFX.Play();
         inventory->RemoveTool(inventoryWrench);
         screw->isActive = false;

@@ -3,7 +3,7 @@
 
 class LevelD8 : public CollectingLevel {
     FIELD(Toucher*, cupboard, lightOn);
-    FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, bulb, wormTriggerEmitter);
+    FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, openerFound, bulb, wormTriggerEmitter);
     FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1);
     FIELD(std::vector<SceneObject*>, hearts, guests, fed);
     FIELD(SceneObject*, bear);
@@ -37,11 +37,11 @@ class LevelD8 : public CollectingLevel {
         dogFeeder->OnEnter("CustomTag2", [this](Collider& food) { Fill(dogFeeder, food.object, dogFood, 0, _dogLoveSFX); });
         catFeeder->OnEnter("CustomTag3", [this](Collider& food) { Fill(catFeeder, food.object, catFood, 1, _meowingSFX); });
         opener->OnEnter("CustomTag4", [this](Collider& tin) {
-            if (!IsOneHeld(&tin, opener)) return;
-            inventory->RemoveTool(opener);
-            inventory->RemoveTool(tin.object);
-            inventory->AddTool(fishCanOpen);
-            _mergeSFX.Play();
+            if (IsOneHeld(&tin, opener)) Open(tin.object);
+        });
+        openerFound->OnEnter("CustomTag4", [this](Collider& tin) {   // where it hangs
+            Hide(openerFound);
+            Open(tin.object);
         });
         lightOn->onPress += [this] {
             Hide(lightOn);
@@ -69,6 +69,13 @@ class LevelD8 : public CollectingLevel {
             if (page != 2 || std::exchange(_isFlyHeard, true)) return;
             flyLoopResult = _flyLoopSFX.Start();
         };
+    }
+
+    void Open(SceneObject* tin) {
+        inventory->RemoveTool(opener);
+        inventory->RemoveTool(tin);
+        inventory->AddTool(fishCanOpen);
+        _mergeSFX.Play();
     }
 
     void Fill(TriggerEmitter* bowl, SceneObject* food, SceneObject* served, size_t animal, const SoundGroup& thanks) {

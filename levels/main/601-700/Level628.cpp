@@ -120,7 +120,7 @@ class Level628 : public MainLevelBase {
         Say(mouseLeft, "HIS half has got more holes!");
         co_await Seconds(1.8f);
         if (!_isSwapped) Say(mouseRight, "No, HIS has! I want THAT one!");
-        co_await Seconds(6);
+        co_await Seconds(12);
         Swap();
     }
 

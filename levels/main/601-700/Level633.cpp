@@ -12,15 +12,19 @@ class Level633 : public MainLevelBase {
     FIELD(SoundGroup, rubSFX);
 
     bool canPass = false, _isTold = false;
+    float _rubbed = 0;                           // how far a finger has wiped the zero to and fro
+    Vec2 _wasAt;
 
     void OnCreate() override {
-        zeroTE->OnEnter("CustomTag1", [this] {
-            if (!std::exchange(zeroTE->isActive, false)) return;
-            canPass = true;
-            zeroDragger->isActive = false;
-            FadeTo(zero, 0, 0.5f);
-            rubSFX.Play();
-        });
+        zeroTE->OnEnter("CustomTag1", [this] { RubOut(); });
+        zeroDragger->onDragStarted += [this] {
+            _rubbed = 0;
+            _wasAt = Input::At();
+        };
+        zeroDragger->onDrag += [this] {          // a finger takes chalk away, too
+            _rubbed += Distance(Input::At(), std::exchange(_wasAt, Input::At()));
+            if (_rubbed > 2 && Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.5f) RubOut();
+        };
         // Carried off the board it's taken away as well.
         zeroDragger->onDragEnded += [this] {
             if (canPass || Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.8f) return;
@@ -47,6 +51,15 @@ class Level633 : public MainLevelBase {
                                          : "Nothing could be more wrong.");
             Fail(0);
         };
+    }
+
+    void RubOut() {
+        if (!std::exchange(zeroTE->isActive, false)) return;
+        canPass = true;
+        zeroDragger->CancelDrag(true);
+        zeroDragger->isActive = false;
+        FadeTo(zero, 0, 0.5f);
+        rubSFX.Play();
     }
 
     // One point for the player. And somebody knows where he is worth something.

@@ -25,17 +25,26 @@ class Level643 : public MainLevelBase {
         };
         stickTE->Get<Toucher>()->onRelease += [this] { _isReversed ? void(TurnRound()) : Answer(stickTE, "poke"); };
         for (Toucher* item : food) {
-            item->Get<Dragger>()->onDragEnded += [this, item] { if (IsAtStick(item->object)) Stick(item->object); };
+            item->Get<Dragger>()->onDragEnded += [this, item] {
+                if (IsAtStick(item->object) || IsTapped(item->object)) Stick(item->object);
+            };
             item->onPress += [this, item] { _isTakingOff = IsStuck(item->object); };     // not the press that brought it
-            item->onRelease += [this] { if (_isReversed) TurnRound(); };
+            item->onRelease += [this, item] {
+                if (!_isReversed) return;
+                bool isTapped = Distance(Input::At(), item->object->WorldAt()) < 0.4f;
+                if (isTapped && item->object == _stuck.back()) Say(guest, "It's the wrong way round!");  // taking it off is no help
+                else TurnRound();
+            };
             item->onClick += [this, item] {
                 if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
-                else if (stickTE->isActive && !IsStuck(item->object) && IsAtHome(item->object)) Stick(item->object);     // a tap is enough
             };
         }
     }
 
-    static bool IsAtHome(SceneObject* item) { return Distance(item->WorldAt(), item->Get<Dragger>()->InitialPosition) < 0.1f; }
+    // A tap is enough, also one that slips.
+    bool IsTapped(SceneObject* item) const {
+        return stickTE->isActive && !IsStuck(item) && Distance(item->WorldAt(), item->Get<Dragger>()->InitialPosition) < 0.7f;
+    }
 
     bool IsStuck(SceneObject* item) const { return std::ranges::find(_stuck, item) != _stuck.end(); }
 
@@ -142,7 +151,7 @@ class Level643 : public MainLevelBase {
             _isReversed = true;
             yuckSFX.Play();
             Say(guest, "It's the wrong way round!");
-            WaitAndDo(7, [this] { if (_isReversed) TurnRound(); });
+            WaitAndDo(14, [this] { if (_isReversed) TurnRound(); });
         } else {
             yuckSFX.Play();
             guest->PlayAnim("crying");

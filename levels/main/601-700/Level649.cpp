@@ -20,7 +20,7 @@ class Level649 : public MainLevelBase {
     FIELD(std::vector<FrameGrid>, frameGrids);
     FIELD(TriggerEmitter*, yellowTE);
     FIELD(std::vector<Dragger*>, balloons);
-    FIELD(SceneObject*, frame, kiss);
+    FIELD(SceneObject*, frame, kiss, painterShadow);
     FIELD(CharacterAnimController*, painter);
     FIELD(SoundGroup, paintSFX, popSFX, cheerSFX);
 
@@ -37,7 +37,7 @@ class Level649 : public MainLevelBase {
         }
         for (Dragger* balloon : balloons) {
             balloon->onDragEnded += [this, balloon] {
-                bool isTapped = Distance(balloon->object->WorldAt(), balloon->InitialPosition) < 0.1f && balloon->object != yellowTE->object;
+                bool isTapped = Distance(balloon->object->WorldAt(), balloon->InitialPosition) < 0.7f && balloon->object != yellowTE->object;
                 if (FrameGrid* cell = isTapped ? &frameGrids[0] : CellAt(balloon->object->WorldAt())) FlyTo(balloon, *cell);
             };
         }
@@ -109,6 +109,7 @@ class Level649 : public MainLevelBase {
         co_await Seconds(0.8f);
         painter->PlayAnim("screaming");
         painter->object->SetParent(frame);
+        Hide(painterShadow);
         co_await MoveBy(frame, {0, 2.5f}, 2).SetEase(Ease::InOutSine);
     }
 
