@@ -28,7 +28,7 @@ class Level411 : public MainLevelBase {
         _chicken->onDragEnded += [this] {
             Vec2 at = _chicken->object->WorldAt();
             for (Vec2 target : {_yottoAnimController->object->WorldAt() + Vec2{0, 1.3f}, bag->WorldAt() - Vec2{0, 0.8f}})
-                if (Distance(at, target) < 0.9f && _chicken->isActive && !_isEating) {
+                if (Distance(at, target) < 1.3f && _chicken->isActive && !_isEating) {
                     Kick();
                     break;
                 }
