@@ -11,13 +11,10 @@ class LevelM1 : public MainLevelBase {
     void OnStart() override {
         flySnapper->isActive = false;
         tongue->Get<Picture>()->SetEnabled(false);
-        bikeTriggerEmitter->OnEnter("CustomTag1", [this] {
-            bikeTriggerEmitter->Get<Collider>()->SetEnabled(false);
-            ReplaceWith(frog1, frog2);
-            AnswerLater(bikeTriggerEmitter);
-            flySnapper->isActive = true;
-            bellSFX.Play();
-        });
+        bikeTriggerEmitter->OnEnter("CustomTag1", [this] { Mount(); });
+        bikeTriggerEmitter->Get<Toucher>()->onRelease += [this] {  // the bike to the frog is as good
+            if (frog1->IsShown() && Distance(Input::At(), frog1->ToWorld({0, 0.3f})) < 0.8f) Mount();
+        };
         flySnapper->GetOrAdd<Dragger>()->onDragEnded += [this] {
             if (flySnapper->isActive && frogFace->IsShown() && Distance(flySnapper->object->WorldAt(), frogFace->WorldAt()) < 2.2f) Answer(frogFace, "fly");
         };
@@ -37,6 +34,14 @@ class LevelM1 : public MainLevelBase {
         bus->Part(0)->Get<Toucher>()->onRelease += [this] {    // the bus to the tongue is as good
             if (head2->IsShown() && !IsOver) Stick();
         };
+    }
+
+    void Mount() {
+        bikeTriggerEmitter->Get<Collider>()->SetEnabled(false);
+        ReplaceWith(frog1, frog2);
+        AnswerLater(bikeTriggerEmitter);
+        flySnapper->isActive = true;
+        bellSFX.Play();
     }
 
     void Stick() {

@@ -65,8 +65,8 @@ class LevelM10 : public MainLevelBase {
         _isOnCake = true;
         MoveTo(candle, _burningCandle->WorldAt(), 0.15f);
         TurnTo(candle, 0, 0.15f);
-        Answer(cake, "candle");
         if (_fire->IsOn()) SendSpark();
+        else Answer(cake, "candle");
     }
 
     // He can sneeze that far.

@@ -181,6 +181,7 @@ class LevelM11 : public WalkingMan {
             Hold(item, *hand);                   // nothing flies back to a place that can't be seen
             return;
         }
+        if (isBesideHim) Answer(item.itemTransform, "poke");  // the lever stays here
         Hang(item.itemTransform, item.parentAtStart);
         MoveLocalTo(item.itemTransform, {}, 0.5f);
     }

@@ -11,19 +11,21 @@ class LevelM12 : public MainLevelBase {
           _snailTarget, _manTarget, _snail2Target, _snail2Target2);
     FIELD(SoundGroup, clothSFX, fireSFX, snailSFX, runSFX, sickSFX, zipSFX, freezeSFX);
 
-    FIELD(SceneObject*, runner);
+    FIELD(SceneObject*, runner, walker, scarf);
+    int _zipTaps = 0;
     bool _isWarned = false, _canBurn = false, _isBurn = false, _canPoison = true, _canPoison2 = true;
     Tween _moveSnail, _moveSnail2, _moveMan;
 
     void OnStart() override {
         _coveredStick->isActive = false;
         _moveSnail = MoveTo(_snail, _snailTarget->WorldAt(), 20).SetEase(Ease::Linear);
-        _stick->OnEnter("CustomTag1", [this](Collider& cloth) {
-            ReplaceWith(&cloth, _stickCloth);
-            _canBurn = true;
-            _coveredStick->isActive = true;
-            clothSFX.Play();
-        });
+        _stick->OnEnter("CustomTag1", [this] { Wrap(); });
+        _coveredStick->Get<Toucher>()->onRelease += [this] {  // the stick to the scarf is as good
+            if (!_canBurn && Distance(Input::At(), scarf->WorldAt()) < 0.7f) Wrap();
+        };
+        runner->Get<Toucher>()->onRelease += [this] {         // pulled to the left, he needs no arrow
+            if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) GoLeft();
+        };
         _fire->OnEnter("CustomTag2", [this] {
             if (!_canBurn || _isBurn) return;
             _isBurn = true;
@@ -44,6 +46,16 @@ class LevelM12 : public MainLevelBase {
         _snailTrigger->OnEnter("CustomTag3", [this] { Poison(_canPoison, _poisonedFace1, {_moveMan, _moveSnail}); });
         _snail2Trigger->OnEnter("CustomTag3", [this] { Poison(_canPoison2, _poisonedFace2, {_moveSnail2}); });
         _swiper->swipeOptions[0].onSwiped += [this] { Undress(); };
+        _swiper->Get<Toucher>()->onClick += [this] {          // who has heard all he has to say may tap it open
+            if (_canPoison2) ++_zipTaps > 3 ? void(Undress()) : Answer(walker, "poke");
+        };
+    }
+
+    void Wrap() {
+        ReplaceWith(scarf, _stickCloth);
+        _canBurn = true;
+        _coveredStick->isActive = true;
+        clothSFX.Play();
     }
 
     void Poison(bool canPoison, SceneObject* face, std::vector<Tween> moves) {

@@ -35,7 +35,8 @@ class LevelM15 : public MainLevelBase {
 
     std::vector<Square> squares;
     size_t _availableMovableCount = 0;
-    bool _hasGone = false, _isTagged = false, _isGoingHome = false;
+    double _wentAt = 0;
+    bool _canGo = true, _goesOn = false, _hasGone = false, _isTagged = false, _isGoingHome = false;
 
     void OnStart() override {
         for (auto& row : map) {
@@ -54,7 +55,15 @@ class LevelM15 : public MainLevelBase {
             figure.movableTE = figure.objectTransform->Get<TriggerEmitter>();
             figure.movableTE->onTriggerEnter2D += [this, &figure](Collider& other) { Meet(figure, other); };
         }
-        goButton->onClick += [this] { Go(); };
+        goButton->onClick += [this] {
+            constexpr double TWICE = 0.5;            // a finger that trembles means one step
+            if (_canGo) {
+                _wentAt = Time::now;
+                Go();
+            } else if (Time::now > _wentAt + TWICE) {
+                _goesOn = true;                      // as soon as he has arrived
+            }
+        };
         ShowPaws();
     }
 
@@ -99,7 +108,6 @@ class LevelM15 : public MainLevelBase {
             TurnBy(figure.objectTransform->Part(0), 360, moveSpeed);
             Step(figure, own.place->WorldAt() * 2 - Ahead(own));
         } else if (isHamster && other.HasTag("CustomTag3")) {
-            goButton->isActive = false;
             eatSFX.Play();
             figure.moveTween.Kill();
             JumpTo(figure.objectTransform, other.object->WorldAt() + Vec2{0, 0.15f}, 0.5f, 1, 0.5f);
@@ -107,7 +115,6 @@ class LevelM15 : public MainLevelBase {
             Win(5.2f);
             Grow(other.object);
         } else if (!isHamster && other.HasTag("CustomTag4")) {
-            goButton->isActive = false;
             catSFX.Play();
             Answer(figure.objectTransform, "hamster");
             if (std::exchange(_isTagged, true)) Fail(1.8f);
@@ -145,8 +152,8 @@ class LevelM15 : public MainLevelBase {
         for (auto& figure : movables) MoveTo(figure.objectTransform, figure.home, 0.6f);
         co_await Seconds(0.7f);
         ShowPaws();
-        _isGoingHome = false;
-        goButton->isActive = true;
+        _isGoingHome = _goesOn = false;
+        _canGo = true;
         Say(Hamster().objectTransform, "Next time I let the cat pass first!");
     }
 
@@ -162,7 +169,7 @@ class LevelM15 : public MainLevelBase {
     void Go() {
         if (!Hamster().currentSquare) return;
         _availableMovableCount = 0;
-        goButton->isActive = false;
+        _canGo = false;
         stepSFX.Play();
         if (!std::exchange(_hasGone, true)) Answer(Hamster().objectTransform, "goButton");
         Step(Hamster(), Ahead(*Hamster().currentSquare));
@@ -178,7 +185,7 @@ class LevelM15 : public MainLevelBase {
         if (++_availableMovableCount != movables.size()) return;
         ShowPaws();
         const Square& square = *Hamster().currentSquare;
-        if (square.squareType == SquareType::start) Go();
-        else goButton->isActive = true;
+        if (square.squareType == SquareType::start || std::exchange(_goesOn, false)) Go();
+        else _canGo = true;
     }
 };

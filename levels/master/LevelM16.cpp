@@ -13,11 +13,11 @@ class LevelM16 : public MainLevelBase {
     void OnStart() override {
         for (auto* outline : outlines) Hide(outline);
         pincher->onPinch += [this](float value) {
-            if (value > 0.9f && !std::exchange(zoomInDone, true)) {
+            if (value > 0.8f && !std::exchange(zoomInDone, true)) {
                 ShowAll(outlines);
                 foundSFX.Play();
             }
-            if (value < 0.1f && !std::exchange(zoomOutDone, true)) sheepSFX.Play();
+            if (value < 0.2f && !std::exchange(zoomOutDone, true)) sheepSFX.Play();
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 18) {

@@ -10,7 +10,7 @@ class LevelM18 : public MainLevelBase {
     };
     FIELD(PageChanger*, _pageChanger);
     FIELD(ManPose, page1ManPose, page2ManPose, page3ManPose);
-    FIELD(TriggerEmitter*, emptyBagTE, honeyTE, bearTE);
+    FIELD(TriggerEmitter*, emptyBagTE, honeyTE, bearTE, caveTE);
     FIELD(SceneObject*, emptyBagHoldingFlowerWhite, emptyBagHoldingFlowerBlue, emptyBagHoldingFlowerInsideBag, idleBees, animatingBeesToMan,
           animatingBeesToBag, idleHoney, droppingHoney, animatingHoney, snappedBag, idleBear, attackingBear, eatingBear, shakingMan, manMouthCold,
           manMouthHappy);
@@ -48,14 +48,7 @@ class LevelM18 : public MainLevelBase {
         });
         for (auto* pose : {&page1ManPose, &page2ManPose})
             pose->manhandTE->OnEnter("CustomTag5", [this](Collider& rope) { Take(rope, manHoldingRope); });
-        bearTE->OnEnter("CustomTag7", [this](Collider& honey) {
-            Hide(&honey);
-            ReplaceWith(idleBear, eatingBear);
-            caveIsSafe = true;
-            manHoldingHoney = false;
-            ShowPoses();
-            eatSFX.Play();
-        });
+        for (TriggerEmitter* home : {bearTE, caveTE}) home->OnEnter("CustomTag7", [this](Collider& honey) { Feed(honey); });
         caveToucher->onClick += [this] { EnterCave(); };
         page1ManPose.manTransform->Get<Toucher>()->onRelease += [this] {   // tapped, or pulled into the cave
             if (caveIsSafe) EnterCave();
@@ -75,6 +68,15 @@ class LevelM18 : public MainLevelBase {
         isHeld = true;
         ShowPoses();
         takeSFX.Play();
+    }
+
+    void Feed(Collider& honey) {
+        if (std::exchange(caveIsSafe, true)) return;
+        Hide(&honey);
+        ReplaceWith(idleBear, eatingBear);
+        manHoldingHoney = false;
+        ShowPoses();
+        eatSFX.Play();
     }
 
     // He comes in from the side that the player came from. Meanwhile no page is turned.

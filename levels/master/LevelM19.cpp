@@ -82,18 +82,19 @@ class LevelM19 : public MainLevelBase {
         rollSFX.Play();
     }
 
-    void Load(Collider& block) {
+    Task<> Load(Collider& block) {
         bool& isDone = _isDone[int(catapultPlace)];
-        if (catapultAnimating || placedPyramitAmount > 2 || isDone) return;
-        isDone = true;
+        if (catapultAnimating || placedPyramitAmount > 2 || isDone) co_return;
+        isDone = catapultAnimating = true;
+        secondPageCatapultDragger->isActive = false;
         Hide(&block);
+        co_await Until([this] { return !throwingBlock->IsShownItself(); });  // the one before still flies
         ++placedPyramitAmount;
         AnimateArm();
     }
 
     Task<> AnimateArm() {
-        catapultAnimating = true;
-        secondPageCatapultDragger->isActive = false;
+        SceneObject* flag = flags[size_t(catapultPlace) - 1];
         throwingBlock->SetParent(secondPageCatapultArmPivot, false);
         throwingBlock->SetWorldAt(throwingBlockStartPoint->WorldAt());
         throwingBlock->turn = 0;
@@ -102,11 +103,12 @@ class LevelM19 : public MainLevelBase {
         co_await TurnTo(secondPageCatapultArmPivot, -50, 0.5f).SetEase(Ease::InBack);
         TurnTo(secondPageCatapultArmPivot, 0, 1);
         throwingBlock->SetParent(placingPyramits[0]->Parent());
+        catapultAnimating = false;
+        secondPageCatapultDragger->isActive = IsFree();  // it needn't watch
         co_await JumpTo(throwingBlock, throwingBlockFinalPoint->WorldAt(), 1, 1, 1);
         landSFX.Play();
-        catapultAnimating = false;
         Hide(throwingBlock);
-        Hide(flags[size_t(catapultPlace) - 1]);
+        Hide(flag);
         for (int i = 0; i < int(placingPyramits.size()); ++i) placingPyramits[size_t(i)]->SetShown(i == placedPyramitAmount - 1);
         watcher->PlayAnim(placedPyramitAmount == 3 ? "cheering" : "happy_idle");
         if (placedPyramitAmount == 3) {              // and up he goes
@@ -118,7 +120,6 @@ class LevelM19 : public MainLevelBase {
                 Say(royalCat, "And where's MINE?");
             });
         }
-        secondPageCatapultDragger->isActive = IsFree();
         AnswerLater(secondPageCatapultDragger);
         if (!leftWhellDone || !rightWhellDone) Answer(secondPageCatapultDragger, "poke");
     }

@@ -13,11 +13,14 @@ class LevelM2 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, family);
     FIELD(SoundGroup, coverSFX, jumpSFX, ventSFX, eatSFX);
 
-    int _greenCount = 0;
+    int _greenCount = 0, _knocks = 0;
     size_t _eaten = 0;
 
     void OnStart() override {
         sewer->swipeOptions[0].onSwiped += [this] { FreeTurtle(); };
+        sewer->Get<Toucher>()->onClick += [this] {   // who knocks three times means it
+            if (sewer->isActive && ++_knocks == 3) FreeTurtle();
+        };
         ventilationGreen->OnEnter("CustomTag1", [this](Collider& pizza) {
             if (++_greenCount == 2) ventilationGreen->isActive = false;
             Swallow(pizza, ventilationGreen, 0.2f);

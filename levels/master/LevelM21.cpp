@@ -31,8 +31,10 @@ private:
             rectangle._rectangleToucher->onClick += [this, &rectangle] { Collect(rectangle); };
             rectangle._rectangleToucher->onPress += [this] { _isPulled = false; };
             rectangle.rectangleAnchor->Get<Swiper>()->onSwiped += [this, &rectangle] {
+                bool isTap = rectangle.color == RectangleColors::Blue;  // whose finger slipped on a moving board
+                if (isTap) Collect(rectangle);
+                else Say(rectangle.rectangleAnchor, "No peeping!");
                 _isPulled = true;
-                Say(rectangle.rectangleAnchor, "No peeping!");
             };
             Slide(rectangle);
         }

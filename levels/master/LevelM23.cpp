@@ -105,6 +105,7 @@ class LevelM23 : public MainLevelBase {
         thing->isActive = false;
         placeSFX.Play();
         TurnTo(thing, place->WorldTurn(), 0.2f);
-        MoveTo(thing, place->WorldAt(), 0.2f).OnComplete([&isDone] { isDone = true; });
+        MoveTo(thing, place->WorldAt(), 0.2f);
+        isDone = true;
     }
 };

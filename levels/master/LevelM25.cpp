@@ -22,7 +22,7 @@ class LevelM25 : public MainLevelBase {
     FIELD(SoundGroup, stepSFX, ghostSFX, barkSFX);
 
     int completedPatrolsAmount = 0;
-    bool _isMocked = false, _isWalking = false, _hasMet = false, _isPanting = false;
+    bool _isMocked = false, _isWalking = false, _hasMet = false, _isPanting = false, _wantsToBark = false;
     std::function<void()> _nextStep;
 
     void OnCreate() override {
@@ -40,6 +40,7 @@ class LevelM25 : public MainLevelBase {
             };
         dog->Get<Toucher>()->onPress += [this] { Bark(); };
         dog->Get<Toucher>()->onRelease += [this] {   // pulled somewhere, he goes there
+            if (Distance(dog->WorldAt(), Input::At()) < 0.7f) return;
             for (Toucher* square : plot)
                 if (Distance(square->object->WorldAt(), Input::At()) < 0.57f) return Call([this, square] { WalkTo(square); });
         };
@@ -71,13 +72,20 @@ class LevelM25 : public MainLevelBase {
 
     // Who is near flees. Then he needs his breath back.
     void Bark() {
-        if (IsOver || _isPanting) return;
-        _isPanting = true;
+        if (IsOver) return;
+        if (std::exchange(_isPanting, true)) {
+            PunchScale(dog, {0.05f, 0.05f}, 0.3f);
+            _wantsToBark = true;
+            return;
+        }
         barkSFX.Play();
         Juice::Shake(dog);
         Show(bark);
         ScaleTo(bark, 0, 0.35f).From().OnComplete([this] { Hide(bark); });
-        WaitAndDo(2, [this] { _isPanting = false; });
+        WaitAndDo(2, [this] {
+            _isPanting = false;
+            if (std::exchange(_wantsToBark, false)) Bark();
+        });
         bool isHeard = false;
         for (auto& ghost : ghosts) {
             if (!ghost.patrol.IsRunning() || Distance(ghost.ghost->WorldAt(), dog->WorldAt()) > reach) continue;

@@ -18,9 +18,9 @@ class LevelM3 : public MainLevelBase {
             buttonHolders[i]->OnEnter("CustomTag1", [this, i] { Push(i); });
             auto* dragger = buttonHolders[i]->Get<Dragger>();
             dragger->onDragStarted += [this, dragger] { _takenAt = dragger->object->WorldAt(); };
-            dragger->onDragEnded += [this, i, dragger] {      // a tap pushes, too, even while the button still slides back
-                float in = _takenAt.y - dragger->object->WorldAt().y;
-                if (in > 0.3f || Distance(dragger->object->WorldAt(), _takenAt) < 0.1f) Push(i);
+            dragger->onDragEnded += [this, i, dragger] {      // a tap pushes, too, even one that slips, or while the button still slides back
+                float out = dragger->object->WorldAt().y - _takenAt.y;
+                if (out < 0.7f) Push(i);
             };
         }
     }

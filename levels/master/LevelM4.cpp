@@ -46,6 +46,8 @@ class LevelM4 : public MainLevelBase {
         stoveButton->isActive = false;
         FadeTo(fire, 1, 0.2f);
         fireSFX.Play();
+        if (!_isPanClosed) rattleSFX.Play();
+        for (float hot = 0; !_isPanClosed && (hot < 2 || panLidSnapper->Get<Dragger>()->IsDragging); hot += 0.1f) co_await Seconds(0.1f);  // quick, the lid!
         if (!_isPanClosed) {
             Pop(0.3f);
             pelva->PlayAnim("laughing");

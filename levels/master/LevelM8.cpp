@@ -47,6 +47,9 @@ class LevelM8 : public MainLevelBase {
         flyingEvilControlDragger->onDragEnded += [this] {  // the bat sees him from wherever it is
             if (std::abs(flyingEvil->WorldAt().x - page2ManTransform->WorldAt().x) < 0.7f) CarryMan();
         };
+        page2ManTransform->Get<Toucher>()->onRelease += [this] {  // he to the bat is as good
+            if (std::abs(flyingEvil->WorldAt().x - Input::At().x) < 0.7f) CarryMan();
+        };
         for (auto& slot : rockSlots) slot.slotTE->OnEnter("CustomTag3", [this, &slot] {
             bool isForHim = Distance(hammerDragger->object->WorldAt(), page3ManTransform->ToWorld({0, 0.6f})) < 0.7f;
             isForHim ? BuildIt() : Hammer(slot);

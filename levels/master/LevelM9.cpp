@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelM9 : public MainLevelBase {
-    FIELD(SceneObject*, young, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
+    FIELD(SceneObject*, smallCloud, young, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
     FIELD(CharacterAnimController*, joe);
     FIELD(Picture*, _handPhone);
     FIELD(PictureName, _dragPhone);
@@ -15,7 +15,7 @@ class LevelM9 : public MainLevelBase {
     FIELD(SoundGroup, fallSFX, eatSFX, spitSFX, growSFX, rainSFX, pickSFX);
 
     int _totalCount = 10;
-    bool _canEat = false, _canRain = false;
+    bool _canEat = false, _isEating = false, _canRain = false;
 
     void OnStart() override {
         _fallenApple->onClick += [this] {
@@ -34,27 +34,16 @@ class LevelM9 : public MainLevelBase {
             _canEat = true;
         };
         _man->OnStay("CustomTag1", [this](Collider& apple) {
-            bool isReading = Distance(_phone->object->WorldAt(), _phone->InitialPosition) < 0.3f;
+            bool isReading = Distance(_phone->object->WorldAt(), _phone->InitialPosition) < 0.1f;
             if (!_canEat || isReading) return;
             Hide(&apple);
             Eat();
         });
-        _cloud->OnEnter("CustomTag2", [this] {
-            _cloud->isActive = false;
-            Show(_rain);
-            rainSFX.Play();
-            if (_canRain) {
-                Show(young);
-                Hide(_seedGrow);
-                growSFX.Play();
-                return;
-            }
-            Say(_man, "Rain on nothing? Thanks!");
-            WaitAndDo(2, [this] {
-                Hide(_rain);
-                _cloud->isActive = true;
-            });
-        });
+        _cloud->OnEnter("CustomTag2", [this] { Rain(); });
+        for (SceneObject* cloud : {_cloud->object, smallCloud})
+            cloud->Get<Dragger>()->onDragEnded += [this, cloud] {
+                if (_seedGrow->IsShown() && std::abs(cloud->WorldAt().x - _seedGrow->WorldAt().x) < 1 && cloud->WorldAt().y < 1) Answer(_seedGrow, cloud->name);
+            };
         _apple->onDragEnded += [this] {
             if (Distance(_apple->object->WorldAt(), _seedGrow->WorldAt()) < 1) Say(_apple, "Not whole! First somebody must eat me.");
         };
@@ -86,6 +75,24 @@ class LevelM9 : public MainLevelBase {
         _apple->isActive = true;
     }
 
+    // It may begin while he still has the seed in his mouth.
+    Task<> Rain() {
+        _cloud->isActive = false;
+        Show(_rain);
+        rainSFX.Play();
+        if (_isEating) co_await Until([this] { return _canRain; });
+        if (_canRain) {
+            Show(young);
+            Hide(_seedGrow);
+            growSFX.Play();
+            co_return;
+        }
+        Say(_man, "Rain on nothing? Thanks!");
+        co_await Seconds(2);
+        Hide(_rain);
+        _cloud->isActive = true;
+    }
+
     Task<> Startle() {
         co_await Seconds(0.6f);
         ReplaceWith(_face1, _face2);
@@ -94,6 +101,7 @@ class LevelM9 : public MainLevelBase {
     }
 
     Task<> Eat() {
+        _isEating = true;
         ReplaceWith(_normalHand, _eatingHand);
         ReplaceWith(_face1, _face3);
         eatSFX.Play();
