@@ -69,15 +69,19 @@ class Level443 : public MainLevelBase {
         MoveBy(guest, {0, 1.2f}, 0.4f).SetEase(Ease::OutBack);
         Say(guest, "Woof! Is the sock fresh?");
         Win(4);
+        for (SceneObject* item : std::exchange(movingItems, {})) MoveBy(item, {0, -9}, 1).SetEase(Ease::InQuad);     // behind the counter
         TakeAway();
     }
 
     // Dogs know what's good.
     Task<> TakeAway() {
         co_await Seconds(1.6f);
+        float height = sock->at.y;
         sock->SetParent(guest);
         sock->Get<Picture>()->order = 20;
         biteSFX.Play();
+        for (SceneObject* item : allItems)       // what lay on it comes down
+            if (item->Parent() == bunBottomTE->object && item->at.y > height) MoveLocalBy(item, {0, -ingredientOffset}, 0.3f);
         co_await JumpTo(sock, guest->WorldAt() + Vec2{0.1f, 0}, 0.5f, 1, 0.5f);
         Say(cook, "Hey! And the BURGER?");
         cook->Get<CharacterAnimController>()->PlayAnim("shocked");

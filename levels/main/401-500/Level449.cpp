@@ -14,7 +14,7 @@ class Level449 : public MainLevelBase {
     Vec2 lastMousePos;
     bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false, _isPleading = false;
     float calmTimer = 0;
-    double _letGoAt = -10;
+    double _pressedAt = 0, _letGoAt = -10;
     Sound slideLoopResult;
 
     void OnStart() override {
@@ -33,13 +33,15 @@ class Level449 : public MainLevelBase {
         };
         cowToucher->onPress += [this] {
             isPressingToHorn = true;
+            _pressedAt = Time::now;
             if (Time::now - _letGoAt > 2) calmTimer = 0;
             if (!canTakeMilk) slideLoopResult.SetVolume(1);
         };
         cowToucher->onRelease += [this] {
             if (IsOver) return;
             if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
-            if (calmTimer > 0.5f && !canTakeMilk) Say(cowToucher, "Hey! Who said stop?");
+            else if (calmTimer > 0.5f) Say(cowToucher, "Hey! Who said stop?");
+            else if (Time::now - _pressedAt > 0.6) Say(cowToucher, "Hmph. If you must touch me, do it properly.");   // a hand that only lies there
             isPressingToHorn = _hasPurred = _isPleading = false;
             _letGoAt = Time::now;                    // she forgets in two seconds
             slideLoopResult.SetVolume(0);
