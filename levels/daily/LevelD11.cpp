@@ -10,7 +10,7 @@ class LevelD11 : public MainLevelBase {
     void OnCreate() override {
         _meowSFX.Play();
         miceToucher->onRelease += [this] { RunAway(); };     // tapped, or pulled towards the cat
-        slippers->OnEnter("CustomTag1", [this] { RunAway(); });
+        for (const char* lure : {"CustomTag1", "CustomTag2"}) slippers->OnEnter(lure, [this] { RunAway(); });  // the cat, or cheese
     }
 
     // The mice run, with Granny on their backs and the cat behind.

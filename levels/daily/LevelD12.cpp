@@ -14,6 +14,13 @@ class LevelD12 : public MainLevelBase {
     void OnStart() override {
         for (Dragger* book : books) book->onDragEnded += [this, book] { DropBook(book); };
         hairband->onDragEnded += [this] { DropHairband(); };
+        bag->Get<Dragger>()->onDragEnded += [this] {     // it may come to the books, too
+            for (Dragger* book : books)
+                if (book->object->IsShown() && bag->Get<Collider>()->Overlaps(*book->Get<Collider>())) {
+                    DropBook(book);
+                    MoveTo(bag, bag->Get<Dragger>()->InitialPosition, 0.3f);
+                }
+        };
         bag->OnEnter("CustomTag1", [this] { _canPutInBag = true; });
         bag->OnExit("CustomTag1", [this] { _canPutInBag = false; });
         head->OnEnter("CustomTag2", [this] { _canPutOnHead = true; });
@@ -35,6 +42,8 @@ class LevelD12 : public MainLevelBase {
         }
         PunchScale(bag, {0.1f, 0.1f}, 0.5f, 5);
         if (std::ranges::any_of(books, [](Dragger* other) { return other->object->IsShown(); })) return;
+        bagReady->SetWorldAt(bag->object->WorldAt());
+        MoveTo(bagReady, bag->Get<Dragger>()->InitialPosition, 0.3f);
         ReplaceWith(bag, bagReady);
         _popSFX.Play();
         if (meganHeadAfter->IsShown()) SayGoodbye();

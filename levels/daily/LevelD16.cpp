@@ -10,11 +10,10 @@ class LevelD16 : public MainLevelBase {
 
     void OnStart() override {
         student->onRelease += [this] { SendStudentAway(); };     // tapped, or pulled off
-        jack->onDragEnded += [this] {
+        jack->onDragEnded += [this] {            // when the way is free, a tap will do
             bool isTaken = student->isActive && jack->object->WorldAt().x > 0.4f;
             bool isOnRail = rail->Get<Collider>()->Overlaps(*jack->Get<Collider>());
-            bool isTapped = Distance(jack->object->WorldAt(), jack->InitialPosition) < 0.1f;     // he slides when the way is free
-            if (isTapped ? !student->isActive : isOnRail && !isTaken) SlideDown();  // else he goes back by himself
+            if (!student->isActive || (isOnRail && !isTaken)) SlideDown();  // else he goes back by himself
         };
     }
 

@@ -13,23 +13,33 @@ class LevelD17 : public MainLevelBase {
     void OnCreate() override {
         crackToucher->onPress += [this] { Hold(true); };
         crackToucher->onRelease += [this] { Hold(false); };
-        carToucher->onRelease += [this] { if (carToucher->isActive) MoveCar(); };  // tapped, or pushed
+        carToucher->onRelease += [this] { if (carToucher->isActive) MoveCar(false); };  // tapped, or pushed
     }
 
     void Hold(bool isHeld) {
         _isHoldingBridge = isHeld;
         if (!IsOver) ScaleToX(gap, isHeld ? 0.3f : 1, 0.15f);
         if (isHeld) WaitAndDo(0.7f, [this] {     // they can see that, too
-            if (_isHoldingBridge && carToucher->isActive) MoveCar();
+            if (_isHoldingBridge && carToucher->isActive) MoveCar(true);
         });
     }
 
-    Task<> MoveCar() {
+    // Who comes by himself turns back when nobody holds it any more. Who is sent relies on it.
+    Task<> MoveCar(bool isCareful) {
         carToucher->isActive = false;
         carToucher->Get<Collider>()->SetEnabled(false);  // the finger reaches the crack below it
         _carHornSFX.Play();
         carLoopResult = _carLoopSFX.Start();
-        co_await MoveToX(carToucher, 0, 2).SetEase(Ease::Linear);
+        float home = carToucher->object->at.x;
+        co_await MoveToX(carToucher, home / 2, 1).SetEase(Ease::Linear);
+        if (isCareful && !_isHoldingBridge) {
+            co_await MoveToX(carToucher, home, 1);
+            carLoopResult.Stop();
+            carToucher->Get<Collider>()->SetEnabled(true);
+            carToucher->isActive = true;
+            co_return;
+        }
+        co_await MoveToX(carToucher, 0, 1).SetEase(Ease::Linear);
         if (_isHoldingBridge) {
             Win(5.2f);
             co_await MoveToX(carToucher, 2, 2).SetEase(Ease::Linear);

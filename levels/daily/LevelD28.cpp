@@ -18,6 +18,9 @@ class LevelD28 : public MainLevelBase {
         for (Snapper* ball : ballsLeft) ball->onSnapped += [this, ball](TriggerEmitter*) { Finish(_meatBallSnapped, ball, twinRight); };
         for (Snapper* leaf : leavesRight) leaf->onSnapped += [this, leaf](TriggerEmitter*) { Finish(_leafSnapped, leaf, twinLeft); };
         rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
+        glassDragger->onDragEnded += [this] {    // she drinks out of it, after all
+            if (Distance(glassDragger->object->WorldAt(), twinRight->WorldAt() + Vec2{0, 0.8f}) < 0.9f) Pour();
+        };
     }
 
     void Finish(bool& task, Thing food, Thing pleased) {
@@ -29,7 +32,8 @@ class LevelD28 : public MainLevelBase {
     }
 
     Task<> Pour() {
-        rightGlassTE->isActive = glassDragger->isActive = false;
+        if (!std::exchange(rightGlassTE->isActive, false)) co_return;
+        glassDragger->isActive = false;
         Hide(glassDragger);
         Show(pouringWaterAnim);
         co_await Seconds(0.5f);

@@ -6,6 +6,7 @@ class LevelD30 : public MainLevelBase {
     FIELD(SceneObject*, ballCorrectBasketPoint, ballCorrectDropPoint);
     FIELD(Pincher*, basketPincher, ballPincher);
     FIELD(Swiper*, boySwiper, ballSwiper);
+    FIELD(Toucher*, boyToucher);
     FIELD(SceneObject*, girl, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);
     FIELD(SoundGroup, _jumpSFX, _boingSFX, _bongSFX, _creakSFX, _basketAirSFX);
 
@@ -13,10 +14,14 @@ class LevelD30 : public MainLevelBase {
 
     void OnStart() override {
         for (Swiper* throwing : {boySwiper, ballSwiper}) throwing->onSwiped += [this] { Throw(); };
+        boyToucher->onClick += [this] { if (Fits() && boySwiper->isActive) Throw(); };  // a tap will do
         basketPincher->onPinch += [this](float pinch) {
             if (pinch >= 0.25f && !std::exchange(pinchSoundPlayed, true)) _creakSFX.Play();
         };
     }
+
+    // Either way round.
+    bool Fits() const { return basketPincher->object->scale.x > 1 || ballTransform->scale.x < 0.8f; }
 
     Task<> Throw() {
         _jumpSFX.Play();
@@ -25,8 +30,7 @@ class LevelD30 : public MainLevelBase {
         MoveBy(boyTransform, {0, 0.5f}, 0.5f).SetSpeedBased().SetLoops(2, Loop::Yoyo).SetEase(Ease::OutQuad);
         co_await Seconds(1);
         ballTransform->SetParent(ballTransform->Parent()->Parent());
-        bool fits = basketPincher->object->scale.x > 1 || ballTransform->scale.x < 0.8f;  // either way round
-        co_await (fits ? Score() : Miss());
+        co_await (Fits() ? Score() : Miss());
     }
 
     Tween Jump(SceneObject* to, float height) {

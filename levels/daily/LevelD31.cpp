@@ -3,7 +3,7 @@
 
 class LevelD31 : public MainLevelBase {
     FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet, oldHider);
-    FIELD(TriggerEmitter*, _secHand, _pan);
+    FIELD(TriggerEmitter*, _secHand, _pan, matchbox);
     FIELD(Toucher*, _ball, _drawer, _cabinet);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
     FIELD(std::vector<SceneObject*>, _ballPath);
@@ -11,6 +11,10 @@ class LevelD31 : public MainLevelBase {
 
     void OnStart() override {
         _secHand->OnEnter("Object", [this](Collider& lantern) { LightIt(lantern.object); });
+        matchbox->OnEnter("Object", [this](Collider& lantern) {  // or the match comes to it
+            _secLight->SetWorldAt(lantern.object->WorldAt());
+            LightIt(lantern.object);
+        });
         _pan->OnEnter("Object2", [this](Collider& lantern) {
             ReplaceWith(lantern.object, _thirdLight);
             dropSFX.Play();

@@ -19,7 +19,7 @@ class LevelD32 : public MainLevelBase {
         _tree->OnEnter("CustomTag1", [this](Collider& pail) {
             ReplaceWith(pail.object, _treeBucket);
             dripSFX.Play();
-            WaitAndDo(WAIT, [this] { _filledBucket->isActive = true; });
+            WaitAndDo(0.2f, [this] { _filledBucket->isActive = true; });  // it fills quickly
             CountStep();
         });
         _bridge->OnEnter("CustomTag2", [this](Collider& sap) { Mend(sap.object); });

@@ -29,7 +29,8 @@ class LevelD34 : public MainLevelBase {
         _carTrigger->OnEnter("Object3", [this] { RollAway(); });
         _carTrigger->OnEnter("CustomTag7", [this] {
             if (_isWet) return;
-            if (Distance(_lid->WorldAt(), _smith3->WorldAt() + Vec2{0, 1}) < 1.2f && _lid->IsShown()) return clangSFX.Play();  // a shield is a shield
+            for (SceneObject* shield : {_lid, umbrella->object})
+                if (Distance(shield->WorldAt(), _smith3->WorldAt() + Vec2{0, 1}) < 1.2f && shield->IsShown()) return clangSFX.Play();
             _t2.Kill();
             ShowAgain(_hit2);
             GetWet([this] { Drive(); });

@@ -50,7 +50,7 @@ class LevelD37 : public MainLevelBase {
 
     // Somebody else still has a cold head. And what is round doesn't stay where it is.
     Task<> CoverStem() {
-        Win(5.4f);
+        Win(6.6f);
         co_await Seconds(0.8f);
         TurnTo(lemonHalf, 0, 0.5f);
         co_await JumpTo(lemonHalf, stem->WorldAt() + Vec2{0, 0.6f}, 1, 1, 0.6f);
@@ -59,12 +59,19 @@ class LevelD37 : public MainLevelBase {
         co_await Seconds(1.5f);
         for (SceneObject* ball : {completedBlueCircleView, completedRedCircleView}) MoveToY(ball, -1.7f, 0.6f).SetEase(Ease::OutBounce);
         co_await Seconds(0.6f);
-        Say(completedRedCircleView, "Help! I'm TOO round!");
         rollSFX.Play();
-        for (SceneObject* ball : {completedBlueCircleView, completedRedCircleView}) {
-            MoveBy(ball, {6, 0}, 2.2f).SetEase(Ease::InQuad);
-            TurnBy(ball, -720, 2.2f).SetEase(Ease::InQuad);
-        }
+        RollRound(completedBlueCircleView, -0.3f);
+        co_await RollRound(completedRedCircleView, 1.65f);
+        Say(completedRedCircleView, "Help! I'm TOO round!");
+    }
+
+    // Out on the right, and in again from the left.
+    Task<> RollRound(SceneObject* ball, float end) {
+        TurnBy(ball, -1440, 2.8f).SetEase(Ease::InOutQuad);
+        co_await MoveBy(ball, {6.5f, 0}, 1.4f).SetEase(Ease::InQuad);
+        ball->SetWorldAt({end - 6.5f, ball->WorldAt().y});
+        MoveToX(ball, end, 1.4f).SetEase(Ease::OutQuad);
+        co_await Seconds(0.6f);
     }
 
     void Complete(SceneObject* circle, const std::vector<SceneObject*>& parts) {

@@ -15,8 +15,9 @@ class LevelD39 : public MainLevelBase {
         for (TriggerEmitter* wall : {leftDeskTargetTriggerEmitter, rightDeskTargetTriggerEmitter})
             wall->OnEnter("CustomTag1", [this, wall](Collider& desk) { Arrive(wall, desk.object); });
         for (Dragger* desk : {leftDeskDragger, rightDeskDragger})
-            desk->onDragEnded += [desk] {
-                if (desk->isActive && Distance(desk->object->WorldAt(), desk->InitialPosition) > 0.2f) Answer(desk, "clock");
+            desk->onDragEnded += [this, desk] {
+                bool isDone = desk == leftDeskDragger ? leftManDone : rightManDone;
+                if (!isDone && Distance(desk->object->WorldAt(), desk->InitialPosition) > 0.2f) Answer(desk, "clock");
             };
     }
 
@@ -33,11 +34,11 @@ class LevelD39 : public MainLevelBase {
     }
 
     void Settle(Dragger* desk, SceneObject* speech, TweenAnimation* balloon, bool& isDone) {
+        isDone = true;
         desk->CancelDrag();
         desk->isActive = false;
         AnswerLater(desk);
         Hide(speech);
-        isDone = true;
         balloon->Kill();
         slideSFX.Play();
         if (!leftManDone || !rightManDone) {

@@ -3,7 +3,7 @@
 #include "game/play/Level.h"
 
 class LevelD43 : public MainLevelBase {
-    FIELD(Toucher*, _crack);
+    FIELD(Toucher*, _crack, called);
     FIELD(Swiper*, crackSwiper);
     FIELD(std::vector<TriggerEmitter*>, _rockPos);
     FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering, kicking, turtle, shoes);
@@ -12,7 +12,7 @@ class LevelD43 : public MainLevelBase {
 
     size_t _next = 0;                            // the stone that he hops to
     int _knocks = 0;
-    bool _isHopping = false;
+    bool _isHopping = false, _isCalled = false;
 
     void OnStart() override {
         for (size_t i = 0; i < _rockPos.size(); ++i) {
@@ -25,9 +25,22 @@ class LevelD43 : public MainLevelBase {
             _knocks = 2;
             Loosen();
         };
-        yotto->onDragEnded += [this] {
-            if (_crack->isActive && Distance(_man->WorldAt() + Vec2{0, 0.8f}, _wallRock->WorldAt()) < 1.7f) Kick();
+        called->onRelease += [this] {            // pulled there while he was still hopping
+            if (IsAtWall() || Distance(Input::At(), _wallRock->WorldAt()) > 1.2f) return;
+            if (_isHopping) _isCalled = true;
+            else GoAndKick();
         };
+        yotto->onDragEnded += [this] {
+            if (_crack->isActive && IsAtWall()) Kick();
+        };
+    }
+
+    bool IsAtWall() const { return Distance(_man->WorldAt() + Vec2{0, 0.8f}, _wallRock->WorldAt()) < 1.7f; }
+
+    Task<> GoAndKick() {
+        if (!_crack->isActive) co_return;
+        co_await JumpTo(_man, _wallRock->WorldAt() + Vec2{0.7f, -0.9f}, 0.5f, 1, 0.5f);
+        Kick();
     }
 
     Task<> Kick() {
@@ -85,7 +98,8 @@ class LevelD43 : public MainLevelBase {
         yotto->isActive = _next < _rockPos.size();
         yotto->UpdateAutoResetPosition();
         _isHopping = false;
-        if (_next + 1 == _rockPos.size()) Answer(_man, "_rockPos");
+        if (std::exchange(_isCalled, false)) GoAndKick();
+        else if (_next + 1 == _rockPos.size()) Answer(_man, "_rockPos");
         if (_next < _rockPos.size()) co_return;
         ScaleTo(_man, 0.4f, 0.5f);
         co_await JumpTo(_man, _lastPos->WorldAt(), 0.25f, 1, 1);
