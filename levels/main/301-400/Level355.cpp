@@ -11,6 +11,8 @@ class Level355 : public MainLevelBase {
     FIELD(SoundGroup, dropSFX);
     FIELD(CharacterAnimController*, _teacher);
 
+    std::set<Toucher*> _touched;             // by the finger that is down
+
     static constexpr Vec2 FLOOR = {-0.4f, -2.95f};  // between the pupil and the teacher
 
     void OnCreate() override {
@@ -19,6 +21,14 @@ class Level355 : public MainLevelBase {
             Answer(month, "poke");
             Fail(0);
         };
+        for (Toucher* month : _months) {         // a finger that slides over all of them is one tap, too
+            month->onPress += [this, month] { _touched = {month}; };
+            month->onEnter += [this, month] {
+                if (!Input::IsDown() || IsOver) return;
+                _touched.insert(month);
+                if (_touched.size() == _months.size()) correctAnswer->onClick();
+            };
+        }
         mouse->onPress += [this] { GetOff(); };
         correctAnswer->onClick += [this] {
             Hide(seat);
