@@ -39,6 +39,7 @@ class Level362 : public MainLevelBase {
                 Say(guest, "It was going! Don't stop!");
             });
         };
+        deletingToucher->onEnter += [this] { Input::HandOver(*deletingToucher->object); };  // a wipe may begin beside it
         plate->onDrag += [this] {
             if (_isSurprised || Distance(plate->object->WorldAt(), deletingToucher->object->WorldAt()) < 1.2f) return;
             _isSurprised = true;
