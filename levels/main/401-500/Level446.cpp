@@ -42,7 +42,8 @@ class Level446 : public MainLevelBase {
         thing->Get<Dragger>()->onDragEnded += [this, thing] {
             Vec2 at = thing->WorldAt();
             bool isOnCar = !_hasStarted && at.x < 0.8f && at.y < 0.3f;
-            if (at.y < -2.6f || _hasCrashed || (at.y > -1 && !isOnCar)) return;
+            bool isKerb = at.y < -2.6f && thing->Get<TriggerEmitter>() != rock;     // where the others lie; nobody puts a speaker there
+            if (isKerb || _hasCrashed || (at.y > -1 && !isOnCar)) return;
             if (isOnCar) at.x = 1.6f;
             MoveTo(thing, {at.x, -2}, 0.25f);
         };
