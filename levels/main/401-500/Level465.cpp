@@ -43,6 +43,7 @@ class Level465 : public MainLevelBase {
             if (_isInBeak) Tweens::Kill(walnut);
         } else if (std::abs(nut.x - rock.x) < 1 && nut.y > 0.5f) {
             _isInBeak = false;
+            crow->ResetPosition();
             MoveToX(walnut, std::clamp(nut.x, rock.x - 0.4f, rock.x + 0.4f), 0.3f);
             Drop();
         } else if (Distance(crow->object->WorldAt(), crow->InitialPosition) > 0.3f) {

@@ -23,10 +23,10 @@ class Level469 : public MainLevelBase {
         lion->Get<Dragger>()->onDragStarted += [this] { lion->Get<Body>()->SetType(BodyType::Dynamic); };
         lion->Get<Dragger>()->onDragEnded += [this] {
             lion->Get<Body>()->SetType(BodyType::Kinematic);    // or the animals shove him about
-            if (IsOver || Input::At().y > 1.5f) return;
+            if (IsOver) return;
             int column = std::clamp(int(std::lround(lion->object->WorldAt().x / 1.32f)) + 1, 0, 2);
-            if (IsFree(column)) Arrive();            // the rest of the free way he finds alone
-            else Say(lion, "No way through! And they call me king!");
+            if (IsFree(column)) Arrive();            // the rest of the free way he finds alone, even after a tap
+            else if (Input::At().y < 1.5f) Say(lion, "No way through! And they call me king!");
         };
         lion->OnEnter("CustomTag1", [this] { Arrive(); });
         goal->onDragEnded += [this] { if (IsOnItsWay()) Arrive(); };   // he comes to meet it
