@@ -5,7 +5,7 @@
 class Level512 : public MainLevelBase {
     FIELD(SceneObject*, joeAngry, joeHappy, arrow, joe, loot, earmuffs);
     FIELD(Picture*, heart, wolf);
-    FIELD(Toucher*, shootBtn);
+    FIELD(Toucher*, shootBtn, bow);
     FIELD(Dragger*, heartDragger);
     FIELD(SceneObject*, sparks);
     FIELD(SoundGroup, arrowSFX, bangSFX, howlSFX, softSFX);
@@ -25,18 +25,7 @@ class Level512 : public MainLevelBase {
             if (!IsOver && (_isDeaf || !_isRunning)) GiveHeart();
         };
         WaitAndDo(WAIT_TIME - 4, [this] { if (!IsOver && !_isRunning) Say(wolf, "Four … three … two …"); });
-        shootBtn->onClick += [this] {
-            if (IsOver) return;
-            if (_isDeaf) {
-                Say(wolf, "Did somebody say something?");
-                return;
-            }
-            shootBtn->isActive = false;
-            _isFlying = true;
-            arrow->SetParent(object);
-            arrowSFX.Play();
-            MoveToX(arrow, 5000, ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear);
-        };
+        for (Toucher* trigger : {shootBtn, bow}) trigger->onPress += [this] { Shoot(); };
         arrow->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this](Collider& balloon) {
             bangSFX.Play();
             balloon.SetEnabled(false);
@@ -50,6 +39,19 @@ class Level512 : public MainLevelBase {
             Tweens::Kill(arrow);
             MoveTo(arrow, _arrowPos, 0.4f).OnComplete([this] { shootBtn->isActive = true; });      // it bounces back
         });
+    }
+
+    void Shoot() {
+        if (IsOver || !shootBtn->isActive) return;
+        if (_isDeaf) {
+            Say(wolf, "Did somebody say something?");
+            return;
+        }
+        shootBtn->isActive = false;
+        _isFlying = true;
+        arrow->SetParent(object);
+        arrowSFX.Play();
+        MoveToX(arrow, 5000, ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear);
     }
 
     // A heart wants to be in the middle of things.

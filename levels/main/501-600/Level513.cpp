@@ -25,6 +25,7 @@ class Level513 : public MainLevelBase {
         if (IsOver) return;
         bus->Get<TweenAnimation>()->Kill();
         brakeSFX.Play();
+        MoveToX(bus, std::clamp(bus->object->WorldAt().x, -1.5f, 1.5f), 0.6f).SetEase(Ease::OutQuad);   // all of it can be seen
         granny->PlayAnim("cheering");
         Say(bus, "All aboard!");
         Win(2.4f);

@@ -7,9 +7,10 @@ class Level519 : public MainLevelBase {
         FIELD(bool, isEnemy);
         FIELD(float, hidePosY, laserSize);
         std::optional<float> _initY;
+        bool _isOut = false;                     // and ducks no more
 
         Task<> Animate() {
-            while (true) {
+            while (!_isOut) {
                 SceneObject* figure = toucher->object;
                 if (!_initY) _initY = figure->at.y;
                 figure->at.y = hidePosY;
@@ -87,6 +88,7 @@ class Level519 : public MainLevelBase {
     void Spray(Target& target) {
         Squirt(target.toucher->object->WorldAt().x, target.laserSize);
         if (target.isEnemy) {
+            target._isOut = true;
             Tweens::Kill(target.toucher);
             target.toucher->isActive = false;
             Flee(target.toucher->object);
@@ -137,6 +139,7 @@ class Level519 : public MainLevelBase {
     }
 
     static void ComeOut(Target& pet) {
+        pet._isOut = true;
         Tweens::Kill(pet.toucher);
         MoveLocalToY(pet.toucher, *pet._initY + 0.15f, 0.3f).SetEase(Ease::OutBack);
     }

@@ -21,7 +21,7 @@ class Level525 : public MainLevelBase {
             Show(spies);                               // they hear a fridge through any wall
         };
         fish->onPositionReset += [this] { Hide(spies); };
-        plate->OnEnter("Player", [this] { Serve(); });
+        plate->OnEnter("Player", [this] { if (fish->isActive) Serve(); });
         for (size_t i = 0; i < cats.size(); ++i)
             cats[i]->onPress += [this, i] {
                 cats[i]->isActive = false;

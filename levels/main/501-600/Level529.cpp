@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level529 : public MainLevelBase {
-    FIELD(Toucher*, shootBtn, sight);
+    FIELD(Toucher*, shootBtn, bow, sight);
     FIELD(TriggerEmitter*, target);
     FIELD(SceneObject*, wolf1, wolf2, zombie, zombieDead, cageClosed, cageOpen, dog, dogBark, joe, arrow, hisArm, spareArm);
     FIELD(std::vector<SceneObject*>, fleeing);
@@ -26,7 +26,7 @@ class Level529 : public MainLevelBase {
         MoveToY(target, TARGET_MIN_Y, 0.6f).SetEase(Ease::InOutSine).OnComplete([this] {
             MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         });
-        shootBtn->onPress += [this] { Shoot(); };
+        for (Toucher* trigger : {shootBtn, bow}) trigger->onPress += [this] { if (shootBtn->isActive) Shoot(); };
         sight->onRelease += [this] {             // everybody tries to aim with it
             if (Distance(Input::At(), Input::Touches().front().startedAt) > 0.4f) Say(archer, "I can't hold it still! Just SHOOT in time!");
         };

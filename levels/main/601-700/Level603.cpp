@@ -90,8 +90,9 @@ class Level603 : public MainLevelBase {
     }
 
     Task<> MoveSecondPageRock() {
-        ScaleBy(secondPageRockTransform, {0.4f, 0.4f}, 9).SetEase(Ease::Linear);
-        co_await MoveTo(secondPageRockTransform, secondPageRockEndPoint->WorldAt(), 9).SetEase(Ease::Linear);
+        constexpr float WAY = 14;                // seconds; one wants to read the page first
+        ScaleBy(secondPageRockTransform, {0.4f, 0.4f}, WAY).SetEase(Ease::Linear);
+        co_await MoveTo(secondPageRockTransform, secondPageRockEndPoint->WorldAt(), WAY).SetEase(Ease::Linear);
         if (!IsOver) JoinPicnic();
     }
 

@@ -67,7 +67,7 @@ class Level611 : public MainLevelBase {
         JumpBy(tent, {3.2f, 0}, 0.3f, 6, 2).SetDelay(1);     // now or never
         Hide(boySmileFaceShadow);
         co_await TurnBy(boyTransform, 20, 0.5f).SetEase(Ease::OutSine);
-        MoveLocalBy(boyTransform, {-0.7f, 2.1f}, 2).SetEase(Ease::InOutSine);  // not out of the picture: we want to see him happy
+        MoveLocalBy(boyTransform, {-0.4f, 1.9f}, 2).SetEase(Ease::InOutSine);  // not out of the picture: we want to see him happy
     }
 
     // It helps just as much when he is the one who goes.
