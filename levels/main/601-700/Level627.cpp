@@ -42,8 +42,12 @@ class Level627 : public MainLevelBase {
     }
 
     void OnStart() override {
-        for (Toucher* tooth : teethTransforms)
+        for (Toucher* tooth : teethTransforms) {
             tooth->onRelease += [this, tooth] { Pull(tooth); };          // tapped or pulled
+            tooth->onEnter += [this, tooth] {                            // or swept along with another one
+                if (std::ranges::any_of(teethTransforms, &Toucher::IsPressing)) Pull(tooth);
+            };
+        }
         for (Toucher* gap : gaps)
             gap->onRelease += [this] {
                 if (Distance(Input::At(), humanHead->WorldAt() + Vec2{0, -0.95f}) > 1) PullAll();

@@ -27,20 +27,18 @@ class Level633 : public MainLevelBase {
         };
         // Carried off the board it's taken away as well.
         zeroDragger->onDragEnded += [this] {
-            if (canPass || Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.8f) return;
-            canPass = true;
+            if (!zeroTE->isActive || Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.8f) return;
+            zeroTE->isActive = false;
             zeroDragger->CancelDrag();
             zeroDragger->isActive = false;
             Say(zeroDragger, "Bye! It was nothing.");
             MoveBy(zeroDragger, {6, 0}, 2).SetEase(Ease::InQuad).SetDelay(0.8f);
             TurnBy(zeroDragger, -720, 2).SetEase(Ease::InQuad).SetDelay(0.8f);
+            TakeAway();
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             if (number == 22 && canPass) {
-                MoveBy(digits[0], {0.5f, 0}, 0.4f);
-                MoveBy(digits[1], {-0.5f, 0}, 0.4f);
-                teacher->PlayAnim("clapping");
                 Grade();
                 return;
             }
@@ -55,16 +53,24 @@ class Level633 : public MainLevelBase {
 
     void RubOut() {
         if (!std::exchange(zeroTE->isActive, false)) return;
-        canPass = true;
         zeroDragger->CancelDrag(true);
         zeroDragger->isActive = false;
         FadeTo(zero, 0, 0.5f);
         rubSFX.Play();
+        TakeAway();
+    }
+
+    void TakeAway() {
+        canPass = true;
+        if (_isTold) Grade();                    // the answer was right already
     }
 
     // One point for the player. And somebody knows where he is worth something.
     Task<> Grade() {
         Win(4);
+        MoveBy(digits[0], {0.5f, 0}, 0.4f);
+        MoveBy(digits[1], {-0.5f, 0}, 0.4f);
+        teacher->PlayAnim("clapping");
         co_await Seconds(0.6f);
         Show(mark);
         Say(teacher, "Right! One point.");

@@ -16,10 +16,11 @@ class Level636 : public MainLevelBase {
         goalPostDragger->isActive = false;
         girlToucher->onClick += [this] { Kick(); };
         goalPostDragger->onDragEnded += [this] {
-            if (girlToucher->isActive && goalPostDragger->object->WorldAt().x < 1.3f) {
-                Say(girlToucher, "That near? Even I can do that!");
-                Kick();
-            }
+            float x = goalPostDragger->object->WorldAt().x;
+            if (IsOver || x > 1.5f) return;
+            MoveToX(goalPostDragger, std::min(x, 0.9f), 0.3f);   // half the way is meant as all of it
+            if (girlToucher->isActive) Say(girlToucher, "That near? Even I can do that!");
+            Kick();
         };
         rockIndicatorTE->OnEnter("CustomTag1", [this] {
             ++insideRocks;
@@ -32,6 +33,7 @@ class Level636 : public MainLevelBase {
             AnswerLater(goalPostDragger);
         });
         goalIndicatorTE->OnEnter("CustomTag2", [this] {
+            if (IsOver) return;
             goalPostDragger->CancelDrag(false);
             goalPostDragger->isActive = false;
             ReplaceWith(girlHead, girlHappyHead);
