@@ -6,10 +6,10 @@ class Level416 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _zombies);  // geese by now
     FIELD(SceneObject*, _sadFace, _happyFace, hostess);
     FIELD(SoundGroup, _zombieSFX, _screamSFX);
-    FIELD(float, zombieSpeed) = 1.4f;
+    FIELD(float, zombieSpeed) = 1.2f;
 
     bool dragging = false;
-    static constexpr float MAN_SPEED = 2.4f;
+    static constexpr float MAN_SPEED = 1.8f;
     Vec2 _manWas;
     size_t _stops = 0;
     std::vector<Vec2> _homes;                    // of the geese
