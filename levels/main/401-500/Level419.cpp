@@ -11,14 +11,15 @@ class Level419 : public MainLevelBase {
 
     static constexpr Vec2 DOOR{-0.7f, -1.95f};
     Vec2 _catLastPos;
-    Vec2 _home;
+    Vec2 _home, _takenAt;
     bool _isThere = false, _wantsOnGrass = false, _isWalking = false, _isFlying = false;
 
     void OnStart() override {
         _catLastPos = _home = _cat->WorldAt();
         for (Toucher* road : _roads) road->onPress += [this, road] { Turn(road); };
-        underCat->onClick += [this] {
-            if (!_isWalking && Distance(_cat->WorldAt(), _home) < 0.8f) Turn(_roads[0]);
+        underCat->onPress += [this] { _takenAt = Input::At(); };
+        underCat->onClick += [this] {            // tapped, and not led along
+            if (!_isWalking && Distance(_cat->WorldAt(), _home) < 0.8f && Distance(Input::At(), _takenAt) < 0.25f) Turn(_roads[0]);
         };
         _fish->Get<Swiper>()->onSwiped += [this] {
             if (!IsOver) Say(_fish, "I'm glued to the plate. She has to come to me.");
