@@ -188,8 +188,9 @@ void Dragger::ResetPosition() {
 }
 
 void DraggerMultiDrag::OnHold(const Touch& touch) {
+    constexpr float SHAKY = 0.25f;               // the hand of who only taps
     Dragger::OnHold(touch);
-    if (IsDragging && touch.id == _finger && Distance(touch.at, touch.startedAt) > DRAG_THRESHOLD) IsReallyDragging = true;
+    if (IsDragging && touch.id == _finger && Distance(touch.at, touch.startedAt) > SHAKY) IsReallyDragging = true;
 }
 
 void DraggerMultiDrag::Released(const Touch& touch, bool isOverSameObject) {

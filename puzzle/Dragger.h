@@ -81,7 +81,6 @@ protected:
     void LetGo() override;
 
 private:
-    static constexpr float DRAG_THRESHOLD = 0.05f;
     bool _isHeldByPart = false;
 };
 

@@ -12,8 +12,11 @@ static bool IsCarried(const SceneObject* object) {
     return false;
 }
 
+// Where the finger holds one of the two. The other one may walk about.
+static Vec2 HeldAt(const SceneObject& other, const SceneObject& own) { return IsCarried(&other) ? other.WorldAt() : own.WorldAt(); }
+
 void TriggerEmitter::OnTriggerEnter2D(Collider& other) {
-    if (waitsForDrop && (IsCarried(other.object) || IsCarried(object))) _passing.push_back({&other, other.object->WorldAt() - object->WorldAt()});
+    if (waitsForDrop && (IsCarried(other.object) || IsCarried(object))) _passing.push_back({&other, HeldAt(*other.object, *object)});
     else Tell(onTriggerEnter2D, other);
 }
 
@@ -21,7 +24,7 @@ void TriggerEmitter::OnTriggerStay2D(Collider& other) {
     constexpr float STILL = 0.15f, A_MOMENT = 0.35f;
     auto passing = std::ranges::find(_passing, &other, &Passing::area);
     if (passing == _passing.end()) return Tell(onTriggerStay2D, other);
-    Vec2 at = other.object->WorldAt() - object->WorldAt();
+    Vec2 at = HeldAt(*other.object, *object);
     if (Distance(at, passing->at) > STILL) *passing = {&other, at};
     passing->rested += Time::delta;
     if (passing->rested < A_MOMENT && (IsCarried(other.object) || IsCarried(object))) return;
