@@ -54,7 +54,9 @@ class LevelD38 : public MainLevelBase {
 
     // Each of them helps once.
     void Cool(Dragger* cold, int degrees) {
-        if (IsOver || Distance(cold->object->WorldAt(), machine->WorldAt()) > 1.7f) return;
+        Vec2 at = cold->object->WorldAt();
+        bool isAtMachine = Distance(at, machine->WorldAt()) < 1.7f, isAtGauge = Distance(at, bar->object->WorldAt()) < 1.2f;
+        if (IsOver || (!isAtMachine && !isAtGauge)) return;
         if (!_isHeating) {
             Answer(machine, "milk");
             return;

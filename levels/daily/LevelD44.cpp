@@ -6,6 +6,7 @@ class LevelD44 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _scenes, dessert);
     FIELD(SceneObject*, _questionScene, sign, clown, audience, stolen, peel);
     FIELD(Dragger*, curtain);
+    FIELD(Swiper*, sideways);                    // as curtains are pulled at home
     FIELD(Picture*, _questionImage);
     FIELD(std::vector<PictureName>, _fruits);
     FIELD(NumberKeyboard*, _keyboard);
@@ -23,8 +24,18 @@ class LevelD44 : public MainLevelBase {
         _closed = curtain->object->at;
         _keyboard->onSubmit += [this](int number) { Check(number); };
         curtain->onDragEnded += [this] {
-            if (Distance(curtain->object->WorldAt(), curtain->InitialPosition) > 0.5f && !std::exchange(_hasPeeked, true)) Answer(clown, "curtain");
+            if (Distance(curtain->object->WorldAt(), curtain->InitialPosition) > 0.5f) Peek();
         };
+        for (auto& side : sideways->swipeOptions) side.onSwiped += [this] {
+            if (_isRising) return;
+            curtain->CancelDrag();
+            MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.4f);
+            Peek();
+        };
+    }
+
+    void Peek() {
+        if (!std::exchange(_hasPeeked, true)) Answer(clown, "curtain");
     }
 
     void OnFrame() override {
