@@ -3,6 +3,7 @@
 
 class LevelD23 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cleanerOff, _cleanerOn);
+    FIELD(std::vector<Toucher*>, notes);
     FIELD(SceneObject*, _fightingKids, _happyKids, humming, earworm, outlet);
     FIELD(Line*, cable);
     FIELD(SoundGroup, _noSFX, _laughSFX, _startSFX, _suckSFX);
@@ -19,6 +20,9 @@ class LevelD23 : public MainLevelBase {
         });
         _cleanerOff->OnEnter("CustomTag2", [this] { Answer(_cleanerOff->object, "notes"); });
         _cleanerOn->OnEnter("CustomTag2", [this](Collider& note) { Swallow(note); });
+        for (Toucher* note : notes) note->onRelease += [this, note] {    // or the note is pulled to it
+            if (_cleanerOn->object->IsShown() && Distance(Input::At(), _cleanerOn->object->WorldAt()) < 0.8f) Swallow(*note->Get<Collider>());
+        };
     }
 
     void OnFrame() override {                    // the cable hangs between the two

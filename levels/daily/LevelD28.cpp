@@ -13,19 +13,19 @@ class LevelD28 : public MainLevelBase {
     bool _meatBallSnapped = false, _leafSnapped = false, _waterSnapped = false;
 
     void OnStart() override {
-        meatBallSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped, meatBallSnapper, twinRight); };
-        leafSnapper->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped, leafSnapper, twinLeft); };
-        for (Snapper* ball : ballsLeft) ball->onSnapped += [this, ball](TriggerEmitter*) { Finish(_meatBallSnapped, ball, twinRight); };
-        for (Snapper* leaf : leavesRight) leaf->onSnapped += [this, leaf](TriggerEmitter*) { Finish(_leafSnapped, leaf, twinLeft); };
+        ballsLeft.push_back(meatBallSnapper);
+        leavesRight.push_back(leafSnapper);
+        for (Snapper* ball : ballsLeft) ball->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped, ballsLeft, twinRight); };
+        for (Snapper* leaf : leavesRight) leaf->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped, leavesRight, twinLeft); };
         rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
         glassDragger->onDragEnded += [this] {    // she drinks out of it, after all
             if (Distance(glassDragger->object->WorldAt(), twinRight->WorldAt() + Vec2{0, 0.8f}) < 0.9f) Pour();
         };
     }
 
-    void Finish(bool& task, Thing food, Thing pleased) {
+    void Finish(bool& task, const std::vector<Snapper*>& food, Thing pleased) {
         task = true;
-        AnswerLater(food);
+        for (Snapper* piece : food) AnswerLater(piece);
         AnswerLater(pleased);
         _plopSFX.Play();
         CheckWin();

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD42 : public MainLevelBase {
-    FIELD(std::vector<Toucher*>, _boxes);
+    FIELD(std::vector<Toucher*>, _boxes, squaresOfQuilt);
     FIELD(Color, _white, _grey);
     FIELD(std::vector<Shape*>, _images);
     FIELD(SceneObject*, granny, puzzled, pleased, mirrorCat);
@@ -17,6 +17,10 @@ class LevelD42 : public MainLevelBase {
 
     void OnStart() override {
         for (size_t i = 0; i < _boxes.size(); ++i) _boxes[i]->onClick += [this, i] { Switch(i); };
+        for (size_t square = 0; square < 9; ++square) squaresOfQuilt[square]->onRelease += [this, square] {  // pulled over there
+            for (size_t i = 0; i < 9; ++i)
+                if (_current[i] != _copied[square] && Distance(Input::At(), _boxes[i]->object->WorldAt()) < 0.4f) Switch(i);
+        };
         cat->onDragStarted += [this] { _takenAt = cat->object->WorldAt(); };
         cat->onDragEnded += [this] { Look(); };
     }
