@@ -8,7 +8,7 @@ class Level617 : public MainLevelBase {
     };
     FIELD(Car, blueCar, redCar);
     FIELD(SceneObject*, womanArmWithCane, womanArmWithGun, droppingCane, womanTransform, womanWalkEndPoint, photo);
-    FIELD(TriggerEmitter*, womanArmTE);
+    FIELD(TriggerEmitter*, womanArmTE, limit);
     FIELD(GrannyAnimController*, granny);
     FIELD(float, carSpeeds);
     FIELD(SoundGroup, passSFX, brakeSFX, caneSFX);
@@ -22,6 +22,17 @@ class Level617 : public MainLevelBase {
             Hide(&dryer);
             EnableWomanGun();
         });
+        limit->OnEnter("CustomTag1", [this](Collider& dryer) { Fetch(dryer.Get<Dragger>()); });
+    }
+
+    // The sign is a good place for a speed camera, but somebody has to hold it.
+    Task<> Fetch(Dragger* dryer) {
+        dryer->CancelDrag(false);
+        dryer->isActive = false;
+        co_await JumpTo(dryer, womanArmTE->object->WorldAt(), 0.8f, 1, 0.5f);
+        if (hasWomanGun) co_return;
+        Hide(dryer);
+        EnableWomanGun();
     }
 
     void EnableWomanGun() {

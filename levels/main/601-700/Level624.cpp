@@ -93,8 +93,9 @@ class Level624 : public MainLevelBase {
         return false;
     }
 
-    void Meet(BigWave& wave) {
-        if (IsOver) return;
+    Task<> Meet(BigWave& wave) {
+        for (float late = 0; !surferIsSafe && late < 0.45f; late += Time::delta) co_await NextFrame();  // just in time
+        if (IsOver) co_return;
         if (surferIsSafe) JumpFromWave(wave.waveUpperPart);
         else if (_offended) FallIntoWater(&wave == &wave4);
         else GetWet(wave);
