@@ -27,10 +27,15 @@ class LevelM14 : public MainLevelBase {
         return are(Yellow, Red) ? Orange : are(Yellow, Blue) ? Green : are(Red, Blue) ? Purple : brush;
     }
 
+    static bool IsIn(Colour pot, Colour mixture) {
+        return std::ranges::any_of(std::array{Yellow, Red, Blue}, [&](Colour other) { return Mixed(pot, other) == mixture; });
+    }
+
     void Dip(TriggerEmitter* pot, Colour colour) {
         pot->OnEnter("CustomTag1", [this, pot, colour] {
             Colour mixed = Mixed(_colour, colour);
             bool isNew = mixed != _colour && (mixed < Yellow || !Part(mixed)->IsShown());
+            if (_colour > Blue && !Part(_colour)->IsShown() && IsIn(colour, _colour)) return;  // still orange with more yellow
             if (!isNew && colour != White && _colour > White && colour != _colour) {
                 Splash(pot);
                 mixed = colour;

@@ -81,6 +81,7 @@ class LevelM17 : public MainLevelBase {
             co_return;
         }
         circle.rotatingObjectRotator->isActive = false;
+        circle.rotatingObjectRotator->WaitForNewPress();  // else a finger that turns on is past the hook
         co_await TurnTo(circle.rotatingObjectParent, &circle == &redCircle ? 50 : -50, 0.5f).SetEase(Ease::OutBack);
         circle.rotatingObjectRotator->isActive = true;
         _isJammed = false;

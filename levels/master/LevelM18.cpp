@@ -104,6 +104,7 @@ class LevelM18 : public MainLevelBase {
         Show(view);
         flowerSFX.Play();
         AnswerLater(page2ManPose.manTransform);
+        AnswerLater(emptyBagTE);
         if (!whiteFlowerPlaced || !blueFlowerPlaced) return;
         Hide(emptyBagHoldingFlowerWhite);
         Hide(emptyBagHoldingFlowerBlue);

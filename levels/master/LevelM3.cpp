@@ -11,6 +11,7 @@ class LevelM3 : public MainLevelBase {
     FIELD(std::vector<std::string>, complaints);
 
     size_t _next = 0, _resets = 0;
+    bool _isPushing = false;
     Vec2 _takenAt;
 
     void OnStart() override {
@@ -26,12 +27,14 @@ class LevelM3 : public MainLevelBase {
     }
 
     void Push(size_t i) {
+        if (_isPushing || !buttonHolders[i]->Get<Dragger>()->isActive) return;
+        _isPushing = true;                       // that its drag ends now is no second push
+        i == _next ? PushIn(i) : Reset();
+        _isPushing = false;
+    }
+
+    void PushIn(size_t i) {
         auto* dragger = buttonHolders[i]->Get<Dragger>();
-        if (!dragger->isActive) return;
-        if (i != _next) {
-            Reset();
-            return;
-        }
         ++_next;
         dragger->CancelDrag();
         dragger->isActive = false;
