@@ -4,6 +4,7 @@
 class Level509 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, correctBuilding);
+    FIELD(std::vector<Swiper*>, houses);
     FIELD(SceneObject*, buildings1, buildings2, strawPig, breath);
     FIELD(CharacterAnimController*, buyer);
     FIELD(Dragger*, wolfDragger, signDragger);
@@ -12,14 +13,12 @@ class Level509 : public MainLevelBase {
     FIELD(SoundGroup, quakeSFX, soldSFX, blowSFX);
 
     void OnCreate() override {
-        shakeDetector->onShake += [this](auto&&...) {
-            if (!std::exchange(shakeDetector->isActive, false)) return;
-            ReplaceWith(buildings1, buildings2);
-            AnswerLater(wolfDragger);
-            AnswerLater(strawPig);
-            quakeSFX.Play();
-            Say(buyer, "Hey! I haven't even blown!");
-        };
+        shakeDetector->onShake += [this](auto&&...) { Quake(); };
+        for (Swiper* house : houses) {               // a finger shakes one to and fro
+            house->onSwiped += [house] { Answer(house, "poke"); };
+            for (auto& way : house->swipeOptions)
+                way.onSwiped += [this, house] { if (std::ranges::all_of(house->swipeOptions, &SwipeOption::IsEventSent)) Quake(); };
+        }
         correctBuilding->onPress += [this] { Buy(); };
         pig->onClick += [this] { if (buildings2->IsShown()) Buy(); };
         for (Dragger* deal : {wolfDragger, signDragger}) {
@@ -28,6 +27,15 @@ class Level509 : public MainLevelBase {
                 if (buildings2->IsShown() && std::abs(way.x) < 0.9f && way.y > -3.1f) Buy();
             };
         }
+    }
+
+    void Quake() {
+        if (!std::exchange(shakeDetector->isActive, false)) return;
+        ReplaceWith(buildings1, buildings2);
+        AnswerLater(wolfDragger);
+        AnswerLater(strawPig);
+        quakeSFX.Play();
+        Say(buyer, "Hey! I haven't even blown!");
     }
 
     // Old habits: he has to blow at it once.

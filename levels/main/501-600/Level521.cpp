@@ -3,6 +3,7 @@
 
 class Level521 : public MainLevelBase {
     FIELD(TriggerEmitter*, signPiece);
+    FIELD(Swiper*, walker);                      // on the sign
     FIELD(SceneObject*, happyFace, painFace, painLines);
     FIELD(CharacterAnimController*, tarvo);
     FIELD(Dragger*, piece);
@@ -10,14 +11,18 @@ class Level521 : public MainLevelBase {
     FIELD(SoundGroup, reliefSFX, bonkSFX);
 
     void OnCreate() override {
-        signPiece->OnExit("CustomTag1", [this] {
-            ReplaceWith(painFace, happyFace);
-            Hide(painLines);
-            reliefSFX.Play();
-            tarvo->PlayAnim("happy");
-            Say(tarvo, "So it was HIM!");
-            GiveToGoat();
-        });
+        signPiece->OnExit("CustomTag1", [this] { Relieve(); });
+        walker->onSwiped += [this] { Relieve(); };   // pulled out from under it
+    }
+
+    void Relieve() {
+        if (IsOver) return;
+        ReplaceWith(painFace, happyFace);
+        Hide(painLines);
+        reliefSFX.Play();
+        tarvo->PlayAnim("happy");
+        Say(tarvo, "So it was HIM!");
+        GiveToGoat();
     }
 
     Task<> GiveToGoat() {

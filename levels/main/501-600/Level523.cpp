@@ -4,6 +4,7 @@
 class Level523 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, crossbow);
+    FIELD(Swiper*, hanging);                     // the piano
     FIELD(TriggerEmitter*, trollTrigger, arrowTE);
     FIELD(SceneObject*, mover, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars, stool);
     FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX, bonkSFX);
@@ -19,7 +20,10 @@ class Level523 : public MainLevelBase {
         _arrowPos = arrow->WorldAt();
         _pianoY = piano->WorldAt().y;
         stepSFX.Play();
-        shakeDetector->onShake += [this] { if (!std::exchange(_hasShaken, true)) Drop(); };
+        shakeDetector->onShake += [this] { Drop(); };
+        hanging->onSwiped += [this] { Answer(piano, "poke"); };
+        for (auto& way : hanging->swipeOptions)      // a finger shakes it to and fro
+            way.onSwiped += [this] { if (std::ranges::all_of(hanging->swipeOptions, &SwipeOption::IsEventSent)) Drop(); };
         trollTrigger->OnEnter("CustomTag1", [this] { if (!IsOver) Bury(); });
         trollTrigger->OnEnter("CustomTag2", [this] {
             if (IsOver) return;
@@ -51,6 +55,7 @@ class Level523 : public MainLevelBase {
     }
 
     Task<> Drop() {
+        if (std::exchange(_hasShaken, true)) co_return;
         Hide(rope);
         fallSFX.Play();
         co_await MoveToY(piano, PIANO_TARGET_Y, 0.5f).SetEase(Ease::InQuad);
