@@ -47,8 +47,12 @@ class LevelD23 : public MainLevelBase {
     Task<> Finish() {
         ReplaceWith(_fightingKids, _happyKids);
         _laughSFX.Play();
-        Win(2);
+        Win(2.6f);
+        auto* held = _cleanerOn->Get<Dragger>();
+        held->CancelDrag();
+        held->isActive = false;
         co_await Seconds(0.3f);
+        co_await MoveTo(_cleanerOn, {0.05f, -3}, 0.5f).SetEase(Ease::InQuad);
         Show(earworm);
         Answer(humming, "earmuffs");
     }
