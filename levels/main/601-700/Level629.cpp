@@ -13,8 +13,9 @@ class Level629 : public MainLevelBase {
     FIELD(SnapWhenRotating*, headRotateSnapper);
     FIELD(SoundGroup, snoreSFX, wipeSFX, rightSFX, praiseSFX);
 
-    Vec2 towelStartPos, eraserStartPos;
+    Vec2 towelStartPos, eraserStartPos, _zZzTakenAt;
     Tween zZzSequence;
+    Dragger* _zZzDragger = nullptr;
     int taskCounter = 0, _asked = 0;
 
     void OnCreate() override {
@@ -46,6 +47,17 @@ class Level629 : public MainLevelBase {
         glassesAnchorEmitter->OnEnter("CustomTag1", [this] { PositionTheGlass(); });
         salivaEmitter->OnEnter("CustomTag2", [this] { CleanSaliva(); });
         zZzEmitter->OnEnter("CustomTag3", [this] { CleanZzz(); });
+        _zZzDragger = zZz->Get<Dragger>();
+        _zZzDragger->onDragStarted += [this] {
+            zZzSequence.Kill();
+            _zZzTakenAt = zZz->WorldAt();
+        };
+        _zZzDragger->onDragEnded += [this] {
+            if (!zZzEmitter->isActive) return;
+            if (Distance(zZz->WorldAt(), zZzPos1->WorldAt()) > 1.5f) return void(CarryOff());
+            if (Distance(zZz->WorldAt(), _zZzTakenAt) < 0.05f) Answer(zZz, "poke");
+            Float();
+        };
         headRotateSnapper->onSnapped += [this] {
             headRotateSnapper->isActive = false;
             Done();
@@ -56,6 +68,10 @@ class Level629 : public MainLevelBase {
         towelStartPos = towel->WorldAt();
         eraserStartPos = eraser->WorldAt();
         snoreSFX.Play();
+        Float();
+    }
+
+    void Float() {
         Sequence floating;
         floating.Append(MoveTo(zZz, zZzPos2->WorldAt(), 1.5f)).Append(MoveTo(zZz, zZzPos1->WorldAt(), 1.5f)).SetLoops(FOREVER);
         zZzSequence = floating;
@@ -121,8 +137,16 @@ class Level629 : public MainLevelBase {
         Done();
     }
 
+    // Without a sleeper below it, it's only air.
+    Task<> CarryOff() {
+        zZzEmitter->isActive = _zZzDragger->isActive = false;
+        Done();
+        co_await ScaleTo(zZz, 0, 0.5f);
+        Hide(zZz);
+    }
+
     Task<> CleanZzz() {
-        zZzEmitter->isActive = false;
+        zZzEmitter->isActive = _zZzDragger->isActive = false;
         eraserDragger->CancelDrag(false);
         eraserDragger->isActive = false;
         zZzSequence.Kill();

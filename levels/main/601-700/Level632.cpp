@@ -4,7 +4,7 @@
 class Level632 : public MainLevelBase {
     FIELD(Swiper*, tvTableSwiper);
     FIELD(TriggerEmitter*, bookPlaceTE);
-    FIELD(SceneObject*, shortTvTable, longTvTable, angryGirl, happyGirl, film, set, cat);
+    FIELD(SceneObject*, handle1, shortTvTable, longTvTable, angryGirl, happyGirl, film, set, cat);
     FIELD(std::vector<SceneObject*>, placingBooks, volumes);  // as they lie there, and those that are tied together
     FIELD(CharacterAnimController*, fan);
     FIELD(SoundGroup, pullSFX, bookSFX, cheerSFX);
@@ -22,18 +22,22 @@ class Level632 : public MainLevelBase {
             for (SceneObject* volume : volumes) Place(volume);
         });
         bookPlaceTE->OnEnter("CustomTag2", [](Collider& popcorn) { Say(popcorn.object, "Crunch! I'm not a leg, I'm a snack!"); });
-        tvTableSwiper->swipeOptions[0].onSwiped += [this] {
-            if (tvTableStreched) return;
-            tvTableSwiper->isActive = false;
-            ReplaceWith(shortTvTable, longTvTable);
-            pullSFX.Play();
-            tvTableStreched = true;
-            if (!allBooksPlaced) {
-                Say(longTvTable, "Help! This end has no leg!");
-                fan->ShowMood("shocked", 1.5f);
-            }
-            CheckWin();
+        tvTableSwiper->swipeOptions[0].onSwiped += [this] { PullOut(); };
+        shortTvTable->Get<Toucher>()->onClick += [this] {    // the handle may be tapped, too
+            if (Distance(Input::At(), handle1->WorldAt()) < 0.3f) PullOut();
         };
+    }
+
+    void PullOut() {
+        if (std::exchange(tvTableStreched, true)) return;
+        tvTableSwiper->isActive = false;
+        ReplaceWith(shortTvTable, longTvTable);
+        pullSFX.Play();
+        if (!allBooksPlaced) {
+            Say(longTvTable, "Help! This end has no leg!");
+            fan->ShowMood("shocked", 1.5f);
+        }
+        CheckWin();
     }
 
     void Place(SceneObject* book) {
