@@ -3,6 +3,7 @@
 
 class Level505 : public MainLevelBase {
     FIELD(TriggerEmitter*, redText);
+    FIELD(Toucher*, sign, bull);
     FIELD(SceneObject*, longing, merry, bib);
     FIELD(std::vector<SceneObject*>, dishes);
     FIELD(CharacterAnimController*, granny);
@@ -10,19 +11,24 @@ class Level505 : public MainLevelBase {
     FIELD(SoundGroup, joySFX);
 
     void OnCreate() override {
+        redText->OnEnter("CustomTag1", [this] { if (redText->Get<Dragger>()->IsDragging) DressUp(); });
+        // The whole sign brought to him, or he to the word, is as good.
+        sign->onRelease += [this] { if (bull->Get<Collider>()->Contains(Input::At())) DressUp(); };
+        bull->onRelease += [this] { if (redText->Get<Collider>()->Contains(Input::At())) DressUp(); };
+    }
+
+    void DressUp() {
+        if (IsOver) return;
         auto* dragger = redText->Get<Dragger>();
-        redText->OnEnter("CustomTag1", [this, dragger] {
-            if (!dragger->IsDragging) return;
-            dragger->CancelDrag();
-            dragger->isActive = false;
-            MoveTo(redText, _chest, 0.3f);
-            Show(bib);
-            ReplaceWith(longing, merry);
-            granny->PlayAnim("relieved");
-            joySFX.Play();
-            Win(3.4f);
-            Dance();
-        });
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        MoveTo(redText, _chest, 0.3f);
+        Show(bib);
+        ReplaceWith(longing, merry);
+        granny->PlayAnim("relieved");
+        joySFX.Play();
+        Win(3.4f);
+        Dance();
     }
 
     Task<> Dance() {
