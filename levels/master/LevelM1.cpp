@@ -14,6 +14,7 @@ class LevelM1 : public MainLevelBase {
         bikeTriggerEmitter->OnEnter("CustomTag1", [this] { Mount(); });
         bikeTriggerEmitter->Get<Toucher>()->onRelease += [this] {  // the bike to the frog is as good
             if (frog1->IsShown() && Distance(Input::At(), frog1->ToWorld({0, 0.3f})) < 0.8f) Mount();
+            if (head2->IsShown() && !IsOver && Distance(Input::At(), bus->WorldAt()) < 1.4f) Stick();
         };
         flySnapper->GetOrAdd<Dragger>()->onDragEnded += [this] {
             if (flySnapper->isActive && frogFace->IsShown() && Distance(flySnapper->object->WorldAt(), frogFace->WorldAt()) < 2.2f) Answer(frogFace, "fly");
@@ -32,12 +33,12 @@ class LevelM1 : public MainLevelBase {
             Stick();
         };
         bus->Part(0)->Get<Toucher>()->onRelease += [this] {    // the bus to the tongue is as good
-            if (head2->IsShown() && !IsOver) Stick();
+            if (head2->IsShown() && !IsOver && Input::At().x > 0.2f) Stick();
         };
     }
 
     void Mount() {
-        bikeTriggerEmitter->Get<Collider>()->SetEnabled(false);
+        bikeTriggerEmitter->isActive = false;
         ReplaceWith(frog1, frog2);
         AnswerLater(bikeTriggerEmitter);
         flySnapper->isActive = true;
@@ -45,6 +46,7 @@ class LevelM1 : public MainLevelBase {
     }
 
     void Stick() {
+        Hide(defaultTongue);
         ReplaceWith(tongue, snappedTongue);
         stickSFX.Play();
         engineSFX.Play();

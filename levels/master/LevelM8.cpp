@@ -139,7 +139,7 @@ class LevelM8 : public MainLevelBase {
         if (std::exchange(_isBuilding, true)) co_return;
         Answer(page3ManTransform, "hammer");
         for (auto& slot : rockSlots) {
-            while (!hammerDragger->isActive) co_await NextFrame();
+            co_await Until([this] { return hammerDragger->isActive; });
             if (!slot.slotTE->isActive) continue;
             co_await Seconds(0.3f);
             hammerDragger->object->SetWorldAt(slot.slotTE->object->WorldAt() + Vec2{0.2f, 0.4f});
