@@ -11,8 +11,8 @@ class LevelM27 : public MainLevelBase {
     FIELD(Text*, knocks);
     FIELD(SoundGroup, bangSFX, wakeSFX, wedgeSFX, rollSFX, mountSFX, driveSFX);
 
-    int garageDoorSoundCount = 0, wedgeClickCount = 0, currentPage = -1;
-    bool racerIsWokeUp = false, wheelIsMounted = false, _isBanging = false, _bangsAgain = false, _isWobbling = false;
+    int garageDoorSoundCount = 0, _bangsToCome = 0, wedgeClickCount = 0, currentPage = -1;
+    bool racerIsWokeUp = false, wheelIsMounted = false, _isBanging = false, _isWobbling = false;
 
     void OnStart() override {
         pageChanger->onPageChanged += [this](int page) {
@@ -28,7 +28,7 @@ class LevelM27 : public MainLevelBase {
 
     Task<> Bang() {
         if (std::exchange(_isBanging, true)) {
-            _bangsAgain = true;                  // a quick finger isn't forgotten
+            ++_bangsToCome;                      // a quick finger isn't forgotten
             co_return;
         }
         bangSFX.Play();
@@ -41,7 +41,7 @@ class LevelM27 : public MainLevelBase {
         if (garageDoorSoundCount < ENOUGH) {
             Answer(rooster, "poke");
             _isBanging = false;
-            if (std::exchange(_bangsAgain, false)) Bang();
+            if (_bangsToCome) --_bangsToCome, Bang();
             co_return;
         }
         garageToucher->isActive = false;

@@ -47,7 +47,7 @@ class LevelM28 : public MainLevelBase {
         else if (pressedSwitchIndexes[0] == 2) Say(oldMan, "To school before I was born?");
         else Say(oldMan, "Married first, and then to school?");
         bool isLost = std::exchange(_isWarned, true);
-        WaitAndDo(0.8f, [this, isLost] {
+        WaitAndDo(0.4f, [this, isLost] {
             for (auto& button : ButtonSwitches) {
                 ReplaceWith(button.openView, button.closeView);
                 button.buttonToucher->isActive = !isLost;

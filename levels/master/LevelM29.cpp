@@ -4,7 +4,7 @@
 class LevelM29 : public Vents {
     FIELD(TriggerEmitter*, pillowPlaceTE, cabinetTE, page1LampTE);
     FIELD(Toucher*, page2LampToucher);
-    FIELD(Dragger*, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
+    FIELD(Dragger*, pillow, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
     FIELD(SceneObject*, placedPillowView, page2AnimatingBulb, page2BrokenBulbView, cabinetOpened, page1PlacedLamp1, page1PlacedLamp2,
           firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp, glimmer,
           eyesInTheDark, burglar, novel2);
@@ -17,16 +17,10 @@ class LevelM29 : public Vents {
     void OnStart() override {
         OpenVents();
         page2bulbDragger->isActive = page3BulbDragger->isActive = page3PotatoDragger->isActive = false;
-        pillowPlaceTE->OnEnter("CustomTag1", [this](Collider& pillow) {
-            Vec2 place = placedPillowView->WorldAt();
-            pillow.Get<Dragger>()->CancelDrag();
-            Hide(&pillow);
-            placedPillowView->SetWorldAt(pillow.object->WorldAt());
-            Show(placedPillowView);
-            pillowSFX.Play();
-            AnswerLater(pillowPlaceTE);
-            MoveTo(placedPillowView, place, 0.2f).OnComplete([this] { pillowPlaced = true; });
-        });
+        pillowPlaceTE->OnEnter("CustomTag1", [this] { LayPillow(); });
+        pillow->onDragEnded += [this] {          // held under the lamp, it falls to the right place
+            if (std::abs(pillow->object->WorldAt().x - pillowPlaceTE->object->WorldAt().x) < 0.7f) LayPillow();
+        };
         page2LampToucher->onRelease += [this] {      // tapped, or pulled
             if (!page2LampToucher->isActive) return;
             if (pillowPlaced || _isWarned) DropBulb();
@@ -41,6 +35,16 @@ class LevelM29 : public Vents {
         });
         page1LampTE->OnEnter("CustomTag3", [this](Collider& bulb) { Screw(bulb); });
         page1LampTE->OnEnter("CustomTag4", [this] { TryPotato(); });
+    }
+
+    void LayPillow() {
+        if (std::exchange(pillowPlaced, true)) return;
+        Vec2 place = placedPillowView->WorldAt();
+        placedPillowView->SetWorldAt(pillow->object->WorldAt());
+        ReplaceWith(pillow, placedPillowView);
+        pillowSFX.Play();
+        AnswerLater(pillowPlaceTE);
+        MoveTo(placedPillowView, place, 0.2f);
     }
 
     // The first tap only loosens it, so that nobody breaks it by mere curiosity.

@@ -3,9 +3,11 @@
 
 class LevelM32 : public MainLevelBase {
     FIELD(TriggerEmitter*, honeyTriggerEmitter);
-    FIELD(Dragger*, beretWithHoney, beretOnHead);
+    FIELD(Dragger*, beret, beretWithHoney, beretOnHead);
     FIELD(SceneObject*, eyes1, eyes2, eyes3, headArea, arm1, arm2, hair, breeze, shelfForHair, nest);
     FIELD(SoundGroup, honeySFX, hatSFX, ripSFX);
+
+    bool _isHairSticky = false;
 
     void OnStart() override {
         honeyTriggerEmitter->OnEnter("CustomTag1", [this](Collider& beret) {
@@ -20,16 +22,16 @@ class LevelM32 : public MainLevelBase {
             honeySFX.Play();
         });
         beretWithHoney->GetOrAdd<TriggerEmitter>()->OnEnter("CustomTag2", [this] {
-            if (!beretWithHoney->IsDragging) return;
-            ReplaceWith(beretWithHoney, beretOnHead);
-            ReplaceWith(eyes1, eyes2);
-            TurnTo(arm1, 20, 0.1f);
-            TurnTo(arm2, -70, 0.1f);
-            hair->SetParent(beretOnHead->object);
-            hatSFX.Play();
+            if (beretWithHoney->IsDragging) PutOn(beretWithHoney);
         });
+        honeyTriggerEmitter->Get<Dragger>()->onDragEnded += [this] {    // the honey may come first
+            _isHairSticky |= IsAtHead(honeyTriggerEmitter->object);
+        };
+        beret->onDragEnded += [this] {
+            if (_isHairSticky && IsAtHead(beret->object)) PutOn(beret);
+        };
         beretOnHead->onDrag += [this] {
-            if (Distance(beretOnHead->object->WorldAt(), headArea->WorldAt()) < 1.3f || IsOver) return;
+            if (Distance(beretOnHead->object->WorldAt(), headArea->WorldAt()) < 0.8f || IsOver) return;
             beretOnHead->CancelDrag();
             beretOnHead->isActive = false;
             ReplaceWith(eyes2, eyes3);
@@ -42,5 +44,16 @@ class LevelM32 : public MainLevelBase {
                 Say(nest, "Peep! Ours!");
             });
         };
+    }
+
+    bool IsAtHead(SceneObject* thing) const { return Distance(thing->WorldAt(), headArea->WorldAt()) < 1; }
+
+    void PutOn(Dragger* hat) {
+        ReplaceWith(hat, beretOnHead);
+        ReplaceWith(eyes1, eyes2);
+        TurnTo(arm1, 20, 0.1f);
+        TurnTo(arm2, -70, 0.1f);
+        hair->SetParent(beretOnHead->object);
+        hatSFX.Play();
     }
 };

@@ -12,7 +12,7 @@ class LevelM34 : public MainLevelBase {
     FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
 
     int _eaten = 0;
-    bool _isSleeping = false;
+    bool _isSleeping = false, _isWaterReady = false;
     Dragger* _pillow = nullptr;
 
     void OnStart() override {
@@ -42,12 +42,16 @@ class LevelM34 : public MainLevelBase {
                         TakePillow();
                         mushroomTrigger->isActive = true;
                         Show(sleepSign);
+                        if (_isWaterReady) Wake();
                     });
                 });
             } else if (thing.HasTag("CustomTag3")) {
                 ++_eaten;
                 Eat(thing, {});
             }
+        };
+        bucketFull->onDragEnded += [this] {      // brought while he still sinks down
+            _isWaterReady |= !_isSleeping && sleepingFace->IsShown() && Distance(bucketFull->object->WorldAt(), bucketTarget->WorldAt()) < 1.5f;
         };
         waterWell->OnEnter("CustomTag4", [this](Collider& bucket) { Fill(bucket); });
     }

@@ -12,7 +12,7 @@ class LevelM38 : public MainLevelBase {
           angryPelicanFace, rodTip, doveAgain,
           wetCap);
     FIELD(Line*, cord);
-    FIELD(Dragger*, line);
+    FIELD(Dragger*, line, caught);
     FIELD(PageChanger*, pageChanger);
     FIELD(Toucher*, birdToucher);
     FIELD(TriggerEmitter*, pelicanHeadTE, page1WaterTE, page1FishPassingToSecondPageTE, HookFishIndicatorTE);
@@ -50,6 +50,9 @@ class LevelM38 : public MainLevelBase {
             if (!IsOver && !secondPageFish->IsShownItself()) Answer(manSadFace, "barb");
         };
         HookFishIndicatorTE->OnEnter("CustomTag3", [this](Collider& fish) { PullOut(fish.object); });
+        caught->onDragEnded += [this] {          // handed to him
+            if (!IsOver && Distance(caught->object->WorldAt(), manSadFace->WorldAt() + Vec2{0, 0.7f}) < 1.4f) PullOut(caught->object);
+        };
     }
 
     void PullOut(SceneObject* fish) {

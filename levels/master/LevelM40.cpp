@@ -50,7 +50,9 @@ class LevelM40 : public MainLevelBase {
         middleCircle.circleToucher->onPress += [this] { _wasPulled = false; };
         middleCircle.circleToucher->Get<Swiper>()->onSwiped += [this] {
             _wasPulled = true;
-            Say(middleCircle.circleToucher, "I only float with a passenger.");
+            bool isHerTurn = currentBeeCircle != &_circles[0] && currentBeeCircle->CanMoveTo(middleCircle);
+            if (isHerTurn || beeIsMoving) Visit(middleCircle);  // she comes first
+            else Say(middleCircle.circleToucher, "I only float with a passenger.");
         };
         middleCircle.circleToucher->onClick += [this] {
             if (!_wasPulled) Visit(middleCircle);

@@ -29,13 +29,12 @@ class LevelM45 : public MainLevelBase {
     FIELD(std::vector<Victim>, victims);
     FIELD(SoundGroup, doorSFX, cartSFX, hitSFX, carSFX, screamSFX, cheerSFX);
 
-    bool _isDoorUsed = false, _isCartUsed = false;
+    bool _isCartUsed = false, _isDoorOpen = false;
     int _carCounter = 0, _shopperCounter = 0;
 
     void OnStart() override {
         doorToucher->onPress += [this] {
             doorToucher->isActive = false;
-            _isDoorUsed = true;
             OpenDoor(cars[1]);
         };
         shoppingCart->onPress += [this] { PushCart(); };
@@ -74,7 +73,8 @@ class LevelM45 : public MainLevelBase {
     }
 
     Task<> OpenDoor(Car& car) {
-        doorToucher->isActive = false;
+        co_await Until([this] { return !_isDoorOpen; });   // one after the other
+        _isDoorOpen = true;
         if (++_shopperCounter == 2) AnswerLater(doorToucher);
         Show(car.owner);
         doorSFX.Play();
@@ -82,9 +82,9 @@ class LevelM45 : public MainLevelBase {
         co_await MoveLocalToX(doorLeft, -1.2f, 0.5f);
         co_await MoveLocalToY(car.owner, -0.4f, 0.4f).SetEase(Ease::Linear);
         Leave(car, 0.2f);
-        doorToucher->isActive = !_isDoorUsed;
         MoveLocalToX(doorRight, 0.52f, 0.5f);
-        MoveLocalToX(doorLeft, -0.52f, 0.5f);
+        co_await MoveLocalToX(doorLeft, -0.52f, 0.5f);
+        _isDoorOpen = false;
     }
 
     Task<> Leave(Car& car, float delay) {

@@ -51,6 +51,7 @@ class LevelM50 : public MainLevelBase {
             Hide(mushroomDragger);
             isCatBig = true;
             ScaleTo(catPivot, catScaleMultiplier, 0.5f).SetEase(Ease::OutBack);
+            catTE->GetOrAdd<Toucher>()->onClick += [this] { JumpOver(); };   // big enough to do it without the button
         });
         jumpButton->onClick += [this] { JumpOver(); };
     }
