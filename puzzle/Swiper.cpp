@@ -3,6 +3,10 @@
 COMPONENT(Swiper)
 COMPONENT(SwiperMultiTouch)
 
+void Swiper::OnPointerEnter(const Touch& touch) {
+    if (touch.phase == TouchPhase::Moved && _finger == NO_FINGER) Input::HandOver(*object);
+}
+
 void Swiper::Pressed(const Touch& touch) {
     if (!isActive) return;
     _start = touch.at;

@@ -21,6 +21,7 @@ public:
     Event<> onSwiped;                        // in any direction
     bool IsEventSent = false;
 
+    void OnPointerEnter(const Touch& touch) override;  // a swipe may begin beside it, with a finger that holds nothing
     void OnHidden() override { End(); }
 
 protected:

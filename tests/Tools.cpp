@@ -350,6 +350,8 @@ TEST_F(Tools, ThingsAreTouched) {
          "left.onPress, right.onPress, right.onRelease, left.onRelease", {}},
         {"[{drag: [all, [2, -1.5]]}]", "all.onDragStarted, all.onPress, all.onDrag, all.onDragEnded, all.onRelease, all.onClick", {}},
         {"[{swipe: [[0, -0.5], [0, 0.3]]}]", "cloth.0", {}},
+        {"[{swipe: [[0.2, -1.6], [0, -0.2]]}]", "cloth.0", {}},                          // begun beside it
+        {"[{swipe: [crumb, [0, 0.3]]}]", "crumb.onPress, crumb.onRelease, crumb.onClick", {}},  // with a finger that is busy
         {"[{swipe: [[0, -0.5], [-1.5, -0.5]]}]", "cloth.1, cloth.onSwiped", {}},
         {"[{swipe: [[0, -0.5], [1.5, -0.4]]}]", "cloth.2, cloth.onSwiped", {}},
         {"[{swipe: [cloth, [0, -2]]}, {swipe: [[0, -2], cloth]}, {tap: lamp}, {swipe: [cloth, [0, -2]]}]",
