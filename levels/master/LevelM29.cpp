@@ -6,7 +6,7 @@ class LevelM29 : public Vents {
     FIELD(Toucher*, page2LampToucher);
     FIELD(Dragger*, pillow, page2bulbDragger, page3BulbDragger, page3PotatoDragger);
     FIELD(SceneObject*, placedPillowView, page2AnimatingBulb, page2BrokenBulbView, cabinetOpened, page1PlacedLamp1, page1PlacedLamp2,
-          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, ceilingLamp, glimmer,
+          firstPageDarknessEffect, firstPageSemiDarknessEffect, secondPageDarknessEffect, manAngryFace, manHappyFace, glimmer,
           eyesInTheDark, burglar, novel2);
     FIELD(SoundGroup, pillowSFX, breakSFX, openSFX, lightSFX);
 
@@ -34,6 +34,10 @@ class LevelM29 : public Vents {
             openSFX.Play();
         });
         page1LampTE->OnEnter("CustomTag3", [this](Collider& bulb) { Screw(bulb); });
+        for (Dragger* bulb : {page2bulbDragger, page3BulbDragger})
+            bulb->onDragEnded += [this, bulb] {  // handed to him
+                if (Distance(bulb->object->WorldAt(), manAngryFace->WorldAt() + Vec2{0, 0.9f}) < 0.9f) Screw(*bulb->Get<Collider>());
+            };
         page1LampTE->OnEnter("CustomTag4", [this] { TryPotato(); });
     }
 
@@ -99,7 +103,7 @@ class LevelM29 : public Vents {
         lightSFX.Play();
         if (placedLampAmount == 1) {
             ReplaceWith(firstPageDarknessEffect, firstPageSemiDarknessEffect);
-            AnswerLater(ceilingLamp);
+            AnswerLater(page1LampTE);
             return;
         }
         Hide(firstPageSemiDarknessEffect);
