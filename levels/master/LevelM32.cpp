@@ -28,7 +28,9 @@ class LevelM32 : public MainLevelBase {
             _isHairSticky |= IsAtHead(honeyTriggerEmitter->object);
         };
         beret->onDragEnded += [this] {
-            if (_isHairSticky && IsAtHead(beret->object)) PutOn(beret);
+            if (!_isHairSticky || !IsAtHead(beret->object)) return;
+            Hide(honeyTriggerEmitter);           // it's all in his hair
+            PutOn(beret);
         };
         beretOnHead->onDrag += [this] {
             if (Distance(beretOnHead->object->WorldAt(), headArea->WorldAt()) < 0.8f || IsOver) return;

@@ -21,7 +21,6 @@ class LevelM39 : public MainLevelBase {
     FIELD(SoundGroup, clinkSFX, pourSFX);
 
     LemonadeGlass* _glasses[4] = {&glass1, &glass2, &glass3, &glass4};
-    bool _isPouring = false;
     Orientation _held = Orientation::Upright;
 
     void OnStart() override {
@@ -42,14 +41,14 @@ class LevelM39 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver || _isPouring || GameManager::IsGamePaused() || Input::orientation == _held) return;
+        if (IsOver || GameManager::IsGamePaused() || Input::orientation == _held) return;
         _held = Input::orientation;
         if (_held == Orientation::UpsideDown) PourAllLiquids();
         else if (_held != Orientation::Upright) Say(host, "Whoa! It's nearly spilling!");
     }
 
     Task<> PourAllLiquids() {
-        _isPouring = true;
+        Win(2.4f);
         for (auto* glass : _glasses) {
             Hide(glass->lemonadeRenderer);
             Show(glass->pouringEffect);
@@ -62,6 +61,5 @@ class LevelM39 : public MainLevelBase {
         co_await Seconds(1.5f);
         for (auto* glass : _glasses) Hide(glass->pouringEffect);
         host->PlayAnim("wet");
-        Win(0.9f);
     }
 };
