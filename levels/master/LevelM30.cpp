@@ -15,6 +15,7 @@ class LevelM30 : public MainLevelBase {
     size_t currentStageIndex = 0;
     int remainingTime = 5;
     bool _isWarned = false;
+    double _shownAt = -1;                        // when this picture came
     Task<> _countdown;
 
     void OnStart() override {
@@ -22,7 +23,7 @@ class LevelM30 : public MainLevelBase {
             for (Toucher* flower : stage.correctFlowerTouchers) flower->onClick += [this] { Next(); };
             for (Toucher* flower : stage.wrongFlowerTouchers)
                 flower->onClick += [this, flower] {
-                    if (IsOver) return;
+                    if (IsOver || Time::now < _shownAt + 0.4) return;   // that tap was for the last picture
                     wrongSFX.Play();
                     Say(flower, "I'm like all the others!");
                     if (!std::exchange(_isWarned, true)) return;
@@ -51,6 +52,7 @@ class LevelM30 : public MainLevelBase {
         Hide(flowerStages[currentStageIndex++].stageParent);
         roundText->Set(std::to_string(currentStageIndex + 1) + "/" + std::to_string(flowerStages.size()));
         Show(flowerStages[currentStageIndex].stageParent);
+        _shownAt = Time::now;
         if (whistling->IsShown()) whistleSFX.Play();
         _countdown = Countdown();
     }

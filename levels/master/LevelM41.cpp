@@ -98,6 +98,7 @@ class LevelM41 : public WalkingMan {
         bustDraggingOn = false;
         if (carryingBust) {
             if (clothSwiper->isActive && Distance(bustDragger->object->WorldAt(), clothSwiper->object->WorldAt()) < 1) Answer(clothSwiper, "bust");
+            if (Distance(bustDragger->object->WorldAt(), elevator1->WorldAt()) < 1.3f) Answer(elevator1->Part(0), "poke");  // it wants its lamps first
             Take();
             return;
         }
