@@ -15,6 +15,10 @@ class Level100 : public MainLevelBase {
             Toucher* button = buttons[size_t(i)];
             button->onPress += [this, i, button] {
                 if (order[size_t(_count)] != i) {
+                    if (button->object == doughnut) {  // the best idea costs nothing
+                        Say(doughnut, "I'm round. I come later.");
+                        return;
+                    }
                     Say(mirsa, _count == 0 ? "It's one word! How does it begin?" : _count == 4 ? "Something round is missing!" : "So close! What comes next?");
                     Fail(0);
                     return;

@@ -8,7 +8,7 @@ class Level145 : public MainLevelBase {
     FIELD(SoundGroup, _findSFX, _stretchSFX, _coldSFX);
 
     int _cnt = 0;
-    bool _hasStuck = false;
+    bool _hasStuck = false, _hasSighed = false;
     Swiper* _last = nullptr;
 
     void OnStart() override {
@@ -17,10 +17,13 @@ class Level145 : public MainLevelBase {
 
     // A long swipe takes along what lies on its way.
     void OnFrame() override {
-        for (auto& touch : Input::Touches())
+        for (auto& touch : Input::Touches()) {
+            bool isGift = _cnt > 0 && _cnt < 7 && Distance(touch.startedAt, fish->WorldAt()) > 1 && Distance(touch.at, fish->WorldAt()) < 0.6f;
+            if (isGift && !std::exchange(_hasSighed, true)) Answer(fish, "poke");
             for (Swiper* sock : _socks)
                 if (sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && sock->Get<Collider>()->Contains(touch.at)) PullOff(sock);
                 else if (sock == _last && !IsOver && sock->Get<Collider>()->Contains(touch.startedAt) && Distance(touch.at, fish->WorldAt()) < 0.6f) PullOff(sock);  // brought to who wants it
+        }
     }
 
     // The last one has grown fond of him.

@@ -18,6 +18,21 @@ class Level197 : public MainLevelBase {
         splashSFX.Play();
         Show(splash);
         ScaleTo(splash, 0, 0.3f).From().SetEase(Ease::OutBack);
+        co_await Seconds(0.5f);
+        Hide(splash);
+        co_await MoveTo(_turtleBack, {1.5f, -2.4f}, 0.9f).SetEase(Ease::OutSine);  // the next wave brings her back
+        Say(_turtleBack, "Wheee! Push me!");
+    }
+
+    void Slide() {
+        _turtleBack->isActive = false;
+        _slideSFX.Play();
+        MoveBy(_turtleBack, {10, 0}, 3).SetEase(Ease::InOutSine);
+    }
+
+    // A slope is as good as a push.
+    void OnFrame() override {
+        if (_turtleBack->isActive && _turtleBack->object->IsShown() && Input::Acceleration().x > 0.25f) Slide();
     }
 
     void OnStart() override {
@@ -27,12 +42,9 @@ class Level197 : public MainLevelBase {
             _plopSFX.Play();
             ReplaceWith(_turtle, _turtleBack);
             Answer(_turtleBack, "poke");
+            Input::HandOver(*_turtleBack->object);  // one swipe may do both
         };
-        _turtleBack->swipeOptions[0].onSwiped += [this] {
-            _turtleBack->isActive = false;
-            _slideSFX.Play();
-            MoveBy(_turtleBack, {10, 0}, 3).SetEase(Ease::InOutSine);
-        };
+        _turtleBack->swipeOptions[0].onSwiped += [this] { Slide(); };
         _turtleBack->swipeOptions[1].onSwiped += [this] { Say(_turtleBack, "My children are over there!"); };
         _snake->OnEnter("CustomTag1", [this] {
             _snake->isActive = false;
@@ -41,7 +53,7 @@ class Level197 : public MainLevelBase {
             for (Tween& tremble : _trembling) tremble.Kill();
             for (size_t i = 0; i < _smallTurtles.size(); ++i) JumpBy(_smallTurtles[i], {0, 0}, 0.4f + 0.1f * float(i), 3, 1.5f);
             Say(_smallTurtles[1], "Strike, Mum!");
-            Win(4);
+            Win(5.8f);
             SlideOn();
         });
     }

@@ -28,18 +28,31 @@ class Level246 : public MainLevelBase {
             else if (_totalJunkFood == 4 && _fridge->object->IsShown()) Say(zezid, "That's all! Don't look into the fridge.");
         };
         _arm->onRotate += [this](float angle) {
-            if (angle < 28 || !_arm->isActive) return;
-            _arm->isActive = false;
-            _hiddenChips->isActive = true;
-            ReplaceWith(_zezidNormal, _zezidGuilty);
-            _caughtSFX.Play();
-            _arm->Get<Collider>()->SetEnabled(false);
+            if (angle >= 28) Catch();
         };
         _fridge->onClick += [this] {
             _fridgeSFX.Play();
             ReplaceWith(_fridge, _openFridge);
             Show(_food);
         };
+    }
+
+    // Whichever way her arm is pulled, it comes off the chips.
+    void OnFrame() override {
+        for (auto& touch : Input::Touches()) {
+            bool isPull = touch.phase == TouchPhase::Ended && Distance(touch.at, touch.startedAt) > 0.5f;
+            if (!isPull || !_arm->isActive || !_arm->Get<Collider>()->Contains(touch.startedAt)) continue;
+            Catch();
+            TurnTo(_arm, 45, 0.2f);
+        }
+    }
+
+    void Catch() {
+        if (!std::exchange(_arm->isActive, false)) return;
+        _hiddenChips->isActive = true;
+        ReplaceWith(_zezidNormal, _zezidGuilty);
+        _caughtSFX.Play();
+        _arm->Get<Collider>()->SetEnabled(false);
     }
 
     Task<> FeelSick() {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level352 : public MainLevelBase {
-    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa, cloud, bump, burst, baby);
+    FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa, heart, cloud, bump, burst, baby);
     FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody; the second is at the heart
     FIELD(Toucher*, _fireBtn);
     FIELD(std::vector<SceneObject*>, _lookingOut);
@@ -70,6 +70,7 @@ class Level352 : public MainLevelBase {
         co_await MoveTo(_rCannonBall, midPoint->WorldAt(), 0.5f);
         Hide(_rCannonBall);
         Hide(_lCannonBall);
+        Hide(heart);
         _explosion->SetWorldAt(midPoint->WorldAt());
         Show(_explosion);
         if (redIndex == 0) ReplaceWith(burst, bump);

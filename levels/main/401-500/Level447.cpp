@@ -20,18 +20,26 @@ class Level447 : public MainLevelBase {
             AnswerLater(bullTransform);
             Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");
         };
-        bullTransform->Get<Swiper>()->onSwiped += [this] { if (!IsOver) Say(bullTransform, "I only run to Berta!"); };
+        bullTransform->Get<Swiper>()->onSwiped += [this] {
+            if (!fenceToucher->isActive) return;
+            if (isCowInRightPlace) OpenFence();  // he only needed a push
+            else Say(bullTransform, "I only run to Berta!");
+        };
         fenceToucher->onRelease += [this] {
             if (!isCowInRightPlace && !std::exchange(_wasWarned, true)) {
                 Say(emilySadFace, "Wait! He'd run straight to Berta and kiss her!");
                 return;
             }
-            _cabinetSFX.Play();
-            fenceToucher->isActive = false;
-            Hide(removingFence);
-            if (isCowInRightPlace) GoToTree();
-            else GoToDirectlyCow();
+            OpenFence();
         };
+    }
+
+    void OpenFence() {
+        _cabinetSFX.Play();
+        fenceToucher->isActive = false;
+        Hide(removingFence);
+        if (isCowInRightPlace) GoToTree();
+        else GoToDirectlyCow();
     }
 
     void Charge() {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level503 : public MainLevelBase {
-    FIELD(Toucher*, goButton);
+    FIELD(Toucher*, goButton, milkBar);
     FIELD(TriggerEmitter*, nitro);
     FIELD(SceneObject*, yellowCar, redCar, blueCar, yellowTarget, redTarget, blueTarget, fire, cup, milk, cow);
     FIELD(CharacterAnimController*, driver);
@@ -16,11 +16,13 @@ class Level503 : public MainLevelBase {
             _hasNitro = true;
             Hide(nitro);
             AnswerLater(blueCar);
+            milkBar->isActive = true;
             ScaleBy(blueCar, {0.1f, 0.1f}, 0.2f).SetLoops(4, Loop::Yoyo);
             driver->PlayAnim("hot");
             hotSFX.Play();
             Say(driver, "HOT! HOT! HOT! Where's some MILK?!");
         });
+        milkBar->onClick += [this] { Answer(goButton->isActive ? blueCar : cow, "poke"); };  // she won't come to him
         nitro->Get<Dragger>()->onDragEnded += [this] {
             if (!goButton->isActive) Say(nitro, "Too late, he's off! Next time BEFORE the start!");
         };
