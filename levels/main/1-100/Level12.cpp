@@ -21,7 +21,9 @@ class Level12 : public MainLevelBase {
         mother->OnEnter("CustomTag2", [this](Collider& other) { MeetSecond(other); });
         for (SceneObject* old : {grandfather->object, grandmother}) old->Get<Dragger>()->onDragEnded += [this, old] {
             bool isTooEarly = grandfather->isActive && Distance(old->WorldAt(), mother->object->WorldAt()) < 1.8f;
-            if (isTooEarly) Answer(mother, old->name);
+            if (!isTooEarly) return;
+            old->Get<Dragger>()->ResetPosition();
+            Answer(mother, old->name);
         };
         _kidCounter = int(kids.size());
         for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] {
@@ -36,13 +38,14 @@ class Level12 : public MainLevelBase {
     // The grandparents join them for the family picture.
     void Pose() {
         Hide(heart1);
-        MoveTo(grandfather, family->WorldAt() + Vec2{-0.9f, 0.8f}, 0.3f);
-        MoveTo(grandmother, family->WorldAt() + Vec2{0.9f, 0.8f}, 0.3f);
+        MoveTo(grandfather, family->WorldAt() + Vec2{-0.95f, 0.95f}, 0.3f);
+        MoveTo(grandmother, family->WorldAt() + Vec2{0.95f, 0.95f}, 0.3f);
         photoSFX.Play();
         FadeTo(flash, 0, 0.5f);
         Show(flash);
         WaitAndDo(1, [this] {                    // one of them never stands still for long
-            JumpBy(caught.back(), {4.5f, 0}, 0.25f, 7, 1.8f);
+            Vec2 at = family->WorldAt();
+            JumpTo(caught.back(), {at.x > 0 ? -2.2f : 2.2f, at.y - 0.3f}, 0.25f, 5, 1.5f);
             Say(mother, "Not again!");
         });
     }
@@ -55,7 +58,12 @@ class Level12 : public MainLevelBase {
     Tween FallInLove(TriggerEmitter* person, Collider& other, SceneObject* heart) {
         Rest(person);
         other.Get<Dragger>()->isActive = false;
-        heart->SetWorldAt((person->object->WorldAt() + other.object->WorldAt()) * 0.5f);
+        Vec2 one = person->object->WorldAt(), two = other.object->WorldAt(), between = (one + two) * 0.5f;
+        between = {std::clamp(between.x, -1.2f, 1.2f), std::min(between.y, heart == heart2 ? -1.9f : -1.4f)};  // room for all, and no sky
+        heart->SetWorldAt(between);
+        Vec2 aside{one.x < two.x ? -0.5f : 0.5f, 0};     // nobody hides behind the other
+        MoveTo(person, between + aside, 0.3f);
+        MoveTo(other.object, between - aside, 0.3f);
         appearSFX.Play();
         return ScaleTo(heart, 1, 0.6f).SetEase(Ease::OutBack);
     }
@@ -70,8 +78,7 @@ class Level12 : public MainLevelBase {
 
     Task<> MeetSecond(Collider& other) {
         co_await FallInLove(mother, other, heart2);
-        Vec2 between = heart2->WorldAt();
-        family->SetWorldAt({std::clamp(between.x, -1.8f, 1.8f), between.y});  // all three stay on the screen
+        family->SetWorldAt(heart2->WorldAt());
         for (Toucher* kid : kids) {
             Show(kid);
             MoveTo(kid, heart2->WorldAt(), 0.5f).From();

@@ -3,8 +3,8 @@
 
 class Level116 : public MainLevelBase {
     FIELD(TriggerEmitter*, _andyNormal);
-    FIELD(Toucher*, _andyJumping, below);        // who taps the spring under him means him
-    FIELD(Swiper*, fling);
+    FIELD(Toucher*, _andyJumping, below);        // who taps where he was a moment ago means him
+    FIELD(std::vector<Swiper*>, flings);
     FIELD(SceneObject*, _ballAndy, _ballPosSuccess, grayGiant);
     FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
     FIELD(SoundGroup, popSFX, basketSFX);
@@ -23,7 +23,7 @@ class Level116 : public MainLevelBase {
             Say(_andyJumping, "Now? … Now?");
         });
         for (Toucher* one : {_andyJumping, below}) one->onClick += [this] { Throw(); };
-        fling->onSwiped += [this] { Throw(); };
+        for (Swiper* one : flings) one->onSwiped += [this] { Throw(); };
     }
 
     Task<> Jump() {

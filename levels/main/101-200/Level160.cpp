@@ -9,6 +9,7 @@ class Level160 : public MainLevelBase {
     FIELD(SoundGroup, _boxSFX);
 
     static constexpr float GROUND = -3.05f, WALL = 2.75f;
+    static constexpr float LOW = -0.9f;          // on one crate: from there nobody gets the ribbon
     static constexpr float WIDE = 1.9f;          // he comes to every pile, even at the edge
     std::vector<Dragger*> _things;               // the crates, and Betty
     Task<> _flight;
@@ -52,10 +53,11 @@ class Level160 : public MainLevelBase {
 
     Task<> Mock() {
         co_await Seconds(1.2f);
+        co_await Until([this] { return _standing > 0.25f || IsOver || _things.back()->IsDragging; });  // she may slip off
         if (IsOver || _things.back()->IsDragging) co_return;
         float height = _kidTE->object->WorldAt().y;
         if (height < -2) Say(thief, "Chirp! Too short!");
-        else if (height <= 0) Say(thief, "Higher! Or are you afraid?");
+        else if (height <= LOW) Say(thief, "Higher! Or are you afraid?");
     }
 
     void OnPhysicsStep() override {
@@ -66,12 +68,12 @@ class Level160 : public MainLevelBase {
 
     // She must stand there by herself, not hang from a finger or fall past.
     void Reach() {
-        if (IsOver || _standing < 0.25f || _kidTE->object->WorldAt().y <= 0) return;
+        if (IsOver || _standing < 0.25f || _kidTE->object->WorldAt().y <= LOW) return;
         ReplaceWith(_faces[0], _faces[1]);
         _flight.Cancel();
         Tweens::Kill(_band);
         loot->SetParent(_kidTE->object);
-        MoveLocalTo(loot, {0, 0.7f}, 0.3f);
+        MoveLocalTo(loot, {0, 0.85f}, 0.3f);
         TakeCrate();
     }
 
@@ -86,6 +88,9 @@ class Level160 : public MainLevelBase {
         co_await MoveTo(_band, crate->WorldAt() + Vec2{-0.95f, 0.1f}, 0.7f);
         crate->Get<Body>()->SetType(BodyType::Kinematic);
         crate->Get<Collider>()->SetEnabled(false);  // and Betty comes down
+        MoveToX(_kidTE, (*std::ranges::min_element(_boxes, {}, [&](Dragger* box) {  // not on a mere edge
+            return box->object == crate ? 99 : distance(box);
+        }))->object->WorldAt().x, 0.3f);
         MoveBy(_band, {-6, 1.5f}, 1.5f).SetEase(Ease::InSine);
         MoveBy(crate, {-6, 1.5f}, 1.5f).SetEase(Ease::InSine);
     }
@@ -100,6 +105,7 @@ class Level160 : public MainLevelBase {
     }
 
     Task<> Land(Dragger* box) {
+        if (!IsOver && Distance(box->object->WorldAt(), _band->WorldAt()) < 1.2f) Answer(_band, "poke");  // thrown at him
         co_await Seconds(0.2f);
         while (Length(box->Get<Body>()->Speed()) > 0.1f) co_await NextFrame();
         _boxSFX.Play();

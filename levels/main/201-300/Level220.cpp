@@ -19,8 +19,8 @@ class Level220 : public MainLevelBase {
         _floorlinesSp = _floorlines->WorldAt();
         _stands = _zezid->WorldAt();
         _button->onClick += [this] { Faster(); };
-        _shoeLace1->onClick += [this] { Tie(_shoeLace1, _laceTied1); };
-        _shoeLace2->onClick += [this] { Tie(_shoeLace2, _laceTied2); };
+        _shoeLace1->onPress += [this] { Tie(_shoeLace1, _laceTied1); };
+        _shoeLace2->onPress += [this] { Tie(_shoeLace2, _laceTied2); };
     }
 
     void Tie(Toucher* lace, SceneObject* tied) {
@@ -86,6 +86,7 @@ class Level220 : public MainLevelBase {
             if (step == _speedLevel) Hide(_exp);
             co_await Seconds(0.15f);
         }
+        if (step == 1) co_await Until([this] { return _timer1 >= 1 || _speedLevel != 1 || IsOver; });  // who obeys her is not too fast
         if (step != _speedLevel || IsOver) co_return;
         Hide(_exp);
         Say(granny, step == 1 ? "It flickered! Faster, dear!" : "Nearly! Once more!");

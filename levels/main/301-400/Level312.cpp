@@ -23,10 +23,11 @@ class Level312 : public MainLevelBase {
                 NibbleOn();
                 return Win(3.6f);
             }
-            Say(_drAnimController, number == 3   ? "And where does my head go?"
-                                   : number == 6 ? "And how do I get in?"
-                                   : number == 7 ? "Have you seen its back?"
-                                                 : "That many? Let me count …");
+            if (number < 6 && number != 3) Answer(moth, "poke");  // who forgot some of hers
+            else Say(_drAnimController, number == 3   ? "And where does my head go?"
+                                        : number == 6 ? "And how do I get in?"
+                                        : number == 7 ? "Have you seen its back?"
+                                                      : "That many? Let me count …");
             Fail(0.8f);
         };
     }

@@ -4,6 +4,7 @@
 class Level414 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(Toucher*, moth);
+    FIELD(std::vector<Swiper*>, wipes);          // as one takes chalk off
     FIELD(SceneObject*, board, zaffi);
     FIELD(std::vector<SceneObject*>, ones);
     FIELD(CharacterAnimController*, teacher);
@@ -13,10 +14,12 @@ class Level414 : public MainLevelBase {
 
     void OnCreate() override {
         moth->onPress += [this] { _flight = FlyAway(); };
+        for (Swiper* wipe : wipes) wipe->onSwiped += [this] { if (moth->isActive) _flight = FlyAway(); };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
-            if (number == 2) Say(teacher, "Two? I never wrote a plus!");
-            if (number != 2 && number != 11) Say(teacher, "Read it again. All of it!");
+            bool isSum = number == 2 && moth->isActive;
+            if (isSum) Say(teacher, "Two? I never wrote a plus!");
+            else if (number != 11) Say(teacher, "Read it again. All of it!");
             if (number == 11) Praise();
             else Fail(0);
         };
@@ -44,6 +47,7 @@ class Level414 : public MainLevelBase {
     Task<> FlyAway() {
         moth->isActive = false;
         AnswerLater(board);
+        AnswerLater(teacher);
         flutterSFX.Play();
         Say(teacher, "Hey! Who was that?");
         co_await MoveAlong(moth, {{0.6f, 1.5f}, {-0.4f, 0.2f}, {1.2f, 1.9f}, {1.8f, -0.2f}}, 1.6f);

@@ -24,6 +24,8 @@ class Level470 : public MainLevelBase {
                 brick->object->isPassing = false;
             };
             brick->onDragEnded += [this, brick] {
+                bool isNear = Distance(brick->object->WorldAt(), _standBrick->object->WorldAt()) < 1.3f;
+                if (isNear && brick->object->Part(0)->IsShown()) return Lay(brick->object);
                 if (brick->object->WorldAt().y <= 0) return;
                 MoveToY(brick, -2.3f, 1).SetEase(Ease::InSine).OnComplete([this] {
                     landSFX.Play();
@@ -35,12 +37,16 @@ class Level470 : public MainLevelBase {
             if (Tweens::IsMoving(brick.object)) Crack(brick.object);
         });
         _standBrick->OnEnter("Object", [this](Collider& brick) {
-            if (!brick.object->Part(0)->IsShown()) return;
-            brick.object->Get<Dragger>()->CancelDrag(false);
-            ReplaceWith(&brick, _standBrickCrack);
-            Say(_yotto, "A crack! I can see its weakness!");
-            WaitAndDo(1.8f, [this] { if (!IsOver) Strike(); });      // he can't wait
+            if (brick.object->Part(0)->IsShown()) Lay(brick.object);
         });
+    }
+
+    void Lay(SceneObject* cracked) {
+        if (!cracked->IsShown()) return;         // it lies there already
+        ReplaceWith(cracked, _standBrickCrack);
+        AnswerLater(_standBrick);
+        Say(_yotto, "A crack! I can see its weakness!");
+        WaitAndDo(1.8f, [this] { if (!IsOver) Strike(); });      // he can't wait
     }
 
     Task<> Crack(SceneObject* brick) {
@@ -85,8 +91,13 @@ class Level470 : public MainLevelBase {
             _mirsa->PlayStandardAnim("level237_mirsa_sad");
             _bonkSFX.Play();
             _mockingLaughSFX.Play();
-            Say(_yotto, "Ouch! If only it had a crack!");
-            if (_rockHead->isActive && std::exchange(_hasTried, true)) Fail(1);  // with a cracked one about he may try again
+            bool isLast = _rockHead->isActive && std::exchange(_hasTried, true);  // with a cracked one about he may try again
+            if (!isLast) {
+                Say(_yotto, "Ouch! If only it had a crack!");
+                co_return;
+            }
+            Say(_rock, "My head is the hardest thing in town.");
+            Fail(1.5f);
         }
     }
 };
