@@ -23,6 +23,8 @@ class Level257 : public MainLevelBase {
             if (std::abs(way) < 0.3f) y = _takenFrom;
             MoveToY(_redRoad, (std::abs(way) < 0.3f ? y > (first + second) / 2 : way > 0) ? first : second, 0.15f);
         };
+        for (SceneObject* gap : {firstGapFillPoint, secondGapFillPoint})  // a tap calls the stone there
+            gap->Get<Toucher>()->onClick += [this, gap] { MoveToY(_redRoad, gap->WorldAt().y, 0.15f); };
         _firstPoint->OnStay("CustomTag1", [this] { Cross(_firstPoint, firstGapFillPoint); });
         _secondPoint->OnStay("CustomTag1", [this] { Cross(_secondPoint, secondGapFillPoint); });
     }
