@@ -6,7 +6,7 @@ class LevelD13 : public MainLevelBase {
     FIELD(Dragger*, bullDragger, cowDragger);
     FIELD(std::vector<Toucher*>, smallCowTouchers);
     FIELD(std::vector<SceneObject*>, smallCowSpawnPoints, penned);
-    FIELD(SceneObject*, heartObject, farmerSad, farmerCounting, farmerHappy, latecomer);
+    FIELD(SceneObject*, pen, heartObject, farmerSad, farmerCounting, farmerHappy, latecomer);
     FIELD(SoundGroup, _sparklessSFX, _popSFX);
 
     bool _isFollowing = false;
@@ -15,12 +15,21 @@ class LevelD13 : public MainLevelBase {
     void OnCreate() override {
         bullTE->OnEnter("CustomTag1", [this] { FallInLove(); });
         cowTE->OnEnter("CustomTag2", [this] { FallInLove(); });
+        for (Dragger* one : {bullDragger, cowDragger})
+            one->onDragEnded += [this] {           // side by side is near enough
+                if (Distance(bullDragger->object->WorldAt(), cowDragger->object->WorldAt()) < 1.8f) FallInLove();
+            };
         for (Toucher* calf : smallCowTouchers) calf->onRelease += [this, calf] { Catch(calf); };
     }
 
     Task<> FallInLove() {
+        if (!bullTE->isActive) co_return;
         bullDragger->isActive = cowDragger->isActive = bullTE->isActive = cowTE->isActive = false;
         _heartSpawnPoint = (bullDragger->object->WorldAt() + cowDragger->object->WorldAt()) / 2;
+        _heartSpawnPoint.x = std::clamp(_heartSpawnPoint.x, -0.4f, 1.4f);
+        float side = bullDragger->object->WorldAt().x < cowDragger->object->WorldAt().x ? -0.65f : 0.65f;
+        MoveTo(bullDragger, _heartSpawnPoint + Vec2{side, 0}, 0.3f);
+        MoveTo(cowDragger, _heartSpawnPoint - Vec2{side, 0}, 0.3f);
         heartObject->SetWorldAt(_heartSpawnPoint);
         Show(heartObject);
         for (Dragger* one : {bullDragger, cowDragger}) AnswerLater(one);
@@ -33,6 +42,10 @@ class LevelD13 : public MainLevelBase {
         }
         ReplaceWith(farmerSad, farmerCounting);
         Answer(farmerCounting->Parent(), "poke");
+        for (Dragger* parent : {bullDragger, cowDragger})
+            parent->GetOrAdd<Toucher>()->onRelease += [this] {   // one of them may lead the way
+                if (Distance(Input::At(), pen->WorldAt()) < 1.7f) Catch(smallCowTouchers[0]);
+            };
         co_await Seconds(0.8f);
         Hide(heartObject);
     }

@@ -5,13 +5,15 @@ class LevelM31 : public MainLevelBase {
     FIELD(TriggerEmitter*, matchTriggerEmitter);
     FIELD(Dragger*, matchDragger);
     FIELD(CharacterAnimController*, grandpa);
-    FIELD(SceneObject*, eighty, fifth);
+    FIELD(SceneObject*, eighty, fifth, cheese);
     FIELD(std::vector<Collider*>, correctOrder);
     FIELD(std::vector<SceneObject*>, rockets);   // in the right order, too
     FIELD(std::vector<Line*>, fuses);
     FIELD(SoundGroup, fuseSFX, missSFX, startSFX, bangSFX);
 
     size_t _next = 0;
+    Vec2 _flame;                                 // where it was a frame ago
+    float _way = 0;                              // and how it moved, to the left or right
     std::map<Line*, Tween> _burning;
 
     void OnStart() override {
@@ -19,11 +21,28 @@ class LevelM31 : public MainLevelBase {
         matchTriggerEmitter->OnEnter("CustomTag1", [this](Collider& fuse) {
             if (matchDragger->IsDragging) Light(fuse);
         });
+        matchDragger->onDragStarted += [this] { _way = 0; };
+        matchDragger->onDrag += [this] { LightInPassing(); };
+        for (size_t i = 0; i < fuses.size(); ++i)
+            fuses[i]->Get<Toucher>()->onRelease += [this, i] {   // the fuse may come to the match, too
+                if (correctOrder[i]->IsOn() && Distance(Input::At(), matchTriggerEmitter->object->WorldAt()) < 0.6f) Light(*correctOrder[i]);
+            };
         // Nobody passes a fuse too closely, but where the match is let go, a bit beside will do.
-        matchDragger->onDragEnded += [this] {
-            for (Collider* fuse : correctOrder)
-                if (fuse->IsOn() && Distance(fuse->object->WorldAt(), matchTriggerEmitter->object->WorldAt()) < 0.5f) return Light(*fuse);
-        };
+        matchDragger->onDragEnded += [this] { LightAt(matchTriggerEmitter->object->WorldAt()); };
+    }
+
+    void LightAt(Vec2 flame) {
+        for (Collider* fuse : correctOrder)
+            if (fuse->IsOn() && Distance(fuse->object->WorldAt(), flame) < 0.5f) return Light(*fuse);
+    }
+
+    // All in one stroke: the fuses where the match turns back are meant, and not those on the way.
+    void LightInPassing() {
+        Vec2 flame = matchTriggerEmitter->object->WorldAt();
+        float step = flame.x - _flame.x;
+        if (step * _way < 0) LightAt(_flame);
+        if (step != 0) _way = step;
+        _flame = flame;
     }
 
     void Light(Collider& fuse) {
@@ -52,7 +71,7 @@ class LevelM31 : public MainLevelBase {
     }
 
     Task<> LeaveCellar() {
-        Show(fifth);
+        ReplaceWith(cheese, fifth);
         startSFX.Play();
         grandpa->PlayAnim("surprised");
         Say(grandpa, "My cheese!");

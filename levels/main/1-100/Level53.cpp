@@ -15,15 +15,23 @@ class Level53 : public MainLevelBase {
         _blueHp = int(_blueHearts.size());
         _redHp = int(_redHearts.size());
         for (Dragger* heart : _redHearts) heart->isActive = heart == _redHearts.back();
-        _target->OnEnter("CustomTag1", [this](Collider& heart) {
-            _isHeartMoved = true;
-            _target->isActive = false;
-            ReplaceWith(heart.object, _blueHearts[size_t(_blueHp)]);
-            ++_blueHp;
-            --_redHp;
-            Say(_blueIdle->IsShown() ? _blueIdle : _blueHit, "Ha! Mine!");
-        });
+        _target->OnEnter("CustomTag1", [this](Collider& heart) { Steal(heart.object); });
+        for (Dragger* heart : _redHearts) {
+            float row = heart->object->WorldAt().y;
+            heart->onDragEnded += [=, this] {      // thrown away: the little one is quick
+                if (std::abs(heart->object->WorldAt().y - row) > 0.5f) Steal(heart->object);
+            };
+        }
         Fight();
+    }
+
+    void Steal(SceneObject* heart) {
+        if (IsOver || std::exchange(_isHeartMoved, true)) return;
+        _target->isActive = false;
+        ReplaceWith(heart, _blueHearts[size_t(_blueHp)]);
+        ++_blueHp;
+        --_redHp;
+        Say(_blueIdle->IsShown() ? _blueIdle : _blueHit, "Ha! Mine!");
     }
 
     Task<> Fight() {

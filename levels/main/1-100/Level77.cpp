@@ -4,11 +4,24 @@
 
 class Level77 : public MainLevelBase {
     FIELD(SnapWhenRotating*, _snapWhenRotating);
+    FIELD(Rotator*, robot);
     FIELD(SceneObject*, off, on);
     FIELD(SoundGroup, robotSFX);
 
     void OnCreate() override {
         _snapWhenRotating->onSnapped += [this] { SwitchOn(); };
+        robot->onRelease += [this] { Topple(); };
+    }
+
+    // Past the half he falls on his head by himself, and else back on his feet.
+    Task<> Topple() {
+        float turned = robot->object->turn;
+        if (IsOver || turned == 0) co_return;
+        bool isOver = std::abs(turned) > 75;
+        robot->isActive = false;
+        co_await TurnTo(robot, isOver ? std::copysign(180.0f, turned) : 0, 0.5f).SetEase(Ease::OutBounce);
+        robot->isActive = !isOver;
+        if (isOver) SwitchOn();
     }
 
     void SwitchOn() {

@@ -36,12 +36,14 @@ class Level162 : public MainLevelBase {
 
     void RotateArm(bool downward) { Aim(downward ? std::min<size_t>(currentArm + 1, 2) : currentArm - (currentArm > 0)); }
 
-    // Over there the finger says whom.
+    // The finger says whom: it points there from the gun, and needn't go all the way.
     void OnFrame() override {
         if (IsOver || isDead || Time::delta == 0 || Input::Touches().empty()) return;
         const Touch& touch = Input::Touches()[0];
-        if (touch.isOverInterface || touch.at.x < 0) return;
-        auto distance = [&](auto* enemy) { return std::abs(enemy->object->WorldAt().y - touch.at.y); };
+        if (touch.isOverInterface || touch.at.x < -0.5f) return;
+        Vec2 gun = gunArms[1]->WorldAt();
+        float aim = gun.y + (touch.at.y - gun.y) * std::max((_shootingMen[1]->object->WorldAt().x - gun.x) / (touch.at.x - gun.x), 1.0f);
+        auto distance = [&](auto* enemy) { return std::abs(enemy->object->WorldAt().y - aim); };
         Aim(size_t(std::ranges::min_element(_shootingMen, {}, distance) - _shootingMen.begin()));
     }
 

@@ -17,6 +17,7 @@ class Level227 : public MainLevelBase {
             MoveTo(_cloud, _middlePiece->object->WorldAt(), 0.2f);
             _cloudDone = true;
         });
+        _middlePiece->OnEnter("CustomTag2", [this] { Answer(_cat, "pillow"); });
         _button->onClick += [this] { Jump(); };
         _cat->Get<Toucher>()->onRelease += [this] {  // sent, or led over by hand
             if (_cloudDone && _button->isActive) Jump();

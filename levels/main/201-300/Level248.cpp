@@ -13,7 +13,7 @@ class Level248 : public MainLevelBase {
             ReplaceWith(_door, _doorOpenPiece);
             _doorCloseSFX.Play();
         };
-        _switch->onPress += [this] { Darken(); };
+        _switch->onPress += [this] { _overlay->IsShown() ? Brighten() : Darken(); };
         for (Dragger* gift : {book, mask})
             gift->onDragEnded += [this, gift] {
                 if (_overlay->IsShown() && !IsOver && Distance(gift->object->WorldAt(), owl->WorldAt()) < 1.3f) Lull(gift);
@@ -28,9 +28,22 @@ class Level248 : public MainLevelBase {
         co_await Seconds(0.5f);
         sighSFX.Play();
         co_await Seconds(0.7f);
+        if (IsOver) co_return;
         Say(owl, "Good morning! Who wants to play?");
         AnswerLater(sleeper);
         ReplaceWith(_mirsaEyes[1], _mirsaEyes[0]);
+        _switch->isActive = true;
+    }
+
+    // Light would send the owl to bed, but somebody else can't bear it.
+    Task<> Brighten() {
+        if (IsOver) co_return;
+        _switch->isActive = false;
+        ReplaceWith(_overlay, glow);
+        switchSFX.Play();
+        Say(sleeper, "Too bright!");
+        co_await Seconds(1.6f);
+        Darken();
     }
 
     // A boring book, or a sock over the eyes: both make an owl sleep.

@@ -25,7 +25,8 @@ class Level401 : public MainLevelBase {
         catTE->OnEnter("CustomTag2", [this] { Enter(Right); });
         catTE->OnEnter("CustomTag3", [this](Collider& fish) {
             if (IsOver) return;
-            if (catStandingZone == Right && dogLookingZone == Right) return CheckForDogLookingArea();
+            if (catDragger->object->WorldAt().x < 0) catStandingZone = Left;   // the bowl stands there
+            if (catStandingZone == dogLookingZone) return CheckForDogLookingArea();
             supper->CancelDrag();
             supper->isActive = catTE->isActive = false;
             AnimateFish(fish.object);
@@ -45,11 +46,11 @@ class Level401 : public MainLevelBase {
             else Say(dogTransform, "Not now, butterfly. I'm working.");
         };
         for (Dragger* toy : {bone, ball}) {
-            toy->onDragEnded += [this, toy] {      // he looks where it flies
+            toy->onDragEnded += [this, toy] {      // he looks where it flies, however short the throw
                 float x = toy->object->WorldAt().x;
-                PlacingZone side = x > 0 ? Right : Left;
-                if (IsOver || std::abs(x) < 0.8f || side == dogLookingZone) return;
-                ChangeDogLook();
+                if (IsOver || Distance(toy->object->WorldAt(), dogTransform->WorldAt()) < 1.1f) return;
+                if (std::abs(x) < 0.8f) x = toy == ball ? -1 : 1;
+                if ((x > 0 ? Right : Left) != dogLookingZone) ChangeDogLook();
                 Say(dogTransform, "?");
             };
         }

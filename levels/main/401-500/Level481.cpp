@@ -14,7 +14,7 @@ class Level481 : public MainLevelBase {
         PlayRocketSoundLoopCor();
         _home = worldDragger->object->WorldAt();
         worldDragger->onDrag += [this] {         // a tap doesn't move it
-            if (Distance(worldDragger->object->WorldAt(), _home) < 0.5f) return;
+            if (Distance(worldDragger->object->WorldAt(), _home) < 0.3f) return;
             Vec2 push = Normalized(worldDragger->object->WorldAt() - _home);
             worldDragger->CancelDrag(false);
             if (std::exchange(_hasWobbled, true)) Push(push);
@@ -29,7 +29,7 @@ class Level481 : public MainLevelBase {
         Say(strong, "It moves! I did it! ALONE!");
         co_await Seconds(0.8f);
         worldDragger->isActive = true;
-        co_await Seconds(6);
+        co_await Seconds(4);
         if (!IsOver) Push(push);                 // it was a good push
     }
 

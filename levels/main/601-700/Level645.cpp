@@ -12,17 +12,36 @@ class Level645 : public MainLevelBase {
 
     int _matrushkaCounter = 0;
     float _grown = 0;                            // the question mark, from 0 to 1
+    bool _isHeld = false;
+    Vec2 _heldAt;
 
     void OnCreate() override {
-        pincherPoint->onPressed += [this] { growSFX.Play(); };
+        pincherPoint->onPressed += [this] {
+            growSFX.Play();
+            _heldAt = Input::At();
+            _isHeld = true;
+        };
         pincherPoint->onReleased += [this] {
+            _isHeld = false;
             if (!IsOver) Say(professor, _grown > 0.15f ? "It's growing! Go on!" : "Such a little mark. For such a BIG question?");
         };
-        pincherPoint->onPinch += [this](float amount) {
-            _grown = amount;
-            if (amount > 0.8f && !IsOver) Open();
-        };
+        pincherPoint->onPinch += [this](float amount) { Grow(amount); };
         toucherMatrushka->onRelease += [this] { if (toucherMatrushka->isActive) MatrushkaActivision(); };
+    }
+
+    void Grow(float amount) {
+        _grown = amount;
+        if (amount > 0.8f && !IsOver) Open();
+    }
+
+    // One finger can pull it longer, too.
+    void OnFrame() override {
+        if (!_isHeld || IsOver || Time::delta == 0 || Input::Touches().size() != 1) return;
+        Vec2& size = pincherPoint->object->scale;
+        float pulled = std::min(1 + Distance(Input::At(), _heldAt) * 0.6f, pincherPoint->scaleMax);
+        if (pulled <= size.x) return;
+        size = {pulled, pulled};
+        Grow((pulled - pincherPoint->scaleMin) / (pincherPoint->scaleMax - pincherPoint->scaleMin));
     }
 
     void Open() {
