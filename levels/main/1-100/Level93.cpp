@@ -3,7 +3,7 @@
 
 class Level93 : public MainLevelBase {
     FIELD(Snapper*, banana);
-    FIELD(Dragger*, matches);
+    FIELD(Dragger*, matches, stick);
     FIELD(SceneObject*, bananaPivot, firePivot, smoke, joe, coldJoe, warmJoe, monkey);
     FIELD(SoundGroup, magicSFX, fireSFX, monkeySFX);
 
@@ -13,6 +13,16 @@ class Level93 : public MainLevelBase {
         };
         bananaPivot->Get<TriggerEmitter>()->waitsForDrop = true;  // on its way to the monkey it only passes
         banana->onSnapped += [this](TriggerEmitter*) { Rub(); };
+        stick->onDragEnded += [this] {           // the stick to the bow is as good
+            if (!IsOver && Distance(stick->object->WorldAt(), banana->object->WorldAt()) < 1.1f) Fetch();
+        };
+    }
+
+    Task<> Fetch() {
+        banana->Get<Dragger>()->isActive = stick->isActive = false;
+        TurnTo(banana, 40, 0.5f);
+        co_await MoveTo(banana, bananaPivot->WorldAt(), 0.5f);  // meanwhile the stick slides home
+        Rub();
     }
 
     Task<> Rub() {

@@ -5,6 +5,7 @@ class Level96 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(TriggerEmitter*, questionMark);
     FIELD(Text*, hiddenNumber);
+    FIELD(Toucher*, found);                      // it may be tapped, too
     FIELD(std::vector<Dragger*>, covers);
     FIELD(std::vector<SceneObject*>, covered);   // no numbers, any of them
 
@@ -14,6 +15,10 @@ class Level96 : public MainLevelBase {
         questionMark->onTriggerExit2D += [this](Collider&) {
             _canPass = true;
             hiddenNumber->SetAlpha(1);
+            Show(found);
+        };
+        found->onClick += [this] {
+            if (!IsOver) Appear();
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
@@ -34,6 +39,7 @@ class Level96 : public MainLevelBase {
             hiddenNumber->order = mark->order;
             hiddenNumber->SetAlpha(0);
             Show(hiddenNumber);
+            found->object->SetWorldAt(questionMark->object->WorldAt());
         };
     }
 

@@ -31,12 +31,22 @@ class Level101 : public MainLevelBase {
         };
     }
 
+    // By a finger on him, or by one that he runs against.
+    bool IsHeld(size_t runner) const {
+        Vec2 at = cars[runner]->object->WorldAt();
+        return _touching[runner] || std::ranges::any_of(Input::Touches(), [at](const Touch& touch) {
+            return std::abs(touch.at.x - at.x) < 0.5f && std::abs(touch.at.y - at.y) < 0.45f;
+        });
+    }
+
     void OnFrame() override {
         if (!_raceStarted || IsOver) return;
         for (size_t i = 0; i < 3; ++i) {
-            dust[i]->SetShown(_touching[i] && !_finished[i]);        // he runs all the same
+            bool isHeld = !_finished[i] && IsHeld(i);
+            _wasHeld = _wasHeld || isHeld;
+            dust[i]->SetShown(isHeld);           // he runs all the same
             dust[i]->SetWorldAt(cars[i]->object->WorldAt() + Vec2{-0.3f, -0.35f});
-            if (_finished[i] || _touching[i]) continue;
+            if (_finished[i] || isHeld) continue;
             SceneObject* car = cars[i]->object;
             car->SetWorldAt(car->WorldAt() + Vec2{_speed[i] * Time::delta, 0});
             if (car->WorldAt().x < targetPositions[i]->WorldAt().x) continue;

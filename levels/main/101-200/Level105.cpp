@@ -14,6 +14,12 @@ class Level105 : public MainLevelBase {
         snapper->Get<Dragger>()->onDragEnded += [this] {
             if (snapper->Get<Dragger>()->isActive) Say(sadFace, "Ooh, soft! For me?");
         };
+        sadFace->Get<Dragger>()->onDragEnded += [this] {  // she may also fetch it herself
+            if (IsOver || Distance(sadFace->WorldAt(), snapper->object->WorldAt()) > 1.9f) return;
+            snapper->Get<Dragger>()->isActive = false;
+            Hide(snapper);
+            Wrap();
+        };
     }
 
     Task<> Wrap() {

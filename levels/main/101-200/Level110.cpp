@@ -59,6 +59,10 @@ class Level110 : public MainLevelBase {
 
     bool IsHeld() const { return std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; }); }
 
+    bool IsCatHeld() const {
+        return std::ranges::any_of(Input::Touches(), [this](const Touch& touch) { return Distance(touch.at, cat->WorldAt()) < 0.6f; });
+    }
+
     // The foot of a bed is hers, and she isn't light. Whoever has held it level until now has to think again.
     Task<> JumpIn() {
         co_await JumpTo(cat, _body->WorldAt() + Vec2{1.2f, 1.05f}, 0.8f, 1, 0.6f);
@@ -102,7 +106,7 @@ class Level110 : public MainLevelBase {
         }
         timer += Time::delta * (_isOnFloor ? 3.0f : 1.0f);           // who sleeps well doesn't notice the time
         clock->Set(std::to_string(std::max(0, int(std::ceil(timerMax - timer)))));
-        if (timer >= 4 && !std::exchange(_isCatIn, true)) JumpIn();
+        if (timer >= 4 && !IsCatHeld() && !std::exchange(_isCatIn, true)) JumpIn();
         if (timer >= timerMax) Ring();
     }
 
