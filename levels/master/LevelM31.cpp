@@ -11,7 +11,7 @@ class LevelM31 : public MainLevelBase {
     FIELD(std::vector<Line*>, fuses);
     FIELD(SoundGroup, fuseSFX, missSFX, startSFX, bangSFX);
 
-    size_t _next = 0;
+    size_t _next = 0, _before = 0;               // and what it was when the match was taken
     Vec2 _flame;                                 // where it was a frame ago
     float _way = 0;                              // and how it moved, to the left or right
     std::map<Line*, Tween> _burning;
@@ -21,14 +21,20 @@ class LevelM31 : public MainLevelBase {
         matchTriggerEmitter->OnEnter("CustomTag1", [this](Collider& fuse) {
             if (matchDragger->IsDragging) Light(fuse);
         });
-        matchDragger->onDragStarted += [this] { _way = 0; };
+        matchDragger->onDragStarted += [this] {
+            _way = 0;
+            _before = _next;
+        };
         matchDragger->onDrag += [this] { LightInPassing(); };
         for (size_t i = 0; i < fuses.size(); ++i)
             fuses[i]->Get<Toucher>()->onRelease += [this, i] {   // the fuse may come to the match, too
                 if (correctOrder[i]->IsOn() && Distance(Input::At(), matchTriggerEmitter->object->WorldAt()) < 0.6f) Light(*correctOrder[i]);
             };
         // Nobody passes a fuse too closely, but where the match is let go, a bit beside will do.
-        matchDragger->onDragEnded += [this] { LightAt(matchTriggerEmitter->object->WorldAt()); };
+        matchDragger->onDragEnded += [this, home = matchDragger->object->WorldAt()] {
+            LightAt(matchTriggerEmitter->object->WorldAt());
+            if (_next != _before) matchDragger->object->SetWorldAt(home);   // at once, for quick fingers
+        };
     }
 
     void LightAt(Vec2 flame) {

@@ -25,8 +25,9 @@ class Level401 : public MainLevelBase {
         catTE->OnEnter("CustomTag2", [this] { Enter(Right); });
         catTE->OnEnter("CustomTag3", [this](Collider& fish) {
             if (IsOver) return;
-            if (catDragger->object->WorldAt().x < 0) catStandingZone = Left;   // the bowl stands there
+            if (catDragger->object->WorldAt().x < -1.1f) catStandingZone = Left;   // at the bowl
             if (catStandingZone == dogLookingZone) return CheckForDogLookingArea();
+            if (dogLookingZone == Left) return;    // nearly there, and still in the dark
             supper->CancelDrag();
             supper->isActive = catTE->isActive = false;
             AnimateFish(fish.object);

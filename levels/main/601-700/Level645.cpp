@@ -12,7 +12,7 @@ class Level645 : public MainLevelBase {
 
     int _matrushkaCounter = 0;
     float _grown = 0;                            // the question mark, from 0 to 1
-    bool _isHeld = false;
+    bool _isHeld = false, _isSpreading = false;
     Vec2 _heldAt;
 
     void OnCreate() override {
@@ -36,6 +36,8 @@ class Level645 : public MainLevelBase {
 
     // One finger can pull it longer, too.
     void OnFrame() override {
+        bool wasSpreading = std::exchange(_isSpreading, Input::Touches().size() == 2);
+        if (_isSpreading && !wasSpreading && !_isHeld && !IsOver) Answer(professor, "poke");   // something is to be big, but what?
         if (!_isHeld || IsOver || Time::delta == 0 || Input::Touches().size() != 1) return;
         Vec2& size = pincherPoint->object->scale;
         float pulled = std::min(1 + Distance(Input::At(), _heldAt) * 0.6f, pincherPoint->scaleMax);
