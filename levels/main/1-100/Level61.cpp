@@ -36,6 +36,12 @@ class Level61 : public MainLevelBase {
             DressedUp();
         };
         _paintSnapper->onSnapped += [this](TriggerEmitter*) { Paint(); };
+        _kid->onDragEnded += [this] {            // he may also go to the paint himself
+            if (IsAtPaint(_kid->object) && _paintSnapper->Get<Dragger>()->isActive) Paint();
+        };
+        _ghostSnapper->Get<Dragger>()->onDragEnded += [this] {
+            if (!_wasGhost && IsAtPaint(_ghostSnapper->object)) Say(_kid, "First I want to wear the sheet!");
+        };
         _kidSnapper->onSnapped += [this](TriggerEmitter*) {
             _kid->isActive = false;
             if (_counter < 3) KidBack(std::exchange(_isNewFace, false));
@@ -46,6 +52,11 @@ class Level61 : public MainLevelBase {
     void LetDressUp(bool canDress) {
         for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper})
             costume->Get<Dragger>()->isActive = canDress && (costume != _paintSnapper || _wasGhost);
+    }
+
+    bool IsAtPaint(SceneObject* one) {
+        Vec2 away = one->WorldAt() - _paintSnapper->object->WorldAt();
+        return std::abs(away.x) < 0.6f && std::abs(away.y) < 1;
     }
 
     void DressedUp() {

@@ -18,7 +18,7 @@ class Level65 : public MainLevelBase {
     }
 
     void OnCreate() override {
-        _swiper->swipeOptions[0].onSwiped += [this] {
+        for (size_t away : {0, 2, 3}) _swiper->swipeOptions[away].onSwiped += [this] {   // a blanket may go sideways, too
             _swiper->isActive = false;
             Say(_swiper, "Good morning!");
             MoveBy(_giant, {0, 1.5f}, 1);
@@ -26,7 +26,7 @@ class Level65 : public MainLevelBase {
             Win(4);
             WaitAndDo(1.4f, [this] { Breathe(); });
         };
-        _swiper->swipeOptions[1].onSwiped += [this] {   // like a blanket
+        _swiper->swipeOptions[1].onSwiped += [this] {   // he is tucked in
             Say(_swiper, "Mmm … nice and warm …");
             MoveBy(_swiper, {0, -0.25f}, 0.4f).SetLoops(2, Loop::Yoyo);
         };

@@ -18,7 +18,7 @@ class Level67 : public MainLevelBase {
             if (!_isFree) Say(swinging, "Hey, my swing!");
         };
         doughnut->onDragEnded += [this] {
-            if (!_isFree && Distance(doughnut->object->WorldAt(), tyre->InitialPosition + Vec2{0, 0.4f}) < 1.3f) Swap();
+            if (!_isFree && Distance(doughnut->object->WorldAt(), tyre->InitialPosition + Vec2{0, 0.8f}) < 1.6f) Swap();
         };
         tyre->onDragEnded += [this] {            // he may come to the doughnut, too
             if (!_isFree && Distance(tyre->object->WorldAt(), doughnut->object->WorldAt()) < 1) Swap();

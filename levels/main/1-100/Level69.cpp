@@ -16,7 +16,7 @@ class Level69 : public MainLevelBase {
     FIELD(SceneObject*, wetDog, dryDog, cloud, kennel, drawing, sun, shades);
     FIELD(SoundGroup, connectSFX);
 
-    bool _drawing = false, _isFromRoof = false;
+    bool _drawing = false, _isFromRoof = false, _wasTapped = false;
     int _lastPoint = -1, _linesBefore = 0;       // of the stroke before
 
     void OnCreate() override {
@@ -94,6 +94,7 @@ class Level69 : public MainLevelBase {
         int lines = int(std::count_if(_connections.begin(), _connections.end(), [](const Connection& one) { return one.isUsed; }));
         bool isAddedLater = lines < 3 && _linesBefore > 4;
         if (lines) Say(wetDog, isAddedLater ? "All in one stroke!" : _isFromRoof ? "Who starts with the roof?" : "It rains in!");
+        else if (std::exchange(_wasTapped, true)) Say(wetDog, "All in one stroke!");
         _linesBefore = lines;
         for (Connection& one : _connections) {
             one.isUsed = false;
