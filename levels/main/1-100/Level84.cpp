@@ -19,9 +19,11 @@ class Level84 : public MainLevelBase {
         _drZaradAnimController->PlayStandardAnim("level28_drzanth_idle");
         _flySp = _fly->object->WorldAt();
         _beaker->onDragStarted += [this] { _beaker->object->turn = 0; };
-        _fly->OnEnter("Player", [this](Collider& hand) {
-            if (returned2OriginalPos) Swat(hand.Get<Dragger>());
-        });
+        auto swat = [this](Collider& hand) {
+            if (returned2OriginalPos && _fly->isActive) Swat(hand.Get<Dragger>());
+        };
+        _fly->OnEnter("Player", swat);
+        _fly->OnStay("Player", swat);            // the hand may have been there while it drank
         _blood->OnEnter("Object", [this] { Catch(); });
     }
 

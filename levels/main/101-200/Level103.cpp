@@ -7,6 +7,8 @@ class Level103 : public WideScene {
     FIELD(SceneObject*, mother, lastOne);
     FIELD(SoundGroup, appearSFX);
 
+    bool _hasSeenMore = false;
+
     void OnCreate() override {
         for (Toucher* answer : {a, b, c, d}) answer->onPress += [this, answer] {
             answer->isActive = false;
@@ -19,6 +21,22 @@ class Level103 : public WideScene {
             Fail(0);
         };
         PlayOnTheWay(screenDragger, appearSFX);
+    }
+
+    // Two fingers, or a phone turned on its side, are to show more, too.
+    bool WantsToSeeMore() const {
+        if (std::abs(Input::Acceleration().x) > 0.8f) return true;
+        auto& fingers = Input::Touches();
+        return fingers.size() == 2
+            && std::abs(Distance(fingers[0].at, fingers[1].at) - Distance(fingers[0].startedAt, fingers[1].startedAt)) > 0.5f;
+    }
+
+    void OnFrame() override {
+        if (_hasSeenMore || IsOver || !WantsToSeeMore()) return;
+        _hasSeenMore = true;
+        screenDragger->CancelDrag();
+        MoveToX(screenDragger, -4.8f, 1.2f);
+        appearSFX.Play();
     }
 
     Task<> ShowLastOne() {
