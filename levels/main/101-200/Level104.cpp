@@ -12,13 +12,7 @@ class Level104 : public MainLevelBase {
     int _cnt = 0;
 
     void OnStart() override {
-        for (size_t i = 0; i < _tes.size(); ++i) _tes[i]->OnEnter(_tags[i], [this, i](Collider& end) {
-            ReplaceWith(end.object->Parent(), _armsLegs[i]);
-            Hide(_tes[i]);
-            popSFX.Play();
-            if (++_cnt != 4) return;
-            OneMore();
-        });
+        for (size_t i = 0; i < _tes.size(); ++i) _tes[i]->OnEnter(_tags[i], [this, i] { Stop(i); });
         for (Stretcher* limb : _stretches) {
             Vec2 least = limb->minSize;
             limb->onStretch += [this, least, isHeard = false](Vec2 size) mutable {
@@ -27,6 +21,25 @@ class Level104 : public MainLevelBase {
                 whistleSFX.Play();
             };
         }
+    }
+
+    void Stop(size_t leak) {
+        ReplaceWith(_stretches[leak], _armsLegs[leak]);
+        Hide(_tes[leak]);
+        popSFX.Play();
+        if (++_cnt == 4) OneMore();
+    }
+
+    // Whoever has so many fingers may hold them himself, until Tarvo takes over.
+    void OnFrame() override {
+        auto isStopped = [](TriggerEmitter* leak) {
+            return !leak->object->IsShown() || std::ranges::any_of(Input::Touches(), [leak](const Touch& touch) {
+                return Distance(touch.startedAt, leak->object->WorldAt()) < 0.7f;
+            });
+        };
+        if (_cnt == 4 || !std::ranges::all_of(_tes, isStopped)) return;
+        for (size_t i = 0; i < _tes.size(); ++i)
+            if (_tes[i]->object->IsShown()) Stop(i);
     }
 
     Task<> OneMore() {
