@@ -14,7 +14,10 @@ class Level93 : public MainLevelBase {
         bananaPivot->Get<TriggerEmitter>()->waitsForDrop = true;  // on its way to the monkey it only passes
         banana->onSnapped += [this](TriggerEmitter*) { Rub(); };
         stick->onDragEnded += [this] {           // the stick to the bow is as good
-            if (!IsOver && Distance(stick->object->WorldAt(), banana->object->WorldAt()) < 1.1f) Fetch();
+            if (IsOver) return;
+            Vec2 way = banana->object->WorldAt() - stick->object->WorldAt();
+            if (std::abs(way.x) < 0.6f && std::abs(way.y) < 1) Fetch();
+            else Answer(stick, "poke");
         };
     }
 

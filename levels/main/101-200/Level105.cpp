@@ -4,6 +4,7 @@
 class Level105 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(SceneObject*, sadFace, happyFace, seat);
+    FIELD(std::vector<SceneObject*>, clothes);
     FIELD(SoundGroup, popSFX, flushSFX);
 
     void OnCreate() override {
@@ -14,12 +15,21 @@ class Level105 : public MainLevelBase {
         snapper->Get<Dragger>()->onDragEnded += [this] {
             if (snapper->Get<Dragger>()->isActive) Say(sadFace, "Ooh, soft! For me?");
         };
-        sadFace->Get<Dragger>()->onDragEnded += [this] {  // she may also fetch it herself
-            if (IsOver || Distance(sadFace->WorldAt(), snapper->object->WorldAt()) > 1.9f) return;
+        sadFace->Get<Dragger>()->onDragEnded += [this] { GoShopping(); };
+    }
+
+    // She may also fetch it herself.
+    void GoShopping() {
+        if (IsOver) return;
+        auto isAt = [this](SceneObject* thing) { return Distance(sadFace->WorldAt(), thing->WorldAt()) < 1.6f; };
+        if (isAt(snapper->object)) {
             snapper->Get<Dragger>()->isActive = false;
             Hide(snapper);
             Wrap();
-        };
+            return;
+        }
+        auto cloth = std::ranges::find_if(clothes, isAt);
+        Answer(sadFace, cloth == clothes.end() ? "poke" : (*cloth)->name);
     }
 
     Task<> Wrap() {
