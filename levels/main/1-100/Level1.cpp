@@ -23,8 +23,13 @@ class Level1 : public MainLevelBase {
             Show(rain);                          // nor does anybody sleep in the rain
             Wake();
         };
+        cat->Get<Dragger>()->onDragEnded += [this] {
+            if (Distance(cat->WorldAt(), cat->Get<Dragger>()->InitialPosition) < 0.2f) return;
+            WaitAndDo(0.7f, [this] { if (!IsOver) Answer(cat, "poke"); });  // when she has landed
+        };
         sunDisc->onDragEnded += [this] {
-            if (HideSun()) return;
+            if (HideSun() || IsOver) return;
+            if (Distance(sunDisc->object->WorldAt(), cat->WorldAt()) > 2.9f) return void(Wake());  // it sets in the far corner
             bool isOverHer = Distance(sunDisc->object->WorldAt(), cat->WorldAt()) < 1.7f;  // she has words for that, too
             if (_touchCount > 0 && !isOverHer && sunDisc->object->WorldAt() != sunDisc->InitialPosition) Answer(cat, "sun");
         };

@@ -27,8 +27,8 @@ class Level10 : public MainLevelBase {
 
     void PutOnTop(SceneObject* thing) {
         Vec2 above = thing->WorldAt() - tv->WorldAt();
-        float lowest = thing == remote ? 0.45f : -0.8f;  // before the screen the remote only clicks
-        if (IsOver || std::abs(above.x) > 1.3f || above.y < lowest) return;
+        float lowest = thing == remote ? 0.45f : -1.3f;  // before the screen the remote only clicks
+        if (IsOver || std::abs(above.x) > 1.6f || above.y < lowest) return;
         thing->SetParent(nullptr);
         thing->Get<Picture>()->order = 8;
         float height = thing->Get<Picture>()->Size().y;

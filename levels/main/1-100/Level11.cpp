@@ -15,7 +15,7 @@ class Level11 : public MainLevelBase {
                 Fail(0, wrong->object->WorldAt());
             };
         letter->onDragEnded += [this] {          // a tap or a tug opens it; to others, high above, it can only be carried
-            if (IsCarriedUp()) return;
+            if (IsCarriedUp(1.7f)) return;
             ReplaceWith(letter, note);
             for (SceneObject* each : star) AnswerLater(each);
             AnswerLater(bulb);
@@ -24,13 +24,13 @@ class Level11 : public MainLevelBase {
             WaitAndDo(0.7f, [this] { youText->isActive = true; });
         };
         youText->onClick += [this] {
-            if (!IsCarriedUp()) Shine();  // shown to others it only gets an answer
+            if (!IsCarriedUp(1)) Shine();  // shown to others it only gets an answer
         };
     }
 
-    static bool IsCarriedUp() {
+    static bool IsCarriedUp(float height) {
         const auto& touches = Input::Touches();
-        return !touches.empty() && touches[0].at.y > touches[0].startedAt.y + 1;
+        return !touches.empty() && touches[0].at.y > touches[0].startedAt.y + height;
     }
 
     // So bright that sun and moon need sunglasses.

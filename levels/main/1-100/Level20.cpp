@@ -4,6 +4,7 @@
 class Level20 : public MainLevelBase {
     FIELD(TriggerEmitter*, fireTriggerEmitter);
     FIELD(Toucher*, button);
+    FIELD(Dragger*, towel);
     FIELD(SceneObject*, firePivot, chef, chefPanicking, chefSooty, pancakes);
     FIELD(std::vector<SceneObject*>, endSmokes, waterSmokes);
     FIELD(SoundGroup, fireLoopSFX, waterSFX, valveSFX, splatSFX);
@@ -20,6 +21,11 @@ class Level20 : public MainLevelBase {
             if (water.object->name == "drops3") ComeBack();
             else Answer(chef, "fireTriggerEmitter");
         });
+        towel->onDragEnded += [this] {           // once lifted, it doesn't hide the valve again
+            Vec2 here = towel->object->WorldAt();
+            if (Distance(here, towel->InitialPosition) < 0.4f || std::abs(here.x - button->object->WorldAt().x) > 0.9f) return;
+            MoveTo(towel, {0.75f, -3}, 0.4f).SetEase(Ease::InQuad);
+        };
         button->onPress += [this, fire, fireLoop]() mutable {
             button->isActive = false;
             fire.Kill();

@@ -4,13 +4,16 @@
 class Level23 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(SceneObject*, gangsterArmPivot, gangster1AngryFace, gangster1HappyFace, gangster2AngryFace, gangster2HappyFace);
-    FIELD(SceneObject*, manScared, manHappy, onHisHead, batter);
+    FIELD(SceneObject*, manScared, manHappy, onHisHead, batter, oldMan);
     FIELD(Toucher*, window);
     FIELD(SoundGroup, ahaSFX, ihihiSFX, bonkSFX, crashSFX);
 
     void OnCreate() override {
         ahaSFX.Play();
         Tween arm = TurnTo(gangsterArmPivot, 45, 1).SetEase(Ease::OutSine).SetLoops(FOREVER, Loop::Yoyo);
+        snapper->Get<Dragger>()->onDragEnded += [this] {
+            if (!IsOver && Distance(snapper->object->WorldAt(), onHisHead->WorldAt()) < 0.3f) Answer(oldMan, "snapper");
+        };
         window->onPress += [this] { DropBall(); };
         snapper->onSnapped += [this, arm](TriggerEmitter*) mutable {
             arm.Kill();

@@ -28,8 +28,12 @@ class Level26 : public MainLevelBase {
                 way += Distance(before, last);
                 if (way > 2 && hairCats[i]->isActive) ComeOut(hairCats[i], hair[i]->object);  // rubbed to and fro
             };
-        for (size_t i = 0; i < hair.size(); ++i)
+        for (size_t i = 0; i < hair.size(); ++i) {
+            hair[i]->onDragEnded += [this, i, pokes = 0]() mutable {  // nobody sleeps through three pokes
+                if (++pokes == 3 && hairCats[i]->isActive) ComeOut(hairCats[i], hair[i]->object);
+            };
             hair[i]->Get<Toucher>()->onClick += [this, i] { Pet(hairCats[i]->Get<Toucher>()); };  // the cat sits on it
+        }
         for (Toucher* cat : catTouchers)
             cat->onClick += [this, cat] { Pet(cat); };
     }

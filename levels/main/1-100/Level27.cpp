@@ -19,6 +19,8 @@ class Level27 : public MainLevelBase {
         }
         snapper->onSnapped += [this](TriggerEmitter*) {
             plopSFX.Play();
+            AnswerLater(snapper);
+            AnswerLater(car);
             carLoopSFX.StopAll();
             carLoudLoopSFX.Play();
             for (Picture* line : draggingLines) {
