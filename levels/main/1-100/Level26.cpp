@@ -34,8 +34,19 @@ class Level26 : public MainLevelBase {
             };
             hair[i]->Get<Toucher>()->onClick += [this, i] { Pet(hairCats[i]->Get<Toucher>()); };  // the cat sits on it
         }
-        for (Toucher* cat : catTouchers)
+        for (Toucher* cat : catTouchers) {
             cat->onClick += [this, cat] { Pet(cat); };
+            cat->onEnter += [this, cat] {        // a stroke that begins beside it
+                if (IsStroke(cat->object->WorldAt())) Pet(cat);
+            };
+        }
+    }
+
+    bool IsStroke(Vec2 cat) const {
+        const auto& touches = Input::Touches();
+        if (touches.empty() || touches[0].phase != TouchPhase::Moved) return false;
+        float away = Distance(touches[0].startedAt, cat);
+        return away > 0.6f && away < 1.5f && std::ranges::none_of(hair, &Dragger::IsDragging);
     }
 
     void Pet(Toucher* cat) {

@@ -26,7 +26,8 @@ class Level8 : public MainLevelBase {
         watermelonDragger->onDragEnded += [this] {
             if (!watermelonDragger->object->IsShown()) return;
             if (Distance(watermelonDragger->object->WorldAt(), watermelonDragger->InitialPosition) < 0.3f) return;
-            Answer(IsCrabAtMelon() ? crab->object : watermelonDragger->object, "watermelonTriggerEmitter");
+            if (IsCrabAtMelon()) Answer(crab, "watermelonTriggerEmitter");
+            else Say(watermelonDragger, "Whee! But I'm still closed.");
         };
         crab->onDragEnded += [this] {
             if (watermelonDragger->object->IsShown() && IsCrabAtMelon()) Answer(crab, "watermelonTriggerEmitter");
