@@ -23,7 +23,16 @@ class Level74 : public MainLevelBase {
             dripping.Kill();
             Hide(_drop);
         };
+        _pipe->GetOrAdd<Toucher>()->onClick += [this] { TryOut(); };
         _mirsa->OnEnter("Object", [this](Collider& pipe) { Play(pipe.object); });
+    }
+
+    // A tune on the wall is too short, but the snake listens.
+    Task<> TryOut() {
+        clarinetSFX.Play();
+        _snakeAnimController->PlayDance();
+        co_await Seconds(1.5f);
+        if (!IsOver) _snakeAnimController->PlayIdle();
     }
 
     Task<> Play(SceneObject* pipe) {

@@ -23,7 +23,7 @@ class Level81 : public MainLevelBase {
         }
         void FollowFinger() {
             float way = Input::At().y - swiper->object->WorldAt().y;
-            if (!swiper->IsEventSent || _movedAt < 0 || Time::now < _movedAt + 0.12 || std::abs(way) < 0.9f) return;
+            if (!swiper->IsEventSent || Time::now < _movedAt + 0.12 || std::abs(way) < 0.9f) return;
             if (posIndex != (way > 0 ? 4 : 1)) Change(way > 0 ? 1 : -1);
         }
         void Change(int wires) {
