@@ -36,12 +36,7 @@ class Level61 : public MainLevelBase {
             DressedUp();
         };
         _paintSnapper->onSnapped += [this](TriggerEmitter*) { Paint(); };
-        _kid->onDragEnded += [this] {            // he may also go to the paint himself
-            if (IsAtPaint(_kid->object) && _paintSnapper->Get<Dragger>()->isActive) Paint();
-        };
-        _ghostSnapper->Get<Dragger>()->onDragEnded += [this] {
-            if (!_wasGhost && IsAtPaint(_ghostSnapper->object)) Say(_kid, "First I want to wear the sheet!");
-        };
+        _kid->onDragEnded += [this] { PutOnWhatHeWasPulledTo(); };
         _kidSnapper->onSnapped += [this](TriggerEmitter*) {
             _kid->isActive = false;
             if (_counter < 3) KidBack(std::exchange(_isNewFace, false));
@@ -54,9 +49,13 @@ class Level61 : public MainLevelBase {
             costume->Get<Dragger>()->isActive = canDress && (costume != _paintSnapper || _wasGhost);
     }
 
-    bool IsAtPaint(SceneObject* one) {
-        Vec2 away = one->WorldAt() - _paintSnapper->object->WorldAt();
-        return std::abs(away.x) < 0.6f && std::abs(away.y) < 1;
+    // He only walks, but the finger shows what he should put on. The paint stands on his way.
+    void PutOnWhatHeWasPulledTo() {
+        for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper}) {
+            Vec2 at = costume->object->WorldAt();
+            bool isThere = Distance(Input::At(), at) < 0.8f || (costume == _paintSnapper && std::abs(_kid->object->WorldAt().x - at.x) < 0.6f);
+            if (isThere && costume->object->IsShown() && costume->Get<Dragger>()->isActive) return costume->onSnapped(nullptr);
+        }
     }
 
     void DressedUp() {

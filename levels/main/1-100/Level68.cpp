@@ -18,7 +18,9 @@ class Level68 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level40_mirsa_worried");
         _dragger->onDragStarted += [this] { appearSFX.Play(); };
         _dragger->onDragEnded += [this] {
-            if (!IsOver && _pot->size.y <= TALL && _pot->size.y > 0.86f) Say(_mirsaAnimController, "Taller! Taller!");
+            if (IsOver || _pot->size.y > TALL) return;
+            if (_pot->size.y > 0.86f) Say(_mirsaAnimController, "Taller! Taller!");
+            else Answer(_mirsaAnimController, "poke");   // tapped, or pulled aside
         };
         sutKabarmaSFX.Play();
         SceneObject* rim = _dragger->object;
