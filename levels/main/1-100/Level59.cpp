@@ -30,6 +30,9 @@ class Level59 : public MainLevelBase {
             if (Distance(_sun->object->WorldAt(), cloud->WorldAt()) < 1.2f) MoveTo(cloud, dragger->InitialPosition, 0.8f);
             else Say(_sun, "I'm staying. Somebody has to cover me!");
         };
+        cloud->Get<Dragger>()->onDragEnded += [this] { // nearly there is there
+            if (!_canPass && Distance(cloud->WorldAt(), _sun->object->WorldAt()) < 1.8f) MoveTo(cloud, _sun->object->WorldAt(), 0.4f);
+        };
         _car->onPress += [this] { Drive(); };
     }
 

@@ -19,8 +19,7 @@ class Level61 : public MainLevelBase {
         _kidInitPos = _kid->object->WorldAt();
         LetDressUp(true);
         for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper}) costume->GetOrAdd<Toucher>()->onPress += [=, this] {
-            if (costume->Get<Dragger>()->isActive) return;
-            Say(_kid, costume == _paintSnapper && !_wasGhost ? "First I want to wear the sheet!" : "First he has to see me like this!");
+            if (!costume->Get<Dragger>()->isActive) Decline(costume);
         };
         _maskSnapper->onSnapped += [this](TriggerEmitter*) {
             plopSFX.Play();
@@ -49,12 +48,18 @@ class Level61 : public MainLevelBase {
             costume->Get<Dragger>()->isActive = canDress && (costume != _paintSnapper || _wasGhost);
     }
 
+    void Decline(Snapper* costume) {
+        Say(_kid, costume == _paintSnapper && !_wasGhost ? "First I want to wear the sheet!" : "First he has to see me like this!");
+    }
+
     // He only walks, but the finger shows what he should put on. The paint stands on his way.
     void PutOnWhatHeWasPulledTo() {
+        if (_kid->object->WorldAt().x > -0.3f) return;   // he is at the door
         for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper}) {
-            Vec2 at = costume->object->WorldAt();
-            bool isThere = Distance(Input::At(), at) < 0.8f || (costume == _paintSnapper && std::abs(_kid->object->WorldAt().x - at.x) < 0.6f);
-            if (isThere && costume->object->IsShown() && costume->Get<Dragger>()->isActive) return costume->onSnapped(nullptr);
+            Vec2 away = Input::At() - costume->object->WorldAt();
+            bool isThere = std::abs(away.x) < 0.6f && (std::abs(away.y) < 0.9f || costume == _paintSnapper);
+            if (!isThere || !costume->object->IsShown()) continue;
+            return costume->Get<Dragger>()->isActive ? costume->onSnapped(nullptr) : Decline(costume);
         }
     }
 
