@@ -28,6 +28,9 @@ class Level79 : public MainLevelBase {
         for (size_t i = 0; i < corners.size(); ++i) corners[i]->OnEnter("CustomTag1", [this, i] {
             if (whole->IsShown()) Eat(i);
         });
+        whole->Get<Dragger>()->onDragEnded += [this] {   // served to her
+            if (!IsOver && Distance(whole->WorldAt(), mouse->WorldAt()) < 2) Eat(1);
+        };
     }
 
     void Eat(size_t corner) {
