@@ -4,12 +4,16 @@
 class LevelD40 : public MainLevelBase {
     FIELD(Pincher*, scenePincher);
     FIELD(Toucher*, playerToucher);
+    FIELD(Dragger*, anvil);
     FIELD(SceneObject*, playButtonView, pauseButtonView, manHappy, manFalling, animatingClauds, staticClauds, fly, mattress);
     FIELD(SoundGroup, shrinkSFX, playSFX, fallSFX, boingSFX);
+
+    bool _isLookingCloser = false;
 
     void OnStart() override {
         playerToucher->isActive = false;
         scenePincher->onPinch += [this](float pinch) {
+            _isLookingCloser = pinch > 0.98f;
             if (pinch > 0.5f || !scenePincher->isActive) return;  // the rest goes by itself
             shrinkSFX.Play();
             scenePincher->isActive = false;
@@ -17,26 +21,36 @@ class LevelD40 : public MainLevelBase {
             ScaleTo(scenePincher, scenePincher->scaleMin, 0.25f);
         };
         scenePincher->onReleased += [this] {
+            if (std::exchange(_isLookingCloser, false)) Answer(fly, "poke");
             if (!scenePincher->isActive || scenePincher->object->scale.x > 0.98f) return;
             ScaleTo(scenePincher, 1, 0.3f).SetEase(Ease::OutBack);
             Answer(fly, "scenePincher");
         };
-        playerToucher->onClick += [this] {
-            playerToucher->isActive = false;
-            playSFX.Play();
-            fallSFX.Play(0.3f);
-            ReplaceWith(playButtonView, pauseButtonView);
-            ReplaceWith(manHappy, manFalling);
-            ReplaceWith(staticClauds, animatingClauds);
-            Show(mattress);
-            MoveLocalBy(manFalling, {0, -4.3f}, 1).SetEase(Ease::InQuad).SetLoops(FOREVER, Loop::Yoyo);
-            WaitAndDo(1, [this] {
-                boingSFX.Play();
-                Hide(animatingClauds);
-                Show(staticClauds);
-            });
-            WaitAndDo(2.1f, [this] { Say(fly, "Bzz! Best film of the year!"); });
-            Win(3.8f);
+        playerToucher->onClick += [this] { Play(); };
+        anvil->onDragEnded += [this] {           // heavy enough to press it
+            Vec2 button = playerToucher->object->WorldAt(), way = button - anvil->object->WorldAt();
+            if (!playerToucher->isActive || std::abs(way.x) > 0.8f || way.y > 0.6f) return;
+            anvil->CancelDrag();
+            MoveTo(anvil, button, 0.05f + 0.1f * Length(way)).SetEase(Ease::InQuad).OnComplete([this] { Play(); });
         };
+    }
+
+    void Play() {
+        if (!playerToucher->isActive) return;
+        playerToucher->isActive = false;
+        playSFX.Play();
+        fallSFX.Play(0.3f);
+        ReplaceWith(playButtonView, pauseButtonView);
+        ReplaceWith(manHappy, manFalling);
+        ReplaceWith(staticClauds, animatingClauds);
+        Show(mattress);
+        MoveLocalBy(manFalling, {0, -4.3f}, 1).SetEase(Ease::InQuad).SetLoops(FOREVER, Loop::Yoyo);
+        WaitAndDo(1, [this] {
+            boingSFX.Play();
+            Hide(animatingClauds);
+            Show(staticClauds);
+        });
+        WaitAndDo(2.1f, [this] { Say(fly, "Bzz! Best film of the year!"); });
+        Win(3.8f);
     }
 };

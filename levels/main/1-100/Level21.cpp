@@ -15,6 +15,5 @@ class Level21 : public MainLevelBase {
             Say(brideEvilBody, "Mwah!");
             Win(1);
         };
-        swiper->onSwiped += [this] { Answer(brideNormalFace, "poke"); };  // down
     }
 };

@@ -4,7 +4,7 @@
 class Level109 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, clouds);
     FIELD(TriggerEmitter*, umbrella);
-    FIELD(Swiper*, hold);                        // the string
+    FIELD(Swiper*, sun, hold);                   // it, and its string
     FIELD(SceneObject*, boom, sun2, man1, man2, sweatDrops);
     FIELD(SoundGroup, signSFX, baloonSFX);
 
@@ -19,14 +19,17 @@ class Level109 : public MainLevelBase {
             if (umbrella->Get<Dragger>()->IsDragging) Pop(sun.object);
         });
         umbrella->Get<Dragger>()->onDragEnded += [this] {  // only under the sun
-            if (umbrella->isActive && Distance(umbrella->object->WorldAt(), hold->object->Parent()->WorldAt()) < 2.8f) Say(umbrella, "Mind the tip!");
+            if (umbrella->isActive && Distance(umbrella->object->WorldAt(), sun->object->WorldAt()) < 2.8f) Say(umbrella, "Mind the tip!");
         };
-        hold->swipeOptions[0].onSwiped += [this] { PullDown(hold->object->Parent()); };
+        for (Swiper* grip : {sun, hold}) grip->swipeOptions[0].onSwiped += [this] { PullDown(); };
+        sun->onSwiped += [this] {                // up or aside
+            if (sun->isActive) Answer(sun, "poke");
+        };
     }
 
-    Task<> PullDown(SceneObject* sun) {
+    Task<> PullDown() {
         if (!umbrella->isActive) co_return;
-        umbrella->isActive = hold->isActive = false;
+        umbrella->isActive = sun->isActive = hold->isActive = false;
         Win(3);
         co_await MoveTo(sun, {1.35f, -1.1f}, 0.8f).SetEase(Ease::OutBack);
         Say(sun, "All right! I'm a balloon.");

@@ -13,10 +13,7 @@ class Level279 : public MainLevelBase {
     static constexpr float WORKTOP = -0.58f;
 
     void OnStart() override {
-        closedCloset->onPress += [this] {
-            ReplaceWith(closedCloset, openCloset);
-            _cabinetSFX.Play();
-        };
+        closedCloset->onPress += [this] { OpenCloset(); };
         closedMachine->onPress += [this] {
             ReplaceWith(closedMachine, openMachine);
             _tikirtSFX.Play();
@@ -28,8 +25,13 @@ class Level279 : public MainLevelBase {
                 _tikirtSFX.Play();
                 isMachineEmpty = true;
             });
+            plate->Get<Dragger>()->onDrag += [this, plate] {  // who has his hands full needn't open it
+                if (closedCloset->object->IsShown() && Distance(plate->object->WorldAt(), closedCloset->object->WorldAt()) < 1.3f) OpenCloset();
+            };
             plate->Get<Dragger>()->onDragEnded += [this, plate] {
-                if (float y = plate->object->WorldAt().y; !isMachineEmpty && y > -1.4f && y < 0.1f) PutAside();
+                Vec2 at = plate->object->WorldAt();
+                bool isOnFloor = at.y < -1.4f && at.x > 0 && at.x < 1;
+                if (!isMachineEmpty && (isOnFloor || (at.y > -1.4f && at.y < 0.1f))) PutAside();
             };
         }
         for (TriggerEmitter* plate : dirtyPlates) {
@@ -38,6 +40,11 @@ class Level279 : public MainLevelBase {
                 if (plate->Get<Dragger>()->IsDragging) Sweep(plate);
             });
         }
+    }
+
+    void OpenCloset() {
+        ReplaceWith(closedCloset, openCloset);
+        _cabinetSFX.Play();
     }
 
     void PutAside() {                            // empty is empty

@@ -15,6 +15,7 @@ class Level612 : public MainLevelBase {
     FIELD(SoundGroup, startSFX, fallSFX, chargeSFX, tapeSFX);
 
     bool robotCanSuccess = false;
+    bool _mayGo = false;                         // he was behind the line when a finger took him
     int _warnings = 0;
 
     void OnStart() override {
@@ -27,8 +28,13 @@ class Level612 : public MainLevelBase {
             else Say(yellowLine, "Wheee! Further!");
         };
         Vec2 start = robotTransform->WorldAt();
+        robotDragger->onDragStarted += [this] { _mayGo = robotCanSuccess; };
         robotDragger->onDragEnded += [this, start] {
             float x = robotTransform->WorldAt().x;
+            if (_mayGo && x > start.x + 0.4f) {
+                robotCanSuccess = true;
+                return Go();
+            }
             if (x > start.x + 1) Say(speaker, "No jumping the queue, please!");
             else if (x < start.x - 0.4f) Say(granny, "No pushing in! We're FULL back here!");
             if (std::abs(x - start.x) > 0.05f) MoveTo(robotTransform, start, 0.4f);  // else it was a tap
@@ -59,6 +65,7 @@ class Level612 : public MainLevelBase {
 
     Task<> MakeRobotCorrectPath() {
         for (const Point& point : correctRobotPath) {
+            if (&point != &correctRobotPath.back() && point.at.x < robotTransform->WorldAt().x) continue;
             TurnTo(robotTransform, point.turn, 0.4f);
             co_await MoveTowards(point);
         }
