@@ -23,7 +23,9 @@ class Level74 : public MainLevelBase {
             dripping.Kill();
             Hide(_drop);
         };
-        _pipe->GetOrAdd<Toucher>()->onClick += [this] { TryOut(); };
+        _pipe->GetOrAdd<Toucher>()->onClick += [this] {
+            if (Distance(_pipe->object->WorldAt(), _pipe->InitialPosition) < 0.3f) TryOut();
+        };
         _mirsa->OnEnter("Object", [this](Collider& pipe) { Play(pipe.object); });
     }
 
