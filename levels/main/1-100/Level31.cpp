@@ -9,7 +9,7 @@ class Level31 : public MainLevelBase {
     FIELD(SpeechBalloon*, sigh);
     FIELD(SoundGroup, vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX);
 
-    bool _canPass = false, _isPinching = false;
+    bool _canPass = false, _isPinching = false, _isToGrow = false;
     int _cleanedItemAmount = 0;
     Vec2 _home;
 
@@ -39,12 +39,14 @@ class Level31 : public MainLevelBase {
         };
     }
 
-    // Who spreads it too early, or makes the wrong one smaller, hears why that doesn't work.
+    // Who spreads it too early is remembered, and who makes the wrong one smaller hears why that doesn't work.
     void OnFrame() override {
         bool isPinching = Time::scale > 0 && Input::Touches().size() > 1;
         if (std::exchange(_isPinching, isPinching) || !isPinching) return;
-        if (_cleanedItemAmount < 8) Say(dragger, "First the small things!");
-        else if (elephant->Contains(Input::Touches()[0].at)) Say(elephant, "I don't get any smaller.");
+        if (_cleanedItemAmount < 8) {
+            _isToGrow = _isToGrow || draggerCollider1->Contains(Input::Touches()[0].at) || draggerCollider2->Contains(Input::Touches()[0].at);
+            Say(dragger, "First the small things!");
+        } else if (elephant->Contains(Input::Touches()[0].at)) Say(elephant, "I don't get any smaller.");
     }
 
     // A finger either drags the vacuum cleaner, or two fingers pinch it.
@@ -66,6 +68,10 @@ class Level31 : public MainLevelBase {
         AnswerLater(dragger);
         LetDrag(false);
         MoveTo(dragger, _home, 0.5f).OnComplete([this] {
+            if (_isToGrow) {
+                ScaleTo(vacuumPincher, 1.6f, 0.4f);
+                return Grown();
+            }
             vacuumPincher->Get<Collider>()->SetEnabled(true);
             sigh->Animate();
             strainSFX.Play();
