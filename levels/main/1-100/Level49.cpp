@@ -13,7 +13,7 @@ class Level49 : public MainLevelBase {
         middle->onTriggerEnter2D += [this](Collider& other) {
             Set(other, true);
             if (_isLeftDragged && _isRightDragged) Drive();
-            else if (_isLeftDragged || _isRightDragged) Say(car, "Beep! Almost!");
+            else if (left->isActive && (_isLeftDragged || _isRightDragged)) Say(car, "Beep! Almost!");
         };
         for (Dragger* bank : {left, right})
             bank->onDragStarted += [this, bank] {
@@ -21,6 +21,14 @@ class Level49 : public MainLevelBase {
                 if (isThere) Say(car, "Beep! Now the other side!");
             };
         middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };
+    }
+
+    // Two fingers that squeeze the river push both banks at once.
+    void OnFrame() override {
+        auto& fingers = Input::Touches();
+        if (Time::scale <= 0 || fingers.size() != 2) return;
+        float before = std::abs(fingers[0].startedAt.x - fingers[1].startedAt.x);
+        if (before - std::abs(fingers[0].at.x - fingers[1].at.x) > 0.7f) Drive();
     }
 
     void Set(Collider& other, bool isThere) {
