@@ -19,6 +19,7 @@ class LevelM44 : public MainLevelBase {
     FIELD(PageChanger*, pageChanger);
     FIELD(std::vector<TriggerEmitter*>, man1Triggers, man2Triggers, candleTriggers, flames);
     FIELD(std::vector<Item>, items);
+    FIELD(std::vector<SceneObject*>, stick);     // of each candle
     FIELD(TriggerEmitter*, graveClose, sparksTriggerEmitter);
     FIELD(SceneObject*, graveOpen, dryEdge, paperFlame, feast);
     FIELD(CharacterAnimController*, birthdayGhost);
@@ -124,6 +125,7 @@ class LevelM44 : public MainLevelBase {
         light.SetEnabled(false);                 // before it is let go: it lights only one
         Forget(item);
         FadeTo(candle->Get<Drawable>(), 1, 0.2f);
+        AnswerLater(stick[size_t(std::ranges::find(candleTriggers, candle) - candleTriggers.begin())]);
         ScaleTo(item->dragger, 0, 0.2f);
         candleSFX.Play();
         if (++_lit != 3) return;

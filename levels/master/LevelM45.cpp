@@ -24,12 +24,13 @@ class LevelM45 : public MainLevelBase {
     FIELD(PageChanger*, pageChanger);
     FIELD(SceneObject*, stowaway, happyMouth, hitSign, doorRight, doorLeft, psychoMidPoint);
     FIELD(Toucher*, doorToucher, shoppingCart);
+    FIELD(Swiper*, trolleyPull);
     FIELD(Dragger*, psycho);
     FIELD(std::vector<Car>, cars);               // the last one is his
     FIELD(std::vector<Victim>, victims);
     FIELD(SoundGroup, doorSFX, cartSFX, hitSFX, carSFX, screamSFX, cheerSFX);
 
-    bool _isCartUsed = false, _isDoorOpen = false;
+    bool _isCartUsed = false, _isCartPulled = false, _isDoorOpen = false;
     int _carCounter = 0, _shopperCounter = 0;
 
     void OnStart() override {
@@ -38,6 +39,10 @@ class LevelM45 : public MainLevelBase {
             OpenDoor(cars[1]);
         };
         shoppingCart->onPress += [this] { PushCart(); };
+        trolleyPull->swipeOptions[0].onSwiped += [this] {
+            _isCartPulled = true;
+            if (_isCartUsed && shoppingCart->isActive) PushCart();
+        };
         psycho->onDrag += [this] { Chase(); };
     }
 
@@ -46,9 +51,11 @@ class LevelM45 : public MainLevelBase {
         cartSFX.Play();
         if (!std::exchange(_isCartUsed, true)) {
             co_await MoveLocalBy(shoppingCart, {-1, 0}, 0.5f).SetEase(Ease::OutQuad);  // it rolls, a bit
-            Answer(shoppingCart, "doorToucher");
-            shoppingCart->isActive = true;
-            co_return;
+            if (!_isCartPulled) {                // all the way in one go is fine, too
+                Answer(shoppingCart, "doorToucher");
+                shoppingCart->isActive = true;
+                co_return;
+            }
         }
         co_await MoveLocalTo(shoppingCart, {-0.5f, -1.3f}, 0.8f).SetEase(Ease::Linear);
         hitSFX.Play();

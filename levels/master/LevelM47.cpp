@@ -19,23 +19,31 @@ class LevelM47 : public MainLevelBase {
             if (number.Get<Dragger>()->IsDragging) Add(number);
         });
         for (auto* number : {number1, number3}) number->Get<Dragger>()->onDragEnded += [this, number] { PutTogether(number); };
-        resultTE->OnEnter("CustomTag4", [this](Collider& four) {
-            if (IsOver || !four.Get<Dragger>()->IsDragging) return;
-            four.Get<Dragger>()->CancelDrag();
-            four.Get<Dragger>()->isActive = false;
-            resultTE->isActive = false;
-            for (auto* fruit : printed) {        // even that
-                MoveTo(fruit, numberRemovePoint->WorldAt(), 0.5f).SetDelay(0.5f);
-                ScaleTo(fruit, 0, 0.5f).SetDelay(0.6f);
-            }
-            eater->PlayAnimOnce("eating", "cheering");
-            Say(eater, "Flat fruit is fruit, too!");
-            winSFX.Play();
-            Win(1.6f);
-            MoveTo(number4, resultPos->WorldAt(), 0.2f).OnComplete([this] {
-                resultText->Set("= 4");
-                Hide(number4);
-            });
+        resultTE->OnEnter("CustomTag4", [this] {
+            if (number4->Get<Dragger>()->IsDragging) Solve();
+        });
+        number4->Get<Dragger>()->onDragEnded += [this] {  // on the fruit it stands for
+            for (auto* fruit : printed)
+                if (Distance(number4->WorldAt(), fruit->WorldAt()) < 0.8f) return Solve();
+        };
+    }
+
+    void Solve() {
+        if (IsOver) return;
+        number4->Get<Dragger>()->CancelDrag();
+        number4->Get<Dragger>()->isActive = false;
+        resultTE->isActive = false;
+        for (auto* fruit : printed) {            // even that
+            MoveTo(fruit, numberRemovePoint->WorldAt(), 0.5f).SetDelay(0.5f);
+            ScaleTo(fruit, 0, 0.5f).SetDelay(0.6f);
+        }
+        eater->PlayAnimOnce("eating", "cheering");
+        Say(eater, "Flat fruit is fruit, too!");
+        winSFX.Play();
+        Win(1.6f);
+        MoveTo(number4, resultPos->WorldAt(), 0.2f).OnComplete([this] {
+            resultText->Set("= 4");
+            Hide(number4);
         });
     }
 

@@ -14,7 +14,17 @@ class LevelM48 : public MainLevelBase {
 
     void OnStart() override {
         _clock.Start(items, [this] { CheckWin(); }, swapSFX);
+        for (size_t hour = 0; hour < mark.size(); ++hour)
+            mark[hour]->Get<Dragger>()->onDragEnded += [this, hour] { Call(hour); };
         CheckWin();                              // three are right already, and show how it's meant
+    }
+
+    void Call(size_t hour) {                     // a number brought to a thing fetches it
+        for (size_t i = 0; i < items.size(); ++i)
+            if (!IsOver && _clock.SlotOf(i) != hour && Distance(mark[hour]->object->WorldAt(), items[i]->WorldAt()) < 0.6f) {
+                swapSFX.Play();
+                return _clock.Swap(i, _clock.ThingAt(hour));
+            }
     }
 
     void CheckWin() {

@@ -47,7 +47,8 @@ private:
         }
     };
     FIELD(TriggerEmitter*, aquariumTE, engineOilTE);
-    FIELD(SceneObject*, aquariumPouringEffect, DroppedFish, bowl, racer, rival);
+    FIELD(Swiper*, bowlPull);
+    FIELD(SceneObject*, dipper, aquariumPouringEffect, DroppedFish, bowl, racer, rival);
     FIELD(PaintBucket, blueBucket, greenBucket, orangeBucket);
     FIELD(ManCloth, _manCloth);
     FIELD(ManHelmet, _manHelmet);
@@ -59,6 +60,7 @@ private:
     void OnStart() override {
         OpenVents();
         aquariumTE->OnEnter("CustomTag1", [this](Collider& net) { EmptyBowl(net); });
+        bowlPull->onSwiped += [this] { Answer(dipper, "poke"); };  // it can get the fish out
         man.manToucher->onRelease += [this] {    // tapped, or his clothes pulled off
             if (isManWeared && !IsOver) Undress();
         };
