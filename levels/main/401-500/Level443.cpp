@@ -65,6 +65,10 @@ class Level443 : public MainLevelBase {
     void Serve() {
         _magicSFX.Play();
         cook->Get<CharacterAnimController>()->PlayAnim("cheering");
+        auto* bun = bunBottomTE->Get<Dragger>();
+        bun->CancelDrag(false);
+        bun->isActive = false;
+        MoveToX(bun, std::max(bun->object->WorldAt().x, -0.4f), 0.3f);  // makes room for a nose
         ReplaceWith(tail, guest, false);
         MoveBy(guest, {0, 1.2f}, 0.4f).SetEase(Ease::OutBack);
         Say(guest, "Woof! Is the sock fresh?");
