@@ -17,12 +17,15 @@ class Level30 : public MainLevelBase {
             bool isAboveOne = std::ranges::any_of(normalBalloons, [this](TriggerEmitter* balloon) {
                 return std::abs(balloon->object->WorldAt().x - cloud->object->WorldAt().x) < 0.5f;
             });
-            if (!isAboveOne) Say(cloud, "Fffff! … I'm too far away!");
+            if (!isAboveOne && !correctBalloon->object->IsShown()) Say(cloud, "Fffff! … I'm too far away!");
         };
         for (size_t i = 0; i < normalBalloons.size(); ++i) {
             TriggerEmitter* normal = normalBalloons[i];
             Toucher* pumped = pumpedBalloons[i];
             auto* timer = normal->GetOrAdd<TimerBehaviour>();
+            normal->Get<Toucher>()->onRelease += [=, this] {  // it can't get up to the cloud, but the cloud comes down
+                if (Distance(Input::At(), cloud->object->WorldAt()) < 1.2f) MoveTo(cloud, normal->object->WorldAt() + Vec2{0, 1.4f}, 0.6f);
+            };
             normal->onTriggerEnter2D += [=, this](Collider&) {
                 ReplaceWith(smileMouth, blowMouth);
                 blowSFX.Play();
