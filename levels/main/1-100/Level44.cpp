@@ -4,7 +4,8 @@
 class Level44 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, touchers);
     FIELD(TriggerEmitter*, triggerEmitter);
-    FIELD(SceneObject*, result);
+    FIELD(TriggerEmitter*, zebraHead);
+    FIELD(SceneObject*, result, zebra, zebraHorn);
     FIELD(CharacterAnimController*, betty);
     FIELD(SoundGroup, popSFX);
 
@@ -20,12 +21,22 @@ class Level44 : public MainLevelBase {
             Hide(&cone);
             Show(result);
             ScaleTo(result, result->scale + Vec2{0.1f, 0.1f}, 0.2f).SetLoops(2, Loop::Yoyo).SetEase(Ease::InOutSine);
-            popSFX.Play();
-            Win(2.6f);
-            WaitAndDo(0.9f, [this] {             // art has its price
-                betty->PlayAnim("crying");
-                Say(betty, "My ice cream!");
-            });
+            Celebrate();
+        });
+        zebraHead->OnEnter("CustomTag1", [this](Collider& cone) {  // in pyjamas it is a horse, too
+            Hide(&cone);
+            Show(zebraHorn);
+            JumpBy(zebra, {0, 0}, 0.3f, 3, 1.2f);
+            Celebrate();
+        });
+    }
+
+    void Celebrate() {
+        popSFX.Play();
+        Win(2.6f);
+        WaitAndDo(0.9f, [this] {                 // art has its price
+            betty->PlayAnim("crying");
+            Say(betty, "My ice cream!");
         });
     }
 };
