@@ -4,7 +4,7 @@
 class Level31 : public MainLevelBase {
     FIELD(TriggerEmitter*, vacuumTriggerEmitter);
     FIELD(Pincher*, vacuumPincher);
-    FIELD(Dragger*, dragger);
+    FIELD(Dragger*, dragger, peanuts);
     FIELD(Collider*, draggerCollider1, draggerCollider2, elephant);
     FIELD(SpeechBalloon*, sigh);
     FIELD(SoundGroup, vacuumSFX, vacuumLoudSFX, whistSFX, strainSFX);
@@ -23,19 +23,20 @@ class Level31 : public MainLevelBase {
             Juice::Squeeze(vacuumPincher);
             strainSFX.Play();
         };
+        peanuts->onDragEnded += [this] {         // nobody is there, but somebody is hungry
+            if (peanuts->Get<Collider>()->IsOn() && elephant->Contains(peanuts->object->WorldAt()))
+                Clean(*peanuts->Get<Collider>(), elephant->object->WorldAt() + Vec2{-0.9f, -0.3f});
+        };
         vacuumTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
-            if (other.HasTag("CustomTag1")) {
-                Suck(other);
-                vacuumSFX.Play();
-                if (++_cleanedItemAmount == 8) GoHome();
-            } else if (other.HasTag("CustomTag2")) {
-                if (!_canPass) return Juice::Squeeze(&other);
-                Suck(other);
-                vacuumPincher->Get<Picture>()->SetState("elephant");  // it looks out of the window
-                Juice::Squeeze(vacuumPincher);
-                vacuumLoudSFX.Play();
-                Win(0);
-            }
+            Vec2 bag = vacuumPincher->object->WorldAt();
+            if (other.HasTag("CustomTag1")) return Clean(other, bag);
+            if (!other.HasTag("CustomTag2")) return;
+            if (!_canPass) return Juice::Squeeze(&other);
+            Suck(other, bag);
+            vacuumPincher->Get<Picture>()->SetState("elephant");  // it looks out of the window
+            Juice::Squeeze(vacuumPincher);
+            vacuumLoudSFX.Play();
+            Win(0);
         };
     }
 
@@ -44,7 +45,9 @@ class Level31 : public MainLevelBase {
         bool isPinching = Time::scale > 0 && Input::Touches().size() > 1;
         if (std::exchange(_isPinching, isPinching) || !isPinching) return;
         if (_cleanedItemAmount < 8) {
-            _isToGrow = _isToGrow || draggerCollider1->Contains(Input::Touches()[0].at) || draggerCollider2->Contains(Input::Touches()[0].at);
+            _isToGrow |= std::ranges::any_of(Input::Touches(), [this](const Touch& touch) {
+                return draggerCollider1->Contains(touch.at) || draggerCollider2->Contains(touch.at);
+            });
             Say(dragger, "First the small things!");
         } else if (elephant->Contains(Input::Touches()[0].at)) Say(elephant, "I don't get any smaller.");
     }
@@ -56,10 +59,16 @@ class Level31 : public MainLevelBase {
         draggerCollider2->SetEnabled(isDragged);
     }
 
-    void Suck(Collider& thing) {
+    void Clean(Collider& thing, Vec2 into) {
+        Suck(thing, into);
+        vacuumSFX.Play();
+        if (++_cleanedItemAmount == 8) GoHome();
+    }
+
+    void Suck(Collider& thing, Vec2 into) {
         if (auto* dragged = thing.Get<Dragger>()) dragged->CancelDrag();
         thing.SetEnabled(false);
-        MoveTo(&thing, vacuumPincher->object->WorldAt(), 0.1f);
+        MoveTo(&thing, into, 0.1f);
         ScaleTo(&thing, 0, 0.1f);
     }
 
