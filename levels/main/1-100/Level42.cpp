@@ -9,13 +9,20 @@ class Level42 : public MainLevelBase {
     FIELD(SoundGroup, heySFX, whistSFX, bodyFallSFX);
 
     bool _hasWhistled = false, _hasThanked = false, _isDizzy = false, _hasSweated = false;
-    float _tilted = 0;                       // for so many seconds
+    float _tilted = 0, _held = 0;            // for so many seconds
 
     void OnCreate() override {
         heySFX.Play();
         snapWhenRotating->Get<Rotator>()->onRotate += [this](float angle) {
             if (angle > 5 && !std::exchange(_hasWhistled, true)) whistSFX.Play();
             if (angle < -5 && !std::exchange(_hasThanked, true)) Say(thiefRunning, "Downhill? Thank you!");
+        };
+        snapWhenRotating->Get<Rotator>()->onRelease += [this] {  // an end that is pressed goes down, too
+            Vec2 at = Input::At();
+            bool isOnRoad = at.y < -1.5f;        // and not on who runs there
+            if (_held < 0.3f || !isOnRoad || IsOver || std::abs(snapWhenRotating->object->turn) > 3) return;
+            if (at.x < -1.2f) TipRoad();
+            if (at.x > 0.8f) Say(thiefRunning, "Downhill? Thank you!");
         };
         foot->onDragEnded += [this] {            // the long side of a seesaw goes down
             float way = foot->object->WorldAt().x - foot->InitialPosition.x;
@@ -45,6 +52,7 @@ class Level42 : public MainLevelBase {
         if (Input::Acceleration().x > 0.3f && !std::exchange(_hasThanked, true)) Say(thiefRunning, "Downhill? Thank you!");
         if (!IsOver && !Input::IsDown() && snapWhenRotating->object->turn > 3 && !std::exchange(_hasSweated, true))
             Say(thiefRunning, "Phew! Any steeper, and I'm done for!");
+        _held = Input::IsDown() ? _held + Time::delta : 0;
         float before = _tilted;
         _tilted = Input::Acceleration().x < -0.3f ? _tilted + Time::delta : 0;
         if (!IsOver && before <= 0.3f && _tilted > 0.3f) TipRoad();
