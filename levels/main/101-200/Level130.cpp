@@ -17,7 +17,7 @@ class Level130 : public MainLevelBase {
                 Win(4.5f);
                 return;
             }
-            Say(tarvo, number <= 16 ? "That's what it HAS. It had more." : "Are you counting my teeth?");
+            Say(tarvo, std::abs(number - 15) <= 1 ? "That's what it HAS. It had more." : "Are you counting my teeth?");
             Eat(5);                              // that costs a row
             Fail(1.3f);
         };

@@ -1,18 +1,27 @@
-// One arrow for several apples: they have to stand in line.
+// One arrow for several apples: they have to stand in line, wherever the bow is.
 #include "game/play/Level.h"
 
 class Level176 : public MainLevelBase {
     FIELD(Toucher*, _fireButton);
     FIELD(TriggerEmitter*, _arrow);
     FIELD(std::vector<Dragger*>, _heads);
-    FIELD(SceneObject*, archer, worm, kebab);
+    FIELD(SceneObject*, archer, bow, worm, kebab);
+    FIELD(Dragger*, aim);
     FIELD(SoundGroup, _popSFX, _shotSFX);
 
     int _count = 0;
+    float _takenAt = 0;
 
     void OnCreate() override {
         _arrow->isActive = false;
         _fireButton->onPress += [this] { Fire(); };
+        aim->onDrag += [this] { archer->SetWorldAt({std::clamp(aim->object->WorldAt().x - 1.25f, -2.1f, 0.4f), archer->WorldAt().y}); };
+        aim->onDragStarted += [this] { _takenAt = aim->object->WorldAt().x; };
+        aim->onDragEnded += [this] {             // tapped, drawn or flicked: shot by hand
+            if (std::abs(aim->object->WorldAt().x - _takenAt) > 0.3f) return;
+            if (IsInLine()) Fire();
+            else Answer(aim, "poke");
+        };
         _arrow->onTriggerStay2D += [this](Collider& head) {  // one may lie on its tip already
             if (std::ranges::none_of(_heads, [&](Dragger* one) { return one->object == head.object; })) return;
             _popSFX.Play();
@@ -21,8 +30,17 @@ class Level176 : public MainLevelBase {
         };
     }
 
+    bool IsInLine() const {
+        return std::ranges::all_of(_heads, [this](Dragger* one) {
+            return std::abs(one->object->WorldAt().x - _arrow->object->WorldAt().x) < 0.4f;
+        });
+    }
+
     Task<> Fire() {
         _fireButton->isActive = false;
+        aim->CancelDrag();
+        aim->isActive = false;
+        bow->SetParent(nullptr);                 // it stays
         _arrow->isActive = true;
         _shotSFX.Play();
         co_await MoveToY(_arrow, 5, 1).SetEase(Ease::Linear);

@@ -6,6 +6,7 @@ class Level225 : public MainLevelBase {
     FIELD(TriggerEmitter*, hero);
     FIELD(SoundGroup, _trollSFX, _trollDieSFX, _impactSFX, _punchSFX);
 
+    static constexpr float CLUB_END = 1.2f;     // he swings as soon as somebody is nearly there
     bool _isHeroSafe = true, _isTrollHitting = false;
     int _counter = 0;
 
@@ -15,6 +16,14 @@ class Level225 : public MainLevelBase {
             if (!_isTrollHitting && !IsOver) Strike();
         });
         hero->OnExit("CustomTag1", [this] { _isHeroSafe = true; });
+        hero->Get<Swiper>()->swipeOptions[0].onSwiped += [this] { JumpBack(); };
+    }
+
+    void JumpBack() {
+        auto* legs = hero->Get<Dragger>();
+        if (IsOver || !legs->isActive) return;
+        legs->CancelDrag();
+        JumpTo(hero, legs->InitialPosition, 0.9f, 1, 0.5f);
     }
 
     Task<> Strike() {
@@ -22,7 +31,7 @@ class Level225 : public MainLevelBase {
         ChangeTrollState(1);
         co_await Seconds(2);
         ChangeTrollState(2);
-        if (!_isHeroSafe) {
+        if (!_isHeroSafe && hero->object->WorldAt().x < CLUB_END) {
             _punchSFX.Play();
             hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("dizzy");
             Say(hero, "Ouch! Next time I'll step back!");
@@ -61,7 +70,7 @@ class Level225 : public MainLevelBase {
     }
 
     void ChangeTrollState(int stateNo) {
-        static constexpr float arm[] = {75, 125, 30}, hips[] = {0, 0, -25};
+        static constexpr float arm[] = {75, 125, 55}, hips[] = {0, 0, -25};
         TurnTo(armPivot, arm[stateNo], 0.2f);
         TurnTo(hipsPivot, hips[stateNo], 0.2f);
         if (stateNo == 1) _trollSFX.Play();

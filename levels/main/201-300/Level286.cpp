@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level286 : public MainLevelBase {
-    FIELD(SceneObject*, spiderDead, joeFace, joeHappy, arrow, arrowTarget);
+    FIELD(SceneObject*, thread, spiderDead, joeFace, joeHappy, arrow, arrowTarget);
     FIELD(std::vector<SceneObject*>, worn);
     FIELD(Toucher*, joe);
     FIELD(Pincher*, slipper);
@@ -33,6 +33,11 @@ class Level286 : public MainLevelBase {
             if (what.object != slipper->object) return;
             isScaled ? void(WarmUp()) : Say(spider, "Too small! My feet are freezing!");
         };
+    }
+
+    void OnAfterFrame() override {               // she hangs on it wherever she goes
+        SceneObject* her = spiderDead->IsShown() ? spiderDead : spider->object;
+        thread->SetWorldAt(her->WorldAt() + Vec2{0, 3});
     }
 
     Task<> Shoot() {

@@ -8,10 +8,15 @@ class Level330 : public MainLevelBase {
     FIELD(SceneObject*, worm);
     FIELD(SoundGroup, clonkSFX);
 
-    bool _hasFlown = false;
+    bool _hasFlown = false, _hasKnocked = false;
 
     void OnCreate() override {
-        home->onDragStarted += [this] { Show(worm); };
+        home->onDragStarted += [this] {
+            if (worm->IsShown()) return;
+            Show(worm);
+            Answer(home, "poke");
+        };
+        wooden->onDragStarted += [this] { _hasKnocked = true; };
         airy->onDragEnded += [this] { Fly(); };
         airy->Get<Toucher>()->onClick += [this] { Fly(); };
         numberKeyboard->onSubmit += [this](int number) {
@@ -34,8 +39,8 @@ class Level330 : public MainLevelBase {
     Task<> Bite() {
         co_await Seconds(1.3f);
         wooden->isActive = false;
-        wooden->Get<Picture>()->order = 5;
-        co_await JumpTo(wooden, {-1.95f, -0.05f}, 0.6f, 1, 0.5f);
+        for (Drawable* wood : wooden->object->GetInParts<Drawable>()) wood->order += 3;
+        co_await JumpTo(wooden, {-1.9f, 0.3f}, 0.6f, 1, 0.5f);
         clonkSFX.Play();
         granny->PlayAnim("surprised");
         Say(granny, "Clonk? Not again!");
@@ -50,8 +55,9 @@ class Level330 : public MainLevelBase {
         }
         if (number < 2) return Say(granny, "Don't be shy, dear!");
         if (number > 5) return Say(granny, "I've only got one tree, dear!");
-        if (worm->IsShown() && !_hasFlown) return void(Fly());
-        if (worm->IsShown()) return Say(wooden, "Not me! Mind your teeth!");
+        bool isEvicted = number == 3 && worm->IsShown() && _hasFlown == _hasKnocked;
+        if (worm->IsShown() && !isEvicted && !_hasFlown) return void(Fly());
+        if (worm->IsShown() && !isEvicted) return Say(wooden, "Not me! Mind your teeth!");
         Show(worm);
         Say(worm, "Not this one! I live here!");
     }

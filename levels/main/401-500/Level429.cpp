@@ -5,10 +5,11 @@ class Level429 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(PelvaAnimController*, _pelvaAnimController, _pelvaAnimControllerReclection);
     FIELD(TriggerEmitter*, _pelvaEyes, _pelvaMouth);
-    FIELD(std::vector<SceneObject*>, lashes, lips, wings);  // hers and those in the mirror
+    FIELD(std::vector<SceneObject*>, lids, lips, wings);  // hers and those in the mirror
     FIELD(Toucher*, _shelfClosed);
     FIELD(SceneObject*, _shelfOpen, _copyingStrawberry, moth, mirror);
-    FIELD(Dragger*, _strawberryDragger);
+    FIELD(Dragger*, _strawberryDragger, bowl);
+    FIELD(std::vector<Dragger*>, brushes);       // for ladies who don't paint with the whole strawberry
     FIELD(SoundGroup, _eatSFX, _stickySFX, _whistleSFX);
 
     bool _eyesDone = false, _mouthDone = false;
@@ -24,7 +25,7 @@ class Level429 : public MainLevelBase {
                 SitDown();
             } else {
                 paint.Get<Dragger>()->CancelDrag(true);
-                ShowAll(lashes);
+                ShowAll(lids);
             }
             _pelvaEyes->isActive = false;
             _eyesDone = true;
@@ -37,7 +38,7 @@ class Level429 : public MainLevelBase {
             if (IsOver || _mouthDone) return;
             Hide(_strawberryDragger);            // eaten
             Hide(_copyingStrawberry);
-            for (SceneObject* mouth : lips) Show(mouth);
+            ShowAll(lips);
             _mouthDone = true;
             AnswerLater(_pelvaAnimController);
             _stickySFX.Play();
@@ -49,6 +50,13 @@ class Level429 : public MainLevelBase {
                 if (Distance(thing->object->WorldAt(), mirror->WorldAt()) < 0.9f) Answer(mirror, "drop");
             };
         }
+        for (Dragger* brush : brushes) {
+            brush->onDragStarted += [this, brush, own = brush->object->tag] {
+                if (_mouthDone) brush->object->tag = own;  // clean again
+            };
+            brush->onDragEnded += [this, brush] { Dip(brush); };
+            _strawberryDragger->onDragEnded += [this, brush] { Dip(brush); };
+        }
         _strawberryDragger->onDragStarted += [this] { Show(_copyingStrawberry); };
         _strawberryDragger->onDragEnded += [this] { Hide(_copyingStrawberry); };
     }
@@ -58,6 +66,15 @@ class Level429 : public MainLevelBase {
         if (!_copyingStrawberry->IsShown()) return;
         Vec2 at = _strawberryDragger->object->WorldAt();
         _copyingStrawberry->SetWorldAt({0.15f - (at.x + 0.85f) * 0.8f + 0.85f, at.y * 0.85f + 0.1f});
+    }
+
+    void Dip(Dragger* brush) {
+        SceneObject* berry = _strawberryDragger->object;
+        if (!berry->IsShown() || !brush->object->IsShown() || Distance(brush->object->WorldAt(), berry->WorldAt()) > 0.6f) return;
+        berry->SetParent(brush->object);
+        brush->object->tag = "Object2";
+        _stickySFX.Play();
+        Answer(_pelvaAnimController, "berry");
     }
 
     void Both(const char* clip) {
@@ -73,6 +90,8 @@ class Level429 : public MainLevelBase {
     Task<> Success() {
         Both("level206_pelva_smile");
         Win(4);
+        for (Dragger* brush : brushes) brush->ResetPosition();
+        bowl->ResetPosition();
         if (moth->IsShown()) {                   // painted lids look like a flower to it
             co_await MoveTo(moth, _pelvaEyes->object->WorldAt(), 0.8f);
             SitDown();
@@ -80,8 +99,8 @@ class Level429 : public MainLevelBase {
         Say(_pelvaAnimController, "Ready! … It tickles.");
         co_await Seconds(1.6f);                  // off it goes, and leaves some of its colour behind
         HideAll(wings);
-        for (SceneObject* lid : lashes) lid->Get<Drawable>()->color = Color::Hex(0xFF822D);
-        ShowAll(lashes);
+        for (SceneObject* lid : lids) lid->Get<Drawable>()->color = Color::Hex(0xFF822D);
+        ShowAll(lids);
         moth->SetWorldAt(_pelvaEyes->object->WorldAt());
         Show(moth);
         MoveAlong(moth, {{0.3f, 0.3f}, {-0.6f, 1}, {0.2f, 1.5f}}, 1.2f);

@@ -30,18 +30,35 @@ class Level484 : public MainLevelBase {
             _mirsa->PlayStandardAnim("level264_mirsa_mask");
         });
         mirsaDragger->onDragEnded += [this] {
-            if (mirsaDragger->object->WorldAt().x < 0.7f || !_mirsaTE->object->IsShown()) return;
-            ReplaceWith(_mirsaTE, _mirsaBehindSofa);
-            _mirsaBehindSofa->PlayStandardAnim(_mask->IsShown() ? "level264_mirsa_idle" : "level264_mirsa_mask");
-            _swipeSFX.Play();
+            if (!_mirsaTE->object->IsShown()) return;
+            float x = mirsaDragger->object->WorldAt().x;
+            if (x < -2.1f) LeaveCurtain();
+            else if (x < -1.2f) Answer(_mirsaTE, "poke");  // right at the door
+            else if (x >= 0.7f) HideMirsa();
         };
         mask->onDragEnded += [this] {
+            if (Distance(_mask->WorldAt(), _door->object->WorldAt()) < 0.8f) return Answer(_mask, "poke");
             if (!_mirsaBehindSofa->object->IsShown() || !_mask->IsShown()) return;
             if (Distance(_mask->WorldAt(), _mirsaBehindSofa->object->WorldAt() + Vec2{0, 1.3f}) > 0.9f) return;
             Hide(_mask);
             _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_mask");
         };
         _door->onPress += [this] { Open(); };
+    }
+
+    void HideMirsa() {
+        ReplaceWith(_mirsaTE, _mirsaBehindSofa);
+        _mirsaBehindSofa->PlayStandardAnim(_mask->IsShown() ? "level264_mirsa_idle" : "level264_mirsa_mask");
+        _swipeSFX.Play();
+    }
+
+    // The first hiding place that everybody thinks of, and too thin. She knows a better one.
+    Task<> LeaveCurtain() {
+        mirsaDragger->isActive = false;
+        co_await MoveTo(_mirsaTE, {0.9f, -2.7f}, 0.6f);
+        if (!_mirsaTE->object->IsShown()) co_return;
+        HideMirsa();
+        Say(_mirsaBehindSofa, "The curtain doesn't hide my shoes!");
     }
 
     Task<> DoorKnock() {
@@ -69,7 +86,7 @@ class Level484 : public MainLevelBase {
             Say(_turvo, "Hi! Nice balloon!");
             Fail(0);
         } else if (_isBalloonMasked || _mirsaBehindSofa->object->IsShown()) {
-            _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_evil_laugh");
+            if (_isBalloonMasked) _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_evil_laugh");
             _turvo->PlayStandardAnim("level264_tarvo_scared");
             _scaredSFX.Play();
             Win(4);
