@@ -70,6 +70,7 @@ class LevelD26 : public MainLevelBase {
             _evilLaughSFX.Play();
             Win(4);
             ReplaceWith(thought, monster);
+            Hide(watching);
             JumpTo(monster, {0, -1.2f}, 0.6f, 1, 0.8f);  // he does come
             WaitAndDo(0.9f, [this] { Answer(monster, "slime1"); });
             WaitAndDo(2.3f, [this] { Match(); });

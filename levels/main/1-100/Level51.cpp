@@ -7,7 +7,8 @@ class Level51 : public MainLevelBase {
     FIELD(SoundGroup, eatSFX, burpSFX);
 
     bool _isMouseFed = false, _isInsectFed = false;
-    std::optional<double> _refusedAt;
+    int _refusals = 0;
+    double _refusedAt = -1;
 
     void OnCreate() override {
         Bind(leaf, nullptr, insect, [this] { return _isInsectFed = true; });
@@ -17,7 +18,7 @@ class Level51 : public MainLevelBase {
             Show(hearts);
             Say(cat, "Mmh! Where is everybody?");
             WaitAndDo(1.5f, [this] {
-                PunchScale(cat, {0.25f, 0.25f}, 0.8f, 4);
+                ScaleTo(cat, {1.3f, 1.05f}, 0.5f).SetEase(Ease::OutElastic);
                 Say(belly, "In here!");
             });
             WaitAndDo(3, [this] {
@@ -48,7 +49,8 @@ class Level51 : public MainLevelBase {
 
     void Refuse(SceneObject* eater) {
         Say(eater, eater == mouse->object ? "Yuck! I want something with dots!" : "That's not for me!");
-        if (_refusedAt && Time::now > *_refusedAt + 1) Fail(0);  // not by the first bite, which both of them tell
+        if (Time::now < _refusedAt + 1) return;  // both of them tell of the same bite
         _refusedAt = Time::now;
+        if (++_refusals == 4) Fail(0);           // trying who likes what is half the fun
     }
 };

@@ -37,7 +37,8 @@ class Level178 : public MainLevelBase {
             if (!haveLog) return;
             ReplaceWith(rider, surprised);
             ReplaceWith(wood, crocodile);
-            MoveBy(_bettyWithLog, {0, 0.5f}, 0.4f).SetEase(Ease::OutBack);
+            float x = _bettyWithLog->object->WorldAt().x;
+            MoveBy(_bettyWithLog, {std::clamp(x, -0.9f, 0.3f) - x, 0.5f}, 0.4f).SetEase(Ease::OutBack);
             Answer(crocodile, "poke");
             Win(2);
         });

@@ -5,6 +5,7 @@ class Level213 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, humans, targets);
     FIELD(SceneObject*, _rain, _ice, chapel, spire, sprinkler);
     FIELD(Dragger*, stop);
+    FIELD(Toucher*, thumb);
     FIELD(SoundGroup, _dolapSFX, _impactSFX, _slurpSFX);
 
     int totalHumans = 0;
@@ -18,12 +19,16 @@ class Level213 : public MainLevelBase {
         stop->onDragStarted += [this] { _isCovered = false; };
         stop->onDragEnded += [this] {            // a good lid, for one shower
             Vec2 away = stop->object->WorldAt() - sprinkler->WorldAt();
-            if (std::abs(away.x) > 0.6f || std::abs(away.y) > 1.3f) return;
+            if (std::abs(away.x) > 0.6f || std::abs(away.y) > 1.3f) {
+                if (HasSign() && stop->object->WorldAt().y > -1.45f) MoveToY(stop, -1.45f, 0.2f);  // down to where they walk
+                return;
+            }
             _isCovered = true;
             Hide(_rain);
             MoveTo(stop, sprinkler->WorldAt() + Vec2{0, 0.3f}, 0.15f);
             Say(sprinkler, "Hey! Who turned off the light?");
         };
+        thumb->onPress += [this] { Hide(_rain); };
         for (size_t i = 0; i < humans.size(); ++i) {
             SceneObject* human = humans[i];
             auto* guest = human->Parts()[0];
@@ -58,6 +63,7 @@ class Level213 : public MainLevelBase {
             ++_sprays;
             bool hasLid = _isCovered;
             if (hasLid) ShakePlace(stop, 1, {0.08f, 0.08f}, 10, 90, false);
+            else if (thumb->IsPressing) Say(sprinkler, "Hey! Who turned off the light?");
             else Show(_rain);
             co_await Seconds(1);
             Hide(_rain);
@@ -68,6 +74,8 @@ class Level213 : public MainLevelBase {
             ScaleToY(sprinkler, 1, 0.1f);
         }
     }
+
+    bool HasSign() const { return Distance(stop->object->WorldAt(), stop->InitialPosition) > 0.5f; }
 
     void RunOver(SceneObject* guest) {
         Say(guest, "Nothing can stop love!");
@@ -98,7 +106,7 @@ class Level213 : public MainLevelBase {
         Hide(human);
         _dolapSFX.Play();
         if (++totalHumans != 3) return _ice->IsShown() && _licker ? Say(chapel, "Darling? Are you coming?") : void();
-        Say(chapel, "I do! Is there more ice cream?");
+        Say(chapel, _licker ? "I do! Is there more ice cream?" : "Nothing can stop love!");
         Win(1.8f);
         Show(spire);
         ScaleTo(spire, 0, 0.5f).From().SetEase(Ease::OutBack);
@@ -107,7 +115,7 @@ class Level213 : public MainLevelBase {
     void StopWalking(SceneObject* guest) {
         if (IsOver) return;
         // Who stopped them has the right idea, and only let them go a little late.
-        if (_licker && (_forgivenSpray == 0 || _forgivenSpray == _sprays)) {
+        if (_licker && (totalHumans == 2 || _forgivenSpray == 0 || _forgivenSpray == _sprays)) {
             _forgivenSpray = _sprays;
             return Say(guest, "Eek! A drop! Hurry up!");
         }
@@ -115,7 +123,7 @@ class Level213 : public MainLevelBase {
         for (SceneObject* human : humans)
             for (auto* person : human->GetInParts<CharacterAnimController>()) person->PlayAnim("wet");
         _impactSFX.Play();
-        Say(guest, _haveSeenSign ? "We saw the sign. But we're in love!" : "My dress! Why did nobody stop us?");
+        Say(guest, HasSign() ? "We saw the sign. But we're in love!" : "My dress! Why did nobody stop us?");
         Fail(0.5f);
     }
 };

@@ -25,6 +25,9 @@ class Level266 : public MainLevelBase {
         _roundWeight->onTriggerExit2D += [this](Collider& other) {
             if (other.object == wedge) Roll();
         };
+        wedge->Get<Dragger>()->onDragEnded += [this] {       // to whichever side it was taken out
+            if (Distance(wedge->WorldAt(), wedge->Get<Dragger>()->InitialPosition) > 0.35f) Roll();
+        };
         _acrobatic->OnEnter("CustomTag1", [this] { KnockDown(); });
     }
 

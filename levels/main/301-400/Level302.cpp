@@ -9,15 +9,20 @@ class Level302 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, parents);
     FIELD(SoundGroup, _manSFX, _womanSFX, _carSFX, doorSFX);
 
-    bool _isCalled = false;
+    bool _isCalled = false, _isExpected = false;     // in the car, and at once
 
     void OnCreate() override {
         _carSFX.Play();
-        for (Toucher* knock : {frontDoor, bathroom}) knock->onRelease += [this] { Call(); };  // or pulled at
+        for (Toucher* knock : {frontDoor, bathroom}) knock->onRelease += [this] {  // or pulled at
+            if (Input::At().x > -0.3f) _isExpected = true;
+            Call();
+        };
+        granny->Get<Dragger>()->onDragEnded += [this] { if (granny->WorldAt().x > -2.3f) Board(); };
         carTE->Get<Dragger>()->onDragEnded += [this] {
             float x = carTE->object->WorldAt().x;
             if (x < 0.4f && !_isCalled) Say(bathroom, "Who's honking? Please KNOCK!");
             else if (x > 1.6f && !IsOver) Say(carTE, "Something is missing.");
+            else if (granny->IsShown()) Board();
         };
         for (Dragger* one : parents)                         // pulled out, and not only poked
             one->onDragEnded += [=, this] {
@@ -36,6 +41,13 @@ class Level302 : public MainLevelBase {
         ReplaceWith(frontDoor, doorway);
         Show(granny);
         Say(granny, "Yoo-hoo!");
+        if (!_isExpected) co_return;
+        co_await Seconds(0.6f);
+        Board();
+    }
+
+    void Board() {                                   // she has seen the car
+        if (carTE->isActive) MoveToX(granny, carTE->object->WorldAt().x, 1.2f);
     }
 
     Task<> DriveOff() {

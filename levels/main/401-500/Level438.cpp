@@ -12,8 +12,9 @@ class Level438 : public MainLevelBase {
 
     void OnStart() override {
         zero->onDragEnded += [this] {
-            // Who only touched it hasn't pulled it off.
-            if (Distance(zero->object->WorldAt(), cube50->object->WorldAt()) < 0.45f) {
+            // Who only touched it hasn't pulled it off. Downwards the finger gets further than the zero.
+            Vec2 cube = cube50->object->WorldAt();
+            if (Distance(zero->object->WorldAt(), cube) < 0.45f && Distance(Input::At(), cube) < 0.6f) {
                 MoveLocalTo(zero, {0.13f, 0}, 0.2f);
                 Answer(zero, "poke");
                 return;

@@ -24,9 +24,9 @@ class Level469 : public MainLevelBase {
         lion->Get<Dragger>()->onDragEnded += [this] {
             lion->Get<Body>()->SetType(BodyType::Kinematic);    // or the animals shove him about
             if (IsOver) return;
-            int column = std::clamp(int(std::lround(lion->object->WorldAt().x / 1.32f)) + 1, 0, 2);
-            if (IsFree(column)) Arrive();            // the rest of the free way he finds alone, even after a tap
-            else if (Input::At().y < 1.5f) Say(lion, "No way through! And they call me king!");
+            for (int column : {1, 0, 2})
+                if (IsFree(column)) return RunDown(column);  // a free way he finds alone, even after a tap
+            if (Input::At().y < 1.5f) Say(lion, "No way through! And they call me king!");
         };
         lion->OnEnter("CustomTag1", [this] { Arrive(); });
         goal->onDragEnded += [this] { if (IsOnItsWay()) Arrive(); };   // he comes to meet it
@@ -38,6 +38,16 @@ class Level469 : public MainLevelBase {
         int here = IndexOf(_pushed), next = here + _pushedBy;
         bool isOnBoard = next >= 0 && next < 9 && (_pushedWay.x == 0 || next / 3 == here / 3);
         if (isOnBoard && !items[size_t(next)]) Swap(_pushed, true, _pushedBy, _pushedWay);
+    }
+
+    void RunDown(int column) {
+        lion->Get<Dragger>()->isActive = false;
+        Tweens::Kill(lion);
+        Vec2 here = lion->object->WorldAt();
+        float x = 1.32f * float(column - 1);
+        std::vector<Vec2> way = {{x, -2.7f}};
+        if (std::abs(here.x - x) > 0.4f && here.y > -2.4f) way = {{here.x, 1.75f}, {x, 1.75f}, {x, -2.7f}};
+        MoveAlong(lion, way, 0.25f * float(way.size()), PathKind::Straight).OnComplete([this] { Arrive(); });
     }
 
     void Arrive() {

@@ -4,16 +4,22 @@
 class Level626 : public MainLevelBase {
     FIELD(TriggerEmitter*, boxTE);
     FIELD(SceneObject*, yellowSign, sadMouth, happyMouth, pcScreenOn);
-    FIELD(Dragger*, cover);
+    FIELD(Dragger*, cover, hamster, seeds);
     FIELD(SceneObject*, coverPlace);
     FIELD(SoundGroup, startSFX, wheelSFX, dropSFX);
 
     void OnCreate() override {
-        boxTE->Get<Collider>()->SetEnabled(false);
+        boxTE->isActive = false;
+        hamster->onDragEnded += [this] {         // tapped, it finds the way by itself
+            if (Distance(hamster->object->WorldAt(), hamster->InitialPosition) < 0.4f) JumpIn();
+        };
+        seeds->onDragEnded += [this] {
+            if (Distance(seeds->object->WorldAt(), boxTE->object->WorldAt()) < 0.9f) JumpIn();
+        };
         cover->onDragEnded += [this] {
             if (Distance(cover->object->WorldAt(), cover->InitialPosition) < 0.25f) return;
             cover->isActive = false;
-            boxTE->Get<Collider>()->SetEnabled(true);
+            boxTE->isActive = true;
             MoveTo(cover, coverPlace->WorldAt(), 0.35f).SetEase(Ease::InQuad);
             dropSFX.Play(0.3f);
         };
@@ -26,5 +32,9 @@ class Level626 : public MainLevelBase {
             wheelSFX.Play();
             Win(1);
         });
+    }
+
+    void JumpIn() {
+        if (boxTE->isActive && !IsOver) JumpTo(hamster, boxTE->object->WorldAt(), 0.5f, 1, 0.4f);
     }
 };
