@@ -63,6 +63,13 @@ static bool IsMeant(const SceneObject& neighbour, const SceneObject& thing) {
     return !isSomethingBelow;
 }
 
+// Who gets something gets it anywhere from head to foot, however small his area is.
+static bool LiesOn(const SceneObject& other, const SceneObject& thing) {
+    constexpr float SCENERY = 8;
+    Rect drawn = DrawnInWorld(other);
+    return drawn.Size().x * drawn.Size().y < SCENERY && drawn.Contains(DrawnInWorld(thing).Center());
+}
+
 static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, const SceneObject& thing) {
     constexpr float A_BIT = 0.4f;
     auto own = emitter.object->GetAll<Collider>();
@@ -70,9 +77,10 @@ static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, con
     for (Collider* area : Contacts::AreasOf(*thing.scene)) {
         if (!Contacts::IsThere(*area) || area->object->IsInside(&thing) == isCarried) continue;
         if (std::ranges::any_of(own, [&](auto* each) { return each->Overlaps(*area); })) continue;  // knows already
+        SceneObject* other = isCarried ? area->object : emitter.object;
         float way = A_BIT;
         for (Collider* each : own) way = std::min(way, WayBetween(each->WorldBounds(), area->WorldBounds()));
-        if (way < A_BIT) all.push_back({way, &emitter, area, isCarried ? area->object : emitter.object});
+        if (way < A_BIT || LiesOn(*other, thing)) all.push_back({way, &emitter, area, other});
     }
 }
 

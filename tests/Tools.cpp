@@ -215,10 +215,15 @@ TEST_F(Tools, WhatIsOnlyCarriedPastDoesNotCount) {
 }
 
 TEST_F(Tools, WhatIsDroppedABitBesideCounts) {
-    for (auto [to, times] : {std::pair{"[0, 1.1]", 1}, {"[0, 1.4]", 0}}) {
-        scene = LoadSceneText(R"(scene:
-  mouth: {area: {circle: 0.5}, TriggerEmitter: {}}
-  cup: {at: [-2, 0], area: {circle: 0.3}, Dragger: {}})");
+    struct { const char *picture, *to; int times; } cases[] = {
+        {"", "[0, 1.1]", 1},
+        {"", "[0, 1.4]", 0},
+        {"shape: [1, 4], ", "[0, 1.6]", 1},      // on the head above it
+        {"shape: [1, 4], ", "[0, 2.4]", 0},
+    };
+    for (auto& [picture, to, times] : cases) {
+        scene = LoadSceneText(std::string("scene:\n  mouth: {") + picture + R"(area: {circle: 0.5}, TriggerEmitter: {}}
+  cup: {shape: [0.6, 0.6], at: [-2, 0], area: {circle: 0.3}, Dragger: {}})");
         int heard = 0;
         Get<TriggerEmitter>("mouth")->onTriggerEnter2D += [&](Collider&) { ++heard; };
         Play("[{tap: cup}, {drag: [cup, " + std::string(to) + "]}, {wait: 0.1}]");
