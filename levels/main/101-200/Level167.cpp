@@ -29,8 +29,9 @@ class Level167 : public MainLevelBase {
                 _heardAt[i] = Time::now;
                 _pushSFX.Play();
                 if (IsOver) return;
-                if (i == 1) Say(first->object, "Yes! Higher than everybody!");
-                else Say((i == 0 ? second : third)->object, i == 0 ? "Lower than him, please!" : "I'm only third!");
+                if (i == 1) Say(first->object, size.y > std::max(_ySizes[0], _ySizes[2]) ? "Yes! Higher than everybody!" : "I won! Higher!");
+                else if (i == 0) Say(second->object, size.y < _ySizes[1] && size.y <= _ySizes[2] ? "Second! I'm not last!" : "Lower than him, please!");
+                else Say(third->object, "I'm only third!");
             };
         }
     }

@@ -28,7 +28,12 @@ class Level169 : public MainLevelBase {
             Spread();
         });
         bag->onDragEnded += [this] {             // let go over the floor, it spills the rest
-            if (!_flours[1]->IsShown() || _footStepsAnimating) return;
+            if (_footStepsAnimating) return;
+            Vec2 at = bag->object->WorldAt();
+            if (!_flours[1]->IsShown()) {        // what is poured out in the air falls to the floor
+                if (std::abs(at.x - 0.1f) > 0.9f || at.y > 0.2f) return;
+                _sprinkleSFX.Play();
+            }
             _timePassed = ENOUGH;
             Spread();
         };

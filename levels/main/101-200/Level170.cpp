@@ -37,7 +37,7 @@ class Level170 : public MainLevelBase {
             _popSFX.Play();
             DoFrogJump();
         });
-        _hole->onClick += [this] {
+        _hole->onRelease += [this] {             // a fly that is pulled to the frog is out, too
             _hole->isActive = false;
             Show(_bug);
             isBug = true;

@@ -30,7 +30,9 @@ class Level180 : public MainLevelBase {
             if (std::exchange(isWeighedDown, false) && !isDark) Brake();
         };
         coffin->onDragEnded += [this] {          // heavy enough to hold the pedal down
-            if (isDark || !_carOpen->IsShown() || Distance(coffin->object->WorldAt(), _paddle->object->WorldAt()) > 0.9f) return;
+            Vec2 at = coffin->object->WorldAt();
+            bool isInside = Distance(at, _paddle->object->WorldAt()) < 0.9f || Distance(at, _carClosed->object->WorldAt()) < 1.2f;
+            if (isDark || !_carOpen->IsShown() || !isInside) return;
             coffin->object->SetWorldAt(_paddle->object->WorldAt() + Vec2{0, 0.25f});
             isWeighedDown = true;
             Accelerate();

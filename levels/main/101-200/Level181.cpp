@@ -5,7 +5,7 @@ class Level181 : public MainLevelBase {
     FIELD(TriggerEmitter*, _sevenTE, _thirteenTE);
     FIELD(Text*, _seven, _thirteen, belly);
     FIELD(std::vector<Toucher*>, _options, numbers);
-    FIELD(SceneObject*, tarvo);
+    FIELD(SceneObject*, tarvo, nothing);
     FIELD(SoundGroup, _slideSFX);
 
     bool _isA = false, _isB = false;
@@ -59,6 +59,7 @@ class Level181 : public MainLevelBase {
         JumpTo(_eaten, {side, -1.5f}, 0.9f, 3, 1.5f);
         co_await Seconds(0.7f);
         co_await JumpTo(sum, {side, -1.5f}, 0.9f, 4, 1.5f);
+        Show(nothing);
         Say(tarvo, "Now it's zero!");
     }
 };
