@@ -3,7 +3,7 @@
 
 class Level226 : public MainLevelBase {
     FIELD(SceneObject*, _pelva, _pelvaReflectionDrag, _pelvaUnderPile, _pelvaUnderPileReflection, _wardrobeOpen, _reflectionHome, handle);
-    FIELD(Toucher*, _pelvaRefToucher);
+    FIELD(Toucher*, _pelvaRefToucher, door);
     FIELD(TriggerEmitter*, _mirrorTE, _wardrobe);
     FIELD(Collider*, _mirrorCollider);
     FIELD(SoundGroup, _hintSFX, _fallSFX);
@@ -23,6 +23,13 @@ class Level226 : public MainLevelBase {
         _pelvaRefToucher->onPress += [this] {
             StepOut();
             Input::HandOver(*_pelvaReflectionDrag);
+        };
+        _pelva->Get<Dragger>()->onDragEnded += [this] {  // she fetches her, or opens for her
+            if (_pelvaRefToucher->isActive && Distance(_pelva->WorldAt(), _reflectionHome->WorldAt()) < 1.5f) StepOut();
+        };
+        door->onClick += [this] {
+            if (_pelvaReflectionDrag->IsShown()) MoveTo(_pelvaReflectionDrag, {1.4f, -2}, 0.7f);
+            else Answer(_wardrobe, "poke");
         };
         _wardrobe->OnEnter("Object", [this](Collider& reflection) {
             Open(reflection.object, _pelvaUnderPileReflection);

@@ -6,6 +6,7 @@ class Level229 : public MainLevelBase {
     FIELD(Dragger*, sight);
     FIELD(Toucher*, _button);
     FIELD(SceneObject*, _arrow, _aim, dove, statue);
+    FIELD(std::vector<SceneObject*>, old);
     FIELD(SoundGroup, _shotSFX, _arrowSFX);
 
     bool _arrowReleased = false;
@@ -46,12 +47,27 @@ class Level229 : public MainLevelBase {
         if (!_arrowReleased) _arrow->turn = AngleOf(Direction());
     }
 
+    bool LiesWithOldArrows() const {
+        return std::any_of(old.begin(), old.end(), [this](SceneObject* arrow) {
+            return Distance(arrow->WorldAt(), _targetTE->object->WorldAt()) < 0.8f;
+        });
+    }
+
+    // Where all the others came down, this one does, too.
+    void ComeDown() {
+        Vec2 target = _targetTE->object->WorldAt();
+        _arrow->SetWorldAt(target + Vec2{1.5f, 4});
+        _arrow->turn = AngleOf(Vec2{-1.5f, -4});
+        _flight = MoveTo(_arrow, target, 0.6f).SetEase(Ease::Linear);
+    }
+
     void Shoot() {
         _button->isActive = false;
         _arrowReleased = true;
         _arrowSFX.Play();
         _flight = MoveTo(_arrow, _aim->WorldAt() + Direction() * 5, 5).SetSpeedBased().SetEase(Ease::Linear);
         _flight.OnComplete([this] {
+            if (LiesWithOldArrows()) return ComeDown();
             _arrow->SetWorldAt(_arrowSp);
             _arrowReleased = false;
             _button->isActive = true;

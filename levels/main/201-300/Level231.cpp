@@ -23,6 +23,9 @@ class Level231 : public MainLevelBase {
         cord->onClick += [this] {
             if (horn->isActive) _hasSteam ? void(Swiped()) : Answer(horn, "poke");
         };
+        cord->onPress += [this] {
+            WaitAndDo(0.5f, [this] { if (cord->IsPressing) Swiped(); });  // held as a driver holds it
+        };
         sleepingMan->onTriggerEnter2D += [this](Collider& what) {
             if (what.object != train) return;
             _ride.Kill();
