@@ -4,6 +4,7 @@
 class Level235 : public MainLevelBase {
     FIELD(SceneObject*, dragon, fire, dragonMouth, _brave, _burnt, hotDuck, teapot);
     FIELD(CharacterAnimController*, princess);
+    FIELD(Dragger*, maiden);
     FIELD(std::vector<SceneObject*>, dragonFaces, smokes);
     FIELD(TriggerEmitter*, hero, lake);
     FIELD(SoundGroup, _dragonSFX, _putFireSFX);
@@ -18,6 +19,9 @@ class Level235 : public MainLevelBase {
             if (!isDragonFiring && !IsOver) Act();
         });
         hero->OnExit("CustomTag1", [this] { isHeroSafe = true; });
+        maiden->onDragEnded += [this] {          // she may come to him, too, while the dragon has something to drink
+            if (isLakeOnDragon && !isDragonFiring && !IsOver) Act();
+        };
         lake->OnEnter("CustomTag2", [this] {
             isLakeOnDragon = true;
             if (isDragonFiring) return;

@@ -18,21 +18,28 @@ class Level236 : public MainLevelBase {
             _sewerOpen = true;
             _slideSFX.Play();
         });
-        _sewer->OnExit("CustomTag2", [this](Collider& zombie) {
-            auto* follower = zombie.Get<Follower>();
-            if (!_sewerOpen || !follower->isActive) return;
-            follower->isActive = false;
-            ScaleTo(zombie.object, 0, 0.6f);
-            MoveTo(zombie.object, _sewer->object->WorldAt(), 0.6f);
-            _slideWhistSFX.Play();
-            for (Follower* fan : zombies) fan->movementSpeed += 0.12f;  // the others don't want to miss anything
-            if (++_cnt == 5) BeAlone();
-        });
+        _sewer->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
+        for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] {  // helped along
+            if (Distance(fan->object->WorldAt(), _sewer->object->WorldAt() + Vec2{0, 0.2f}) < 0.8f) FallIn(fan);
+        };
         _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
         _joeTriggerEmitter->OnEnter("CustomTag2", [this] {
             if (!IsOver) Say(_joeTriggerEmitter, "All right! Who has a pen?");
             Fail(0);
         });
+    }
+
+    void FallIn(Follower* zombie) {
+        if (!_sewerOpen || !zombie->isActive) return;
+        zombie->isActive = false;
+        auto* dragger = zombie->Get<Dragger>();
+        dragger->isActive = false;
+        dragger->CancelDrag();
+        ScaleTo(zombie, 0, 0.6f);
+        MoveTo(zombie, _sewer->object->WorldAt(), 0.6f);
+        _slideWhistSFX.Play();
+        for (Follower* fan : zombies) fan->movementSpeed += 0.12f;  // the others don't want to miss anything
+        if (++_cnt == 5) BeAlone();
     }
 
     void LookIntoHole() {

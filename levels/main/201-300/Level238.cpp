@@ -79,6 +79,7 @@ class Level238 : public MainLevelBase {
 
     // Nobody parks on the mole's roof: who is stopped there rolls on until it's clear, or his way would be shut for good.
     void Drive(TriggerEmitter* cop, Tween& tween, int inFront) {
+        if (cop->Get<Toucher>()->IsPressing) ++inFront;  // a finger on its nose
         bool isOnRoof = std::abs(cop->object->WorldAt().y - _prisoner->object->WorldAt().y) < 0.55f;
         if (inFront > 0 && !isOnRoof) tween.Pause();
         else tween.Play();
