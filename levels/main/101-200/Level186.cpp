@@ -30,7 +30,8 @@ class Level186 : public MainLevelBase {
             return;
         }
         auto way = [&](TriggerEmitter* man) {    // who has no ear left doesn't count
-            return man->isActive && man->Get<Collider>()->Overlaps(*cork->Get<Collider>()) ? Distance(cork->WorldAt(), man->object->WorldAt()) : 99;
+            Vec2 off = cork->WorldAt() - man->object->WorldAt();
+            return man->isActive && std::abs(off.x) < 0.9f && std::abs(off.y) < 1.2f ? Distance(cork->WorldAt(), man->object->WorldAt()) : 99;
         };
         TriggerEmitter* man = way(_man1) < way(_man2) ? _man1 : _man2;
         if (IsOver || way(man) == 99) return;

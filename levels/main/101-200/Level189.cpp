@@ -20,6 +20,11 @@ class Level189 : public MainLevelBase {
             Win(4.2f);
             Gnaw();
         });
+        auto* log = _pincher->Get<Dragger>();
+        log->onDragEnded += [this, log] {        // pulled at one end, on its shelf
+            Vec2 at = log->object->WorldAt();
+            if (!IsOver && at.y > 0.3f && Distance(at, log->InitialPosition) > 0.3f) Answer(_pincher, "poke");
+        };
         _pincher->onPinch += [this](float amount) {
             if (amount <= 0.2f || std::exchange(_pinchSoundPlayed, true)) return;
             _slideSFX.Play();
