@@ -28,6 +28,11 @@ class Level168 : public MainLevelBase {
         _screwdriver->CancelDrag();
         _screwdriver->object->SetWorldAt(_screw->object->WorldAt() + Vec2{0.2f, -0.35f});
         _screwSFX.Play();
+        if (!isMousePlaced) {                    // a tight screw: time for her to take her seat
+            Say(_mouse, "And me?");
+            co_await TurnBy(_screwdriver, -10, 0.35f).SetEase(Ease::Linear).SetLoops(8, Loop::Yoyo);
+            _screwSFX.Play();
+        }
         co_await TurnBy(_screwdriver, -10, 0.35f).SetEase(Ease::Linear).SetLoops(4, Loop::Yoyo);
         Hide(_screw);
         Hide(_screwdriver);

@@ -23,6 +23,11 @@ class Level170 : public MainLevelBase {
             isCombined = true;
             _frogSFX.Play();
         });
+        _cat->Get<Dragger>()->onDragEnded += [this] {
+            if (!_isJumping || isCombined || Distance(_cat->object->WorldAt(), _startPoint->WorldAt()) > 1) return;
+            _cat->Get<Dragger>()->CancelDrag();
+            _cat->object->SetWorldAt(_startPoint->WorldAt());
+        };
         for (SceneObject* frog : {_frog, _combinedFrog}) frog->Get<Dragger>()->onDragEnded += [this, frog] {
             if (!_isJumping && frog->WorldAt().x > -1) Answer(frog, "poke");  // he won't be carried over
         };

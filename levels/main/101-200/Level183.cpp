@@ -18,7 +18,10 @@ class Level183 : public MainLevelBase {
             _sleepingManIndicator->isActive = false;
             snooringLoop = _snoringSFX.Start();
         });
-        for (Toucher* place : {_sleepingMan, vehicle3}) place->onClick += [this] { Wake(); };
+        for (Toucher* place : {_sleepingMan, vehicle3}) {
+            place->onClick += [this] { Wake(); };
+            place->onRelease += [this] { if (_isDozing) Wake(); };  // pushed on
+        }
         light->onClick += [this] {
             if (!_isDozing && green->IsShown()) return Say(light, "I've been green four times!");
             if (red->IsShown()) TurnGreen();
