@@ -45,7 +45,8 @@ class Level143 : public MainLevelBase {
     bool IsDownhill() const {
         Vec2 way = _balls[size_t(_level) + 1]->WorldAt() - _balls[size_t(_level)]->WorldAt();
         Vec2 down{Input::Acceleration().x, Input::Acceleration().y};
-        return Dot(way, down) > 0.75f * Length(way) * Length(down);
+        float steep = std::abs(down.x) > std::abs(down.y) ? 0.55f : 0.75f;  // a quarter turn of the phone is enough
+        return Dot(way, down) > steep * Length(way) * Length(down);
     }
 
     void OnFrame() override {

@@ -5,6 +5,7 @@ class Level148 : public MainLevelBase {
     FIELD(Text*, _speechText, _text);
     FIELD(std::vector<Toucher*>, _buttons);      // their names are their digits
     FIELD(Pincher*, _pincher);
+    FIELD(Swiper*, pull);
     FIELD(Toucher*, eraser);
     FIELD(CharacterAnimController*, butler);
     FIELD(SceneObject*, safe, secret);
@@ -25,6 +26,9 @@ class Level148 : public MainLevelBase {
         };
         _pincher->onReleased += [this] {
             if (_pincher->isActive && std::exchange(_isPinched, false)) Say(butler, "A bit bigger! Then you'll hear me.");
+        };
+        pull->onSwiped += [this] {               // one finger has the right idea, but it takes two
+            if (_pincher->isActive && Input::Touches().size() == 1) Say(butler, "A bit bigger! Then you'll hear me.");
         };
         eraser->onClick += [this] {
             _text->Set(_text->text.substr(0, _text->text.size() - std::min<size_t>(_text->text.size(), 1)));

@@ -19,6 +19,7 @@ class Level152 : public MainLevelBase {
         btn->onPress += [this] {
             if (!std::exchange(_isRaining, true)) RainDucks();
             else if (_isWarned) PressAgain();
+            else Answer(zarad, "poke");         // they are still falling
         };
         for (Toucher* one : {btn1, line1->Get<Toucher>()}) one->onPress += [this] { Flip(line1, -90, _isBtn1, _tween1); };
         for (Toucher* one : {btn2, line2->Get<Toucher>()}) one->onPress += [this] { Flip(line2, 90, _isBtn2, _tween2); };

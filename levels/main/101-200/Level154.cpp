@@ -17,6 +17,8 @@ class Level154 : public MainLevelBase {
     bool _isRight = false, _isWatered = false, _hasComplained = false;
     const std::vector<Toucher*>* _buttons[5] = {&_buttonRow0, &_buttonRow1, &_buttonRow2, &_buttonRow3, &_buttonRow4};
     bool _isSowing = false, _isPlanting = false;  // a finger that goes on does the same to all beds on its way
+    int _pulled = 0;                             // by this finger
+    Vec2 _pressedAt, _finger;
 
     void OnStart() override {
         for (size_t row = 0; row < 5; ++row)
@@ -26,6 +28,8 @@ class Level154 : public MainLevelBase {
                     if (_isRight) return;
                     _isSowing = true;
                     _isPlanting = !cell->object->Part(0)->IsShown();
+                    _pulled = 1;
+                    _pressedAt = _finger = Input::Touches()[0].at;
                     Flip(cell->object->Part(0), row, column);
                     _plopSFX.Play();
                     if (!_isPlanting && !std::exchange(_hasComplained, true)) Complain(cell->object->WorldAt());
@@ -40,15 +44,30 @@ class Level154 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::Touches().empty()) _isSowing = false;
+        if (Input::Touches().empty() && std::exchange(_isSowing, false)) Replant();
         if (!_isSowing || IsOver || _isRight) return;
+        _finger = Input::Touches()[0].at;
         for (size_t row = 0; row < 5; ++row)
             for (size_t column = 0; column < 5; ++column) {
                 SceneObject* cell = (*_buttons[row])[column]->object;
-                bool isUnderFinger = cell->Get<Collider>()->Contains(Input::Touches()[0].at);
+                bool isUnderFinger = cell->Get<Collider>()->Contains(_finger);
                 if (!isUnderFinger || cell->Part(0)->IsShown() == _isPlanting) continue;
+                ++_pulled;
                 Flip(cell->Part(0), row, column);
                 _plopSFX.Play();
+            }
+    }
+
+    // A single tulip that is carried to another bed grows on there. A finger may slip a little.
+    void Replant() {
+        if (_isPlanting || _pulled != 1 || Distance(_pressedAt, _finger) < 0.65f || IsOver || _isRight) return;
+        for (size_t row = 0; row < 5; ++row)
+            for (size_t column = 0; column < 5; ++column) {
+                SceneObject* cell = (*_buttons[row])[column]->object;
+                if (!cell->Get<Collider>()->Contains(_finger)) continue;
+                Flip(cell->Part(0), row, column);
+                _plopSFX.Play();
+                return;                          // beds touch
             }
     }
 

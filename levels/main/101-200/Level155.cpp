@@ -9,11 +9,13 @@ class Level155 : public MainLevelBase {
     FIELD(Shape*, shield);
     FIELD(SceneObject*, chandelier, chandelierPos, blackWizard, blackPos, bluePos);
     FIELD(CharacterAnimController*, heroine);
+    FIELD(Toucher*, lustre);
     FIELD(SoundGroup, fireSFX, engellemeSFX, impactSFX, fallSFX);
 
     int hitCount = 0, health = 3;
 
     void OnStart() override {
+        lustre->onClick += [this] { Creak(); };
         Shoot(true);
         Shoot(false);
     }
@@ -37,6 +39,14 @@ class Level155 : public MainLevelBase {
             MoveBy(fire, DegreeToVector2(angle) * 5, 3).SetDelay(0.1f).OnComplete([fire] { fire->Destroy(); });
             fireSFX.Play();
         }
+    }
+
+    // Nobody reaches up there by hand.
+    Task<> Creak() {
+        Answer(lustre, "poke");
+        impactSFX.Play();
+        co_await Seconds(0.9f);
+        if (!IsOver && hitCount == 0) Say(heroine, "I can turn my wand.");
     }
 
     // Who points up there means the chandelier.

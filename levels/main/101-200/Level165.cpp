@@ -6,12 +6,14 @@ class Level165 : public MainLevelBase {
     FIELD(Dragger*, _bear);
     FIELD(std::vector<SceneObject*>, _babyFaces, _momFaces);
     FIELD(CharacterAnimController*, happyBaby);
-    FIELD(SceneObject*, runner, mum, mumArea);
+    FIELD(SceneObject*, runner, mum);
+    FIELD(Toucher*, duvet);
     FIELD(SoundGroup, _crySFX, _runSFX);
 
     bool _wasAway = false;
 
     void OnStart() override {
+        duvet->onPress += [this] { Answer(mum, "poke"); };  // who pulls it away isn't heard either
         auto* timer = object->GetOrAdd<TimerBehaviour>();
         _baby->OnExit("CustomTag1", [this, timer] {
             _wasAway = true;
@@ -42,7 +44,7 @@ class Level165 : public MainLevelBase {
         _baby->isActive = false;
         co_await Seconds(1.1f);
         Hide(mum);
-        Hide(mumArea);
+        Hide(duvet);
         Show(runner);
         _runSFX.Play();
         co_await MoveTo(runner, _bear->object->WorldAt() + Vec2{-0.5f, -0.6f}, 0.7f);

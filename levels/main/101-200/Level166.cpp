@@ -7,6 +7,8 @@ class Level166 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, _chickenDraggers);
     FIELD(SoundGroup, _chickenSFX, _popSFX);
 
+    Dragger* _next = nullptr;                    // brought while another one sits there
+
     void OnStart() override {
         for (Dragger* chicken : _chickenDraggers) chicken->onDrag += [this, chicken, home = chicken->object->WorldAt(), wasAway = false]() mutable {
             bool isAway = Distance(chicken->object->WorldAt(), home) > 0.2f;
@@ -15,7 +17,12 @@ class Level166 : public MainLevelBase {
         };
         for (Dragger* chicken : _chickenDraggers) chicken->onDragEnded += [this, chicken] {
             Vec2 at = chicken->object->WorldAt();
-            if (_stool->isActive && at.y > -2 && Distance(at, _stool->object->WorldAt()) > 1.3f) Answer(smith, "_chickenDraggers");
+            bool isThere = Distance(at, _stool->object->WorldAt()) <= 1.3f;
+            if (_stool->isActive && at.y > -2 && !isThere) Answer(smith, "_chickenDraggers");
+            if (_stool->isActive || IsOver || !isThere || _next) return;
+            _next = chicken;
+            chicken->CancelDrag();
+            chicken->isActive = false;
         };
         _stool->OnEnter("CustomTag1", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), false); });
         _stool->OnEnter("CustomTag2", [this](Collider& hen) { Weigh(hen.Get<Dragger>(), true); });
@@ -49,5 +56,6 @@ class Level166 : public MainLevelBase {
         }
         hen->ResetPosition();
         hen->isActive = _stool->isActive = stool->isActive = true;
+        if (Dragger* next = std::exchange(_next, nullptr)) Weigh(next, next->object->tag == "CustomTag2");
     }
 };
