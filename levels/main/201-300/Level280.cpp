@@ -23,15 +23,37 @@ class Level280 : public MainLevelBase {
 
     static float Between(Dragger* who, TriggerEmitter* head) { return Distance(who->object->WorldAt(), head->object->WorldAt()); }
 
+    static void Climb(SceneObject* who, TriggerEmitter* head) {
+        Tweens::Kill(who);                       // was already on the way home
+        who->SetParent(head->object);
+        who->SetWorldAt(head->object->WorldAt());
+    }
+
+    // Mary already stands on one of them: the third may also come in below her, when that makes the right tower.
+    bool ComesBelow(Dragger* who) {
+        TriggerEmitter* head = who == alyxDI ? joeTE : alyxTE;
+        if (who == maryDI || !maryDI->object->IsInside(head->object) || !IsAt(who, head)) return false;
+        if (who->object->WorldAt().y > head->object->WorldAt().y + 0.8f) return false;
+        if (who == alyxDI) {
+            Climb(alyxDI->object, joeTE);
+            Climb(maryDI->object, alyxTE);
+        } else {
+            Tweens::Kill(joeDI);
+            joeDI->object->SetWorldAt(alyxDI->object->WorldAt());
+            Climb(alyxDI->object, joeTE);
+        }
+        WaitAndDo(0.7f, [this] { CheckWin(); });
+        return true;
+    }
+
     // Whoever is let go near a free head stands on it, and goes along when that friend climbs on.
     void LetGo(Dragger* who) {
+        if (ComesBelow(who)) return;
         for (TriggerEmitter* head : {alyxTE, maryTE, joeTE}) {
             bool isTaken = !head->object->GetInParts<Dragger>().empty();
             if (isTaken || head->object->IsInside(who->object) || !IsAt(who, head)) continue;
             who->isActive = false;
-            Tweens::Kill(who);                   // was already on the way home
-            who->object->SetParent(head->object);
-            who->object->SetWorldAt(head->object->WorldAt());
+            Climb(who->object, head);
             Answer(head->object->Parent(), who->object->name);
             WaitAndDo(0.5f, [this, who] {
                 if (!IsOver) who->isActive = true;
@@ -39,6 +61,7 @@ class Level280 : public MainLevelBase {
             WaitAndDo(0.7f, [this] { CheckWin(); });
             return;
         }
+        if (who->object->WorldAt().x < -1.6f) Answer(who->object, "poke");  // at the pillar each knows the own place
     }
 
     void CheckWin() {
