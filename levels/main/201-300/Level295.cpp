@@ -22,6 +22,9 @@ class Level295 : public MainLevelBase {
 
         bool IsEmpty() const { return containingLiquidFeatures.empty(); }
         bool IsFull() const { return containingLiquidFeatures.size() == 3; }
+        bool IsPure(LiquidColor color) const {
+            return IsFull() && std::ranges::all_of(containingLiquidFeatures, [=](auto& layer) { return layer.liquidColor == color; });
+        }
     };
     FIELD(std::vector<LiquidFeature>, liquidFeatures);
     FIELD(std::vector<SplashFeature>, splashFeatures);
@@ -44,7 +47,9 @@ class Level295 : public MainLevelBase {
                 if (_isPigNext) return void(Mix(tube));
                 if (pouring) return;
                 bool isTap = Length(tube.TubeParent->WorldAt() - tube.TubeDragger->InitialPosition) < 0.2f;
-                isTap ? Tap(tube) : PourIntoNearest(tube);
+                if (isTap) Tap(tube);
+                else if (tube.TubeParent->WorldAt().y < -1.5f) Offer(tube);
+                else PourIntoNearest(tube);
             };
         }
     }
@@ -71,6 +76,16 @@ class Level295 : public MainLevelBase {
             TurnTo(from->TubeParent, 0, 0.1f);
             tube.IsFull() ? Answer(tube.TubeParent, "tubes") : void(Pour(*from, tube));
         }
+    }
+
+    // Down to a guest, who is glad of a pure one, and waits with it for the others.
+    void Offer(TubeGlass& tube) {
+        auto farAway = [&](auto* guest) { return std::abs(guest->object->WorldAt().x - tube.TubeParent->WorldAt().x); };
+        auto* guest = *std::ranges::min_element(guests, {}, farAway);
+        auto color = LiquidColor(std::ranges::find(guests, guest) - guests.begin());
+        if (!tube.IsPure(color)) return Answer(guest, "poke");
+        guest->PlayAnim("cheering");
+        _cheersSFX.Play();
     }
 
     // It pours when it is let go, and not already into those that it passes. Held, it leans to the right.
@@ -187,8 +202,7 @@ class Level295 : public MainLevelBase {
 
     bool IsSorted() const {
         return std::ranges::all_of(tubeGlasses, [](const TubeGlass& tube) {
-            auto& layers = tube.containingLiquidFeatures;
-            return tube.IsEmpty() || (tube.IsFull() && std::ranges::all_of(layers, [&](auto& layer) { return layer.liquidColor == layers[0].liquidColor; }));
+            return tube.IsEmpty() || tube.IsPure(tube.containingLiquidFeatures[0].liquidColor);
         });
     }
 };

@@ -58,6 +58,7 @@ class Level296 : public MainLevelBase {
     void Swap() {
         _pocket->isActive = false;
         AnswerLater(_pocket);
+        AnswerLater(_pocketScrewdriver);
         ReplaceWith(_boneDragger, _pocketBone);
         MoveToX(_pocketScrewdriver, 1, 1);
         _pocketScrewdriver->isActive = _andy->isActive = true;
