@@ -5,6 +5,7 @@ class Level301 : public MainLevelBase {
     FIELD(Swiper*, chickenPlateSwiper, windowSwiper);
     FIELD(Toucher*, windowToucher, cover);
     FIELD(SceneObject*, fly, windowOpenPoint, openingWindow, lizardNormal, lizardWithTongue, _smell, plane);
+    FIELD(std::vector<SceneObject*>, flies);
     FIELD(Dragger*, roast);
     FIELD(TweenAnimation*, chickenPlate, butterFly);
     FIELD(SoundGroup, _furnitureSFX, _metalSFX, _fliesSFX, _whistSFX);
@@ -27,6 +28,7 @@ class Level301 : public MainLevelBase {
     Task<> OpenWindow() {
         if (std::exchange(windowOpened, true)) co_return;
         _furnitureSFX.Play();
+        for (SceneObject* hungry : flies) AnswerLater(hungry);
         windowToucher->isActive = windowSwiper->isActive = false;
         MoveTo(openingWindow, windowOpenPoint->WorldAt(), 0.5f);
         co_await Seconds(0.5f);

@@ -23,7 +23,12 @@ class Level305 : public MainLevelBase {
         };
         for (Thing thing : std::initializer_list<Thing>{bush, plane, ticket, luggage})  // moved, or brought what is his
             thing->Get<Dragger>()->onDragEnded += [this, thing] {
-                if (thing == bush->object ? !IsTapped(bush) : Meet(thing, bush) || Distance(thing->WorldAt(), rump->WorldAt()) < 0.8f) ComeOut();
+                if (thing == bush->object) {
+                    if (!IsTapped(bush)) ComeOut();
+                } else if (Meet(thing, bush) || Distance(thing->WorldAt(), rump->WorldAt()) < 0.8f) {
+                    ComeOut();
+                    WaitAndDo(1, [this] { TakeOff(); });  // who brings it to the bush has seen him
+                }
             };
         luggage->onClick += [this] {
             if (!IsTapped(luggage, 1.3f) || std::exchange(_isOpen, true)) return;  // a pull opens it, too
