@@ -5,6 +5,7 @@ class Level111 : public MainLevelBase {
     FIELD(Toggler*, toggle);
     FIELD(std::vector<SceneObject*>, onOff, bulbsOn, catEyes, catFaces, childFaces, childMoods);
     FIELD(Snapper*, star);
+    FIELD(Dragger*, nightLight);
     FIELD(SceneObject*, child, asleep, hug, moon);
     FIELD(SoundGroup, catSFX, switchSFX, popSFX);
 
@@ -22,6 +23,10 @@ class Level111 : public MainLevelBase {
         };
         star->onSnapped += [this](TriggerEmitter*) {
             toggle->isActive = false;
+            star->object->SetParent(nightLight->object);  // which may have been carried up to it
+            nightLight->CancelDrag();
+            nightLight->isActive = false;
+            MoveTo(nightLight, nightLight->InitialPosition, 0.4f);
             Light(false);
             HideAll(childFaces);
             ReplaceWith(child, asleep);

@@ -3,7 +3,8 @@
 
 class Level113 : public MainLevelBase {
     FIELD(Snapper*, nose);
-    FIELD(SceneObject*, shinyNose, car, head1, head2, deerIdle, deerFly, lights, green);
+    FIELD(SceneObject*, shinyNose, car, head1, head2, deerFly, lights, green);
+    FIELD(Dragger*, deerIdle);
     FIELD(SoundGroup, santaSFX, popSFX);
 
     void OnCreate() override {
@@ -11,9 +12,13 @@ class Level113 : public MainLevelBase {
     }
 
     Task<> Fly() {
-        ReplaceWith(nose, shinyNose);
+        nose->object->SetParent(deerIdle->object);  // which may have come to the light
+        deerIdle->CancelDrag();
+        deerIdle->isActive = false;
         popSFX.Play();
-        Win(3.6f);
+        Win(4);
+        co_await MoveTo(deerIdle, deerIdle->InitialPosition, 0.4f);
+        ReplaceWith(nose, shinyNose);
         co_await Seconds(0.5f);
         ReplaceWith(head1, head2);
         ReplaceWith(deerIdle, deerFly);

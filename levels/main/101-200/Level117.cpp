@@ -22,6 +22,7 @@ class Level117 : public MainLevelBase {
             });
         };
         _bagOpen->OnEnter("CustomTag1", [this](Collider& belt) {
+            if (!isSantaPantDown) return Answer(_belt, "poke");  // the sack was brought to him
             Hide(_bagOpen);
             ReplaceWith(belt.object, _bagClosed);
             bagSFX.Play();

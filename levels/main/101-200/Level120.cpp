@@ -19,6 +19,11 @@ class Level120 : public WideScene {
             slideSFX.Play();
             Say(exitSign, "The other way!");
         };
+        _thinkingMan->Get<Dragger>()->onDragEnded += [this] {  // out to the right: the wall comes along
+            if (_thinkingMan->WorldAt().x < 1.8f || _doors->object->WorldAt().x < -1) return;
+            MoveToX(_doors, -2.6f, 1);
+            slideSFX.Play();
+        };
         _fourthDoor->OnEnter("CustomTag1", [this] { Leave(); });
         _thinkingMan->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this](Collider& key) {  // he takes it along
             if (key.object->Parent() == _thinkingMan) return;

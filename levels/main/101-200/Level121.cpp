@@ -22,10 +22,16 @@ class Level121 : public SlidingGrid {
             popSFX.Play();
         };
         _mother->OnEnter("Player", [this] {
+            if (IsOver) return;
             for (Tween& slide : _slides) slide.Kill();
             Dance();
         });
         TakeSwipes(_girl);
+    }
+
+    bool AreNeighbours() const {
+        Cell girl = ToVec(_girlPos), mother = ToVec(_motherPos);
+        return std::abs(girl.x - mother.x) + std::abs(girl.y - mother.y) == 1;
     }
 
     bool IsSliding() const override { return isMoving || isMomMoving; }
@@ -71,7 +77,7 @@ class Level121 : public SlidingGrid {
         }
         if (IsSliding()) co_return;
         _rock->isActive = true;
-        if (!IsOver) Comment();
+        if (!IsOver) AreNeighbours() ? void(Dance()) : Comment();
         GoOn();
     }
 };

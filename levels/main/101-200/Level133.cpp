@@ -8,6 +8,8 @@ class Level133 : public MainLevelBase {
     FIELD(SceneObject*, scanner, inHat, stowaway);
     FIELD(SoundGroup, _xRaySFX, _quackSFX);
 
+    bool _hasQuacked = false;
+
     void OnStart() override {
         _xray->onTriggerEnter2D += [this](Collider& thing) {
             if (IsOver) return;
@@ -20,10 +22,12 @@ class Level133 : public MainLevelBase {
         };
         policeman->onDragStarted += [this] { _hat->object->SetParent(policeman->object); };
         policeman->onDragEnded += [this] {           // he is too big, but his hat isn't
-            if (!IsOver && Distance(policeman->object->WorldAt() + Vec2{0, 1.2f}, _xray->object->WorldAt()) < 1.7f) Catch();
+            if (!IsOver && std::abs(policeman->object->WorldAt().x - _xray->object->WorldAt().x) < 1.7f) Catch();
         };
         _hat->onDragEnded += [this] {
-            if (Distance(_hat->object->WorldAt(), _hat->InitialPosition) > 0.3f) Say(_hat, "Quack! Put me back!");
+            if (IsOver || Distance(_hat->object->WorldAt(), _hat->InitialPosition) < 0.3f) return;
+            if (std::exchange(_hasQuacked, true)) Catch();  // who takes it off again knows why
+            else Say(_hat, "Quack! Put me back!");
         };
     }
 

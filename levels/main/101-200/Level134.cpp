@@ -17,6 +17,7 @@ class Level134 : public MainLevelBase {
             _blood->SetParent(_joe->object);     // wherever he is taken
             ScaleTo(_blood, 0.6f, 1);
             _bloodSFX.Play();
+            AnswerLater(_vampireFace);
             Say(_joe, "Hey! My shirt!");
         });
         _vampireFace->OnEnter("CustomTag2", [this](Collider& red) {

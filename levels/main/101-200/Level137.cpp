@@ -12,7 +12,7 @@ class Level137 : public MainLevelBase {
     TimerBehaviour *_general = nullptr, *_glass = nullptr;
     Task<> _co, _co1;
     bool _wasPhoneTurned = false, _isTurnedOver = false;  // by this press
-    bool _hasWondered = false;
+    bool _hasWondered = false, _isLying = false;
     int _turns = 0;
 
     void OnStart() override {
@@ -37,11 +37,12 @@ class Level137 : public MainLevelBase {
             _whistSFX.Play();
             TurnedOver();
         };
-        _hourglass->Get<Rotator>()->onPress += [this] { _isTurnedOver = false; Squeeze(); };
+        _hourglass->Get<Rotator>()->onPress += [this] { _isTurnedOver = _isLying = false; Squeeze(); };
         _hourglass->Get<Rotator>()->onRelease += [this] {
             float turn = std::abs(_hourglass->object->turn);
             if (_isTurnedOver) return;
-            if (turn < 15 || turn > 60) Tapped();
+            if (turn > 70 && turn < 110) _isLying = true;  // laid on its side
+            else if (turn < 15 || turn > 60) Tapped();
             else TurnTo(_hourglass, 0, 0.2f);    // only a little crooked
         };
     }
@@ -61,8 +62,8 @@ class Level137 : public MainLevelBase {
     }
 
     // Sand doesn't run sideways.
-    static bool IsOnItsSide() {
-        return Input::orientation == Orientation::Left || Input::orientation == Orientation::Right || std::abs(Input::Acceleration().x) > 0.6f;
+    bool IsOnItsSide() const {
+        return _isLying || Input::orientation == Orientation::Left || Input::orientation == Orientation::Right || std::abs(Input::Acceleration().x) > 0.6f;
     }
 
     Task<> Run(float seconds) {
