@@ -16,6 +16,8 @@ class Level241 : public MainLevelBase {
     Task<> Paint(SceneObject* pail) {
         if (IsOver) co_return;
         Hide(pail);
+        _hpbar->Get<Dragger>()->ResetPosition();  // it may have been dipped
+        _hpbar->Get<Dragger>()->isActive = false;
         _splashSFX.Play();
         Win(5);
         co_await ColorTo(_hpbar->Get<Drawable>(), _greenColor, 1).SetEase(Ease::Linear);
