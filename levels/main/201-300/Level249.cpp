@@ -15,7 +15,7 @@ class Level249 : public MainLevelBase {
     void OnStart() override {
         sun->OnEnter("CustomTag1", [this] { ++_sunTouches; });
         sun->OnExit("CustomTag1", [this] {
-            --_sunTouches;
+            if (--_sunTouches == 0) AnswerLater(sun);
             Check();
         });
         hat->swipeOptions[0].onSwiped += [this] {
@@ -27,6 +27,7 @@ class Level249 : public MainLevelBase {
             whistleSFX.Play();
             AnswerLater(oldMan);
             AnswerLater(hat);
+            if (_sunTouches > 0) Answer(sun, "poke");
             Check();
         };
     }
