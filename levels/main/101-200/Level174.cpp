@@ -33,6 +33,11 @@ class Level174 : public MainLevelBase {
             MoveLocalToY(_betty, 0.3f, 0.2f).SetLoops(2, Loop::Yoyo);
             Say(_betty, "And who looks at the road?");
         };
+        auto* body = _car->Get<Toucher>();       // a finger holds her as long as it stays there
+        body->onPress += [this] { if (!IsOver) _carTween.Kill(); };
+        body->onRelease += [this] {
+            if (cloudPassed && !isCarFlat && !IsOver) Drive();
+        };
         _cloud->OnEnter("CustomTag3", [this] {
             if (IsOver) return;
             _drift.Kill();
@@ -67,9 +72,11 @@ class Level174 : public MainLevelBase {
             cloudPassed = true;
             if (isCarFlat) return CheckBetty();
             Say(_betty, "It's over! Full speed!");
-            _carTween = MoveToX(_car, _carTarget->WorldAt().x, 5).SetEase(Ease::InQuad);
+            Drive();
         });
     }
+
+    void Drive() { _carTween = MoveToX(_car, _carTarget->WorldAt().x, 5).SetEase(Ease::InQuad); }
 
     void CheckBetty() {
         if (IsOver || !isCarFlat || !cloudPassed) return;

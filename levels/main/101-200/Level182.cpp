@@ -52,6 +52,7 @@ class Level182 : public MainLevelBase {
         MoveLocalToY(_trashCap, 1, 0.2f);
         ReplaceWith(_bone, _boneInCan);
         AnswerLater(_trashCan);
+        AnswerLater(waitingCat);
         _slideSFX.Play();
         ReplaceWith(_dogNormal, _dogBark);
         _barkSFX.Play();
