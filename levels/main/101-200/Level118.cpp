@@ -8,8 +8,10 @@ class Level118 : public MainLevelBase {
     FIELD(SoundGroup, joinSFX, babySFX);
 
     void OnStart() override {
-        for (Dragger* block : blocks) block->onDragEnded += [this] {
-            if (!IsOver && Distance(blocks[0]->object->WorldAt(), blocks[1]->object->WorldAt()) < 1.6f) Join();
+        for (Dragger* block : blocks) block->onDragEnded += [this, block] {
+            if (IsOver) return;
+            if (Distance(blocks[0]->object->WorldAt(), blocks[1]->object->WorldAt()) < 1.6f) Join();
+            else if (block->object->WorldAt().y < -1.8f) block->ResetPosition();  // not on the keys
         };
         _keyboard->onSubmit += [this](int number) {
             if (number == 11) {

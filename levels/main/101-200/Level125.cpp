@@ -40,6 +40,8 @@ class Level125 : public MainLevelBase {
             Vec2 at = carrot->object->WorldAt();
             if (IsHungry(2) && at.y < 1.65f && Distance(at, mowers[2]->WorldAt()) < 0.9f) {
                 _hungryFor = 0;
+                _luredFor = 4;                   // lunch is eaten beside the road
+                _lure = LANE;
                 Say(mowers[2], "Crunch! Thanks! Brrrm!");
                 return;
             }

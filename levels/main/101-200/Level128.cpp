@@ -35,7 +35,10 @@ class Level128 : public MainLevelBase {
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
             if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
         };
-        _baby->Get<Swiper>()->onSwiped += [this] { Say(_baby, "I'm no toy! I'm hungry!"); };
+        _baby->Get<Swiper>()->onSwiped += [this] {
+            Say(_baby, "I'm no toy! I'm hungry!");
+            Carry();
+        };
         _baby->onStateChanged += [this](FollowerState state) {
             if (state != FollowerState::Reached || IsOver) return;
             _baby->isActive = _baby->target->isActive = false;
@@ -44,6 +47,13 @@ class Level128 : public MainLevelBase {
             Say(_baby, "Yum! You were too slow.");
             Fail(0);
         };
+    }
+
+    // It stays where it is, but whoever shows it the bottle means well.
+    Task<> Carry() {
+        Vec2 to;
+        for (; !Input::Touches().empty(); co_await NextFrame()) to = Input::At();
+        if (!IsOver && bottle->isActive && Distance(to, bottle->object->WorldAt()) < 0.8f) Drink();
     }
 
     // It's tidy, but not safe. Who does nothing has won all the same.
@@ -81,6 +91,8 @@ class Level128 : public MainLevelBase {
     // Nothing else is left. It comes down from its shelf.
     Task<> EatBox() {
         Win(3.6f);
+        _box->Get<Dragger>()->CancelDrag(true);
+        _box->Get<Dragger>()->isActive = false;
         co_await Seconds(1);
         Vec2 baby = _baby->object->WorldAt();
         co_await MoveTo(_box, {std::max(baby.x - 1.25f, -2.0f), baby.y + 0.1f}, 0.4f).SetEase(Ease::InQuad);

@@ -30,7 +30,7 @@ class Level131 : public MainLevelBase {
     void OnAfterFrame() override {
         if (_isOver) return;
         float y = std::max(_hiddenButton->object->WorldAt().y, LOWEST), up = Map(y, LOWEST, -1.27f, -1.55f, -1.27f);
-        _button->SetWorldAt({_button->WorldAt().x, up});
+        _button->SetWorldAt({_button->WorldAt().x, std::min(up, -0.95f)});
         if (y > -1.1f && !std::exchange(_isLoud, true)) Louder();
         if (y < (_isPushedAgain ? -1.02f : 0)) return;
         _isOver = true;

@@ -5,7 +5,8 @@ class Level132 : public MainLevelBase {
     FIELD(TriggerEmitter*, _fish);
     FIELD(Body*, _catRb);
     FIELD(Toucher*, _right, _left, _up, _down);
-    FIELD(Pincher*, _pincher);
+    FIELD(Pincher*, _pincher, gap);
+    FIELD(SceneObject*, narrow, wide);
     FIELD(SoundGroup, _pressSFX, _pinchSFX, eatSFX);
 
     static constexpr float TAP = 0.35f;          // seconds that she goes on after a mere tap
@@ -20,6 +21,11 @@ class Level132 : public MainLevelBase {
         _pincher->onPinch += [this](float amount) {
             if (amount > 0.2f && !std::exchange(_pinchSoundPlayed, true)) _pinchSFX.Play();
         };
+        gap->onPinch += [this](float amount) {   // she says herself that it is too thin
+            if (amount < 0.25f || wide->IsShown()) return;
+            ReplaceWith(narrow, wide);
+            _pinchSFX.Play();
+        };
         for (Arrow& arrow : _arrows) arrow.button->onPress += [this] { _pressSFX.Play(); };
     }
 
@@ -33,7 +39,7 @@ class Level132 : public MainLevelBase {
             step += arrow.way * Time::STEP;
         }
         if (step == Vec2{}) return;
-        if (step.x > 0) Squeeze();
+        if (step.x > 0 && narrow->IsShown()) Squeeze();
         _catRb->MoveTo(_catRb->object->WorldAt() + step);
     }
 
@@ -56,7 +62,7 @@ class Level132 : public MainLevelBase {
         Hide(_fish);
         eatSFX.Play();
         _pincher->isActive = false;
-        ScaleTo(_catRb, 1.1f, 0.5f).SetEase(Ease::OutElastic);
+        ScaleTo(_catRb, wide->IsShown() ? 1.4f : 1.1f, 0.5f).SetEase(Ease::OutElastic);
         Say(_catRb, "Yum! … Oh. How do I get back?");
     }
 };

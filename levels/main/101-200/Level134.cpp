@@ -14,7 +14,8 @@ class Level134 : public MainLevelBase {
             if (red.object != ketchup->object) Hide(red.object);  // a tomato is only good for one spot
             if (_blood->IsShown()) return;
             Show(_blood);
-            _blood->SetParent(_joe->object);     // wherever he is taken
+            _blood->SetWorldAt(_joe->object->WorldAt() + Vec2{0, 0.95f});  // he may have gone for the bottle himself
+            _blood->SetParent(_joe->object);
             ScaleTo(_blood, 0.6f, 1);
             _bloodSFX.Play();
             AnswerLater(_vampireFace);
