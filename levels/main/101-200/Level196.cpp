@@ -4,7 +4,7 @@
 class Level196 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _machine);
-    FIELD(SceneObject*, _machineElectricSign, _loadingScreen, _mouse, pad, delivery);
+    FIELD(SceneObject*, _machineElectricSign, _loadingScreen, _mouse, pad, delivery, device, keys);
     FIELD(Dragger*, cheese);
     FIELD(SoundGroup, _wowSFX, _huhSFX, _popSFX, _electricSFX, eatSFX, thudSFX);
 
@@ -25,7 +25,10 @@ class Level196 : public MainLevelBase {
         };
         mouse->onDragEnded += [this] {           // not when she is only carried past
             if (IsAtCheese()) Feed();
-            else if (!IsOver && _machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>())) Connect(_mouse);
+            else if (!IsOver && (_machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>()) || IsWhereMiceBelong())) Connect(_mouse);
+        };
+        device->Get<Dragger>()->onDragEnded += [this] {  // the broken one is exchanged for her
+            if (!IsOver && IsWhereMiceBelong()) Connect(_mouse);
         };
         cheese->onDragEnded += [this] {
             if (IsOver) return;
@@ -36,6 +39,11 @@ class Level196 : public MainLevelBase {
     }
 
     bool IsAtCheese() const { return cheese->object->IsShown() && Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 0.6f; }
+
+    // In place of the broken one, or beside the keys.
+    bool IsWhereMiceBelong() const {
+        return _hasEaten && std::min(Distance(device->WorldAt(), _mouse->WorldAt()), Distance(keys->WorldAt(), _mouse->WorldAt())) < 0.7f;
+    }
 
     void Feed() {                                // now she can be carried
         _hasEaten = true;

@@ -16,7 +16,7 @@ class Level201 : public MainLevelBase {
             auto* picture = _cat->Get<Picture>();        // between the question's card and the words
             picture->layer = _mask->layer;
             picture->order = _mask->order;
-            _cat->onClick += [this] { ComeDown(); };
+            _cat->onPress += [this] { ComeDown(); };     // also when she is to be carried to her milk
             milk->onDragEnded += [this] {        // she has only drunk half of it
                 if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) > 1) return;
                 ComeDown();

@@ -17,8 +17,11 @@ class Level214 : public MainLevelBase {
         }
         bucket->OnEnter("CustomTag2", [this] {
             _washSFX.Play();
+            bool isCarried = painted->Get<Dragger>()->IsDragging;
             washed->SetWorldAt(painted->WorldAt());
             ReplaceWith(painted, washed);
+            if (isCarried) Input::HandOver(*washed);  // dipped in, and on to the cat
+            washed->Get<Dragger>()->UpdateAutoResetPosition(isCarried ? bucket->object->WorldAt() + Vec2{0, 0.4f} : washed->WorldAt());
             Say(washed, "Brr! Now I'm a real fish.");
         });
     }

@@ -9,6 +9,9 @@ class Level222 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, _crySFX, _sleepSFX);
 
     Sound crySoundLoopResult;
+    static constexpr float ENOUGH = 0.5f;
+    float _rocked = 0;                           // for so many seconds, by hand or with the phone
+    Vec2 _seatWas;
 
     void OnStart() override {
         crySoundLoopResult = _crySFX.Start();
@@ -17,7 +20,19 @@ class Level222 : public MainLevelBase {
             AnswerLater(_babySeat);
             _popSFX.Play();
             crySoundLoopResult.SetVolume(0.8f);
+            GetOrAdd<ShakeDetector>()->onShake += [this] {
+                if (_rocked == 0) Answer(_babySeat, "shake");
+                Rock(Time::delta);
+            };
         });
+        _babySeat->onDragStarted += [this] {
+            _seatWas = _babySeat->object->WorldAt();
+            _rocked = 0;                         // who carries her from one to the other doesn't rock her
+        };
+        _babySeat->onDrag += [this] {
+            Rock(0.1f * Distance(_seatWas, _babySeat->object->WorldAt()));
+            _seatWas = _babySeat->object->WorldAt();
+        };
         _yotto->OnEnter("Object", [this](Collider& seat) {
             if (!_babyInSeat->IsShown()) return;
             auto* jogger = _yotto->Get<Dragger>();  // he may come and fetch her
@@ -26,6 +41,18 @@ class Level222 : public MainLevelBase {
             _yotto->object->SetWorldAt(jogger->InitialPosition);
             FallAsleep(seat.object);
         });
+    }
+
+    // That's what she likes! Who goes on with it sees her hop to the man who never stops.
+    Task<> Rock(float seconds) {
+        if (!_babyInSeat->IsShown() || _rocked > ENOUGH) co_return;
+        _rocked += seconds;
+        if (_rocked <= ENOUGH) co_return;
+        _babySeat->CancelDrag();
+        _babySeat->isActive = false;
+        _babySeat->Get<Collider>()->SetEnabled(false);  // he gets her when she has landed
+        co_await JumpTo(_babySeat, _babySeatOnYotto->WorldAt(), 1, 1, 0.6f);
+        FallAsleep(_babySeat->object);
     }
 
     Task<> FallAsleep(SceneObject* seat) {
