@@ -36,7 +36,7 @@ class Level278 : public MainLevelBase {
             Blame();
             co_return;
         }
-        co_await Seconds(5);                     // so long he looks round
+        co_await Seconds(10);                    // so long he looks round
         if (hits == _hits && !_isDazed) _guard2->isActive = false;
     }
 

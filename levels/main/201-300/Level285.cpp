@@ -3,7 +3,7 @@
 
 class Level285 : public MainLevelBase {
     FIELD(TriggerEmitter*, tissue);
-    FIELD(SceneObject*, cleanFace, beard, beardInMirror);
+    FIELD(SceneObject*, cleanFace, beard, beardInMirror, duck, duckInMirror);
     FIELD(Dragger*, soap);
     FIELD(Picture*, dirtyFace);
     FIELD(CharacterAnimController*, betty, other);
@@ -54,7 +54,7 @@ class Level285 : public MainLevelBase {
         betty->PlayAnim("cheering");
         other->PlayAnim("cheering");
         Say(betty, "Clean! And I've washed eleven times!");
-        Win(3.4f);
+        Win(4.8f);
         Leave();
     }
 
@@ -65,6 +65,11 @@ class Level285 : public MainLevelBase {
         co_await MoveBy(betty, {-3.3f, 0}, 0.9f).SetEase(Ease::Linear);
         Say(other, "Hey! Wait for me!");
         co_await Seconds(0.4f);
-        ScaleTo(other, 0, 0.6f);
+        co_await ScaleTo(other, 0, 0.6f);
+        Tweens::Kill(duck);                      // at last a free mirror
+        co_await JumpTo(duck, {1.8f, -1.82f}, 0.4f, 1, 0.3f);
+        Show(duckInMirror);
+        ScaleTo(duckInMirror, 0, 0.3f).From().SetEase(Ease::OutBack);
+        Answer(duck, "poke");
     }
 };
