@@ -23,7 +23,7 @@ class Level167 : public MainLevelBase {
         for (size_t i = 0; i < 3; ++i) {
             _ySizes[i] = _platforms[i]->Size.y;
             _platforms[i]->onStretch += [this, i](Vec2 size) {
-                _ySizes[i] = size.y;
+                if (std::abs(size.y - std::exchange(_ySizes[i], size.y)) < 0.001f) return;
                 Check();
                 if (Time::now < _heardAt[i] + 3) return;
                 _heardAt[i] = Time::now;

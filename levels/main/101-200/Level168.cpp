@@ -13,8 +13,9 @@ class Level168 : public MainLevelBase {
     void OnCreate() override {
         _screw->OnEnter("CustomTag1", [this] { Unscrew(); });
         _paddle->OnEnter("CustomTag2", [this] {
-            isMousePlaced = true;
+            if (std::exchange(isMousePlaced, true)) return;
             AnswerLater(_mouse);
+            AnswerLater(_paddle);
             _mouse->isActive = false;
             _mouse->CancelDrag();
             _mouse->object->SetParent(_mousePaddlePos);

@@ -24,6 +24,7 @@ class Level170 : public MainLevelBase {
             _frogSFX.Play();
         });
         _cat->Get<Dragger>()->onDragEnded += [this] {
+            if (Distance(_cat->object->WorldAt(), _firstLeaf->WorldAt()) < 0.6f) Answer(_leaves[0], "_cat");
             if (!_isJumping || isCombined || Distance(_cat->object->WorldAt(), _startPoint->WorldAt()) > 1) return;
             _cat->Get<Dragger>()->CancelDrag();
             _cat->object->SetWorldAt(_startPoint->WorldAt());
