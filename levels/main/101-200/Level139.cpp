@@ -48,6 +48,13 @@ class Level139 : public MainLevelBase {
         bike->scale.x *= -1;
         _bellSFX.Play();
         Say(rider, "I can't afford the brakes!");
-        for (SceneObject* one : {bike, rider}) MoveBy(one, {5, 0}, 2.4f).SetEase(Ease::InSine);
+        for (SceneObject* one : {bike, rider}) MoveBy(one, {5, 0}, 1.6f).SetEase(Ease::InSine);
+        for (int round = 0; round < 5; ++round) {  // the block
+            co_await Seconds(1.6f);
+            for (SceneObject* one : {bike, rider}) {
+                one->at.x -= 11;
+                MoveBy(one, {11, 0}, 1.5f).SetEase(Ease::Linear);
+            }
+        }
     }
 };

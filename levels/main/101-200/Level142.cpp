@@ -7,15 +7,24 @@ class Level142 : public MainLevelBase {
 
     std::vector<bool> _pressing;
     int _quarrels = 0;
+    size_t _last = 0;                            // who was tickled alone, and when
+    double _lastAt = -1;
 
     void OnStart() override {
         _pressing.resize(_animals.size());
         for (size_t i = 0; i < _animals.size(); ++i) {
-            _animals[i]->onPress += [this, i] { _pressing[i] = true; };
+            _animals[i]->onPress += [this, i] {
+                _pressing[i] = true;
+                bool areBrothers = i != _last && i % 2 == 0 && _last % 2 == 0;  // two thumbs are never quite together
+                if (areBrothers && Time::now - _lastAt < 0.25) _pressing[_last] = true;
+            };
             _animals[i]->onRelease += [this, i] {
                 if (IsOver || !_pressing[i]) return;
-                if (std::count(_pressing.begin(), _pressing.end(), true) < 2) Say(_animals[i], i % 2 ? "Hee hee! I have no brother." : "Hee hee! And my brother?");
-                else Check(i);
+                if (std::count(_pressing.begin(), _pressing.end(), true) < 2) {
+                    Say(_animals[i], i % 2 ? "Hee hee! I have no brother." : "Hee hee! And my brother?");
+                    _last = i;
+                    _lastAt = Time::now;
+                } else Check(i);
                 _pressing[i] = false;
             };
         }

@@ -23,9 +23,10 @@ class Level146 : public MainLevelBase {
                 Say(_vase, "Crack! Something rustles in me.");
                 return;
             }
-            _brokenVase->SetWorldAt(_vase->object->WorldAt() + Vec2{0, -0.4f});
-            ReplaceWith(_vase, _brokenVase);
-            _crackSFX.Play();
+            Break();
+        };
+        _vase->Get<Dragger>()->onDragEnded += [this] {
+            if (_vase->object->WorldAt().y > -0.8f) Drop();
         };
         _book->onClick += [this] {
             if (IsDragged(_book)) return;
@@ -52,6 +53,18 @@ class Level146 : public MainLevelBase {
             _parts[i]->onDragStarted += [this, piece = _parts[i]->object] { PickUp(piece); };
             _framePositions[i]->OnEnter("CustomTag" + std::to_string(i + 1), [this, i] { Place(i); });
         }
+    }
+
+    void Break() {
+        _brokenVase->SetWorldAt(_vase->object->WorldAt() + Vec2{0, -0.4f});
+        ReplaceWith(_vase, _brokenVase);
+        _crackSFX.Play();
+    }
+
+    // From so high up once is enough.
+    Task<> Drop() {
+        co_await Until([this] { return _vase->object->WorldAt().y < -1.9f || _vase->Get<Dragger>()->IsDragging; });
+        if (_vase->object->IsShown() && !_vase->Get<Dragger>()->IsDragging) Break();
     }
 
     // A finger that slips a little has tapped.

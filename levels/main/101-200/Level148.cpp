@@ -30,11 +30,11 @@ class Level148 : public MainLevelBase {
         pull->onSwiped += [this] {               // one finger has the right idea, but it takes two
             if (_pincher->isActive && Input::Touches().size() == 1) Say(butler, "A bit bigger! Then you'll hear me.");
         };
-        eraser->onClick += [this] {
+        eraser->onPress += [this] {
             _text->Set(_text->text.substr(0, _text->text.size() - std::min<size_t>(_text->text.size(), 1)));
             _buttonSFX.Play();
         };
-        for (Toucher* button : _buttons) button->onClick += [this, button] {
+        for (Toucher* button : _buttons) button->onPress += [this, button] {
             _text->Set(_text->text + button->object->name);
             _buttonSFX.Play();
             if (_text->text.size() != 4) return;

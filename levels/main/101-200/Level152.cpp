@@ -54,8 +54,11 @@ class Level152 : public MainLevelBase {
         co_await Seconds(0.5f);
         _flySFX.Play();
         Hide(zaradShadow);
-        for (SceneObject* duck : ducks) MoveBy(duck, {0, 9}, 1.6f).SetEase(Ease::InQuad);
+        for (size_t i = 1; i < ducks.size(); ++i) MoveBy(ducks[i], {0, 9}, 1.6f).SetEase(Ease::InQuad);
         for (SceneObject* heavy : {bigDuck, zarad}) MoveBy(heavy, {0, 9}, 2.6f).SetEase(Ease::InQuad);
+        co_await Seconds(2);
+        JumpBy(ducks[0], {-0.7f, -0.7f}, 0.5f, 1, 0.5f);  // one has stayed, and keeps the secret
+        _duckSFX.Play();
     }
 
     void Flip(SceneObject* line, float degrees, bool& isOn, Tween& tween) {

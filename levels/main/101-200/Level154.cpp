@@ -47,6 +47,7 @@ class Level154 : public MainLevelBase {
         if (Input::Touches().empty() && std::exchange(_isSowing, false)) Replant();
         if (!_isSowing || IsOver || _isRight) return;
         _finger = Input::Touches()[0].at;
+        if (!IsPulled()) return;
         for (size_t row = 0; row < 5; ++row)
             for (size_t column = 0; column < 5; ++column) {
                 SceneObject* cell = (*_buttons[row])[column]->object;
@@ -58,9 +59,11 @@ class Level154 : public MainLevelBase {
             }
     }
 
-    // A single tulip that is carried to another bed grows on there. A finger may slip a little.
+    bool IsPulled() const { return Distance(_pressedAt, _finger) > 0.65f; }  // it may slip a little
+
+    // A single tulip that is carried to another bed grows on there.
     void Replant() {
-        if (_isPlanting || _pulled != 1 || Distance(_pressedAt, _finger) < 0.65f || IsOver || _isRight) return;
+        if (_isPlanting || _pulled != 1 || !IsPulled() || IsOver || _isRight) return;
         for (size_t row = 0; row < 5; ++row)
             for (size_t column = 0; column < 5; ++column) {
                 SceneObject* cell = (*_buttons[row])[column]->object;

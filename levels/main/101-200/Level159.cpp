@@ -58,9 +58,11 @@ class Level159 : public MainLevelBase {
         _popSFX.Play();
         JumpTo(teddy, {0.1f, -3.1f}, 1.6f, 1, 0.7f);
         keeper->PlayAnim("guilty");
+        shy->isActive = true;                    // who has an idea needn't wait until he asks
         co_await Seconds(1.2f);
+        if (_isHidden) co_return;
         cat->UpdateAutoResetPosition();
-        shy->isActive = cat->isActive = true;
+        cat->isActive = true;
         for (SceneObject* one : {sack->object, shy->object}) AnswerLater(one);
         Say(keeper, "How embarrassing! Hide me!");
         co_await Seconds(4);
