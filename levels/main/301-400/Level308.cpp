@@ -15,8 +15,11 @@ class Level308 : public MainLevelBase {
         _stickDragger->onDragStarted += [this] { _woodSFX.Play(); };
         _stickDragger->onDragEnded += [this] {
             SceneObject* stick = _stickDragger->object;
-            bool isNearDog = Distance(stick->WorldAt(), _dogs[0]->WorldAt()) < 1.2f;
-            if (stick->IsShown() && !isNearDog && Distance(stick->WorldAt(), _stickDragger->InitialPosition) > 1) Say(_mirsa, "Let ME throw it!");
+            if (!stick->IsShown()) return;
+            Vec2 at = stick->WorldAt();
+            bool isNearDog = Distance(at, _dogs[0]->WorldAt()) < 1.2f;
+            if (at.x > 1.8f || at.y > 0) Throw(stick);  // over him and away: that's a throw
+            else if (!isNearDog && Distance(at, _stickDragger->InitialPosition) > 1) Say(_mirsa, "Let ME throw it!");
         };
         _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
             if (!_mirsaSteak->IsShown()) return;

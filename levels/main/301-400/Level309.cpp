@@ -11,7 +11,7 @@ class Level309 : public MainLevelBase {
         Vec2 door = _dragableNumber->object->WorldAt();
         _dragableNumber->onDragEnded += [this, door] {
             Vec2 at = _dragableNumber->object->WorldAt(), way = at - door;
-            bool isAtGuest = Distance(at, guest->object->WorldAt() + Vec2{0, 0.8f}) < 0.9f;  // he only screams
+            bool isAtGuest = Distance(at, guest->object->WorldAt() + Vec2{0, 0.8f}) < 0.7f;  // he only screams
             if (IsOver || isAtGuest || Length(way) < 0.2f) return;
             if (Length(way) < 0.9f) Say(guest, "Further away! Much further!");
             else FlyOff(door + way * (7 / Length(way)));

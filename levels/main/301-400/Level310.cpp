@@ -7,6 +7,7 @@ class Level310 : public MainLevelBase {
     FIELD(Dragger*, sheep);
     FIELD(std::vector<Dragger*>, clouds);
     FIELD(int, _coveringClouds) = 4;
+    Vec2 _sunAt;
     FIELD(SoundGroup, munchSFX);
 
     static constexpr float GRASS = -0.9f;
@@ -25,6 +26,16 @@ class Level310 : public MainLevelBase {
         for (Dragger* cloud : clouds) cloud->onDragEnded += [this, cloud] {
             if (!IsOver && Distance(cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.85f) Say(_sun, "A bit further, please!");
         };
+        // The sun may come out itself, but the sheep stays where it's warm.
+        auto* sunDragger = _sun->Get<Dragger>();
+        sunDragger->onDrag += [this] {
+            Vec2 way = _sun->object->WorldAt() - std::exchange(_sunAt, _sun->object->WorldAt());
+            if (Distance(sheep->object->WorldAt(), _sunAt) < 1.5f) sheep->object->SetWorldAt(sheep->object->WorldAt() + way);
+        };
+        sunDragger->onDragEnded += [this] {
+            if (!IsOver && Distance(sheep->object->WorldAt(), _sunAt) < 0.85f) Answer(sheep, "poke");
+        };
+        _sunAt = _sun->object->WorldAt();
         sheep->onDragStarted += [this] { Tweens::Kill(sheep); };
         sheep->onDragEnded += [this] {
             if (IsOver) return;

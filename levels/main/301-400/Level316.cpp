@@ -10,6 +10,7 @@ class Level316 : public MainLevelBase {
     FIELD(SoundGroup, _bounceSFX);
 
     int completedParts = 0;
+    bool _isFitted = false;
 
     void OnCreate() override {
         piece3Dragger->onDragStarted += [this] {
@@ -17,21 +18,28 @@ class Level316 : public MainLevelBase {
             Show(night);
             Say(picture, "Hey! Who switched off the sun?");
         };
+        piece3Dragger->onDragEnded += [this] {   // anywhere on the machine will do
+            Vec2 at = piece3Dragger->object->WorldAt() - machine->WorldAt();
+            if (std::abs(at.x) < 2 && std::abs(at.y) < 1.3f) Fit();
+        };
         piece3Dragger->onPositionReset += [this] { Hide(night); };
-        piece3EndPointTE->OnEnter("CustomTag1", [this] {
-            if (!piece3Dragger->isActive) return;
-            piece3Dragger->CancelDrag(false);
-            piece3Dragger->object->SetWorldAt(piece3EndPointTE->object->WorldAt());
-            Complete(piece3Dragger);
-        });
+        piece3EndPointTE->OnEnter("CustomTag1", [this] { Fit(); });
         for (auto [handle, angle] : {std::pair{rotator1, -90.0f}, {rotator2, 90.0f}}) {
             handle->GetOrAdd<SnapWhenRotating>()->onSnapped += [this, handle = handle] { Complete(handle); };
-            handle->GetOrAdd<Toucher>()->onClick += [this, handle = handle, angle = angle] {  // a tap turns it, too
+            handle->GetOrAdd<Toucher>()->onRelease += [this, handle = handle, angle = angle] {  // a tap turns it, and a pull to any side
                 if (!handle->isActive) return;
                 TurnTo(handle, angle, 0.3f);
                 Complete(handle);
             };
         }
+    }
+
+    void Fit() {
+        if (std::exchange(_isFitted, true)) return;
+        piece3Dragger->CancelDrag(false);
+        piece3Dragger->object->SetWorldAt(piece3EndPointTE->object->WorldAt());
+        AnswerLater(machine);
+        Complete(piece3Dragger);
     }
 
     void Complete(ToolBase* part) {

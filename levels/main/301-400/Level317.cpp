@@ -27,6 +27,9 @@ class Level317 : public MainLevelBase {
             if (addedBalls >= 3 && snowman->IsShown()) Say(snowman, "Why are you looking at me like that?");
             else Say(thrower, addedBalls == 1 ? "Bigger!" : addedBalls == 2 ? "BIGGER!" : "Is that all the snow there is?");
         });
+        for (int i : {0, 1, 2}) balls[i]->onDragEnded += [this, snow = balls[i]->object] {  // only rolled about
+            if (snow->IsShown() && snow->WorldAt().y < -1.2f) Say(thrower, "More snow!");
+        };
         hand->onClick += [this] { ThrowPea(); };
         hand->onRelease += [this] {              // pulled to the snow, she gets it
             for (Dragger* ball : balls)

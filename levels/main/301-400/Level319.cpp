@@ -25,7 +25,10 @@ class Level319 : public MainLevelBase {
         for (Toucher* horn : _shortHorns) horn->onClick += [this] { Choose(false); };
         std::pair<SceneObject*, SceneObject*> rows[] = {{_pink->object, _pinkOpen}, {_yellow->object, _yellowHalf->object}, {_purple->object, _purpleOpen}};
         for (size_t row = 0; row < 3; ++row) {
-            hands[row]->onSwiped += [this, horn = rows[row]] { PullOut(horn.first, horn.second); };
+            hands[row]->onSwiped += [this, row, horn = rows[row]] {
+                if (row == 1 && _yellowOpen->IsShown()) Celebrate();  // pulled out of its row, it's chosen as well
+                else PullOut(horn.first, horn.second);
+            };
             hands[row]->Get<Toucher>()->onPress += [this] { _isPulling = false; };
         }
     }

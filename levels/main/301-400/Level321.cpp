@@ -5,7 +5,7 @@ class Level321 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(SceneObject*, _juicePiece, _tapedMouth, spare, duck, foam);
-    FIELD(Dragger*, _glass);
+    FIELD(Dragger*, _glass, tape);
     FIELD(TriggerEmitter*, _turvo);
     FIELD(SoundGroup, _scaredSFX, _disgustedSFX, _drinkSFX, _slideSFX, _ductSFX);
 
@@ -59,6 +59,8 @@ class Level321 : public MainLevelBase {
         _turvoAnimController->PlayStandardAnim("level124_tarvo_drinking");
         _drinkSFX.Play();
         co_await Seconds(2);                     // a sip isn't a glass: there's still time
+        co_await Until([this] { return !tape->IsDragging; });  // and the tape is on its way
+        co_await Seconds(0.1f);
         if (IsOver) co_return;
         Fail(2.5f);
         _disgustedSFX.Play();

@@ -4,6 +4,7 @@
 class Level322 : public MainLevelBase {
     FIELD(SceneObject*, _walletNotes, moth);
     FIELD(Swiper*, _pocket);
+    FIELD(Dragger*, bill);
     FIELD(Toucher*, _wallet, knock);
     FIELD(ShakeDetector*, pigeon);
     FIELD(CharacterAnimController*, poorMan, waiter);
@@ -25,6 +26,9 @@ class Level322 : public MainLevelBase {
         _wallet->onPress += [this] {
             if (_pocket->isActive) PullOut();
             else _isWanted = true;               // tapped while it falls, it opens when it lies there
+        };
+        bill->onDragEnded += [this] {            // the bill may come to the wallet
+            if (_isOut && Distance(bill->object->WorldAt(), _wallet->object->WorldAt()) < 0.8f) Open();
         };
         _wallet->onRelease += [this] { if (_isOut) Open(); };  // tapped, or taken towards the cook
     }

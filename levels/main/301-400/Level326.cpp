@@ -8,10 +8,14 @@ class Level326 : public MainLevelBase {
     FIELD(SceneObject*, _lava, _explode, _clouds, palm);
     FIELD(SoundGroup, _oceanLoopSFX, _openSFX, _crashSFX, _landSFX);
 
+    static constexpr float SEA = -1.2f;
+
     void OnStart() override {
         _oceanLoopSFX.Start();
         _mirsaAnimController->PlayStandardAnim("level132_mirsa_disturbed");
-        _volcano->swipeOptions[0].onSwiped += [this] { Erupt(); };
+        _volcano->swipeOptions[0].onSwiped += [this] {
+            if (Input::At().y > SEA) Erupt();    // its foot is under water, where nobody takes hold of it
+        };
         cloud->onDragEnded += [this] {           // above her head is where a cloud belongs
             if (!IsOver && std::abs(cloud->object->WorldAt().x - _mirsaAnimController->object->WorldAt().x) < 0.9f) Answer(_mirsaAnimController, "cloud");
         };

@@ -39,6 +39,7 @@ class Level329 : public MainLevelBase {
         Flash();
         for (size_t i : {1, 2, 0})
             if (!(i == 0 ? boxOnPlace : i == 1 ? triOnPlace1 : triOnPlace2)) return Say(_shapes[i], "Hey! You've cut me off!");
+        Look(_shapes[0]);                        // all there, but somebody stands in front
     }
 
     void Flash() {

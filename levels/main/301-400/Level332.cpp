@@ -42,14 +42,19 @@ class Level332 : public MainLevelBase {
     void Refuse(Dragger* match) {
         Vec2 at = match->object->WorldAt();
         if (IsOver || Distance(at, match->InitialPosition) < 0.3f) return;
-        if (Distance(at, equals->WorldAt()) < 0.35f) return CrossOut(match);
-        if (match == matches[MIDDLE_OF_8] && IsBesideSum(at)) return TakeAway(match);
+        if (Distance(at, equals->WorldAt()) < 0.5f) return CrossOut(match);
+        if (match == matches[MIDDLE_OF_8] && IsBesideSum(match)) return TakeAway(match);
         static constexpr std::array WORDS = {"Still wrong!", "Hmm. Count again!", "Now it's even more wrong."};
         Say(teacher, WORDS[size_t(_mistakes++) % WORDS.size()]);
     }
 
     // Too far from all the others to belong to a number.
-    bool IsBesideSum(Vec2 at) const { return std::abs(at.y - equals->WorldAt().y) > 1.05f; }
+    bool IsBesideSum(const Dragger* match) const {
+        Vec2 at = match->object->WorldAt();
+        float height = std::abs(at.y - equals->WorldAt().y);
+        auto isAway = [&](const Dragger* other) { return other == match || Distance(at, other->object->WorldAt()) > 0.6f; };
+        return height > 1.05f || (height > 0.5f && std::ranges::all_of(matches, isAway) && isAway(specialMatch1) && isAway(specialMatch2));
+    }
 
     // Without its middle an 8 is a 0.
     void TakeAway(Dragger* match) {

@@ -27,11 +27,12 @@ class Level335 : public MainLevelBase {
         words->Set("← EASY GOAL");
         for (auto* fan : blueFans) AnswerLater(fan);
         Say(blueFans[0], "Hey! Hands off our sign!");
+        reachOfKeeper->isActive = false;         // he is reading
+        nearPost->isActive = true;               // where he stood, a ball goes in now
         co_await Seconds(1.2f);
+        if (IsOver) co_return;
         theirKeeper->PlayAnim("furious");
         Say(theirKeeper, "MY goal? EASY?!");
-        reachOfKeeper->isActive = false;
-        nearPost->isActive = true;               // where he stood, a ball goes in now
         co_await Seconds(0.8f);
         if (IsOver) co_return;
         theirKeeper->PlayAnim("walk");
