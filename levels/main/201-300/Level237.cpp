@@ -23,7 +23,7 @@ class Level237 : public MainLevelBase {
     }
 
     void Go() {
-        if (!canJump && front->WorldAt().x > -0.2f) return Say(front, "I could be longer.");  // nearly across
+        if (!canJump && front->WorldAt().x > -0.95f) return Say(front, "I could be longer.");  // pulled, but not across
         jumpButton->isActive = false;
         if (canJump) {
             _slideSFX.Play();

@@ -61,7 +61,7 @@ class Level245 : public MainLevelBase {
             if (!fruit->object->IsShown() || Distance(fruit->object->WorldAt(), worm->WorldAt()) > 0.7f) continue;
             return fruit->object == pear ? MoveIn() : Answer(worm, "drop");
         }
-        if (worm->WorldAt().y > -2.2f) Answer(worm, "poke");  // a bare shelf is no home
+        if (worm->WorldAt().y > -2.2f) Say(worm, "I live here! Have you got something better?");
     }
 
     void MoveIn() {
