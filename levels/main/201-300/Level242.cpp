@@ -7,6 +7,7 @@ class Level242 : public MainLevelBase {
     FIELD(SceneObject*, party, snail, cakeBox, burst, wire2);
     FIELD(CharacterAnimController*, zarad);
     FIELD(TriggerEmitter*, _scissors);
+    FIELD(std::vector<Swiper*>, wires);
     FIELD(SoundGroup, _scissorsSFX, _beepSFX, _explosionSFX);
 
     float timer = 31;
@@ -16,6 +17,7 @@ class Level242 : public MainLevelBase {
     void OnStart() override {
         _scissors->OnEnter("CustomTag1", [this](Collider& wire) { Cut(wire, 21.5f, 28.5f); });
         _scissors->OnEnter("CustomTag2", [this](Collider& wire) { Cut(wire, 6.5f, 14.5f); });
+        for (Swiper* wire : wires) wire->swipeOptions[0].onSwiped += [this] { Answer(_scissors, "poke"); };  // a finger is too blunt
     }
 
     void OnFrame() override {
