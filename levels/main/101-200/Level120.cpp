@@ -3,7 +3,7 @@
 
 class Level120 : public WideScene {
     FIELD(TriggerEmitter*, _fourthDoor);
-    FIELD(Dragger*, _doors);
+    FIELD(Dragger*, _doors, key);
     FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier, smoke, pizza);
     FIELD(SoundGroup, slideSFX, openSFX);
 
@@ -19,8 +19,8 @@ class Level120 : public WideScene {
             slideSFX.Play();
             Say(exitSign, "The other way!");
         };
-        _thinkingMan->Get<Dragger>()->onDragEnded += [this] {  // out to the right: the wall comes along
-            if (_thinkingMan->WorldAt().x < 1.8f || _doors->object->WorldAt().x < -1) return;
+        for (Dragger* one : {_thinkingMan->Get<Dragger>(), key}) one->onDragEnded += [this, one] {
+            if (one->object->WorldAt().x < 1.8f || _doors->object->WorldAt().x < -1) return;  // out to the right: the wall comes along
             MoveToX(_doors, -2.6f, 1);
             slideSFX.Play();
         };

@@ -15,6 +15,14 @@ class Level126 : public MainLevelBase {
         up->swipeOptions[0].onSwiped += [this] { Meet(); };
         _2dots->onClick += [this] { Roll(_2dots, _5dots); };
         _5dots->onClick += [this] { Roll(_5dots, _2dots); };
+        auto* cup = GetOrAdd<ShakeDetector>();   // the phone
+        cup->onShake += [this, cup] {
+            if (IsOver) return;
+            cup->isActive = false;
+            WaitAndDo(1.5f, [cup] { cup->isActive = true; });
+            if (_2dots->object->IsShown()) Roll(_2dots, _5dots);
+            else Roll(_5dots, _2dots);
+        };
     }
 
     void Meet() {

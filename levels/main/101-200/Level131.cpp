@@ -10,6 +10,7 @@ class Level131 : public MainLevelBase {
 
     static constexpr float LOWEST = -1.56f;
     bool _isOver = false, _isLoud = false, _isPushedAgain = false;
+    float _pressedAt = 0;
     Sound musicLoopSound;
 
     void OnStart() override {
@@ -17,9 +18,13 @@ class Level131 : public MainLevelBase {
         _hiddenButton->onDragStarted += [this] {
             knobSFX.Play();
             _isPushedAgain = _isLoud;
+            _pressedAt = Input::At().y;
         };
         _hiddenButton->onDragEnded += [this] {
             Vec2 at = _hiddenButton->object->WorldAt();
+            bool isTap = std::abs(Input::At().y - _pressedAt) < 0.1f;
+            if (isTap && _pressedAt > _button->WorldAt().y + 0.25f)  // up there, please
+                return _hiddenButton->object->SetWorldAt({at.x, -1});
             if (_isLoud) return _hiddenButton->object->SetWorldAt({at.x, -1.2f});
             if (at.y > LOWEST) return;
             _hiddenButton->object->SetWorldAt({at.x, LOWEST});

@@ -14,7 +14,7 @@ class Level133 : public MainLevelBase {
         _xray->onTriggerEnter2D += [this](Collider& thing) {
             if (IsOver) return;
             _xRaySFX.Play();
-            if (!thing.HasTag("CustomTag1")) {
+            if (!thing.HasTag("CustomTag1") && thing.object != policeman->object) {
                 Answer(scanner, thing.object->name);
                 return;
             }
@@ -22,14 +22,16 @@ class Level133 : public MainLevelBase {
         };
         policeman->onDragStarted += [this] { _hat->object->SetParent(policeman->object); };
         policeman->onDragEnded += [this] {           // he is too big, but his hat isn't
-            if (!IsOver && std::abs(policeman->object->WorldAt().x - _xray->object->WorldAt().x) < 1.7f) Catch();
+            if (!IsOver && IsAtScanner(policeman)) Catch();
         };
         _hat->onDragEnded += [this] {
             if (IsOver || Distance(_hat->object->WorldAt(), _hat->InitialPosition) < 0.3f) return;
-            if (std::exchange(_hasQuacked, true)) Catch();  // who takes it off again knows why
+            if (std::exchange(_hasQuacked, true) || IsAtScanner(_hat)) Catch();  // who takes it off again knows why
             else Say(_hat, "Quack! Put me back!");
         };
     }
+
+    bool IsAtScanner(Dragger* one) const { return std::abs(one->object->WorldAt().x - _xray->object->WorldAt().x) < 1.7f; }
 
     // Who has lived on a head wants to go back there.
     Task<> Catch() {
