@@ -25,15 +25,15 @@ class Level196 : public MainLevelBase {
         };
         mouse->onDragEnded += [this] {           // not when she is only carried past
             if (IsAtCheese()) Feed();
-            else if (!IsOver && (_machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>()) || IsWhereMiceBelong())) Connect(_mouse);
+            else if (!IsOver && (_machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>()) || (_hasEaten && IsWhereMiceBelong(_mouse)))) Connect(_mouse);
         };
         device->Get<Dragger>()->onDragEnded += [this] {  // the broken one is exchanged for her
-            if (!IsOver && IsWhereMiceBelong()) Connect(_mouse);
+            if (!IsOver && _hasEaten && IsWhereMiceBelong(_mouse)) Connect(_mouse);
         };
         cheese->onDragEnded += [this] {
             if (IsOver) return;
             bool isOnTable = _machine->Get<Collider>()->Overlaps(*cheese->Get<Collider>());
-            if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.9f) Lure();
+            if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.9f || IsWhereMiceBelong(cheese->object)) Lure();
             else if (IsAtCheese()) Feed();
         };
     }
@@ -41,8 +41,8 @@ class Level196 : public MainLevelBase {
     bool IsAtCheese() const { return cheese->object->IsShown() && Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 0.6f; }
 
     // In place of the broken one, or beside the keys.
-    bool IsWhereMiceBelong() const {
-        return _hasEaten && std::min(Distance(device->WorldAt(), _mouse->WorldAt()), Distance(keys->WorldAt(), _mouse->WorldAt())) < 0.7f;
+    bool IsWhereMiceBelong(const SceneObject* thing) const {
+        return std::min(Distance(device->WorldAt(), thing->WorldAt()), Distance(keys->WorldAt(), thing->WorldAt())) < 0.7f;
     }
 
     void Feed() {                                // now she can be carried

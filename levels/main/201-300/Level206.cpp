@@ -8,6 +8,7 @@ class Level206 : public MainLevelBase {
     FIELD(TriggerEmitter*, _safeInside);
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
 
+    static constexpr float SLIP = 0.65f;         // how far a hasty finger goes for a tap
     bool _bombInside = false, _done = false, _isCurious = false, _isLate = false;
     Vec2 _bombWas, _packageWas;
 
@@ -22,7 +23,7 @@ class Level206 : public MainLevelBase {
             Creep();
         };
         _package->onClick += [this] {
-            if (Distance(_packageWas, _package->object->WorldAt()) > 0.1f) return;  // carried
+            if (Distance(_packageWas, _package->object->WorldAt()) > SLIP) return;  // carried
             if (IsPackageInside()) return UseDoor();
             _bomb->SetWorldAt(_package->object->WorldAt());
             ReplaceWith(_package, _bomb);
@@ -34,7 +35,7 @@ class Level206 : public MainLevelBase {
         auto* bomb = _bomb->Get<Dragger>();
         bomb->onDragStarted += [this] { _bombWas = _bomb->WorldAt(); };
         bomb->onDragEnded += [this] {            // only tapped: in the safe that was meant for the door
-            if (_bombInside && _safeOpen->IsShown() && Distance(_bombWas, _bomb->WorldAt()) < 0.1f) UseDoor();
+            if (_bombInside && _safeOpen->IsShown() && Distance(_bombWas, _bomb->WorldAt()) < SLIP) UseDoor();
         };
         _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
@@ -49,7 +50,7 @@ class Level206 : public MainLevelBase {
     }
 
     bool IsPackageInside() const {
-        return _safeOpen->IsShown() && _package->object->IsShown() && Distance(_package->object->WorldAt(), _safeInside->object->WorldAt()) < 0.8f;
+        return _safeOpen->IsShown() && _package->object->IsShown() && Distance(_package->object->WorldAt(), _safeInside->object->WorldAt()) < 0.95f;
     }
 
     void UseDoor() {

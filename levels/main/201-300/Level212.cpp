@@ -20,6 +20,11 @@ class Level212 : public MainLevelBase {
             Show(_stick);
             Input::HandOver(*_stick->object);
         };
+        _stick->Get<Dragger>()->onDragEnded += [this] {  // whoever is early leans it there until the doors open
+            if (IsOver || _elevatorOpen->object->IsShown() || Distance(_stick->object->WorldAt(), lift->WorldAt()) > 1.2f) return;
+            _stick->object->SetWorldAt(lift->WorldAt() - Vec2{0, 0.15f});
+            Answer(lift, "_stick");
+        };
         _button->onClick += [this] {
             if (_elevatorOpen->object->IsShown()) return;
             Show(_elevatorOpen);

@@ -49,6 +49,7 @@ class Level216 : public MainLevelBase {
 
     Task<> Rise() {
         _sun->isActive = false;
+        AnswerLater(_window);                    // now there's no time for riddles
         _appearSFX.Play();
         co_await MoveBy(_sun, {0, 0.8f}, 1);
         ReplaceWith(_roosters[0], _roosters[1]);

@@ -20,6 +20,11 @@ class Level217 : public MainLevelBase {
             fishes[0]->SetWorldAt(_puffed->object->WorldAt());
             ReplaceWith(_puffed, fishes[0]);
         };
+        catTriggerEmitter->Get<Dragger>()->onDrag += [this] {  // some drive him from one to the next without letting go
+            if (IsOver || !fishes[_counter]->IsShown()) return;
+            auto* next = fishes[_counter]->Get<Collider>();
+            if (next->Overlaps(*catTriggerEmitter->Get<Collider>())) Eat(*next);
+        };
         catTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
             auto fish = std::ranges::find(fishes, other.object);
             if (fish == fishes.end() || IsOver) return;
