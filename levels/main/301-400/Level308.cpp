@@ -24,7 +24,9 @@ class Level308 : public MainLevelBase {
         _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
             if (!_mirsaSteak->IsShown()) return;
             SceneObject* stick = _stickDragger->object;
-            if (Distance(_mirsaSteak->WorldAt(), stick->WorldAt()) < 0.8f) Throw(stick);
+            Vec2 at = _mirsaSteak->WorldAt();
+            // To Granny's, or to the cat? That's as the stick flies.
+            if (Distance(at, stick->WorldAt()) < 0.8f || Distance(at, cat->WorldAt()) < 0.6f || at.x > 1.8f) Throw(stick);
             else Say(_mirsa, "Not like this! Granny is waiting for it.");
         };
         _mirsa->Get<Dragger>()->onDragEnded += [this] {  // she may come for the stick herself
