@@ -15,10 +15,12 @@ class Level121 : public SlidingGrid {
 
     void OnStart() override {
         _rock->onDragEnded += [this] {
-            _wasCarried = true;
+            int before = _rockPos;
             _rock->isActive = false;
             _rockPos = Settle(_rock->object, {_girlPos, _motherPos});
             _rock->isActive = true;
+            if (_rockPos == before) return Answer(_rock, "poke");
+            _wasCarried = true;
             popSFX.Play();
         };
         _mother->OnEnter("Player", [this] {

@@ -11,9 +11,17 @@ class Level124 : public SlidingGrid {
 
     int _idle = 0, _knocks = 0, _paintPos = -1, _brushPos = 3;
     bool isMoving = false;
+    Vec2 _paintFrom;
 
     void OnStart() override {
+        _paint->onDragStarted += [this] { _paintFrom = _paint->object->WorldAt(); };
         _paint->onDragEnded += [this] {
+            if (IsOver) return;
+            if (Distance(_paint->object->WorldAt(), _paintFrom) < 0.1f) {  // only poked: a finger can knock, too
+                if (_paintPos < 0) Answer(_paint, "poke");
+                else Knock({1, 0});
+                return;
+            }
             _paint->isActive = false;
             _paintPos = Settle(_paint->object, {_brushPos});
             _paint->isActive = true;
