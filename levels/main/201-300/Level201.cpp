@@ -17,6 +17,11 @@ class Level201 : public MainLevelBase {
             picture->layer = _mask->layer;
             picture->order = _mask->order;
             _cat->onPress += [this] { ComeDown(); };     // also when she is to be carried to her milk
+            auto* words = _mask->Get<Dragger>();
+            words->onDragEnded += [this, words] {    // pushed only a little aside, or up, they would hide her again
+                Vec2 at = _mask->object->WorldAt(), cat = _cat->object->WorldAt();
+                if (Distance(at, words->InitialPosition) > 0.3f && (at.y > cat.y + 0.3f || Distance(at, cat) < 1.2f)) MoveTo(_mask, {at.x, 1.9f}, 0.4f);
+            };
             milk->onDragEnded += [this] {        // she has only drunk half of it
                 if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) > 1) return;
                 ComeDown();

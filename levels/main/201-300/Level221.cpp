@@ -7,11 +7,19 @@ class Level221 : public MainLevelBase {
     FIELD(SceneObject*, cat, correctJumpPoint, wrongJumpPoint, valleyEdgePoint, valleyCheckPoint);
     FIELD(SoundGroup, _sadCatSFX, _appearSFX, _slideSFX);
 
-    bool _isHeard = false;
+    bool _isHeard = false, _isLed = false;
+    Vec2 _pressedAt;
 
     void OnCreate() override {
         valleyDragger->onDrag += [this] {
             if (valleyEdgePoint->WorldAt().x > -0.24f && !std::exchange(_isHeard, true)) _appearSFX.Play();
+        };
+        valleyDragger->onDragStarted += [this] {
+            _pressedAt = Input::At();
+            _isLed = Gap() < 0 && Distance(_pressedAt, cat->WorldAt()) < 0.8f;
+        };
+        valleyDragger->onDragEnded += [this] {   // he can be led over by hand, too
+            if (_isLed && Input::At().x > _pressedAt.x + 0.6f) Jump();
         };
         jumpButton->onClick += [this] { Jump(); };
     }
@@ -28,8 +36,10 @@ class Level221 : public MainLevelBase {
         JumpTo(cat, there, 0.5f, 1, 0.8f);
     }
 
+    float Gap() const { return valleyCheckPoint->WorldAt().x - valleyEdgePoint->WorldAt().x; }
+
     void Jump() {
-        float gap = valleyCheckPoint->WorldAt().x - valleyEdgePoint->WorldAt().x;
+        float gap = Gap();
         bool isNear = gap < 0;
         if (!isNear && gap < 0.5f) return Say(cat, "I can jump half a metre. Proud!");  // nearly there
         jumpButton->isActive = valleyDragger->isActive = farSide->isActive = false;
