@@ -9,13 +9,17 @@ class Level206 : public MainLevelBase {
     FIELD(SoundGroup, _dolapSFX, _explosionSFX, _beepSFX, _explosionLowSFX);
 
     static constexpr float SLIP = 0.65f;         // how far a hasty finger goes for a tap
-    bool _bombInside = false, _done = false, _isCurious = false, _isLate = false;
+    bool _isCarried = false, _bombInside = false, _done = false, _isCurious = false, _isLate = false;
     Vec2 _bombWas, _packageWas;
 
     void OnStart() override {
         _safe->onRelease += [this] { UseDoor(); };  // its open door is pushed, too, as far as one likes
         auto* parcel = _package->Get<Dragger>();
-        parcel->onDragStarted += [this] { _packageWas = _package->object->WorldAt(); };
+        parcel->onDragStarted += [this] {
+            _packageWas = _package->object->WorldAt();
+            _isCarried = false;
+        };
+        parcel->onDrag += [this] { _isCarried |= Distance(_packageWas, _package->object->WorldAt()) > SLIP; };
         parcel->onDragEnded += [this] {          // put away unopened
             if (!IsPackageInside()) return;
             _package->object->SetWorldAt(_safeInside->object->WorldAt());
@@ -23,7 +27,7 @@ class Level206 : public MainLevelBase {
             Creep();
         };
         _package->onClick += [this] {
-            if (Distance(_packageWas, _package->object->WorldAt()) > SLIP) return;  // carried
+            if (_isCarried) return;
             if (IsPackageInside()) return UseDoor();
             _bomb->SetWorldAt(_package->object->WorldAt());
             ReplaceWith(_package, _bomb);
