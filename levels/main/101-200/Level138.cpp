@@ -1,8 +1,10 @@
-// A cat wants the fish, and a cook with a big knife guards it. Now and then he has to bend down.
+// A cat wants the fish, and a cook with a big knife guards it. Now and then he has to bend down. And he wears a big hat.
 #include "game/play/Level.h"
 
 class Level138 : public MainLevelBase {
     FIELD(SceneObject*, _fire, _handKnife, _bendedChef, _standingChef, _movingAwayChef, _catHappy, _catSad, bones, pot);
+    FIELD(SceneObject*, cook, blindCook);
+    FIELD(Swiper*, brim);
     FIELD(Dragger*, fish);
     FIELD(Toucher*, _tableKnife, _gas, theft, prowl);
     FIELD(SoundGroup, _valveSFX, _slideSFX, _maleHmSFX, _chopSFX, _splashSFX);
@@ -18,6 +20,12 @@ class Level138 : public MainLevelBase {
             _tableKnife->isActive = false;
             _slideSFX.Play();
         };
+        brim->onSwiped += [this] {               // over his eyes
+            if (!cook->IsShown()) return;
+            ReplaceWith(cook, blindCook);
+            _slideSFX.Play();
+            Say(blindCook, "Where is my knife?");
+        };
         fish->onDragStarted += [this] { if (IsWatched()) Chop(); };
         for (Toucher* one : {theft, prowl}) one->onClick += [this] {
             if (!IsWatched()) Snatch();
@@ -25,7 +33,7 @@ class Level138 : public MainLevelBase {
         fish->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { if (!IsWatched()) Feed(4.5f); });
     }
 
-    bool IsWatched() const { return _standingChef->IsShown() && !_knifeFallen; }
+    bool IsWatched() const { return cook->IsShown() && !_knifeFallen; }
 
     void Chop() {
         fish->CancelDrag(true);
@@ -78,7 +86,7 @@ class Level138 : public MainLevelBase {
         ReplaceWith(_bendedChef, _standingChef);
         Show(_fire);
         if (IsOver) co_return;
-        if (fish->IsDragging && !_knifeFallen) Chop();
+        if (fish->IsDragging && IsWatched()) Chop();
         if (!_knifeFallen) {
             ReplaceWith(_tableKnife, _handKnife);
             _gas->isActive = true;
