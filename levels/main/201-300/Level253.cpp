@@ -3,7 +3,7 @@
 
 class Level253 : public MainLevelBase {
     FIELD(TriggerEmitter*, hay, bucket, poop);
-    FIELD(SceneObject*, bucketWater, cow, cowEating, flower, flowerSad, flowerHappy, womanSad, womanHappy);
+    FIELD(SceneObject*, bucketWater, bucketPoop, cow, cowEating, flower, flowerSad, flowerHappy, womanSad, womanHappy);
     FIELD(SoundGroup, waterSFX, eatingSFX, cowSFX, plopSFX, spillSFX);
     FIELD(float, animSpeed) = 0.5f;
 
@@ -19,12 +19,20 @@ class Level253 : public MainLevelBase {
             AnswerLater(bucket);
             ScaleBy(bucket, {0.1f, 0.1f}, animSpeed / 2).SetEase(Ease::OutQuad).SetLoops(2, Loop::Yoyo);
         });
+        bucket->OnEnter("CustomTag4", [this] {   // who would take that in his hands?
+            UseUp(poop);
+            plopSFX.Play();
+            Show(bucketPoop);
+        });
         bucket->OnEnter("CustomTag3", [this] {
-            if (!_isBucketFull) return;
-            UseUp(bucket);
-            spillSFX.Play();
-            _flowerWatered = true;
+            bool hasPoop = bucketPoop->IsShown();
+            if (!_isBucketFull && !hasPoop) return;
+            if (_isBucketFull) UseUp(bucket);
+            (_isBucketFull ? spillSFX : plopSFX).Play();
+            _flowerWatered |= _isBucketFull;
+            _flowerFertilized |= hasPoop;
             Hide(bucketWater);
+            Hide(bucketPoop);
             Care();
         });
         poop->OnEnter("CustomTag3", [this] {

@@ -26,7 +26,8 @@ class Level259 : public MainLevelBase {
 
     Task<> Carry(Toucher* onion) {               // pulled to him, it doesn't fall beside him
         co_await Until([] { return Input::Touches().empty(); });
-        if (Distance(Input::At(), _kidLion->object->WorldAt()) > 1.3f) co_return;
+        Vec2 beside = Input::At() - _kidLion->object->WorldAt();
+        if (std::abs(beside.x) > 1.3f || beside.y > 3) co_return;  // let go over his head, it falls on it
         Tweens::Kill(onion);
         MoveTo(onion, _kidLion->object->WorldAt(), 0.3f);
     }

@@ -3,7 +3,7 @@
 
 class Level262 : public MainLevelBase {
     FIELD(TriggerEmitter*, manTE);
-    FIELD(Dragger*, glassDragger);
+    FIELD(Dragger*, glassDragger, parasol);
     FIELD(SceneObject*, _lazy, _up, sunbather, sweat, crab, shades);
     FIELD(Toucher*, fan, chair);
     FIELD(TweenAnimation*, blades);
@@ -33,6 +33,9 @@ class Level262 : public MainLevelBase {
             fanLoopResult.SetVolume(_isOff ? 0 : 1);
             if (_isOff) Sweat();
             else if (std::abs(fan->object->WorldAt().x - manTE->object->WorldAt().x) < 1.7f) Cool();
+        };
+        parasol->onDragEnded += [this] {         // the sun makes him sweat as well
+            if (!IsOver && Distance(parasol->object->WorldAt(), parasol->InitialPosition) > 0.8f) Sweat();
         };
         glassDragger->onDragEnded += [this] {
             if (Distance(glassDragger->object->WorldAt(), glassDragger->InitialPosition) < 0.3f) return;

@@ -5,12 +5,14 @@ class Level263 : public MainLevelBase {
     FIELD(TriggerEmitter*, _fan1, _fan2);
     FIELD(SceneObject*, _happy, sad, gale, sleeper);
     FIELD(std::vector<SceneObject*>, dust);
+    FIELD(Dragger*, ice);
     FIELD(SoundGroup, _fanSFX);
 
     Sound fanLoopResult;
     Tween fan1Tween, fan2Tween;
     int dustIn1 = 0, dustIn2 = 0;
     size_t _worn = 0;                            // balls of dust
+    bool _isAwake = false;
 
     void OnCreate() override {
         fanLoopResult = _fanSFX.Start();
@@ -19,8 +21,12 @@ class Level263 : public MainLevelBase {
         Watch(_fan2, dustIn2, fan2Tween);
         for (SceneObject* ball : dust) ball->Get<Dragger>()->onDragEnded += [this, ball] {
             Vec2 way = ball->WorldAt() - sad->WorldAt();
-            if (std::abs(way.x) < 0.9f && way.y > -0.2f && way.y < 2.2f) Wear(ball);
+            if (std::abs(way.x) < (way.y < 2.2f ? 0.9f : 0.5f) && way.y > -0.2f) Wear(ball);  // from high up it falls on her
         };
+        ice->onDragEnded += [this] {
+            if (Distance(ice->object->WorldAt(), sleeper->WorldAt()) < 0.8f) WakeUp();
+        };
+        sleeper->GetOrAdd<ShakeDetector>()->onShake += [this] { WakeUp(); };
     }
 
     void Watch(TriggerEmitter* fan, int& dust, Tween& spin) {
@@ -33,6 +39,11 @@ class Level263 : public MainLevelBase {
         ball->Get<Dragger>()->CancelDrag(false);
         MoveTo(ball, sad->WorldAt() + PLACES[_worn++ % 3], 0.2f);
         Say(sad, "Does a grey beard suit me?");
+    }
+
+    void WakeUp() {                              // once the dust is off him
+        if (dustIn1 != 0 || dustIn2 != 1 || std::exchange(_isAwake, true)) return;
+        JumpTo(sleeper, {2.3f, -2.2f}, 0.8f, 1, 0.7f);
     }
 
     // Who slept in the fan wants back in, now that it turns.

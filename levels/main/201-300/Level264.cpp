@@ -36,6 +36,26 @@ class Level264 : public MainLevelBase {
         if (nearest > ARM && nearest < REACH) MoveTo(lamp, friendly + (at - friendly) * (ARM / nearest), 0.15f);
     }
 
+    // Who is nearly there when the lightning comes gets there, from whichever side the row was begun.
+    void CloseRanks() {
+        constexpr float ARM = 0.62f, REACH = 1.5f;
+        std::vector<Vec2> row{critters[0]->object->WorldAt()};
+        std::vector<SceneObject*> others;
+        for (size_t i = 1; i < critters.size(); ++i) others.push_back(critters[i]->object);
+        while (!others.empty()) {
+            auto nearestIn = [&row](SceneObject* lamp) {
+                return std::ranges::min(row, {}, [lamp](Vec2 at) { return Distance(at, lamp->WorldAt()); });
+            };
+            auto next = std::ranges::min_element(others, {}, [&](SceneObject* lamp) { return Distance(nearestIn(lamp), lamp->WorldAt()); });
+            Vec2 at = (*next)->WorldAt(), friendly = nearestIn(*next);
+            float way = Distance(at, friendly);
+            if (way >= REACH) return;
+            if (way > ARM) MoveTo(*next, at = friendly + (at - friendly) * (ARM / way), 0.15f);
+            row.push_back(at);
+            others.erase(next);
+        }
+    }
+
     void Light(size_t i) {
         critters[i]->SetEnabled(false);
         FadeTo(covers[i], 0, 0.6f).SetEase(Ease::Linear);
@@ -44,6 +64,7 @@ class Level264 : public MainLevelBase {
     }
 
     Task<> Gather() {
+        CloseRanks();
         Show(lightning1);
         _thunderSFX.Play();
         co_await ScaleTo(lightning2, 0.5f, 0.75f).SetEase(Ease::OutCirc);

@@ -51,7 +51,7 @@ class Level265 : public MainLevelBase {
     void Next() {
         ++currentLayer;
         if (!IsBuilt()) return;
-        if (poster->object->turn < 90) return Finish();
+        if (poster->object->turn < 90 || Input::orientation == Orientation::UpsideDown) return Finish();
         Say(_manFaces[0], "Wrong! In the picture the round bun is at the bottom!");
         WaitAndDo(14, [this] { Finish(); });      // it has hung by one nail since the opening
     }

@@ -5,21 +5,25 @@ class Level267 : public MainLevelBase {
     FIELD(Swiper*, turtleBack, turtleSwiper);    // the shell, and the rest of her
     FIELD(SceneObject*, turtle, rabbitSurprised, rabbitHappy, crowd);
     FIELD(TriggerEmitter*, rabbit);
+    FIELD(Dragger*, finish);
     FIELD(SoundGroup, _slideSFX);
 
     Tween _turtleTween, _rabbitTween;
 
     void OnCreate() override {
-        _turtleTween = MoveToX(turtle, 1.7f, 0.3f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
-            Win(2.2f);                           // and the shell finds somebody, too
-            JumpTo(crowd, turtleBack->object->WorldAt() + Vec2{0, 0.45f}, 0.7f, 1, 0.7f);
-            crowd->Get<Picture>()->order = 6;
-            WaitAndDo(0.8f, [this] { Say(crowd, "At last, a second floor!"); });
-        });
+        _turtleTween = MoveToX(turtle, 1.7f, 0.3f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Arrive(); });
         _rabbitTween = MoveToX(rabbit, 1.7f, 0.5f).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] {
             _turtleTween.Kill();
             Fail(0);
         });
+        finish->onDragEnded += [this] {          // that's a way to win, too
+            float ahead = finish->object->WorldAt().x - turtle->WorldAt().x;
+            if (IsOver || ahead > 1 || rabbit->object->WorldAt().x > turtle->WorldAt().x) return;
+            finish->CancelDrag(false);
+            _turtleTween.Kill();
+            _rabbitTween.Kill();
+            Arrive();
+        };
         for (Swiper* side : {turtleBack, turtleSwiper}) side->onSwiped += [this] { TakeOff(); };
         rabbit->OnEnter("CustomTag1", [this] {
             _slideSFX.Play();
@@ -30,6 +34,13 @@ class Level267 : public MainLevelBase {
             TurnTo(rabbit, -70, 0.2f);
             MoveBy(rabbit, {0.2f, -0.1f}, 0.2f);
         });
+    }
+
+    void Arrive() {
+        Win(2.2f);                               // and the shell finds somebody, too
+        JumpTo(crowd, turtleBack->object->WorldAt() + Vec2{0, 0.45f}, 0.7f, 1, 0.7f);
+        crowd->Get<Picture>()->order = 6;
+        WaitAndDo(0.8f, [this] { Say(crowd, "At last, a second floor!"); });
     }
 
     void TakeOff() {                             // wherever one pulls, it lands in the other lane
