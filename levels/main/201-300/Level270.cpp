@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level270 : public MainLevelBase {
-    FIELD(SceneObject*, _happyTom, _sadTom, granny, mouse);
+    FIELD(SceneObject*, _happyTom, _sadTom, tom, granny, mouse);
     FIELD(std::vector<TriggerEmitter*>, _ropeBalls);
     FIELD(std::vector<Dragger*>, _ballDragger);
     FIELD(SoundGroup, _plopSFX);
@@ -38,6 +38,7 @@ class Level270 : public MainLevelBase {
         co_await MoveTo(ball, big->WorldAt(), 0.25f);
         Hide(ball);
         ScaleTo(big, size, 0.25f).SetEase(Ease::OutBack);
+        if (merges == 3) AnswerLater(tom);       // the last one isn't lying about
         if (merges != 4) {
             Say(_sadTom, merges == 3 ? "One more!" : "More!");
             co_return;
