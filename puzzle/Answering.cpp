@@ -248,6 +248,28 @@ void Answering::OnFrame() {
     FeelThePhone();
 }
 
+// What a finger would do there, by itself.
+static Task<> Drag(Vec2 from, Vec2 to) {
+    constexpr int OWN_FINGER = 90;
+    constexpr float DURATION = 0.35f;
+    struct Finger { ~Finger() { Input::Release(OWN_FINGER); } } finger;
+    Input::Press(OWN_FINGER, from);
+    for (float time = 0; time < DURATION; time += Time::delta) {
+        co_await NextFrame();
+        Input::Move(OWN_FINGER, Lerp(from, to, time / DURATION));
+    }
+    Input::Move(OWN_FINGER, to);
+    co_await Seconds(0.1f);
+}
+
+// Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
+static bool CanCome(const SceneObject& who, Vec2 at) {
+    constexpr float SCENERY = 12;
+    auto* thing = Input::TopmostAt(at);
+    auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
+    return dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && AreaOf(DrawnInWorld(who)) < SCENERY;
+}
+
 void Answering::HearPokes() {
     constexpr float STILL = 0.2f;                // how far a finger goes for a poke
     for (auto& touch : Input::Touches()) {
@@ -261,7 +283,9 @@ void Answering::HearPokes() {
             Poke done = *poke;
             _pokes.erase(poke);
             bool isPoke = (done.isPulled || Distance(done.at, touch.at) < STILL) && Input::Touches().size() == 1;
-            if (isPoke && !Input::isLocked && !Telling::CameToSomething(*object->scene, done.since) && done.who->IsShown()) AnswerPoke(done.who);
+            if (!isPoke || Input::isLocked || Telling::CameToSomething(*object->scene, done.since) || !done.who->IsShown()) continue;
+            if (CanCome(*done.who, touch.at)) Drag(touch.at, done.at);
+            else AnswerPoke(done.who);
         }
     }
 }
