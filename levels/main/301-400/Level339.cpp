@@ -13,6 +13,11 @@ class Level339 : public MainLevelBase {
         drink->OnEnter("CustomTag1", [this] { Melt(); });        // the sun
         _diamond->onClick += [this] { Find(); };
         _diamond->Get<Dragger>()->onDragEnded += [this] { Find(); };
+        for (SceneObject* cube : cubes) cube->Get<Dragger>()->onDragEnded += [this, cube] {  // or the ice comes to the sun
+            if (Distance(cube->WorldAt(), sun->WorldAt()) > 0.9f) return;
+            meltSFX.Play();
+            ScaleTo(cube, 0.1f, 0.5f);
+        };
         cubes[2]->Get<Toucher>()->onClick += [this] {    // it peeps out behind this one
             if (cubes[2]->scale.x < 0.8f) Find();
         };

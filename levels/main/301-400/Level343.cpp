@@ -18,6 +18,11 @@ class Level343 : public MainLevelBase {
             _tableTEs[i]->OnEnter("Object", [this, i](Collider& wheel) { Fit(i, wheel.object); });
             _turvoWheels[i]->onDragEnded += [this, i] { Drop(_turvoWheels[i]->object); };
         }
+        for (SceneObject* one : {_table, _chair}) one->Get<Toucher>()->onRelease += [this, one] {  // and so can the whole table
+            if (Distance(Input::At(), (one == _table ? _chair : _table)->WorldAt() + Vec2{0, -0.5f}) > 1.2f) return;
+            for (Dragger* wheel : _turvoWheels)
+                if (wheel->object->IsShown()) return FitNext(wheel->object);
+        };
         burger->onDragEnded += [this] {          // the food can come to the wheels, too
             for (Dragger* wheel : _turvoWheels) {
                 if (!wheel->object->IsShown() || Distance(burger->object->WorldAt(), wheel->object->WorldAt()) > 0.6f) continue;

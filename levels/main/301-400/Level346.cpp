@@ -33,7 +33,7 @@ class Level346 : public MainLevelBase {
     // She can be pumped up and down without letting go.
     void OnFrame() override {
         for (const Touch& finger : Input::Touches())
-            if (finger.startedAt.x < 0.3f && Distance(finger.at, finger.startedAt) < 0.3f) _pelvaSwiper->swipeOptions[0].IsEventSent = false;
+            if (finger.startedAt.x < 0.6f && Distance(finger.at, finger.startedAt) < 0.3f) _pelvaSwiper->swipeOptions[0].IsEventSent = false;
     }
 
     void Pull() {

@@ -46,8 +46,14 @@ class Level347 : public MainLevelBase {
 
     bool IsOnGhost(const GhostCatcher& jar) const {
         return std::ranges::any_of(ghostSprites, [&](Picture* ghost) {
-            return ghost->Get<Collider>()->IsEnabled() && Distance(ghost->object->WorldAt(), jar.GhostCatcherDragger->object->WorldAt()) < 0.55f;
+            return ghost->Get<Collider>()->IsEnabled() && IsOn(ghost, jar);
         });
+    }
+
+    // Anywhere on his shelf or his sofa is near enough.
+    static bool IsOn(Picture* ghost, const GhostCatcher& jar) {
+        Vec2 from = jar.GhostCatcherDragger->object->WorldAt() - ghost->object->WorldAt();
+        return ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>()) || (std::abs(from.x) < 0.9f && std::abs(from.y) < 0.6f);
     }
 
     // Taps wait until the view has changed, and all caught ghosts are in.
@@ -97,7 +103,7 @@ class Level347 : public MainLevelBase {
         for (GhostCatcher& jar : ghostCatchers) {
             if (jar.isCatchedGhost) continue;
             for (Picture* ghost : ghostSprites) {
-                if (!ghost->Get<Collider>()->IsEnabled() || !ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>())) continue;
+                if (!ghost->Get<Collider>()->IsEnabled() || !IsOn(ghost, jar)) continue;
                 ghost->Get<Collider>()->SetEnabled(false);
                 jar.isCatchedGhost = true;
                 AnswerLater(jar.GhostCatcherDragger);

@@ -57,7 +57,7 @@ class Level348 : public MainLevelBase {
         return false;
     }
 
-    bool IsAtWindow(Dragger* thing) const { return Distance(thing->object->WorldAt(), window->WorldAt()) < 1; }
+    bool IsAtWindow(Dragger* thing) const { return Distance(thing->object->WorldAt(), window->WorldAt()) < 1.3f; }
 
     bool IsOverBowl(Dragger* thing) const {
         if (IsAtWindow(thing)) return false;

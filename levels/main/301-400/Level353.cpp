@@ -6,6 +6,7 @@ class Level353 : public MainLevelBase {
     FIELD(TriggerEmitter*, _hairTE, _mouthTE);
     FIELD(SceneObject*, _hairBrush, _hair, _mouth, _dog2);
     FIELD(std::vector<SceneObject*>, _cats, _dogs, _dogPositions, _dog1Eyes, _dog3Eyes, _longHair);
+    FIELD(PictureName, ballPicture);
     FIELD(SoundGroup, _dogLoveSFX, _dogBarkSFX, _stickySFX, _brushSFX);
 
     bool _areFriends = false;
@@ -15,10 +16,17 @@ class Level353 : public MainLevelBase {
         _dogBarkSFX.Play();
         _hairTE->OnEnter("Object", [this](Collider& brush) { Brush(brush.object); });
         _mouthTE->OnEnter("Object2", [this](Collider& bone) {
+            bool isBall = bone.object->name == "ball";       // dogs carry those, too
+            if (_mouth->IsShown()) return;
+            if (isBall) {
+                _mouth->Get<Picture>()->Become(ballPicture);
+                _mouth->scale = {0.6f, 0.6f};
+                _mouth->at.y = -0.42f;
+            }
             ReplaceWith(bone.object, _mouth);
             _stickySFX.Play();
             if (_hairBrush->IsShown() || _hair->IsShown()) BecomeFriends();
-            else BeHalfADog(_dogs[2], "Sniff. Nice bone. But that HAIR …");
+            else BeHalfADog(_dogs[2], isBall ? "Ball! I mean: yap!" : "Sniff. Nice bone. But that HAIR …");
         });
     }
 

@@ -3,7 +3,7 @@
 
 class Level354 : public MainLevelBase {
     FIELD(TriggerEmitter*, _police);
-    FIELD(Toucher*, _lid, _content);
+    FIELD(Toucher*, _lid, _content, bin);
     FIELD(SceneObject*, _happy, _lidObject, lidAside, raccoon, atHome, doughnut);
     FIELD(SoundGroup, _tikirtSFX);
 
@@ -13,6 +13,9 @@ class Level354 : public MainLevelBase {
         _lid->onClick += [this] { Open(); };
         _lid->Get<Swiper>()->onSwiped += [this] { Open(); };
         _police->OnEnter("CustomTag1", [this] { Catch(); });
+        bin->onRelease += [this] {               // he may be delivered with his flat
+            if (_content->object->IsShown() && Distance(Input::At(), _police->object->WorldAt()) < 1) Catch();
+        };
         _content->onClick += [this] {            // the second finger on his shoulder counts
             if (_pokes++ == 0) Say(_content, "I'm only rubbish!");
             else Catch();

@@ -11,6 +11,7 @@ class Level360 : public MainLevelBase {
 
     static constexpr float TOP = 4.4f, BOTTOM = -4.6f;  // behind the leaves, and behind the hedge
     int _catchReq = 5;
+    float _pressedAt = 0;
     bool _hasRisen = false, _isTurned = false, _isLast = false;
 
     void OnStart() override {
@@ -32,7 +33,13 @@ class Level360 : public MainLevelBase {
                 Hide(balloons[i]);
                 Fell();
             };
-            _wrongApple[i]->onClick += [this, i] { Rise(i); };
+            _wrongApple[i]->onPress += [this] { _pressedAt = Input::At().y; };
+            _wrongApple[i]->onClick += [this, i] {
+                bool isPulledDown = balloons[i]->object->IsShownItself() && Input::At().y < _pressedAt - 0.5f;
+                if (!isPulledDown) return void(Rise(i));
+                Hide(balloons[i]);               // it can't hold both of them
+                Fell();
+            };
         }
     }
 

@@ -41,6 +41,10 @@ class Level361 : public MainLevelBase {
             Say(_turvo, "Slippery! And yummy!");
         };
         _deers->onPress += [this] { Pull(); };
+        _turvo->Get<Swiper>()->onSwiped += [this] {      // who pulls at him, too
+            if (_turvoHolding) Pull();
+            else Answer(_turvo, "poke");
+        };
         sledge->swipeOptions[0].onSwiped += [this] { Pull(); };  // whoever pulls at it helps them
     }
 

@@ -19,6 +19,7 @@ class Level362 : public MainLevelBase {
         deletingToucher->onPress += [this, mark] {
             if (_return) _return->Cancel();
             _wipe = _wipeSFX.Start();
+            mark->color.a = std::max(0.01f, mark->color.a - 0.1f);   // many quick taps get there, too
             float left = deletingDuration * mark->color.a;   // rubbing to and fro counts together
             _fade = FadeTo(mark, 0, left).SetEase(Ease::Linear);
             _wait = WaitAndDo(left, [this] {

@@ -24,6 +24,14 @@ class Level363 : public MainLevelBase {
             _trashSFX.Play();
             Check();
         });
+        _bin->Get<Dragger>()->onDragEnded += [this] {    // whoever carries it out opens the way for the air
+            if (over || !_binBag[1]->IsShown()) return;
+            bool isAtDoor = Distance(_bin->object->WorldAt(), _door->object->WorldAt()) < 1.3f;
+            if (!isAtDoor && Distance(_bin->object->WorldAt(), _window->object->WorldAt()) > 1.1f) return;
+            SceneObject* leaf = isAtDoor ? _doorOpen : _windowOpen;
+            if (leaf->IsShownItself()) Say(_yotto, "Air! But it doesn't move. No draught!");
+            else Toggle(leaf, isAtDoor ? _dolapSFX : _openSFX);
+        };
         _roomParfume->onPress += [this] {
             Show(_goodSmell);
             _sTime = Time::now;
