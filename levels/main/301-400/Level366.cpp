@@ -4,7 +4,7 @@
 class Level366 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(TarvoAnimController*, _turvo);
-    FIELD(Toucher*, _curtainClosed);
+    FIELD(Toucher*, _curtainClosed, sleeper);
     FIELD(SceneObject*, _curtainOpen, snores, poster);
     FIELD(Dragger*, shades);
     FIELD(Rotator*, _light);
@@ -22,6 +22,9 @@ class Level366 : public MainLevelBase {
             Say(_yotto, "Ouch, my eyes! Turn it away!");
         };
         shades->onDragEnded += [this] { PutOn(); };
+        sleeper->onRelease += [this] {                // whoever carries him to the sun gets the sun brought to him
+            if (_light->object->IsShown() && Distance(Input::At(), Eyes()) > 1.2f) _light->Angle = _light->minAngle;
+        };
         _light->onRotate += [this](float) { Aim(); };
     }
 

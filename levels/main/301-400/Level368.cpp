@@ -6,6 +6,7 @@ class Level368 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(TriggerEmitter*, _turvoTE);
     FIELD(SceneObject*, eater);
+    FIELD(Toucher*, tray, guest);
     FIELD(std::vector<SceneObject*>, cookie);
     FIELD(NumberSelector*, numberSelector);
     FIELD(SoundGroup, _eatSFX);
@@ -24,7 +25,16 @@ class Level368 : public MainLevelBase {
             Say(_turvo, _cookieCnt < 3 ? "How do you know? I'm not full yet!" : "Count again!");
             Fail(0);
         };
+        tray->onRelease += [this] { if (Distance(Input::At(), guest->object->WorldAt() + Vec2{0, 1}) < 1.2f) TakeOne(); };
+        guest->onRelease += [this] { if (Distance(Input::At(), tray->object->WorldAt()) < 1.3f) TakeOne(); };
         _turvoTE->OnEnter("Object", [this](Collider& cookie) { if (_cookieCnt < 3) Eat(cookie.object); });
+    }
+
+    // The whole tray for him, or he to the tray: he has manners, and takes one.
+    void TakeOne() {
+        auto next = std::find_if(cookie.begin(), cookie.end(), [](SceneObject* one) { return one->IsShown(); });
+        if (_cookieCnt < 3) Eat(*next);
+        else Answer(eater, "cookie");
     }
 
     // She has been polite for long enough.

@@ -36,6 +36,7 @@ class Level371 : public MainLevelBase {
         if (std::exchange(_isAtFood, true)) return;
         _carpet->CancelDrag(false);
         _carpet->isActive = false;
+        AnswerLater(_carpet);
         MoveTo(_carpet, _catFood->object->WorldAt() - Vec2{0.1f, 0}, 0.3f);  // right under the tin
     }
 

@@ -65,6 +65,10 @@ class Level384 : public MainLevelBase {
         fallingMan1.isSaved = fallingMan2.isSaved;
         fallingMan1.BeGlad();
         fallingMan2.BeGlad();
+        if (!stickMan2ToParashuteGuy) {              // the brother hangs on her left, where there may be no room
+            float outside = -2.2f - fallingMan1.manTransform->WorldAt().x;
+            if (outside > 0) MoveBy(pair, {outside, 0}, 0.3f);
+        }
         CountHands();
     }
 

@@ -18,6 +18,8 @@ class Level386 : public MainLevelBase {
     void OnStart() override {
         _astro->PlayAnim("level222_astrodog_idle");
         _bag->onPress += [this] { Rummage(); };
+        _bag->onRelease += [this] { HandOver(); };
+        boneEnd->onRelease += [this] { HandOver(); };
         boneEnd->onPress += [this] { if (_bag->isActive) Rummage(); };
         _rock->onDragStarted += [this] {
             _flower->isActive = true;
@@ -31,16 +33,26 @@ class Level386 : public MainLevelBase {
         Comment(lipstick, "Nearly! But can he EAT with it?");
         clownNose->onDragEnded += [this] { if (IsAtFace(clownNose)) Wear(clownNose); };
         lipstick->onDragEnded += [this] { if (IsAtFace(lipstick) && !_mouth->IsShown()) Paint(); };
-        _mouthTE->OnEnter("Object", [this](Collider& bone) {
-            Give(_mouthTE, _mouth, _alienVoiceSFX);
-            ReplaceWith(bone.object, crumbs);
-        });
+        _mouthTE->OnEnter("Object", [this] { Eat(); });
         _noseTE->OnEnter("Object2", [this](Collider& flower) {
             Give(_noseTE, _nose, _alienSniffSFX);
             _flower->CancelDrag(false);
             _flower->isActive = false;
             MoveTo(flower.object, paw->WorldAt(), 0.3f);         // he keeps it
         });
+    }
+
+    void Eat() {
+        if (_mouth->IsShown()) return;
+        Give(_mouthTE, _mouth, _alienVoiceSFX);
+        ReplaceWith(_kraker, crumbs);
+    }
+
+    // Straight from the bag to his face.
+    void HandOver() {
+        if (IsOver || Distance(Input::At(), _mouthTE->object->WorldAt()) > 1.2f) return;
+        _jump.Kill();
+        Eat();
     }
 
     bool IsAtFace(Dragger* thing) const { return !IsOver && Distance(thing->object->WorldAt(), _astro->object->WorldAt() + Vec2{0, 2}) < 2; }

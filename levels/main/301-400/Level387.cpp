@@ -38,7 +38,9 @@ class Level387 : public MainLevelBase {
     }
 
     void OnPhysicsStep() override {
-        if (IsOver || !isPressingFeet || Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
+        // A stroke may begin beside them, or be done with something.
+        bool isStroking = isPressingFeet || (!Input::Touches().empty() && feetToucher->Get<Collider>()->Contains(Input::At()));
+        if (IsOver || !isStroking || Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
         Tickle(Time::STEP);
         lastMousePos = Input::At();
     }

@@ -29,6 +29,12 @@ class Level388 : public MainLevelBase {
             _isPromised = true;
         };
         _hook->onTriggerEnter2D += [this](Collider& bait) { Take(bait.object); };
+        _turvoDragger->onDragEnded += [this] {                   // the sea is big enough to be hit
+            if (_turvoDragger->isActive && _turvoDragger->object->WorldAt().y < -1.2f) CatchShark();
+        };
+        worm->Get<Dragger>()->onDragEnded += [this] {            // to the fish, and not to the hook
+            if (worm->IsShown() && Distance(worm->WorldAt(), _smallFish->WorldAt()) < 0.7f) CatchSmallFish();
+        };
         _hook->Get<Toucher>()->onRelease += [this] {             // pulled to the bait
             if (_hook->Get<Collider>()->Contains(Input::At())) return;
             for (SceneObject* bait : {worm, _bucketSmallFish->object, _turvoDragger->object})
