@@ -24,7 +24,10 @@ class Level371 : public MainLevelBase {
             _plopSFX.Play();
         });
         _catFood->OnEnter("Object2", [this] { PullRug(); });
-        _carpet->onDragEnded += [this] { _isCarpetMoved = true; };
+        _carpet->onDragEnded += [this] {
+            _isCarpetMoved = true;
+            if (_carpet->isActive && Distance(_carpet->object->WorldAt(), _catFood->object->WorldAt()) < 1.35f) PullRug();  // nearly there
+        };
         _bowl->onRelease += [this] { Refuse(Input::At()); };
         _turvoT->onPress += [this] { if (!std::exchange(_isCrumbling, true)) Clean(); };
         _turvoT->onRelease += [this] {           // his crumbs are wanted over there

@@ -10,6 +10,7 @@ class Level382 : public MainLevelBase {
     FIELD(SceneObject*, prize);
     FIELD(SoundGroup, _carSFX, slipSFX);
 
+    static constexpr float NEAR = 1;             // enough for Granny
     float _start = 0;                            // of the finish
 
     void OnCreate() override {
@@ -20,6 +21,8 @@ class Level382 : public MainLevelBase {
             for (auto* car : carAnimations) car->Play();
         };
         finish->onDragEnded += [this] {          // during the race, too: but not behind everybody's back
+            float x = finish->object->WorldAt().x;
+            if (goButton->isActive && x > NEAR && x < _start - 0.2f) MoveToX(finish, NEAR, 0.4f);    // it has got the idea, too
             bool isBehindAll = finish->object->WorldAt().x < blueCarTE->object->WorldAt().x - 0.75f;
             if (!goButton->isActive && !IsOver && isBehindAll) Lose("Ha! Then I was first long ago!", redCarTE);
         };

@@ -14,13 +14,17 @@ class Level386 : public MainLevelBase {
     FIELD(SoundGroup, _trashSFX, _alienVoiceSFX, _alienSniffSFX, _honkSFX);
 
     Tween _jump;
+    bool _isOpen = false;                    // the bag
 
     void OnStart() override {
         _astro->PlayAnim("level222_astrodog_idle");
         _bag->onPress += [this] { Rummage(); };
-        _bag->onRelease += [this] { HandOver(); };
+        _bag->onRelease += [this] {
+            _bag->isActive = false;
+            HandOver();
+        };
         boneEnd->onRelease += [this] { HandOver(); };
-        boneEnd->onPress += [this] { if (_bag->isActive) Rummage(); };
+        boneEnd->onPress += [this] { Rummage(); };
         _rock->onDragStarted += [this] {
             _flower->isActive = true;
             AnswerLater(_flower);
@@ -83,8 +87,8 @@ class Level386 : public MainLevelBase {
     }
 
     Task<> Rummage() {
+        if (std::exchange(_isOpen, true)) co_return;
         _trashSFX.Play();
-        _bag->isActive = false;
         ShakePlace(_bag, 0.5f, {0.01f, 0.01f}, 10, 90);
         co_await Seconds(0.5f);
         _kraker->object->Get<Picture>()->order = 8;

@@ -15,7 +15,7 @@ class Level393 : public MainLevelBase {
             half->onDragEnded += [this] {
                 Vec2 gap = feetHalf->object->WorldAt() - headHalf->object->WorldAt();
                 if (IsOver) return;
-                if (std::abs(gap.y) < 0.8f && gap.x > -1.6f && gap.x < 0.8f) Join();     // one on top of the other is together, too
+                if (std::abs(gap.y) < 0.8f && gap.x > -2.2f && gap.x < 0.8f) Join();     // one on top of the other is together, too
                 else if (Length(gap) < 2.2f) Say(headHalf, "Closer! I can nearly feel my feet!");
             };
         }
