@@ -20,6 +20,7 @@ class Level433 : public MainLevelBase {
         miceTE->OnEnter("CustomTag3", [this] {      // with the crayon that they used themselves
             if (catAwake->IsShown()) PayBack();
         });
+        catAwake->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this] { PayBack(); });   // she can draw, too
         miceTE->Get<Swiper>()->onSwiped += [this] {  // the mice to the cat
             if (catAwake->IsShown()) PayBack();
             else Answer(miceTE, "poke");

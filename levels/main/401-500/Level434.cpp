@@ -18,8 +18,17 @@ class Level434 : public MainLevelBase {
 
     void OnStart() override {
         _fallFunnySFX.Play();
+        for (SceneObject* item : items) item->Get<Dragger>()->onDragEnded += [this, item] { JoinWord(item); };
         _load.Start(items, [this] { CheckWin(); }, _ghostSFX);
         Wrap(0);                                 // what comes of packing like that
+    }
+
+    // Who lays the sun on the flower means a sunflower: the sun goes to the place above it.
+    void JoinWord(SceneObject* half) {
+        for (size_t i = 0; i < items.size(); ++i) {
+            if (items[i] == half || items[i]->tag != half->tag || Distance(items[i]->at, half->at) > 0.6f) continue;
+            half->at = items[i]->at + Vec2{0, _load.SlotOf(i) < 4 ? -0.7f : 0.7f};
+        }
     }
 
     const std::string& GetTagByValue(size_t val) const { return items[_load.ThingAt(val)]->tag; }

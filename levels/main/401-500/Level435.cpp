@@ -33,6 +33,8 @@ class Level435 : public MainLevelBase {
         });
         sofaTE->OnEnter("CustomTag1", [this] {   // sleepers don't mind a drop
             if (manIsStanding || isSofaWet) return;
+            isSofaWet = true;                    // he'll notice when he sits down again
+            Show(wetSofa);
             _waterSpillSFX.Play();
             Answer(manSleeping, "waterBottle");
         });

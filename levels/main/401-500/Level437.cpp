@@ -26,13 +26,19 @@ class Level437 : public MainLevelBase {
         boneTE->OnEnter("CustomTag1", [this] { boneIsRightPlace = true; });
         boneTE->OnExit("CustomTag1", [this] { boneIsRightPlace = false; });
         boneDragger->onDragEnded += [this] {
-            if (!boneIsRightPlace || !boneDragger->isActive) return;
+            if (!(boneIsRightPlace || (_isAwake && IsAtADog())) || !boneDragger->isActive) return;
             boneDragger->UpdateAutoResetPosition();
             boneDragger->isActive = false;
             boneDragger->CancelDrag(false);
             if (_isAwake) MakeFightDogs();
             else Say(brownDogTransform, "With whom shall I quarrel? He's asleep.");
         };
+    }
+
+    // What one of them gets the other wants.
+    bool IsAtADog() const {
+        Vec2 bone = boneDragger->object->WorldAt();
+        return std::min(Distance(bone, grayDogTransform->WorldAt()), Distance(bone, brownDogTransform->WorldAt())) < 1.1f;
     }
 
     void PutOnHat() {
@@ -56,7 +62,8 @@ class Level437 : public MainLevelBase {
         Win(3);
         _fightingSFX.Play();
         ReplaceWith(brownDogSitting, brownDogStanding, false);
-        Vec2 bone = boneDragger->object->WorldAt();
+        Vec2 bone = boneIsRightPlace ? boneDragger->object->WorldAt() : Vec2{0.1f, -2.3f};
+        MoveTo(boneDragger, bone, 0.3f);
         MoveTo(grayDogTransform, bone, 0.5f);
         if (_isHat) MoveTo(trashLidDragger, bone + Vec2{0.1f, 1.3f}, 0.5f);
         co_await MoveTo(brownDogTransform, bone, 0.5f);

@@ -9,11 +9,20 @@ class Level439 : public MainLevelBase {
     FIELD(SceneObject*, sleepingCat, awakeCat, sketch, painter);
     FIELD(SoundGroup, _brushSFX, _meowingSFX);
 
+    // A finger that draws the tail takes the pencil along.
+    void DrawWithFinger() {
+        Vec2 finger = Input::At();
+        if (IsOver || finger.x > 0.6f || std::abs(finger.y - lineDragger->object->WorldAt().y) > 0.8f) return;
+        _brushSFX.Play();
+        MoveToX(lineDragger, -2.2f, 0.8f);
+    }
+
     float totalAmount = 0, swipedAmount = 0, percentage = 0;
 
     void OnStart() override {
         totalAmount = swipeConstraint->WorldBounds().Size().x;
         canvas->onSwiped += [this] { if (!IsOver) Answer(lineDragger, "poke"); };    // nobody draws without a pencil
+        canvas->swipeOptions[0].onSwiped += [this] { DrawWithFinger(); };
         lineDragger->onDragStarted += [this] { _brushSFX.Play(); };
         lineDragger->onDragEnded += [this] {
             if (percentage > 0.05f && percentage <= 0.6f) Say(sketch, "Longer! I'm no hamster.");
@@ -21,11 +30,12 @@ class Level439 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (!lineDragger->IsDragging || IsOver) return;
+        if (IsOver || !(lineDragger->IsDragging || Tweens::IsMoving(lineDragger))) return;
         swipedAmount = swipeConstraint->WorldBounds().max.x - lineDragger->object->WorldAt().x;
         percentage = std::clamp(swipedAmount / totalAmount, 0.0f, 1.0f);
         line->SetSize({std::max(0.01f, totalAmount * percentage), 0.3f});  // what is drawn is drawn from the mouse
         if (percentage <= 0.6f) return;
+        Tweens::Kill(lineDragger);
         lineDragger->CancelDrag(false);
         lineDragger->isActive = false;
         WakeUpCat();

@@ -24,6 +24,8 @@ class Level445 : public MainLevelBase {
             Show(beeWithHoney);
             _popSFX.Play();
             Say(beeTransform, "Slurp! Good morning! Where to, finger?");
+            for (SceneObject* bud : flowerbuds)      // a tap tells her, too
+                bud->GetOrAdd<Toucher>()->onClick += [this, bud] { MoveTo(beeTransform, bud->WorldAt() + Vec2{0, 0.2f}, 0.7f); };
         });
         beeTE->OnEnter("CustomTag3", [this](Collider& bud) {
             if (_beeCanMakeFlower) OpenFlower(bud.object);

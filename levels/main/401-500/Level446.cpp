@@ -45,6 +45,7 @@ class Level446 : public MainLevelBase {
             bool isKerb = at.y < -2.6f && thing->Get<TriggerEmitter>() != rock;     // where the others lie; nobody puts a speaker there
             if (isKerb || _hasCrashed || (at.y > -1 && !isOnCar)) return;
             if (isOnCar) at.x = 1.6f;
+            if (_hasStarted && thing->Get<TriggerEmitter>() == rock) at.x = std::max(at.x, car->WorldAt().x + 0.8f);  // never behind him
             MoveTo(thing, {at.x, -2}, 0.25f);
         };
     }

@@ -23,8 +23,10 @@ class Level448 : public MainLevelBase {
         // In the sea he would be of no use to anybody, nor in front of the road.
         hillDragger->onDragEnded += [this] {
             Vec2 at = hillDragger->object->WorldAt();
-            if (at.x > -1.5f && at.y > -1.7f) return;
-            if (at.x <= -1.5f) Say(hillDragger, "Brrr! Too wet for me.");
+            bool isBehind = !IsOver && at.x > car->WorldAt().x;  // he has feet, and overtakes
+            if (isBehind) at.x = car->WorldAt().x - 1.2f;
+            else if (at.x > -1.5f && at.y > -1.7f) return;
+            if (at.x <= -1.5f && !isBehind) Say(hillDragger, "Brrr! Too wet for me.");
             MoveTo(hillDragger, {std::max(at.x, -1.45f), -1.5f}, 0.3f);
         };
         safeLine->OnEnter("CustomTag1", [this] {
