@@ -12,6 +12,7 @@ class Level459 : public MainLevelBase {
 
     Sound flyLoopResult;
     bool _isShaken = false;                      // while the water still fell
+    int _rubs = 0;
 
     void OnStart() override {
         flyLoopResult = _flyLoopSFX.Start();
@@ -24,6 +25,10 @@ class Level459 : public MainLevelBase {
             if (dogs[1]->IsShown()) Shake();
             else if (filledBucket->isActive) ShakeTooEarly();
             else _isShaken = true;
+        };
+        dogs[1]->Get<Swiper>()->onSwiped += [this] {     // to and fro by hand is shaken, too
+            if (++_rubs == 2) Shake();
+            else if (_rubs == 1) Answer(dogs[1], "poke");
         };
     }
 

@@ -21,6 +21,9 @@ class Level464 : public MainLevelBase {
         _branox->PlayAnim("level231_brannox_sad");
         _zaffi->PlayAnim("level231_zaffi_sad");
         _basket->onPress += [this] { Break(); };
+        _basket->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {     // all of it, with the bird on top
+            if (_birdState == 1 && _camera->isActive) Shoot();
+        };
         _camera->OnEnter("Object", [this] { Shoot(); });
         _birdFood->onDragEnded += [this] {       // he knows where to hold it; and above the camera they see it, too
             Vec2 here = _birdFood->object->WorldAt();

@@ -11,6 +11,7 @@ class Level465 : public MainLevelBase {
     bool dropable = false, crowSoundPlayed = false;
     bool _isInBeak = true;                       // whoever lifts the crow lifts the nut
     Vec2 _takenFrom, _beak;
+    float _highest = 0;                          // since the finger took it
 
     void OnStart() override {
         crowTE->OnExit("CustomTag2", [this] {
@@ -24,9 +25,11 @@ class Level465 : public MainLevelBase {
         walnut->onDragStarted += [this] {
             _isInBeak = false;
             _takenFrom = walnut->object->WorldAt();
+            _highest = _takenFrom.y;
         };
+        walnut->onDrag += [this] { _highest = std::max(_highest, walnut->object->WorldAt().y); };
         walnut->onDragEnded += [this] {
-            if (dropable) Drop();
+            if (dropable || IsHurled()) Drop();
             else if (Vec2 here = walnut->object->WorldAt(); Distance(here, _takenFrom) > 0.3f) Advise(here);
         };
     }
@@ -34,6 +37,9 @@ class Level465 : public MainLevelBase {
     void OnFrame() override {
         if (_isInBeak) walnut->object->SetWorldAt(crow->object->WorldAt() + _beak);
     }
+
+    // Lifted high and brought down on the rock in one go.
+    bool IsHurled() const { return _highest > 1.5f && Distance(walnut->object->WorldAt(), walnutEndPos->WorldAt()) < 1; }
 
     void Fly() {
         Vec2 nut = walnut->object->WorldAt(), rock = walnutEndPos->WorldAt();

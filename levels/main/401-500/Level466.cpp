@@ -30,6 +30,12 @@ class Level466 : public MainLevelBase {
         if (std::abs(from.x - _forceMeter->object->WorldAt().x) < 0.7f && from.y > 1.4f) PushTogether();     // on top of the tower
         if (std::abs(from.x - end.x) > 0.6f || from.y < end.y - 0.4f) co_return;
         co_await MoveTo(weight, end, 0.3f).SetEase(Ease::InQuad);
+        if (_forceMeterShort->IsShown() && _zaffiT->isActive) {          // so low that even cardboard will do
+            _zaffiT->isActive = false;
+            co_await MoveBy(_piece, {0, 0.6f}, 0.6f).SetEase(Ease::OutQuad);
+            Ring();
+            co_return;
+        }
         JumpBy(_piece, {0, 0}, 0.2f, 1, 0.4f);
         Say(_piece, "Was that a feather?");
         co_await Seconds(0.8f);
@@ -60,6 +66,10 @@ class Level466 : public MainLevelBase {
             _zaffiT->isActive = true;
             co_return;
         }
+        Ring();
+    }
+
+    Task<> Ring() {
         Show(_soundLines);
         _zaffi->PlayAnim("level232_zaffi_happy");
         _successSFX.Play();

@@ -69,6 +69,7 @@ class Level476 : public MainLevelBase {
         if (_cnt == 1) {
             _turvo->PlayStandardAnim("level247_tarvo_chewing");
             Say(_turvo, "Mmh! Strawberry!");
+            AnswerLater(_turvo);
         }
         if (_cnt == 2) TakeTheRest();
         if (_cnt == 4) {
