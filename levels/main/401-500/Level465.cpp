@@ -21,13 +21,15 @@ class Level465 : public MainLevelBase {
         touch->OnEnter("CustomTag1", [this] { dropable = true; });
         touch->OnExit("CustomTag1", [this] { dropable = false; });
         _beak = walnut->object->WorldAt() - crow->object->WorldAt();
+        for (Dragger* lifted : {walnut, crow}) {
+            lifted->onDragStarted += [this] { _highest = walnut->object->WorldAt().y; };
+            lifted->onDrag += [this] { _highest = std::max(_highest, walnut->object->WorldAt().y); };
+        }
         crow->onDragEnded += [this] { Fly(); };
         walnut->onDragStarted += [this] {
             _isInBeak = false;
             _takenFrom = walnut->object->WorldAt();
-            _highest = _takenFrom.y;
         };
-        walnut->onDrag += [this] { _highest = std::max(_highest, walnut->object->WorldAt().y); };
         walnut->onDragEnded += [this] {
             if (dropable || IsHurled()) Drop();
             else if (Vec2 here = walnut->object->WorldAt(); Distance(here, _takenFrom) > 0.3f) Advise(here);
@@ -39,7 +41,10 @@ class Level465 : public MainLevelBase {
     }
 
     // Lifted high and brought down on the rock in one go.
-    bool IsHurled() const { return _highest > 1.5f && Distance(walnut->object->WorldAt(), walnutEndPos->WorldAt()) < 1; }
+    bool IsHurled() const {
+        Vec2 onRock = walnut->object->WorldAt() - walnutEndPos->WorldAt();
+        return _highest > 1.5f && std::abs(onRock.x) < 0.9f && onRock.y < 1;
+    }
 
     void Fly() {
         Vec2 nut = walnut->object->WorldAt(), rock = walnutEndPos->WorldAt();
@@ -47,7 +52,7 @@ class Level465 : public MainLevelBase {
         if (!_isInBeak) {                        // she fetches it again
             _isInBeak = Distance(nut, crow->object->WorldAt() + _beak) < 0.9f;
             if (_isInBeak) Tweens::Kill(walnut);
-        } else if (std::abs(nut.x - rock.x) < 1 && nut.y > 0.5f) {
+        } else if ((std::abs(nut.x - rock.x) < 1 && nut.y > 0.5f) || IsHurled()) {
             _isInBeak = false;
             crow->ResetPosition();
             MoveToX(walnut, std::clamp(nut.x, rock.x - 0.4f, rock.x + 0.4f), 0.3f);

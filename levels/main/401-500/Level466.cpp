@@ -3,7 +3,7 @@
 
 class Level466 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffi);
-    FIELD(Toucher*, _zaffiT);
+    FIELD(Toucher*, _zaffiT, padT, shortT);
     FIELD(SceneObject*, _piece, _forceMeterShort, _soundLines, pad, lowBell);
     FIELD(CharacterAnimController*, strongman);
     FIELD(Dragger*, weight);
@@ -15,6 +15,7 @@ class Level466 : public MainLevelBase {
     void OnStart() override {
         _zaffi->PlayAnim("level232_zaffi_idle");
         _zaffiT->onPress += [this] { Strike(); };
+        for (Toucher* aim : {padT, shortT}) aim->onPress += [this] { if (_zaffiT->isActive) Strike(); };   // strike here!
         weight->onDragEnded += [this] { DropWeight(); };
         _forceMeter->swipeOptions[0].onSwiped += [this] { PushTogether(); };
         _forceMeter->Get<Pincher>()->onPinch += [this](float size) {
@@ -28,6 +29,7 @@ class Level466 : public MainLevelBase {
     Task<> DropWeight() {
         Vec2 from = weight->object->WorldAt(), end = pad->WorldAt() + Vec2{0, 0.35f};
         if (std::abs(from.x - _forceMeter->object->WorldAt().x) < 0.7f && from.y > 1.4f) PushTogether();     // on top of the tower
+        if (_forceMeterShort->IsShown() && Distance(from, lowBell->WorldAt()) < 0.7f) end = lowBell->WorldAt();  // he can reach it now
         if (std::abs(from.x - end.x) > 0.6f || from.y < end.y - 0.4f) co_return;
         co_await MoveTo(weight, end, 0.3f).SetEase(Ease::InQuad);
         if (_forceMeterShort->IsShown() && _zaffiT->isActive) {          // so low that even cardboard will do
@@ -45,6 +47,7 @@ class Level466 : public MainLevelBase {
     void PushTogether() {
         if (_forceMeterShort->IsShown()) return;
         ReplaceWith(_forceMeter, _forceMeterShort);
+        padT->isActive = true;
         slideSFX.Play();
         Say(_zaffi, "Now THAT'S my size!");
     }

@@ -50,6 +50,7 @@ class Level478 : public MainLevelBase {
         _remote->isActive = true;
         AnswerLater(_remote);
         AnswerLater(sofa);
+        AnswerLater(_turvoAnimController);
         _fallSFX.Play();
         _snoringSFX.Play(0.2f);
     }

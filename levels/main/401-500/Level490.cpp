@@ -6,7 +6,7 @@ class Level490 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(Toucher*, _cabinet);
     FIELD(TriggerEmitter*, _caffee, _turvoMouth);
-    FIELD(Dragger*, _thermometer, coffee);
+    FIELD(Dragger*, _thermometer, coffee, lipstick);
     FIELD(SceneObject*, _cabinetOpen, _thermometerRed, lastWords, cat, aria);
     FIELD(SoundGroup, _whirrSFX, _cabinetOpenSFX, _slideSFX, _turvoSFX, _eddieSFX);
 
@@ -28,6 +28,12 @@ class Level490 : public MainLevelBase {
         _thermometer->onDragEnded += [this] {    // or Granny reads it at once
             Vec2 fromGranny = _thermometer->object->WorldAt() - _granny->object->WorldAt();
             if (_thermometerRed->IsShown() && std::abs(fromGranny.x) < 0.5f && std::abs(fromGranny.y - 1) < 1) Measure();
+        };
+        lipstick->onDragEnded += [this] {        // red is red
+            if (Distance(lipstick->object->WorldAt(), _thermometer->object->WorldAt()) > 0.35f) return;
+            Show(_thermometerRed);
+            Say(_thermometer, "99 degrees! Quick, before I cool down!");
+            AnswerLater(_thermometer);
         };
         coffee->onDragEnded += [this] {
             Vec2 cup = coffee->object->WorldAt();
