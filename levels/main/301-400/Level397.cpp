@@ -35,6 +35,9 @@ class Level397 : public MainLevelBase {
             _spider->Get<Picture>()->Become(asleep);   // plays the bobble again
             Wriggle();
         };
+        _spider->Get<Swiper>()->onSwiped += [this] {   // wiped off, from beside it
+            if (_spider->isActive && !_isAwake) Leave({5, 0});
+        };
         child->Get<Swiper>()->onSwiped += [this] {     // at the cap, for instance
             if (_spider->isActive) Wriggle();
         };

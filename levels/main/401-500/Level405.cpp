@@ -19,7 +19,8 @@ class Level405 : public MainLevelBase {
             if (Distance(bat->WorldAt(), _suit->WorldAt() + Vec2{0, 1.5f}) < 1.8f) Meet();
         };
         _suit->Get<Toucher>()->onRelease += [this] {
-            if (Distance(Input::At(), bat->WorldAt()) < 0.8f) Meet();
+            bool isLifted = _batterie1Removed && _batterie2Removed && Input::At().y > _suit->WorldAt().y + 2.7f;
+            if (isLifted || Distance(Input::At(), bat->WorldAt()) < 0.8f) Meet();
         };
     }
 
@@ -38,7 +39,7 @@ class Level405 : public MainLevelBase {
             _popSFX.Play();
         };
         battery->onDragEnded += [=, this, floor = Vec2{battery->object->WorldAt().x * 1.5f + 0.4f, -3.2f}] {  // it doesn't hold any more
-            if (std::abs(battery->object->WorldAt().x - _suit->WorldAt().x) < 0.9f) JumpTo(battery, floor, 0.4f, 1, 0.4f);
+            if (battery->object->WorldAt().x < _suit->WorldAt().x + 0.9f) JumpTo(battery, floor, 0.4f, 1, 0.4f);
         };
     }
 

@@ -20,6 +20,9 @@ class Level410 : public MainLevelBase {
             });
         };
         _rightCat->onPress += [this] { _isHiding ? Pose() : void(Flee()); };
+        neighbour->Get<Toucher>()->onPress += [this] {           // beside her, in the same frame
+            if (_isHiding) Pose();
+        };
     }
 
     Tween Uncover() {

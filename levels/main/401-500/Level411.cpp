@@ -13,13 +13,16 @@ class Level411 : public MainLevelBase {
 
     Task<> punchLoop;
     bool _isEating = false, isServed = false;
+    bool _isTied = false;                        // the napkin, before there was any food
 
     void OnStart() override {
         _yottoAnimController->PlayAnim("level184_yitto_angry");
         punchLoop = PunchSoundLoopCoroutine();
         bowlToucher->onPress += [this] { TurnOver(); };
         napkin->onDragEnded += [this] {
-            if (isServed && Distance(napkin->object->WorldAt(), _yottoAnimController->object->WorldAt() + Vec2{0, 1.2f}) < 1.4f) Tie();
+            if (Distance(napkin->object->WorldAt(), _yottoAnimController->object->WorldAt() + Vec2{0, 1.2f}) > 1.4f) return;
+            if (isServed) Tie();
+            else if (!_isEating && !std::exchange(_isTied, true)) PutOn();
         };
         _bowl->OnEnter("Object", [this] {
             if (bowlToucher->isActive) Clonk();
@@ -77,13 +80,14 @@ class Level411 : public MainLevelBase {
     Task<> Serve() {
         punchLoop.Cancel();
         _yottoAnimController->PlayAnim("level184_yitto_angry");
-        Say(_yottoAnimController, "HYA! And rule one?");
+        if (!_isTied) Say(_yottoAnimController, "HYA! And rule one?");
         if (std::exchange(_chicken->isActive, false)) {
             _chicken->CancelDrag(false);
             MoveTo(_chicken, _bowl->object->WorldAt() + Vec2{0, 0.4f}, 0.2f);
         }
         isServed = true;
-        for (int i = 0; i < 3 && isServed; ++i) {
+        if (_isTied) co_await Seconds(0.4f);
+        for (int i = 0; i < 3 && isServed && !_isTied; ++i) {
             co_await Seconds(2);
             if (isServed) PunchTurn(napkin, 15, 0.5f);
         }
@@ -94,12 +98,18 @@ class Level411 : public MainLevelBase {
         if (std::exchange(isServed, false)) Eat();
     }
 
-    Task<> Eat() {
+    Task<> PutOn() {
         napkin->CancelDrag(false);
         napkin->isActive = false;
         co_await JumpTo(napkin, _yottoAnimController->object->WorldAt() + Vec2{0.12f, 1.3f}, 0.5f, 1, 0.4f);
         Say(_yottoAnimController, "Now I'm a gentleman.");
-        co_await Seconds(0.9f);
+    }
+
+    Task<> Eat() {
+        if (!_isTied) {
+            co_await PutOn();
+            co_await Seconds(0.9f);
+        }
         ReplaceWith(_chicken, _chickenPieces, false);
         _yottoAnimController->PlayAnim("level184_yitto_eating");
         Show(_chickenBiteYotto);

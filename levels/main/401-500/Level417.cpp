@@ -22,14 +22,18 @@ class Level417 : public MainLevelBase {
             ReplaceWith(plank.object, _buttonWoods[_woodIndex++], false);
             _hammerSFX.Play();
             _done = _woodIndex == 2;
-            if (!_done) AskForMore(_kessaAnimController);
+            if (!_done) AskForMore();
         });
         _button->onPress += [this] { _isJumping ? void(_isPressedAgain = true) : void(Press()); };
     }
 
-    void AskForMore(Thing speaker) { Say(speaker, "One? Nearly. One more!"); }
+    void AskForMore() { Say(_kessaAnimController, "One? Nearly. One more!"); }
 
     Task<> Press() {
+        if (_cnt == 2 && _woodIndex == 1) {      // half mended: she knows better
+            AskForMore();
+            co_return;
+        }
         _isJumping = true;
         _button->isActive = ++_cnt < 3;
         SetBrokenButtonTexts();
@@ -38,8 +42,7 @@ class Level417 : public MainLevelBase {
             ReplaceWith(_button, _brokenButton, false);
             int length = _kessaAnimController->PlayAnimAndGetLength("level190_kessa_falls");
             MoveBy(_kessa, {0, -15}, 5).SetEase(Ease::Linear);
-            if (_woodIndex == 0) Say(vulture, "Such a pity. There was nothing underneath.");
-            else AskForMore(vulture);
+            Say(vulture, "Such a pity. There was nothing underneath.");
             Fail(0.5f);
             co_await Seconds(float(std::max(0, length - 50)) / 1000);
             _kessaAnimController->DisableAnimator();

@@ -5,6 +5,7 @@ class Level423 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _zaffi, heavyEnd);
+    FIELD(Toucher*, plankBoard);
     FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, anvil, tiedAnvil, _seesaw, _shadowZaffi, _shadowTurvo);
     FIELD(SoundGroup, _creak1SFX, _creak2SFX, _creak3SFX, _laughSFX);
 
@@ -13,6 +14,9 @@ class Level423 : public MainLevelBase {
     void OnStart() override {
         _zaffiAnimController->PlayAnim("level196_zaffi_angry");
         _turvoAnimController->PlayStandardAnim("level196_tarvo_sitting");
+        plankBoard->onClick += [this] {          // a finger weighs too little
+            if (!IsOver) Say(_zaffiAnimController, "Somebody heavy, please!");
+        };
         _zaffi->OnEnter("Player", [this](Collider& who) { Sit(who.object, _mirsaSeesaw); });
         _zaffi->OnEnter("Object", [this](Collider& who) { Sit(who.object, _kessaSeesaw); });
         _zaffi->OnEnter("Object2", [this](Collider& who) { Sit(who.object, _drSeesaw); });
