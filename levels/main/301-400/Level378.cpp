@@ -4,7 +4,7 @@
 class Level378 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _dr);
     FIELD(TriggerEmitter*, _brownTile);
-    FIELD(SceneObject*, _yellowTileReplace, _watchLeft, spare);
+    FIELD(SceneObject*, _yellowTileReplace, _watchLeft);
     FIELD(Toucher*, cat);
     FIELD(Rotator*, _book);
     FIELD(Dragger*, _watch1, _watch2);
@@ -16,10 +16,12 @@ class Level378 : public MainLevelBase {
     void OnStart() override {
         _dr->PlayAnim("level277_drzanth_anxious");
         _panicSFX.Play();
-        _brownTile->OnEnter("Object", [this] { LayTile(); });
-        _brownTile->Get<Toucher>()->onRelease += [this] {       // the brown one to the yellow one: they change places
-            if (!_tileDone && Distance(Input::At(), spare->WorldAt()) < 0.6f) LayTile();
-        };
+        _brownTile->OnEnter("Object", [this](Collider& tile) {
+            ReplaceWith(tile.object, _yellowTileReplace);
+            _tileDone = true;
+            _plop0SFX.Play();
+            Relieve();
+        });
         _book->Get<Toucher>()->onClick += [this] { StandUp(); };   // a nudge is enough
         cat->onRelease += [this] { FileCat(); };
         _watch1->onDragEnded += [this] { Hang(_watch1, _w1Done, 0.42f); };   // let go nearly there
@@ -31,13 +33,6 @@ class Level378 : public MainLevelBase {
         if (std::abs(std::remainder(_book->Angle, 360.0f)) < 22) StandUp();
         Hang(_watch1, _w1Done);
         Hang(_watch2, _w2Done);
-    }
-
-    void LayTile() {
-        ReplaceWith(spare, _yellowTileReplace);
-        _tileDone = true;
-        _plop0SFX.Play();
-        Relieve();
     }
 
     void StandUp() {

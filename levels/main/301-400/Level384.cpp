@@ -45,6 +45,7 @@ class Level384 : public MainLevelBase {
 
         fallingMan1.manDragger->onDragEnded += [this] {
             if (stickMan1AndMan2 || Distance(fallingMan1.manTransform->WorldAt(), parachuteGuy->object->Parent()->WorldAt()) > 1.8f) return;
+            if (stickMan2ToParashuteGuy) return StickMan1And2();  // she is there already
             Say(fallingMan1.manTransform, "I only hold my sister's hand!");
         };
     }

@@ -81,7 +81,8 @@ class Level386 : public MainLevelBase {
 
     void Comment(Dragger* thing, const char* words) {
         thing->onDragEnded += [this, thing, words] {
-            bool isTaken = !thing->object->IsShown() || !thing->isActive || (thing == _flower && _nose->IsShown());
+            bool isTaken = !thing->object->IsShown() || !thing->isActive || (thing == _flower && _nose->IsShown())
+                || (thing == _rock && thing->object->WorldAt().y < -2);       // only pushed aside
             if (!IsOver && IsAtFace(thing) && !isTaken) Say(saucer, words);
         };
     }

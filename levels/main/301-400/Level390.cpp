@@ -4,8 +4,7 @@
 class Level390 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(CharacterAnimController*, pirate);
-    FIELD(SceneObject*, hole, treasure, sock);
-    FIELD(Toucher*, map);
+    FIELD(SceneObject*, hole, treasure, sock, map);
     FIELD(Dragger*, mapFoot);
 
     void OnCreate() override {
@@ -21,17 +20,16 @@ class Level390 : public MainLevelBase {
             FindSock();
         };
         mapFoot->onDragEnded += [this] {         // anywhere below the upper half
-            Vec2 away = mapFoot->object->WorldAt() - map->object->WorldAt();
+            Vec2 away = mapFoot->object->WorldAt() - map->WorldAt();
             if (std::abs(away.x) < 0.45f && away.y > -1.6f) Join();
         };
-        map->onRelease += [this] { if (Distance(Input::At(), mapFoot->object->WorldAt() + Vec2{0, 0.4f}) < 0.7f) Join(); };
     }
 
     void Join() {
         if (!mapFoot->isActive) return;
         mapFoot->CancelDrag(false);
         mapFoot->isActive = false;
-        MoveTo(mapFoot, map->object->WorldAt(), 0.2f);
+        MoveTo(mapFoot, map->WorldAt(), 0.2f);
         TurnTo(mapFoot, 0, 0.2f);
     }
 

@@ -3,14 +3,21 @@
 
 class Level395 : public MainLevelBase {
     FIELD(TriggerEmitter*, _groundBump, _dog);
-    FIELD(SceneObject*, _hole, _dogHappy, _boyCrying, _boyHappy, digger, mole, restedMole, sock, dino, treat);
+    FIELD(SceneObject*, _hole, _dogHappy, _boyCrying, _boyHappy, digger, restedMole, sock, dino, treat);
     FIELD(Dragger*, bone);
     FIELD(SoundGroup, _barkSFX, _digSFX, _loveSFX);
 
     void OnCreate() override {
         _barkSFX.Play();
-        _groundBump->OnEnter("CustomTag1", [this] { Dig(); });
-        _groundBump->Get<Toucher>()->onRelease += [this] { if (Distance(Input::At(), mole->WorldAt()) < 0.6f) Dig(); };
+        _groundBump->OnEnter("CustomTag1", [this](Collider& mole) {
+            _digSFX.Play();
+            Hide(mole.object);
+            ReplaceWith(_groundBump, _hole);
+            JumpBy(sock, {-3.3f, 2.15f}, 1.2f, 1, 0.9f);     // it suits the boy
+            TurnBy(sock, 390, 0.9f);
+            JumpBy(dino, {0, 0}, 0.5f, 1, 0.5f);
+            WaitAndDo(0.6f, [this] { if (!IsOver) Say(dino, "Rrr? Who woke me?"); });
+        });
         _groundBump->OnEnter("Player", [this] { Answer(_groundBump, "poke"); });     // he has tried
         bone->onDragStarted += [this] {
             if (treat->IsShown()) return;
@@ -36,17 +43,6 @@ class Level395 : public MainLevelBase {
         bone->onDragEnded += [this] {            // the boy passes it on
             if (treat->IsShown() && Distance(bone->object->WorldAt(), _boyCrying->WorldAt() + Vec2{0, 0.9f}) < 1.1f) BeHappy();
         };
-    }
-
-    void Dig() {
-        if (_hole->IsShown()) return;
-        _digSFX.Play();
-        Hide(mole);
-        ReplaceWith(_groundBump, _hole);
-        JumpBy(sock, {-3.3f, 2.15f}, 1.2f, 1, 0.9f);         // it suits the boy
-        TurnBy(sock, 390, 0.9f);
-        JumpBy(dino, {0, 0}, 0.5f, 1, 0.5f);
-        WaitAndDo(0.6f, [this] { if (!IsOver) Say(dino, "Rrr? Who woke me?"); });
     }
 
     void BeHappy() {
