@@ -20,7 +20,7 @@ class Level338 : public MainLevelBase {
             ReplaceWith(_electricBox, _electricBoxOpen);
         };
         _gooArmDragger->onDragEnded += [this] {
-            if (!over && !_hasComplained) Say(_astro, "Eek! It dripped on my helmet!");
+            if (!over && !_hasComplained && _gooArmDragger->object->at.x > 1.2f) Say(_astro, "Eek! It dripped on my helmet!");
         };
         _gooArmDragger->onDragStarted += [this] { _hasComplained = false; };
         _electricBoxOpen->Get<Toucher>()->onRelease += [this] {  // the cables can be brought to him as well

@@ -5,7 +5,7 @@ class Level339 : public MainLevelBase {
     FIELD(Toucher*, _diamond);
     FIELD(TriggerEmitter*, drink);
     FIELD(std::vector<SceneObject*>, cubes);
-    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice, police, sun);
+    FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice, straw, police, sun);
     FIELD(SoundGroup, _maleSFX, meltSFX, slurpSFX);
 
     void OnCreate() override {
@@ -22,10 +22,16 @@ class Level339 : public MainLevelBase {
             if (cubes[2]->scale.x < 0.8f) Find();
         };
         juice->Get<Toucher>()->onRelease += [this] {     // the glass is too heavy, but to whom was it to go?
-            if (Distance(Input::At(), police->WorldAt()) < 1) Find();
+            if (IsAtPolice(Input::At())) Find();
             if (Distance(Input::At(), sun->WorldAt()) < 0.8f) Melt();
         };
+        police->Get<Toucher>()->onRelease += [this] {    // or he comes for a drink himself
+            if (Distance(Input::At(), drink->object->WorldAt()) < 1.2f) Find();
+        };
+        straw->Get<Toucher>()->onRelease += [this] { if (IsAtPolice(Input::At())) Find(); };
     }
+
+    bool IsAtPolice(Vec2 at) const { return at.x > police->WorldAt().x - 0.55f && at.y < 0.5f && at.y > -2.4f; }  // right of the glass
 
     void Melt() {
         meltSFX.Play();

@@ -9,11 +9,14 @@ class Level357 : public MainLevelBase {
     FIELD(TarvoAnimController*, _sweeper);
     FIELD(SoundGroup, _dustSFX, _meowSFX, _slideSFX, _muffledSFX);
 
+    int _taps = 0;
+
     void OnCreate() override {
         _meowSFX.Play();
         Stir();
         tin->onDragEnded += [this] { Lure(); };
         _carpet->swipeOptions[0].onSwiped += [this] { Sweep(); };
+        _carpet->Get<Toucher>()->onClick += [this] { if (++_taps == 3) Sweep(); };  // she has been woken now
         broom->onDragEnded += [this] { if (IsOnCarpet(broom)) Sweep(); };  // out the same way as in
     }
 
