@@ -62,7 +62,7 @@ class Level366 : public MainLevelBase {
 
     // In the dark they only make him sleep better.
     void PutOn() {
-        _isWearing = Distance(shades->object->WorldAt(), Eyes()) < 1.1f;
+        _isWearing = Distance(shades->object->WorldAt(), Eyes()) < 1.4f;
         shades->letGo = _isWearing ? WhenLetGo::Stay : WhenLetGo::Home;
         if (!_isWearing) return;
         AnswerLater(poster);

@@ -12,7 +12,7 @@ class Level387 : public MainLevelBase {
     FIELD(float, timerMax) = 2;                      // seconds of strokes until he laughs
 
     Vec2 lastMousePos;
-    bool isPressingFeet = false;
+    bool isPressingFeet = false, _wasStroking = false;
     float laughTimer = 0;
     size_t boyState = 0;
 
@@ -40,6 +40,8 @@ class Level387 : public MainLevelBase {
     void OnPhysicsStep() override {
         // A stroke may begin beside them, or be done with something.
         bool isStroking = isPressingFeet || (!Input::Touches().empty() && feetToucher->Get<Collider>()->Contains(Input::At()));
+        bool wasStroking = std::exchange(_wasStroking, isStroking);
+        if (isStroking && !wasStroking && !isPressingFeet && !IsOver) Tickle(0.2f);
         if (IsOver || !isStroking || Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
         Tickle(Time::STEP);
         lastMousePos = Input::At();
