@@ -5,6 +5,9 @@ class Level492 : public MainLevelBase {
     FIELD(KeyboardWithDragger*, keyboardWithDragger);
     FIELD(SceneObject*, man, crab, letter2, letter5);
     FIELD(Toucher*, word);
+    FIELD(std::vector<Toucher*>, letters);
+
+    SceneObject* _tapped = nullptr;
 
     void OnStart() override {
         keyboardWithDragger->onChange += [this](bool isRight) {
@@ -23,6 +26,13 @@ class Level492 : public MainLevelBase {
             Say(crab, answer == ANSWERS.end() ? "{word}? That's no man, that's soup." : answer->second, {{"word", word}});
             Fail(0);
         };
+        for (Toucher* letter : letters)          // somebody types it, as on a phone
+            letter->onClick += [this, letter] {
+                bool isTyped = std::exchange(_tapped, letter->object) == letter5 && letter->object == letter2;
+                if (!isTyped || !keyboardWithDragger->Input().empty()) return;
+                JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
+                JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.8f);
+            };
         word->onClick += [this] { Answer(word, "poke"); };   // the letter that lay there has gone home
     }
 };

@@ -17,7 +17,7 @@ class Level493 : public MainLevelBase {
     void OnStart() override {
         panBigTE->isActive = false;
         glassPincher->onPinch += [this](float) {
-            if (glassPincher->scaleMax - glassPincher->object->scale.x >= 0.45f) return;    // nearly is near enough
+            if (glassPincher->scaleMax - glassPincher->object->scale.x >= 0.7f) return;     // nearly is near enough
             _slideSFX.Play();
             glassPincher->isActive = false;
             Hide(glassPincher);

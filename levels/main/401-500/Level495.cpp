@@ -40,6 +40,7 @@ class Level495 : public MainLevelBase {
         girl->isActive = isTaut;
         normalTent->SetShown(!isTaut);
         tautTent->SetShown(isTaut);
+        if (isTaut) WaitAndDo(2, [this] { if (girl->isActive && jumpButton->isActive) Jump(); });   // not everybody has a third finger
         menSadFaces[0]->SetShown(!_leftManPressing);
         menHappyFaces[0]->SetShown(_leftManPressing);
         menSadFaces[1]->SetShown(!_rightManPressing);

@@ -9,6 +9,7 @@ class Level500 : public MainLevelBase {
     FIELD(SceneObject*, zezid, zezidSmileFace, zezidHappyFace);
     FIELD(std::vector<TweenAnimation*>, turviAngryAnimations);
     FIELD(CharacterAnimController*, tarvo);
+    FIELD(Toucher*, dish);
     FIELD(SceneObject*, eater);
     FIELD(SoundGroup, _whirrSFX, _mouthSFX, _eatSFX, _shortYellSFX, _tablewareSFX);
 
@@ -30,6 +31,10 @@ class Level500 : public MainLevelBase {
             if (++eatenBroccoli == 3) MakeWinWithAnimations();
             else if (eatenBroccoli == 1) FollowIn();
         });
+        dish->onRelease += [this] {                              // the whole plate: the first one jumps, the others follow
+            if (eatenBroccoli != 0 || !turviMouthTE->isActive || !turviMouthTE->Get<Collider>()->Contains(Input::At())) return;
+            JumpTo(broccoliDraggers[0], turviMouthTE->object->WorldAt() + Vec2{0, 0.15f}, 0.8f, 1, 0.5f);
+        };
         plane->OnEnter("CustomTag2", [this](Collider& broccoli) {
             auto* dragger = broccoli.object->Get<Dragger>();
             if (!dragger->isActive || broccoli.object->Parent() == plane->object) return;

@@ -8,6 +8,7 @@ class Level514 : public MainLevelBase {
     FIELD(Dragger*, _plate, _table);
     FIELD(SceneObject*, _turvoBackArmTarget, phone);
     FIELD(std::vector<Dragger*>, donuts);
+    FIELD(std::vector<Toucher*>, trays);         // the plate and the table, with all that is on them
     FIELD(SoundGroup, eatSFX, crunchSFX, burpSFX);
 
     int _donutCnt = 0;
@@ -22,6 +23,13 @@ class Level514 : public MainLevelBase {
             if (_isChewing || !dragger || !dragger->isActive) return;
             if (food.HasTag("Object") || food.HasTag("Object2") || food.HasTag("Object3")) Feed(dragger);
         };
+        for (Toucher* tray : trays) tray->onRelease += [this] { if (_turvo->Get<Collider>()->Contains(Input::At())) Serve(); };
+    }
+
+    // Everything at once: the doughnuts roll to his mouth and wait there for their turn.
+    void Serve() {
+        for (Dragger* donut : donuts)
+            if (donut->isActive) JumpTo(donut, _turvoBackArmTarget->WorldAt(), 0.5f, 1, 0.4f);
     }
 
     Task<> Feed(Dragger* food) {
