@@ -3,6 +3,7 @@
 
 class Level440 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cloud);
+    FIELD(Swiper*, peakCold);
     FIELD(SceneObject*, _cloudSnow, _snow, _dog, _dog2, sledge, hills, winter, snowDog);
     FIELD(SoundGroup, _rainSFX, _ghostSFX, _dogLoveSFX, _slideSFX, sneezeSFX);
 
@@ -11,6 +12,9 @@ class Level440 : public MainLevelBase {
     void OnStart() override {
         rainLoopResult = _rainSFX.Start();
         _cloud->OnEnter("CustomTag2", [this] { Freeze(); });
+        peakCold->swipeOptions[0].onSwiped += [this] {       // the mountain won't come to the cloud
+            if (_cloud->isActive && _cloud->object->IsShown()) MoveTo(_cloud, {-1.4f, 0.9f}, 0.9f);
+        };
     }
 
     Task<> Freeze() {

@@ -3,7 +3,7 @@
 
 class Level442 : public MainLevelBase {
     FIELD(TriggerEmitter*, comb);
-    FIELD(SceneObject*, hair2, statics, poodle, flat, fluffy);
+    FIELD(SceneObject*, hair2, hairFlat, star, statics, poodle, flat, fluffy);
     FIELD(std::vector<SceneObject*>, faces);
     FIELD(SoundGroup, _electricitySFX, _happySFX);
 
@@ -28,24 +28,33 @@ class Level442 : public MainLevelBase {
             Show(comb->object->Parts()[0]);
             Show(statics);
             ReplaceWith(flat, fluffy);
+            AnswerLater(poodle);
             Say(poodle, "Woof?! I'm a ball!");
         });
-        comb->OnEnter("CustomTag2", [this](Collider& hair) {
+        comb->OnEnter("CustomTag2", [this] {
             if (IsOver) return;
-            if (!combDone) {
-                Say(faces[0], "Neat. But flat!");
-                return;
-            }
-            comb->Get<Dragger>()->isActive = false;
-            comb->Get<Dragger>()->CancelDrag(false);
-            MoveLocalBy(comb, {0, 20}, 0.2f).SetLoops(2, Loop::Yoyo);
-            ReplaceWith(hair.object, hair2, false);
-            ReplaceWith(faces[0], faces[1], false);
-            electricityLoopSound.Stop();
-            _happySFX.Play();
-            Win(3.6f);
-            ShakePaws();
+            if (combDone) MakeHairStand();
+            else Say(faces[0], "Neat. But flat!");
         });
+        for (SceneObject* who : {poodle, star}) {    // one of them is pulled to the other
+            who->Get<Swiper>()->swipeOptions[0].onSwiped += [this, who] {
+                if (IsOver) return;
+                if (combDone) MakeHairStand();
+                else Answer(who, "poke");
+            };
+        }
+    }
+
+    void MakeHairStand() {
+        comb->Get<Dragger>()->isActive = false;
+        comb->Get<Dragger>()->CancelDrag(false);
+        MoveLocalBy(comb, {0, 20}, 0.2f).SetLoops(2, Loop::Yoyo);
+        ReplaceWith(hairFlat, hair2, false);
+        ReplaceWith(faces[0], faces[1], false);
+        electricityLoopSound.Stop();
+        _happySFX.Play();
+        Win(3.6f);
+        ShakePaws();
     }
 
     Task<> ShakePaws() {

@@ -20,6 +20,10 @@ class Level455 : public MainLevelBase {
             _ductTapeSFX.Play();
             Show(tape);
         };
+        item->Get<Dragger>()->onDragEnded += [this] {        // Andy knows where a big one belongs
+            if (!target->IsEnabled() || !item->isActive) return;
+            if (Distance(item->object->WorldAt(), kidSad->WorldAt() + Vec2{0, 1.2f}) < 1.3f) MoveTo(item, target->object->WorldAt(), 0.5f);
+        };
         item->onTriggerEnter2D += [this](Collider& other) { if (&other == target) PutUp(); };
     }
 

@@ -14,7 +14,7 @@ class Level458 : public MainLevelBase {
 
     int _cnt = 0;
     Vec2 _guardHome;
-    bool _isInDanger = false, _isThrown = false;
+    bool _isInDanger = false, _isThrown = false, _isRingAfloat = false;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level101_mirsa_thinking");
@@ -27,8 +27,19 @@ class Level458 : public MainLevelBase {
             if (_isInDanger) Rescue();
         };
         ring->onDragEnded += [this] {
-            if (_isInDanger && pond->Get<Collider>()->Contains(ring->object->WorldAt())) Rescue();
+            Vec2 at = ring->object->WorldAt();
+            if (!pond->Get<Collider>()->Contains(at)) return;
+            if (_isInDanger) Rescue();
+            else if (_cnt >= 4) Float();
         };
+    }
+
+    // Thrown in as soon as the water comes, it waits for him there.
+    void Float() {
+        _isRingAfloat = true;
+        ring->isActive = false;
+        MoveTo(ring, {0.7f, -1.9f}, 0.4f).SetEase(Ease::OutBack);
+        _waterEmergeSFX.Play();
     }
 
     Task<> CutTree() {
@@ -77,7 +88,7 @@ class Level458 : public MainLevelBase {
         Say(guard, "Help! I can't SWIM!");
         _isInDanger = true;
         AnswerLater(_mirsa);
-        for (int i = 0; i < 70 && !_isThrown; ++i) {
+        for (int i = 0; i < (_isRingAfloat ? 12 : 70) && !_isThrown; ++i) {
             co_await Seconds(0.1f);
             if (i == 35 && !_isThrown) Say(guard, "Glug! Is there a LIFEGUARD here?");
         }
