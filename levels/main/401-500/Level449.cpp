@@ -13,7 +13,7 @@ class Level449 : public MainLevelBase {
 
     Vec2 lastMousePos;
     bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false, _isPleading = false;
-    float calmTimer = 0;
+    float calmTimer = 0, _calmBefore = 0;            // before this stroke
     double _pressedAt = 0, _letGoAt = -10;
     Sound slideLoopResult;
 
@@ -35,10 +35,12 @@ class Level449 : public MainLevelBase {
             isPressingToHorn = true;
             _pressedAt = Time::now;
             if (Time::now - _letGoAt > 2) calmTimer = 0;
+            _calmBefore = calmTimer;
             if (!canTakeMilk) slideLoopResult.SetVolume(1);
         };
         cowToucher->onRelease += [this] {
             if (IsOver) return;
+            if (calmTimer - _calmBefore > 0.08f) calmTimer += 0.2f;  // a hand that strokes lifts between strokes
             if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
             else if (calmTimer > 0.5f) Say(cowToucher, "Hey! Who said stop?");
             else if (Time::now - _pressedAt > 0.6) Say(cowToucher, "Hmph. If you must touch me, do it properly.");   // a hand that only lies there

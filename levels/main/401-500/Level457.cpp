@@ -31,7 +31,7 @@ class Level457 : public MainLevelBase {
     void PutDown(size_t number) {
         SceneObject* plate = numbers[number]->object;
         SceneObject* place = *std::ranges::min_element(places, {}, [&](SceneObject* at) { return Distance(at->WorldAt(), plate->WorldAt()); });
-        if (Distance(place->WorldAt(), plate->WorldAt()) > 0.7f) {
+        if (Distance(place->WorldAt(), plate->WorldAt()) > 1.1f) {
             for (SceneObject* guest : {mouse, mirsa->object, tarvo->object, window}) {
                 Vec2 shared = DrawnInWorld(*guest).Common(DrawnInWorld(*plate)).Size();
                 if (std::min(shared.x, shared.y) < 0.2f) continue;
