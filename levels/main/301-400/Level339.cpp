@@ -26,7 +26,7 @@ class Level339 : public MainLevelBase {
             if (Distance(Input::At(), sun->WorldAt()) < 0.8f) Melt();
         };
         police->Get<Toucher>()->onRelease += [this] {    // or he comes for a drink himself
-            if (Distance(Input::At(), drink->object->WorldAt()) < 1.2f) Find();
+            if (Distance(Input::At(), drink->object->WorldAt()) < 1.5f && Input::At().x < 1.1f) Find();
         };
         straw->Get<Toucher>()->onRelease += [this] { if (IsAtPolice(Input::At())) Find(); };
     }

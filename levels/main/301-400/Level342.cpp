@@ -8,10 +8,12 @@ class Level342 : public MainLevelBase {
     FIELD(SoundGroup, _happySFX, _trumpetSFX, throwSFX);
 
     bool spiderTurned = false;
+    double _turnedAt = 0;
 
     void OnCreate() override {
         spider->OnEnter("CustomTag1", [this] {
             if (std::exchange(spiderTurned, true)) return;
+            _turnedAt = Time::now;
             spider->Get<Picture>()->Become(spiderGreen);
             PunchScale(spider, {0.4f, 0.4f}, 0.6f);
             boy->isActive = true;
@@ -20,7 +22,9 @@ class Level342 : public MainLevelBase {
             Say(spider, "Whoa! Who needs a hero?");
         });
         spider->OnEnter("CustomTag3", [this] { if (spiderTurned) Say(bully, "EEEK! It's got MUSCLES! Show Andy, not me!"); });
-        spider->OnEnter("CustomTag2", [this] { if (spiderTurned) Rescue(); });
+        spider->OnEnter("CustomTag2", [this] {           // the juice stands at his feet: one thing after the other
+            if (spiderTurned && Time::now > _turnedAt + 0.1) Rescue();
+        });
         boy->Get<Toucher>()->onRelease += [this] {       // or he is sent to her
             if (spiderTurned && Distance(Input::At(), spider->object->WorldAt()) < 0.6f) Rescue();
         };

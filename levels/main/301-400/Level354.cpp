@@ -45,6 +45,7 @@ class Level354 : public MainLevelBase {
         ReplaceWith(_lidObject, lidAside);
         PunchScale(lidAside, {0.1f, 0.1f}, 0.3f);
         Show(_content);
+        AnswerLater(bin);
         _tikirtSFX.Play();
         WaitAndDo(3, [this] {
             if (!IsOver) Say(_police, "Is that him? Bring him here!");
