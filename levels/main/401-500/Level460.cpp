@@ -26,7 +26,6 @@ class Level460 : public MainLevelBase {
             if (size == 1 && !std::exchange(_isPinched, true)) Say(_moon, "Squeak! Even MORE? I'll burst!");
             if (size > 0.3f && size < 0.7f) _isPinched = false;
         };
-        _moon->Get<Swiper>()->onSwiped += [this] { Say(_moon, "Hee hee! Squeak! I'm much too full to be pushed!"); };
         // The whole balloon can be carried about, too, with its knot.
         _balloonHome = _balloon->WorldAt();
         _knotBelow = _baloonPieceBottom->object->WorldAt() - _balloonHome;
@@ -49,7 +48,7 @@ class Level460 : public MainLevelBase {
     }
 
     Task<> LetFly(const char* moonSays) {
-        _moon->isActive = _moon->Get<Pincher>()->isActive = _moon->Get<Swiper>()->isActive = false;
+        _moon->isActive = _moon->Get<Pincher>()->isActive = false;
         for (Dragger* held : {_balloon->Get<Dragger>(), razor}) {
             held->CancelDrag(held == razor);
             held->isActive = false;

@@ -51,9 +51,16 @@ class Level462 : public MainLevelBase {
         _kessaToucher->isActive = _kessaDragger->isActive = isActive;
     }
 
+    // A second finger on it is as good as two walls.
+    bool IsHeld() const {
+        return std::ranges::any_of(Input::Touches(), [this](const Touch& touch) {
+            return touch.phase != TouchPhase::Ended && Distance(touch.at, _target->WorldAt()) < 0.7f;
+        });
+    }
+
     Task<> Shoot() {
         SetTools(false);
-        if (_done1 && _done2) {
+        if (IsHeld() || (_done1 && _done2)) {
             co_await MoveToY(_kessaDragger, _target->WorldAt().y - 1, 0.5f);
             _arrowBowSFX.Play(0.4f);
             _kessa->PlayAnim("level230_kessa_aim");
@@ -65,6 +72,7 @@ class Level462 : public MainLevelBase {
             _impactWoodSFX.Play();
             co_await Seconds(0.3f);
             ReplaceWith(_arrow, _targetPiece);
+            Hide(cheeky);
             ReplaceWith(scared, tickled);
             ShakePlace(_target, 1.5f, {0.08f, 0.02f});
             Say(_target, "Hee hee! It tickles!");

@@ -18,10 +18,6 @@ class Level472 : public MainLevelBase {
             ReplaceWith(&fish, _mirsaFish);
             _popSFX.Play();
         });
-        _cat->Get<Swiper>()->onSwiped += [this] {        // a lady is not carried to her fish. It comes to her
-            if (_mirsaFish->IsShown()) MoveToX(_mirsaDragger, _cat->object->WorldAt().x - 1, 0.8f);
-            else if (!_catFish->IsShown()) Answer(_cat, "poke");
-        };
         _cat->OnEnter("Player", [this] {
             if (!_mirsaFish->IsShown() && !std::exchange(_isWarned, true)) {
                 _mirsaDragger->CancelDrag(false);

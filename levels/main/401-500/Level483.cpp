@@ -33,7 +33,8 @@ class Level483 : public MainLevelBase {
                 if (area->HasTag("CustomTag1") && area->Overlaps(*hookTE->Get<Collider>())) Frighten(*area);
             }
         };
-        fishDraggers[1]->onDragEnded += [this, shark = fishDraggers[1], puffer = fishDraggers.back()] {  // he is worse than any hook
+        for (Dragger* brought : {fishDraggers[1], fishDraggers.back()}) brought->onDragEnded += [this] {
+            Dragger *shark = fishDraggers[1], *puffer = fishDraggers.back();     // he is worse than any hook
             if (!hookTE->isActive || Distance(shark->object->WorldAt(), puffer->object->WorldAt()) > 0.8f) return;
             Vec2 from = puffer->object->WorldAt();
             Frighten(*puffer->Get<Collider>());
