@@ -6,7 +6,7 @@ class Level396 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(CharacterAnimController*, _dancingMan, _annoyingMan, _annoyingManDancing);
     FIELD(TriggerEmitter*, _coupleTE, monkey);
-    FIELD(Dragger*, _couple);
+    FIELD(Dragger*, _couple, firstSkin);
     FIELD(SceneObject*, secondSkin, topHat);
     FIELD(SoundGroup, _discoLoopSFX, _slideSFX, munchSFX);
 
@@ -19,6 +19,10 @@ class Level396 : public MainLevelBase {
         _annoyingMan->PlayAnim("level304_annoying_man_idle");
         _discoLoopSFX.Play();
         _coupleTE->OnEnter("Object", [this](Collider& skin) { if (_couple->isActive) Slip(skin.object); });
+        firstSkin->onDragEnded += [this] {       // before their feet will do, and while another one still slides there
+            Vec2 at = firstSkin->object->WorldAt();
+            if (firstSkin->isActive && std::abs(at.x) < 0.95f && (at.y < -2.3f || !_couple->isActive)) Lay();
+        };
         _coupleTE->OnEnter("Object3", [this] { Say(_pelva, "Full ones aren't slippery. Ask the monkey!"); });
         monkey->OnEnter("Object3", [this](Collider& banana) {
             Hide(banana.object);
@@ -28,9 +32,16 @@ class Level396 : public MainLevelBase {
         });
     }
 
+    Task<> Lay() {
+        firstSkin->isActive = false;
+        firstSkin->CancelDrag(false);
+        while (!_couple->isActive) co_await Seconds(0.1f);   // one falls after the other
+        Slip(firstSkin->object);
+    }
+
     // He never uses the bin. And he never misses.
     Task<> Throw() {
-        while (!_couple->isActive) co_await Seconds(0.1f);   // one falls after the other
+        while (!_couple->isActive) co_await Seconds(0.1f);
         Show(secondSkin);
         Say(monkey, "Ook! Catch!");
         TurnBy(secondSkin, 720, 0.7f);
