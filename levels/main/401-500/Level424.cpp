@@ -3,7 +3,7 @@
 
 class Level424 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chocolateEgg);
-    FIELD(SceneObject*, _egg, _meltedEgg, hen, lady, chick);
+    FIELD(SceneObject*, _egg, _meltedEgg, hen, lady, chick, hob);
     FIELD(SoundGroup, _stickySFX, _peepSFX, _thudSFX);
 
     float timer = 0, maxTime = 2;
@@ -12,6 +12,13 @@ class Level424 : public MainLevelBase {
     void OnStart() override {
         hen->Get<Dragger>()->onDragEnded += [this] {     // she takes it home to her nest
             if (!IsOver && !eggMelted && Distance(hen->WorldAt(), _chocolateEgg->object->WorldAt()) < 1.3f) JumpTo(_chocolateEgg, {1.6f, -2.4f}, 0.4f, 1, 0.5f);
+        };
+        auto* egg = _chocolateEgg->Get<Dragger>();
+        egg->onDragEnded += [=, this] {          // it lies in the nest, on the stove or the floor, and never hangs in the air
+            Vec2 at = egg->object->WorldAt();
+            bool isWithHer = at.x > 0.3f && Distance(at, hen->WorldAt()) < 1.6f;
+            egg->letGo = isWithHer || at.y < -2.5f || Distance(at, hob->WorldAt()) < 0.9f ? WhenLetGo::Stay : WhenLetGo::Home;
+            if (isWithHer && !isInside && !eggMelted) JumpTo(egg, {1.6f, -2.4f}, 0.4f, 1, 0.5f);
         };
         _chocolateEgg->OnExit("CustomTag1", [this] { isInside = false; });
         _chocolateEgg->OnEnter("CustomTag1", [this] {
