@@ -3,7 +3,8 @@
 
 class Level496 : public MainLevelBase {
     FIELD(TriggerEmitter*, tvScrewTE, colaTE);
-    FIELD(Dragger*, bottle);
+    FIELD(Dragger*, bottle, zezid);
+    FIELD(SceneObject*, turvo);
     FIELD(SceneObject*, screwDriverAnimation, screw, colaAnimation, screwAnimation, TvOpen, TvCracked, Tv, cork);
     FIELD(SceneObject*, turviDrinkingFace, turviShockedFace, zezidSadFace, zezidHappyFace, turvoFaceDrinkingWithoutTV);
     FIELD(SoundGroup, _cheerTVSFX, _unscrewSFX, _glassSFX, _suckPopSFX, _waterSpillSFX);
@@ -20,6 +21,9 @@ class Level496 : public MainLevelBase {
             Hide(&longScrew);
             OpenBottle();
         });
+        zezid->onDragEnded += [this] {           // between him and his television
+            if (!IsOver && zezid->object->WorldAt().x < 1.2f) Answer(turvoFaceDrinkingWithoutTV->IsShown() ? turvoFaceDrinkingWithoutTV : turvo, "zezid");
+        };
         bottle->onDragEnded += [this] {          // the bottle may go to the corkscrew
             if (!screw->IsShown() || Distance(bottle->object->WorldAt(), screw->WorldAt()) > 1) return;
             Hide(screw);

@@ -14,6 +14,7 @@ class Level497 : public MainLevelBase {
             if (Distance(lids[0]->object->WorldAt(), bottleUp->object->WorldAt() + Vec2{0, 0.8f}) > 1.6f) return;
             MoveTo(lids[0], bottleUp->object->WorldAt() + Vec2{0, 1.7f}, 0.2f);
             Answer(bottleUp, "hat");
+            AnswerLater(bottleUp);
         };
         shakeDetector->onShake += [this](auto&&...) {
             if (!std::exchange(shakeDetector->isActive, false)) return;
@@ -21,6 +22,23 @@ class Level497 : public MainLevelBase {
             else BrokenGlass();
         };
     }
+
+    // A finger may shake the bottle, too, when there is a lid or another finger on top.
+    void OnFrame() override {
+        auto& touches = Input::Touches();
+        bool isLidOn = touches.size() > 1 || std::ranges::any_of(lids, [this](Dragger* lid) { return !lid->IsDragging && IsOnTop(lid); });
+        if (touches.empty() || !isLidOn || !bottleUp->Get<Collider>()->Contains(touches.back().at)) {
+            _shaken = 0;
+            return;
+        }
+        if (_shaken > 0) _shaken += Distance(_finger, touches.back().at);
+        else _shaken = 0.01f;
+        _finger = touches.back().at;
+        if (_shaken > 2 && std::exchange(shakeDetector->isActive, false)) ChangeBottleToPurple();
+    }
+
+    Vec2 _finger;
+    float _shaken = 0;                           // how far a finger has moved on the bottle
 
     bool IsShut() const {
         return bottleUp->IsPressing || std::ranges::any_of(lids, [this](Dragger* lid) { return IsOnTop(lid); });

@@ -20,7 +20,7 @@ class Level509 : public MainLevelBase {
                 way.onSwiped += [this, house] { if (std::ranges::all_of(house->swipeOptions, &SwipeOption::IsEventSent)) Quake(); };
         }
         correctBuilding->onPress += [this] { Buy(); };
-        pig->onPress += [this] { if (buildings2->IsShown()) Buy(); };
+        pig->onClick += [this] { if (buildings2->IsShown()) Buy(); };
         for (Dragger* deal : {wolfDragger, signDragger}) {
             deal->onDragEnded += [this, deal] {
                 Vec2 way = deal->object->WorldAt() - correctBuilding->object->WorldAt();      // to the house, or to its pig

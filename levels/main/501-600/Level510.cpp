@@ -5,8 +5,8 @@ class Level510 : public MainLevelBase {
     FIELD(SceneObject*, doorClosed, doorOpen, lightOff, lightOn, handleOnWall, alexSus, alexHappy, alex, alexTarget);
     FIELD(TriggerEmitter*, handleHolder, dog);
     FIELD(Dragger*, handle);
-    FIELD(SceneObject*, bone, dogBone);
-    FIELD(Toucher*, topShape, bottomShape, hungry);      // the dog, when he is pulled
+    FIELD(SceneObject*, dogBone);
+    FIELD(Toucher*, topShape, bottomShape);
     FIELD(std::vector<PictureName>, allShapes);
     struct Neighbour {
         FIELD(PictureName, picture);
@@ -23,9 +23,6 @@ class Level510 : public MainLevelBase {
         Bind(topShape, _curShapeTop);
         Bind(bottomShape, _curShapeBottom);
         dog->OnEnter("CustomTag2", [this](Collider& bone) { Swap(bone.object); });
-        hungry->onRelease += [this] {            // he may also go to the bone
-            if (bone->IsShown() && bone->Get<Collider>()->Contains(Input::At())) Swap(bone);
-        };
         handleHolder->OnEnter("CustomTag1", [this](Collider& handle) {
             _isHandlePlaced = true;
             AnswerLater(doorClosed);

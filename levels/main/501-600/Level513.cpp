@@ -3,7 +3,6 @@
 
 class Level513 : public MainLevelBase {
     FIELD(TriggerEmitter*, bus);
-    FIELD(Toucher*, pulled);                     // the bus, too
     FIELD(CharacterAnimController*, granny);
     FIELD(Dragger*, halt, cow);
     FIELD(SoundGroup, brakeSFX);
@@ -16,20 +15,17 @@ class Level513 : public MainLevelBase {
             Vec2 at = halt->object->WorldAt();
             if (Distance(at, halt->InitialPosition) > 0.15f) _stopAt = std::min(at.x, 1.2f);     // where the bus can be seen
         };
-        pulled->onRelease += [this] {            // the bus may also be pulled to the stop
-            if (halt->Get<Collider>()->Contains(Input::At())) Stop(halt->object->WorldAt().x);
-        };
     }
 
     void OnFrame() override {
         if (_stopAt && std::abs(bus->object->WorldAt().x - *_stopAt - 0.5f) < 0.2f) Stop();
     }
 
-    void Stop(std::optional<float> where = {}) {
+    void Stop() {
         if (IsOver) return;
         bus->Get<TweenAnimation>()->Kill();
         brakeSFX.Play();
-        MoveToX(bus, std::clamp(where.value_or(bus->object->WorldAt().x), -1.5f, 1.5f), 0.6f).SetEase(Ease::OutQuad);   // all of it can be seen
+        MoveToX(bus, std::clamp(bus->object->WorldAt().x, -1.5f, 1.5f), 0.6f).SetEase(Ease::OutQuad);   // all of it can be seen
         granny->PlayAnim("cheering");
         Say(bus, "All aboard!");
         Win(2.4f);
