@@ -22,7 +22,7 @@ class Level439 : public MainLevelBase {
     void OnStart() override {
         totalAmount = swipeConstraint->WorldBounds().Size().x;
         canvas->onSwiped += [this] { if (!IsOver) Answer(lineDragger, "poke"); };    // nobody draws without a pencil
-        canvas->swipeOptions[0].onSwiped += [this] { DrawWithFinger(); };
+        for (auto& direction : canvas->swipeOptions) direction.onSwiped += [this] { DrawWithFinger(); };
         lineDragger->onDragStarted += [this] { _brushSFX.Play(); };
         lineDragger->onDragEnded += [this] {
             if (percentage > 0.05f && percentage <= 0.6f) Say(sketch, "Longer! I'm no hamster.");

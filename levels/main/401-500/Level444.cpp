@@ -116,6 +116,7 @@ class Level444 : public MainLevelBase {
         float floor = float(std::ranges::count(_done, true));
         if (floor == std::exchange(_floor, floor)) co_return;
         _liftSFX.Play();                         // one floor for each row
+        AnswerLater(girl);
         Tweens::Kill(girl);
         Tween ride = MoveToY(girl, _bottom + (boy->WorldAt().y - _bottom) * floor / 3, 0.8f);
         if (floor < 3) {
@@ -131,6 +132,7 @@ class Level444 : public MainLevelBase {
         co_await Seconds(1.5f);
         Hide(heart);
         waiting->PlayAnim("disgusted");
+        AnswerLater(boy);
         Say(boy, "FRUIT? Haven't you got any pizza?");
         co_await Seconds(1.1f);
         _liftSFX.Play();
