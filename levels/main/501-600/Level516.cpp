@@ -5,6 +5,7 @@ class Level516 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, thug, balls, alexFaces);
     FIELD(TriggerEmitter*, blockPos);
     FIELD(SceneObject*, alex);
+    FIELD(std::vector<Swiper*>, pushes);         // the balls, and the board below them
     FIELD(SoundGroup, rollSFX, bonkSFX);
 
     bool _blockRemoved = false, _isRolling = false;
@@ -14,6 +15,11 @@ class Level516 : public MainLevelBase {
             _blockRemoved = true;
             AnswerLater(balls[0]);
         });
+        for (Swiper* push : pushes)              // a finger can make them roll, too
+            push->swipeOptions[0].onSwiped += [this] {
+                if (!_blockRemoved) Say(balls[0], "We'd roll, but for that book!");
+                else if (!IsOver && !std::exchange(_isRolling, true)) Roll();
+            };
     }
 
     void OnFrame() override {

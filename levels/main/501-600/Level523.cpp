@@ -22,8 +22,10 @@ class Level523 : public MainLevelBase {
         stepSFX.Play();
         shakeDetector->onShake += [this] { Drop(); };
         hanging->onSwiped += [this] { Answer(piano, "poke"); };
-        for (auto& way : hanging->swipeOptions)      // a finger shakes it to and fro
-            way.onSwiped += [this] { if (std::ranges::all_of(hanging->swipeOptions, &SwipeOption::IsEventSent)) Drop(); };
+        auto& ways = hanging->swipeOptions;          // a finger shakes it to and fro, or pulls it down
+        ways[0].onSwiped += [this, &ways] { if (ways[1].IsEventSent) Drop(); };
+        ways[1].onSwiped += [this, &ways] { if (ways[0].IsEventSent) Drop(); };
+        ways[2].onSwiped += [this] { Drop(); };
         trollTrigger->OnEnter("CustomTag1", [this] { if (!IsOver) Bury(); });
         trollTrigger->OnEnter("CustomTag2", [this] {
             if (IsOver) return;

@@ -4,6 +4,7 @@
 class Level524 : public MainLevelBase {
     FIELD(Dragger*, torch);
     FIELD(TriggerEmitter*, fireTrigger);
+    FIELD(std::vector<Dragger*>, fuel);
     FIELD(SceneObject*, marsh, toasting, torchPiece, dragon, redNose, scarf, smoke, singed);
     FIELD(CharacterAnimController*, joe);
     FIELD(SoundGroup, igniteSFX, roarSFX, sneezeSFX);
@@ -11,28 +12,42 @@ class Level524 : public MainLevelBase {
     void OnCreate() override {
         torch->onDragStarted += [this] { Hide(torchPiece); };
         torch->onPositionReset += [this] { Show(torchPiece); };
-        fireTrigger->OnEnter("CustomTag1", [this, counter = 0](Collider& thing) mutable {
-            thing.SetEnabled(false);
-            thing.object->Part(0)->Show();
-            igniteSFX.Play();
-            AnswerLater(thing.object);
-            if (thing.object == dragon) {
-                Hide(redNose);
-                Hide(scarf);
-                roarSFX.Play();
-            }
-            if (++counter == 4) {
-                joe->PlayAnim("relieved");
-                torch->CancelDrag(false);
-                torch->ResetPosition();
-                JumpTo(marsh, toasting->WorldAt(), 0.8f, 1, 0.5f);
-                Sneeze();
-            } else if (counter == 3 && !redNose->IsShown()) {
-                Say(joe, "Better! One more!");
-            } else if (counter == 3) {
-                Say(joe, "Three! But where's the f-f-fourth?");
-            }
-        });
+        fireTrigger->OnEnter("CustomTag1", [this](Collider& thing) { Light(thing.object); });
+        for (Dragger* carried : fuel) carried->onDragEnded += [this, carried] { PassOn(carried->object); };
+    }
+
+    static bool Burns(SceneObject* thing) { return thing->Part(0)->IsShown(); }
+
+    // What burns lights what it is brought to, and what is brought to it.
+    void PassOn(SceneObject* carried) {
+        for (SceneObject* other : {fuel[0]->object, fuel[1]->object, fuel[2]->object, dragon}) {
+            if (Burns(other) == Burns(carried) || !other->Get<Collider>()->Contains(Input::At())) continue;
+            Light(Burns(other) ? carried : other);
+            return carried->Get<Dragger>()->ResetPosition();
+        }
+    }
+
+    void Light(SceneObject* thing) {
+        if (Burns(thing)) return;
+        thing->Part(0)->Show();
+        igniteSFX.Play();
+        AnswerLater(thing);
+        if (thing == dragon) {
+            Hide(redNose);
+            Hide(scarf);
+            roarSFX.Play();
+        }
+        if (++_fires == 4) {
+            joe->PlayAnim("relieved");
+            torch->CancelDrag(false);
+            torch->ResetPosition();
+            JumpTo(marsh, toasting->WorldAt(), 0.8f, 1, 0.5f);
+            Sneeze();
+        } else if (_fires == 3 && !redNose->IsShown()) {
+            Say(joe, "Better! One more!");
+        } else if (_fires == 3) {
+            Say(joe, "Three! But where's the f-f-fourth?");
+        }
     }
 
     // His fire is back. His cold isn't quite gone.
@@ -46,4 +61,6 @@ class Level524 : public MainLevelBase {
         ReplaceWith(joe, singed);
         Hide(smoke);
     }
+
+    int _fires = 0;
 };

@@ -7,13 +7,14 @@ class Level528 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mirsaRightArm);
     FIELD(Toucher*, _mirsa);
     FIELD(Dragger*, _zaffi);
-    FIELD(SceneObject*, family);
+    FIELD(SceneObject*, family, seat);
     FIELD(SoundGroup, lickSFX, giggleSFX);
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level164_mirsa_trying_to_lick_arm");
         _zaffiAnimController->PlayStandardAnim("level164_zaffi_idle");
         _mirsaRightArm->OnEnter("Player", [this] { Lick(); });
+        _mirsaRightArm->OnEnter("CustomTag1", [this](Collider& animal) { LickFromStool(animal.object); });
         _mirsa->onRelease += [this] {            // pulled to him: he comes
             if (_zaffi->Get<Collider>()->Contains(Input::At())) Lick();
         };
@@ -25,6 +26,19 @@ class Level528 : public MainLevelBase {
         _zaffi->isActive = false;
         _zaffi->object->SetWorldAt(_mirsaRightArm->object->WorldAt());
         _zaffiAnimController->PlayStandardAnim("level164_zaffi_licking");
+        Enjoy();
+    }
+
+    void LickFromStool(SceneObject* animal) {
+        if (!_zaffi->isActive) return;
+        _zaffi->isActive = false;
+        animal->Get<Dragger>()->CancelDrag(false);
+        animal->Get<Dragger>()->isActive = false;
+        animal->SetWorldAt(seat->WorldAt());
+        Enjoy();
+    }
+
+    void Enjoy() {
         _mirsaAnimController->PlayStandardAnim("level164_mirsa_happy");
         lickSFX.Play();
         giggleSFX.Play(0.5f);

@@ -5,6 +5,7 @@ class Level601 : public MainLevelBase {
     FIELD(TriggerEmitter*, treeTE);
     FIELD(SceneObject*, hittingAxePoint1, axePivotPoint, cutTreeFalling, cutTree, normalTree, dam, brokenDam, duck, beaver, ring, belly);
     FIELD(Dragger*, hittingAxeDragger);
+    FIELD(std::vector<Dragger*>, fetchers);      // what one gets things out of a pond with
     FIELD(Picture*, axeSpriteRenderer, treasureSprite);
     FIELD(Toucher*, treasureToucher);
     FIELD(std::vector<Drawable*>, waterSprites);
@@ -20,6 +21,10 @@ class Level601 : public MainLevelBase {
         // Dragged to him, or he to it, it has been found as well.
         treasureToucher->onRelease += [this] { Find(); };
         rightLookingMan->Get<Dragger>()->onDragEnded += [this] { if (treasureToucher->isActive) Find(); };
+        for (Dragger* fetcher : fetchers)
+            fetcher->onDragEnded += [this] {
+                if (treasureToucher->isActive && treasureToucher->Get<Collider>()->Contains(Input::At())) Find();
+            };
     }
 
     // Who is quicker than the water gets it as soon as the dam is gone.

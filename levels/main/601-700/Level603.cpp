@@ -4,6 +4,7 @@
 class Level603 : public MainLevelBase {
     FIELD(SceneObject*, page1, page2);
     FIELD(Swiper*, pageChanger, manSwiper);
+    FIELD(std::vector<Swiper*>, paper);          // a long swipe turns the page from anywhere
     FIELD(SceneObject*, firstPageRock, firstPageRockFinalPoint, firstPageManPivotPoint, joe);
     FIELD(std::vector<SceneObject*>, manStandingPoint);
     FIELD(TriggerEmitter*, firstPageManTE, secondPageManTE);
@@ -23,6 +24,7 @@ class Level603 : public MainLevelBase {
         MoveFirstPageRock();
         MoveManToStep(manCurrentStep);
         pageChanger->swipeOptions[0].onSwiped += [this] { TurnPage(); };
+        for (Swiper* part : paper) part->swipeOptions[0].onSwiped += [this] { TurnPage(); };
         manSwiper->swipeOptions[0].onSwiped += [this] { if (manCurrentStep > 1) Step(-1); };
         manSwiper->swipeOptions[1].onSwiped += [this] { if (manCurrentStep <= 4) Step(1); };
         rubber->onDragEnded += [this] {
@@ -67,8 +69,7 @@ class Level603 : public MainLevelBase {
     }
 
     void TurnPage() {
-        if (IsOver) return;
-        pageChanger->isActive = false;
+        if (IsOver || !std::exchange(pageChanger->isActive, false)) return;
         pageSFX.Play();
         Hide(page1);
         page2->SetWorldAt({0, page2->WorldAt().y});
