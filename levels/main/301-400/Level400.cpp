@@ -21,12 +21,6 @@ class Level400 : public MainLevelBase {
         }
     }
 
-    // The sheep may come to the word, too.
-    void OnFrame() override {
-        for (size_t i = 0; i < sheepTriggerEmitters.size(); ++i)
-            if (sheepTriggerEmitters[i]->Get<Toucher>()->IsPressing && Distance(Input::At(), blackWord->object->WorldAt()) < 0.6f) Dye(i);
-    }
-
     void Dye(size_t i) {
         if (IsOver) return;
         Show(darkSheepObjects[i]);

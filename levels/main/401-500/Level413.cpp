@@ -23,11 +23,6 @@ class Level413 : public MainLevelBase {
         _waterSplash->OnEnter("Object", [this] {
             if (_sun->isActive) Temp2();
         });
-        _waterSplash->Get<Toucher>()->onRelease += [this] {      // up to the sun, who comes for it
-            if (!_sun->isActive || Distance(Input::At(), _sun->object->WorldAt()) > 1.2f) return;
-            MoveTo(_sun, _waterSplash->object->WorldAt() + Vec2{0, 1.2f}, 0.5f);
-            Temp2();
-        };
     }
 
     // Who has seen it once needn't wait so long.
