@@ -14,6 +14,10 @@ class Level499 : public MainLevelBase {
     void OnStart() override {
         wrapper->onDrag += [this] {
             if (_mayLook) return Unwrap();
+            if (numberKeyboard->inputText->text == "25") {       // who needs a tick?
+                Hide(numberKeyboard);
+                return Unwrap();
+            }
             if (Distance(wrapper->object->WorldAt(), wrapper->InitialPosition) < 0.3f) return;
             wrapper->CancelDrag(true);
             tarvo->ShowMood("screaming", 1.5f);

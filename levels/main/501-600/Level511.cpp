@@ -5,11 +5,13 @@ class Level511 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(std::vector<Toucher*>, wrongs);
     FIELD(Toucher*, correct, monkey1);
+    FIELD(std::vector<SceneObject*>, lianas);
     FIELD(CharacterAnimController*, king);
     FIELD(SceneObject*, booty);
     FIELD(std::vector<SceneObject*>, secrets);     // what the others have hidden
     FIELD(SoundGroup, monkeySFX, dropSFX);
 
+    std::set<SceneObject*> _pulled;              // since the last finger came
     std::set<Toucher*> _asked;                   // whoever is asked twice is cross
 
     void OnCreate() override {
@@ -34,6 +36,11 @@ class Level511 : public MainLevelBase {
 
     void OnFrame() override {
         if (Input::orientation == Orientation::UpsideDown) Drop();   // that shakes him, too
+        if (Input::Touches().empty()) _pulled.clear();
+        for (auto& touch : Input::Touches())
+            for (SceneObject* liana : lianas)
+                if (touch.at.y > 0.9f && std::abs(touch.at.x - liana->at.x) < 0.3f) _pulled.insert(liana);
+        if (_pulled.size() == lianas.size() || (_pulled.size() > 1 && Input::Touches().size() > 1)) Drop();   // all at once
     }
 
     Task<> Call() {

@@ -5,7 +5,7 @@
 class Level512 : public MainLevelBase {
     FIELD(SceneObject*, joeAngry, joeHappy, arrow, joe, loot, earmuffs);
     FIELD(Picture*, heart, wolf);
-    FIELD(Toucher*, shootBtn, bow);
+    FIELD(Toucher*, shootBtn, bow, archer);
     FIELD(Dragger*, heartDragger);
     FIELD(SceneObject*, sparks);
     FIELD(SoundGroup, arrowSFX, bangSFX, howlSFX, softSFX);
@@ -26,6 +26,10 @@ class Level512 : public MainLevelBase {
         };
         WaitAndDo(WAIT_TIME - 4, [this] { if (!IsOver && !_isRunning) Say(wolf, "Four … three … two …"); });
         for (Toucher* trigger : {shootBtn, bow}) trigger->onPress += [this] { Shoot(); };
+        archer->onClick += [this] {              // he can't shoot a heart, and says so
+            if (Distance(heart->object->WorldAt(), _heartPos) > 0.3f) Shoot();
+            else Answer(archer, "poke");
+        };
         arrow->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this](Collider& balloon) {
             bangSFX.Play();
             balloon.SetEnabled(false);

@@ -23,7 +23,7 @@ class Level514 : public MainLevelBase {
             if (_isChewing || !dragger || !dragger->isActive) return;
             if (food.HasTag("Object") || food.HasTag("Object2") || food.HasTag("Object3")) Feed(dragger);
         };
-        for (Toucher* tray : trays) tray->onRelease += [this] { if (_turvo->Get<Collider>()->Contains(Input::At())) Serve(); };
+        for (Toucher* tray : trays) tray->onRelease += [this] { if (Input::At().x > 0.3f) Serve(); };
     }
 
     // Everything at once: the doughnuts roll to his mouth and wait there for their turn.
