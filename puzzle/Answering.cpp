@@ -250,7 +250,7 @@ void Answering::OnFrame() {
 
 // What a finger would do there, by itself.
 static Task<> Drag(Vec2 from, Vec2 to) {
-    constexpr int OWN_FINGER = 90;
+    constexpr int OWN_FINGER = 1000;
     constexpr float DURATION = 0.35f;
     struct Finger { ~Finger() { Input::Release(OWN_FINGER); } } finger;
     Input::Press(OWN_FINGER, from);
