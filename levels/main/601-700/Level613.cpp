@@ -7,6 +7,7 @@ class Level613 : public MainLevelBase {
     FIELD(SceneObject*, monkeyParentTransform, monkeyIdle, monkeyTurning, monkeyJumpPoint, monkeyMouthPoint);
     FIELD(SceneObject*, womanArmWithShowel, womanArmWithoutShowel, womanHapyFace);
     FIELD(Dragger*, womanDragger);
+    FIELD(std::vector<Dragger*>, bananas);
     FIELD(SceneObject*, womanEndPoint, womanDiggingPoint);
     FIELD(SoundGroup, eatSFX, danceSFX, jumpSFX, digSFX, treasureSFX);
 
@@ -24,6 +25,14 @@ class Level613 : public MainLevelBase {
         monkeyTE->OnStay("CustomTag2", [this](Collider& banana) {
             if (monkeyTE->isActive && eatenBananaAmount < 2) Feed(banana.object);
         });
+        for (Dragger* banana : bananas) banana->onDragEnded += [this, banana] { Lure(banana); };
+    }
+
+    // One that is laid down beside him, or comes while he still dances, he gets as well.
+    void Lure(Dragger* banana) {
+        constexpr float SMELLS = 1.9f;
+        Vec2 seat = monkeyTE->object->WorldAt();
+        if (banana->isActive && Distance(banana->object->WorldAt(), seat) < SMELLS) MoveTo(banana, seat, 0.3f);
     }
 
     Task<> Feed(SceneObject* banana) {

@@ -12,6 +12,7 @@ class Level615 : public MainLevelBase {
     FIELD(SoundGroup, splashSFX, catchSFX, flapSFX, yaySFX);
 
     bool manCanCatchFish = false;
+    bool _isExpected = false;                    // a moment early, or the stork was pulled to him
     Task<> fishCoroutine;
     Vec2 _takenAt;
 
@@ -33,7 +34,7 @@ class Level615 : public MainLevelBase {
         birdTE->OnEnter("CustomTag2", [this] {
             manCanCatchFish = true;
             if (!birdFish->IsShown()) return;
-            if (manToucher->IsPressing) return Take();       // he has been holding his arms up all the time
+            if (manToucher->IsPressing || std::exchange(_isExpected, false)) return Take();
             flapSFX.Play();
             tarvo->ShowMood("waving", 1.2f);
             Say(manToucher, "Here! HERE! Shall I jump?");
@@ -47,6 +48,12 @@ class Level615 : public MainLevelBase {
         stork->onPress += [this] {
             if (manCanCatchFish) Take();
             else Say(birdTransform, "I never stop. Ask your neighbours!");
+        };
+        stork->onRelease += [this] {
+            constexpr float ARMS = 1.5f;
+            if (Distance(Input::At(), manToucher->object->WorldAt() + Vec2{0, 1}) > ARMS) return;
+            if (manCanCatchFish) Take();
+            else _isExpected = true;
         };
         stork->onEnter += [this] { if (manCanCatchFish) Take(); };
     }
@@ -90,8 +97,10 @@ class Level615 : public MainLevelBase {
 
     void Take() {
         if (!manCanCatchFish) {
+            float way = birdTransform->WorldAt().x - manToucher->object->WorldAt().x;
+            _isExpected = way > 0 && way < 3.2f;
             tarvo->ShowMood("jump_higher", 0.8f);
-            Say(manToucher, "Hop! … Nobody up there.");
+            Say(manToucher, _isExpected ? "Here! HERE! Shall I jump?" : "Hop! … Nobody up there.");
             return;
         }
         manToucher->isActive = birdTransform->Get<Toucher>()->isActive = false;
