@@ -9,11 +9,12 @@ class Level441 : public MainLevelBase {
     FIELD(SoundGroup, _snoringSFX, _slapSFX, _scaredSFX);
 
     bool socksChanged = false;
+    float _leaned = 0;                           // for so many seconds
     Sound _snoring;
 
     void OnStart() override {
         _snoring = _snoringSFX.Start();
-        bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = true; });
+        bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = row2->IsShown(); });
         seatButton->onClick += [this] { AnimateGirlSeat(); };
         socksDragger->onDragStarted += [this] {
             if (std::exchange(socksChanged, true)) return;
@@ -35,6 +36,12 @@ class Level441 : public MainLevelBase {
                 Say(tomHappy, "Phew! At last. Fresh air.");
             });
         });
+    }
+
+    // When the whole plane leans, her seat tips over without its button.
+    void OnFrame() override {
+        _leaned = std::abs(Input::Acceleration().x) > 0.4f ? _leaned + Time::delta : 0;
+        if (_leaned > 0.4f && row2->IsShown()) AnimateGirlSeat();
     }
 
     void AnimateGirlSeat() {

@@ -43,7 +43,7 @@ class Level456 : public MainLevelBase {
         if (IsRight() && IsServed()) Open();
     }
 
-    bool IsServed() const { return Distance(_greenCircle->object->WorldAt(), _box3->object->WorldAt()) < 0.8f; }
+    bool IsServed() const { return Distance(_greenCircle->object->WorldAt(), _box3->object->WorldAt()) < 1.05f; }
     bool IsRight() const { return _numbers[0] == 2 && _numbers[1] == 3; }
 
     void Check() {
