@@ -20,8 +20,8 @@ class Level510 : public MainLevelBase {
     bool _isHandlePlaced = false, _isCorrectSequence = false;
 
     void OnStart() override {
-        Bind(topShape, _curShapeTop);
-        Bind(bottomShape, _curShapeBottom);
+        Bind(topShape, _curShapeTop, bottomShape);
+        Bind(bottomShape, _curShapeBottom, topShape);
         dog->OnEnter("CustomTag2", [this](Collider& bone) { Swap(bone.object); });
         handleHolder->OnEnter("CustomTag1", [this](Collider& handle) {
             _isHandlePlaced = true;
@@ -43,15 +43,25 @@ class Level510 : public MainLevelBase {
         });
     }
 
-    void Bind(Toucher* button, size_t& shape) {
-        button->onClick += [=, this, &shape] {
+    void Bind(Toucher* button, size_t& shape, Toucher* other) {
+        button->onClick += [this, &shape] {
             if (_isCorrectSequence) return;
             shape = (shape + 1) % allShapes.size();
-            button->object->Parts()[1]->Get<Picture>()->Become(allShapes[shape]);
-            clickSFX.Play();
-            LookOut();
-            CheckDoorOpen();
+            ShowShapes();
         };
+        button->onRelease += [this, other] {     // one sign pulled onto the other: they change places
+            if (_isCorrectSequence || !other->Get<Collider>()->Contains(Input::At())) return;
+            std::swap(_curShapeTop, _curShapeBottom);
+            ShowShapes();
+        };
+    }
+
+    void ShowShapes() {
+        topShape->object->Parts()[1]->Get<Picture>()->Become(allShapes[_curShapeTop]);
+        bottomShape->object->Parts()[1]->Get<Picture>()->Become(allShapes[_curShapeBottom]);
+        clickSFX.Play();
+        LookOut();
+        CheckDoorOpen();
     }
 
     // Whoever lives behind such a sign.
