@@ -3,6 +3,7 @@
 
 class Level636 : public MainLevelBase {
     FIELD(Toucher*, girlToucher);
+    FIELD(Swiper*, girlSwiper);
     FIELD(TriggerEmitter*, rockIndicatorTE, goalIndicatorTE);
     FIELD(Dragger*, goalPostDragger);
     FIELD(SceneObject*, girlLegPivot, ballTransform, ballTransformFinalPoint, girlHead, girlHappyHead);
@@ -15,12 +16,13 @@ class Level636 : public MainLevelBase {
     void OnStart() override {
         goalPostDragger->isActive = false;
         girlToucher->onClick += [this] { Kick(); };
+        girlSwiper->onSwiped += [this] {         // she is sent to the goal: once it's free, it meets her
+            goalPostDragger->isActive ? BringGoal(0.9f) : Kick();
+        };
         goalPostDragger->onDragEnded += [this] {
             float x = goalPostDragger->object->WorldAt().x;
             if (IsOver || x > 1.5f) return;
-            MoveToX(goalPostDragger, std::min(x, 0.9f), 0.3f);   // half the way is meant as all of it
-            if (girlToucher->isActive) Say(girlToucher, "That near? Even I can do that!");
-            Kick();
+            BringGoal(std::min(x, 0.9f));        // half the way is meant as all of it
         };
         rockIndicatorTE->OnEnter("CustomTag1", [this] {
             ++insideRocks;
@@ -44,6 +46,12 @@ class Level636 : public MainLevelBase {
             Say(referee, "GOAL! … Sort of.");
             Win(3);
         });
+    }
+
+    void BringGoal(float x) {
+        MoveToX(goalPostDragger, x, 0.3f);
+        if (girlToucher->isActive) Say(girlToucher, "That near? Even I can do that!");
+        Kick();
     }
 
     void Kick() {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level637 : public MainLevelBase {
-    FIELD(Toucher*, plumberToucher);
+    FIELD(Toucher*, plumberToucher, exit);
     FIELD(TriggerEmitter*, plumberTE, monsterTE, sock);
     FIELD(SceneObject*, plumberPivotTransform, plumberIdleBody, plumberJumpBody, plumberMovePoint, plumberLoseJumpPoint, plumberWinJumpPoint);
     FIELD(SceneObject*, monsterHeadPivot, monsterOpenMouth, monsterCloseMouth, monsterPipePivot, snores, doorShut, doorOpen, helmet, nightcap, capInDrain);
@@ -49,12 +49,18 @@ class Level637 : public MainLevelBase {
             Say(monsterPipePivot, "Ahh! My nightcap! Good night.");
             GoToBed();
         });
-        plumberToucher->onRelease += [this] {      // tapped, or pushed
-            if (!std::exchange(plumberToucher->isActive, false)) return;
-            ReplaceWith(plumberIdleBody, plumberJumpBody);
-            jumpSFX.Play(1);
-            isSafeToPassLevel ? JumpPlumberToWin() : JumpPlumberToLose();
+        plumberToucher->onRelease += [this] { Jump(); };  // tapped, or pushed
+        exit->onClick += [this] {                // shown the way out
+            if (isSafeToPassLevel) Jump();
+            else Answer(exit, "poke");
         };
+    }
+
+    void Jump() {
+        if (!std::exchange(plumberToucher->isActive, false)) return;
+        ReplaceWith(plumberIdleBody, plumberJumpBody);
+        jumpSFX.Play(1);
+        isSafeToPassLevel ? JumpPlumberToWin() : JumpPlumberToLose();
     }
 
     Tween TurnHead(float degrees) { return TurnTo(monsterHeadPivot, degrees, 0.4f).SetEase(Ease::Linear); }

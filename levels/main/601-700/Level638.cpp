@@ -5,6 +5,7 @@ class Level638 : public MainLevelBase {
     FIELD(TriggerEmitter*, manOnPageLeftIndicatorTE);
     FIELD(DraggerMultiDrag*, pageDragger);
     FIELD(Toucher*, manToucher);
+    FIELD(Dragger*, bone);
     FIELD(SceneObject*, energeticDogTransform, energeticDogIdleView, energeticDogJumpView, throwingBallObject, dogMouthBall, manHoldingBallHand,
           ballFailTargetPoint, ballWinTargetPoint, boyTransform, pictureObject, manSadFace, manHappyFace, boyStanding, boyJumping, clicks);
     FIELD(Shape*, flashSign);
@@ -23,16 +24,23 @@ class Level638 : public MainLevelBase {
             Say(boyStanding, "A flying dog? Ready when you are!");
         });
         manToucher->onRelease += [this] {         // the ball may be thrown by hand, once the meadow lies still
-            if (pageDragger->IsReallyDragging || !manToucher->isActive) return;
-            if (!pageDragged && !isWarned) {
-                isWarned = true;
-                Say(manSadFace, "Shall I throw? I can't see any photographer.");
-                return;
-            }
-            manToucher->isActive = pageDragger->isActive = false;
-            if (pageDragged) ThrowBallToWinPoint();
-            else ThrowBallToFailPoint();
+            if (!manToucher->isActive) return;
+            if (!pageDragged && (pageDragger->IsReallyDragging || !std::exchange(isWarned, true))) AskForPhotographer();
+            else ThrowBall();
         };
+        bone->onDragEnded += [this] {             // thrown up for the dog: a ball flies better
+            if (!manToucher->isActive || bone->object->WorldAt().y < -1.3f) return;
+            if (pageDragged) ThrowBall();
+            else AskForPhotographer();
+        };
+    }
+
+    void AskForPhotographer() { Say(manSadFace, "Shall I throw? I can't see any photographer."); }
+
+    void ThrowBall() {
+        manToucher->isActive = pageDragger->isActive = false;
+        if (pageDragged) ThrowBallToWinPoint();
+        else ThrowBallToFailPoint();
     }
 
     Task<> ThrowBallToWinPoint() {

@@ -4,6 +4,7 @@
 class Level639 : public MainLevelBase {
     FIELD(TriggerEmitter*, pouringMilkIndicatorTE);
     FIELD(Dragger*, spoonDragger, rattle, fish, milk);
+    FIELD(SceneObject*, strip, splash);
     FIELD(SceneObject*, catTransform, babyTransform, catBeatingPoint, catHappyPoint, catEatingView, catWalkingViewAngry, catBeatingView, catHappyView,
           babyNormalFace, babyCryingFace, babyOpenMouthFace, babyCloseMouthFace, motherFace, motherShockedFace, motherHappyFace, foodOnSponge,
           pourMilkAnimation, pouredMilkView, returningMilkCupView, spoonPoint);
@@ -14,30 +15,51 @@ class Level639 : public MainLevelBase {
             Hide(milk.object);
             PourMilk();
         });
-        fish->onDragEnded += [this] {            // dipped into the glass
-            if (milk->object->IsShown() && Distance(fish->object->WorldAt(), milk->object->WorldAt()) < 0.7f) Hide(milk), PourMilk();
+        fish->onDragEnded += [this] {
+            if (!fish->isActive) return;
+            if (Distance(fish->object->WorldAt(), milk->object->WorldAt()) < 0.7f) Dip(milk->object->WorldAt() + Vec2{0, 0.5f});
+            else if (Distance(fish->object->WorldAt(), strip->WorldAt()) < 0.9f) Dip(strip->WorldAt() + Vec2{-0.1f, 0.4f});
+            else GiveBack(fish, catEatingView, "You bring it back, and dry? Then I needn't be cross.");
         };
-        // What is given back makes nobody really cross.
-        GiveBack(rattle, motherFace, "He knows you'll give it back. You're too nice!");
-        GiveBack(fish, catEatingView, "You bring it back, and dry? Then I needn't be cross.");
+        rattle->onDragEnded += [this] {
+            if (Distance(rattle->object->WorldAt(), catTransform->WorldAt()) < 0.9f) Say(rattle, "Only somebody really cross would keep it.");
+            else GiveBack(rattle, motherFace, "He knows you'll give it back. You're too nice!");
+        };
     }
 
+    // What is given back makes nobody really cross.
     void GiveBack(Dragger* loot, SceneObject* who, const char* words) {
-        loot->onDragEnded += [loot, who, words] {
-            if (loot->isActive && Distance(loot->object->WorldAt(), loot->InitialPosition) > 0.3f) Say(who, words);
-        };
+        if (loot->isActive && Distance(loot->object->WorldAt(), loot->InitialPosition) > 0.3f) Say(who, words);
+    }
+
+    void TakeNothingMore() {
+        spoonDragger->CancelDrag(true);
+        spoonDragger->isActive = rattle->isActive = fish->isActive = milk->isActive = false;
+    }
+
+    // In the glass or under the tap it gets wet, too.
+    Task<> Dip(Vec2 place) {
+        TakeNothingMore();
+        MoveTo(fish, place, 0.2f);
+        Show(splash);
+        pourSFX.Play();
+        co_await Seconds(1);
+        MissFish();
     }
 
     Task<> PourMilk() {
-        spoonDragger->CancelDrag(true);
-        spoonDragger->isActive = rattle->isActive = fish->isActive = false;
+        TakeNothingMore();
         Show(pourMilkAnimation);
         pourSFX.Play();
         co_await Seconds(1);
         Hide(pourMilkAnimation);
         Show(pouredMilkView);
-        AnswerLater(fish);
         Show(returningMilkCupView);
+        MissFish();
+    }
+
+    Task<> MissFish() {
+        AnswerLater(fish);
         Say(catEatingView, "My fish!");
         co_await Seconds(1);
         CatGoToBaby();

@@ -3,7 +3,7 @@
 
 class Level640 : public MainLevelBase {
     FIELD(TriggerEmitter*, circleTE);
-    FIELD(Toucher*, closeButtonToucher);
+    FIELD(Toucher*, closeButtonToucher, joe);
     FIELD(SceneObject*, xSignOnCircle, sceneObjects, outside, freeJoe);
     FIELD(SoundGroup, clickSFX, closeSFX);
 
@@ -16,9 +16,14 @@ class Level640 : public MainLevelBase {
             clickSFX.Play();
             closeButtonToucher->isActive = true;
         });
-        closeButtonToucher->onClick += [this] {
-            if (std::exchange(closeButtonToucher->isActive, false)) Close();
+        closeButtonToucher->onClick += [this] { Press(); };
+        joe->onRelease += [this] {               // pulled to the exit
+            if (Distance(Input::At(), circleTE->object->WorldAt()) < 0.7f) Press();
         };
+    }
+
+    void Press() {
+        if (std::exchange(closeButtonToucher->isActive, false)) Close();
     }
 
     // As windows do it on a screen.

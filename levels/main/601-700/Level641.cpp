@@ -42,9 +42,18 @@ class Level641 : public MainLevelBase {
                 busSeatTriggerCollider->SetEnabled(true);
             };
             seat.seatDragger->onDragEnded += [this, &seat] {
+                OfferOutside(seat.seatBody);
                 MoveTo(seat.seatBody, seat.startPos, 0.4f).OnComplete([this] { busSeatTriggerCollider->SetEnabled(IsSeatCarried()); });
             };
         }
+    }
+
+    // Brought to somebody who waits on the pavement.
+    void OfferOutside(SceneObject* seat) {
+        auto human = std::ranges::find_if(humanList, [this, seat](SceneObject* one) {
+            return !IsSitting(one) && Distance(one->ToWorld({0, 0.55f}), seat->WorldAt()) < 0.6f;
+        });
+        if (human != humanList.end()) Say(*human, "Here? I'd like to come along, too!");
     }
 
     bool IsSeatCarried() const {

@@ -16,6 +16,7 @@ class Level644 : public MainLevelBase {
             DropIn();
         });
         moonObject->Get<Dragger>()->onDragStarted += [this] { Answer(moonObject, "meteorTransform"); };
+        moonObject->Get<Dragger>()->onDragEnded += [this] { StepInTheWay(); };
         umbrella->OnEnter("CustomTag1", [this] {
             burnSFX.Play();
             ReplaceWith(umbrella, ashes, false);
@@ -27,6 +28,14 @@ class Level644 : public MainLevelBase {
             EnableWorldCrashEffect();
             Fail(1);
         });
+    }
+
+    // Put down beside the meteor's way is meant as in it.
+    void StepInTheWay() {
+        if (IsOver) return;
+        Vec2 from = meteorTransform->WorldAt(), way = Vec2(meteorTransformEndPoint->WorldAt()) - from, moon = moonObject->WorldAt();
+        Vec2 nearest = from + way * std::clamp(Dot(moon - from, way) / Dot(way, way), 0.0f, 1.0f);
+        if (Distance(nearest, moon) < 1.3f) MoveTo(moonObject, nearest, 0.3f);
     }
 
     void EnableMeteorCrashEffect() {
