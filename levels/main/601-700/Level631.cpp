@@ -5,7 +5,7 @@ class Level631 : public MainLevelBase {
     FIELD(TriggerEmitter*, manStandingTE);
     FIELD(Snapper*, watermelonSnapper);
     FIELD(Collider*, pressPlace);
-    FIELD(Toucher*, leverToucher);
+    FIELD(Toucher*, leverToucher, stampToucher); // the stamp may be pushed down by hand
     FIELD(Swiper*, leverSwiper);                 // a lever may also be pulled
     FIELD(SceneObject*, leverPivot, pressTransform, snappedWatermelonView, splashFirst, splashSecond);
     FIELD(SceneObject*, manIdle, manIdleWithGlass, manDrinkingWithGlass, LoserManSplashed, WinnerManSplashed);
@@ -27,6 +27,7 @@ class Level631 : public MainLevelBase {
             if (!manWithGlass) Say(manStandingTE, "Er … and where does the juice go?");
         };
         leverToucher->onClick += [this] { Pull(); };
+        stampToucher->onClick += [this] { Pull(); };
         leverSwiper->swipeOptions[0].onSwiped += [this] { Pull(); };
         for (Dragger* ball : {football, basketball})
             ball->onDragEnded += [this, ball] {

@@ -24,7 +24,7 @@ class Level632 : public MainLevelBase {
         bookPlaceTE->OnEnter("CustomTag2", [](Collider& popcorn) { Say(popcorn.object, "Crunch! I'm not a leg, I'm a snack!"); });
         tvTableSwiper->swipeOptions[0].onSwiped += [this] { PullOut(); };
         shortTvTable->Get<Toucher>()->onClick += [this] {    // the handle may be tapped, too
-            if (Distance(Input::At(), handle1->WorldAt()) < 0.3f) PullOut();
+            if (Distance(Input::At(), handle1->WorldAt()) < 0.4f) PullOut();
         };
     }
 

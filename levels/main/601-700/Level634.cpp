@@ -5,7 +5,7 @@ class Level634 : public MainLevelBase {
     FIELD(Stretcher*, middleManStretcher);
     FIELD(Pincher*, middleManPincher);           // bigger is bigger
     FIELD(TriggerEmitter*, leftManHairTE);
-    FIELD(Swiper*, rightWomanSwiper);
+    FIELD(Swiper*, rightWomanSwiper, legSwiper); // legs get longer downwards, too
     FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar, oldPhoto, newPhoto);
     FIELD(CharacterAnimController*, officer, half);
     FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX, clickSFX);
@@ -28,6 +28,9 @@ class Level634 : public MainLevelBase {
         };
         middleManPincher->onPinch += [this](float amount) {
             if (amount > 0.5f && !middleDone) GrowBy(middleManStretcher->maxSize.y - middleManStretcher->Size.y);
+        };
+        legSwiper->swipeOptions[0].onSwiped += [this] {
+            if (!middleDone) GrowBy(middleManStretcher->maxSize.y - middleManStretcher->Size.y);
         };
         middleManPincher->onReleased += [this] { middleManPincher->object->scale = {1, 1}; };
         rightWomanSwiper->swipeOptions[0].onSwiped += [this] {
