@@ -23,7 +23,7 @@ class Level604 : public MainLevelBase {
         TurnTo(robotBody, -5, swing);
         chewingMouthToucher->onRelease += [this] {       // tapped, or pulled out and away
             auto isFarFrom = [](Thing goal) { return Distance(Input::At(), goal->WorldAt()) > 1.1f; };
-            if (isFarFrom(robotArmTE) && isFarFrom(cake)) {
+            if (isFarFrom(robotArmTE) && isFarFrom(cake) && !IsOnRobot()) {
                 SpitOut();
                 return;
             }
@@ -31,7 +31,11 @@ class Level604 : public MainLevelBase {
             Stick(gumTransform);
         };
         robotArmTE->OnEnter("CustomTag1", [this](Collider& gum) { Stick(gum.object); });
+        gumDragger->onDragEnded += [this] { if (gumTransform->IsShown() && IsOnRobot()) Stick(gumTransform); };
     }
+
+    // It glues whatever it touches.
+    bool IsOnRobot() const { return Distance(Input::At(), robot->WorldAt()) < 1.5f; }
 
     Task<> CountDown() {
         for (int left = int(swing); left >= 0 && !IsOver; --left) {

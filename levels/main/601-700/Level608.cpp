@@ -3,6 +3,7 @@
 
 class Level608 : public MainLevelBase {
     FIELD(TriggerEmitter*, sleepingManTE);
+    FIELD(Toucher*, sleeper);                    // the same
     FIELD(SceneObject*, pouringBottle, sleepingFace, awakeFace, leftSideMan, rightSideMan, moneyAnimation);
     FIELD(SceneObject*, notesInBed, turvoSadFace, TurvoHappyFace, TurvoHappyArm, TurvoSadArm);
     FIELD(std::vector<Dragger*>, draggers);
@@ -14,16 +15,21 @@ class Level608 : public MainLevelBase {
     void OnStart() override {
         for (Dragger* item : draggers) item->onDragStarted += [item] { item->UpdateAutoResetPosition(); };
         sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
-        sleepingManTE->OnEnter("CustomTag2", [this] {
-            if (!sleepingManTE->isActive || _turning.IsActive()) return;
-            if (std::exchange(_isTickled, true)) {
-                Say(sleepingFace, "Zzz … HEE HEE! … not that side … zzz");
-                TurnOver();
-                return;
-            }
-            Say(sleepingFace, "Zzz … hee hee … stop it … zzz");
-            _turning = TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
-        });
+        sleepingManTE->OnEnter("CustomTag2", [this] { Tickle(); });
+        sleeper->onRelease += [this] {           // a hand that rolls him over tickles, too
+            if (Distance(Input::At(), sleeper->object->WorldAt()) > 0.8f) Tickle();
+        };
+    }
+
+    void Tickle() {
+        if (!sleepingManTE->isActive || _turning.IsActive()) return;
+        if (std::exchange(_isTickled, true)) {
+            Say(sleepingFace, "Zzz … HEE HEE! … not that side … zzz");
+            TurnOver();
+            return;
+        }
+        Say(sleepingFace, "Zzz … hee hee … stop it … zzz");
+        _turning = TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
     }
 
     Task<> Pour(SceneObject* bottle) {

@@ -5,7 +5,7 @@ class Level610 : public MainLevelBase {
     FIELD(TriggerEmitter*, mailBaloonTE);
     FIELD(Text*, mailNumberText);
     FIELD(std::vector<Dragger*>, zeroDraggers);
-    FIELD(SceneObject*, clerk, letters, busyFace, freeFace);
+    FIELD(SceneObject*, clerk, letters, heap, busyFace, freeFace);
     FIELD(SoundGroup, whooshSFX, doneSFX);
 
     int counter = 0;
@@ -14,28 +14,33 @@ class Level610 : public MainLevelBase {
         Wobble();
         for (Dragger* zero : zeroDraggers) {
             zero->onDragStarted += [zero] { ScaleTo(zero, 2, 0.5f); };
-            zero->onDragEnded += [zero] { ScaleTo(zero, 1, 0.5f); };
+            zero->onDragEnded += [this, zero] {
+                ScaleTo(zero, 1, 0.5f);
+                if (Distance(Input::At(), heap->WorldAt()) < 0.9f) Strike(zero->object);  // that's the mail, too
+            };
         }
-        mailBaloonTE->OnEnter("CustomTag1", [this](Collider& zero) {
-            constexpr std::array NUMBERS{"+099", "+009", "+000"};
-            if (IsOver) return;
-            Hide(&zero);
-            mailNumberText->Set(NUMBERS[size_t(counter++)]);
-            PunchScale(mailNumberText, {0.3f, 0.3f}, 0.4f);
-            whooshSFX.Play();
-            if (counter == 1) {
-                AnswerLater(clerk);
-                AnswerLater(mailBaloonTE);
-                Say(busyFace, "900 gone! What did you do?!");
-            }
-            if (counter < 3) return;
-            mailBaloonTE->isActive = false;
-            doneSFX.Play();
-            Hide(letters);
-            ReplaceWith(busyFace, freeFace);
-            Say(freeFace, "And before WHEN? It only says “1:”!");
-            Win(2.5f);
-        });
+        mailBaloonTE->OnEnter("CustomTag1", [this](Collider& zero) { Strike(zero.object); });
+    }
+
+    void Strike(SceneObject* zero) {
+        constexpr std::array NUMBERS{"+099", "+009", "+000"};
+        if (IsOver || !zero->IsShown()) return;
+        Hide(zero);
+        mailNumberText->Set(NUMBERS[size_t(counter++)]);
+        PunchScale(mailNumberText, {0.3f, 0.3f}, 0.4f);
+        whooshSFX.Play();
+        if (counter == 1) {
+            AnswerLater(clerk);
+            AnswerLater(mailBaloonTE);
+            Say(busyFace, "900 gone! What did you do?!");
+        }
+        if (counter < 3) return;
+        mailBaloonTE->isActive = false;
+        doneSFX.Play();
+        Hide(letters);
+        ReplaceWith(busyFace, freeFace);
+        Say(freeFace, "And before WHEN? It only says “1:”!");
+        Win(2.5f);
     }
 
     // They can't sit quite still, and who waits will see it.
