@@ -26,7 +26,7 @@ class Level636 : public MainLevelBase {
         };
         rockIndicatorTE->OnEnter("CustomTag1", [this] {
             ++insideRocks;
-            goalPostDragger->isActive = false;
+            if (std::exchange(goalPostDragger->isActive, false)) Say(goalPostDragger, "Something heavy is lying on my net.");  // again
         });
         rockIndicatorTE->OnExit("CustomTag1", [this] {
             if (--insideRocks == 1) Say(goalPostDragger, "Lighter! Only one thing left. It's snoring.");

@@ -42,6 +42,10 @@ class Level641 : public MainLevelBase {
                 busSeatTriggerCollider->SetEnabled(true);
             };
             seat.seatDragger->onDragEnded += [this, &seat] {
+                if (Distance(seat.seatBody->WorldAt(), seat.startPos) < 0.1f) {   // only tapped
+                    busSeatTriggerCollider->SetEnabled(IsSeatCarried());
+                    return;
+                }
                 OfferOutside(seat.seatBody);
                 MoveTo(seat.seatBody, seat.startPos, 0.4f).OnComplete([this] { busSeatTriggerCollider->SetEnabled(IsSeatCarried()); });
             };

@@ -30,12 +30,11 @@ class Level644 : public MainLevelBase {
         });
     }
 
-    // Put down beside the meteor's way is meant as in it.
+    // Anywhere in the sky is meant as in the meteor's way.
     void StepInTheWay() {
-        if (IsOver) return;
+        if (IsOver || moonObject->WorldAt().y < -1) return;
         Vec2 from = meteorTransform->WorldAt(), way = Vec2(meteorTransformEndPoint->WorldAt()) - from, moon = moonObject->WorldAt();
-        Vec2 nearest = from + way * std::clamp(Dot(moon - from, way) / Dot(way, way), 0.0f, 1.0f);
-        if (Distance(nearest, moon) < 1.3f) MoveTo(moonObject, nearest, 0.3f);
+        MoveTo(moonObject, from + way * std::clamp(Dot(moon - from, way) / Dot(way, way), 0.0f, 1.0f), 0.3f);
     }
 
     void EnableMeteorCrashEffect() {
