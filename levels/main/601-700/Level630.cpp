@@ -69,17 +69,20 @@ class Level630 : public MainLevelBase {
 
     Task<> Appear(Mole& mole) {
         upSFX.Play();
+        mole.body->Get<Collider>()->SetEnabled(!mole.gotHit);
         co_await MoveLocalToY(mole.body, -0.05f, 0.2f);
         SetIsUp(mole, true);
     }
 
     void Disappear(Mole& mole) {
         SetIsUp(mole, false);
+        mole.body->Get<Collider>()->SetEnabled(!mole.gotHit);    // who is seen can be caught
         MoveLocalToY(mole.body, -0.92f, 0.2f);
+        WaitAndDo(0.2f, [&mole] { if (!mole.gotHit) SetIsUp(mole, false); });
     }
 
     static void SetIsUp(Mole& mole, bool isUp) {
-        mole.body->Get<Collider>()->SetEnabled(isUp);
+        mole.body->Get<Collider>()->SetEnabled(isUp && !mole.gotHit);
         for (SceneObject* hand : {mole.hand1, mole.hand2}) {
             hand->Get<Picture>()->masked = isUp ? MaskUse::None : MaskUse::Inside;
             hand->Get<Picture>()->order = isUp ? 101 : 6;
@@ -90,7 +93,8 @@ class Level630 : public MainLevelBase {
         if (std::exchange(mole.gotHit, true)) return;
         hitSFX.Play();
         Show(mole.wounded);
-        mole.body->Get<Collider>()->SetEnabled(false);
+        SetIsUp(mole, true);
+        if (mole.body->at.y < -0.1f) WaitAndDo(0.2f, [&mole] { MoveLocalToY(mole.body, -0.05f, 0.1f); });  // caught on his way
         Show(mole.sweat);
         std::erase(_order, &mole);
         moleCounterText->Set(std::to_string(--moleCounter) + "/9");
