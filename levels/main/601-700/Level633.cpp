@@ -27,7 +27,7 @@ class Level633 : public MainLevelBase {
         };
         // Carried off the board it's taken away as well.
         zeroDragger->onDragEnded += [this] {
-            if (!zeroTE->isActive || Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.8f) return;
+            if (!zeroTE->isActive || Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.5f) return;
             zeroTE->isActive = false;
             zeroDragger->CancelDrag();
             zeroDragger->isActive = false;
