@@ -45,7 +45,7 @@ class LevelM12 : public MainLevelBase {
         });
         _snailTrigger->OnEnter("CustomTag3", [this] { Poison(_canPoison, _poisonedFace1, {_moveMan, _moveSnail}); });
         _snail2Trigger->OnEnter("CustomTag3", [this] { Poison(_canPoison2, _poisonedFace2, {_moveSnail2}); });
-        _swiper->swipeOptions[0].onSwiped += [this] { Undress(); };
+        _swiper->swipeOptions[0].onSwiped += [this] { Undress(); };  // the zip goes down, and a coat comes off any way
         _swiper->Get<Toucher>()->onClick += [this] {          // who has heard all he has to say may tap it open
             if (_canPoison2) ++_zipTaps > 3 ? void(Undress()) : Answer(walker, "poke");
         };

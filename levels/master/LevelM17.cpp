@@ -18,8 +18,8 @@ class LevelM17 : public MainLevelBase {
 
     void OnStart() override {
         greenCircle.rotatingObjectTE->OnEnter("CustomTag1", [this] { Attach(); });
-        greenCircle.rotatingObjectTE->Get<Dragger>()->onDragEnded += [this] {  // anywhere on the red wheel will do
-            if (Distance(greenCircle.rotatingObjectParent->WorldAt(), redCircle.rotatingObjectParent->WorldAt()) < 0.9f) Attach();
+        greenCircle.rotatingObjectTE->Get<Dragger>()->onDragEnded += [this] {  // anywhere on the red wheel will do, and between it and the lock
+            if (Distance(greenCircle.rotatingObjectParent->WorldAt(), redCircle.rotatingObjectParent->WorldAt()) < 1.25f) Attach();
         };
         redCircle.rotatingObjectTE->OnEnter("CustomTag2", [this] { Jam(redCircle, blueCircle, "redHook"); });
         blueCircle.rotatingObjectTE->OnEnter("CustomTag3", [this] { Jam(blueCircle, blackCircle, "redHook"); });
