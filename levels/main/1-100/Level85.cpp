@@ -7,21 +7,24 @@ class Level85 : public WolfChase {
 
     void OnCreate() override {
         _wolfTriggerEmitter->OnEnter("CustomTag1", [this] {
+            if (Distance(_sheeps.back()->object->WorldAt(), _wolfFollower->object->WorldAt()) < 2.2f) return Bark();  // a dog beside it is on guard
             Stop();
             wolfSFX.Play();
             Say(_wolfFollower, "Caught you! Now you run after me!");
             Fail(0);
         });
-        _wolfTriggerEmitter->OnEnter("CustomTag2", [this] {
-            Stop();
-            TurnOver();
-            dogSFX.Play();
-            _sheeps.back()->Get<Picture>()->Become("dog");  // off with the wool
-            Say(_sheeps.back(), "WOOF! Surprise!");
-            MoveToX(_sheeps.back(), std::min(_sheeps.back()->object->WorldAt().x, 0.6f), 0.4f);  // where everybody can see it
-            PutOnWool();
-            Win(4.6f);
-        });
+        _wolfTriggerEmitter->OnEnter("CustomTag2", [this] { Bark(); });
+    }
+
+    void Bark() {
+        Stop();
+        TurnOver();
+        dogSFX.Play();
+        _sheeps.back()->Get<Picture>()->Become("dog");  // off with the wool
+        Say(_sheeps.back(), "WOOF! Surprise!");
+        MoveToX(_sheeps.back(), std::min(_sheeps.back()->object->WorldAt().x, 0.6f), 0.4f);  // where everybody can see it
+        PutOnWool();
+        Win(4.6f);
     }
 
     // He can do that, too.

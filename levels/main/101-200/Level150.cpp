@@ -7,7 +7,7 @@ class Level150 : public MainLevelBase {
     FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid, zezidFigure, tvGirl, carpet, zezidShadow);
     FIELD(SoundGroup, _swishSFX, _interferenceSFX, _floatSFX);
 
-    static constexpr float READING = 3, BEAT = 3.5f, HELD = 0.6f;  // seconds for the question, and for each exercise
+    static constexpr float READING = 3, BEAT = 3.5f, HELD = 0.6f;  // seconds for the question or a riddle, and for each exercise
     int zezidPose = -1, _exercise = 0, _misses = 0;
 
     void OnCreate() override {
@@ -36,7 +36,7 @@ class Level150 : public MainLevelBase {
             }
             if (i > 0) ReplaceWith(_tvGirlRotatedLimbs[i - 1], _tvGirlNormalLimbs[i - 1]);
             ReplaceWith(_tvGirlNormalLimbs[i], _tvGirlRotatedLimbs[i]);
-            float time = i == 0 ? -READING : 0, held = 0;
+            float time = i % 3 == 0 ? -READING : 0, held = 0;
             while (held < HELD) {                // then she goes on
                 co_await NextFrame();
                 held = zezidPose == int(i) ? held + Time::delta : 0;

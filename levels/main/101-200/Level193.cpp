@@ -5,9 +5,8 @@ class Level193 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _triggerEmitters);
     FIELD(Dragger*, _o, loose);
     FIELD(Toucher*, _toucher);
-    FIELD(SceneObject*, _x, _successLine, _andy, waits, wins, board, circle1);
+    FIELD(SceneObject*, _x, _successLine, _andy, waits, wins, board, circle1, betty);
     FIELD(std::vector<SceneObject*>, crosses);
-    FIELD(CharacterAnimController*, betty);
     FIELD(SoundGroup, _popSFX, _markSFX, _rumbleSFX);
 
     bool _isOPlaced = false, _isAsked = false;
@@ -16,6 +15,8 @@ class Level193 : public MainLevelBase {
         _o->onDragEnded += [this] {              // into the square where it is let go, not the first that it passes
             for (TriggerEmitter* cell : _triggerEmitters)
                 if (IsOn(_o, cell)) return Put(cell->object->WorldAt());
+            if (Distance(_o->object->WorldAt(), _o->InitialPosition) < 0.3f) Ask();  // only tapped
+            _isAsked = true;
         };
         for (TriggerEmitter* cell : _triggerEmitters) cell->Get<Toucher>()->onClick += [this, cell] { Point(cell->object->WorldAt()); };
         loose->onDragEnded += [this] {
@@ -29,7 +30,11 @@ class Level193 : public MainLevelBase {
     // Andy asks whoever taps a square for him. The next tap is the answer.
     void Point(Vec2 place) {
         if (_isOPlaced) return;
-        if (std::exchange(_isAsked, true)) return Put(place);
+        _isAsked ? Put(place) : Ask();
+    }
+
+    void Ask() {
+        _isAsked = true;
         PunchScale(_o, {0.3f, 0.3f}, 0.4f);
         Answer(_andy, "_o");
     }
@@ -72,8 +77,8 @@ class Level193 : public MainLevelBase {
         ShakePlace(board, 0.7f, {0.15f, 0.1f});
         Hide(_successLine);
         _rumbleSFX.Play();
-        for (SceneObject* sign : {crosses[0], crosses[1], circle1, _x, _o->object})
-            MoveToY(sign, -3 + sign->at.x * 0.1f, 0.8f).SetEase(Ease::OutBounce);
-        betty->PlayAnim("annoyed");
+        const std::pair<SceneObject*, Vec2> heap[] = {{crosses[0], {-0.85f, -3}}, {circle1, {0, -3}}, {_x, {0.85f, -3}},
+                                                      {crosses[1], {-0.42f, -2.3f}}, {_o->object, {0.42f, -2.3f}}};
+        for (auto [sign, place] : heap) MoveTo(sign, place, 0.8f).SetEase(Ease::OutBounce);
     }
 };

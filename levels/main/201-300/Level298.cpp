@@ -21,15 +21,17 @@ class Level298 : public MainLevelBase {
         _bounce = MoveBy(_woman, {0, 0.2f}, 0.5f).SetLoops(FOREVER, Loop::Yoyo);
         joe->OnEnter("CustomTag1", [this] {
             isJoeOnLid = true;
+            if (!_joeDragger->isActive) return;  // he only flies past
             if (std::exchange(isLidOpen, false)) TurnTo(_lid, 10, 0.25f);  // under his weight
             if (!IsOver) Say(joe, "On the boot? It wobbles!");
         });
         joe->OnExit("CustomTag1", [this] { isJoeOnLid = false; });
         _joeDragger->onDragEnded += [this] {
             Vec2 place = joe->object->WorldAt();
-            if (!IsOver && std::abs(place.x - 0.5f) < 0.75f && place.y > -2.2f && place.y < 0) return void(SlideOff());
-            bool isBesideLid = std::abs(place.x + 0.85f) < 0.6f && place.y > -2.65f && place.y < -1.9f;
-            if (!IsOver && isBesideLid) JumpTo(joe, {-0.85f, -1.8f}, 0.4f, 1, 0.3f);  // he knows what is meant
+            if (IsOver || place.y > 0) return;   // his feet may hang low: who holds him by the head aims with the head
+            bool isBehindDriver = place.x > -0.25f && place.x < 0.3f;
+            if (isBehindDriver || (std::abs(place.x - 0.5f) < 0.75f && place.y > -2.2f)) return void(SlideOff());
+            if (std::abs(place.x + 0.85f) < 0.6f && place.y < -1.9f) JumpTo(joe, {-0.85f, -1.8f}, 0.4f, 1, 0.3f);  // he knows what is meant
         };
         _carClosedDoor->onPress += [this] {
             ReplaceWith(_carClosedDoor, _carOpen);

@@ -8,7 +8,7 @@ class Level327 : public MainLevelBase {
     FIELD(Line*, strayLight);                // where the light goes when the mirrors are wrong
     FIELD(SoundGroup, _popSFX, _switchSFX, _bounceSFX);
 
-    int mirror1State = 0, mirror2State = 2;
+    int mirror1State = 0, mirror2State = 2, _timesOff = 0;
 
     void OnCreate() override {
         _mirror1->onRelease += [this] { Click(_mirror1, mirror1State); };
@@ -22,7 +22,7 @@ class Level327 : public MainLevelBase {
             Hide(_lightOn);
             Hide(strayLight);
             Say(_sad, "Cold AND dark? Brrr!");
-            if (mirror1State == 0 && mirror2State == 2) Fail(0);  // who is turning the mirrors may do it in the dark
+            if (mirror1State == 0 && mirror2State == 2 && ++_timesOff == 4) Fail(0);  // only for who never tries a mirror
         };
     }
 

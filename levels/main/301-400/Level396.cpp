@@ -6,8 +6,8 @@ class Level396 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
     FIELD(CharacterAnimController*, _dancingMan, _annoyingMan, _annoyingManDancing);
     FIELD(TriggerEmitter*, _coupleTE, monkey);
-    FIELD(Dragger*, _couple, firstSkin);
-    FIELD(SceneObject*, secondSkin, topHat);
+    FIELD(Dragger*, _couple, firstSkin, broom);
+    FIELD(SceneObject*, secondSkin, topHat, banana);
     FIELD(SoundGroup, _discoLoopSFX, _slideSFX, munchSFX);
 
     int _state = 0;
@@ -23,6 +23,11 @@ class Level396 : public MainLevelBase {
             Vec2 at = firstSkin->object->WorldAt();
             if (firstSkin->isActive && std::abs(at.x) < 0.95f && (at.y < -2.3f || !_couple->isActive)) Lay();
         };
+        broom->onDragEnded += [this] {           // it won't do, but what will do stirs; and it sweeps skins
+            if (!firstSkin->isActive || !firstSkin->object->IsShown()) return void(PunchScale(banana, {0.6f, 0.6f}, 0.7f));
+            if (Distance(broom->object->WorldAt(), firstSkin->object->WorldAt()) < 0.7f) return void(Sweep());
+            PunchScale(firstSkin, {0.6f, 0.6f}, 0.7f);
+        };
         _coupleTE->OnEnter("Object3", [this] { Say(_pelva, "Full ones aren't slippery. Ask the monkey!"); });
         monkey->OnEnter("Object3", [this](Collider& banana) {
             Hide(banana.object);
@@ -30,6 +35,11 @@ class Level396 : public MainLevelBase {
             JumpBy(monkey, {}, 0.3f, 2, 0.6f);
             Throw();
         });
+    }
+
+    Task<> Sweep() {
+        co_await MoveTo(firstSkin, {-0.4f, -2.4f}, 0.4f);
+        if (firstSkin->isActive) Lay();
     }
 
     Task<> Lay() {
