@@ -8,12 +8,16 @@ class LevelD17 : public MainLevelBase {
     FIELD(SoundGroup, _carHornSFX, _carLoopSFX, _crashSFX);
 
     bool _isHoldingBridge = false;
+    double _carPressedAt = 0;
     Sound carLoopResult;
 
     void OnCreate() override {
         crackToucher->onPress += [this] { Hold(true); };
         crackToucher->onRelease += [this] { Hold(false); };
-        carToucher->onRelease += [this] { if (carToucher->isActive) MoveCar(false); };  // tapped, or pushed
+        carToucher->onPress += [this] { _carPressedAt = Time::now; };
+        carToucher->onRelease += [this] {        // tapped, or pushed; who held on to the car is only a little mistaken
+            if (carToucher->isActive) MoveCar(Time::now > _carPressedAt + 1);
+        };
     }
 
     void Hold(bool isHeld) {

@@ -31,20 +31,31 @@ class LevelD9 : public MainLevelBase {
             if (door1Fixed) OpenTheFirst();
         };
         _brokenLight->onTriggerEnter2D += [this](Collider& light) {
-            if (light.object != _light3->object) return;
-            _plopSFX.Play();
-            auto* broken = _brokenLight->Get<Dragger>();
-            broken->CancelDrag(false);
-            broken->isActive = _light3->isActive = false;
-            light.object->SetWorldAt(light1Sp);
-            _brokenLight->object->SetWorldAt(light3Sp);
-            door1Fixed = true;
-            Say(_doorClosed3->IsShown() ? _doorClosed3 : _doorOpen3, "Hey! Who turned the light off?");
-            AnswerLater(_doorClosed1);
-            AnswerLater(_light3);
-            AnswerLater(_brokenLight);
-            if (_handle1->object->IsShown()) OpenTheFirst();
+            if (light.object == _light3->object) SwapLamps();
         };
+        _light3->onDragEnded += [this] { if (IsBelow(_light3->object, light1Sp)) SwapLamps(); };
+        _brokenLight->Get<Dragger>()->onDragEnded += [this] { if (IsBelow(_brokenLight->object, light3Sp)) SwapLamps(); };
+    }
+
+    // The upper half of a door will do, too. The keyhole is further down.
+    static bool IsBelow(SceneObject* lamp, Vec2 socket) {
+        Vec2 away = lamp->WorldAt() - socket;
+        return std::abs(away.x) < 0.8f && away.y > -1.7f;
+    }
+
+    void SwapLamps() {
+        if (std::exchange(door1Fixed, true)) return;
+        _plopSFX.Play();
+        auto* broken = _brokenLight->Get<Dragger>();
+        broken->CancelDrag(false);
+        broken->isActive = _light3->isActive = false;
+        _light3->object->SetWorldAt(light1Sp);
+        _brokenLight->object->SetWorldAt(light3Sp);
+        Say(_doorClosed3->IsShown() ? _doorClosed3 : _doorOpen3, "Hey! Who turned the light off?");
+        AnswerLater(_doorClosed1);
+        AnswerLater(_light3);
+        AnswerLater(_brokenLight);
+        if (_handle1->object->IsShown()) OpenTheFirst();
     }
 
     void Pull(Toucher* from, Toucher* to) {
