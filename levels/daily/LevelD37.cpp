@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD37 : public MainLevelBase {
-    FIELD(TriggerEmitter*, blueLeftPartIndicator, redBottomPartIndicator, redUpperPartIndicator);
+    FIELD(TriggerEmitter*, blueLeftPartIndicator, redBottomPartIndicator, redUpperPartIndicator, aboveRedIndicator);
     FIELD(SceneObject*, blueLeftPartPlacedView, redBottomPartPlacedView, redUpperPartPlacedView);
     FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, redGuy, lemonHalf, stem);
     FIELD(std::vector<SceneObject*>, blueCircleParts, redCircleParts);
@@ -10,7 +10,7 @@ class LevelD37 : public MainLevelBase {
 
     bool redCircleBottomCompleted = false, redCircleUpperCompleted = false, blueCircleLeftCompleted = false;
     bool redUpperPartCanBePlaced = false;
-    SceneObject* _waiting = nullptr;             // the upper part, brought before there was room
+    SceneObject* _waiting = nullptr;             // the upper part, brought before there was room: it comes by itself when there is
 
     void OnStart() override {
         blueLeftPartIndicator->OnEnter("CustomTag1", [this](Collider& part) {
@@ -25,14 +25,11 @@ class LevelD37 : public MainLevelBase {
             if (_waiting) Place(_waiting, redUpperPartPlacedView, redCircleUpperCompleted);
         });
         redUpperPartIndicator->OnEnter("CustomTag4", [this] { redUpperPartCanBePlaced = false; });
-        redUpperPartIndicator->OnEnter("CustomTag3", [this](Collider& part) {
-            if (redUpperPartCanBePlaced) Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted);
-            else _waiting = part.object;
-        });
-        redBottomPartIndicator->OnEnter("CustomTag3", [this](Collider& part) {   // a hat knows where it belongs
-            if (redUpperPartCanBePlaced && !redCircleUpperCompleted) Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted);
-        });
-        redUpperPartIndicator->OnExit("CustomTag3", [this] { _waiting = nullptr; });
+        for (TriggerEmitter* place : {redUpperPartIndicator, redBottomPartIndicator, aboveRedIndicator})   // a hat knows where it belongs
+            place->OnEnter("CustomTag3", [this](Collider& part) {
+                if (redUpperPartCanBePlaced) Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted);
+                else _waiting = part.object;
+            });
     }
 
     Task<> Place(SceneObject* part, SceneObject* placed, bool& isCompleted) {
