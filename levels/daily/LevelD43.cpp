@@ -6,15 +6,17 @@ class LevelD43 : public MainLevelBase {
     FIELD(Toucher*, _crack, called);
     FIELD(Swiper*, crackSwiper);
     FIELD(std::vector<TriggerEmitter*>, _rockPos);
-    FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering, kicking, turtle, shoes);
+    FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering, kicking, turtle, shoes, riverStone);
     FIELD(Dragger*, yotto);
     FIELD(SoundGroup, kickSFX, crackSFX, fallSFX, stoneSFX, hopSFX);
 
     size_t _next = 0;                            // the stone that he hops to
+    std::array<SceneObject*, 3> _behind{};       // the stones in the first places
     int _knocks = 0;
     bool _isHopping = false, _isCalled = false;
 
     void OnStart() override {
+        _behind[1] = riverStone;
         for (size_t i = 0; i < _rockPos.size(); ++i) {
             if (!_rockPos[i]->isActive) continue;    // a stone lies there from the start
             _rockPos[i]->Get<Picture>()->SetEnabled(false);
@@ -77,6 +79,7 @@ class LevelD43 : public MainLevelBase {
 
     // In any order; he hops as far as the stones lead.
     void Put(SceneObject* stone, size_t place) {
+        if (place < _behind.size()) _behind[place] = stone;
         Hide(stone);
         stoneSFX.Play();
         _rockPos[place]->Get<Picture>()->SetEnabled(true);
@@ -86,6 +89,16 @@ class LevelD43 : public MainLevelBase {
         yotto->CancelDrag(true);
         yotto->isActive = false;
         Hop();
+    }
+
+    // Who has hopped over a stone can have it in front of him again.
+    void FreeStones() {
+        for (size_t i = 0; i < _behind.size(); ++i) {
+            _rockPos[i]->Get<Picture>()->SetEnabled(false);
+            _behind[i]->SetWorldAt(_rockPos[i]->object->WorldAt());
+            Show(_behind[i]);
+            _behind[i]->Get<Dragger>()->UpdateAutoResetPosition();
+        }
     }
 
     Task<> Hop() {
@@ -98,6 +111,7 @@ class LevelD43 : public MainLevelBase {
         yotto->isActive = _next < _rockPos.size();
         yotto->UpdateAutoResetPosition();
         _isHopping = false;
+        if (_next + 1 == _rockPos.size()) FreeStones();
         if (std::exchange(_isCalled, false)) GoAndKick();
         else if (_next + 1 == _rockPos.size()) Answer(_man, "_rockPos");
         if (_next < _rockPos.size()) co_return;
