@@ -9,10 +9,13 @@ class LevelM16 : public MainLevelBase {
     FIELD(SoundGroup, foundSFX, sheepSFX);
 
     bool zoomInDone = false, zoomOutDone = false;
+    double _tappedAt = -1, _pinchedAt = -1;
 
     void OnStart() override {
         for (auto* outline : outlines) Hide(outline);
+        pincher->object->GetOrAdd<Toucher>()->onClick += [this] { Tap(); };
         pincher->onPinch += [this](float value) {
+            _pinchedAt = Time::now;
             if (value > 0.8f && !std::exchange(zoomInDone, true)) {
                 ShowAll(outlines);
                 foundSFX.Play();
@@ -30,5 +33,14 @@ class LevelM16 : public MainLevelBase {
             Show(shepherd);                      // he has counted along
             Win(1);
         };
+    }
+
+    // Two quick taps do what two fingers do: first closer, then as far back as it goes.
+    void Tap() {
+        bool isSecond = Time::now - std::exchange(_tappedAt, Time::now) < 0.4;
+        if (!isSecond || Time::now - _pinchedAt < 0.5) return;
+        bool isNear = pincher->object->scale.x > 1.1f;
+        ScaleTo(pincher, isNear ? pincher->scaleMin : pincher->scaleMax, 0.3f);
+        pincher->onPinch(isNear ? 0 : 1);
     }
 };

@@ -19,7 +19,7 @@ class LevelM18 : public MainLevelBase {
     FIELD(SoundGroup, flowerSFX, takeSFX, beesSFX, ropeSFX, eatSFX, bearSFX, walkSFX);
 
     bool bagGivenToBees = false, blueFlowerPlaced = false, caveIsSafe = false, manCanHoldBag = false, manHoldingBag = false, manHoldingHoney = false,
-         manHoldingRope = false, whiteFlowerPlaced = false, _isWarned = false;
+         manHoldingRope = false, whiteFlowerPlaced = false, _isWarned = false, _isGoingIn = false;
     int lastPageIndex = 2;
     ManPose* _poses[3] = {&page1ManPose, &page2ManPose, &page3ManPose};
 
@@ -33,25 +33,22 @@ class LevelM18 : public MainLevelBase {
         ShowPoses();
         emptyBagTE->OnEnter("CustomTag1", [this](Collider& flower) { Pack(flower, whiteFlowerPlaced, emptyBagHoldingFlowerWhite); });
         emptyBagTE->OnEnter("CustomTag2", [this](Collider& flower) { Pack(flower, blueFlowerPlaced, emptyBagHoldingFlowerBlue); });
-        honeyTE->OnEnter("CustomTag4", [this](Collider& rope) { PullHoney(rope); });
-        bagSnapper->onSnapped += [this](TriggerEmitter*) {
-            bagGivenToBees = true;
-            bagSnapper->isActive = false;
-            ReplaceWith(bagSnapper, snappedBag);
-            ReplaceWith(idleBees, animatingBeesToBag);
-            manHoldingBag = false;
-            ShowPoses();
-            beesSFX.Play();
+        honeyTE->OnEnter("CustomTag4", [this] { PullHoney(); });
+        honeyTE->object->GetOrAdd<Toucher>()->onClick += [this] {          // he has the rope in his hand
+            if (!manHoldingRope) Answer(honeyTE, "poke");
+            else if (bagGivenToBees || manHoldingBag) PullHoney();
+            else Answer(page3ManPose.manTransform, "poke");
         };
+        bagSnapper->onSnapped += [this](TriggerEmitter*) { GiveBag(); };
         page2ManPose.manhandTE->OnEnter("CustomTag3", [this](Collider& bag) {
             if (manCanHoldBag) Take(bag, manHoldingBag);
         });
         for (auto* pose : {&page1ManPose, &page2ManPose})
             pose->manhandTE->OnEnter("CustomTag5", [this](Collider& rope) { Take(rope, manHoldingRope); });
-        for (TriggerEmitter* home : {bearTE, caveTE}) home->OnEnter("CustomTag7", [this](Collider& honey) { Feed(honey); });
+        for (TriggerEmitter* home : {bearTE, caveTE}) home->OnEnter("CustomTag7", [this] { Feed(); });
         caveToucher->onClick += [this] { EnterCave(); };
         page1ManPose.manTransform->Get<Toucher>()->onRelease += [this] {   // tapped, or pulled into the cave
-            if (caveIsSafe) EnterCave();
+            if (caveIsSafe || manHoldingHoney) EnterCave();
         };
     }
 
@@ -70,9 +67,18 @@ class LevelM18 : public MainLevelBase {
         takeSFX.Play();
     }
 
-    void Feed(Collider& honey) {
+    void GiveBag() {
+        bagGivenToBees = true;
+        bagSnapper->isActive = false;
+        ReplaceWith(bagSnapper, snappedBag);
+        ReplaceWith(idleBees, animatingBeesToBag);
+        manHoldingBag = false;
+        ShowPoses();
+        beesSFX.Play();
+    }
+
+    void Feed() {
         if (std::exchange(caveIsSafe, true)) return;
-        Hide(&honey);
         ReplaceWith(idleBear, eatingBear);
         manHoldingHoney = false;
         ShowPoses();
@@ -112,10 +118,14 @@ class LevelM18 : public MainLevelBase {
         manCanHoldBag = true;
     }
 
-    Task<> PullHoney(Collider& rope) {
-        if (IsOver) co_return;
-        Hide(&rope);
+    Task<> PullHoney() {
+        if (IsOver || !manHoldingRope) co_return;
         manHoldingRope = false;
+        ShowPoses();
+        if (manHoldingBag) {                     // he did bring them something
+            GiveBag();
+            co_await Seconds(0.8f);
+        }
         ropeSFX.Play();
         if (bagGivenToBees) {
             ReplaceWith(idleHoney, animatingHoney);
@@ -135,10 +145,15 @@ class LevelM18 : public MainLevelBase {
     }
 
     Task<> EnterCave() {
-        if (IsOver || !page1ManPose.manTransform->IsShown()) co_return;
-        if (!caveIsSafe && !std::exchange(_isWarned, true)) {
+        if (IsOver || _isGoingIn || !page1ManPose.manTransform->IsShown()) co_return;
+        if (!caveIsSafe && !manHoldingHoney && !std::exchange(_isWarned, true)) {
             Answer(bearTE, "cave");
             co_return;
+        }
+        _isGoingIn = true;
+        if (manHoldingHoney) {                   // nobody goes past the bear with a snack in his hand
+            Feed();
+            co_await Seconds(0.8f);
         }
         caveToucher->isActive = false;
         SceneObject* man = page1ManPose.manTransform;

@@ -24,6 +24,7 @@ class LevelM19 : public MainLevelBase {
             Show(firstPagePlacedPalmTreeAnimation);
             Show(firstPageCatapultArmPivot);
             firstPageStickSnapped = true;
+            AnswerLater(firstPageCatapultTE);
             buildSFX.Play();
         });
         firstPageCatapultTE->OnEnter("CustomTag6", [this](Collider& jar) {

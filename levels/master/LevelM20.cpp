@@ -14,10 +14,12 @@ class LevelM20 : public MainLevelBase {
         Watch(openParanthesisPlaceTE, "CustomTag1", openParanthesisPlaced);
         Watch(closeParanthesisPlaceTE, "CustomTag2", closeParanthesisPlaced);
         for (Dragger* bracket : {openParanthesisDragger, closeParanthesisDragger})
-            bracket->onDragEnded += [this] {
+            bracket->onDragEnded += [this, bracket] {
                 Vec2 left = openParanthesisPlaceTE->object->WorldAt(), right = closeParanthesisPlaceTE->object->WorldAt();
                 if (Distance(openParanthesisDragger->object->WorldAt(), right) < 0.4f || Distance(closeParanthesisDragger->object->WorldAt(), left) < 0.4f)
                     Answer(pupil, "opening");
+                else if (bracket->object->WorldAt().y > 0.3f && !(bracket == openParanthesisDragger ? openParanthesisPlaced : closeParanthesisPlaced))
+                    Answer(pupil, "poke");       // on the board, but the sum is no better
                 if (!openParanthesisPlaced || !closeParanthesisPlaced || IsOver) return;
                 MoveTo(openParanthesisDragger, openParanthesisPlaceTE->object->WorldAt(), 0.15f);
                 MoveTo(closeParanthesisDragger, closeParanthesisPlaceTE->object->WorldAt(), 0.15f);
