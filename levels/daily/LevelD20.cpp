@@ -32,9 +32,11 @@ class LevelD20 : public MainLevelBase {
         };
     }
 
-    // Who is pulled throws, too.
+    // Who is pulled throws, too, or fetches the fish at first.
     void Throw(int from, SceneObject* to) {
-        if (!IsOver && count < 5 && state == from) HandOver(to, 1 - from);
+        if (IsOver || count >= 5) return;
+        if (state < 0) HandOver(from == 0 ? joeHand : smithHand, from);
+        else if (state == from) HandOver(to, 1 - from);
     }
 
     void OnFrame() override {

@@ -12,17 +12,23 @@ class LevelD23 : public MainLevelBase {
 
     void OnCreate() override {
         _noSFX.Play();
-        _cleanerOff->OnEnter("CustomTag1", [this] {
-            _cleanerOn->object->SetWorldAt(_cleanerOff->object->WorldAt());
-            ReplaceWith(_cleanerOff, _cleanerOn);
-            Input::HandOver(*_cleanerOn->object);
-            _startSFX.Play();
-        });
+        _cleanerOff->OnEnter("CustomTag1", [this] { PlugIn(); });
+        _cleanerOff->Get<Dragger>()->onDrag += [this] {  // it may go on to the notes in one go
+            if (Distance(_cleanerOff->object->WorldAt(), outlet->WorldAt()) < 0.6f) PlugIn();
+        };
         _cleanerOff->OnEnter("CustomTag2", [this] { Answer(_cleanerOff->object, "notes"); });
         _cleanerOn->OnEnter("CustomTag2", [this](Collider& note) { Swallow(note); });
         for (Toucher* note : notes) note->onRelease += [this, note] {    // or the note is pulled to it
             if (_cleanerOn->object->IsShown() && Distance(Input::At(), _cleanerOn->object->WorldAt()) < 0.8f) Swallow(*note->Get<Collider>());
         };
+    }
+
+    void PlugIn() {
+        if (!_cleanerOff->object->IsShown()) return;
+        _cleanerOn->object->SetWorldAt(_cleanerOff->object->WorldAt());
+        ReplaceWith(_cleanerOff, _cleanerOn);
+        Input::HandOver(*_cleanerOn->object);
+        _startSFX.Play();
     }
 
     void OnFrame() override {                    // the cable hangs between the two
