@@ -19,6 +19,9 @@ class LevelM22 : public MainLevelBase {
             shineSFX.Play();
             Answer(explorer, "wrongLight");
         };
+        gem2->onDragEnded += [this] {            // brought to the socket that is taken
+            if (gem2TE->isActive && Distance(gem2->object->WorldAt(), gem1Reference->WorldAt()) < 0.7f) Answer(gem2TE, "poke");
+        };
         gem1TE->OnEnter("CustomTag1", [this](Collider& gem) {
             if (!Place(gem, gem1Reference, lightGem1)) return;
             gem1TE->isActive = false;
