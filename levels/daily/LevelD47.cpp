@@ -37,10 +37,14 @@ class LevelD47 : public MainLevelBase {
             flower.Mouth()->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this, &flower](Collider& apple) { Feed(flower, apple.object); });
             Stand(flower, flower.active);
         }
-        for (SceneObject* apple : appleList)
+        for (SceneObject* apple : appleList) {
+            apple->Get<Dragger>()->onDrag += [this, apple] {  // caught in passing
+                if (_baited.empty() && Distance(apple->WorldAt(), fly->WorldAt()) < 0.28f) Stick(apple);
+            };
             apple->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this, apple] {
                 if (_baited.empty() && (flyStickable || apple->Get<Dragger>()->IsDragging)) Stick(apple);
             });
+        }
         flyDragger->onDragStarted += [this] {
             flyStickable = true;
             flyIdleSequence.Kill();

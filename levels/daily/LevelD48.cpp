@@ -10,6 +10,7 @@ class LevelD48 : public MainLevelBase {
     FIELD(SoundGroup, stretchSFX, hatSFX, laughSFX);
 
     int taskCounter = 0;
+    float _tallness = 0;                         // when she is pulled again
     bool _isHers = false;
 
     void OnCreate() override {
@@ -24,9 +25,10 @@ class LevelD48 : public MainLevelBase {
                 Say(mirror, "I'm the right size. Look down there!");
             };
         }
-        pull->onDrag += [this] {                 // by her hair. It makes her taller, and never shorter
-            float pinch = (pull->object->WorldAt().y - pull->InitialPosition.y) / 0.8f;
-            if (pinch > (zezid1->scale.y - pincherZezid->scaleMin) / (pincherZezid->scaleMax - pincherZezid->scaleMin)) Stretch(std::min(pinch, 1.0f));
+        pull->onDragStarted += [this] { _tallness = std::max(Tallness(), 0.0f); };
+        pull->onDrag += [this] {                 // by her hair, bit by bit. It makes her taller, and never shorter
+            float pinch = _tallness + (pull->object->WorldAt().y - pull->InitialPosition.y) / 0.8f;
+            if (pinch > Tallness()) Stretch(std::min(pinch, 1.0f));
         };
         draggerHat->onDragEnded += [this] {
             if (taskCounter == 2 && std::abs(draggerHat->object->WorldAt().x - zezid2->WorldAt().x) < 0.9f) GiveHer();
@@ -39,6 +41,8 @@ class LevelD48 : public MainLevelBase {
             CompleteTask();
         });
     }
+
+    float Tallness() const { return (zezid1->scale.y - pincherZezid->scaleMin) / (pincherZezid->scaleMax - pincherZezid->scaleMin); }
 
     void Stretch(float pinch) {
         if (!pincherZezid->isActive) return;
