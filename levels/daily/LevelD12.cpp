@@ -12,7 +12,11 @@ class LevelD12 : public MainLevelBase {
     bool _canPutInBag = false, _canPutOnHead = false;
 
     void OnStart() override {
-        for (Dragger* book : books) book->onDragEnded += [this, book] { DropBook(book); };
+        for (Dragger* book : books)
+            book->onDragEnded += [this, book] {  // from a little above it falls in
+                if (Distance(book->object->WorldAt(), bag->object->WorldAt()) < 1.1f) _canPutInBag = true;
+                DropBook(book);
+            };
         hairband->onDragEnded += [this] { DropHairband(); };
         bag->Get<Dragger>()->onDragEnded += [this] {     // it may come to the books, too
             for (Dragger* book : books)
