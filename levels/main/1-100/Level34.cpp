@@ -5,6 +5,7 @@ class Level34 : public MainLevelBase {
     FIELD(Toucher*, december);
     FIELD(std::vector<Toucher*>, months);
     FIELD(DraggerMultiDrag*, scroll);
+    FIELD(Dragger*, clock);
     FIELD(SceneObject*, santa, asleep, awake, reminder);
     FIELD(std::vector<SceneObject*>, snow);
     FIELD(SoundGroup, appearSFX, wakeSFX);
@@ -30,6 +31,11 @@ class Level34 : public MainLevelBase {
             month->onClick += [this] {
                 if (!scroll->IsReallyDragging) Answer(santa, "months");
             };
+        clock->onDragEnded += [this] {           // it rings, and he turns over
+            if (Distance(clock->object->WorldAt(), clock->InitialPosition) > 0.3f) return;
+            Answer(clock, "poke");
+            WaitAndDo(1.2f, [this] { if (!_isAwake && !IsDecember()) Answer(santa, "clock"); });
+        };
         december->onClick += [this] { Wake(); };
     }
 

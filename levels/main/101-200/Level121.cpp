@@ -19,7 +19,7 @@ class Level121 : public SlidingGrid {
             _rock->isActive = false;
             _rockPos = Settle(_rock->object, {_girlPos, _motherPos});
             _rock->isActive = true;
-            if (_rockPos == before) return Answer(_rock, "poke");
+            if (_rockPos == before || _rockPos < 0) return Answer(_rock, "poke");
             _wasCarried = true;
             popSFX.Play();
         };
@@ -51,7 +51,7 @@ class Level121 : public SlidingGrid {
 
     // Whoever was in the way may join in.
     Task<> Dance() {
-        Win(3.4f);
+        Win(4.6f);
         Say(_mother, "There you are! … Wheee!");
         _rock->isActive = false;
         SceneObject* dancers[] = {object->scene->Find("_girl"), _mother->object, _rock->object};
@@ -61,6 +61,11 @@ class Level121 : public SlidingGrid {
             TiltTo(dancers[i], {0, 360.0f * float(4 - i)}, 2.6f - 0.45f * float(i)).SetEase(Ease::OutSine);
         }
         Say(_rock, "Me, too! Me, too!");
+        co_await Seconds(1.3f);
+        for (int i = 0; i < 2; ++i) MoveTo(dancers[i], {i == 0 ? -0.33f : 0.33f, 0.1f}, 0.3f);
+        co_await JumpTo(_rock, {0, 0.85f}, 0.5f, 1, 0.4f);
+        co_await Seconds(0.8f);                  // and away they slide, in one heap
+        for (SceneObject* dancer : dancers) MoveBy(dancer, {6, 0}, 1.6f).SetEase(Ease::InQuad);
     }
 
     Task<> Slide(SceneObject* who, int& cell, bool& isSliding, Vec2 way) {

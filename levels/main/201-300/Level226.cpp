@@ -15,6 +15,7 @@ class Level226 : public MainLevelBase {
             dragger->isActive = false;
             dragger->CancelDrag();
             handle.object->SetWorldAt(_mirrorCollider->object->WorldAt() + Vec2{0.55f, -0.1f});
+            handle.Get<Picture>()->order = 5;    // behind whoever steps out
             _mirrorCollider->SetEnabled(false);
             _pelvaRefToucher->isActive = true;
             handle.object->GetOrAdd<Toucher>()->onPress += [this] { StepOut(); };

@@ -11,7 +11,7 @@ class Level282 : public MainLevelBase {
     static constexpr size_t ACORN = 3;
     SwapPlaces _pictures;
     Vec2 _firstPlace;
-    bool _wasStolen = false;
+    bool _wasStolen = false, _isStealing = false;
     std::array<bool, 6> _isTold{};               // what is wrong with each picture
 
     void OnStart() override {
@@ -37,12 +37,13 @@ class Level282 : public MainLevelBase {
         size_t slot = 0;
         while (slot < ORDER.size() && _pictures.ThingAt(slot) == ORDER[slot]) ++slot;
         if (slot == ORDER.size()) {
-            if (Distance(items[ACORN]->at, _firstPlace) > 0.1f) return;  // the squirrel has it
+            if (Distance(items[ACORN]->at, _firstPlace) > 1) return Answer(squirrel, "items4");
+            if (Distance(items[ACORN]->at, _firstPlace) > 0.1f) return;  // on its way
             Win(5);
             LiveThrough();
         } else if (slot > 0 && !std::exchange(_wasStolen, true)) {
             Steal();
-        } else {
+        } else if (!_isStealing) {
             static const char* const WRONG[] = {
                 "A chair? Who planted that?", "Fire already? Then the story is over!", "A sprout? From what?", "", "Planks don't grow on … oh.",
                 "So big? I was away for ONE winter!"};
@@ -69,6 +70,7 @@ class Level282 : public MainLevelBase {
     }
 
     Task<> Steal() {
+        _isStealing = true;
         Vec2 home = squirrel->WorldAt();
         co_await JumpTo(squirrel, _firstPlace + Vec2{0, -0.3f}, 0.5f, 2, 0.6f);
         auto* acorn = items[ACORN]->Get<Dragger>();
@@ -77,6 +79,7 @@ class Level282 : public MainLevelBase {
             MoveTo(acorn, home + Vec2{0.8f, -0.1f}, 0.7f);
             Say(squirrel, "Mine!");
         }
-        JumpTo(squirrel, home, 0.5f, 2, 0.7f);
+        co_await JumpTo(squirrel, home, 0.5f, 2, 0.7f);
+        _isStealing = false;
     }
 };
