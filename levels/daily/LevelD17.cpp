@@ -28,6 +28,13 @@ class LevelD17 : public MainLevelBase {
         });
     }
 
+    Task<> TurnBack(float home) {
+        co_await MoveToX(carToucher, home, 1);
+        carLoopResult.Stop();
+        carToucher->Get<Collider>()->SetEnabled(true);
+        carToucher->isActive = true;
+    }
+
     // Who comes by himself turns back when nobody holds it any more. Who is sent relies on it.
     Task<> MoveCar(bool isCareful) {
         carToucher->isActive = false;
@@ -37,13 +44,14 @@ class LevelD17 : public MainLevelBase {
         float home = carToucher->object->at.x;
         co_await MoveToX(carToucher, home / 2, 1).SetEase(Ease::Linear);
         if (isCareful && !_isHoldingBridge) {
-            co_await MoveToX(carToucher, home, 1);
-            carLoopResult.Stop();
-            carToucher->Get<Collider>()->SetEnabled(true);
-            carToucher->isActive = true;
+            co_await TurnBack(home);
             co_return;
         }
         co_await MoveToX(carToucher, 0, 1).SetEase(Ease::Linear);
+        if (isCareful && !_isHoldingBridge) {    // let go too soon
+            co_await TurnBack(home);
+            co_return;
+        }
         if (_isHoldingBridge) {
             Win(5.2f);
             co_await MoveToX(carToucher, 2, 2).SetEase(Ease::Linear);

@@ -22,7 +22,8 @@ class LevelD22 : public MainLevelBase {
                 MoveToY(buildingDragger, IsLowered() ? home : buildingDownPos->WorldAt().y, 0.5f);
                 return;
             }
-            if (!IsLowered() && building->WorldAt().y < home - 0.2f) Answer(eddie, "building");
+            bool isAcross = eddie->object->Parent() == building->Parent();
+            if (!isAcross && !IsLowered() && building->WorldAt().y < home - 0.2f) Answer(eddie, "building");
         };
         eddie->OnEnter("CustomTag1", [this] {
             Answer(guards, IsLowered() ? "building" : "eddie");
