@@ -6,7 +6,7 @@ class Level340 : public MainLevelBase {
     FIELD(Dragger*, _cookieDragger);
     FIELD(std::vector<Swiper*>, zips);
     FIELD(std::vector<SceneObject*>, hoods, faces);  // of the dog, and of the cat
-    FIELD(SceneObject*, balloon, guest, stripy, floppy);
+    FIELD(SceneObject*, balloon, guest, stripy);
     FIELD(SoundGroup, _meowingSFX, munchSFX, popSFX);
 
     void OnCreate() override {
@@ -14,9 +14,6 @@ class Level340 : public MainLevelBase {
         for (Swiper* zip : zips) zip->onSwiped += [zip] { Answer(zip, "poke"); };
         _cookieTriggerEmitter->OnEnter("CustomTag1", [this] { Refuse(); });
         _cookieTriggerEmitter->OnEnter("CustomTag2", [this] { Eat(); });
-        for (SceneObject* pet : {stripy, floppy}) pet->Get<Toucher>()->onRelease += [this, pet] {  // called to the cookie
-            if (Distance(Input::At(), _cookieDragger->object->WorldAt()) < 0.6f) pet == floppy ? Eat() : Refuse();
-        };
     }
 
     void Refuse() {

@@ -22,9 +22,6 @@ class Level341 : public MainLevelBase {
         };
         phone->onShake += [this] { if (!_isShaking) Shake(); };
         _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
-        _dress->Get<Toucher>()->onRelease += [this] {       // or Pelva is sent to her
-            if (_spider->isActive && _dress->isActive && Distance(Input::At(), _spider->object->WorldAt()) < 0.8f) Mend(_spider->object);
-        };
         _spider->onDragEnded += [this] {         // onto her head is near enough
             if (_dress->isActive && Distance(_spider->object->WorldAt(), _pelva->object->WorldAt() + Vec2{0, 2.6f}) < 1.5f) Mend(_spider->object);
         };
