@@ -6,7 +6,7 @@ class LevelD33 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _triggers);
     FIELD(std::vector<PictureName>, _wishSprites);
     FIELD(std::vector<Toucher*>, _bubbles);
-    FIELD(std::vector<SceneObject*>, _lamps, oldLamp);
+    FIELD(std::vector<SceneObject*>, _lamps);
     FIELD(SceneObject*, genie, aladdin, colleagues, _sad, _happy, _dancing, _normal);
     FIELD(SoundGroup, changeSFX, magicSFX, sobSFX);
 
@@ -15,21 +15,14 @@ class LevelD33 : public MainLevelBase {
 
     void OnStart() override {
         for (Toucher* bubble : _bubbles) bubble->onClick += [this] { ChangeImage(); };
-        for (size_t i = 0; i < _triggers.size(); ++i) {
-            _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) { Wish(i, lamp.object); });
-            _bubbles[i]->onRelease += [this, i] {    // pulled to a lamp in the shop
-                for (SceneObject* lamp : oldLamp)
-                    if (lamp->IsShown() && _triggers[i]->isActive && Distance(Input::At(), lamp->WorldAt()) < 0.35f) Wish(i, lamp);
-            };
-        }
-    }
-
-    void Wish(size_t i, SceneObject* lamp) {
-        Hide(lamp);
-        ReplaceWith(_wishes[i], _lamps[i]);
-        _triggers[i]->isActive = false;
-        magicSFX.Play();
-        CheckWin();
+        for (size_t i = 0; i < _triggers.size(); ++i)
+            _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) {
+                Hide(lamp.object);
+                ReplaceWith(_wishes[i], _lamps[i]);
+                _triggers[i]->isActive = false;
+                magicSFX.Play();
+                CheckWin();
+            });
     }
 
     void ChangeImage() {
