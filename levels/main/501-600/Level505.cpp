@@ -3,7 +3,8 @@
 
 class Level505 : public MainLevelBase {
     FIELD(TriggerEmitter*, redText);
-    FIELD(Toucher*, sign, bull);
+    FIELD(Toucher*, sign);
+    FIELD(SceneObject*, bull);
     FIELD(SceneObject*, longing, merry, bib);
     FIELD(std::vector<SceneObject*>, dishes);
     FIELD(CharacterAnimController*, granny);
@@ -12,9 +13,8 @@ class Level505 : public MainLevelBase {
 
     void OnCreate() override {
         redText->OnEnter("CustomTag1", [this] { if (redText->Get<Dragger>()->IsDragging) DressUp(); });
-        // The whole sign brought to him, or he to the word, is as good.
+        // The whole sign brought to him is as good.
         sign->onRelease += [this] { if (bull->Get<Collider>()->Contains(Input::At())) DressUp(); };
-        bull->onRelease += [this] { if (redText->Get<Collider>()->Contains(Input::At())) DressUp(); };
     }
 
     void DressUp() {

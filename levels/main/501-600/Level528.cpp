@@ -5,7 +5,6 @@ class Level528 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TriggerEmitter*, _mirsaRightArm);
-    FIELD(Toucher*, _mirsa);
     FIELD(Dragger*, _zaffi);
     FIELD(SceneObject*, family, seat);
     FIELD(SoundGroup, lickSFX, giggleSFX);
@@ -15,9 +14,6 @@ class Level528 : public MainLevelBase {
         _zaffiAnimController->PlayStandardAnim("level164_zaffi_idle");
         _mirsaRightArm->OnEnter("Player", [this] { Lick(); });
         _mirsaRightArm->OnEnter("CustomTag1", [this](Collider& animal) { LickFromStool(animal.object); });
-        _mirsa->onRelease += [this] {            // pulled to him: he comes
-            if (_zaffi->Get<Collider>()->Contains(Input::At())) Lick();
-        };
     }
 
     void Lick() {
