@@ -18,7 +18,7 @@ class Level254 : public MainLevelBase {
 
     void OnCreate() override {
         miceHouseToucher->onClick += [this] { Scare(); };
-        for (SwitchFeature& knob : switches) knob.SwitchToucher->onPress += [this, &knob] { Flip(knob); };
+        for (SwitchFeature& knob : switches) knob.SwitchToucher->onClick += [this, &knob] { Flip(knob); };
     }
 
     Task<> Scare() {

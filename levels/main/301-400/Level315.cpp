@@ -20,7 +20,7 @@ class Level315 : public MainLevelBase {
             _fridgeSFX.Play();
             Squeeze(isOccupied);
         };
-        _door->onRelease += [this] {             // tapped, or pulled as far as one likes
+        _door->onClick += [this] {
             ReplaceWith(_closedFridge, _openFridge);
             _cabinetSFX.Play();
         };
