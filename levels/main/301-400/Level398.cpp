@@ -22,10 +22,6 @@ class Level398 : public MainLevelBase {
             if (!_hasUmbrella && !IsOver && !umbrella.Get<Dragger>()->IsDragging) Strike(umbrella.object);
         });
         _darkCloud->OnEnter("Object", [this](Collider& sponge) { Soak(sponge.object); });
-        _darkCloud->Get<Toucher>()->onRelease += [this] {        // pulled to a sponge
-            for (Dragger* sponge : sponges)
-                if (sponge->object->IsShown() && Distance(Input::At(), sponge->object->WorldAt()) < 0.6f) return void(Soak(sponge->object));
-        };
     }
 
     Task<> Strike(SceneObject* umbrella) {

@@ -25,38 +25,18 @@ class Level399 : public MainLevelBase {
                 if (SceneObject* gag = animal->object->Find(animal->object->name + "Gag")) Show(gag);
             };
         snakeDragger->onDragStarted += [this] {      // a tap is enough, too
-            if (WakeSnake()) Say(snakeToucher, "Sss! Found me. Will you take me for a walk?");
+            if (!snakeToucher->isActive) return;
+            Find(snakeToucher);
+            ReplaceWith(rolledSnake, wokenSnake);
+            Say(snakeToucher, "Sss! Found me. Will you take me for a walk?");
         };
         ratToucher->onClick += [this] { Find(ratToucher); };
-        horseTE->OnEnter("CustomTag1", [this] { ScareHorse(); });
-    }
-
-    // The horse may be pulled to the snake, too.
-    void OnFrame() override {
-        for (auto& touch : Input::Touches()) {
-            bool isPulled = touch.phase == TouchPhase::Ended && horseTE->isActive && horseTE->Get<Collider>()->Contains(touch.startedAt);
-            if (!isPulled || Distance(touch.at, snakeToucher->object->WorldAt()) > 0.7f) continue;
-            WakeSnake();
-            WaitAndDo(1, [this] {                // he has just said that nothing can scare him
-                if (!horseTE->isActive) return;
-                ScareHorse();
-                Answer(horseTransform, "rolledHose");
-            });
-        }
-    }
-
-    bool WakeSnake() {
-        if (!snakeToucher->isActive) return false;
-        Find(snakeToucher);
-        ReplaceWith(rolledSnake, wokenSnake);
-        return true;
-    }
-
-    void ScareHorse() {
-        horseTE->isActive = false;
-        for (TweenAnimation* leap : animations) leap->Play();
-        ratToucher->isActive = true;
-        _horseSFX.Play();
+        horseTE->OnEnter("CustomTag1", [this] {
+            horseTE->isActive = false;
+            for (TweenAnimation* leap : animations) leap->Play();
+            ratToucher->isActive = true;
+            _horseSFX.Play();
+        });
     }
 
     SceneObject* Find(Toucher* animal) {
