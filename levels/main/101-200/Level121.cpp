@@ -65,7 +65,12 @@ class Level121 : public SlidingGrid {
         for (int i = 0; i < 2; ++i) MoveTo(dancers[i], {i == 0 ? -0.33f : 0.33f, 0.1f}, 0.3f);
         co_await JumpTo(_rock, {0, 0.85f}, 0.5f, 1, 0.4f);
         co_await Seconds(0.8f);                  // and away they slide, in one heap
-        for (SceneObject* dancer : dancers) MoveBy(dancer, {6, 0}, 1.6f).SetEase(Ease::InQuad);
+        for (SceneObject* dancer : dancers) MoveBy(dancer, {6, 0}, 1.2f).SetEase(Ease::InQuad);
+        co_await Seconds(1.3f);
+        for (SceneObject* dancer : dancers) {    // once round the pole
+            dancer->at.x -= 12;
+            MoveBy(dancer, {6, 0}, 1.2f).SetEase(Ease::OutQuad);
+        }
     }
 
     Task<> Slide(SceneObject* who, int& cell, bool& isSliding, Vec2 way) {
