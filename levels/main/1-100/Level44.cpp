@@ -3,8 +3,7 @@
 
 class Level44 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, touchers);
-    FIELD(TriggerEmitter*, triggerEmitter);
-    FIELD(TriggerEmitter*, zebraHead);
+    FIELD(TriggerEmitter*, triggerEmitter, zebraHead);
     FIELD(SceneObject*, result, zebra, zebraHorn);
     FIELD(CharacterAnimController*, betty);
     FIELD(SoundGroup, popSFX);

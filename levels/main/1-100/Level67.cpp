@@ -4,9 +4,8 @@
 class Level67 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(SceneObject*, _brokenItems, _fixedItems);
-    FIELD(Dragger*, tyre, pizza);
+    FIELD(Dragger*, tyre, pizza, doughnut);
     FIELD(SceneObject*, swinging, standing, ring, onRing, crumbs);
-    FIELD(Dragger*, doughnut);
     FIELD(SoundGroup, brokenCarSFX, eatSFX);
 
     Sound _broken;
