@@ -3,7 +3,7 @@
 
 class Level331 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
-    FIELD(Toucher*, _table, _switch, hold);
+    FIELD(Toucher*, _table, _switch);
     FIELD(SceneObject*, _tableOpen, _laser, _explosion, _cap, _bubbles, machine);
     FIELD(TriggerEmitter*, _bottle);
     FIELD(Dragger*, _opener);
@@ -19,9 +19,6 @@ class Level331 : public MainLevelBase {
         _opener->onDragEnded += [this] {         // to him is to the bottle that he holds
             Vec2 way = _opener->object->WorldAt() - _bottle->object->WorldAt();
             if (_bottle->IsEnabled() && std::abs(way.x) < 1 && way.y > 0 && way.y < 2.4f) Open();
-        };
-        hold->onRelease += [this] {              // and the bottle may go to the opener
-            if (_bottle->IsEnabled() && _opener->object->IsShown() && Distance(Input::At(), _opener->object->WorldAt()) < 0.7f) Open();
         };
         _bottle->OnEnter("Object", [this] { if (_bottle->IsEnabled()) Open(); });
     }

@@ -25,9 +25,6 @@ class Level342 : public MainLevelBase {
         spider->OnEnter("CustomTag2", [this] {           // the juice stands at his feet: one thing after the other
             if (spiderTurned && Time::now > _turnedAt + 0.1) Rescue();
         });
-        boy->Get<Toucher>()->onRelease += [this] {       // or he is sent to her
-            if (spiderTurned && Distance(Input::At(), spider->object->WorldAt()) < 0.6f) Rescue();
-        };
     }
 
     Task<> Rescue() {
