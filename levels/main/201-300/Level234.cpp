@@ -4,36 +4,23 @@
 
 class Level234 : public MainLevelBase {
     FIELD(TriggerEmitter*, _zezid);
-    FIELD(SceneObject*, _idHand, _phoneHand, _card, _phone, calendar, cushion, desk, sofa);
+    FIELD(SceneObject*, _idHand, _phoneHand, desk, sofa);
     FIELD(CharacterAnimController*, hurried);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(SoundGroup, _popSFX);
 
     void OnStart() override {
-        _zezid->OnEnter("CustomTag1", [this] { TakeCard(); });
-        _zezid->OnEnter("CustomTag2", [this] { Take(_phone, _phoneHand, _idHand); });
-        _zezid->OnEnter("CustomTag3", [this] { SeeCalendar(); });
-        _zezid->Get<Toucher>()->onRelease += [this] { Fetch(Input::At()); };
-    }
-
-    // She may be led to her things, too.
-    void Fetch(Vec2 at) {
-        auto isAt = [at](SceneObject* thing) { return thing->IsShown() && Distance(at, thing->WorldAt()) < 0.6f; };
-        if (isAt(calendar)) SeeCalendar();
-        else if (isAt(_card)) TakeCard();
-        else if (isAt(_phone) && Distance(cushion->WorldAt(), _phone->WorldAt()) > 0.4f) Take(_phone, _phoneHand, _idHand);
-    }
-
-    void SeeCalendar() {
-        if (IsOver) return;
-        Win(2);
-        Learn("SUNDAY? And I've brushed my teeth!");
-    }
-
-    void TakeCard() {
-        TurnTo(desk, -4, 0.2f);                  // it stood on that
-        AnswerLater(desk);
-        Take(_card, _idHand, _phoneHand);
+        _zezid->OnEnter("CustomTag1", [this](Collider& card) {
+            TurnTo(desk, -4, 0.2f);              // it stood on that
+            AnswerLater(desk);
+            Take(card.object, _idHand, _phoneHand);
+        });
+        _zezid->OnEnter("CustomTag2", [this](Collider& phone) { Take(phone.object, _phoneHand, _idHand); });
+        _zezid->OnEnter("CustomTag3", [this] {
+            if (IsOver) return;
+            Win(2);
+            Learn("SUNDAY? And I've brushed my teeth!");
+        });
     }
 
     void Learn(const std::string& words) {

@@ -3,7 +3,7 @@
 
 class Level240 : public MainLevelBase {
     FIELD(PelvaAnimController*, _pelva);
-    FIELD(SceneObject*, _man, _hair, _soupHairPiece, waiter, waiterHat);
+    FIELD(SceneObject*, _man, _soupHairPiece, waiter, waiterHat);
     FIELD(TriggerEmitter*, _soup);
     FIELD(SoundGroup, _popSFX, _disgustedSFX, _smileSFX);
 
@@ -11,9 +11,6 @@ class Level240 : public MainLevelBase {
         _pelva->PlayAnim("level211_pelva_sad");
         _smileSFX.Play();
         _soup->OnEnter("Object", [this](Collider& hair) { Spoil(hair.object); });
-        _soup->Get<Toucher>()->onRelease += [this] {  // the soup may come to the hair
-            if (_hair->IsShown() && Distance(Input::At(), _hair->WorldAt()) < 0.6f) Spoil(_hair);
-        };
     }
 
     Task<> Spoil(SceneObject* hair) {
