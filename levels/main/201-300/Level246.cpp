@@ -30,21 +30,16 @@ class Level246 : public MainLevelBase {
         _arm->onRotate += [this](float angle) {
             if (angle >= 28) Catch();
         };
+        _arm->Get<Swiper>()->onSwiped += [this] {  // whichever way it is pulled, it comes off the chips
+            if (!_arm->isActive) return;
+            Catch();
+            TurnTo(_arm, 45, 0.2f);
+        };
         _fridge->onClick += [this] {
             _fridgeSFX.Play();
             ReplaceWith(_fridge, _openFridge);
             Show(_food);
         };
-    }
-
-    // Whichever way her arm is pulled, it comes off the chips.
-    void OnFrame() override {
-        for (auto& touch : Input::Touches()) {
-            bool isPull = touch.phase == TouchPhase::Ended && Distance(touch.at, touch.startedAt) > 0.5f;
-            if (!isPull || !_arm->isActive || !_arm->Get<Collider>()->Contains(touch.startedAt)) continue;
-            Catch();
-            TurnTo(_arm, 45, 0.2f);
-        }
     }
 
     void Catch() {
