@@ -20,9 +20,6 @@ class LevelM12 : public MainLevelBase {
         _coveredStick->isActive = false;
         _moveSnail = MoveTo(_snail, _snailTarget->WorldAt(), 20).SetEase(Ease::Linear);
         _stick->OnEnter("CustomTag1", [this] { Wrap(); });
-        _coveredStick->Get<Toucher>()->onRelease += [this] {  // the stick to the scarf is as good
-            if (!_canBurn && Distance(Input::At(), scarf->WorldAt()) < 0.7f) Wrap();
-        };
         runner->Get<Toucher>()->onRelease += [this] {         // pulled to the left, he needs no arrow
             if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) GoLeft();
         };
