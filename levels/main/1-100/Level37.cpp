@@ -1,4 +1,4 @@
-// Which egg is raw? Let them fall.
+// Which egg is raw? Let them fall: unscrew their shelf, or turn the phone.
 #include "game/play/Level.h"
 
 class Level37 : public MainLevelBase {
@@ -14,6 +14,7 @@ class Level37 : public MainLevelBase {
     FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX);
 
     int _leftCounter = 0, _rightCounter = 0;
+    float _slanting = 0;                         // seconds
 
     void OnCreate() override {
         leftLeg->onPress += [this] { Unscrew(_leftCounter, false); };
@@ -39,6 +40,15 @@ class Level37 : public MainLevelBase {
             ShakeTurn(shelf, 0.4f, 3);
             Say(rawEgg, "Eek! I mean … ha!");
         };
+    }
+
+    void OnFrame() override {
+        float slope = Input::Acceleration().x;
+        bool isSlanting = std::abs(slope) > 0.45f || Input::orientation != Orientation::Upright;
+        _slanting = isSlanting ? _slanting + Time::delta : 0;
+        if (_slanting < 1.5f || _leftCounter > 1 || _rightCounter > 1) return;
+        _leftCounter = _rightCounter = 2;        // they are too heavy for the lower screw
+        Fall(slope >= 0);
     }
 
     void Unscrew(int& counter, bool isRight) {

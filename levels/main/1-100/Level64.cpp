@@ -1,4 +1,4 @@
-// A car won't start on a level road. Who turns the phone gives it a slope.
+// A car won't start on a level road. Who turns the phone gives it a slope, or who tips the road with a finger.
 #include "game/GameManager.h"
 #include "game/play/Level.h"
 
@@ -6,14 +6,16 @@ class Level64 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(std::vector<SceneObject*>, _objects);
     FIELD(SceneObject*, _car, _sweats, tarvo, chasing);
+    FIELD(Swiper*, lower, raise);                // the ends of the road
     FIELD(SoundGroup, girlSFX, correctSFX);
 
     Orientation _before = Orientation::Upright;
-    bool _isTilted = false, _isBackwards = false;
+    bool _isTilted = false, _isBackwards = false, _isRoadTilted = false;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level84_mirsa_struggling");
         girlSFX.Play();
+        for (Swiper* end : {lower, raise}) end->swipeOptions[0].onSwiped += [this] { _isRoadTilted = true; };
     }
 
     void OnFrame() override {
@@ -24,7 +26,7 @@ class Level64 : public MainLevelBase {
         if (slope < 0.1f) _isTilted = false;
         if (slope < -0.25f && !std::exchange(_isBackwards, true)) RollBack();
         if (slope > -0.1f) _isBackwards = false;
-        Orientation now = slope > 0.48f ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
+        Orientation now = slope > 0.48f || _isRoadTilted ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
         if (now != before && now != Orientation::Upright && now != Orientation::Right) Say(_mirsaAnimController, "Not backwards!");
         if (now != Orientation::Right) return;
         ReplaceWith(_objects[0], _objects[1]);
