@@ -7,14 +7,21 @@ class Level108 : public MainLevelBase {
     FIELD(SceneObject*, _catNormalMouth, _catOpenMouth, _chick, _chicken, mouse);
     FIELD(SoundGroup, chickSFX, mouseSFX);
 
+    static constexpr double SQUEEZE = 1;         // seconds
     bool _hasHiccuped = false, _isOpen = false;
+    double _pressedAt = 0;
 
     void OnCreate() override {
+        _cat->onPress += [this] { _pressedAt = Time::now; };
         _cat->onRelease += [this] {              // also when she was to be pulled aside
-            if (std::exchange(_hasHiccuped, true)) OpenMouth();
+            if (std::exchange(_hasHiccuped, true) || Time::now - _pressedAt > SQUEEZE) OpenMouth();
             else Hiccup();
         };
         shaken->onShake += [this] { OpenMouth(); };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown) OpenMouth();  // out it falls
     }
 
     void Hiccup() {

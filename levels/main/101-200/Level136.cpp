@@ -7,12 +7,12 @@ class Level136 : public MainLevelBase {
     FIELD(Swiper*, tile);
     FIELD(SoundGroup, turnSFX, walkSFX);
 
-    bool _isTurning = false, _isSeen = false;
+    bool _isTurning = false, _isTurned = false, _isSeen = false;
 
     void OnStart() override {
         tile->onSwiped += [this] { TurnRound(); };
         _keyboard->onSubmit += [this](int number) {
-            if (number == 6) {
+            if (number == (_isTurned ? 9 : 6) || number == 6) {
                 WalkOff();
                 return;
             }
@@ -28,11 +28,13 @@ class Level136 : public MainLevelBase {
     Task<> TurnRound() {
         if (IsOver || std::exchange(_isTurning, true)) co_return;
         turnSFX.Play();
+        _isTurned = true;                        // and she sees a nine, for as long as it takes to type it
         co_await TurnBy(number, 180, 0.4f);
         Say(tarvo, "Hey! Now I see a six! Turn it back!");
-        co_await Seconds(1.4f);
+        co_await Seconds(4);
+        if (IsOver) co_return;
         co_await TurnBy(number, -180, 0.4f);
-        _isTurning = false;
+        _isTurning = _isTurned = false;
     }
 
     // Two quarrel, and the third has had enough.
@@ -40,9 +42,9 @@ class Level136 : public MainLevelBase {
         Win(4);
         Juice::Shake(mirsa);
         Juice::Shake(tarvo);
-        Say(mirsa, "Six!");
+        Say(mirsa, _isTurned ? "Nine!" : "Six!");
         co_await Seconds(0.7f);
-        Say(tarvo, "Nine!");
+        Say(tarvo, _isTurned ? "Six!" : "Nine!");
         co_await Seconds(0.7f);
         number->turn = 0;
         Show(feet);
