@@ -95,6 +95,7 @@ class Level646 : public MainLevelBase {
         if (newHealth < 0) {
             player.Death();
             enemy.Survive(-newHealth, false);
+            MoveBy(player.ninja, {-0.4f, 0}, 0.2f);      // or he covers who has won
             bool isBig = &enemy == ninjaDict["NinjaEnemyAnchor"];
             Say(player.deathBody, isBig ? "Too strong. What is he holding on to?" : "The big one has cost me all my strength!");
             Fail(0);

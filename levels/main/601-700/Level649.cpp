@@ -30,6 +30,8 @@ class Level649 : public MainLevelBase {
         for (FrameGrid& cell : frameGrids) {
             cell.Initialize();
             cell.gridToucher->onClick += [this, &cell] {
+                if (cell.balloon == GridColor::White && std::ranges::count(balloons, true, &Dragger::isActive) == 1)
+                    return void(FlyTo(*std::ranges::find(balloons, true, &Dragger::isActive), cell));  // the last square calls the last one
                 cell.ChangeColorToNext();
                 paintSFX.Play();
                 CheckWin();

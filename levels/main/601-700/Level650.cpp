@@ -31,6 +31,7 @@ private:
 
     std::vector<SceneObject*> monsterHoldingBalls;
     bool monsterIsAnimating = false, hasJumped = false;
+    Tube* eatenFrom = nullptr;
     Tween _walk;
 
     void OnStart() override {
@@ -42,7 +43,7 @@ private:
                 if (!monsterIsAnimating) TakeBallsToMonster(TubeBelow());
             };
         }
-        monsterHairToucher->onClick += [this] {
+        monsterHairToucher->onRelease += [this] {                    // the finger may slip
             if (monsterIsAnimating || _walk.IsActive()) return;      // it was pulled along by the hair
             if (monsterHoldingBalls.empty()) {
                 ChangeHairToNext();
@@ -63,15 +64,27 @@ private:
         monsterCurrentPosition = position;
         moveSFX.Play();
         _walk = MoveTo(monsterTransform, TubeBelow().monsterWaitPoint->WorldAt(), 0.5f);
+        FollowFinger(position);
+    }
+
+    // Pulled right across, it doesn't stop half way.
+    Task<> FollowFinger(MonsterPosition position) {
+        co_await _walk;
+        float way = Input::At().x - monsterTransform->WorldAt().x;
+        if (position == MonsterPosition::Middle && position == monsterCurrentPosition && std::abs(way) > 1.2f)
+            GoTo(way < 0 ? MonsterPosition::Left : MonsterPosition::Right);
     }
 
     Task<> TakeBallsToMonster(Tube& tube) {
         monsterIsAnimating = true;
         co_await MoveTo(monsterTransform, tube.monsterEatPoint->WorldAt(), 0.5f);
         auto& balls = tube.GetBallsByColor(monsterCurrentBallColor);
-        if (balls.empty() && !monsterHoldingBalls.empty()) Say(monsterTransform, "I've got them all. Where do you want them?");
-        else if (balls.empty()) Say(monsterTransform, "None of my colour down there. Tap my hair!");
-        else suckSFX.Play();
+        bool isFull = !monsterHoldingBalls.empty(), isBrought = balls.empty() && isFull && &tube != eatenFrom;
+        if (!balls.empty()) {
+            suckSFX.Play();
+            eatenFrom = &tube;
+        } else if (!isFull) Say(monsterTransform, "None of my colour down there. Tap my hair!");
+        else if (!isBrought) Say(monsterTransform, "I've got them all. Where do you want them?");
         for (SceneObject* ball : balls) {
             ball->Get<Body>()->SetType(BodyType::Kinematic);
             ball->Get<Collider>()->SetEnabled(false);
@@ -84,6 +97,7 @@ private:
         co_await Seconds(0.5f);
         co_await MoveTo(monsterTransform, tube.monsterWaitPoint->WorldAt(), 0.5f);
         monsterIsAnimating = false;
+        if (isBrought) Drop();
     }
 
     void ChangeHairToNext() {
