@@ -2,7 +2,7 @@
 #include "levels/daily/CollectingLevel.h"
 
 class LevelD2 : public CollectingLevel {
-    FIELD(std::vector<SceneObject*>, slotItems, slimeFaces);
+    FIELD(std::vector<SceneObject*>, slotItems, slimeFaces, lyingHalves);
     FIELD(SceneObject*, safeHandle, safeOpened, safeClosed, doorPiece2, doorOpened, doorClosed);
     FIELD(std::vector<Dragger*>, halves);
     FIELD(std::vector<Shape*>, squares);
@@ -40,9 +40,18 @@ class LevelD2 : public CollectingLevel {
     void LetGo(Dragger* half) {
         Dragger* other = halves[half == halves[0]];
         if (!half->object->IsShown()) return;
+        SceneObject* lying = lyingHalves[half == halves[0]];  // the other one, where it was found
+        if (lying->IsShown() && Distance(lying->WorldAt(), half->object->WorldAt()) < 0.7f) {
+            Hide(lying);
+            Merge();
+            return;
+        }
         if (other->isActive && other->object->IsShown() && half->Get<Collider>()->Overlaps(*other->Get<Collider>())) Merge();
-        else if (half->Get<Collider>()->Overlaps(*hole->Get<Collider>())) PutIntoDoor(half);
+        else if (half->Get<Collider>()->Overlaps(*hole->Get<Collider>()) && !IsTapped(half)) PutIntoDoor(half);
     }
+
+    // It lies at the door's foot.
+    bool IsTapped(Dragger* half) const { return Distance(half->object->WorldAt(), lyingHalves[half == halves[1]]->WorldAt()) < 0.3f; }
 
     void PutIntoDoor(Dragger* half) {
         half->isActive = false;

@@ -2,9 +2,9 @@
 #include "game/play/Level.h"
 
 class LevelD3 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _slimeKing, _joe, _maryHat);
+    FIELD(TriggerEmitter*, _slimeKing, _joe, _joeRow, _maryHat, mary);
     FIELD(std::vector<SceneObject*>, _joeHearts, _slimeHearts);
-    FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, mary, joeReady, joeBrave, joeProud);
+    FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, joeReady, joeBrave, joeProud);
     FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
 
     int _currentHearts = 0;
@@ -18,15 +18,20 @@ class LevelD3 : public MainLevelBase {
             AnswerLater(_maryHat);
             AnswerLater(mary);
         });
-        _joe->OnEnter("CustomTag1", [this](Collider& heart) {
-            Hide(heart.object);
-            ShowJoeHearts();
+        for (TriggerEmitter* taker : {_joe, _joeRow}) taker->OnEnter("CustomTag1", [this](Collider& heart) { Take(heart.object); });
+        mary->OnEnter("CustomTag3", [this] {         // he fetches it himself, too
+            if (_maryHeart->IsShown()) Take(_maryHeart);
         });
         _slimeKing->OnEnter("CustomTag3", [this] {
             _joe->isActive = _joe->Get<Dragger>()->isActive = false;
             _canKillSlime ? BeatTheKing() : BeEaten();
         });
         _evilSFX.Play();
+    }
+
+    void Take(SceneObject* heart) {
+        Hide(heart);
+        ShowJoeHearts();
     }
 
     Task<> ShowJoeHearts() {
