@@ -3,8 +3,8 @@
 
 class LevelD4 : public CollectingLevel {
     FIELD(Toucher*, cabinetClosed);
-    FIELD(TriggerEmitter*, squeezer, faucet, pitcherLemonade);
-    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, tap, idle, drinking, pierre, falling);
+    FIELD(TriggerEmitter*, squeezer, faucet, pitcherFound, pitcherLemonade);
+    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, tap, idle, drinking, pierre, falling, puddle);
     FIELD(Snapper*, pitcherSnapper);
     FIELD(Dragger*, pitcherWater);
     FIELD(std::vector<SceneObject*>, pierreFaces);
@@ -28,6 +28,18 @@ class LevelD4 : public CollectingLevel {
             AnswerLater(tap);
         });
         pitcherSnapper->onSnapped += [this](TriggerEmitter*) { Fill(); };
+        auto* pitcher = pitcherSnapper->Get<TriggerEmitter>();
+        pitcher->OnEnter("CustomTag3", [this, pitcher](Collider& juice) {
+            if (IsOneHeld(&juice, pitcher)) PourIn(juice.object);
+        });
+        pitcher->OnEnter("CustomTag5", [this, pitcher](Collider& juice) {
+            if (pitcher->Get<Dragger>()->IsDragging) PourIn(juice.object);
+        });
+        pitcherFound->OnEnter("CustomTag3", [this](Collider& juice) {
+            PourIn(juice.object);
+            Hide(pitcherFound);
+            inventory->AddTool(pitcherSnapper);
+        });
         pitcherWater->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this](Collider& juice) {
             if (!IsOneHeld(&juice, pitcherWater)) return;
             Mix();
@@ -75,10 +87,21 @@ class LevelD4 : public CollectingLevel {
         MoveBy(lemonJuice, {0, 0.05f}, 0.1f).SetLoops(2, Loop::Yoyo);
     }
 
+    // Before the water, why not?
+    void PourIn(SceneObject* juice) {
+        inventory->RemoveTool(juice);
+        Hide(juice);
+        Show(puddle);
+        _mergeSFX.Play();
+        Say(pitcherSnapper, "Too sour without water!");
+        AnswerLater(pierre);
+    }
+
     Task<> Fill() {
         SceneObject* pitcher = pitcherSnapper->object;
         co_await MoveBy(pitcher, {0, 0.05f}, 0.5f).SetLoops(4, Loop::Yoyo);
         Vec2 underTheTap = pitcher->WorldAt();
+        if (puddle->IsShown()) co_return Mix();
         inventory->RemoveTool(pitcher);
         inventory->AddTool(pitcherWater);
         _mergeSFX.Play();

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD5 : public MainLevelBase {
-    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted, slimeHungry);
+    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted, slimeHungry, dragon);
     FIELD(Toucher*, _crossBow);
     FIELD(Dragger*, marshmallows);
     FIELD(TriggerEmitter*, _shotArrow, _fire, _holder);
@@ -18,6 +18,10 @@ class LevelD5 : public MainLevelBase {
         held->onDragStarted += [this] { _takenAt = _shotArrow->object->WorldAt(); };
         held->onDrag += [this] {                 // lit by hand
             if (isWoodBurning && IsAtFire(_shotArrow->object)) Light();
+            if (!isArrowBurning && Distance(_shotArrow->object->WorldAt(), dragon->WorldAt()) < 0.8f) {
+                _fireAttackSFX.Play();
+                Light();
+            }
         };
         held->onDragEnded += [this] { if (Distance(_shotArrow->object->WorldAt(), _takenAt) < 0.1f) Shoot(); };
         _holder->Get<Dragger>()->onDragEnded += [this] {
@@ -43,11 +47,12 @@ class LevelD5 : public MainLevelBase {
             fireLoopResult = _fireLoopSFX.Start();
         });
         _holder->OnEnter("CustomTag1", [this] {
-            if (!isWoodBurning) return;
-            Show(_holder->object->Part(0));
-            isLit = true;
-            AnswerLater(_holder);
-            _igniteSFX.Play();
+            if (isWoodBurning) LightTorch();
+        });
+        _holder->OnEnter("CustomTag4", [this] {  // one sneeze is enough
+            if (isLit) return;
+            _fireAttackSFX.Play();
+            LightTorch();
         });
         _holder->OnEnter("CustomTag2", [this] {
             if (!isLit) return;
@@ -58,6 +63,13 @@ class LevelD5 : public MainLevelBase {
     }
 
     bool IsAtFire(SceneObject* thing) const { return Distance(thing->WorldAt(), _fire->object->WorldAt()) < 1.3f; }
+
+    void LightTorch() {
+        Show(_holder->object->Part(0));
+        isLit = true;
+        AnswerLater(_holder);
+        _igniteSFX.Play();
+    }
 
     void Light() {
         if (std::exchange(isArrowBurning, true)) return;
