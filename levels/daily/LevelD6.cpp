@@ -35,6 +35,7 @@ class LevelD6 : public MainLevelBase {
             Show(bucketful);
             Say(alyx, "Do I cry THAT much?");
             AnswerLater(bucket);
+            AnswerLater(cloud);
             _dripDropSFX.Play();
         });
         onions->OnEnter("CustomTag5", [this] {

@@ -4,7 +4,7 @@
 class LevelD7 : public CollectingLevel {
     FIELD(SceneObject*, inventoryWrench, cageOpened, dog, dogTargetPoint, holeLid, hole, astronaut, key, fallenFlag, bone, boneTool, treat);
     FIELD(Toucher*, flag);
-    FIELD(TriggerEmitter*, cageLocked, screw1, screw2);
+    FIELD(TriggerEmitter*, cageLocked, alyx, screw1, screw2);
     FIELD(SceneObject*, screw1WrenchPivot, screw2WrenchPivot);
     FIELD(std::vector<SceneObject*>, alyxFaces, dogFaces, alyxBodies);
     FIELD(SoundGroup, _wrenchSFX, _fallSFX, _keyUnlockSFX, _dogSFX, _boingSFX);
@@ -20,11 +20,16 @@ class LevelD7 : public CollectingLevel {
             Hide(usedKey.object);
             FreeDog();
         });
+        alyx->OnEnter("CustomTag1", [this](Collider& usedKey) {       // it's her dog
+            if (Distance(usedKey.object->WorldAt(), key->WorldAt()) < 0.6f) return;  // only picked up, at her feet
+            Hide(usedKey.object);
+            FreeDog();
+        });
     }
 
     Task<> Unscrew(TriggerEmitter* screw, SceneObject* wrench) {
         float carried = Distance(inventoryWrench->WorldAt(), flag->object->WorldAt());
-        if (carried < 0.65f && carried < Distance(inventoryWrench->WorldAt(), screw->object->WorldAt())) co_return;  // only taken off its pole
+        if (carried < 0.65f && Distance(Input::At(), screw->object->WorldAt()) > 0.5f) co_return;  // only taken off its pole
         _wrenchSFX.Play();
         inventory->RemoveTool(inventoryWrench);
         screw->isActive = false;
