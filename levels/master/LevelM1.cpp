@@ -4,7 +4,7 @@
 class LevelM1 : public MainLevelBase {
     FIELD(TriggerEmitter*, bikeTriggerEmitter);
     FIELD(Snapper*, flySnapper);
-    FIELD(SceneObject*, openFace, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider, frogFace);
+    FIELD(SceneObject*, openFace, frog1, frog2, head1, head2, defaultTongue, snappedTongue, bus, rider, frogFace, nextPassengers);
     FIELD(Stretcher*, tongue);
     FIELD(SoundGroup, bellSFX, slurpSFX, stickSFX, engineSFX);
 
@@ -17,13 +17,12 @@ class LevelM1 : public MainLevelBase {
             if (head2->IsShown() && !IsOver && Distance(Input::At(), bus->WorldAt()) < 1.4f) Stick();
         };
         flySnapper->GetOrAdd<Dragger>()->onDragEnded += [this] {
-            if (flySnapper->isActive && frogFace->IsShown() && Distance(flySnapper->object->WorldAt(), frogFace->WorldAt()) < 2.2f) Answer(frogFace, "fly");
+            if (!flySnapper->isActive || !frogFace->IsShown()) return;
+            Vec2 fly = flySnapper->object->WorldAt();
+            if (Distance(fly, bus->WorldAt()) < 1.5f) Snatch();  // who shows him the bus is thinking ahead
+            else if (Distance(fly, frogFace->WorldAt()) < 2.2f) Answer(frogFace, "fly");
         };
-        flySnapper->onSnapped += [this](TriggerEmitter*) {
-            Hide(flySnapper);
-            ReplaceWith(head1, head2);
-            slurpSFX.Play();
-        };
+        flySnapper->onSnapped += [this](TriggerEmitter*) { Snatch(); };
         tongue->onPressed += [this] {
             Hide(defaultTongue);
             tongue->Get<Picture>()->SetEnabled(true);
@@ -45,6 +44,12 @@ class LevelM1 : public MainLevelBase {
         bellSFX.Play();
     }
 
+    void Snatch() {
+        Hide(flySnapper);
+        ReplaceWith(head1, head2);
+        slurpSFX.Play();
+    }
+
     void Stick() {
         Hide(defaultTongue);
         ReplaceWith(tongue, snappedTongue);
@@ -59,6 +64,8 @@ class LevelM1 : public MainLevelBase {
             TurnTo(rider, 19, 0.9f).SetEase(Ease::OutBack);
             bellSFX.Play();
             Say(openFace, "I'm flying! Without pedalling!");
+            Show(nextPassengers);                // that gets around among frogs
+            JumpTo(nextPassengers, {1.3f, -2.3f}, 0.6f, 4, 1.8f);
         });
     }
 };

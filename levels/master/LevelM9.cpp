@@ -20,6 +20,10 @@ class LevelM9 : public MainLevelBase {
     void OnStart() override {
         _fallenApple->onClick += [this] {
             Hide(_fallenApple);
+            if (HasFreeHands()) {                // whoever thought of that may pick it for him
+                Eat();
+                return;
+            }
             Say(_man, "That was the only one!");
             Fail(1.2f);
         };
@@ -34,8 +38,7 @@ class LevelM9 : public MainLevelBase {
             _canEat = true;
         };
         _man->OnStay("CustomTag1", [this](Collider& apple) {
-            bool isReading = Distance(_phone->object->WorldAt(), _phone->InitialPosition) < 0.1f;
-            if (!_canEat || isReading) return;
+            if (!HasFreeHands()) return;
             Hide(&apple);
             Eat();
         });
@@ -62,6 +65,10 @@ class LevelM9 : public MainLevelBase {
                     Say(_man, "Munch … Oops. Nine.");
                 });
             };
+    }
+
+    bool HasFreeHands() const {
+        return _canEat && Distance(_phone->object->WorldAt(), _phone->InitialPosition) >= 0.1f;
     }
 
     Task<> DropApple() {
