@@ -47,12 +47,7 @@ class LevelM11 : public WalkingMan {
             if (Is(tool, "Shovel")) Dig(carryItems["Shovel"]);
         });
         shovelSecondStepTrigger->onTriggerEnter2D += [this](Collider& tool) {
-            auto &hammer = carryItems["Hammer"], &crack = carryItems["ShovelSecondStep"];
-            if (!Is(tool, "Hammer") || !hammer.secondTaskON) return;
-            hammerSFX.Play();
-            ShowAll(crack.activateItems);
-            Hide(crack.itemTransform);
-            PutDown(hammer);
+            if (Is(tool, "Hammer")) HitAgain();
         };
         digTriggerConcrete->OnEnter("CustomTag1", [this](Collider& tool) {
             if (!Is(tool, "Hammer")) return;
@@ -61,11 +56,15 @@ class LevelM11 : public WalkingMan {
         });
         detonatorTrigger->onTriggerEnter2D += [this](Collider& thing) {
             auto& detonator = carryItems["Detonator"];
-            if (!Is(thing, "Detonator") || detonator.pinned) return;
-            detonator.targetProcessOn = detonator.secondTaskON = true;
-            PutDown(detonator);
-            readySFX.Play();
+            if (Is(thing, "Detonator") && !detonator.pinned && !detonator.targetProcessOn) PutInPlace(detonator);
         };
+        UseOnTap(digTrigger, "Shovel", [this](CarryItem& shovel) { Dig(shovel); });
+        UseOnTap(detonatorTrigger, "Detonator", [this](CarryItem& detonator) { PutInPlace(detonator); });
+        UseOnTap(digTriggerConcrete, "Hammer", [this](CarryItem& hammer) {
+            digTriggerConcrete->isActive = false;
+            HitConcrete(hammer);
+        });
+        digTriggerConcrete->Get<Toucher>()->onClick += [this] { HitAgain(); };
         bombDragger->onDragEnded += [this] { DropBomb(); };
         detonatorToucher->onClick += [this] { Fire(); };
         safety->onDragEnded += [this] { PutOn(); };
@@ -160,7 +159,7 @@ class LevelM11 : public WalkingMan {
     }
 
     void LetGo(CarryItem& item) {
-        bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && Distance(item.itemTransform->at, {}) < 0.1f;
+        bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && Distance(item.itemTransform->at, {}) < 0.65f;  // fingers slip
         if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !humanMoving && &item != &carryItems["lever"]) {
             Hold(item, *free);                   // a tap is enough: he takes it himself
             takeSFX.Play();
@@ -190,6 +189,15 @@ class LevelM11 : public WalkingMan {
         for (SceneObject* place : {digTriggerConcrete->object, rock})
             if (place->IsShown() && Distance(place->WorldAt(), tool->WorldAt()) < 1) return Answer(place, tool->name);
         Say(miner, "Not there? I'll carry it on.");
+    }
+
+    // What he holds is used on a place that is tapped.
+    void UseOnTap(TriggerEmitter* place, const char* name, std::function<void(CarryItem&)> use) {
+        place->Get<Toucher>()->onClick += [this, &tool = carryItems[name], use] {
+            if (!tool.pinned || !tool.lastPinnedHand || humanMoving) return;
+            std::exchange(tool.lastPinnedHand, nullptr)->isBusy = tool.pinned = false;
+            use(tool);
+        };
     }
 
     // It works now, and doesn't go home any more.
@@ -237,6 +245,21 @@ class LevelM11 : public WalkingMan {
         ShowAll(hammer.activateItems);
         hammer.itemDragger->isActive = true;
         hammer.secondTaskON = true;
+    }
+
+    void HitAgain() {
+        auto &hammer = carryItems["Hammer"], &crack = carryItems["ShovelSecondStep"];
+        if (!hammer.secondTaskON || !crack.itemTransform->IsShown()) return;
+        hammerSFX.Play();
+        ShowAll(crack.activateItems);
+        Hide(crack.itemTransform);
+        PutDown(hammer);
+    }
+
+    void PutInPlace(CarryItem& detonator) {
+        detonator.targetProcessOn = detonator.secondTaskON = true;
+        PutDown(detonator);
+        readySFX.Play();
     }
 
     // The lever on the detonator.
