@@ -6,7 +6,7 @@ class LevelD30 : public MainLevelBase {
     FIELD(SceneObject*, ballCorrectBasketPoint, ballCorrectDropPoint);
     FIELD(Pincher*, basketPincher, ballPincher);
     FIELD(Swiper*, boySwiper, ballSwiper);
-    FIELD(Toucher*, boyToucher);
+    FIELD(Toucher*, boyToucher, ballToucher);
     FIELD(SceneObject*, girl, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);
     FIELD(SoundGroup, _jumpSFX, _boingSFX, _bongSFX, _creakSFX, _basketAirSFX);
 
@@ -14,14 +14,14 @@ class LevelD30 : public MainLevelBase {
 
     void OnStart() override {
         for (Swiper* throwing : {boySwiper, ballSwiper}) throwing->onSwiped += [this] { Throw(); };
-        boyToucher->onClick += [this] { if (Fits() && boySwiper->isActive) Throw(); };  // a tap will do
+        for (Toucher* tapped : {boyToucher, ballToucher}) tapped->onClick += [this] { if (Fits() && boySwiper->isActive) Throw(); };
         basketPincher->onPinch += [this](float pinch) {
             if (pinch >= 0.25f && !std::exchange(pinchSoundPlayed, true)) _creakSFX.Play();
         };
     }
 
     // Either way round.
-    bool Fits() const { return basketPincher->object->scale.x > 1 || ballTransform->scale.x < 0.8f; }
+    bool Fits() const { return basketPincher->object->scale.x > 1 || ballTransform->scale.x < 1; }
 
     Task<> Throw() {
         _jumpSFX.Play();
@@ -47,7 +47,7 @@ class LevelD30 : public MainLevelBase {
         MoveTo(ballTransform, ballCorrectDropPoint->WorldAt(), 1).SetSpeedBased().SetEase(Ease::OutBounce);
         co_await Seconds(1.6f);
         Win(2.8f);                               // the basket isn't used to that
-        co_await JumpTo(basketPincher, girl->WorldAt() + Vec2{0, 1.5f}, 0.3f, 1, 0.7f);
+        co_await JumpTo(basketPincher, girl->WorldAt() + Vec2{0, 1.6f + 0.35f * basketPincher->object->scale.x}, 0.3f, 1, 0.7f);
         _bongSFX.Play();
         happyGirl->Get<CharacterAnimController>()->PlayAnim("scared");
         Say(happyGirl, "Don't throw again!");

@@ -4,7 +4,7 @@
 class LevelD31 : public MainLevelBase {
     FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet, oldHider);
     FIELD(TriggerEmitter*, _secHand, _pan, matchbox);
-    FIELD(Toucher*, _ball, _drawer, _cabinet);
+    FIELD(Toucher*, _ball, plank, _drawer, _cabinet);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
     FIELD(std::vector<SceneObject*>, _ballPath);
     FIELD(SoundGroup, lightSFX, dropSFX, rollSFX, flySFX, gotchaSFX, creakSFX);
@@ -18,10 +18,11 @@ class LevelD31 : public MainLevelBase {
         _pan->OnEnter("Object2", [this](Collider& lantern) {
             ReplaceWith(lantern.object, _thirdLight);
             dropSFX.Play();
-            _ball->isActive = true;
+            _ball->isActive = plank->isActive = true;
         });
-        _ball->onRelease += [this] { Launch(); };      // tapped, or pulled out
-        _drawer->onClick += [this] {
+        _ball->onRelease += [this] { Roll(); };  // tapped, or pulled out
+        plank->onPress += [this] { Launch(); };  // a finger is as heavy as a ball
+        _drawer->onRelease += [this] {               // pulled out, too
             ReplaceWith(_drawer, _thief);
             gotchaSFX.Play();
             _police2->Get<CharacterAnimController>()->PlayAnim("cheering");
@@ -54,9 +55,8 @@ class LevelD31 : public MainLevelBase {
         TiltTo(_police2, {0, 180}, 0.5f);
     }
 
-    // The ball rolls onto one end of the plank, and the lantern flies off the other.
-    Task<> Launch() {
-        _ball->isActive = false;                 // the lantern flies only once
+    Task<> Roll() {
+        _ball->isActive = plank->isActive = false;
         AnswerLater(_ball);
         std::vector<Vec2> path;
         for (SceneObject* point : _ballPath) path.push_back(point->WorldAt());
@@ -64,6 +64,12 @@ class LevelD31 : public MainLevelBase {
         TurnTo(_ball, 90, 1);
         MoveAlong(_greenBall, path, 1.5f);
         co_await Seconds(0.6f);
+        Launch();
+    }
+
+    // One end of the plank goes down, and the lantern flies off the other.
+    Task<> Launch() {
+        _ball->isActive = plank->isActive = false;  // only once
         co_await TurnTo(_panTranform, -25, 0.2f);
         flySFX.Play();
         co_await JumpTo(_thirdLight, _lightJumpPos->WorldAt(), 2, 1, 1);
