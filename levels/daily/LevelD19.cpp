@@ -46,8 +46,9 @@ class LevelD19 : public MainLevelBase {
         Answer(cat, "items");
         co_await Seconds(0.8f);
         rollSFX.Play();
+        float x = -2.7f;
         for (SceneObject* ball : items) {
-            MoveTo(ball, {ball->WorldAt().x + 1.2f, -3}, 0.7f).SetEase(Ease::OutBounce);
+            MoveTo(ball, {x += 0.53f, -3}, 0.7f).SetEase(Ease::OutBounce);
             co_await Seconds(0.08f);
         }
         Answer(cat, "tray");

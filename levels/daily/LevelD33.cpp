@@ -4,6 +4,7 @@
 class LevelD33 : public MainLevelBase {
     FIELD(std::vector<Picture*>, _wishes);
     FIELD(std::vector<TriggerEmitter*>, _triggers);
+    FIELD(TriggerEmitter*, granter);
     FIELD(std::vector<PictureName>, _wishSprites);
     FIELD(std::vector<Toucher*>, _bubbles);
     FIELD(std::vector<SceneObject*>, _lamps);
@@ -16,13 +17,19 @@ class LevelD33 : public MainLevelBase {
     void OnStart() override {
         for (Toucher* bubble : _bubbles) bubble->onClick += [this] { ChangeImage(); };
         for (size_t i = 0; i < _triggers.size(); ++i)
-            _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) {
-                Hide(lamp.object);
-                ReplaceWith(_wishes[i], _lamps[i]);
-                _triggers[i]->isActive = false;
-                magicSFX.Play();
-                CheckWin();
-            });
+            _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) { Grant(i, lamp.object); });
+        granter->OnEnter("CustomTag1", [this](Collider& lamp) {  // he who grants them may have it, too
+            for (size_t i = 0; i < _triggers.size(); ++i)
+                if (_triggers[i]->isActive) return Grant(i, lamp.object);
+        });
+    }
+
+    void Grant(size_t i, SceneObject* lamp) {
+        Hide(lamp);
+        ReplaceWith(_wishes[i], _lamps[i]);
+        _triggers[i]->isActive = false;
+        magicSFX.Play();
+        CheckWin();
     }
 
     void ChangeImage() {
