@@ -11,7 +11,7 @@ class Level252 : public MainLevelBase {
     FIELD(float, speed) = 0.36f;                 // units a second
     FIELD(float, sinking) = 0.25f;               // with a guest who has luggage
 
-    bool isPlaneCrashed = false, _hasGuest = false, _isHeavy = false;
+    bool isPlaneCrashed = false, _hasGuest = false, _isHeavy = false, _isPoked = false;
     int _bumps = 0, _steered = 0;
     float _held = 0;
     Vec2 _start;
@@ -40,19 +40,27 @@ class Level252 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (GameManager::IsGamePaused() || isPlaneCrashed) return;
+        if (GameManager::IsGamePaused()) return;
+        for (const Touch& touch : Input::Touches())  // also while it settles, or the plane turns back
+            _isPoked |= _hasGuest && !touch.isOverInterface && Distance(touch.at, gull->WorldAt()) < 0.6f;
+        if (isPlaneCrashed) return;
+        if (_isHeavy && _isPoked) return void(GetOff());
         for (const Touch& touch : Input::Touches()) {
-            float stroke = touch.at.y - touch.startedAt.y;
+            Vec2 stroke = touch.at - touch.startedAt;
             if (touch.isOverInterface) continue;
-            if (_isHeavy && Distance(touch.at, gull->WorldAt()) < 0.6f) return void(GetOff());
             _held = touch.phase == TouchPhase::Began ? 0 : _held + Time::delta;
             if (touch.phase == TouchPhase::Began) Steer(-_plane->turn);
-            else if (std::abs(stroke) > 0.12f) Steer(stroke > 0 ? 25.0f : -25.0f);
+            else if (std::abs(stroke.x) > 0.8f) Follow(touch.at.y - _plane->WorldAt().y);
+            else if (std::abs(stroke.y) > 0.7f) Steer(stroke.y > 0 ? 25.0f : -25.0f);  // less is a tap that slips
             else if (_held > 0.4f) Steer(touch.phase == TouchPhase::Ended ? -25.0f : 25.0f);
         }
         if (!_hasGuest && _plane->at.x > 0.75f) Board();
         _plane->at += DegreeToVector2(_plane->turn) * speed * (_isHeavy ? 0.4f : 1.0f) * Time::delta;
         if (_isHeavy) _plane->at.y -= sinking * Time::delta;
+    }
+
+    void Follow(float height) {                  // a finger that goes ahead
+        if (std::abs(height) > 0.15f) Steer(height > 0 ? 25.0f : -25.0f);
     }
 
     void Steer(float turn) {

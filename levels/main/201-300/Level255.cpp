@@ -12,6 +12,7 @@ class Level255 : public MainLevelBase {
     static constexpr float STEP_LENGTH = 1.5f;
     Vec2 _cameFrom;
     bool _isHeard = false, _isFelt = false, _isGone = false;
+    std::optional<Vec2> _finger;                 // where it was at the last step that it led
 
     void OnCreate() override {
         for (auto [arrow, way] : {std::pair{_right, Vec2{1, 0}}, {_left, Vec2{-1, 0}}, {_up, Vec2{0, 1}}, {_down, Vec2{0, -1}}})
@@ -19,6 +20,7 @@ class Level255 : public MainLevelBase {
         _ghost->OnEnter("CustomTag1", [this](Collider& thing) {
             Show(_ghost->object->Parts()[0]);
             _bonkSFX.Play();
+            _finger.reset();
             ShakeTurn(thing.object, 0.5f, 20);
             if (!std::exchange(_isHeard, true)) {  // everybody has a cat
                 _ghost->object->at = _cameFrom;
@@ -47,6 +49,21 @@ class Level255 : public MainLevelBase {
         _ghostSFX.Play();
         co_await JumpBy(_ghost, {}, 0.5f, 1, 0.35f);
         TurnTo(_ghost, 180, 0.4f).SetEase(Ease::OutBounce);  // fainted
+    }
+
+    // Swipes on the carpet are as good as arrows, and the ghost follows a finger that begins at it.
+    void OnFrame() override {
+        if (Input::Touches().empty() || Input::Touches()[0].startedAt.y < -1.95f) return;
+        const Touch& touch = Input::Touches()[0];
+        if (touch.phase == TouchPhase::Began) _finger = touch.at;
+        if (!_finger) return;
+        Vec2 cells = (touch.at - *_finger) / Vec2{1.08f, 0.75f};
+        if (std::max(std::abs(cells.x), std::abs(cells.y)) < 0.6f) return;
+        Vec2 way = std::abs(cells.x) > std::abs(cells.y) ? Vec2{std::copysign(1.0f, cells.x), 0} : Vec2{0, std::copysign(1.0f, cells.y)};
+        bool isLed = Distance(*_finger, _ghost->object->WorldAt()) < 0.6f;
+        *_finger += way * Vec2{1.08f, 0.75f};
+        if (!isLed) _finger.reset();
+        Step(way);
     }
 
     void Step(Vec2 way) {

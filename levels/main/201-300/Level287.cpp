@@ -2,11 +2,10 @@
 #include "game/play/Level.h"
 
 class Level287 : public MainLevelBase {
-    FIELD(std::vector<Toucher*>, _offButtons);
+    FIELD(std::vector<Toucher*>, _offButtons, _onButtons);
     FIELD(Toucher*, _watchBtn);
     FIELD(CharacterAnimController*, conductor, fans);
     FIELD(SceneObject*, slipper, ownSlipper);
-    FIELD(std::vector<SceneObject*>, _onButtons);
     FIELD(SoundGroup, _firstSFX, _secondSFX, _thirdSFX, _fourthSFX, laSFX, bonkSFX);
 
     static constexpr std::array<size_t, 5> stepList = {3, 1, 4, 4, 2};
@@ -17,12 +16,15 @@ class Level287 : public MainLevelBase {
     bool _hasSung = false;                       // the neighbour
 
     void OnCreate() override {
-        for (size_t i = 0; i < _offButtons.size(); ++i) _offButtons[i]->onClick += [this, i] {
-            if (_watchBtn->isActive || isWatched) Repeat(i + 1);
-            else if (curStep + 1 < stepList.size() && i + 1 == stepList[curStep]) ++curStep, _mayRestart = true;  // quick ears sing along
-            else Say(conductor, "First listen!");
-        };
+        for (size_t i = 0; i < _offButtons.size(); ++i)
+            for (Toucher* singer : {_offButtons[i], _onButtons[i]}) singer->onClick += [this, i] { Tap(i + 1); };  // twice in a wink, too
         _watchBtn->onClick += [this] { PlaySequence(); };
+    }
+
+    void Tap(size_t singer) {
+        if (_watchBtn->isActive || isWatched) Repeat(singer);
+        else if (curStep + 1 < stepList.size() && singer == stepList[curStep]) ++curStep, _mayRestart = true;  // quick ears sing along
+        else Say(conductor, "First listen!");
     }
 
     void Sing(size_t singer, bool isLit) {
@@ -50,7 +52,7 @@ class Level287 : public MainLevelBase {
         Vec2 left = _offButtons[0]->object->WorldAt(), right = _offButtons[3]->object->WorldAt();
         for (size_t singer : {0, 3}) {
             Vec2 seat = singer == 0 ? right : left;
-            _onButtons[singer]->SetWorldAt(seat);
+            _onButtons[singer]->object->SetWorldAt(seat);
             JumpTo(_offButtons[singer], seat, singer == 0 ? 0.9f : 0.4f, 1, 0.6f);
         }
         co_await Seconds(0.6f);

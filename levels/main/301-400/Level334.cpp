@@ -9,6 +9,7 @@ class Level334 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX);
 
     std::vector<Toucher*> _counted;
+    double _lastTap = -1;
 
     void OnCreate() override {
         HideAll(selectionIndicators);
@@ -47,9 +48,13 @@ class Level334 : public MainLevelBase {
         Say(juice, "All present, sir!");
     }
 
-    // A second tap takes the number back, and who stands behind moves up.
+    // A second tap takes the number back, and who stands behind moves up. Unless somebody counts it aloud: two
+    // quick ones for the cherries, three for the bananas.
     void Count(Toucher* fruit) {
         _popSFX.Play();
+        bool isQuick = Time::now - std::exchange(_lastTap, Time::now) < 0.7;
+        size_t place = fruit == cherryToucher ? 2 : fruit == bananaToucher ? 3 : 4;
+        if (isQuick && _counted.size() == place && _counted.back() == fruit) return;
         if (std::erase(_counted, fruit)) Say(fruit, "I wasn't ready, sir!");
         else _counted.push_back(fruit);
         HideAll(selectionIndicators);
