@@ -41,8 +41,9 @@ class Level252 : public MainLevelBase {
 
     void OnFrame() override {
         if (GameManager::IsGamePaused()) return;
-        for (const Touch& touch : Input::Touches())  // also while it settles, or the plane turns back
-            _isPoked |= _hasGuest && !touch.isOverInterface && Distance(touch.at, gull->WorldAt()) < 0.6f;
+        for (const Touch& touch : Input::Touches())  // a poke counts also while it settles, or the plane turns back
+            if (_isHeavy || (_hasGuest && touch.phase == TouchPhase::Began))
+                _isPoked |= !touch.isOverInterface && Distance(touch.at, gull->WorldAt()) < 0.6f;
         if (isPlaneCrashed) return;
         if (_isHeavy && _isPoked) return void(GetOff());
         for (const Touch& touch : Input::Touches()) {

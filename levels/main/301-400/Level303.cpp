@@ -23,10 +23,9 @@ class Level303 : public MainLevelBase {
             bool isAnswered = std::ranges::any_of(answered, [this](Vec2 place) { return Distance(cheese->object->WorldAt(), place) < 0.9f; });
             if (!IsOver && !isAnswered) Say(_mouse, "Closer! I'm in bed already.");
         };
-        _goBtn->onClick += [this] {
-            _goBtn->isActive = false;
-            _happySFX.Play();
-            _run = Run();
+        _goBtn->onClick += [this] { Go(); };
+        _mouse->Get<Swiper>()->onSwiped += [this] {  // off with you, once something is open
+            if (std::ranges::find(blockOpen, true) != blockOpen.end()) Go();
         };
         _mouse->onTriggerEnter2D += [this](Collider& what) {
             if (IsOver || IsOpenGate(what.object)) return;
@@ -43,6 +42,12 @@ class Level303 : public MainLevelBase {
             Hide(what.object);
             Grow();
         };
+    }
+
+    void Go() {
+        if (IsOver || !std::exchange(_goBtn->isActive, false)) return;
+        _happySFX.Play();
+        _run = Run();
     }
 
     // It was a lot of cheese.

@@ -10,7 +10,8 @@ class Level394 : public MainLevelBase {
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 15) {
                 Say(vexed, number == 21 ? "TWENTY-ONE? How rude!" : number == 12 ? "Nearly! But turn the 2 round, too!" : "Can't you read?");
-                Fail(0);
+                if (number == 12) numberKeyboard->ClearInput();  // he knows what a mirror does
+                else Fail(0);
                 return;
             }
             ReplaceWith(vexed, proud);

@@ -9,6 +9,7 @@ class Level409 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, _growlSFX, _barkSFX, _angryCatSFX, _whimperScaredSFX, _happySFX);
 
     size_t _cnt = 0;
+    double _disturbedAt = -1;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level101_mirsa_thinking");
@@ -19,10 +20,16 @@ class Level409 : public MainLevelBase {
             if (_cnt == 0) Say(_mirsaAnimController, "He lies. He sleeps. And I'm STILL bored!");
         });
         _dog->onPress += [this] { Disturb(); };
-        _dog->GetOrAdd<ShakeDetector>()->onShake += [this] { if (_dog->isActive) Disturb(); };
+        _dog->GetOrAdd<ShakeDetector>()->onShake += [this] {  // is told every frame
+            if (_dog->isActive && Time::now - _disturbedAt > 0.5) Disturb();
+        };
     }
 
-    void Disturb() { _cnt < 3 ? Annoy() : Wake(); }
+    void Disturb() {
+        _disturbedAt = Time::now;
+        if (_cnt < 3) Annoy();
+        else Wake();
+    }
 
     // He has been told to.
     Task<> LieDown() {
@@ -30,19 +37,16 @@ class Level409 : public MainLevelBase {
         Say(_dog, "There. I'm lying. Happy now?");
         co_await TurnTo(_dog, -80, 0.3f);
         co_await Seconds(1.5f);
-        if (_dog->object->turn != 0) Say(_mirsaAnimController, "Now he lies. And I'm still bored!");
+        if (_dog->object->turn != 0 && _dog->isActive) Say(_mirsaAnimController, "Now he lies. And I'm still bored!");
     }
 
-    Task<> Annoy() {
+    void Annoy() {
         constexpr std::array WORDS{"Mph?", "Leave me alone.", "GRRR!"};
         TurnTo(_dog, 0, 0.2f);
-        _dog->isActive = false;
         Hide(snooze);
         ReplaceWith(_dogEyes[_cnt], _dogEyes[_cnt + 1], false);
         Say(_dog, WORDS[_cnt]);
         (++_cnt < 3 ? _popSFX : _growlSFX).Play();
-        co_await Seconds(0.5f);
-        _dog->isActive = true;
     }
 
     Task<> Wake() {
