@@ -21,7 +21,7 @@ class LevelD7 : public CollectingLevel {
             FreeDog();
         });
         alyx->OnEnter("CustomTag1", [this](Collider& usedKey) {       // it's her dog
-            if (Distance(usedKey.object->WorldAt(), key->WorldAt()) < 0.6f) return;  // only picked up, at her feet
+            if (Distance(usedKey.object->WorldAt(), key->WorldAt()) < 0.75f) return;  // only picked up, at her feet
             Hide(usedKey.object);
             FreeDog();
         });
