@@ -6,7 +6,6 @@ class CollectingLevel : public MainLevelBase {
 protected:
     FIELD(Inventory*, inventory);
     FIELD(Inventory::ToolDict, toolDict);        // what lies in the scene, and what it becomes in the bar
-    FIELD(std::string, tooNear);                 // lies so near its aim that it must go into the bar first
     FIELD(SoundGroup, _dragSFX);
 
     void OnCreate() override {
@@ -14,7 +13,7 @@ protected:
         for (auto& [found, tool] : toolDict)
             found->onPress += [this, found, tool] {
                 _dragSFX.Play();
-                if (tool->name != tooNear) TakeAlong(found, tool);
+                TakeAlong(found, tool);
             };
     }
 

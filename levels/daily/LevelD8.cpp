@@ -4,7 +4,7 @@
 class LevelD8 : public CollectingLevel {
     FIELD(Toucher*, cupboard, lightOn);
     FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, openerFound, bulb, wormTriggerEmitter);
-    FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1);
+    FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1, tin, spade);
     FIELD(std::vector<SceneObject*>, hearts, guests, fed);
     FIELD(SceneObject*, bear);
     FIELD(PageChanger*, pageChanger);
@@ -27,10 +27,12 @@ class LevelD8 : public CollectingLevel {
             Show(cupboardOpenLid);
             _cabinetSFX.Play();
         };
-        hole->OnEnter("CustomTag1", [this](Collider& spade) {
+        hole->OnEnter("CustomTag1", [this](Collider& tool) {
+            Vec2 at = tool.object->WorldAt();
+            if (Distance(at, spade->WorldAt()) < 0.65f && Distance(at, hole->object->WorldAt()) > 0.5f) return;  // only picked up, next to it
             _digSFX.Play();
             hole->isActive = false;
-            inventory->RemoveTool(spade.object);
+            inventory->RemoveTool(tool.object);
             Show(worm);
             AnswerLater(hole);
         });
@@ -38,6 +40,10 @@ class LevelD8 : public CollectingLevel {
         catFeeder->OnEnter("CustomTag3", [this](Collider& food) { Fill(catFeeder, food.object, catFood, 1, _meowingSFX); });
         opener->OnEnter("CustomTag4", [this](Collider& tin) {
             if (IsOneHeld(&tin, opener)) Open(tin.object);
+        });
+        opener->OnEnter("CustomTag7", [this] {   // where it stands
+            Hide(tin);
+            Open(tin);
         });
         openerFound->OnEnter("CustomTag4", [this](Collider& tin) {   // where it hangs
             Hide(openerFound);
