@@ -19,10 +19,13 @@ class LevelD50 : public MainLevelBase {
     FIELD(SoundGroup, flapSFX, snoreSFX, clickSFX);
 
     int _complaints = 0;
-    bool _doHang = false, _isTooBright = false;
+    bool _doHang = false, _isTooBright = false, _isTurned = false, _isMoonAsked = false;
 
     void OnStart() override {
-        moon->onRelease += [this] { if (_isTooBright) SwitchOff(); };
+        moon->onRelease += [this] {
+            _isMoonAsked = true;
+            SwitchOff();
+        };
         for (auto& [name, circle] : circles) {
             circle.circleToucher = circle.circleTransform->Get<Toucher>();
             circle.circleToucher->onClick += [this, &circle] {
@@ -35,10 +38,12 @@ class LevelD50 : public MainLevelBase {
         }
     }
 
-    // The whole night stands on its head, and now the owl hangs.
+    // The whole night stands on its head, and now the owl hangs. Whoever turns it back still finds the bats hanging.
     void OnFrame() override {
-        if (_doHang || Input::orientation != Orientation::UpsideDown) return;
-        for (auto& [name, circle] : circles) TurnTo(circle.circleTransform, 0, 0.5f);
+        bool isTurned = Input::orientation == Orientation::UpsideDown;
+        if (std::exchange(_isTurned, isTurned) == isTurned) return;
+        for (auto& [name, circle] : circles) TurnTo(circle.circleTransform, isTurned ? 0 : 180, 0.5f);
+        if (_doHang) return;
         Answer(owl, "batA");
         FallAsleep();
     }
@@ -52,7 +57,7 @@ class LevelD50 : public MainLevelBase {
         ReplaceWith(asleep[2], awake[2]);
         Say(awake[2], "Who left the light on?");
         _isTooBright = true;
-        co_await Seconds(8);
+        co_await Seconds(_isMoonAsked ? 1.5f : 8);
         SwitchOff();                             // the moon can take a hint
     }
 

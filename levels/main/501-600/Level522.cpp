@@ -13,7 +13,7 @@ class Level522 : public MainLevelBase {
 
     static constexpr std::array PLANE_POS{1.5f, 0.0f, -1.5f};
     int _roundCount = 0, _curPos = 1;
-    bool _hasCrashed = false, _isAgain = false;
+    bool _hasCrashed = false, _isAgain = false, _isLed = false;  // led: by a finger that holds the plane
     int _bumps = 0;                               // into the same things; twice they come again
 
     void OnStart() override {
@@ -59,7 +59,7 @@ class Level522 : public MainLevelBase {
         Say(bather, "Stop! You've got my DUCK!");
     }
 
-    // A tap on a lane above or below is understood as well.
+    // A tap on a lane above or below is understood as well, and so is a finger that pulls the plane on to the next one.
     void OnFrame() override {
         for (const Touch& touch : Input::Touches()) {
             if (touch.isOverInterface) continue;
@@ -68,6 +68,8 @@ class Level522 : public MainLevelBase {
                 int lanes = std::abs(up) > 2.2f ? 2 : 1;
                 Fly(up > 0 ? -lanes : lanes);
             }
+            if (touch.phase == TouchPhase::Began) _isLed = Distance(touch.at, plane->object->WorldAt()) < 0.9f;
+            else if (_isLed && Distance(touch.startedAt, touch.at) > 1 && std::abs(up) > 1) Fly(up > 0 ? -1 : 1);
         }
     }
 
