@@ -11,6 +11,7 @@ class Level16 : public MainLevelBase {
 
     std::vector<SceneObject*> _currentOrder;
     bool _hide = false;
+    double _chosenAt = 0;
     Tween _fright;
 
     // The pictures of the right order stand in the question.
@@ -55,8 +56,11 @@ class Level16 : public MainLevelBase {
         JumpBy(whale, {}, 0.7f, 1, 0.5f);
     }
 
-    // A second tap takes it back.
+    // A second tap takes it back, unless it is a double one.
     void Choose(Toucher* emoji) {
+        bool isTwitch = !_currentOrder.empty() && _currentOrder.back() == emoji->object && Time::now - _chosenAt < 0.4;
+        if (isTwitch) return;
+        _chosenAt = Time::now;
         if (!std::exchange(_hide, true)) UpdateQuestion();
         if (std::erase(_currentOrder, emoji->object) == 0) {
             _currentOrder.push_back(emoji->object);

@@ -4,7 +4,7 @@
 class Level184 : public MainLevelBase {
     FIELD(SceneObject*, _car, _belt, _betty, _bettySad, _bettyHappy, _brakeUp, driver, patrol, officer);
     FIELD(std::vector<SceneObject*>, _badGuys);
-    FIELD(Toucher*, _beltPiece, _handBrake);
+    FIELD(Toucher*, _beltPiece, _handBrake, pulled);
     FIELD(SoundGroup, _carLoopSFX, _beltSFX, _handBrakeSFX, _slideSFX, sirenSFX);
 
     bool isBettySafe = false;
@@ -14,14 +14,19 @@ class Level184 : public MainLevelBase {
     void OnCreate() override {
         carLoop = _carLoopSFX.Start();
         carTween = MoveBy(_car, {0, 0.05f}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
-        _beltPiece->onPress += [this] {
-            ReplaceWith(_beltPiece, _belt);
-            isBettySafe = true;
-            AnswerLater(driver);
-            _beltSFX.Play();
-            Answer(driver, "poke");
+        _beltPiece->onPress += [this] { StrapIn(); };
+        pulled->onRelease += [this] {            // she comes to the belt
+            if (Distance(Input::At(), _beltPiece->object->WorldAt()) < 0.8f) StrapIn();
         };
         _handBrake->onPress += [this] { Brake(); };
+    }
+
+    void StrapIn() {
+        if (!_handBrake->object->IsShown() || std::exchange(isBettySafe, true)) return;
+        ReplaceWith(_beltPiece, _belt);
+        AnswerLater(driver);
+        _beltSFX.Play();
+        Answer(driver, "poke");
     }
 
     Task<> Brake() {

@@ -12,18 +12,31 @@ class Level207 : public MainLevelBase {
 
     static constexpr std::array<bool, 9> _correctAnswer = {false, false, false, true, true, false, true, true, true};
     std::array<bool, 9> _states{};
+    size_t _first = 0;                           // under the finger when it came down
 
     void OnCreate() override {
         _states[4] = true;
         for (size_t i = 0; i < buttons.size(); ++i) {
             buttons[i]->onPress += [this, i] {
-                _states[i] = !_states[i];
-                buttons[i]->Get<Picture>()->Become(_states[i] ? on : off);
-                _beepSFX.Play();
-                Disturb(i);
-                CheckWin(buttons[_states[i] ? i : 4]->object);  // a window with light
+                _first = i;
+                Switch(i);
             };
         }
+    }
+
+    // A finger drawn along a row switches its windows like the first one.
+    void OnFrame() override {
+        if (IsOver || Input::Touches().empty() || !buttons[_first]->IsPressing) return;
+        for (size_t i = _first / 3 * 3; i < _first / 3 * 3 + 3; ++i)
+            if (_states[i] != _states[_first] && Distance(Input::At(), buttons[i]->object->WorldAt()) < 0.2f) Switch(i);
+    }
+
+    void Switch(size_t window) {
+        _states[window] = !_states[window];
+        buttons[window]->Get<Picture>()->Become(_states[window] ? on : off);
+        _beepSFX.Play();
+        Disturb(window);
+        CheckWin(buttons[_states[window] ? window : 4]->object);  // a window with light
     }
 
     void Disturb(size_t window) {

@@ -28,6 +28,7 @@ class Level230 : public MainLevelBase {
             };
         }
         _lampCable->onPress += [this] { Pull(); };
+        _rightLamp->Get<ShakeDetector>()->onShake += [this] { if (_cnt == 1) Pull(); };
     }
 
     Task<> Pull() {

@@ -49,7 +49,12 @@ class Level233 : public MainLevelBase {
     }
 
     Task<> Punch() {
-        _button->isActive = _redBoxer->isActive = false;
+        _button->isActive = false;
+        if (!_isLookingRight) {                  // somebody may still call him in time for the second punch
+            _punch0SFX.Play();
+            co_await Hit(_blueBoxers, 0.5f);
+        }
+        _redBoxer->isActive = false;
         if (_isLookingRight) {
             _punchSFX.Play();
             Win(3);
@@ -65,8 +70,6 @@ class Level233 : public MainLevelBase {
             Say(next, "My turn!");
             co_return;
         }
-        _punch0SFX.Play();
-        co_await Hit(_blueBoxers, 0.5f);
         _punchSFX.Play();
         Fail(1);
         WaitAndDo(0.33f, [this] {
