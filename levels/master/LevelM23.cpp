@@ -15,6 +15,7 @@ class LevelM23 : public MainLevelBase {
     Things leftDoorHangedObjects, rightDoorHangedObjects;
     int _pokes = 0;
     bool balloonIsFilled = false, balloonIsPlaced = false, hatIsPlaced = false;
+    bool IsComplete() const { return balloonIsPlaced && hatIsPlaced; }
 
     void OnCreate() override {
         wardrobeToucher->onClick += [this] {
@@ -35,12 +36,14 @@ class LevelM23 : public MainLevelBase {
             if (thing.object->name == "BalloonAnchor" && balloonIsFilled && !balloonIsPlaced) {
                 Dress(balloonDragger, balloonPlaceRef, balloonIsPlaced);
                 AnswerLater(jacketTE);
-            }
-            if (thing.object->name == "Hat" && balloonIsPlaced && !hatIsPlaced) {
+            } else if (thing.object->name == "Hat" && !hatIsPlaced) {      // it may hang there first
                 Dress(hatDragger, hatPlaceRef, hatIsPlaced);
+            } else {
+                return;
+            }
+            if (IsComplete())
                 for (SceneObject* boss : {jacketTE->object, balloonDragger->object, hatDragger->object})
                     boss->GetOrAdd<Toucher>()->onRelease += [this] { Wake(); };   // his "Boo!" is as good as a poke
-            }
         };
         pageChanger->onPageChanged += [this](int page) {
             leftDoorTE->isActive = page == 1;
@@ -50,13 +53,13 @@ class LevelM23 : public MainLevelBase {
 
     void Wake() {
         if (IsOver) return;
-        if (!hatIsPlaced && ++_pokes < 3) return Answer(sleepingGuyToucher, "pillow");
+        if (!IsComplete() && ++_pokes < 3) return Answer(sleepingGuyToucher, "pillow");
         Hide(zzz);
-        ReplaceWith(faceSleeping, hatIsPlaced ? faceScared : faceHappy);
-        (hatIsPlaced ? screamSFX : happySFX).Play();
-        if (!hatIsPlaced) Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
-        if (hatIsPlaced) WaitAndDo(0.8f, [this] { Say(balloonDragger, "You're LATE!"); });
-        hatIsPlaced ? Win(2.8f) : Fail(1.8f);
+        ReplaceWith(faceSleeping, IsComplete() ? faceScared : faceHappy);
+        (IsComplete() ? screamSFX : happySFX).Play();
+        if (!IsComplete()) Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
+        if (IsComplete()) WaitAndDo(0.8f, [this] { Say(balloonDragger, "You're LATE!"); });
+        IsComplete() ? Win(2.8f) : Fail(1.8f);
     }
 
     // What is taken through a door hangs on its other side, on the first free hook.

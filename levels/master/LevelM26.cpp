@@ -49,6 +49,10 @@ class LevelM26 : public MainLevelBase {
         pointer->onDragEnded += [this] {         // it was to click on something in the room
             if (pointer->object->at.y < -0.75f && !_isWon) Answer(pointer, "tv");
         };
+        box->Get<Toucher>()->onClick += [this] {     // who wants to be rid of it sees what it hears with
+            for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) PunchTurn(antenna, 12, 0.8f);
+            Answer(box, "poke");
+        };
         antenna1Dragger->onDragEnded += [this] { Drop(antenna1Dragger, antenna1Removed); };
         antenna2Dragger->onDragEnded += [this] { Drop(antenna2Dragger, antenna2Removed); };
     }

@@ -33,7 +33,7 @@ class LevelM32 : public MainLevelBase {
             PutOn(beret);
         };
         beretOnHead->onDrag += [this] {
-            if (Distance(beretOnHead->object->WorldAt(), headArea->WorldAt()) < 0.8f || IsOver) return;
+            if (Distance(beretOnHead->object->WorldAt(), headArea->WorldAt()) < 0.5f || IsOver) return;
             beretOnHead->CancelDrag();
             beretOnHead->isActive = false;
             ReplaceWith(eyes2, eyes3);

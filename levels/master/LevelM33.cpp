@@ -72,12 +72,13 @@ class LevelM33 : public MainLevelBase {
         ShakePlace(circle.spriteRenderer, 0.2f, {0.03f, 0.03f});
     }
 
-    void Climb(Circle& circle, int rows) {
+    // One that is in the way is pushed along.
+    bool Climb(Circle& circle, int rows) {
         int to = circle.row + rows;
-        bool isTaken = std::any_of(circles.begin(), circles.end(), [&](auto& other) { return other.row == to && other.column == circle.column; });
-        if (to < 1 || to > 5 || isTaken || IsOver) {
+        auto other = std::find_if(circles.begin(), circles.end(), [&](auto& other) { return other.row == to && other.column == circle.column; });
+        if (to < 1 || to > 5 || IsOver || (other != circles.end() && !Climb(*other, rows))) {
             Stay(circle);
-            return;
+            return false;
         }
         circle.row = to;
         _carried = &circle;
@@ -85,5 +86,6 @@ class LevelM33 : public MainLevelBase {
         swiper->isActive = false;
         climbSFX.Play();
         MoveBy(circle.spriteRenderer, {0, -distance * float(rows)}, 0.1f).OnComplete([swiper] { swiper->isActive = true; });
+        return true;
     }
 };
