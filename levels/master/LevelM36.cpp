@@ -47,6 +47,7 @@ class LevelM36 : public MainLevelBase {
             dragger->CancelDrag();
             dragger->isActive = false;
             AnswerLater(&engine);
+            TurnTo(&engine, 0, 0.2f);
             MoveTo(&engine, rightWingEngineIndicatorTE->object->WorldAt(), 0.2f).OnComplete([this] {
                 Show(secondEngine);
                 engineSFX.Play();

@@ -35,7 +35,10 @@ class LevelM38 : public MainLevelBase {
         };
         page1FishOnWater->Get<Swiper>()->onSwiped += [this] { Answer(page1FishOnWater, "poke"); };   // it follows food, no finger
         Fly();
-        birdToucher->onRelease += [this] {       // tapped, or pulled to the pelican
+        birdToucher->onPress += [this] {         // over the pelican there's no time to lose
+            if (birdToucher->isActive && std::abs(pelicanHeadTE->object->WorldAt().x - birdTransform->WorldAt().x) < 0.8f) Drop();
+        };
+        birdToucher->onRelease += [this] {       // tapped elsewhere, or pulled to the pelican
             if (birdToucher->isActive) Drop();
         };
         pelicanHeadTE->OnEnter("CustomTag1", [this] { Hit(); });

@@ -10,6 +10,7 @@ class LevelM42 : public MainLevelBase {
 
     std::vector<Drawable*> _spriteRenderers;
     Drawable* _held = nullptr;                   // the board on which a finger lies
+    Vec2 _from;                                  // where it came down
 
     void OnStart() override {
         for (Toucher* tile : touchers) {
@@ -18,6 +19,7 @@ class LevelM42 : public MainLevelBase {
             tile->onPress += [this, board] {
                 if (IsOver) return;
                 _held = board;
+                _from = Input::At();
                 Color& color = board->color;
                 color = color == red ? blue : color == blue ? green : color == green ? red : color;
                 paintSFX.Play();
@@ -26,12 +28,12 @@ class LevelM42 : public MainLevelBase {
         }
     }
 
-    // A finger drawn on over other boards paints them like the first.
+    // A finger drawn on over other boards paints them like the first. One that only slips doesn't.
     void OnFrame() override {
         if (!_held || IsOver || Time::delta == 0) return;
         for (auto& touch : Input::Touches())
             for (Drawable* board : _spriteRenderers) {
-                if (board->color == _held->color || !board->WorldBounds().Contains(touch.at)) continue;
+                if (Distance(touch.at, _from) < 0.7f || board->color == _held->color || !board->WorldBounds().Contains(touch.at)) continue;
                 board->color = _held->color;
                 paintSFX.Play();
                 CheckWin();
