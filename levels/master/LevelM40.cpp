@@ -57,8 +57,8 @@ class LevelM40 : public MainLevelBase {
         middleCircle.circleToucher->onClick += [this] {
             if (!_wasPulled) Visit(middleCircle);
         };
-        middleCircleLeftIndicator->OnEnter("CustomTag1", [this] { Dock(middleCircleLeftIndicator, {upperLeftToucher, downLeftToucher}); });
-        middleCircleRightIndicator->OnEnter("CustomTag1", [this] { Dock(middleCircleRightIndicator, {upperRightToucher, downRightToucher}); });
+        LeadTo(middleCircleLeftIndicator, {upperLeftToucher, downLeftToucher});
+        LeadTo(middleCircleRightIndicator, {upperRightToucher, downRightToucher});
         resetButton->onClick += [this] {
             if (!beeIsMoving && !IsOver) resetSFX.Play(), ResetLevel();
         };
@@ -165,8 +165,18 @@ class LevelM40 : public MainLevelBase {
         return std::ranges::any_of(_circles, [&](auto& circle) { return circle.circleToucher == flower && circle.isColored; });
     }
 
+    // Pulled there, or sent with a tap as the bee is.
+    void LeadTo(TriggerEmitter* slot, const Touchers& neighbours) {
+        slot->OnEnter("CustomTag1", [this, slot, neighbours] {
+            if (middleCircleDragger->IsDragging) Dock(slot, neighbours);
+        });
+        slot->Get<Toucher>()->onClick += [this, slot, neighbours] {
+            if (currentBeeCircle == &middleCircle && !beeIsMoving && !IsOver) Dock(slot, neighbours);
+        };
+    }
+
     Task<> Dock(TriggerEmitter* slot, Touchers neighbours) {
-        if (!middleCircleDragger->IsDragging || _isInSlot) co_return;
+        if (_isInSlot) co_return;
         _isInSlot = true;
         middleCircleDragger->CancelDrag();
         middleCircleDragger->isActive = false;

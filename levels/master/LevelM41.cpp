@@ -132,14 +132,15 @@ class LevelM41 : public WalkingMan {
         LetGo();
     }
 
-    // The first time that it slips off the cracked one, he is there.
+    // The first time that it goes wrong, he is there.
     void PlaceOrCatch(Collider& pedestal) {
-        if (pedestal.object->name != "PedestalBroken" || std::exchange(_hasCaught, true)) {
+        const std::string& name = pedestal.object->name;
+        if (name == bustOrderToPlace[taskCounter] || std::exchange(_hasCaught, true)) {
             Place(pedestal);
             return;
         }
         Take();
-        Say(carrier, "Phew, caught it! That one is cracked.");
+        Say(carrier, name == "PedestalBroken" ? "Phew, caught it! That one is cracked." : "It isn't its turn!");
     }
 
     Task<> Place(Collider& pedestal) {
