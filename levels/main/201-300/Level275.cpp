@@ -4,7 +4,7 @@
 class Level275 : public MainLevelBase {
     FIELD(Toucher*, cloud, lama);
     FIELD(Picture*, cloudSpriteRenderer);
-    FIELD(SceneObject*, spit, splat, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain, bird, joker);
+    FIELD(SceneObject*, spit, splat, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain, bird, joker, overHead);
     FIELD(Snapper*, snapper);
     FIELD(std::vector<Color>, colors);
     FIELD(SoundGroup, _rainSFX, _thunderSFX, _spitSFX);
@@ -19,15 +19,12 @@ class Level275 : public MainLevelBase {
         _spitStart = spit->WorldAt();
         Hide(spit);
         snapper->Get<Dragger>()->onDragEnded += [this] {
+            if (snapper->isActive && !_isCloudReady) return Lift();  // in the rain he takes any help
             bool isMoved = Distance(snapper->object->WorldAt(), snapper->Get<Dragger>()->InitialPosition) > 0.5f;
-            if (isMoved && !snapper->isActive && !_isCloudReady) Say(annoyingFace, "Up there? But it isn't raining!");
+            if (isMoved && !_isCloudReady) Say(annoyingFace, "Up there? But it isn't raining!");
         };
         cloud->onClick += [this] { Darken(); };
-        snapper->onSnapped += [this](TriggerEmitter*) {
-            ReplaceWith(arm1, arm2);
-            TurnTo(snapper->object->Parts()[0], 0, 0.2f);
-            _isCloudReady = true;
-        };
+        snapper->onSnapped += [this](TriggerEmitter*) { Lift(); };
         lama->onClick += [this] { Spit(); };
     }
 
@@ -35,6 +32,14 @@ class Level275 : public MainLevelBase {
         WaitAndDo(1, [this] {
             if (lama->isActive && _colorIndex == 0) Say(lama, "On Tuesday he laughed at my neck!");
         });
+    }
+
+    void Lift() {
+        _isCloudReady = true;
+        snapper->Get<Dragger>()->isActive = false;
+        ReplaceWith(arm1, arm2);
+        TurnTo(snapper->object->Parts()[0], 0, 0.2f);
+        MoveTo(snapper, overHead->WorldAt(), 0.2f);
     }
 
     void Darken() {

@@ -66,7 +66,7 @@ class Level276 : public MainLevelBase {
         ReplaceWith(glass, _emptyGlass);
         ReplaceWith(_bowlFull, _bowlWithSplash);
         _waterSFX.Play();
-        co_await Seconds(2);
+        co_await Seconds(1.2f);
         ReplaceWith(_bowlWithSplash, _bowlEmpty);
         ReplaceWith(_emptyGlass, _fullGlass);
     }

@@ -10,6 +10,7 @@ class Level446 : public MainLevelBase {
     FIELD(SoundGroup, _crashSFX, _tipToeLoopSFX, bumpSFX);
 
     bool cone1Removed = false, cone2Removed = false, _hasStarted = false, _hasCrashed = false;
+    SceneObject* _laidDown = nullptr;                // in his way, and knocked aside
     Sound tipToeResult;
 
     void OnStart() override {
@@ -62,7 +63,8 @@ class Level446 : public MainLevelBase {
         co_await MoveTo(car, carTarget->WorldAt(), 3).SetEase(Ease::InSine);
         if (_hasCrashed) co_return;
         tipToeResult.SetVolume(0);
-        Say(rocker, "He's off! You should have put something HARD in his way!");
+        if (_laidDown) Answer(rocker, _laidDown->name);  // a stone was a good try
+        else Say(rocker, "He's off! You should have put something HARD in his way!");
         Fail(0);
     }
 
@@ -84,6 +86,7 @@ class Level446 : public MainLevelBase {
     void KnockAway(size_t i) {
         if (!_hasStarted || _hasCrashed || Tweens::IsMoving(softThings[i])) return;
         bumpSFX.Play();
+        if (i < 2) _laidDown = softThings[i]->object;
         JumpTo(softThings[i], {i % 2 ? 2.3f : 1.7f, -3.05f}, 1, 1, 0.6f);
         Say(thief, softWords[i]);
     }

@@ -40,7 +40,7 @@ class Level449 : public MainLevelBase {
         };
         cowToucher->onRelease += [this] {
             if (IsOver) return;
-            if (calmTimer - _calmBefore > 0.08f) calmTimer += 0.2f;  // a hand that strokes lifts between strokes
+            if (calmTimer - _calmBefore > 0.08f) calmTimer += 0.3f;  // a hand that strokes lifts between strokes
             if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
             else if (calmTimer > 0.5f) Say(cowToucher, "Hey! Who said stop?");
             else if (Time::now - _pressedAt > 0.6) Say(cowToucher, "Hmph. If you must touch me, do it properly.");   // a hand that only lies there
