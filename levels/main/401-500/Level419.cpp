@@ -11,15 +11,16 @@ class Level419 : public MainLevelBase {
 
     static constexpr Vec2 DOOR{-0.7f, -1.95f};
     Vec2 _catLastPos;
-    Vec2 _home, _takenAt;
+    Vec2 _home, _takenAt, _stoodAt;              // _takenAt: the finger, _stoodAt: the cat
     bool _isThere = false, _wantsOnGrass = false, _isWalking = false, _isFlying = false;
 
     void OnStart() override {
         _catLastPos = _home = _cat->WorldAt();
         for (Toucher* road : _roads) road->onPress += [this, road] { Turn(road); };
-        underCat->onPress += [this] { _takenAt = Input::At(); };
-        underCat->onClick += [this] {            // tapped, and not led along
-            if (!_isWalking && Distance(_cat->WorldAt(), _home) < 0.8f && Distance(Input::At(), _takenAt) < 0.25f) Turn(_roads[0]);
+        underCat->onPress += [this] { _takenAt = Input::At(), _stoodAt = _cat->WorldAt(); };
+        underCat->onRelease += [this] {          // tapped, or pulled where no road is, and not led along
+            bool isLed = Distance(_cat->WorldAt(), _stoodAt) > 0.3f || Distance(Input::At(), _takenAt) > 0.7f;
+            if (!_isWalking && Distance(_cat->WorldAt(), _home) < 0.8f && !isLed) Turn(_roads[0]);
         };
         _fish->Get<Swiper>()->onSwiped += [this] {
             if (!IsOver) Say(_fish, "I'm glued to the plate. She has to come to me.");

@@ -8,7 +8,7 @@ class Level420 : public MainLevelBase {
     FIELD(CharacterAnimController*, bride);
     FIELD(SoundGroup, _hornSFX, _throttleSFX, _timerSFX, _break1SFX, _break2SFX, _break3SFX, cuckooSFX);
 
-    int count = 3;
+    int count = 3, _secondsLost = 0;
     bool timerCracked = false;
 
     void OnStart() override {
@@ -25,6 +25,7 @@ class Level420 : public MainLevelBase {
 
     void Hit() {
         ShakePlace(_watch, 0.2f, {0.06f, 0.06f});
+        ++_secondsLost;
         switch (count--) {
             case 3:
                 Show(_crack1);
@@ -51,8 +52,10 @@ class Level420 : public MainLevelBase {
         Tween ride = MoveToX(_car, 1.5f, 4.5f).SetEase(Ease::Linear);
         ride.OnComplete([this] { Arrive(); });
         if (!timerCracked) _timerSFX.Play();
+        _secondsLost = 0;
         for (const char* left : {"2", "1", "0"}) {
             co_await Seconds(1);
+            for (; _secondsLost > 0; --_secondsLost) co_await Seconds(1);      // whoever hits it in time has time for the next blow
             _timer->Set(left);
         }
         if (!_watch->object->IsShown()) co_return;
@@ -64,6 +67,7 @@ class Level420 : public MainLevelBase {
 
     Task<> Arrive() {
         Win(2.8f);
+        if (!timerCracked) Hit();                // two blows were enough: the rest falls off by itself
         bride->PlayAnim("cheering");
         Say(bride, "Perfectly on time!");
         co_await Seconds(1.3f);

@@ -13,6 +13,8 @@ class Level422 : public MainLevelBase {
         carSwiper->onSwiped += [this] { if (!IsOver) Say(car, "Heave! … No. I'm too heavy."); };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
+            // On a phone that stands on its head the nines on the keys are sixes.
+            if (number == 666 && Input::orientation == Orientation::UpsideDown) number = 999;
             if (number == 666) Say(driver, "Only from where YOU stand!");
             else if (number != 999) Say(driver, "Come and read it from up here!");
             if (number == 999) {

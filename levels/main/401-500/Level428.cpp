@@ -12,6 +12,7 @@ class Level428 : public MainLevelBase {
 
     Vec2 ghostPosition;
     bool ghostMoved = false;
+    bool _isSwiped = false;                      // one step for each swipe: the rooms feel the finger, too, when the ghost is gone
 
     void OnCreate() override {
         ghostPosition = ghostInitialPosition;
@@ -19,8 +20,14 @@ class Level428 : public MainLevelBase {
         Toucher* arrows[] = {_right, _up, _left, _down};
         for (size_t way = 0; way < 4; ++way) {
             arrows[way]->onClick += [this, way] { Go(way); };
-            for (Swiper* swiper : swipers) swiper->swipeOptions[way].onSwiped += [this, way] { Go(way); };
+            for (Swiper* swiper : swipers) swiper->swipeOptions[way].onSwiped += [this, way] {
+                if (!std::exchange(_isSwiped, true)) Go(way);
+            };
         }
+    }
+
+    void OnFrame() override {
+        if (!Input::IsDown()) _isSwiped = false;
     }
 
     void Go(size_t way) {

@@ -23,6 +23,11 @@ class Level450 : public MainLevelBase {
             rider->PlayAnim("surprised");
             Say(blueHorseman, "Whoa! Right, I'm the pudding!");
             if (_stopped.size() == eaters.size()) NobodyComes();
+            else if (!_stopped.empty()) {            // stopped by mistake, before it was clear who is meant
+                WaitAndDo(0.9f, [this] {
+                    if (!_stopped.empty()) StopOrGo(_stopped[0], eaters[_stopped[0] == soldiers[0] ? 0 : 1]);
+                });
+            }
             SendSnowman();
         };
         snowman->onPress += [this] {

@@ -12,6 +12,12 @@ class Level473 : public MainLevelBase {
     size_t clickIndex = 0;
 
     void OnStart() override {
+        rocket->Get<Swiper>()->onSwiped += [this] {      // the nose comes up a little, and down again
+            if (clickIndex == 5) return;
+            Say(rocket, "Nine tons. Don't lift me. Lift everything else!");
+            Tweens::Kill(rocket);
+            TurnTo(rocket, 14, 0.35f).SetEase(Ease::OutQuad).OnComplete([this] { TurnTo(rocket, 0, 0.5f).SetEase(Ease::OutBounce); });
+        };
         for (size_t i = 0; i < buttons.size(); ++i) buttons[i]->onPress += [this, i] {
             Toucher* button = buttons[i];
             button->isActive = false;

@@ -57,6 +57,7 @@ class Level475 : public MainLevelBase {
         cheerSFX.Play();
         co_await Seconds(1.3f);
         Hide(bigBrother);
+        if (IsOver) co_return;                   // somebody has counted him already
         ReplaceWith(ball, box);
         hopSFX.Play();
         Say(director, "Wait! I want to be a square, too!");
@@ -69,6 +70,7 @@ class Level475 : public MainLevelBase {
     void Join() {
         if (IsOver) return;
         Win(2.6f);
+        if (!box->IsShown()) ReplaceWith(ball, box);
         Hop(finale);
         JumpBy(director, {0, 0}, 0.6f, 2, 1);
         cheerSFX.Play();
