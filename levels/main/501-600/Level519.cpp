@@ -27,7 +27,8 @@ class Level519 : public MainLevelBase {
 
     static constexpr size_t DOG = 3;
     int alienCounter = 0;
-    bool _isPilotServed = false;
+    bool _isPilotServed = false, _isPlaced = false;  // _isPlaced: the pistol, by hand
+    Vec2 _heldAt;
     Task<> _beam;
 
     void OnCreate() override {
@@ -40,15 +41,20 @@ class Level519 : public MainLevelBase {
         }
         rampart->onPress += [this] { SprayOverWall(); };
         ufo->Get<Toucher>()->onPress += [this] { SprayPilot(); };
+        gun->Get<Toucher>()->onPress += [this] { _heldAt = Input::At(); };
         gun->Get<Toucher>()->onRelease += [this] { Aim(Input::At()); };
     }
 
-    // Who drags the pistol to somebody means him.
+    // Who drags the pistol to somebody means him, and so does who puts it below him and then taps it.
     void Aim(Vec2 at) {
         if (IsOver) return;
         if (Distance(at, ufo->WorldAt()) < 0.9f) return SprayPilot();
         for (Target& target : targets)
-            if (target.toucher->isActive && at.y > -1.5f && Distance(at, target.toucher->object->WorldAt()) < 0.7f) return Spray(target);
+            if (target.toucher->isActive && at.y > -1.5f && Distance(at, target.toucher->object->WorldAt()) < (target.isEnemy ? 0.9f : 0.7f)) return Spray(target);
+        bool isTapped = Distance(at, _heldAt) < 0.3f;
+        for (Target& target : targets)
+            if (isTapped && _isPlaced && target.toucher->isActive && std::abs(gun->WorldAt().x - target.toucher->object->WorldAt().x) < 0.5f) return Spray(target);
+        _isPlaced = _isPlaced || !isTapped;
         Squirt(std::clamp(at.x, -2.2f, 2.2f), 1.2f);
         Answer(gun, "poke");
     }

@@ -14,6 +14,7 @@ class Level529 : public MainLevelBase {
     SceneObject* _arrowParent = nullptr;
     std::vector<SceneObject*> _touches;
     float _boldness = 1;
+    bool _hasShot = false;
 
     void OnStart() override {
         _arrowParent = arrow->Parent();
@@ -27,6 +28,10 @@ class Level529 : public MainLevelBase {
             MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         });
         for (Toucher* trigger : {shootBtn, bow}) trigger->onPress += [this] { if (shootBtn->isActive) Shoot(); };
+        // Who taps somebody just when the aim is on him means a shot, too. The cage only when he knows how one shoots.
+        for (SceneObject* one : {wolf1, wolf2, cageClosed}) one->Get<Toucher>()->onPress += [this, one] {
+            if (shootBtn->isActive && (_hasShot || one != cageClosed) && std::ranges::count(_touches, one)) Shoot();
+        };
         sight->onRelease += [this] {             // everybody tries to aim with it
             if (Distance(Input::At(), Input::Touches().front().startedAt) > 0.4f) Say(archer, "I can't hold it still! Just SHOOT in time!");
         };
@@ -52,6 +57,7 @@ class Level529 : public MainLevelBase {
 
     Task<> Shoot() {
         shootBtn->isActive = false;
+        _hasShot = true;
         arrowSFX.Play();
         Vec2 aim = target->object->WorldAt();
         SceneObject* hit = nullptr;

@@ -40,13 +40,17 @@ class Level602 : public MainLevelBase {
     FIELD(SoundGroup, poffSFX, arrowSFX, hitSFX, plonkSFX, fireSFX);
 
     bool isPlayerSafe = true, archerCanAttack = true, _hasHat = true;
+    bool _isChanging = false, _hidesSoon = false;
     int deadArcherCount = 0;
 
     void OnStart() override {
         for (Archer& enemy : archerEnemyies) enemy.ResetArrow();
         AttackEnemyiesCor();
         wizardBatonToucher->isActive = false;
-        playerArcherToucher->onClick += [this] { Change(); };
+        playerArcherToucher->onClick += [this] {
+            if (!_isChanging) Change();
+            else _hidesSoon = !isPlayerSafe;         // a moment before he has shot
+        };
         wizardBatonToucher->onRelease += [this] { ThrowFireball(); };  // also when it is dragged to somebody
     }
 
@@ -110,7 +114,7 @@ class Level602 : public MainLevelBase {
     }
 
     Task<> Change() {
-        playerArcherToucher->isActive = false;
+        _isChanging = true;
         Show(poffObject);
         poffSFX.Play();
         if (isPlayerSafe) {
@@ -137,7 +141,8 @@ class Level602 : public MainLevelBase {
         co_await Seconds(0.8f);
         if (IsOver) co_return;
         if (!isPlayerSafe) ThrowPlayerArrowToEnemy();
-        playerArcherToucher->isActive = true;
+        _isChanging = false;
+        if (std::exchange(_hidesSoon, false) && !isPlayerSafe) Change();
     }
 
     Task<> ThrowPlayerArrowToEnemy() {

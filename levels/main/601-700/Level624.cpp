@@ -21,16 +21,19 @@ class Level624 : public MainLevelBase {
 
     void OnCreate() override {
         surferIdlePoint = surferTransform->WorldAt();
-        surferToucher->onPress += [this] {
-            if (canBeSafe) AnimateSurferCor();
-            else _bowsAgain = jumpingFromWave || !surferIsSafe;  // the next one is already coming, and he just getting up
-        };
+        surferToucher->onPress += [this] { Bow(); };
+        surferToucher->Get<Swiper>()->onSwiped += [this] { if (!surferToucher->IsPressing) Bow(); };  // pushed down from above
         surferTE->onTriggerEnter2D += [this](Collider& other) {
             int number = 0;
             for (BigWave* wave : {&wave1, &wave2, &wave3, &wave4})
                 if (other.HasTag("CustomTag" + std::to_string(++number))) Meet(*wave);
         };
         SendWavesCor();
+    }
+
+    void Bow() {
+        if (canBeSafe) AnimateSurferCor();
+        else _bowsAgain = jumpingFromWave || !surferIsSafe;  // the next one is already coming, and he just getting up
     }
 
     Task<> SendWavesCor() {
