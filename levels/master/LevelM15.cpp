@@ -43,13 +43,17 @@ class LevelM15 : public MainLevelBase {
             std::istringstream words(row);
             for (std::string word; words >> word;) Lay(word, cells[squares.size()]);
         }
-        for (auto& square : squares)
-            if (square.squareType == SquareType::rotatable)
-                square.place->Get<Toucher>()->onClick += [this, &square] {
-                    square.directionAngle = (square.directionAngle + 90) % 360;
-                    TurnTo(square.arrow, float(square.directionAngle), 0.2f);
-                    turnSFX.Play();
-                };
+        for (auto& square : squares) {
+            if (square.squareType != SquareType::rotatable) continue;
+            auto* toucher = square.place->Get<Toucher>();
+            toucher->onClick += [this, &square] { Turn(square, square.directionAngle + 90); };
+            toucher->onRelease += [this, &square] {  // a pull says where to
+                Vec2 pull = Input::At() - square.place->WorldAt();
+                if (Length(pull) < 0.65f) return;
+                if (std::abs(pull.x) > std::abs(pull.y)) Turn(square, pull.x > 0 ? 0 : 180);
+                else Turn(square, pull.y > 0 ? 90 : 270);
+            };
+        }
         for (auto& figure : movables) {
             figure.home = figure.objectTransform->WorldAt();
             figure.movableTE = figure.objectTransform->Get<TriggerEmitter>();
@@ -83,6 +87,12 @@ class LevelM15 : public MainLevelBase {
         if (square.squareType == SquareType::rotatable) square.arrow->Find("sign")->Get<Picture>()->color = turnColor;
         place->Get<Toucher>()->SetEnabled(square.squareType == SquareType::rotatable);
         squares.push_back(square);
+    }
+
+    void Turn(Square& square, int angle) {
+        square.directionAngle = angle % 360;
+        TurnTo(square.arrow, float(square.directionAngle), 0.2f);
+        turnSFX.Play();
     }
 
     MovableObjects& Hamster() { return movables[0]; }
