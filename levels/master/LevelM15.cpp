@@ -148,7 +148,7 @@ class LevelM15 : public MainLevelBase {
             JumpBy(movables[i].objectTransform, {-6, 0}, 0.3f, 5, 1.3f);
         }
         co_await Seconds(0.3f);
-        JumpBy(giant, {-9, 0}, 1, 3, 1.8f);
+        JumpBy(giant, {-2.2f, 0}, 1, 2, 1.2f);
     }
 
     // Once they only play tag. All arrows stay as they are.

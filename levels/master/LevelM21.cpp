@@ -21,6 +21,7 @@ private:
 
     int _collectedBlueCount = 0, _mistakes = 0;
     bool _gameFinished = false, _isPulled = false;
+    Vec2 _pressedAt;
 
     void OnStart() override {
         for (auto& rectangle : rectangles) {
@@ -29,11 +30,14 @@ private:
             board->color = colors[size_t(rectangle.color)];
             rectangle._rectangleToucher = rectangle.rectangleAnchor->Get<Toucher>();
             rectangle._rectangleToucher->onClick += [this, &rectangle] { Collect(rectangle); };
-            rectangle._rectangleToucher->onPress += [this] { _isPulled = false; };
+            rectangle._rectangleToucher->onPress += [this] {
+                _isPulled = false;
+                _pressedAt = Input::At();
+            };
             rectangle.rectangleAnchor->Get<Swiper>()->onSwiped += [this, &rectangle] {
                 bool isTap = rectangle.color == RectangleColors::Blue;  // whose finger slipped on a moving board
                 if (isTap) Collect(rectangle);
-                else Say(rectangle.rectangleAnchor, "No peeping!");
+                else PullAside(rectangle);
                 _isPulled = true;
             };
             Slide(rectangle);
@@ -43,6 +47,14 @@ private:
     void Slide(Rectangle& rectangle) {
         rectangle._movement = MoveToX(rectangle.rectangleAnchor, -rectangle.rectangleAnchor->WorldAt().x, rectangle.travelDuration)
                                   .SetEase(Ease::InOutSine)
+                                  .OnComplete([this, &rectangle] { Slide(rectangle); });
+    }
+
+    // Too late, we have seen what was behind it.
+    void PullAside(Rectangle& rectangle) {
+        Say(rectangle.rectangleAnchor, "No peeping!");
+        rectangle._movement.Kill();
+        rectangle._movement = MoveToX(rectangle.rectangleAnchor, Input::At().x < _pressedAt.x ? -1.4f : 1.4f, 0.3f)
                                   .OnComplete([this, &rectangle] { Slide(rectangle); });
     }
 

@@ -90,8 +90,16 @@ class LevelM27 : public MainLevelBase {
         driveSFX.Play();
         Show(passenger);                         // at the wheel
         awakeRacer->at.x = 1.1f;
-        MoveLocalBy(carFormula, {-7, 0}, 1.8f).SetEase(Ease::InQuad).SetDelay(1.4f);
         Say(passenger, "You sleep. I drive!");
-        Win(3);
+        Win(4);
+        DriveALap();
+    }
+
+    Task<> DriveALap() {
+        Vec2 start = carFormula->at;
+        co_await Seconds(1.4f);
+        co_await MoveLocalBy(carFormula, {-6, 0}, 1.2f).SetEase(Ease::InQuad);
+        carFormula->at = start + Vec2{6, 0};
+        co_await MoveLocalTo(carFormula, start, 0.9f).SetEase(Ease::OutQuad);
     }
 };

@@ -21,16 +21,20 @@ class LevelM28 : public MainLevelBase {
         for (auto& button : ButtonSwitches) {
             ReplaceWith(button.openView, button.closeView);
             button.buttonToucher->onClick += [this, &button] {
-                button.buttonToucher->isActive = false;
+                clickSFX.Play();
+                if (std::erase(pressedSwitchIndexes, button.buttonIndex)) {  // who notices it may put it out again
+                    ReplaceWith(button.openView, button.closeView);
+                    return;
+                }
                 ReplaceWith(button.closeView, button.openView);
                 pressedSwitchIndexes.push_back(button.buttonIndex);
-                clickSFX.Play();
                 if (pressedSwitchIndexes.size() == 3) Judge();
             };
         }
     }
 
     void Judge() {
+        for (auto& button : ButtonSwitches) button.buttonToucher->isActive = false;
         bool isRight = std::equal(pressedSwitchIndexes.begin(), pressedSwitchIndexes.end(), correctSwitchIndexes.begin());
         (isRight ? harpSFX : wrongSFX).Play();
         oldMan->PlayAnim(isRight ? "loving" : "wrong");
