@@ -12,6 +12,7 @@ class LevelD20 : public MainLevelBase {
     FIELD(SoundGroup, _laughSFX, _slideSFX, _panicLoopSFX, _dizzySFX);
 
     int state = -1, count = 0;                   // at first he heads for Smith
+    int takenAt = 0;
     Sound panicLoopResult;
 
     void OnStart() override {
@@ -26,7 +27,10 @@ class LevelD20 : public MainLevelBase {
         fish->OnEnter("CustomTag2", [this](Collider& hand) {
             if (state != 1) HandOver(hand.object, 1);
         });
+        fish->Get<Dragger>()->onDragStarted += [this] { takenAt = count; };
         fish->Get<Dragger>()->onDragEnded += [this] {
+            Vec2 away = fish->object->WorldAt() - (state == 0 ? joeHand : smithHand)->WorldAt();
+            if (state >= 0 && count == takenAt && Length(away) < 0.2f) return Throw(state, state == 0 ? smithHand : joeHand);  // a tap will do
             if (count < 5 && fish->object->WorldAt().y > 0) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
             if (state >= 0) MoveTo(fish, (state == 0 ? joeHand : smithHand)->WorldAt(), 0.15f);
         };
