@@ -3,7 +3,7 @@
 
 class Level428 : public MainLevelBase {
     FIELD(SceneObject*, _ghost, winGhost);
-    FIELD(Toucher*, _right, _left, _up, _down, door);
+    FIELD(Toucher*, _right, _left, _up, _down, door, board);
     FIELD(std::vector<Swiper*>, swipers);        // on the ghost, and on the rooms when it can't be seen any more
     FIELD(Vec2, boardDimension, ghostInitialPosition, finalPosition);
     FIELD(std::vector<Vec2>, ghostCatcherPositions);
@@ -17,6 +17,7 @@ class Level428 : public MainLevelBase {
     void OnCreate() override {
         ghostPosition = ghostInitialPosition;
         door->onClick += [this] { if (ghostPosition == finalPosition) Go(0); };
+        board->onClick += [this] { GoTo(Input::At()); };
         Toucher* arrows[] = {_right, _up, _left, _down};
         for (size_t way = 0; way < 4; ++way) {
             arrows[way]->onClick += [this, way] { Go(way); };
@@ -28,6 +29,15 @@ class Level428 : public MainLevelBase {
 
     void OnFrame() override {
         if (!Input::IsDown()) _isSwiped = false;
+    }
+
+    // A tap on the room next door is as good as an arrow.
+    void GoTo(Vec2 place) {
+        if (_isSwiped || ghostPosition.y < 0) return;
+        Vec2 way = place - Vec2{-1.8f + 1.2f * ghostPosition.x, -1.05f + ghostPosition.y};
+        bool isLevel = std::abs(way.x) > std::abs(way.y);
+        float far = isLevel ? std::abs(way.x) : std::abs(way.y), aside = isLevel ? std::abs(way.y) : std::abs(way.x);
+        if (far > 0.5f && far < 1.7f && aside < 0.5f) Go(isLevel ? (way.x > 0 ? 0 : 2) : (way.y > 0 ? 1 : 3));
     }
 
     void Go(size_t way) {

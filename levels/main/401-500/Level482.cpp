@@ -73,10 +73,13 @@ class Level482 : public MainLevelBase {
         Show(note);
         _flying.push_back(note);
         MoveTo(note, ear->WorldAt(), 3).SetEase(Ease::Linear);
-        note->Get<Toucher>()->onPress += [=, this, &sound] {
+        auto hit = [=, this, &sound] {
+            if (note->name == "thrown") return;
             sound.Play();
             ThrowBack(note, side);
         };
+        note->Get<Toucher>()->onPress += hit;
+        note->Get<Swiper>()->onSwiped += hit;        // wiped away, from beside it
     }
 
     Task<> ThrowBack(SceneObject* note, size_t side) {
