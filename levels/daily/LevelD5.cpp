@@ -54,6 +54,11 @@ class LevelD5 : public MainLevelBase {
             _fireAttackSFX.Play();
             LightTorch();
         });
+        _holder->OnEnter("CustomTag3", [this] {  // without any arrow
+            if (!isLit || !_slimeAngry->IsShown()) return;
+            canShoot = false;
+            ChaseAway();
+        });
         _holder->OnEnter("CustomTag2", [this] {
             if (!isLit) return;
             ReplaceWith(_holder, _litHolder->Part(0));

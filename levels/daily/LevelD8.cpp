@@ -2,7 +2,7 @@
 #include "levels/daily/CollectingLevel.h"
 
 class LevelD8 : public CollectingLevel {
-    FIELD(Toucher*, cupboard, lightOn);
+    FIELD(Toucher*, cupboard, lightOn, bird);
     FIELD(TriggerEmitter*, hole, dogFeeder, catFeeder, opener, openerFound, bulb, wormTriggerEmitter);
     FIELD(SceneObject*, cupboardOpenLid, worm, dogFood, catFood, fishCanOpen, frogTongue, fly1, tin, spade);
     FIELD(std::vector<SceneObject*>, hearts, guests, fed);
@@ -66,6 +66,7 @@ class LevelD8 : public CollectingLevel {
             _eatSFX.Play();
             CountFed(2);
         });
+        bird->onRelease += [this] { if (worm->IsShown()) FetchWorm(); };
         wormTriggerEmitter->OnEnter("CustomTag6", [this] {
             inventory->RemoveTool(wormTriggerEmitter);
             _birdSFX.Play();
@@ -91,6 +92,19 @@ class LevelD8 : public CollectingLevel {
         AnswerLater(bowl);
         CountFed(animal);
         MoveBy(bowl, {0, 0.05f}, 0.1f).SetLoops(2, Loop::Yoyo);
+    }
+
+    // Tapped, or pulled to it, the bird helps itself.
+    Task<> FetchWorm() {
+        Vec2 nest = bird->object->WorldAt();
+        Vec2 meal = worm->WorldAt() + Vec2{0, 0.3f};
+        bird->isActive = false;
+        worm->Get<Toucher>()->isActive = false;
+        co_await JumpTo(bird, meal, 0.5f, 1, 0.5f);
+        Hide(worm);
+        _birdSFX.Play();
+        CountFed(3);
+        JumpTo(bird, nest, 0.5f, 1, 0.5f);
     }
 
     void CountFed(size_t animal) {

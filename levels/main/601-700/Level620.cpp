@@ -5,6 +5,7 @@ class Level620 : public MainLevelBase {
     FIELD(Snapper*, cloudSnapper1, cloudSnapper2);
     FIELD(SceneObject*, chair, standingBear, sittingBear, manHappyFace, manShockedFace);
     FIELD(std::vector<Picture*>, standingBearSpriteRenderers);
+    FIELD(std::vector<TriggerEmitter*>, chairPlaces);
     FIELD(SoundGroup, puffSFX, hopSFX, sighSFX);
 
     bool cloud1Snapped = false, cloud2Snapped = false;
@@ -12,6 +13,9 @@ class Level620 : public MainLevelBase {
     void OnStart() override {
         cloudSnapper1->onSnapped += [this](TriggerEmitter*) { Put(cloud1Snapped, cloud2Snapped); };
         cloudSnapper2->onSnapped += [this](TriggerEmitter*) { Put(cloud2Snapped, cloud1Snapped); };
+        for (TriggerEmitter* place : chairPlaces) place->OnEnter("CustomTag1", [this] {
+            if (cloud1Snapped || cloud2Snapped) Say(standingBear, "Ooh! Fluffy! And the other half?");
+        });
     }
 
     void Put(bool& isSnapped, bool isOtherSnapped) {
@@ -22,6 +26,7 @@ class Level620 : public MainLevelBase {
     }
 
     Task<> AnimateMovingBear() {
+        standingBear->Get<Dragger>()->isActive = false;
         standingBear->SetParent(standingBear->Parent()->Parent());
         for (Picture* picture : standingBearSpriteRenderers) picture->order += 15;
         for (int i = 0; i < 3; ++i) hopSFX.Play(float(i));
