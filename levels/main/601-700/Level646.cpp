@@ -127,7 +127,7 @@ class Level646 : public MainLevelBase {
             TurnBy(itemTransform, armSwitch ? -25 : 25, 0.2f).SetDelay(0.3f);   // it hangs on by a thread
             return;
         }
-        item->isActive = false;
+        item->isActive = item->Get<Swiper>()->isActive = false;
         dropSFX.Play();
         if (armSwitch) TurnTo(itemTransform, 90, 0.2f);
         MoveToX(itemTransform, itemDropPos->WorldAt().x, 0.2f).SetEase(Ease::OutCubic);

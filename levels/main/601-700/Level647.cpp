@@ -15,7 +15,10 @@ class Level647 : public MainLevelBase {
     void OnCreate() override {
         windowToucher->onClick += [this] { HitTheWindow(); };
         candleDragger->onDragStarted += [this] { ReplaceWith(candleHand, withoutCandleHand, false); };
-        candleDragger->onDragEnded += [this] { ReplaceWith(withoutCandleHand, candleHand, false); };
+        candleDragger->onDragEnded += [this] {
+            ReplaceWith(withoutCandleHand, candleHand, false);
+            if (doorTriggerEmitter->isActive && Distance(candle->WorldAt(), candleDragger->InitialPosition) < 0.2f) OfferCandle();  // only tapped
+        };
         for (TriggerEmitter* taker : {doorTriggerEmitter, scaredMan}) taker->OnEnter("CustomTag1", [this] {  // he lights it himself, too
             if (doorTriggerEmitter->isActive) LightenTheDoor();
         });
@@ -47,8 +50,10 @@ class Level647 : public MainLevelBase {
         openSFX.Play();
         Show(windowOpened);
         Show(candle);
-        Say(neighbour, "Again? Here, take the candle.");
+        OfferCandle();
     }
+
+    void OfferCandle() { Say(neighbour, "Again? Here, take the candle."); }
 
     Task<> LightenTheDoor() {
         doorTriggerEmitter->isActive = false;
