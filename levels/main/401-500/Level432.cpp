@@ -30,6 +30,9 @@ class Level432 : public MainLevelBase {
             count = 2;
             Knock();
         };
+        _painting->Get<ShakeDetector>()->onShake += [this] {         // he has said himself how loosely he hangs
+            if (count == 2 && _painting->isActive) Knock();
+        };
     }
 
     void OnFrame() override {
