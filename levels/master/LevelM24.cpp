@@ -9,16 +9,21 @@ class LevelM24 : public MainLevelBase {
     FIELD(CharacterAnimController*, yotto);
     FIELD(SoundGroup, placeSFX, wrongSFX, rightSFX);
 
-    std::vector<std::string> placedEquations;
-    size_t linePlacementCounter = 0;
+    std::map<Dragger*, TriggerEmitter*> _placed;
     int _mistakes = 0;
 
     void OnCreate() override {
         for (Dragger* match : lineDraggers) {
             auto* middle = match->object->Part(0)->Get<Collider>();
             middle->SetEnabled(false);           // places take only what is carried
-            match->onDrag += [middle] { middle->SetEnabled(true); };
-            match->onDragEnded += [middle] { middle->SetEnabled(false); };
+            match->onDrag += [this, match, middle] {
+                if (_placed.contains(match) && Distance(match->object->WorldAt(), _placed[match]->object->WorldAt()) > 0.9f) TakeAway(match);
+                middle->SetEnabled(!_placed.contains(match));
+            };
+            match->onDragEnded += [this, match, middle] {
+                middle->SetEnabled(false);
+                TakeAway(match);
+            };
         }
         for (TriggerEmitter* place : equationTEs)
             place->OnEnter("CustomTag1", [this, place](Collider& middle) { Place(place, middle.object->Parent()); });
@@ -30,21 +35,42 @@ class LevelM24 : public MainLevelBase {
         place->isActive = false;
         dragger->CancelDrag();
         dragger->isActive = false;
-        placedEquations.push_back(place->object->name);
+        _placed[dragger] = place;
         placeSFX.Play();
         TurnTo(match, place->object->turn, 0.2f);
-        if (++linePlacementCounter == 3) Judge();
+        if (_placed.size() == 3) {
+            for (Dragger* each : lineDraggers) each->isActive = false;
+            Judge();
+        }
         co_await MoveTo(match, place->object->WorldAt(), 0.2f);
-        // A second match fits below one that lies between two numbers, and makes an equal sign of it. A third one strikes it out.
-        for (TriggerEmitter* other : equationTEs)
-            if (other->object->Parent() == place->object) other->isActive = true;
+        if (_placed.size() < 3) dragger->isActive = true;    // it may be taken away again
+        OpenPlaces();
     }
 
+    void TakeAway(Dragger* match) {
+        if (_placed.erase(match)) OpenPlaces();
+    }
+
+    // A second match fits below one that lies between two numbers, and makes an equal sign of it. A third one strikes it out.
+    void OpenPlaces() {
+        auto isTaken = [this](TriggerEmitter* place) { return std::ranges::any_of(_placed, [&](auto& each) { return each.second == place; }); };
+        for (TriggerEmitter* place : equationTEs) {
+            place->isActive = !isTaken(place);
+            for (auto* first = FirstOf(place); first; first = FirstOf(first)) place->isActive &= isTaken(first);
+        }
+    }
+
+    static TriggerEmitter* FirstOf(TriggerEmitter* place) { return place->object->Parent()->Get<TriggerEmitter>(); }
+
     void Judge() {
-        std::set<std::string> placed(placedEquations.begin(), placedEquations.end());
-        bool isMirrored = placed == std::set<std::string>{"EqualSign1", "EqualSign3", "EqualSign4"};
-        bool isUnequal = placed.contains("Slash1") || placed.contains("Slash2");  // 3 ≠ 85 is true as well
-        bool isRight = isMirrored || isUnequal || placed == std::set<std::string>{"EqualSign1", "EqualSign2", "EqualSign4"};
+        std::map<std::string, int> matches;      // in each gap
+        for (auto [match, place] : _placed) {
+            while (auto* first = FirstOf(place)) place = first;
+            ++matches[place->object->name];
+        }
+        int left = matches["EqualSign1"], right = matches["EqualSign4"];
+        bool isMirrored = left == 1 && right == 2;
+        bool isRight = isMirrored || (left == 2 && right == 1) || left == 3 || right == 3;   // 3 ≠ 85 is true as well
         if (isRight) {
             Celebrate(isMirrored);
             return;
@@ -83,12 +109,11 @@ class LevelM24 : public MainLevelBase {
 
     Task<> TakeBack() {
         co_await Seconds(1);
-        placedEquations.clear();
-        linePlacementCounter = 0;
+        _placed.clear();
         for (Dragger* match : lineDraggers) {
             match->ResetPosition();
             match->isActive = true;
         }
-        for (TriggerEmitter* place : equationTEs) place->isActive = !place->object->Parent()->Get<TriggerEmitter>();
+        OpenPlaces();
     }
 };

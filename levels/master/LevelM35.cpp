@@ -24,6 +24,15 @@ class LevelM35 : public MainLevelBase {
         for (Toucher* fruit : correctOrder) fruit->onPress += [this, fruit] { Tap(fruit); };
     }
 
+    // A finger drawn right through the melon is a knife, too.
+    void OnFrame() override {
+        if (!watermelonTriggerEmitter->object->IsShown() || knife->IsDragging) return;
+        for (auto& touch : Input::Touches()) {
+            Vec2 middle = (touch.startedAt + touch.at) / 2;
+            if (Distance(touch.startedAt, touch.at) > 1.9f && Distance(middle, watermelonTriggerEmitter->object->WorldAt()) < 0.5f) return void(Cut());
+        }
+    }
+
     Task<> Cut() {
         Hide(knife);
         Hide(watermelonTriggerEmitter);
