@@ -38,6 +38,7 @@ class LevelM40 : public MainLevelBase {
     Circle *currentBeeCircle = nullptr, *_flyingTo = nullptr;
     std::vector<Circle*> _way;                   // where she still has to fly
     bool _isLed = false;                         // by a finger
+    Circle* _ledTo = nullptr;                    // the last one that it showed her
     Touchers initialMiddleCircleNeighbours;
     Vec2 middleCircleInitialPosition;
     bool beeIsMoving = false, _isInSlot = false, _hasExplained = false, _wasPulled = false;
@@ -50,15 +51,19 @@ class LevelM40 : public MainLevelBase {
         middleCircle.circleToucher->onPress += [this] { _wasPulled = false; };
         middleCircle.circleToucher->Get<Swiper>()->onSwiped += [this] {
             _wasPulled = true;
-            bool isHerTurn = currentBeeCircle != &_circles[0] && currentBeeCircle->CanMoveTo(middleCircle);
-            if (isHerTurn || beeIsMoving) Visit(middleCircle);  // she comes first
+            bool isHerTurn = !middleCircle.isColored && currentBeeCircle != &_circles[0] && currentBeeCircle->CanMoveTo(middleCircle);
+            if (isHerTurn || (beeIsMoving && !middleCircle.isColored)) Visit(middleCircle);  // she comes first
             else Say(middleCircle.circleToucher, "I only float with a passenger.");
         };
         middleCircle.circleToucher->onClick += [this] {
             if (!_wasPulled) Visit(middleCircle);
         };
-        LeadTo(middleCircleLeftIndicator, {upperLeftToucher, downLeftToucher});
-        LeadTo(middleCircleRightIndicator, {upperRightToucher, downRightToucher});
+        for (auto* slot : {middleCircleLeftIndicator, middleCircleRightIndicator}) {
+            slot->OnEnter("CustomTag1", [this, slot] {
+                if (middleCircleDragger->IsDragging) Dock(slot);
+            });
+            slot->Get<Toucher>()->onClick += [this, slot] { Float(slot); };
+        }
         resetButton->onClick += [this] {
             if (!beeIsMoving && !IsOver) resetSFX.Play(), ResetLevel();
         };
@@ -68,16 +73,22 @@ class LevelM40 : public MainLevelBase {
     // Who pulls her to a flower means the same as who taps it.
     void OnFrame() override {
         for (auto& touch : Input::Touches()) {
-            if (touch.phase == TouchPhase::Began) _isLed = !beeIsMoving && Distance(touch.at, beeParentTransform->WorldAt()) < 0.6f;
+            if (touch.phase == TouchPhase::Began) {
+                _isLed = !beeIsMoving && Distance(touch.at, beeParentTransform->WorldAt()) < 0.6f;
+                _ledTo = nullptr;
+            }
             if (!_isLed || Distance(touch.at, touch.startedAt) < 0.3f) continue;
             for (auto& circle : _circles) Lead(circle, touch.at);
             Lead(middleCircle, touch.at);
+            for (auto* slot : {middleCircleLeftIndicator, middleCircleRightIndicator})
+                if (Distance(touch.at, slot->object->WorldAt()) < 0.4f) Float(slot);
         }
     }
 
     void Lead(Circle& circle, Vec2 finger) {
         Circle* last = _way.empty() ? currentBeeCircle : _way.back();
-        if (&circle != last && &circle != _flyingTo && Distance(finger, circle.beeTargetTransform->WorldAt()) < 0.45f) Visit(circle);
+        if (&circle == last || &circle == _flyingTo || Distance(finger, circle.beeTargetTransform->WorldAt()) >= 0.45f) return;
+        if (std::exchange(_ledTo, &circle) != &circle) Visit(circle);
     }
 
     void ResetLevel() {
@@ -165,23 +176,19 @@ class LevelM40 : public MainLevelBase {
         return std::ranges::any_of(_circles, [&](auto& circle) { return circle.circleToucher == flower && circle.isColored; });
     }
 
-    // Pulled there, or sent with a tap as the bee is.
-    void LeadTo(TriggerEmitter* slot, const Touchers& neighbours) {
-        slot->OnEnter("CustomTag1", [this, slot, neighbours] {
-            if (middleCircleDragger->IsDragging) Dock(slot, neighbours);
-        });
-        slot->Get<Toucher>()->onClick += [this, slot, neighbours] {
-            if (currentBeeCircle == &middleCircle && !beeIsMoving && !IsOver) Dock(slot, neighbours);
-        };
+    // The flower is sent as the bee is, and not only pulled.
+    void Float(TriggerEmitter* slot) {
+        if (currentBeeCircle == &middleCircle && !beeIsMoving && !middleCircleDragger->IsDragging && !IsOver) Dock(slot);
     }
 
-    Task<> Dock(TriggerEmitter* slot, Touchers neighbours) {
+    Task<> Dock(TriggerEmitter* slot) {
         if (_isInSlot) co_return;
         _isInSlot = true;
         middleCircleDragger->CancelDrag();
         middleCircleDragger->isActive = false;
         flySFX.Play();
-        middleCircle.neighBoorTouchers = neighbours;
+        bool isLeft = slot == middleCircleLeftIndicator;
+        middleCircle.neighBoorTouchers = isLeft ? Touchers{upperLeftToucher, downLeftToucher} : Touchers{upperRightToucher, downRightToucher};
         co_await MoveTo(middleCircleDragger, slot->object->WorldAt(), 0.2f);
     }
 };
