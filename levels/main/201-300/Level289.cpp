@@ -6,6 +6,8 @@ class Level289 : public MainLevelBase {
     FIELD(SceneObject*, ears, tenth, cat, mask);
     FIELD(SoundGroup, _barkSFX);
 
+    bool _isUnmasked = false;
+
     void OnCreate() override {
         _barkSFX.Play();
         numberSelector->onSubmit += [this](int number) {
@@ -17,7 +19,16 @@ class Level289 : public MainLevelBase {
             if (number == 9) _barkSFX.Play();    // whoever has heard one may go on counting
             else Fail(0.8f);
         };
+        cat->Get<Swiper>()->onSwiped += [this] { Unmask(); };
         Peep();
+    }
+
+    void Unmask() {
+        if (std::exchange(_isUnmasked, true)) return;
+        TurnBy(mask, 200, 0.7f);
+        MoveBy(mask, {-0.5f, -2}, 0.7f).SetEase(Ease::InQuad);
+        _barkSFX.Play();
+        if (!IsOver) Answer(cat, "poke");        // he goes on all the same
     }
 
     // Now and then the tips of two ears come over the fence.
@@ -38,8 +49,7 @@ class Level289 : public MainLevelBase {
         co_await MoveToY(tenth, 0.95f, 0.4f).SetEase(Ease::OutBack);
         Say(tenth, "Nine! That's me!");
         co_await Seconds(0.9f);
-        TurnBy(mask, 200, 0.7f);
-        MoveBy(mask, {-0.5f, -2}, 0.7f).SetEase(Ease::InQuad);
+        Unmask();
         JumpBy(cat, {}, 0.3f, 1, 0.4f);
         _barkSFX.Play();
         Say(cat, "All right: ten. Woof.");

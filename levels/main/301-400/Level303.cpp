@@ -26,6 +26,7 @@ class Level303 : public MainLevelBase {
         _goBtn->onClick += [this] { Go(); };
         _mouse->Get<Swiper>()->onSwiped += [this] {  // off with you, once something is open
             if (std::ranges::find(blockOpen, true) != blockOpen.end()) Go();
+            else Answer(_mouse, "poke");
         };
         _mouse->onTriggerEnter2D += [this](Collider& what) {
             if (IsOver || IsOpenGate(what.object)) return;

@@ -13,6 +13,13 @@ class Level418 : public MainLevelBase {
             Hide(banana);
             PopUp("Ook! … I mean: meow!");
         });
+        // Who pulls a tail sees whose it is.
+        monkeyTail->Get<Swiper>()->onSwiped += [this] { PopUp("Ook! … I mean: meow!"); };
+        darkTail->Get<Swiper>()->onSwiped += [this] {
+            ReplaceWith(darkTail, darkFace);
+            meowSFX.Play();
+            Say(darkFace, "I'm shy.");
+        };
         numberSelector->onSubmit += [this](int value) {
             if (value == 4) {
                 TurnRound();
@@ -29,7 +36,7 @@ class Level418 : public MainLevelBase {
 
     Task<> TurnRound() {
         Win(2.6f);
-        ReplaceWith(darkTail, darkFace);
+        if (darkTail->IsShown()) ReplaceWith(darkTail, darkFace);
         Say(darkFace, "Who's been counting tails?");
         meowSFX.Play();
         co_await Seconds(1.3f);
@@ -38,7 +45,7 @@ class Level418 : public MainLevelBase {
 
     void PopUp(const std::string& words) {
         ookSFX.Play();
-        ReplaceWith(monkeyTail, monkey);
+        if (monkeyTail->IsShown()) ReplaceWith(monkeyTail, monkey);
         Say(monkey, words);
     }
 };
