@@ -7,9 +7,11 @@ class Level255 : public MainLevelBase {
     FIELD(Toucher*, _right, _left, _up, _down);
     FIELD(CharacterAnimController*, knitting);
     FIELD(SceneObject*, wall);
+    FIELD(std::vector<SceneObject*>, things);
     FIELD(SoundGroup, _bonkSFX, _ghostSFX);
 
     static constexpr float STEP_LENGTH = 1.5f;
+    static constexpr Vec2 TILE{1.08f, 0.75f};
     Vec2 _cameFrom;
     bool _isHeard = false, _isFelt = false, _isGone = false;
     std::optional<Vec2> _finger;                 // where it was at the last step that it led
@@ -51,19 +53,27 @@ class Level255 : public MainLevelBase {
         TurnTo(_ghost, 180, 0.4f).SetEase(Ease::OutBounce);  // fainted
     }
 
-    // Swipes on the carpet are as good as arrows, and the ghost follows a finger that begins at it.
+    // Swipes on the carpet are as good as arrows, and so is a tap on the next tile. The ghost follows a finger that begins at it.
     void OnFrame() override {
         if (Input::Touches().empty() || Input::Touches()[0].startedAt.y < -1.95f) return;
         const Touch& touch = Input::Touches()[0];
         if (touch.phase == TouchPhase::Began) _finger = touch.at;
         if (!_finger) return;
-        Vec2 cells = (touch.at - *_finger) / Vec2{1.08f, 0.75f};
+        Vec2 cells = (touch.at - *_finger) / TILE;
+        if (touch.phase == TouchPhase::Ended && Length(cells) < 0.3f) return GoTo(touch.at);
         if (std::max(std::abs(cells.x), std::abs(cells.y)) < 0.6f) return;
         Vec2 way = std::abs(cells.x) > std::abs(cells.y) ? Vec2{std::copysign(1.0f, cells.x), 0} : Vec2{0, std::copysign(1.0f, cells.y)};
         bool isLed = Distance(*_finger, _ghost->object->WorldAt()) < 0.6f;
-        *_finger += way * Vec2{1.08f, 0.75f};
+        *_finger += way * TILE;
         if (!isLed) _finger.reset();
         Step(way);
+    }
+
+    void GoTo(Vec2 place) {
+        Vec2 way = (place - _ghost->object->WorldAt()) / TILE;
+        way = {std::round(way.x), std::round(way.y)};
+        auto isPoked = [&](SceneObject* thing) { return Distance(thing->WorldAt(), place) < 0.5f; };  // for its answer
+        if (std::abs(way.x) + std::abs(way.y) == 1 && std::ranges::none_of(things, isPoked)) Step(way);
     }
 
     void Step(Vec2 way) {

@@ -9,8 +9,10 @@ class Level327 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, _switchSFX, _bounceSFX);
 
     int mirror1State = 0, mirror2State = 2, _timesOff = 0;
+    Vec2 _takenAt;
 
     void OnCreate() override {
+        for (Toucher* mirror : {_mirror1, _mirror2}) mirror->onPress += [this] { _takenAt = Input::At(); };
         _mirror1->onRelease += [this] { Click(_mirror1, mirror1State); };
         _mirror2->onRelease += [this] { Click(_mirror2, mirror2State); };
         _flashLight->onClick += [this] {
@@ -28,8 +30,16 @@ class Level327 : public MainLevelBase {
         };
     }
 
+    // In eighths. A tap is one; who takes a mirror by its end leads it where he likes.
+    int Turned(Toucher* mirror) const {
+        Vec2 from = _takenAt - mirror->object->WorldAt(), to = Input::At() - mirror->object->WorldAt();
+        bool isLed = Length(from) > 0.3f && Length(to) > 0.2f && Distance(from, to) > 0.2f;
+        int eighths = isLed ? int(std::lround(DeltaAngle(AngleOf(from), AngleOf(to)) / 45)) : 1;
+        return eighths == 0 ? 1 : eighths;
+    }
+
     void Click(Toucher* mirror, int& state) {
-        state = (state + 1) % 8;
+        state = (state + Turned(mirror) + 8) % 8;
         mirror->object->turn = 45 * float(state);
         _popSFX.Play();
         if (_lightOn->IsShown()) Light();
