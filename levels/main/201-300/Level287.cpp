@@ -18,10 +18,16 @@ class Level287 : public MainLevelBase {
     void OnCreate() override {
         for (size_t i = 0; i < _offButtons.size(); ++i)
             for (Toucher* singer : {_offButtons[i], _onButtons[i]}) singer->onClick += [this, i] { Tap(i + 1); };  // twice in a wink, too
+        for (size_t singer : {1, 4}) _offButtons[singer - 1]->onRelease += [this, singer] { if (IsSentHome(singer)) ChangePlaces(); };
         _watchBtn->onClick += [this] { PlaySequence(); };
     }
 
+    bool IsSentHome(size_t singer) const {       // those two have changed places, and may be pulled back
+        return (singer == 1 || singer == 4) && _watchBtn->isActive && isWatched && Distance(Input::At(), _offButtons[singer - 1]->object->WorldAt()) > 1.2f;
+    }
+
     void Tap(size_t singer) {
+        if (IsSentHome(singer)) return;
         if (_watchBtn->isActive || isWatched) Repeat(singer);
         else if (curStep + 1 < stepList.size() && singer == stepList[curStep]) ++curStep, _mayRestart = true;  // quick ears sing along
         else Say(conductor, "First listen!");
@@ -45,6 +51,7 @@ class Level287 : public MainLevelBase {
             Sing(stepList[i], false);
         }
         co_await ChangePlaces();
+        Say(conductor, "Hey! Who said you may change places?");
         _watchBtn->isActive = true;
     }
 
@@ -56,7 +63,6 @@ class Level287 : public MainLevelBase {
             JumpTo(_offButtons[singer], seat, singer == 0 ? 0.9f : 0.4f, 1, 0.6f);
         }
         co_await Seconds(0.6f);
-        Say(conductor, "Hey! Who said you may change places?");
     }
 
     // He knows the tune by heart, and wants the last note for himself. The dog has something to throw, too.
