@@ -4,6 +4,7 @@
 class Level409 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Toucher*, _dog);
+    FIELD(Dragger*, book, ball);
     FIELD(std::vector<SceneObject*>, _dogEyes, _cats);
     FIELD(SceneObject*, _dogBarking, _dogScared, snooze);
     FIELD(SoundGroup, _popSFX, _growlSFX, _barkSFX, _angryCatSFX, _whimperScaredSFX, _happySFX);
@@ -20,6 +21,11 @@ class Level409 : public MainLevelBase {
             if (_cnt == 0) Say(_mirsaAnimController, "He lies. He sleeps. And I'm STILL bored!");
         });
         _dog->onPress += [this] { Disturb(); };
+        for (Dragger* toy : {book, ball}) toy->onDragEnded += [this, toy] {  // wakes him as well as a finger
+            if (Distance(toy->object->WorldAt(), _dog->object->WorldAt() + Vec2{0, 0.2f}) > 1.3f || !_dog->isActive) return;
+            if (_cnt > 0) Disturb();
+            else WaitAndDo(1.5f, [this] { if (_cnt == 0) Disturb(); });
+        };
         _dog->GetOrAdd<ShakeDetector>()->onShake += [this] {  // is told every frame
             if (_dog->isActive && Time::now - _disturbedAt > 0.5) Disturb();
         };
