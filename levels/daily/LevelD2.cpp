@@ -2,7 +2,7 @@
 #include "levels/daily/CollectingLevel.h"
 
 class LevelD2 : public CollectingLevel {
-    FIELD(std::vector<SceneObject*>, slotItems, slimeFaces, lyingHalves);
+    FIELD(std::vector<SceneObject*>, slotItems, slimeFaces, lyingHalves, socks);
     FIELD(SceneObject*, safeHandle, safeOpened, safeClosed, doorPiece2, doorOpened, doorClosed);
     FIELD(std::vector<Dragger*>, halves);
     FIELD(std::vector<Shape*>, squares);
@@ -12,13 +12,20 @@ class LevelD2 : public CollectingLevel {
     FIELD(Snapper*, doorPieceSnapper);
     FIELD(SoundGroup, _mergeSFX, _eatSFX, _beepSFX, _burpSFX, _metalSFX, _safeOpenSFX);
 
+    const std::vector<size_t> _sockColors = {1, 2, 2, 0};
     std::vector<size_t> _colorIndexes = {0, 1, 0, 2};
     bool _isSafeDone = false;
     int _halvesInDoor = 0;
 
     void OnCreate() override {
         CollectingLevel::OnCreate();
-        for (size_t i = 0; i < squares.size(); ++i) squares[i]->Get<Toucher>()->onPress += [this, i] { ChangeColor(i); };
+        for (size_t i = 0; i < squares.size(); ++i) {
+            squares[i]->Get<Toucher>()->onPress += [this, i] { ChangeColor(i, (_colorIndexes[i] + 1) % 3); };
+            squares[i]->Get<TriggerEmitter>()->OnEnter("CustomTag5", [this, i](Collider& sock) {  // it shows the square its colour
+                if (Distance(sock.object->WorldAt(), squares[i]->object->WorldAt()) > 0.3f) return;
+                ChangeColor(i, _sockColors[size_t(std::ranges::find(socks, sock.object) - socks.begin())]);
+            });
+        }
         slime->OnEnter("CustomTag1", [this] { Feed(slotItems[0]); });
         slime->OnEnter("CustomTag2", [this] { Feed(slotItems[1]); });
         slime->OnEnter("CustomTag3", [this] { SpitItOut(); });
@@ -69,13 +76,12 @@ class LevelD2 : public CollectingLevel {
         OpenDoor(hole);
     }
 
-    void ChangeColor(size_t square) {
+    void ChangeColor(size_t square, size_t color) {
         if (_isSafeDone) return;
         _beepSFX.Play();
-        size_t& index = _colorIndexes[square];
-        index = (index + 1) % 3;
-        squares[square]->color = colors[index];
-        if (_colorIndexes == std::vector<size_t>{1, 2, 2, 0}) OpenSafe();
+        _colorIndexes[square] = color;
+        squares[square]->color = colors[color];
+        if (_colorIndexes == _sockColors) OpenSafe();
     }
 
     Task<> OpenSafe() {
