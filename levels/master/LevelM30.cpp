@@ -9,7 +9,7 @@ class LevelM30 : public MainLevelBase {
     FIELD(std::vector<FlowerStage>, flowerStages);
     FIELD(Text*, timerText, roundText);
     FIELD(SceneObject*, party, allAwake);
-    FIELD(SceneObject*, whistling);
+    FIELD(SceneObject*, whistling, sleepyhead, snoring);
     FIELD(SoundGroup, rightSFX, tickSFX, wrongSFX, whistleSFX);
 
     size_t currentStageIndex = 0;
@@ -45,6 +45,8 @@ class LevelM30 : public MainLevelBase {
             Win(3.6f);
             WaitAndDo(1.2f, [this] {             // nobody wants to be picked
                 Say(flowerStages.back().correctFlowerTouchers[0], "Run, girls!");
+                sleepyhead->SetParent(nullptr);  // now she is the one that is different
+                Show(snoring);
                 JumpBy(flowerStages.back().stageParent, {6.5f, 0}, 0.3f, 7, 2.2f).SetDelay(0.6f);
             });
             return;
