@@ -82,7 +82,7 @@ class LevelD20 : public MainLevelBase {
 
     // He isn't seeing very well at the moment.
     Task<> Cuddle(SceneObject* hand) {
-        co_await MoveTo(shark2, hand->WorldAt() + Vec2{0, 0.75f}, 0.7f);
+        co_await MoveTo(shark2, hand->WorldAt() + Vec2{0, 1.35f}, 0.7f);
         Say(shark2, "Mummy?");
     }
 };

@@ -6,15 +6,19 @@ class LevelD30 : public MainLevelBase {
     FIELD(SceneObject*, ballCorrectBasketPoint, ballCorrectDropPoint);
     FIELD(Pincher*, basketPincher, ballPincher);
     FIELD(Swiper*, boySwiper, ballSwiper);
-    FIELD(Toucher*, boyToucher, ballToucher);
+    FIELD(Toucher*, boyToucher, ballToucher, basketToucher);
     FIELD(SceneObject*, girl, happyGirl, normalGirl, fallingGirl, boyTransform, jackInitialFace, jackHappy, jackShooting, jackScaredFace);
     FIELD(SoundGroup, _jumpSFX, _boingSFX, _bongSFX, _creakSFX, _basketAirSFX);
 
-    bool pinchSoundPlayed = false;
+    bool pinchSoundPlayed = false, isPinching = false;
 
     void OnStart() override {
         for (Swiper* throwing : {boySwiper, ballSwiper}) throwing->onSwiped += [this] { Throw(); };
-        for (Toucher* tapped : {boyToucher, ballToucher}) tapped->onClick += [this] { if (Fits() && boySwiper->isActive) Throw(); };
+        for (Toucher* tapped : {boyToucher, ballToucher, basketToucher}) {  // a tap or a pull will do
+            tapped->onPress += [this] { isPinching = false; };
+            tapped->onRelease += [this] { if (Fits() && !isPinching && boySwiper->isActive) Throw(); };
+        }
+        for (Pincher* pinched : {basketPincher, ballPincher}) pinched->onPinch += [this](float) { isPinching = true; };
         basketPincher->onPinch += [this](float pinch) {
             if (pinch >= 0.25f && !std::exchange(pinchSoundPlayed, true)) _creakSFX.Play();
         };

@@ -6,6 +6,7 @@ class LevelD32 : public MainLevelBase {
     FIELD(SceneObject*, _sadFace, _happyFace, _animatedAxe, _treeBucket, _grabbingRope, _brokenBoard);
     FIELD(SceneObject*, oldDeck, newDeck, elephant);
     FIELD(Dragger*, _filledBucket);
+    FIELD(Swiper*, sending);
     FIELD(std::vector<Picture*>, _damagedRopes);
     FIELD(std::vector<SceneObject*>, _animatedBuckets);
     FIELD(PictureName, _fineRope);
@@ -24,6 +25,7 @@ class LevelD32 : public MainLevelBase {
         });
         _bridge->OnEnter("CustomTag2", [this](Collider& sap) { Mend(sap.object); });
         for (TriggerEmitter* end : {_tarvo, _bridge, _tree, _signBoard}) end->OnEnter("CustomTag3", [this](Collider& rope) { Tie(rope.object); });
+        sending->onSwiped += [this] { SayWhatIsMissing(); };
         _signBoard->OnEnter("CustomTag4", [this](Collider& axe) { Chop(axe.object); });
     }
 
@@ -62,12 +64,12 @@ class LevelD32 : public MainLevelBase {
     }
 
     void CountStep() {
-        if (++_steps == 4) {
-            Cross();
-            return;
-        }
-        // He says what he still misses.
-        Answer(_tarvo, _treeBucket->IsShown() && !_isMended ? "_bridge" : !_grabbingRope->IsShown() ? "rope" : !_isOpen ? "_signBoard" : !_isMended ? "_bridge" : "rope");
+        if (++_steps == 4) Cross();
+        else SayWhatIsMissing();
+    }
+
+    void SayWhatIsMissing() {
+        if (_steps < 4) Answer(_tarvo, _treeBucket->IsShown() && !_isMended ? "_bridge" : !_grabbingRope->IsShown() ? "rope" : !_isOpen ? "_signBoard" : !_isMended ? "_bridge" : "rope");
     }
 
     Task<> Cross() {

@@ -5,6 +5,7 @@ class LevelD33 : public MainLevelBase {
     FIELD(std::vector<Picture*>, _wishes);
     FIELD(std::vector<TriggerEmitter*>, _triggers);
     FIELD(TriggerEmitter*, granter);
+    FIELD(std::vector<Dragger*>, oldLamp);
     FIELD(std::vector<PictureName>, _wishSprites);
     FIELD(std::vector<Toucher*>, _bubbles);
     FIELD(std::vector<SceneObject*>, _lamps);
@@ -18,10 +19,20 @@ class LevelD33 : public MainLevelBase {
         for (Toucher* bubble : _bubbles) bubble->onClick += [this] { ChangeImage(); };
         for (size_t i = 0; i < _triggers.size(); ++i)
             _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) { Grant(i, lamp.object); });
-        granter->OnEnter("CustomTag1", [this](Collider& lamp) {  // he who grants them may have it, too
-            for (size_t i = 0; i < _triggers.size(); ++i)
-                if (_triggers[i]->isActive) return Grant(i, lamp.object);
-        });
+        granter->OnEnter("CustomTag1", [this](Collider& lamp) { GrantNext(lamp.object); });
+        for (Dragger* lamp : oldLamp) {          // or rubbed, as one does
+            lamp->onDrag += [this, lamp, last = lamp->object->WorldAt(), rubbed = 0.0f]() mutable {
+                Vec2 at = lamp->object->WorldAt();
+                rubbed += Distance(at, std::exchange(last, at));
+                if (Distance(at, lamp->InitialPosition) > 0.6f) rubbed = 0;
+                if (rubbed > 1.6f && lamp->object->IsShown()) GrantNext(lamp->object);
+            };
+        }
+    }
+
+    void GrantNext(SceneObject* lamp) {
+        for (size_t i = 0; i < _triggers.size(); ++i)
+            if (_triggers[i]->isActive) return Grant(i, lamp);
     }
 
     void Grant(size_t i, SceneObject* lamp) {

@@ -31,6 +31,11 @@ class LevelD35 : public MainLevelBase {
             Push();
         };
         _boxDragger->onDragStarted += [this] { _boxSprite->order = 50; };
+        _boxDragger->onDragEnded += [this] {     // onto the bed, or onto the floor beside it
+            Vec2 at = _boxDragger->object->WorldAt();
+            float floor = at.x < 0.9f ? -0.9f : -2.6f;
+            if (at.y > floor) MoveToY(_boxDragger, floor, 0.35f).SetEase(Ease::OutBounce);
+        };
     }
 
     // Down with it, one foot after the other. The box holds it up as long as it stands there.
@@ -60,6 +65,7 @@ class LevelD35 : public MainLevelBase {
         Hide(_leftSupport);
         Hide(_rightSupport);
         Hide(_eyes);
+        if (_boxDragger->object->WorldAt().y > -1.5f) MoveBy(_boxDragger, {0, -0.5f}, 0.5f);  // it lies on the bed
         co_await MoveLocalToY(_bedTransform, -0.5f, 0.5f);
         thudSFX.Play();
         Show(_hitSign);
