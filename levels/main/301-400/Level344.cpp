@@ -17,7 +17,7 @@ class Level344 : public MainLevelBase {
     FIELD(SceneObject*, clown, hiddenBalls, bulb, ownNose, rabbit);
     FIELD(SoundGroup, _laughSFX, _hornSFX, liftSFX);
 
-    bool canOpenCups = false;
+    bool canOpenCups = false, _isShuffled = false;
     int openedCupAmount = 0;
 
     void OnCreate() override {
@@ -40,14 +40,14 @@ class Level344 : public MainLevelBase {
         for (CupFeature& cup : cupFeatures) cup.CupTweenPath->Play();
         co_await Seconds(1.5f);
         SetInteractable(true);
+        _isShuffled = true;
         _laughSFX.Play();
     }
 
     Task<> Honk() {
         clownNose->isActive = false;
-        auto areCupsReady = [this] { return cupFeatures[0].CupToucher->isActive; };
-        if (!areCupsReady()) Answer(clownNose, "poke");  // he can hold it back for a moment
-        co_await Until(areCupsReady);
+        if (!_isShuffled) Answer(clownNose, "poke");  // he can hold it back for a moment
+        co_await Until([this] { return _isShuffled; });
         _hornSFX.Play();
         ReplaceWith(clownFeature.ClownNormalEyes, clownFeature.ClownHappyEyes);
         ReplaceWith(bulb, ownNose, false);
