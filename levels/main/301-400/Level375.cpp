@@ -27,7 +27,8 @@ class Level375 : public MainLevelBase {
 
     Task<> Celebrate(int number) {
         Win(_hasFallen ? 0 : 2.8f);
-        for (size_t i = 0; i < _cats.size(); ++i) JumpBy(_cats[i], {}, 0.5f, 2, 0.9f).SetDelay(0.15f * float(i));
+        for (size_t i = 0; i < _cats.size(); ++i)
+            if (!_hasFallen || _cats[i] != _clumsyCat->object) JumpBy(_cats[i], {}, 0.5f, 2, 0.9f).SetDelay(0.15f * float(i));
         _purrSFX.Play();
         Say(_spokesCat, number == 26 ? "Nine, eighteen, and his last eight!" : number == 20 ? "Seven, fourteen, and his last six!" : number == 27 ? "Nine, eighteen, twenty-seven!" : "Seven, fourteen, twenty-one!");
         if (_hasFallen) co_return;
