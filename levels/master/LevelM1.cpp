@@ -14,8 +14,11 @@ class LevelM1 : public MainLevelBase {
         bikeTriggerEmitter->OnEnter("CustomTag1", [this] { Mount(); });
         bikeTriggerEmitter->Get<Toucher>()->onRelease += [this] {  // the bike to the frog is as good
             if (frog1->IsShown() && Distance(Input::At(), frog1->ToWorld({0, 0.3f})) < 0.8f) Mount();
-            if (head2->IsShown() && !IsOver && Distance(Input::At(), bus->WorldAt()) < 1.4f) Stick();
         };
+        for (SceneObject* puller : {bikeTriggerEmitter->object, openFace})
+            puller->Get<Toucher>()->onRelease += [this] {
+                if (head2->IsShown() && !IsOver && Distance(Input::At(), bus->WorldAt()) < 1.4f) Stick();
+            };
         flySnapper->GetOrAdd<Dragger>()->onDragEnded += [this] {
             if (!flySnapper->isActive || !frogFace->IsShown()) return;
             Vec2 fly = flySnapper->object->WorldAt();
