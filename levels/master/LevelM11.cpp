@@ -35,6 +35,8 @@ class LevelM11 : public WalkingMan {
     FIELD(SoundGroup, takeSFX, digSFX, hammerSFX, readySFX, fallSFX, blastSFX, diamondSFX);
 
     Hand _right, _left;
+    Tween _wind;
+    Vec2 _pulledAt;                              // where the man was taken
     bool humanMoving = false, bombPlacedRightPlace = false;
     Vec2 mapStartPos;
 
@@ -68,14 +70,16 @@ class LevelM11 : public WalkingMan {
         bombDragger->onDragEnded += [this] { DropBomb(); };
         detonatorToucher->onClick += [this] { Fire(); };
         safety->onDragEnded += [this] { PutOn(); };
+        miner->Get<Toucher>()->onPress += [this] { _pulledAt = Input::At(); };
+        miner->Get<Toucher>()->onRelease += [this] { Send(Input::At()); };
     }
 
     void OnStart() override {
         mapStartPos = mapDragger->object->WorldAt();
         // The wind shows that there's more to see.
-        Tween peek = Sequence().Wait(1.2f).Append(MoveToX(mapDragger, mapStartPos.x + 0.9f, 0.6f)).Append(MoveToX(mapDragger, mapStartPos.x, 0.6f));
-        mapDragger->onDragStarted += [this, peek]() mutable {
-            peek.Kill();
+        _wind = Sequence().Wait(1.2f).Append(MoveToX(mapDragger, mapStartPos.x + 0.9f, 0.6f)).Append(MoveToX(mapDragger, mapStartPos.x, 0.6f));
+        mapDragger->onDragStarted += [this] {
+            _wind.Kill();
             _pulledFrom = currentRoom;
         };
         mapDragger->onDrag += [this] { CheckRoom(); };
@@ -129,6 +133,24 @@ class LevelM11 : public WalkingMan {
         auto walk = Walk(movePositions[from + to]);
         co_await walk;
         if (!_walk.IsActive()) humanMoving = false;  // else he has turned round meanwhile
+    }
+
+    // He is pulled to a tool, to the place where he should use what he holds, or just along with the desert.
+    void Send(Vec2 to) {
+        float pull = to.x - _pulledAt.x;
+        if (humanMoving || Distance(to, _pulledAt) < 0.7f) return;
+        for (auto& [name, item] : carryItems)
+            if (item.itemDragger && !item.lastPinnedHand && Distance(item.itemTransform->WorldAt(), to) < 0.7f) return LetGo(item);
+        for (TriggerEmitter* place : {digTrigger, digTriggerConcrete, detonatorTrigger})
+            if (place->object->IsShown() && Distance(place->object->WorldAt(), to) < 0.7f) return place->Get<Toucher>()->onClick();
+        PullDesert(pull);
+    }
+
+    Task<> PullDesert(float way) {
+        _wind.Kill();
+        _pulledFrom = currentRoom;
+        co_await MoveToX(mapDragger, mapDragger->object->WorldAt().x + way, 0.15f);
+        Settle();
     }
 
     // What he holds.
