@@ -12,13 +12,15 @@ class LevelM34 : public MainLevelBase {
     FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
 
     int _eaten = 0;
-    bool _isSleeping = false, _isWaterReady = false;
+    bool _isSleeping = false, _isWaterReady = false, _hasMissedIt = false;
     Dragger* _pillow = nullptr;
 
     void OnStart() override {
         mushroomTrigger->onTriggerEnter2D += [this](Collider& thing) {
             if (_isSleeping) {
                 if (thing.HasTag("CustomTag5") && bucketFull->IsDragging) Wake();
+            } else if (thing.HasTag("CustomTag1") && _pillow && _pillow->isActive && _eaten < TOTAL_MUSHROOM_COUNT - 1 && !std::exchange(_hasMissedIt, true)) {
+                Say(manPivot, "Who took my brown doughnut?");    // the one on his cap is easily forgotten
             } else if (thing.HasTag("CustomTag1")) {
                 bool isDessert = ++_eaten == TOTAL_MUSHROOM_COUNT;
                 isDessert ? Win(3.6f) : Fail(1.8f);

@@ -23,11 +23,12 @@ class LevelM37 : public MainLevelBase {
     FIELD(SoundGroup, placeSFX, backSFX, wrongSFX, winSFX);
 
     bool _hasSneaked = false;
+    Item* _meant = nullptr;                      // tapped, and waits for its riddle
 
     void OnStart() override {
         for (auto& item : items) {
             item.originalPoint = item.itemDragger->object->WorldAt();
-            item.itemDragger->onDragEnded += [this, &item] { DropOnRiddle(item); };
+            item.itemDragger->onDragEnded += [this, &item] { BringTo(item, item.itemDragger->object->WorldAt()); };
         }
         for (auto& socket : itemSockets)
             socket.socketTE->onTriggerEnter2D += [this, &socket](Collider& thing) {
@@ -36,11 +37,25 @@ class LevelM37 : public MainLevelBase {
             };
     }
 
+    // First the thing and then its riddle may be tapped, too.
+    void OnFrame() override {
+        for (auto& touch : Input::Touches()) {
+            if (touch.phase != TouchPhase::Ended || touch.isOverInterface || Distance(touch.at, touch.startedAt) > 0.3f) continue;
+            Item* meant = std::exchange(_meant, nullptr);
+            if (meant && BringTo(*meant, touch.at)) continue;
+            for (auto& item : items)
+                if (Distance(item.itemDragger->object->WorldAt(), touch.at) < 0.4f) _meant = &item;
+        }
+    }
+
     // The riddle itself is as good a place as the box beside it.
-    void DropOnRiddle(Item& item) {
-        Vec2 at = item.itemDragger->object->WorldAt();
-        for (auto& socket : itemSockets)
-            if (socket.placedItem != &item && at.x < 1.5f && std::abs(at.y - socket.socketTE->object->WorldAt().y) < 0.4f) return Place(item, socket);
+    bool BringTo(Item& item, Vec2 at) {
+        for (auto& socket : itemSockets) {
+            if (socket.placedItem == &item || at.x > 1.5f || std::abs(at.y - socket.socketTE->object->WorldAt().y) > 0.4f) continue;
+            Place(item, socket);
+            return true;
+        }
+        return false;
     }
 
     void Place(Item& item, ItemSocket& socket) {
