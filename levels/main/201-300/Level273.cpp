@@ -1,10 +1,10 @@
-// A cry for help that is much too small. A megaphone helps, if one takes it away from the bully, or two fingers.
+// A cry for help that is much too small. A megaphone helps, if one takes it away from the bully, or two fingers on what is little.
 #include "game/play/Level.h"
 
 class Level273 : public MainLevelBase {
     FIELD(SceneObject*, _gateOpen, _gateClose, _helpTxt, _superKid, _kidSad, _kidHappy, _bullyScared, _bully);
     FIELD(TriggerEmitter*, _help);
-    FIELD(Pincher*, cry);
+    FIELD(Pincher*, cry, emily);
     FIELD(SceneObject*, brute, thanks);
     FIELD(Dragger*, megaphone);
     FIELD(SoundGroup, _cryingSFX, _tikirtSFX, _trumpetSFX);
@@ -13,10 +13,10 @@ class Level273 : public MainLevelBase {
 
     void OnStart() override {
         _cryingSFX.Play();
-        cry->onReleased += [this] {
-            float size = cry->object->scale.x;
-            if (size > 1.7f) Shout();
-            else if (size > 1.2f) Say(brute, "Was that a fly? Haha!");
+        for (auto [little, loud] : {std::pair{cry, 1.7f}, {emily, 1.3f}}) little->onReleased += [this, little, loud] {
+            float size = little->object->scale.x;
+            if (size > loud) Shout();
+            else if (size > 1.15f) Say(brute, "Was that a fly? Haha!");
         };
         _help->OnEnter("CustomTag1", [this] {
             Hide(megaphone);

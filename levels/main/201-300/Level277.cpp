@@ -18,6 +18,9 @@ class Level277 : public MainLevelBase {
         };
         _baloon->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(_baloon); };
         _baloon->OnEnter("CustomTag1", [this] { Pop(); });
+        _baloon->Get<Pincher>()->onReleased += [this] {      // blown up too much
+            if (_baloon->isActive && _baloon->object->scale.x > 1.3f) Pop();
+        };
         _egg->OnEnter("CustomTag2", [this](Collider& pan) {
             Hide(pan.object);
             ReplaceWith(_egg, _omelete);

@@ -29,19 +29,12 @@ class Level448 : public MainLevelBase {
             if (at.x <= -1.5f && !isBehind) Say(hillDragger, "Brrr! Too wet for me.");
             MoveTo(hillDragger, {std::max(at.x, -1.45f), -1.5f}, 0.3f);
         };
-        safeLine->OnEnter("CustomTag1", [this] {
-            if (IsOver || !edge->isActive) return;
-            Tweens::Kill(car);
-            hillDragger->CancelDrag(false);
-            hillDragger->isActive = false;
-            // Wherever it came down, it ends in front of him.
-            MoveTo(hillDragger, {std::min(hillDragger->object->WorldAt().x, car->WorldAt().x - 1.5f), -1.5f}, 0.25f);
-            MoveBy(car, {0.12f, 0}, 0.5f).SetEase(Ease::OutBack);
-            Say(sleeper, "Zzz … home already? … zzz");
-            Win(3.6f);
-            WaitAndDo(1.4f, [this] { FollowHim(); });
+        safeLine->OnEnter("CustomTag1", [this] { if (!IsOver && edge->isActive) StandInHisWay(); });
+        edge->OnEnter("CustomTag1", [this] {
+            if (IsOver) return;
+            if (hillDragger->IsDragging) StandInHisWay();  // on his way already: a leap, and he is there
+            else FallDown();
         });
-        edge->OnEnter("CustomTag1", [this] { if (!IsOver) FallDown(); });
         for (Swiper* tooOld : bigOnes) {
             tooOld->onSwiped += [this] {
                 if (IsOver || feet->IsShown()) return;
@@ -58,6 +51,19 @@ class Level448 : public MainLevelBase {
                 Say(sleeper, lightWords[i]);
             });
         }
+    }
+
+    // Wherever the hill came down, it ends in front of him, and on land.
+    void StandInHisWay() {
+        Tweens::Kill(car);
+        hillDragger->CancelDrag(false);
+        hillDragger->isActive = false;
+        float x = std::max(std::min(hillDragger->object->WorldAt().x, car->WorldAt().x - 1.5f), -1.45f);
+        MoveTo(hillDragger, {x, -1.5f}, 0.25f);
+        MoveToX(car, std::max(car->WorldAt().x + 0.12f, x + 1.5f), 0.5f).SetEase(Ease::OutBack);
+        Say(sleeper, "Zzz … home already? … zzz");
+        Win(3.6f);
+        WaitAndDo(1.4f, [this] { FollowHim(); });
     }
 
     // Now everybody wants to see the sea.

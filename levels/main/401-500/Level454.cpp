@@ -31,6 +31,7 @@ class Level454 : public MainLevelBase {
             Hide(_colliderExtra);
             roadPlaced = true;
             Say(_roadPieceDone, "Oh. So THAT's what it's for.");
+            if (_isWarned) Drive(_right, {0.3f, 0}, 0);  // he has been waiting for it
         }
         if (!slideSFXPlayed && height < 1.3f) {
             slideSFXPlayed = true;
