@@ -4,8 +4,11 @@
 class LevelD25 : public MainLevelBase {
     FIELD(Swiper*, _thermometer);
     FIELD(ShakeDetector*, shaken);
+    FIELD(Dragger*, ice);
     FIELD(SceneObject*, _lowTemp, _sadMan, _happyMan, ball);
     FIELD(SoundGroup, _sighSFX, _slideSFX, _smileSFX, jumpSFX);
+
+    int _cooled = 0;
 
     void OnStart() override {
         _sighSFX.Play();
@@ -13,6 +16,9 @@ class LevelD25 : public MainLevelBase {
         _thermometer->swipeOptions[2].onSwiped += [this] { Say(_thermometer, "Not under his arm again! I know what I say."); };
         _thermometer->swipeOptions[0].onSwiped += [this] { Recover(); };
         shaken->onShake += [this] { Recover(); };
+        ice->onDragEnded += [this] {             // it had begun to sink the first time
+            if (Distance(ice->object->WorldAt(), _thermometer->object->WorldAt()) < 1.3f && ++_cooled == 2) Recover();
+        };
     }
 
     Task<> Recover() {

@@ -70,8 +70,13 @@ class LevelD34 : public MainLevelBase {
 
     // As often as he likes; who jumps too early comes down in time for another one.
     void Jump() {
-        if (IsOver || std::exchange(_jumped, true)) return;
+        if (IsOver || _isWet || std::exchange(_jumped, true)) return;
         jumpSFX.Play();
+        if (_runningNinja->IsShown()) {
+            if (_smith3->WorldAt().x - _ninja->WorldAt().x < 2) TrapNinja();  // who runs on into the bin
+            JumpBy(_smith3, {}, 1.6f, 1, 0.9f).OnComplete([this] { _jumped = false; });
+            return;
+        }
         JumpTo(_smith3, _jumpTarget->WorldAt(), 3, 1, 2).OnComplete([this] { _jumped = false; });
     }
 
@@ -115,6 +120,7 @@ class LevelD34 : public MainLevelBase {
         Hide(_bullet2);
         ReplaceWith(_m1, _m1Dead);
         ReplaceWith(_smith2, _smith3);
+        _smithSwiper->isActive = smithToucher->isActive = true;
         Show(_lid);
     }
 
@@ -128,7 +134,7 @@ class LevelD34 : public MainLevelBase {
             _protected = true;
             clangSFX.Play();
             ReplaceWith(_smith1, _smith2);
-        } else if (other.HasTag("CustomTag2") || other.HasTag("CustomTag7")) {
+        } else if (!_smith3->IsShown() && (other.HasTag("CustomTag2") || other.HasTag("CustomTag7"))) {
             ShowAgain(_hit1);
         }
     }
@@ -141,17 +147,11 @@ class LevelD34 : public MainLevelBase {
         co_await TurnTo(_smith1, 0, 0.3f);       // one banana isn't the end of him
     }
 
-    Task<> ReachNinja(Collider& other) {
+    void ReachNinja(Collider& other) {
         // The lid, or a banana that sends him into the bin. Both may lie in wait for him.
         if ((other.HasTag("Object2") || other.HasTag("Object")) && _runningNinja->IsShown()) {
             Hide(other.object);
-            clangSFX.Play();
-            _t1.Kill();
-            ReplaceWith(_runningNinja, _trashNinja);
-            _smithSwiper->isActive = smithToucher->isActive = true;
-            co_await Seconds(2);
-            Answer(_smith3, "_car");
-            Drive();
+            TrapNinja();
         } else if (other.HasTag("CustomTag7") && _runningNinja->IsShown() && !_isWet) {
             GetWet([this] {
                 if (!_runningNinja->IsShown()) return;
@@ -159,6 +159,15 @@ class LevelD34 : public MainLevelBase {
                 _t1 = MoveTo(_ninja, _ninjaTarget->WorldAt(), 5).SetEase(Ease::InQuad);
             });
         }
+    }
+
+    Task<> TrapNinja() {
+        clangSFX.Play();
+        _t1.Kill();
+        ReplaceWith(_runningNinja, _trashNinja);
+        co_await Seconds(2);
+        Answer(_smith3, "_car");
+        Drive();
     }
 
     void Drive() {
