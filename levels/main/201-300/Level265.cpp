@@ -75,7 +75,7 @@ class Level265 : public MainLevelBase {
 
     void WrongBurger(const std::string& food) {
         _isWrong = true;
-        Say(_manFaces[0], food.ends_with("/sock") ? "My sock! I've missed it!" : food.ends_with("/fish") ? "A fish? It's still moving!" : "Hm. As always.");
+        Say(_manFaces[0], food.ends_with("/sock") ? "My sock! I've missed it!" : food.ends_with("/fish") ? "A fish? It's still moving!" : "That isn't like the picture!");
         for (size_t i = 0; i <= currentLayer; ++i) {           // nobody wants to lie beside that
             float side = i % 2 ? 1 : -1;
             TurnBy(_burgerLayers[i], 160 * side, 0.8f).SetDelay(0.5f);

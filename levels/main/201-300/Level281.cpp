@@ -18,7 +18,7 @@ class Level281 : public MainLevelBase {
             if (_lost > 0 && number == 12 - int(_lost)) return Say(face, "Nearly! The ones that fell out are mine, too!");
             Say(face, number == 12 ? "Twelve! Mmh, that looks tasty!" : number > 12 ? "So many? That was a diver!" : number < 9 ? "Count again! I'm smiling!" : number == 9 ? "You forgot the second row!" : "Nearly! Look behind ALL of them!");
             if (number == 12) EatIt();
-            else if (number != 10 && number != 11) Fail(0);  // who has found one behind may look for the others
+            else Fail(0);
         };
     }
 

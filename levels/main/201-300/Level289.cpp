@@ -16,8 +16,8 @@ class Level289 : public MainLevelBase {
                 return;
             }
             Say(cat, number < 9 ? "Too few! Woof … I mean, meow!" : number == 9 ? "One is missing! Not me. Meow!" : "Too many! Meow!");
-            if (number == 9) _barkSFX.Play();    // whoever has heard one may go on counting
-            else Fail(0.8f);
+            if (number == 9) _barkSFX.Play();
+            Fail(0.8f);
         };
         cat->Get<Swiper>()->onSwiped += [this] { Unmask(); };
         Peep();

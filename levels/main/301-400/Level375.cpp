@@ -20,8 +20,7 @@ class Level375 : public MainLevelBase {
                 return;
             }
             Say(_spokesCat, number == 3 ? "One each? We aren't DOGS!" : number == 9 || number == 7 ? "EACH, please!" : "Count again. We've got time. Lots.");
-            if (number == 9 || number == 7) numberKeyboard->ClearInput();  // he knows cats, and only has to multiply
-            else Fail(0);
+            Fail(0);
         };
     }
 

@@ -10,8 +10,7 @@ class Level394 : public MainLevelBase {
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 15) {
                 Say(vexed, number == 21 ? "TWENTY-ONE? How rude!" : number == 12 ? "Nearly! But turn the 2 round, too!" : "Can't you read?");
-                if (number == 12) numberKeyboard->ClearInput();  // he knows what a mirror does
-                else Fail(0);
+                Fail(0);
                 return;
             }
             ReplaceWith(vexed, proud);
