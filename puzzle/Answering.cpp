@@ -161,6 +161,9 @@ static bool AnswerDrop(SceneObject* who, const SceneObject& thing) {
     return true;
 }
 
+// Who waits beside the screen, or on the next page, keeps quiet.
+static bool IsInView(const SceneObject& who) { return std::abs(PlaceOf(who).Center().x) < SCREEN_WIDTH / 2; }
+
 // Everybody is shaken, and one speaks: who has words for it, or else a person, or else an animal.
 static void AnswerPhone(const Scene& scene, const std::string& how) {
     static const char* const SHAKEN[] = {"Whoa! An earthquake!", "Stop! I'm getting dizzy!", "Do I look like a bottle of juice?"};
@@ -170,7 +173,7 @@ static void AnswerPhone(const Scene& scene, const std::string& how) {
     int best = 0;
     for (auto& one : scene.Objects()) {
         SceneObject* who = one.get();
-        if (!who->IsShown() || !who->IsAlive() || WhoHas(who) != who || IsQuiet(who)) continue;
+        if (!who->IsShown() || !who->IsAlive() || WhoHas(who) != who || IsQuiet(who) || !IsInView(*who)) continue;
         auto* answers = AnswersOf(who);
         bool isPerson = who->Get<CharacterAnimController>(), hasWords = answers && answers->Knows(how);
         if (!isPerson && !hasWords && VoiceOf(NameOf(*who)).empty()) continue;

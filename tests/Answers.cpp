@@ -103,6 +103,7 @@ TEST_F(Answered, WhoIsNearWondersAboutWhatIsBroughtToAThing) {
 
 TEST_F(Answered, SomebodyMindsAShakenPhoneUnlessTheLevelUsesIt) {
     const char* const THINGS = R"(
+  nextPage: {picture: deciduous-tree, at: [5.2, 0], answers: {shake: "Is anybody there?"}}
   cat: {picture: cat, at: [-2, 0]}
   tree: {picture: deciduous-tree, at: [2, 0], answers: {shake: "No apples!", pinch: "Ow!"}}
   bag: {picture: backpack, at: [0, 2], ShakeDetector: {}}
