@@ -18,9 +18,7 @@ class LevelD28 : public MainLevelBase {
         for (Snapper* ball : ballsLeft) ball->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped, ballsLeft, twinRight); };
         for (Snapper* leaf : leavesRight) leaf->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped, leavesRight, twinLeft); };
         rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
-        glassDragger->onDragEnded += [this] {    // she drinks out of it, after all
-            if (Distance(glassDragger->object->WorldAt(), twinRight->WorldAt() + Vec2{0, 0.8f}) < 0.9f) Pour();
-        };
+        glassDragger->onDragEnded += [this] { if (glassDragger->object->WorldAt().x > 0.4f) Pour(); };  // her side of the table
     }
 
     void Finish(bool& task, const std::vector<Snapper*>& food, Thing pleased) {
