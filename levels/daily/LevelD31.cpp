@@ -5,9 +5,12 @@ class LevelD31 : public MainLevelBase {
     FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet, oldHider);
     FIELD(TriggerEmitter*, _secHand, _pan, matchbox);
     FIELD(Toucher*, _ball, plank, _drawer, _cabinet);
+    FIELD(Dragger*, litLantern);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
     FIELD(std::vector<SceneObject*>, _ballPath);
     FIELD(SoundGroup, lightSFX, dropSFX, rollSFX, flySFX, gotchaSFX, creakSFX);
+
+    double _takenAt = 0;
 
     void OnStart() override {
         _secHand->OnEnter("Object", [this](Collider& lantern) { LightIt(lantern.object); });
@@ -22,7 +25,14 @@ class LevelD31 : public MainLevelBase {
         });
         _ball->onRelease += [this] { Roll(); };  // tapped, or pulled out
         plank->onPress += [this] { Launch(); };  // a finger is as heavy as a ball
-        _drawer->onRelease += [this] {               // pulled out, too
+        litLantern->onDragStarted += [this] { _takenAt = Time::now; };
+        litLantern->onDragEnded += [this] {      // a good throw will do
+            if (Time::now - _takenAt > 0.45 || Input::At().y < 0.5f) return;
+            _thirdLight->SetWorldAt(_secLight->WorldAt());
+            ReplaceWith(_secLight, _thirdLight);
+            Fly();
+        };
+        _drawer->onRelease += [this] {           // pulled out, too
             ReplaceWith(_drawer, _thief);
             gotchaSFX.Play();
             _police2->Get<CharacterAnimController>()->PlayAnim("cheering");
@@ -71,6 +81,10 @@ class LevelD31 : public MainLevelBase {
     Task<> Launch() {
         _ball->isActive = plank->isActive = false;  // only once
         co_await TurnTo(_panTranform, -25, 0.2f);
+        Fly();
+    }
+
+    Task<> Fly() {
         flySFX.Play();
         co_await JumpTo(_thirdLight, _lightJumpPos->WorldAt(), 2, 1, 1);
         ReplaceWith(_shadow1, _shadow2);
