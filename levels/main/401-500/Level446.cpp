@@ -16,8 +16,12 @@ class Level446 : public MainLevelBase {
     void OnStart() override {
         tipToeResult = _tipToeLoopSFX.Start();
         tipToeResult.SetVolume(0);
-        cone1->onDragStarted += [this] { cone1Removed = true; Go(); };
-        cone2->onDragStarted += [this] { cone2Removed = true; Go(); };
+        for (auto [cone, isRemoved] : {std::pair{cone1, &cone1Removed}, {cone2, &cone2Removed}})
+            cone->onDragEnded += [this, cone, isRemoved, home = cone->object->WorldAt()] {
+                if (*isRemoved || Distance(cone->object->WorldAt(), home) < 0.4f) return;   // only poked
+                *isRemoved = true;
+                Go();
+            };
         rock->OnEnter("CustomTag1", [this] {
             if (!_hasStarted) Say(thief, "Ha! I'm not even driving. Cones away, and we'll see!");
         });
@@ -46,6 +50,7 @@ class Level446 : public MainLevelBase {
             bool isKerb = at.y < -2.6f && thing->Get<TriggerEmitter>() != rock;     // where the others lie; nobody puts a speaker there
             if (isKerb || _hasCrashed || (at.y > -1 && !isOnCar)) return;
             if (isOnCar) at.x = 1.6f;
+            else if (!_hasStarted) at.x = std::max(at.x, 1.3f);  // the cones stay within reach
             if (_hasStarted && thing->Get<TriggerEmitter>() == rock) at.x = std::max(at.x, car->WorldAt().x + 0.8f);  // never behind him
             MoveTo(thing, {at.x, -2}, 0.25f);
         };
