@@ -9,7 +9,7 @@ class Level275 : public MainLevelBase {
     FIELD(std::vector<Color>, colors);
     FIELD(SoundGroup, _rainSFX, _thunderSFX, _spitSFX);
 
-    bool _isCloudReady = false;
+    bool _isCloudReady = false, _isHelpful = false;  // somebody has held the umbrella over him before the rain
     size_t _colorIndex = 0;
     Sound rainSoundLoopResult;
     Vec2 _spitStart;
@@ -20,8 +20,10 @@ class Level275 : public MainLevelBase {
         Hide(spit);
         snapper->Get<Dragger>()->onDragEnded += [this] {
             if (snapper->isActive && !_isCloudReady) return Lift();  // in the rain he takes any help
-            bool isMoved = Distance(snapper->object->WorldAt(), snapper->Get<Dragger>()->InitialPosition) > 0.5f;
-            if (isMoved && !_isCloudReady) Say(annoyingFace, "Up there? But it isn't raining!");
+            Vec2 way = snapper->object->WorldAt() - snapper->Get<Dragger>()->InitialPosition;
+            if (_isCloudReady || Length(way) < 0.5f) return;
+            if (way.y > 0.3f) _isHelpful = true;
+            Say(annoyingFace, way.y > 0.3f ? "Up there? But it isn't raining!" : "Spit on my umbrella, then!");
         };
         cloud->onClick += [this] { Darken(); };
         snapper->onSnapped += [this](TriggerEmitter*) { Lift(); };
@@ -53,6 +55,9 @@ class Level275 : public MainLevelBase {
         rainSoundLoopResult = _rainSFX.Start();
         snapper->isActive = true;
         Say(annoyingFace, "Rain! My hair! Somebody hold up my umbrella!");
+        if (_isHelpful) WaitAndDo(1.2f, [this] {
+            if (!_isCloudReady && !snapper->Get<Dragger>()->IsDragging) Lift();
+        });
     }
 
     Task<> Spit() {
