@@ -12,6 +12,10 @@ class Level2 : public MainLevelBase {
             bool isOutside = Distance(hard->object->WorldAt(), freezer->WorldAt()) > 1.5f;
             if (isOutside) WaitAndDo(1, [this, hard] { if (!IsOver && !hard->IsDragging) Answer(hard, "freezer"); });
         };
+        correctItem->Get<Dragger>()->onDragEnded += [this] {  // right before the dog's nose is out of the cold
+            Vec2 at = correctItem->object->WorldAt();
+            if (at.x > 0.6f && at.y < -1.2f) MoveTo(correctItem, {std::max(at.x, 0.8f), -2.7f}, 0.2f);
+        };
         auto* timer = correctItem->GetOrAdd<TimerBehaviour>();
         correctItem->OnExit("CustomTag1", [this, timer] {
             Show(drops);
