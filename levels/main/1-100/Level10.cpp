@@ -15,7 +15,7 @@ class Level10 : public MainLevelBase {
         bookShelfDragger->onDragEnded += [this] {
             float way = Distance(bookShelfDragger->object->WorldAt(), bookShelfDragger->InitialPosition);
             if (way == 0) Answer(bookShelfDragger, "poke");
-            else if (way < 0.7f) Say(bookShelfDragger, "Further! Something tickles my back.");
+            else if (way < 1.1f) Say(bookShelfDragger, "Further! Something tickles my back.");
         };
         for (Dragger* thing : loose) thing->onDragEnded += [this, thing] { PutOnTop(thing->object); };
         plugToucher->onClick += [this] { PassLevel(); };

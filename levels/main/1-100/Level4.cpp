@@ -24,6 +24,7 @@ class Level4 : public MainLevelBase {
             if (IsOver || Distance(cat->object->WorldAt(), cat->InitialPosition) < 0.3f) return;
             ReplaceWith(sleepingHead, awakeHead);
             Answer(cat, "button");
+            ClearButton();
             _homesick = WaitAndDo(3, [this] { StrollBack(); });
         };
         kettle->Get<Dragger>()->onDragEnded += [this] {
@@ -39,6 +40,13 @@ class Level4 : public MainLevelBase {
             FindWarmth();
             Win(3.2f);
         };
+    }
+
+    // Who pushes it only half away sees half a button: it moves over.
+    void ClearButton() {
+        Vec2 way = cat->object->WorldAt() - cat->InitialPosition;
+        if (way.y > 2 || std::abs(way.x) < 0.4f || std::abs(way.x) > 1.6f) return;
+        MoveTo(cat, cat->InitialPosition + Vec2{std::copysign(1.6f, way.x), 0}, 0.3f);
     }
 
     Task<> FindWarmth() {
