@@ -32,8 +32,8 @@ class Level17 : public MainLevelBase {
         numberKeyboard->onSubmit += [this](int number) {
             std::string typed = std::to_string(number);
             bool isRight = typed == hiddenNumber->text;
-            if (_canPass && !isRight && hiddenNumber->text.starts_with(typed)) {
-                Answer(owl, "hiddenText");           // all that can be seen beside it
+            if (_canPass && !isRight && hiddenNumber->text.find(typed) != std::string::npos) {
+                Answer(owl, "hiddenText");           // all that can be seen beside it, or a digit got lost
                 return;
             }
             if (_canPass && isRight) {
