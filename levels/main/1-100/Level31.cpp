@@ -94,6 +94,7 @@ class Level31 : public MainLevelBase {
         dragger->isActive = true;
         _canPass = elephant->Get<Dragger>()->isActive = true;  // it may also come by itself
         sigh->Hide();
+        dragger->object->Remove(dragger->Get<Answers>());      // has nothing left to wish for
         whistSFX.Play();
     }
 };

@@ -32,21 +32,35 @@ class Level46 : public MainLevelBase {
             if (!std::exchange(_isPulled, true)) Say(scaryObjects.back().transform, "Hey! My nose!");
         };
         boyNose->OnEnter("CustomTag1", [this](Collider& ball) {
-            boyNose->isActive = false;
             Hide(&ball);
-            plopSFX.Play();
-            for (ScaryObject& scary : scaryObjects) scary.Scared();
-            ReplaceWith(boyIdle, boyDancing);
-            MoveBy(boyDancing, {0, 0.1f}, 0.3f).SetLoops(FOREVER, Loop::Yoyo);
-            Win(3);
-            LaughAlong();
+            CheerUp();
         });
+        // Who could be afraid of a clown? Andy laughs at them as well.
+        for (SceneObject* nose : noses)
+            if (auto* face = nose->Parent()->Get<TriggerEmitter>())
+                face->OnEnter("CustomTag1", [this, nose](Collider& ball) {
+                    Hide(&ball);
+                    Show(nose);
+                    plopSFX.Play();
+                    WaitAndDo(0.8f, [this] { CheerUp(); });
+                });
+    }
+
+    void CheerUp() {
+        boyNose->isActive = false;
+        plopSFX.Play();
+        for (ScaryObject& scary : scaryObjects) scary.Scared();
+        ReplaceWith(boyIdle, boyDancing);
+        MoveBy(boyDancing, {0, 0.1f}, 0.3f).SetLoops(FOREVER, Loop::Yoyo);
+        Win(3);
+        LaughAlong();
     }
 
     // A step back in fright, and then everybody wants to be silly.
     Task<> LaughAlong() {
         co_await Seconds(0.9f);
         for (SceneObject* nose : noses) {
+            if (nose->IsShown()) continue;
             Show(nose);
             ScaleTo(nose, 0, 0.3f).From().SetEase(Ease::OutBack);
             PunchTurn(nose->Parent(), 15, 1, 4);
