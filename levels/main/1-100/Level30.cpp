@@ -14,6 +14,7 @@ class Level30 : public MainLevelBase {
             for (TriggerEmitter* balloon : normalBalloons) ShakeTurn(balloon, 0.6f, 8);
         };
         cloud->onDragEnded += [this] {
+            if (cloud->object->WorldAt().y < 1) MoveToY(cloud, 1, 0.3f);  // hides no balloon
             bool isAboveOne = std::ranges::any_of(normalBalloons, [this](TriggerEmitter* balloon) {
                 return std::abs(balloon->object->WorldAt().x - cloud->object->WorldAt().x) < 0.5f;
             });
