@@ -10,6 +10,8 @@ class Level10 : public MainLevelBase {
     FIELD(SceneObject*, tv, remote, cableCorrect, tvOn);
     FIELD(SoundGroup, slideSFX, tvSFX);
 
+    Vec2 _takenFrom;
+
     void OnCreate() override {
         bookShelfDragger->onDragStarted += [this] { slideSFX.Play(); };
         bookShelfDragger->onDragEnded += [this] {
@@ -17,7 +19,12 @@ class Level10 : public MainLevelBase {
             if (way == 0) Answer(bookShelfDragger, "poke");
             else if (way < 1.1f) Say(bookShelfDragger, "Further! Something tickles my back.");
         };
-        for (Dragger* thing : loose) thing->onDragEnded += [this, thing] { PutOnTop(thing->object); };
+        for (Dragger* thing : loose) {
+            thing->onDragStarted += [this, thing] { _takenFrom = thing->object->WorldAt(); };
+            thing->onDragEnded += [this, thing] {  // the shelf may stand behind the television: a tap puts nothing on it
+                if (Distance(thing->object->WorldAt(), _takenFrom) > 0.3f) PutOnTop(thing->object);
+            };
+        }
         plugToucher->onClick += [this] { PassLevel(); };
         for (Toucher* other : {cableWrong, socket}) other->onPress += [this] {  // who has found the plug may also take these
             if (!IsOver && Distance(bookShelfDragger->object->WorldAt(), bookShelfDragger->InitialPosition) > 0.7f) PassLevel();

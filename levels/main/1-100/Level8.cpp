@@ -6,7 +6,7 @@ class Level8 : public MainLevelBase {
     FIELD(TriggerEmitter*, watermelonTriggerEmitter);
     FIELD(Toucher*, watermelonToucher);
     FIELD(Dragger*, watermelonDragger, crab);
-    FIELD(SceneObject*, watermelonRight, watermelonLeft, watermelonJuice, pips, coconutBed);
+    FIELD(SceneObject*, watermelonRight, watermelonLeft, watermelonJuice, pips, coconutBed, palm);
     FIELD(SoundGroup, watermelonSFX, eatSFX, knockSFX);
 
     void OnCreate() override {
@@ -82,6 +82,7 @@ class Level8 : public MainLevelBase {
     void Split() {
         ReplaceWith(watermelonTriggerEmitter, watermelonToucher);
         watermelonSFX.Play();
+        AnswerLater(palm);
         if (watermelonDragger->IsDragging) Answer(coconutDragger, "watermelonTriggerEmitter");  // it came to him
         else Answer(crab, "watermelonToucher");
         for (SceneObject* half : {watermelonLeft, watermelonRight}) {
