@@ -3,12 +3,17 @@
 
 class Level24 : public MainLevelBase {
     FIELD(TriggerEmitter*, showIcon);
-    FIELD(SceneObject*, hideIcon);
+    FIELD(SceneObject*, hideIcon, thief);
+    FIELD(Dragger*, pencil);
     FIELD(Text*, passwordText, secretText);
     FIELD(SceneObject*, manScaredMouth, manHappyMouth, thiefHappyMouth, thiefSadMouth);
     FIELD(SoundGroup, plopSFX);
 
     void OnCreate() override {
+        pencil->onDragEnded += [this] {              // let go beside him it goes back to him
+            Vec2 at = pencil->object->WorldAt();
+            if (at.x > -0.3f && at.y < -0.7f) Answer(thief, "pencil");
+        };
         showIcon->OnEnter("CustomTag1", [this](Collider& pencil) {
             Hide(&pencil);
             ReplaceWith(showIcon, hideIcon);

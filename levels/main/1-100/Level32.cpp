@@ -13,6 +13,9 @@ class Level32 : public MainLevelBase {
 
     void OnCreate() override {
         fly->onClick += [this] { FlyAcross(); };
+        fly->Get<Swiper>()->onSwiped += [this] {     // shoo!
+            if (fly->isActive) FlyAcross();
+        };
         snapper->onSnapped += [this](TriggerEmitter*) {
             ReplaceWith(sadMouth, happyMouth);
             Show(longHair);

@@ -8,11 +8,17 @@ class Level44 : public MainLevelBase {
     FIELD(CharacterAnimController*, betty);
     FIELD(SoundGroup, popSFX);
 
+    Vec2 _pressedAt;
+
     void OnCreate() override {
-        for (Toucher* wrong : touchers) wrong->onClick += [=, this] {
+        for (Toucher* wrong : touchers) {
+            wrong->onPress += [this] { _pressedAt = Input::At(); };
+            wrong->onClick += [=, this] {
+                if (Distance(Input::At(), _pressedAt) > 0.4f) return Answer(wrong, "triggerEmitter");  // a pull at his horn
                 Say(wrong, "One horn, yes. But I'm real!");
                 Fail(0);
             };
+        }
         triggerEmitter->OnEnter("CustomTag1", [this](Collider& cone) {
             Vec2 at = (triggerEmitter->object->WorldAt() + cone.object->WorldAt()) * 0.5f;
             result->SetWorldAt({std::max(at.x, -1.2f), std::max(at.y, -0.3f)});  // all of the horn is to be seen
