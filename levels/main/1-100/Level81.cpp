@@ -65,7 +65,9 @@ class Level81 : public MainLevelBase {
         };
         sun->onDragEnded += [this] {
             _hasYawned = false;
-            if (sun->object->IsShown() && sun->object->WorldAt().y < 0.9f && !IsOver) Say(_birds[2].swiper, "Nearly night. I can still see the sun!");
+            if (!sun->object->IsShown() || IsOver) return;
+            if (sun->object->WorldAt().y < 0.9f) Say(_birds[2].swiper, "Nearly night. I can still see the sun!");
+            else Answer(sun, "poke");
         };
     }
 

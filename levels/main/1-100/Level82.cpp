@@ -34,7 +34,9 @@ class Level82 : public MainLevelBase {
         };
         for (Snapper* piece : _snappers) piece->onSnapped += [this, piece](TriggerEmitter* gap) {
             Settle(piece, gap);
-            if (++_counter == int(_snappers.size())) SetNumbersActive(true);
+            if (++_counter < int(_snappers.size())) return;
+            AnswerLater(_correctNumber);
+            SetNumbersActive(true);
         };
     }
 

@@ -47,7 +47,7 @@ class Level84 : public MainLevelBase {
 
     bool IsPinched() const {                     // one finger is too thin, two aren't
         return std::ranges::count_if(Input::Touches(), [this](const Touch& touch) {
-            return Distance(touch.at, _fly->object->WorldAt()) < 0.8f;
+            return Distance(touch.at, _fly->object->WorldAt()) < 1.3f;
         }) > 1;
     }
 

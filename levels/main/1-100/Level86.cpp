@@ -6,11 +6,12 @@ class Level86 : public MainLevelBase {
     FIELD(TriggerEmitter*, _drZarad);
     FIELD(SceneObject*, _drGold, _drChocolate, _chocoCover, _coverLastPos, gold, tooth, toothMouse, fee);
     FIELD(TriggerEmitter*, sun);
+    FIELD(Toucher*, goldToucher);
     FIELD(SoundGroup, huhSFX, eatSFX, goldSFX, meltSFX, squeakSFX);
 
     FIELD(std::vector<Picture*>, chocolate);
 
-    bool eating = false;
+    bool eating = false, _isProven = false;
     int _chocolates = 4;
 
     void OnStart() override {
@@ -25,6 +26,12 @@ class Level86 : public MainLevelBase {
             meltSFX.Play();
             OneLess();
         });
+        sun->OnEnter("Object", [this] { _isProven = true; });
+        goldToucher->onClick += [this] {         // whoever knows it may point at it
+            if (eating || Distance(gold->WorldAt(), gold->Get<Dragger>()->InitialPosition) > 0.3f) return;
+            if (_isProven) JumpTo(gold, _drGold->WorldAt(), 0.8f, 1, 0.6f);
+            else if (chocolate.back()->picture != "gold-coin") Answer(_drZarad, "poke");
+        };
         _drZarad->OnEnter("Object", [this](Collider& coin) { Gold(coin.object); });  // there is always room for gold
     }
 

@@ -13,6 +13,7 @@ class Level92 : public MainLevelBase {
     void OnCreate() override {
         _cupboard->onClick += [this] {
             _cupboard->isActive = false;
+            _cupboard->Get<Collider>()->SetEnabled(false);  // the wrench is thin, and fingers are not
             Show(_openCupboard);
             cupboardSFX.Play();
         };
@@ -34,6 +35,7 @@ class Level92 : public MainLevelBase {
         MoveToY(handle, -2.95f, 0.7f).SetEase(Ease::OutBounce);
         clankSFX.Play();
         Say(limpPlant, "Oh, great.");
+        WaitAndDo(0.7f, [this] { handle->Get<Dragger>()->isActive = true; });  // it can be tried again up there
     }
 
     // The water lifts the one in this room who is made for it, up to where it comes from.

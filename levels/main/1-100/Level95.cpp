@@ -15,6 +15,9 @@ class Level95 : public MainLevelBase {
 
     void OnCreate() override {
         mouse->onPress += [this] { Disturb(); };
+        mouse->onRelease += [this] {             // pulled out of bed
+            if (_counter == 2 && Distance(Input::At(), mouse->object->WorldAt()) > 0.6f) Disturb();
+        };
         mouse->Get<ShakeDetector>()->onShake += [this] {
             if (_isMouseFall || !mouse->isActive) return;
             aimBoard->isActive = mouse->isActive = false;
@@ -56,9 +59,10 @@ class Level95 : public MainLevelBase {
     }
 
     Task<> Leave() {
+        if (std::exchange(_isMouseFall, true)) co_return;
         WakeUp();
         mouseSFX.Play();
-        aimBoard->isActive = _isMouseFall = true;  // the arrow flies longer than she falls
+        aimBoard->isActive = true;               // the arrow flies longer than she falls
         MoveTo(mouse, mouseTarget->WorldAt(), 1).SetEase(Ease::Linear);
         co_await TurnBy(mouse, -360, 1).SetEase(Ease::Linear);
         mouse->object->SetParent(mouseTarget);
