@@ -6,7 +6,7 @@ class Level26 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, catTouchers);
     FIELD(std::vector<TriggerEmitter*>, hairCats);
     FIELD(std::vector<Dragger*>, hair);          // in the same order
-    FIELD(SceneObject*, mouse);
+    FIELD(SceneObject*, mouse, emptyShelf);
     FIELD(SoundGroup, jumpSFX, slideSFX, purrSFX, squeakSFX);
 
     int _counter = 0;
@@ -17,6 +17,7 @@ class Level26 : public MainLevelBase {
             AnswerLater(box);
             SceneObject* cat = box->object->Part(0);
             Show(cat);
+            Hide(emptyShelf);                    // that's where it goes
             JumpLocalTo(cat, {1, 2.5f}, 1, 1, 0.8f).OnComplete([cat] { Say(cat, "Pet me!"); });
             jumpSFX.Play();
         };
