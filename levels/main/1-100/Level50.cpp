@@ -24,6 +24,7 @@ class Level50 : public MainLevelBase {
                 _wantsToRoll = _counter == 2;
                 Bowl();
             };
+            swiper->swipeOptions.at(3).onSwiped += [this] { Bowl(); };  // the fish is pulled to the cat
         }
         catSwiper->Get<Toucher>()->onClick += [this] { Bowl(); };
         road->onPress += [this] { _pressedAt = Input::At(); };

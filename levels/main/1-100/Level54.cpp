@@ -3,14 +3,18 @@
 
 class Level54 : public MainLevelBase {
     FIELD(CharacterAnimController*, _drAnimController);
-    FIELD(Toucher*, _valve);
-    FIELD(SceneObject*, _cloud, littleCloud, tulip, sunflower);
+    FIELD(Toucher*, _valve, stem);
+    FIELD(SceneObject*, _cloud, littleCloud, tulip, blossom, sunflower);
     FIELD(SoundGroup, gasSFX, valveSFX);
 
     void OnStart() override {
         Sound gas = gasSFX.Start();
         _drAnimController->PlayStandardAnim("level129_drzanth_worried");
         _valve->onPress += [this, gas]() mutable { Close(gas); };
+        stem->onClick += [this, gas] {           // who looks at the stem is close to it
+            if (Distance(blossom->WorldAt(), _valve->object->WorldAt()) < 0.6f) Answer(blossom, "poke");
+            else if (_valve->isActive) Close(gas);
+        };
     }
 
     Task<> Close(Sound gas) {

@@ -26,6 +26,7 @@ class Level56 : public MainLevelBase {
             ReplaceWith(zaffi.object, _trashZaffiAnimController);
             _trashZaffiAnimController->PlayStandardAnim("level34_zaffi_socks");
             Swallow();
+            if (_cnt < 9) Say(_mirsaAnimController, "There is still something!");
         });
     }
 
