@@ -7,7 +7,7 @@ class Level61 : public MainLevelBase {
     FIELD(SceneObject*, _maskOn, _ghostOn, _paintOn, _redGhostOn);
     FIELD(SceneObject*, _manNormalFace, _manAngryFace, _manNormalArm, _manAngryArm, _manCandyArm);
     FIELD(SceneObject*, _kidHappyFace, _kidSadFace, _kidArm, _kidHead);
-    FIELD(SceneObject*, realGhost);
+    FIELD(SceneObject*, realGhost, man, doorstep);
     FIELD(std::vector<SceneObject*>, _candies);
     FIELD(SoundGroup, manWhirSFX, plopSFX, smileSFX, splashSFX);
 
@@ -40,6 +40,16 @@ class Level61 : public MainLevelBase {
             _kid->isActive = false;
             if (_counter < 3) KidBack(std::exchange(_isNewFace, false));
         };
+        man->GetOrAdd<Toucher>()->onClick += [this] {
+            if (_isNewFace && _kid->isActive) Visit();
+        };
+    }
+
+    // Who knocks at the man needn't carry the child there.
+    Task<> Visit() {
+        _kid->isActive = false;
+        co_await MoveTo(_kid, doorstep->WorldAt(), 0.8f).SetEase(Ease::InOutSine);
+        KidBack(std::exchange(_isNewFace, false));
     }
 
     // One face for each visit. Only a sheet can be painted.
@@ -54,13 +64,15 @@ class Level61 : public MainLevelBase {
 
     // He only walks, but the finger shows what he should put on. The paint stands on his way.
     void PutOnWhatHeWasPulledTo() {
-        if (_kid->object->WorldAt().x > -0.3f) return;   // he is at the door
+        float x = _kid->object->WorldAt().x;
+        if (x > -0.1f) return;                   // he is at the door
         for (Snapper* costume : {_maskSnapper, _ghostSnapper, _paintSnapper}) {
             Vec2 away = Input::At() - costume->object->WorldAt();
-            bool isThere = std::abs(away.x) < 0.6f && (std::abs(away.y) < 0.9f || costume == _paintSnapper);
+            bool isThere = std::abs(away.x) < 0.6f && std::abs(away.y) < 0.9f;
             if (!isThere || !costume->object->IsShown()) continue;
             return costume->Get<Dragger>()->isActive ? costume->onSnapped(nullptr) : Decline(costume);
         }
+        if (_isNewFace && x > -0.7f) Visit();    // nearly there
     }
 
     void DressedUp() {
@@ -70,14 +82,12 @@ class Level61 : public MainLevelBase {
 
     Task<> Paint() {
         splashSFX.Play();
-        _kid->isActive = false;
+        DressedUp();                             // he may go while it still drips
         ReplaceWith(_paintSnapper, _paintOn);
         co_await Seconds(0.7f);
         Hide(_paintOn);
         Hide(_maskOn);
         ReplaceWith(_ghostOn, _redGhostOn);
-        DressedUp();
-        _kid->isActive = true;
     }
 
     Task<> KidBack(bool getCandy) {
