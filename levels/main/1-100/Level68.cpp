@@ -34,6 +34,7 @@ class Level68 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
+        _dragger->object->at.y = std::max(_dragger->object->at.y, 0.85f);  // or the milk would stand there without a pot
         _pot->size.y = _dragger->object->at.y - _pot->object->at.y;
         bool isReady = _pot->size.y > TALL && !_dragger->IsDragging;  // then nobody needs to wait
         _milk->size.y += RISE * (isReady ? 12 : 1) * Time::delta;

@@ -18,7 +18,12 @@ class Level71 : public MainLevelBase {
         // What the finger has doesn't fly past with the rest.
         for (Dragger* thing : moneyParent->GetInParts<Dragger>()) {
             thing->onDragStarted += [thing] { thing->object->SetParent(nullptr); };
-            thing->onDragEnded += [this, thing] { FlyOn(thing); };
+            thing->onDragEnded += [this, thing] {
+                Vec2 chest = thiefRunning->WorldAt() + Vec2{0.3f, 1};
+                bool isForHim = thing != banana && Distance(thing->object->WorldAt(), chest) < 1.3f;
+                if (isForHim) MoveTo(thing, _thiefBag->object->WorldAt(), 0.3f);  // he knows where to put it
+                else FlyOn(thing);
+            };
         }
         banana->onDragEnded += [this] { Slip(); };
         _thiefBag->OnEnter("CustomTag1", [this](Collider& note) { Take(note.object); });
