@@ -12,10 +12,10 @@ class Level96 : public MainLevelBase {
     bool _canPass = false;
 
     void OnCreate() override {
-        questionMark->onTriggerExit2D += [this](Collider&) {
-            _canPass = true;
-            hiddenNumber->SetAlpha(1);
-            Show(found);
+        questionMark->onTriggerExit2D += [this](Collider&) { Find(); };
+        auto* pulled = questionMark->Get<Dragger>();
+        pulled->onDrag += [this, pulled] {       // a short pull is enough, the finger's area is large
+            if (Distance(pulled->object->WorldAt(), hiddenNumber->object->WorldAt()) > 0.12f) Find();
         };
         found->onClick += [this] {
             if (!IsOver) Appear();
@@ -41,6 +41,12 @@ class Level96 : public MainLevelBase {
             Show(hiddenNumber);
             found->object->SetWorldAt(questionMark->object->WorldAt());
         };
+    }
+
+    void Find() {
+        _canPass = true;
+        hiddenNumber->SetAlpha(1);
+        Show(found);
     }
 
     // They could have told. Who knows it without looking is shown it all the same.

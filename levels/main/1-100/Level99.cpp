@@ -8,6 +8,7 @@ class Level99 : public MainLevelBase {
     FIELD(SoundGroup, catSFX, hairSFX);
 
     static constexpr int LEAF_COUNT = 17;
+    static constexpr float CLUMP = 0.25f;        // how far hair reaches for hair
     int _counter = 0;
     Tween _catTween;
     Sound _purr;
@@ -28,6 +29,7 @@ class Level99 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        Clump();
         if (!catToucher->IsPressing || _stroked >= 3) return;
         _stroked += Time::delta;
         if (_stroked >= 3) Moult();
@@ -45,8 +47,20 @@ class Level99 : public MainLevelBase {
         catTriggerEmitter->isActive = true;
     }
 
+    // What a finger sweeps together hangs together.
+    void Clump() {
+        auto swept = std::ranges::find_if(tufts, [](SceneObject* tuft) { return tuft->IsShown() && tuft->Get<Dragger>()->IsDragging; });
+        if (swept == tufts.end()) return;
+        for (SceneObject* tuft : tufts) {
+            Vec2 way = tuft->WorldAt() - (*swept)->WorldAt();
+            if (float far = Length(way); tuft->IsShown() && far > CLUMP && far < 0.6f) tuft->SetWorldAt((*swept)->WorldAt() + way * (CLUMP / far));
+        }
+    }
+
     void Gather(SceneObject* tuft) {
         Hide(tuft);
+        for (SceneObject* other : tufts)
+            if (other->IsShown() && Distance(other->WorldAt(), tuft->WorldAt()) < 2 * CLUMP) Gather(other);
         hairSFX.Play();
         size_t dressed = size_t(++_counter) * furs.size() / LEAF_COUNT;
         for (size_t i = 0; i < dressed; ++i) Show(furs[i]);
