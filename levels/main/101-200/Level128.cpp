@@ -30,6 +30,9 @@ class Level128 : public MainLevelBase {
         bottle->OnEnter("CustomTag2", [this] {
             if (!IsOver) Drink();
         });
+        bottle->Get<Dragger>()->onDragEnded += [this] {  // on the floor it's found at once
+            if (!IsOver && bottle->isActive && bottle->object->WorldAt().y < FLOOR) Drink();
+        };
         _baby->isActive = false;                 // until everybody has read what it is about
         WaitAndDo(4, [this] { _baby->isActive = !IsOver && !_isDrinking && _cnt < 3; });
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {

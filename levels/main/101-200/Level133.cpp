@@ -25,8 +25,9 @@ class Level133 : public MainLevelBase {
             if (!IsOver && IsAtScanner(policeman)) Catch();
         };
         _hat->onDragEnded += [this] {
-            if (IsOver || Distance(_hat->object->WorldAt(), _hat->InitialPosition) < 0.3f) return;
-            if (std::exchange(_hasQuacked, true) || IsAtScanner(_hat)) Catch();  // who takes it off again knows why
+            float lifted = Distance(_hat->object->WorldAt(), _hat->InitialPosition);
+            if (IsOver || lifted < 0.3f) return;
+            if (lifted > 0.9f || std::exchange(_hasQuacked, true) || IsAtScanner(_hat)) Catch();  // it's off, and so is his secret
             else Say(_hat, "Quack! Put me back!");
         };
     }

@@ -33,7 +33,8 @@ class Level138 : public MainLevelBase {
         fish->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { if (!IsWatched()) Feed(4.5f); });
     }
 
-    bool IsWatched() const { return cook->IsShown() && !_knifeFallen; }
+    // As soon as the fire is out he has no eyes for anything else.
+    bool IsWatched() const { return cook->IsShown() && _fire->IsShown() && !_knifeFallen; }
 
     void Chop() {
         fish->CancelDrag(true);
@@ -83,6 +84,7 @@ class Level138 : public MainLevelBase {
         ReplaceWith(_standingChef, _bendedChef);
         _maleHmSFX.Play();
         co_await Seconds(3.5f);
+        for (float more = 3; more > 0 && fish->IsDragging; more -= Time::delta) co_await NextFrame();  // a thief may be slow
         ReplaceWith(_bendedChef, _standingChef);
         Show(_fire);
         if (IsOver) co_return;

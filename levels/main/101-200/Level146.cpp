@@ -10,7 +10,7 @@ class Level146 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _framePositions);
     FIELD(SoundGroup, _popSFX, _plopSFX, _crackSFX, _bookSFX, _slideSFX, _dolapSFX);
 
-    int vaseSteps = 0, puzzlesCompleted = 0;
+    int vaseSteps = 0, puzzlesCompleted = 0, _peeks = 0;
     Vec2 _pressedAt;
     Task<> _peek;
 
@@ -38,6 +38,11 @@ class Level146 : public MainLevelBase {
             if (Distance(_book->object->WorldAt(), _shelf->WorldAt()) > 1.5f) return;
             ReplaceWith(_book, shelved);
             if (!IsOver && puzzlesCompleted != 3) _peek = Peek();
+        };
+        for (SceneObject* wedge : {_vase->object, _book->object, plant}) wedge->Get<Dragger>()->onDragEnded += [this, wedge] {
+            if (_shelf->WorldAt().x > 0.6f || wedge->WorldAt().x < 0.2f) return;
+            _peek.Cancel();                      // it can't be pushed back
+            Tweens::Kill(_shelf);
         };
         shelfDragger->onDragStarted += [this] { _peek.Cancel(); };
         shelfDragger->onDragEnded += [this] {
@@ -70,11 +75,11 @@ class Level146 : public MainLevelBase {
     // A finger that slips a little has tapped.
     bool IsDragged(Toucher* thing) const { return Distance(thing->object->WorldAt(), _pressedAt) > 0.7f; }
 
-    // Somebody doesn't want to be found.
+    // Somebody doesn't want to be found, but gets tired.
     Task<> Peek() {
         _slideSFX.Play();
         co_await MoveToX(_shelf, -0.75f, 0.4f);
-        co_await Seconds(1.2f);
+        co_await Seconds(1.5f * float(++_peeks));
         Say(_door, "Hee hee! … Shh!");
         _slideSFX.Play();
         co_await MoveToX(_shelf, 1.45f, 1.4f);

@@ -27,8 +27,11 @@ class Level148 : public MainLevelBase {
         _pincher->onReleased += [this] {
             if (_pincher->isActive && std::exchange(_isPinched, false)) Say(butler, "A bit bigger! Then you'll hear me.");
         };
-        pull->onSwiped += [this] {               // one finger has the right idea, but it takes two
-            if (_pincher->isActive && Input::Touches().size() == 1) Say(butler, "A bit bigger! Then you'll hear me.");
+        pull->onSwiped += [this] {               // one finger has to pull twice
+            if (!_pincher->isActive || Input::Touches().size() != 1) return;
+            float size = std::min(_pincher->object->scale.x + 0.45f, _pincher->scaleMax);
+            ScaleTo(_pincher->object, size, 0.2f);
+            _pincher->onPinch((size - _pincher->scaleMin) / (_pincher->scaleMax - _pincher->scaleMin));
         };
         eraser->onPress += [this] {
             _text->Set(_text->text.substr(0, _text->text.size() - std::min<size_t>(_text->text.size(), 1)));
