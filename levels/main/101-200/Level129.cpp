@@ -4,10 +4,12 @@
 class Level129 : public MainLevelBase {
     FIELD(TriggerEmitter*, _momXray);
     FIELD(Dragger*, _xray);
+    FIELD(Swiper*, mum);
     FIELD(SceneObject*, andy, hiddenGift, gift, cake, innocent, caught);
     FIELD(SoundGroup, xRayLoopSFX, findSFX);
 
     Sound xrayLoopSound;
+    bool _isPulled = false;
 
     void OnStart() override {
         _xray->onDragStarted += [this] {
@@ -20,14 +22,26 @@ class Level129 : public MainLevelBase {
             xrayLoopSound.FadeOut(0.3f);
             if (Distance(_xray->object->WorldAt(), _xray->InitialPosition) < 0.1f) Answer(_xray, "poke");
         };
-        _momXray->OnEnter("CustomTag1", [this] {
-            _xray->isActive = false;
-            _xray->CancelDrag();
-            MoveTo(_xray, _momXray->object->WorldAt(), 0.3f);
-            HandOver();
-            xrayLoopSound.Stop();
-            findSFX.Play();
-        });
+        _momXray->OnEnter("CustomTag1", [this] { Find(); });
+        mum->onSwiped += [this] { Pull(); };
+    }
+
+    // Who pulls her away twice suspects her, and who takes her to the screen is right at once.
+    Task<> Pull() {
+        Vec2 to;
+        for (; !Input::Touches().empty(); co_await NextFrame()) to = Input::At();
+        if (std::exchange(_isPulled, true) || Distance(to, _xray->object->WorldAt()) < 0.8f) Find();
+        else Say(innocent, "La la la.");
+    }
+
+    void Find() {
+        if (IsOver) return;
+        _xray->isActive = false;
+        _xray->CancelDrag();
+        MoveTo(_xray, _momXray->object->WorldAt(), 0.3f);
+        HandOver();
+        xrayLoopSound.Stop();
+        findSFX.Play();
     }
 
     // Now that somebody looks, there is more to be seen in her.

@@ -6,7 +6,7 @@ class Level142 : public MainLevelBase {
     FIELD(SoundGroup, _growSFX);
 
     std::vector<bool> _pressing;
-    int _quarrels = 0;
+    int _quarrels = 0, _turns = 0;
     size_t _last = 0;                            // who was tickled alone, and when
     double _lastAt = -1;
 
@@ -16,7 +16,8 @@ class Level142 : public MainLevelBase {
             _animals[i]->onPress += [this, i] {
                 _pressing[i] = true;
                 bool areBrothers = i != _last && i % 2 == 0 && _last % 2 == 0;  // two thumbs are never quite together
-                if (areBrothers && Time::now - _lastAt < 0.25) _pressing[_last] = true;
+                _turns = areBrothers ? _turns + 1 : 0;
+                if (areBrothers && (Time::now - _lastAt < 0.25 || _turns == 3)) _pressing[_last] = true;  // a single finger goes to and fro
             };
             _animals[i]->onRelease += [this, i] {
                 if (IsOver || !_pressing[i]) return;

@@ -20,6 +20,7 @@ class Level143 : public MainLevelBase {
         _board->onPress += [this] {
             _wasRotating = _round.IsActive();
             if (_wasRotating) Halt();
+            else Tweens::Kill(_ballRotater);     // it may still be wobbling
             _pressedAt = _ballRotater->turn;
         };
         _board->onRelease += [this] {
@@ -45,8 +46,7 @@ class Level143 : public MainLevelBase {
     bool IsDownhill() const {
         Vec2 way = _balls[size_t(_level) + 1]->WorldAt() - _balls[size_t(_level)]->WorldAt();
         Vec2 down{Input::Acceleration().x, Input::Acceleration().y};
-        float steep = std::abs(down.x) > std::abs(down.y) ? 0.55f : 0.75f;  // a quarter turn of the phone is enough
-        return Dot(way, down) > steep * Length(way) * Length(down);
+        return Dot(way, down) > 0.5f * Length(way) * Length(down);  // steep enough that everybody sees it
     }
 
     void OnFrame() override {

@@ -17,6 +17,7 @@ class Level144 : public MainLevelBase {
         curTarget = manPos1->WorldAt();
         _manHat->onDragEnded += [this] {
             if (IsOver || monsterFaceCovered) return;
+            if (Distance(_manHat->object->WorldAt(), _man->WorldAt()) < 1.3f) return void(Say(_manSad, "Help! My hat is slipping!"));
             if (Distance(_manHat->object->WorldAt(), _monster->object->WorldAt() + Vec2{0, 0.6f}) > 1.4f) return void(Say(_manSad, "The grass doesn't need a hat!"));
             ReplaceWith(_manHat, _monsterHat);
             monsterFaceCovered = true;

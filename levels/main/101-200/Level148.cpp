@@ -23,6 +23,7 @@ class Level148 : public MainLevelBase {
             _pincher->isActive = false;
             _speechText->Set(PASSWORD);
             Answer(butler, "poke");
+            AnswerLater(_pincher);
         };
         _pincher->onReleased += [this] {
             if (_pincher->isActive && std::exchange(_isPinched, false)) Say(butler, "A bit bigger! Then you'll hear me.");
