@@ -44,7 +44,8 @@ class Level96 : public MainLevelBase {
     }
 
     void Find() {
-        _canPass = true;
+        if (std::exchange(_canPass, true)) return;
+        AnswerLater(questionMark);
         hiddenNumber->SetAlpha(1);
         Show(found);
     }
