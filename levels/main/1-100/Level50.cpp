@@ -11,6 +11,7 @@ class Level50 : public MainLevelBase {
 
     int _catPos = 0, _counter = 0;
     Vec2 _pressedAt;
+    SceneObject* _pulled = nullptr;              // the meal under the finger
     std::optional<float> _swipedAt;              // the height where the finger was when the cat changed lanes
     bool _hasStumbled = false, _isStuck = false;
     bool _wantsToRoll = false;                   // sent off before the wall was there
@@ -24,15 +25,24 @@ class Level50 : public MainLevelBase {
                 _wantsToRoll = _counter == 2;
                 Bowl();
             };
-            swiper->swipeOptions.at(3).onSwiped += [this] { Bowl(); };  // the fish is pulled to the cat
+            swiper->swipeOptions.at(3).onSwiped += [this] {  // a meal is pulled to the cat
+                if (_pulled) GoTo(_pulled->WorldAt().y);
+                Bowl();
+            };
         }
+        catSwiper->Get<Toucher>()->onPress += [this] { _pulled = nullptr; };
         catSwiper->Get<Toucher>()->onClick += [this] { Bowl(); };
-        road->onPress += [this] { _pressedAt = Input::At(); };
+        road->onPress += [this] {
+            _pressedAt = Input::At();
+            auto isThere = [this](SceneObject* meal) { return meal->IsShown() && Distance(meal->WorldAt(), _pressedAt) < 0.7f; };
+            auto meal = std::find_if(meals.begin(), meals.end(), isThere);
+            _pulled = meal == meals.end() ? nullptr : *meal;
+        };
         road->onClick += [this] {                // a tap on another lane leads there, too
             float way = Input::At().y - catSwiper->object->WorldAt().y;
             if (Distance(Input::At(), _pressedAt) > 0.2f) return;
             if (std::abs(way) < 0.8f) Bowl();
-            for (float left = std::abs(way); left > 0.8f; left -= LANE) ChangeLane(way > 0 ? 1 : -1);
+            GoTo(Input::At().y);
         };
         catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1")) Stumble(other);
@@ -53,7 +63,13 @@ class Level50 : public MainLevelBase {
         _obstacleTweens.push_back(MoveToX(obstacle, -5, 1.5f).SetSpeedBased().SetEase(Ease::Linear));
     }
 
+    void GoTo(float height) {
+        float way = height - catSwiper->object->WorldAt().y;
+        for (float left = std::abs(way); left > 0.8f; left -= LANE) ChangeLane(way > 0 ? 1 : -1);
+    }
+
     void Swipe(int step) {
+        if (_pulled) return GoTo(_pulled->WorldAt().y);
         _swipedAt = Input::At().y;
         ChangeLane(step);
     }

@@ -3,7 +3,7 @@
 
 class Level55 : public MainLevelBase {
     FIELD(Snapper*, snapper);
-    FIELD(Toucher*, screw);
+    FIELD(Toucher*, screw, board);
     FIELD(SceneObject*, shelf, cup, cupTarget, kidSuffering, hitSign);
     FIELD(CharacterAnimController*, kidIdle);
     FIELD(SoundGroup, screwSFX, slideSFX, slurpingSFX, crunchSFX);
@@ -14,6 +14,9 @@ class Level55 : public MainLevelBase {
     void OnCreate() override {
         _cupPlace = cup->WorldAt();
         screw->onPress += [this] { Loosen(); };
+        board->onClick += [this] {               // also who pulls the shelf down
+            if (screw->object->IsShown()) Loosen();
+        };
         snapper->onSnapped += [this](TriggerEmitter*) {
             _isDrinking = true;
             if (kidSuffering->IsShown()) TidyUp();

@@ -40,7 +40,7 @@ class Level61 : public MainLevelBase {
             _kid->isActive = false;
             if (_counter < 3) KidBack(std::exchange(_isNewFace, false));
         };
-        man->GetOrAdd<Toucher>()->onClick += [this] {
+        for (SceneObject* either : {man, _kid->object}) either->GetOrAdd<Toucher>()->onClick += [this] {
             if (_isNewFace && _kid->isActive) Visit();
         };
     }
