@@ -7,6 +7,7 @@ class Level101 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, targetPositions, medals, dust);
     FIELD(SoundGroup, carsSFX, yellowCarSFX, zoomSFX);
 
+    static constexpr float START = -2.2f;
     bool _raceStarted = false, _wasHeld = false;
     std::array<float, 3> _speed = {0.9f, 1.0f, 0.8f};
     std::array<bool, 3> _touching{}, _finished{};
@@ -39,6 +40,15 @@ class Level101 : public MainLevelBase {
         });
     }
 
+    // Whoever is pulled back comes along, as far as the start.
+    void PullBack(size_t runner) {
+        SceneObject* car = cars[runner]->object;
+        Vec2 at = car->WorldAt();
+        for (const Touch& touch : Input::Touches())
+            if (_touching[runner] && std::abs(touch.startedAt.y - at.y) < 0.5f)
+                car->SetWorldAt({std::clamp(touch.at.x + 0.5f, std::min(START, at.x), at.x), at.y});
+    }
+
     void OnFrame() override {
         if (!_raceStarted || IsOver) return;
         for (size_t i = 0; i < 3; ++i) {
@@ -46,6 +56,7 @@ class Level101 : public MainLevelBase {
             _wasHeld = _wasHeld || isHeld;
             dust[i]->SetShown(isHeld);           // he runs all the same
             dust[i]->SetWorldAt(cars[i]->object->WorldAt() + Vec2{-0.3f, -0.35f});
+            if (isHeld) PullBack(i);
             if (_finished[i] || isHeld) continue;
             SceneObject* car = cars[i]->object;
             car->SetWorldAt(car->WorldAt() + Vec2{_speed[i] * Time::delta, 0});

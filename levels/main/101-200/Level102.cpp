@@ -11,6 +11,7 @@ class Level102 : public MainLevelBase {
     FIELD(Swiper*, pull);                        // anywhere, as soon as he hangs there
     FIELD(SoundGroup, screamSFX, appearSFX, snapSFX);
 
+    bool _isOtherHand = false, _isBrought = false;
     std::optional<Vec2> _caughtAt;               // by a finger that hasn't let go since
 
     void OnCreate() override {
@@ -43,8 +44,8 @@ class Level102 : public MainLevelBase {
 
     // Who only watches sees him get up as well.
     void Dangle() {
-        Show(pull);
-        if (!Input::Touches().empty()) _caughtAt = Input::At();
+        if (!_isOtherHand) Show(pull);
+        if (!Input::Touches().empty() && !_isOtherHand) _caughtAt = Input::At();
         appearSFX.Play();
         for (SceneObject* hanging : {_fallingManAnimation->object, _handDragger->object})
             MoveBy(hanging, {0, -0.7f}, 0.8f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
@@ -52,7 +53,27 @@ class Level102 : public MainLevelBase {
         WaitAndDo(14, [this] { SnapBack(); });
     }
 
+    // His other hand is as good. And whoever brings the falling man to him hears what is missing.
+    void Reach() {
+        bool isOther = false;
+        for (const Touch& touch : Input::Touches()) {
+            if (Distance(touch.startedAt, {-2.5f, 1}) < 0.5f && Distance(touch.at, touch.startedAt) > 0.3f) {
+                isOther = true;
+                _handDragger->object->SetWorldAt(touch.at);
+            }
+            _isBrought = touch.startedAt.x > 0.8f && touch.startedAt.y > -0.8f && touch.at.x < -0.2f;
+        }
+        if (Input::Touches().empty() && std::exchange(_isBrought, false)) Say(_sadStandingMan, "My arms are too short!");
+        if (_isOtherHand && !isOther) MoveTo(_handDragger, _handDragger->InitialPosition, 0.3f);
+        _isOtherHand = isOther;
+    }
+
     void OnFrame() override {                    // who still holds the hand pulls at once
+        if (_sadStandingMan->IsShown()) Reach();
+        else if (_isOtherHand && Input::Touches().empty()) {
+            _isOtherHand = false;                // that finger has done its part
+            Show(pull);
+        }
         if (Input::Touches().empty()) _caughtAt.reset();
         if (_caughtAt && Distance(Input::At(), *_caughtAt) > 0.5f) SnapBack();
     }

@@ -4,12 +4,14 @@
 class Level104 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _tes);
     FIELD(std::vector<SceneObject*>, _armsLegs);
+    FIELD(std::vector<Picture*>, jets);
     FIELD(std::vector<Stretcher*>, _stretches);
     FIELD(std::vector<std::string>, _tags) = {"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
     FIELD(SceneObject*, worried, happy, fifthLeak);
     FIELD(SoundGroup, popSFX, whistleSFX, leakSFX);
 
     int _cnt = 0;
+    std::array<float, 4> _heldFor{};             // seconds in which a finger has been on each
 
     void OnStart() override {
         for (size_t i = 0; i < _tes.size(); ++i) _tes[i]->OnEnter(_tags[i], [this, i] { Stop(i); });
@@ -37,6 +39,10 @@ class Level104 : public MainLevelBase {
                 return Distance(touch.startedAt, leak->object->WorldAt()) < 0.7f;
             });
         };
+        for (size_t i = 0; i < jets.size(); ++i) {             // dry as long as the finger is there
+            _heldFor[i] = isStopped(_tes[i]) ? _heldFor[i] + Time::delta : 0;
+            jets[i]->SetAlpha(_heldFor[i] > 0.25f ? 0.0f : 1.0f);
+        }
         if (_cnt == 4 || !std::ranges::all_of(_tes, isStopped)) return;
         for (size_t i = 0; i < _tes.size(); ++i)
             if (_tes[i]->object->IsShown()) Stop(i);

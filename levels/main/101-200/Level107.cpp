@@ -21,6 +21,9 @@ class Level107 : public MainLevelBase {
             FadeTo(darkness1->Get<Drawable>(), 0.16f * float(--_counter), 0.4f);
             if (_counter == 0) Shine();
         });
+        moonDragger->onDrag += [this] {          // up and out of them, it is free, too
+            if (moon->isActive && moon->object->WorldAt().y > moonDragger->InitialPosition.y + 0.7f) Shine();
+        };
         iceberg->OnEnter("CustomTag2", [this] {
             _shipTween.Kill();
             Say(ship, "Who hid the moon?");

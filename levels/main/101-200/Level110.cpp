@@ -24,7 +24,8 @@ class Level110 : public MainLevelBase {
         _headSwiper->onSwiped += [this] { Push(true); };
         _legSwiper->onSwiped += [this] { Push(false); };
         barrel->onDrag += [this] {
-            if (!_isOnFloor && std::abs(barrel->object->WorldAt().x) > 0.3f) LandOnFloor();
+            float side = barrel->object->WorldAt().x;
+            if (std::abs(side) > 0.3f) LandOnFloor(side > 0 ? 1.0f : -1.0f);
         };
     }
 
@@ -36,9 +37,9 @@ class Level110 : public MainLevelBase {
         swipeSFX.Play();
     }
 
-    void LandOnFloor() {
-        _isOnFloor = true;
-        float side = barrel->object->WorldAt().x > 0 ? 1.0f : -1.0f;
+    // The barrel rolls away to that side: -1 or 1.
+    void LandOnFloor(float side) {
+        if (std::exchange(_isOnFloor, true)) return;
         barrel->CancelDrag();
         barrel->isActive = false;
         MoveToX(barrel, side * 4.5f, 1.2f);
@@ -58,6 +59,13 @@ class Level110 : public MainLevelBase {
     }
 
     bool IsHeld() const { return std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; }); }
+
+    // The bed pulled off the barrel is as good as the barrel pulled from under the bed.
+    void PullOff() {
+        if (!IsHeld() || Input::Touches().empty()) return;
+        float way = Input::Touches()[0].at.x - Input::Touches()[0].startedAt.x;
+        if (std::abs(way) > 1.2f) LandOnFloor(way > 0 ? -1.0f : 1.0f);
+    }
 
     bool IsCatHeld() const {
         return std::ranges::any_of(Input::Touches(), [this](const Touch& touch) { return Distance(touch.at, cat->WorldAt()) < 0.6f; });
@@ -91,6 +99,7 @@ class Level110 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
+        PullOff();
         angle += Rate() * Time::delta;
         _body->turn = angle;
         if (angle >= angleMax || angle <= angleMin) {

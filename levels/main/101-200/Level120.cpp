@@ -31,12 +31,19 @@ class Level120 : public WideScene {
             key.object->SetParent(_thinkingMan);
             key.object->SetWorldAt(_thinkingMan->WorldAt() + Vec2{0.5f, 0.6f});
             key.Get<Picture>()->order = 30;      // not behind his shirt
-            Answer(_thinkingMan, "key");
+            if (!SeesExit()) Answer(_thinkingMan, "key");
         });
     }
 
+    bool SeesExit() const { return lastDoor->WorldAt().x < 2.3f; }
+
+    // With the key in his hand he needs only to see the door.
+    void OnFrame() override {
+        if (_doors->isActive && !Input::IsDown() && key->object->Parent() == _thinkingMan && SeesExit()) Leave();
+    }
+
     Task<> Leave() {
-        _doors->isActive = false;
+        if (!std::exchange(_doors->isActive, false)) co_return;
         ReplaceWith(_thinkingMan, _happyMan, true);
         co_await MoveTo(_happyMan, _fourthDoor->object->WorldAt() + Vec2{-1.35f, -1.2f}, 1.5f);
         Win(4.6f);

@@ -27,7 +27,10 @@ class Level123 : public MainLevelBase {
             eatSFX.Play();
             if (++_cnt == int(_cats.size())) LookBack();
         });
-        for (Follower* cat : _cats) cat->Get<Swiper>()->onSwiped += [cat] { Say(cat, "Leave? Now? It's lunchtime!"); };
+        for (Follower* cat : _cats) cat->Get<Swiper>()->onSwiped += [this, cat] {
+            Say(cat, "Leave? Now? It's lunchtime!");
+            if (IsBig()) MoveTo(cat, _mouse->object->WorldAt(), 0.7f);  // hers
+        };
     }
 
     // One of them has forgotten something. It isn't important.

@@ -21,7 +21,9 @@ class Level125 : public MainLevelBase {
     float _hungryFor = 0;                        // seconds in which the last one stands in the way for a bite
 
     void OnStart() override {
-        _button->onPress += [this] { _isRolling ? void(_goesOn = true) : void(Roll()); };
+        auto roll = [this] { _isRolling ? void(_goesOn = true) : void(Roll()); };
+        _button->onPress += roll;
+        _ball->Get<Swiper>()->swipeOptions[0].onSwiped += roll;  // a push is as good
         _ball->OnEnter("CustomTag1", [this] {
             if (IsOver) return;
             _roll.Kill();
