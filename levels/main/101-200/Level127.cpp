@@ -51,10 +51,11 @@ class Level127 : public MainLevelBase {
         _posIndexes[size_t(_activeIndex)] = _posIndexes[size_t(n)];
         _posIndexes[size_t(n)] = 1;
         _activeIndex = n;
-        for (size_t i = 0; i < 3; ++i) MoveTo(_animals[i], _positions[size_t(_posIndexes[i])]->WorldAt(), 0.6f);
+        for (size_t i = 0; i < 3; ++i) MoveTo(_animals[i], _positions[size_t(_posIndexes[i])]->WorldAt(), 0.4f);
         swishSFX.Play();
-        co_await Seconds(0.7f);
-        co_await TurnTo(_wizardArm, 40, 0.4f);
+        co_await Seconds(0.45f);                 // there are many to come
+        LetDrag(true);
+        co_await TurnTo(_wizardArm, 40, 0.25f);
         _wizardArm->turn = 0;
         plopSFX.Play();
         AnswerLater(_animals[size_t(n)]);
@@ -63,11 +64,11 @@ class Level127 : public MainLevelBase {
         picture->Get<Picture>()->Become(_animalSprites[state]);
         picture->scale = Vec2{1, 1} * _animalScales[state];
         if (state == 5) {
+            LetDrag(false);
             TakeOver(_animals[size_t(n)]->object);
             co_return;
         }
         Say(orders, COMMENTS[state - 1]);
-        LetDrag(true);
         _isMoving = false;
     }
 
