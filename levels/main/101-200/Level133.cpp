@@ -22,7 +22,9 @@ class Level133 : public MainLevelBase {
         };
         policeman->onDragStarted += [this] { _hat->object->SetParent(policeman->object); };
         policeman->onDragEnded += [this] {           // he is too big, but his hat isn't
-            if (!IsOver && IsAtScanner(policeman)) Catch();
+            if (IsOver) return;
+            if (IsAtScanner(policeman)) Catch();
+            else if (Distance(policeman->object->WorldAt(), policeman->InitialPosition) > 0.3f) Answer(policeman, "poke");
         };
         _hat->onDragEnded += [this] {
             float lifted = Distance(_hat->object->WorldAt(), _hat->InitialPosition);
