@@ -60,6 +60,7 @@ class Level140 : public MainLevelBase {
         dragger->CancelDrag();
         dragger->isActive = false;
         MoveTo(pillow, place + Vec2{0, 0.1f}, 0.2f);
+        if (_isQuiet && place.x < 0) Answer(sleepyMum, "pillow");
         Quieten();
     }
 
