@@ -8,17 +8,14 @@ class Level153 : public MainLevelBase {
 
     Sound soundLoopResult;
     Tween _nod, _swing;
-    bool _hasPillow = false, _isShut = false;
+    bool _hasPillow = false, _hadPillow = false, _isShut = false;
 
     void OnStart() override {
         soundLoopResult = _saksafonSFX.Start();
         Swing();
         auto* bell = _instrument->Get<TriggerEmitter>();  // a pillow that is kept on it is as good as a finger
-        bell->OnEnter("CustomTag1", [this] { _hasPillow = true; });
-        bell->OnExit("CustomTag1", [this] {
-            _hasPillow = false;
-            if (!IsOver && !HasFinger()) Answer(_instrument, "pillow");
-        });
+        bell->OnEnter("CustomTag1", [this] { _hasPillow = _hadPillow = true; });
+        bell->OnExit("CustomTag1", [this] { _hasPillow = false; });
     }
 
     // Whatever the finger has brought along, or left there.
@@ -57,6 +54,8 @@ class Level153 : public MainLevelBase {
     void LetOut() {
         if (IsOver) return;
         object->GetOrAdd<TimerBehaviour>()->StopTimer();
+        constexpr float SWOLLEN = 1.08f;         // who has held it for a while hears what is missing
+        if (std::exchange(_hadPillow, false) || horn->scale.x > SWOLLEN) Answer(_instrument, "pillow");
         Swell(0);
         Show(_notes);
         _head->turn = -7;

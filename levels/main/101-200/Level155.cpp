@@ -56,11 +56,17 @@ class Level155 : public MainLevelBase {
         return std::abs(DeltaAngle(angle, there)) < NEARLY ? there : angle;
     }
 
+    bool IsAimedWell() const {
+        float angle = bluePos->WorldTurn() + 180;
+        return Aimed(angle) != angle;
+    }
+
     void HitPlayer(SceneObject* fire, Collider& body) {
         if (IsOver) return;
         fire->Destroy();
-        Hide(healthBars[size_t(--health)]);
         ShakePlace(body.object, 0.3f, {0.08f, 0.04f}, 12, 90);
+        if (health == 1 && IsAimedWell()) return;  // found out in the last moment: he holds on until it falls
+        Hide(healthBars[size_t(--health)]);
         if (health > 0) return;
         heroine->PlayAnim("dizzy");
         Say(heroine, "My beard is on fire!");

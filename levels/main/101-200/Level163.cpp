@@ -22,7 +22,9 @@ class Level163 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (_isGrumpy && Input::orientation == Orientation::UpsideDown) Smile();
+        if (Input::orientation != Orientation::UpsideDown) return;
+        if (_isGrumpy) Smile();
+        else if (_pumpkinFaces[0]->IsShown() && _pokes < 2) Poke();
     }
 
     Task<> Carve() {

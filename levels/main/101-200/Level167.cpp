@@ -25,6 +25,7 @@ class Level167 : public MainLevelBase {
             _platforms[i]->onStretch += [this, i](Vec2 size) {
                 if (std::abs(size.y - std::exchange(_ySizes[i], size.y)) < 0.001f) return;
                 Check();
+                object->GetOrAdd<TimerBehaviour>()->StartTimer(0.8f, [this] { AskForMore(); });
                 if (Time::now < _heardAt[i] + 3) return;
                 _heardAt[i] = Time::now;
                 _pushSFX.Play();
@@ -34,6 +35,13 @@ class Level167 : public MainLevelBase {
                 else Say(third->object, "I'm only third!");
             };
         }
+    }
+
+    // The order is right already, only one can hardly see it.
+    void AskForMore() {
+        if (IsOver || _ySizes[1] <= _ySizes[0] || _ySizes[0] <= _ySizes[2]) return;
+        if (_ySizes[1] <= _ySizes[0] + DIFFERENCE_OFFSET) Say(first->object, "I won! Higher!");
+        else Say(second->object, "Second! I'm not last!");
     }
 
     void Check() {

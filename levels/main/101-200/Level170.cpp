@@ -30,7 +30,7 @@ class Level170 : public MainLevelBase {
             _cat->object->SetWorldAt(_startPoint->WorldAt());
         };
         for (SceneObject* frog : {_frog, _combinedFrog}) frog->Get<Dragger>()->onDragEnded += [this, frog] {
-            if (!_isJumping && frog->WorldAt().x > -1) Answer(frog, "poke");  // he won't be carried over
+            if (!_isJumping && frog->WorldAt().x > -1.6f) Answer(frog, "poke");  // he won't be carried over
         };
         for (TriggerEmitter* slot : _leaves) slot->OnEnter("CustomTag2", [this, slot](Collider& leaf) {
             if (!leaf.Get<Dragger>()->isActive) return;  // it has filled the gap beside
@@ -39,7 +39,10 @@ class Level170 : public MainLevelBase {
             leaf.Get<Dragger>()->CancelDrag();
             leaf.object->SetWorldAt(slot->object->WorldAt() + Vec2{0, -0.3f});
             leaf.Get<Picture>()->order = -1;
-            ++_totalLeaves;
+            if (++_totalLeaves == 3) {
+                AnswerLater(_cat);
+                for (TriggerEmitter* leaf : _leaves) AnswerLater(leaf);
+            }
             _popSFX.Play();
             DoFrogJump();
         });

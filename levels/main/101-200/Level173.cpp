@@ -76,16 +76,23 @@ class Level173 : public MainLevelBase {
         ReplaceWith(_doorOpened, _doorClosed);
         _doorCloseSFX.Play();
         _doorDragger->isActive = true;
-        _home->GetOrAdd<TimerBehaviour>()->StartTimer(seconds, [this] {
-            if (IsDoorAway(0.2f)) return TakeDoorAway();  // somebody was at it
-            _doorDragger->isActive = false;
-            _doorDragger->CancelDrag();
-            _doorClosed->SetWorldAt(_doorway);
-            _canGoOutside = true;
-            ReplaceWith(_doorClosed, _doorOpened);
-            _boy->object->SetWorldAt(_start);
-            Show(_boy);
-        });
+        _home->GetOrAdd<TimerBehaviour>()->StartTimer(seconds, [this] { ComeOut(); });
+    }
+
+    void ComeOut() {
+        if (IsDoorAway(0.2f)) return TakeDoorAway();  // somebody was at it
+        if (_doorDragger->IsDragging) {               // or holds it shut
+            Say(_doorClosed, "I'm only hung in here.");
+            _home->Get<TimerBehaviour>()->StartTimer(2, [this] { ComeOut(); });
+            return;
+        }
+        _doorDragger->isActive = false;
+        _doorDragger->CancelDrag();
+        _doorClosed->SetWorldAt(_doorway);
+        _canGoOutside = true;
+        ReplaceWith(_doorClosed, _doorOpened);
+        _boy->object->SetWorldAt(_start);
+        Show(_boy);
     }
 
     void OnFrame() override {
