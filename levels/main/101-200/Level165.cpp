@@ -27,6 +27,12 @@ class Level165 : public MainLevelBase {
                 CatchTrain();
             });
         });
+        _bear->onDragEnded += [this] {           // lifted straight up it would fall back into his arms
+            Vec2 above = _bear->object->WorldAt() - _baby->object->WorldAt();
+            if (!_wasAway || above.y < 0 || std::abs(above.x) > 0.8f) return;
+            _bear->CancelDrag();
+            DropBeside();
+        };
         _baby->OnEnter("CustomTag1", [this, timer, cot = _bear->object->WorldAt()] {
             happyBaby->PlayAnim("happy");
             if (std::exchange(_wasAway, false)) {
@@ -36,6 +42,11 @@ class Level165 : public MainLevelBase {
             }
             timer->StopTimer();
         });
+    }
+
+    Task<> DropBeside() {
+        co_await MoveToX(_bear, 0.75f, 0.25f);
+        MoveToY(_bear, -2.75f, 0.5f).SetEase(Ease::OutBounce);
     }
 
     // Who has just woken up takes what is lying about.
