@@ -37,14 +37,15 @@ void TrickyPlaceSetter::Place(const TrickyConfigs& config, Text& question, int s
     Vec2 center = question.object->ToWorld(bounds.Center() + insideLabel) + config.offset;
     Vec2 size = bounds.Size() * questionScale * config.sizeMultiplier;
 
-    auto sizeFor = [&](const Drawable& thing) {
+    auto sizeFor = [&](const Drawable& thing, float atLeast = 0) {
         Vec2 scale = thing.object->WorldScale();
-        return Vec2{size.x / std::max(scale.x, 0.01f), size.y / std::max(scale.y, 0.01f)};
+        return Vec2{std::max(size.x, atLeast) / std::max(scale.x, 0.01f), size.y / std::max(scale.y, 0.01f)};
     };
+    constexpr float FINGER = 0.7f;               // also a full stop can be taken
     auto put = [&](Drawable& thing) {
         thing.object->SetWorldAt(center);
         PutInFront(thing, question, config.offset.z);
-        if (auto* area = thing.Get<Collider>(); area && area->circle == 0 && area->polygon.empty()) area->box = sizeFor(thing);
+        if (auto* area = thing.Get<Collider>(); area && area->circle == 0 && area->polygon.empty()) area->box = sizeFor(thing, FINGER);
         if (config.activateAfterPlaced) thing.object->Show();
     };
     if (config.worldSprite) {
