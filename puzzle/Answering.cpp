@@ -303,7 +303,8 @@ void Answering::HearPinches() {
     }
     float distance = Distance(touches[0].at, touches[1].at);
     if (touches[1].phase == TouchPhase::Began) {
-        SceneObject* who = nullptr;
+        SceneObject *who = nullptr, *one = Input::TopmostAt(touches[0].at), *other = Input::TopmostAt(touches[1].at);
+        if (one && other && one != other) return;    // each hand does something of its own
         for (Vec2 at : {(touches[0].at + touches[1].at) * 0.5f, touches[0].at, touches[1].at}) {
             SceneObject* tool = Input::TopmostAt(at);
             if (tool && tool->Get<Pincher>()) return;
