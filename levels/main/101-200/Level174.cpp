@@ -34,7 +34,11 @@ class Level174 : public MainLevelBase {
             Say(_betty, "And who looks at the road?");
         };
         auto* body = _car->Get<Toucher>();       // a finger holds her as long as it stays there
-        body->onPress += [this] { if (!IsOver) _carTween.Kill(); };
+        body->onPress += [this] {
+            if (IsOver) return;
+            _carTween.Kill();
+            if (cloudPassed) Remind();
+        };
         body->onRelease += [this] {
             if (cloudPassed && !isCarFlat && !IsOver) Drive();
         };
@@ -54,9 +58,9 @@ class Level174 : public MainLevelBase {
             Fail(0);
         });
         _car->OnEnter("CustomTag2", [this] {
+            if (std::exchange(isCarFlat, true)) return;
             _carTween.Kill();
             Show(_flatTire);
-            isCarFlat = true;
             nail->CancelDrag();
             nail->isActive = false;
             nail->object->SetWorldAt(_flatTire->WorldAt());
@@ -76,7 +80,18 @@ class Level174 : public MainLevelBase {
         });
     }
 
-    void Drive() { _carTween = MoveToX(_car, _carTarget->WorldAt().x, 5).SetEase(Ease::InQuad); }
+    // Somebody could hold her for longer than a finger.
+    void Remind() {
+        if (!isCarFlat && !IsOver) Answer(nail, "poke");
+    }
+
+    void Drive() {
+        if (_car->Get<Toucher>()->IsPressing) {
+            WaitAndDo(1.5f, [this] { Remind(); });
+            return;
+        }
+        _carTween = MoveToX(_car, _carTarget->WorldAt().x, 5).SetEase(Ease::InQuad);
+    }
 
     void CheckBetty() {
         if (IsOver || !isCarFlat || !cloudPassed) return;
