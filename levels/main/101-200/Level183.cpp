@@ -20,7 +20,7 @@ class Level183 : public MainLevelBase {
         });
         for (Toucher* place : {_sleepingMan, vehicle3}) {
             place->onClick += [this] { Wake(); };
-            place->onRelease += [this] { if (_isDozing) Wake(); };  // pushed on
+            place->onRelease += [this] { Wake(); };  // pushed on, wherever the finger ends
         }
         light->onClick += [this] {
             if (!_isDozing && green->IsShown()) return Say(light, "I've been green four times!");

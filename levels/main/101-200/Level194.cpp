@@ -4,7 +4,7 @@
 class Level194 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(KessaAnimController*, _kessa);
-    FIELD(Toucher*, _button);
+    FIELD(Toucher*, _button, bow);
     FIELD(SceneObject*, _arrow, _target, _targetPiece, _turvoIcecream, _icecreamPiece, sweat, awning, sun);
     FIELD(TriggerEmitter*, _kessaTE);
     FIELD(std::vector<SceneObject*>, _kessaIcecreams, tubs);
@@ -26,11 +26,17 @@ class Level194 : public MainLevelBase {
                 else AddFreeOne();
             });
         }
-        _button->onPress += [this] {
-            _button->isActive = false;
-            _shotSFX.Play();
-            _cnt >= 2 ? Hit() : Miss();              // the free one is on its way
+        _button->onPress += [this] { Shoot(); };
+        bow->onRelease += [this] {               // an archer draws it, with or without a button
+            if (_cnt >= 2) Shoot();
+            else if (!IsOver) Answer(_kessa, "poke");
         };
+    }
+
+    void Shoot() {
+        if (!std::exchange(_button->isActive, false)) return;
+        _shotSFX.Play();
+        _cnt >= 2 ? Hit() : Miss();              // the free one is on its way
     }
 
     void Put(size_t i) {

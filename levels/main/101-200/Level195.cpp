@@ -6,6 +6,7 @@ class Level195 : public MainLevelBase {
     FIELD(SceneObject*, _faceR, _linePos, _kiss);
     FIELD(CharacterAnimController*, lady, twin);
     FIELD(TriggerEmitter*, _faceL);
+    FIELD(std::vector<Swiper*>, pulled);
     FIELD(SoundGroup, _popSFX);
 
     Vec2 faceRStartPos;
@@ -13,6 +14,7 @@ class Level195 : public MainLevelBase {
     void OnStart() override {
         faceRStartPos = _faceR->WorldAt();
         _faceL->OnEnter("CustomTag1", [this] { Meet(); });
+        for (Swiper* one : pulled) one->swipeOptions[0].onSwiped += [this] { Meet(0.35f); };  // to the other, who comes by mirror
         _line->onDragEnded += [this] {
             float x = _line->object->WorldAt().x;
             if (x < -0.4f) Meet();
@@ -21,11 +23,11 @@ class Level195 : public MainLevelBase {
         };
     }
 
-    void Meet() {
+    void Meet(float seconds = 0.1f) {
         if (IsOver) return;
         _line->CancelDrag();
         _line->isActive = false;
-        MoveTo(_line, _linePos->WorldAt(), 0.1f);
+        MoveTo(_line, _linePos->WorldAt(), seconds);
         Kiss();
     }
 
