@@ -4,7 +4,7 @@
 class Level180 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _smokePos, _smokes);
     FIELD(SceneObject*, _darkness, _carOpen, _draculaSad, _draculaHappy, _meltingLines, _shadow, _draculaEndPos, _dracula, sun);
-    FIELD(Dragger*, coffin);
+    FIELD(Dragger*, coffin, vampire);
     FIELD(Toucher*, _carClosed, _paddle);
     FIELD(SoundGroup, _popSFX, _tıkırtSFX, _slideSFX);
 
@@ -26,6 +26,7 @@ class Level180 : public MainLevelBase {
             Brake();
             Answer(_paddle, hasSmoked ? "coffin" : "poke");
         };
+        vampire->onDragEnded += [this] { AnswerVampire(); };
         coffin->onDragStarted += [this] {
             if (std::exchange(isWeighedDown, false) && !isDark) Brake();
         };
@@ -37,6 +38,16 @@ class Level180 : public MainLevelBase {
             isWeighedDown = true;
             Accelerate();
         };
+    }
+
+    // A roof, a lid: he has thought of that, too.
+    void AnswerVampire() {
+        if (isDark) return;
+        Vec2 at = vampire->object->WorldAt() + Vec2{0, 0.9f};
+        if (Distance(at, coffin->object->WorldAt()) < 0.9f) Answer(coffin, "poke");
+        else if (_carOpen->IsShown() && at.x > -1.3f) Answer(_paddle, "poke");
+        else if (Distance(at, _carClosed->object->WorldAt()) < 1.6f) Say(_carClosed, "I smoke a little.");
+        else Answer(_draculaSad, "poke");
     }
 
     void Accelerate() {

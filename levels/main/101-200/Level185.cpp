@@ -21,11 +21,16 @@ class Level185 : public MainLevelBase {
         for (size_t i = 0; i < _numbers.size(); ++i) {
             _numbers[i]->onClick += [this, i] { Light(i, !_selected[i]); };
             _numbers[i]->onPress += [this, i] { _pressed = i; };
-            _numbers[i]->onEnter += [this, i] {  // a finger draws from lamp to lamp
-                if (i == _pressed || !_numbers[_pressed]->IsPressing) return;
-                Light(_pressed, true);
-                Light(i, true);
-            };
+        }
+    }
+
+    void OnFrame() override {                    // a finger draws from lamp to lamp; one that only slips doesn't get so far
+        if (!_numbers[_pressed]->IsPressing) return;
+        for (size_t i = 0; i < _numbers.size(); ++i) {
+            Vec2 off = Input::At() - _numbers[i]->object->WorldAt();
+            if (i == _pressed || std::max(std::abs(off.x), std::abs(off.y)) > 0.37f) continue;
+            Light(_pressed, true);
+            Light(i, true);
         }
     }
 

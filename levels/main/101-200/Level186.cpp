@@ -7,7 +7,7 @@ class Level186 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _man1Ears, _man2Ears);
     FIELD(SceneObject*, _man1Hypnotised, _man1Normal, _man2Hypnotised, _man2Normal, _marrySad, _marryHappy, whale, singer, spar);
     FIELD(SoundGroup, _slideSFX, _popSFX, _singSFX);
-    FIELD(std::vector<Dragger*>, plugs);
+    FIELD(std::vector<Dragger*>, plugs, men);
     FIELD(float, _man1Speed) = 0.15f;
     FIELD(float, _man2Speed) = 0.1f;
 
@@ -20,6 +20,17 @@ class Level186 : public MainLevelBase {
         _man1->OnEnter("CustomTag1", [this] { FallIntoWater(_man1, _man1Speed); });
         _man2->OnEnter("CustomTag1", [this] { FallIntoWater(_man2, _man2Speed); });
         for (Dragger* plug : plugs) plug->onDragEnded += [this, plug] { LetGo(plug->object); };
+        for (Dragger* man : men) man->onDragEnded += [this, man] { HoldBack(man->object); };
+    }
+
+    // Pulled away from her he only comes back; but there may be a cork where he was pulled to.
+    void HoldBack(SceneObject* man) {
+        if (IsOver) return;
+        for (Dragger* plug : plugs) {
+            if (plug->object->IsShown() && Distance(plug->object->WorldAt(), man->WorldAt()) < 1) return LetGo(plug->object);
+        }
+        if (man == _man1->object ? _man1EarsIndex < 2 : _man2EarsIndex < 2)
+            Answer(man == _man1->object ? _man1Hypnotised : _man2Hypnotised, "poke");
     }
 
     void LetGo(SceneObject* cork) {              // into the nearer man; whom it passed on the way keeps his ears free
@@ -47,13 +58,16 @@ class Level186 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver) return;
         for (auto [man, speed] : {std::pair{_man1, _man1Speed}, {_man2, _man2Speed}}) {
+            if (man->object->Get<Dragger>()->IsDragging) continue;
             Vec2 at = man->object->WorldAt();
+            Vec2 before = at;
             at += (_target->WorldAt() - at) * std::clamp(speed * Time::delta, 0.0f, 1.0f);
-            if (float behind = _man1->object->WorldAt().x - 1; man == _man2 && _man1EarsIndex == 2 && at.x > behind) {
-                at.x = behind;
+            float first = _man1->object->WorldAt().x;
+            if (man == _man2 && _man1EarsIndex == 2 && before.x < first && at.x > first - 1) {
+                at.x = std::max(before.x, first - 1);
                 if (!std::exchange(_isPolite, true)) Say(_man2, "Excuse me! She's calling me!");
             }
-            at.y = Map(at.x, -0.6f, 1.4f, -0.04f, 0.24f);  // along the deck
+            at.y = MoveTowards(before.y, Map(at.x, -0.6f, 1.4f, -0.04f, 0.24f), 8 * Time::delta);  // along the deck
             man->object->SetWorldAt(at);
         }
     }
@@ -67,7 +81,7 @@ class Level186 : public MainLevelBase {
     }
 
     void WakeUp(TriggerEmitter* man, float& speed, SceneObject* hypnotised, SceneObject* normal) {
-        man->isActive = false;
+        man->isActive = man->object->Get<Dragger>()->isActive = false;
         ReplaceWith(hypnotised, normal);
         speed = 0;
         if (_man1EarsIndex != 2 || _man2EarsIndex != 2) return;

@@ -20,6 +20,7 @@ class Level188 : public MainLevelBase {
             if (step >= 0 || Distance(_cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.45f) return;
             _sun->isActive = true;
             Answer(_sun, "_cloud");
+            AnswerLater(_sun);
         };
         _sunEmitter->OnEnter("CustomTag1", [this](Collider& piece) { Melt(piece); });
     }
