@@ -31,7 +31,10 @@ class Level177 : public MainLevelBase {
             Say(_windowPiece, "Warm in here! Come in, everybody!");
             _10slideSFX.Play();
         };
-        _termometerHigh->swipeOptions[1].onSwiped += [this] { Say(_termometerHigh, "Warmer? I'm at the top already!"); };
+        _termometerHigh->swipeOptions[1].onSwiped += [this] {
+            if (_isCooler) Answer(_termometerHigh, "poke");
+            else Say(_termometerHigh, "Warmer? I'm at the top already!");
+        };
         _termometerHigh->swipeOptions[0].onSwiped += [this] {
             if (!std::exchange(_isCooler, true)) return PutOnHats();
             ReplaceWith(_termometerHigh, _termometerLow);

@@ -14,7 +14,10 @@ class Level195 : public MainLevelBase {
     void OnStart() override {
         faceRStartPos = _faceR->WorldAt();
         _faceL->OnEnter("CustomTag1", [this] { Meet(); });
-        for (Swiper* one : pulled) one->swipeOptions[0].onSwiped += [this] { Meet(0.35f); };  // to the other, who comes by mirror
+        for (Swiper* one : pulled) {             // to the other, who comes by mirror
+            one->swipeOptions[0].onSwiped += [this] { Meet(0.35f); };
+            one->onSwiped += [this, one] { if (!IsOver) Answer(one->object, "poke"); };
+        }
         _line->onDragEnded += [this] {
             float x = _line->object->WorldAt().x;
             if (x < -0.4f) Meet();
