@@ -4,7 +4,7 @@
 class Level189 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(Pincher*, _pincher);
-    FIELD(SceneObject*, _bigLog, _heart, river, beaver, deep, lad4, lass4);
+    FIELD(SceneObject*, _bigLog, _heart, river, beaver, deep, lad2, lass2, lad4, lass4);
     FIELD(std::vector<SceneObject*>, _boys, _girls);
     FIELD(SoundGroup, _slideSFX, _crunchSFX, _splashSFX);
 
@@ -28,8 +28,7 @@ class Level189 : public MainLevelBase {
         _pincher->onPinch += [this](float amount) {
             if (amount <= 0.2f || std::exchange(_pinchSoundPlayed, true)) return;
             _slideSFX.Play();
-            AnswerLater(river);
-            AnswerLater(_triggerEmitter);
+            for (SceneObject* one : {river, _triggerEmitter->object, lad2, lass2}) AnswerLater(one);
         };
     }
 
