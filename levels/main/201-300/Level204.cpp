@@ -22,6 +22,8 @@ class Level204 : public MainLevelBase {
             ReplaceWith(_gang1hat, _gang1hatDragger);
             _plopSFX.Play();
             Say(_thug, "Hey! Who's laughing?");
+            _walk.Cancel();                      // he stops to see who
+            _walk = Come();
         });
         _andy->OnEnter("CustomTag2", [this](Collider& hat) { ScareAway(hat.object); });
     }

@@ -38,8 +38,8 @@ class Level206 : public MainLevelBase {
         };
         auto* bomb = _bomb->Get<Dragger>();
         bomb->onDragStarted += [this] { _bombWas = _bomb->WorldAt(); };
-        bomb->onDragEnded += [this] {            // only tapped: in the safe that was meant for the door
-            if (_bombInside && _safeOpen->IsShown() && Distance(_bombWas, _bomb->WorldAt()) < SLIP) UseDoor();
+        bomb->onDragEnded += [this] {            // only tapped: at the safe that was meant for the door
+            if (_bombInside && Distance(_bombWas, _bomb->WorldAt()) < SLIP) UseDoor();
         };
         _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
@@ -98,8 +98,8 @@ class Level206 : public MainLevelBase {
             Strike();
             return;
         }
-        if (_bombInside && _safeOpen->IsShown() && !std::exchange(_isLate, true)) {  // only the door is missing
-            Answer(hollow, "_bomb");
+        if (_bombInside && !std::exchange(_isLate, true)) {  // only the door is missing
+            _safeOpen->IsShown() ? Answer(hollow, "_bomb") : Answer(_safe, "_bomb");
             return GetOrAdd<TimerBehaviour>()->StartTimer(2, [this] { GoOff(); });
         }
         _explosionSFX.Play();

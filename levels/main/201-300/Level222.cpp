@@ -12,6 +12,7 @@ class Level222 : public MainLevelBase {
     static constexpr float ENOUGH = 0.5f;
     float _rocked = 0;                           // for so many seconds, by hand or with the phone
     Vec2 _seatWas;
+    bool _isSeatOnYotto = false;
 
     void OnStart() override {
         crySoundLoopResult = _crySFX.Start();
@@ -19,6 +20,7 @@ class Level222 : public MainLevelBase {
             ReplaceWith(baby.object, _babyInSeat);
             AnswerLater(_babySeat);
             _popSFX.Play();
+            if (_isSeatOnYotto) return void(FallAsleep(_babySeat->object));
             crySoundLoopResult.SetVolume(0.8f);
             GetOrAdd<ShakeDetector>()->onShake += [this] {
                 if (_rocked == 0) Answer(_babySeat, "shake");
@@ -28,18 +30,23 @@ class Level222 : public MainLevelBase {
         _babySeat->onDragStarted += [this] {
             _seatWas = _babySeat->object->WorldAt();
             _rocked = 0;                         // who carries her from one to the other doesn't rock her
+            if (std::exchange(_isSeatOnYotto, false)) _yotto->Get<Dragger>()->isActive = true;
         };
         _babySeat->onDrag += [this] {
             Rock(0.1f * Distance(_seatWas, _babySeat->object->WorldAt()));
             _seatWas = _babySeat->object->WorldAt();
         };
         _yotto->OnEnter("Object", [this](Collider& seat) {
-            if (!_babyInSeat->IsShown()) return;
             auto* jogger = _yotto->Get<Dragger>();  // he may come and fetch her
             jogger->CancelDrag();
             jogger->isActive = false;
             _yotto->object->SetWorldAt(jogger->InitialPosition);
-            FallAsleep(seat.object);
+            if (_babyInSeat->IsShown()) return void(FallAsleep(seat.object));
+            _isSeatOnYotto = true;               // first the seat, then the baby
+            _babySeat->CancelDrag();
+            seat.object->SetWorldAt(_babySeatOnYotto->WorldAt());
+            _popSFX.Play();
+            Answer(_yotto, "_babySeat");
         });
     }
 

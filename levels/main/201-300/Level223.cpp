@@ -3,7 +3,7 @@
 
 class Level223 : public MainLevelBase {
     FIELD(TriggerEmitter*, cat);
-    FIELD(SceneObject*, mouse, refPoint);
+    FIELD(SceneObject*, mouse, refPoint, den);
     FIELD(Dragger*, cheese, box);
     FIELD(SoundGroup, _angrySFX, _eatingSFX);
 
@@ -23,6 +23,11 @@ class Level223 : public MainLevelBase {
     }
 
     void OnStart() override {
+        cheese->onDragEnded += [this] {          // why doesn't she come?
+            WaitAndDo(2, [this] {
+                if (!_isBoxOnCat && !cheese->IsDragging && cheese->object->WorldAt().y < refPoint->WorldAt().y) Say(den, "I can smell a cat!");
+            });
+        };
         box->Get<Toucher>()->onClick += [this] { // a knock will do
             if (_isBoxOnCat && !IsOver && mouse->IsShown()) Catch();
         };
