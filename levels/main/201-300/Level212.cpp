@@ -21,7 +21,7 @@ class Level212 : public MainLevelBase {
             Input::HandOver(*_stick->object);
         };
         _stick->Get<Dragger>()->onDragEnded += [this] {  // whoever is early leans it there until the doors open
-            if (IsOver || _elevatorOpen->object->IsShown() || Distance(_stick->object->WorldAt(), lift->WorldAt()) > 1.5f) return;
+            if (IsOver || _elevatorOpen->object->IsShown() || Distance(_stick->object->WorldAt(), lift->WorldAt()) > 1.7f) return;
             _stick->object->SetWorldAt(lift->WorldAt() - Vec2{0, 0.15f});
             Answer(lift, "_stick");
         };
