@@ -38,10 +38,16 @@ class Level235 : public MainLevelBase {
         return isLakeOnDragon || Distance(pond, way * along) < 0.95f;
     }
 
+    // It's on its way, in somebody's hand.
+    Task<> WaitForWater() {
+        while (lake->Get<Dragger>()->IsDragging && !IsLakeBetween()) co_await Seconds(0.05f);
+    }
+
     Task<> Act() {
         isDragonFiring = true;
         ReplaceWith(dragonFaces[0], dragonFaces[1]);
         co_await Seconds(2);
+        co_await WaitForWater();
         if (IsLakeBetween()) {
             co_await Drink();
             co_return;
@@ -49,6 +55,12 @@ class Level235 : public MainLevelBase {
         _dragonSFX.Play();
         fire->turn = AngleOf(fire->WorldAt() - hero->object->WorldAt());  // the flame is drawn to the left
         co_await ScaleTo(fire, 1.25f, 0.5f).SetEase(Ease::OutBack);
+        co_await WaitForWater();
+        if (!isHeroSafe && IsLakeBetween()) {    // just in time
+            ScaleTo(fire, 0, 0.3f);
+            co_await Drink();
+            co_return;
+        }
         if (!isHeroSafe) {
             hero->Get<Dragger>()->isActive = false;
             ReplaceWith(_brave, _burnt);

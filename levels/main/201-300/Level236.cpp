@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level236 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _sewer, _joeTriggerEmitter);
+    FIELD(TriggerEmitter*, _sewer, street, _joeTriggerEmitter);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(std::vector<Follower*>, zombies);
     FIELD(SceneObject*, request);
@@ -18,7 +18,7 @@ class Level236 : public MainLevelBase {
             _sewerOpen = true;
             _slideSFX.Play();
         });
-        _sewer->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
+        street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
         for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] {  // helped along
             if (Distance(fan->object->WorldAt(), _sewer->object->WorldAt() + Vec2{0, 0.2f}) < 0.8f) FallIn(fan);
         };
@@ -36,7 +36,7 @@ class Level236 : public MainLevelBase {
         dragger->isActive = false;
         dragger->CancelDrag();
         ScaleTo(zombie, 0, 0.6f);
-        MoveTo(zombie, _sewer->object->WorldAt(), 0.6f);
+        JumpTo(zombie, _sewer->object->WorldAt(), 0.4f, 1, 0.6f);
         _slideWhistSFX.Play();
         for (Follower* fan : zombies) fan->movementSpeed += 0.12f;  // the others don't want to miss anything
         if (++_cnt == 5) BeAlone();
