@@ -10,6 +10,7 @@ class Level251 : public MainLevelBase {
     Task<> _race;
     Sound throttleSoundResult;
     bool _hasRamp = false, _isInTheAir = false;
+    float _patience = 10.5f;                     // time to read the question, and to wonder at a green light
 
     void OnCreate() override {
         _race = Race();
@@ -42,6 +43,7 @@ class Level251 : public MainLevelBase {
 
     void PutDownLight() {
         if (IsOver || snapper->isActive) return;
+        _patience = std::max(_patience, 5.0f);   // he is on the right way
         if (snapper->object->WorldAt().y < 0.3f) return Say(car, "Green! Even faster!");
         snapper->isActive = true;                // a tap, even one that slipped
         Hide(greenLight);
@@ -60,10 +62,9 @@ class Level251 : public MainLevelBase {
     static bool IsOnRoad(Dragger* thing) { return thing->object->WorldAt().y < 0.2f && thing->object->WorldAt().x < 1.4f; }
 
     Task<> Race() {
-        WaitAndDo(10.5f, [this] {
-            if (!IsOver) throttleSoundResult = throttleSFX.Start();
-        });
-        co_await Seconds(11);                    // time to read the question, and to wonder at a green light
+        for (; _patience > 0 || snapper->Get<Dragger>()->IsDragging; _patience -= 0.1f) co_await Seconds(0.1f);
+        throttleSoundResult = throttleSFX.Start();
+        co_await Seconds(0.5f);
         if (snapper->isActive) Say(car, "A red light? On a SHELF?");
         if (_hasRamp) {                          // he takes it, and flies a bit further
             co_await MoveToX(car, -1.2f, 0.2f);
