@@ -21,7 +21,7 @@ class Level206 : public MainLevelBase {
         };
         parcel->onDrag += [this] { _isCarried |= Distance(_packageWas, _package->object->WorldAt()) > SLIP; };
         parcel->onDragEnded += [this] {          // put away unopened
-            if (!IsPackageInside()) return;
+            if (!IsMeantForSafe(_package->object)) return;
             _package->object->SetWorldAt(_safeInside->object->WorldAt());
             Answer(hollow, "_package");
             Creep();
@@ -40,6 +40,7 @@ class Level206 : public MainLevelBase {
         bomb->onDragStarted += [this] { _bombWas = _bomb->WorldAt(); };
         bomb->onDragEnded += [this] {            // only tapped: at the safe that was meant for the door
             if (_bombInside && Distance(_bombWas, _bomb->WorldAt()) < SLIP) UseDoor();
+            else if (IsMeantForSafe(_bomb)) _bomb->SetWorldAt(_safeInside->object->WorldAt());
         };
         _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
@@ -51,6 +52,12 @@ class Level206 : public MainLevelBase {
         if (IsOver || !IsPackageInside()) co_return;
         Say(_smith, "I only want to listen to it!");
         MoveBy(_smith, {0.6f, 0}, 2.5f);
+    }
+
+    // Its open door will do.
+    bool IsMeantForSafe(SceneObject* thing) const {
+        Vec2 off = thing->WorldAt() - _safeInside->object->WorldAt();
+        return _safeOpen->IsShown() && off.x > -1 && off.x < 1.8f && std::abs(off.y) < 1.4f;
     }
 
     bool IsPackageInside() const {

@@ -14,7 +14,8 @@ class Level216 : public MainLevelBase {
         _note->SetAlpha(0);                      // nobody has sung yet
         _window->swipeOptions[0].onSwiped += [this] { OpenWindow(); };
         _roosters[0]->Get<Dragger>()->onDragEnded += [this] {
-            if (!IsOver && _roosters[0]->IsShown()) Say(_roosters[0], "I only work from here. I'm loud enough!");
+            bool isCarried = Distance(_roosters[0]->WorldAt(), _roosters[0]->Get<Dragger>()->InitialPosition) > 0.3f;
+            if (!IsOver && isCarried && _roosters[0]->IsShown()) Say(_roosters[0], "I only work from here. I'm loud enough!");
         };
         _sun->swipeOptions[0].onSwiped += [this] { Rise(); };
         _sun->swipeOptions[1].onSwiped += [this] {  // to the window: when that's open, it's morning, too

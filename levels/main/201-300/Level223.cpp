@@ -25,7 +25,8 @@ class Level223 : public MainLevelBase {
     void OnStart() override {
         cheese->onDragEnded += [this] {          // why doesn't she come?
             WaitAndDo(2, [this] {
-                if (!_isBoxOnCat && !cheese->IsDragging && cheese->object->WorldAt().y < refPoint->WorldAt().y) Say(den, "I can smell a cat!");
+                if (IsOver || _isBoxOnCat || cheese->IsDragging) return;
+                if (cheese->object->WorldAt().y < refPoint->WorldAt().y) Say(den, "I can smell a cat!");
             });
         };
         box->Get<Toucher>()->onClick += [this] { // a knock will do
