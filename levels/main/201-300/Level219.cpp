@@ -33,15 +33,21 @@ class Level219 : public MainLevelBase {
     void OnCreate() override {
         for (Player& player : players) {
             player.toucher->onPress += [&player] { player._pressedAt = Input::At(); };
-            player.toucher->onRelease += [this, &player] {
-                _swishSFX.Play();
-                player.Aim(Input::At());
-                player.toucher->object->turn = player.angles[player.Index()];
-                if (player.ballTargets[player.Index()] == ownSpot) Say(_redKeeper, "Not to me!");
-            };
+            player.toucher->onRelease += [this, &player] { Turn(player); };
         }
+        ball->Get<Toucher>()->onRelease += [this] {  // who pulls the ball to somebody wants it passed there
+            players[0]._pressedAt = ball->WorldAt();
+            if (goButton->isActive && Distance(Input::At(), ball->WorldAt()) > 0.65f) Turn(players[0]);
+        };
         goButton->onClick += [this] { Kick(); };
         WaitAndDo(1, [this] { Answer(blueKeeper, "poke"); });
+    }
+
+    void Turn(Player& player) {
+        _swishSFX.Play();
+        player.Aim(Input::At());
+        player.toucher->object->turn = player.angles[player.Index()];
+        if (player.ballTargets[player.Index()] == ownSpot) Say(_redKeeper, "Not to me!");
     }
 
     // He has tied his shoe. To what?
