@@ -17,16 +17,19 @@ class Level236 : public MainLevelBase {
         _sewer->OnExit("CustomTag1", [this] {
             _sewerOpen = true;
             _slideSFX.Play();
+            for (Follower* fan : zombies) FallInFromAbove(fan);  // who stood on the lid
         });
         street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
-        for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] {  // helped along
-            if (Distance(fan->object->WorldAt(), _sewer->object->WorldAt() + Vec2{0, 0.2f}) < 0.8f) FallIn(fan);
-        };
+        for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] { FallInFromAbove(fan); };  // helped along
         _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
         _joeTriggerEmitter->OnEnter("CustomTag2", [this] {
             if (!IsOver) Say(_joeTriggerEmitter, "All right! Who has a pen?");
             Fail(0);
         });
+    }
+
+    void FallInFromAbove(Follower* fan) {
+        if (Distance(fan->object->WorldAt(), _sewer->object->WorldAt() + Vec2{0, 0.2f}) < 0.8f) FallIn(fan);
     }
 
     void FallIn(Follower* zombie) {

@@ -47,6 +47,7 @@ class Level250 : public MainLevelBase {
         ReplaceWith(_channel1, _channel2);
         Look(_manShocked);
         canSteal = true;
+        AnswerLater(_tomSad);
         co_await Seconds(5);
         while (_fish->IsDragging) co_await Seconds(0.1f);  // extra time
         if (IsOver) co_return;
