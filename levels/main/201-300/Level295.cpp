@@ -42,16 +42,29 @@ class Level295 : public MainLevelBase {
         fly->onPress += [this] { Dive(); };
         for (TubeGlass& tube : tubeGlasses) {
             tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
-            tube.TubeDragger->onDragEnded += [this, &tube] {
-                TurnTo(tube.TubeParent, 0, 0.1f);
-                if (_isPigNext) return void(Mix(tube));
-                if (pouring) return;
-                bool isTap = Length(tube.TubeParent->WorldAt() - tube.TubeDragger->InitialPosition) < 0.2f;
-                if (isTap) Tap(tube);
-                else if (tube.TubeParent->WorldAt().y < -1.5f) Offer(tube);
-                else PourIntoNearest(tube);
-            };
+            tube.TubeDragger->onDragEnded += [this, &tube] { LetGo(tube); };
         }
+    }
+
+    // Whoever is in a hurry needn't wait for the last drop: the next glass hangs where it was brought until it's its turn.
+    Task<> LetGo(TubeGlass& tube) {
+        TurnTo(tube.TubeParent, 0, 0.1f);
+        if (_isPigNext) {
+            Mix(tube);
+            co_return;
+        }
+        bool hasWaited = pouring;
+        if (hasWaited) {
+            tube.TubeDragger->isActive = false;
+            co_await Until([this] { return !pouring; });
+            if (IsSorted()) co_return;
+            tube.TubeDragger->isActive = true;
+        }
+        bool isTap = Length(tube.TubeParent->WorldAt() - tube.TubeDragger->InitialPosition) < 0.2f;
+        if (isTap) Tap(tube);
+        else if (tube.TubeParent->WorldAt().y < -1.5f) Offer(tube);
+        else PourIntoNearest(tube);
+        if (hasWaited && !isTap && !pouring) tube.TubeDragger->ResetPosition();
     }
 
     // Into the banana juice, or wherever that is now, and out again.
@@ -94,7 +107,7 @@ class Level295 : public MainLevelBase {
         float mouth = from.TubeParent->WorldAt().x + 0.3f, nearest = 0.75f;
         TubeGlass* into = nullptr;
         for (TubeGlass& tube : tubeGlasses) {
-            float way = std::abs(tube.TubeParent->WorldAt().x - mouth);
+            float way = std::abs(tube.TubeDragger->InitialPosition.x - mouth);
             if (&tube == &from || way >= nearest) continue;
             into = &tube;
             nearest = way;

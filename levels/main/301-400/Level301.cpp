@@ -26,10 +26,13 @@ class Level301 : public MainLevelBase {
     }
 
     Task<> OpenWindow() {
-        if (std::exchange(windowOpened, true)) co_return;
+        if (std::exchange(windowOpened, true)) {  // they could come in now, but what for?
+            if (!_hasBegun) Answer(fly, "poke");
+            co_return;
+        }
         _furnitureSFX.Play();
         for (SceneObject* hungry : flies) AnswerLater(hungry);
-        windowToucher->isActive = windowSwiper->isActive = false;
+        AnswerLater(lizardNormal);
         MoveTo(openingWindow, windowOpenPoint->WorldAt(), 0.5f);
         co_await Seconds(0.5f);
         Finale();

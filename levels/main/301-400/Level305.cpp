@@ -18,7 +18,7 @@ class Level305 : public MainLevelBase {
             thing->Get<Dragger>()->onDragEnded += [this, thing] { if (Meet(thing, _correctAnimal)) TakeOff(); };
         bush->onClick += [this] {
             if (!IsTapped(bush) || _isFound) return;
-            if (std::exchange(_hasRustled, true)) ComeOut();
+            if (std::exchange(_hasRustled, true) || _isOpen) ComeOut();  // whoever has read the ticket knows who that is
             else Say(bush, "Oink! Er … rustle.");
         };
         for (Thing thing : std::initializer_list<Thing>{bush, plane, ticket, luggage})  // moved, or brought what is his

@@ -48,6 +48,7 @@ class Level306 : public MainLevelBase {
             ReplaceWith(_sugarSmallBig[0], _sugarSmallBig[1]);
             _sugarSmallBig[1]->SetParent(_plate->object);
             _plate->isActive = true;             // who is quick needn't wait until he has swallowed
+            AnswerLater(_plate);
         }
         co_await Seconds(std::max(1.1f, float(milliseconds) / 1000));
         Hide(_turvoDonut);

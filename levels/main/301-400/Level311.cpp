@@ -17,7 +17,11 @@ class Level311 : public MainLevelBase {
 
     void OnStart() override {
         bowlCandies.resize(bowls.size());
-        for (Dragger* sweet : sweets) sweet->onDragEnded += [this, sweet] { PutDown(sweet->object); };
+        for (Dragger* sweet : sweets)
+            sweet->onDragEnded += [this, sweet] {
+                PutDown(sweet->object);
+                if (Distance(sweet->object->WorldAt(), sweet->InitialPosition) > 0.3f) PassOn(sweet->object);
+            };
         balloon->onDragEnded += [this] {
             if (_isLicking && Distance(balloon->object->WorldAt(), Mouth(kids[0])) < 1.2f) Swap();
             else if (balloon->object->WorldAt().y < -0.5f) Say(kids[1], "BANG, if you lick that one!");
@@ -46,6 +50,15 @@ class Level311 : public MainLevelBase {
             MoveTo(candy, {bowls[i]->object->WorldAt().x + 0.38f * float(place % 3 - 1), -1.3f + 0.3f * float(place / 3)}, 0.15f);
             _check = CheckWin(i);
         }
+    }
+
+    // Who is given one himself has it put into his bowl.
+    void PassOn(SceneObject* candy) {
+        Vec2 at = candy->WorldAt();
+        if (at.y > -2) return;
+        size_t whose = at.x < -0.9f ? 0 : at.x < 0.9f ? 1 : 2;
+        JumpTo(candy, bowls[whose]->object->WorldAt(), 0.5f, 1, 0.4f);
+        Answer(kids[whose], "sweets");
     }
 
     bool IsFull(size_t bowl) const { return std::ranges::count(bowlCandies[bowl], nullptr) == 6; }
