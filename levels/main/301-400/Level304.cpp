@@ -11,11 +11,15 @@ class Level304 : public MainLevelBase {
     FIELD(NumberKeyboard*, _nKeyboard);
     FIELD(SoundGroup, _ahaSFX, munchSFX);
 
+    int _knocks = 0;
     bool _isGuessed = false;                     // the right number, before anybody had looked
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level106_mirsa_thinking");
         _box->swipeOptions[0].onSwiped += [this] { Tip(); };
+        _box->Get<Toucher>()->onClick += [this] {  // who keeps knocking gets in, too
+            ++_knocks < 3 ? Answer(_box, "poke") : Tip();
+        };
         cheese->onDragEnded += [this] {
             if (_boxFlipped->IsShown() && Distance(cheese->object->WorldAt(), sleepyhead->WorldAt()) < 1.1f) ComeOut();
         };
