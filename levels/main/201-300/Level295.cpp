@@ -46,6 +46,11 @@ class Level295 : public MainLevelBase {
         }
     }
 
+    // One pours, or is still on its way back to its place.
+    bool IsBusy() const {
+        return pouring || std::ranges::any_of(tubeGlasses, [](const TubeGlass& tube) { return tube.TubeParent->isPassing; });
+    }
+
     // Whoever is in a hurry needn't wait for the last drop: the next glass hangs where it was brought until it's its turn.
     Task<> LetGo(TubeGlass& tube) {
         TurnTo(tube.TubeParent, 0, 0.1f);
@@ -53,10 +58,10 @@ class Level295 : public MainLevelBase {
             Mix(tube);
             co_return;
         }
-        bool hasWaited = pouring;
+        bool hasWaited = IsBusy();
         if (hasWaited) {
             tube.TubeDragger->isActive = false;
-            co_await Until([this] { return !pouring; });
+            co_await Until([this] { return !IsBusy(); });
             if (IsSorted()) co_return;
             tube.TubeDragger->isActive = true;
         }
