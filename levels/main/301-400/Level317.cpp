@@ -52,7 +52,8 @@ class Level317 : public MainLevelBase {
     // Snow sticks to snow: a ball that is rolled over others takes them along.
     void OnFrame() override {
         SceneObject *belly = balls[3]->object, *head = balls[4]->object;
-        if (!belly->IsShown() && head->IsShown() && !balls[4]->IsDragging && !std::exchange(_hasSunk, true)) {
+        bool isBellyGone = !belly->IsShown() || Distance(belly->WorldAt(), balls[3]->InitialPosition) > 0.8f;
+        if (isBellyGone && head->IsShown() && !balls[4]->IsDragging && !std::exchange(_hasSunk, true)) {
             MoveTo(head, balls[3]->InitialPosition + Vec2{0, -0.1f}, 0.3f).SetEase(Ease::InQuad);
             Say(head, "Hey! I was sitting on that!");
             WaitAndDo(1.6f, [this] { if (addedBalls < 5) Say(thrower, "Is that all the snow there is?"); });

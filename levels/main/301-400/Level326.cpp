@@ -16,8 +16,8 @@ class Level326 : public MainLevelBase {
         _volcano->swipeOptions[0].onSwiped += [this] {
             if (Input::At().y > SEA) Erupt();    // its foot is under water, where nobody takes hold of it
         };
-        cloud->onDragEnded += [this] {           // above her head is where a cloud belongs
-            if (!IsOver && std::abs(cloud->object->WorldAt().x - _mirsaAnimController->object->WorldAt().x) < 0.9f) Answer(_mirsaAnimController, "cloud");
+        cloud->onDragEnded += [this] {           // above her head or before the sun's rays is where a cloud belongs
+            if (!IsOver && cloud->object->WorldAt().x < 1) Answer(_mirsaAnimController, "cloud");
         };
     }
 

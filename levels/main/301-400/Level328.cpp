@@ -6,6 +6,7 @@ class Level328 : public MainLevelBase {
     FIELD(MartianAnimController*, _martianAnimController);
     FIELD(TriggerEmitter*, _martian);
     FIELD(Dragger*, _stick);
+    FIELD(Swiper*, finger);
     FIELD(SceneObject*, sleepingLid, snoring);
     FIELD(SoundGroup, _alienSFX, _mysterySFX);
 
@@ -15,6 +16,9 @@ class Level328 : public MainLevelBase {
         _astroAnimController->PlayAnim("level135_astrodog_suspicious");
         _martianAnimController->PlayAnim("level135_martian_idle");
         _martian->OnEnter("Object", [this] { if (!IsOver) Tickle(); });
+        finger->swipeOptions[0].onSwiped += [this] {  // it tickles as well
+            if (!IsOver && _stick->isActive) Tickle();
+        };
     }
 
     Task<> Tickle() {
@@ -24,7 +28,7 @@ class Level328 : public MainLevelBase {
         _alienSFX.Play();
         if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Five more minutes …" : "Hee hee! Once more, and I'm up!");
         float length = float(_martianAnimController->PlayAndGetLength("level135_martian_eye_poking")) / 1000;
-        ShakeTurn(_stick, length, 14);
+        if (_stick->object->WorldAt().y > -2) ShakeTurn(_stick, length, 14);
         co_await Seconds(length);
         if (_cnt == 3) {
             Hide(sleepingLid);

@@ -65,11 +65,21 @@ class Level329 : public MainLevelBase {
         if (boxOnPlace && hidden) {
             if (_hidden++ % 2 == 0) Say(hidden, "Hey! Who turned off the light?");
             else Say(photographer, "Big ones to the back, please!");
+            if (count == 3) WaitAndDo(1.6f, [this] { StepBack(); });
         }
         else if (count == 3) TakePhoto();
         else if (isInFrame && !isOnPlace && boxOnPlace) Say(box, "I can't see anything!");
         else if (isInFrame && !isOnPlace) Say(last, "That isn't my corner.");
         else if (count > 0) Say(photographer, count == 1 ? "Nice! And the other two?" : "Somebody's still missing!");
+    }
+
+    // All three are there, only in the wrong order: that needs no finger.
+    void StepBack() {
+        Dragger* box = _shapes[0];
+        if (!box->isActive || !boxOnPlace || !triOnPlace1 || !triOnPlace2) return;
+        for (Dragger* shape : _shapes) if (shape->IsDragging) return;
+        box->Get<Picture>()->order = 0;
+        TakePhoto();
     }
 
     static bool IsBehind(Dragger* shape, Dragger* other) { return shape->Get<Picture>()->order < other->Get<Picture>()->order; }

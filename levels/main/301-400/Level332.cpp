@@ -44,6 +44,7 @@ class Level332 : public MainLevelBase {
         if (IsOver || Distance(at, match->InitialPosition) < 0.3f) return;
         if (Distance(at, equals->WorldAt()) < 0.5f) return CrossOut(match);
         if (match == matches[MIDDLE_OF_8] && IsBesideSum(match)) return TakeAway(match);
+        if (match == matches[MIDDLE_OF_8] && at.x < 1.5f) return ZeroIsEnough();  // not on the way to a 7
         static constexpr std::array WORDS = {"Still wrong!", "Hmm. Count again!", "Now it's even more wrong."};
         Say(teacher, WORDS[size_t(_mistakes++) % WORDS.size()]);
     }
@@ -52,6 +53,7 @@ class Level332 : public MainLevelBase {
     bool IsBesideSum(const Dragger* match) const {
         Vec2 at = match->object->WorldAt();
         float height = std::abs(at.y - equals->WorldAt().y);
+        if (Distance(at, triggerPlace2->object->WorldAt()) < 0.5f) return false;  // it's the hat of a 7
         auto isAway = [&](const Dragger* other) { return other == match || Distance(at, other->object->WorldAt()) > 0.6f; };
         return height > 1.05f || (height > 0.5f && std::ranges::all_of(matches, isAway) && isAway(specialMatch1) && isAway(specialMatch2));
     }
@@ -64,9 +66,11 @@ class Level332 : public MainLevelBase {
         Finish("0 + 1 = 1? How clever!");
     }
 
+    void ZeroIsEnough() { Say(teacher, "But 0 + 1 IS 1! Put that match down!"); }
+
     // A match across "=" makes it "not equal", which is true as long as numbers are left on both sides.
     void CrossOut(Dragger* match) {
-        if (match == matches[MIDDLE_OF_8]) return Say(teacher, "But 0 + 1 IS 1! Put that match down!");
+        if (match == matches[MIDDLE_OF_8]) return ZeroIsEnough();
         if (match != specialMatch1 && match != specialMatch2 && match != matches[LOWER_LEFT_OF_8]) return Say(teacher, "And what is the rest supposed to be?");
         match->isActive = false;
         match->object->SetWorldAt(equals->WorldAt());
