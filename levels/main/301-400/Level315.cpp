@@ -12,7 +12,7 @@ class Level315 : public MainLevelBase {
     void OnCreate() override {
         _insideFridge->onTriggerEnter2D += [this](Collider& guest) {
             if (guest.object != _elephant->object) return;
-            bool isOccupied = Distance(giraffe->WorldAt(), _insideFridge->object->WorldAt()) < 1;
+            bool isOccupied = IsOccupied();
             giraffe->SetParent(nullptr);         // she stays out here, whatever the door does
             Hide(guest.object);
             Hide(_eleShadow);
@@ -24,9 +24,14 @@ class Level315 : public MainLevelBase {
             ReplaceWith(_closedFridge, _openFridge);
             _cabinetSFX.Play();
         };
+        giraffe->Get<Dragger>()->onDragEnded += [this] {
+            if (!IsOver && !IsOccupied()) AnswerLater(_openFridge);
+        };
         _elephant->onDrag += [this] { FadeTo(_eleShadow, 0, 1); };
         _elephant->onDragEnded += [this] { FadeTo(_eleShadow, 1, 1); };
     }
+
+    bool IsOccupied() const { return Distance(giraffe->WorldAt(), _insideFridge->object->WorldAt()) < 1; }
 
     Task<> Squeeze(bool isOccupied) {
         Win(isOccupied ? 4.6f : 3);
