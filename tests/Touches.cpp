@@ -70,6 +70,16 @@ TEST_F(Touching, AFingerIsHeardFromPressToRelease) {
     EXPECT_EQ(Input::At(), (Vec2{2, 0}));
 }
 
+TEST_F(Touching, WhoJustMissesAThingMeansItButNotAButton) {
+    Load("scene: {a: {area: {box: [1, 1]}, Knob: {}}, ok: {shape: [1, 1], at: [2, 0], layer: Interface, area: picture, Knob: {}}}");
+    for (auto& [place, heard] : {std::pair(Vec2{0.65f, 0}, "a pressed"), {Vec2{0, -0.65f}, "a pressed"}, {Vec2{0.85f, 0}, ""}, {Vec2{1.4f, 0}, ""}}) {
+        Input::Press(1, place);
+        EXPECT_EQ(Frame(), heard);
+        Input::Release(1);
+        Frame();
+    }
+}
+
 TEST_F(Touching, ThePressGoesToTheTopmostToolInDrawOrder) {
     struct Case { const char *lower, *upper, *wanted; };
     const Case CASES[] = {

@@ -1,6 +1,7 @@
 #include "engine/touch/Input.h"
 
 #include "engine/Engine.h"
+#include "engine/Extensions.h"
 #include "engine/touch/Form.h"
 
 Orientation Input::orientation = Orientation::Upright;
@@ -182,14 +183,27 @@ static void BringLifted() {
     }
 }
 
+// Who just misses a thing means it all the same. Buttons have room of their own around them.
+static SceneObject* JustBeside(Vec2 at) {
+    for (float way : {0.1f, 0.2f})
+        for (float degree = 0; degree < 360; degree += 45) {
+            SceneObject* object = Input::TopmostAt(at + DegreeToVector2(degree) * way);
+            if (object && !IsOnInterface(*object)) return object;
+        }
+    return nullptr;
+}
+
 void Input::Deliver() {
     TakeNews();
     std::erase_if(s_holds, [](auto& hold) { return hold.isOver; });
     BringLifted();
     if (s_touches.empty() && s_under.empty() && !s_mouse) return;
     for (auto& touch : s_touches) {
-        if (touch.phase == TouchPhase::Began)
-            if (SceneObject* object = TopmostAt(touch.at)) s_holds.push_back({touch.id, object, touch.at});
+        if (touch.phase == TouchPhase::Began) {
+            SceneObject* object = TopmostAt(touch.at);
+            if (!object) object = JustBeside(touch.at);
+            if (object) s_holds.push_back({touch.id, object, touch.at});
+        }
         touch.isOverInterface = IsInterfaceAt(touch.at, HeldBy(touch.id));
     }
     TellWhoIsUnder();
