@@ -30,6 +30,9 @@ class Level319 : public MainLevelBase {
                 else PullOut(horn.first, horn.second);
             };
             hands[row]->Get<Toucher>()->onPress += [this] { _isPulling = false; };
+            hands[row]->Get<Toucher>()->onRelease += [this, row] {
+                if (Distance(Input::At(), puffer->object->WorldAt()) < 1) BlowFromThere(row);
+            };
         }
     }
 
@@ -43,6 +46,17 @@ class Level319 : public MainLevelBase {
         if (!open->IsShown()) co_return;
         ReplaceWith(open, rolled);
         Say(puffer, "Frrrt! It needs air. I've got some!");
+    }
+
+    // A horn may come to the cloud as well.
+    Task<> BlowFromThere(size_t row) {
+        co_await Seconds(0.9f);                  // until it has rolled itself up again
+        if (IsOver) co_return;
+        PunchScale(puffer, {0.4f, 0.4f}, 0.4f);
+        if (row == 0) Blow(_pink, _pinkOpen, _sBlowSFX);
+        else if (row == 2) Blow(_purple, _purpleOpen, _mBlowSFX);
+        else if (Blow(_yellow, _yellowHalf->object, _mBlowSFX)) Say(puffer, "Phew! There's more in it.");
+        else if (Blow(_yellowHalf, _yellowOpen, _lBlowSFX)) Burst();
     }
 
     // Now everybody knows how long it is.
@@ -90,10 +104,14 @@ class Level319 : public MainLevelBase {
     }
 
     static void Blows(TriggerEmitter* horn, SceneObject* open, SoundGroup& sound) {
-        horn->OnEnter("CustomTag1", [horn, open, &sound] {
-            Hide(horn);
-            Show(open);
-            sound.Play();
-        });
+        horn->OnEnter("CustomTag1", [horn, open, &sound] { Blow(horn, open, sound); });
+    }
+
+    static bool Blow(TriggerEmitter* horn, SceneObject* open, SoundGroup& sound) {
+        if (!horn->object->IsShown()) return false;
+        Hide(horn);
+        Show(open);
+        sound.Play();
+        return true;
     }
 };

@@ -23,7 +23,10 @@ class Level320 : public MainLevelBase {
         halo->onClick += [this] { IsCovered() ? Answer(halo, "poke") : Choose(); };
         photo->onDragStarted += [this] { _wasSeen = !IsCovered(); };
         photo->onDragEnded += [this] { if (_wasSeen && IsCovered()) Choose(); };
-        _moon->Get<Dragger>()->onDragEnded += [this] { if (IsCovered()) Choose(); };
+        _moon->Get<Dragger>()->onDragEnded += [this] {
+            if (IsCovered()) Choose();
+            else WaitAndDo(0.6f, [this] { Choose(); });  // pulled about and back home, it's chosen as well
+        };
     }
 
     bool IsCovered() const { return Distance(photo->object->WorldAt(), _moon->object->WorldAt()) < 1.2f; }

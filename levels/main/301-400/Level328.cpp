@@ -7,6 +7,7 @@ class Level328 : public MainLevelBase {
     FIELD(TriggerEmitter*, _martian);
     FIELD(Dragger*, _stick);
     FIELD(Swiper*, finger);
+    FIELD(Toucher*, zzz);
     FIELD(SceneObject*, sleepingLid, snoring);
     FIELD(SoundGroup, _alienSFX, _mysterySFX);
 
@@ -16,6 +17,9 @@ class Level328 : public MainLevelBase {
         _astroAnimController->PlayAnim("level135_astrodog_suspicious");
         _martianAnimController->PlayAnim("level135_martian_idle");
         _martian->OnEnter("Object", [this] { if (!IsOver) Tickle(); });
+        zzz->onClick += [this] {                 // who taps the snoring wants to know whose it is
+            if (!IsOver) Answer(sleepingLid, "poke");
+        };
         finger->swipeOptions[0].onSwiped += [this] {  // it tickles as well
             if (!IsOver && _stick->isActive) Tickle();
         };
