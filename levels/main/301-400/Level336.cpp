@@ -7,6 +7,7 @@ class Level336 : public MainLevelBase {
     FIELD(SceneObject*, _manSmile, friends, crow);
     FIELD(SoundGroup, _laughSFX, _sobSFX);
 
+    float _takenAt = 0;
     bool _isSmiling = false, _isAskew = false;
 
     void OnCreate() override {
@@ -20,7 +21,13 @@ class Level336 : public MainLevelBase {
                       : name == "cob"  ? "A moustache? He's only three!"
                                        : "That's mine! And straw isn't ticklish.");
         });
-        mouth->onPress += [this] { Turn(); };
+        mouth->onPress += [this] {
+            _takenAt = Input::At().x;
+            Turn();
+        };
+        mouth->onRelease += [this] {             // swung from one cheek to the other, it's the right way up at once
+            if (std::abs(Input::At().x - _takenAt) > 0.5f && Distance(Input::At(), mouth->object->WorldAt()) < 1) Turn();
+        };
     }
 
     void OnFrame() override {
