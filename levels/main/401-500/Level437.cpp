@@ -9,7 +9,7 @@ class Level437 : public MainLevelBase {
     FIELD(SoundGroup, _barkSFX, _cartoonSFX, _fightingSFX);
 
     bool boneIsRightPlace = false, _isAwake = false;             // the grey dog
-    bool _isHat = false;                         // the lid, on the brown one
+    bool _isHat = false;                         // the lid, on one of them
 
     void OnStart() override {
         _barkSFX.Play();
@@ -18,10 +18,16 @@ class Level437 : public MainLevelBase {
         };
         trashLidDragger->Get<Dragger>()->onDragStarted += [this] { _isHat = false; };
         trashLidDragger->Get<Dragger>()->onDragEnded += [this] {     // CLANG
-            bool isNear = std::abs(trashLidDragger->WorldAt().x - grayDogTransform->WorldAt().x) < 1;
-            if (isNear && std::exchange(shakeDetector->isActive, false)) ShakeHappened();
-            else if (std::abs(trashLidDragger->WorldAt().x - brownDogTransform->WorldAt().x) > 1) Answer(trashLidDragger, "poke");
-            else PutOnHat();
+            auto isAt = [this](SceneObject* dog) { return std::abs(trashLidDragger->WorldAt().x - dog->WorldAt().x) < 1; };
+            if (isAt(grayDogTransform)) {
+                PutOnHat(grayDogTransform);
+                if (std::exchange(shakeDetector->isActive, false)) ShakeHappened();
+            } else if (isAt(brownDogTransform)) {
+                PutOnHat(brownDogTransform);
+                Answer(brownDogTransform, "trashLidDragger");
+            } else {
+                Answer(trashLidDragger, "poke");
+            }
         };
         boneTE->OnEnter("CustomTag1", [this] { boneIsRightPlace = true; });
         boneTE->OnExit("CustomTag1", [this] { boneIsRightPlace = false; });
@@ -41,10 +47,9 @@ class Level437 : public MainLevelBase {
         return std::min(Distance(bone, grayDogTransform->WorldAt()), Distance(bone, brownDogTransform->WorldAt())) < 1.1f;
     }
 
-    void PutOnHat() {
+    void PutOnHat(SceneObject* dog) {
         _isHat = true;
-        MoveTo(trashLidDragger, brownDogTransform->WorldAt() + Vec2{0.1f, 1.3f}, 0.15f);
-        Answer(brownDogTransform, "trashLidDragger");
+        MoveTo(trashLidDragger, dog->WorldAt() + Vec2{0.1f, 1.3f}, 0.15f);
     }
 
     Task<> ShakeHappened() {

@@ -25,7 +25,9 @@ class Level439 : public MainLevelBase {
         for (auto& direction : canvas->swipeOptions) direction.onSwiped += [this] { DrawWithFinger(); };
         lineDragger->onDragStarted += [this] { _brushSFX.Play(); };
         lineDragger->onDragEnded += [this] {
-            if (percentage > 0.05f && percentage <= 0.6f) Say(sketch, "Longer! I'm no hamster.");
+            if (IsOver) return;
+            if (percentage > 0.05f) Say(sketch, "Longer! I'm no hamster.");
+            else Answer(lineDragger, "poke");    // pulled up, or to the right
         };
     }
 
@@ -34,7 +36,7 @@ class Level439 : public MainLevelBase {
         swipedAmount = swipeConstraint->WorldBounds().max.x - lineDragger->object->WorldAt().x;
         percentage = std::clamp(swipedAmount / totalAmount, 0.0f, 1.0f);
         line->SetSize({std::max(0.01f, totalAmount * percentage), 0.3f});  // what is drawn is drawn from the mouse
-        if (percentage <= 0.6f) return;
+        if (percentage <= 0.45f) return;
         Tweens::Kill(lineDragger);
         lineDragger->CancelDrag(false);
         lineDragger->isActive = false;

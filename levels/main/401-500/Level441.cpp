@@ -22,7 +22,9 @@ class Level441 : public MainLevelBase {
         };
         sleepingManTE->OnEnter("CustomTag1", [this] {
             if (!socksChanged) return;
-            sleepingManTE->isActive = false;
+            sleepingManTE->isActive = socksDragger->isActive = false;
+            socksDragger->CancelDrag(false);
+            MoveTo(socksDragger, {-1.9f, -2.1f}, 0.2f);      // onto his lap
             ReplaceWith(sleepingManSleeping, sleepingManAwake, false);
             ReplaceWith(tomSad, tomHappy, false);
             _snoring.Stop();

@@ -40,9 +40,15 @@ class Level442 : public MainLevelBase {
             who->Get<Swiper>()->swipeOptions[0].onSwiped += [this, who] {
                 if (IsOver) return;
                 if (combDone) MakeHairStand();
-                else Answer(who, "poke");
+                else if (who == star) Answer(star, "poke");
             };
         }
+        star->Get<Swiper>()->swipeOptions[1].onSwiped += [this] {    // up it goes by hand, and down again
+            if (IsOver || Tweens::IsMoving(hairFlat)) return;
+            MoveLocalBy(hairFlat, {0, 0.5f}, 0.2f).SetLoops(2, Loop::Yoyo);
+            Say(faces[0], "Neat. But flat!");
+        };
+        poodle->Get<Swiper>()->onSwiped += [this] { if (!combDone) Answer(poodle, "poke"); };    // by hand
     }
 
     void MakeHairStand() {

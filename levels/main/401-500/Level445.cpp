@@ -3,13 +3,13 @@
 
 class Level445 : public MainLevelBase {
     FIELD(TriggerEmitter*, beehiveTE, beeTE);
-    FIELD(SceneObject*, beeTransform, beeWithHoney, butterfly, emilyHappyFace, emilySadFace);
+    FIELD(SceneObject*, signBoard, honey, beeTransform, beeWithHoney, butterfly, emilyHappyFace, emilySadFace);
     FIELD(std::vector<SceneObject*>, flowerbuds, floweropenings);
     FIELD(Follower*, beeFollower);
     FIELD(Text*, signText);
     FIELD(SoundGroup, _popSFX, _buzzLoopSFX, _positiveEffectSFX);
 
-    bool _beeCanMakeFlower = false;
+    bool _beeCanMakeFlower = false, _isServed = false;   // the honey was at her door before it opened
     int _madeFlowers = 0;
     Sound buzzLoopResult;
 
@@ -18,15 +18,11 @@ class Level445 : public MainLevelBase {
         buzzLoopResult = _buzzLoopSFX.Start();
         buzzLoopResult.SetVolume(0);
         beehiveTE->OnExit("CustomTag1", [this] { EnableBee(); });
-        beeTE->OnEnter("CustomTag2", [this](Collider& honey) {
-            Hide(&honey);                            // she takes the whole pot along
-            _beeCanMakeFlower = true;
-            Show(beeWithHoney);
-            _popSFX.Play();
-            Say(beeTransform, "Slurp! Good morning! Where to, finger?");
-            for (SceneObject* bud : flowerbuds)      // a tap tells her, too
-                bud->GetOrAdd<Toucher>()->onClick += [this, bud] { MoveTo(beeTransform, bud->WorldAt() + Vec2{0, 0.2f}, 0.7f); };
+        beehiveTE->OnEnter("CustomTag2", [this] {
+            _isServed = true;
+            Answer(beehiveTE, "honey");
         });
+        beeTE->OnEnter("CustomTag2", [this] { HaveBreakfast(); });
         beeTE->OnEnter("CustomTag3", [this](Collider& bud) {
             if (_beeCanMakeFlower) OpenFlower(bud.object);
             else Say(beeTransform, "Bzz … not before breakfast!");
@@ -36,10 +32,21 @@ class Level445 : public MainLevelBase {
     void EnableBee() {
         if (!beeTransform->IsShown()) Say(beeTransform, "Bzz? Is it Monday already?");
         signText->Set("OPEN");
-        AnswerLater(beehiveTE);
+        for (SceneObject* who : {beehiveTE->object, signBoard}) AnswerLater(who);
         Show(beeTransform);
         beeFollower->isActive = true;
         buzzLoopResult.SetVolume(1);
+        if (std::exchange(_isServed, false)) WaitAndDo(1.2f, [this] { HaveBreakfast(); });
+    }
+
+    void HaveBreakfast() {
+        if (std::exchange(_beeCanMakeFlower, true)) return;
+        Hide(honey);                                 // she takes the whole pot along
+        Show(beeWithHoney);
+        _popSFX.Play();
+        Say(beeTransform, "Slurp! Good morning! Where to, finger?");
+        for (SceneObject* bud : flowerbuds)          // a tap tells her, too
+            bud->GetOrAdd<Toucher>()->onClick += [this, bud] { MoveTo(beeTransform, bud->WorldAt() + Vec2{0, 0.2f}, 0.7f); };
     }
 
     void OpenFlower(SceneObject* bud) {

@@ -57,7 +57,9 @@ class Level453 : public MainLevelBase {
         if (IsOver) co_return;
         _lastToComplain = animal;
         if (++_lonelyPresses <= 6) {
-            Say(animal, _lonelyPresses <= 3 ? complaints[i] : "Not only ME! ALL of us! At ONCE!");
+            ToucherMultiTouch* feared[] = {animal2, animal3, animal1};
+            size_t missing = feared[i]->IsPressing ? (i + 1) % 3 : i;
+            Say(animal, _lonelyPresses <= 3 ? complaints[missing] : "Not only ME! ALL of us! At ONCE!");
             co_return;
         }
         _panicSFX.Play();
