@@ -29,6 +29,7 @@ class Level392 : public MainLevelBase {
     }
 
     Task<> LiftShell() {
+        AnswerLater(_turtle);
         Say(_turtle, "Well? Light them!");
         co_await MoveBy(_turtleBack, {0, 0.6f}, 0.1f);
         JumpTo(_turtleBack, hatStand->WorldAt(), 0.5f, 1, 0.6f);  // somebody in the crowd is wearing it now

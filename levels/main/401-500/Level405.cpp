@@ -37,6 +37,9 @@ class Level405 : public MainLevelBase {
             battery->object->SetParent(nullptr);     // from now on the suit flies without it
             battery->object->GetInParts<Picture>()[0]->order = 50;
             _popSFX.Play();
+            if (!_batterie1Removed || !_batterie2Removed) return;
+            AnswerLater(_suit);
+            AnswerLater(bat);
         };
         battery->onDragEnded += [=, this, floor = Vec2{battery->object->WorldAt().x * 1.5f + 0.4f, -3.2f}] {  // it doesn't hold any more
             if (battery->object->WorldAt().x < _suit->WorldAt().x + 0.9f) JumpTo(battery, floor, 0.4f, 1, 0.4f);
