@@ -20,7 +20,9 @@ class Level411 : public MainLevelBase {
         punchLoop = PunchSoundLoopCoroutine();
         bowlToucher->onPress += [this] { TurnOver(); };
         napkin->onDragEnded += [this] {
-            if (Distance(napkin->object->WorldAt(), _yottoAnimController->object->WorldAt() + Vec2{0, 1.2f}) > 1.4f) return;
+            Vec2 at = napkin->object->WorldAt(), him = _yottoAnimController->object->WorldAt();
+            bool isOnHim = Distance(at, him + Vec2{0, 1.2f}) < 1.4f || Distance(at, him + Vec2{0, 2.2f}) < 1.2f;
+            if (!isOnHim && !(isServed && Distance(at, _bowl->object->WorldAt()) < 1)) return;       // or beside his dinner
             if (isServed) Tie();
             else if (!_isEating && !std::exchange(_isTied, true)) PutOn();
         };

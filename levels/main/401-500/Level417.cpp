@@ -13,7 +13,8 @@ class Level417 : public MainLevelBase {
     int _cnt = 0;
     size_t _woodIndex = 0;
     bool _done = false;
-    bool _isJumping = false, _isPressedAgain = false;
+    bool _isJumping = false;
+    int _waiting = 0;                            // presses while she jumps
 
     void OnStart() override {
         _kessaAnimController->PlayAnim("level190_kessa_idle");
@@ -24,7 +25,10 @@ class Level417 : public MainLevelBase {
             _done = _woodIndex == 2;
             if (!_done) AskForMore();
         });
-        _button->onPress += [this] { _isJumping ? void(_isPressedAgain = true) : void(Press()); };
+        _button->onPress += [this] {
+            if (!_isJumping) Press();
+            else _waiting = _done ? _waiting + 1 : 1;            // nobody falls for being quick
+        };
     }
 
     void AskForMore() { Say(_kessaAnimController, "One? Nearly. One more!"); }
@@ -56,7 +60,10 @@ class Level417 : public MainLevelBase {
         _kessaAnimController->PlayAnim("level190_kessa_idle");
         if (_cnt != 3) {
             _isJumping = false;
-            if (std::exchange(_isPressedAgain, false)) Press();
+            if (_waiting > 0) {
+                --_waiting;
+                Press();
+            }
             co_return;
         }
         _kessaAnimController->PlayAnim("level62_kessa_happy");
