@@ -13,6 +13,7 @@ class Level398 : public MainLevelBase {
     Sound rainLoopResult;
     int _cnt = 0;
     bool _hasUmbrella = false;
+    Dragger* _keen = nullptr;                    // brought while another one drank
 
     void OnStart() override {
         _dr->PlayAnim("level305_drzanth_wet");
@@ -22,6 +23,9 @@ class Level398 : public MainLevelBase {
             if (!_hasUmbrella && !IsOver && !umbrella.Get<Dragger>()->IsDragging) Strike(umbrella.object);
         });
         _darkCloud->OnEnter("Object", [this](Collider& sponge) { Soak(sponge.object); });
+        for (Dragger* sponge : sponges) sponge->onDragEnded += [=, this] {
+            if (!_darkCloud->isActive && Distance(sponge->object->WorldAt(), _darkCloud->object->WorldAt()) < 1.5f) _keen = sponge;
+        };
     }
 
     Task<> Strike(SceneObject* umbrella) {
@@ -41,13 +45,13 @@ class Level398 : public MainLevelBase {
     }
 
     Task<> Follow() {
-        auto last = std::ranges::find_if(sponges, [](Dragger* one) { return one->object->IsShown(); });
-        if (last == sponges.end() || (*last)->IsDragging) co_return;
-        (*last)->isActive = false;
-        Say(*last, "I'm SO thirsty!");
+        auto next = std::ranges::find_if(sponges, [this](Dragger* one) { return one->object->IsShown() && (_cnt == 2 || one == _keen); });
+        if (next == sponges.end() || (*next)->IsDragging) co_return;
+        (*next)->isActive = false;
+        Say(*next, "I'm SO thirsty!");
         co_await Seconds(0.5f);
-        co_await JumpTo(*last, _darkCloud->object->WorldAt() - Vec2{0, 0.3f}, 1, 1, 0.6f);
-        Soak((*last)->object);
+        co_await JumpTo(*next, _darkCloud->object->WorldAt() - Vec2{0, 0.3f}, 1, 1, 0.6f);
+        Soak((*next)->object);
     }
 
     Task<> Soak(SceneObject* sponge) {
@@ -74,7 +78,7 @@ class Level398 : public MainLevelBase {
         _bigSponge->scale = {0.25f, 0.25f};
         if (_cnt < 3) {
             _darkCloud->isActive = true;
-            if (_cnt == 2) Follow();
+            Follow();
             co_return;
         }
         _dr->PlayAnim("level305_drzanth_happy_dry");
