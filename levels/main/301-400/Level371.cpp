@@ -12,7 +12,7 @@ class Level371 : public MainLevelBase {
     FIELD(SoundGroup, _catEatingSFX, _sandSFX, _boostSFX, _plopSFX, _eatSFX);
 
     Vec2 _robotSp;
-    bool _isCrumbling = false, _isAtFood = false, _isCarpetMoved = false;
+    bool _isCrumbling = false, _isAtFood = false, _isNearlyRight = false;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level270_mirsa_idle");
@@ -25,7 +25,7 @@ class Level371 : public MainLevelBase {
         });
         _catFood->OnEnter("Object2", [this] { PullRug(); });
         _carpet->onDragEnded += [this] {
-            _isCarpetMoved = true;
+            _isNearlyRight = true;
             if (_carpet->isActive && Distance(_carpet->object->WorldAt(), _catFood->object->WorldAt()) < 1.35f) PullRug();  // nearly there
         };
         _bowl->onRelease += [this] { Refuse(Input::At()); };
@@ -46,6 +46,7 @@ class Level371 : public MainLevelBase {
     // The tin doesn't move. Where was it to go?
     void Refuse(Vec2 to) {
         if (IsOver || Distance(to, _catFood->object->WorldAt()) < 0.6f) return;
+        _isNearlyRight = true;
         if (Distance(to, _robot->WorldAt()) < 0.8f) {
             Say(_robot, "Beep. The tin is stuck. And I only drive for crumbs.");
         } else if (Distance(to, _carpet->object->WorldAt()) < 1) {
@@ -92,7 +93,7 @@ class Level371 : public MainLevelBase {
         engine.Stop();
 
         if (!_robotCatFood->IsShown()) {
-            if (_isCarpetMoved) Say(_catFood, "I'm stuck. But the carpet isn't!");  // the right idea, to the wrong place
+            if (_isNearlyRight) Say(_catFood, "I'm stuck. But the carpet isn't!");  // tin or carpet went to the wrong place
             else Say(_cats[0], "Only crumbs? MEOW!");
             Fail(0);
             co_return;

@@ -54,6 +54,7 @@ class Level374 : public MainLevelBase {
         _stickySFX.Play();
         if (scale < 1) {
             AnswerLater(isHers ? girl : boy);
+            AnswerLater(&cone);
             Say(isHers ? _sadGirl : _sadBoy, "It sticks! And it's still ONE scoop!");
             return;
         }

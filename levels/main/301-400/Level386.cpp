@@ -52,9 +52,9 @@ class Level386 : public MainLevelBase {
         ReplaceWith(_kraker, crumbs);
     }
 
-    // Straight from the bag to his face.
+    // Straight from the bag to his face, or into his hands.
     void HandOver() {
-        if (IsOver || Distance(Input::At(), _mouthTE->object->WorldAt()) > 1.2f) return;
+        if (IsOver || Distance(Input::At(), _mouthTE->object->WorldAt()) > 1.8f) return;
         _jump.Kill();
         Eat();
     }

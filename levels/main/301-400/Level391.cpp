@@ -12,6 +12,7 @@ class Level391 : public MainLevelBase {
     FIELD(SoundGroup, _haahSFX, _laserSFX, _giggleSFX);
 
     int _cnt = 0;
+    Collider* _pulled = nullptr;             // the copy that the finger took hold of
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level255_mirsa_scared");
@@ -20,6 +21,18 @@ class Level391 : public MainLevelBase {
         _haahSFX.Play();
         Say(copier, "Psst! I'm in here. Have they gone?");
         _gunTip->OnEnter("Player", [this](Collider& copy) { if (_gun->isActive) TakeBack(copy); });
+
+        // The room comes along with whoever is pulled, but not far enough for the outer copies.
+        auto* room = _bg->Get<Dragger>();
+        room->onDragStarted += [this] {
+            _pulled = nullptr;
+            for (auto* copy : _drs)
+                if (Distance(Input::At(), copy->object->WorldAt() + Vec2{0, 1}) < 1) _pulled = copy->object->Get<Collider>();
+        };
+        room->onDragEnded += [this] {
+            bool isAtGun = Distance(Input::At(), _gun->object->WorldAt()) < 1;
+            if (_pulled && isAtGun && _pulled->IsEnabled() && _gun->isActive) TakeBack(*_pulled);
+        };
     }
 
     Task<> TakeBack(Collider& copy) {
