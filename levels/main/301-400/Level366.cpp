@@ -69,7 +69,10 @@ class Level366 : public MainLevelBase {
         if (_isLit) return void(BeCool());
         MoveTo(shades, Eyes(), 0.2f);
         Say(_turvo, "Zzz … who turned off the light?");
-        WaitAndDo(2.2f, [this] { if (!_isLit && _isWearing) Say(_yotto, "Sunglasses without sun? Not cool!"); });
+        WaitAndDo(2.2f, [this] {
+            if (_isLit || !_isWearing) return;
+            Say(_yotto, _light->object->IsShown() ? "Ouch, my eyes! Turn it away!" : "Sunglasses without sun? Not cool!");
+        });
     }
 
     Task<> BeCool() {

@@ -7,7 +7,7 @@ class Level377 : public MainLevelBase {
     FIELD(SoundGroup, mergeSFX);
 
     const float speeds[4] = {1, 1, 2, 2};
-    const char* const complaints[4] = {"Hey! I'm stuck! … Oh! Who's that up there?", "Let go! Blue is getting away!",
+    const char* const complaints[4] = {"Hey! I'm stuck! … Oh! Who's that up there?", "Blue! Wait for me!",
                                        "I'm busy! I have to fall!", "Is that thing glued?"};
     const char* const colours[4] = {"Blue. But half of green!", "Yellow! Nearly!", "Red. Not even nearly.", "Violet. Sorry!"};
     std::vector<bool> pressing;
@@ -26,7 +26,8 @@ class Level377 : public MainLevelBase {
             };
             btns[i]->onRelease += [this, i] {
                 pressing[i] = false;
-                if (Time::now - pressedAt[i] < 0.6 && !IsOver) Say(btns[i], colours[i]);
+                if (i < 2 && Distance(btns[0]->object->WorldAt(), btns[1]->object->WorldAt()) < 1.5f) Merge();  // nearly caught
+                else if (Time::now - pressedAt[i] < 0.6 && !IsOver) Say(btns[i], colours[i]);
             };
         }
         btns[0]->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {

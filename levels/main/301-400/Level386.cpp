@@ -50,6 +50,7 @@ class Level386 : public MainLevelBase {
         if (_mouth->IsShown()) return;
         Give(_mouthTE, _mouth, _alienVoiceSFX);
         ReplaceWith(_kraker, crumbs);
+        Hide(kiss);
     }
 
     // Straight from the bag to his face, or into his hands.
