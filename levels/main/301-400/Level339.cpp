@@ -31,7 +31,7 @@ class Level339 : public MainLevelBase {
         straw->Get<Toucher>()->onRelease += [this] { if (IsAtPolice(Input::At())) Find(); };
     }
 
-    bool IsAtPolice(Vec2 at) const { return at.x > police->WorldAt().x - 0.55f && at.y < 0.5f && at.y > -2.4f; }  // right of the glass
+    bool IsAtPolice(Vec2 at) const { return at.x > police->WorldAt().x - 0.55f && at.y < 0.5f && at.y > -2.9f; }  // right of the glass
 
     void Melt() {
         meltSFX.Play();

@@ -5,13 +5,17 @@ class Level340 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cookieTriggerEmitter);
     FIELD(Dragger*, _cookieDragger);
     FIELD(std::vector<Swiper*>, zips);
-    FIELD(std::vector<SceneObject*>, hoods, faces);  // of the dog, and of the cat
+    FIELD(std::vector<SceneObject*>, guests, hoods, faces);  // the dog, and the cat
     FIELD(SceneObject*, balloon, guest, stripy);
     FIELD(SoundGroup, _meowingSFX, munchSFX, popSFX);
 
     void OnCreate() override {
         _meowingSFX.Play();
-        for (Swiper* zip : zips) zip->onSwiped += [zip] { Answer(zip, "poke"); };
+        for (size_t i = 0; i < zips.size(); ++i) {
+            auto protest = [who = guests[i]] { Answer(who, "zips"); };
+            zips[i]->onSwiped += protest;
+            zips[i]->Get<Toucher>()->onClick += protest;
+        }
         _cookieTriggerEmitter->OnEnter("CustomTag1", [this] { Refuse(); });
         _cookieTriggerEmitter->OnEnter("CustomTag2", [this] { Eat(); });
     }
