@@ -82,13 +82,12 @@ class Level347 : public MainLevelBase {
         for (Picture* ghost : ghostSprites)
             if (ghost->Get<Collider>()->IsEnabled()) Fade(ghost, 0.52f);
         for (GhostCatcher& jar : ghostCatchers) {
-            jar.GhostCatcherDragger->isActive = false;
-            jar.GhostCatcherDragger->CancelDrag(false);
+            if (isGhostState) jar.GhostCatcherDragger->CancelDrag(false);
+            jar.GhostCatcherDragger->isActive = !isGhostState && !jar.isCatchedGhost;  // as soon as it can be seen again
             FadeTo(jar.isCatchedGhost ? jar.GhostCatcherClosed : jar.GhostCatcherOpened, isGhostState ? 0 : 1.0f, transitionTime);
         }
+        ghostVeil->Get<Collider>()->SetEnabled(isGhostState);
         co_await Seconds(transitionTime);
-        if (isGhostState) co_return;
-        for (GhostCatcher& jar : ghostCatchers) jar.GhostCatcherDragger->isActive = !jar.isCatchedGhost;
     }
 
     // What isn't seen doesn't get in the way of the finger either.

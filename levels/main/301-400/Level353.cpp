@@ -14,6 +14,9 @@ class Level353 : public MainLevelBase {
     void OnStart() override {
         _mirsa->PlayStandardAnim("level255_mirsa_scared");
         _dogBarkSFX.Play();
+        for (SceneObject* dog : {_dogs[0], _dog2, _dogs[2]}) dog->Get<Toucher>()->onRelease += [this, dog] {
+            if (Distance(Input::At(), _cats[0]->WorldAt()) < 1.2f) Say(dog, "Not on duty!");  // real dogs? A good idea, but …
+        };
         _hairTE->OnEnter("Object", [this](Collider& brush) { Brush(brush.object); });
         _mouthTE->OnEnter("Object2", [this](Collider& bone) {
             bool isBall = bone.object->name == "ball";       // dogs carry those, too
