@@ -30,6 +30,7 @@ class Level361 : public MainLevelBase {
             _ropeHolding->object->turn = 5;
             _turvo->PlayStandardAnim("level259_tarvo_holding");
             Say(_turvo, "Got it! And who pulls?");
+            WaitAndDo(0.4f, [this] { _ropeHolding->Get<Swiper>()->isActive = true; });
         });
         butter->onDragEnded += [this] {
             Vec2 gap = butter->object->WorldAt() - chimney->WorldAt();
@@ -41,14 +42,16 @@ class Level361 : public MainLevelBase {
             Say(_turvo, "Slippery! And yummy!");
         };
         _deers->onPress += [this] { Pull(); };
-        _turvo->Get<Swiper>()->onSwiped += [this] {      // who pulls at him, too
-            if (_turvoHolding) Pull();
-            else Answer(_turvo, "poke");
+        for (SceneObject* one : {_turvo->object, santa->object}) one->Get<Swiper>()->onSwiped += [this, one] {
+            if (_turvoHolding) Pull();           // who pulls at him, or has Santa help
+            else Answer(one, "poke");
         };
+        _ropeHolding->Get<Swiper>()->onSwiped += [this] { Pull(); };
         sledge->swipeOptions[0].onSwiped += [this] { Pull(); };  // whoever pulls at it helps them
     }
 
     void Pull() {
+        if (_cnt > 1) return;                    // off they are
         ShakePlace(_deers, 0.5f, {0.01f, 0.01f});
         if (!_turvoHolding) Say(_deers, "Ready when you are. But we pull nothing yet!");
         else if (++_cnt == 2) Fly();
