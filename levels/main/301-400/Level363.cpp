@@ -4,6 +4,7 @@
 class Level363 : public MainLevelBase {
     FIELD(YottoAnimController*, _yotto);
     FIELD(TriggerEmitter*, _bin);
+    FIELD(Dragger*, bag);
     FIELD(std::vector<SceneObject*>, _binBag, _goodSmellClouds, _badSmellClouds, socks);
     FIELD(Toucher*, _roomParfume, _door, _window);
     FIELD(SceneObject*, _goodSmell, _doorOpen, _windowOpen, _airlines);
@@ -11,7 +12,7 @@ class Level363 : public MainLevelBase {
 
     double _sTime = 0;
     int _cloudIndex = 0;
-    bool over = false;
+    bool over = false, _isBagGone = false;
 
     void OnStart() override {
         _yotto->PlayStandardAnim("level262_yitto_nauseous");
@@ -19,6 +20,7 @@ class Level363 : public MainLevelBase {
         _door->onPress += [this] { Toggle(_doorOpen, _dolapSFX); };
         _window->onPress += [this] { Toggle(_windowOpen, _openSFX); };
         _bin->OnEnter("Object", [this](Collider& bag) {
+            _isBagGone = true;
             Hide(bag.object);
             ReplaceWith(_binBag[0], _binBag[1]);
             _trashSFX.Play();
@@ -26,11 +28,21 @@ class Level363 : public MainLevelBase {
         });
         _bin->Get<Dragger>()->onDragEnded += [this] {    // whoever carries it out opens the way for the air
             if (over || !_binBag[1]->IsShown()) return;
-            bool isAtDoor = Distance(_bin->object->WorldAt(), _door->object->WorldAt()) < 1.3f;
-            if (!isAtDoor && Distance(_bin->object->WorldAt(), _window->object->WorldAt()) > 1.1f) return;
-            SceneObject* leaf = isAtDoor ? _doorOpen : _windowOpen;
+            SceneObject* leaf = WayOutAt(_bin->object->WorldAt());
+            if (!leaf) return;
             if (leaf->IsShownItself()) Say(_yotto, "Air! But it doesn't move. No draught!");
-            else Toggle(leaf, isAtDoor ? _dolapSFX : _openSFX);
+            else Toggle(leaf, leaf == _doorOpen ? _dolapSFX : _openSFX);
+        };
+        bag->onDragEnded += [this] {             // out with it is as good. They'll be back by the window
+            SceneObject* leaf = WayOutAt(bag->object->WorldAt());
+            if (over || !leaf || _isBagGone) return;
+            _isBagGone = true;
+            bag->isActive = false;
+            _hopSFX.Play();
+            ScaleTo(bag, 0, 0.4f).OnComplete([this] { Hide(bag); });
+            for (SceneObject* sock : socks) sock->SetWorldAt(_window->object->WorldAt());
+            if (leaf->IsShownItself()) Check();
+            else Toggle(leaf, leaf == _doorOpen ? _dolapSFX : _openSFX);
         };
         _roomParfume->onPress += [this] {
             Show(_goodSmell);
@@ -57,6 +69,11 @@ class Level363 : public MainLevelBase {
         Fail(0.5f);
     }
 
+    SceneObject* WayOutAt(Vec2 place) const {
+        if (Distance(place, _door->object->WorldAt()) < 1.3f) return _doorOpen;
+        return Distance(place, _window->object->WorldAt()) < 1.1f ? _windowOpen : nullptr;
+    }
+
     void Toggle(SceneObject* leaf, SoundGroup& sound) {
         leaf->SetShown(!leaf->IsShownItself());
         sound.Play();
@@ -67,9 +84,9 @@ class Level363 : public MainLevelBase {
         if (over) return;                    // he is fainting already
         bool isDraughty = _doorOpen->IsShown() && _windowOpen->IsShown();
         _airlines->SetShown(isDraughty);
-        if (!isDraughty || !_binBag[1]->IsShown()) {
+        if (!isDraughty || !_isBagGone) {
             if (isDraughty) Say(_yotto, "Fresh air! But the smell keeps coming!");
-            else if (_binBag[1]->IsShown()) Say(_yotto, "Better! Now it has to get out of here.");
+            else if (_isBagGone) Say(_yotto, "Better! Now it has to get out of here.");
             else if (_windowOpen->IsShown()) Say(_yotto, "Air! But it doesn't move. No draught!");
             return;
         }
