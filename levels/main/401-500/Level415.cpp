@@ -7,7 +7,7 @@ class Level415 : public MainLevelBase {
     FIELD(Toucher*, _sun, rim);              // what peeps out counts, too
     FIELD(Dragger*, veil);
     FIELD(std::vector<Dragger*>, walkers);       // the elephant first
-    FIELD(SceneObject*, sunglasses);
+    FIELD(SceneObject*, sunglasses, jet);
     FIELD(SoundGroup, hmmSFX, giggleSFX);
 
     std::vector<float> _homes;
@@ -53,6 +53,8 @@ class Level415 : public MainLevelBase {
             walker->CancelDrag(false);
             walker->isActive = false;
         }
+        Tweens::Kill(jet);
+        MoveBy(jet, {5, 5}, 1.6f).SetEase(Ease::InSine);         // too hot for it
         ScaleTo(_sun, 8.5f, 1.6f).SetEase(Ease::InOutSine);
         MoveTo(_sun, {1.1f, 0}, 1.6f);
         co_await Seconds(0.6f);
