@@ -20,6 +20,7 @@ class Level421 : public MainLevelBase {
             if (number == 5) {
                 lines4->Set("1 = 5");
                 Win(3.6f);
+                if (art->object->WorldAt().y < 1.2f) MoveTo(art, {0.75f, 1.7f}, 0.4f);   // he needs room
                 Multiply();
                 return;
             }

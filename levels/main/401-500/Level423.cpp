@@ -6,7 +6,7 @@ class Level423 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _zaffi, heavyEnd);
     FIELD(Toucher*, plankBoard);
-    FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, anvil, tiedAnvil, _seesaw, _shadowZaffi, _shadowTurvo);
+    FIELD(SceneObject*, _mirsaSeesaw, _kessaSeesaw, _drSeesaw, doctor, anvil, tiedAnvil, _seesaw, _shadowZaffi, _shadowTurvo);
     FIELD(SoundGroup, _creak1SFX, _creak2SFX, _creak3SFX, _laughSFX);
 
     float _angle = -21, _scaleZaffi = 0.55f, _scaleTurvo = 1.45f;
@@ -35,6 +35,7 @@ class Level423 : public MainLevelBase {
         TurnTo(_seesaw, _angle, 0.5f);
         ScaleTo(_shadowZaffi, _scaleZaffi, 0.5f);
         ScaleTo(_shadowTurvo, _scaleTurvo, 0.5f);
+        if (_angle == -7 && doctor->IsShown()) Answer(doctor, "poke");   // who is the third?
         if (_angle <= -3) return;
         Win(3.2f);
         GoDown();

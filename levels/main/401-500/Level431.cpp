@@ -3,7 +3,7 @@
 
 class Level431 : public MainLevelBase {
     FIELD(Toucher*, ball1, ball2, ball3, ball4, btn);
-    FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush, cat, toy);
+    FIELD(SceneObject*, line1, line2, line3, line4, ball5, limp, fresh, gush, cat, toy, leak);
     FIELD(std::vector<SceneObject*>, flow);      // the water, from pipe to pipe
     FIELD(TriggerEmitter*, ball5Snapped, fairCloud);
     FIELD(PictureName, btnRed, btnGreen);
@@ -38,7 +38,6 @@ class Level431 : public MainLevelBase {
             ReplaceWith(ball5Snapped, ball5, false);
             Hide(ball.object);
             AnswerLater(cat);
-            AnswerLater(btn);
             CheckWin();
         });
     }
@@ -126,5 +125,6 @@ class Level431 : public MainLevelBase {
         if (isReady && !btn->isActive) _pcButtonSFX.Play();
         btn->Get<Picture>()->Become(isReady ? btnGreen : btnRed);
         btn->isActive = isReady;
+        leak->SetShown(ball5->IsShown() && !isReady);
     }
 };

@@ -4,7 +4,7 @@
 class Level440 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cloud);
     FIELD(Swiper*, peakCold);
-    FIELD(SceneObject*, _cloudSnow, _snow, _dog, _dog2, sledge, hills, winter, snowDog);
+    FIELD(SceneObject*, _cloudSnow, _snow, _dog, _dog2, ice, sledge, hills, winter, snowDog);
     FIELD(SoundGroup, _rainSFX, _ghostSFX, _dogLoveSFX, _slideSFX, sneezeSFX);
 
     Sound rainLoopResult;
@@ -12,6 +12,10 @@ class Level440 : public MainLevelBase {
     void OnStart() override {
         rainLoopResult = _rainSFX.Start();
         _cloud->OnEnter("CustomTag2", [this] { Freeze(); });
+        _cloud->Get<Dragger>()->onDragEnded += [this] {
+            if (Distance(_cloud->object->WorldAt(), ice->WorldAt()) < 1) Answer(_cloud, "ice");
+            else if (Distance(_cloud->object->WorldAt(), _dog->WorldAt()) < 1.3f) Answer(_dog, "poke");
+        };
         peakCold->swipeOptions[0].onSwiped += [this] {       // the mountain won't come to the cloud
             if (_cloud->isActive && _cloud->object->IsShown()) MoveTo(_cloud, {-1.4f, 0.9f}, 0.9f);
         };
