@@ -64,6 +64,14 @@ class Level371 : public MainLevelBase {
         }
     }
 
+    // It goes after the crumbs, also when they are pulled away under its nose.
+    bool Chase() {
+        Vec2 way = _carpetCrumbles->WorldAt() - _robot->WorldAt();
+        float part = std::min(1.5f * Time::delta / std::max(Length(way), 0.01f), 1.0f);
+        _robot->SetWorldAt(_robot->WorldAt() + way * part);
+        return part == 1;
+    }
+
     Task<> Clean() {
         _sandSFX.Play();
         Say(_turvo, "Oops!");
@@ -80,9 +88,9 @@ class Level371 : public MainLevelBase {
         co_await MoveTo(_robot, _robotPos1->WorldAt(), 0.7f);
         co_await Until([this] { return !_carpet->IsDragging; });  // it sees that the crumbs are still on their way
         co_await Seconds(0.4);
+        co_await Until([this] { return Chase(); });
         _carpet->isActive = false;
         _carpet->CancelDrag(false);
-        co_await MoveTo(_robot, _carpetCrumbles->WorldAt(), 1.5f);
         engine.SetVolume(0);
         Hide(_carpetCrumbles);
         co_await Seconds(0.5);
