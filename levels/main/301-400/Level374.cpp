@@ -62,7 +62,7 @@ class Level374 : public MainLevelBase {
         Dragger* held = cone.Get<Dragger>();     // back to whom it belongs
         held->CancelDrag();
         held->ResetPosition();
-        if (++count < 2) return;
+        if (++count < 2) return Answer(isHers ? girl : boy, "poke");
         _mum->PlayAnim("surprised");
         Say(_mum, "That IS one scoop …");
         Win(3.2f);
