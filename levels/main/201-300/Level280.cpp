@@ -35,6 +35,12 @@ class Level280 : public MainLevelBase {
         if (who == maryDI || !maryDI->object->IsInside(head->object) || !IsAt(who, head)) return false;
         if (who->object->WorldAt().y > head->object->WorldAt().y + 0.8f) return false;
         if (who == alyxDI) {
+            if (joeDI->object->IsInside(who->object)) {  // she carries them both, and is lifted into the middle
+                Vec2 at = who->object->WorldAt();
+                if (at.y < -2.4f) return false;
+                joeDI->object->SetParent(object);
+                joeDI->object->SetWorldAt({at.x, -3.2f});
+            }
             Climb(alyxDI->object, joeTE);
             Climb(maryDI->object, alyxTE);
         } else {
