@@ -10,8 +10,8 @@ class Level346 : public MainLevelBase {
     FIELD(Text*, _speechText);
     FIELD(SoundGroup, _bongSFX, _situpSFX, _vuhuSFX, _biteSFX);
 
-    int _cnt = 0;
-    bool _legPressing = false, _isBusy = false, _wantsMore = false, _hasTipped = false, _isPulled = false;
+    int _cnt = 0, _pulledAhead = 0;
+    bool _legPressing = false, _isBusy = false, _hasTipped = false, _isPulled = false;
 
     void OnStart() override {
         _pelva->PlayAnim("level251_pelva_idle");
@@ -38,7 +38,7 @@ class Level346 : public MainLevelBase {
 
     void Pull() {
         _isPulled = true;
-        if (_isBusy) _wantsMore = true;          // a quick one counts, too
+        if (_isBusy) ++_pulledAhead;             // quick ones count, too
         else if (_legPressing) SitUp();
         else GoOver();
     }
@@ -60,7 +60,11 @@ class Level346 : public MainLevelBase {
                 Show(cake);
                 Say(_pelvaSwiper, "I can't any more! … Is that CAKE?");
             }
-            if (std::exchange(_wantsMore, false) && _legPressing) SitUp();
+            if (!_legPressing) _pulledAhead = 0;
+            if (_pulledAhead > 0) {
+                --_pulledAhead;
+                SitUp();
+            }
             co_return;
         }
         _pelvaSwiper->isActive = false;
