@@ -12,13 +12,16 @@ class Level341 : public MainLevelBase {
     FIELD(SoundGroup, _shakeSFX, _plopSFX, _happySFX);
 
     int _cnt = 0;
-    bool _isShaking = false, _isTappedAgain = false;
+    bool _isShaking = false, _isTappedAgain = false, _hasWork = false;
 
     void OnStart() override {
         _pelva->PlayAnim("level246_pelva_terrified");
         for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onPress += [this] {
             if (_spider->isActive) return;
             _isShaking ? void(_isTappedAgain = true) : void(Shake());
+        };
+        for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onRelease += [this] {
+            if (!_spider->isActive && Input::At().x < _dress->object->WorldAt().x + 1.3f) _hasWork = true;  // pulled to her asleep
         };
         phone->onShake += [this] { if (!_isShaking) Shake(); };
         _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
@@ -39,7 +42,8 @@ class Level341 : public MainLevelBase {
             co_await MoveBy(_spider, {-0.6f, -0.6f}, 0.5f);
             _spider->isActive = true;
             _spider->UpdateAutoResetPosition();
-            Say(_spider, "Fine, I'm up. Is there any work?");
+            if (_hasWork) MoveTo(_spider, _dress->object->WorldAt(), 0.7f);
+            else Say(_spider, "Fine, I'm up. Is there any work?");
         }
         _isShaking = false;
         if (std::exchange(_isTappedAgain, false) && _cnt == 1) Shake();
