@@ -103,7 +103,7 @@ class Level388 : public MainLevelBase {
     }
 
     Task<> CatchShark() {
-        _isBait = true;
+        if (std::exchange(_isBait, true)) co_return;             // on the hook, and in the water
         _bubblesSFX.Play();
         _turvoDragger->CancelDrag(false);
         _turvoDragger->isActive = false;
