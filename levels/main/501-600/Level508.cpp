@@ -7,6 +7,7 @@ class Level508 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tablePlateTrigger);
     FIELD(Dragger*, _plateTurvo);
     FIELD(Toucher*, _blueDonut);
+    FIELD(Swiper*, table);
     FIELD(std::vector<SceneObject*>, bites);
     FIELD(SceneObject*, giant);
     FIELD(SoundGroup, placeSFX, biteSFX);
@@ -34,6 +35,10 @@ class Level508 : public MainLevelBase {
             placeSFX.Play();
             Say(_mirsaAnimController, "WOW!");
         });
+        // Whoever pulls the table towards himself gets what stands on it.
+        table->swipeOptions[0].onSwiped += [this] {
+            if (_plateTurvo->isActive) MoveTo(_plateTurvo, _tablePlateTrigger->object->WorldAt(), 0.7f);
+        };
         _blueDonut->onPress += [this] {
             _mirsaAnimController->PlayAnim("level151_mirsa_happy");
             ShowAll(bites);

@@ -12,6 +12,8 @@ class Level511 : public MainLevelBase {
     FIELD(SoundGroup, monkeySFX, dropSFX);
 
     std::set<SceneObject*> _pulled;              // since the last finger came
+    float _way = 0;                              // of the finger, to and fro
+    Vec2 _wasAt;
     std::set<Toucher*> _asked;                   // whoever is asked twice is cross
 
     void OnCreate() override {
@@ -37,6 +39,11 @@ class Level511 : public MainLevelBase {
     void OnFrame() override {
         if (Input::orientation == Orientation::UpsideDown) Drop();   // that shakes him, too
         if (Input::Touches().empty()) _pulled.clear();
+        if (!Input::Touches().empty()) {
+            _way = Input::Touches().front().phase == TouchPhase::Began ? 0 : _way + Distance(Input::At(), _wasAt);
+            _wasAt = Input::At();
+            if (_way > 4) Drop();                // shaken by hand
+        }
         for (auto& touch : Input::Touches())
             for (SceneObject* liana : lianas)
                 if (touch.at.y > 0.9f && std::abs(touch.at.x - liana->at.x) < 0.3f) _pulled.insert(liana);

@@ -23,13 +23,18 @@ class Level514 : public MainLevelBase {
             if (_isChewing || !dragger || !dragger->isActive) return;
             if (food.HasTag("Object") || food.HasTag("Object2") || food.HasTag("Object3")) Feed(dragger);
         };
-        for (Toucher* tray : trays) tray->onRelease += [this] { if (Input::At().x > 0.3f) Serve(); };
+        for (Toucher* tray : trays)
+            tray->onRelease += [this, tray] {
+                for (Dragger* food : donuts) Serve(food);                // with all that is on it
+                for (Dragger* food : {_plate, _table})
+                    if (_isChewing || food->object != tray->object) Serve(food);
+            };
+        for (Dragger* donut : donuts) donut->onDragEnded += [this, donut] { if (_isChewing) Serve(donut); };
     }
 
-    // Everything at once: the doughnuts roll to his mouth and wait there for their turn.
-    void Serve() {
-        for (Dragger* donut : donuts)
-            if (donut->isActive) JumpTo(donut, _turvoBackArmTarget->WorldAt(), 0.5f, 1, 0.4f);
+    // What is brought while he chews, or all at once, waits at his mouth for its turn.
+    void Serve(Dragger* food) {
+        if (food->isActive && Input::At().x > 0.3f) JumpTo(food, _turvoBackArmTarget->WorldAt(), 0.5f, 1, 0.4f);
     }
 
     Task<> Feed(Dragger* food) {

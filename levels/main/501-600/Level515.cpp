@@ -20,6 +20,7 @@ class Level515 : public MainLevelBase {
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
+            if (number == 77 && _isWarned) number = 7;      // typed again behind the one that stayed
             if (number == 7 && !_isDragged && !std::exchange(_isWarned, true)) {      // who has counted the one on the hat
                 Say(head, "Not the one on my hat! Look BEHIND it!");
                 return;                          // the 7 stays: it's right, and the second time he moves by himself

@@ -21,7 +21,12 @@ class Level518 : public MainLevelBase {
         crossbow->onPress += [this] { Shoot(); };
         archer->onPress += [this] { if (crossbow->isActive) Shoot(); };
         paper->onDragEnded += [this] {
-            if (door->isActive && Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1.4f)
+            if (!door->isActive) return;
+            if (crossbow->isActive && Distance(paper->object->WorldAt(), crossbow->object->WorldAt()) < 0.9f) {
+                ShootAway();
+                return;
+            }
+            if (Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1)
                 Say(mummy, "Mph! Too gentle. It takes something with a BANG.");
         };
     }
@@ -49,6 +54,19 @@ class Level518 : public MainLevelBase {
         Say(zombie, "Brrr! Who did that?");
         co_await Seconds(2);
         if (!IsOver && crossbow->isActive) Say(joe, "Is he STILL arrow-proof?");
+    }
+
+    // The loose end, tied to an arrow, finds the door as well.
+    Task<> ShootAway() {
+        crossbow->isActive = false;
+        paper->isActive = false;
+        shotSFX.Play();
+        MoveTo(paper, door->object->WorldAt(), 0.5f).SetEase(Ease::Linear);
+        co_await MoveTo(arrow, door->object->WorldAt(), 0.5f).SetEase(Ease::Linear);
+        if (std::exchange(door->isActive, false)) Unwrap();
+        co_await Seconds(0.5f);
+        arrow->SetWorldAt(_arrowStartPos);       // the next one
+        crossbow->isActive = true;
     }
 
     Task<> Shoot() {
