@@ -48,6 +48,7 @@ class Level502 : public MainLevelBase {
     void CheckCloud(Dragger* cloud, bool& done, bool other) {
         if (done || std::abs(cloud->object->WorldAt().x) <= 0.75f) return;
         done = true;
+        AnswerLater(gloom);                      // half a sun is a sun
         if (!other) return;
         ReplaceWith(gloom, _middleShadow);
         ShowAll(std::vector{_leftShadow->object, _rightShadow->object});

@@ -10,7 +10,7 @@ class Level512 : public MainLevelBase {
     FIELD(SceneObject*, sparks);
     FIELD(SoundGroup, arrowSFX, bangSFX, howlSFX, softSFX);
 
-    static constexpr float ARROW_SPEED = 5, WAIT_TIME = 10, HEART_WAITS = 2;  // time to read, and to push the heart away
+    static constexpr float ARROW_SPEED = 5, WAIT_TIME = 10, HEART_WAITS = 4;  // time to read, and to push the heart away
     float _timer = 0;
     int _count = 0;
     bool _isRunning = false, _isFlying = false, _isDeaf = false;
