@@ -67,7 +67,7 @@ class Level479 : public MainLevelBase {
         Win(5);
         co_await Seconds(0.5f);
         teacher->PlayAnim("shocked");
-        Say(teacher, "WRONG! It says BLUE, RED, YELLOW!");
+        Say(teacher, "It says BLUE, RED, YELLOW!");
         co_await Seconds(1.9f);
         co_await JumpTo(parrot, teacher->object->WorldAt() + Vec2{0, 2.05f}, 1, 1, 0.7f);
         _hopSFX.Play();

@@ -25,6 +25,10 @@ class Level490 : public MainLevelBase {
         _turvoMouth->OnEnter("Object", [this] {
             if (_thermometerRed->IsShown() || _hasDrunk) Measure();
         });
+        _thermometer->onDrag += [this] {         // a quick hand only stirs with it on its way
+            Vec2 fromCup = _thermometer->object->WorldAt() - coffee->object->WorldAt();
+            if (!_thermometerRed->IsShown() && std::abs(fromCup.x) < 0.45f && std::abs(fromCup.y) < 0.85f) Heat();
+        };
         _thermometer->onDragEnded += [this] {    // or Granny reads it at once
             Vec2 fromGranny = _thermometer->object->WorldAt() - _granny->object->WorldAt();
             if (_thermometerRed->IsShown() && std::abs(fromGranny.x) < 0.5f && std::abs(fromGranny.y - 1) < 1) Measure();
@@ -51,12 +55,16 @@ class Level490 : public MainLevelBase {
         _thermometer->CancelDrag(false);
         _thermometer->isActive = false;
         co_await Seconds(0.6f);
+        if (!_thermometerRed->IsShown()) Heat();
+        _thermometer->ResetPosition();
+        _thermometer->isActive = true;
+    }
+
+    void Heat() {
         _slideSFX.Play();
         Show(_thermometerRed);
         AnswerLater(_thermometer);
         Say(_caffee, "Ssss! 99 degrees!");
-        _thermometer->ResetPosition();
-        _thermometer->isActive = true;
     }
 
     Task<> Measure() {

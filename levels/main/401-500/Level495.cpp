@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level495 : public MainLevelBase {
-    FIELD(ToucherMultiTouch*, leftManToucher, rightManToucher);
+    FIELD(ToucherMultiTouch*, leftManToucher, rightManToucher, leftEnd, rightEnd);  // each may be shown his end of the sheet
     FIELD(Toucher*, jumpButton, girl);           // she herself listens as soon as the sheet is held
     FIELD(SceneObject*, brokenTent, normalTent, tautTent, waitingGirl, fallingGirl, failGirl, winGirl, winGirlHappy, landing, nextOne);
     FIELD(std::vector<SceneObject*>, menSadFaces, menHappyFaces);
@@ -12,8 +12,8 @@ class Level495 : public MainLevelBase {
 
     void OnStart() override {
         _fireLoopSFX.Start();
-        Bind(leftManToucher, _leftManPressing, "Sorry! My sandwich can wait!");
-        Bind(rightManToucher, _rightManPressing, "Oh! Yes, boss! Phone's away!");
+        Bind(leftManToucher, leftEnd, _leftManPressing, "Sorry! My sandwich can wait!");
+        Bind(rightManToucher, rightEnd, _rightManPressing, "Oh! Yes, boss! Phone's away!");
         jumpButton->onClick += [this] {
             if ((_leftManPressing && _rightManPressing) || std::exchange(_isWarned, true)) Jump();
             else if (_leftManPressing || _rightManPressing) Answer(waitingGirl, "landing");
@@ -22,16 +22,20 @@ class Level495 : public MainLevelBase {
         girl->onClick += [this] { if (jumpButton->isActive) Jump(); };
     }
 
-    void Bind(ToucherMultiTouch* man, bool& isPressing, const char* words) {
-        man->onPress += [this, man, &isPressing, words] {
-            isPressing = true;
-            if (!_hasJumped) Say(man, words);
-            ShowSheet();
-        };
-        man->onRelease += [this, &isPressing] {
-            isPressing = false;
-            ShowSheet();
-        };
+    void Bind(ToucherMultiTouch* man, ToucherMultiTouch* end, bool& isPressing, const char* words) {
+        for (ToucherMultiTouch* held : {man, end}) {
+            held->onPress += [this, man, &isPressing, words] {
+                isPressing = true;
+                if (!_hasJumped) Say(man, words);
+                ShowSheet();
+            };
+            held->onRelease += [this, &isPressing] {
+                bool wasTaut = _leftManPressing && _rightManPressing;
+                isPressing = false;
+                ShowSheet();
+                if (wasTaut && !_hasJumped) Answer(waitingGirl, "landing");
+            };
+        }
     }
 
     void ShowSheet() {

@@ -23,6 +23,7 @@ class Level500 : public MainLevelBase {
         handTE->OnEnter("CustomTag1", [this](Collider& chicken) {
             if (!std::exchange(handTE->isActive, false)) return;
             ReplaceWith(chicken.object, chickenAnimation, false);
+            for (Dragger* broccoli : broccoliDraggers) broccoli->isActive = true;    // quick hands are on their way already
             WaitAndDo(0.5f, [this] { OpenTurviMouth(); });
         });
         turviMouthTE->OnEnter("CustomTag2", [this](Collider& broccoli) {
@@ -60,7 +61,6 @@ class Level500 : public MainLevelBase {
         turviMouthTE->isActive = true;
         AnswerLater(eater);
         AnswerLater(handTE);
-        for (Dragger* broccoli : broccoliDraggers) broccoli->isActive = true;
         _mouthSFX.Play();
     }
 
