@@ -23,7 +23,7 @@ class Level480 : public MainLevelBase {
         };
         shirt->onDragEnded += [this] {           // anywhere on the winner's block will do
             Vec2 at = shirt->object->WorldAt();
-            if (std::abs(at.x) < 0.8f && at.y > -2.1f && at.y < -0.25f) PutUp();
+            if (std::abs(at.x) < 0.8f && at.y > -2.1f && at.y < 0) PutUp();
         };
     }
 

@@ -11,9 +11,10 @@ class Level492 : public MainLevelBase {
 
     void OnStart() override {
         keyboardWithDragger->onChange += [this](bool isRight) {
-            const std::string& word = keyboardWithDragger->Input();
-            if (word.size() != 2) return;
-            if (isRight || (word == "KO" && letter5->at.x < letter2->at.x)) {   // the O may also come later, on the left
+            const std::string& input = keyboardWithDragger->Input();
+            if (input.size() != 2) return;
+            // The O may also come later, on the left of where the K was dropped, or of the middle, where it is seen.
+            if (isRight || (input == "KO" && letter5->at.x < std::max(letter2->at.x, word->object->at.x) - 0.01f)) {
                 ReplaceWith(keyboardWithDragger->inputText, man);
                 Win(0);
                 return;
@@ -22,8 +23,8 @@ class Level492 : public MainLevelBase {
                 {"KO", "KO! Ouch. Somebody has knocked him out!"}, {"HE", "HE is a man. But he's standing!"},
                 {"HI", "HI! But who's lying there?"}, {"OH", "OH! That's what I say when I'm pinched."},
                 {"HO", "HO HO HO! That's Santa. He's here in July."}, {"OX", "Moo. An OX on a towel?"}};
-            auto answer = ANSWERS.find(word);
-            Say(crab, answer == ANSWERS.end() ? "{word}? That's no man, that's soup." : answer->second, {{"word", word}});
+            auto answer = ANSWERS.find(input);
+            Say(crab, answer == ANSWERS.end() ? "{word}? That's no man, that's soup." : answer->second, {{"word", input}});
             Fail(0);
         };
         for (Toucher* letter : letters)          // somebody types it, as on a phone
