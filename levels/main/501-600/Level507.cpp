@@ -42,7 +42,9 @@ class Level507 : public MainLevelBase {
         };
         _restingNeck = neck->Size().y;
         _restingTurn = neckPivot->turn;
-        head->swipeOptions[1].onSwiped += [this] { Say(head, "It can't hang any lower."); };
+        head->swipeOptions[1].onSwiped += [this] {
+            if (!_isUp) Say(head, "It can't hang any lower.");
+        };
     }
 
     void TakeOffHat() {

@@ -6,6 +6,7 @@ class Level518 : public MainLevelBase {
     FIELD(Dragger*, paper);
     FIELD(Picture*, paperSprite);
     FIELD(Toucher*, crossbow, archer);           // he shoots as well when he is tapped, once it makes sense
+    FIELD(std::vector<Toucher*>, bandages);      // pulled anywhere else than at the loose end
     FIELD(CharacterAnimController*, kevin);
     FIELD(SceneObject*, joe, zombie, arrow, mummy, joeHappy, joeAngry, arrowTarget);
     FIELD(SoundGroup, shotSFX, spinSFX, slamSFX, laughSFX);
@@ -26,9 +27,14 @@ class Level518 : public MainLevelBase {
                 ShootAway();
                 return;
             }
-            if (Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1)
-                Say(mummy, "Mph! Too gentle. It takes something with a BANG.");
+            if (Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1) AskForBang();
         };
+        for (Toucher* bandage : bandages)
+            bandage->onRelease += [this] {
+                if (!door->isActive || !paper->isActive) return;
+                if (door->Get<Collider>()->Contains(Input::At())) MoveTo(paper, Input::At(), 0.3f);
+                else if (Distance(Input::At(), paperSprite->object->WorldAt()) > 1.2f) AskForBang();
+            };
     }
 
     void OnAfterFrame() override {
@@ -55,6 +61,8 @@ class Level518 : public MainLevelBase {
         co_await Seconds(2);
         if (!IsOver && crossbow->isActive) Say(joe, "Is he STILL arrow-proof?");
     }
+
+    void AskForBang() { Say(mummy, "Mph! Too gentle. It takes something with a BANG."); }
 
     // The loose end, tied to an arrow, finds the door as well.
     Task<> ShootAway() {
