@@ -46,7 +46,7 @@ class Level284 : public MainLevelBase {
 
     // Butter on Kessa's own rope. Nothing greasy is safe from Tarvo.
     Task<> Lick() {
-        _button->isActive = butter->isActive = false;
+        _button->isActive = false;
         Show(wrongSmear);
         _smearSFX.Play();
         Say(_kessaAnimController, "Not on MINE! Tarvo!");
@@ -59,7 +59,7 @@ class Level284 : public MainLevelBase {
         co_await JumpTo(_turvoAnimController, home, 0.2f, 1, 0.5f);
         Hide(wrongSmear);
         wrongSmear->scale = {1, 1};
-        _button->isActive = butter->isActive = true;
+        _button->isActive = true;
     }
 
     Task<> Race() {
