@@ -27,9 +27,9 @@ class Level501 : public MainLevelBase {
             ReplaceWith(what, pouring);
             sound.Play();
             pot->isActive = false;
-            WaitAndDo(0.6f, [this, pot, pouring] {
+            WaitAndDo(0.25f, [pot] { pot->isActive = true; });   // somebody is hungry
+            WaitAndDo(0.6f, [this, pouring] {
                 Hide(pouring);
-                pot->isActive = true;
                 Check();
             });
         });
