@@ -4,7 +4,7 @@
 class Level501 : public MainLevelBase {
     FIELD(TriggerEmitter*, water, salt, soup);
     FIELD(SceneObject*, waterPouring, saltPouring, heatLines, timHungry, timAngry, timHappy);
-    FIELD(SceneObject*, cake, tim);
+    FIELD(SceneObject*, cake, tim, sugar);
     FIELD(CharacterAnimController*, granny);
     FIELD(Vec2, _place, _cakePlace);         // in front of Tim, and in Granny's hands
     FIELD(SoundGroup, waterSFX, saltSFX, yuckSFX, slurpSFX);
@@ -17,6 +17,11 @@ class Level501 : public MainLevelBase {
             Serve();
         });
         soup->OnExit("CustomTag2", [this] { _isServed = false; });
+        soup->Get<Dragger>()->onDragEnded += [this] {        // the soup may taste it on the shelf, too
+            if (Distance(soup->object->WorldAt(), sugar->WorldAt()) > 0.7f) return;
+            Answer(soup, "sugar");
+            soup->Get<Dragger>()->ResetPosition();
+        };
     }
 
     void Bind(TriggerEmitter* what, SceneObject* pouring, SoundGroup& sound) {
