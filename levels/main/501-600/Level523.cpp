@@ -4,7 +4,7 @@
 class Level523 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, crossbow);
-    FIELD(Swiper*, hanging);                     // the piano
+    FIELD(Swiper*, hanging, cord);               // the piano, and its rope
     FIELD(TriggerEmitter*, trollTrigger, arrowTE);
     FIELD(SceneObject*, mover, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars, stool);
     FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX, bonkSFX);
@@ -26,6 +26,7 @@ class Level523 : public MainLevelBase {
         ways[0].onSwiped += [this, &ways] { if (ways[1].IsEventSent) Drop(); };
         ways[1].onSwiped += [this, &ways] { if (ways[0].IsEventSent) Drop(); };
         ways[2].onSwiped += [this] { Drop(); };
+        cord->onSwiped += [this] { Drop(); };        // torn, or cut
         trollTrigger->OnEnter("CustomTag1", [this] { if (!IsOver) Bury(); });
         trollTrigger->OnEnter("CustomTag2", [this] {
             if (IsOver) return;

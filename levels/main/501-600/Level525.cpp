@@ -9,7 +9,7 @@ class Level525 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, catPositions);
     FIELD(std::vector<std::string>, words);
     FIELD(Text*, counted);
-    FIELD(SceneObject*, window, spies, dog, dogPlace, dogBow, bones);
+    FIELD(SceneObject*, window, fridge, spies, dog, dogPlace, dogBow, bones);
     FIELD(SoundGroup, meowSFX, purrSFX, plopSFX, clapSFX);
 
     int _catCnt = 0;
@@ -61,7 +61,7 @@ class Level525 : public MainLevelBase {
         }
         Show(dog);
         MoveTo(dog, dogPlace->WorldAt(), 1.2f);
-        for (SceneObject* one : {_mirsaAnimController->object, plate->object, window}) AnswerLater(one);
+        for (SceneObject* one : {_mirsaAnimController->object, plate->object, window, fridge}) AnswerLater(one);
         purrSFX.Play();
         _mirsaAnimController->PlayAnimOnce("level7_laugh", "happy");
         Say(_mirsaAnimController, "There they are! Now let me count you!");

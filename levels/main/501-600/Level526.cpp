@@ -14,8 +14,8 @@ class Level526 : public MainLevelBase {
     void OnStart() override {
         Tweens::Pause(openDoor->Parent());                // it waits upstairs, and leaves as soon as somebody wants it
         WaitAndDo(4, [this] { Leave(); });
-        for (Toucher* button : {doorToucher, shaft})      // it moves, and a finger may be slow
-            button->onRelease += [this] { if (doorToucher->isActive) Open(); };
+        for (Toucher* button : {doorToucher, shaft})      // it moves, and a finger may stay down
+            button->onPress += [this] { if (doorToucher->isActive) Open(); };
     }
 
     void Leave() {
@@ -27,6 +27,7 @@ class Level526 : public MainLevelBase {
     Task<> Open() {
         Leave();
         doorToucher->isActive = false;
+        Tweens::Play(openDoor->Parent());
         ShakePlace(closeDoor, 0.5f, {0.1f, 0.1f});
         dingSFX.Play();
         counter->Set("2");
@@ -48,12 +49,12 @@ class Level526 : public MainLevelBase {
                 co_return;
             }
             Tweens::Pause(openDoor->Parent());
-            co_await Seconds(3.2f);
+            co_await Seconds(1.8f);
             Hide(bell);
             ReplaceWith(openDoor, closeDoor);
             counter->Set("…");
             doorToucher->isActive = true;
-            co_await Seconds(0.7f);                       // time to think
+            co_await Seconds(2.1f);                       // time to think, and to ring down here
             Tweens::Play(openDoor->Parent());
             co_return;
         }
