@@ -10,7 +10,8 @@ class Level603 : public MainLevelBase {
     FIELD(TriggerEmitter*, firstPageManTE, secondPageManTE);
     FIELD(SceneObject*, secondPageRockEndPoint, secondPageRockTransform, secondPageMovingManTransform, secondPageManHappy, hungryLook, fullLook, lunch);
     FIELD(Dragger*, rubber, pen);
-    FIELD(Toucher*, safety);
+    FIELD(Toucher*, safety, leaving);
+    FIELD(Swiper*, picnicPage);
     FIELD(Text*, tale1);
     FIELD(SoundGroup, rollSFX, pageSFX, bonkSFX, stepSFX, safeSFX, munchSFX);
 
@@ -25,6 +26,9 @@ class Level603 : public MainLevelBase {
         MoveManToStep(manCurrentStep);
         pageChanger->swipeOptions[0].onSwiped += [this] { TurnPage(); };
         for (Swiper* part : paper) part->swipeOptions[0].onSwiped += [this] { TurnPage(); };
+        for (Swiper* part : paper)
+            part->swipeOptions[1].onSwiped += [this] { Say(firstPageRock, "Rumble! I've been rolling since page 3!"); };  // back is no way out
+        leaving->onRelease += [this] { if (pageChanger->Get<Collider>()->Contains(Input::At())) TurnPage(); };  // he goes by himself
         manSwiper->swipeOptions[0].onSwiped += [this] { if (manCurrentStep > 1) Step(-1); };
         manSwiper->swipeOptions[1].onSwiped += [this] { if (manCurrentStep <= 4) Step(1); };
         rubber->onDragEnded += [this] {
@@ -80,6 +84,11 @@ class Level603 : public MainLevelBase {
             if (secondPageMovingManTransform->WorldAt().x > 0.3f) MoveTo(secondPageMovingManTransform, safety->object->WorldAt(), 0.4f);
             else Say(secondPageMovingManTransform, "But the picnic is over THERE!");
         };
+        WaitAndDo(0.6f, [this] {                     // the finger that turned page 7 is gone; there is no page 9 yet
+            picnicPage->onSwiped += [this] {
+                if (secondPageManTE->isActive && !IsOver) Say(secondPageMovingManTransform, "But the picnic is over THERE!");
+            };
+        });
         safety->onRelease += [this] {                // pointed at is as good as carried there
             if (secondPageManTE->isActive) MoveTo(secondPageMovingManTransform, safety->object->WorldAt(), 0.5f);
         };

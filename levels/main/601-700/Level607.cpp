@@ -45,6 +45,7 @@ class Level607 : public MainLevelBase {
         dragger->CancelDrag();
         dragger->isActive = false;
         _floor = man->WorldAt();
+        AnswerLater(man);
         whirrSFX.Play();
         _spin = ScaleToX(blades, 0.2f, 0.07f).SetLoops(FOREVER, Loop::Yoyo);
         Say(man, "Whoa! Who's lifting me?");
