@@ -4,6 +4,7 @@
 class Level618 : public MainLevelBase {
     FIELD(Stretcher*, hipoBoxStrecher, storkBoxStrecher);
     FIELD(SceneObject*, hipoHappyFace, hipoSadFace, storkHappyFace, storkSadFace, storkSoup);
+    FIELD(std::vector<Toucher*>, guests);
     FIELD(SoundGroup, slurpSFX);
 
     static constexpr float ROOM = 0.5f;          // nearly there is there
@@ -21,6 +22,10 @@ class Level618 : public MainLevelBase {
         };
         Comment(hipoBoxStrecher, hipoSadFace, "Higher? My snout is WIDE, not long!", "Oh yes! Lower! Lower!");
         Comment(storkBoxStrecher, storkSadFace, "Oh yes! Higher! Deeper!", "Flat? Am I supposed to LICK it?");
+        for (Toucher* guest : guests)            // to the other one's dish
+            guest->onRelease += [this, guest] {
+                if (std::abs(Input::At().x - guest->object->WorldAt().x) > 1.5f) Say(hipoBoxStrecher, "Swap? Too hot to carry, and still soft!");
+            };
     }
 
     void Comment(Stretcher* pot, SceneObject* guest, const char* onHigher, const char* onLower) {
