@@ -4,7 +4,7 @@
 class Level458 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TriggerEmitter*, _tree);
-    FIELD(Dragger*, _axe, ring);
+    FIELD(Dragger*, _axe, ring, log);
     FIELD(Toucher*, _hillWithCrack);
     FIELD(SceneObject*, _treeCut, _crack, _crackWater, _waterGround, _crackFull, _waterSwimmingLayer, _mirsaWater);
     FIELD(SceneObject*, _pos1, _pos2, _pos3, frog, _mirsaHeld, guardHeld, pond);
@@ -14,7 +14,7 @@ class Level458 : public MainLevelBase {
 
     int _cnt = 0;
     Vec2 _guardHome;
-    bool _isInDanger = false, _isThrown = false, _isRingAfloat = false;
+    bool _isInDanger = false, _isThrown = false, _isHurried = false;
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level101_mirsa_thinking");
@@ -23,23 +23,32 @@ class Level458 : public MainLevelBase {
         _axe->onDragEnded += [this] {
             if (_hillWithCrack->Get<Collider>()->Contains(_axe->object->WorldAt())) Check();
         };
-        _mirsa->GetOrAdd<Toucher>()->onPress += [this] {  // she is sent in herself
-            if (_isInDanger) Rescue();
-        };
+        // She is sent in herself, or he is pulled out.
+        for (Toucher* swimmer : {_mirsa->GetOrAdd<Toucher>(), guard->GetOrAdd<Toucher>()}) swimmer->onPress += [this] { Help(); };
         ring->onDragEnded += [this] {
-            Vec2 at = ring->object->WorldAt();
-            if (!pond->Get<Collider>()->Contains(at)) return;
-            if (_isInDanger) Rescue();
-            else if (_cnt >= 4) Float();
+            if (!IsInWater(ring)) return;
+            if (!_isInDanger) Float(ring, {0.7f, -1.9f});
+            Help();
+        };
+        log->onDragEnded += [this] {             // wood floats as well
+            if (!IsInWater(log)) return;
+            Float(log, {0.4f, -2.8f});
+            Help();
         };
     }
 
+    bool IsInWater(Dragger* thing) { return _cnt >= 4 && pond->Get<Collider>()->Contains(thing->object->WorldAt()); }
+
     // Thrown in as soon as the water comes, it waits for him there.
-    void Float() {
-        _isRingAfloat = true;
-        ring->isActive = false;
-        MoveTo(ring, {0.7f, -1.9f}, 0.4f).SetEase(Ease::OutBack);
+    void Float(Dragger* thing, Vec2 place) {
+        thing->isActive = false;
+        MoveTo(thing, place, 0.4f).SetEase(Ease::OutBack);
         _waterEmergeSFX.Play();
+    }
+
+    void Help() {
+        if (_isInDanger) Rescue();
+        else if (_cnt >= 4) _isHurried = true;
     }
 
     Task<> CutTree() {
@@ -70,6 +79,7 @@ class Level458 : public MainLevelBase {
         Show(_crackWater);
         _waterGushSFX.Play();
         Say(guard, "Water? WATER!");
+        AnswerLater(_mirsa);
         guard->PlayAnim("excited");
         co_await Seconds(0.5f);
         Show(_waterGround);
@@ -87,8 +97,7 @@ class Level458 : public MainLevelBase {
         guard->PlayAnim("drowning");
         Say(guard, "Help! I can't SWIM!");
         _isInDanger = true;
-        AnswerLater(_mirsa);
-        for (int i = 0; i < (_isRingAfloat ? 12 : 70) && !_isThrown; ++i) {
+        for (int i = 0; i < (_isHurried ? 12 : 70) && !_isThrown; ++i) {
             co_await Seconds(0.1f);
             if (i == 35 && !_isThrown) Say(guard, "Glug! Is there a LIFEGUARD here?");
         }

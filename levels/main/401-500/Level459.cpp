@@ -26,7 +26,8 @@ class Level459 : public MainLevelBase {
             else if (filledBucket->isActive) ShakeTooEarly();
             else _isShaken = true;
         };
-        dogs[1]->Get<Swiper>()->onSwiped += [this] {     // to and fro by hand is shaken, too
+        // To and fro by hand is shaken, too, in one go or in two.
+        for (auto& way : dogs[1]->Get<Swiper>()->swipeOptions) way.onSwiped += [this] {
             if (++_rubs == 2) Shake();
             else if (_rubs == 1) Answer(dogs[1], "poke");
         };

@@ -39,6 +39,7 @@ class Level460 : public MainLevelBase {
             _hissSFX.Play();
             MoveAlong(_moon, {{-0.9f, 0.2f}, {-1.8f, 1.4f}, {-0.4f, 1.9f}, {0.9f, 0.3f}, {0.2f, -0.9f}, {-1.2f, 0.6f}, {1, 6}}, 2.6f);
             LetFly("PFFFFFFFFFFT!");
+            MoveTo(razor, razor->InitialPosition, 0.6f);
         });
     }
 
