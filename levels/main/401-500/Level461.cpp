@@ -15,6 +15,11 @@ class Level461 : public MainLevelBase {
         coldLoopResult = _coldLoopSFX.Start();
         Bear()->SetEnabled(false);
         bush->onSwiped += [this] { ComeOut("Brrr! And who thinks of me?"); };
+        auto* walker = campers.back().triggerEmitter->Get<Dragger>();
+        walker->onDragStarted += [this] { campers.back()._coldTween.front().Pause(); };
+        walker->onDragEnded += [this, walker] {
+            WaitAndDo(0.3f, [this, walker] { if (!campers.back().IsDone()) walker->ResetPosition(); });
+        };
         for (Dragger* fire : fires) {
             // In front of the sleeping bags, never onto them. Who moves it along the ground means that, too.
             fire->onDragEnded += [this, fire, home = fire->object->WorldAt()] {

@@ -24,6 +24,11 @@ class Level462 : public MainLevelBase {
             bool isAiming = Input::At().x < _kessaDragger->object->WorldAt().x - 1.2f;     // a finger that draws the arrow's way
             if ((std::abs(height - std::exchange(_yPos, height)) < 0.1f || isAiming) && !_isShooting) Shoot();
         };
+        for (SceneObject* spare : _spareArrows) {        // brought to her, it's for shooting
+            spare->Get<Dragger>()->onDragEnded += [this, spare] {
+                if (!_isShooting && Distance(spare->WorldAt(), _kessaDragger->object->WorldAt() + Vec2{0, 1}) < 1.2f) Shoot();
+            };
+        }
         _wallBack->swipeOptions[0].onSwiped += [this] { Push(_wallBack, _wallBack1, _done1); };
         _wallFront->swipeOptions[0].onSwiped += [this] { Push(_wallFront, _wallFront1, _done2); };
         for (Swiper* wall : {_wallBack, _wallFront})
