@@ -1,18 +1,21 @@
-// Five hungry cats, and only four in sight. One cushion purrs, but it's the other one that has a tail. And the first?
+// Five hungry cats, and only four in sight. One cushion purrs, the other one has a tail. Whichever gets the fish is the fifth.
 #include "game/play/Level.h"
 
 class Level474 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _catMouths);   // the first is the cushion
     FIELD(std::vector<SceneObject*>, _catFishes);      // how each looks afterwards
     FIELD(std::vector<Dragger*>, fishes);
-    FIELD(SceneObject*, pink, sixth);
+    FIELD(TriggerEmitter*, pink);
+    FIELD(SceneObject*, sixth);
     FIELD(SoundGroup, _meowsSFX, _catEatingSFX, _angryCatSFX);
 
     int _cnt = 0;
+    SceneObject* _lady = nullptr;                // the cushion that was woken
 
     void OnStart() override {
         _meowsSFX.Play();
-        _catMouths[0]->OnEnter("Object", [this](Collider& fish) { Wake(fish.object->Get<Dragger>()); });
+        _catMouths[0]->OnEnter("Object", [this](Collider& fish) { Wake(fish.object->Get<Dragger>(), _catFishes[0]); });
+        pink->OnEnter("Object", [this](Collider& fish) { Wake(fish.object->Get<Dragger>(), sixth); });
         for (size_t i = 1; i < _catMouths.size(); ++i) _catMouths[i]->OnEnter("Object", [this, i](Collider& fish) {
             _catMouths[i]->isActive = false;
             ReplaceWith(&fish, _catFishes[i]);
@@ -23,17 +26,18 @@ class Level474 : public MainLevelBase {
     }
 
     // She is too cross to eat, but not to keep it.
-    void Wake(Dragger* fish) {
-        _catMouths[0]->isActive = false;
+    void Wake(Dragger* fish, SceneObject* lady) {
+        _catMouths[0]->isActive = pink->isActive = false;
+        _lady = lady;
         fish->CancelDrag(false);
         GiveHer(fish).OnComplete([fish] { fish->UpdateAutoResetPosition(); });
-        ReplaceWith(_catMouths[0], _catFishes[0]);
+        ReplaceWith(lady == sixth ? pink : _catMouths[0], lady);
         _angryCatSFX.Play();
-        Say(_catFishes[0], "WHO puts a fish on a sleeping lady?!");
+        Say(lady, "WHO puts a fish on a sleeping lady?!");
         CountCat();
     }
 
-    Tween GiveHer(Dragger* fish) { return JumpTo(fish, _catFishes[0]->WorldAt() + Vec2{0, -0.5f}, 0.4f, 1, 0.35f); }
+    Tween GiveHer(Dragger* fish) { return JumpTo(fish, _lady->WorldAt() + Vec2{0, -0.5f}, 0.4f, 1, 0.35f); }
 
     void CountCat() { if (++_cnt == 5) Finish(); }
 
@@ -44,9 +48,11 @@ class Level474 : public MainLevelBase {
             GiveHer(fish);
         }
         co_await Seconds(1.2f);
-        ReplaceWith(pink, sixth);
+        bool isPinkFed = _lady == sixth;
+        SceneObject* other = isPinkFed ? _catFishes[0] : sixth;
+        ReplaceWith(isPinkFed ? _catMouths[0] : pink, other);
         _meowsSFX.Play();
-        JumpBy(sixth, {0, 0}, 0.3f, 1, 0.4f);
-        Say(sixth, "All right! No batteries. Is there any fish left?");
+        JumpBy(other, {0, 0}, 0.3f, 1, 0.4f);
+        Say(other, isPinkFed ? "I can smell it!" : "All right! No batteries. Is there any fish left?");
     }
 };

@@ -19,16 +19,21 @@ class Level476 : public MainLevelBase {
         looseArm->Get<Dragger>()->onDragEnded += [this] {
             if (Distance(looseArm->object->WorldAt(), _robotArm2->object->WorldAt()) < 1) Answer(looseArm, "pieces");
         };
-        for (TriggerEmitter* end : {_robotArm2, looseArm}) end->OnEnter("Object2", [this] {  // glue holds from either side
-            if (IsOver) return;
-            Hide(_gum);
-            ReplaceWith(_robotArm1, _robotArmFull);
-            Hide(_robotArm2);
-            _dr->PlayAnim("level247_drzanth_happy");
-            _turvo->PlayStandardAnim("level247_tarvo_happy");
-            _smearSFX.Play();
-            HighFive();
-        });
+        for (TriggerEmitter* end : {_robotArm2, looseArm}) end->OnEnter("Object2", [this] { Glue(); });  // from either side
+        _gum->onDragEnded += [this] {                // anywhere on him will do
+            if (Distance(_gum->object->WorldAt(), robot->WorldAt()) < 1.1f) Glue();
+        };
+    }
+
+    void Glue() {
+        if (IsOver) return;
+        Hide(_gum);
+        ReplaceWith(_robotArm1, _robotArmFull);
+        Hide(_robotArm2);
+        _dr->PlayAnim("level247_drzanth_happy");
+        _turvo->PlayStandardAnim("level247_tarvo_happy");
+        _smearSFX.Play();
+        HighFive();
     }
 
     // The glue is good.
