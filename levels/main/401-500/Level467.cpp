@@ -10,7 +10,7 @@ class Level467 : public MainLevelBase {
     FIELD(SoundGroup, _suckPopSFX, _snowStepSFX);
 
     int _count = 0;
-    bool _hasSwapped = false;
+    bool _hasSwapped = false, _isSaladNose = false;
     std::map<TriggerEmitter*, SceneObject*> _ownerOf;
 
     void OnStart() override {
@@ -39,7 +39,11 @@ class Level467 : public MainLevelBase {
             bool isEarly = Distance(here, headpos->WorldAt()) < 0.9f || Distance(here, body->object->WorldAt()) < 1.6f;
             if (bodypos->IsShown() && isEarly) Answer(bodypos, "nose");
         };
-        salad->onDragEnded += [this] { if (Distance(salad->object->WorldAt(), rabbit->WorldAt()) < 0.9f) Swap(); };
+        salad->onDragEnded += [this] {
+            Vec2 here = salad->object->WorldAt();
+            if (Distance(here, rabbit->WorldAt()) < 0.9f) Swap();
+            else if (nosepos->IsShown() && Distance(here, nosepos->WorldAt()) < 0.6f) BecomeNose();
+        };
     }
 
     void Takes(TriggerEmitter* part, std::vector<std::string> tags, int order, SoundGroup& sound, std::function<void()> then = {}) {
@@ -62,6 +66,21 @@ class Level467 : public MainLevelBase {
         part->object->turn = place->turn;
         Hide(place);                                 // the place is taken
         AnswerLater(_ownerOf[part]);
+    }
+
+    // That's where it would end anyway, and the rabbit keeps its carrot.
+    void BecomeNose() {
+        _isSaladNose = true;
+        salad->isActive = nose->Get<Dragger>()->isActive = false;
+        salad->Get<Picture>()->order = 61;
+        MoveTo(salad, nosepos->WorldAt(), 0.2f);
+        ScaleTo(salad, 0.8f, 0.2f);
+        Hide(nosepos);
+        _snowStepSFX.Play();
+        AnswerLater(rabbit);
+        Answer(rabbit, "poke");
+        ++_count;
+        CheckWin();
     }
 
     void Swap() {
@@ -98,8 +117,8 @@ class Level467 : public MainLevelBase {
     void CheckWin() {
         if (_count != 7) return;
         Show(smile);
-        Win(3.6f);
-        SwapBack();
+        Win(_isSaladNose ? 2 : 3.6f);
+        if (!_isSaladNose) SwapBack();
     }
 
     // Frozen spinach isn't what a rabbit had in mind.
