@@ -13,14 +13,17 @@ class Level523 : public MainLevelBase {
     Vec2 _arrowPos;
     float _pianoY = 0;
     bool _hasShaken = false, _pianoFell = false, _hasMissed = false, _wasHoisted = false;
-    double _scaredUntil = 0;
+    double _scaredUntil = 0, _shakenAt = -1;
     Tween _t;
 
     void OnStart() override {
         _arrowPos = arrow->WorldAt();
         _pianoY = piano->WorldAt().y;
         stepSFX.Play();
-        shakeDetector->onShake += [this] { Drop(); };
+        shakeDetector->onShake += [this] {
+            bool isStillTheSame = Time::now < std::exchange(_shakenAt, Time::now) + 0.4;  // who shakes for long wastes one piano, not two
+            if (!isStillTheSame || !_wasHoisted || IsTrollBelow()) Drop();
+        };
         hanging->onSwiped += [this] { Answer(piano, "poke"); };
         auto& ways = hanging->swipeOptions;          // a finger shakes it to and fro, or pulls it down
         ways[0].onSwiped += [this, &ways] { if (ways[1].IsEventSent) Drop(); };
@@ -51,6 +54,8 @@ class Level523 : public MainLevelBase {
         float hurry = _hasMissed ? 3 : Time::now < _scaredUntil ? -5 : 1;  // nothing can stop him any more; or he jumps back
         if (!IsOver) troll->SetWorldAt(troll->WorldAt() - Vec2{TROLL_SPEED * hurry * Time::delta, 0});
     }
+
+    bool IsTrollBelow() const { return std::abs(trollTrigger->object->WorldAt().x - piano->WorldAt().x) < 0.8f; }
 
     void Reload() {
         arrow->SetWorldAt(_arrowPos);

@@ -7,7 +7,7 @@ class Level601 : public MainLevelBase {
     FIELD(Dragger*, hittingAxeDragger);
     FIELD(std::vector<Dragger*>, fetchers);      // what one gets things out of a pond with
     FIELD(Picture*, axeSpriteRenderer, treasureSprite);
-    FIELD(Toucher*, treasureToucher);
+    FIELD(Toucher*, treasureToucher, gnawer);
     FIELD(std::vector<Drawable*>, waterSprites);
     FIELD(SceneObject*, leftLookingMan, rightLookingMan, rightLookingManSadFace, rightLookingManHappyFace);
     FIELD(SoundGroup, chopSFX, fallSFX, waterSFX, treasureSFX);
@@ -18,6 +18,9 @@ class Level601 : public MainLevelBase {
         treasureToucher->isActive = false;
         axeOriginalRotation = axePivotPoint->WorldTurn();
         treeTE->OnEnter("CustomTag1", [this] { Chop(); });
+        gnawer->onRelease += [this] {                // he has teeth, but no plans
+            if (!brokenDam->IsShown() && treeTE->Get<Collider>()->Contains(Input::At())) Say(beaver, "Fell a tree? With an axe? Show-off.");
+        };
         // Dragged to him, or he to it, it has been found as well.
         treasureToucher->onRelease += [this] { Find(); };
         rightLookingMan->Get<Dragger>()->onDragEnded += [this] { if (treasureToucher->isActive) Find(); };
