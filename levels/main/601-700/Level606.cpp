@@ -5,6 +5,7 @@ class Level606 : public MainLevelBase {
     FIELD(TriggerEmitter*, mainAstroidTE);
     FIELD(SceneObject*, mainAstroidTransform, earthGO, explosionEffect, hungryLook, fullLook, mint, mars);
     FIELD(AstroDogAnimController*, pup);
+    FIELD(Toucher*, eater);
     FIELD(float, growAmount) = 0.13f;
     FIELD(std::vector<Dragger*>, animatingDraggerObjects);
     FIELD(SoundGroup, munchSFX, burpSFX, bangSFX, slurpSFX);
@@ -15,6 +16,7 @@ class Level606 : public MainLevelBase {
     void OnStart() override {
         initialScale = mainAstroidTransform->scale;
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
+        eater->onRelease += [this] { Reach(); };
         mainAstroidTE->OnEnter("CustomTag1", [this](Collider& item) {
             if (item.object == mint && counter < 3) {
                 Say(mainAstroidTE, "A mint? That's for AFTER dinner.");
@@ -26,6 +28,15 @@ class Level606 : public MainLevelBase {
             Hide(&item);
             Swallow();
         });
+    }
+
+    // Who pulls it to a dish means that it should eat.
+    void Reach() {
+        for (Dragger* item : animatingDraggerObjects) {
+            if (counter == 0 || !item->isActive || !item->object->IsShown() || Distance(Input::At(), item->object->WorldAt()) > 0.6f) continue;
+            Tweens::Kill(item);
+            MoveTo(item, mainAstroidTE->object->WorldAt(), 0.4f).SetEase(Ease::InQuad);
+        }
     }
 
     // By now it doesn't wait for the waiter.
