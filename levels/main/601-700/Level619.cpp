@@ -62,7 +62,8 @@ class Level619 : public MainLevelBase {
 
     Task<> MoveDog() {
         constexpr float SECONDS = 1.5f;
-        Vec2 home = dogParent->WorldAt();
+        bool isHeldByFinger = dogParent->Get<Dragger>()->IsDragging;    // nearly: a lead is held, but not by her
+        Vec2 home = isHeldByFinger ? dogParent->Get<Dragger>()->InitialPosition : dogParent->WorldAt();
         dogParent->Get<Dragger>()->isActive = womanSnapper->isActive = false;  // no lead to take while he's away
         barkSFX.Play();
         runSFX.Play(0.1f);
@@ -76,14 +77,14 @@ class Level619 : public MainLevelBase {
         } else {
             ReplaceWith(releasedDogRope, jumpingDogRope);
             Say(womanStanding, "And me?");
-            if (_hasFetched) Fail(1);
+            if (_hasFetched && !isHeldByFinger) Fail(1);
         }
         WaitAndDo(SECONDS / 2, [this] { ReplaceWith(branchSnapper, caught); });
         co_await MoveTo(dogParent, dogCrossPointTransform->WorldAt(), SECONDS).SetEase(Ease::Linear);
         ReplaceWith(dogRunning, dogStanding);
         ReplaceWith(jumpingDogRope, isWomanSnapped ? heldRope : releasedDogRope);
         if (isWomanSnapped) ShakeHimself();
-        else if (!std::exchange(_hasFetched, true)) BringBack(home);
+        else if (isHeldByFinger || !std::exchange(_hasFetched, true)) BringBack(home, isHeldByFinger);
     }
 
     // She has come through without a spot. But whoever comes out of the mud …
@@ -97,12 +98,13 @@ class Level619 : public MainLevelBase {
     }
 
     // Once he brings it back. The second time he keeps it.
-    Task<> BringBack(Vec2 home) {
+    Task<> BringBack(Vec2 home, bool isHeldByFinger) {
         co_await MoveTo(dogParent, home, 1);
         ReplaceWith(caught, branchSnapper);
         auto* branch = branchSnapper->Get<Dragger>();
         branchSnapper->object->SetWorldAt(branch->InitialPosition);
         branch->isActive = branchTarget->isActive = dogParent->Get<Dragger>()->isActive = womanSnapper->isActive = true;
-        Say(dogStanding, "Woof! Again! But hold my lead!");
+        if (isHeldByFinger) Say(womanStanding, "And me?");
+        else Say(dogStanding, "Woof! Again! But hold my lead!");
     }
 };

@@ -8,14 +8,26 @@ class Level622 : public MainLevelBase {
     FIELD(SoundGroup, sparkleSFX, loveSFX);
 
     bool _isReading = false;
+    Dragger* _early = nullptr;                   // brought while she still had the moon
 
     void OnStart() override {
         for (Dragger* light : lights)
             light->onDragEnded += [this, light] {
-                if (dark->IsShown() && Distance(light->object->WorldAt(), owl->WorldAt()) < 1.1f) ReadOn(light);
+                if (!IsAtOwl(light)) return;
+                if (dark->IsShown()) ReadOn(light);
+                else _early = light;
             };
+        for (SceneObject* each : {owl, girlwithManPose})  // she may come to the light, and the moon to her
+            each->Get<Dragger>()->onDragEnded += [this] {
+                if (Distance(owl->WorldAt(), girlwithManPose->WorldAt()) < 1.8f) JoinThem();
+                auto light = std::ranges::find_if(lights, [this](Dragger* light) { return IsAtOwl(light); });
+                if (light != lights.end()) ReadOn(*light);
+            };
+        girlwithManPose->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(girlwithManPose); };
         moonSnapper->onSnapped += [this](TriggerEmitter*) { Give(); };
     }
+
+    bool IsAtOwl(Dragger* light) { return Distance(light->object->WorldAt(), owl->WorldAt()) < 1.1f; }
 
     Task<> Give() {
         Show(glitterParent);
@@ -31,8 +43,19 @@ class Level622 : public MainLevelBase {
         co_await Seconds(0.7f);
         AnswerLater(owl);
         Say(owl, "Hey! I was reading by that!");
+        owl->Get<Dragger>()->isActive = true;
+        if (_early) {
+            co_await Seconds(1.3f);
+            ReadOn(_early);
+        }
         co_await Seconds(8);
+        JoinThem();
+    }
+
+    Task<> JoinThem() {
         if (std::exchange(_isReading, true)) co_return;
+        girlwithManPose->Get<Dragger>()->isActive = false;
+        if (std::abs(girlwithManPose->WorldAt().x) > 0.1f) MoveTo(girlwithManPose, {0, -0.6f}, 0.5f);
         Win(2.4f);
         ReplaceWith(owl, guest, true);
         co_await JumpTo(guest, {1.5f, -0.2f}, 0.8f, 1, 0.7f);

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level623 : public MainLevelBase {
-    FIELD(TriggerEmitter*, treeBodyTE);
+    FIELD(TriggerEmitter*, treeBodyTE, brownLegs);  // the throne is of the same wood
     FIELD(Snapper*, chamelonSnapper);
     FIELD(SceneObject*, chamelonGreen, chamelonBrown, chamelonParent, lionAngryFace, lionSuprisedFace, throne, leaves, loading);
     FIELD(Text*, percent);
@@ -12,14 +12,10 @@ class Level623 : public MainLevelBase {
 
     void OnStart() override {
         chamelonSnapper->isActive = false;
-        treeBodyTE->OnEnter("CustomTag1", [this] { Begin(); });
-        treeBodyTE->OnExit("CustomTag1", [this] {
-            _isOnTrunk = false;
-            GetOrAdd<TimerBehaviour>()->StopTimer();
-            if (!loading->IsShown()) return;
-            Hide(loading);
-            Say(chamelonParent, "Wait! I wasn't finished!");
-        });
+        for (TriggerEmitter* wood : {treeBodyTE, brownLegs}) {
+            wood->OnEnter("CustomTag1", [this] { Begin(); });
+            wood->OnExit("CustomTag1", [this] { Leave(); });
+        }
         auto* dragger = chamelonSnapper->Get<Dragger>();
         dragger->onDragEnded += [this, dragger] {
             Vec2 where = chamelonParent->WorldAt();
@@ -29,6 +25,14 @@ class Level623 : public MainLevelBase {
             dragger->ResetPosition();
         };
         chamelonSnapper->onSnapped += [this](TriggerEmitter*) { Support(); };
+    }
+
+    void Leave() {
+        _isOnTrunk = false;
+        GetOrAdd<TimerBehaviour>()->StopTimer();
+        if (!loading->IsShown()) return;
+        Hide(loading);
+        Say(chamelonParent, "Wait! I wasn't finished!");
     }
 
     void Begin() {

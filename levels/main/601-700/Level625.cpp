@@ -51,6 +51,7 @@ class Level625 : public MainLevelBase {
         womanIsInCorrectPlace = true;
         womanDragger->isActive = mirror->isActive = false;
         Show(reflection);
+        AnswerLater(mirror);
         Say(womanTransform, "Ah! There I am!");
     }
 

@@ -39,13 +39,16 @@ class Level629 : public MainLevelBase {
             ReplaceWith(glasses->Part(0), glasses->Part(1));
         };
         glassesDragger->onDragEnded += [this] { GlassesOnDragEnd(); };
-        towelDragger->onDragStarted += [this] { Show(saliva); };
+        for (Dragger* cloth : {towelDragger, eraserDragger}) {   // a sponge likes it wet, too
+            cloth->onDragStarted += [this] { Show(saliva); };
+            cloth->onDragEnded += [this] { if (salivaEmitter->isActive) Hide(saliva); };
+        }
         towelDragger->onDragEnded += [this] {
-            if (salivaEmitter->isActive) Hide(saliva);
             if (Distance(towel->WorldAt(), towelStartPos) < 0.05f) Answer(towel, "poke");
         };
         glassesAnchorEmitter->OnEnter("CustomTag1", [this] { PositionTheGlass(); });
-        salivaEmitter->OnEnter("CustomTag2", [this] { CleanSaliva(); });
+        salivaEmitter->OnEnter("CustomTag2", [this] { CleanSaliva(towelDragger, towelStartPos); });
+        salivaEmitter->OnEnter("CustomTag3", [this] { CleanSaliva(eraserDragger, eraserStartPos); });
         zZzEmitter->OnEnter("CustomTag3", [this] { CleanZzz(); });
         _zZzDragger = zZz->Get<Dragger>();
         _zZzDragger->onDragStarted += [this] {
@@ -125,15 +128,16 @@ class Level629 : public MainLevelBase {
         Done();
     }
 
-    Task<> CleanSaliva() {
-        towelDragger->CancelDrag(false);
-        towelDragger->isActive = false;
+    Task<> CleanSaliva(Dragger* cloth, Vec2 home) {
+        cloth->CancelDrag(false);
+        cloth->isActive = false;
         salivaEmitter->isActive = false;
-        co_await MoveTo(towel, saliva->WorldAt(), 0.2f);
+        co_await MoveTo(cloth, saliva->WorldAt(), 0.2f);
         wipeSFX.Play();
-        co_await ShakePlace(towel, 1.5f, {0.2f, 0.2f}, 10, 90, false);
+        co_await ShakePlace(cloth, 1.5f, {0.2f, 0.2f}, 10, 90, false);
         Hide(saliva->Parent());
-        co_await MoveTo(towel, towelStartPos, 0.2f);
+        co_await MoveTo(cloth, home, 0.2f);
+        cloth->isActive = true;
         Done();
     }
 
@@ -155,6 +159,7 @@ class Level629 : public MainLevelBase {
         co_await ShakePlace(eraser, 1.5f, {0.8f, 0.8f}, 10, 90, false);
         Hide(zZz);
         co_await MoveTo(eraser, eraserStartPos, 0.2f);
+        eraserDragger->isActive = true;
         Done();
     }
 };

@@ -54,6 +54,7 @@ class Level631 : public MainLevelBase {
     void Escape() {
         if (std::exchange(_isSpiderFree, true)) return;
         AnswerLater(spider);
+        AnswerLater(glass);
         Say(spider, "Free! Thank you!");
         MoveBy(spider, {2, 0.1f}, 2).SetDelay(0.8f);
     }
