@@ -6,11 +6,13 @@ class Level634 : public MainLevelBase {
     FIELD(Pincher*, middleManPincher);           // bigger is bigger
     FIELD(TriggerEmitter*, leftManHairTE);
     FIELD(Swiper*, rightWomanSwiper, legSwiper); // legs get longer downwards, too
+    FIELD(Toucher*, shoulder);
     FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar, oldPhoto, newPhoto);
     FIELD(CharacterAnimController*, officer, half);
     FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX, clickSFX);
 
     bool leftDone = false, middleDone = false, rightDone = false;
+    int _taps = 0;
 
     void OnStart() override {
         middleManStretcher->onStretch += [this](Vec2 size) {
@@ -33,17 +35,22 @@ class Level634 : public MainLevelBase {
             if (!middleDone) GrowBy(middleManStretcher->maxSize.y - middleManStretcher->Size.y);
         };
         middleManPincher->onReleased += [this] { middleManPincher->object->scale = {1, 1}; };
-        rightWomanSwiper->swipeOptions[0].onSwiped += [this] {
-            if (!std::exchange(rightWomanSwiper->isActive, false)) return;
-            ReplaceWith(womanBody1, womanBody2);
-            turnSFX.Play();
-            rightDone = true;
-            AnswerLater(rightWomanSwiper);
-            CheckWin();
+        rightWomanSwiper->swipeOptions[0].onSwiped += [this] { TurnRound(); };
+        shoulder->onClick += [this] {            // who is tapped there again and again turns round in the end
+            if (++_taps == 3) TurnRound();
         };
         leftManHairTE->OnEnter("CustomTag1", [this](Collider& comb) {
             if (std::exchange(leftManHairTE->isActive, false)) Comb(comb.object);
         });
+    }
+
+    void TurnRound() {
+        if (!std::exchange(rightWomanSwiper->isActive, false)) return;
+        ReplaceWith(womanBody1, womanBody2);
+        turnSFX.Play();
+        rightDone = true;
+        AnswerLater(rightWomanSwiper);
+        CheckWin();
     }
 
     void GrowBy(float missing) {
