@@ -26,6 +26,7 @@ class LevelD17 : public MainLevelBase {
         if (isHeld) WaitAndDo(0.7f, [this] {     // they can see that, too
             if (_isHoldingBridge && carToucher->isActive) MoveCar(true);
         });
+        else if (carToucher->isActive) Answer(crackedBridge, "poke");
     }
 
     Task<> TurnBack(float home) {

@@ -12,12 +12,14 @@ class LevelD39 : public MainLevelBase {
 
     void OnStart() override {
         grumbleSFX.Play();
+        leftManSpeech->SetParent(leftDeskDragger->object);
+        rightManSpeech->SetParent(rightDeskDragger->object);
         for (TriggerEmitter* wall : {leftDeskTargetTriggerEmitter, rightDeskTargetTriggerEmitter})
             wall->OnEnter("CustomTag1", [this, wall](Collider& desk) { Arrive(wall, desk.object); });
         for (Dragger* desk : {leftDeskDragger, rightDeskDragger})
             desk->onDragEnded += [this, desk] {
                 bool isDone = desk == leftDeskDragger ? leftManDone : rightManDone;
-                if (!isDone && Distance(desk->object->WorldAt(), desk->InitialPosition) > 0.2f) Answer(desk, "clock");
+                if (!isDone) Answer(desk, std::abs(leftDeskDragger->object->at.x - rightDeskDragger->object->at.x) > 1.5f ? "clock" : "poke");
             };
     }
 

@@ -26,7 +26,7 @@ class LevelD42 : public MainLevelBase {
     }
 
     void Switch(size_t i) {
-        if (_isPainted) return;
+        if (_isPainted) return Answer(cat, "_boxes");
         tapSFX.Play();
         _current[i] = !_current[i];
         _images[i]->color = _current[i] ? _grey : _white;
@@ -34,6 +34,8 @@ class LevelD42 : public MainLevelBase {
             Answer(granny, "quilt");
         } else if (_current == _correct) {
             _isPainted = true;
+            AnswerLater(granny);
+            for (Shape* image : _images) AnswerLater(image->object);
             winSFX.Play();
             if (IsCatThere()) Finish();
             else Answer(cat, "_boxes");

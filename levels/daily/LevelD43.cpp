@@ -8,6 +8,7 @@ class LevelD43 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _rockPos);
     FIELD(SceneObject*, wall, _crackObj, _fallenRock, _wallRock, _man, _lastPos, dry, cheering, kicking, turtle, shoes, riverStone);
     FIELD(Dragger*, yotto);
+    FIELD(std::vector<Dragger*>, stones);
     FIELD(SoundGroup, kickSFX, crackSFX, fallSFX, stoneSFX, hopSFX);
 
     size_t _next = 0;                            // the stone that he hops to
@@ -22,6 +23,9 @@ class LevelD43 : public MainLevelBase {
             _rockPos[i]->Get<Picture>()->SetEnabled(false);
             _rockPos[i]->OnEnter("Object", [this, i](Collider& stone) { Put(stone.object, i); });
         }
+        for (Dragger* stone : stones) stone->onDragEnded += [this, stone] {
+            if (Distance(stone->object->WorldAt(), stone->InitialPosition) > 0.5f) Sink(stone->object);
+        };
         _crack->onClick += [this] { Loosen(); };
         crackSwiper->onSwiped += [this] {        // pulled like a tooth
             _knocks = 2;
@@ -77,8 +81,18 @@ class LevelD43 : public MainLevelBase {
         ReplaceWith(_wallRock, _fallenRock);
     }
 
+    // Anywhere in the river will do: it rolls to the nearest place.
+    void Sink(SceneObject* stone) {
+        Vec2 at = stone->WorldAt();
+        if (at.x < -1.2f || at.y < -2.4f || at.y > 0) return;
+        auto away = [&](size_t place) { return _rockPos[place]->isActive ? Distance(at, _rockPos[place]->object->WorldAt()) : 99; };
+        size_t nearest = std::ranges::min(std::array<size_t, 3>{0, 2, 4}, {}, away);
+        if (_rockPos[nearest]->isActive) Put(stone, nearest);
+    }
+
     // In any order; he hops as far as the stones lead.
     void Put(SceneObject* stone, size_t place) {
+        if (!stone->IsShown()) return;           // it lies in another place already
         if (place < _behind.size()) _behind[place] = stone;
         Hide(stone);
         stoneSFX.Play();
@@ -113,7 +127,7 @@ class LevelD43 : public MainLevelBase {
         _isHopping = false;
         if (_next + 1 == _rockPos.size()) FreeStones();
         if (std::exchange(_isCalled, false)) GoAndKick();
-        else if (_next + 1 == _rockPos.size()) Answer(_man, "_rockPos");
+        else if (std::ranges::count(_rockPos, true, &TriggerEmitter::isActive) == 1) Answer(_man, "_rockPos");
         if (_next < _rockPos.size()) co_return;
         ScaleTo(_man, 0.4f, 0.5f);
         co_await JumpTo(_man, _lastPos->WorldAt(), 0.25f, 1, 1);

@@ -94,7 +94,8 @@ class LevelD44 : public MainLevelBase {
             curtain->CancelDrag();
             MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.4f);  // here they are
             _keyboard->ClearInput();
-            Answer(clown, "card");
+            if (_index == 1 && number == 6) Answer(audience, "stolen");   // who missed the theft
+            else Answer(clown, "card");
             if (++_mistakes == 2) Fail(1.5f);
             else WaitAndDo(3, [this] {
                 if (_mistakes < 2) MoveLocalTo(curtain, _closed, 0.4f);

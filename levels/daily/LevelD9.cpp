@@ -55,6 +55,7 @@ class LevelD9 : public MainLevelBase {
         AnswerLater(_doorClosed1);
         AnswerLater(_light3);
         AnswerLater(_brokenLight);
+        Show(_light1);
         if (_handle1->object->IsShown()) OpenTheFirst();
     }
 
@@ -64,7 +65,6 @@ class LevelD9 : public MainLevelBase {
     }
 
     Task<> OpenTheFirst() {
-        Show(_light1);
         ReplaceWith(_doorClosed1, _doorOpen1);
         _handle1->SetEnabled(false);
         Win(4);

@@ -36,7 +36,7 @@ class Level643 : public MainLevelBase {
                 else TurnRound();
             };
             item->onClick += [this, item] {
-                if (_isTakingOff && _stuck.back() == item->object && stickTE->isActive) TakeOff(item->object);
+                while (_isTakingOff && stickTE->isActive && IsStuck(item->object)) TakeOff(_stuck.back());   // what is in its way comes off, too
             };
         }
     }
@@ -65,7 +65,6 @@ class Level643 : public MainLevelBase {
         if (item->Get<Dragger>()->IsDragging && IsAtStick(item)) Stick(item);
     }
 
-    // The last one comes off again.
     void TakeOff(SceneObject* item) {
         _stuck.pop_back();
         addedObjects.pop_back();
