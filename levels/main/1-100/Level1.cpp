@@ -4,7 +4,7 @@
 class Level1 : public MainLevelBase {
     FIELD(Dragger*, sunDisc);
     FIELD(TriggerEmitter*, sun);
-    FIELD(Dragger*, cloud);
+    FIELD(std::vector<Dragger*>, clouds);
     FIELD(SceneObject*, cat, rooster, sleepingHead, awakeHead, rain);
     FIELD(SoundGroup, meowSFX, purrSFX);
 
@@ -17,10 +17,10 @@ class Level1 : public MainLevelBase {
         sun->OnExit("CustomTag1", [this] {
             if (--_touchCount == 0 && !IsOver) Wake();
         });
-        cloud->onDragEnded += [this] {
+        for (Dragger* cloud : clouds) cloud->onDragEnded += [this, cloud] {
             if (HideSun() || IsOver) return;
             if (Distance(cloud->object->WorldAt(), cat->WorldAt()) > 1.7f) return Answer(cloud, "sun");
-            Show(rain);                          // nor does anybody sleep in the rain
+            RainFrom(cloud);                     // nor does anybody sleep in the rain
             Wake();
         };
         cat->Get<Dragger>()->onDragEnded += [this] {
@@ -36,12 +36,19 @@ class Level1 : public MainLevelBase {
     }
 
     bool HideSun() {                             // shade is shade, whoever makes it
-        if (IsOver || Distance(cloud->object->WorldAt(), sunDisc->object->WorldAt()) > 1) return false;
+        auto shady = std::ranges::find_if(clouds, [this](Dragger* cloud) { return Distance(cloud->object->WorldAt(), sunDisc->object->WorldAt()) <= 1; });
+        if (IsOver || shady == clouds.end()) return false;
         Hide(sun);
-        MoveTo(cloud, sunDisc->object->WorldAt(), 0.2f);
-        Show(rain);
+        RainFrom(*shady);
+        MoveTo(*shady, sunDisc->object->WorldAt(), 0.2f);
         Wake();
         return true;
+    }
+
+    void RainFrom(Dragger* cloud) {
+        rain->SetParent(cloud->object);
+        rain->SetWorldAt(cloud->object->WorldAt() - Vec2{0, 0.4f});
+        Show(rain);
     }
 
     Task<> Wake() {

@@ -71,7 +71,7 @@ class Level40 : public MainLevelBase {
         Show(fakeTick);
         hungrySFX.Play();
         Say(thinGirl, "I'm starving!");
-        _timer->StartTimer(4, [this] { EatItAlone(); });
+        _timer->StartTimer(1.5f, [this] { EatItAlone(); });
         WaitAndDo(1.8f, [this] {
             if (thinGirl->isActive) Say(thinBoy, "If nobody wants it …");
         });
@@ -96,9 +96,11 @@ class Level40 : public MainLevelBase {
     }
 
     Task<> EatItAlone() {
-        co_await Until([this] { return !hamburger->IsDragging; });  // nobody snatches it out of a hand
-        co_await Seconds(0.1f);
-        if (!thinGirl->isActive) co_return;      // which has given it to her
+        for (float lies = 0; lies < 2.5f; lies += Time::delta) {  // nobody snatches it out of a hand, nor when it has just slipped
+            co_await NextFrame();
+            if (hamburger->IsDragging) lies = 0;
+            if (!thinGirl->isActive) co_return;  // the hand has given it to her
+        }
         TakeBurger();
         Hide(fakeTick);
         ReplaceWith(thinBoySmilingMouth, thinBoyEatingMouth);

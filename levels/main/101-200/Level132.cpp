@@ -13,7 +13,8 @@ class Level132 : public MainLevelBase {
     static constexpr float GAP = 0.2f, FITS = 0.45f, NEARLY_FITS = 0.8f;
     struct Arrow { Toucher* button; Vec2 way; float goesOn = 0; };
     std::vector<Arrow> _arrows;
-    bool _pinchSoundPlayed = false, _isStuck = false;
+    bool _pinchSoundPlayed = false, _isStuck = false, _isPulled = false;
+    std::optional<Vec2> _lure;
 
     void OnCreate() override {
         _arrows = {{_right, {1, 0}}, {_left, {-1, 0}}, {_up, {0, 1}}, {_down, {0, -1}}};
@@ -37,10 +38,28 @@ class Level132 : public MainLevelBase {
             if (arrow.goesOn <= 0) continue;
             arrow.goesOn -= Time::STEP;
             step += arrow.way * Time::STEP;
+            _lure.reset();
         }
+        step += WayToLure() * Time::STEP;
         if (step == Vec2{}) return;
         if (step.x > 0 && narrow->IsShown()) Squeeze();
         _catRb->MoveTo(_catRb->object->WorldAt() + step);
+    }
+
+    // Who pulls her with one finger needs no arrows: she goes to where it was last.
+    void OnFrame() override {
+        const auto& touches = Input::Touches();
+        if (touches.size() != 1) _isPulled = false;
+        else if (touches[0].phase == TouchPhase::Began) _isPulled = Distance(touches[0].at, _catRb->object->WorldAt()) < 0.8f;
+        if (_isPulled && Distance(touches[0].at, touches[0].startedAt) > 0.4f) _lure = touches[0].at;
+    }
+
+    Vec2 WayToLure() const {
+        if (!_lure) return {};
+        Vec2 cat = _catRb->object->WorldAt(), goal = *_lure;
+        bool isOnItsSide = (goal.x < GAP ? GAP - cat.x : cat.x - GAP) > 0.55f;
+        if (!isOnItsSide) goal = {std::abs(cat.y - 0.45f) > 0.05f ? cat.x : goal.x, 0.45f};  // through the gap, not the wall
+        return Distance(goal, cat) < 0.05f ? Vec2{} : (goal - cat) / Distance(goal, cat);
     }
 
     // Before the gap she draws her belly in, if that is all that is missing.

@@ -120,5 +120,6 @@ class Level137 : public MainLevelBase {
     Task<> GetNervous() {
         co_await Run(2);
         ReplaceWith(_studentHeads[0], _studentHeads[1]);
+        if (_turns == 1) Say(_hourglass, "Turn me!");  // once isn't enough
     }
 };
