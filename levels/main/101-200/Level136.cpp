@@ -32,6 +32,7 @@ class Level136 : public MainLevelBase {
         co_await TurnBy(number, 180, 0.4f);
         Say(tarvo, "Hey! Now I see a six! Turn it back!");
         co_await Seconds(4);
+        co_await Until([this] { return _keyboard->inputText->text.empty(); });  // not under who is typing
         if (IsOver) co_return;
         co_await TurnBy(number, -180, 0.4f);
         _isTurning = _isTurned = false;
