@@ -11,6 +11,7 @@ class Level122 : public MainLevelBase {
 
     void OnStart() override {
         MoveTo(_man, _target->WorldAt(), 8).SetEase(Ease::Linear).OnComplete([this] {
+            if (!_boxOpen->isActive) return;     // the van is already coming for him
             Say(_man, "Mine!");
             Fail(0);
         });
