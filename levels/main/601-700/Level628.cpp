@@ -18,6 +18,7 @@ class Level628 : public MainLevelBase {
     static constexpr float HALF = 0.87f;          // of the cheese's width: each picture shows only its own half
     Vec2 _anchorAt, _refAt, _cleaverAt;
     bool _isAtCheese = false, _isSwapped = false;
+    float _highest = 0;                           // where the knife has been since it was taken
 
     void OnCreate() override {
         _anchorAt = cleaverCutAnchor->at;
@@ -27,13 +28,14 @@ class Level628 : public MainLevelBase {
         for (SceneObject* part : {openedDrawer, openedDrawer->Part(0), cleaver}) part->Get<Drawable>()->SetEnabled(false);
         drawer->onRelease += [this] { OpenTheDrawer(); };    // tapped or pulled
         cleaverDragger->onDragStarted += [this] { CleaverIsDragging(); };
-        cleaverDragger->onDragEnded += [this] { if (_isAtCheese) CutTheCheese(); };
+        cleaverDragger->onDragEnded += [this] { if (_isAtCheese || IsDrawnThrough()) CutTheCheese(); };
         cheese->OnEnter("CustomTag1", [this] { _isAtCheese = true; });
         cheese->OnExit("CustomTag1", [this] {
             _isAtCheese = false;
             Hide(blade);
         });
         cleaverDragger->onDrag += [this] {             // where it would cut: under the finger, also when that holds the handle
+            _highest = std::max(_highest, Input::At().y);
             blade->SetShown(_isAtCheese);
             blade->at.x = std::clamp(Input::At().x - cheeseObject->WorldAt().x, -0.5f, 0.5f);
         };
@@ -59,7 +61,14 @@ class Level628 : public MainLevelBase {
         drawerSFX.Play();
     }
 
+    // From above the cheese down to the table, as one cuts bread.
+    bool IsDrawnThrough() {
+        Vec2 way = Input::At() - cheeseObject->WorldAt();
+        return _highest > cheeseObject->WorldAt().y + 0.35f && way.y < 0 && std::abs(way.x) < 0.85f;
+    }
+
     void CleaverIsDragging() {
+        _highest = -9;
         if (!drawerCleaver->IsShown()) return;
         cleaver->Get<Picture>()->SetEnabled(true);
         cleaver->Get<Picture>()->order = 50;

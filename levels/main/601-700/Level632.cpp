@@ -23,6 +23,7 @@ class Level632 : public MainLevelBase {
         });
         bookPlaceTE->OnEnter("CustomTag2", [](Collider& popcorn) { Say(popcorn.object, "Crunch! I'm not a leg, I'm a snack!"); });
         tvTableSwiper->swipeOptions[0].onSwiped += [this] { PullOut(); };
+        tvTableSwiper->swipeOptions[1].onSwiped += [this] { Answer(shortTvTable, "poke"); };  // any other way: there is more in it
         shortTvTable->Get<Toucher>()->onClick += [this] {    // the handle may be tapped, too
             if (Distance(Input::At(), handle1->WorldAt()) < 0.4f) PullOut();
         };

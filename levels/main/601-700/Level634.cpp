@@ -34,6 +34,7 @@ class Level634 : public MainLevelBase {
         legSwiper->swipeOptions[0].onSwiped += [this] {
             if (!middleDone) GrowBy(middleManStretcher->maxSize.y - middleManStretcher->Size.y);
         };
+        for (size_t aside : {1, 2}) legSwiper->swipeOptions[aside].onSwiped += [this] { Answer(middleManStretcher, "poke"); };
         middleManPincher->onReleased += [this] { middleManPincher->object->scale = {1, 1}; };
         rightWomanSwiper->swipeOptions[0].onSwiped += [this] { TurnRound(); };
         shoulder->onClick += [this] {            // who is tapped there again and again turns round in the end
