@@ -9,17 +9,19 @@ class Level150 : public MainLevelBase {
 
     static constexpr float READING = 3, BEAT = 3.5f, HELD = 0.6f;  // seconds for the question or a riddle, and for each exercise
     int zezidPose = -1, _exercise = 0, _misses = 0;
-    bool _isAhead = false;                       // did this exercise, and is at the next one already
+    int _inOrder = 0;                            // exercises done one after the other; who knows them may be ahead of her
 
     void OnCreate() override {
         for (size_t i = 0; i < _zezidNormalLimbs.size(); ++i) _zezidNormalLimbs[i]->onPress += [this, i] {
             if (IsOver) return;
             ResetZezidLimbs();
-            if (zezidPose == _exercise && int(i) == _exercise + 1) _isAhead = true;
             zezidPose = int(i);
+            if (zezidPose == _inOrder) ++_inOrder;
             ReplaceWith(_zezidNormalLimbs[i], _zezidRotatedLimbs[i]);
             _swishSFX.Play();
-            if (zezidPose != _exercise && !_isAhead) _exercise == 3 ? Say(zezid, "Had that already!") : Say(tvGirl, "The other one!");
+            if (zezidPose >= _exercise && zezidPose < _inOrder) return;
+            _inOrder = _exercise;
+            _exercise == 3 ? Say(zezid, "Had that already!") : Say(tvGirl, "The other one!");
         };
         Exercise();
     }
@@ -39,7 +41,7 @@ class Level150 : public MainLevelBase {
             if (i > 0) ReplaceWith(_tvGirlRotatedLimbs[i - 1], _tvGirlNormalLimbs[i - 1]);
             ReplaceWith(_tvGirlNormalLimbs[i], _tvGirlRotatedLimbs[i]);
             float time = i % 3 == 0 ? -READING : 0, held = 0;
-            while (held < HELD && !_isAhead) {   // then she goes on
+            while (held < HELD && _inOrder < int(i) + 2) {   // then she goes on
                 co_await NextFrame();
                 held = zezidPose == int(i) ? held + Time::delta : 0;
                 time += Time::delta;
@@ -47,7 +49,6 @@ class Level150 : public MainLevelBase {
                 time = 0;
                 if (!Miss(i)) co_return;
             }
-            _isAhead = false;
             if (i < 3) Say(tvGirl, "Yes! And next!");
         }
         Float();

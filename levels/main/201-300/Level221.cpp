@@ -49,6 +49,7 @@ class Level221 : public MainLevelBase {
             Commute();
         } else {
             Fail(2);
+            Say(cat, "I can jump half a metre. Proud!");
             JumpTo(cat, wrongJumpPoint->WorldAt(), 3.5f, 1, 1.9f).OnComplete([this] { Say(cat, "Maaah! Half a metre, I said!"); });
         }
     }

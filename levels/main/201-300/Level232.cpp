@@ -11,7 +11,7 @@ class Level232 : public MainLevelBase {
     static constexpr float _speedChange = 0.1f;
     bool _isBlocked = false, swishSFXPlayed = false, _isHeld = false;
     Tween _swing;
-    float _timer = 0, _speed = 0, _lastAngle = 0;
+    float _timer = 0, _speed = 0, _lastAngle = 0, _lastLean = 0;
     Sound cryLoopSoundResult;
 
     void OnStart() override {
@@ -47,6 +47,10 @@ class Level232 : public MainLevelBase {
     void RockWithPhone() {
         float lean = Input::Acceleration().x;
         if (std::abs(lean) < 0.12f || _isHeld) return;
+        if (_isBlocked) {
+            if (std::exchange(_lastLean, lean) * lean < 0) Answer(toy, "tilt");
+            return;
+        }
         _chairs[1]->turn = MoveTowards(_chairs[1]->turn, std::clamp(-lean * 40, -8.0f, 14.0f), 30 * Time::delta);
     }
 
@@ -56,8 +60,9 @@ class Level232 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver || _isBlocked || Time::delta <= 0) return;
+        if (IsOver || Time::delta <= 0) return;
         RockWithPhone();
+        if (_isBlocked) return;
         float z = _chairs[1]->turn, frames = Time::delta * 60;
         _speed += (std::abs(z - _lastAngle) / frames - _speed) * std::min(_speedChange * frames, 1.0f);
         _lastAngle = z;

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level233 : public MainLevelBase {
-    FIELD(Toucher*, _button, _redBoxer);
+    FIELD(Toucher*, _button, _redBoxer, blue);
     FIELD(std::vector<Toucher*>, crowd);
     FIELD(SceneObject*, herShirt, next);
     FIELD(std::vector<SceneObject*>, _redBoxerHeads, _redBoxers, _blueBoxers);
@@ -21,11 +21,14 @@ class Level233 : public MainLevelBase {
             };
         }
         _button->onClick += [this] { Punch(); };
+        blue->onClick += [this] {                // sent by hand; but he waits until Red looks away
+            if (_isLookingRight && _button->isActive) Punch();
+        };
     }
 
-    // As long as somebody pats him, and two seconds more.
+    // As long as somebody pats him, and three seconds more: somebody may read what is called.
     Task<> LookAway() {
-        _looksUntil = Time::now + 2;
+        _looksUntil = Time::now + 3;
         if (std::exchange(_isLookingRight, true)) co_return;
         ReplaceWith(_redBoxerHeads[0], _redBoxerHeads[1]);
         _swishSFX.Play();

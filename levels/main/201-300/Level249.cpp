@@ -4,7 +4,8 @@
 class Level249 : public MainLevelBase {
     FIELD(TriggerEmitter*, sun);
     FIELD(Swiper*, hat);
-    FIELD(SceneObject*, hatFinalPoint, smoke, fire, sadFace, happyFace, girl, oldMan);
+    FIELD(Dragger*, stick);
+    FIELD(SceneObject*, logs, hatFinalPoint, smoke, fire, sadFace, happyFace, girl, oldMan);
     FIELD(Picture*, lightBeam1, lightBeam2);
     FIELD(std::vector<float>, beams);            // how long they get
     FIELD(SoundGroup, whistleSFX, sunSFX, bounceSFX, fireSFX);
@@ -18,6 +19,9 @@ class Level249 : public MainLevelBase {
             if (--_sunTouches == 0) AnswerLater(sun);
             Check();
         });
+        stick->onDragEnded += [this] {           // somebody has tried that before
+            if (Distance(stick->object->WorldAt(), logs->WorldAt()) < 0.9f) Answer(oldMan, "stick");
+        };
         hat->swipeOptions[0].onSwiped += [this] {
             hat->isActive = false;
             _hatSwiped = true;

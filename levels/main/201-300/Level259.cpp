@@ -32,14 +32,22 @@ class Level259 : public MainLevelBase {
         MoveTo(onion, _kidLion->object->WorldAt(), 0.3f);
     }
 
+    void Pick(Toucher* onion) {
+        _slideSFX.Play();
+        onion->isActive = false;
+        Carry(onion);
+        MoveLocalToY(onion, -3, 1.1f).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
+    }
+
+    void OnFrame() override {                    // one finger drawn along the rope picks them all
+        for (const Touch& touch : Input::Touches())
+            for (Toucher* onion : _apples)
+                if (!touch.isOverInterface && onion->isActive && Distance(touch.at, onion->object->WorldAt()) < 0.35f) Pick(onion);
+    }
+
     void OnCreate() override {
         for (Toucher* onion : _apples) {
-            onion->onPress += [this, onion] {
-                _slideSFX.Play();
-                onion->isActive = false;
-                Carry(onion);
-                MoveLocalToY(onion, -3, 1.1f).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
-            };
+            onion->onPress += [this, onion] { Pick(onion); };
         }
         trumpet->onClick += [this] { CallElephant(); };
         _kidLion->onTriggerEnter2D += [this](Collider& onion) {
