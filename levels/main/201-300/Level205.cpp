@@ -4,15 +4,24 @@
 class Level205 : public MainLevelBase {
     FIELD(SceneObject*, door, gold);
     FIELD(CharacterAnimController*, joe);
-    FIELD(std::vector<Toucher*>, buttonsOff);
-    FIELD(std::vector<SceneObject*>, buttonsOn);
+    FIELD(std::vector<Toucher*>, buttonsOff, buttonsOn);
     FIELD(SoundGroup, _beepSFX, _rollingSFX);
 
     std::vector<size_t> _clickOrder;
     bool _isWarned = false;
 
     void OnCreate() override {
-        for (size_t i = 0; i < buttonsOff.size(); ++i) buttonsOff[i]->onPress += [this, i] { Press(i); };
+        for (size_t i = 0; i < buttonsOff.size(); ++i) {
+            buttonsOff[i]->onPress += [this, i] { Press(i); };
+            buttonsOn[i]->onPress += [this, i] { TakeBack(i); };
+        }
+    }
+
+    void TakeBack(size_t i) {                    // only what was too early, so that nobody loses a right one by tapping twice
+        if (_clickOrder.size() == 4 || (i < _clickOrder.size() && _clickOrder[i] == i)) return;
+        _beepSFX.Play();
+        std::erase(_clickOrder, i);
+        ReplaceWith(buttonsOn[i], buttonsOff[i]);
     }
 
     void Press(size_t i) {

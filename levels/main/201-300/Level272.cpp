@@ -5,7 +5,8 @@
 
 class Level272 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items, alyxFaces, joeFaces);
-    FIELD(SceneObject*, bookshelf, bookshelfLastPos, mouse, sweetheart, hearts);
+    FIELD(Toucher*, shelf);
+    FIELD(SceneObject*, alyx, bookshelf, bookshelfLastPos, mouse, sweetheart, hearts);
     FIELD(SoundGroup, _moveSFX, _loveSFX);
 
     static constexpr std::array<std::pair<size_t, size_t>, 6> COUPLES = {{{4, 8}, {5, 10}, {0, 6}, {2, 9}, {3, 7}, {1, 11}}};
@@ -18,6 +19,7 @@ class Level272 : public MainLevelBase {
             _moved = i;
             _from = _books.SlotOf(i);
         };
+        shelf->onClick += [this] { Say(alyx, "The books look lonely."); };  // pushed by hand it stays shut
         _books.Start(items, [this] { CheckWin(); });
     }
 
