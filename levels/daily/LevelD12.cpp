@@ -14,8 +14,10 @@ class LevelD12 : public MainLevelBase {
     void OnStart() override {
         for (Dragger* book : books)
             book->onDragEnded += [this, book] {  // from a little above it falls in
-                if (Distance(book->object->WorldAt(), bag->object->WorldAt()) < 1.1f) _canPutInBag = true;
-                DropBook(book);
+                Vec2 at = book->object->WorldAt();
+                if (Distance(at, bag->object->WorldAt()) < 1.1f) _canPutInBag = true;
+                if (_canPutInBag || Distance(at, megan->WorldAt() + Vec2{0, 1}) > 1) DropBook(book);
+                else HandOver(book);
             };
         hairband->onDragEnded += [this] { DropHairband(); };
         bag->Get<Dragger>()->onDragEnded += [this] {     // it may come to the books, too
@@ -29,6 +31,15 @@ class LevelD12 : public MainLevelBase {
         bag->OnExit("CustomTag1", [this] { _canPutInBag = false; });
         head->OnEnter("CustomTag2", [this] { _canPutOnHead = true; });
         head->OnExit("CustomTag2", [this] { _canPutOnHead = false; });
+    }
+
+    // They are hers, after all.
+    Task<> HandOver(Dragger* book) {
+        book->isActive = false;
+        Answer(megan, "books1");
+        co_await JumpTo(book, bag->object->WorldAt() + Vec2{0, 0.3f}, 0.5f, 1, 0.5f);
+        _canPutInBag = true;
+        DropBook(book);
     }
 
     void DropBook(Dragger* book) {
@@ -52,6 +63,7 @@ class LevelD12 : public MainLevelBase {
         _popSFX.Play();
         if (meganHeadAfter->IsShown()) SayGoodbye();
         else Answer(megan, "hairband");
+        AnswerLater(megan);
     }
 
     void DropHairband() {

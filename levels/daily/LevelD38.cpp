@@ -22,7 +22,7 @@ class LevelD38 : public MainLevelBase {
 
     int currentPressure = 30, _tasted = 0;
     float rangeInY = 0;
-    bool _isHeating = false, _hasBoiled = false;
+    bool _isHeating = false, _isSpoiled = false;
 
     void OnStart() override {
         rangeInY = pressureIndicatorEndPoint->WorldAt().y - pressureIndicatorStartPoint->WorldAt().y;
@@ -117,24 +117,19 @@ class LevelD38 : public MainLevelBase {
         Taste();
         if (currentPressure == 98 && milk->object->IsShown()) Answer(smith, "bar");
         if (currentPressure >= 21 && currentPressure <= 99) return true;
-        if (currentPressure > 99 && !std::exchange(_hasBoiled, true)) {
-            BoilOver();
-        } else {
-            hissSFX.Play();
-            Show(currentPressure > 99 ? loseSign : coldSign);
-            Answer(smith, currentPressure > 99 ? "loseSign" : "coldSign");
-            Fail(1.5f);
-        }
+        hissSFX.Play();
+        SceneObject* sign = currentPressure > 99 ? loseSign : coldSign;
+        Show(sign);
+        Answer(smith, currentPressure > 99 ? "loseSign" : "coldSign");
+        if (std::exchange(_isSpoiled, true)) Fail(1.5f);
+        else StartAgain(sign);
         return false;
     }
 
     // Once is nothing. It starts again from the beginning.
-    Task<> BoilOver() {
-        hissSFX.Play();
-        Show(loseSign);
-        Answer(smith, "loseSign");
+    Task<> StartAgain(SceneObject* sign) {
         co_await Seconds(1.5f);
-        Hide(loseSign);
+        Hide(sign);
         for (Lever* lever : {&leftLever, &rightLever}) Pull(*lever, false);
         Hide(alertSign);
         SetCurrentPressure(30);

@@ -94,9 +94,12 @@ class LevelD45 : public MainLevelBase {
         auto away = [this](size_t ball) { return Distance(balls[ball]->WorldAt(), rod->object->WorldAt()); };
         for (size_t ball = 1; ball < 3; ++ball)
             if (away(ball) < away(nearest)) nearest = ball;
-        if (away(nearest) < 0.8f && IsFree(initialPositions[nearest])) {
+        int start = initialPositions[nearest];
+        for (int other : initialPositions)       // somebody may have taken his place
+            if (!IsFree(start) && ballPositions[nearest] < initialPositions[0]) start = other;
+        if (away(nearest) < 0.8f && IsFree(start)) {
             hookSFX.Play();
-            Move(nearest, initialPositions[nearest]);
+            Move(nearest, start);
         } else if (Distance(rod->object->WorldAt(), rod->InitialPosition) > 0.5f) {
             Answer(fisher->object->Parent(), "rod");
         }

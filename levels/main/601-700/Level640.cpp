@@ -15,6 +15,7 @@ class Level640 : public MainLevelBase {
             Show(xSignOnCircle);
             clickSFX.Play();
             closeButtonToucher->isActive = true;
+            WaitAndDo(14, [this] { Press(); });  // who waits for something to happen
         });
         closeButtonToucher->onClick += [this] { Press(); };
         joe->onRelease += [this] {               // pulled to the exit
