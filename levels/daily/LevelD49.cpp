@@ -6,6 +6,7 @@ class LevelD49 : public MainLevelBase {
     FIELD(SceneObject*, pelva, director, filmer, pelva1, pelva2, human1_1, human1_2, human2_1, human2_2, onion1, onion2, prize);
     FIELD(Dragger*, knifeDragger, onionDragger);
     FIELD(TriggerEmitter*, onionTriggerEmitter, pelvaTriggerEmitter);
+    FIELD(Toucher*, rainPainted);
     FIELD(SoundGroup, sobSFX, chopSFX, clapSFX, booSFX);
 
     bool isCrying = false, knifeIsDragging = false;
@@ -19,6 +20,7 @@ class LevelD49 : public MainLevelBase {
             if (knifeIsDragging || (isCrying && onionDragger->IsDragging)) Cut();
         });
         pelvaTriggerEmitter->OnEnter("CustomTag2", [this] { Cry(); });
+        rainPainted->onRelease += [this] { Answer(director, "poke"); };  // a sad cloud, and nobody cries
     }
 
     void Hold(bool isHeld) {

@@ -47,9 +47,20 @@ class LevelM18 : public MainLevelBase {
             pose->manhandTE->OnEnter("CustomTag5", [this](Collider& rope) { Take(rope, manHoldingRope); });
         for (TriggerEmitter* home : {bearTE, caveTE}) home->OnEnter("CustomTag7", [this] { Feed(); });
         caveToucher->onClick += [this] { EnterCave(); };
-        page1ManPose.manTransform->Get<Toucher>()->onRelease += [this] {   // tapped, or pulled into the cave
-            if (caveIsSafe || manHoldingHoney) EnterCave();
-        };
+        for (auto* pose : _poses) pose->manTransform->Get<Toucher>()->onRelease += [this, pose] { Pull(*pose); };
+    }
+
+    // He goes where he is pulled, also to the next page, and uses what he has there.
+    void Pull(ManPose& pose) {
+        Vec2 to = Input::At();
+        float way = to.x - pose.manTransform->WorldAt().x;
+        if (&pose == &page1ManPose && way < 0.5f) {
+            if (caveIsSafe || manHoldingHoney) EnterCave();      // tapped, too
+        } else if (&pose != &page3ManPose || way < -0.5f) {
+            bool isOnFloor = &pose == &page2ManPose && to.y < -2.2f;     // there lie the things for him
+            if (std::abs(way) > 0.5f && !isOnFloor) _pageChanger->MovePage(way > 0);
+        } else if (manHoldingRope && Distance(to, honeyTE->object->WorldAt()) < 0.8f) PullHoney();
+        else if (manHoldingBag && way > 1.5f) GiveBag();
     }
 
     void ShowPoses() {

@@ -6,7 +6,7 @@ class LevelM19 : public MainLevelBase {
     FIELD(TriggerEmitter*, secondPageCatapultleftWhellTE, secongPageCatapultRightWhellTE, firstPageCatapultTE, pageTransitionCatapultIndicatorTE,
           rightPageCatapultTE, middlePlaceCatapultTE, rightPlaceCatapultTE);
     FIELD(SceneObject*, secondPageCatapultLeftWhellSnapped, secondPageCatapultRightWhellSnapped, firstPageCatapultArmPivot, secondPageCatapultArmPivot,
-          firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint, royalCat);
+          firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint, royalCat, jar);
     FIELD(Dragger*, firstPageCatapultDragger, secondPageCatapultDragger);
     FIELD(std::vector<SceneObject*>, placingPyramits, flags);
     FIELD(CharacterAnimController*, watcher, pharaoh);
@@ -26,10 +26,13 @@ class LevelM19 : public MainLevelBase {
             firstPageStickSnapped = true;
             AnswerLater(firstPageCatapultTE);
             buildSFX.Play();
+            firstPageCatapultTE->object->GetOrAdd<Toucher>()->onRelease += [this] {  // tapped, or taken along too early
+                if (jar->IsShownItself()) Answer(jar, "poke");
+            };
         });
-        firstPageCatapultTE->OnEnter("CustomTag6", [this](Collider& jar) {
+        firstPageCatapultTE->OnEnter("CustomTag6", [this] {
             if (!firstPageStickSnapped) return;  // it slides home, and can be brought again
-            Hide(&jar);
+            Hide(jar);
             Show(firstPageSnappedJar);
             firstPageCatapultDragger->isActive = true;
             firstPageCatapultTE->isActive = false;
@@ -46,6 +49,10 @@ class LevelM19 : public MainLevelBase {
         middlePlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(middlePlaceCatapultTE, CatapultPlacement::Middle); });
         rightPlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(rightPlaceCatapultTE, CatapultPlacement::Right); });
         rightPageCatapultTE->OnEnter("CustomTag4", [this](Collider& block) { Load(block); });
+        rightPageCatapultTE->OnEnter("CustomTag1", [this](Collider& wheel) {  // anywhere on it: it finds its axle
+            if (leftWhellDone) FitWheel(wheel, secongPageCatapultRightWhellTE, secondPageCatapultRightWhellSnapped, rightWhellDone);
+            else FitWheel(wheel, secondPageCatapultleftWhellTE, secondPageCatapultLeftWhellSnapped, leftWhellDone);
+        });
     }
 
     Task<> RollOver(Dragger* catapult) {
@@ -63,7 +70,7 @@ class LevelM19 : public MainLevelBase {
     bool IsFree() const { return leftWhellDone && rightWhellDone && _isDone[int(catapultPlace)] && !catapultAnimating; }
 
     void FitWheel(Collider& wheel, TriggerEmitter* axle, SceneObject* snapped, bool& isDone) {
-        if (isDone) return;
+        if (isDone || !wheel.object->IsShown()) return;
         Hide(&wheel);
         Show(snapped);
         isDone = true;
@@ -85,6 +92,7 @@ class LevelM19 : public MainLevelBase {
 
     Task<> Load(Collider& block) {
         bool& isDone = _isDone[int(catapultPlace)];
+        if (isDone && !catapultAnimating) Answer(secondPageCatapultDragger, "block");
         if (catapultAnimating || placedPyramitAmount > 2 || isDone) co_return;
         isDone = catapultAnimating = true;
         secondPageCatapultDragger->isActive = false;

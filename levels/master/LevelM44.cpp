@@ -118,6 +118,10 @@ class LevelM44 : public MainLevelBase {
         for (auto* light : item.dragger->object->GetInParts<Collider>())
             for (auto* candle : candleTriggers)
                 if (light->HasTag("CustomTag1") && light->IsOn() && light->object->IsShown() && candle->isActive) return Light(candle, *light, &item);
+        if (_lit && dryEdge->IsInside(item.dragger->object) && !paperFlame->IsShownItself()) {  // a candle that burns will do
+            Burn();
+            Arrange();
+        }
     }
 
     void Light(TriggerEmitter* candle, Collider& light, Item* item) {

@@ -29,19 +29,26 @@ class LevelM46 : public MainLevelBase {
         });
         birdsTE->OnEnter("CustomTag5", [this] { Crash(); });
         birdJumpToucher->onClick += [this] { Jump(); };
-        bird->Get<Toucher>()->onClick += [this] { Jump(); };
+        bird->Get<Toucher>()->onClick += [this] {
+            bool isPassenger = currentCircle == cloud->object && cloud->isActive;  // where it is pulled, the cloud takes it
+            if (isPassenger && Distance(Input::At(), birdHomeRef->WorldAt()) < 1.2f) TakeHome();
+            else if (isPassenger && Distance(Input::At(), lastCircleTE->object->WorldAt()) < 1) Park();
+            else Jump();
+        };
         homeTE->OnStay("CustomTag2", [this] {
             if (birdFlyingWings->IsShownItself()) LandHome();
         });
         cloud->onDragEnded += [this] { GetOff(); };
         lastCircleTE->OnEnter("CustomTag1", [this](Collider& anchor) {
-            auto* dragger = anchor.object->Get<Dragger>();
-            if (!dragger || !dragger->isActive) return;
-            dragger->CancelDrag(false);
-            dragger->isActive = false;
-            MoveTo(anchor.object, lastCircleTE->object->WorldAt(), 0.3f);
-            parkSFX.Play();
+            if (anchor.object == cloud->object && cloud->isActive) Park();
         });
+    }
+
+    void Park() {
+        cloud->CancelDrag(false);
+        cloud->isActive = false;
+        MoveTo(cloud, lastCircleTE->object->WorldAt(), 0.3f);
+        parkSFX.Play();
     }
 
     // Whoever takes the cloud for a taxi is right, too.
@@ -53,6 +60,12 @@ class LevelM46 : public MainLevelBase {
         MoveTo(cloud, lastCircleTE->object->WorldAt(), 0.7f);  // and then it parks
         Fly();
         LandHome();
+    }
+
+    Task<> TakeHome() {
+        cloud->isActive = birdJumpToucher->isActive = false;
+        co_await MoveTo(cloud, birdHomeRef->WorldAt() + Vec2{0.6f, -0.5f}, 0.8f);
+        GetOff();
     }
 
     void TakeSeat(SceneObject* anchor) {
