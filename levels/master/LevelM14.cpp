@@ -40,6 +40,7 @@ class LevelM14 : public MainLevelBase {
                 Splash(pot);
                 mixed = colour;
             }
+            if (mixed == None) Answer(pot, "brush");     // also when it is on its way to the butterfly
             if (mixed == _colour) return;
             if (_colour == None)                 // it isn't hard any more
                 for (TriggerEmitter* one : {_butterfly, _yellow, _red, _blue, _white}) AnswerLater(one);
