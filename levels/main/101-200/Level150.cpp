@@ -3,6 +3,7 @@
 
 class Level150 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _zezidNormalLimbs);
+    FIELD(Toucher*, noPicture);
     FIELD(std::vector<SceneObject*>, _zezidRotatedLimbs, _tvGirlNormalLimbs, _tvGirlRotatedLimbs);
     FIELD(SceneObject*, _tvNormalScreen, _tvBrokenScreen, zezid, zezidFigure, tvGirl, carpet, zezidShadow);
     FIELD(SoundGroup, _swishSFX, _interferenceSFX, _floatSFX);
@@ -22,6 +23,10 @@ class Level150 : public MainLevelBase {
             if (zezidPose >= _exercise && zezidPose < _inOrder) return;
             _inOrder = _exercise;
             _exercise == 3 ? Say(zezid, "Had that already!") : Say(tvGirl, "The other one!");
+        };
+        noPicture->onClick += [this] {           // a knock doesn't bring it back, but may help to remember
+            _interferenceSFX.Play();
+            Say(zezid, "One arm, the other arm, one leg …");
         };
         Exercise();
     }

@@ -30,8 +30,8 @@ class Level169 : public MainLevelBase {
         bag->onDragEnded += [this] {             // let go over the floor, it spills the rest
             if (_footStepsAnimating) return;
             Vec2 at = bag->object->WorldAt();
-            if (!_flours[1]->IsShown()) {        // what is poured out in the air falls to the floor
-                if (std::abs(at.x - 0.1f) > 0.9f || at.y > 0.2f) return;
+            if (!_flours[1]->IsShown()) {        // what is poured out in the air, or over the cupboard, falls to the floor
+                if (at.x < -0.8f || at.y > 0.2f) return;
                 _sprinkleSFX.Play();
             }
             _timePassed = ENOUGH;

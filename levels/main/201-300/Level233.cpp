@@ -21,8 +21,9 @@ class Level233 : public MainLevelBase {
             };
         }
         _button->onClick += [this] { Punch(); };
-        blue->onClick += [this] {                // sent by hand; but he waits until Red looks away
+        blue->onRelease += [this] {              // sent by hand; but he waits until Red looks away
             if (_isLookingRight && _button->isActive) Punch();
+            else if (!IsOver && Input::At().x > 1.4f) LookAway();  // sent behind him: Red looks round for him
         };
     }
 

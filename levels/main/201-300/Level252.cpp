@@ -21,6 +21,7 @@ class Level252 : public MainLevelBase {
         oceanSFXLoopResult = _oceanSFX.Start();
         _start = _plane->WorldAt();
         Thunder();
+        gull->Get<ShakeDetector>()->onShake += [this] { _isPoked |= _isHeavy; };
         _sky->OnEnter("Player", [this] {
             if (std::exchange(isPlaneCrashed, true)) return;
             if (_bumps < 3) TurnBack("Ouch! Hot stamps! Once more!");
