@@ -16,7 +16,9 @@ class LevelM45 : public MainLevelBase {
             if (_right == right) return false;
             _right = right;
             _tween.Kill();
-            transform->Get<CharacterAnimController>()->PlayAnim("run");
+            auto* person = transform->Get<CharacterAnimController>();
+            person->PlayAnim("run");
+            person->ShowMood("panicking", 20);   // not for fun
             _tween = MoveLocalTo(transform, right ? rightTargetPosition : leftTargetPosition, 1).SetEase(Ease::Linear);
             return true;
         }
