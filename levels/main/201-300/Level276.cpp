@@ -5,9 +5,9 @@ class Level276 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZaradAnimController);
     FIELD(AstroDogAnimController*, _astroAnimController);
     FIELD(TriggerEmitter*, _bowlFull, _astro);
-    FIELD(SceneObject*, _bowlWithSplash, _bowlEmpty, _emptyGlass, _fullGlass, _bowlHelmet, _tableOpened, rocket);
+    FIELD(SceneObject*, _bowlEmpty, _emptyGlass, _fullGlass, _bowlHelmet, _tableOpened, rocket);
     FIELD(Toucher*, _tableClosed);
-    FIELD(Dragger*, bucket);
+    FIELD(Dragger*, bucket, _bowlWithSplash);
     FIELD(SoundGroup, _waterSFX, _popSFX, _drawerSFX);
 
     void OnStart() override {
@@ -52,6 +52,7 @@ class Level276 : public MainLevelBase {
 
     Task<> TakeOff() {
         Win(4);
+        ReplaceWith(_emptyGlass, _fullGlass);
         co_await Seconds(0.7f);
         _astro->object->SetParent(rocket);
         co_await JumpTo(_astro, rocket->WorldAt() + Vec2{0, 0.6f}, 0.8f, 1, 0.7f);
@@ -67,7 +68,8 @@ class Level276 : public MainLevelBase {
         ReplaceWith(_bowlFull, _bowlWithSplash);
         _waterSFX.Play();
         co_await Seconds(1.2f);
-        ReplaceWith(_bowlWithSplash, _bowlEmpty);
         ReplaceWith(_emptyGlass, _fullGlass);
+        co_await Until([this] { return !_bowlWithSplash->IsDragging; });  // quick hands take it before the last drop is out
+        if (!IsOver) ReplaceWith(_bowlWithSplash, _bowlEmpty);
     }
 };

@@ -51,6 +51,8 @@ class Level287 : public MainLevelBase {
             co_await Seconds(1);
             Sing(stepList[i], false);
         }
+        for (size_t sung = 0; sung != curStep; co_await Seconds(1.2f)) sung = curStep;  // not in the middle of his tune
+        if (IsOver) co_return;
         co_await ChangePlaces();
         Say(conductor, "Hey! Who said you may change places?");
         _watchBtn->isActive = true;
