@@ -52,6 +52,8 @@ class Level362 : public MainLevelBase {
     // A clean glass doesn't stay clean for long.
     Task<> Slurp() {
         Win(3.2f);
+        plate->CancelDrag(false);
+        plate->ResetPosition();                  // she wants to be seen eating
         co_await Seconds(1.4f);
         Hide(meal);
         for (SceneObject* spot : sauce->Parts()) {
