@@ -31,6 +31,7 @@ class Level303 : public MainLevelBase {
         _mouse->onTriggerEnter2D += [this](Collider& what) {
             if (IsOver || IsOpenGate(what.object)) return;
             _run.Cancel();
+            Tweens::Kill(_mouse);                // not a step further
             if (!what.HasTag("CustomTag1")) {
                 what.Get<Toucher>() ? Say(_mouse, "Ouch! Who shut that?") : Answer(what.object, "_mouse");
                 if (!what.HasTag("Object2") && !what.Get<Toucher>()) {
