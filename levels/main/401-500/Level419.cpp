@@ -79,14 +79,19 @@ class Level419 : public MainLevelBase {
         _roads[3]->isActive = true;
         Say(_cat, "Meow! A road!");
         co_await MoveAlong(_cat, {_cat->WorldAt(), {0, 1.25f}, {0, -1}}, 1.5f, PathKind::Straight).SetEase(Ease::Linear);
-        _roads[3]->isActive = false;
         Vec2 fish = _fish->object->WorldAt();
-        if (IsRoad({_cat->WorldAt(), {0, -1.95f}, fish})) {
+        auto leadsTo = [this](Vec2 end) { return IsRoad({_cat->WorldAt(), {0, -1.95f}, end}); };
+        if (!leadsTo(fish) && !leadsTo(DOOR)) {  // somebody is turning it, and not so fast
+            Say(_cat, "Hey! Where has the road gone?");
+            for (int i = 0; i < 40 && !leadsTo(fish); ++i) co_await Seconds(0.1f);
+        }
+        _roads[3]->isActive = false;
+        if (leadsTo(fish)) {
             MoveAlong(_cat, {_cat->WorldAt(), {0, -1.95f}, fish}, 1.2f, PathKind::Straight).SetEase(Ease::Linear);
             co_return;
         }
-        if (IsRoad({_cat->WorldAt(), {0, -1.95f}, DOOR})) co_await Visit();
-        else Say(_cat, "Hey! Where has the road gone?");
+        if (leadsTo(DOOR)) co_await Visit();
+        _roads[3]->isActive = true;
         co_await Seconds(0.8f);
         _isFlying = true;
         co_await JumpTo(_cat, _home, 0.6f, 1, 0.6f);

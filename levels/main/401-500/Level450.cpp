@@ -30,13 +30,12 @@ class Level450 : public MainLevelBase {
             }
             SendSnowman();
         };
-        snowman->onPress += [this] {
-            if (_hasArrived || std::exchange(_isSnowmanSafe, true)) return;
-            Tweens::Kill(snowman);
-            MoveToX(snowman, -2.2f, 0.4f);
-            Say(snowman, "Too warm for me? But I've brought a carrot!");
+        snowman->onPress += [this] { SaveSnowman(); };
+        for (size_t i = 0; i < eaters.size(); ++i) soldiers[i]->Get<Toucher>()->onPress += [this, i] {
+            bool isForSnowman = snowman->object->IsShown() && Distance(Input::At(), snowman->object->WorldAt()) < 0.9f;
+            if (isForSnowman && !_isSnowmanSafe) SaveSnowman();      // he hops along among them
+            else StopOrGo(soldiers[i], eaters[i]);
         };
-        for (size_t i = 0; i < eaters.size(); ++i) soldiers[i]->Get<Toucher>()->onPress += [this, i] { StopOrGo(soldiers[i], eaters[i]); };
         March();
     }
 
@@ -48,6 +47,13 @@ class Level450 : public MainLevelBase {
         if (!_done) Walk(blueHorseman->object, rider);
         co_await Seconds(2);
         blueHorseman->isActive = false;
+    }
+
+    void SaveSnowman() {
+        if (_hasArrived || std::exchange(_isSnowmanSafe, true)) return;
+        Tweens::Kill(snowman);
+        MoveToX(snowman, -2.2f, 0.4f);
+        Say(snowman, "Too warm for me? But I've brought a carrot!");
     }
 
     Task<> SendSnowman() {
