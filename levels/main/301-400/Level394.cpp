@@ -3,13 +3,14 @@
 
 class Level394 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
-    FIELD(SceneObject*, vexed, proud);
+    FIELD(SceneObject*, vexed, proud, glass);
     FIELD(SoundGroup, eatSFX);
 
     void OnCreate() override {
         numberKeyboard->onSubmit += [this](int number) {
             if (number != 15) {
-                Say(vexed, number == 21 ? "TWENTY-ONE? How rude!" : number == 12 ? "Nearly! But turn the 2 round, too!" : "Can't you read?");
+                if (number == 51) Answer(glass, "poke");     // each of them turned round, but not which comes first
+                else Say(vexed, number == 21 ? "TWENTY-ONE? How rude!" : number == 12 ? "Nearly! But turn the 2 round, too!" : "Can't you read?");
                 Fail(0);
                 return;
             }

@@ -12,6 +12,7 @@ class Level428 : public MainLevelBase {
 
     Vec2 ghostPosition;
     bool ghostMoved = false;
+    double _cameInAt = -10;                      // through a wall
     bool _isSwiped = false;                      // one step for each swipe: the rooms feel the finger, too, when the ghost is gone
 
     void OnCreate() override {
@@ -22,9 +23,20 @@ class Level428 : public MainLevelBase {
         for (size_t way = 0; way < 4; ++way) {
             arrows[way]->onClick += [this, way] { Go(way); };
             for (Swiper* swiper : swipers) swiper->swipeOptions[way].onSwiped += [this, way] {
-                if (!std::exchange(_isSwiped, true)) Go(way);
+                if (!std::exchange(_isSwiped, true) && !IsCatcherPulled()) Go(way);
             };
         }
+    }
+
+    // They can't be dragged away, and the ghost doesn't go instead.
+    bool IsCatcherPulled() {
+        if (Input::Touches().empty()) return false;
+        auto pulled = std::ranges::find_if(ghostCatchers, [](SceneObject* catcher) {
+            return Distance(Input::Touches()[0].startedAt, catcher->WorldAt()) < 0.45f;
+        });
+        if (pulled == ghostCatchers.end()) return false;
+        Answer(*pulled, "poke");
+        return true;
     }
 
     void OnFrame() override {
@@ -42,6 +54,7 @@ class Level428 : public MainLevelBase {
 
     void Go(size_t way) {
         constexpr std::array<Vec2, 4> WAYS{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
+        if (way == 2 && Time::now - _cameInAt < 0.8) return;     // tapped twice for one wall
         if (way == 0 && ghostPosition == finalPosition) {
             if (!IsOver && !winGhost->IsShown()) Boo();
         } else if (way == 1 && ghostPosition.y == boardDimension.y) {
@@ -81,6 +94,7 @@ class Level428 : public MainLevelBase {
         // Out through one wall, in through the other.
         if (ghostPosition.x < 0 || ghostPosition.x > boardDimension.x) {
             ghostPosition.x = ghostPosition.x < 0 ? boardDimension.x : 0;
+            _cameInAt = Time::now;
             Say(candles[CellOfGhost()], "Hee hee! Walls!");
         }
         if (ghostPosition.y < 0 && way.y < 0) Say(candles[CellOfGhost()], "Hee hee! Floors!");
