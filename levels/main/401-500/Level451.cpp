@@ -5,7 +5,7 @@ class Level451 : public MainLevelBase {
     FIELD(Toucher*, green, blue, red, reset);
     FIELD(Text*, greenText, blueText, redText);
     FIELD(CharacterAnimController*, betty);
-    FIELD(SceneObject*, machine, six, seven);
+    FIELD(SceneObject*, machine, six, seven, clover, clock, glove);
     FIELD(std::vector<SceneObject*>, sweets);
     FIELD(SoundGroup, _firstNoteSFX, _secondNoteSFX, _thirdNoteSFX, rattleSFX);
 
@@ -58,6 +58,9 @@ class Level451 : public MainLevelBase {
         else if (blueCount == 2) Say(machine, "I didn't ask for the HANDS!");
         else if (greenCount > 12 || redCount > 12 || blueCount > 12) Say(machine, "My dear! There's a reset button.");
         else if (greenCount == 4) Say(machine, "Four? You should be so lucky.");
+        else if (blueCount == 12 && redCount == 5) Answer(clover, "poke");       // only one isn't right yet, and says what it counts
+        else if (greenCount == 3 && redCount == 5) Answer(clock, "poke");
+        else if (greenCount == 3 && blueCount == 12) Answer(glove, "poke");
         else Say(machine, "Bzzt. Not quite. Look closer!");
     }
 
