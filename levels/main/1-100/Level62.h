@@ -7,7 +7,7 @@ public:
     struct Block {
         FIELD(Toggler*, toggler);
         FIELD(bool, correctState);
-        FIELD(std::string, complaint);           // heard when it is switched wrongly, or the last ones still want to be on
+        FIELD(std::string, complaint);           // heard when it is switched wrongly, or when only such ones are left
         FIELD(std::string, thanks);              // heard when all are right
         FIELD(CharacterAnimController*, head) = nullptr;  // who lives there, if he has moods
         FIELD(std::string, inLight, inDark);     // those
@@ -58,8 +58,10 @@ private:
     void Complain(const Block& changed) {
         const Block* who = &changed;
         if (changed.IsCorrect()) {
-            auto isTooBright = [](const Block& one) { return !one.IsCorrect() && !one.correctState; };
-            if (std::any_of(_blocks.begin(), _blocks.end(), isTooBright)) return;
+            auto isAnyLeft = [this](bool state) {
+                return std::any_of(_blocks.begin(), _blocks.end(), [state](const Block& one) { return !one.IsCorrect() && one.correctState == state; });
+            };
+            if (isAnyLeft(true) && isAnyLeft(false)) return;
             who = &*std::find_if(_blocks.begin(), _blocks.end(), [](const Block& one) { return !one.IsCorrect(); });
         }
         if (!who->complaint.empty()) Say(who->toggler, who->complaint);

@@ -6,7 +6,7 @@ class Level349 : public Level62 {
     FIELD(std::vector<Toggler*>, tick);
     FIELD(SoundGroup, meowSFX);
 
-    bool _isIn = false, _hasSpoken = false;
+    bool _isIn = false;
 
     void OnCreate() override {
         Level62::OnCreate();
@@ -18,18 +18,7 @@ class Level349 : public Level62 {
         };
     }
 
-    // She was ticked from the start, and is easily forgotten.
-    bool IsOnlyCatWrong() const {
-        for (int i = 0; i < 9; ++i)
-            if (tick[i]->isOn != (i == 0 || i == 2 || i == 4 || i == 5 || i == 7)) return false;
-        return true;
-    }
-
     void OnFrame() override {
-        if (!_hasSpoken && IsOnlyCatWrong()) {
-            _hasSpoken = true;
-            Say(cat, "I only sleep in boxes.");
-        }
         if (!IsOver || std::exchange(_isIn, true)) return;
         meowSFX.Play();
         cat->Get<Picture>()->order = 5;
