@@ -51,7 +51,7 @@ class Level449 : public MainLevelBase {
     }
 
     void OnPhysicsStep() override {
-        if (IsOver || canTakeMilk || !isPressingToHorn) return;
+        if (IsOver || canTakeMilk || !(isPressingToHorn || IsEmilyStroking())) return;
         if (Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
         lastMousePos = Input::At();
         calmTimer += Time::STEP;
@@ -60,6 +60,12 @@ class Level449 : public MainLevelBase {
         if (calmTimer <= timerMax) return;
         canTakeMilk = true;
         MakeCowCalm();
+    }
+
+    // Pulled to the cow she strokes as well as a finger.
+    bool IsEmilyStroking() const {
+        if (Input::Touches().empty() || Distance(Input::Touches()[0].startedAt, {-1.6f, -2.2f}) > 1) return false;
+        return Input::At().x > -0.6f && std::abs(Input::At().y + 0.8f) < 0.8f;
     }
 
     void MakeCowCalm() {
