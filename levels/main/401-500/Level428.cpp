@@ -10,6 +10,7 @@ class Level428 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, ghostCatchers, candles);  // candles row by row, from below
     FIELD(SoundGroup, _ghostSFX, _booSFX, _eekSFX);
 
+    static constexpr std::array<Vec2, 4> WAYS{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
     Vec2 ghostPosition;
     bool ghostMoved = false;
     double _cameInAt = -10;                      // through a wall
@@ -23,14 +24,14 @@ class Level428 : public MainLevelBase {
         for (size_t way = 0; way < 4; ++way) {
             arrows[way]->onClick += [this, way] { Go(way); };
             for (Swiper* swiper : swipers) swiper->swipeOptions[way].onSwiped += [this, way] {
-                if (!std::exchange(_isSwiped, true) && !IsCatcherPulled()) Go(way);
+                if (!std::exchange(_isSwiped, true) && !IsCatcherPulled(way)) Go(way);
             };
         }
     }
 
-    // They can't be dragged away, and the ghost doesn't go instead.
-    bool IsCatcherPulled() {
-        if (Input::Touches().empty()) return false;
+    // They can't be dragged away, and the ghost doesn't run into one instead.
+    bool IsCatcherPulled(size_t way) {
+        if (Input::Touches().empty() || !std::ranges::count(ghostCatcherPositions, ghostPosition + WAYS[way])) return false;
         auto pulled = std::ranges::find_if(ghostCatchers, [](SceneObject* catcher) {
             return Distance(Input::Touches()[0].startedAt, catcher->WorldAt()) < 0.45f;
         });
@@ -53,7 +54,6 @@ class Level428 : public MainLevelBase {
     }
 
     void Go(size_t way) {
-        constexpr std::array<Vec2, 4> WAYS{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
         if (way == 2 && Time::now - _cameInAt < 0.8) return;     // tapped twice for one wall
         if (way == 0 && ghostPosition == finalPosition) {
             if (!IsOver && !winGhost->IsShown()) Boo();
