@@ -15,7 +15,8 @@ class Level409 : public MainLevelBase {
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level101_mirsa_thinking");
         _dog->Get<Swiper>()->onSwiped += [this] {
-            if (!_dogBarking->IsShown() && !_dogScared->IsShown()) LieDown();
+            bool isCatPulled = !Input::Touches().empty() && Distance(Input::Touches()[0].startedAt, _cats[0]->WorldAt()) < 0.8f;
+            if (!_dogBarking->IsShown() && !_dogScared->IsShown() && !isCatPulled) LieDown();
         };
         WaitAndDo(9, [this] {                    // for who does as he is told
             if (_cnt == 0) Say(_mirsaAnimController, "He lies. He sleeps. And I'm STILL bored!");

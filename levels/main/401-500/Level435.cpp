@@ -38,6 +38,10 @@ class Level435 : public MainLevelBase {
             _waterSpillSFX.Play();
             Answer(manSleeping, "waterBottle");
         });
+        waterBottle->onDragEnded += [this] {     // a wet man at the telly comes back to a dry sofa
+            Vec2 away = waterBottle->object->WorldAt() - manParent->WorldAt();
+            if (manIsStanding && !isSofaWet && std::abs(away.x) < 1 && std::abs(away.y) < 1.5f) Answer(cat, "poke");
+        };
         doorTE->OnEnter("CustomTag2", [this] {
             doorTE->isActive = false;
             ReplaceWith(closedDoor, openedDoor, false);
