@@ -5,6 +5,8 @@
 #include "puzzle/Dragger.h"
 #include "puzzle/Pincher.h"
 #include "puzzle/ShakeDetector.h"
+#include "puzzle/Swiper.h"
+#include "puzzle/Toucher.h"
 #include "puzzle/Voices.h"
 
 COMPONENT(Answering)
@@ -273,15 +275,21 @@ static bool CanCome(const SceneObject& who, Vec2 at) {
     return dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && AreaOf(DrawnInWorld(who)) < SCENERY;
 }
 
+// What is only swiped may be pulled in vain: the wrong way, or too short.
+static bool IsOnlySwiped(const SceneObject& thing) {
+    auto tools = thing.GetAll<PointerTool>();
+    return std::ranges::all_of(tools, [](auto* tool) { return dynamic_cast<Swiper*>(tool) || dynamic_cast<Toucher*>(tool); });
+}
+
 void Answering::HearPokes() {
     constexpr float STILL = 0.2f;                // how far a finger goes for a poke
     for (auto& touch : Input::Touches()) {
         auto poke = std::find_if(_pokes.begin(), _pokes.end(), [&](auto& one) { return one.finger == touch.id; });
         if (touch.phase == TouchPhase::Began) {
             if (poke != _pokes.end()) _pokes.erase(poke);
-            SceneObject* tool = Input::TopmostAt(touch.at);
+            SceneObject* tool = Input::PressedAt(touch.at);
             if (touch.isOverInterface || (tool && tool->Get<Button>() && IsOnInterface(*tool))) continue;
-            if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || !PointerTool::HearPulls(*tool)});
+            if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || !PointerTool::HearPulls(*tool) || IsOnlySwiped(*tool)});
         } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
             Poke done = *poke;
             _pokes.erase(poke);

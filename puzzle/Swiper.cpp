@@ -32,6 +32,13 @@ static const SwipeOption* OnSeam(const std::vector<SwipeOption>& options, float 
     return begins && ends ? first : nullptr;
 }
 
+// Whoever swipes as he should has done something, also when it only counts.
+static void TellSwipe(const SceneObject& swiped, Event<>& event) {
+    Telling telling(&swiped);
+    ++Scene::deeds;
+    event();
+}
+
 void Swiper::Held(const Touch& touch) {
     if (!isActive || !_isPressing || touch.isOverInterface) return;
     Vec2 way = touch.at - _start;
@@ -41,12 +48,12 @@ void Swiper::Held(const Touch& touch) {
     for (auto& option : swipeOptions) {
         if (option.IsEventSent || (!IsInside(option, angle) && &option != seam) || length < option.dragSize) continue;
         option.IsEventSent = true;
-        option.onSwiped();
+        TellSwipe(*object, option.onSwiped);
         if (!_isPressing) return;            // it was hidden or removed
     }
     if (IsEventSent || length < dragSize) return;
     IsEventSent = true;
-    onSwiped();
+    TellSwipe(*object, onSwiped);
 }
 
 void Swiper::End() {

@@ -128,6 +128,14 @@ TEST_F(Answered, SomebodyMindsAShakenPhoneUnlessTheLevelUsesIt) {
     EXPECT_EQ(Answer(), "Downhill!");
 }
 
+TEST_F(Answered, WhatIsSwipedSpeaksWhenItIsPulledTheWrongWay) {
+    Load("  cat: {picture: cat, Swiper: {dragSize: 9, swipeOptions: [{angleMin: 45, angleMax: 135, dragSize: 0.5}]}, answers: {poke: Up!}}");
+    Play("[{swipe: [cat, [0, 1]]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "");
+    Play("[{swipe: [cat, [1, 0]]}, {wait: 0.2}]");
+    EXPECT_EQ(Answer(), "Up!");
+}
+
 TEST_F(Answered, SomebodyAnswersOtherwiseLater) {
     Load("  cat: {picture: cat, answers: {poke: Hungry!, drop: Hey!, later: {poke: Burp!}}}\n  fish: {picture: fish, at: [2, 0], Dragger: {}}\n");
     Play("[{tap: cat}]");

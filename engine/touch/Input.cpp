@@ -183,11 +183,12 @@ static void BringLifted() {
     }
 }
 
-// Who just misses a thing means it all the same. Buttons have room of their own around them.
-static SceneObject* JustBeside(Vec2 at) {
+// Buttons have room of their own around them.
+SceneObject* Input::PressedAt(Vec2 at) {
+    if (SceneObject* object = TopmostAt(at)) return object;
     for (float way : {0.1f, 0.2f})
         for (float degree = 0; degree < 360; degree += 45) {
-            SceneObject* object = Input::TopmostAt(at + DegreeToVector2(degree) * way);
+            SceneObject* object = TopmostAt(at + DegreeToVector2(degree) * way);
             if (object && !IsOnInterface(*object)) return object;
         }
     return nullptr;
@@ -199,11 +200,8 @@ void Input::Deliver() {
     BringLifted();
     if (s_touches.empty() && s_under.empty() && !s_mouse) return;
     for (auto& touch : s_touches) {
-        if (touch.phase == TouchPhase::Began) {
-            SceneObject* object = TopmostAt(touch.at);
-            if (!object) object = JustBeside(touch.at);
-            if (object) s_holds.push_back({touch.id, object, touch.at});
-        }
+        if (touch.phase == TouchPhase::Began)
+            if (SceneObject* object = PressedAt(touch.at)) s_holds.push_back({touch.id, object, touch.at});
         touch.isOverInterface = IsInterfaceAt(touch.at, HeldBy(touch.id));
     }
     TellWhoIsUnder();

@@ -46,4 +46,5 @@ void Unload(const Scene& scene);
 void Reset();                                // no fingers, and the phone held upright
 // The object whose pointer tools get a press here, or null.
 SceneObject* TopmostAt(Vec2 at);
+SceneObject* PressedAt(Vec2 at);             // the same, or what the finger only just misses
 }
