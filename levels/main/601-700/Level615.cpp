@@ -7,7 +7,7 @@ class Level615 : public MainLevelBase {
     FIELD(TriggerEmitter*, birdTE);
     FIELD(SceneObject*, birdTransform, birdLeftPointTransform, birdRightPointTransform, birdFlyPointTransform);
     FIELD(SceneObject*, fishTransform, fishJumpPointTransform, fishStartPointTransform);
-    FIELD(Toucher*, manToucher);
+    FIELD(Toucher*, manToucher, grip);           // grip: the fish, for a quick hand
     FIELD(TarvoAnimController*, tarvo, happyOne);
     FIELD(SoundGroup, splashSFX, catchSFX, flapSFX, yaySFX);
 
@@ -31,6 +31,11 @@ class Level615 : public MainLevelBase {
             else if (manToucher->object->WorldAt().x + 0.8f > birdDragger->object->WorldAt().x) Answer(manToucher, "birdDragger");
         };
         birdTE->OnEnter("CustomTag1", [this] { Catch(); });
+        grip->onRelease += [this] {              // the fish to the stork is as good
+            if (!birdDragger->isActive) return;
+            if (Distance(Input::At(), birdTransform->WorldAt()) < 1.2f) Catch();
+            else Answer(grip, "poke");
+        };
         birdTE->OnEnter("CustomTag2", [this] {
             manCanCatchFish = true;
             if (!birdFish->IsShown()) return;

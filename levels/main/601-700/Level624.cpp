@@ -87,11 +87,11 @@ class Level624 : public MainLevelBase {
         if (canBeSafe && std::exchange(_bowsAgain, false)) AnimateSurferCor();
     }
 
-    // So near that nobody would get up again.
+    // So near that nobody would get up again: whoever bows as soon as he is greeted stays down until the wave is there.
     bool IsNear() const {
         for (const BigWave* wave : {&wave1, &wave2, &wave3, &wave4}) {
             float way = wave->waveTransform->WorldAt().x - surferTransform->WorldAt().x;
-            if (wave->waveTransform->IsShown() && way > 1 && way < 3) return true;
+            if (wave->waveTransform->IsShown() && way > 1 && way < 4) return true;
         }
         return false;
     }

@@ -55,7 +55,7 @@ class Level633 : public MainLevelBase {
         if (!std::exchange(zeroTE->isActive, false)) return;
         zeroDragger->CancelDrag(true);
         zeroDragger->isActive = false;
-        FadeTo(zero, 0, 0.5f);
+        FadeTo(zero, 0, 0.5f).OnComplete([this] { Hide(zeroDragger); });
         rubSFX.Play();
         TakeAway();
     }
