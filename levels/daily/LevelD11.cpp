@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD11 : public MainLevelBase {
-    FIELD(Toucher*, miceToucher);
+    FIELD(Toucher*, miceToucher, knitting);
     FIELD(TriggerEmitter*, slippers);
     FIELD(SceneObject*, cat, catFur, granny, oldWaiting, oldRiding);
     FIELD(SoundGroup, _meowSFX, _mouseSFX);
@@ -10,6 +10,12 @@ class LevelD11 : public MainLevelBase {
     void OnCreate() override {
         _meowSFX.Play();
         miceToucher->onRelease += [this] { RunAway(); };     // tapped, or pulled towards the cat
+        knitting->onClick += [this] {                        // a look below it
+            if (!miceToucher->isActive || knitting->object->at.y > 0.2f) return;
+            MoveBy(knitting, {0, 0.35f}, 0.5f).SetLoops(2, Loop::Yoyo);
+            _mouseSFX.Play();
+            Answer(knitting, "poke");
+        };
         for (const char* lure : {"CustomTag1", "CustomTag2"}) slippers->OnEnter(lure, [this] { RunAway(); });  // the cat, or cheese
     }
 

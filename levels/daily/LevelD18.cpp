@@ -26,6 +26,7 @@ class LevelD18 : public MainLevelBase {
         _knobSFX.Play();
         Hide(tomato);
         Show(blood);
+        AnswerLater(shark);
         Say(blood, "Splat! Who wipes me off?");
         ScaleTo(blood, 1.5f, 0.75f).From().SetEase(Ease::OutBack);
         co_await Seconds(2.2f);

@@ -21,6 +21,12 @@ class LevelD20 : public MainLevelBase {
         MoveToX(eddie, 4, 5).SetEase(Ease::Linear).SetDelay(1);
         joeBody->swipeOptions[0].onSwiped += [this] { Throw(0, smithHand); };
         smithBody->swipeOptions[0].onSwiped += [this] { Throw(1, joeHand); };
+        joeBody->Get<Toucher>()->onClick += [this] {     // who has it and is tapped throws as well
+            if (state == 0) Throw(0, smithHand);
+        };
+        smithBody->Get<Toucher>()->onClick += [this] {
+            if (state == 1) Throw(1, joeHand);
+        };
         fish->OnEnter("CustomTag1", [this](Collider& hand) {
             if (state != 0) HandOver(hand.object, 0);
         });

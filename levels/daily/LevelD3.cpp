@@ -7,6 +7,8 @@ class LevelD3 : public MainLevelBase {
     FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, joeReady, joeBrave, joeProud);
     FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
 
+    FIELD(Toucher*, _challenge);
+
     int _currentHearts = 0;
     bool _canKillSlime = false, _isHatOff = false;
 
@@ -26,6 +28,9 @@ class LevelD3 : public MainLevelBase {
             _joe->isActive = _joe->Get<Dragger>()->isActive = false;
             _canKillSlime ? BeatTheKing() : BeEaten();
         });
+        _challenge->onClick += [this] {              // who is brave enough goes by himself
+            if (_canKillSlime && _joe->isActive) MoveTo(_joe, _slimeKing->object->WorldAt(), 0.4f);
+        };
         _evilSFX.Play();
     }
 

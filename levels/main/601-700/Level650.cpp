@@ -30,7 +30,7 @@ private:
     FIELD(SoundGroup, moveSFX, suckSFX, dropSFX, hairSFX, cheerSFX);
 
     std::vector<SceneObject*> monsterHoldingBalls;
-    bool monsterIsAnimating = false, hasJumped = false;
+    bool monsterIsAnimating = false, isDisappointed = false, hasJumped = false;
     Tube* eatenFrom = nullptr;
     Tween _walk;
 
@@ -44,15 +44,20 @@ private:
             };
         }
         monsterHairToucher->onRelease += [this] {                    // the finger may slip
-            if (monsterIsAnimating || _walk.IsActive()) return;      // it was pulled along by the hair
-            if (monsterHoldingBalls.empty()) {
-                ChangeHairToNext();
-                JumpHome();
-            } else Say(monsterTransform, "Not with my belly full!");
+            if ((monsterIsAnimating && !isDisappointed) || _walk.IsActive()) return;  // it was pulled along by the hair
+            if (monsterHoldingBalls.empty()) TapHair();
+            else Say(monsterTransform, "Not with my belly full!");
         };
         monsterArmToucher->onRelease += [this] {  // tapped, or pulled like a lever
             if (monsterArmToucher->isActive && !monsterIsAnimating) Drop();
         };
+    }
+
+    // "Tap my hair!", it says down there, and who does so at once is right.
+    Task<> TapHair() {
+        ChangeHairToNext();
+        co_await Until([this] { return !monsterIsAnimating; });
+        JumpHome();
     }
 
     Tube& TubeBelow() {
@@ -83,7 +88,10 @@ private:
         if (!balls.empty()) {
             suckSFX.Play();
             eatenFrom = &tube;
-        } else if (!isFull) Say(monsterTransform, "None of my colour down there. Tap my hair!");
+        } else if (!isFull) {
+            isDisappointed = true;
+            Say(monsterTransform, "None of my colour down there. Tap my hair!");
+        }
         else if (!isBrought) Say(monsterTransform, "I've got them all. Where do you want them?");
         for (SceneObject* ball : balls) {
             ball->Get<Body>()->SetType(BodyType::Kinematic);
@@ -96,7 +104,7 @@ private:
         balls.clear();
         co_await Seconds(0.5f);
         co_await MoveTo(monsterTransform, tube.monsterWaitPoint->WorldAt(), 0.5f);
-        monsterIsAnimating = false;
+        monsterIsAnimating = isDisappointed = false;
         if (isBrought) Drop();
     }
 
