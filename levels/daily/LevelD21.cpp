@@ -6,7 +6,7 @@ class LevelD21 : public MainLevelBase {
     FIELD(TweenAnimation*, ManParent, birdParent);
     FIELD(Snapper*, cloud1Snapper, cloud2Snapper);
     FIELD(TriggerEmitter*, cloud3TE);
-    FIELD(Toucher*, balloonToucher);
+    FIELD(Toucher*, balloonToucher, hanging, pecker);
     FIELD(SoundGroup, _baloonSFX, _suckSFX, _softFallSFX, _bodyFallSFX, _screamSFX);
 
     bool _cloud1Snapped = false, _cloud2Snapped = false;
@@ -24,6 +24,9 @@ class LevelD21 : public MainLevelBase {
         balloonToucher->onPress += [this] {          // who is ready needn't wait for the bird
             if (_cloud1Snapped && _cloud2Snapped) Pop();
             else Say(balloonToucher, "Not yet! There's a cactus!");
+        };
+        for (Toucher* eager : {hanging, pecker}) eager->onRelease += [this] {  // he is pulled down, or the bird sent to work
+            if (_cloud1Snapped && _cloud2Snapped) Pop();
         };
     }
 
