@@ -26,6 +26,9 @@ class LevelM23 : public MainLevelBase {
             openSFX.Play();
         };
         sleepingGuyToucher->onClick += [this] { Wake(); };
+        GetOrAdd<ShakeDetector>()->onShake += [this] {
+            if (IsComplete()) Wake();
+        };
         GoThrough(leftDoorTE, leftDoor, rightDoorHangedObjects, rightRoomObjectTargetPositions);
         GoThrough(rightDoorTE, rightDoor, leftDoorHangedObjects, leftRoomObjectTargetPositions);
         boyTE->onTriggerEnter2D += [this](Collider& thing) {
@@ -42,7 +45,7 @@ class LevelM23 : public MainLevelBase {
                 return;
             }
             if (IsComplete())
-                for (SceneObject* boss : {jacketTE->object, balloonDragger->object, hatDragger->object})
+                for (SceneObject* boss : {jacketTE->object, balloonDragger->object, hatDragger->object, sleepingGuyToucher->object})
                     boss->GetOrAdd<Toucher>()->onRelease += [this] { Wake(); };   // his "Boo!" is as good as a poke
         };
         pageChanger->onPageChanged += [this](int page) {
@@ -53,6 +56,9 @@ class LevelM23 : public MainLevelBase {
 
     void Wake() {
         if (IsOver) return;
+        // Half a man frightens nobody. What he lacks is told, and nobody loses by trying.
+        if (!IsComplete() && balloonIsPlaced) return Say(sleepingGuyToucher, "Grandpa's hat.");
+        if (!IsComplete() && hatIsPlaced) return Answer(jacketTE, "poke");
         if (!IsComplete() && ++_pokes < 3) return Answer(sleepingGuyToucher, "pillow");
         Hide(zzz);
         ReplaceWith(faceSleeping, IsComplete() ? faceScared : faceHappy);

@@ -30,7 +30,10 @@ class LevelM33 : public MainLevelBase {
             auto* swiper = circle.spriteRenderer->Get<Swiper>();
             swiper->swipeOptions[0].onSwiped += [this, &circle] { Climb(circle, -1); };
             swiper->swipeOptions[1].onSwiped += [this, &circle] { Climb(circle, 1); };
-            for (size_t sideways : {2, 3}) swiper->swipeOptions[sideways].onSwiped += [this, &circle] { Stay(circle); };
+            for (size_t sideways : {2, 3}) swiper->swipeOptions[sideways].onSwiped += [this, &circle] {
+                Stay(circle);
+                _carried = &circle;              // the finger may still go up or down
+            };
         }
     }
 

@@ -37,6 +37,7 @@ class LevelM40 : public MainLevelBase {
 
     Circle *currentBeeCircle = nullptr, *_flyingTo = nullptr;
     std::vector<Circle*> _way;                   // where she still has to fly
+    TriggerEmitter* _floatTo = nullptr;          // where the flower takes her as soon as she sits on it
     bool _isLed = false;                         // by a finger
     Circle* _ledTo = nullptr;                    // the last one that it showed her
     Touchers initialMiddleCircleNeighbours;
@@ -52,7 +53,7 @@ class LevelM40 : public MainLevelBase {
         middleCircle.circleToucher->Get<Swiper>()->onSwiped += [this] {
             _wasPulled = true;
             bool isHerTurn = !middleCircle.isColored && currentBeeCircle != &_circles[0] && currentBeeCircle->CanMoveTo(middleCircle);
-            if (isHerTurn || (beeIsMoving && !middleCircle.isColored)) Visit(middleCircle);  // she comes first
+            if (isHerTurn || (beeIsMoving && !middleCircle.isColored)) Visit(middleCircle), _isLed = true;  // she comes first
             else Say(middleCircle.circleToucher, "I only float with a passenger.");
         };
         middleCircle.circleToucher->onClick += [this] {
@@ -85,14 +86,18 @@ class LevelM40 : public MainLevelBase {
         }
     }
 
+    // Where she will be when she has done all that she was told.
+    Circle* Last() const { return !_way.empty() ? _way.back() : _flyingTo ? _flyingTo : currentBeeCircle; }
+
     void Lead(Circle& circle, Vec2 finger) {
-        Circle* last = _way.empty() ? currentBeeCircle : _way.back();
-        if (&circle == last || &circle == _flyingTo || Distance(finger, circle.beeTargetTransform->WorldAt()) >= 0.45f) return;
+        if (&circle == Last() || Distance(finger, circle.beeTargetTransform->WorldAt()) >= 0.45f) return;
+        Telling herself(circle.circleToucher->object);   // she flies, and needn't say anything
         if (std::exchange(_ledTo, &circle) != &circle) Visit(circle);
     }
 
     void ResetLevel() {
         _way.clear();
+        _floatTo = nullptr;
         for (auto& circle : _circles) circle.ResetView();
         for (auto& pipe : _pipePaths) pipe.pathSprite->color = emptyPath;
         middleCircle.ResetView();
@@ -119,9 +124,10 @@ class LevelM40 : public MainLevelBase {
 
     void Visit(Circle& circle) {
         bool isUnderWay = middleCircleDragger->IsDragging || Tweens::IsMoving(middleCircleDragger);
-        if (beeIsMoving) _way.push_back(&circle);    // she flies there afterwards
+        if (beeIsMoving && &circle != Last()) _way.push_back(&circle);   // she flies there afterwards
         if (&circle == currentBeeCircle || beeIsMoving || isUnderWay || IsOver) return;
         if (!currentBeeCircle->CanMoveTo(circle)) {
+            _way.clear();
             noSFX.Play();
             if (!std::exchange(_hasExplained, true)) Say(beeParentTransform, "I follow the lines.");
             ShakePlace(beeParentTransform->Part(0), 0.25f, {0.05f, 0.05f});
@@ -162,10 +168,18 @@ class LevelM40 : public MainLevelBase {
         } else if (&circle == &middleCircle) {
             middleCircleDragger->isActive = true;
             LetBeeRide(true);
+            if (_floatTo) {
+                Dock(std::exchange(_floatTo, nullptr));
+                co_return;
+            }
         } else if (std::ranges::all_of(circle.neighBoorTouchers, [this](Toucher* next) { return IsColored(next); })) {
             Say(beeParentTransform, "I've been all around here. Once more?");
         }
-        if (_way.empty() || IsOver) co_return;
+        FlyOn();
+    }
+
+    void FlyOn() {
+        if (_way.empty() || IsOver) return;
         Circle* next = _way.front();
         _way.erase(_way.begin());
         Visit(*next);
@@ -178,17 +192,23 @@ class LevelM40 : public MainLevelBase {
 
     // The flower is sent as the bee is, and not only pulled.
     void Float(TriggerEmitter* slot) {
-        if (currentBeeCircle == &middleCircle && !beeIsMoving && !middleCircleDragger->IsDragging && !IsOver) Dock(slot);
+        if (beeIsMoving && _flyingTo && Last() == &middleCircle && !middleCircle.isColored) {
+            if (std::exchange(_floatTo, slot) != slot) PunchScale(slot, {0.15f, 0.15f}, 0.3f);
+        } else if (currentBeeCircle == &middleCircle && !beeIsMoving && !middleCircleDragger->IsDragging && !IsOver) {
+            Dock(slot);
+        }
     }
 
     Task<> Dock(TriggerEmitter* slot) {
         if (_isInSlot) co_return;
-        _isInSlot = true;
+        _isInSlot = beeIsMoving = true;
         middleCircleDragger->CancelDrag();
         middleCircleDragger->isActive = false;
         flySFX.Play();
         bool isLeft = slot == middleCircleLeftIndicator;
         middleCircle.neighBoorTouchers = isLeft ? Touchers{upperLeftToucher, downLeftToucher} : Touchers{upperRightToucher, downRightToucher};
         co_await MoveTo(middleCircleDragger, slot->object->WorldAt(), 0.2f);
+        beeIsMoving = false;
+        FlyOn();
     }
 };
