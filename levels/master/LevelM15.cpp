@@ -36,6 +36,7 @@ class LevelM15 : public MainLevelBase {
     std::vector<Square> squares;
     size_t _availableMovableCount = 0;
     double _wentAt = 0;
+    Vec2 _pressedAt;
     bool _canGo = true, _goesOn = false, _hasGone = false, _isTagged = false, _isGoingHome = false;
 
     void OnStart() override {
@@ -46,12 +47,13 @@ class LevelM15 : public MainLevelBase {
         for (auto& square : squares) {
             if (square.squareType != SquareType::rotatable) continue;
             auto* toucher = square.place->Get<Toucher>();
-            toucher->onClick += [this, &square] { Turn(square, square.directionAngle + 90); };
+            toucher->onPress += [this] { _pressedAt = Input::At(); };
+            toucher->onClick += [this, &square] {
+                if (!IsPull(Input::At() - _pressedAt)) Turn(square, square.directionAngle + 90);
+            };
             toucher->onRelease += [this, &square] {  // a pull says where to
-                Vec2 pull = Input::At() - square.place->WorldAt();
-                if (Length(pull) < 0.65f) return;
-                if (std::abs(pull.x) > std::abs(pull.y)) Turn(square, pull.x > 0 ? 0 : 180);
-                else Turn(square, pull.y > 0 ? 90 : 270);
+                Vec2 pull = Input::At() - _pressedAt;
+                if (IsPull(pull)) Turn(square, DirectionOf(pull));
             };
         }
         for (auto& figure : movables) {
@@ -69,6 +71,24 @@ class LevelM15 : public MainLevelBase {
             }
         };
         ShowPaws();
+    }
+
+    static bool IsPull(Vec2 way) { return Length(way) > 0.3f; }
+    static int DirectionOf(Vec2 way) {
+        if (std::abs(way.x) > std::abs(way.y)) return way.x > 0 ? 0 : 180;
+        return way.y > 0 ? 90 : 270;
+    }
+
+    // Who takes him by the paw along his grey arrow needs no button.
+    void OnFrame() override {
+        for (auto& touch : Input::Touches()) {
+            const Square* square = Hamster().currentSquare;
+            if (!_canGo || IsOver || !square || square->squareType != SquareType::start || !IsPull(touch.at - touch.startedAt)) continue;
+            bool isHisWay = DirectionOf(touch.at - touch.startedAt) == square->directionAngle;
+            if (!isHisWay || Distance(touch.startedAt, Hamster().objectTransform->WorldAt()) > 0.4f) continue;
+            Telling himself(Hamster().objectTransform);  // he walks, and needn't say anything
+            Go();
+        }
     }
 
     void Lay(const std::string& word, SceneObject* place) {
