@@ -31,6 +31,7 @@ class LevelD34 : public MainLevelBase {
             if (_isWet) return;
             for (SceneObject* shield : {_lid, umbrella->object})
                 if (Distance(shield->WorldAt(), _smith3->WorldAt() + Vec2{0, 1}) < 1.2f && shield->IsShown()) return clangSFX.Play();
+            if (shelter->IsShown()) return clangSFX.Play();
             _t2.Kill();
             ShowAgain(_hit2);
             GetWet([this] { Drive(); });
@@ -47,7 +48,10 @@ class LevelD34 : public MainLevelBase {
         for (Dragger* trap : {banana, _lid->Get<Dragger>()}) trap->onDragEnded += [this, trap] { LieInWait(trap); };
         umbrella->onDragEnded += [this] {
             Vec2 away = umbrella->object->WorldAt() - (_smith3->WorldAt() + Vec2{0, 1.2f});
-            if (_m2->IsShown() && !_isWet && std::abs(away.x) < 0.9f && std::abs(away.y) < 1.6f) Shelter();
+            bool isForCar = _trashNinja->IsShown() && !_m2->IsShown();    // it splashes from the right, so beside him will do
+            if (_isWet || away.x < -0.9f || away.x > (isForCar ? 1.6f : 0.9f) || away.y < -1.6f || away.y > 2.2f) return;
+            if (isForCar) OpenUmbrella();
+            else if (_m2->IsShown()) Shelter();
         };
     }
 
@@ -125,18 +129,25 @@ class LevelD34 : public MainLevelBase {
     }
 
     void ReachSmith(Collider& other) {
+        if (other.HasTag("CustomTag1")) TakeLid(other.object);
         if (_isWet) return;
         if (other.HasTag("Object") && _smith1->IsShown()) {
             Hide(other.object);
             Slip();
-        } else if (other.HasTag("CustomTag1")) {
-            Hide(other.object);
-            _protected = true;
-            clangSFX.Play();
-            ReplaceWith(_smith1, _smith2);
         } else if (!_smith3->IsShown() && (other.HasTag("CustomTag2") || other.HasTag("CustomTag7"))) {
             ShowAgain(_hit1);
         }
+    }
+
+    // Who is dripping changes first. The lid waits at his side.
+    Task<> TakeLid(SceneObject* lid) {
+        if (std::exchange(_protected, true)) co_return;
+        lid->Get<Dragger>()->CancelDrag();
+        lid->Get<Dragger>()->isActive = false;
+        clangSFX.Play();
+        co_await Until([this] { return !_isWet; });
+        Hide(lid);
+        ReplaceWith(_smith1, _smith2);
     }
 
     Task<> Slip() {
@@ -203,11 +214,15 @@ class LevelD34 : public MainLevelBase {
         _isShot = false;
     }
 
-    // What an umbrella is for. It all splashes back.
-    Task<> Shelter() {
+    void OpenUmbrella() {
         umbrella->CancelDrag();
         ReplaceWith(umbrella, shelter);
         umbrellaSFX.Play();
+    }
+
+    // What an umbrella is for. It all splashes back.
+    Task<> Shelter() {
+        OpenUmbrella();
         if (_isShot) co_return;
         _canShoot = false;
         co_await Seconds(0.5f);

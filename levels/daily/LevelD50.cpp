@@ -24,6 +24,7 @@ class LevelD50 : public MainLevelBase {
     void OnStart() override {
         moon->onRelease += [this] {
             _isMoonAsked = true;
+            if (!_doHang) Answer(moon, "poke");
             SwitchOff();
         };
         for (auto& [name, circle] : circles) {

@@ -17,7 +17,10 @@ class LevelM1 : public MainLevelBase {
         };
         for (SceneObject* puller : {bikeTriggerEmitter->object, openFace})
             puller->Get<Toucher>()->onRelease += [this] {
-                if (head2->IsShown() && !IsOver && Distance(Input::At(), bus->WorldAt()) < 1.4f) Stick();
+                Vec2 at = Input::At() - bus->WorldAt();              // behind it will do
+                if (IsOver || at.x > 2 || std::abs(at.y) > 1.4f) return;
+                if (head2->IsShown()) Stick();
+                else if (frog2->IsShown()) Say(frogFace, "I could eat something.");  // he has nothing to hold on with yet
             };
         flySnapper->GetOrAdd<Dragger>()->onDragEnded += [this] {
             if (!flySnapper->isActive || !frogFace->IsShown()) return;

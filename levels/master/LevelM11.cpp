@@ -68,7 +68,9 @@ class LevelM11 : public WalkingMan {
         });
         digTriggerConcrete->Get<Toucher>()->onClick += [this] { HitAgain(); };
         bombDragger->onDragEnded += [this] { DropBomb(); };
-        detonatorToucher->onClick += [this] { Fire(); };
+        detonatorToucher->onRelease += [this] {  // a tap, or its lever pushed down. Who pulls sideways wants the desert
+            if (std::abs(Input::At().x - detonatorToucher->object->WorldAt().x) < 0.9f) Fire();
+        };
         safety->onDragEnded += [this] { PutOn(); };
         miner->Get<Toucher>()->onPress += [this] { _pulledAt = Input::At(); };
         miner->Get<Toucher>()->onRelease += [this] { Send(Input::At()); };
@@ -122,9 +124,12 @@ class LevelM11 : public WalkingMan {
     void Settle() {
         if (!mapDragger->isActive) return;
         SceneObject* armed = detonatorToucher->object;
-        if (armed->IsShown() && Distance(Input::At(), armed->WorldAt() + Vec2{0, 0.4f}) < 0.8f) return void(Fire());   // a hair beside its handle
-        if (currentRoom == _pulledFrom) CheckRoom(1.5f * roomPivots[currentRoom]->WorldAt().x);
+        Vec2 beside = Input::At() - armed->WorldAt();
         float x = -roomPivots[currentRoom]->at.x;
+        bool isPulled = std::abs(mapDragger->object->at.x - x) > 0.5f;
+        if (armed->IsShown() && !isPulled && std::abs(beside.x) < 0.8f && std::abs(beside.y) < 1.2f) return void(Fire());  // a hair beside its handle
+        if (currentRoom == _pulledFrom) CheckRoom(1.5f * roomPivots[currentRoom]->WorldAt().x);
+        x = -roomPivots[currentRoom]->at.x;
         if (mapDragger->object->at.x != x) MoveToX(mapDragger, x, 0.25f);  // a mere tap belongs to who is poked
     }
 
