@@ -104,6 +104,8 @@ class Level646 : public MainLevelBase {
         enemy.Death();
         bool isLast = ++battleWinCounter == 2;
         player.Survive(newHealth, !isLast);
+        if (!isLast && newHealth < ninjaDict["NinjaEnemySmall"]->health && enemy.ninja->name == "NinjaEnemyAnchor")
+            Say(player.ninja, "The big one has cost me all my strength!");
         if (!isLast) return;
         cheerSFX.Play();
         me->PlayAnim("cheering");
@@ -135,6 +137,6 @@ class Level646 : public MainLevelBase {
         Ninja& armed = *ninjaDict["NinjaEnemyAnchor"];
         armed.UpdateHealth(armed.health - 2);
         AnswerLater(armed.ninja);
-        Answer(armed.ninja, "poke");
+        if (!armed.deathBody->IsShown()) Answer(armed.ninja, "poke");
     }
 };
