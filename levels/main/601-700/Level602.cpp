@@ -52,6 +52,9 @@ class Level602 : public MainLevelBase {
             else _hidesSoon = !isPlayerSafe;         // a moment before he has shot
         };
         wizardBatonToucher->onRelease += [this] { ThrowFireball(); };  // also when it is dragged to somebody
+        playerArcherToucher->onRelease += [this] {   // or he is taken to it
+            if (wizardBatonToucher->isActive && Distance(Input::At(), wizardBatonToucher->object->WorldAt()) < 0.7f) ThrowFireball();
+        };
     }
 
     Archer* GetLiveEnemy() {
