@@ -25,6 +25,7 @@ class LevelD3 : public MainLevelBase {
             if (_maryHeart->IsShown()) Take(_maryHeart);
         });
         _slimeKing->OnEnter("CustomTag3", [this] {
+            if (!_canKillSlime && _joe->object->WorldAt().x < 0.7f) return;  // he was only fetching the chocolate
             _joe->isActive = _joe->Get<Dragger>()->isActive = false;
             _canKillSlime ? BeatTheKing() : BeEaten();
         });

@@ -17,7 +17,10 @@ class LevelD5 : public MainLevelBase {
         auto* held = _shotArrow->Get<Dragger>();
         held->onDragStarted += [this] { _takenAt = _shotArrow->object->WorldAt(); };
         held->onDrag += [this] {                 // lit by hand
-            if (isWoodBurning && IsAtFire(_shotArrow->object)) Light();
+            if (IsAtFire(_shotArrow->object)) {
+                if (isWoodBurning) Light();
+                else if (isArrowBurning) LightWood();
+            }
             if (!isArrowBurning && Distance(_shotArrow->object->WorldAt(), dragon->WorldAt()) < 0.8f) {
                 _fireAttackSFX.Play();
                 Light();
@@ -39,15 +42,12 @@ class LevelD5 : public MainLevelBase {
             if (other.HasTag("CustomTag3") && isArrowBurning) ChaseAway();
         };
         _fire->OnEnter("CustomTag4", [this] {
-            Show(_fire->object->Part(0));
-            isWoodBurning = true;
-            AnswerLater(_fire);
             _fireAttackSFX.Play();
-            fireLoopResult.Stop();               // each sneeze would start one more
-            fireLoopResult = _fireLoopSFX.Start();
+            LightWood();
         });
         _holder->OnEnter("CustomTag1", [this] {
             if (isWoodBurning) LightTorch();
+            else if (isLit) LightWood();
         });
         _holder->OnEnter("CustomTag4", [this] {  // one sneeze is enough
             if (isLit) return;
@@ -68,6 +68,14 @@ class LevelD5 : public MainLevelBase {
     }
 
     bool IsAtFire(SceneObject* thing) const { return Distance(thing->WorldAt(), _fire->object->WorldAt()) < 1.3f; }
+
+    void LightWood() {
+        Show(_fire->object->Part(0));
+        isWoodBurning = true;
+        AnswerLater(_fire);
+        fireLoopResult.Stop();                   // each sneeze would start one more
+        fireLoopResult = _fireLoopSFX.Start();
+    }
 
     void LightTorch() {
         Show(_holder->object->Part(0));
