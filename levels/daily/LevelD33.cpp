@@ -20,7 +20,13 @@ class LevelD33 : public MainLevelBase {
         for (size_t i = 0; i < _triggers.size(); ++i)
             _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) { Grant(i, lamp.object); });
         granter->OnEnter("CustomTag1", [this](Collider& lamp) { GrantNext(lamp.object); });
-        for (Dragger* lamp : oldLamp) {          // or rubbed, as one does
+        for (Dragger* lamp : oldLamp) {
+            lamp->onDragEnded += [this, lamp] {  // where one is already, the next wish has room
+                for (TriggerEmitter* full : _triggers)
+                    if (!full->isActive && lamp->object->IsShown() && Distance(lamp->object->WorldAt(), full->object->WorldAt()) < 0.8f)
+                        return GrantNext(lamp->object);
+            };
+            // Or rubbed, as one does.
             lamp->onDrag += [this, lamp, last = lamp->object->WorldAt(), rubbed = 0.0f]() mutable {
                 Vec2 at = lamp->object->WorldAt();
                 rubbed += Distance(at, std::exchange(last, at));

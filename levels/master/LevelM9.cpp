@@ -48,6 +48,11 @@ class LevelM9 : public MainLevelBase {
                 if (_seedGrow->IsShown() && std::abs(cloud->WorldAt().x - _seedGrow->WorldAt().x) < 1 && cloud->WorldAt().y < 1) Answer(_seedGrow, cloud->name);
             };
         _apple->onDragEnded += [this] {
+            Vec2 at = _apple->object->WorldAt() - _man->object->WorldAt();
+            if (!HasFreeHands() && std::abs(at.x) < 0.65f && at.y > 0.7f && at.y < 1.9f) {
+                MoveTo(_apple, _man->object->WorldAt() + Vec2{-0.5f, 0.5f}, 0.2f);  // not over his face
+                Answer(_man, "apple");
+            }
             if (Distance(_apple->object->WorldAt(), _seedGrow->WorldAt()) < 1) Say(_apple, "Not whole! First somebody must eat me.");
         };
         for (Toucher* apple : _apples)
