@@ -5,7 +5,7 @@ class LevelD31 : public MainLevelBase {
     FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet, oldHider);
     FIELD(TriggerEmitter*, _secHand, _pan, matchbox);
     FIELD(Toucher*, _ball, plank, _drawer, _cabinet);
-    FIELD(Dragger*, litLantern);
+    FIELD(Dragger*, litLantern, bear);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
     FIELD(std::vector<SceneObject*>, _ballPath);
     FIELD(SoundGroup, lightSFX, dropSFX, rollSFX, flySFX, gotchaSFX, creakSFX);
@@ -25,6 +25,12 @@ class LevelD31 : public MainLevelBase {
         });
         _ball->onRelease += [this] { Roll(); };  // tapped, or pulled out
         plank->onPress += [this] { Launch(); };  // a finger is as heavy as a ball
+        bear->onDragEnded += [this] {            // and so is a bear, on the upper end
+            Vec2 at = bear->object->WorldAt() - Vec2{0.95f, -2.3f};
+            if (!plank->isActive || !_thirdLight->IsShown() || std::abs(at.x) > 0.6f || std::abs(at.y) > 0.7f) return;
+            JumpTo(bear, bear->InitialPosition, 0.8f, 1, 0.8f);
+            Launch();
+        };
         litLantern->onDragStarted += [this] { _takenAt = Time::now; };
         litLantern->onDragEnded += [this] {      // a good throw will do
             if (Time::now - _takenAt > 0.45 || Input::At().y < 0.5f) return;
