@@ -51,6 +51,7 @@ class LevelD33 : public MainLevelBase {
 
     void ChangeImage() {
         changeSFX.Play();
+        Answer(aladdin, "poke");                 // he can't decide
         size_t* shown[] = {&_first, &_second, &_third};
         for (size_t i = 0; i < 3; ++i) {
             *shown[i] = (*shown[i] + 1) % 3;

@@ -1,4 +1,4 @@
-// Five flower pictures, and in each of them one that is different. Five seconds for each, and one mistake is forgiven.
+// Five flower pictures, and in each of them one that is different. Five seconds for each, and one mistake in each is forgiven.
 #include "game/play/Level.h"
 
 class LevelM30 : public MainLevelBase {
@@ -51,6 +51,7 @@ class LevelM30 : public MainLevelBase {
             });
             return;
         }
+        _isWarned = false;
         Hide(flowerStages[currentStageIndex++].stageParent);
         roundText->Set(std::to_string(currentStageIndex + 1) + "/" + std::to_string(flowerStages.size()));
         Show(flowerStages[currentStageIndex].stageParent);

@@ -54,8 +54,8 @@ class Level106 : public MainLevelBase {
     }
 
     Task<> PayOut() {
-        Win(4.8f);
-        co_await Seconds(0.6f);
+        Win(5.8f);
+        co_await Seconds(0.4f);
         jackpotSFX.Play();
         Show(prize);
         co_await JumpTo(prize, tarvo->object->WorldAt() + Vec2{0.75f, 0.3f}, 0.8f, 2, 0.9f);
@@ -66,6 +66,12 @@ class Level106 : public MainLevelBase {
         plopSFX.Play();
         Juice::Bounce(drink);
         Say(drink, "Now I'm lemonade!");
+        co_await Seconds(0.9f);
+        prize->SetParent(drink);
+        co_await JumpTo(drink, {tarvo->object->WorldAt().x + 1.05f, drink->WorldAt().y}, 0.4f, 1, 0.4f);
+        tarvo->PlayAnim("disgusted");            // sour! And then …
+        co_await Seconds(0.7f);
+        tarvo->PlayAnim("cheering");
     }
 
     Task<> Pull() {

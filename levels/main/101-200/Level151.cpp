@@ -1,5 +1,5 @@
 // Five eggs, one of them raw. Whoever drops them finds out, and so does the chef's head. Who knows eggs spins them first: only the
-// raw one wobbles.
+// raw one wobbles, and a tap is enough then.
 #include "game/play/Level.h"
 
 class Level151 : public MainLevelBase {
@@ -10,6 +10,7 @@ class Level151 : public MainLevelBase {
     FIELD(SoundGroup, _tapSFX, _crackSFX, _rawEggSFX);
 
     std::map<TriggerEmitter*, bool> isFalling;   // let go high enough
+    bool _hasWobbled = false;
     double _takenAt = 0;
     Vec2 _takenFrom;
 
@@ -33,6 +34,7 @@ class Level151 : public MainLevelBase {
                 else if (y > 0) return;
                 else if (y > -1.4f) Say(egg->object, "Higher! I'm a tough egg.");
                 else if (Time::now - _takenAt < 0.6f && Distance(egg->object->WorldAt(), _takenFrom) > 0.2f) Spin(egg);
+                else if (egg == rawEgg && IsFound()) JumpOnHat();
                 else Answer(egg->object, "poke");  // a knock would be all that is heard
             };
             egg->onCollisionEnter2D += [this, egg](const Collision& with) {
@@ -41,7 +43,21 @@ class Level151 : public MainLevelBase {
         }
     }
 
+    // It has wobbled, or it's the last one.
+    bool IsFound() const { return _hasWobbled || std::ranges::none_of(cookedEggs, &TriggerEmitter::IsEnabled); }
+
+    Task<> JumpOnHat() {
+        SceneObject* shell = rawEggImages[0];
+        Tweens::Kill(shell);
+        shell->SetParent(object);
+        Hide(rawEgg);
+        co_await JumpTo(shell, onHat->WorldAt(), 0.8f, 1, 0.6f);
+        Hide(shell);
+        Knock(rawEgg);
+    }
+
     void Spin(TriggerEmitter* egg) {
+        if (egg == rawEgg) _hasWobbled = true;
         for (SceneObject* shell : egg->object->Parts()) {
             Tweens::Kill(shell);
             shell->turn = 0;
@@ -70,6 +86,9 @@ class Level151 : public MainLevelBase {
             _crackSFX.Play();
             return;
         }
+        egg->Get<Body>()->SetType(BodyType::Kinematic);  // fried eggs lie flat
+        egg->object->turn = 0;
+        MoveToY(egg, -2.1f, 0.2f);
         ReplaceWith(rawEggImages[0], rawEggImages[1]);
         _rawEggSFX.Play();
         Replace();

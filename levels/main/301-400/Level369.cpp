@@ -28,7 +28,7 @@ class Level369 : public MainLevelBase {
         AnswerLater(_kidScared);
         _openSFX.Play();
         Say(_vampire, "Ha! 412 years, and never without my brolly!");
-        WaitAndDo(8, [this] { Burn(); });
+        WaitAndDo(18, [this] { Burn(); });
     }
 
     Task<> Burn() {

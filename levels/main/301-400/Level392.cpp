@@ -14,7 +14,7 @@ class Level392 : public MainLevelBase {
         _turtleTween = MoveToX(_turtle, 1.7f, 10).SetEase(Ease::Linear).SetDelay(READY_STEADY);
         _rabbitTween = MoveToX(_rabbit, 1.7f, 5).SetEase(Ease::Linear).SetDelay(READY_STEADY).OnComplete([this] {
             _turtleTween.Kill();
-            Say(_rabbit, "First! But what's rattling under that shell?");
+            Say(_rabbit, _rockets->isActive ? "First! Are those … rockets?" : "First! But what's rattling under that shell?");
             Fail(0);
         });
         _rockets->onClick += [this] { Launch(); };

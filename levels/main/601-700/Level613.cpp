@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level613 : public MainLevelBase {
-    FIELD(SceneObject*, crossSign, shovelTransform, shovelTransformFinalPoint, treasureObject);
+    FIELD(SceneObject*, map, holes, crossSign, shovelTransform, shovelTransformFinalPoint, treasureObject);
     FIELD(TriggerEmitter*, crossSignTE, monkeyTE);
     FIELD(SceneObject*, monkeyParentTransform, monkeyIdle, monkeyTurning, monkeyJumpPoint, monkeyMouthPoint);
     FIELD(SceneObject*, womanArmWithShowel, womanArmWithoutShowel, womanHapyFace);
@@ -25,6 +25,7 @@ class Level613 : public MainLevelBase {
         monkeyTE->OnStay("CustomTag2", [this](Collider& banana) {
             if (monkeyTE->isActive && eatenBananaAmount < 2) Feed(banana.object);
         });
+        womanDragger->onDragEnded += [this] { if (womanDragger->isActive) TryHere(); };
         for (Dragger* banana : bananas) banana->onDragEnded += [this, banana] { Lure(banana); };
     }
 
@@ -33,6 +34,17 @@ class Level613 : public MainLevelBase {
         constexpr float SMELLS = 1.9f;
         Vec2 seat = monkeyTE->object->WorldAt();
         if (banana->isActive && Distance(banana->object->WorldAt(), seat) < SMELLS) MoveTo(banana, seat, 0.3f);
+    }
+
+    // She digs wherever she is taken. Who sits in the way speaks for himself.
+    void TryHere() {
+        Vec2 spade = shovelTransform->WorldAt() - Vec2{0, 0.4f};
+        bool isMoved = Distance(womanDragger->object->WorldAt(), womanDragger->InitialPosition) > 0.3f;
+        if (!isMoved || spade.y > -2 || Distance(spade, monkeyTE->object->WorldAt()) < 0.9f) return;
+        digSFX.Play();
+        if (Distance(spade, map->WorldAt()) < 0.9f) Answer(womanDragger, "map");
+        else if (Distance(spade, holes->WorldAt()) < 0.6f) Answer(holes, "poke");
+        else Answer(womanDragger, "poke");
     }
 
     Task<> Feed(SceneObject* banana) {
