@@ -60,10 +60,10 @@ class Level5 : public MainLevelBase {
         }
     }
 
-    // The nearest free place on the plank, or on the grass when the box isn't above it.
+    // The nearest free place on the plank, or on the grass when the box is well below it.
     SceneObject* PlaceBelow(const SceneObject* box) const {
         Vec2 here = box->WorldAt(), middle = seesaw->WorldAt(), slope = seesaw->ToWorld({1, 0}) - middle;
-        bool isAbove = here.y > middle.y - 0.3f + (here.x - middle.x) * slope.y / slope.x;
+        bool isAbove = here.y > middle.y - 0.75f + (here.x - middle.x) * slope.y / slope.x;
         return NearestFree(!isAbove ? bottomSnapPoints : here.x < middle.x ? leftSnapPoints : rightSnapPoints, here);
     }
 
@@ -120,6 +120,7 @@ class Level5 : public MainLevelBase {
     // A butterfly sits down on the left end, and they were so well balanced!
     Task<> Visit() {
         for (Dragger* box : draggers) box->isActive = false;
+        TurnTo(draggers[0], 180, 0.5f).SetEase(Ease::OutBack);   // on its feet at last: a nine!
         co_await Seconds(0.8f);
         Show(guest);
         bool isTaken = _boxes.contains(leftSnapPoints[0]);

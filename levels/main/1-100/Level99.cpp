@@ -4,6 +4,7 @@
 class Level99 : public MainLevelBase {
     FIELD(Toucher*, catToucher);
     FIELD(TriggerEmitter*, catTriggerEmitter);
+    FIELD(SceneObject*, quiff);                  // not all of it finds its old place
     FIELD(std::vector<SceneObject*>, tufts, furs);   // what lies around; what she has on again, bit by bit
     FIELD(SoundGroup, catSFX, hairSFX);
 
@@ -13,9 +14,12 @@ class Level99 : public MainLevelBase {
     Tween _catTween;
     Sound _purr;
 
+    static constexpr size_t FIRST = 6;           // tufts that fly while she is still stroked
     float _stroked = 0;                          // seconds; many short strokes count like a long one
+    Vec2 _finger, _home;
 
     void OnCreate() override {
+        _home = catToucher->object->WorldAt();
         catToucher->onPress += [this] {
             _purr = catSFX.Start();
             if (_stroked == 0) Say(catToucher, "Prrrr …");
@@ -25,24 +29,34 @@ class Level99 : public MainLevelBase {
             _catTween.Kill();
             _purr.Stop();
         };
+        catTriggerEmitter->Get<Dragger>()->onDragEnded += [this] {   // she sits down where there's room
+            Vec2 at = catTriggerEmitter->object->WorldAt();
+            if (!IsOver) MoveTo(catTriggerEmitter, {std::clamp(at.x, -1.6f, 1.6f), std::clamp(at.y, -1.8f, _home.y)}, 0.3f).SetEase(Ease::InQuad);
+        };
         catTriggerEmitter->OnEnter("CustomTag1", [this](Collider& tuft) { Gather(tuft.object); });
     }
 
     void OnFrame() override {
         Clump();
+        Vec2 before = std::exchange(_finger, Input::At());
         if (!catToucher->IsPressing || _stroked >= 3) return;
-        _stroked += Time::delta;
+        bool isNew = Input::Touches().empty() || Input::Touches().front().phase == TouchPhase::Began;
+        _stroked += std::max(Time::delta, isNew ? 0 : 0.35f * Distance(_finger, before));  // quick hands get there, too
+        for (size_t i = 0; i < FIRST && _stroked > 0.4f * float(i + 1); ++i) Shed(tufts[i]);
         if (_stroked >= 3) Moult();
+    }
+
+    void Shed(SceneObject* tuft) {
+        if (tuft->IsShown()) return;
+        Show(tuft);
+        MoveTo(tuft, catToucher->object->WorldAt(), 0.5f).From().SetEase(Ease::OutQuad);
     }
 
     Task<> Moult() {
         catTriggerEmitter->isActive = false;     // until her hair has flown off
         ReplaceWith(catToucher, catTriggerEmitter);
         _purr.Stop();
-        for (SceneObject* tuft : tufts) {
-            Show(tuft);
-            MoveTo(tuft, catToucher->object->WorldAt(), 0.5f).From().SetEase(Ease::OutQuad);
-        }
+        for (SceneObject* tuft : tufts) Shed(tuft);
         co_await Seconds(0.6f);
         catTriggerEmitter->isActive = true;
     }
@@ -69,6 +83,9 @@ class Level99 : public MainLevelBase {
         catToucher->object->SetWorldAt(catTriggerEmitter->object->WorldAt());
         ReplaceWith(catTriggerEmitter, catToucher, true);
         ScaleTo(catToucher, 1.15f, 0.3f).SetEase(Ease::OutBack);  // fluffier than before
-        Win(0);
+        Show(quiff);
+        JumpTo(catToucher, _home, 0.5f, 1, 0.5f);
+        Answer(catToucher, "poke");
+        Win(2);
     }
 };

@@ -56,11 +56,12 @@ class Level125 : public MainLevelBase {
     }
 
     void Lure(float x) {
-        if (std::abs(x - PATH) < 1.2f) return;
+        float aside = x - PATH;
+        if (std::abs(aside) < 0.5f) return;
         if (_luredFor <= 0) Say(mowers[1], "A carrot! Over there!");
         _luredFor = 7;
         _hungryFor = 0;
-        _lure = std::clamp(x, -LANE, LANE);
+        _lure = std::clamp(PATH + std::copysign(std::max(std::abs(aside), 1.2f), aside), -LANE, LANE);
     }
 
     bool IsHungry(size_t mower) const { return mower == 2 && _hungryFor > 0; }

@@ -20,6 +20,7 @@ class Level175 : public MainLevelBase {
                 return;
             }
             if (isCut && number == 3) Say(teacher, "Three? That's only my hat!");
+            else if (number == 3) Say(teacher, "Three? Are you sure?");
             else if (number == 4) Say(teacher, "Four? Then what did I cut off?");
             else Answer(teacher, "poke");
             Fail(0);

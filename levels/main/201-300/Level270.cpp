@@ -34,6 +34,7 @@ class Level270 : public MainLevelBase {
         ball->object->Get<Collider>()->SetEnabled(false);
         _plopSFX.Play();
         float size = 1 + 0.42f * float(++_totalBalls);
+        if (big == _ropeBalls[4]->object) size *= 0.75f / 0.55f;  // the bobble is drawn smaller, and there's as much wool
         int merges = _totalBalls;
         co_await MoveTo(ball, big->WorldAt(), 0.25f);
         Hide(ball);

@@ -3,7 +3,7 @@
 
 class Level436 : public MainLevelBase {
     FIELD(Rotator*, line);
-    FIELD(SceneObject*, car, coin, cart);
+    FIELD(SceneObject*, car, can, coin, cart);
     FIELD(TriggerEmitter*, bolt);
     FIELD(SoundGroup, _slideSFX, _carHornSFX);
 
@@ -18,15 +18,17 @@ class Level436 : public MainLevelBase {
             Say(car, "By hand? That will take till Tuesday.");
         };
         line->onRelease += [this] {              // from here it tips over by itself
-            if (line->isActive && line->object->turn < -7) Tip(0.3f);
+            if (line->isActive && line->object->turn < -2) Tip(0.3f);
         };
         line->onRotate += [this](float angle) {
-            if (line->isActive && angle > 10 && !std::exchange(_wasWrong, true)) Say(car, "Not backwards! The petrol is over there!");
+            if (line->isActive && angle > 10 && !std::exchange(_wasWrong, true)) Say(car, "I can't roll uphill!");
             if (angle > -20 || !line->isActive) return;
             line->isActive = false;
             line->object->turn = -20;
             MoveLocalBy(car, {10, 0}, 1).SetEase(Ease::InSine);
             _slideSFX.Play();
+            for (SceneObject* thing : {can, coin})   // swept off, the road is needed
+                if (thing->Get<Dragger>()->isActive) MoveBy(thing, {6, 0}, 0.8f).SetEase(Ease::InSine);
             _carHornSFX.Play(0.2f);
             Say(car, "Wheeee!");
             Win(5);
@@ -59,7 +61,7 @@ class Level436 : public MainLevelBase {
 
     // Who tilts the phone tilts the road.
     void OnFrame() override {
-        if (line->isActive && Input::Acceleration().x < -0.3f && !std::exchange(_wasWrong, true)) Say(car, "Not backwards! The petrol is over there!");
+        if (line->isActive && Input::Acceleration().x < -0.3f && !std::exchange(_wasWrong, true)) Say(car, "I can't roll uphill!");
         float before = _tilted;
         _tilted = Input::Acceleration().x > 0.3f ? _tilted + Time::delta : 0;
         if (IsOver || before > 0.3f || _tilted <= 0.3f) return;

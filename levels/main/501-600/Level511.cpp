@@ -14,6 +14,7 @@ class Level511 : public MainLevelBase {
     std::set<SceneObject*> _pulled;              // since the last finger came
     float _way = 0;                              // of the finger, to and fro
     Vec2 _wasAt;
+    int _teased = 0;                             // so often the thief was asked
     std::set<Toucher*> _asked;                   // whoever is asked twice is cross
 
     void OnCreate() override {
@@ -24,10 +25,13 @@ class Level511 : public MainLevelBase {
                 monkeySFX.Play();
                 static constexpr const char* denials[] = {"Me? Search me! Ask me again, and you'll see!", "Not me! Ask the others!", "Bananas? I'm on a diet!"};
                 bool isFirst = _asked.insert(monkey).second;
-                Say(monkey, isFirst ? denials[_asked.size() - 1] : "I TOLD you!");
+                Say(monkey, isFirst ? denials[shakeDetector->isActive ? _asked.size() - 1 : 1] : "I TOLD you!");
                 if (!isFirst) Fail(0);
             };
         }
+        monkey1->onPress += [this] {             // who doesn't leave him alone makes him lose his grip
+            if (++_teased == 3) Drop();
+        };
         correct->onPress += [this] {
             king->PlayAnim("cheering");
             JumpTo(booty, king->object->WorldAt() + Vec2{0.55f, 1.1f}, 1, 1, 0.5f);
