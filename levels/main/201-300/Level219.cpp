@@ -26,7 +26,7 @@ class Level219 : public MainLevelBase {
         }
     };
     FIELD(Toucher*, goButton);
-    FIELD(SceneObject*, ball, _redKeeper, blueKeeper, ownSpot, p3Spot, lace, goals1);
+    FIELD(SceneObject*, ball, _redKeeper, blueKeeper, ownSpot, p3Spot, topSpot, lace, goals1);
     FIELD(std::vector<Player>, players);
     FIELD(SoundGroup, _ballSFX, _swishSFX);
 
@@ -39,6 +39,7 @@ class Level219 : public MainLevelBase {
             players[0]._pressedAt = ball->WorldAt();
             if (goButton->isActive && Distance(Input::At(), ball->WorldAt()) > 0.65f) Turn(players[0]);
         };
+        goals1->Get<Toucher>()->onRelease += [this] { Answer(blueKeeper, "poke"); };  // it hangs on his shoe
         goButton->onClick += [this] { Kick(); };
         WaitAndDo(1, [this] { Answer(blueKeeper, "poke"); });
     }
@@ -48,6 +49,8 @@ class Level219 : public MainLevelBase {
         player.Aim(Input::At());
         player.toucher->object->turn = player.angles[player.Index()];
         if (player.ballTargets[player.Index()] == ownSpot) Say(_redKeeper, "Not to me!");
+        else if (player.ballTargets[player.Index()] != topSpot && Distance(Input::At(), topSpot->WorldAt()) < 1)
+            Say(player.toucher, "Too far! I'll pass.");
     }
 
     // He has tied his shoe. To what?

@@ -14,6 +14,7 @@ class Level292 : public MainLevelBase {
 
     Sound breathlessLoopSoundResult;
     std::optional<Vec2> _headAtFlag;
+    static constexpr float OVER_HEADS = 0.3f;        // so much higher, and it passes them
     float _ownHeight = 0;
     Vec2 _top{0, -9};                                // where the neck bends: as high as the head has been
     Task<> _run;
@@ -29,7 +30,7 @@ class Level292 : public MainLevelBase {
             };
         }
         _kessaHead->onDragEnded += [this] {
-            if (_headAtFlag || _top.y < _ownHeight + 0.5f) return;
+            if (_headAtFlag || _top.y < _ownHeight + OVER_HEADS) return;
             Vec2 head = _kessaHead->object->WorldAt();
             if (head.x < 0.9f) return Answer(_kessaAnimController, "poke");  // that's half of it
             _kessaHead->object->SetWorldAt({2, head.y});  // past everybody: the rest is a stretch
@@ -56,7 +57,7 @@ class Level292 : public MainLevelBase {
         _headAtFlag = _kessaHead->object->WorldAt();
         _kessaAnimController->PlayAnim("level137_kessa_slow");
         breathlessLoopSoundResult = _breathlessSFX.Start();
-        if (_top.y > _ownHeight + 0.5f) {        // over all heads: the neck pulls her after it
+        if (_top.y > _ownHeight + OVER_HEADS) {        // over all heads: the neck pulls her after it
             co_await Seconds(0.5f);
             _slideSFX.Play();
             co_await JumpBy(_kessaTE, {4, 0}, 2.4f, 1, 1);

@@ -66,6 +66,8 @@ class Level341 : public MainLevelBase {
         _pelva->PlayAnim("level221_pelva_happy");
         _happySFX.Play();
         MoveTo(_dressSpiders.back(), {0.35f, 0.35f}, 0.8f);   // she is proud, and a pretty hair clip
-        Win(1.5f);
+        Win(3);
+        co_await Seconds(0.8f);
+        Say(_dressSpiders.back(), "That's eight dances, please!");
     }
 };

@@ -5,6 +5,7 @@ class Level383 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(Swiper*, _turvoSwiper);
+    FIELD(Dragger*, cloud);
     FIELD(SceneObject*, _turvoShirt, _turvoJumpPos, _turvoLastPos, _waterSplash, duck, _turvoShadow, _zaffiShadow);
     FIELD(std::vector<SceneObject*>, _poolLowHigh);
     FIELD(Picture*, _turvoBody, _turvoLeftArm, _turvoRightArm);
@@ -13,6 +14,9 @@ class Level383 : public MainLevelBase {
     void OnStart() override {
         _turvo->PlayStandardAnim("level285_tarvo_idle");
         _zaffi->PlayAnim("level285_zaffi_sad");
+        cloud->onDragEnded += [this] {               // it rains from high up, too
+            if (cloud->object->WorldAt().x > 0.5f) Answer(_zaffi, "cloud");
+        };
         _turvoSwiper->swipeOptions[0].onSwiped += [this] {
             _turvoSwiper->isActive = false;
             AnswerLater(_turvo);

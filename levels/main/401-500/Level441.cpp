@@ -3,6 +3,7 @@
 
 class Level441 : public MainLevelBase {
     FIELD(Toucher*, seatButton);
+    FIELD(std::vector<Swiper*>, pulls);          // her seat, and who sits on it
     FIELD(SceneObject*, row2, row2Collapsed, socksWeared, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy, masks);
     FIELD(Dragger*, socksDragger);
     FIELD(TriggerEmitter*, sleepingManTE, bagTE);
@@ -16,6 +17,7 @@ class Level441 : public MainLevelBase {
         _snoring = _snoringSFX.Start();
         bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = row2->IsShown(); });
         seatButton->onClick += [this] { AnimateGirlSeat(); };
+        for (Swiper* pull : pulls) pull->onSwiped += [this] { if (row2->IsShown()) AnimateGirlSeat(); };
         socksDragger->onDragStarted += [this] {
             if (std::exchange(socksChanged, true)) return;
             Hide(socksWeared);
@@ -40,9 +42,10 @@ class Level441 : public MainLevelBase {
         });
     }
 
-    // When the whole plane leans, her seat tips over without its button.
+    // When the whole plane leans or flies on its back, her seat tips over without its button.
     void OnFrame() override {
-        _leaned = std::abs(Input::Acceleration().x) > 0.4f ? _leaned + Time::delta : 0;
+        bool isLeaning = std::abs(Input::Acceleration().x) > 0.4f || Input::Acceleration().y > 0.4f;
+        _leaned = isLeaning ? _leaned + Time::delta : 0;
         if (_leaned > 0.4f && row2->IsShown()) AnimateGirlSeat();
     }
 

@@ -58,9 +58,12 @@ class Level473 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        bool isLeftNow = Input::orientation == Orientation::Left;
+        bool isTippedLeft = Input::orientation == Orientation::Upright && Input::Acceleration().x < -0.85f;
+        bool isLeftNow = Input::orientation == Orientation::Left || isTippedLeft;
         if (isLeftNow == isLeft) return;
         isLeft = isLeftNow;
         for (Toucher* button : buttons) button->object->Part(0)->turn = isLeft ? -90 : 0;
+        for (Thing who : {Thing(rocket), Thing(cow), Thing(mechanic)}) AnswerLater(who);  // nobody calls the right way wrong
+        if (isLeft && clickIndex < 5) Say(mechanic, "Count DOWN! Five, four, three …");
     }
 };

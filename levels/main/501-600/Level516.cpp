@@ -4,7 +4,7 @@
 class Level516 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, thug, balls, alexFaces);
     FIELD(TriggerEmitter*, blockPos);
-    FIELD(SceneObject*, alex);
+    FIELD(SceneObject*, alex, brute, block);
     FIELD(std::vector<Swiper*>, pushes);         // the balls, and the board below them
     FIELD(SoundGroup, rollSFX, bonkSFX);
 
@@ -37,8 +37,15 @@ class Level516 : public MainLevelBase {
         co_await Seconds(1.8f);
         ReplaceWith(alexFaces[0], alexFaces[1], false);
         ReplaceWith(thug[0], thug[1], false);
-        MoveTo(alex, {2.15f, -2.5f}, 1.2f).SetDelay(0.4f);
-        Win(1.6f);
+        Win(4.1f);
+        co_await JumpTo(block, brute->WorldAt() + Vec2{-0.6f, 1}, 1.4f, 1, 0.6f);  // so that's what it was about
+        bonkSFX.Play();
+        Say(thug[1], "“The Art of Standing Still”.");
+        co_await Seconds(1.3f);
+        block->SetParent(brute);
+        bonkSFX.Play(0.4f);
+        TurnTo(brute, 85, 0.5f).SetEase(Ease::OutBounce);        // he hasn't got that far yet
+        MoveTo(alex, {2.15f, -2.5f}, 1.2f).SetDelay(0.6f);
     }
 
     bool _isWarned = false;
