@@ -5,7 +5,7 @@ class Level230 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drZarad);
     FIELD(std::vector<Toucher*>, _buttons, _pressedButtons);
     FIELD(std::vector<SceneObject*>, _lamps);
-    FIELD(Toucher*, _lampCable);
+    FIELD(Toucher*, _lampCable, cables);
     FIELD(SceneObject*, _rightLamp, _brokenLamp, moth, friends);
     FIELD(SoundGroup, _lampSFX, _lamp0SFX, _brokenSFX);
 
@@ -27,6 +27,7 @@ class Level230 : public MainLevelBase {
                 for (size_t lamp : wires[i]) Hide(_lamps[lamp]);
             };
         }
+        cables->onPress += [this] { Answer(_drZarad, "poke"); };
         _lampCable->onPress += [this] { Pull(); };
         _rightLamp->Get<ShakeDetector>()->onShake += [this] { if (_cnt == 1) Pull(); };
     }

@@ -23,7 +23,7 @@ class Level491 : public MainLevelBase {
             Say(sleepingManOpenEyes, "Bzzz? Where is it? WHERE IS IT?!");
             _alarmSFX.Play();
             _scaredSFX.Play();
-            Win(4.2f);
+            Win(5.6f);
             Hunt();
         });
     }
@@ -35,6 +35,9 @@ class Level491 : public MainLevelBase {
         boy->PlayAnim("scared");
         Say(sleepingManOpenEyes, "On your nose! DON'T MOVE!");
         co_await Seconds(0.9f);
-        JumpTo(drum, boy->object->WorldAt() + Vec2{0, 1.9f}, 0.3f, 1, 0.6f);
+        co_await JumpTo(drum, boy->object->WorldAt() + Vec2{0, 1.9f}, 0.3f, 1, 0.6f);
+        co_await Seconds(0.4f);
+        ReplaceWith(sleepingManOpenEyes, sleepingManClosedEyes);     // got it. Good night!
+        Answer(manFaceTE, "drum");
     }
 };

@@ -36,11 +36,11 @@ class Level613 : public MainLevelBase {
         if (banana->isActive && Distance(banana->object->WorldAt(), seat) < SMELLS) MoveTo(banana, seat, 0.3f);
     }
 
-    // She digs wherever she is taken. Who sits in the way speaks for himself.
+    // She digs wherever she is taken. On the right spot there's more to it.
     void TryHere() {
         Vec2 spade = shovelTransform->WorldAt() - Vec2{0, 0.4f};
         bool isMoved = Distance(womanDragger->object->WorldAt(), womanDragger->InitialPosition) > 0.3f;
-        if (!isMoved || spade.y > -2 || Distance(spade, monkeyTE->object->WorldAt()) < 0.9f) return;
+        if (!isMoved || spade.y > -2 || Distance(spade, crossSign->WorldAt()) < 0.7f) return;
         digSFX.Play();
         if (Distance(spade, map->WorldAt()) < 0.9f) Answer(womanDragger, "map");
         else if (Distance(spade, holes->WorldAt()) < 0.6f) Answer(holes, "poke");

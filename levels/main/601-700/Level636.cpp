@@ -62,7 +62,7 @@ class Level636 : public MainLevelBase {
     Task<> StormThePitch() {
         for (SceneObject* fan : fans) JumpBy(fan, {0, 0}, Random::Range(0.2f, 0.5f), 3, 1);
         co_await Seconds(1.1f);
-        constexpr std::array<Vec2, 3> PLACES{{{-0.95f, -1.7f}, {-0.2f, -1.75f}, {1.95f, -1.85f}}};
+        constexpr std::array<Vec2, 3> PLACES{{{-0.95f, -1.7f}, {1.6f, -1.95f}, {2.35f, -1.85f}}};
         for (size_t i = 0; i < PLACES.size(); ++i) JumpTo(fans[i], PLACES[i], 0.8f, 1, 0.6f);
         co_await Seconds(0.6f);
         for (SceneObject* fan : fans) JumpBy(fan, {0, 0}, Random::Range(0.3f, 0.6f), 3, 1);
