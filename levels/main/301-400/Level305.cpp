@@ -78,10 +78,10 @@ class Level305 : public MainLevelBase {
         _correctAnimal->Get<Dragger>()->isActive = plane->Get<Dragger>()->isActive = false;
         MoveTo(plane, {-1.2f, 0.6f}, 0.4f);
         ScaleTo(plane, 2.2f, 0.4f);
-        ScaleTo(_correctAnimal, 0.6f, 0.5f);
-        co_await JumpTo(_correctAnimal, {-1.2f, 1.15f}, 0.8f, 1, 0.5f);
+        ScaleTo(_correctAnimal, Vec2{-0.6f, 0.6f}, 0.5f);  // looking ahead
+        co_await JumpTo(_correctAnimal, {-1.25f, 1.05f}, 0.8f, 1, 0.5f);
         _correctAnimal->object->SetParent(plane);
         Say(_wrongAnimal[2], "Well, I never! Pigs CAN fly!");
-        MoveBy(plane, {1.6f, 0.7f}, 1.6f);
+        MoveBy(plane, {0.8f, 0.8f}, 1.6f);
     }
 };

@@ -73,7 +73,9 @@ class Level465 : public MainLevelBase {
         co_await JumpTo(squirrel, {0.05f, -1.35f}, 0.5f, 1, 0.5f);
         Say(squirrel, "Mmmh! Thoft inthide!");
         co_await Seconds(0.6f);
-        Hide(walnut);                            // it was the only one
+        walnut->object->Part(0)->Get<Picture>()->SetState("empty");  // it was the only one
+        JumpTo(walnut, {0.6f, -2.8f}, 0.5f, 1, 0.4f);
+        ScaleTo(squirrel, Vec2{1.3f, 1}, 0.3f).SetEase(Ease::OutBack);
         granny->PlayAnim("shocked");
         Say(granny, "That was for my CAKE!");
     }
