@@ -39,7 +39,8 @@ class Level99 : public MainLevelBase {
     void OnFrame() override {
         Clump();
         Vec2 before = std::exchange(_finger, Input::At());
-        if (!catToucher->IsPressing || _stroked >= 3) return;
+        bool isOnCat = Input::IsDown() && Distance(_finger, _home) < 1.2f;     // a stroke may begin beside her
+        if (!(catToucher->IsPressing || isOnCat) || _stroked >= 3) return;
         bool isNew = Input::Touches().empty() || Input::Touches().front().phase == TouchPhase::Began;
         _stroked += std::max(Time::delta, isNew ? 0 : 0.35f * Distance(_finger, before));  // quick hands get there, too
         for (size_t i = 0; i < FIRST && _stroked > 0.4f * float(i + 1); ++i) Shed(tufts[i]);

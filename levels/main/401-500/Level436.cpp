@@ -7,7 +7,7 @@ class Level436 : public MainLevelBase {
     FIELD(TriggerEmitter*, bolt);
     FIELD(SoundGroup, _slideSFX, _carHornSFX);
 
-    bool _wasWrong = false;
+    bool _wasWrong = false, _hasCrept = false;
     float _tilted = 0;                       // for so many seconds
 
     void OnStart() override {
@@ -62,6 +62,7 @@ class Level436 : public MainLevelBase {
     // Who tilts the phone tilts the road.
     void OnFrame() override {
         if (line->isActive && Input::Acceleration().x < -0.3f && !std::exchange(_wasWrong, true)) Say(car, "I can't roll uphill!");
+        if (line->isActive && Input::Acceleration().x > 0.15f && !std::exchange(_hasCrept, true)) Say(car, "I only need a little push.");
         float before = _tilted;
         _tilted = Input::Acceleration().x > 0.3f ? _tilted + Time::delta : 0;
         if (IsOver || before > 0.3f || _tilted <= 0.3f) return;
