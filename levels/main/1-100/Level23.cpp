@@ -47,6 +47,7 @@ class Level23 : public MainLevelBase {
         Hide(snapper);
         crashSFX.Play();
         ShakePlace(window, 0.4f);
+        TurnTo(window, -11, 0.5f).SetEase(Ease::OutBounce);  // now it is the frame
         Say(batter, "Oops. Sorry!");
     }
 };

@@ -9,6 +9,7 @@ class Level113 : public MainLevelBase {
 
     void OnCreate() override {
         nose->onSnapped += [this](TriggerEmitter*) { Fly(); };
+        deerIdle->onDragEnded += [this] { if (std::abs(deerIdle->object->WorldAt().x) < 1) Answer(deerIdle, "poke"); };
     }
 
     Task<> Fly() {

@@ -37,7 +37,7 @@ class Level282 : public MainLevelBase {
         size_t slot = 0;
         while (slot < ORDER.size() && _pictures.ThingAt(slot) == ORDER[slot]) ++slot;
         if (slot == ORDER.size()) {
-            if (Distance(items[ACORN]->at, _firstPlace) > 1) return Answer(squirrel, "items4");
+            if (Distance(items[ACORN]->at, _firstPlace) > 1) return GiveBack();
             if (Distance(items[ACORN]->at, _firstPlace) > 0.1f) return;  // on its way
             Win(5);
             LiveThrough();
@@ -50,6 +50,16 @@ class Level282 : public MainLevelBase {
             size_t thing = _pictures.ThingAt(slot);
             if (!std::exchange(_isTold[thing], true)) Say(squirrel, WRONG[thing]);
         }
+    }
+
+    void GiveBack() {
+        Answer(squirrel, "items4");
+        WaitAndDo(1.8f, [this] {
+            auto* acorn = items[ACORN]->Get<Dragger>();
+            if (IsOver || acorn->IsDragging || _pictures.SlotOf(ACORN) != 0) return;
+            MoveTo(acorn, _firstPlace, 0.6f);
+            WaitAndDo(0.7f, [this] { Look(); });
+        });
     }
 
     // The same story, told by somebody who lived in it.

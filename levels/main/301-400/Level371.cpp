@@ -28,7 +28,7 @@ class Level371 : public MainLevelBase {
             _isNearlyRight = true;
             if (_carpet->isActive && Distance(_carpet->object->WorldAt(), _catFood->object->WorldAt()) < 1.35f) PullRug();  // nearly there
             Vec2 at = _carpet->object->WorldAt();
-            if (!_carpet->isActive || (at.y < -2.45f && at.x > -0.5f)) return;
+            if (!_carpet->isActive || at.y < -2.7f || (at.y < -2.45f && at.x > -0.5f)) return;
             MoveTo(_carpet, {std::max(at.x, 0.3f), -2.5f}, 0.4f);  // a flying carpet it isn't
             if (at.x < -0.5f) Answer(_cats[0], "poke");
         };

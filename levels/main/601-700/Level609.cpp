@@ -43,6 +43,7 @@ class Level609 : public MainLevelBase {
         co_await ScaleTo(audienceText, 3, 0.5f).SetEase(Ease::OutBounce);
         audienceText->Set("15k");
         ScaleTo(audienceText, 1, 0.5f);
+        Say(micTE, "Since Monday!");
         // Others get flowers.
         for (SceneObject* thrown : thanks->Parts()) {
             Show(thrown);
