@@ -17,14 +17,17 @@ class LevelM39 : public MainLevelBase {
     };
     FIELD(LemonadeGlass, glass1, glass2, glass3, glass4);
     FIELD(CharacterAnimController*, host);
-    FIELD(SceneObject*, straw, sponge, shower);
-    FIELD(SoundGroup, clinkSFX, pourSFX);
+    FIELD(SceneObject*, straw, sponge, shower, guest, counter);
+    FIELD(SoundGroup, clinkSFX, pourSFX, splashSFX);
 
     LemonadeGlass* _glasses[4] = {&glass1, &glass2, &glass3, &glass4};
     Orientation _held = Orientation::Upright;
 
     void OnStart() override {
         for (auto* glass : _glasses) glass->lemonadeSizeAmount = glass->lemonadeRenderer->size.y;
+        for (auto* glass : _glasses) glass->glassDragger->onDragEnded += [this, glass] {
+            if (!IsOver && glass->glassDragger->object->WorldAt().y > 0.4f) Say(host, "Whoa! It's nearly spilling!");
+        };
         for (size_t i = 0; i < 4; ++i)
             for (size_t j = 0; j < 4; ++j)
                 if (i != j)
@@ -38,6 +41,7 @@ class LevelM39 : public MainLevelBase {
         one.ChangeLemonadeSize(other.lemonadeSizeAmount);
         other.ChangeLemonadeSize(height);
         clinkSFX.Play();
+        Say(host, "Whoa! It only splashes back in.");
     }
 
     void OnFrame() override {
@@ -48,7 +52,7 @@ class LevelM39 : public MainLevelBase {
     }
 
     Task<> PourAllLiquids() {
-        Win(2.4f);
+        Win(4.2f);
         for (auto* glass : _glasses) {
             Hide(glass->lemonadeRenderer);
             Show(glass->pouringEffect);
@@ -61,5 +65,9 @@ class LevelM39 : public MainLevelBase {
         co_await Seconds(1.5f);
         for (auto* glass : _glasses) Hide(glass->pouringEffect);
         host->PlayAnim("wet");
+        splashSFX.Play();                        // the sea is upside down, too
+        Show(guest);
+        co_await MoveTo(guest, counter->WorldAt(), 0.6f).SetEase(Ease::OutBounce);
+        Say(guest, "One lemonade, please!");
     }
 };

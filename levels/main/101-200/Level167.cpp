@@ -20,6 +20,11 @@ class Level167 : public MainLevelBase {
             who->at.y = feet + step->Size.y;
             step->onStretch(step->Size);
         };
+        for (Dragger* one : winners)             // swapping places is everybody's first idea
+            for (Dragger* other : winners)
+                if (one != other) one->onDragEnded += [this, other] {
+                    if (!IsOver && std::abs(Input::At().x - other->object->at.x) < 0.8f) Say(other->object, "That's MY box!");
+                };
         for (size_t i = 0; i < 3; ++i) {
             _ySizes[i] = _platforms[i]->Size.y;
             _platforms[i]->onStretch += [this, i](Vec2 size) {

@@ -3,7 +3,7 @@
 
 class Level253 : public MainLevelBase {
     FIELD(TriggerEmitter*, hay, bucket, poop);
-    FIELD(SceneObject*, bucketWater, bucketPoop, cow, cowEating, flower, flowerSad, flowerHappy, womanSad, womanHappy);
+    FIELD(SceneObject*, bucketWater, bucketPoop, cow, cowEating, flower, flowerSad, flowerHappy, mary, womanSad, womanHappy);
     FIELD(SoundGroup, waterSFX, eatingSFX, cowSFX, plopSFX, spillSFX);
     FIELD(float, animSpeed) = 0.5f;
 
@@ -79,6 +79,7 @@ class Level253 : public MainLevelBase {
             MoveBy(cow, {-6, 0}, 1.3f).SetEase(Ease::InQuad);
             MoveBy(flowerHappy, {-0.1f, 0.95f}, 0.8f).SetEase(Ease::OutBack);  // it was good stuff
             ScaleTo(flowerHappy, 2.2f, 0.8f).SetEase(Ease::OutBack);
+            MoveBy(mary, {-1.75f, 0}, 0.8f);                                   // she peeps out beside it
         });
         WaitAndDo(2.7f, [this] { Say(womanHappy, "Who turned off the sun?"); });
     }

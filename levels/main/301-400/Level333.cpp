@@ -29,6 +29,8 @@ class Level333 : public MainLevelBase {
             ThrowOut(_objects[i]);
             Show(loot[i]);
             ++_cnt;
+            if (i == 0) return Say(loot[0], "I'll write to the landlord.");
+            Eat(loot[i]);
             if (isForTurvo) Say(_turvo, "Ahh! … And it's warm already.");
             else Say(dog, _cnt == 1 ? "Don't mind if I do!" : _cnt == 2 ? "It must be my birthday!" : "I love this house.");
         };
@@ -47,6 +49,12 @@ class Level333 : public MainLevelBase {
             Win(3);
             MoveBackIn();
         });
+    }
+
+    Task<> Eat(SceneObject* food) {
+        co_await Seconds(0.8f);
+        co_await JumpTo(food, dog->WorldAt() + Vec2{0.3f, 0.2f}, 0.5f, 1, 0.4f);
+        Hide(food);
     }
 
     Task<> MoveBackIn() {                        // the old tenant has read his contract

@@ -4,18 +4,21 @@
 class Level420 : public MainLevelBase {
     FIELD(Text*, _timer);
     FIELD(Toucher*, _watch, _car);
-    FIELD(SceneObject*, broken, bird, _crack1, _crack2);
+    FIELD(SceneObject*, broken, bird, groom, _crack1, _crack2);
     FIELD(CharacterAnimController*, bride);
     FIELD(SoundGroup, _hornSFX, _throttleSFX, _timerSFX, _break1SFX, _break2SFX, _break3SFX, cuckooSFX);
 
     int count = 3, _secondsLost = 0;
-    bool timerCracked = false;
+    bool timerCracked = false, isDriving = false;
 
     void OnStart() override {
         _watch->onRelease += [this] { Hit(); };      // pulled and pushed is as good as tapped
         _watch->onPress += [this] { Hold(); };
         bride->Get<Swiper>()->onSwiped += [this] { if (!IsOver) Say(bride, "No, no. HE comes to ME!"); };
-        _car->onRelease += [this] { Drive(); };
+        _car->onRelease += [this] {
+            if (!std::exchange(isDriving, true)) Drive();
+            else if (!IsOver) Say(groom, "This IS fast!");
+        };
     }
 
     Task<> Hold() {
@@ -46,7 +49,6 @@ class Level420 : public MainLevelBase {
     }
 
     Task<> Drive() {
-        _car->isActive = false;
         _hornSFX.Play();
         _throttleSFX.Play();
         Tween ride = MoveToX(_car, 1.5f, 4.5f).SetEase(Ease::Linear);

@@ -30,7 +30,7 @@ private:
     FIELD(SoundGroup, moveSFX, suckSFX, dropSFX, hairSFX, cheerSFX);
 
     std::vector<SceneObject*> monsterHoldingBalls;
-    bool monsterIsAnimating = false, isDisappointed = false, hasJumped = false;
+    bool monsterIsAnimating = false, isDisappointed = false, hasJumped = false, isJumping = false, isTappedAgain = false;
     Tube* eatenFrom = nullptr;
     Tween _walk;
 
@@ -44,6 +44,7 @@ private:
             };
         }
         monsterHairToucher->onRelease += [this] {                    // the finger may slip
+            if (isJumping) isTappedAgain = true;
             if ((monsterIsAnimating && !isDisappointed) || _walk.IsActive()) return;  // it was pulled along by the hair
             if (monsterHoldingBalls.empty()) TapHair();
             else Say(monsterTransform, "Not with my belly full!");
@@ -146,7 +147,7 @@ private:
         auto mine = [this](Tube* tube) -> auto& { return tube->GetBallsByColor(monsterCurrentBallColor); };
         Tube* home = *std::ranges::max_element(free, {}, [&](Tube* tube) { return mine(tube).size(); });
         if (mine(home).size() == 7) co_return;
-        monsterIsAnimating = true;
+        monsterIsAnimating = isJumping = true;
         bool isFirst = true;
         for (Tube* tube : all) {
             if (tube == home) continue;
@@ -158,9 +159,11 @@ private:
             }
         }
         co_await Seconds(1);
-        monsterIsAnimating = false;
         if (!std::exchange(hasJumped, true)) Say(monsterTransform, "Hey! I've brushed my teeth!");
         CheckWin();
+        if (isTappedAgain) co_await Seconds(1);          // he may finish his sentence
+        monsterIsAnimating = isJumping = false;
+        if (std::exchange(isTappedAgain, false) && !IsOver) TapHair();
     }
 
     // Another colour is all in there.
