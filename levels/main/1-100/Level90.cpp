@@ -3,7 +3,7 @@
 
 class Level90 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
-    FIELD(SceneObject*, grandpa, _headSeeds, _headCan, _hair, bee);
+    FIELD(SceneObject*, grandpa, _headSeeds, _headCan, cloud, rain, _hair, bee);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(SoundGroup, plopSFX, waterSFX, hairSFX, beeSFX);
 
@@ -15,16 +15,18 @@ class Level90 : public MainLevelBase {
         });
         _head->OnEnter("Player", [this](Collider& can) {
             if (_headSeeds->IsShown()) Water(can.object);
+            else Answer(grandpa, "can");
         });
     }
 
     Task<> Water(SceneObject* can) {
         Win(4.6f);
-        ReplaceWith(can, _headCan);
+        SceneObject* pouring = can == cloud ? rain : _headCan;
+        ReplaceWith(can, pouring);
         waterSFX.Play();
         co_await Seconds(1.5f);
         Hide(_headSeeds);
-        Hide(_headCan);
+        Hide(pouring);
         Show(_hair);
         ReplaceWith(_faces[0], _faces[1]);
         hairSFX.Play();

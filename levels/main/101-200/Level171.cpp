@@ -15,8 +15,8 @@ class Level171 : public MainLevelBase {
         for (auto& option : _faceSwiper->swipeOptions) option.onSwiped += [this] {
             _faceSwiper->isActive = _cnt == 0;   // both cheeks are dirty
             _faceSwiper->object->scale.x *= -1;
-            Vec2 cheek = _chocolate->object->WorldAt();
-            _chocolate->object->SetWorldAt({-cheek.x, cheek.y});
+            bool isTurned = _faceSwiper->object->scale.x < 0;    // then we see behind his ear
+            _chocolate->object->SetWorldAt({isTurned ? 1.3f : -0.8f, -0.75f});
             Show(_chocolate);
             _appearSFX.Play();
         };
