@@ -6,7 +6,7 @@ class LevelD35 : public MainLevelBase {
     FIELD(SceneObject*, _scaredFace, _smoke, _eyes, _leftSupport, _rightSupport, _hitSign, _crack1, _crack2);
     FIELD(SceneObject*, _bedTransform, happyFace, newHome);
     FIELD(Toucher*, _leftFoot, _rightFoot);
-    FIELD(Swiper*, bedSwiper);
+    FIELD(Swiper*, bedSwiper, wardrobe);
     FIELD(Toucher*, sleeper);
     FIELD(Dragger*, _boxDragger);
     FIELD(Picture*, _boxSprite);
@@ -25,6 +25,7 @@ class LevelD35 : public MainLevelBase {
         _rightFoot->onRelease += [this] { _crack2->IsShown() ? Push() : Crack(_crack2, _leftCracked); };
         _leftFoot->onRelease += [this] { _crack1->IsShown() ? Push() : Crack(_crack1, _rightCracked); };  // the cracked one can't do more
         bedSwiper->swipeOptions[0].onSwiped += [this] { Push(); };
+        wardrobe->onSwiped += [this] { if (!IsOver) Answer(wardrobe, "poke"); };  // too heavy, but it has an offer
         sleeper->onClick += [this] {             // one doesn't jump in bed. It can break!
             JumpBy(sleeper, {}, 0.4f, 1, 0.5f);
             Answer(sleeper, "poke");
