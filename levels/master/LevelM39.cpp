@@ -45,8 +45,9 @@ class LevelM39 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver || GameManager::IsGamePaused() || Input::orientation == _held) return;
-        _held = Input::orientation;
+        Orientation held = Input::Acceleration().y > 0.7f ? Orientation::UpsideDown : Input::orientation;  // nearly is enough
+        if (IsOver || GameManager::IsGamePaused() || held == _held) return;
+        _held = held;
         if (_held == Orientation::UpsideDown) PourAllLiquids();
         else if (_held != Orientation::Upright) Say(host, "Whoa! It's nearly spilling!");
     }

@@ -34,6 +34,9 @@ class Level499 : public MainLevelBase {
             AnswerLater(wrapper);
             Say(tarvo, "25! Right! All there! NO need to look!");
             ShakePlace(wrapper, 6, {0.03f, 0.03f});
+            WaitAndDo(2.4f, [this] {
+                if (!IsOver) Answer(cat, "poke");
+            });
             WaitAndDo(6, [this] { Unwrap(); });  // it was only held by his hopes
         };
         wrapper->Get<Toucher>()->onClick += [this] { if (_mayLook) Unwrap(); };
