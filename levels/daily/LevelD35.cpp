@@ -3,10 +3,10 @@
 
 class LevelD35 : public MainLevelBase {
     FIELD(TriggerEmitter*, _bed);
-    FIELD(SceneObject*, _scaredFace, _smoke, _eyes, _leftSupport, _rightSupport, _hitSign, _crack1, _crack2);
+    FIELD(SceneObject*, _scaredFace, _smoke, _leftSupport, _rightSupport, _hitSign, _crack1, _crack2);
     FIELD(SceneObject*, _bedTransform, happyFace, newHome);
     FIELD(Toucher*, _leftFoot, _rightFoot);
-    FIELD(Swiper*, bedSwiper, wardrobe);
+    FIELD(Swiper*, bedSwiper, wardrobe, _eyes);
     FIELD(Toucher*, sleeper);
     FIELD(Dragger*, _boxDragger);
     FIELD(Picture*, _boxSprite);
@@ -25,7 +25,8 @@ class LevelD35 : public MainLevelBase {
         _rightFoot->onRelease += [this] { _crack2->IsShown() ? Push() : Crack(_crack2, _leftCracked); };
         _leftFoot->onRelease += [this] { _crack1->IsShown() ? Push() : Crack(_crack1, _rightCracked); };  // the cracked one can't do more
         bedSwiper->swipeOptions[0].onSwiped += [this] { Push(); };
-        wardrobe->onSwiped += [this] { if (!IsOver) Answer(wardrobe, "poke"); };  // too heavy, but it has an offer
+        for (Swiper* pulled : {wardrobe, _eyes})  // too heavy, and too cosy
+            pulled->onSwiped += [this, pulled] { if (!IsOver) Answer(pulled, "poke"); };
         sleeper->onClick += [this] {             // one doesn't jump in bed. It can break!
             JumpBy(sleeper, {}, 0.4f, 1, 0.5f);
             Answer(sleeper, "poke");
