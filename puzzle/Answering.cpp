@@ -142,7 +142,7 @@ static void AnswerPoke(SceneObject* who, const std::string& how = "poke") {
 // Neither yes nor no: it may have been the right idea, a bit beside.
 static void SayAnything(SceneObject* who, const SceneObject& thing, bool isForHim) {
     using Words = std::array<const char*, 6>;
-    static constexpr Words FOR_HIM = {"For me?", "Is it my birthday?", "Ooh! What's that for?", "Careful, I'm ticklish!", "And now?", "Show me again!"};
+    static constexpr Words FOR_HIM = {"For me?", "Is it my birthday?", "Ooh! What's that for?", "Careful, I'm ticklish!", "And now?", "Interesting …"};
     static constexpr Words BESIDE = {"What are you up to?", "Interesting …", "Go on, I'm watching!", "Is that a new game?", "Ooh, what happens now?", "And then?"};
     static size_t next = 0;
     Say(who, (isForHim ? FOR_HIM : BESIDE)[(thing.name.size() + next++) % FOR_HIM.size()]);
