@@ -7,10 +7,11 @@ class LevelM26 : public MainLevelBase {
         FIELD(SceneObject*, popUpView) = nullptr;
         bool OnCursor = false, ShouldShowPopUp = false;
 
-        void ShowPopUp() {
+        void ShowPopUp(SoundGroup& pop) {
             if (OnCursor || !ShouldShowPopUp) return;
             ShouldShowPopUp = false;
             Show(popUpView);
+            pop.Play();
         }
     };
     FIELD(std::vector<AdScreen>, _adScreens);
@@ -33,13 +34,12 @@ class LevelM26 : public MainLevelBase {
                 WaitAndDo(1, [this, &ad] {
                     if (_isWon) return;
                     ad.ShouldShowPopUp = true;
-                    ad.ShowPopUp();
-                    backSFX.Play();
+                    ad.ShowPopUp(backSFX);
                 });
             });
             ad.CloseTriggerEmitter->OnExit("CustomTag2", [this, &ad] {
                 ad.OnCursor = false;
-                if (!_isWon) ad.ShowPopUp();
+                if (!_isWon) ad.ShowPopUp(backSFX);
             });
         }
         antennaReplaceIndicatorTE->OnEnter("CustomTag1", [this] { antenna1Removed = false; });

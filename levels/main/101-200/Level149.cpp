@@ -62,8 +62,8 @@ class Level149 : public MainLevelBase {
         co_await Seconds(0.9f);                  // his fire is as good as the dragon's
         Hide(hiccup);
         ReplaceWith(_icecream, puddle);
+        Say(licks, "Mmm! Ice soup!");            // while the bowl has its full size, so that the balloon leaves it free
         ScaleTo(puddle, 0.2f, 0.5f).From().SetEase(Ease::OutBack);
         _fireSFX.Play();
-        Say(licks, "Mmm! Ice soup!");
     }
 };

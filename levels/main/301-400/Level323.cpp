@@ -50,6 +50,9 @@ class Level323 : public MainLevelBase {
         thing->SetWorldAt(_holes[size_t(hole)]->object->WorldAt());
         _suckSFX.Play();
         WaitAndDo(1, [dragger] { dragger->isActive = true; });
+        WaitAndDo(2, [this] {                    // no way out: now it's the mole's turn
+            if (!IsOver && std::ranges::none_of(isAvailable, std::identity{})) PunchTurn(_mole, 15, 0.8f);
+        });
     }
 
     void Dive() {

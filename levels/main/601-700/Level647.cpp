@@ -5,7 +5,7 @@ class Level647 : public MainLevelBase {
     FIELD(Toucher*, windowToucher);
     FIELD(Dragger*, candleDragger);
     FIELD(TriggerEmitter*, doorTriggerEmitter, scaredMan);
-    FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, neighbour, cat);
+    FIELD(SceneObject*, candle, candleTargetPos, darkDoor, lightDoor, windowOpened, candleHand, withoutCandleHand, normalMan, neighbour, cat, besideCat);
     FIELD(std::vector<SceneObject*>, exclamationList);
     FIELD(SoundGroup, knockSFX, openSFX, lightSFX, puffSFX);
 
@@ -72,6 +72,8 @@ class Level647 : public MainLevelBase {
         puffSFX.Play();                          // she has blown it out
         for (SceneObject* lit : {normalMan, candle}) Hide(lit);
         ReplaceWith(lightDoor, darkDoor);
-        Say(darkDoor, "Kitty? Are you s-s-still there?");
+        Show(besideCat);                         // what of him is pale can be seen in the dark, too
+        MoveBy(besideCat, {-0.06, 0}, 0.6f).From();
+        Say(besideCat, "Kitty? Are you s-s-still there?");
     }
 };
