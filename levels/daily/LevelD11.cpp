@@ -4,7 +4,8 @@
 class LevelD11 : public MainLevelBase {
     FIELD(Toucher*, miceToucher, knitting);
     FIELD(TriggerEmitter*, slippers);
-    FIELD(SceneObject*, cat, catFur, granny, oldWaiting, oldRiding);
+    FIELD(SceneObject*, cat, catFur, granny, skirting, oldWaiting, oldRiding);
+    FIELD(std::vector<SceneObject*>, slipper);
     FIELD(SoundGroup, _meowSFX, _mouseSFX);
 
     void OnCreate() override {
@@ -19,7 +20,7 @@ class LevelD11 : public MainLevelBase {
         for (const char* lure : {"CustomTag1", "CustomTag2"}) slippers->OnEnter(lure, [this] { RunAway(); });  // the cat, or cheese
     }
 
-    // The mice run, with Granny on their backs and the cat behind.
+    // The mice run home, with Granny on their backs, and the cat jumps where they have just been.
     Task<> RunAway() {
         if (!std::exchange(miceToucher->isActive, false)) co_return;
         _mouseSFX.Play();
@@ -29,13 +30,20 @@ class LevelD11 : public MainLevelBase {
         catFur->Get<TweenAnimation>()->Kill();
         Say(miceToucher, "Squeak!");
         co_await Seconds(0.5f);
-        Win(1.6f);
+        Win(5);
         _meowSFX.Play();
         ReplaceWith(oldWaiting, oldRiding);
-        JumpBy(granny, {0.75f, 0}, 0.15f, 4, 1.4f);
-        JumpBy(miceToucher, {0.75f, 0}, 0.15f, 4, 1.4f);
-        TurnTo(cat, -16, 0.2f);                      // head first
-        co_await JumpTo(cat, {0.35f, -2.2f}, 0.8f, 1, 0.7f);
-        JumpBy(cat, {0.35f, 0}, 0.3f, 2, 0.7f);
+        JumpTo(cat, {1.3f, -2.1f}, 1, 1, 0.7f);
+        JumpBy(granny, {-1.75f, 0}, 0.15f, 6, 1.5f);
+        co_await JumpBy(miceToucher, {-1.75f, 0}, 0.15f, 6, 1.5f);
+        for (SceneObject* mouse : slipper) {
+            _mouseSFX.Play();
+            ScaleTo(mouse, 0.3f, 0.4f);
+            co_await MoveTo(mouse, skirting->WorldAt(), 0.4f);
+            Hide(mouse);
+        }
+        ReplaceWith(oldRiding, oldWaiting);
+        co_await Seconds(0.3f);
+        Say(skirting, "Nobody at home.");
     }
 };

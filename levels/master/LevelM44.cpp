@@ -129,6 +129,7 @@ class LevelM44 : public MainLevelBase {
         light.SetEnabled(false);                 // before it is let go: it lights only one
         Forget(item);
         FadeTo(candle->Get<Drawable>(), 1, 0.2f);
+        candle->Get<Dragger>()->isActive = true;     // to its neighbour, who knows why not
         AnswerLater(stick[size_t(std::ranges::find(candleTriggers, candle) - candleTriggers.begin())]);
         ScaleTo(item->dragger, 0, 0.2f);
         candleSFX.Play();

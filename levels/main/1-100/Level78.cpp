@@ -4,7 +4,7 @@
 class Level78 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);
-    FIELD(SceneObject*, _turvoCola);
+    FIELD(SceneObject*, _turvoCola, remote);
     FIELD(Picture*, _sofaLayer);
     FIELD(std::vector<SceneObject*>, _turvoPositions, _tvScenes);
     FIELD(SoundGroup, drinkSFX, turvoSFX, flushSFX);
@@ -39,7 +39,8 @@ class Level78 : public MainLevelBase {
         _turvo->object->scale = {-1, 1};
         _turvoAnimController->PlayStandardAnim("level42_tarvo_running");
         Tween run = MoveTo(_turvo, _turvoPositions[1]->WorldAt(), 1.5f).SetEase(Ease::InSine);
-        co_await Seconds(1);
+        co_await Seconds(0.6f);
+        co_await JumpTo(remote, {0.5f, -0.95f}, 0.5f, 1, 0.4f);    // at last
         ReplaceWith(_tvScenes[0], _tvScenes[1]);
         _mirsaAnimController->PlayStandardAnim("level42_mirsa_sitting_happy");
         co_await run;

@@ -30,13 +30,19 @@ class Level158 : public MainLevelBase {
 
     Task<> Relieve(SceneObject* first) {
         if (IsOver) co_return;
-        Win(3);
+        Win(4.4f);
         Hide(paper);
         ReplaceWith(_faces[0], _faces[1]);
         Say(first, "Paper! At last!");
         co_await Seconds(0.9f);
         _runSFX.Play();
-        for (SceneObject* zombie : _zombies) MoveBy(zombie, {4, 0}, 1.6f).SetEase(Ease::InSine);
+        MoveBy(first, {4, 0}, 1.6f).SetEase(Ease::InSine);
+        co_await Seconds(1.2f);
+        for (SceneObject* next : _zombies)       // there is only one toilet
+            if (next != first && next->IsShown()) {
+                JumpBy(next, {0, 0}, 0.15f, 6, 2);
+                Say(next, "Please! Hurry!");
+            }
     }
 
     void OnFrame() override {

@@ -1,18 +1,18 @@
-// A button that somebody stands on. It holds two jumps.
+// A button that somebody stands on. It holds two jumps. Who has put the pillow into the pit may fall.
 #include "game/play/Level.h"
 
 class Level417 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessaAnimController);
     FIELD(Toucher*, _button);
     FIELD(TriggerEmitter*, _buttonTE, under);
-    FIELD(SceneObject*, _brokenButton, _kessa, vulture);
+    FIELD(SceneObject*, _brokenButton, _kessa, vulture, pillow);
     FIELD(std::vector<SceneObject*>, _buttonWoods, cracks);
     FIELD(Text*, _brokenButtonFirstText, _brokenButtonSecondText, _notBrokenButtonText);
     FIELD(SoundGroup, _boingSFX, _hammerSFX);
 
     int _cnt = 0;
     size_t _woodIndex = 0;
-    bool _done = false;
+    bool _done = false, _isSoft = false;
     bool _isJumping = false;
     int _waiting = 0;                            // presses while she jumps
 
@@ -25,6 +25,7 @@ class Level417 : public MainLevelBase {
             _done = _woodIndex == 2;
             if (!_done) AskForMore();
         });
+        for (TriggerEmitter* place : {_buttonTE, under}) place->OnEnter("CustomTag1", [this] { MakeBed(); });
         _button->onPress += [this] {
             if (!_isJumping) Press();
             else _waiting = _done ? _waiting + 1 : 1;            // nobody falls for being quick
@@ -33,8 +34,17 @@ class Level417 : public MainLevelBase {
 
     void AskForMore() { Say(_kessaAnimController, "One? Nearly. One more!"); }
 
+    void MakeBed() {
+        if (std::exchange(_isSoft, true)) return;
+        auto* dragger = pillow->Get<Dragger>();
+        dragger->CancelDrag();
+        dragger->isActive = false;
+        MoveTo(pillow, {0, -3.1f}, 0.3f);
+        ScaleTo(pillow, 2, 0.3f);
+    }
+
     Task<> Press() {
-        if (_cnt == 2 && _woodIndex == 1) {      // half mended: she knows better
+        if (_cnt == 2 && _woodIndex == 1 && !_isSoft) {      // half mended: she knows better
             AskForMore();
             co_return;
         }
@@ -44,6 +54,10 @@ class Level417 : public MainLevelBase {
         _boingSFX.Play(0.5f);
         if (_cnt == 3 && !_done) {
             ReplaceWith(_button, _brokenButton, false);
+            if (_isSoft) {
+                FallSoftly();
+                co_return;
+            }
             int length = _kessaAnimController->PlayAnimAndGetLength("level190_kessa_falls");
             MoveBy(_kessa, {0, -15}, 5).SetEase(Ease::Linear);
             Say(vulture, "Such a pity. There was nothing underneath.");
@@ -69,6 +83,16 @@ class Level417 : public MainLevelBase {
         _kessaAnimController->PlayAnim("level62_kessa_happy");
         Win(3.6f);
         Land();
+    }
+
+    Task<> FallSoftly() {
+        Win(3.6f);
+        _kessaAnimController->PlayAnim("level190_kessa_falls");
+        co_await MoveTo(_kessa, {0, -3}, 0.4f).SetEase(Ease::InQuad);
+        _boingSFX.Play();
+        _kessaAnimController->PlayAnim("level62_kessa_happy");
+        co_await JumpBy(_kessa, {0, 0}, 0.7f, 2, 1);
+        Say(vulture, "But I've only had a mouse!");
     }
 
     // He has waited for so long.

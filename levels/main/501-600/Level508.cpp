@@ -24,6 +24,7 @@ class Level508 : public MainLevelBase {
         };
         _tablePlateTrigger->OnEnter("Object", [this] {
             if (!_plateTurvo->isActive) return;
+            bool isForMirsa = _plateTurvo->object->WorldAt().x < -1;
             _plateTurvo->CancelDrag();
             _plateTurvo->isActive = false;
             _plateTurvo->object->SetWorldAt(_tablePlateTrigger->object->WorldAt());
@@ -34,18 +35,22 @@ class Level508 : public MainLevelBase {
             AnswerLater(_plateTurvo);
             placeSFX.Play();
             Say(_mirsaAnimController, "WOW!");
+            if (isForMirsa) WaitAndDo(1, [this] { Eat(); });
         });
         // Whoever pulls the table towards himself gets what stands on it.
         table->swipeOptions[0].onSwiped += [this] {
             if (_plateTurvo->isActive) MoveTo(_plateTurvo, _tablePlateTrigger->object->WorldAt(), 0.7f);
         };
-        _blueDonut->onPress += [this] {
-            _mirsaAnimController->PlayAnim("level151_mirsa_happy");
-            ShowAll(bites);
-            biteSFX.Play();
-            Win(3.8f);
-            ComeNearer();
-        };
+        _blueDonut->onPress += [this] { Eat(); };
+    }
+
+    void Eat() {
+        if (IsOver) return;
+        _mirsaAnimController->PlayAnim("level151_mirsa_happy");
+        ShowAll(bites);
+        biteSFX.Play();
+        Win(3.8f);
+        ComeNearer();
     }
 
     // He, too, was only far away.
