@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level187 : public MainLevelBase {
-    FIELD(Toucher*, _remote);
+    FIELD(Toucher*, _remote, bottle, teddy);
     FIELD(std::vector<SceneObject*>, _tvScreens, _babyFaces);
     FIELD(CharacterAnimController*, daddy);
     FIELD(SoundGroup, _babySFX, _tvSFX, _crySFX);
@@ -12,6 +12,9 @@ class Level187 : public MainLevelBase {
 
     void OnStart() override {
         soundLoopResult = _crySFX.Start();
+        for (Toucher* comfort : {bottle, teddy}) comfort->onClick += [this, comfort] {
+            if (_index < 2) Answer(_babyFaces[0], comfort->object->name);
+        };
         _remote->onClick += [this] {
             if (_index == 2) return;
             ++_index;

@@ -11,6 +11,7 @@ class Level211 : public MainLevelBase {
 
     int _disturbed = 0;
     bool _isUp = false;
+    Orientation _held = Orientation::Upright;
 
     void OnCreate() override {
         hair->onSwiped += [this] { Peep(); };
@@ -19,9 +20,21 @@ class Level211 : public MainLevelBase {
             if (hair->isActive) Peep();
             else if (girl1->isActive) OpenCurtains();
         });
+        girl1->GetOrAdd<ShakeDetector>()->onShake += [this] { Toss(); };
         fly->onDragEnded += [this] {
             if (!_isUp && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 1.1f) Breakfast();
         };
+    }
+
+    // Upside down it hangs off her face; on the phone's side it only swings.
+    void OnFrame() override {
+        bool isTurned = std::exchange(_held, Input::orientation) != Input::orientation;
+        if (Input::orientation == Orientation::UpsideDown || (isTurned && Input::orientation != Orientation::Upright)) Toss();
+    }
+
+    void Toss() {
+        if (hair->isActive) Peep();
+        else if (girl1->isActive && fringe->IsShown()) OpenCurtains();
     }
 
     Task<> Peep() {

@@ -4,10 +4,9 @@
 
 class Level307 : public MainLevelBase {
     FIELD(LetterKeyboard*, letterKeyboard);
-    FIELD(TriggerEmitter*, gap);
     FIELD(CharacterAnimController*, granny);
     FIELD(Text*, sheet, letter, smallLetter);
-    FIELD(SceneObject*, runaway, coil, cake);
+    FIELD(SceneObject*, gap, runaway, coil, cake);
     FIELD(Toucher*, key);
     FIELD(SoundGroup, _hopSFX, clackSFX);
 
@@ -23,10 +22,10 @@ class Level307 : public MainLevelBase {
         };
         runaway->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(runaway); };
         auto catchIt = [this] { if (!key->object->IsShown()) Bounce(); };
-        gap->OnEnter("CustomTag1", catchIt);
         runaway->Get<Toucher>()->onClick += catchIt;
-        runaway->Get<Dragger>()->onDragEnded += [this, catchIt] {
-            if (runaway->WorldAt().x < 1.6f) catchIt();  // back among the keys, whichever
+        runaway->Get<Dragger>()->onDragEnded += [this] {
+            Vec2 at = runaway->WorldAt();
+            if (at.x < 1.6f || at.y < 0.4f) Return();    // among the keys, on the sheet, in the question: it knows its place
         };
         key->onPress += [this] { Return(); };
     }
@@ -62,7 +61,7 @@ class Level307 : public MainLevelBase {
     }
 
     Task<> Hop() {
-        Vec2 home = gap->object->WorldAt();
+        Vec2 home = gap->WorldAt();
         co_await JumpTo(runaway, home, 0.6f, 1, 0.6f);
         Say(granny, "Catch it!");
         for (int hop = 0; hop < 7; ++hop) {
@@ -76,12 +75,14 @@ class Level307 : public MainLevelBase {
     void Return() {
         if (IsOver) return;
         _hops.Cancel();
+        runaway->Get<Dragger>()->CancelDrag(false);
+        runaway->Get<Dragger>()->isActive = false;
         Tweens::Kill(runaway);
         Hide(key);
         Hide(coil);
         clackSFX.Play();
         runaway->turn = 0;
-        MoveTo(runaway, gap->object->WorldAt(), 0.1f);
+        MoveTo(runaway, gap->WorldAt(), 0.1f);
         ScaleTo(runaway, 1, 0.1f);
         sheet->Set("Dear Grandma");
         granny->PlayAnim("happy");

@@ -10,11 +10,24 @@ class Level513 : public MainLevelBase {
     std::optional<float> _stopAt;                // where the stop was put beside the road
 
     void OnCreate() override {
-        bus->OnEnter("CustomTag1", [this] { Stop(); });
+        bus->OnEnter("CustomTag1", [this] {
+            if (IsElsewhere()) Stop();
+        });
         halt->onDragEnded += [this] {
             Vec2 at = halt->object->WorldAt();
-            if (Distance(at, halt->InitialPosition) > 0.15f) _stopAt = std::min(at.x, 1.2f);     // where the bus can be seen
+            if (IsElsewhere()) _stopAt = std::min(at.x, 1.2f);   // where the bus can be seen
+            else if (Distance(at, halt->InitialPosition) > 0.15f) {
+                _stopAt.reset();
+                MoveTo(halt, halt->InitialPosition, 0.3f);
+                Say(halt, "They always stop at me. When I'm at the road.");
+            }
         };
+    }
+
+    // Nobody wins by a finger's width.
+    bool IsElsewhere() const {
+        Vec2 way = halt->object->WorldAt() - halt->InitialPosition;
+        return std::abs(way.x) > 0.7f || way.y < -0.35f;
     }
 
     void OnFrame() override {
@@ -27,6 +40,8 @@ class Level513 : public MainLevelBase {
         brakeSFX.Play();
         MoveToX(bus, std::clamp(bus->object->WorldAt().x, -1.5f, 1.5f), 0.6f).SetEase(Ease::OutQuad);   // all of it can be seen
         granny->PlayAnim("cheering");
+        Vec2 hers = granny->object->WorldAt(), its = halt->object->WorldAt();
+        if (std::abs(its.x - hers.x) < 0.85f && its.y < -1) MoveToX(halt, hers.x + 0.9f, 0.3f);  // not before her face
         Say(bus, "All aboard!");
         Win(2.4f);
         cow->CancelDrag(false);

@@ -34,7 +34,7 @@ class Level649 : public MainLevelBase {
                     return void(FlyTo(*std::ranges::find(balloons, true, &Dragger::isActive), cell));  // the last square calls the last one
                 cell.ChangeColorToNext();
                 paintSFX.Play();
-                CheckWin();
+                CheckWin(true);
             };
         }
         for (Dragger* balloon : balloons) {
@@ -53,7 +53,7 @@ class Level649 : public MainLevelBase {
     FrameGrid* CellAt(Vec2 place) {
         auto way = [place](const FrameGrid& cell) { return Distance(cell.gridToucher->object->WorldAt(), place); };
         FrameGrid& nearest = *std::ranges::min_element(frameGrids, {}, way);
-        return way(nearest) < 0.9f ? &nearest : nullptr;
+        return way(nearest) < 1.3f ? &nearest : nullptr;
     }
 
     // Into the wanted square, or the first one that no other balloon has.
@@ -115,7 +115,7 @@ class Level649 : public MainLevelBase {
         co_await MoveBy(frame, {0, 2.5f}, 2).SetEase(Ease::InOutSine);
     }
 
-    void CheckWin() {
+    void CheckWin(bool isPainted = false) {
         auto count = [this](GridColor color) {
             return std::count_if(frameGrids.begin(), frameGrids.end(), [color](const FrameGrid& cell) { return cell.gridColor == color; });
         };
@@ -126,7 +126,7 @@ class Level649 : public MainLevelBase {
             Say(painter, "Twelve? How do you know? I can only see ten!");
         } else if (blue == 4 && red == 2 && yellow == 4) {
             Say(painter, firstCircleVisible ? "There they are! Two squares left, and two balloons!" : "Ten? I blew up twelve!");
-        } else if (blue + red + yellow == 12) {
+        } else if (isPainted && blue + red + yellow == 12) {  // balloons know where they belong
             Say(painter, "Twelve squares! But in the wrong colours.");
         }
     }
