@@ -34,6 +34,10 @@ class LevelM4 : public MainLevelBase {
             cornSFX.Play();
             stoveButton->isActive = panLidSnapper->isActive = true;
         });
+        pan->Get<Toucher>()->onClick += [this] {     // who pulls it to her, full, hears what she thinks of it
+            if (corn->Get<Dragger>()->isActive) Answer(pan, "poke");
+            else Answer(spider, "poke");
+        };
         panLidSnapper->onSnapped += [this](TriggerEmitter*) {
             _isPanClosed = true;
             lidSFX.Play();
@@ -66,7 +70,7 @@ class LevelM4 : public MainLevelBase {
         flySFX.Play();
         pelva->PlayAnim("cheering");
         Answer(pilot, "lid");
-        MoveAlong(deadSpider, {{0.3f, 1.3f}, {-1.2f, 0.9f}, {-1.8f, 1.5f}, {-0.6f, 1.6f}}, 3.2f).SetEase(Ease::InOutSine);
+        MoveAlong(deadSpider, {{0.4f, 1.3f}, {-0.8f, 0.4f}, {-1.9f, 0.3f}, {-4.2f, 0.8f}}, 3.2f).SetEase(Ease::InOutSine);
     }
 
     void Pop(float delay) {

@@ -2,10 +2,11 @@
 #include "game/play/Level.h"
 
 class LevelM47 : public MainLevelBase {
-    FIELD(Text*, resultText);
+    FIELD(Text*, resultText, number13);
     FIELD(SceneObject*, numberRemovePoint, number4, number1, number3, operator4, resultPos, plusSign);
     FIELD(TriggerEmitter*, firstEquationTE, secondEquationTE, sumEquationTE, resultTE);
     FIELD(std::vector<SceneObject*>, sumPositions, printed);
+    FIELD(std::vector<Toucher*>, fruits);
     FIELD(CharacterAnimController*, eater);
     FIELD(SoundGroup, pullSFX, dropSFX, cookSFX, readySFX, winSFX);
 
@@ -18,6 +19,7 @@ class LevelM47 : public MainLevelBase {
         sumEquationTE->OnEnter("CustomTag3", [this](Collider& number) {
             if (number.Get<Dragger>()->IsDragging) Add(number);
         });
+        for (Toucher* fruit : fruits) fruit->onClick += [this] { Answer(eater, "poke"); };
         for (auto* number : {number1, number3}) number->Get<Dragger>()->onDragEnded += [this, number] { PutTogether(number); };
         resultTE->OnEnter("CustomTag4", [this] {
             if (number4->Get<Dragger>()->IsDragging) Solve();
@@ -40,10 +42,15 @@ class LevelM47 : public MainLevelBase {
         eater->PlayAnimOnce("eating", "cheering");
         Say(eater, "Flat fruit is fruit, too!");
         winSFX.Play();
-        Win(1.6f);
+        Win(3.4f);
         MoveTo(number4, resultPos->WorldAt(), 0.2f).OnComplete([this] {
             resultText->Set("= 4");
             Hide(number4);
+        });
+        WaitAndDo(2, [this] {                    // nothing left to pay for
+            resultText->Set("= 0");
+            ShakePlace(resultText, 0.4f, {0.1f, 0.1f}, 10, 90, false);
+            dropSFX.Play();
         });
     }
 
@@ -83,12 +90,23 @@ class LevelM47 : public MainLevelBase {
         co_await MoveTo(&number, sumPositions[readySumNumbers++]->WorldAt(), 0.2f);
         if (readySumNumbers < 2) {
             sumEquationTE->isActive = true;
+            co_await Seconds(1.2f);              // the other one comes along by itself
+            SceneObject* other = number.object == number1 ? number3 : number1;
+            if (readySumNumbers == 1 && other->IsShown() && !other->Get<Dragger>()->IsDragging) Add(*other->Get<Collider>());
             co_return;
         }
         cookSFX.Play();
-        co_await ShakePlace(operator4, 2, {0.1f, 0.1f}, 10, 90, false);
+        co_await ShakePlace(operator4, 0.7f, {0.1f, 0.1f}, 10, 90, false);
         Hide(number1);
         Hide(number3);
+        number13->Set(number1->WorldAt().x < number3->WorldAt().x ? "13" : "31");
+        Show(number13);                          // that's one way to put them together
+        readySFX.Play();
+        co_await Seconds(0.9f);
+        Say(plusSign, "Oops!");
+        cookSFX.Play();
+        co_await ShakePlace(operator4, 0.7f, {0.1f, 0.1f}, 10, 90, false);
+        Hide(number13);
         Show(number4);
         number4->Get<Collider>()->SetEnabled(true);
         readySFX.Play();

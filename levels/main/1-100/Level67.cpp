@@ -16,6 +16,7 @@ class Level67 : public MainLevelBase {
         tyre->onDragStarted += [this] {
             if (!_isFree) Say(swinging, "Hey, my swing!");
         };
+        ring->Get<Toucher>()->onClick += [this] { Answer(onRing, "poke"); };
         doughnut->onDragEnded += [this] {
             if (!_isFree && Distance(doughnut->object->WorldAt(), tyre->InitialPosition + Vec2{0, 0.8f}) < 1.6f) Swap();
         };

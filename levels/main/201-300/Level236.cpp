@@ -18,12 +18,13 @@ class Level236 : public MainLevelBase {
             _sewerOpen = true;
             _slideSFX.Play();
             for (Follower* fan : zombies) FallInFromAbove(fan);  // who stood on the lid
+            if (!_joeTriggerEmitter->Get<Dragger>()->IsDragging) LookIntoHole();
         });
         street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
         for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] { FallInFromAbove(fan); };  // helped along
         _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
         _joeTriggerEmitter->OnEnter("CustomTag2", [this] {
-            if (!IsOver) Say(_joeTriggerEmitter, "All right! Who has a pen?");
+            if (!IsOver) GatherRound();
             Fail(0);
         });
     }
@@ -47,9 +48,21 @@ class Level236 : public MainLevelBase {
 
     void LookIntoHole() {
         Vec2 hole = _sewer->object->WorldAt(), joe = _joeTriggerEmitter->object->WorldAt();
-        if (IsOver || !_sewerOpen || std::abs(joe.x - hole.x) > 0.7f || std::abs(joe.y - 0.3f - hole.y) > 0.6f) return;
+        if (IsOver || !_sewerOpen || std::abs(joe.x - hole.x) > 0.7f || std::abs(joe.y - hole.y) > 0.9f) return;
         Say(_joeTriggerEmitter, "In there? After you!");
         JumpTo(_joeTriggerEmitter, hole + Vec2{1.5f, 0.1f}, 0.6f, 1, 0.5f);
+    }
+
+    // Everybody gets a place where he is seen.
+    void GatherRound() {
+        Say(_joeTriggerEmitter, "All right! Who has a pen?");
+        const Vec2 places[] = {{-0.75f, 0.2f}, {-0.85f, -0.3f}, {-1.45f, 0}, {0.75f, 0.2f}, {0.85f, -0.3f}};
+        size_t place = 0;
+        for (Follower* fan : zombies) {
+            if (!fan->isActive) continue;        // in the hole
+            fan->isActive = false;
+            MoveTo(fan, _joeTriggerEmitter->object->WorldAt() + places[place++], 0.9f);
+        }
     }
 
     Task<> BeAlone() {

@@ -3,10 +3,11 @@
 
 class Level256 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
-    FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign, trunk);
+    FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign, trunk, tube);
     FIELD(CharacterAnimController*, _doctorHit);
     FIELD(TriggerEmitter*, _greenPiece, _redButton1, _redButton2, _greenButton);
     FIELD(std::vector<SceneObject*>, _supports, lids);
+    FIELD(std::vector<Toucher*>, stuck, copying);
     FIELD(Rotator*, _drLeftArm, _drRightArm);
     FIELD(SoundGroup, _bonkSFX, _metalSFX, _buttonSFX);
 
@@ -14,6 +15,8 @@ class Level256 : public MainLevelBase {
 
     void OnStart() override {
         _drAnimController->DisableAnimator();    // his arms are the player's
+        for (Toucher* thing : stuck) thing->onClick += [this] { Answer(tube, "poke"); };
+        for (Toucher* arm : copying) arm->onClick += [this] { Answer(trunk, "poke"); };
         _greenPiece->OnEnter("Object", [this](Collider& prop) {
             Hide(prop.object);
             ReplaceWith(_supports[0], _supports[1]);

@@ -13,7 +13,10 @@ class Level427 : public MainLevelBase {
     Sound car1Result, car2Result;
     Task<> _puff;
 
-    std::string FormatQuestion(const std::string& text) override { return Filled(text, "count", _reverseCounter); }
+    std::string FormatQuestion(const std::string& text) override {
+        if (_reverseCounter > 0) return Filled(text, "count", _reverseCounter);
+        return text.substr(0, text.find_last_of("!.", text.find("{count}")) + 1);  // nothing left to count
+    }
 
     void OnStart() override {
         _blueCar->onPress += [this] { Tapped(_blueCar, _isBlueRight); };
@@ -23,8 +26,8 @@ class Level427 : public MainLevelBase {
 
     Task<> StartSystem() {
         while (!isGoing) {
-            // Nobody waits for more than one car in vain.
-            float r = _inVain == 1 ? 0 : Random::Value();
+            // Nobody waits for more than one car in vain, and for the last one not at all.
+            float r = _inVain == 1 || _reverseCounter == 1 ? 0 : Random::Value();
             if (!_blueCar->object->IsShown()) _inVain = r < 0.4f ? 0 : std::min(_inVain + 1, 1);
             Toucher* other = _others[size_t(Random::Range(0, int(_others.size())))];
             if (r < 0.75f && !_blueCar->object->IsShown()) SendAuto(_blueCar, r < 0.4f);

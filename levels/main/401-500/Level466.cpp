@@ -23,6 +23,7 @@ class Level466 : public MainLevelBase {
             if (size == 1 && !std::exchange(_wasPulled, true)) Say(_zaffi, "Not even HIGHER!");
         };
         _forceMeter->swipeOptions[1].onSwiped += [this] { Say(_zaffi, "Not even HIGHER!"); };
+        for (size_t aside : {2, 3}) _forceMeter->swipeOptions[aside].onSwiped += [this] { Answer(_forceMeter, "poke"); };
     }
 
     // Everybody's first idea, but it's made of cardboard.
