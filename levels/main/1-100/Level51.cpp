@@ -16,14 +16,23 @@ class Level51 : public MainLevelBase {
         Bind(mouse, insect, cat, [this] {
             if (!_isMouseFed) return false;
             Show(hearts);
+            Show(belly);
+            ScaleTo(belly, 1, 0.6f).SetEase(Ease::OutElastic);
             Say(cat, "Mmh! Where is everybody?");
             WaitAndDo(1.5f, [this] {
-                ScaleTo(cat, {1.3f, 1.05f}, 0.5f).SetEase(Ease::OutElastic);
+                ScaleTo(belly, 1.4f, 0.5f).SetEase(Ease::OutElastic);
+                PunchScale(belly, {0.25f, -0.2f}, 1.2f);
                 Say(belly, "In here!");
             });
             WaitAndDo(3, [this] {
                 burpSFX.Play();
                 PunchTurn(cat, 12, 0.5f);
+                ScaleTo(belly, 1.25f, 0.3f);
+                Vec2 at = cat->object->WorldAt();
+                leaf->object->SetWorldAt(at + Vec2{-0.8f, 0.2f});
+                leaf->object->scale = {0.7f, 0.7f};
+                Show(leaf);                      // somebody didn't like it there
+                JumpTo(leaf, at + Vec2{at.x < 0.5f ? 1.7f : -1.9f, -0.5f}, 1.3f, 1, 0.8f);
                 Say(cat, "Burp! One at a time, please.");
             });
             Win(4.6f);
@@ -34,7 +43,7 @@ class Level51 : public MainLevelBase {
     // Only the eater may touch the food, and only when it may eat.
     void Bind(Dragger* food, Dragger* ignored, Dragger* eater, std::function<bool()> mayEat) {
         food->Get<TriggerEmitter>()->onTriggerEnter2D += [=, this](Collider& other) {
-            if (ignored && other.object == ignored->object) return;
+            if (IsOver || (ignored && other.object == ignored->object)) return;
             if (other.object != eater->object || !mayEat()) {
                 if (other.object == eater->object) Say(food, "But I haven't eaten yet!");  // only too early
                 else Refuse(other.object);

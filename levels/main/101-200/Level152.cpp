@@ -4,7 +4,8 @@
 class Level152 : public MainLevelBase {
     FIELD(float, moveSpeed) = 50;                // degrees per second
     FIELD(Toucher*, btn, btn1, btn2, btn4);
-    FIELD(SceneObject*, line1, line2, line4, line3Placed, surprise, zarad, zaradShadow, bigDuck);
+    FIELD(SceneObject*, line1, line2, line4, line3Placed, surprise, zaradShadow, bigDuck, duckShadow);
+    FIELD(CharacterAnimController*, zarad);
     FIELD(std::vector<SceneObject*>, ducks);
     FIELD(TriggerEmitter*, line3);
     FIELD(Picture*, btnSpriteRenderer);
@@ -37,9 +38,13 @@ class Level152 : public MainLevelBase {
         for (size_t i = 0; i < ducks.size(); ++i) MoveToY(ducks[i], -1.9f - 0.2f * float(i % 3), 0.9f).SetDelay(0.12f * float(i)).SetEase(Ease::OutBounce);
         _duckSFX.Play();
         co_await Seconds(1.2f);
+        zarad->PlayAnim("worried");
         Say(zarad, "Ducks! Don't press it again!");
         _isWarned = true;
         co_await Seconds(4);
+        if (IsOver) co_return;
+        Show(duckShadow);
+        co_await ScaleTo(duckShadow, {1.25f, 0.42f}, 1);
         if (IsOver) co_return;
         co_await MoveToY(bigDuck, 0.35f, 0.5f).SetEase(Ease::InQuad);
         PressAgain();
@@ -48,6 +53,8 @@ class Level152 : public MainLevelBase {
     Task<> PressAgain() {
         if (IsOver) co_return;
         Win(3.2f);
+        Hide(duckShadow);
+        zarad->PlayAnim("shocked");
         Say(zarad, "NOOOOO!");
         Juice::Bounce(btn);
         _buttonSFX.Play();
@@ -55,7 +62,7 @@ class Level152 : public MainLevelBase {
         _flySFX.Play();
         Hide(zaradShadow);
         for (size_t i = 1; i < ducks.size(); ++i) MoveBy(ducks[i], {0, 9}, 1.6f).SetEase(Ease::InQuad);
-        for (SceneObject* heavy : {bigDuck, zarad}) MoveBy(heavy, {0, 9}, 2.6f).SetEase(Ease::InQuad);
+        for (SceneObject* heavy : {bigDuck, zarad->object}) MoveBy(heavy, {0, 9}, 2.6f).SetEase(Ease::InQuad);
         co_await Seconds(2);
         JumpBy(ducks[0], {-0.7f, -0.7f}, 0.5f, 1, 0.5f);  // one has stayed, and keeps the secret
         _duckSFX.Play();

@@ -40,6 +40,7 @@ class Level242 : public MainLevelBase {
             return Say(zarad, "NOT YET! Phew. Only a scratch.");
         }
         Hide(wire.object);
+        if (timer < latest && wire.object != wire2) return RegretIt();
         if (timer < latest || timer > earliest) return Explode();
         _scissorsSFX.Play();
         if (++count == 1) {
@@ -73,6 +74,19 @@ class Level242 : public MainLevelBase {
         zarad->PlayAnim("shocked");
         co_await JumpTo(snail, {0.5f, -2.9f}, 1.2f, 1, 0.7f);
         Say(snail, "Oops.");
+    }
+
+    // A bomb that lets him finish his sentence.
+    void RegretIt() {
+        _scissorsSFX.Play();
+        MoveTo(_scissors, _scissors->Get<Dragger>()->InitialPosition, 0.4f);
+        zarad->PlayAnim("shocked");
+        Say(zarad, "25? That was long ago!");
+        Fail(3);
+        WaitAndDo(1.8f, [this] {
+            ReplaceWith(_setup, _explosion);
+            _explosionSFX.Play();
+        });
     }
 
     void Explode() {

@@ -1,21 +1,28 @@
-// Two cannonballs in love. They meet when both cannons point equally high.
+// Two cannonballs in love. They meet when both cannons point equally high, and then they are shy: one needs a little push.
 #include "game/play/Level.h"
 
 class Level352 : public MainLevelBase {
     FIELD(SceneObject*, _explosion, midPoint, _rCannonBall, _lCannonBall, grandpa, heart, cloud, bump, burst, baby);
     FIELD(std::vector<SceneObject*>, _redTargets, _blueTargets);  // where a ball lands that meets nobody; the second is at the heart
+    FIELD(std::vector<SceneObject*>, _lookingOut);  // the blue one, the red one
     FIELD(Toucher*, _fireBtn);
-    FIELD(std::vector<SceneObject*>, _lookingOut);
+    FIELD(std::vector<Toucher*>, shyOnes);
+    FIELD(std::vector<Dragger*>, helpers);
     FIELD(std::vector<Toucher*>, _cannonTips);  // the blue one on the left, the red one on the right
     FIELD(SoundGroup, _cannonSFX);
 
     const float redAngles[3] = {90, 60, 30}, blueAngles[3] = {-90, -60, -30};
     int redIndex = 0, redDir = 1, blueIndex = 2, blueDir = -1;
+    bool _isPushed = false, _hasTalked[2] = {};
 
     void OnCreate() override {
         _cannonTips[0]->onPress += [this] { Step(_cannonTips[0], blueIndex, blueDir, blueAngles); };
         _cannonTips[1]->onPress += [this] { Step(_cannonTips[1], redIndex, redDir, redAngles); };
         _fireBtn->onClick += [this] { Fire(); };
+        for (Toucher* ball : shyOnes) ball->onPress += [this] { _isPushed = true; };
+        for (Dragger* helper : helpers) helper->onDragEnded += [=, this] {
+            _isPushed |= Distance(helper->object->WorldAt(), midPoint->WorldAt()) < 1.4f;
+        };
     }
 
     // A barrel that is dragged follows the finger. One that slips a bit has only tapped it.
@@ -35,14 +42,23 @@ class Level352 : public MainLevelBase {
         if (nearest == index) return;
         index = nearest;
         if (index != 1) direction = index == 0 ? 1 : -1;
-        TurnTo(tip, angles[index], 0.1f);
+        Aim(tip, angles[index]);
     }
 
     void Step(Toucher* tip, int& index, int& direction, const float* angles) {
-        if (!_fireBtn->isActive) return;
+        if (!_fireBtn->isActive) {
+            _isPushed = true;                    // a knock from below helps, too
+            return;
+        }
         index += direction;
         if (index != 1) direction = -direction;
-        TurnTo(tip, angles[index], 0.1f);
+        Aim(tip, angles[index]);
+    }
+
+    void Aim(Toucher* tip, float angle) {
+        TurnTo(tip, angle, 0.1f);
+        size_t who = tip == _cannonTips[0] ? 0 : 1;
+        if (!std::exchange(_hasTalked[who], true)) Say(_lookingOut[who], "I'm here! Where are you?");
     }
 
     Task<> Fire() {
@@ -63,11 +79,27 @@ class Level352 : public MainLevelBase {
         Fail(0);
     }
 
+    // So near, and neither dares. Whoever is pushed flies on; in the end Grandpa has had enough.
+    Task<> BeShy() {
+        MoveTo(_lCannonBall, midPoint->WorldAt() + Vec2{-0.75f, 0.4f}, 0.5f);
+        co_await MoveTo(_rCannonBall, midPoint->WorldAt() + Vec2{0.75f, 0.4f}, 0.5f);
+        _isPushed = false;
+        double since = Time::now;
+        for (SceneObject* ball : {_lCannonBall, _rCannonBall}) MoveBy(ball, {0, 0.1f}, 0.4f).SetLoops(FOREVER, Loop::Yoyo);
+        Say(_lCannonBall, "You first!");
+        co_await Until([=, this] { return _isPushed || Time::now > since + 1.4f; });
+        if (!_isPushed) Say(_rCannonBall, "You first!");
+        co_await Until([=, this] { return _isPushed || Time::now > since + 7; });
+        if (!_isPushed) Say(grandpa, "Half way, children! HALF WAY!");
+        for (SceneObject* ball : {_lCannonBall, _rCannonBall}) Tweens::Kill(ball);
+    }
+
     // At the heart, on a cloud or nose to nose.
     Task<> Meet() {
         midPoint->at.y = redIndex == 0 ? -1.6f : redIndex == 1 ? -0.62f : 1;
-        MoveTo(_lCannonBall, midPoint->WorldAt(), 0.5f);
-        co_await MoveTo(_rCannonBall, midPoint->WorldAt(), 0.5f);
+        if (redIndex > 0) co_await BeShy();
+        MoveTo(_lCannonBall, midPoint->WorldAt(), 0.5f).SetEase(Ease::InQuad);
+        co_await MoveTo(_rCannonBall, midPoint->WorldAt(), 0.5f).SetEase(Ease::InQuad);
         Hide(_rCannonBall);
         Hide(_lCannonBall);
         Hide(heart);

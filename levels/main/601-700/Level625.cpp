@@ -38,7 +38,7 @@ class Level625 : public MainLevelBase {
         scissorToucher->onRelease += [this] {
             if (womanIsInCorrectPlace && !_isPink) {
                 Say(reflection, "Stop! Me first! I want PINK!");
-                if (!std::exchange(_isAsked, true)) WaitAndDo(8, [this] { Dye(); });
+                if (!std::exchange(_isAsked, true)) Insist();
                 return;
             }
             constexpr std::array WARNINGS{"Snip … where? I can't see my own hair!", "Really? Without looking? … One more word and I'll do it!"};
@@ -65,8 +65,19 @@ class Level625 : public MainLevelBase {
         ReplaceWith(reflection, reflectionAfter);
         Hide(dye);
         Say(reflectionAfter, "THAT'S me! And now you!");
-        co_await Seconds(1.2f);
+        co_await Seconds(5);                     // snipping is for the player, but Mary can't wait for ever
         if (_isAsked && scissorToucher->isActive) Cut(true);
+    }
+
+    // The bottle fidgets for who doesn't see it, and comes by itself for who has given up.
+    Task<> Insist() {
+        for (int i = 0; i < 2; ++i) {
+            co_await Seconds(6);
+            if (_isPink) co_return;
+            if (!dye->IsDragging) PunchTurn(dye, 20, 0.8f);
+        }
+        co_await Seconds(2);
+        Dye();
     }
 
     Task<> Cut(bool isRight) {
