@@ -3,7 +3,7 @@
 
 class Level21 : public MainLevelBase {
     FIELD(Swiper*, swiper);
-    FIELD(SceneObject*, groomNormalFace, groomScaredFace, brideNormalFace, brideEvilFace, brideNormalBody, brideEvilBody);
+    FIELD(SceneObject*, groom, groomNormalFace, groomScaredFace, brideNormalFace, brideEvilFace, brideNormalBody, brideEvilBody, groomWolf, topHat);
     FIELD(SoundGroup, monsterGirlSFX);
 
     void OnCreate() override {
@@ -13,7 +13,19 @@ class Level21 : public MainLevelBase {
             ReplaceWith(brideNormalFace, brideEvilFace);
             ReplaceWith(brideNormalBody, brideEvilBody);
             Say(brideEvilBody, "Mwah!");
-            Win(1);
+            Win(3);
+            TakeHatOff();
         };
+    }
+
+    // Two of a kind.
+    Task<> TakeHatOff() {
+        co_await Seconds(1.2f);
+        ReplaceWith(groom, groomWolf);
+        Show(topHat);
+        monsterGirlSFX.Play();
+        PunchScale(groomWolf, {0.1f, 0.15f}, 0.4f);
+        TurnBy(topHat, 360, 0.9f);
+        co_await JumpTo(topHat, {0, -2.75f}, 1, 1, 0.9f);
     }
 };

@@ -57,6 +57,10 @@ class Level607 : public MainLevelBase {
         dragger->isActive = true;
         co_await Seconds(1);
         if (_flight == Flying) Answer(copter, "man");
+        while (_flight == Flying) {              // it sits loosely now
+            co_await Seconds(2.5f);
+            if (_flight == Flying) PunchScale(propellerSnapper, {0.3f, 0.3f}, 0.5f);
+        }
     }
 
     Task<> Drop() {
