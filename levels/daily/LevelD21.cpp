@@ -28,11 +28,24 @@ class LevelD21 : public MainLevelBase {
         for (Toucher* eager : {hanging, pecker}) eager->onRelease += [this] {  // he is pulled down, or the bird sent to work
             if (_cloud1Snapped && _cloud2Snapped) Pop();
         };
+        hanging->onRelease += [this] {               // pulled to a cloud he says what he wants; it doesn't fly to him
+            bool isPulled = Distance(Input::At(), hanging->object->WorldAt() + Vec2{0, 0.7f}) > 1.2f;
+            if (isPulled && balloon->IsShown()) Answer(hanging, "cloud1Snapper");
+        };
     }
 
     void Puff(Snapper* cloud) {
         _suckSFX.Play();
         if (!_cloud1Snapped || !_cloud2Snapped) Say(cloud, "And the other half?");
+        else HurryUp();
+    }
+
+    // Now even the bird can't wait.
+    Task<> HurryUp() {
+        if (!balloon->IsShown()) co_return;
+        birdParent->Kill();
+        co_await MoveTo(birdParent, balloon->WorldAt() + Vec2{-0.75f, 0}, 1.2f).SetEase(Ease::InQuad);
+        Pop();
     }
 
     Task<> Pop() {

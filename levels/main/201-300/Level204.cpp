@@ -3,10 +3,10 @@
 
 class Level204 : public MainLevelBase {
     FIELD(TriggerEmitter*, _gang1hat, _andy);
-    FIELD(SceneObject*, _gang1hat2, _thug, _thugPos, _worn);
-    FIELD(Dragger*, _gang1hatDragger, cap);
+    FIELD(SceneObject*, _gang1hat2, _thug, _thugPos, _worn, shade);
+    FIELD(Dragger*, _gang1hatDragger, cap, skull);
     FIELD(std::vector<SceneObject*>, _andyFaces, _thugFaces);
-    FIELD(SoundGroup, _plopSFX, _attackSFX, _scaredSFX);
+    FIELD(SoundGroup, _plopSFX, _attackSFX, _scaredSFX, _whirrSFX);
 
     Tween _trembling;
     Task<> _walk;
@@ -17,15 +17,29 @@ class Level204 : public MainLevelBase {
         cap->onDragEnded += [this] {             // thrown away
             if (cap->object->IsShown() && !_gang1hat2->IsShown() && Distance(cap->object->WorldAt(), _andy->object->WorldAt()) > 1) Answer(_andy, "cap");
         };
-        _gang1hat->OnEnter("CustomTag1", [this](Collider& cap) {
-            ReplaceWith(cap.object, _gang1hat2);
-            ReplaceWith(_gang1hat, _gang1hatDragger);
-            _plopSFX.Play();
+        skull->onDragEnded += [this] {           // straight from head to head
+            if (IsOver) return;
+            if (Distance(skull->object->WorldAt(), _andy->object->WorldAt()) > 1.6f) {
+                Answer(_gang1hat->object, "poke");
+                return;
+            }
+            SwapCap();
+            ScareAway(_gang1hatDragger->object);
+        };
+        _gang1hat->OnEnter("CustomTag1", [this] {
+            SwapCap();
             Say(_thug, "Hey! Who's laughing?");
             _walk.Cancel();                      // he stops to see who
             _walk = Come();
         });
         _andy->OnEnter("CustomTag2", [this](Collider& hat) { ScareAway(hat.object); });
+    }
+
+    void SwapCap() {
+        ReplaceWith(cap, _gang1hat2);
+        ReplaceWith(_gang1hat, _gang1hatDragger);
+        _gang1hatDragger->object->SetParent(nullptr);    // it stays where it fell
+        _plopSFX.Play();
     }
 
     Task<> Come() {
@@ -46,7 +60,10 @@ class Level204 : public MainLevelBase {
         _thug->scale = {-0.5f, 0.5f};
         _plopSFX.Play();
         _scaredSFX.Play();
-        MoveBy(_thug, {3, 0}, 3).SetEase(Ease::Linear);
-        Win(1);
+        _whirrSFX.Play();
+        Hide(shade);
+        MoveToY(_thug, _thug->at.y + 4.5f, 3).SetEase(Ease::InQuad);     // it's a propeller, after all
+        MoveToX(_thug, _thug->at.x + 3, 3).SetEase(Ease::InCubic);
+        Win(2.5f);
     }
 };

@@ -40,8 +40,10 @@ class Level405 : public MainLevelBase {
             if (!_batterie1Removed || !_batterie2Removed) return;
             AnswerLater(_suit);
             AnswerLater(bat);
+            WaitAndDo(3, [this] { if (_button->isActive) Answer(bat, "poke"); });
         };
         battery->onDragEnded += [=, this, floor = Vec2{battery->object->WorldAt().x * 1.5f + 0.4f, -3.2f}] {  // it doesn't hold any more
+            if (Distance(battery->object->WorldAt(), bat->WorldAt()) < 0.8f) Answer(bat, "poke");
             if (battery->object->WorldAt().x < _suit->WorldAt().x + 0.9f) JumpTo(battery, floor, 0.4f, 1, 0.4f);
         };
     }
