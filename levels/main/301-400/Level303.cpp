@@ -5,7 +5,7 @@ class Level303 : public MainLevelBase {
     FIELD(float, speed) = 2;
     FIELD(Toucher*, _goBtn);
     FIELD(TriggerEmitter*, _mouse);
-    FIELD(std::vector<SceneObject*>, points, cats);
+    FIELD(std::vector<SceneObject*>, points, cats, hideouts);
     FIELD(SceneObject*, cutlery, trap);
     FIELD(Dragger*, cheese);
     FIELD(std::vector<Toucher*>, blocks);
@@ -65,7 +65,10 @@ class Level303 : public MainLevelBase {
         Say(cats[1], "S… squeak?");
         co_await Seconds(0.9f);
         _happySFX.Play();
-        for (SceneObject* cat : cats) JumpBy(cat, {-2, 0}, 0.4f, 3, 0.8f);
+        for (size_t i = 0; i < cats.size(); ++i) {   // they hide, but want to see it
+            cats[i]->Get<Picture>()->order = -4;
+            JumpTo(cats[i], hideouts[i]->WorldAt() + Vec2{0, 0.25f}, 0.4f, 3, 0.8f);
+        }
     }
 
     void Turn(size_t i) {
