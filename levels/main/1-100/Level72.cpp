@@ -5,7 +5,7 @@ class Level72 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
     FIELD(SceneObject*, _bg, _refPos);
     FIELD(TriggerEmitter*, _dashedLine);
-    FIELD(Dragger*, _staightLine, dashes);
+    FIELD(Dragger*, _staightLine, dashes, snip);
     FIELD(SceneObject*, _car);
     FIELD(std::vector<SceneObject*>, _carPositions);
     FIELD(SceneObject*, _bus, _busPos, _unlem, snail);
@@ -21,6 +21,9 @@ class Level72 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level54_mirsa_angry");
         Scroll(1);
         _dashedLine->OnEnter("Object", [this] { Swap(); });
+        snip->onDragEnded += [this] {            // cut into pieces, it's a dashed one, too
+            if (_staightLine->isActive && std::abs(snip->object->WorldAt().y - _staightLine->InitialPosition.y) < 0.4f) Swap();
+        };
         _staightLine->onDragEnded += [this] {
             if (_staightLine->isActive && _staightLine->object->WorldAt().y < -2.1f) return Swap();  // off the road is enough
             if (Distance(_staightLine->object->WorldAt(), _staightLine->InitialPosition) < 0.1f) return;  // only tapped

@@ -59,6 +59,7 @@ class Level257 : public MainLevelBase {
         _kid->Get<SortingGroup>()->order = 1;
         MoveToY(_kid, -5, 1);
         _fallSFX.Play();
+        if (point == _firstPoint) MoveToY(_redRoad, -5, 0.7f).SetDelay(0.3f);   // he lands on it, and takes it along
         Say(worm, "And another one with a phone!");
         Fail(0);
     }

@@ -47,12 +47,13 @@ class Level265 : public MainLevelBase {
 
     bool IsBuilt() const { return currentLayer == _burgerLayers.size(); }
 
-    // There's nothing wrong with the burger. But he compares.
+    // There's nothing wrong with the burger. He compares, and at last he reads what's on the picture.
     void Next() {
         ++currentLayer;
         if (!IsBuilt()) return;
         if (poster->object->turn < 90 || Input::orientation == Orientation::UpsideDown) return Finish();
-        Say(_manFaces[0], "Wrong! In the picture the round bun is at the bottom!");
+        Say(_manFaces[0], "BOB'S BEST! … Oh. OH!");
+        TurnBy(poster, 7, 0.18f).SetLoops(6, Loop::Yoyo);   // it's loose
         WaitAndDo(14, [this] { Finish(); });      // it has hung by one nail since the opening
     }
 
