@@ -8,6 +8,7 @@ class Level161 : public MainLevelBase {
 
     std::map<SceneObject*, size_t> poses;        // which place each of them holds
     std::vector<Vec2> positions;
+    bool isExchanged = false;                    // since something was picked up
 
     void OnStart() override {
         for (TriggerEmitter* item : items) {
@@ -17,14 +18,25 @@ class Level161 : public MainLevelBase {
                 if (item->Get<Dragger>()->IsDragging && poses.contains(other.object)) Exchange(item->object, other.object);
             };
             item->Get<Dragger>()->onDragEnded += [this, item] {
+                if (!std::exchange(isExchanged, false)) Aim(item->object);
                 Vec2 place = positions[poses[item->object]];
                 if (Distance(item->object->WorldAt(), place) > 0.05f) MoveTo(item, place, 0.5f);
             };
         }
     }
 
+    // Who drops it on a number, or in the sky above a place, means that place.
+    void Aim(SceneObject* dropped) {
+        auto farness = [dropped](Vec2 place) { return std::abs(place.x - dropped->WorldAt().x); };
+        auto aim = size_t(std::ranges::min_element(positions, {}, farness) - positions.begin());
+        auto holder = std::ranges::find(poses, aim, [](const auto& held) { return held.second; });
+        if (holder->first != dropped) Exchange(dropped, holder->first);
+        isExchanged = false;
+    }
+
     Task<> Exchange(SceneObject* dragged, SceneObject* other) {
         std::swap(poses[dragged], poses[other]);
+        isExchanged = true;
         swishSFX.Play();
         co_await MoveTo(other, positions[poses[other]], 0.5f);
         CheckWin();

@@ -47,6 +47,7 @@ class Level266 : public MainLevelBase {
         _left->isActive = _right->isActive = false;
         ++_sabotage;
         ReplaceWith(_happyLifter, _sadLifter);
+        AnswerLater(_lifter);
         _bongSFX.Play();
         TurnTo(_lifter, tip, 1);
         CheckWin();
