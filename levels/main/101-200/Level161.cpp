@@ -3,6 +3,7 @@
 
 class Level161 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, items);
+    FIELD(std::vector<Dragger*>, signs);
     FIELD(SceneObject*, dinosaur);
     FIELD(SoundGroup, swishSFX, crackSFX, roarSFX);
 
@@ -11,6 +12,7 @@ class Level161 : public MainLevelBase {
     bool isExchanged = false;                    // since something was picked up
 
     void OnStart() override {
+        for (size_t i = 0; i < signs.size(); ++i) signs[i]->onDragEnded += [this, i] { Call(i); };
         for (TriggerEmitter* item : items) {
             poses[item->object] = positions.size();
             positions.push_back(item->object->WorldAt());
@@ -25,13 +27,30 @@ class Level161 : public MainLevelBase {
         }
     }
 
+    size_t PlaceAt(float x) const {
+        auto farness = [x](Vec2 place) { return std::abs(place.x - x); };
+        return size_t(std::ranges::min_element(positions, {}, farness) - positions.begin());
+    }
+
+    SceneObject* HolderOf(size_t place) const {
+        return std::ranges::find(poses, place, [](const auto& held) { return held.second; })->first;
+    }
+
     // Who drops it on a number, or in the sky above a place, means that place.
     void Aim(SceneObject* dropped) {
-        auto farness = [dropped](Vec2 place) { return std::abs(place.x - dropped->WorldAt().x); };
-        auto aim = size_t(std::ranges::min_element(positions, {}, farness) - positions.begin());
-        auto holder = std::ranges::find(poses, aim, [](const auto& held) { return held.second; });
-        if (holder->first != dropped) Exchange(dropped, holder->first);
+        SceneObject* holder = HolderOf(PlaceAt(dropped->WorldAt().x));
+        if (holder != dropped) Exchange(dropped, holder);
         isExchanged = false;
+    }
+
+    // Who gets a number comes to its place.
+    void Call(size_t number) {
+        SceneObject* called = HolderOf(PlaceAt(signs[number]->object->WorldAt().x));
+        SceneObject* holder = HolderOf(number);
+        if (IsOver || called == holder) return;
+        Exchange(called, holder);
+        isExchanged = false;
+        MoveTo(called, positions[number], 0.5f);
     }
 
     Task<> Exchange(SceneObject* dragged, SceneObject* other) {
