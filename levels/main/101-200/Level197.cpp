@@ -4,7 +4,7 @@
 class Level197 : public MainLevelBase {
     FIELD(Toucher*, _turtle);
     FIELD(Swiper*, _turtleBack);
-    FIELD(TriggerEmitter*, _snake);
+    FIELD(TriggerEmitter*, _snake, bowled);
     FIELD(std::vector<SceneObject*>, _smallTurtles);
     FIELD(SoundGroup, _snakeSFX, _plopSFX, _slideSFX, splashSFX);
     FIELD(SceneObject*, splash);
@@ -46,6 +46,7 @@ class Level197 : public MainLevelBase {
         };
         _turtleBack->swipeOptions[0].onSwiped += [this] { Slide(); };
         _turtleBack->swipeOptions[1].onSwiped += [this] { Say(_turtleBack, "My children are over there!"); };
+        bowled->OnEnter("CustomTag2", [this] { if (_turtleBack->isActive) Slide(); });  // a ball is a push, too
         _snake->OnEnter("CustomTag1", [this] {
             _snake->isActive = false;
             JumpBy(_snake, {5, 0}, 3, 1, 2);

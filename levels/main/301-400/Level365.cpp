@@ -13,6 +13,7 @@ class Level365 : public MainLevelBase {
     float catScaleMultiplier = 1.5f;
     bool isCatBig = false;
     bool isOnCoil = false;
+    bool _isPulled = false;
     Task<> _walk;
 
     void OnCreate() override {
@@ -44,7 +45,18 @@ class Level365 : public MainLevelBase {
             _powerSFX.Play();
             Say(catTE, "Meow! Now I'll get really high!");
         });
-        jumpButton->onClick += [this] { Jump(); };
+        jumpButton->onRelease += [this] { _isPulled = PullBigger(); };
+        jumpButton->onClick += [this] { if (!_isPulled) Jump(); };
+    }
+
+    // One finger can make it big, too, when it pulls at the edge.
+    bool PullBigger() {
+        auto& touches = Input::Touches();
+        if (touches.size() != 1) return false;
+        Vec2 middle = jumpButton->object->WorldAt();
+        if (Distance(middle, touches[0].at) - Distance(middle, touches[0].startedAt) < 0.7f) return false;
+        ScaleTo(jumpButton, 1.35f, 0.5f).SetEase(Ease::OutBack);
+        return true;
     }
 
     void Eat() {

@@ -40,11 +40,11 @@ class Level443 : public MainLevelBase {
     }
 
     Task<> EatUp(SceneObject* extra) {
+        --collectedIngredients;                  // at once: the next piece may be quicker than he is
         Say(cook, "That's one too many! I'll eat it.");
         co_await Seconds(1.5f);
-        if (IsOver) co_return;
         Hide(extra);
-        --collectedIngredients;
+        if (IsOver) co_return;
         biteSFX.Play();
         AskForMore();
     }
@@ -99,9 +99,9 @@ class Level443 : public MainLevelBase {
             _buttonCorrectSFX.Play();
             Pile(item, ingredientOffset * float(collectedIngredients), collectedIngredients);
             if (item.object == sock) _hasSock = true;
-            if (_hasSock && collectedIngredients >= 4) Hurry(lid);
-            else if (!_hasSock && collectedIngredients >= 3) Hurry(sock);
-            else if (collectedIngredients > (_hasSock ? 4 : 3)) return void(EatUp(item.object));
+            if (collectedIngredients > (_hasSock ? 4 : 3)) return void(EatUp(item.object));
+            if (_hasSock && collectedIngredients == 4) Hurry(lid);
+            else if (!_hasSock && collectedIngredients == 3) Hurry(sock);
             if (item.object == fish) Say(cook, "Fish? … Fine. It's Friday.");
             else AskForMore();
         } else if (item.HasTag("CustomTag3")) {

@@ -19,6 +19,7 @@ class Level447 : public MainLevelBase {
             if (!isCowInRightPlace) return;
             AnswerLater(bullTransform);
             Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");
+            if (_wasWarned && fenceToucher->isActive) OpenFence();  // it only waited for her
         };
         bullTransform->Get<Swiper>()->onSwiped += [this] {
             if (!fenceToucher->isActive) return;
