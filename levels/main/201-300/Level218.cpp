@@ -28,7 +28,7 @@ class Level218 : public MainLevelBase {
         _poster->onRelease += [this] {
             if (IsOver) return;
             Rest();
-            if (Time::now - _liftedAt < 0.3) Say(resting, "Hold it up longer! I'm digging!");
+            if (Time::now - _liftedAt < 0.9) Say(resting, "Hold it up longer! I'm digging!");
         };
     }
 
