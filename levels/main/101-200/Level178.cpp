@@ -14,6 +14,7 @@ class Level178 : public MainLevelBase {
 
     std::vector<SceneObject*> notPassedRocks;
     bool haveLog = false, isWarned = false;
+    std::optional<float> side;                   // where a finger on the water calls her
 
     void OnCreate() override {
         _panicSFX.Play();
@@ -90,6 +91,10 @@ class Level178 : public MainLevelBase {
         SceneObject* rider = _bettyWithLog->object;
         float tilt = std::abs(Input::Acceleration().x) > 0.1f ? Input::Acceleration().x * 4 : 0;  // the phone steers, too
         Vec2 at = rider->WorldAt() + Vec2{tilt, -speed} * Time::delta;
+        if (_bettyDragger->IsDragging) side.reset();
+        else if (float x = Input::At().x; Input::IsDown() && !Input::IsOverInterface() && std::abs(x) > 1 && std::abs(x) < 4)
+            side = std::copysign(1.7f, x);
+        if (side) at.x += std::clamp(*side - at.x, -2 * Time::delta, 2 * Time::delta);
         rider->SetWorldAt({std::clamp(at.x, -1.7f, 1.7f), at.y});
         course->object->SetWorldAt({0, rider->WorldAt().y});
         _bettyDragger->UpdateDragBounds();

@@ -11,12 +11,7 @@ class Level227 : public MainLevelBase {
     bool _cloudDone = false;
 
     void OnStart() override {
-        _middlePiece->OnEnter("CustomTag1", [this] {
-            _cloud->isActive = false;
-            _cloud->CancelDrag();
-            MoveTo(_cloud, _middlePiece->object->WorldAt(), 0.2f);
-            _cloudDone = true;
-        });
+        _middlePiece->OnEnter("CustomTag1", [this] { PutCloud(); });
         _middlePiece->OnEnter("CustomTag2", [this] { Answer(_cat, "pillow"); });
         _button->onClick += [this] { Jump(); };
         _cat->Get<Toucher>()->onRelease += [this] {  // sent, or led over by hand
@@ -24,8 +19,15 @@ class Level227 : public MainLevelBase {
         };
     }
 
+    void PutCloud() {
+        _cloud->isActive = false;
+        _cloud->CancelDrag();
+        MoveTo(_cloud, _middlePiece->object->WorldAt(), 0.2f);
+        _cloudDone = true;
+    }
+
     Task<> Follow() {
-        co_await Seconds(1.1f);
+        co_await Seconds(0.1f);
         co_await JumpTo(queue, _middlePiece->object->WorldAt() + Vec2{0, 0.25f}, 1.3f, 1, 1);
         co_await JumpTo(queue, _correctJumpPos->WorldAt() + Vec2{-0.6f, -0.1f}, 1, 1, 0.8f);
         co_await Seconds(0.5f);
@@ -35,17 +37,18 @@ class Level227 : public MainLevelBase {
     Task<> Jump() {
         _button->isActive = false;
         _jumpSFX.Play();
+        co_await JumpTo(_cat, _middlePiece->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
+        // It may come while she is in the air, or be held there by a finger.
+        if (!_cloudDone && _cloud->IsDragging && Distance(_cloud->object->WorldAt(), _middlePiece->object->WorldAt()) < 1.2f) PutCloud();
         if (_cloudDone) {
-            Win(5);
+            Win(4);
             Follow();
-            co_await JumpTo(_cat, _middlePiece->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
             _jumpSFX.Play();
             co_await JumpTo(_cat, _correctJumpPos->WorldAt(), 1.3f, 1, 1);
             ReplaceWith(_awake, _asleep);
             co_return;
         }
-        Fail(2);
-        co_await JumpTo(_cat, _middlePiece->object->WorldAt(), 1.3f, 1, 1).SetEase(Ease::Linear);
+        Fail(1);
         _sadCatSFX.Play();
         Say(_awake, "Zero. Still zero.");
         MoveBy(_cat, {0, -5}, 2).SetEase(Ease::Linear);

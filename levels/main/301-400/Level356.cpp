@@ -29,6 +29,7 @@ class Level356 : public MainLevelBase {
         cake->onDragEnded += [this] {
             if (!_doorOpen->IsShown() || !IsAtDoor(cake->object->WorldAt())) return;
             cake->isActive = false;                  // it stays outside, and they go where it is
+            cake->Get<Collider>()->SetEnabled(false);  // a finger there means the door
             cake->object->SetParent(_doorOpen);
             MoveTo(cake, _outside->object->WorldAt() + Vec2{0, -0.9f}, 0.2f);
         };

@@ -81,6 +81,8 @@ class Level484 : public MainLevelBase {
         _turvo->PlayStandardAnim("level264_tarvo_walking");
         _doorOpenSFX.Play();
         co_await MoveBy(_turvo, {0.8f, -1.3f}, 1).SetEase(Ease::Linear);
+        while (mask->IsDragging) co_await NextFrame();  // just in time
+        co_await Seconds(0.1f);
         if (_mask->IsShown()) {
             _turvo->PlayStandardAnim("level264_tarvo_idle");
             Say(_turvo, "Hi! Nice balloon!");
