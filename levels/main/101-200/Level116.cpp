@@ -5,7 +5,7 @@ class Level116 : public MainLevelBase {
     FIELD(TriggerEmitter*, _andyNormal);
     FIELD(Toucher*, _andyJumping, below);        // who taps where he was a moment ago means him
     FIELD(std::vector<Swiper*>, flings);
-    FIELD(SceneObject*, _ballAndy, _ballPosSuccess, grayGiant);
+    FIELD(SceneObject*, _ballAndy, _ballPosSuccess, grayGiant, springs);
     FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
     FIELD(SoundGroup, popSFX, basketSFX);
 
@@ -14,9 +14,9 @@ class Level116 : public MainLevelBase {
     bool _hasThrown = false;
 
     void OnStart() override {
-        _andyNormal->OnEnter("CustomTag1", [this](Collider& springs) {
+        _andyNormal->OnEnter("CustomTag1", [this] {  // the spring, or the mattress that it sticks out of
             ReplaceWith(_andyNormal, _andyJumping);
-            Hide(springs.object);
+            Hide(springs);
             popSFX.Play();
             Show(below);
             _jumping = Jump();
