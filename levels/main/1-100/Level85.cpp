@@ -7,7 +7,7 @@ class Level85 : public WolfChase {
 
     void OnCreate() override {
         _wolfTriggerEmitter->OnEnter("CustomTag1", [this] {
-            if (Distance(_sheeps.back()->object->WorldAt(), _wolfFollower->object->WorldAt()) < 2.2f) return Bark();  // a dog beside it is on guard
+            if (Distance(_sheeps.back()->object->WorldAt(), _wolfFollower->object->WorldAt()) < 2.6f) return Bark();  // a dog in the flock is on guard
             Stop();
             wolfSFX.Play();
             Say(_wolfFollower, "Caught you! Now you run after me!");
