@@ -54,7 +54,7 @@ class Level429 : public MainLevelBase {
             brush->onDragStarted += [this, brush, own = brush->object->tag] {
                 if (_mouthDone) brush->object->tag = own;  // clean again
             };
-            brush->onDragEnded += [this, brush] { Dip(brush); };
+            brush->onDragEnded += [this, brush] { Dip(brush); Invite(brush); };
             _strawberryDragger->onDragEnded += [this, brush] { Dip(brush); };
         }
         _strawberryDragger->onDragStarted += [this] { Show(_copyingStrawberry); };
@@ -75,6 +75,14 @@ class Level429 : public MainLevelBase {
         brush->object->tag = "Object2";
         _stickySFX.Play();
         Answer(_pelvaAnimController, "berry");
+    }
+
+    // The butterfly comes along on the brush.
+    void Invite(Dragger* brush) {
+        if (_eyesDone || !moth->IsShown() || Distance(brush->object->WorldAt(), moth->WorldAt()) > 0.6f) return;
+        moth->SetParent(brush->object);
+        moth->SetWorldAt(brush->object->WorldAt());
+        Answer(_pelvaAnimController, "moth");
     }
 
     void Both(const char* clip) {
