@@ -10,14 +10,18 @@ class LevelD13 : public MainLevelBase {
     FIELD(SoundGroup, _sparklessSFX, _popSFX);
 
     bool _isFollowing = false;
+    Dragger* _sentToPen = nullptr;                 // the last one
     Vec2 _heartSpawnPoint;
 
     void OnCreate() override {
         bullTE->OnEnter("CustomTag1", [this] { FallInLove(); });
         cowTE->OnEnter("CustomTag2", [this] { FallInLove(); });
         for (Dragger* one : {bullDragger, cowDragger})
-            one->onDragEnded += [this] {           // side by side is near enough
-                if (Distance(bullDragger->object->WorldAt(), cowDragger->object->WorldAt()) < 1.8f) FallInLove();
+            one->onDragEnded += [this, one] {      // side by side is near enough, or one after the other to the pasture
+                bool isAtPen = Distance(one->object->WorldAt(), pen->WorldAt()) < 1.7f;
+                Dragger* before = isAtPen ? std::exchange(_sentToPen, one) : nullptr;
+                bool areBothSent = before && before != one;
+                if (areBothSent || Distance(bullDragger->object->WorldAt(), cowDragger->object->WorldAt()) < 1.8f) FallInLove();
             };
         for (Toucher* calf : smallCowTouchers) calf->onRelease += [this, calf] { Catch(calf); };
     }

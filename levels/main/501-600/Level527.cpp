@@ -10,7 +10,8 @@ class Level527 : public MainLevelBase {
     FIELD(SoundGroup, tapSFX, fireSFX, hitSFX);
 
     static constexpr const char* CORRECT_TEXT = "15 + 15 + 15 = 45";
-    int _cannonState = 1;
+    int _cannonState = 1, _shotAt = 0;               // 0: no ball is on its way
+    bool _isNext = false;
     Vec2 _pressedAt;
     std::string _p1 = "15", _p2 = "x", _p3 = "15", _p4 = "x", _p5 = "15", _p6 = "= 45";
 
@@ -55,25 +56,32 @@ class Level527 : public MainLevelBase {
 
     static void Flip(std::string& sign) { sign = sign == "+" ? "x" : "+"; }
 
+    // Who is quick aims and fires again while the ball still flies: that shot comes right after it.
     Task<> Fire() {
+        if (_shotAt) {
+            _isNext = _cannonState != _shotAt;
+            co_return;
+        }
+        _shotAt = _cannonState;
         fireSFX.Play();
-        cannon->isActive = fire->isActive = false;
         Tweens::Kill(ball);                          // the last one may still be flying
         Vec2 way = Target()->WorldAt() - firePoint->WorldAt();
         ball->SetWorldAt(firePoint->WorldAt());
         Show(ball);
         MoveBy(ball, way * 2, 1).SetEase(Ease::Linear).OnComplete([this] { Hide(ball); });
         co_await Seconds(0.5f);
-        if (_cannonState == 3) Flip(_p2);
-        if (_cannonState == 2) Flip(_p4);
-        if (_cannonState == 1) Answer(mathText, "ball");
+        if (_shotAt == 3) Flip(_p2);
+        if (_shotAt == 2) Flip(_p4);
+        if (_shotAt == 1) Answer(mathText, "ball");
         else hitSFX.Play();
         SetMathText();
         if (mathText->text == CORRECT_TEXT) {
+            cannon->isActive = fire->isActive = false;
             ComeDown();
             co_return;
         }
-        cannon->isActive = fire->isActive = true;
+        _shotAt = 0;
+        if (std::exchange(_isNext, false)) Fire();
     }
 
     // Everybody looks at the board, and nobody at the ball.
