@@ -7,12 +7,14 @@ class Level225 : public MainLevelBase {
     FIELD(SoundGroup, _trollSFX, _trollDieSFX, _impactSFX, _punchSFX);
 
     static constexpr float CLUB_END = 1.2f;     // he swings as soon as somebody is nearly there
+    float _nearest = CLUB_END;                  // how far the hero has dared to go
     bool _isHeroSafe = true, _isTrollHitting = false;
     int _counter = 0;
 
     void OnCreate() override {
         hero->OnStay("CustomTag1", [this] {
             _isHeroSafe = false;
+            _nearest = std::min(_nearest, hero->object->WorldAt().x);
             if (!_isTrollHitting && !IsOver) Strike();
         });
         hero->OnExit("CustomTag1", [this] { _isHeroSafe = true; });
@@ -31,7 +33,9 @@ class Level225 : public MainLevelBase {
         ChangeTrollState(1);
         co_await Seconds(2);
         ChangeTrollState(2);
-        if (!_isHeroSafe && hero->object->WorldAt().x < CLUB_END) {
+        float x = hero->object->WorldAt().x;
+        bool hasSteppedBack = x > 0.75f && x > _nearest + 0.3f;  // a small step will do
+        if (!_isHeroSafe && x < CLUB_END && !hasSteppedBack) {
             _punchSFX.Play();
             hero->object->GetInParts<CharacterAnimController>()[0]->PlayAnim("dizzy");
             Say(hero, "Ouch! Next time I'll step back!");
