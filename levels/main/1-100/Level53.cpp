@@ -17,9 +17,12 @@ class Level53 : public MainLevelBase {
         for (Dragger* heart : _redHearts) heart->isActive = heart == _redHearts.back();
         _target->OnEnter("CustomTag1", [this](Collider& heart) { Steal(heart.object); });
         for (Dragger* heart : _redHearts) {
-            float row = heart->object->WorldAt().y;
-            heart->onDragEnded += [=, this] {      // thrown away: the little one is quick
-                if (std::abs(heart->object->WorldAt().y - row) > 0.5f) Steal(heart->object);
+            Vec2 home = heart->object->WorldAt();
+            heart->onDragEnded += [=, this] {
+                Vec2 way = heart->object->WorldAt() - home;
+                if (std::abs(way.y) > 0.5f) Steal(heart->object);  // thrown away: the little one is quick
+                else if (std::abs(way.x) < 0.2f && !_isHeartMoved) // only tapped: it is the loose one
+                    Say(_redIdle->IsShown() ? _redIdle : _redHit, "Hands off my hearts!");
             };
         }
         Fight();
