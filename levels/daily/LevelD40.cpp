@@ -27,6 +27,7 @@ class LevelD40 : public MainLevelBase {
             Answer(fly, "scenePincher");
         };
         playerToucher->onClick += [this] { Play(); };
+        scenePincher->onPressed += [this] { Play(); };       // a tap on a film starts it, too
         anvil->onDragEnded += [this] {           // heavy enough to press it
             Vec2 button = playerToucher->object->WorldAt(), way = button - anvil->object->WorldAt();
             if (!playerToucher->isActive || std::abs(way.x) > 0.8f || way.y > 0.6f) return;

@@ -14,11 +14,13 @@ class Level645 : public MainLevelBase {
     float _grown = 0;                            // the question mark, from 0 to 1
     bool _isHeld = false, _isSpreading = false;
     Vec2 _heldAt;
+    float _heldSize = 1;                         // each pull goes on where the last one ended
 
     void OnCreate() override {
         pincherPoint->onPressed += [this] {
             growSFX.Play();
             _heldAt = Input::At();
+            _heldSize = std::max(1.f, pincherPoint->object->scale.x);
             _isHeld = true;
         };
         pincherPoint->onReleased += [this] {
@@ -40,7 +42,7 @@ class Level645 : public MainLevelBase {
         if (_isSpreading && !wasSpreading && !_isHeld && !IsOver) Answer(professor, "poke");   // something is to be big, but what?
         if (!_isHeld || IsOver || Time::delta == 0 || Input::Touches().size() != 1) return;
         Vec2& size = pincherPoint->object->scale;
-        float pulled = std::min(1 + Distance(Input::At(), _heldAt) * 0.6f, pincherPoint->scaleMax);
+        float pulled = std::min(_heldSize + Distance(Input::At(), _heldAt) * 0.6f, pincherPoint->scaleMax);
         if (pulled <= size.x) return;
         size = {pulled, pulled};
         Grow((pulled - pincherPoint->scaleMin) / (pincherPoint->scaleMax - pincherPoint->scaleMin));
