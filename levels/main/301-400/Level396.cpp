@@ -11,6 +11,7 @@ class Level396 : public MainLevelBase {
     FIELD(SoundGroup, _discoLoopSFX, _slideSFX, munchSFX);
 
     int _state = 0;
+    bool _isSwept = false;
 
     void OnStart() override {
         _yotto->PlayAnim("level304_yitto_idle");
@@ -22,6 +23,11 @@ class Level396 : public MainLevelBase {
         firstSkin->onDragEnded += [this] {       // before their feet will do, and while another one still slides there
             Vec2 at = firstSkin->object->WorldAt();
             if (firstSkin->isActive && std::abs(at.x) < 0.95f && (at.y < -2.3f || !_couple->isActive)) Lay();
+        };
+        broom->onDrag += [this] {                // its brush takes the skin along
+            Vec2 brush = broom->object->WorldAt() + Vec2{-0.2f, -0.3f};
+            if (!firstSkin->isActive || Distance(brush, firstSkin->object->WorldAt()) > 0.35f) return;
+            if (!std::exchange(_isSwept, true)) Sweep();
         };
         broom->onDragEnded += [this] {           // it won't do, but what will do stirs; and it sweeps skins
             if (Distance(broom->object->WorldAt(), broom->InitialPosition) < 0.3f) return Answer(broom, "poke");
