@@ -27,7 +27,7 @@ class Level401 : public MainLevelBase {
             if (IsOver) return;
             if (catDragger->object->WorldAt().x < -1.1f) catStandingZone = Left;   // at the bowl
             if (catStandingZone == dogLookingZone) return CheckForDogLookingArea();
-            if (dogLookingZone == Left) return;    // nearly there, and still in the dark
+            if (IsSeen(fish.object)) return;       // nearly there, and still in the dark
             supper->CancelDrag();
             supper->isActive = catTE->isActive = false;
             AnimateFish(fish.object);
@@ -37,9 +37,13 @@ class Level401 : public MainLevelBase {
         for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
         dogToucher->onClick += [this] { ChangeDogLook(); };
         supper->onDragStarted += [this] {          // it may come to the cat, but not out of his light
-            if (IsOver || dogLookingZone == Right) return;
+            if (IsOver || !IsSeen(supper->object)) return;
             supper->CancelDrag();
             Say(dogTransform, "Hands off! I'm looking!");
+        };
+        supper->onDrag += [this] { supper->autoResetPositionOnRelease = !IsAtBush(); };
+        supper->onDragEnded += [this] {            // there it waits for the cat, and peeps out
+            if (!IsOver && IsAtBush()) MoveTo(supper, {0, -2.45f}, 0.2f);
         };
         moth->onDragEnded += [this] {
             if (IsOver) return;
@@ -56,6 +60,9 @@ class Level401 : public MainLevelBase {
             };
         }
     }
+
+    bool IsAtBush() const { return Distance(supper->object->WorldAt(), {0, -2.8f}) < 0.9f; }
+    bool IsSeen(SceneObject* fish) const { return dogLookingZone == Left && fish->WorldAt().x < -1.1f; }
 
     // A moth before the lamp throws a big shadow.
     Task<> Frighten() {
