@@ -28,6 +28,9 @@ class Level226 : public MainLevelBase {
         _pelva->Get<Dragger>()->onDragEnded += [this] {  // she fetches her, or opens for her
             if (_pelvaRefToucher->isActive && Distance(_pelva->WorldAt(), _reflectionHome->WorldAt()) < 1.5f) StepOut();
         };
+        _pelvaReflectionDrag->Get<Dragger>()->onDragEnded += [this] {   // from here she finds the way
+            if (_pelvaReflectionDrag->IsShown() && _pelvaReflectionDrag->WorldAt().x > 0.4f) MoveTo(_pelvaReflectionDrag, {1.4f, -2}, 0.4f);
+        };
         door->onClick += [this] {
             if (_pelvaReflectionDrag->IsShown()) MoveTo(_pelvaReflectionDrag, {1.4f, -2}, 0.7f);
             else Answer(_wardrobe, "poke");

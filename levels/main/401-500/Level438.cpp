@@ -21,8 +21,13 @@ class Level438 : public MainLevelBase {
             }
             if (!std::exchange(done5, true)) RollAway();
         };
-        cube10->OnEnter("CustomTag1", [this] { Put(cube10, "10"); });
-        cube50->OnEnter("CustomTag1", [this] { Put(cube50, done5 ? "5" : "50"); });
+        for (TriggerEmitter* cube : {cube10, cube50}) {
+            cube->OnEnter("CustomTag1", [this, cube] { if (cube->Get<Dragger>()->IsDragging) Put(cube); });
+            cube->Get<Dragger>()->onDragEnded += [this, cube] {      // dropped from above
+                Vec2 at = cube->object->WorldAt();
+                if (cube->object->IsShown() && at.x < -0.2f && at.y > -0.6f) Put(cube);
+            };
+        }
     }
 
     Task<> RollAway() {
@@ -37,11 +42,11 @@ class Level438 : public MainLevelBase {
         Hide(zero);
     }
 
-    void Put(TriggerEmitter* cube, const char* load) {
-        if (!cube->Get<Dragger>()->IsDragging || isFlying) return;
+    void Put(TriggerEmitter* cube) {
+        if (isFlying) return;
         Hide(cube);
         Text* slot = cube == cube10 ? pos1Text : pos2Text;
-        slot->Set(load);
+        slot->Set(cube == cube10 ? "10" : done5 ? "5" : "50");
         Show(slot->object->Parent());
         _popSFX.Play();
         if (Load() > 15) Catapult(slot->object->Parent());
