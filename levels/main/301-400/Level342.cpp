@@ -7,7 +7,7 @@ class Level342 : public MainLevelBase {
     FIELD(PictureName, spiderGreen);
     FIELD(SoundGroup, _happySFX, _trumpetSFX, throwSFX);
 
-    bool spiderTurned = false;
+    bool spiderTurned = false, _isRescued = false;
     double _turnedAt = 0;
 
     void OnCreate() override {
@@ -17,6 +17,9 @@ class Level342 : public MainLevelBase {
             spider->Get<Picture>()->Become(spiderGreen);
             PunchScale(spider, {0.4f, 0.4f}, 0.6f);
             boy->isActive = true;
+            boy->GetOrAdd<Toucher>()->onRelease += [this] {      // who sends Andy to the spider is as right
+                if (Distance(Input::At(), spider->object->WorldAt()) < 0.8f) Rescue();
+            };
             _trumpetSFX.Play();
             for (SceneObject* one : {spider->object, boy->object, bully}) AnswerLater(one);
             Say(spider, "Whoa! Who needs a hero?");
@@ -28,6 +31,7 @@ class Level342 : public MainLevelBase {
     }
 
     Task<> Rescue() {
+        if (std::exchange(_isRescued, true)) co_return;
         ReplaceWith(boy, heroBoy);
         ReplaceWith(bully, bullyEnding);
         Hide(spider);
