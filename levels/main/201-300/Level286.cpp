@@ -25,8 +25,9 @@ class Level286 : public MainLevelBase {
         };
         slipper->onReleased += [this] {
             if (isScaled) return;
+            bool hasGrown = slipper->object->scale.x > 0.155f;   // one finger only carries it about
             slipper->object->scale = {0.15f, 0.15f};
-            Say(slipper, "Further! I'm still too small.");
+            Say(slipper, hasGrown ? "Further! I'm still too small." : "Made for a doll. Pull me bigger!");
         };
         joe->onPress += [this] { Shoot(); };
         spider->onTriggerEnter2D += [this](Collider& what) {
