@@ -44,15 +44,14 @@ class Level145 : public MainLevelBase {
             co_await NextFrame();
         }
         if (length < SNAPS) {
-            MoveTo(sock, home, 0.2f);
+            ScaleTo(sock, 1, 0.7f).SetEase(Ease::OutElastic);
             TurnTo(sock, turn, 0.2f);
-        }
-        co_await ScaleTo(sock, 1, length < SNAPS ? 0.7f : 0.2f).SetEase(Ease::OutElastic);
-        if (length >= SNAPS) {
-            PullOff(sock);
+            co_await MoveTo(sock, home, 0.2f);
+            sock->isActive = !IsOver;            // while it still wobbles, for who pulls again at once
             co_return;
         }
-        sock->isActive = !IsOver;
+        co_await ScaleTo(sock, 1, 0.2f).SetEase(Ease::OutElastic);
+        PullOff(sock);
     }
 
     Task<> PullOff(Swiper* sock) {
