@@ -28,7 +28,7 @@ class Level49 : public MainLevelBase {
         auto& fingers = Input::Touches();
         if (Time::scale <= 0 || fingers.size() != 2) return;
         float before = std::abs(fingers[0].startedAt.x - fingers[1].startedAt.x);
-        if (before - std::abs(fingers[0].at.x - fingers[1].at.x) > 0.7f) Drive();
+        if (before - std::abs(fingers[0].at.x - fingers[1].at.x) > 0.4f) Drive();
     }
 
     void Set(Collider& other, bool isThere) {
