@@ -24,6 +24,7 @@ class LevelM6 : public MainLevelBase {
             Hide(&pin);
             ReplaceWith(_blowingBubble, _bubbleBurst);
             burstSFX.Play();
+            if (pin.object->IsInside(note)) WaitAndDo(0.5f, [this] { DropNote(); });
             Quieter();
         });
         _manWhistle->OnEnter("Object2", [this](Collider& pacifier) {
@@ -42,15 +43,22 @@ class LevelM6 : public MainLevelBase {
             windowSFX.Play();
             Quieter();
         };
-        pin->onDragStarted += [this] {           // what it held falls down
-            MoveToY(note, -2.85f, 0.6f).SetEase(Ease::OutBounce);
-            TurnTo(note, 14, 0.6f);
+        pin->object->SetParent(note);            // who takes the note has the pin, too
+        pin->onDragStarted += [this] {
+            pin->object->SetParent(nullptr);
+            DropNote();
         };
         _bottle->onClick += [this] {
             ReplaceWith(_closedCap, _openCap);
             _bottle->isActive = false;
             openSFX.Play();
         };
+    }
+
+    // Nothing holds it any more.
+    void DropNote() {
+        MoveToY(note, -2.85f, 0.6f).SetEase(Ease::OutBounce);
+        TurnTo(note, 14, 0.6f);
     }
 
     Task<> Chew() {
