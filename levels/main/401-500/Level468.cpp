@@ -12,7 +12,7 @@ class Level468 : public MainLevelBase {
     FIELD(SoundGroup, _fireLoopSFX, _scaredSFX, _tapWaterSFX, _popSFX, _waterGushSFX, frogSFX);
 
     Sound _fireLoopSFXResult, _waterLoopResult;
-    float _startTime = 0;
+    float _startTime = 0, _saved = 0;            // seconds; a short pause loses nothing
     Sequence _pacing;
 
     void OnStart() override {
@@ -29,21 +29,21 @@ class Level468 : public MainLevelBase {
         _fire->OnEnter("Object2", [this] { Pour(); });
         for (Toucher* squeezed : {_hose, nozzle}) {
             squeezed->onPress += [this] {
-                _startTime = float(Time::now);
+                _startTime = float(Time::now) - _saved;
                 Hide(_water);
                 _waterLoopResult.SetVolume(0);
             };
-            squeezed->onRelease += [this, squeezed] { LetGo(squeezed); };
+            squeezed->onRelease += [this] { LetGo(); };
         }
     }
 
     void OnFrame() override {
         if (!_hose->IsPressing && !nozzle->IsPressing) return;
-        for (int k = 3; k >= 0; --k) {
-            if (float(Time::now) - _startTime <= float(k + 1)) continue;
-            if (!_bumps[size_t(k)]->IsShown()) _popSFX.Play();
-            Show(_bumps[size_t(k)]);
-            break;
+        _saved = float(Time::now) - _startTime;
+        for (size_t k = 0; k < 4; ++k) {
+            if (_saved <= float(k + 1) || _bumps[k]->IsShown()) continue;
+            _popSFX.Play();
+            Show(_bumps[k]);
         }
     }
 
@@ -70,14 +70,13 @@ class Level468 : public MainLevelBase {
         if (!IsOver) Say(_turvo, "Only smoke! We need MORE at once!");
     }
 
-    Task<> LetGo(Toucher* squeezed) {
-        bool isFull = _bumps[3]->IsShown(), isFilling = _bumps[0]->IsShown();
+    Task<> LetGo() {
+        bool isFull = _saved > 2.9f, isFilling = _bumps[0]->IsShown();
         HideAll(_bumps);
         if (!isFull) {
             Show(_water);
             _waterLoopResult.SetVolume(1);
-            if (squeezed == nozzle && !isFilling) Answer(nozzle, "poke");
-            else Say(_turvo, isFilling ? "It was swelling! LONGER!" : "Hey, the water stopped for a moment!");
+            Say(_turvo, isFilling ? "It was swelling! LONGER!" : "Hey, the water stopped for a moment!");
             co_return;
         }
         _hose->isActive = nozzle->isActive = false;
