@@ -85,7 +85,7 @@ class LevelM37 : public MainLevelBase {
             return Win(5);
         }
         auto wrong = std::count_if(itemSockets.begin(), itemSockets.end(), [](auto& each) { return !each.HasCorrectItem(); });
-        Say(sphinx, "{count} of them are wrong!", {{"count", std::to_string(wrong)}});
+        Say(sphinx, "Wrong: {count}!", {{"count", std::to_string(wrong)}});
         Fail(1);
     }
 
