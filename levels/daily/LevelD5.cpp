@@ -33,9 +33,13 @@ class LevelD5 : public MainLevelBase {
             Answer(_fire, "_shotArrow");
         };
         marshmallows->onDragEnded += [this] {
-            if (!IsAtFire(marshmallows->object)) return;
-            if (isWoodBurning) Show(toasted);
-            Answer(emily, isWoodBurning ? "marshmallows" : "_fire");
+            Vec2 at = marshmallows->object->WorldAt();
+            if (toasted->IsShown() && _slimeAngry->IsShown() && Distance(at, _slime->WorldAt()) < 0.95f) Invite();
+            bool isSneezedOn = Distance(at, dragon->WorldAt()) < 0.9f;
+            if (!isSneezedOn && !IsAtFire(marshmallows->object)) return;
+            if (isSneezedOn) _fireAttackSFX.Play();
+            if (isSneezedOn || isWoodBurning) Show(toasted);
+            Answer(emily, toasted->IsShown() ? "marshmallows" : "_fire");
         };
         _shotArrow->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("Object")) Light();
@@ -105,7 +109,17 @@ class LevelD5 : public MainLevelBase {
         canShoot = _shotArrow->Get<Dragger>()->isActive = true;
     }
 
+    void Invite() {                              // kinder than any arrow
+        canShoot = false;
+        ReplaceWith(_slimeAngry, slimeHungry);
+        ReplaceWith(_sadFace, _happyFace);
+        _popSFX.Play();
+        Say(_slime, "Did you say BARBECUE?");
+        Win(3);
+    }
+
     Task<> ChaseAway() {
+        if (IsOver) co_return;
         if (std::exchange(canShoot, false)) Hide(_shotArrow);    // thrown by hand
         ReplaceWith(_slimeAngry, _slimeScared);
         Show(_slimeFire);

@@ -39,7 +39,7 @@ class Level185 : public MainLevelBase {
         _buttonSFX.Play();
         _selected[i] = isOn;
         isOn ? Show(_greens[i]) : Hide(_greens[i]);
-        if (_selected != _correctAnswer && !IsSmallT()) return void(Read(++_changes));
+        if (_selected != _correctAnswer && !IsT("24568")) return void(Read(++_changes));
         ReplaceWith(_vaultClosed, _vaultOpen);
         _dolapSFX.Play();
         Say(granny, "My biscuits! Hands off!");
@@ -58,19 +58,21 @@ class Level185 : public MainLevelBase {
         Say(cup, "You said my name!");
     }
 
-    bool IsSmallT() const {                      // where it's a T at all, a cross is one, too
+    bool IsT(std::string_view written) const {   // where it's a T at all, a cross is one, too
         auto lamps = [](std::string_view which) {
             std::vector<bool> lit(9);
             for (char lamp : which) lit[size_t(lamp - '1')] = true;
             return lit;
         };
-        return _correctAnswer == lamps("12358") && _selected == lamps("24568");
+        return _correctAnswer == lamps("12358") && _selected == lamps(written);
     }
 
-    // Who stops writing wants to know what it says.
+    // Who stops writing wants to know what it says. A T that is too short gets its last lamp.
     Task<> Read(int change) {
         co_await Seconds(1.5f);
-        if (!IsOver && change == _changes && std::ranges::count(_selected, true) > 3)
-            Say(granny, "I can't read that, dear. Say it aloud!");
+        if (IsOver || change != _changes) co_return;
+        if (IsT("1235")) Light(7, true);
+        else if (IsT("4568")) Light(1, true);
+        else if (std::ranges::count(_selected, true) > 3) Say(granny, "I can't read that, dear. Say it aloud!");
     }
 };

@@ -23,11 +23,7 @@ class Level450 : public MainLevelBase {
             rider->PlayAnim("surprised");
             Say(blueHorseman, "Whoa! Right, I'm the pudding!");
             if (_stopped.size() == eaters.size()) NobodyComes();
-            else if (!_stopped.empty()) {            // stopped by mistake, before it was clear who is meant
-                WaitAndDo(0.9f, [this] {
-                    if (!_stopped.empty()) StopOrGo(_stopped[0], eaters[_stopped[0] == soldiers[0] ? 0 : 1]);
-                });
-            }
+            else SendOthersOn();                     // stopped by mistake, before it was clear who is meant
             SendSnowman();
         };
         snowman->onPress += [this] { SaveSnowman(); };
@@ -70,21 +66,25 @@ class Level450 : public MainLevelBase {
 
     bool IsStopped(SceneObject* soldier) const { return soldier == blueHorseman->object ? _done : std::ranges::count(_stopped, soldier) > 0; }
 
-    // A sausage that doesn't get to the fire stays raw.
+    void SendOthersOn() {
+        WaitAndDo(0.9f, [this] {
+            if (!_stopped.empty()) StopOrGo(_stopped[0], eaters[_stopped[0] == soldiers[0] ? 0 : 1]);
+        });
+    }
+
+    // A sausage that doesn't get to the fire stays raw. Once the right one has stopped, nobody else does.
     void StopOrGo(SceneObject* soldier, CharacterAnimController* person) {
         if (_hasArrived) return;
-        if (std::erase(_stopped, soldier)) {
+        bool wasStopped = std::erase(_stopped, soldier) > 0;
+        if (wasStopped || _done) {
             Say(soldier, "Sausage first!");
-            if (_isMarching) Walk(soldier, person);
+            if (wasStopped && _isMarching) Walk(soldier, person);
+            if (_done) SendOthersOn();
             return;
         }
         _stopped.push_back(soldier);
         Tweens::Kill(soldier);
         person->PlayAnim("surprised");
-        if (_done && _stopped.size() == eaters.size()) {
-            NobodyComes();
-            return;
-        }
         Say(soldier, "ME? But my sausage is still RAW!");
         Arrive();                                    // the others may have been waiting for him
     }
