@@ -114,6 +114,7 @@ class LevelD5 : public MainLevelBase {
         ReplaceWith(_slimeAngry, slimeHungry);
         ReplaceWith(_sadFace, _happyFace);
         _popSFX.Play();
+        MoveTo(marshmallows, {1.2f, -0.75f}, 0.4f);      // out of his face
         Say(_slime, "Did you say BARBECUE?");
         Win(3);
     }
