@@ -15,38 +15,56 @@ class Level362 : public MainLevelBase {
     bool _isSurprised = false;
 
     void OnCreate() override {
-        auto* mark = deletingToucher->object->Get<Picture>();
-        deletingToucher->onPress += [this, mark] {
-            if (_return) _return->Cancel();
-            _wipe = _wipeSFX.Start();
-            mark->color.a = std::max(0.01f, mark->color.a - 0.1f);   // many quick taps get there, too
-            float left = deletingDuration * mark->color.a;   // rubbing to and fro counts together
-            _fade = FadeTo(mark, 0, left).SetEase(Ease::Linear);
-            _wait = WaitAndDo(left, [this] {
-                deletingToucher->isActive = false;
-                _wipe.Stop();
-                guest->PlayAnim("happy");
-                Show(meal);
-                Say(guest, "At last! Spaghetti!");
-                Slurp();
-            });
+        deletingToucher->onPress += [this] { Wipe(0.1f); };      // many quick taps get there, too
+        deletingToucher->onRelease += [this] { Rest(); Encourage(); };
+        // A wipe may begin beside it. Who has taken the plate along wipes with every stroke across.
+        deletingToucher->onEnter += [this] {
+            if (plate->IsDragging) Wipe(0.2f);
+            else Input::HandOver(*deletingToucher->object);
         };
-        deletingToucher->onRelease += [this, mark] {
-            _fade.Kill();
-            _wipe.Stop();
-            _wait->Cancel();
-            _return = WaitAndDo(0.8f, [this, mark] {
-                mark->color = {0, 0, 0, 1};
-                Say(guest, "It was going! Don't stop!");
-            });
+        deletingToucher->onExit += [this] { if (!deletingToucher->IsPressing) Rest(); };
+        plate->onDragEnded += [this] {
+            if (!deletingToucher->isActive) return;
+            Rest();
+            if (Mark().color.a < 0.6f) Encourage();              // that was more than pulling the plate away
         };
-        deletingToucher->onEnter += [this] { Input::HandOver(*deletingToucher->object); };  // a wipe may begin beside it
         plate->onDrag += [this] {
             if (_isSurprised || Distance(plate->object->WorldAt(), deletingToucher->object->WorldAt()) < 1.2f) return;
             _isSurprised = true;
             AnswerLater(deletingToucher);
             Say(guest, "Now the air has a spot!");
         };
+    }
+
+    Picture& Mark() { return *deletingToucher->object->Get<Picture>(); }
+
+    // What is wiped off stays off, so short goes add up.
+    void Wipe(float atOnce) {
+        Rest();
+        if (_return) _return->Cancel();
+        _wipe = _wipeSFX.Start();
+        Mark().color.a = std::max(0.01f, Mark().color.a - atOnce);
+        float left = deletingDuration * Mark().color.a;
+        _fade = FadeTo(&Mark(), 0, left).SetEase(Ease::Linear);
+        _wait = WaitAndDo(left, [this] {
+            deletingToucher->isActive = false;
+            _wipe.Stop();
+            guest->PlayAnim("happy");
+            Show(meal);
+            Say(guest, "At last! Spaghetti!");
+            Slurp();
+        });
+    }
+
+    void Rest() {
+        _fade.Kill();
+        _wipe.Stop();
+        if (_wait) _wait->Cancel();
+    }
+
+    void Encourage() {
+        if (_return) _return->Cancel();
+        _return = WaitAndDo(0.8f, [this] { Say(guest, "It was going! Don't stop!"); });
     }
 
     // A clean glass doesn't stay clean for long.
