@@ -4,7 +4,7 @@
 class LevelD34 : public MainLevelBase {
     FIELD(SceneObject*, _smith1, _smith2, _smith3, _m1, _m2, _ninja, _runningNinja, _trashNinja, _car, _hit1, _hit2);
     FIELD(SceneObject*, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
-    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked, shelter, rainCloud);
+    FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked, shelter, wetShelter, rainCloud);
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
     FIELD(Toucher*, smithToucher);
@@ -49,7 +49,7 @@ class LevelD34 : public MainLevelBase {
         umbrella->onDragEnded += [this] {
             Vec2 away = umbrella->object->WorldAt() - (_smith3->WorldAt() + Vec2{0, 1.2f});
             bool isForCar = _trashNinja->IsShown() && !_m2->IsShown();    // it splashes from the right, so beside him will do
-            if (_isWet || away.x < -0.9f || away.x > (isForCar ? 1.6f : 0.9f) || away.y < -1.6f || away.y > 2.2f) return;
+            if (IsOver || away.x < -0.9f || away.x > (isForCar ? 1.6f : 0.9f) || away.y < -1.6f || away.y > 2.2f) return;
             if (isForCar) OpenUmbrella();
             else if (_m2->IsShown()) Shelter();
         };
@@ -217,6 +217,7 @@ class LevelD34 : public MainLevelBase {
     void OpenUmbrella() {
         umbrella->CancelDrag();
         ReplaceWith(umbrella, shelter);
+        Show(wetShelter);                        // who is dripping may hold it, too, and keeps it for the next suit
         umbrellaSFX.Play();
     }
 
@@ -225,6 +226,7 @@ class LevelD34 : public MainLevelBase {
         OpenUmbrella();
         if (_isShot) co_return;
         _canShoot = false;
+        co_await Until([this] { return !_isWet; });
         co_await Seconds(0.5f);
         co_await Fire();
         BeatGirl();
