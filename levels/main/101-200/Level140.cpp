@@ -3,7 +3,7 @@
 
 class Level140 : public MainLevelBase {
     FIELD(TriggerEmitter*, headPhone, pillow);
-    FIELD(SceneObject*, headOnMom, baby, babyTarget, dadNormal, dadHolding, drummer, bed, sleepyMum, held, startled);
+    FIELD(SceneObject*, headOnMom, baby, crawler, babyTarget, dadNormal, dadHolding, drummer, bed, sleepyMum, held, startled);
     FIELD(SoundGroup, babySFX, popSFX, snoreSFX);
 
     Tween _babyTween;
@@ -48,6 +48,7 @@ class Level140 : public MainLevelBase {
         baby->Get<Dragger>()->isActive = false;
         if (headOnMom->IsShown()) {
             TurnTo(headOnMom, 0, 0.5f);
+            ScaleTo(headOnMom, 1, 0.5f);         // it was wide enough for Mum
             co_await JumpTo(headOnMom, baby->WorldAt() + Vec2{-0.25f, 0.3f}, 0.5f, 1, 0.5f);
         }
         Say(baby, "MAMAAA!");
@@ -65,7 +66,10 @@ class Level140 : public MainLevelBase {
     }
 
     void Quieten() {
-        if (std::exchange(_isQuiet, true)) return;
+        if (std::exchange(_isQuiet, true)) {
+            popSFX.Play();
+            return;
+        }
         Tweens::Kill(drummer);
         Done();
     }
@@ -76,8 +80,17 @@ class Level140 : public MainLevelBase {
             Snore();
             return;
         }
-        if (_isQuiet) Say(baby, "Mamaaa!");  // what is still left
+        if (_isQuiet) Call();                // what is still left
         else Drum();
+    }
+
+    // However quiet it is: the baby comes nearer, and says so.
+    Task<> Call() {
+        while (baby->IsShown() && !IsOver) {
+            Say(baby, "Mamaaa!");
+            JumpBy(crawler, {}, 0.15f, 2, 0.5f);
+            co_await Seconds(3);
+        }
     }
 
     // From Dad's arms the baby drums along, until somebody does something about it.
