@@ -5,7 +5,7 @@ class Level306 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);
-    FIELD(SceneObject*, _turvoDonut, _sugarGrains, _platePouring, floating);
+    FIELD(SceneObject*, _turvoDonut, _sugarGrains, _platePouring, floating, crumbs);
     FIELD(std::vector<SceneObject*>, _sugarSmallBig);
     FIELD(std::vector<Dragger*>, donuts);
     FIELD(Dragger*, _plate);
@@ -15,6 +15,7 @@ class Level306 : public MainLevelBase {
     int _cnt = 0;
     bool _isEating = false, _isDusted = false;
     Vec2 _sugarGrainsSp;
+    double _crumbledAt = -9;
 
     void OnStart() override {
         _sugarGrainsSp = _sugarGrains->at;
@@ -25,9 +26,13 @@ class Level306 : public MainLevelBase {
         });
         for (Dragger* donut : donuts)
             donut->onDragEnded += [=, this] {    // and so does one that is dropped there
+                if (IsOverGhost(donut) && Crumble()) Glimpse();
                 Vec2 mouth = _turvo->object->WorldAt() + Vec2{0.1f, 0.15f};
                 if (_isEating && Distance(donut->object->WorldAt(), mouth) < 1) MoveTo(donut, mouth + Vec2{0.35f, 0}, 0.1f);
             };
+        _ghost->GetOrAdd<ShakeDetector>()->onShake += [this] {
+            if (std::ranges::any_of(donuts, [this](Dragger* donut) { return donut->IsDragging && IsOverGhost(donut); }) && Crumble()) Sneeze();
+        };
         _ghost->Get<TriggerEmitter>()->OnEnter("Object2", [this](Collider& plate) { Sugar(plate.object); });
     }
 
@@ -56,9 +61,25 @@ class Level306 : public MainLevelBase {
         if (!_isDusted) _turvoAnimController->PlayStandardAnim(_cnt == 4 ? "level111_tarvo_happy" : "level111_tarvo_hungry");
     }
 
+    bool IsOverGhost(Thing donut) const {
+        Vec2 way = donut->WorldAt() - _ghost->object->WorldAt();
+        return std::abs(way.x) < 0.8f && way.y > -0.9f;
+    }
+
+    // One doughnut has too little sugar for a whole ghost, but enough to see that sugar is right.
+    bool Crumble() {
+        if (_isDusted || Time::now < _crumbledAt + 2) return false;
+        _crumbledAt = Time::now;
+        Show(crumbs);
+        MoveBy(crumbs, {0, 1.4f}, 1).From().SetEase(Ease::InSine).OnComplete([this] { Hide(crumbs); });
+        return true;
+    }
+
+    void Glimpse() { FadeTo(_ghost, 0.6f, 0.5f).SetLoops(2, Loop::Yoyo); }
+
     // So much sugar in the air tickles, and for a moment one sees whom.
     void Sneeze() {
-        FadeTo(_ghost, 0.6f, 0.5f).SetLoops(2, Loop::Yoyo);
+        Glimpse();
         Say(floating, "Atishoo! That sugar!");
     }
 
