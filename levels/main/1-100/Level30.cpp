@@ -24,9 +24,6 @@ class Level30 : public MainLevelBase {
             TriggerEmitter* normal = normalBalloons[i];
             Toucher* pumped = pumpedBalloons[i];
             auto* timer = normal->GetOrAdd<TimerBehaviour>();
-            normal->Get<Toucher>()->onRelease += [=, this] {  // it can't get up to the cloud, but the cloud comes down
-                if (Distance(Input::At(), cloud->object->WorldAt()) < 1.2f) MoveTo(cloud, normal->object->WorldAt() + Vec2{0, 1.4f}, 0.6f);
-            };
             normal->onTriggerEnter2D += [=, this](Collider&) {
                 ReplaceWith(smileMouth, blowMouth);
                 blowSFX.Play();

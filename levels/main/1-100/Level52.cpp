@@ -4,7 +4,6 @@
 class Level52 : public MainLevelBase {
     FIELD(TriggerEmitter*, human, mouth);
     FIELD(Toucher*, chest);
-    FIELD(Dragger*, swimmer);
     FIELD(SceneObject*, shark, manHappyEyes, manSadEyes, blood, garlic);
     FIELD(std::vector<SceneObject*>, neighbours);  // they have noses, too
     FIELD(SoundGroup, injectSFX, sharkSFX, eatSFX, spitSFX);
@@ -20,9 +19,6 @@ class Level52 : public MainLevelBase {
             MoveToX(shark, 5, 2).SetDelay(0.5f).SetEase(Ease::InQuad).OnStart([this] { shark->scale.x = -shark->scale.x; });
             Win(4);
             LeaveAlone();
-        };
-        swimmer->onDragEnded += [this] {         // he has fetched it himself
-            if (garlic->IsShown() && Distance(swimmer->object->WorldAt(), garlic->WorldAt()) < 1.6f) MoveTo(garlic, human->object->WorldAt() + Vec2{0, 0.6f}, 0.4f);
         };
         chest->onClick += [this] { SpitOut(); };
         mouth->onTriggerEnter2D += [this](Collider& other) { Offer(other); };
@@ -54,7 +50,6 @@ class Level52 : public MainLevelBase {
 
     // He eats everything and is hungry still. Only one thing makes him shudder.
     void Offer(Collider& food) {
-        if (food.object == swimmer->object) return;
         if (food.HasTag("CustomTag1")) {
             ShakeTurn(shark, 0.5f);
             return Say(shark, "Garlic? Yuck! Who eats that?");
