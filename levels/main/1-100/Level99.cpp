@@ -33,11 +33,11 @@ class Level99 : public MainLevelBase {
             Vec2 at = catTriggerEmitter->object->WorldAt();
             if (!IsOver) MoveTo(catTriggerEmitter, {std::clamp(at.x, -1.6f, 1.6f), std::clamp(at.y, -1.8f, _home.y)}, 0.3f).SetEase(Ease::InQuad);
         };
+        for (SceneObject* tuft : tufts) tuft->Get<Dragger>()->onDrag += [this, tuft] { Clump(tuft); };
         catTriggerEmitter->OnEnter("CustomTag1", [this](Collider& tuft) { Gather(tuft.object); });
     }
 
     void OnFrame() override {
-        Clump();
         Vec2 before = std::exchange(_finger, Input::At());
         bool isOnCat = Input::IsDown() && Distance(_finger, _home) < 1.2f;     // a stroke may begin beside her
         if (!(catToucher->IsPressing || isOnCat) || _stroked >= 3) return;
@@ -63,12 +63,11 @@ class Level99 : public MainLevelBase {
     }
 
     // What a finger sweeps together hangs together.
-    void Clump() {
-        auto swept = std::ranges::find_if(tufts, [](SceneObject* tuft) { return tuft->IsShown() && tuft->Get<Dragger>()->IsDragging; });
-        if (swept == tufts.end()) return;
+    void Clump(SceneObject* swept) {
+        if (!swept->IsShown()) return;
         for (SceneObject* tuft : tufts) {
-            Vec2 way = tuft->WorldAt() - (*swept)->WorldAt();
-            if (float far = Length(way); tuft->IsShown() && far > CLUMP && far < 0.6f) tuft->SetWorldAt((*swept)->WorldAt() + way * (CLUMP / far));
+            Vec2 way = tuft->WorldAt() - swept->WorldAt();
+            if (float far = Length(way); tuft->IsShown() && far > CLUMP && far < 0.6f) tuft->SetWorldAt(swept->WorldAt() + way * (CLUMP / far));
         }
     }
 
