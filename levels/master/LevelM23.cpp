@@ -56,16 +56,24 @@ class LevelM23 : public MainLevelBase {
 
     void Wake() {
         if (IsOver) return;
-        // Half a man frightens nobody. What he lacks is told, and nobody loses by trying.
-        if (!IsComplete() && balloonIsPlaced) return Say(sleepingGuyToucher, "Grandpa's hat.");
-        if (!IsComplete() && hatIsPlaced) return Answer(jacketTE, "poke");
-        if (!IsComplete() && ++_pokes < 3) return Answer(sleepingGuyToucher, "pillow");
+        if (!IsComplete()) return WakeGently();
         Hide(zzz);
-        ReplaceWith(faceSleeping, IsComplete() ? faceScared : faceHappy);
-        (IsComplete() ? screamSFX : happySFX).Play();
-        if (!IsComplete()) Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
-        if (IsComplete()) WaitAndDo(0.8f, [this] { Say(balloonDragger, "You're LATE!"); });
-        IsComplete() ? Win(2.8f) : Fail(1.8f);
+        ReplaceWith(faceSleeping, faceScared);
+        screamSFX.Play();
+        WaitAndDo(0.8f, [this] { Say(balloonDragger, "You're LATE!"); });
+        Win(2.8f);
+    }
+
+    // Half a man frightens nobody. What he lacks is told, and nobody loses by trying.
+    void WakeGently() {
+        if (balloonIsPlaced) return Say(sleepingGuyToucher, "Grandpa's hat.");
+        if (hatIsPlaced) return Answer(jacketTE, "poke");
+        if (++_pokes < 3) return Answer(sleepingGuyToucher, "pillow");
+        Hide(zzz);
+        ReplaceWith(faceSleeping, faceHappy);
+        happySFX.Play();
+        Say(sleepingGuyToucher, "How gently you wake me! I'll turn over again.");
+        Fail(1.8f);
     }
 
     // What is taken through a door hangs on its other side, on the first free hook.
