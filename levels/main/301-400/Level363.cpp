@@ -1,4 +1,4 @@
-// Something stinks. Perfume on top makes it worse; a draught helps once the cause is in the bin.
+// Something stinks. Perfume on top makes it worse; a draught helps once the cause is in the bin, or out of the room.
 #include "game/play/Level.h"
 
 class Level363 : public MainLevelBase {
@@ -19,9 +19,9 @@ class Level363 : public MainLevelBase {
         _disgustedSFX.Play();
         _door->onPress += [this] { Toggle(_doorOpen, _dolapSFX); };
         _window->onPress += [this] { Toggle(_windowOpen, _openSFX); };
-        _bin->OnEnter("Object", [this](Collider& bag) {
+        _bin->OnEnter("Object", [this] {
             _isBagGone = true;
-            Hide(bag.object);
+            Hide(bag);
             ReplaceWith(_binBag[0], _binBag[1]);
             _trashSFX.Play();
             Check();
