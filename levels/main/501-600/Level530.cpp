@@ -3,7 +3,7 @@
 
 class Level530 : public MainLevelBase {
     FIELD(Swiper*, matchBox);
-    FIELD(Toucher*, wholeBox, ladder, gun);      // the box, again; and the cannon
+    FIELD(Toucher*, wholeBox, ladder);           // the box, again
     FIELD(TriggerEmitter*, cannon, matchSide, shelf);
     FIELD(SceneObject*, mouse, cannonBall, ballTarget, mouseTarget, cheese, cheesePlace, firePoint);
     FIELD(SceneObject*, cat, openMatchBox, matchStick, burningStick, catFace, catGlad);
@@ -31,9 +31,6 @@ class Level530 : public MainLevelBase {
         wholeBox->onRelease += [this] {
             if (Distance(Input::At(), cannon->object->WorldAt()) < 1.2f && !burningStick->IsShown())
                 Say(cannon, "Not the whole box! ONE match. And burning, please.");
-        };
-        gun->onRelease += [this] {               // the cannon to the fire
-            if (burningStick->IsShown() && Distance(Input::At(), burningStick->WorldAt()) < 0.8f) Fire();
         };
         ladder->onRelease += [this] {
             if (Distance(Input::At(), mouse->WorldAt()) < 1.4f && !_hasHit) Say(cat, "A ladder? Where's the fun in that?");
