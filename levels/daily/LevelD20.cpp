@@ -19,34 +19,35 @@ class LevelD20 : public MainLevelBase {
         panicLoopResult = _panicLoopSFX.Start();
         _laughSFX.Play();
         MoveToX(eddie, 4, 5).SetEase(Ease::Linear).SetDelay(1);
-        joeBody->swipeOptions[0].onSwiped += [this] { Throw(0, smithHand); };
-        smithBody->swipeOptions[0].onSwiped += [this] { Throw(1, joeHand); };
-        joeBody->Get<Toucher>()->onClick += [this] {     // who has it and is tapped throws as well
-            if (state == 0) Throw(0, smithHand);
-        };
-        smithBody->Get<Toucher>()->onClick += [this] {
-            if (state == 1) Throw(1, joeHand);
-        };
-        fish->OnEnter("CustomTag1", [this](Collider& hand) {
-            if (state != 0) HandOver(hand.object, 0);
+        for (int who : {0, 1}) {
+            Swiper* body = who == 0 ? joeBody : smithBody;
+            body->swipeOptions[0].onSwiped += [this, who] { Throw(who); };
+            body->Get<Toucher>()->onClick += [this, who] {   // who has it and is tapped throws as well
+                if (state == who) Throw(who);
+            };
+        }
+        fish->OnEnter("CustomTag1", [this] {
+            if (state != 0) HandOver(0);
         });
-        fish->OnEnter("CustomTag2", [this](Collider& hand) {
-            if (state != 1) HandOver(hand.object, 1);
+        fish->OnEnter("CustomTag2", [this] {
+            if (state != 1) HandOver(1);
         });
         fish->Get<Dragger>()->onDragStarted += [this] { takenAt = count; };
         fish->Get<Dragger>()->onDragEnded += [this] {
-            Vec2 away = fish->object->WorldAt() - (state == 0 ? joeHand : smithHand)->WorldAt();
-            if (state >= 0 && count == takenAt && Length(away) < 0.2f) return Throw(state, state == 0 ? smithHand : joeHand);  // a tap will do
+            Vec2 hand = HandOf(state)->WorldAt();
+            if (state >= 0 && count == takenAt && Distance(fish->object->WorldAt(), hand) < 0.2f) return Throw(state);  // a tap will do
             if (count < 5 && fish->object->WorldAt().y > 0) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
-            if (state >= 0) MoveTo(fish, (state == 0 ? joeHand : smithHand)->WorldAt(), 0.15f);
+            if (state >= 0) MoveTo(fish, hand, 0.15f);
         };
     }
 
+    SceneObject* HandOf(int who) const { return who == 0 ? joeHand : smithHand; }
+
     // Who is pulled throws, too, or fetches the fish at first.
-    void Throw(int from, SceneObject* to) {
+    void Throw(int from) {
         if (IsOver || count >= 5) return;
-        if (state < 0) HandOver(from == 0 ? joeHand : smithHand, from);
-        else if (state == from) HandOver(to, 1 - from);
+        if (state < 0) HandOver(from);
+        else if (state == from) HandOver(1 - from);
     }
 
     void OnFrame() override {
@@ -59,8 +60,9 @@ class LevelD20 : public MainLevelBase {
     }
 
     // A finger may lead the fish to and fro without letting go.
-    void HandOver(SceneObject* hand, int newState) {
+    void HandOver(int newState) {
         state = newState;
+        SceneObject* hand = HandOf(state);
         auto* dragger = fish->Get<Dragger>();
         if (!dragger->IsDragging) fish->object->SetWorldAt(hand->WorldAt());
         shark->scale.x = newState == 0 ? -1.0f : 1.0f;

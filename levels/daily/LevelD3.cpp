@@ -3,11 +3,10 @@
 
 class LevelD3 : public MainLevelBase {
     FIELD(TriggerEmitter*, _slimeKing, _joe, _joeRow, _maryHat, mary);
+    FIELD(Toucher*, _challenge);
     FIELD(std::vector<SceneObject*>, _joeHearts, _slimeHearts);
     FIELD(SceneObject*, _slimeAngry, _slimeScared, _slimeHat, _maryHeart, swallowed, joeReady, joeBrave, joeProud);
     FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
-
-    FIELD(Toucher*, _challenge);
 
     int _currentHearts = 0;
     bool _canKillSlime = false, _isHatOff = false;
