@@ -289,7 +289,8 @@ void Answering::HearPokes() {
             if (poke != _pokes.end()) _pokes.erase(poke);
             SceneObject* tool = Input::PressedAt(touch.at);
             if (touch.isOverInterface || (tool && tool->Get<Button>() && IsOnInterface(*tool))) continue;
-            if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, !tool || !PointerTool::HearPulls(*tool) || IsOnlySwiped(*tool)});
+            bool isPulled = !tool || !PointerTool::HearPulls(*tool) || IsOnlySwiped(*tool);
+            if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, isPulled});
         } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
             Poke done = *poke;
             _pokes.erase(poke);

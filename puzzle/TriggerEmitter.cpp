@@ -47,32 +47,31 @@ static float WayBetween(const Rect& a, const Rect& b) {
     return Length(Vec2{std::max({a.min.x - b.max.x, b.min.x - a.max.x, 0.0f}), std::max({a.min.y - b.max.y, b.min.y - a.max.y, 0.0f})});
 }
 
+// Who gets something gets it anywhere from head to foot. What is large is only scenery.
+static bool IsThingAt(const Rect& drawn, Vec2 at) {
+    constexpr float SCENERY = 8;
+    return drawn.Contains(at) && drawn.Size().x * drawn.Size().y < SCENERY;
+}
+
 // What lies right below it was meant, and not its neighbour, unless the two belong together.
 static bool IsMeant(const SceneObject& neighbour, const SceneObject& thing) {
-    constexpr float SCENERY = 8;
     Vec2 dropped = DrawnInWorld(thing).Center();
     Rect his = neighbour.Get<Collider>()->WorldBounds();
     bool isSomethingBelow = false;
     for (auto& object : thing.scene->Objects()) {
         if ((!object->Get<Answers>() && !object->Get<Dragger>()) || !object->IsShown() || object->IsInside(&thing)) continue;
         Rect drawn = DrawnInWorld(*object);
-        if (!drawn.Contains(dropped) || drawn.Size().x * drawn.Size().y >= SCENERY) continue;
+        if (!IsThingAt(drawn, dropped)) continue;
         if (object->IsInside(&neighbour) || neighbour.IsInside(object.get()) || drawn.Contains(his.Center()) || his.Contains(drawn.Center())) return true;
         isSomethingBelow = true;
     }
     return !isSomethingBelow;
 }
 
-// Who gets something gets it anywhere from head to foot, however small his area is.
-static bool LiesOn(const SceneObject& other, const SceneObject& thing) {
-    constexpr float SCENERY = 8;
-    Rect drawn = DrawnInWorld(other);
-    return drawn.Size().x * drawn.Size().y < SCENERY && drawn.Contains(DrawnInWorld(thing).Center());
-}
-
 static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, const SceneObject& thing) {
     constexpr float A_BIT = 0.4f;
     auto own = emitter.object->GetAll<Collider>();
+    Vec2 dropped = DrawnInWorld(thing).Center();
     bool isCarried = emitter.object->IsInside(&thing);
     for (Collider* area : Contacts::AreasOf(*thing.scene)) {
         if (!Contacts::IsThere(*area) || area->object->IsInside(&thing) == isCarried) continue;
@@ -80,7 +79,7 @@ static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, con
         SceneObject* other = isCarried ? area->object : emitter.object;
         float way = A_BIT;
         for (Collider* each : own) way = std::min(way, WayBetween(each->WorldBounds(), area->WorldBounds()));
-        if (way < A_BIT || LiesOn(*other, thing)) all.push_back({way, &emitter, area, other});
+        if (way < A_BIT || IsThingAt(DrawnInWorld(*other), dropped)) all.push_back({way, &emitter, area, other});
     }
 }
 
