@@ -49,7 +49,7 @@ class Level81 : public MainLevelBase {
     bool _isNight = false, _isRunning = false, _hasYawned = false;
     std::optional<double> _bumpedAt;             // two who don't belong together
 
-    static constexpr float SUNSET = -1.9f;
+    static constexpr float SUNSET = -1.4f;       // below the horizon
 
     void OnCreate() override {
         for (Bird& bird : _birds) {
