@@ -7,7 +7,7 @@ class Level361 : public MainLevelBase {
     FIELD(Rotator*, _ropeHolding);
     FIELD(TriggerEmitter*, _turvoHand);
     FIELD(SceneObject*, _ropeTight, _deersRunning, _sled, _blackClouds, chimney, stuckSanta);
-    FIELD(Dragger*, butter);
+    FIELD(Dragger*, butter, cookie);
     FIELD(Swiper*, sledge);
     FIELD(CharacterAnimController*, santa);
     FIELD(SoundGroup, _greedySFX, _santaSFX, _butterSFX);
@@ -42,6 +42,10 @@ class Level361 : public MainLevelBase {
             Say(_turvo, "Slippery! And yummy!");
         };
         _deers->onPress += [this] { Pull(); };
+        cookie->onDragEnded += [this] {          // or they are asked with a bite
+            if (Distance(cookie->object->WorldAt(), _deers->object->WorldAt()) < 1) Pull();
+            if (_cnt > 1) Hide(cookie);
+        };
         for (SceneObject* one : {_turvo->object, santa->object}) one->Get<Swiper>()->onSwiped += [this, one] {
             if (_turvoHolding) Pull();           // who pulls at him, or has Santa help
             else Answer(one, "poke");
