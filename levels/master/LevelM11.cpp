@@ -187,7 +187,9 @@ class LevelM11 : public WalkingMan {
 
     void LetGo(CarryItem& item) {
         bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && Distance(item.itemTransform->at, {}) < 0.65f;  // fingers slip
-        if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !humanMoving && &item != &carryItems["lever"]) {
+        bool isLever = &item == &carryItems["lever"];
+        if (isTapped && isLever && carryItems["Detonator"].secondTaskON) return Join(carryItems["Detonator"], *item.itemTransform->Get<Collider>());
+        if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !humanMoving && !isLever) {
             Hold(item, *free);                   // a tap is enough: he takes it himself
             takeSFX.Play();
             OpenHands(false);
@@ -207,7 +209,7 @@ class LevelM11 : public WalkingMan {
             Hold(item, *hand);                   // nothing flies back to a place that can't be seen
             return;
         }
-        if (isBesideHim) Answer(item.itemTransform, "poke");  // the lever stays here
+        if (isBesideHim || isTapped) Answer(item.itemTransform, "poke");  // the lever stays here
         Hang(item.itemTransform, item.parentAtStart);
         MoveLocalTo(item.itemTransform, {}, 0.5f);
     }
