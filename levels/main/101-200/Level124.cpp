@@ -22,9 +22,7 @@ class Level124 : public SlidingGrid {
                 else Knock({1, 0});
                 return;
             }
-            _paint->isActive = false;
             _paintPos = Settle(_paint->object, {_brushPos});
-            _paint->isActive = true;
             popSFX.Play();
         };
         TakeSwipes(_brush);
@@ -34,15 +32,15 @@ class Level124 : public SlidingGrid {
         return std::ranges::count_if(_positions, [](SceneObject* tile) { return !tile->Part(0)->IsShown(); });
     }
 
+    int Stop() const { return _paint->IsDragging ? -1 : _paintPos; }
     bool IsSliding() const override { return isMoving; }
     void Slide(Vec2 way) override { Roll(way); }
 
     Task<> Roll(Vec2 way) {
-        _paint->isActive = false;
         isMoving = true;
         auto before = Dry();
-        if (Next(_brushPos, way, _paintPos) < 0) Juice::Shake(brush);
-        for (int next; !IsOver && (next = Next(_brushPos, way, _paintPos)) >= 0;) {
+        if (Next(_brushPos, way, Stop()) < 0) Juice::Shake(brush);
+        for (int next; !IsOver && (next = Next(_brushPos, way, Stop())) >= 0;) {
             _brushPos = next;
             SceneObject* mark = _positions[size_t(next)]->Part(0);
             if (!mark->IsShown()) paintingSFX.Play();
@@ -54,7 +52,6 @@ class Level124 : public SlidingGrid {
         }
         isMoving = false;
         if (IsOver) co_return;
-        _paint->isActive = true;
         bool isKnock = Next(_brushPos, way, -1) >= 0;
         if (isKnock) Knock(way);
         _idle = Dry() == before && !isKnock ? _idle + 1 : 0;
