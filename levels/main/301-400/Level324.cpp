@@ -45,7 +45,7 @@ class Level324 : public MainLevelBase {
     // Rubbed to and fro is pulled at, too.
     void OnFrame() override {
         if (_shaker->isActive && Input::orientation != Orientation::Upright) ShakeTree();  // nothing hangs on in a tree that is turned over
-        if (tree->IsPressing && std::abs(Input::At().x - _pulledAt) > 0.4f) Pull();
+        if (tree->IsPressing && std::abs(Input::At().x - _pulledAt) > 0.3f) Pull();
     }
 
     // Pulled at the trunk long enough, it is shaken as well.
