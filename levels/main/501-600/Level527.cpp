@@ -30,7 +30,7 @@ class Level527 : public MainLevelBase {
     // The barrel can also be pulled: it takes the place that lies nearest to the finger's way.
     void OnFrame() override {
         Vec2 pivot = cannonPivot->WorldAt();
-        bool isPulled = Distance(Input::At(), _pressedAt) > 0.3f && Distance(Input::At(), pivot) > 0.8f;     // else the finger has slipped
+        bool isPulled = Distance(Input::At(), _pressedAt) > 0.65f && Distance(Input::At(), pivot) > 0.8f;     // else the finger has slipped
         if (!cannon->isActive || !cannon->IsPressing || !isPulled) return;
         float finger = AngleOf(Input::At() - pivot);
         int nearest = _cannonState;
