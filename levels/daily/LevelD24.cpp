@@ -13,6 +13,9 @@ class LevelD24 : public MainLevelBase {
     void OnCreate() override {
         _evilSFX.Play();
         umbrellaClosedDragger->onDragStarted += [this] { PickUp(); };
+        umbrellaClosedDragger->onDragEnded += [this] {   // held over her head, too
+            if (bettyHandTE->Get<Collider>()->Contains(umbrellaClosedDragger->object->WorldAt())) Answer(bettySitting, "umbrellaClosedDragger");
+        };
         bettyHandTE->OnEnter("CustomTag1", [this] { FlyAway(); });
         for (Dragger* snack : {bone, ring})
             snack->onDragEnded += [this, snack] {
