@@ -19,7 +19,7 @@ class Level204 : public MainLevelBase {
         };
         skull->onDragEnded += [this] {           // straight from head to head
             if (IsOver) return;
-            if (Distance(skull->object->WorldAt(), _andy->object->WorldAt()) > 1.6f) {
+            if (Distance(skull->object->WorldAt(), _andy->object->WorldAt()) > 1.9f) {
                 Answer(_gang1hat->object, "poke");
                 return;
             }
