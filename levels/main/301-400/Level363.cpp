@@ -87,7 +87,7 @@ class Level363 : public MainLevelBase {
         if (!isDraughty || !_isBagGone) {
             if (isDraughty) Say(_yotto, "Fresh air! But the smell keeps coming!");
             else if (_isBagGone) Say(_yotto, "Better! Now it has to get out of here.");
-            else if (_windowOpen->IsShown()) Say(_yotto, "Air! But it doesn't move. No draught!");
+            else if (_doorOpen->IsShown() || _windowOpen->IsShown()) Say(_yotto, "Air! But it doesn't move. No draught!");
             return;
         }
         over = true;
