@@ -22,7 +22,7 @@ class Level323 : public MainLevelBase {
         _turtle->onDragEnded += [this] {
             Vec2 at = _turtle->object->WorldAt();
             bool isBrought = Distance(at, _mirsaAnimController->object->WorldAt()) < 1.3f ||
-                             std::ranges::any_of(_holes, [at](auto* hole) { return Distance(at, hole->object->WorldAt()) < 1.1f; });
+                             std::ranges::any_of(_holes, [this](TriggerEmitter* hole) { return hole->Get<Collider>()->Overlaps(*_turtle->Get<Collider>()); });
             if (!IsOver && !isBrought) Say(_turtle, "Whee! … And still upside down.");
         };
         for (int i = 0; i < 3; ++i) {
