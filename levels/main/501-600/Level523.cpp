@@ -36,16 +36,19 @@ class Level523 : public MainLevelBase {
             Say(trollTrigger, "BOO! Can I have your autograph?");
             Fail(0);
         });
-        crossbow->onPress += [this] {
+        crossbow->onRelease += [this] {          // pulled to the piano or its rope, it is aimed
             crossbow->isActive = false;
             if (_t.IsPlaying()) return;
             arrowSFX.Play();
-            _t = MoveBy(arrow, {5, 0}, ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Reload(); });
+            bool isAimed = std::abs(Input::At().x) < 0.8f && Input::At().y > 0.3f;
+            if (isAimed) arrow->turn = 55;
+            _t = MoveBy(arrow, isAimed ? Vec2{2, 2.8f} : Vec2{5, 0}, ARROW_SPEED).SetSpeedBased().SetEase(Ease::Linear).OnComplete([this] { Reload(); });
         };
         arrowTE->onTriggerEnter2D += [this](Collider& met) {
             if (!_t.IsPlaying()) return;
             _t.Kill();
             if (met.object == trollTrigger->object) Answer(trollTrigger, "arrow");
+            else if (met.object == piano) Drop();
             Reload();
         };
     }
@@ -59,6 +62,7 @@ class Level523 : public MainLevelBase {
 
     void Reload() {
         arrow->SetWorldAt(_arrowPos);
+        arrow->turn = 0;
         crossbow->isActive = true;
     }
 
