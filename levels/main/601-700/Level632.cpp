@@ -45,7 +45,9 @@ class Level632 : public MainLevelBase {
         if (allBooksPlaced) return;
         Hide(book);
         book->Get<Collider>()->SetEnabled(false);
-        Show(placingBooks[size_t(placedBookNumber)]);
+        SceneObject* flat = placingBooks[size_t(std::ranges::find(volumes, book) - volumes.begin())];  // the diary is the last
+        flat->at.y = 0.2f * float(placedBookNumber);
+        Show(flat);
         bookSFX.Play();
         if (++placedBookNumber == 4) Say(tvTableStreched ? longTvTable : shortTvTable, "Nearly! One more book!");
         if (placedBookNumber < 5) return;
