@@ -67,6 +67,7 @@ class Level6 : public MainLevelBase {
         other.GetOrAdd<TimerBehaviour>()->StartTimer(1, [this, dirty] { Clean(*dirty); });
         ++_waterTriggerCount;
         _isWaterEnding = false;
+        PunchTurn(other.object, 5, 0.6f);
         if (_water.IsActive()) return;
         _water = ScaleTo(waterPivot, 1, 0.4f).SetLoops(FOREVER).OnLoop([this] {
             if (!_isWaterEnding) return;
