@@ -16,7 +16,7 @@ class LevelM16 : public MainLevelBase {
         pincher->object->GetOrAdd<Toucher>()->onClick += [this] { Tap(); };
         pincher->onPinch += [this](float value) {
             _pinchedAt = Time::now;
-            if (value > 0.8f && !std::exchange(zoomInDone, true)) {
+            if (value > 0.6f && !std::exchange(zoomInDone, true)) {
                 ShowAll(outlines);
                 foundSFX.Play();
             }
