@@ -18,8 +18,8 @@ class Level48 : public MainLevelBase {
             if (size.y > pool->minSize.y && !std::exchange(_hasAppeared, true)) appearSFX.Play();
             if (IsDeepEnough()) AnswerLater(pool);
         };
-        for (auto& sideways : pool->Get<Swiper>()->swipeOptions)
-            sideways.onSwiped += [this] { Say(pool, "I like it here. I'm only too shallow."); };
+        for (auto& wrongWay : pool->Get<Swiper>()->swipeOptions)
+            wrongWay.onSwiped += [this] { Say(pool, "I like it here. I'm only too shallow."); };
         jumpButton->onRelease += [this] { Jump(); };  // also who swipes it to the pool
         normalBody->Get<Toucher>()->onRelease += [this] {  // tapped, or pulled to the water
             if (!jumpButton->object->IsShown()) return;

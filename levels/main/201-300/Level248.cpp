@@ -16,7 +16,7 @@ class Level248 : public MainLevelBase {
         _switch->onPress += [this] { _overlay->IsShown() ? Brighten() : Darken(); };
         for (Dragger* gift : {book, mask})
             gift->onDragEnded += [this, gift] {
-                if (_overlay->IsShown() && !IsOver && Distance(gift->object->WorldAt(), owl->WorldAt()) < 1.3f) Lull(gift);
+                if (_overlay->IsShown() && !IsOver && Distance(gift->object->WorldAt(), owl->WorldAt()) < 1.4f) Lull(gift);
             };
     }
 

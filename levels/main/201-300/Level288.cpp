@@ -25,7 +25,7 @@ class Level288 : public MainLevelBase {
             WaitAndDo(0.6f, [this] { _isShaken = false; });
         };
         branchDown->onDragEnded += [this] {
-            if (!IsOver && Distance(branchDown->object->WorldAt(), branchDown->InitialPosition) > 1) Say(frame, "Woof! Here! In HERE!");
+            if (!IsOver && Distance(branchDown->object->WorldAt(), branchDown->InitialPosition) > 1) Answer(frame, "poke");
         };
         frame->OnEnter("CustomTag1", [this] {
             ReplaceWith(branchDown, branchDoor);
@@ -51,5 +51,6 @@ class Level288 : public MainLevelBase {
         }
         _slideSFX.Play();
         MoveTo(branch, branchDown->object->WorldAt(), 1).OnComplete([this] { ReplaceWith(branch, branchDown); });
+        AnswerLater(frame);
     }
 };

@@ -14,6 +14,7 @@ class Level448 : public MainLevelBase {
         MoveBy(car, {-7, 0}, 13).SetEase(Ease::Linear);
         _snoringSFX.Play();
         hillDragger->onDragStarted += [this] {
+            Tweens::Kill(hillDragger);           // jumps no more
             _doorOpenSFX.Play();
             if (!feet->IsShown())
                 for (auto* drawn : hillDragger->object->GetInParts<Drawable>()) drawn->order += 7;  // in front of the road
