@@ -23,8 +23,8 @@ class Level488 : public MainLevelBase {
         };
         bars->onPress += [this] { SetHeat(std::clamp(int((Input::At().x - bars->object->WorldAt().x) / 0.2f + 2.5f), 1, 3)); };
         _lid->onPress += [this] { OpenLid(); };
-        _sweaterBig->onDragEnded += [this] {     // the door opens for it
-            if (Distance(_sweaterBig->object->WorldAt(), _lid->object->WorldAt()) > 1.5f) return;
+        _sweaterBig->onDragEnded += [this] {     // anywhere on the machine: the door opens for it
+            if (_sweaterBig->object->WorldAt().x > 0) return;
             if (_lid->isActive) OpenLid();
             Wash();
         };
