@@ -31,6 +31,7 @@ class Level322 : public MainLevelBase {
             if (_isOut && Distance(bill->object->WorldAt(), _wallet->object->WorldAt()) < 0.8f) Open();
         };
         _wallet->onRelease += [this] { if (_isOut) Open(); };  // tapped, or taken towards the cook
+        for (Toucher* taken : {knock, _wallet}) taken->onRelease += [this] { _isWanted |= Input::At().x < -1; };  // all the way to him
     }
 
     void OnFrame() override {
