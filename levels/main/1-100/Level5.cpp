@@ -60,11 +60,12 @@ class Level5 : public MainLevelBase {
         }
     }
 
-    // The nearest free place on the plank, or on the grass when the box is well below it.
+    // The nearest free place on the plank, or on the grass when the box is well below it, or a fourth on its side.
     SceneObject* PlaceBelow(const SceneObject* box) const {
         Vec2 here = box->WorldAt(), middle = seesaw->WorldAt(), slope = seesaw->ToWorld({1, 0}) - middle;
         bool isAbove = here.y > middle.y - 0.75f + (here.x - middle.x) * slope.y / slope.x;
-        return NearestFree(!isAbove ? bottomSnapPoints : here.x < middle.x ? leftSnapPoints : rightSnapPoints, here);
+        SceneObject* onPlank = isAbove ? NearestFree(here.x < middle.x ? leftSnapPoints : rightSnapPoints, here) : nullptr;
+        return onPlank ? onPlank : NearestFree(bottomSnapPoints, here);
     }
 
     SceneObject* NearestFree(const std::vector<SceneObject*>& places, Vec2 here) const {

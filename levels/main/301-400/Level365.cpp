@@ -84,7 +84,7 @@ class Level365 : public MainLevelBase {
             co_return;
         }
         if (at.y > 1 && at.x < EDGE) co_await MoveToX(mushroomDragger, EDGE, (EDGE - at.x) / 0.7f).SetEase(Ease::Linear);
-        co_await MoveTo(mushroomDragger, {std::clamp(at.x, 0.0f, EDGE), -2.4f}, 0.6f).SetEase(Ease::InQuad);
+        co_await MoveTo(mushroomDragger, {EDGE, -2.4f}, 0.6f).SetEase(Ease::InQuad);
         splashSFX.Play();
         Hide(mushroomDragger);
         prize->isActive = true;

@@ -45,8 +45,10 @@ class Level445 : public MainLevelBase {
         Show(beeWithHoney);
         _popSFX.Play();
         Say(beeTransform, "Slurp! Good morning! Where to, finger?");
-        for (SceneObject* bud : flowerbuds)          // a tap tells her, too
+        for (SceneObject* bud : flowerbuds) {        // a tap tells her, too
             bud->GetOrAdd<Toucher>()->onClick += [this, bud] { MoveTo(beeTransform, bud->WorldAt() + Vec2{0, 0.2f}, 0.7f); };
+            if (beeTE->Get<Collider>()->Overlaps(*bud->Get<Collider>())) OpenFlower(bud);  // she has been waiting on it
+        }
     }
 
     void OpenFlower(SceneObject* bud) {

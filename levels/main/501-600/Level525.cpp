@@ -15,8 +15,7 @@ class Level525 : public MainLevelBase {
     int _catCnt = 0;
 
     void OnStart() override {
-        fish->onDragStarted += [this] {
-            fish->object->SetParent(nullptr);
+        fish->onDrag += [this] {
             fish->Get<Picture>()->order = 100;
             Show(spies);                               // they hear a fridge through any wall
         };
