@@ -7,7 +7,7 @@ class Level490 : public MainLevelBase {
     FIELD(Toucher*, _cabinet);
     FIELD(TriggerEmitter*, _caffee, _turvoMouth);
     FIELD(Dragger*, _thermometer, coffee, lipstick);
-    FIELD(SceneObject*, _cabinetOpen, _thermometerRed, lastWords, cat, aria);
+    FIELD(SceneObject*, _cabinetOpen, _thermometerRed, cat, aria);
     FIELD(SoundGroup, _whirrSFX, _cabinetOpenSFX, _slideSFX, _turvoSFX, _eddieSFX);
 
     bool _hasDrunk = false;                      // a hot mouth is as good as a hot thermometer
@@ -78,9 +78,8 @@ class Level490 : public MainLevelBase {
         _granny->PlayAnim("level293_granny_sad");
         co_await Seconds(1);
         _granny->PlayAnim("level293_granny_sad_walk");
-        Show(lastWords);
-        _granny->object->scale = {1, 1};
-        MoveBy(_granny, {-5, -2}, 6).SetEase(Ease::Linear);
+        Say(_granny, "More ice cream for me, then!");
+        MoveBy(_granny, {2.75f, 0}, 3).SetEase(Ease::Linear);
         _turvo->PlayStandardAnim("level293_tarvo_smile");
         _eddieSFX.Play();
         Win(4.8f);
