@@ -17,11 +17,11 @@ class Level450 : public MainLevelBase {
     void OnStart() override {
         _hornTrumpetSFX.Play();
         blueHorseman->onPress += [this] {
+            Say(blueHorseman, "Whoa! Right, I'm the pudding!");
             if (std::exchange(_done, true)) return;
             Tweens::Kill(blueHorseman);
             MoveToX(blueHorseman, -1.9f, 0.5f);      // out of the heat
             rider->PlayAnim("surprised");
-            Say(blueHorseman, "Whoa! Right, I'm the pudding!");
             if (_stopped.size() == eaters.size()) NobodyComes();
             else SendOthersOn();                     // stopped by mistake, before it was clear who is meant
             SendSnowman();
@@ -41,8 +41,6 @@ class Level450 : public MainLevelBase {
         _isMarching = true;
         for (size_t i = 0; i < eaters.size(); ++i) if (!IsStopped(soldiers[i])) Walk(soldiers[i], eaters[i]);
         if (!_done) Walk(blueHorseman->object, rider);
-        co_await Seconds(2);
-        blueHorseman->isActive = false;
     }
 
     void SaveSnowman() {
