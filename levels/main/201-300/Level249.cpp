@@ -11,7 +11,7 @@ class Level249 : public MainLevelBase {
     FIELD(SoundGroup, whistleSFX, sunSFX, bounceSFX, fireSFX);
 
     int _sunTouches = 0;
-    bool _hatSwiped = false;
+    bool _hatSwiped = false, _hatTapped = false;
 
     void OnStart() override {
         sun->OnEnter("CustomTag1", [this] { ++_sunTouches; });
@@ -22,18 +22,24 @@ class Level249 : public MainLevelBase {
         stick->onDragEnded += [this] {           // somebody has tried that before
             if (Distance(stick->object->WorldAt(), logs->WorldAt()) < 0.9f) Answer(oldMan, "stick");
         };
-        hat->swipeOptions[0].onSwiped += [this] {
-            hat->isActive = false;
-            _hatSwiped = true;
-            hat->object->SetParent(hatFinalPoint);
-            MoveLocalTo(hat, {}, 0.2f);
-            TurnTo(hat, 0, 0.2f);
-            whistleSFX.Play();
-            AnswerLater(oldMan);
-            AnswerLater(hat);
-            if (_sunTouches > 0) Answer(sun, "poke");
-            Check();
+        hat->swipeOptions[0].onSwiped += [this] { TakeHat(); };
+        hat->GetOrAdd<Toucher>()->onClick += [this] {  // tapped again, he has made up his mind
+            if (std::exchange(_hatTapped, true)) TakeHat();
+            else Answer(hat, "poke");
         };
+    }
+
+    void TakeHat() {
+        hat->isActive = hat->Get<Toucher>()->isActive = false;
+        _hatSwiped = true;
+        hat->object->SetParent(hatFinalPoint);
+        MoveLocalTo(hat, {}, 0.2f);
+        TurnTo(hat, 0, 0.2f);
+        whistleSFX.Play();
+        AnswerLater(oldMan);
+        AnswerLater(hat);
+        if (_sunTouches > 0) Answer(sun, "poke");
+        Check();
     }
 
     void Check() {
