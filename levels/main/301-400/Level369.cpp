@@ -3,7 +3,7 @@
 
 class Level369 : public MainLevelBase {
     FIELD(Swiper*, _window);
-    FIELD(Toucher*, brolly);
+    FIELD(Toucher*, brolly, cot);
     FIELD(SceneObject*, _shadow, _windowOpen, _kidScared, _kidHappy, _meltingLines);
     FIELD(Picture*, _vampire);
     FIELD(PictureName, _vampireMelting);
@@ -16,6 +16,7 @@ class Level369 : public MainLevelBase {
         for (int i : {0, 1}) _window->swipeOptions[i].onSwiped += [this] { Open(); };
         _window->Get<Pincher>()->onPinch += [this](float opened) { if (opened > 0.7f) Open(); };  // one leaf for each finger
         brolly->onPress += [this] { Burn(); };
+        cot->onClick += [this] { Answer(_kidScared, "poke"); };  // there is no hiding under the blanket
     }
 
     // He's an old hand, and has something against the sun, too. It doesn't help him for ever.
