@@ -30,11 +30,13 @@ class Level109 : public MainLevelBase {
     Task<> PullDown() {
         if (!umbrella->isActive) co_return;
         umbrella->isActive = sun->isActive = hold->isActive = false;
-        Win(3);
+        Win(3.8f);
         co_await MoveTo(sun, {1.35f, -1.1f}, 0.8f).SetEase(Ease::OutBack);
         Say(sun, "All right! I'm a balloon.");
+        co_await Seconds(1.3f);
         Hide(sweatDrops);
         ReplaceWith(man1, man2);
+        MoveToY(sun, 7, 1.4f).SetEase(Ease::InBack);  // nothing holds it any more
     }
 
     Task<> Pop(SceneObject* sun) {
