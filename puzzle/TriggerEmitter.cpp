@@ -2,7 +2,7 @@
 
 #include "engine/touch/Form.h"
 #include "puzzle/Answers.h"
-#include "puzzle/Dragger.h"
+#include "puzzle/Snapper.h"
 
 COMPONENT(TriggerEmitter)
 
@@ -47,10 +47,47 @@ static float WayBetween(const Rect& a, const Rect& b) {
     return Length(Vec2{std::max({a.min.x - b.max.x, b.min.x - a.max.x, 0.0f}), std::max({a.min.y - b.max.y, b.min.y - a.max.y, 0.0f})});
 }
 
-// Who gets something gets it anywhere from head to foot. What is large is only scenery.
-static bool IsThingAt(const Rect& drawn, Vec2 at) {
+// What is large is only scenery.
+static bool IsThing(const Rect& drawn) {
     constexpr float SCENERY = 8;
-    return drawn.Contains(at) && drawn.Size().x * drawn.Size().y < SCENERY;
+    return drawn.Size().x * drawn.Size().y < SCENERY;
+}
+
+// Who gets something gets it anywhere from head to foot.
+static bool IsThingAt(const Rect& drawn, Vec2 at) { return drawn.Contains(at) && IsThing(drawn); }
+
+// Whether two stand side by side, or one on the other: not only corner to corner.
+static bool AreTouching(const Rect& a, const Rect& b) {
+    constexpr float AIR = 0.05f;                 // around a drawing
+    Vec2 way = a.Center() - b.Center(), reach = (a.Size() + b.Size()) / 2 - Vec2{AIR, AIR}, half = Vec2{std::max(a.Size().x, b.Size().x), std::max(a.Size().y, b.Size().y)} / 2;
+    bool isOverlapping = std::abs(way.x) < reach.x && std::abs(way.y) < reach.y;
+    return isOverlapping && (std::abs(way.x) < half.x || std::abs(way.y) < half.y);
+}
+
+// What is seen of it; an area without a picture belongs to the smallest thing around it.
+static Rect PictureOf(const SceneObject& object) {
+    Rect own = DrawnInWorld(object);
+    if (own.Size().x > 0) return own;
+    Vec2 middle = Middle(object);
+    Rect found{middle, middle};
+    float least = 1e6f;
+    for (auto& other : object.scene->Objects()) {
+        if (!other->Get<Answers>() || !other->IsShown()) continue;
+        Rect drawn = DrawnInWorld(*other);
+        float size = drawn.Size().x * drawn.Size().y;
+        if (IsThingAt(drawn, middle) && size < least) found = drawn, least = size;
+    }
+    return found;
+}
+
+// A hat that is held above a head: what touches in the picture has met, unless it did so before it was moved.
+static bool HasMetInPicture(const SceneObject& thing, const SceneObject& other) {
+    Rect drawn = DrawnInWorld(thing), picture = PictureOf(other);
+    if (!IsThing(drawn) || !IsThing(picture) || !AreTouching(drawn, picture)) return false;
+    auto* dragger = thing.Get<Dragger>();
+    if (!dragger || dragger->autoResetSpace == Space::Local) return false;
+    Vec2 fromHome = thing.WorldAt() - dragger->InitialPosition;
+    return !AreTouching({drawn.min - fromHome, drawn.max - fromHome}, picture);
 }
 
 // What lies right below it was meant, and not its neighbour, unless the two belong together.
@@ -79,8 +116,15 @@ static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, con
         SceneObject* other = isCarried ? area->object : emitter.object;
         float way = A_BIT;
         for (Collider* each : own) way = std::min(way, WayBetween(each->WorldBounds(), area->WorldBounds()));
-        if (way < A_BIT || IsThingAt(DrawnInWorld(*other), dropped)) all.push_back({way, &emitter, area, other});
+        if (way < A_BIT || IsThingAt(DrawnInWorld(*other), dropped) || HasMetInPicture(thing, *other)) all.push_back({way, &emitter, area, other});
     }
+}
+
+static bool IsTargetOf(const SceneObject& thing, const TriggerEmitter& emitter) {
+    auto snappers = thing.GetAll<Snapper>();
+    return std::ranges::any_of(snappers, [&](auto* snapper) {
+        return emitter.IsOn() && emitter.isActive && std::ranges::any_of(snapper->snapConfigs, [&](auto& config) { return config.triggerEmitter == &emitter; });
+    });
 }
 
 bool TriggerEmitter::Dropped(const SceneObject& thing) {
@@ -99,7 +143,7 @@ bool TriggerEmitter::Dropped(const SceneObject& thing) {
     if (Scene::deeds != before) return false;
 
     for (auto* emitter : emitters)
-        if (emitter->IsKind()) AddNeighbours(beside, *emitter, thing);
+        if (emitter->IsKind() || IsTargetOf(thing, *emitter)) AddNeighbours(beside, *emitter, thing);
     std::ranges::sort(beside, {}, &Hearer::way);
     for (auto& one : beside) {
         if (IsMeant(*one.other, thing)) one.emitter->Tell(one.emitter->onTriggerEnter2D, *one.area);
