@@ -2,6 +2,7 @@
 
 #include "engine/touch/Form.h"
 #include "puzzle/Answers.h"
+#include "puzzle/Character.h"
 #include "puzzle/Snapper.h"
 
 COMPONENT(TriggerEmitter)
@@ -90,24 +91,31 @@ static bool HasMetInPicture(const SceneObject& thing, const SceneObject& other) 
     return !AreTouching({drawn.min - fromHome, drawn.max - fromHome}, picture);
 }
 
-// What lies right below it was meant, and not its neighbour, unless the two belong together.
+// Somebody, or what has a use for the thing or words about it. A shelf hasn't.
+static bool MayWant(const SceneObject& object, const SceneObject& thing) {
+    auto* answers = object.Get<Answers>();
+    return object.Get<TriggerEmitter>() || object.Get<CharacterAnimController>() || (answers && answers->Knows(thing.name));
+}
+
+// Who lies right below it was meant, and not its neighbour, unless the two belong together.
 static bool IsMeant(const SceneObject& neighbour, const SceneObject& thing) {
     Vec2 dropped = DrawnInWorld(thing).Center();
     Rect his = neighbour.Get<Collider>()->WorldBounds();
-    bool isSomethingBelow = false;
+    bool isSomebodyBelow = false;
     for (auto& object : thing.scene->Objects()) {
         if ((!object->Get<Answers>() && !object->Get<Dragger>()) || !object->IsShown() || object->IsInside(&thing)) continue;
         Rect drawn = DrawnInWorld(*object);
         if (!IsThingAt(drawn, dropped)) continue;
         if (object->IsInside(&neighbour) || neighbour.IsInside(object.get()) || drawn.Contains(his.Center()) || his.Contains(drawn.Center())) return true;
-        isSomethingBelow = true;
+        isSomebodyBelow |= MayWant(*object, thing);
     }
-    return !isSomethingBelow;
+    return !isSomebodyBelow;
 }
 
 static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, const SceneObject& thing) {
     constexpr float A_BIT = 0.4f;
     auto own = emitter.object->GetAll<Collider>();
+    if (own.empty()) return;
     Vec2 dropped = DrawnInWorld(thing).Center();
     bool isCarried = emitter.object->IsInside(&thing);
     for (Collider* area : Contacts::AreasOf(*thing.scene)) {

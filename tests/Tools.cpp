@@ -219,6 +219,7 @@ TEST_F(Tools, WhatIsDroppedABitBesideCounts) {
         {"", "[0, 1.1]", 1},
         {"", "[0, 1.4]", 0},
         {"shape: [1, 4], ", "[0, 1.6]", 1},      // on the head above it
+        {"shape: [1, 4], ", "[0, 2.2]", 1},      // just above it, as one holds a hat
         {"shape: [1, 4], ", "[0, 2.4]", 0},
     };
     for (auto& [picture, to, times] : cases) {
