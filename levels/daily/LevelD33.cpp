@@ -9,14 +9,18 @@ class LevelD33 : public MainLevelBase {
     FIELD(std::vector<PictureName>, _wishSprites);
     FIELD(std::vector<Toucher*>, _bubbles);
     FIELD(std::vector<SceneObject*>, _lamps);
-    FIELD(SceneObject*, genie, aladdin, colleagues, _sad, _happy, _dancing, _normal);
+    FIELD(SceneObject*, genie, aladdin, stall, colleagues, _sad, _happy, _dancing, _normal);
     FIELD(SoundGroup, changeSFX, magicSFX, sobSFX);
 
     size_t _first = 0, _second = 1, _third = 2;
     int _count = 0;
 
     void OnStart() override {
-        for (Toucher* bubble : _bubbles) bubble->onClick += [this] { ChangeImage(); };
+        for (Toucher* bubble : _bubbles) bubble->onClick += [this] {
+            if (Distance(Input::At(), stall->WorldAt()) > 1.8f) return ChangeImage();
+            for (Dragger* lamp : oldLamp)        // brought to the shop it is exchanged, too
+                if (lamp->object->IsShown()) return GrantNext(lamp->object);
+        };
         for (size_t i = 0; i < _triggers.size(); ++i)
             _triggers[i]->OnEnter("CustomTag1", [this, i](Collider& lamp) { Grant(i, lamp.object); });
         granter->OnEnter("CustomTag1", [this](Collider& lamp) { GrantNext(lamp.object); });
