@@ -5,7 +5,7 @@ class LevelM23 : public MainLevelBase {
     using Things = std::vector<SceneObject*>;
     FIELD(Toucher*, wardrobeToucher, sleepingGuyToucher);
     FIELD(Dragger*, balloonDragger, hatDragger);
-    FIELD(SceneObject*, zzz, rightDoor, leftDoor, balloonBlowRef, balloonReadyRef, balloonPlaceRef, hatPlaceRef, wardrobeOpen, faceSleeping, faceHappy,
+    FIELD(SceneObject*, zzz, balloonBlowRef, balloonReadyRef, balloonPlaceRef, hatPlaceRef, wardrobeOpen, faceSleeping, faceHappy,
           faceScared, boyArm1, boyArm2, boyMouth1, boyMouth2);
     FIELD(Things, leftRoomObjectTargetPositions, rightRoomObjectTargetPositions);
     FIELD(TriggerEmitter*, leftDoorTE, rightDoorTE, boyTE, jacketTE);
@@ -29,8 +29,8 @@ class LevelM23 : public MainLevelBase {
         GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (IsComplete()) Wake();
         };
-        GoThrough(leftDoorTE, leftDoor, rightDoorHangedObjects, rightRoomObjectTargetPositions);
-        GoThrough(rightDoorTE, rightDoor, leftDoorHangedObjects, leftRoomObjectTargetPositions);
+        GoThrough(leftDoorTE, rightDoorHangedObjects, rightRoomObjectTargetPositions);
+        GoThrough(rightDoorTE, leftDoorHangedObjects, leftRoomObjectTargetPositions);
         boyTE->onTriggerEnter2D += [this](Collider& thing) {
             if (thing.object->name == "BalloonAnchor") Blow();
         };
@@ -44,9 +44,10 @@ class LevelM23 : public MainLevelBase {
             } else {
                 return;
             }
-            if (IsComplete())
-                for (SceneObject* boss : {jacketTE->object, balloonDragger->object, hatDragger->object, sleepingGuyToucher->object})
-                    boss->GetOrAdd<Toucher>()->onRelease += [this] { Wake(); };   // his "Boo!" is as good as a poke
+            if (!IsComplete()) return;
+            Answer(sleepingGuyToucher, "pillow");  // he hasn't seen him yet
+            for (SceneObject* boss : {jacketTE->object, balloonDragger->object, hatDragger->object, sleepingGuyToucher->object})
+                boss->GetOrAdd<Toucher>()->onRelease += [this] { Wake(); };   // his "Boo!" is as good as a poke
         };
         pageChanger->onPageChanged += [this](int page) {
             leftDoorTE->isActive = page == 1;
@@ -77,8 +78,8 @@ class LevelM23 : public MainLevelBase {
     }
 
     // What is taken through a door hangs on its other side, on the first free hook.
-    void GoThrough(TriggerEmitter* doorway, SceneObject* door, Things& hanging, const Things& hooks) {
-        doorway->OnEnter("CustomTag1", [this, door, &hanging, &hooks](Collider& part) {
+    void GoThrough(TriggerEmitter* doorway, Things& hanging, const Things& hooks) {
+        doorway->OnEnter("CustomTag1", [this, doorway, &hanging, &hooks](Collider& part) {
             auto* dragger = part.Get<Dragger>() ? part.Get<Dragger>() : part.object->Parent()->Get<Dragger>();
             if (!dragger->isActive || !dragger->IsDragging) return;
             for (Things* side : {&leftDoorHangedObjects, &rightDoorHangedObjects}) std::erase(*side, dragger->object);
@@ -89,7 +90,7 @@ class LevelM23 : public MainLevelBase {
             dragger->CancelDrag();
             dragger->isActive = false;
             doorSFX.Play();
-            MoveTo(dragger, door->WorldAt(), 0.2f).OnComplete([dragger, hook = hooks[std::min(free, hooks.size() - 1)]] {
+            MoveTo(dragger, doorway->object->WorldAt(), 0.2f).OnComplete([dragger, hook = hooks[std::min(free, hooks.size() - 1)]] {
                 dragger->object->SetWorldAt(hook->WorldAt());
                 dragger->isActive = true;
             });
