@@ -93,6 +93,7 @@ class Level173 : public MainLevelBase {
         ReplaceWith(_doorClosed, _doorOpened);
         _boy->object->SetWorldAt(_start);
         Show(_boy);
+        Answer(_boy, "poke");
     }
 
     void OnFrame() override {
