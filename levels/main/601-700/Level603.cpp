@@ -27,7 +27,7 @@ class Level603 : public MainLevelBase {
         pageChanger->swipeOptions[0].onSwiped += [this] { TurnPage(); };
         for (Swiper* part : paper) part->swipeOptions[0].onSwiped += [this] { TurnPage(); };
         for (Swiper* part : paper)
-            part->swipeOptions[1].onSwiped += [this] { Say(firstPageRock, "Rumble! I've been rolling since page 3!"); };  // back is no way out
+            part->swipeOptions[1].onSwiped += [this] { Say(firstPageRock, "Rumble! I've been rolling since page 3!"); };  // no other way is out
         leaving->onRelease += [this] { if (pageChanger->Get<Collider>()->Contains(Input::At())) TurnPage(); };  // he goes by himself
         manSwiper->swipeOptions[0].onSwiped += [this] { if (manCurrentStep > 1) Step(-1); };
         manSwiper->swipeOptions[1].onSwiped += [this] { if (manCurrentStep <= 4) Step(1); };
