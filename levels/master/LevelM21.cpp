@@ -29,17 +29,19 @@ private:
             board->shape = {rectangle.xSize, rectangle.ySize};
             board->color = colors[size_t(rectangle.color)];
             rectangle._rectangleToucher = rectangle.rectangleAnchor->Get<Toucher>();
-            rectangle._rectangleToucher->onClick += [this, &rectangle] { Collect(rectangle); };
             rectangle._rectangleToucher->onPress += [this] {
                 _isPulled = false;
                 _pressedAt = Input::At();
             };
-            rectangle.rectangleAnchor->Get<Swiper>()->onSwiped += [this, &rectangle] {
-                bool isTap = rectangle.color == RectangleColors::Blue;  // whose finger slipped on a moving board
-                if (isTap) Collect(rectangle);
-                else PullAside(rectangle);
-                _isPulled = true;
-            };
+            if (rectangle.color == RectangleColors::Blue) {  // at once, before it has slid away from under the finger
+                rectangle._rectangleToucher->onPress += [this, &rectangle] { Collect(rectangle); };
+            } else {
+                rectangle._rectangleToucher->onClick += [this, &rectangle] { Collect(rectangle); };
+                rectangle.rectangleAnchor->Get<Swiper>()->onSwiped += [this, &rectangle] {
+                    PullAside(rectangle);
+                    _isPulled = true;
+                };
+            }
             Slide(rectangle);
         }
     }
