@@ -30,9 +30,9 @@ class Level292 : public MainLevelBase {
             };
         }
         _kessaHead->onDragEnded += [this] {
-            if (_headAtFlag || _top.y < _ownHeight + OVER_HEADS) return;
+            if (_headAtFlag) return;
             Vec2 head = _kessaHead->object->WorldAt();
-            if (head.x < 0.9f) return Answer(_kessaAnimController, "poke");  // that's half of it
+            if (head.x < 0.9f || _top.y < _ownHeight + OVER_HEADS) return Answer(_kessaAnimController, "poke");  // that's half of it
             _kessaHead->object->SetWorldAt({2, head.y});  // past everybody: the rest is a stretch
             _run = Run();
         };
