@@ -20,14 +20,22 @@ class Level132 : public MainLevelBase {
         _arrows = {{_right, {1, 0}}, {_left, {-1, 0}}, {_up, {0, 1}}, {_down, {0, -1}}};
         _fish->OnEnter("CustomTag1", [this] { Eat(); });
         _pincher->onPinch += [this](float amount) {
-            if (amount > 0.2f && !std::exchange(_pinchSoundPlayed, true)) _pinchSFX.Play();
+            if (amount < 0.2f || std::exchange(_pinchSoundPlayed, true)) return;
+            _pinchSFX.Play();
+            NowSheFits();
         };
         gap->onPinch += [this](float amount) {   // she says herself that it is too thin
             if (amount < 0.25f || wide->IsShown()) return;
             ReplaceWith(narrow, wide);
             _pinchSFX.Play();
+            NowSheFits();
         };
         for (Arrow& arrow : _arrows) arrow.button->onPress += [this] { _pressSFX.Play(); };
+    }
+
+    void NowSheFits() {
+        AnswerLater(_fish);
+        AnswerLater(gap);
     }
 
     void OnPhysicsStep() override {
