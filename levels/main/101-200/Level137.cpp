@@ -42,8 +42,7 @@ class Level137 : public MainLevelBase {
             float turn = std::abs(_hourglass->object->turn);
             if (_isTurnedOver) return;
             if (turn > 70 && turn < 110) _isLying = true;  // laid on its side
-            else if (turn < 15 || turn > 60) Tapped();
-            else TurnTo(_hourglass, 0, 0.2f);    // only a little crooked
+            else Tapped();
         };
     }
 
