@@ -28,7 +28,7 @@ class Level417 : public MainLevelBase {
         for (TriggerEmitter* place : {_buttonTE, under}) place->OnEnter("CustomTag1", [this] { MakeBed(); });
         _button->onPress += [this] {
             if (!_isJumping) Press();
-            else _waiting = _done ? _waiting + 1 : 1;            // nobody falls for being quick
+            else _waiting = _done || _isSoft ? _waiting + 1 : 1;  // nobody falls for being quick
         };
     }
 
