@@ -70,11 +70,10 @@ class LevelM27 : public MainLevelBase {
         JumpTo(wedgeToucher, wedgeJumpPointTransform->WorldAt(), 1, 1, 0.4f);
         co_await Seconds(0.2f);
         ReplaceWith(standingWheelObject, animatingWheelObject);
-        pageChanger->isActive = false;
         rollSFX.Play();
         TurnBy(animatingWheelObject, 1080, 2).SetEase(Ease::Linear);
-        co_await MoveTo(animatingWheelObject, wheelTransformEndPoint->WorldAt(), 2).SetEase(Ease::Linear);
-        pageChanger->isActive = true;
+        Vec2 way = wheelTransformEndPoint->WorldAt() - animatingWheelObject->WorldAt();
+        co_await MoveLocalBy(animatingWheelObject, way, 2).SetEase(Ease::Linear);  // who turns the page sees it come
         ReplaceWith(animatingWheelObject, mountedWheelObject);
         wheelIsMounted = true;
         AnswerLater(bodywork);
