@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level335 : public MainLevelBase {
-    FIELD(TriggerEmitter*, leftTrigger, rightTrigger, reachOfKeeper, nearPost);
+    FIELD(TriggerEmitter*, leftTrigger, rightTrigger, reachOfKeeper);
     FIELD(Dragger*, ball);
     FIELD(Toucher*, poster);
     FIELD(CharacterAnimController*, ourKicker, ourKeeper, theirKeeper);
@@ -28,7 +28,6 @@ class Level335 : public MainLevelBase {
         for (auto* fan : blueFans) AnswerLater(fan);
         Say(blueFans[0], "Hey! Hands off our sign!");
         reachOfKeeper->isActive = false;         // he is reading
-        nearPost->isActive = true;               // where he stood, a ball goes in now
         co_await Seconds(1.2f);
         if (IsOver) co_return;
         theirKeeper->PlayAnim("furious");
@@ -41,14 +40,16 @@ class Level335 : public MainLevelBase {
     }
 
     void OnCreate() override {
-        reachOfKeeper->OnEnter("CustomTag1", [this] {
-            if (IsOver || !ball->IsDragging) return;
-            ball->CancelDrag(false);
+        reachOfKeeper->OnEnter("CustomTag1", [this] { ball->CancelDrag(); });
+        ball->onDragEnded += [this] {            // a kick is short: on their side the ball rolls on
+            Vec2 at = ball->object->WorldAt();
+            if (IsOver || at.x > -0.2f || at.y > 0) return;
+            if (!reachOfKeeper->isActive) return Score();
             ball->ResetPosition();
             Say(theirKeeper, _caught++ == 0 ? "Ha! Nothing gets past me!" : "Past me? Over me, maybe!");
-        });
+        };
         poster->onPress += [this] { TurnSign(); };   // however it is pulled
-        for (auto* goal : {leftTrigger, nearPost}) goal->OnEnter("CustomTag1", [this] { Score(); });
+        leftTrigger->OnEnter("CustomTag1", [this] { Score(); });
         rightTrigger->OnEnter("CustomTag1", [this] {
             score->Set("0 : 1");
             booSFX.Play();
@@ -71,6 +72,8 @@ class Level335 : public MainLevelBase {
         for (auto* fan : blueFans) fan->PlayAnim("surprised");
         Say(referee, "One : nil!");
         Win(2.8f);
+        ball->CancelDrag();
+        MoveTo(ball, {-2.4f, -2.1f}, 0.3f);
         WaitAndDo(1.2f, [this] {
             for (size_t i = 0; i < redFans.size(); ++i) ReplaceWith(blueFans[i], redFans[i]);
             Say(redFans[0], "We've always been reds!");

@@ -5,7 +5,7 @@ class Level605 : public MainLevelBase {
     FIELD(SceneObject*, manTransform, manFloatingPoint, manDrawningArms, manHoldingFishArms);
     FIELD(TweenAnimation*, manDrawningAnimation);
     FIELD(Dragger*, pufferFishDragger, cuttleFishDragger);
-    FIELD(TriggerEmitter*, pufferFishTE, cuttleFishTE);
+    FIELD(TriggerEmitter*, pufferFishTE, eyes, cuttleFishTE);   // a look at the shark is enough
     FIELD(SceneObject*, pufferFishNormal, pufferFishBig, manSmileFace, manReliefedFace, manScaredFace, inkSplash, sharkTransform, shark);
     FIELD(std::vector<Dragger*>, fishes);
     FIELD(std::vector<SceneObject*>, waterSplashes);
@@ -15,7 +15,7 @@ class Level605 : public MainLevelBase {
 
     void OnStart() override {
         for (Dragger* fish : fishes) FloatUntilHeld(fish);
-        pufferFishTE->OnEnter("CustomTag1", [this] {
+        eyes->OnEnter("CustomTag1", [this] {
             if (pufferFishBig->IsShown()) return;
             ReplaceWith(pufferFishNormal, pufferFishBig);
             puffSFX.Play();
