@@ -8,6 +8,8 @@ class Level455 : public MainLevelBase {
     FIELD(SceneObject*, kidSad, kidHappy, windowViewSunny, windowViewRainy, tape, shades);
     FIELD(SoundGroup, _thunderSFX, _ductTapeSFX);
 
+    double _tappedAt = -1;
+
     void OnStart() override {
         target->SetEnabled(false);
         _thunderSFX.Play();
@@ -19,6 +21,10 @@ class Level455 : public MainLevelBase {
             target->SetEnabled(true);
             _ductTapeSFX.Play();
             Show(tape);
+        };
+        item->Get<Dragger>()->onDragStarted += [this] {      // two quick taps do it, too
+            bool isSecond = Time::now - std::exchange(_tappedAt, Time::now) < 0.4;
+            if (isSecond && painting->isActive) painting->onPinch(1);
         };
         item->Get<Dragger>()->onDragEnded += [this] {        // Andy knows where a big one belongs
             if (!target->IsEnabled() || !item->isActive) return;
