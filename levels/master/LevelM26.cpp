@@ -16,12 +16,11 @@ class LevelM26 : public MainLevelBase {
     };
     FIELD(std::vector<AdScreen>, _adScreens);
     FIELD(Dragger*, antenna1Dragger, antenna2Dragger, pointer);
-    FIELD(TriggerEmitter*, antennaReplaceIndicatorTE);
     FIELD(SceneObject*, greenButton, redButton, box, film, horse);
     FIELD(CharacterAnimController*, viewer);
     FIELD(SoundGroup, closeSFX, backSFX, pullSFX, offSFX);
 
-    bool antenna1Removed = false, antenna2Removed = false, _isWon = false;
+    bool _isWon = false;
 
     void OnStart() override {
         for (auto& ad : _adScreens) {
@@ -42,10 +41,6 @@ class LevelM26 : public MainLevelBase {
                 if (!_isWon) ad.ShowPopUp(backSFX);
             });
         }
-        antennaReplaceIndicatorTE->OnEnter("CustomTag1", [this] { antenna1Removed = false; });
-        antennaReplaceIndicatorTE->OnEnter("CustomTag2", [this] { antenna2Removed = false; });
-        antennaReplaceIndicatorTE->OnExit("CustomTag1", [this] { antenna1Removed = true; });
-        antennaReplaceIndicatorTE->OnExit("CustomTag2", [this] { antenna2Removed = true; });
         pointer->onDragEnded += [this] {         // it was to click on something in the room
             if (pointer->object->at.y < -0.75f && !_isWon) Answer(pointer, "tv");
         };
@@ -53,16 +48,15 @@ class LevelM26 : public MainLevelBase {
             for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) PunchTurn(antenna, 12, 0.8f);
             Answer(box, "poke");
         };
-        antenna1Dragger->onDragEnded += [this] { Drop(antenna1Dragger, antenna1Removed); };
-        antenna2Dragger->onDragEnded += [this] { Drop(antenna2Dragger, antenna2Removed); };
+        for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) antenna->onDragEnded += [this, antenna] { Drop(antenna); };
     }
 
-    void Drop(Dragger* antenna, bool isRemoved) {
-        if (!isRemoved || _isWon) return;
+    void Drop(Dragger* antenna) {                // it sits loosely
+        if (_isWon || Distance(antenna->object->WorldAt(), antenna->InitialPosition) < 0.25f) return;
         antenna->isActive = false;
         Hide(antenna);
         pullSFX.Play();
-        if (antenna1Removed && antenna2Removed) {
+        if (!antenna1Dragger->object->IsShown() && !antenna2Dragger->object->IsShown()) {
             CloseAll();
             return;
         }

@@ -65,7 +65,7 @@ class Level416 : public MainLevelBase {
         if (Distance(_zombies[0]->WorldAt(), _homes[0]) > 0.2f) {
             Say(_zombies[_stops % 4], WORDS[_stops % 3]);
             _zombies[_stops % 4]->turn = POSES[_stops % 3];
-        }
+        } else Answer(_guy, "poke");
         ++_stops;
         for (SceneObject* goose : _zombies) goose->scale = {-1, 1};  // with their backs to him
     }

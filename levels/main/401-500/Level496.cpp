@@ -25,9 +25,11 @@ class Level496 : public MainLevelBase {
             if (!IsOver && zezid->object->WorldAt().x < 1.2f) Answer(turvoFaceDrinkingWithoutTV->IsShown() ? turvoFaceDrinkingWithoutTV : turvo, "zezid");
         };
         bottle->onDragEnded += [this] {          // the bottle may go to the corkscrew
-            if (!screw->IsShown() || Distance(bottle->object->WorldAt(), screw->WorldAt()) > 1) return;
-            Hide(screw);
-            OpenBottle();
+            Vec2 at = bottle->object->WorldAt();
+            if (screw->IsShown() && Distance(at, screw->WorldAt()) <= 1) {
+                Hide(screw);
+                OpenBottle();
+            } else if (TvOpen->IsShown() && Distance(at, bottle->InitialPosition) > 0.3f) Answer(cork, "poke");
         };
     }
 
