@@ -21,6 +21,7 @@ class Level455 : public MainLevelBase {
             target->SetEnabled(true);
             _ductTapeSFX.Play();
             Show(tape);
+            AnswerLater(painting);
         };
         item->Get<Dragger>()->onDragStarted += [this] {      // two quick taps do it, too
             bool isSecond = Time::now - std::exchange(_tappedAt, Time::now) < 0.4;
