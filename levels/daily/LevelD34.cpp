@@ -52,6 +52,7 @@ class LevelD34 : public MainLevelBase {
             if (IsOver || away.x < -0.9f || away.x > (isForCar ? 1.6f : 0.9f) || away.y < -1.6f || away.y > 2.2f) return;
             if (isForCar) OpenUmbrella();
             else if (_m2->IsShown()) Shelter();
+            else for (SceneObject* smith : {_smith1, _smith2, _smith3}) if (smith->IsShown()) Answer(smith, "umbrella");
         };
     }
 
@@ -64,11 +65,11 @@ class LevelD34 : public MainLevelBase {
         if (_smith3->IsShown()) Answer(_smith3, "_ninja");
     }
 
-    // What he holds, or has at his feet, is for the ninja: it goes between the two.
+    // What he holds, or has at his feet, is for the ninja: it goes between the two. And so is what hangs above the way there.
     void LieInWait(Dragger* trap) {
         Vec2 smith = _smith1->WorldAt(), at = trap->object->WorldAt();
-        if (_smith1->IsShown() || !_runningNinja->IsShown() || std::abs(at.x - smith.x) > 1) return;
-        MoveTo(trap, smith + Vec2{-0.95f, trap == banana ? 0.15f : 0.8f}, 0.2f);
+        if (_smith1->IsShown() || !_runningNinja->IsShown() || at.x > smith.x + 1) return;
+        MoveTo(trap, {std::min(at.x, smith.x - 0.95f), smith.y + (trap == banana ? 0.15f : 0.8f)}, 0.2f);
         if (_smith3->IsShown()) Say(_smith3, "Ha! Let him come!");
     }
 
