@@ -32,7 +32,7 @@ class Level644 : public MainLevelBase {
 
     // Anywhere in the sky is meant as in the meteor's way.
     void StepInTheWay() {
-        if (IsOver || moonObject->WorldAt().y < -1) return;
+        if (IsOver || moonObject->WorldAt().y < -1.5f) return;
         Vec2 from = meteorTransform->WorldAt(), way = Vec2(meteorTransformEndPoint->WorldAt()) - from, moon = moonObject->WorldAt();
         MoveTo(moonObject, from + way * std::clamp(Dot(moon - from, way) / Dot(way, way), 0.0f, 1.0f), 0.3f);
     }
