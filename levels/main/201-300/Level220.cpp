@@ -39,6 +39,7 @@ class Level220 : public MainLevelBase {
     void Faster() {
         if (IsOver || _speedLevel == 3) return;
         float usedFor = _speedLevel == 0 ? 1 : _speedLevel == 1 ? _timer1 : _timer2;
+        if (usedFor < 0.3f) return;              // a finger that tapped twice
         bool isUsedToIt = usedFor >= 1;
         if (!isUsedToIt && usedFor > 0.65f) return Say(granny, "Not so fast! Let her get used to it!");  // who waits, but not enough
         _belt.Kill();
