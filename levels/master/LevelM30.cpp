@@ -15,7 +15,7 @@ class LevelM30 : public MainLevelBase {
     size_t currentStageIndex = 0;
     int remainingTime = 5;
     bool _isWarned = false;
-    double _shownAt = -1;                        // when this picture came
+    double _tappedAt = -1;                       // a finger may tap twice
     Task<> _countdown;
 
     void OnStart() override {
@@ -23,7 +23,8 @@ class LevelM30 : public MainLevelBase {
             for (Toucher* flower : stage.correctFlowerTouchers) flower->onClick += [this] { Next(); };
             for (Toucher* flower : stage.wrongFlowerTouchers)
                 flower->onClick += [this, flower] {
-                    if (IsOver || Time::now < _shownAt + 0.4) return;   // that tap was for the last picture
+                    if (IsOver || Time::now < _tappedAt + 0.4) return;
+                    _tappedAt = Time::now;
                     wrongSFX.Play();
                     Say(flower, "I'm like all the others!");
                     if (!std::exchange(_isWarned, true)) return;
@@ -55,7 +56,7 @@ class LevelM30 : public MainLevelBase {
         Hide(flowerStages[currentStageIndex++].stageParent);
         roundText->Set(std::to_string(currentStageIndex + 1) + "/" + std::to_string(flowerStages.size()));
         Show(flowerStages[currentStageIndex].stageParent);
-        _shownAt = Time::now;
+        _tappedAt = Time::now;
         if (whistling->IsShown()) whistleSFX.Play();
         _countdown = Countdown();
     }
