@@ -65,8 +65,9 @@ private:
         return monsterCurrentPosition == MonsterPosition::Middle ? middleTube : monsterCurrentPosition == MonsterPosition::Left ? leftTube : rightTube;
     }
 
-    void GoTo(MonsterPosition position) {
-        if (monsterIsAnimating || position == monsterCurrentPosition) return;
+    Task<> GoTo(MonsterPosition position) {
+        co_await Until([this] { return !monsterIsAnimating; });
+        if (position == monsterCurrentPosition) co_return;
         monsterCurrentPosition = position;
         moveSFX.Play();
         _walk = MoveTo(monsterTransform, TubeBelow().monsterWaitPoint->WorldAt(), 0.5f);
