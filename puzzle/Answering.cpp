@@ -69,10 +69,20 @@ static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
     return who;
 }
 
+// Fingers are thick: where nobody is, who stands a bit beside is meant. Buttons have room of their own around them.
+static SceneObject* WhoIsNear(const Scene& scene, Vec2 at) {
+    if (SceneObject* who = WhoIsAt(scene, at)) return who;
+    for (float degree = 0; degree < 360; degree += 45) {
+        SceneObject* who = WhoIsAt(scene, at + DegreeToVector2(degree) * 0.2f);
+        if (who && !IsOnInterface(*who)) return who;
+    }
+    return nullptr;
+}
+
 // What the finger holds is meant, also where one sees through it.
 static SceneObject* WhoIsTouchedAt(const Scene& scene, Vec2 at, SceneObject* tool) {
     bool isHere = tool && tool->scene == &scene;
-    SceneObject* who = WhoIsAt(scene, at);
+    SceneObject* who = isHere ? WhoIsAt(scene, at) : WhoIsNear(scene, at);
     return isHere && (!who || (tool->Get<Dragger>() && !who->IsInside(tool))) ? WhoHas(tool) : who;
 }
 
