@@ -237,6 +237,7 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
         bool isSomebody = object->Get<Answers>() || object->Get<CharacterAnimController>() || !VoiceOf(NameOf(*object)).empty();
         if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
         Rect his = PlaceOf(*object);
+        if (AreaOf(his) > 10 && IsQuiet(object.get())) continue;     // a silent sea speaks for nobody
         float common = Common(his, where);
         auto knows = [&](Answers* answers) { return answers && answers->Knows(thing.name); };
         if (common > 0.2f && (knows(object->Get<Answers>()) || knows(MoodAnswersOf(*object)))) common += 1;  // goes first, also before what lies behind him
