@@ -18,8 +18,8 @@ class Level221 : public MainLevelBase {
             _pressedAt = Input::At();
             _isLed = Gap() < 0 && Distance(_pressedAt, cat->WorldAt()) < 0.8f;
         };
-        valleyDragger->onDragEnded += [this] {   // he can be led over by hand, too
-            if (_isLed && Input::At().x > _pressedAt.x + 0.6f) Jump();
+        valleyDragger->onDragEnded += [this] {   // he goes when he is tapped, or led by hand, too
+            if (_isLed && Input::At().x > _pressedAt.x - 0.2f) Jump();
         };
         jumpButton->onClick += [this] { Jump(); };
     }
