@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level61 : public MainLevelBase {
-    FIELD(Dragger*, _kid);
+    FIELD(Dragger*, _kid, pumpkin);
     FIELD(Snapper*, _kidSnapper, _maskSnapper, _ghostSnapper, _paintSnapper);
     FIELD(SceneObject*, _maskOn, _ghostOn, _paintOn, _redGhostOn);
     FIELD(SceneObject*, _manNormalFace, _manAngryFace, _manNormalArm, _manAngryArm, _manCandyArm);
@@ -35,6 +35,7 @@ class Level61 : public MainLevelBase {
             DressedUp();
         };
         _paintSnapper->onSnapped += [this](TriggerEmitter*) { Paint(); };
+        pumpkin->onDragEnded += [this] { Answer(pumpkin, "poke"); };
         _kid->onDragEnded += [this] { PutOnWhatHeWasPulledTo(); };
         _kidSnapper->onSnapped += [this](TriggerEmitter*) {
             _kid->isActive = false;
