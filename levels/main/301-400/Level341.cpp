@@ -12,16 +12,19 @@ class Level341 : public MainLevelBase {
     FIELD(SoundGroup, _shakeSFX, _plopSFX, _happySFX);
 
     int _cnt = 0;
-    bool _isShaking = false, _isTappedAgain = false, _hasWork = false;
+    bool _isShaking = false, _isTappedAgain = false, _isTakenAsleep = false, _hasWork = false;
 
     void OnStart() override {
         _pelva->PlayAnim("level246_pelva_terrified");
         for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onPress += [this] {
-            if (_spider->isActive) return;
+            _isTakenAsleep = !_spider->isActive;
+            if (!_isTakenAsleep) return;
             _isShaking ? void(_isTappedAgain = true) : void(Shake());
         };
         for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onRelease += [this] {
-            if (!_spider->isActive && Input::At().x < _dress->object->WorldAt().x + 1.3f) _hasWork = true;  // pulled to her asleep
+            if (!_isTakenAsleep || Input::At().x > _dress->object->WorldAt().x + 1.3f) return;
+            _hasWork = true;                     // pulled to her asleep
+            if (_spider->isActive) GoToWork();   // and awake on the way
         };
         phone->onShake += [this] { if (!_isShaking) Shake(); };
         _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
@@ -42,12 +45,14 @@ class Level341 : public MainLevelBase {
             co_await MoveBy(_spider, {-0.6f, -0.6f}, 0.5f);
             _spider->isActive = true;
             _spider->UpdateAutoResetPosition();
-            if (_hasWork) MoveTo(_spider, _dress->object->WorldAt(), 0.7f);
+            if (_hasWork) GoToWork();
             else Say(_spider, "Fine, I'm up. Is there any work?");
         }
         _isShaking = false;
         if (std::exchange(_isTappedAgain, false) && _cnt == 1) Shake();
     }
+
+    void GoToWork() { MoveTo(_spider, _dress->object->WorldAt(), 0.7f); }
 
     Task<> Mend(SceneObject* spider) {
         _dress->isActive = false;
