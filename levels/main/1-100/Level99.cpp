@@ -31,7 +31,9 @@ class Level99 : public MainLevelBase {
         };
         catTriggerEmitter->Get<Dragger>()->onDragEnded += [this] {   // she sits down where there's room
             Vec2 at = catTriggerEmitter->object->WorldAt();
-            if (!IsOver) MoveTo(catTriggerEmitter, {std::clamp(at.x, -1.6f, 1.6f), std::clamp(at.y, -1.8f, _home.y)}, 0.3f).SetEase(Ease::InQuad);
+            if (IsOver) return;
+            MoveTo(catTriggerEmitter, {std::clamp(at.x, -1.6f, 1.6f), std::clamp(at.y, -1.8f, _home.y)}, 0.3f).SetEase(Ease::InQuad);
+            Answer(catTriggerEmitter, "poke");
         };
         for (SceneObject* tuft : tufts) tuft->Get<Dragger>()->onDrag += [this, tuft] { Clump(tuft); };
         catTriggerEmitter->OnEnter("CustomTag1", [this](Collider& tuft) { Gather(tuft.object); });

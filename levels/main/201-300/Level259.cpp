@@ -9,6 +9,7 @@ class Level259 : public MainLevelBase {
     FIELD(SoundGroup, _trumpetSFX, _slideSFX, _bounceSFX, _cryingSFX);
 
     FIELD(Toucher*, trumpet);
+    FIELD(Swiper*, rope);
     FIELD(SceneObject*, elephant);
 
     size_t currentFace = 0;
@@ -33,10 +34,23 @@ class Level259 : public MainLevelBase {
     }
 
     void Pick(Toucher* onion) {
+        Carry(onion);
+        Drop(onion);
+    }
+
+    void Drop(Toucher* onion) {
         _slideSFX.Play();
         onion->isActive = false;
-        Carry(onion);
         MoveLocalToY(onion, -3, 1.1f).OnComplete([onion] { onion->Get<Dragger>()->isActive = true; });  // fell beside him
+    }
+
+    Task<> Rattle() {                            // one after the other
+        rope->isActive = rope->Get<ShakeDetector>()->isActive = false;
+        for (Toucher* onion : _apples) {
+            if (!onion->isActive) continue;
+            Drop(onion);
+            co_await Seconds(0.8f);
+        }
     }
 
     void OnFrame() override {                    // one finger drawn along the rope picks them all
@@ -49,6 +63,8 @@ class Level259 : public MainLevelBase {
         for (Toucher* onion : _apples) {
             onion->onPress += [this, onion] { Pick(onion); };
         }
+        rope->onSwiped += [this] { Rattle(); };
+        rope->Get<ShakeDetector>()->onShake += [this] { Rattle(); };
         trumpet->onClick += [this] { CallElephant(); };
         _kidLion->onTriggerEnter2D += [this](Collider& onion) {
             if (currentFace == 3) return;

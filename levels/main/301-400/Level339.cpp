@@ -28,6 +28,11 @@ class Level339 : public MainLevelBase {
         police->Get<Toucher>()->onRelease += [this] {    // or he comes for a drink himself
             if (Distance(Input::At(), drink->object->WorldAt()) < 1.5f && Input::At().x < 1.1f) Find();
         };
+        for (SceneObject* around : {juice, straw}) around->Get<Toucher>()->onPress += [this] {  // once it can be seen, nearly there is there
+            Vec2 at = _diamond->object->WorldAt();
+            bool isHidden = cubes[2]->scale.x > 0.8f && Distance(cubes[2]->WorldAt(), at) < 0.3f;
+            if (!isHidden && Distance(Input::At(), at) < 0.5f) Find();
+        };
         straw->Get<Toucher>()->onRelease += [this] { if (IsAtPolice(Input::At())) Find(); };
     }
 

@@ -12,7 +12,8 @@ class Level459 : public MainLevelBase {
 
     Sound flyLoopResult;
     bool _isShaken = false;                      // while the water still fell
-    int _rubs = 0;
+    float _rubbed = 0;                           // how far a finger has wiped them
+    Vec2 _finger, _rubbedFrom;
 
     void OnStart() override {
         flyLoopResult = _flyLoopSFX.Start();
@@ -26,11 +27,17 @@ class Level459 : public MainLevelBase {
             else if (filledBucket->isActive) ShakeTooEarly();
             else _isShaken = true;
         };
-        // To and fro by hand is shaken, too, in one go or in two.
-        for (auto& way : dogs[1]->Get<Swiper>()->swipeOptions) way.onSwiped += [this] {
-            if (++_rubs == 2) Shake();
-            else if (_rubs == 1) Answer(dogs[1], "poke");
+        dogs[1]->Get<Toucher>()->onPress += [this] {
+            _finger = Input::At();
+            if (_rubbed == 0) _rubbedFrom = _finger;
         };
+    }
+
+    // To and fro by hand is shaken, too, in one go or in several.
+    void OnFrame() override {
+        if (!dogs[1]->Get<Toucher>()->IsPressing) return;
+        _rubbed += Distance(Input::At(), std::exchange(_finger, Input::At()));
+        if (_rubbed - Distance(_finger, _rubbedFrom) > 0.7f) Shake();
     }
 
     Task<> ShakeTooEarly() {
