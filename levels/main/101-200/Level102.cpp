@@ -11,7 +11,7 @@ class Level102 : public MainLevelBase {
     FIELD(Swiper*, pull);                        // anywhere, as soon as he hangs there
     FIELD(SoundGroup, screamSFX, appearSFX, snapSFX);
 
-    bool _isOtherHand = false, _isBrought = false;
+    bool _isOtherHand = false, _isBrought = false, _isPulled = false;
     std::optional<Vec2> _caughtAt;               // by a finger that hasn't let go since
 
     void OnCreate() override {
@@ -44,8 +44,8 @@ class Level102 : public MainLevelBase {
 
     // Who only watches sees him get up as well.
     void Dangle() {
-        if (!_isOtherHand) Show(pull);
-        if (!Input::Touches().empty() && !_isOtherHand) _caughtAt = Input::At();
+        if (Input::Touches().empty()) Show(pull);
+        else _caughtAt = Input::At();
         appearSFX.Play();
         for (SceneObject* hanging : {_fallingManAnimation->object, _handDragger->object})
             MoveBy(hanging, {0, -0.7f}, 0.8f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
@@ -68,19 +68,25 @@ class Level102 : public MainLevelBase {
         _isOtherHand = isOther;
     }
 
-    void OnFrame() override {                    // who still holds the hand pulls at once
+    void OnFrame() override {
         if (_sadStandingMan->IsShown()) Reach();
-        else if (_isOtherHand && Input::Touches().empty()) {
-            _isOtherHand = false;                // that finger has done its part
+        else if (_caughtAt) PullWithSameFinger();
+    }
+
+    // Who still holds the hand pulls at once, but may reach a bit further before.
+    void PullWithSameFinger() {
+        Vec2 way = Input::At() - *_caughtAt;
+        if (Input::Touches().empty()) {
+            _caughtAt.reset();
             Show(pull);
-        }
-        if (Input::Touches().empty()) _caughtAt.reset();
-        if (_caughtAt && Distance(Input::At(), *_caughtAt) > 0.5f) SnapBack();
+        } else if (way.x > 0) _caughtAt = Input::At();
+        else if (Length(way) > 0.5f) SnapBack();
     }
 
     // The arm is of rubber, after all.
     Task<> SnapBack() {
-        if (!pull->object->IsShown()) co_return;
+        if (std::exchange(_isPulled, true)) co_return;
+        _caughtAt.reset();
         Hide(pull);
         Win(3.3f);
         for (SceneObject* hanging : {_fallingManAnimation->object, _handDragger->object}) Tweens::Kill(hanging);
