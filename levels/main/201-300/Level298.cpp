@@ -29,6 +29,7 @@ class Level298 : public MainLevelBase {
         _joeDragger->onDragEnded += [this] {
             Vec2 place = joe->object->WorldAt();
             if (IsOver || place.y > 0) return;   // his feet may hang low: who holds him by the head aims with the head
+            if (IsJoeOnButton()) return MoveLid();
             bool isBehindDriver = place.x > -0.25f && place.x < 0.3f;
             if (isBehindDriver || (std::abs(place.x - 0.5f) < 0.75f && place.y > -2.2f)) return void(SlideOff());
             bool isAtEdge = place.x < -1.4f;         // where he would slip off
@@ -38,14 +39,21 @@ class Level298 : public MainLevelBase {
             ReplaceWith(_carClosedDoor, _carOpen);
             _carSFX.Play();
         };
-        for (Toucher* opener : {_trunkBtn, lidTop}) opener->onClick += [this] {
-            isLidOpen = !isLidOpen;
-            TurnTo(_lid, isLidOpen ? -40 : 10, 0.25f);
-            _carSFX.Play();
-            if (!isLidOpen || IsOver) return;
-            if (isJoeOnLid) Throw();
-            else if (Distance(joe->object->WorldAt(), _lid->WorldAt()) < 1.6f) Say(joe, "Nearly! It threw the air, not me!");
-        };
+        for (Toucher* opener : {_trunkBtn, lidTop}) opener->onClick += [this] { MoveLid(); };
+    }
+
+    void MoveLid() {
+        isLidOpen = !isLidOpen;
+        TurnTo(_lid, isLidOpen ? -40 : 10, 0.25f);
+        _carSFX.Play();
+        if (!isLidOpen || IsOver) return;
+        if (isJoeOnLid) Throw();
+        else if (Distance(joe->object->WorldAt(), _lid->WorldAt()) < 1.6f || IsJoeOnButton()) Say(joe, "Nearly! It threw the air, not me!");
+    }
+
+    bool IsJoeOnButton() const {
+        Vec2 way = joe->object->WorldAt() - _trunkBtn->object->WorldAt();
+        return std::abs(way.x) < 0.5f && way.y < 0.5f;
     }
 
     // He sits, she steps on it, and he sits on the road.

@@ -22,6 +22,7 @@ class Level498 : public MainLevelBase {
         airRing->onDrag += [this] { WearRing(Distance(airRing->object->WorldAt(), _ringPlace) < 1); };
         airRing->onDragEnded += [this] {
             Vec2 at = airRing->object->WorldAt();
+            if (std::abs(at.x - _ringPlace.x) < 0.8f && at.y < 1.5f) WearRing(true);   // over his head, too
             if (_wearsRing) MoveTo(airRing, _ringPlace, 0.2f);
             else MoveTo(airRing, {std::clamp(at.x, -1.9f, 1.9f), 1.75f}, 1).SetEase(Ease::OutSine);     // up it goes
         };
