@@ -38,10 +38,8 @@ class Level262 : public MainLevelBase {
             if (!IsOver && Distance(parasol->object->WorldAt(), parasol->InitialPosition) > 0.8f) Sweat();
         };
         glassDragger->onDragEnded += [this] {
-            if (Distance(glassDragger->object->WorldAt(), glassDragger->InitialPosition) < 0.3f) return;
-            WaitAndDo(0.1f, [this] {             // unless he has to get up for it
-                if (!IsOver) Say(_lazy, "Ha! I can still reach it!");
-            });
+            bool isMoved = Distance(glassDragger->object->WorldAt(), glassDragger->InitialPosition) > 0.3f;
+            if (isMoved && manTE->Get<Collider>()->Overlaps(*glassDragger->Get<Collider>())) Say(_lazy, "Ha! I can still reach it!");
         };
         manTE->OnExit("CustomTag2", [this] {
             Hide(sweat);
