@@ -32,7 +32,8 @@ class Level463 : public MainLevelBase {
     void Go() {
         if (!isHandleRight && !std::exchange(_isWarned, true)) {
             _engineSFX.Play();
-            MoveBy(car, {0.35f, 0}, 0.3f);
+            btnGo->isActive = false;             // a second tap of the same finger is no second start
+            MoveBy(car, {0.35f, 0}, 0.3f).OnComplete([this] { btnGo->isActive = true; });
             Say(granny, "Whoa! That's backwards! Where's my gear stick?");
             return;
         }
