@@ -38,6 +38,7 @@ class LevelD43 : public MainLevelBase {
         };
         yotto->onDragEnded += [this] {
             if (_crack->isActive && IsAtWall()) Kick();
+            else if (_man->WorldAt().x > -1.2f) Answer(_man, "poke");  // he won't be carried
         };
     }
 
