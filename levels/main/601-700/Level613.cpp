@@ -4,6 +4,7 @@
 class Level613 : public MainLevelBase {
     FIELD(SceneObject*, map, holes, crossSign, shovelTransform, shovelTransformFinalPoint, treasureObject);
     FIELD(TriggerEmitter*, crossSignTE, monkeyTE);
+    FIELD(Toucher*, asked);
     FIELD(SceneObject*, monkeyParentTransform, monkeyIdle, monkeyTurning, monkeyJumpPoint, monkeyMouthPoint);
     FIELD(SceneObject*, womanArmWithShowel, womanArmWithoutShowel, womanHapyFace);
     FIELD(Dragger*, womanDragger);
@@ -14,6 +15,7 @@ class Level613 : public MainLevelBase {
     int eatenBananaAmount = 0;
 
     void OnStart() override {
+        asked->onClick += [this] { Answer(womanDragger, "map"); };  // there are X's in the question, too
         crossSignTE->isActive = false;
         crossSignTE->OnStay("CustomTag1", [this] { if (crossSignTE->isActive) Dig(); });
         crossSignTE->Get<Toucher>()->onClick += [this] {     // found, and pointed at
