@@ -4,7 +4,7 @@
 class LevelD4 : public CollectingLevel {
     FIELD(Toucher*, cabinetClosed);
     FIELD(TriggerEmitter*, squeezer, faucet, pitcherFound, pitcherLemonade);
-    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, water, tap, idle, drinking, pierre, falling, puddle);
+    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, dry, water, tap, idle, drinking, pierre, falling, puddle);
     FIELD(Snapper*, pitcherSnapper);
     FIELD(Dragger*, pitcherWater);
     FIELD(std::vector<SceneObject*>, pierreFaces);
@@ -24,7 +24,7 @@ class LevelD4 : public CollectingLevel {
             waterLoopResult = _waterLoopSFX.Start();
             inventory->RemoveTool(handle.object);
             Show(blueFaucetDone);
-            Show(water);
+            ReplaceWith(dry, water);
             AnswerLater(tap);
         });
         pitcherSnapper->onSnapped += [this](TriggerEmitter*) { Fill(); };
