@@ -23,7 +23,7 @@ class Level225 : public MainLevelBase {
 
     void JumpBack() {
         auto* legs = hero->Get<Dragger>();
-        if (IsOver || !legs->isActive) return;
+        if (IsOver || _isHeroSafe || !legs->isActive) return;  // lifted on his way there
         legs->CancelDrag();
         JumpTo(hero, legs->InitialPosition, 0.9f, 1, 0.5f);
     }
