@@ -97,7 +97,7 @@ class LevelD45 : public MainLevelBase {
         int start = initialPositions[nearest];
         for (int other : initialPositions)       // somebody may have taken his place
             if (!IsFree(start) && ballPositions[nearest] < initialPositions[0]) start = other;
-        if (away(nearest) < 0.8f && IsFree(start)) {
+        if (away(nearest) < 1 && IsFree(start)) {
             hookSFX.Play();
             Move(nearest, start);
         } else if (Distance(rod->object->WorldAt(), rod->InitialPosition) > 0.5f) {
