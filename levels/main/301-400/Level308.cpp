@@ -18,7 +18,8 @@ class Level308 : public MainLevelBase {
             if (!stick->IsShown()) return;
             Vec2 at = stick->WorldAt();
             bool isNearDog = Distance(at, _dogs[0]->WorldAt()) < 1.2f;
-            if (at.x > 1.8f || at.y > 0) Throw(stick);  // over him and away: that's a throw
+            bool isHeldOut = Distance(at, _mirsa->object->WorldAt()) < 1.5f;
+            if (at.x > 1.8f || at.y > 0 || isHeldOut) Throw(stick);  // over him and away: that's a throw, too
             else if (!isNearDog && Distance(at, _stickDragger->InitialPosition) > 1) Say(_mirsa, "Let ME throw it!");
         };
         _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
