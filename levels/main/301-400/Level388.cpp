@@ -29,8 +29,9 @@ class Level388 : public MainLevelBase {
             _isPromised = true;
         };
         _hook->onTriggerEnter2D += [this](Collider& bait) { Take(bait.object); };
-        _turvoDragger->onDragEnded += [this] {                   // the sea is big enough to be hit
-            if (_turvoDragger->isActive && _turvoDragger->object->WorldAt().y < -1.2f) CatchShark();
+        _turvoDragger->onDragEnded += [this] {                   // into the sea, or over to Mirsa and her rod
+            Vec2 at = _turvoDragger->object->WorldAt();
+            if (_turvoDragger->isActive && (at.y < -1.2f || at.x < 0)) CatchShark();
         };
         worm->Get<Dragger>()->onDragEnded += [this] {            // to the fish, and not to the hook
             if (worm->IsShown() && Distance(worm->WorldAt(), _smallFish->WorldAt()) < 0.7f) CatchSmallFish();
