@@ -12,6 +12,8 @@ class Level508 : public MainLevelBase {
     FIELD(SceneObject*, giant);
     FIELD(SoundGroup, placeSFX, biteSFX);
 
+    bool _isPinched = false;
+
     void OnStart() override {
         _mirsaAnimController->PlayAnim("level86_mirsa_thinking");
         _turvoAnimController->PlayAnim("level151_tarvo_sitting_happy");
@@ -21,6 +23,9 @@ class Level508 : public MainLevelBase {
         _plateTurvo->onDragEnded += [this] {
             _turvoAnimController->PlayAnim("level151_tarvo_sitting_happy");
             if (_plateTurvo->isActive && _plateTurvo->object->scale.x > 0.8f) Say(_mirsaAnimController, "It's growing! Closer!");
+        };
+        _plateTurvo->Get<Pincher>()->onPinch += [this](float) {  // nearer is bigger, not this
+            if (_plateTurvo->isActive && !std::exchange(_isPinched, true)) Answer(_plateTurvo, "poke");
         };
         _tablePlateTrigger->OnEnter("Object", [this] {
             if (!_plateTurvo->isActive) return;
