@@ -23,7 +23,8 @@ class Level225 : public MainLevelBase {
 
     void JumpBack() {
         auto* legs = hero->Get<Dragger>();
-        if (IsOver || _isHeroSafe || !legs->isActive) return;  // lifted on his way there
+        bool isOnHisWay = _isHeroSafe && hero->object->WorldAt().x < legs->InitialPosition.x - 0.1f;  // and only lifted
+        if (IsOver || isOnHisWay || !legs->isActive) return;
         legs->CancelDrag();
         JumpTo(hero, legs->InitialPosition, 0.9f, 1, 0.5f);
     }
