@@ -26,9 +26,9 @@ class Level186 : public MainLevelBase {
     // Pulled away from her he only comes back; but there may be a cork where he was pulled to.
     void HoldBack(SceneObject* man) {
         if (IsOver) return;
-        for (Dragger* plug : plugs) {
-            if (plug->object->IsShown() && Distance(plug->object->WorldAt(), man->WorldAt()) < 1) return LetGo(plug->object);
-        }
+        auto away = [&](Dragger* plug) { return plug->object->IsShown() ? Distance(plug->object->WorldAt(), man->WorldAt()) : 99; };
+        Dragger* nearest = *std::ranges::min_element(plugs, {}, away);
+        if (away(nearest) < 1) return LetGo(nearest->object);
         if (man == _man1->object ? _man1EarsIndex < 2 : _man2EarsIndex < 2)
             Answer(man == _man1->object ? _man1Hypnotised : _man2Hypnotised, "poke");
     }
@@ -55,6 +55,8 @@ class Level186 : public MainLevelBase {
         }
     }
 
+    static float DeckAt(float x) { return Map(x, -0.6f, 1.4f, -0.04f, 0.24f); }
+
     void OnFrame() override {
         if (IsOver) return;
         for (auto [man, speed] : {std::pair{_man1, _man1Speed}, {_man2, _man2Speed}}) {
@@ -67,7 +69,7 @@ class Level186 : public MainLevelBase {
                 at.x = std::max(before.x, first - 1);
                 if (!std::exchange(_isPolite, true)) Say(_man2, "Excuse me! She's calling me!");
             }
-            at.y = MoveTowards(before.y, Map(at.x, -0.6f, 1.4f, -0.04f, 0.24f), 8 * Time::delta);  // along the deck
+            at.y = MoveTowards(before.y, DeckAt(at.x), 8 * Time::delta);
             man->object->SetWorldAt(at);
         }
     }
@@ -85,6 +87,7 @@ class Level186 : public MainLevelBase {
         ReplaceWith(hypnotised, normal);
         speed = 0;
         if (_man1EarsIndex != 2 || _man2EarsIndex != 2) return;
+        for (TriggerEmitter* one : {_man1, _man2}) MoveToY(one, DeckAt(one->object->WorldAt().x), 0.3f);  // who was pulled up to a cork
         ReplaceWith(_marryHappy, _marrySad);     // nobody listens
         Show(whale);
         MoveBy(whale, {0, 1.6f}, 0.7f).SetEase(Ease::OutBack).OnComplete([this] { Say(whale, "Encore! Encore!"); });
