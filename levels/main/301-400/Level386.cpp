@@ -83,7 +83,7 @@ class Level386 : public MainLevelBase {
     void Comment(Dragger* thing, const char* words) {
         thing->onDragEnded += [this, thing, words] {
             bool isTaken = !thing->object->IsShown() || !thing->isActive || (thing == _flower && _nose->IsShown())
-                || (thing == _rock && std::abs(thing->object->WorldAt().x - _astro->object->WorldAt().x) > 1.2f);  // only put aside
+                || (thing == _rock && (std::abs(thing->object->WorldAt().x) > 1.2f || thing->object->WorldAt().y < -1.8f));  // only put aside
             if (!IsOver && IsAtFace(thing) && !isTaken) Say(saucer, words);
         };
     }
