@@ -3,7 +3,7 @@
 
 class Level228 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chiselTrig);
-    FIELD(Dragger*, _chisel);
+    FIELD(Dragger*, _chisel, mat);
     FIELD(SceneObject*, _pop, _andy, _andyTarget, _face1, _face2, _door1, _door2, lock, dog);
     FIELD(CharacterAnimController*, locked1);
     FIELD(std::vector<Dragger*>, _pins);
@@ -19,6 +19,10 @@ class Level228 : public MainLevelBase {
             ReplaceWith(_chisel, _pop);
             _screwSFX.Play();
         });
+        mat->onDragEnded += [this] {             // where everybody looks first
+            if (Distance(mat->object->WorldAt(), mat->InitialPosition) > 0.2f) Answer(locked1, "mat");
+            else Answer(mat, "poke");
+        };
         for (size_t i = 0; i < _pins.size(); ++i) _pins[i]->onDragEnded += [this, i] { Judge(i); };
     }
 
