@@ -18,11 +18,14 @@ class Level267 : public MainLevelBase {
         });
         finish->onDragEnded += [this] {          // that's a way to win, too
             float ahead = finish->object->WorldAt().x - turtle->WorldAt().x;
-            if (IsOver || ahead > 1 || rabbit->object->WorldAt().x > turtle->WorldAt().x) return;
+            float lead = turtle->WorldAt().x - rabbit->object->WorldAt().x;
+            if (IsOver) return;
+            if (lead < 0 || ahead > 1.5f * lead + 0.3f) return Answer(rabbit, "poke");  // he would still be the first
             finish->CancelDrag(false);
+            finish->isActive = false;
             _turtleTween.Kill();
             _rabbitTween.Kill();
-            Arrive();
+            MoveBy(turtle, {std::max(ahead - 0.3f, 0.0f), 0}, 0.5f).OnComplete([this] { Arrive(); });
         };
         for (Swiper* side : {turtleBack, turtleSwiper}) side->onSwiped += [this] { TakeOff(); };
         rabbit->OnEnter("CustomTag1", [this] {
