@@ -12,6 +12,7 @@ class Level507 : public MainLevelBase {
     void OnCreate() override {
         head->swipeOptions[0].onSwiped += [this] {
             if (IsOver || std::exchange(_isUp, true)) return;
+            AnswerLater(head);
             SizeTo(neck, {neck->Size().x, 3}, 1);
             MoveLocalToY(head, 2, 1);
             MoveLocalTo(neck, {0.4f, 1.35f}, 1);
