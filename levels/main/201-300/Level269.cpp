@@ -24,7 +24,7 @@ class Level269 : public MainLevelBase {
         }
         correctMonkey->onPress += [this] { _pressedAt = Input::At(); };
         correctMonkey->onClick += [this] {
-            if (!IsPulling()) Choose();
+            if (!IsPulling(0.65f)) Choose();     // nothing is lost with him
         };
         carving->Get<Dragger>()->onDragEnded += [this] {  // the prize is for the winner
             if (_canPass && Distance(carving->WorldAt(), correctMonkey->object->WorldAt()) < 0.7f) Choose();
@@ -32,7 +32,7 @@ class Level269 : public MainLevelBase {
     }
 
     // The scroll, and not only with an unsteady finger.
-    bool IsPulling() const { return Distance(Input::At(), _pressedAt) > 0.3f; }
+    bool IsPulling(float slip = 0.3f) const { return Distance(Input::At(), _pressedAt) > slip; }
 
     void Choose() {
         if (IsOver) return;

@@ -24,7 +24,7 @@ class Level509 : public MainLevelBase {
         for (Dragger* deal : {wolfDragger, signDragger}) {
             deal->onDragEnded += [this, deal] {
                 Vec2 way = deal->object->WorldAt() - correctBuilding->object->WorldAt();      // to the house, or to its pig
-                if (buildings2->IsShown() && std::abs(way.x) < 0.9f && way.y > -3.1f) Buy();
+                if (buildings2->IsShown() && std::abs(way.x - 0.1f) < 1 && way.y > -3.5f) Buy();
                 else if (buildings1->IsShown() && deal == wolfDragger && Input::At().y > -1.2f) Answer(deal, "poke");     // no blowing
             };
         }
