@@ -22,7 +22,7 @@ class LevelD50 : public MainLevelBase {
     bool _doHang = false, _isTooBright = false, _isTurned = false, _isMoonAsked = false;
 
     void OnStart() override {
-        moon->onRelease += [this] {
+        moon->onPress += [this] {
             _isMoonAsked = true;
             if (!_doHang) Answer(moon, "poke");
             SwitchOff();
