@@ -10,6 +10,7 @@ class Level350 : public MainLevelBase {
     void OnCreate() override {
         circleToucher->Get<Picture>()->SetEnabled(false);
         circleToucher->onClick += [this] { Find(); };
+        circleToucher->onEnter += [this] { if (Input::IsDown()) Find(); };  // a finger that feels its way along the podium
         andy->Get<Toucher>()->onRelease += [this] { if (IsOnFirstPlace(Input::At())) Find(); };  // the seeker is sent to look
         cup->onDragEnded += [this] { if (IsOnFirstPlace(cup->object->WorldAt())) Find(); };
     }
