@@ -67,6 +67,7 @@ class Level511 : public MainLevelBase {
         if (!std::exchange(shakeDetector->isActive, false)) return;
         ReplaceWith(monkey1, correct, false);
         ShowAll(secrets);
+        AnswerLater(king);
         dropSFX.Play();
     }
 };
