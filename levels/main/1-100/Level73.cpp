@@ -18,6 +18,10 @@ class Level73 : public MainLevelBase {
         _lowMountain->Get<Pincher>()->onPinch += [this](float ratio) {
             if (ratio > 0.5f) Grow();
         };
+        for (SceneObject* one : dinosaurs)
+            one->Get<Dragger>()->onDragEnded += [this, one] {  // they won't be moved out of the way
+                if (Distance(one->WorldAt(), _lowMountain->object->WorldAt()) > 1.1f) Answer(one, "poke");
+            };
         for (size_t i = 0; i < _meteors.size(); ++i) {
             Vec2 right = _meteors[i]->object->World().x;
             _flight.Join(MoveBy(_meteors[i], Normalized(right) * -10, 15).SetEase(Ease::Linear));
