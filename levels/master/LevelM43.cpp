@@ -33,7 +33,6 @@ class LevelM43 : public MainLevelBase {
 
     void Prick(SceneObject* tyre) {
         if (std::exchange(_isWheelFlat, true)) return;
-        button->isActive = false;
         exclamationDragger->CancelDrag();
         ReplaceWith(exclamationDragger, exclamationOnWheel);
         hitSFX.Play();
@@ -46,14 +45,12 @@ class LevelM43 : public MainLevelBase {
                 ReplaceWith(tyre, flatWheel, false);
                 flatSFX.Play();
             })
-            .OnComplete([this] {
-                Hide(exclamationOnWheel);
-                button->isActive = true;
-            });
+            .OnComplete([this] { Hide(exclamationOnWheel); });
     }
 
-    void Drive() {
-        if (IsOver) return;
+    Task<> Drive() {
+        co_await Until([this] { return !exclamationOnWheel->IsShown(); });   // the nail comes out first
+        if (IsOver) co_return;
         engineSFX.Play();
         if (_isDriverChanged && _isWheelFlat) {
             Win(2);
@@ -61,7 +58,7 @@ class LevelM43 : public MainLevelBase {
             for (auto* one : {carPivot, busPivot}) MoveBy(one, {1.5f, 0}, 4).SetEase(Ease::InQuad);
             Show(overtaker);
             MoveToX(overtaker, 2.2f, 3).SetEase(Ease::Linear);
-            return;
+            co_return;
         }
         Fail(2.2f);
         float hit = (_isWheelFlat ? hitPoint2 : _isDriverChanged ? hitPoint3 : hitPoint1)->WorldAt().x;
