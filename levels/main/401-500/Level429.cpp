@@ -37,7 +37,6 @@ class Level429 : public MainLevelBase {
         _pelvaMouth->OnEnter("Object2", [this] {
             if (IsOver || _mouthDone) return;
             Hide(_strawberryDragger);            // eaten
-            Hide(_copyingStrawberry);
             ShowAll(lips);
             _mouthDone = true;
             AnswerLater(_pelvaAnimController);
@@ -57,13 +56,12 @@ class Level429 : public MainLevelBase {
             brush->onDragEnded += [this, brush] { Dip(brush); Invite(brush); };
             _strawberryDragger->onDragEnded += [this, brush] { Dip(brush); };
         }
-        _strawberryDragger->onDragStarted += [this] { Show(_copyingStrawberry); };
-        _strawberryDragger->onDragEnded += [this] { Hide(_copyingStrawberry); };
     }
 
     // The mirror stands between her and her picture.
     void OnAfterFrame() override {
-        if (!_copyingStrawberry->IsShown()) return;
+        if (!_strawberryDragger->IsDragging) return Hide(_copyingStrawberry);
+        Show(_copyingStrawberry);
         Vec2 at = _strawberryDragger->object->WorldAt();
         _copyingStrawberry->SetWorldAt({0.15f - (at.x + 0.85f) * 0.8f + 0.85f, at.y * 0.85f + 0.1f});
     }
