@@ -31,14 +31,15 @@ class Level112 : public MainLevelBase {
             };
             items[i]->Get<Toucher>()->onClick += [this, i] {
                 const Touch& finger = Input::Touches()[0];
-                if (i == SLEEPER) _isCalled = true;
-                else if (_isCalled && _isAsleep && Distance(finger.at, finger.startedAt) < 0.2f) Honk(i, "HOOONK!");
+                if (Distance(finger.at, finger.startedAt) > 0.2f) return;
+                if (i != SLEEPER && _isCalled && _isAsleep) Honk(i, "HOOONK!");
+                _isCalled = true;
             };
         }
         asphalt->onShake += [this] { WakeUp(); };
     }
 
-    // A horn wakes whoever has been called before.
+    // A horn wakes the sleeper, but not the first one.
     void Honk(size_t who, const std::string& words) {
         hornSFX.Play();
         Say(items[who], words);
