@@ -30,6 +30,12 @@ class Level33 : public MainLevelBase {
             cup->ResetPosition();
             HelpHimself();
         };
+        auto* drinker = boy->Get<Dragger>();
+        drinker->onDragEnded += [this, drinker] {  // and so may he
+            if (Distance(Input::At(), bottle->object->WorldAt()) > 0.8f) return;
+            drinker->ResetPosition();
+            HelpHimself();
+        };
         snoringSFX.Play();
         maleSFX.Play();
     }
