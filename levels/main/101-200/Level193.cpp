@@ -25,7 +25,10 @@ class Level193 : public MainLevelBase {
         _toucher->onClick += [this] { TakeTurn(); };
     }
 
-    static bool IsOn(Dragger* sign, Component* cell) { return Distance(sign->object->WorldAt(), cell->object->WorldAt()) < 0.62f; }
+    static bool IsOn(Dragger* sign, Component* cell) {
+        Vec2 beside = sign->object->WorldAt() - cell->object->WorldAt();
+        return std::max(std::abs(beside.x), std::abs(beside.y)) < 0.62f;
+    }
 
     // Andy asks whoever taps a square for him. The next tap is the answer.
     void Point(Vec2 place) {
