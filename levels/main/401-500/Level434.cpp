@@ -84,6 +84,7 @@ class Level434 : public MainLevelBase {
         Hide(finery[1]);
         Say(rudolf, "A BALL! Only one little game!");
         _ghostSFX.Play();
+        ball->Get<Collider>()->circle = 0.8f;    // it hops away below the finger
         for (SceneObject* thing : {ball, rudolf}) thing->GetOrAdd<Toucher>()->onPress += [this] { GiveBack(); };
         co_await JumpTo(ball, rudolf->WorldAt() + Vec2{-0.35f, 0.95f}, 0.8f, 1, 0.6f);
         if (!_isGivenBack) JumpBy(ball, {0, 0}, 0.5f, 24, 14);
