@@ -29,10 +29,10 @@ class Level514 : public MainLevelBase {
                 for (Dragger* food : {_plate, _table})
                     if (_isChewing || food->object != tray->object) Serve(food);
             };
-        for (Dragger* donut : donuts) donut->onDragEnded += [this, donut] { if (_isChewing) Serve(donut); };
+        for (Dragger* donut : donuts) donut->onDragEnded += [this, donut] { Serve(donut); };
     }
 
-    // What is brought while he chews, or all at once, waits at his mouth for its turn.
+    // What is put down near him, or brought while he chews, waits at his mouth for its turn.
     void Serve(Dragger* food) {
         if (food->isActive && Input::At().x > 0.3f) JumpTo(food, _turvoBackArmTarget->WorldAt(), 0.5f, 1, 0.4f);
     }
