@@ -3,7 +3,7 @@
 
 class Level116 : public MainLevelBase {
     FIELD(TriggerEmitter*, _andyNormal);
-    FIELD(Toucher*, _andyJumping, below);        // who taps where he was a moment ago means him
+    FIELD(Toucher*, _andyJumping, below, hoop);  // who taps where he was a moment ago means him
     FIELD(std::vector<Swiper*>, flings);
     FIELD(SceneObject*, _ballAndy, _ballPosSuccess, grayGiant, springs);
     FIELD(std::vector<SceneObject*>, _blackFaces, _grayFaces, _andyFaces);
@@ -23,6 +23,7 @@ class Level116 : public MainLevelBase {
             Say(_andyJumping, "Now? … Now?");
         });
         for (Toucher* one : {_andyJumping, below}) one->onClick += [this] { Throw(); };
+        hoop->onClick += [this] { if (_andyJumping->object->IsShown()) Throw(); };  // there it goes
         for (Swiper* one : flings) one->onSwiped += [this] { Throw(); };
     }
 
