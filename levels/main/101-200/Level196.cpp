@@ -33,7 +33,7 @@ class Level196 : public MainLevelBase {
         cheese->onDragEnded += [this] {
             if (IsOver) return;
             bool isOnTable = _machine->Get<Collider>()->Overlaps(*cheese->Get<Collider>());
-            if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 0.9f || IsWhereMiceBelong(cheese->object)) Lure();
+            if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 1 || IsWhereMiceBelong(cheese->object)) Lure();
             else if (IsAtCheese()) Feed();
         };
     }
