@@ -6,10 +6,12 @@ class Level236 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(std::vector<Follower*>, zombies);
     FIELD(SceneObject*, request);
+    FIELD(Dragger*, lid);
     FIELD(SoundGroup, _slideSFX, _zombieSFX, _slideWhistSFX);
 
     bool _sewerOpen = false;
     int _cnt = 0;
+    Vec2 _lidWas;                                // when it was taken
 
     void OnStart() override {
         _zombieSFX.Play();
@@ -20,6 +22,10 @@ class Level236 : public MainLevelBase {
             for (Follower* fan : zombies) FallInFromAbove(fan);  // who stood on the lid
             if (!_joeTriggerEmitter->Get<Dragger>()->IsDragging) LookIntoHole();
         });
+        lid->onDragStarted += [this] { _lidWas = lid->object->WorldAt(); };
+        lid->onDragEnded += [this] {             // tapped, it slides aside
+            if (!_sewerOpen && Distance(lid->object->WorldAt(), _lidWas) < 0.1f) MoveBy(lid, {1.5f, -0.2f}, 0.5f);
+        };
         street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
         for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] { FallInFromAbove(fan); };  // helped along
         _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
