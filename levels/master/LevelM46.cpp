@@ -28,7 +28,7 @@ class LevelM46 : public MainLevelBase {
             Answer(anchor.object, "poke");
         });
         birdsTE->OnEnter("CustomTag5", [this] { Crash(); });
-        birdJumpToucher->onClick += [this] { Jump(); };
+        birdJumpToucher->onPress += [this] { Jump(); };
         bird->Get<Toucher>()->onClick += [this] {
             bool isPassenger = currentCircle == cloud->object && cloud->isActive;  // where it is pulled, the cloud takes it
             if (isPassenger && Distance(Input::At(), birdHomeRef->WorldAt()) < 1.2f) TakeHome();
@@ -95,7 +95,8 @@ class LevelM46 : public MainLevelBase {
         co_await birdJumpTween;
         if (IsOver) co_return;
         if (++_misses < 3) {                     // twice it finds its way back
-            Say(bird, _misses == 1 && currentCircle != cloud->object ? "Nobody there! I fly where my head points." : "Puff! Too far! Back again!");
+            bool isTooFar = currentCircle == cloud->object || Distance(to, birdHomeRef->WorldAt()) < 1.8f;
+            Say(bird, _misses == 1 && !isTooFar ? "Nobody there! I fly where my head points." : "Puff! Too far! Back again!");
             WaitAndDo(0, [this] { _flight = FlyBack(); });
             co_return;
         }
