@@ -34,6 +34,7 @@ static const SwipeOption* OnSeam(const std::vector<SwipeOption>& options, float 
 
 // Whoever swipes as he should has done something, also when it only counts.
 static void TellSwipe(const SceneObject& swiped, Event<>& event) {
+    if (event.IsEmpty()) return;
     Telling telling(&swiped);
     ++Scene::deeds;
     event();

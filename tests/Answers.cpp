@@ -129,7 +129,8 @@ TEST_F(Answered, SomebodyMindsAShakenPhoneUnlessTheLevelUsesIt) {
 }
 
 TEST_F(Answered, WhatIsSwipedSpeaksWhenItIsPulledTheWrongWay) {
-    Load("  cat: {picture: cat, Swiper: {dragSize: 9, swipeOptions: [{angleMin: 45, angleMax: 135, dragSize: 0.5}]}, answers: {poke: Up!}}");
+    Load("  cat: {picture: cat, Swiper: {swipeOptions: [{angleMin: 45, angleMax: 135, dragSize: 0.5}]}, answers: {poke: Up!}}");
+    scene->Find("cat")->Get<Swiper>()->swipeOptions[0].onSwiped += [] {};
     Play("[{swipe: [cat, [0, 1]]}, {wait: 0.2}]");
     EXPECT_EQ(Answer(), "");
     Play("[{swipe: [cat, [1, 0]]}, {wait: 0.2}]");
