@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level34 : public MainLevelBase {
-    FIELD(Toucher*, december);
+    FIELD(Toucher*, december, head);
     FIELD(std::vector<Toucher*>, months);
     FIELD(DraggerMultiDrag*, scroll);
     FIELD(Dragger*, clock);
@@ -37,6 +37,7 @@ class Level34 : public MainLevelBase {
             WaitAndDo(1.2f, [this] { if (!_isAwake && !IsDecember()) Answer(santa, "clock"); });
         };
         december->onClick += [this] { Wake(); };
+        head->onRelease += [this] { Answer(santa, "poke"); };  // pulled down, or to him
     }
 
     bool IsDecember() const { return december->object->WorldAt().y > -1.5f; }  // half of the word can be read
