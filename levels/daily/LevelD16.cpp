@@ -14,7 +14,7 @@ class LevelD16 : public MainLevelBase {
             bool isTaken = student->isActive && jack->object->WorldAt().x > 0.4f;
             bool isOnRail = rail->Get<Collider>()->Overlaps(*jack->Get<Collider>());
             if (!student->isActive || (isOnRail && !isTaken)) SlideDown();  // else he goes back by himself
-            else if (Vec2 at = jack->object->WorldAt(); at.x > -1.7f && at.y > -2.6f) Answer(student, "jack");  // and hears why
+            else if (Vec2 at = jack->object->WorldAt(); at.x > -1.7f) Answer(at.y > -2.6f ? student->object : queue, "jack");  // and hears why
         };
     }
 
