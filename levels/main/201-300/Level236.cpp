@@ -27,7 +27,9 @@ class Level236 : public MainLevelBase {
             if (!_sewerOpen && Distance(lid->object->WorldAt(), _lidWas) < 0.1f) MoveBy(lid, {1.5f, -0.2f}, 0.5f);
         };
         street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
-        for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] { FallInFromAbove(fan); };  // helped along
+        for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] {  // helped along, by the head, too
+            Distance(Input::At(), _sewer->object->WorldAt()) < 0.8f ? FallIn(fan) : FallInFromAbove(fan);
+        };
         _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
         _joeTriggerEmitter->OnEnter("CustomTag2", [this] {
             if (!IsOver) GatherRound();
