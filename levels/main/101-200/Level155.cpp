@@ -9,13 +9,14 @@ class Level155 : public MainLevelBase {
     FIELD(Shape*, shield);
     FIELD(SceneObject*, chandelier, chandelierPos, blackWizard, blackPos, bluePos);
     FIELD(CharacterAnimController*, heroine);
-    FIELD(Toucher*, lustre);
+    FIELD(Toucher*, lustre, flight);
     FIELD(SoundGroup, fireSFX, engellemeSFX, impactSFX, fallSFX);
 
     int hitCount = 0, health = 3;
 
     void OnStart() override {
         lustre->onClick += [this] { Creak(); };
+        flight->onClick += [this] { Answer(heroine, "poke"); };  // no hand stops a fireball
         Shoot(true);
         Shoot(false);
     }
