@@ -24,7 +24,8 @@ class LevelM47 : public MainLevelBase {
         resultTE->OnEnter("CustomTag4", [this] {
             if (number4->Get<Dragger>()->IsDragging) Solve();
         });
-        number4->Get<Dragger>()->onDragEnded += [this] {  // on the fruit it stands for
+        number4->Get<Dragger>()->onDragEnded += [this] {  // tapped, or on the fruit it stands for
+            if (Distance(number4->WorldAt(), number4->Get<Dragger>()->InitialPosition) < 0.2f) return Solve();
             for (auto* fruit : printed)
                 if (Distance(number4->WorldAt(), fruit->WorldAt()) < 0.8f) return Solve();
         };
