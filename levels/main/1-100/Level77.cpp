@@ -22,6 +22,7 @@ class Level77 : public MainLevelBase {
         co_await TurnTo(robot, isOver ? std::copysign(180.0f, turned) : 0, 0.5f).SetEase(Ease::OutBounce);
         robot->isActive = !isOver;
         if (isOver) SwitchOn();
+        else Answer(robot, "poke");
     }
 
     void SwitchOn() {
