@@ -90,6 +90,7 @@ class LevelM9 : public MainLevelBase {
     // It may begin while he still has the seed in his mouth.
     Task<> Rain() {
         _cloud->isActive = false;
+        for (SceneObject* cloud : {_cloud->object, smallCloud}) cloud->Get<Dragger>()->ResetPosition();  // not over the apples
         Show(_rain);
         rainSFX.Play();
         if (_isEating) co_await Until([this] { return _canRain; });
