@@ -17,7 +17,8 @@ class LevelD18 : public MainLevelBase {
         auto* wiped = blood->Get<Dragger>();
         wiped->onDragEnded += [this, wiped] {    // anywhere on the helicopter
             bool isMoved = Distance(blood->WorldAt(), wiped->InitialPosition) > 0.4f;
-            if (isMoved && Distance(blood->WorldAt(), copter->WorldAt()) < 1.7f) Jump();
+            bool isOnTail = Distance(blood->WorldAt(), backFan->object->WorldAt()) < 0.8f;
+            if (isMoved && (isOnTail || Distance(blood->WorldAt(), copter->WorldAt()) < 1.7f)) Jump();
         };
     }
 
