@@ -34,6 +34,7 @@ class Level628 : public MainLevelBase {
             _isAtCheese = false;
             Hide(blade);
         });
+        cheese->Get<Swiper>()->onSwiped += [this] { Answer(cheeseObject, "poke"); };  // a finger is no knife
         cleaverDragger->onDrag += [this] {             // where it would cut: under the finger, also when that holds the handle
             _highest = std::max(_highest, Input::At().y);
             blade->SetShown(_isAtCheese);
