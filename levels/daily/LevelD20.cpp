@@ -36,7 +36,8 @@ class LevelD20 : public MainLevelBase {
         fish->Get<Dragger>()->onDragEnded += [this] {
             Vec2 hand = HandOf(state)->WorldAt();
             if (state >= 0 && count == takenAt && Distance(fish->object->WorldAt(), hand) < 0.2f) return Throw(state);  // a tap will do
-            if (count < 5 && fish->object->WorldAt().y > 0) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
+            bool fellShort = state >= 0 && count == takenAt;
+            if (count < 5 && (fellShort || fish->object->WorldAt().y > 0)) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
             if (state >= 0) MoveTo(fish, hand, 0.15f);
         };
     }
