@@ -37,7 +37,7 @@ class Level85 : public WolfChase {
         Say(_wolfFollower, "Er … baaa?");
         co_await Seconds(1);
         SceneObject* lamb = _sheeps[0]->object;
-        co_await MoveTo(lamb, _wolfFollower->object->WorldAt() + Vec2{-0.1f, -0.65f}, 0.7f);
+        co_await MoveTo(lamb, _wolfFollower->object->WorldAt() + Vec2{-0.3f, -1}, 0.7f);
         Say(lamb, "Mummy?");
     }
 };

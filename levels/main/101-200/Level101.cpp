@@ -83,14 +83,14 @@ class Level101 : public MainLevelBase {
     // She was only being polite.
     Task<> LapOfHonour(SceneObject* snail) {
         Win(3);
-        for (SceneObject* medal : medals) Hide(medal);
+        float place = snail->WorldAt().x;
         co_await Seconds(0.3f);
         zoomSFX.Play();
         Show(dust[2]);
         co_await MoveToX(snail, 4, 0.4f).SetEase(Ease::InQuad);
         Hide(dust[2]);
         snail->SetWorldAt({-4, snail->WorldAt().y});
-        co_await MoveToX(snail, 0.3f, 0.5f).SetEase(Ease::OutQuad);
+        co_await MoveToX(snail, place, 0.5f).SetEase(Ease::OutQuad);
         Say(snail, "Oh! Was I too fast?");
     }
 };
