@@ -4,6 +4,7 @@
 class Level441 : public MainLevelBase {
     FIELD(Toucher*, seatButton);
     FIELD(std::vector<Swiper*>, pulls);          // her seat, and who sits on it
+    FIELD(std::vector<Toucher*>, seat);
     FIELD(SceneObject*, row2, row2Collapsed, socksWeared, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy, masks);
     FIELD(Dragger*, socksDragger);
     FIELD(TriggerEmitter*, sleepingManTE, bagTE);
@@ -17,6 +18,7 @@ class Level441 : public MainLevelBase {
         _snoring = _snoringSFX.Start();
         bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = row2->IsShown(); });
         seatButton->onClick += [this] { AnimateGirlSeat(); };
+        for (Toucher* part : seat) part->onClick += [this] { seatButton->isActive ? AnimateGirlSeat() : Answer(seatButton, "poke"); };
         for (Swiper* pull : pulls) pull->onSwiped += [this] { if (row2->IsShown()) AnimateGirlSeat(); };
         socksDragger->onDragStarted += [this] {
             if (std::exchange(socksChanged, true)) return;
