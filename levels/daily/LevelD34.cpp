@@ -3,7 +3,7 @@
 
 class LevelD34 : public MainLevelBase {
     FIELD(SceneObject*, _smith1, _smith2, _smith3, _m1, _m2, _ninja, _runningNinja, _trashNinja, _car, _hit1, _hit2);
-    FIELD(SceneObject*, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
+    FIELD(SceneObject*, bin, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
     FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked, shelter, wetShelter, rainCloud);
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
@@ -145,6 +145,7 @@ class LevelD34 : public MainLevelBase {
         if (std::exchange(_protected, true)) co_return;
         lid->Get<Dragger>()->CancelDrag();
         lid->Get<Dragger>()->isActive = false;
+        AnswerLater(bin);
         clangSFX.Play();
         co_await Until([this] { return !_isWet; });
         Hide(lid);
