@@ -21,6 +21,7 @@ class Level286 : public MainLevelBase {
             ScaleTo(slipper, 0.3f, 0.2f);
             isScaled = true;
             slipper->isActive = false;
+            AnswerLater(slipper);
             slipper->Get<Dragger>()->isActive = true;
         };
         slipper->onReleased += [this] {
