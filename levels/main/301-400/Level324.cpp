@@ -39,7 +39,9 @@ class Level324 : public MainLevelBase {
         co_await MoveTo(apple, HEAD, 0.4f).SetEase(Ease::InQuad);
         bonkSFX.Play();
         Say(_farnsel, "Zzz … half an idea … zzz …");
+        AnswerLater(apple);
         co_await JumpTo(apple, {-1.9f, -2.9f}, 0.7f, 1, 0.5f);
+        apple->Get<Dragger>()->isActive = true;  // it may fall once more
     }
 
     // Rubbed to and fro is pulled at, too.
@@ -57,16 +59,18 @@ class Level324 : public MainLevelBase {
         Say(tree, _pulls == 1 ? "Rustle." : "Rustle, rustle.");
     }
 
+    static bool IsInTree(SceneObject* apple) { return apple->Get<Dragger>()->isActive && apple->WorldAt().y > 0; }
+
     void ShakeTree() {
         _shaker->isActive = false;
         ApplesFall();
-        FallOnFarnsel(*std::ranges::find_if(_apples, [](SceneObject* apple) { return apple->Get<Dragger>()->isActive; }));
+        FallOnFarnsel(*std::ranges::find_if(_apples, IsInTree));
     }
 
     void ApplesFall() {
         _shakeSFX.Play();
         for (SceneObject* apple : _apples)
-            if (apple->Get<Dragger>()->isActive) MoveLocalToY(apple, -3.5f, 1).SetEase(Ease::InQuad);
+            if (IsInTree(apple)) MoveLocalToY(apple, -3.5f, 1).SetEase(Ease::InQuad);
     }
 
     Task<> FallOnFarnsel(SceneObject* apple) {
