@@ -62,7 +62,9 @@ private:
         aquariumTE->OnEnter("CustomTag1", [this](Collider& net) { EmptyBowl(net); });
         bowlPull->onSwiped += [this] { Answer(dipper, "poke"); };  // it can get the fish out
         man.manToucher->onRelease += [this] {    // tapped, or his clothes pulled off
-            if (isManWeared && !IsOver) Undress();
+            auto* there = Input::TopmostAt(Input::At());
+            bool wantsHelmet = there && there->tag == "CustomTag4";  // pulled to it, so it comes to him
+            if (isManWeared && !IsOver && !wantsHelmet) Undress();
         };
         man.manTE->OnEnter("CustomTag3", [this](Collider& clothes) {
             if (isManWeared || _manCloth.isAnimating || !clothes.Get<Dragger>()->IsDragging) return;
