@@ -59,14 +59,19 @@ class Level426 : public MainLevelBase {
     }
 
     void Judge() {
-        // Who pinches them to their real sizes needn't count.
-        auto width = [](Toucher* animal, float drawn) { return animal->object->scale.x * drawn; };
-        bool isPinched = width(_mouse, 2.6f) < width(_cat, 1.55f) && width(_cat, 1.55f) < width(_lion, 1.05f) && width(_lion, 1.05f) < width(_elephant, 0.65f);
+        // Who pinches them to their real sizes needn't count. The drawings leave some room above an animal.
+        auto height = [](Toucher* animal, float drawn) { return animal->object->scale.x * drawn; };
+        const float cat = height(_cat, 1.3f), lion = height(_lion, 1.05f);
+        const bool isMouseSmall = height(_mouse, 2.1f) < cat, isLionBigger = cat < lion;
+        const bool isPinched = isMouseSmall && isLionBigger && lion < height(_elephant, 0.65f);
         if (lastNum < 4 && !isPinched) {
-            Say(_mouse, "All four of us, please!");
+            if (lastNum > 0 || _pinchedAt < 0 || !_isFound) Say(_mouse, "All four of us, please!");
+            else if (!isMouseSmall) Answer(_mouse, "pinch");
+            else if (!isLionBigger) Answer(_lion, "pinch");
+            else Say(_elephant, "Oh. Hello. I'm a bit shy.");
             return;
         }
-        if (isPinched || mouseIndex == 0 && catIndex == 1 && lionIndex == 2 && eleIndex == 3) {
+        if (isPinched || (mouseIndex == 0 && catIndex == 1 && lionIndex == 2 && eleIndex == 3)) {
             submit->isActive = false;
             HideAll(numbers);
             Win(4);
