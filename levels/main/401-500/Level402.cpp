@@ -3,6 +3,7 @@
 
 class Level402 : public MainLevelBase {
     FIELD(SceneObject*, robber, teddy, emily, _scaredGirl, _happyGirl, _thief, _electrocutedThief, brolly);
+    FIELD(CharacterAnimController*, owner);
     FIELD(Dragger*, _cloud);
     FIELD(TriggerEmitter*, _cloud2);
     FIELD(SoundGroup, _screamSFX, _electricitySFX, _happySFX);
@@ -53,10 +54,17 @@ class Level402 : public MainLevelBase {
         ReplaceWith(_scaredGirl, _happyGirl, false);
         Say(emily, "Teddy!");
         _happySFX.Play();
-        Win(2.4f);
+        Win(4.2f);
         co_await Seconds(0.5f);
         robber->scale.x = -1;                    // he runs, and it follows
         JumpBy(robber, {4, 0}, 0.25f, 6, 2.4f).SetEase(Ease::Linear);
         MoveBy(_cloud, {4, 0}, 2.4f).SetEase(Ease::Linear).SetDelay(0.25f);
+        co_await Seconds(0.8f);
+        Show(owner);                             // whose umbrella it was
+        co_await MoveTo(owner, {1.3f, -2.8f}, 1.1f).SetEase(Ease::Linear);
+        owner->PlayAnim("sad");
+        brolly->Get<Picture>()->order = -1;      // he holds it behind his cap
+        TurnTo(brolly, 0, 0.4f);
+        JumpTo(brolly, owner->object->WorldAt() + Vec2{0.1f, 2.5f}, 0.6f, 1, 0.4f);
     }
 };
