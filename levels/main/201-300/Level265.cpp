@@ -54,7 +54,7 @@ class Level265 : public MainLevelBase {
         if (poster->object->turn < 90 || Input::orientation == Orientation::UpsideDown) return Finish();
         Say(_manFaces[0], "BOB'S BEST! … Oh. OH!");
         TurnBy(poster, 7, 0.18f).SetLoops(6, Loop::Yoyo);   // it's loose
-        WaitAndDo(14, [this] { Finish(); });      // it has hung by one nail since the opening
+        WaitAndDo(5, [this] { Finish(); });       // it has hung by one nail since the opening
     }
 
     void Finish() {

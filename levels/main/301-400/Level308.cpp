@@ -9,18 +9,25 @@ class Level308 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _dogBark, _dogMouthPiece, _dogs);
     FIELD(SoundGroup, _panicSFX, _barkSFX, _woodSFX, _smearSFX, _eatSFX);
 
+    double _takenAt = 0;                         // the stick
+
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_scared");
         _barkSFX.Play();
-        _stickDragger->onDragStarted += [this] { _woodSFX.Play(); };
+        _stickDragger->onDragStarted += [this] {
+            _takenAt = Time::now;
+            _woodSFX.Play();
+        };
         _stickDragger->onDragEnded += [this] {
             SceneObject* stick = _stickDragger->object;
             if (!stick->IsShown()) return;
             Vec2 at = stick->WorldAt();
             bool isNearDog = Distance(at, _dogs[0]->WorldAt()) < 1.2f;
             bool isHeldOut = Distance(at, _mirsa->object->WorldAt()) < 1.5f;
-            if (at.x > 1.8f || at.y > 0 || isHeldOut) Throw(stick);  // over him and away: that's a throw, too
-            else if (!isNearDog && Distance(at, _stickDragger->InitialPosition) > 1) Say(_mirsa, "Let ME throw it!");
+            float way = Distance(at, _stickDragger->InitialPosition);
+            bool isFlicked = way > 0.6f && Time::now < _takenAt + 0.4;
+            if (at.x > 1.8f || at.y > 0 || isHeldOut || isFlicked) Throw(stick);  // over him and away: that's a throw, too
+            else if (!isNearDog && way > 1) Say(_mirsa, "Let ME throw it!");
         };
         _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
             if (!_mirsaSteak->IsShown()) return;
