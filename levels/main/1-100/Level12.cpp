@@ -26,17 +26,39 @@ class Level12 : public MainLevelBase {
             Answer(mother, old->name);
         };
         _kidCounter = int(kids.size());
-        for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] {
-            ReplaceWith(kids[i], caught[i]);
-            plopSFX.Play();
-            if (--_kidCounter != 0) return;
-            Pose();
-            Win(3);
+        for (size_t i = 0; i < kids.size(); ++i) kids[i]->onPress += [this, i] { Catch(i); };
+    }
+
+    void Catch(size_t i) {
+        ReplaceWith(kids[i], caught[i]);
+        plopSFX.Play();
+        if (--_kidCounter != 0) return;
+        Pose();
+        Win(3);
+    }
+
+    std::vector<Dragger*> Adults() {
+        return {grandfather->Get<Dragger>(), grandmother->Get<Dragger>(), father, mother->Get<Dragger>()};
+    }
+
+    // Who is brought to a child catches it, and goes back to the others. A tap catches who is running past just then.
+    void LetCatch(Dragger* adult) {
+        adult->isActive = adult->autoResetPositionOnRelease = true;
+        adult->UpdateAutoResetPosition();
+        adult->onDragEnded += [this, adult] {
+            bool isTap = Distance(adult->object->WorldAt(), adult->InitialPosition) < 0.3f;
+            auto* arms = adult->Get<Collider>();
+            for (size_t i = 0; i < kids.size(); ++i) {
+                if (!kids[i]->object->IsShown()) continue;
+                auto* kid = kids[i]->Get<Collider>();
+                if (isTap ? arms->Contains(kid->WorldBounds().Center()) : arms->Overlaps(*kid)) Catch(i);
+            }
         };
     }
 
     // The grandparents join them for the family picture.
     void Pose() {
+        for (Dragger* adult : Adults()) adult->CancelDrag(true);
         Hide(heart1);
         MoveTo(grandfather, family->WorldAt() + Vec2{-0.95f, 0.95f}, 0.3f);
         MoveTo(grandmother, family->WorldAt() + Vec2{0.95f, 0.95f}, 0.3f);
@@ -83,5 +105,7 @@ class Level12 : public MainLevelBase {
             Show(kid);
             MoveTo(kid, heart2->WorldAt(), 0.5f).From();
         }
+        co_await Seconds(0.5);
+        for (Dragger* adult : Adults()) LetCatch(adult);
     }
 };
