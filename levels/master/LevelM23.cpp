@@ -82,7 +82,8 @@ class LevelM23 : public MainLevelBase {
         doorway->OnEnter("CustomTag1", [this, doorway, &hanging, &hooks](Collider& part) {
             auto* dragger = part.Get<Dragger>() ? part.Get<Dragger>() : part.object->Parent()->Get<Dragger>();
             if (!dragger->isActive || !dragger->IsDragging) return;
-            if (Distance(hatDragger->object->WorldAt(), balloonDragger->object->WorldAt()) < 0.6f) return;  // one is put on the other
+            if (Distance(hatDragger->object->WorldAt(), balloonDragger->object->WorldAt()) < 0.6f)
+                return Answer(balloonDragger, "hatItem");  // one is put on the other
             for (Things* side : {&leftDoorHangedObjects, &rightDoorHangedObjects}) std::erase(*side, dragger->object);
             size_t free = 0;
             while (free < hanging.size() && hanging[free]) ++free;
@@ -111,7 +112,6 @@ class LevelM23 : public MainLevelBase {
         co_await ScaleTo(balloon->Part(0), 1, 1.5f);
         balloonIsFilled = true;
         AnswerLater(balloon);
-        AnswerLater(hatDragger);
         co_await Seconds(0.5f);
         ReplaceWith(boyArm2, boyArm1);
         ReplaceWith(boyMouth2, boyMouth1);
