@@ -84,6 +84,7 @@ struct Rect {
     Vec2 min, max;
     Vec2 Center() const { return (min + max) * 0.5f; }
     Vec2 Size() const { return max - min; }
+    float Area() const { return std::max(max.x - min.x, 0.0f) * std::max(max.y - min.y, 0.0f); }
     bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
     bool Overlaps(const Rect& o) const { return min.x <= o.max.x && max.x >= o.min.x && min.y <= o.max.y && max.y >= o.min.y; }
     Vec2 Clamp(Vec2 p) const { return {std::clamp(p.x, min.x, max.x), std::clamp(p.y, min.y, max.y)}; }

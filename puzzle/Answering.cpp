@@ -69,20 +69,10 @@ static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
     return who;
 }
 
-// Fingers are thick: where nobody is, who stands a bit beside is meant. Buttons have room of their own around them.
-static SceneObject* WhoIsNear(const Scene& scene, Vec2 at) {
-    if (SceneObject* who = WhoIsAt(scene, at)) return who;
-    for (float degree = 0; degree < 360; degree += 45) {
-        SceneObject* who = WhoIsAt(scene, at + DegreeToVector2(degree) * 0.2f);
-        if (who && !IsOnInterface(*who)) return who;
-    }
-    return nullptr;
-}
-
 // What the finger holds is meant, also where one sees through it.
 static SceneObject* WhoIsTouchedAt(const Scene& scene, Vec2 at, SceneObject* tool) {
     bool isHere = tool && tool->scene == &scene;
-    SceneObject* who = isHere ? WhoIsAt(scene, at) : WhoIsNear(scene, at);
+    SceneObject* who = isHere ? WhoIsAt(scene, at) : Input::Near(at, [&](Vec2 place) { return WhoIsAt(scene, place); });
     return isHere && (!who || (tool->Get<Dragger>() && !who->IsInside(tool))) ? WhoHas(tool) : who;
 }
 
@@ -199,12 +189,10 @@ static void AnswerPhone(const Scene& scene, const std::string& how) {
     else if (sleeper) Say(sleeper, "Five more minutes …");
 }
 
-static float AreaOf(const Rect& rect) { return std::max(rect.Size().x, 0.0f) * std::max(rect.Size().y, 0.0f); }
-
 // How much two things lie on each other, as a part of the smaller one. Who holds a match by its head means what the finger shows.
 static float Common(const Rect& his, const Rect& dropped) {
     constexpr Vec2 FINGER{0.3f, 0.3f};
-    float common = AreaOf(his.Common(dropped)) / std::max(std::min(AreaOf(his), AreaOf(dropped)), 1e-3f);
+    float common = his.Common(dropped).Area() / std::max(std::min(his.Area(), dropped.Area()), 1e-3f);
     return Rect{his.min - FINGER, his.max + FINGER}.Contains(Input::At()) ? std::max(common, 0.35f) : common;
 }
 
@@ -216,7 +204,7 @@ static void Wonder(SceneObject& thing, const Rect& where) {
     for (SceneObject* object : thing.scene->root->Parts()) {
         if (!object->IsShown() || thing.IsInside(object) || object == &thing || object->Get<Balloon>()) continue;
         Rect his = DrawnInWorld(*object);
-        if (AreaOf(his) > 0 && AreaOf(his) < SCENERY && Common(his, where) > 0.3f) target = object;
+        if (his.Area() > 0 && his.Area() < SCENERY && Common(his, where) > 0.3f) target = object;
     }
     if (!target) return;
     Juice::Shake(target);
@@ -237,11 +225,11 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
         bool isSomebody = object->Get<Answers>() || object->Get<CharacterAnimController>() || !VoiceOf(NameOf(*object)).empty();
         if (!isSomebody || WhoHas(object.get()) != object.get()) continue;
         Rect his = PlaceOf(*object);
-        if (AreaOf(his) > 10 && IsQuiet(object.get())) continue;     // a silent sea speaks for nobody
+        if (his.Area() > 10 && IsQuiet(object.get())) continue;     // a silent sea speaks for nobody
         float common = Common(his, where);
         auto knows = [&](Answers* answers) { return answers && answers->Knows(thing.name); };
         if (common > 0.2f && (knows(object->Get<Answers>()) || knows(MoodAnswersOf(*object)))) common += 1;  // goes first, also before what lies behind him
-        common -= std::min(AreaOf(his), 10.0f) * 0.01f;    // a part before the whole
+        common -= std::min(his.Area(), 10.0f) * 0.01f;    // a part before the whole
         if (common > std::max(most, 0.2f)) who = object.get(), most = common;
     }
     bool hasSpoken = thing.scene->root->GetOrAdd<Answering>()->_saidAt > Time::now - 0.1;  // the level, when it was let go
@@ -283,7 +271,7 @@ static bool CanCome(const SceneObject& who, Vec2 at) {
     constexpr float SCENERY = 12;
     auto* thing = Input::TopmostAt(at);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    return dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && AreaOf(DrawnInWorld(who)) < SCENERY;
+    return dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && DrawnInWorld(who).Area() < SCENERY;
 }
 
 // What is only swiped may be pulled in vain: the wrong way, or too short.

@@ -183,16 +183,17 @@ static void BringLifted() {
     }
 }
 
-// Buttons have room of their own around them.
-SceneObject* Input::PressedAt(Vec2 at) {
-    if (SceneObject* object = TopmostAt(at)) return object;
+SceneObject* Input::Near(Vec2 at, const std::function<SceneObject*(Vec2)>& find) {
+    if (SceneObject* object = find(at)) return object;
     for (float way : {0.1f, 0.2f})
         for (float degree = 0; degree < 360; degree += 45) {
-            SceneObject* object = TopmostAt(at + DegreeToVector2(degree) * way);
+            SceneObject* object = find(at + DegreeToVector2(degree) * way);
             if (object && !IsOnInterface(*object)) return object;
         }
     return nullptr;
 }
+
+SceneObject* Input::PressedAt(Vec2 at) { return Near(at, TopmostAt); }
 
 void Input::Deliver() {
     TakeNews();
