@@ -51,10 +51,12 @@ class Level127 : public MainLevelBase {
         _posIndexes[size_t(_activeIndex)] = _posIndexes[size_t(n)];
         _posIndexes[size_t(n)] = 1;
         _activeIndex = n;
-        for (size_t i = 0; i < 3; ++i) MoveTo(_animals[i], _positions[size_t(_posIndexes[i])]->WorldAt(), 0.4f);
+        for (size_t i = 0; i < 3; ++i) MoveTo(_animals[i], _positions[size_t(_posIndexes[i])]->WorldAt(), 0.3f);
         swishSFX.Play();
-        co_await Seconds(0.45f);                 // there are many to come
-        LetDrag(true);
+        co_await Seconds(0.32f);                 // there are many to come
+        bool isLast = _stateIndexes[size_t(n)] == 4;
+        LetDrag(!isLast);
+        _isMoving = isLast;                      // the next may come while the wand still turns
         co_await TurnTo(_wizardArm, 40, 0.25f);
         _wizardArm->turn = 0;
         plopSFX.Play();
@@ -63,13 +65,8 @@ class Level127 : public MainLevelBase {
         SceneObject* picture = _animals[size_t(n)]->object->Part(0);
         picture->Get<Picture>()->Become(_animalSprites[state]);
         picture->scale = Vec2{1, 1} * _animalScales[state];
-        if (state == 5) {
-            LetDrag(false);
-            TakeOver(_animals[size_t(n)]->object);
-            co_return;
-        }
-        Say(orders, COMMENTS[state - 1]);
-        _isMoving = false;
+        if (isLast) TakeOver(_animals[size_t(n)]->object);
+        else Say(orders, COMMENTS[state - 1]);
     }
 
     // Nobody orders a dragon about.
