@@ -13,22 +13,25 @@ class Level207 : public MainLevelBase {
     static constexpr std::array<bool, 9> _correctAnswer = {false, false, false, true, true, false, true, true, true};
     std::array<bool, 9> _states{};
     size_t _first = 0;                           // under the finger when it came down
+    Vec2 _pressedAt;
 
     void OnCreate() override {
         _states[4] = true;
         for (size_t i = 0; i < buttons.size(); ++i) {
             buttons[i]->onPress += [this, i] {
                 _first = i;
+                _pressedAt = Input::At();
                 Switch(i);
             };
         }
     }
 
-    // A finger drawn along a row switches its windows like the first one.
+    // A finger drawn on, along a row or down a column, switches windows like the first one.
     void OnFrame() override {
         if (IsOver || Input::Touches().empty() || !buttons[_first]->IsPressing) return;
-        for (size_t i = _first / 3 * 3; i < _first / 3 * 3 + 3; ++i)
-            if (_states[i] != _states[_first] && Distance(Input::At(), buttons[i]->object->WorldAt()) < 0.2f) Switch(i);
+        if (Distance(Input::At(), _pressedAt) < 0.65f) return;  // it has only slipped
+        for (size_t i = 0; i < buttons.size(); ++i)
+            if (_states[i] != _states[_first] && Distance(Input::At(), buttons[i]->object->WorldAt()) < 0.3f) Switch(i);
     }
 
     void Switch(size_t window) {
