@@ -21,6 +21,9 @@ class LevelM17 : public MainLevelBase {
         greenCircle.rotatingObjectTE->Get<Dragger>()->onDragEnded += [this] {  // anywhere on the red wheel will do, and between it and the lock
             if (Distance(greenCircle.rotatingObjectParent->WorldAt(), redCircle.rotatingObjectParent->WorldAt()) < 1.25f) Attach();
         };
+        redCircle.rotatingObjectRotator->onRelease += [this] {  // the arm may reach for its tip, too
+            if (Distance(Input::At(), greenCircle.rotatingObjectParent->WorldAt()) < 0.6f) Attach();
+        };
         redCircle.rotatingObjectTE->OnEnter("CustomTag2", [this] { Jam(redCircle, blueCircle, "redHook"); });
         blueCircle.rotatingObjectTE->OnEnter("CustomTag3", [this] { Jam(blueCircle, blackCircle, "redHook"); });
         redCircle.rotatingObjectTE->OnEnter("CustomTag4", [this] {
