@@ -42,7 +42,8 @@ class Level287 : public MainLevelBase {
     }
 
     Task<> PlaySequence() {
-        curStep = 0;                             // who listens again begins again
+        curStep = 0;                             // who listens again begins again, and may err as often
+        _wrong = 0;
         _watchBtn->isActive = isWatched = false;
         for (size_t i = 0; i < stepList.size(); ++i) {
             if (i > 0 && stepList[i] == stepList[i - 1]) co_await Seconds(0.5f);
