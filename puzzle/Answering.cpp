@@ -267,11 +267,12 @@ static Task<> Drag(Vec2 from, Vec2 to) {
 }
 
 // Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
-static bool CanCome(const SceneObject& who, Vec2 at) {
+static SceneObject* WhoComes(const SceneObject& who, Vec2 from) {
     constexpr float SCENERY = 12;
-    auto* thing = Input::TopmostAt(at);
+    auto* thing = Input::TopmostAt(from);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    return dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && DrawnInWorld(who).Area() < SCENERY;
+    bool canCome = dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && DrawnInWorld(who).Area() < SCENERY;
+    return canCome ? thing : nullptr;
 }
 
 // What is only swiped may be pulled in vain: the wrong way, or too short.
@@ -295,7 +296,9 @@ void Answering::HearPokes() {
             _pokes.erase(poke);
             bool isPoke = (done.isPulled || Distance(done.at, touch.at) < STILL) && Input::Touches().size() == 1;
             if (!isPoke || Input::isLocked || Telling::CameToSomething(*object->scene, done.since) || !done.who->IsShown()) continue;
-            if (CanCome(*done.who, touch.at)) Drag(touch.at, done.at);
+            Vec2 from;
+            auto find = [&](Vec2 place) { return WhoComes(*done.who, from = place); };
+            if (Input::Near(touch.at, find)) Drag(from, done.at);
             else AnswerPoke(done.who);
         }
     }

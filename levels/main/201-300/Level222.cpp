@@ -36,6 +36,9 @@ class Level222 : public MainLevelBase {
             Rock(0.1f * Distance(_seatWas, _babySeat->object->WorldAt()));
             _seatWas = _babySeat->object->WorldAt();
         };
+        _babySeat->onDragEnded += [this] {
+            if (_babyInSeat->IsShown() && _rocked > ENOUGH / 3) Answer(_babySeat, "shake");
+        };
         _yotto->OnEnter("Object", [this](Collider& seat) {
             auto* jogger = _yotto->Get<Dragger>();  // he may come and fetch her
             jogger->CancelDrag();

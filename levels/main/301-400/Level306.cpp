@@ -13,7 +13,8 @@ class Level306 : public MainLevelBase {
     FIELD(SoundGroup, _eatSFX, _mysterySFX, _screamSFX);
 
     int _cnt = 0;
-    bool _isEating = false, _isDusted = false;
+    bool _isDusted = false;
+    double _bitAt = -9;
     Vec2 _sugarGrainsSp;
     double _crumbledAt = -9;
 
@@ -22,13 +23,13 @@ class Level306 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level111_mirsa_suspicious");
         _turvoAnimController->PlayStandardAnim("level111_tarvo_hungry");
         _turvo->OnStay("Object", [this](Collider& donut) {
-            if (!_isEating) Eat(donut.object);   // one that is held out while he chews waits
+            if (!HasFullMouth()) Eat(donut.object);   // one that is held out to him waits
         });
         for (Dragger* donut : donuts)
             donut->onDragEnded += [=, this] {    // and so does one that is dropped there
                 if (IsOverGhost(donut) && Crumble()) Glimpse();
                 Vec2 mouth = _turvo->object->WorldAt() + Vec2{0.1f, 0.15f};
-                if (_isEating && Distance(donut->object->WorldAt(), mouth) < 1) MoveTo(donut, mouth + Vec2{0.35f, 0}, 0.1f);
+                if (HasFullMouth() && Distance(donut->object->WorldAt(), mouth) < 1) MoveTo(donut, mouth + Vec2{0.35f, 0}, 0.1f);
             };
         _ghost->GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (std::ranges::any_of(donuts, [this](Dragger* donut) { return donut->IsDragging && IsOverGhost(donut); }) && Crumble()) Sneeze();
@@ -36,8 +37,10 @@ class Level306 : public MainLevelBase {
         _ghost->Get<TriggerEmitter>()->OnEnter("Object2", [this](Collider& plate) { Sugar(plate.object); });
     }
 
+    bool HasFullMouth() const { return Time::now < _bitAt + 0.4; }
+
     Task<> Eat(SceneObject* donut) {
-        _isEating = true;
+        _bitAt = Time::now;
         ReplaceWith(donut, _turvoDonut);
         int milliseconds = _turvoAnimController->PlayAndGetLength("level111_tarvo_eating");
         _eatSFX.Play();
@@ -46,7 +49,7 @@ class Level306 : public MainLevelBase {
             Hide(_sugarGrains);
             _sugarGrains->at = _sugarGrainsSp;
         });
-        ++_cnt;
+        int bite = ++_cnt;
         if (_cnt == 2) Show(_sugarSmallBig[0]);
         if (_cnt == 3) Sneeze();
         if (_cnt == 4) {
@@ -56,8 +59,8 @@ class Level306 : public MainLevelBase {
             AnswerLater(_plate);
         }
         co_await Seconds(std::max(1.1f, float(milliseconds) / 1000));
+        if (bite != _cnt) co_return;
         Hide(_turvoDonut);
-        _isEating = false;
         if (!_isDusted) _turvoAnimController->PlayStandardAnim(_cnt == 4 ? "level111_tarvo_happy" : "level111_tarvo_hungry");
     }
 
