@@ -18,12 +18,10 @@ class LevelD22 : public MainLevelBase {
             grabbedAt = building->WorldAt().y;
         };
         buildingDragger->onDragEnded += [this, home = building->WorldAt().y] {
-            if (std::abs(building->WorldAt().y - grabbedAt) < 0.1f) {  // like the button of a lift
-                MoveToY(buildingDragger, IsLowered() ? home : buildingDownPos->WorldAt().y, 0.5f);
-                return;
-            }
-            bool isAcross = eddie->object->Parent() == building->Parent();
-            if (!isAcross && !IsLowered() && building->WorldAt().y < home - 0.2f) Answer(eddie, "building");
+            bool isTapped = std::abs(building->WorldAt().y - grabbedAt) < 0.1f;  // like the button of a lift
+            bool isGoingUp = IsLowered() == isTapped, isAcross = eddie->object->Parent() == building->Parent();
+            if (isTapped) MoveToY(buildingDragger, isGoingUp ? home : buildingDownPos->WorldAt().y, 0.5f);
+            if (isGoingUp && !isAcross) Answer(eddie, "building");
         };
         eddie->OnEnter("CustomTag1", [this] {
             Answer(guards, IsLowered() ? "building" : "eddie");

@@ -21,12 +21,14 @@ class LevelM12 : public MainLevelBase {
         _moveSnail = MoveTo(_snail, _snailTarget->WorldAt(), 20).SetEase(Ease::Linear);
         _stick->OnEnter("CustomTag1", [this] { Wrap(); });
         runner->Get<Toucher>()->onRelease += [this] {         // pulled to the left, he needs no arrow
-            if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) GoLeft();
+            if (_isBurn && _canPoison && Distance(Input::At(), _coveredStick->object->WorldAt()) < 1.2f) TakeTorch(_coveredStick->object);
+            else if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) GoLeft();
         };
         _fire->OnEnter("CustomTag2", [this] {
             if (!_canBurn || _isBurn) return;
             _isBurn = true;
             Show(_stickFire);
+            _coveredStick->letGo = WhenLetGo::Fall;  // at home it would frighten the snail by itself
             fireSFX.Play();
         });
         _hand->OnEnter("CustomTag2", [this](Collider& tip) {

@@ -10,6 +10,7 @@ class Level42 : public MainLevelBase {
 
     bool _hasWhistled = false, _hasThanked = false, _isDizzy = false, _hasSweated = false;
     float _tilted = 0, _held = 0;            // for so many seconds
+    float _rested = 0;                       // how steep the road was before the finger came
 
     void OnCreate() override {
         heySFX.Play();
@@ -20,8 +21,9 @@ class Level42 : public MainLevelBase {
         snapWhenRotating->Get<Rotator>()->onRelease += [this] {  // an end that is pressed goes down, too
             Vec2 at = Input::At();
             bool isOnRoad = at.y < -1.5f;        // and not on who runs there
-            if (_held < 0.3f || !isOnRoad || IsOver || std::abs(snapWhenRotating->object->turn) > 3) return;
-            if (at.x < -1.2f) TipRoad();
+            if (!isOnRoad || IsOver || std::abs(snapWhenRotating->object->turn - _rested) > 3) return;
+            if (at.x < -1.2f && _held < 0.3f) TurnTo(snapWhenRotating, 6, 0.2f).SetLoops(2, Loop::Yoyo);  // a tap shows that it works
+            else if (at.x < -1.2f) TipRoad();
             if (at.x > 0.8f) Say(thiefRunning, "Downhill? Thank you!");
         };
         foot->onDragEnded += [this] {            // the long side of a seesaw goes down
@@ -53,6 +55,7 @@ class Level42 : public MainLevelBase {
         if (!IsOver && !Input::IsDown() && snapWhenRotating->object->turn > 3 && !std::exchange(_hasSweated, true))
             Say(thiefRunning, "Phew! Any steeper, and I'm done for!");
         _held = Input::IsDown() ? _held + Time::delta : 0;
+        if (!Input::IsDown()) _rested = snapWhenRotating->object->turn;
         float before = _tilted;
         _tilted = Input::Acceleration().x < -0.3f ? _tilted + Time::delta : 0;
         if (!IsOver && before <= 0.3f && _tilted > 0.3f) TipRoad();

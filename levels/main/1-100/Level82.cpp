@@ -29,6 +29,7 @@ class Level82 : public MainLevelBase {
         for (size_t i = 0; i < zeros.size(); ++i) zeros[i]->onSnapped += [this, i](TriggerEmitter* gap) {
             Settle(zeros[i], gap);
             _whole.insert(_wrongNumbers[i]);
+            if (_isPuffedUp && i == 0) GrowLonger();
             AnswerLater(_wrongNumbers[i]);
             Say(_wrongNumbers[i], "Look how great I am now! Tap me!");
         };
@@ -43,15 +44,19 @@ class Level82 : public MainLevelBase {
     // Large is what everybody can be for a while.
     void PuffUp() {
         _isPuffedUp = true;
-        Hide(gap1);
-        if (_whole.contains(_wrongNumbers[0])) nine->Set("9000");
-        if (_whole.contains(_wrongNumbers[0])) Hide(pieces3);
+        gap1->Get<Shape>()->order = -1;          // out of sight, where it still takes the zero
+        if (_whole.contains(_wrongNumbers[0])) GrowLonger();
         puffSFX.Play();
         MoveToX(nine, 0, 0.8f);
         ScaleTo(nine, 4, 0.8f).SetEase(Ease::OutBack);
         ColorTo(nine, Color::Hex(0xF8312F), 0.8f);
         WaitAndDo(0.8f, [this] { Say(_wrongNumbers[0], "And who is the largest NOW?"); });
         WaitAndDo(14, [this] { Burst(); });
+    }
+
+    void GrowLonger() {
+        nine->Set("9000");
+        Hide(pieces3);
     }
 
     Task<> Burst() {

@@ -10,6 +10,7 @@ class Level442 : public MainLevelBase {
     Sound electricityLoopSound;
     double _rubbed = 0;                          // seconds in the fur; strokes add up
     double _leftAt = -10;
+    float _combed = 0;                           // seconds in the star's hair
     bool combDone = false;
 
     void OnStart() override {
@@ -35,6 +36,11 @@ class Level442 : public MainLevelBase {
             if (IsOver) return;
             if (combDone) MakeHairStand();
             else Say(faces[0], "Neat. But flat!");
+        });
+        comb->OnStay("CustomTag2", [this] {          // rubbed in the wrong hair; somebody offers his
+            if (combDone || (_combed += Time::delta) < 1.5f) return;
+            _combed = 0;
+            Answer(poodle, "poke");
         });
         for (SceneObject* who : {poodle, star}) {    // one of them is pulled to the other
             who->Get<Swiper>()->swipeOptions[0].onSwiped += [this, who] {

@@ -45,7 +45,7 @@ class Level522 : public MainLevelBase {
     }
 
     Task<> ComeAgain() {
-        co_await Seconds(0.4f);
+        co_await Seconds(1.7f);                  // whoever was hit finishes his sentence first
         radio->Set(words[size_t(_roundCount)]);
         rounds[size_t(_roundCount)]->Get<TweenAnimation>()->Restart();
     }
