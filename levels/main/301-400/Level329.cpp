@@ -60,7 +60,7 @@ class Level329 : public MainLevelBase {
         int count = boxOnPlace + triOnPlace1 + triOnPlace2;
         Dragger* hidden = triOnPlace1 && IsBehind(tri1, box) ? tri1 : triOnPlace2 && IsBehind(tri2, box) ? tri2 : nullptr;
         bool isOnPlace = last == box ? boxOnPlace : last == tri1 ? triOnPlace1 : triOnPlace2;
-        bool isInFrame = Distance(last->object->WorldAt(), _boxContainer->object->WorldAt()) < 1.2f;
+        bool isInFrame = Distance(last->object->WorldAt(), _boxContainer->object->WorldAt()) < 1.6f;
 
         if (boxOnPlace && hidden) {
             if (_hidden++ % 2 == 0) Say(hidden, "Hey! Who turned off the light?");
