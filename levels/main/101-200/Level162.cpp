@@ -40,7 +40,12 @@ class Level162 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver || isDead || Time::delta == 0 || Input::Touches().empty()) return;
         const Touch& touch = Input::Touches()[0];
-        if (touch.isOverInterface || touch.at.x < -0.5f) return;
+        if (touch.isOverInterface) return;
+        if (touch.at.x < -0.5f) {
+            float up = touch.at.y - touch.startedAt.y;
+            if (std::abs(up) > 1.1f) Aim(up > 0 ? 0 : 2);    // a long stroke over the gun turns it all the way
+            return;
+        }
         Vec2 gun = gunArms[1]->WorldAt();
         float aim = gun.y + (touch.at.y - gun.y) * std::max((_shootingMen[1]->object->WorldAt().x - gun.x) / (touch.at.x - gun.x), 1.0f);
         auto distance = [&](auto* enemy) { return std::abs(enemy->object->WorldAt().y - aim); };
