@@ -44,7 +44,7 @@ class Level366 : public MainLevelBase {
 
     // From here he has the sun in his face. Now he only needs what one needs then.
     void OnFrame() override {
-        if (_isLit || _light->Angle >= -44) return;
+        if (_isLit || _light->Angle >= -37) return;
         _isLit = true;
         _light->isActive = false;
         TurnTo(_light, -66, 0.3f);
@@ -68,6 +68,7 @@ class Level366 : public MainLevelBase {
         AnswerLater(poster);
         if (_isLit) return void(BeCool());
         MoveTo(shades, Eyes(), 0.2f);
+        shades->Get<Collider>()->SetEnabled(false);    // who takes hold of them now wants him
         Say(_turvo, "Zzz … who turned off the light?");
         WaitAndDo(2.2f, [this] {
             if (_isLit || !_isWearing) return;

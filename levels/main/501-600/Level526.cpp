@@ -9,13 +9,18 @@ class Level526 : public MainLevelBase {
 
     static constexpr float UPSTAIRS = 1.08f;
     bool _hasLeft = false;
+    bool _isBusy = false, _isWanted = false;
     bool _isWarned = false;                 // the first time at the wrong floor is only laughed at
 
     void OnStart() override {
         Tweens::Pause(openDoor->Parent());                // it waits upstairs, and leaves as soon as somebody wants it
         WaitAndDo(4, [this] { Leave(); });
         for (Toucher* button : {doorToucher, shaft})      // it moves, and a finger may stay down
-            button->onPress += [this] { if (doorToucher->isActive) Open(); };
+            button->onPress += [this] {
+                if (!_isBusy) return void(Open());
+                _isWanted = openDoor->IsShown();          // down here is right, only the door is still open
+                PunchTurn(bell, 25, 0.6f);
+            };
     }
 
     void Leave() {
@@ -26,7 +31,7 @@ class Level526 : public MainLevelBase {
 
     Task<> Open() {
         Leave();
-        doorToucher->isActive = false;
+        _isBusy = true;
         Tweens::Play(openDoor->Parent());
         ShakePlace(closeDoor, 0.5f, {0.1f, 0.1f});
         dingSFX.Play();
@@ -53,7 +58,11 @@ class Level526 : public MainLevelBase {
             Hide(bell);
             ReplaceWith(openDoor, closeDoor);
             counter->Set("…");
-            doorToucher->isActive = true;
+            _isBusy = false;
+            if (_isWanted) {
+                Open();
+                co_return;
+            }
             co_await Seconds(2.1f);                       // time to think, and to ring down here
             Tweens::Play(openDoor->Parent());
             co_return;
