@@ -21,7 +21,7 @@ class Level488 : public MainLevelBase {
         _buttons->onPress += [this] {
             SetHeat((_temperatureLevel + 1) % 4);
         };
-        bars->onPress += [this] { SetHeat(std::clamp(int((Input::At().x - bars->object->WorldAt().x) / 0.2f + 2.5f), 1, 3)); };
+        bars->onPress += [this] { SetHeat(HeatAtFinger()); };
         _lid->onPress += [this] { OpenLid(); };
         _sweaterBig->onDragEnded += [this] {     // anywhere on the machine: the door opens for it
             if (_sweaterBig->object->WorldAt().x > 0) return;
@@ -46,6 +46,12 @@ class Level488 : public MainLevelBase {
                 Say(customer, "Is mine ready yet?");
             });
         });
+    }
+
+    int HeatAtFinger() const { return std::clamp(int((Input::At().x - bars->object->WorldAt().x) / 0.2f + 2.5f), 1, 3); }
+
+    void OnFrame() override {                    // who slides along the bars turns it up, too
+        if (bars->isActive && bars->IsPressing && HeatAtFinger() != _temperatureLevel) SetHeat(HeatAtFinger());
     }
 
     void SetHeat(int level) {

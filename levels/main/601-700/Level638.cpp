@@ -4,9 +4,9 @@
 class Level638 : public MainLevelBase {
     FIELD(TriggerEmitter*, manOnPageLeftIndicatorTE);
     FIELD(DraggerMultiDrag*, pageDragger);
-    FIELD(Toucher*, manToucher);
+    FIELD(Toucher*, manToucher, manHoldingBallHand);
     FIELD(Dragger*, bone);
-    FIELD(SceneObject*, energeticDogTransform, energeticDogIdleView, energeticDogJumpView, throwingBallObject, dogMouthBall, manHoldingBallHand,
+    FIELD(SceneObject*, energeticDogTransform, energeticDogIdleView, energeticDogJumpView, throwingBallObject, dogMouthBall,
           ballFailTargetPoint, ballWinTargetPoint, boyTransform, pictureObject, manSadFace, manHappyFace, boyStanding, boyJumping, clicks);
     FIELD(Shape*, flashSign);
     FIELD(SoundGroup, cameraSFX, throwSFX);
@@ -23,7 +23,8 @@ class Level638 : public MainLevelBase {
             AnswerLater(boyTransform);
             Say(boyStanding, "A flying dog? Ready when you are!");
         });
-        manToucher->onRelease += [this] {         // the ball may be thrown by hand, once the meadow lies still
+        // The ball may be thrown by hand, once the meadow lies still.
+        for (Toucher* thrower : {manToucher, manHoldingBallHand}) thrower->onRelease += [this] {
             if (!manToucher->isActive) return;
             if (!pageDragged && (pageDragger->IsReallyDragging || !std::exchange(isWarned, true))) AskForPhotographer();
             else ThrowBall();
