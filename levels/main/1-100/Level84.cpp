@@ -3,7 +3,7 @@
 
 class Level84 : public MainLevelBase {
     FIELD(CharacterAnimController*, _drZaradAnimController);
-    FIELD(Dragger*, _beaker);
+    FIELD(Dragger*, _beaker, hand);
     FIELD(TriggerEmitter*, _fly);
     FIELD(std::vector<SceneObject*>, _flyImages);
     FIELD(TriggerEmitter*, _blood);
@@ -24,6 +24,9 @@ class Level84 : public MainLevelBase {
         };
         _fly->OnEnter("Player", swat);
         _fly->OnStay("Player", swat);            // the hand may have been there while it drank
+        hand->onDragEnded += [this] {            // only tapped, it knows what to do
+            if (done && _fly->isActive && Distance(hand->object->WorldAt(), hand->InitialPosition) < 0.1f) Swat(hand);
+        };
         _blood->OnEnter("Object", [this] { Catch(); });
     }
 
@@ -78,7 +81,10 @@ class Level84 : public MainLevelBase {
         hand->CancelDrag();
         hand->autoResetPositionOnRelease = false;
         hand->isActive = false;
+        while (!returned2OriginalPos) co_await NextFrame();
+        Tweens::Kill(hand);
         TurnTo(hand, 30, 0.4f);
+        if (Distance(hand->object->WorldAt(), _fly->object->WorldAt()) > 0.9f) MoveTo(hand, _fly->object->WorldAt(), 0.4f);
         co_await Seconds(0.4f);
         slapSFX.Play();
         TurnTo(hand, 75, 0.3f);
