@@ -10,7 +10,7 @@ class Level484 : public MainLevelBase {
     FIELD(Toucher*, _door);
     FIELD(SoundGroup, _knockSFX, _swipeSFX, _doorOpenSFX, _scaredSFX);
 
-    bool _isBalloonMasked = false;
+    bool _isBalloonMasked = false, _isWarned = false;
     Task<> _knocking;
 
     void OnStart() override {
@@ -43,7 +43,11 @@ class Level484 : public MainLevelBase {
             Hide(_mask);
             _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_mask");
         };
-        _door->onPress += [this] { Open(); };
+        _door->onPress += [this] {
+            bool isReady = !_mask->IsShown() || !_mirsaTE->object->IsShown();
+            if (std::exchange(_isWarned, true) || isReady) Open();
+            else Answer(_mirsaTE, "poke");       // nobody opens at the first curious touch
+        };
     }
 
     void HideMirsa() {
