@@ -33,7 +33,8 @@ class Level244 : public MainLevelBase {
         Vec2 ship = ships[0]->object->WorldAt();
         for (const Touch& touch : Input::Touches()) {
             bool isTap = touch.phase == TouchPhase::Ended && !touch.isOverInterface && Distance(touch.at, touch.startedAt) < 0.3f;
-            if (isTap && Distance(touch.at, ship) > 1.2f) return PointTo(touch.at - ship);  // there comes the wave
+            bool isQuestion = Distance(touch.at, gull->WorldAt()) < 0.5f || Distance(touch.at, captain->object->WorldAt()) < 0.6f;
+            if (isTap && !isQuestion && Distance(touch.at, ship) > 1.2f) return PointTo(touch.at - ship);  // there comes the wave
         }
         if (!std::exchange(_isPointing, Input::IsDown())) {
             _pointsFrom = Input::At();
