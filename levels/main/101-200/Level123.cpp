@@ -27,10 +27,13 @@ class Level123 : public MainLevelBase {
             eatSFX.Play();
             if (++_cnt == int(_cats.size())) LookBack();
         });
-        for (Follower* cat : _cats) cat->Get<Swiper>()->onSwiped += [this, cat] {
-            Say(cat, "Leave? Now? It's lunchtime!");
-            if (IsBig()) MoveTo(cat, _mouse->object->WorldAt(), 0.7f);  // hers
-        };
+        for (Follower* cat : _cats) {
+            cat->isActive = false;
+            cat->Get<Swiper>()->onSwiped += [this, cat] {
+                Say(cat, "Leave? Now? It's lunchtime!");
+                if (IsBig()) MoveTo(cat, _mouse->object->WorldAt(), 0.7f);  // hers
+            };
+        }
     }
 
     // One of them has forgotten something. It isn't important.
@@ -42,6 +45,10 @@ class Level123 : public MainLevelBase {
         co_await Seconds(0.6f);
         catSFX.Play();
         co_await MoveToX(peeper, 4.5f, 0.25f);
+    }
+
+    void OnFrame() override {                    // they let everybody read the question first
+        if (Input::IsDown() && Time::delta > 0) for (Follower* cat : _cats) cat->isActive = true;
     }
 
     bool IsBig() const { return _mouse->object->scale.x > 0.3f; }
