@@ -29,6 +29,7 @@ class Level203 : public MainLevelBase {
             int next = _lastClickedButton + 1;
             if (next < 10 && isOver(next)) Pop(next);
             else if (next == 6 && isOver(7)) Pop(7);
+            else if (next == 1 && isOver(9) && touch.phase == TouchPhase::Ended) Say(clown, "One after the other! Hee hee!");
         }
     }
 
