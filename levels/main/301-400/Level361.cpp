@@ -34,7 +34,7 @@ class Level361 : public MainLevelBase {
         });
         butter->onDragEnded += [this] {
             Vec2 gap = butter->object->WorldAt() - chimney->WorldAt();
-            if (std::abs(gap.x) > 1.2f || gap.y < -1 || _cnt > 0) return;
+            if (std::abs(gap.x) > 1.2f || gap.y < -1 || _cnt > 1) return;
             Hide(butter);
             _cnt = 1;                            // slippery as he is, one tug will do
             _butterSFX.Play();
