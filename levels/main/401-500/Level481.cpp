@@ -9,10 +9,12 @@ class Level481 : public MainLevelBase {
 
     Vec2 _home;
     bool _hasWobbled = false;
+    Tween _wobble;
 
     void OnStart() override {
         PlayRocketSoundLoopCor();
         _home = worldDragger->object->WorldAt();
+        worldDragger->onDragStarted += [this] { _wobble.Kill(); };
         worldDragger->onDrag += [this] {         // a tap doesn't move it
             if (Distance(worldDragger->object->WorldAt(), _home) < 0.3f) return;
             Vec2 push = Normalized(worldDragger->object->WorldAt() - _home);
@@ -23,13 +25,10 @@ class Level481 : public MainLevelBase {
     }
 
     Task<> Wobble(Vec2 push) {
-        worldDragger->isActive = false;
-        MoveTo(worldDragger, _home, 0.8f).SetEase(Ease::OutElastic);
+        _wobble = MoveTo(worldDragger, _home, 0.8f).SetEase(Ease::OutElastic);
         strong->PlayAnim("cheering");
         Say(strong, "It moves! I did it! ALONE!");
-        co_await Seconds(0.8f);
-        worldDragger->isActive = true;
-        co_await Seconds(4);
+        co_await Seconds(4.8f);
         if (!IsOver) Push(push);                 // it was a good push
     }
 
