@@ -274,6 +274,7 @@ class LevelM11 : public WalkingMan {
         ShowAll(hammer.activateItems);
         hammer.itemDragger->isActive = true;
         hammer.secondTaskON = true;
+        Answer(carryItems["ShovelSecondStep"].itemTransform, "poke");
     }
 
     void HitAgain() {
