@@ -268,10 +268,10 @@ static Task<> Drag(Vec2 from, Vec2 to) {
 
 // Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
 static SceneObject* WhoComes(const SceneObject& who, Vec2 from) {
-    constexpr float SCENERY = 12;
+    auto isScenery = [](const SceneObject& thing) { return DrawnInWorld(thing).Area() > 12; };
     auto* thing = Input::TopmostAt(from);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    bool canCome = dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && DrawnInWorld(who).Area() < SCENERY;
+    bool canCome = dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && !isScenery(who) && !isScenery(*thing);
     return canCome ? thing : nullptr;
 }
 
@@ -298,7 +298,7 @@ void Answering::HearPokes() {
             if (!isPoke || Input::isLocked || Telling::CameToSomething(*object->scene, done.since) || !done.who->IsShown()) continue;
             Vec2 from;
             auto find = [&](Vec2 place) { return WhoComes(*done.who, from = place); };
-            if (Input::Near(touch.at, find)) Drag(from, done.at);
+            if (auto* thing = Input::Near(touch.at, find)) Drag(from, done.at + from - DrawnInWorld(*thing).Center());
             else AnswerPoke(done.who);
         }
     }

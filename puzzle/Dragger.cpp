@@ -47,6 +47,7 @@ Vec2 Dragger::Reduced(Vec2 pointer) const {
 }
 
 void Dragger::Pressed(const Touch& touch) {
+    _isWanted = !isActive;
     if (!isActive || IsDragging || touch.isOverInterface) return;
     // Caught on its way, it still belongs where it came from.
     if (!object->isPassing) _rest = {object->Parent(), object->at, object->z, DrawnInWorld(*object).min.y};
@@ -71,6 +72,10 @@ void Dragger::Pressed(const Touch& touch) {
 }
 
 void Dragger::Held(const Touch& touch) {
+    if (isActive && _isWanted) {                 // who was a moment too quick has it now
+        Pressed(touch);
+        _offset += Reduced(touch.at - touch.startedAt);
+    }
     if (!isActive || !IsDragging || touch.isOverInterface) return;
     MoveTo(Reduced(touch.at) + _offset);
     onDrag();

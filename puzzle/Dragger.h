@@ -63,6 +63,7 @@ private:
     struct Rest { SceneObject* parent; Vec2 at; float z, foot; } _rest{};  // where it lay when it was taken
     double _takenAt = 0;
     bool _isTaken = false;                       // by whom it was nearly brought to
+    bool _isWanted = false;                      // by a finger that came before it could be dragged
     Task<> _settling;
     Body* _body = nullptr;
 };

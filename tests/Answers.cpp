@@ -78,6 +78,7 @@ TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
 )");
     for (auto& [steps, answer] : {std::pair{"[{tap: [0, 1]}]", "Hum."}, {"[{tap: box3}]", "Only numbers!"}, {"[{drag: [carrot, box3]}, {wait: 0.2}]", "Orange!"},
                                   {"[{wait: 1}, {drag: [box3, carrot]}, {wait: 0.8}]", "Orange!"},  // it won't go, so the carrot comes
+                                  {"[{wait: 1}, {drag: [box3, [-2.2, -0.55]]}, {wait: 0.8}]", "Orange!"},  // also when the finger misses it a bit
                                   {"[{wait: 1}, {tap: carrot}]", "Crunch."},
                                   {"[{tap: name}]", "Hum."}}) {
         Play(steps);

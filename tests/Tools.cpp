@@ -167,6 +167,15 @@ TEST_F(Tools, WhatAFingerHoldsCanBeTakenAway) {
     }
 }
 
+TEST_F(Tools, WhoIsAMomentTooQuickGetsTheThingWhenItIsFree) {
+    Load("tools-drag");
+    auto* ball = Get<Dragger>("ball");
+    ball->isActive = false;
+    Get<Toucher>("entry")->onPress += [&] { ball->isActive = true; };
+    Play("[fingers: [[{drag: [ball, [0, -1]], time: 1}], [{wait: 0.3}, {tap: list/entry}]]]");
+    EXPECT_LT(Distance(ball->object->WorldAt(), {0, -1}), 0.02f);
+}
+
 TEST_F(Tools, AListThatWasHiddenWhileHeldCanBeDraggedAgain) {
     Load("tools-drag");
     auto* list = Get<DraggerMultiDrag>("list");
