@@ -9,7 +9,7 @@ class Level365 : public MainLevelBase {
     FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, splash);
     FIELD(SoundGroup, _meowSFX, _powerSFX, _sadcatSFX, splashSFX, blockSFX);
 
-    static constexpr float BIG = 1.2f;       // from here on it is a big JUMP!
+    static constexpr float BIG = 1.05f;      // from here on it is a big JUMP!
     float catScaleMultiplier = 1.5f;
     bool isCatBig = false;
     bool isOnCoil = false;
@@ -54,7 +54,7 @@ class Level365 : public MainLevelBase {
         auto& touches = Input::Touches();
         if (touches.size() != 1) return false;
         Vec2 middle = jumpButton->object->WorldAt();
-        if (Distance(middle, touches[0].at) - Distance(middle, touches[0].startedAt) < 0.7f) return false;
+        if (Distance(middle, touches[0].at) - Distance(middle, touches[0].startedAt) < 0.3f) return false;
         ScaleTo(jumpButton, 1.35f, 0.5f).SetEase(Ease::OutBack);
         return true;
     }

@@ -11,6 +11,7 @@ class Level445 : public MainLevelBase {
 
     bool _beeCanMakeFlower = false, _isServed = false;   // the honey was at her door before it opened
     int _madeFlowers = 0;
+    Vec2 _shown;                                 // where the finger was last
     Sound buzzLoopResult;
 
     void OnStart() override {
@@ -27,6 +28,12 @@ class Level445 : public MainLevelBase {
             if (_beeCanMakeFlower) OpenFlower(bud.object);
             else Say(beeTransform, "Bzz … not before breakfast!");
         });
+    }
+
+    void OnFrame() override {
+        if (Input::IsDown()) _shown = {Input::At().x, std::max(Input::At().y, -3.2f)};  // not behind the buttons
+        else if (beeFollower->isActive)          // a quick finger has left before she is there
+            beeTransform->SetWorldAt(MoveTowards(beeTransform->WorldAt(), _shown, beeFollower->movementSpeed * Time::delta));
     }
 
     void EnableBee() {
@@ -46,7 +53,7 @@ class Level445 : public MainLevelBase {
         _popSFX.Play();
         Say(beeTransform, "Slurp! Good morning! Where to, finger?");
         for (SceneObject* bud : flowerbuds) {        // a tap tells her, too
-            bud->GetOrAdd<Toucher>()->onClick += [this, bud] { MoveTo(beeTransform, bud->WorldAt() + Vec2{0, 0.2f}, 0.7f); };
+            bud->GetOrAdd<Toucher>()->onClick += [this, bud] { _shown = bud->WorldAt() + Vec2{0, 0.2f}; };
             if (beeTE->Get<Collider>()->Overlaps(*bud->Get<Collider>())) OpenFlower(bud);  // she has been waiting on it
         }
     }

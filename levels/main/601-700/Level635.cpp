@@ -29,7 +29,7 @@ class Level635 : public MainLevelBase {
         });
     }
 
-    Task<> TakeOut() {
+    void TakeOut() {
         size_t i = size_t(toolBoxClickNumber++);
         if (i == 0) ReplaceWith(toolBoxClosed, toolBoxOpened);
         if (toolBoxClickNumber == 3) toolBoxToucher->isActive = false;
@@ -45,11 +45,15 @@ class Level635 : public MainLevelBase {
             Say(toolBoxToucher, "All right. You've found him.");
         }
         auto* tool = toolBoxTools[i]->Get<Dragger>();
+        Vec2 box = tool->object->WorldAt(), floor = toolBoxToolsVisiblePositions[i]->WorldAt();
+        tool->object->SetWorldAt(floor);
+        tool->UpdateAutoResetPosition();     // also for who catches it in the air
+        tool->object->SetWorldAt(box);
         Show(tool);
-        tool->isActive = false;              // until it lies there
-        co_await MoveTo(tool, toolBoxToolsVisiblePositions[i]->WorldAt(), 0.5f).SetEase(Ease::Linear);
-        tool->UpdateAutoResetPosition();
-        tool->isActive = true;
+        tool->isActive = false;              // a quick finger means the box
+        WaitAndDo(0.25f, [tool] { tool->isActive = true; });
+        tool->onDragStarted += [tool] { Tweens::Kill(tool); };
+        MoveTo(tool, floor, 0.5f).SetEase(Ease::Linear);
     }
 
     Task<> AnimateArmForHitting() {
