@@ -37,7 +37,7 @@ class Level173 : public MainLevelBase {
         };
         _doorTriggerEmitter->OnExit("CustomTag2", [this] { TakeDoorAway(); });
         _doorDragger->onDragEnded += [this] {
-            if (IsDoorAway(0.5f)) TakeDoorAway();
+            if (IsDoorAway(0.35f)) TakeDoorAway();
         };
     }
 

@@ -4,7 +4,7 @@
 class Level213 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, humans, targets);
     FIELD(SceneObject*, _rain, _ice, chapel, spire, sprinkler);
-    FIELD(Dragger*, stop);
+    FIELD(Dragger*, stop, iceDragger);
     FIELD(Toucher*, thumb);
     FIELD(SoundGroup, _dolapSFX, _impactSFX, _slurpSFX);
 
@@ -27,6 +27,10 @@ class Level213 : public MainLevelBase {
             Hide(_rain);
             MoveTo(stop, sprinkler->WorldAt() + Vec2{0, 0.3f}, 0.15f);
             Say(sprinkler, "Hey! Who turned off the light?");
+        };
+        iceDragger->onDragEnded += [this] {      // let go above their heads it comes down to their noses
+            bool isOnTable = Distance(_ice->WorldAt(), iceDragger->InitialPosition) < 0.3f;
+            if (!_licker && !isOnTable && _ice->WorldAt().y > -1.3f) MoveToY(_ice, -1.3f, 0.2f);
         };
         thumb->onPress += [this] { Hide(_rain); };
         for (size_t i = 0; i < humans.size(); ++i) {

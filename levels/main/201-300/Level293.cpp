@@ -7,7 +7,7 @@ class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
     FIELD(std::vector<Dragger*>, names, dishes);  // either pair can be exchanged
     FIELD(std::vector<SceneObject*>, _kids);
-    FIELD(SceneObject*, cat, fish);
+    FIELD(SceneObject*, cat, fish, waiter);
 
     std::map<Dragger*, Vec2> _places;            // in the question
 
@@ -17,7 +17,9 @@ class Level293 : public MainLevelBase {
                 for (size_t i : {0, 1}) {
                     _places[pair->at(i)] = pair->at(i)->object->WorldAt();
                     pair->at(i)->onDragEnded += [this, pair, i] {
-                        if (!IsOver && IsOnOtherSide(*pair->at(i), i)) Exchange(*pair);
+                        if (IsOver) return;
+                        if (IsOnOtherSide(*pair->at(i), i)) Exchange(*pair);
+                        else if (pair->at(i)->object->WorldAt().y > 1) Answer(waiter, "poke");  // who follows every word
                     };
                 }
             }

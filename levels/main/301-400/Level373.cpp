@@ -15,6 +15,9 @@ class Level373 : public MainLevelBase {
         _bigWareHouseDragger = _wareHouse->Get<Dragger>();
         _wind = _coldLoopSFX.Start();
         MoveBy(_tornado, {-7.5f, 0}, 7).SetEase(Ease::Linear).SetDelay(3);  // the question wants to be read
+        _bigWareHouseDragger->onDragEnded += [this] {   // only tapped
+            if (Distance(_wareHouse->object->WorldAt(), _bigWareHouseDragger->InitialPosition) < 0.2f) Say(_house, "Hide me under something big!");
+        };
         _house->OnEnter("Object", [this] {
             ReplaceWith(_wareHouse, _houseBigWarehouse);
             _plopSFX.Play();

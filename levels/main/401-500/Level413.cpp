@@ -12,13 +12,17 @@ class Level413 : public MainLevelBase {
 
     size_t _cnt = 0;
     float _cloudSize = 0;
+    bool _isTappedEarly = false;
 
     void OnStart() override {
         _kessaAnimController->PlayAnim("level189_kessa_tired");
         _tiredSFX.Play();
-        _kessa->onPress += [this] { Temp1(); };
+        _kessa->onPress += [this] {
+            if (_sun->isActive) Temp1();
+            else _isTappedEarly = true;          // the cloud is still growing
+        };
         _kessaTE->OnEnter("Object", [this] {     // who is in the sun sweats, too
-            if (_kessa->isActive) Temp1();
+            if (_kessa->isActive && _sun->isActive) Temp1();
         });
         _waterSplash->OnEnter("Object", [this] {
             if (_sun->isActive) Temp2();
@@ -40,6 +44,7 @@ class Level413 : public MainLevelBase {
 
     Task<> Temp2() {
         _sun->isActive = false;
+        _kessa->isActive = true;
         _sun->CancelDrag(false);
         co_await Wait(0.6f);
         Hide(_waterSplash);
@@ -67,6 +72,7 @@ class Level413 : public MainLevelBase {
             Win(0.9f);
             co_return;
         }
-        _kessa->isActive = _sun->isActive = true;
+        _sun->isActive = true;
+        if (std::exchange(_isTappedEarly, false)) Temp1();
     }
 };
