@@ -29,10 +29,11 @@ class LevelD30 : public MainLevelBase {
 
     Task<> Throw() {
         _jumpSFX.Play();
-        basketPincher->isActive = boySwiper->isActive = ballSwiper->isActive = ballPincher->isActive = false;
+        boySwiper->isActive = ballSwiper->isActive = false;
         ReplaceWith(jackInitialFace, jackShooting);
         MoveBy(boyTransform, {0, 0.5f}, 0.5f).SetSpeedBased().SetLoops(2, Loop::Yoyo).SetEase(Ease::OutQuad);
-        co_await Seconds(1);
+        co_await Seconds(1);                     // two fingers are still in time while he jumps
+        basketPincher->isActive = ballPincher->isActive = false;
         ballTransform->SetParent(ballTransform->Parent()->Parent());
         co_await (Fits() ? Score() : Miss());
     }

@@ -20,9 +20,9 @@ class LevelM20 : public MainLevelBase {
                     Answer(pupil, "opening");
                 else if (bracket->object->WorldAt().y > 0.3f && !(bracket == openParanthesisDragger ? openParanthesisPlaced : closeParanthesisPlaced))
                     Answer(pupil, "poke");       // on the board, but the sum is no better
+                if (openParanthesisPlaced) MoveTo(openParanthesisDragger, left, 0.15f);
+                if (closeParanthesisPlaced) MoveTo(closeParanthesisDragger, right, 0.15f);
                 if (!openParanthesisPlaced || !closeParanthesisPlaced || IsOver) return;
-                MoveTo(openParanthesisDragger, openParanthesisPlaceTE->object->WorldAt(), 0.15f);
-                MoveTo(closeParanthesisDragger, closeParanthesisPlaceTE->object->WorldAt(), 0.15f);
                 pupil->PlayAnim("cheering");
                 bellSFX.Play();
                 Win(3);                          // and who asked those two?

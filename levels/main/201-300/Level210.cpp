@@ -3,9 +3,9 @@
 
 class Level210 : public MainLevelBase {
     FIELD(Dragger*, _bg);
-    FIELD(Toucher*, cow, paper);
-    FIELD(std::vector<Toucher*>, notes);
-    FIELD(SceneObject*, tune, farmer);
+    FIELD(Toucher*, cow, paper, tune);
+    FIELD(std::vector<Toucher*>, pointers);  // they show where to look
+    FIELD(SceneObject*, farmer);
     FIELD(SoundGroup, _whistleSFX, _vampireSFX);
 
     bool whistleSoundPlayed = false, _isReading = false;
@@ -16,9 +16,9 @@ class Level210 : public MainLevelBase {
             if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
             if (x < -2.6f && !std::exchange(_isReading, true)) Read();
         };
-        for (Toucher* note : notes) note->onPress += [note] { Answer(note, "poke"); };  // they never hold still
+        for (Toucher* one : pointers) one->onPress += [one] { Answer(one, "poke"); };  // at once: they are soon elsewhere
         cow->onClick += [this] { Catch(); };
-        paper->onPress += [this] { Catch(); };
+        for (Toucher* hers : {paper, tune}) hers->onPress += [this] { Catch(); };
     }
 
     Task<> Read() {

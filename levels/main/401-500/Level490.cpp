@@ -29,9 +29,10 @@ class Level490 : public MainLevelBase {
             Vec2 fromCup = _thermometer->object->WorldAt() - coffee->object->WorldAt();
             if (!_thermometerRed->IsShown() && std::abs(fromCup.x) < 0.45f && std::abs(fromCup.y) < 0.85f) Heat();
         };
-        _thermometer->onDragEnded += [this] {    // or Granny reads it at once
-            Vec2 fromGranny = _thermometer->object->WorldAt() - _granny->object->WorldAt();
-            if (_thermometerRed->IsShown() && std::abs(fromGranny.x) < 0.5f && std::abs(fromGranny.y - 1) < 1) Measure();
+        _thermometer->onDragEnded += [this] {    // under his arm will do, or Granny reads it at once
+            Vec2 fromTarvo = _thermometer->object->WorldAt() - _turvo->object->WorldAt();
+            bool isAtThem = fromTarvo.x > -1.1f && fromTarvo.x < 1.75f && std::abs(fromTarvo.y - 1.1f) < 1.2f;
+            if (_thermometerRed->IsShown() && isAtThem) Measure();
         };
         lipstick->onDragEnded += [this] {        // red is red
             if (Distance(lipstick->object->WorldAt(), _thermometer->object->WorldAt()) > 0.35f) return;
@@ -68,6 +69,7 @@ class Level490 : public MainLevelBase {
     }
 
     Task<> Measure() {
+        if (!_thermometer->object->IsShown()) co_return;
         _turvoSFX.Play();
         Hide(_thermometer);
         _turvo->PlayStandardAnim("level293_tarvo_termometer");
