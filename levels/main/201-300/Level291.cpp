@@ -46,6 +46,7 @@ class Level291 : public MainLevelBase {
         Show(star);
         star->ResetPosition();
         co_await Seconds(2);
+        if (IsOver) co_return;                   // somebody was quick with the star
         if (!star->IsDragging) Say(_horseFaces[0], "Neigh! Again! I'm ready now!");
         co_await Seconds(7);
         if (!IsOver && !star->IsDragging) Grant();     // the owl isn't like that

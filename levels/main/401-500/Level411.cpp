@@ -12,13 +12,16 @@ class Level411 : public MainLevelBase {
     FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX, _clonkSFX);
 
     Task<> punchLoop;
-    bool _isEating = false, isServed = false;
+    bool _isUpright = false, _isEating = false, isServed = false;
     bool _isTied = false;                        // the napkin, before there was any food
 
     void OnStart() override {
         _yottoAnimController->PlayAnim("level184_yitto_angry");
         punchLoop = PunchSoundLoopCoroutine();
-        bowlToucher->onPress += [this] { TurnOver(); };
+        bowlToucher->onPress += [this] { if (!_isUpright) TurnOver(); };
+        bowlToucher->onRelease += [this] {       // or the bowl goes to the food
+            if (_chicken->isActive && Distance(Input::At(), _chicken->object->WorldAt()) < 0.8f && !std::exchange(_isEating, true)) Serve();
+        };
         napkin->onDragEnded += [this] {
             Vec2 at = napkin->object->WorldAt(), him = _yottoAnimController->object->WorldAt();
             bool isOnHim = Distance(at, him + Vec2{0, 1.2f}) < 1.4f || Distance(at, him + Vec2{0, 2.2f}) < 1.2f;
@@ -27,7 +30,7 @@ class Level411 : public MainLevelBase {
             else if (!_isEating && !std::exchange(_isTied, true)) PutOn();
         };
         _bowl->OnEnter("Object", [this] {
-            if (bowlToucher->isActive) Clonk();
+            if (!_isUpright) Clonk();
             else if (!std::exchange(_isEating, true)) Serve();
         });
         _chicken->onDragEnded += [this] {
@@ -40,8 +43,12 @@ class Level411 : public MainLevelBase {
         };
     }
 
+    void OnFrame() override {                    // whoever turns the phone turns the bowl
+        if (!_isUpright && Input::orientation == Orientation::UpsideDown) TurnOver();
+    }
+
     void TurnOver() {
-        bowlToucher->isActive = false;
+        _isUpright = true;
         _clonkSFX.Play();
         TurnTo(dish, 0, 0.3f);
         JumpBy(_bowl, {0, 0}, 0.4f, 1, 0.3f);
