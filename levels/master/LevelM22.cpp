@@ -6,6 +6,7 @@ class LevelM22 : public MainLevelBase {
     FIELD(SceneObject*, gem1Reference, gem2Reference, circle, lightGem1, lightGem2, shadow, wrongLight, meal, knocker);
     FIELD(TriggerEmitter*, gem1TE, gem2TE, dog);
     FIELD(Dragger*, gem1, gem2, bone);
+    FIELD(Collider*, dark);
     FIELD(CharacterAnimController*, explorer);
     FIELD(SoundGroup, placeSFX, shineSFX, openSFX, eatSFX);
 
@@ -26,6 +27,7 @@ class LevelM22 : public MainLevelBase {
             if (!Place(gem, gem1Reference, lightGem1)) return;
             gem1TE->isActive = false;
             gem2TE->isActive = true;
+            dark->SetEnabled(false);             // who has seen the other gem may take it at once
             FadeTreeTo(shadow, 0, 0.5f).SetDelay(0.3f).OnComplete([this] { Hide(shadow); });
             lightGem1->Part(0)->Get<Drawable>()->masked = MaskUse::None;
         });
@@ -64,6 +66,7 @@ class LevelM22 : public MainLevelBase {
         ReplaceWith(bone, meal);
         gem2->isActive = true;
         AnswerLater(dog);
+        AnswerLater(gem2);
         eatSFX.Play();
         Answer(dog, "bone");
     }
