@@ -47,6 +47,8 @@ class Level132 : public MainLevelBase {
             arrow.goesOn -= Time::STEP;
             step += arrow.way * Time::STEP;
             _lure.reset();
+            bool isInGap = _catRb->object->WorldAt().x > GAP - 0.4f;
+            if (arrow.goesOn <= 0 && isInGap) _lure = _fish->object->WorldAt();  // from here on her nose leads her
         }
         step += WayToLure() * Time::STEP;
         if (step == Vec2{}) return;
