@@ -29,9 +29,10 @@ class Level492 : public MainLevelBase {
         };
         for (Toucher* letter : letters)          // somebody types it, as on a phone
             letter->onClick += [this, letter] {
-                bool isTyped = std::exchange(_tapped, letter->object) == letter5 && letter->object == letter2;
-                if (!isTyped || !keyboardWithDragger->Input().empty()) return;
-                JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
+                const std::string& input = keyboardWithDragger->Input();
+                bool isAfterO = std::exchange(_tapped, letter->object) == letter5 && input.empty();
+                if (letter->object != letter2 || (!isAfterO && input != "O")) return;
+                if (input.empty()) JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
                 JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.8f);
             };
         word->onClick += [this] { Answer(word, "poke"); };   // the letter that lay there has gone home
