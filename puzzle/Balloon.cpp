@@ -264,6 +264,12 @@ void Balloon::OnAfterFrame() {
     constexpr float SLACK = 0.5f, SPEED = 7;
     if (!_speaker || !_speaker->IsShown() || Time::delta <= 0) return;
     Head head = HeadOf(_speaker);
+    bool isInView = std::abs(head.middle.x) < SCREEN_WIDTH / 2 + head.radius;
+    if (std::exchange(_isSpeakerInView, isInView) && !isInView) {  // he has left, and his last words stay
+        _tail->SetEnabled(false);
+        _speaker = nullptr;
+        return;
+    }
     Vec2 place = object->WorldAt(), wanted = head.middle + _fromHead, off = place - wanted;
     if (float nearer = -Dot(off, Normalized(_fromHead)); nearer > 0.1f) off += Normalized(_fromHead) * (nearer - 0.1f);
     if (Length(off) > SLACK) off = Normalized(off) * SLACK;

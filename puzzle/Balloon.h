@@ -32,4 +32,5 @@ private:
     Tail* _tail = nullptr;
     Vec2 _fromHead;
     float _gap = 0;                              // between the end of the tail and the middle of the head
+    bool _isSpeakerInView = false;
 };

@@ -282,4 +282,11 @@ TEST_F(Answered, BalloonsGoAlongWithWhoWalks) {
     EXPECT_GT(Balloon().Center().x, before.Center().x + 1.5f);
     EXPECT_LT(FromTailToHead("tarvo"), 0.1f);
     EXPECT_FALSE(Balloon().Overlaps(DrawnInWorld(*scene->Find("tarvoFace"))));
+
+    MoveBy(tarvo, {4, 0}, 0.5f);
+    Play("[{wait: 0.7}]");
+    tarvo->at.x = -2;                                                           // somebody who comes back is a new one
+    Play("[{wait: 0.1}]");
+    EXPECT_FALSE(scene->Find("balloon of answers")->Get<Tail>()->IsEnabled());
+    EXPECT_GT(Balloon().Center().x, 0);
 }
