@@ -10,6 +10,7 @@ class Level170 : public MainLevelBase {
 
     SceneObject* jumpingFrog = nullptr;
     bool isBug = false, isCombined = false, _isJumping = false;
+    bool _isFlyWanted = false;                   // for the cat, who waits while he hops back
     int _totalLeaves = 1;                        // one grows there already
 
     void OnCreate() override {
@@ -22,6 +23,7 @@ class Level170 : public MainLevelBase {
             Hide(_cat);
             isCombined = true;
             _frogSFX.Play();
+            if (_isFlyWanted) LetFlyOut();
         });
         _cat->Get<Dragger>()->onDragEnded += [this] {
             if (Distance(_cat->object->WorldAt(), _firstLeaf->WorldAt()) < 0.6f) Answer(_leaves[0], "_cat");
@@ -47,12 +49,18 @@ class Level170 : public MainLevelBase {
             DoFrogJump();
         });
         _hole->onRelease += [this] {             // a fly that is pulled to the frog is out, too
-            _hole->isActive = false;
-            Show(_bug);
-            isBug = true;
-            if (_totalLeaves != 3) Say(_bug, "Bzz! Where are the leaves?");
-            DoFrogJump();
+            if (!_isJumping) return LetFlyOut();
+            _isFlyWanted = Distance(_cat->object->WorldAt(), _startPoint->WorldAt()) < 0.3f;
+            Answer(_hole, "poke");
         };
+    }
+
+    void LetFlyOut() {
+        _hole->isActive = false;
+        Show(_bug);
+        isBug = true;
+        if (_totalLeaves != 3) Say(_bug, "Bzz! Where are the leaves?");
+        DoFrogJump();
     }
 
     // Somebody lives in that pipe.
@@ -69,6 +77,7 @@ class Level170 : public MainLevelBase {
         auto* frog = jumpingFrog->Get<Dragger>();
         frog->CancelDrag(true);
         frog->isActive = false;
+        _hole->isActive = true;
         std::vector<Vec2> way{_startPoint->WorldAt(), _firstLeaf->WorldAt(), _leaves[0]->object->WorldAt(), _leaves[1]->object->WorldAt(), _endPoint->WorldAt()};
         for (size_t i = 1; i < way.size(); ++i) co_await Jump(way[i]);
         Hide(_bug);
@@ -84,7 +93,7 @@ class Level170 : public MainLevelBase {
         jumpingFrog->scale.x *= -1;
         for (size_t i = way.size() - 1; i-- > 0;) co_await Jump(way[i]);
         jumpingFrog->scale.x *= -1;
-        _hole->isActive = frog->isActive = true;
+        frog->isActive = true;
         _isJumping = false;
     }
 
