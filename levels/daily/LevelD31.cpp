@@ -5,7 +5,8 @@ class LevelD31 : public MainLevelBase {
     FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet, oldHider);
     FIELD(TriggerEmitter*, _secHand, _pan, matchbox);
     FIELD(Toucher*, _ball, plank, _drawer, _cabinet);
-    FIELD(Dragger*, litLantern, bear);
+    FIELD(Dragger*, litLantern);
+    FIELD(std::vector<Dragger*>, weights);
     FIELD(SceneObject*, _lightJumpPos, _police2, _greenBall, _panTranform);
     FIELD(std::vector<SceneObject*>, _ballPath);
     FIELD(SoundGroup, lightSFX, dropSFX, rollSFX, flySFX, gotchaSFX, creakSFX);
@@ -25,10 +26,9 @@ class LevelD31 : public MainLevelBase {
         });
         _ball->onRelease += [this] { Roll(); };  // tapped, or pulled out
         plank->onPress += [this] { Launch(); };  // a finger is as heavy as a ball
-        bear->onDragEnded += [this] {            // and so is a bear, on the upper end
-            Vec2 at = bear->object->WorldAt() - Vec2{0.95f, -2.3f};
+        for (Dragger* weight : weights) weight->onDragEnded += [this, weight] {  // and so is a bear, on the upper end
+            Vec2 at = weight->object->WorldAt() - Vec2{0.95f, -2.3f};
             if (!plank->isActive || !_thirdLight->IsShown() || std::abs(at.x) > 0.6f || std::abs(at.y) > 0.7f) return;
-            JumpTo(bear, bear->InitialPosition, 0.8f, 1, 0.8f);
             Launch();
         };
         litLantern->onDragStarted += [this] { _takenAt = Time::now; };
