@@ -22,8 +22,10 @@ class Level494 : public MainLevelBase {
         };
         guard->onDragStarted += [this] { robot->Pause(); };
         guard->onPositionReset += [this] { if (robotOn->IsShown()) robot->Restart(); };
-        guard->onDragEnded += [this] {           // he may bring his key himself
-            if (Distance(guard->object->WorldAt(), _keyhole->object->WorldAt()) < 1) Unlock(key->object);
+        // Anywhere on the door. And he may bring his key himself.
+        for (Dragger* each : {key, guard}) each->onDragEnded += [this, each] {
+            if (Distance(Input::At(), _doorClosed->WorldAt()) < 1.3f || Distance(each->object->WorldAt(), _keyhole->object->WorldAt()) < 1)
+                Unlock(key->object);
         };
         _lockPiece1->onPress += [this] {
             ReplaceWith(_lockPiece1, _lockPiece2);
