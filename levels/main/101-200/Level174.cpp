@@ -25,7 +25,8 @@ class Level174 : public MainLevelBase {
         nail->onDragEnded += [this] {            // onto the road, where the wheels go
             if (isCarFlat) return;
             Say(nail, "Psst! I'm not here.");
-            if (Distance(nail->object->WorldAt(), nail->InitialPosition) > 0.3f) MoveToY(nail, -2.6f, 0.4f).SetEase(Ease::InQuad);
+            Vec2 at = nail->object->WorldAt();   // who puts it at the tree means in front of it
+            if (Distance(at, nail->InitialPosition) > 0.3f) MoveTo(nail, {std::min(at.x, 1.7f), -2.6f}, 0.4f).SetEase(Ease::InQuad);
         };
         WaitAndDo(1.5f, [this] { if (_cloud2->object->WorldAt().y > 1.2f) Answer(_cloud2, "poke"); });
         _betty->Get<Toucher>()->onPress += [this] {  // she ducks
