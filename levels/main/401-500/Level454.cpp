@@ -13,7 +13,7 @@ class Level454 : public MainLevelBase {
 
     void OnStart() override {
         _roadPiece->Get<Dragger>()->onDragEnded += [this] {  // the river does the rest
-            if (_roadPiece->WorldAt().y < 1.3f) MoveToY(_roadPiece, -1.6f, (_roadPiece->WorldAt().y + 1.6f) * 0.5f).SetEase(Ease::Linear);
+            if (_roadPiece->WorldAt().y < 1.45f) MoveToY(_roadPiece, -1.6f, (_roadPiece->WorldAt().y + 1.6f) * 0.5f).SetEase(Ease::Linear);
         };
         carLoopResult = _carLoopSFX.Start();
         _postOffice->OnEnter("Object", [this] { Arrive(); });
