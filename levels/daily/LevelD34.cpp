@@ -49,7 +49,7 @@ class LevelD34 : public MainLevelBase {
         umbrella->onDragEnded += [this] {
             Vec2 away = umbrella->object->WorldAt() - (_smith3->WorldAt() + Vec2{0, 1.2f});
             bool isForCar = _trashNinja->IsShown() && !_m2->IsShown();    // it splashes from the right, so beside him will do
-            if (IsOver || away.x < -0.9f || away.x > (isForCar ? 1.6f : 0.9f) || away.y < -1.6f || away.y > 2.2f) return;
+            if (IsOver || away.x < -1.3f || away.x > (isForCar ? 1.6f : 0.9f) || away.y < -1.6f || away.y > 2.2f) return;
             if (isForCar) OpenUmbrella();
             else if (_m2->IsShown()) Shelter();
             else for (SceneObject* smith : {_smith1, _smith2, _smith3}) if (smith->IsShown()) Answer(smith, "umbrella");
