@@ -79,11 +79,11 @@ class LevelD36 : public MainLevelBase {
         co_await MoveToX(tarvo, 1.75f, 1.6f).SetEase(Ease::Linear);
         ReplaceWith(doughnut, loot);
         biteSFX.Play();
+        if (!_isBlind) co_await Seconds(0.4f);   // it's a slow camera
         if (_isBlind) {
             BringHome();
             co_return;
         }
-        co_await Seconds(0.4f);
         ReplaceWith(manRunning, manIdle);
         alarmSFX.Play();
         for (Square& square : squares) Change(square);

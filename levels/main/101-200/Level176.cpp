@@ -16,6 +16,10 @@ class Level176 : public MainLevelBase {
         _arrow->isActive = false;
         _fireButton->onPress += [this] { Fire(); };
         aim->onDrag += [this] { archer->SetWorldAt({std::clamp(aim->object->WorldAt().x - 1.25f, -2.1f, 0.4f), archer->WorldAt().y}); };
+        archer->Get<Dragger>()->onDrag += [this] {  // he takes the bow along
+            archer->SetWorldAt({std::clamp(archer->WorldAt().x, -2.1f, 0.7f), archer->WorldAt().y});
+            if (aim->isActive) aim->object->SetWorldAt({archer->WorldAt().x + 1.25f, aim->object->WorldAt().y});
+        };
         aim->onDragStarted += [this] { _takenAt = aim->object->WorldAt().x; };
         aim->onDragEnded += [this] {             // tapped, drawn or flicked: shot by hand
             if (std::abs(aim->object->WorldAt().x - _takenAt) > 0.3f) return;

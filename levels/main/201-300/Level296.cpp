@@ -16,6 +16,7 @@ class Level296 : public MainLevelBase {
         _pocket->onTriggerEnter2D += [this](Collider& bone) {
             if (bone.object == _boneDragger->object && _boneDragger->isActive) Swap();
         };
+        _pocketScrewdriver->onDragStarted += [this] { Tweens::Kill(_pocketScrewdriver); };  // still on its way out
         for (TriggerEmitter* taker : {_andy, kart}) taker->onTriggerEnter2D += [this](Collider& tool) {
             if (IsOver || tool.object != _pocketScrewdriver->object) return;
             _slideSFX.Play();

@@ -11,6 +11,7 @@ class Level606 : public MainLevelBase {
     FIELD(SoundGroup, munchSFX, burpSFX, bangSFX, slurpSFX);
 
     int counter = 0;
+    bool _isSlurping = false;                    // the last course is on its way
     Vec2 initialScale;
 
     void OnStart() override {
@@ -18,7 +19,7 @@ class Level606 : public MainLevelBase {
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
         eater->onRelease += [this] { Reach(); };
         mainAstroidTE->OnEnter("CustomTag1", [this](Collider& item) {
-            if (item.object == mint && counter < 3) {
+            if (item.object == mint && counter < 3 && !_isSlurping) {
                 Say(mainAstroidTE, "A mint? That's for AFTER dinner.");
                 mint->Get<Dragger>()->CancelDrag(false);
                 mint->Get<Dragger>()->ResetPosition();
@@ -47,6 +48,7 @@ class Level606 : public MainLevelBase {
             item->isActive = false;
             Tweens::Kill(item);
             slurpSFX.Play();
+            _isSlurping = true;
             co_await MoveTo(item, mainAstroidTE->object->WorldAt(), 0.5f).SetEase(Ease::InQuad);
         }
     }
