@@ -12,7 +12,8 @@ class Level136 : public MainLevelBase {
     void OnStart() override {
         tile->onSwiped += [this] { TurnRound(); };
         _keyboard->onSubmit += [this](int number) {
-            if (number == (_isTurned ? 9 : 6) || number == 6) {
+            bool isNineSix = _isTurned || Input::orientation == Orientation::UpsideDown;  // then the keys stand on their heads, too
+            if (number == 6 || (number == 9 && isNineSix)) {
                 WalkOff();
                 return;
             }

@@ -18,7 +18,7 @@ class Level216 : public MainLevelBase {
             if (!IsOver && isCarried && _roosters[0]->IsShown()) Say(_roosters[0], "I only work from here. I'm loud enough!");
         };
         _sun->swipeOptions[0].onSwiped += [this] { Rise(); };
-        _sun->swipeOptions[1].onSwiped += [this] {  // to the window: when that's open, it's morning, too
+        _sun->swipeOptions[1].onSwiped += [this] {  // to the window or the rooster: when that's open, it's morning, too
             _windowOpen ? void(Rise()) : Answer(_sun, "poke");
         };
     }

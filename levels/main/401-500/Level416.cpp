@@ -28,7 +28,7 @@ class Level416 : public MainLevelBase {
         };
         dragger->onDragEnded += [=, this] {
             dragging = false;
-            if (dragger->isActive) Pretend();
+            if (dragger->isActive && !IsOver) Pretend();
         };
         _guy->OnEnter("CustomTag2", [=, this] {
             if (IsOver) return;
