@@ -16,13 +16,10 @@ class Level95 : public MainLevelBase {
     void OnCreate() override {
         mouse->onPress += [this] { Disturb(); };
         mouse->onRelease += [this] {             // pulled out of bed
-            if (_counter == 2 && Distance(Input::At(), mouse->object->WorldAt()) > 0.6f) Disturb();
+            if (Distance(Input::At(), cheese->object->WorldAt()) < 0.9f) SendAway();
+            else if (_counter == 2 && Distance(Input::At(), mouse->object->WorldAt()) > 0.6f) Disturb();
         };
-        mouse->Get<ShakeDetector>()->onShake += [this] {
-            if (_isMouseFall || !mouse->isActive) return;
-            aimBoard->isActive = mouse->isActive = false;
-            Leave();
-        };
+        mouse->Get<ShakeDetector>()->onShake += [this] { SendAway(); };
         nose->OnEnter("CustomTag1", [this] {
             if (_isMouseFall || !mouse->isActive) return;
             aimBoard->isActive = mouse->isActive = cheese->isActive = false;
@@ -50,6 +47,12 @@ class Level95 : public MainLevelBase {
         if (!mouse->isActive) Leave();
     }
 
+    void SendAway() {
+        if (_isMouseFall || !mouse->isActive) return;
+        aimBoard->isActive = mouse->isActive = false;
+        Leave();
+    }
+
     void WakeUp() {
         if (!asleep->IsShown()) return;
         ReplaceWith(asleep, awake);
@@ -61,6 +64,7 @@ class Level95 : public MainLevelBase {
     Task<> Leave() {
         if (std::exchange(_isMouseFall, true)) co_return;
         WakeUp();
+        mouse->Get<Collider>()->SetEnabled(false);  // the target behind her is free now
         mouseSFX.Play();
         aimBoard->isActive = true;               // the arrow flies longer than she falls
         MoveTo(mouse, mouseTarget->WorldAt(), 1).SetEase(Ease::Linear);

@@ -14,7 +14,6 @@ class Level135 : public MainLevelBase {
             if (_canPass) return RollUp(_carpet);
             ReplaceWith(_carpet, _carpet1);
             _carpetSFX.Play();
-            AnswerLater(_sofa);
         };
         constexpr Vec2 WAYS[] = {{0, 2}, {0, -2.3f}, {-3, 0}, {3, 0}};
         for (size_t i = 0; i < 4; ++i) _sofa->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {

@@ -50,6 +50,9 @@ class Level335 : public MainLevelBase {
         };
         poster->onPress += [this] { TurnSign(); };   // however it is pulled
         leftTrigger->OnEnter("CustomTag1", [this] { Score(); });
+        leftTrigger->Get<Toucher>()->onClick += [this] {  // "There!"
+            reachOfKeeper->isActive ? Answer(theirKeeper, "poke") : Score();
+        };
         rightTrigger->OnEnter("CustomTag1", [this] {
             score->Set("0 : 1");
             booSFX.Play();

@@ -15,7 +15,7 @@ class Level455 : public MainLevelBase {
         _thunderSFX.Play();
         painting->onPinch += [this](float size) {
             painting->Get<Picture>()->order = 2;
-            if (size < 0.6f) return;
+            if (size < 0.35f) return;
             painting->isActive = false;
             ScaleTo(painting, painting->scaleMax, 0.15f);    // the rest it grows by itself
             target->SetEnabled(true);
