@@ -15,21 +15,29 @@ class Level457 : public MainLevelBase {
     // The place of each plate, in the four orders that please both.
     static constexpr std::array<std::array<size_t, 5>, 4> CORRECT{{{0, 1, 2, 3, 4}, {0, 3, 4, 1, 2}, {0, 3, 2, 1, 4}, {0, 1, 4, 3, 2}}};
     std::vector<SceneObject*> positions;         // where each plate lies, or null
+    std::optional<size_t> _chosen;               // the plate that was touched last
 
     void OnStart() override {
         positions.resize(numbers.size());
         for (size_t i = 0; i < numbers.size(); ++i) {
             auto* dragger = numbers[i]->Get<Dragger>();
             dragger->onDragStarted += [this, i] {
-                positions[i] = nullptr;
-                Count();
+                if (std::exchange(positions[i], nullptr)) Count();
             };
             dragger->onDragEnded += [this, i] { PutDown(i); };
         }
+        for (SceneObject* place : places) place->Get<Toucher>()->onClick += [this, place] {  // tapped one after the other
+            if (Won()) return;
+            if (!_chosen) return Answer(place, "poke");
+            numbers[*_chosen]->object->SetWorldAt(place->WorldAt());
+            PutDown(*_chosen);
+        };
     }
 
     void PutDown(size_t number) {
         SceneObject* plate = numbers[number]->object;
+        _chosen = number;
+        if (Length(plate->at) < 0.1f) return;    // only tapped
         SceneObject* place = *std::ranges::min_element(places, {}, [&](SceneObject* at) { return Distance(at->WorldAt(), plate->WorldAt()); });
         if (Distance(place->WorldAt(), plate->WorldAt()) > 1.1f) {
             for (SceneObject* guest : {mouse, mirsa->object, tarvo->object, window}) {

@@ -65,6 +65,7 @@ class Level607 : public MainLevelBase {
 
     Task<> Drop() {
         _flight = Landed;
+        propellerSnapper->Get<Dragger>()->autoResetPositionOnRelease = true;  // to his cap, not up into the air
         _swing.Kill();
         TurnTo(man, 0, 0.2f);
         co_await MoveTo(man, _floor, 0.35f).SetEase(Ease::InQuad);

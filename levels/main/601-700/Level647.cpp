@@ -53,7 +53,7 @@ class Level647 : public MainLevelBase {
         OfferCandle();
     }
 
-    void OfferCandle() { Say(neighbour, "Again? Here, take the candle."); }
+    void OfferCandle() { Answer(neighbour, "poke"); }
 
     Task<> LightenTheDoor() {
         doorTriggerEmitter->isActive = false;
