@@ -22,6 +22,8 @@ class Level456 : public MainLevelBase {
             _upButtons[i]->onPress += [this, i] { Turn(i, _upButtons[i], 1); };
             _downButtons[i]->onPress += [this, i] { Turn(i, _downButtons[i], -1); };
         }
+        for (size_t i : {0u, 1u})                // who turns the wheel itself gets on, too
+            _upDownBGs[i]->object->Get<Toucher>()->onPress += [this, i] { Turn(i, _upButtons[i], 1); };
         _button->onPress += [this] { Check(); };
         _greenCircle->onDragEnded += [this] {
             if (!IsServed()) return;
