@@ -482,6 +482,10 @@ TEST_F(Tools, ArrowsTurnPages) {
     EXPECT_NEAR(scene->Find("third")->WorldAt().x, 0, 1e-4);
     Play("[{tap: lastPage}, {wait: 0.6}]");
     EXPECT_EQ(pages.back(), 2);
+    Play("[{swipe: [[2, -2], [0, -1.7]]}, {wait: 0.6}]");                // a wipe does it, too
+    EXPECT_EQ(pages.back(), 3);
+    Play("[{swipe: [[2, -2], [0, -1.7]]}, {wait: 0.6}, {swipe: [[-2, -2], [-1.8, -1]]}, {wait: 0.6}]");  // there is no fourth
+    EXPECT_EQ(pages.size(), 4u);
 }
 
 TEST_F(Tools, FoundThingsGoIntoTheBar) {
