@@ -11,7 +11,7 @@ class Level61 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _candies);
     FIELD(SoundGroup, manWhirSFX, plopSFX, smileSFX, splashSFX);
 
-    bool _isNewFace = false, _wasGhost = false, _isWarned = false;
+    bool _isNewFace = false, _wasGhost = false, _isWarned = false, _isSent = false;
     int _counter = 0;
     Vec2 _kidInitPos;
 
@@ -43,6 +43,9 @@ class Level61 : public MainLevelBase {
         };
         for (SceneObject* either : {man, _kid->object}) either->GetOrAdd<Toucher>()->onClick += [this] {
             if (_isNewFace && _kid->isActive) Visit();
+        };
+        _kid->GetOrAdd<Toucher>()->onRelease += [this] {     // pulled to the door while he still comes back
+            if (_isNewFace && !_kid->isActive && Input::At().x > -0.1f) _isSent = true;
         };
     }
 
@@ -92,6 +95,7 @@ class Level61 : public MainLevelBase {
     }
 
     Task<> KidBack(bool getCandy) {
+        LetDressUp(true);                        // on the way, too
         if (getCandy) {
             ReplaceWith(_manNormalArm, _manCandyArm);
             smileSFX.Play();
@@ -116,7 +120,6 @@ class Level61 : public MainLevelBase {
             Show(_candies[size_t(_counter)]);
             ReplaceWith(_manCandyArm, _manNormalArm);
         }
-        LetDressUp(true);                        // on the way, too
         co_await MoveTo(kid, _kidInitPos, 1).SetEase(Ease::OutSine);
         kid->scale.x = -kid->scale.x;
         if (getCandy) ++_counter;
@@ -126,5 +129,6 @@ class Level61 : public MainLevelBase {
             ReplaceWith(_manAngryArm, _manNormalArm);
         }
         _kid->isActive = true;
+        if (std::exchange(_isSent, false) && _isNewFace) Visit();
     }
 };

@@ -21,9 +21,9 @@ class Level341 : public MainLevelBase {
             if (!_isTakenAsleep) return;
             _isShaking ? void(_isTappedAgain = true) : void(Shake());
         };
-        for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onRelease += [this] {
-            if (!_isTakenAsleep || Input::At().x > _dress->object->WorldAt().x + 1.3f) return;
-            _hasWork = true;                     // pulled to her asleep
+        for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onRelease += [this, bed] {
+            if ((!_isTakenAsleep && bed != _web) || Input::At().x > _dress->object->WorldAt().x + 1.3f) return;
+            _hasWork = true;                     // pulled to her asleep, or by the web
             if (_spider->isActive) GoToWork();   // and awake on the way
         };
         phone->onShake += [this] { if (!_isShaking) Shake(); };
@@ -42,6 +42,7 @@ class Level341 : public MainLevelBase {
         co_await Seconds(0.5f);
         if (_cnt == 2) {
             Hide(snoring);
+            _spider->Get<Picture>()->order = 17;  // now the finger means her, not the web
             co_await MoveBy(_spider, {-0.6f, -0.6f}, 0.5f);
             _spider->isActive = true;
             _spider->UpdateAutoResetPosition();

@@ -29,7 +29,10 @@ class Level611 : public MainLevelBase {
         boyTE->OnEnter("CustomTag1", [this](Collider& balloon) { _passing = Aim(balloon.object); });
         boyTE->OnExit("CustomTag1", [this] { _isAtAndy = false; });
         for (Dragger* item : animatingDraggerObjects)
-            item->onDragEnded += [this, item] { if (_isAtAndy && item->object->IsShown()) FloatAway(item->object); };
+            item->onDragEnded += [this, item] {
+                bool isAbove = item == animatingDraggerObjects.front() && Distance(item->object->WorldAt(), boy->object->WorldAt() + Vec2{0, 3.1f}) < 0.7f;
+                if ((_isAtAndy || isAbove) && item->object->IsShown()) FloatAway(item->object);  // where a balloon belongs
+            };
         clownTE->OnEnter("CustomTag1", [this](Collider& balloon) {
             if (!IsOver) SendOff(balloon.object);
         });
