@@ -25,7 +25,7 @@ class Level178 : public MainLevelBase {
         for (SceneObject* rock : _rocks) TurnBy(rock, 5, 0.5f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         _betty->OnEnter("CustomTag3", [this] { Climb(); });
         _log->Get<Dragger>()->onDragEnded += [this] {
-            if (!haveLog && std::abs(_log->WorldAt().x) < 1.7f) SwimUp();
+            if (!haveLog && std::abs(_log->WorldAt().x) < 1.95f) SwimUp();
         };
         _bettyWithLog->OnEnter("CustomTag1", [this](Collider& rock) {
             if (IsOver || !std::exchange(haveLog, false)) return;

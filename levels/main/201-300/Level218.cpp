@@ -4,12 +4,13 @@
 class Level218 : public MainLevelBase {
     FIELD(Toucher*, _poster);
     FIELD(std::vector<SceneObject*>, _posterImages, _andys, _andyFaces);
-    FIELD(SceneObject*, _guard, _guardTarget, _hole, resting);
+    FIELD(SceneObject*, _guard, _guardTarget, _hole, resting, mum);
     FIELD(SoundGroup, _whirrSFX, _digSFX);
 
     static constexpr float _guardXMin = -0.8f, _guardXMax = 1.5f, _maxVal = 6;
     float _curVal = 0;
     double _liftedAt = 0;
+    double _warnedAt = 0;
     Vec2 _guardPos;
     Task<> _patrol;
     Sound digSoundLoopResult;
@@ -60,6 +61,14 @@ class Level218 : public MainLevelBase {
         float x = _guard->WorldAt().x;
         bool isLooking = _guard->scale.x > 0;    // on her way out she sees the door
         if (isLooking && x >= _guardXMin && x <= _guardXMax) {
+            if (_warnedAt == 0) _warnedAt = Time::now;
+            if (Time::now - _warnedAt < 1.5) {   // the first time she only hears something
+                Rest();
+                _liftedAt = 0;
+                _whirrSFX.Play();
+                Answer(mum, "poke");
+                return;
+            }
             _patrol.Cancel();
             MoveBy(_guard, {0, 0.2f}, 0.5f).SetLoops(2, Loop::Yoyo);
             Say(_guard, "ANDY!");

@@ -31,7 +31,8 @@ class Level298 : public MainLevelBase {
             if (IsOver || place.y > 0) return;   // his feet may hang low: who holds him by the head aims with the head
             if (IsJoeOnButton()) return MoveLid();
             bool isBehindDriver = place.x > -0.25f && place.x < 0.3f;
-            if (isBehindDriver || (std::abs(place.x - 0.5f) < 0.75f && place.y > -2.2f)) return void(SlideOff());
+            bool isAtDoor = std::abs(place.x - 0.5f) < 0.75f && (place.y > -2.2f || _carClosedDoor->object->IsShown());
+            if (isBehindDriver || isAtDoor) return void(SlideOff());
             bool isAtEdge = place.x < -1.4f;         // where he would slip off
             if (std::abs(place.x + 0.85f) < 0.75f && (place.y < -1.9f || isAtEdge)) JumpTo(joe, {-0.85f, -1.8f}, 0.4f, 1, 0.3f);  // he knows what is meant
         };

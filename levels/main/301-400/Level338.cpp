@@ -24,7 +24,7 @@ class Level338 : public MainLevelBase {
         };
         _gooArmDragger->onDragStarted += [this] { _hasComplained = false; };
         _electricBoxOpen->Get<Toucher>()->onRelease += [this] {  // the cables can be brought to him as well
-            if (!over && Input::At().x < 0) Shock();
+            if (!over && Input::At().x < 0.3f) Shock();
         };
     }
 

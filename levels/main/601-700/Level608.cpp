@@ -9,7 +9,6 @@ class Level608 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, draggers);
     FIELD(SoundGroup, pourSFX, gaspSFX, turnSFX, moneySFX);
 
-    Tween _turning;
     bool _isTickled = false;                     // once is half a turn
 
     void OnStart() override {
@@ -22,14 +21,14 @@ class Level608 : public MainLevelBase {
     }
 
     void Tickle() {
-        if (!sleepingManTE->isActive || _turning.IsActive()) return;
+        if (!sleepingManTE->isActive) return;
         if (std::exchange(_isTickled, true)) {
             Say(sleepingFace, "Zzz … HEE HEE! … not that side … zzz");
             TurnOver();
             return;
         }
         Say(sleepingFace, "Zzz … hee hee … stop it … zzz");
-        _turning = TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
+        TurnBy(rightSideMan, -70, 0.7f).SetLoops(2, Loop::Yoyo);  // half way round, and back
     }
 
     Task<> Pour(SceneObject* bottle) {
