@@ -18,18 +18,16 @@ class Level139 : public MainLevelBase {
     }
 
     Task<> Cut(Collider& thing) {
-        _sword->isActive = _swordTriggerEmitter->isActive = false;
+        bool isPrice = thing.HasTag("CustomTag2");
+        if (isPrice) _sword->isActive = _swordTriggerEmitter->isActive = false;  // a melon doesn't hold it up
         co_await TurnTo(_sword, -15, 0.3f);
         co_await TurnTo(_sword, 60, 0.2f).SetEase(Ease::OutSine);
         TurnTo(_sword, 15, 0.2f).SetEase(Ease::Linear);
-        bool isPrice = thing.HasTag("CustomTag2");
         if (!isPrice) FadeTreeTo(&thing, 0, 0.3f);
         _swordSFX.Play();
         co_await Seconds(0.3f);
-        if (isPrice) amount->Set("9");
-        else Hide(&thing);
-        _swordTriggerEmitter->isActive = _sword->isActive = true;
-        if (!isPrice) co_return;
+        if (!isPrice) co_return Hide(&thing);
+        amount->Set("9");
         ReplaceWith(poor, rich);
         RideOff();
     }
