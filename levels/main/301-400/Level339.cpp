@@ -8,6 +8,8 @@ class Level339 : public MainLevelBase {
     FIELD(SceneObject*, coolFace, caughtFace, searchingFace, gladFace, foundDiamond, juice, straw, police, sun);
     FIELD(SoundGroup, _maleSFX, meltSFX, slurpSFX);
 
+    bool isMelting = false;
+
     void OnCreate() override {
         _maleSFX.Play();
         drink->OnEnter("CustomTag1", [this] { Melt(); });        // the sun
@@ -19,7 +21,7 @@ class Level339 : public MainLevelBase {
             ScaleTo(cube, 0.1f, 0.5f);
         };
         cubes[2]->Get<Toucher>()->onClick += [this] {    // it peeps out behind this one
-            if (cubes[2]->scale.x < 0.8f) Find();
+            if (isMelting || cubes[2]->scale.x < 0.8f) Find();
         };
         juice->Get<Toucher>()->onRelease += [this] {     // the glass is too heavy, but to whom was it to go?
             if (IsAtPolice(Input::At())) Find();
@@ -39,6 +41,7 @@ class Level339 : public MainLevelBase {
     bool IsAtPolice(Vec2 at) const { return at.x > police->WorldAt().x - 0.55f && at.y < 0.5f && at.y > -2.9f; }  // right of the glass
 
     void Melt() {
+        isMelting = true;
         meltSFX.Play();
         for (SceneObject* cube : cubes) ScaleTo(cube, 0.3f, 1.5f);
     }
