@@ -12,6 +12,7 @@ class Level459 : public MainLevelBase {
 
     Sound flyLoopResult;
     bool _isShaken = false;                      // while the water still fell
+    bool _isRubbing = false;
     float _rubbed = 0;                           // how far a finger has wiped them
     Vec2 _finger, _rubbedFrom;
 
@@ -27,17 +28,19 @@ class Level459 : public MainLevelBase {
             else if (filledBucket->isActive) ShakeTooEarly();
             else _isShaken = true;
         };
-        dogs[1]->Get<Toucher>()->onPress += [this] {
+        for (SceneObject* one : {dogs[0], pouringBucket, dogs[1]}) one->Get<Toucher>()->onPress += [this] {
+            _isRubbing = true;
             _finger = Input::At();
             if (_rubbed == 0) _rubbedFrom = _finger;
         };
     }
 
-    // To and fro by hand is shaken, too, in one go or in several.
+    // To and fro by hand is shaken, too, in one go or in several, and already under the falling water.
     void OnFrame() override {
-        if (!dogs[1]->Get<Toucher>()->IsPressing) return;
+        if (!Input::IsDown()) _isRubbing = false;
+        if (filledBucket->isActive || !_isRubbing || dogs[2]->IsShown() || IsOver) return;
         _rubbed += Distance(Input::At(), std::exchange(_finger, Input::At()));
-        if (_rubbed - Distance(_finger, _rubbedFrom) > 0.7f) Shake();
+        if (_rubbed - Distance(_finger, _rubbedFrom) > 0.7f) dogs[1]->IsShown() ? void(Shake()) : void(_isShaken = true);
     }
 
     Task<> ShakeTooEarly() {
