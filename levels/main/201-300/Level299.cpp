@@ -16,8 +16,9 @@ class Level299 : public MainLevelBase {
         _drive1 = MoveBy(_car1, {-9, 0}, 1.5f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _drive2 = MoveBy(_car2, {9, 0}, 1.2f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _pathPosTE->OnEnter("CustomTag1", [this] { LieDown(); });
-        _path->onDragEnded += [this] {           // to ride on, or to lead him
-            if (!_pathOnPlace && Distance(_path->object->WorldAt(), _man->WorldAt()) < 1.1f) Say(_path, "Whinny! I like lying on warm ground.");
+        _path->onDragEnded += [this] {           // to ride on, to lead him, or to go ahead
+            Vec2 at = _path->object->WorldAt();
+            if (!_pathOnPlace && (Distance(at, _man->WorldAt()) < 1.1f || at.y > 1.2f)) Say(_path, "Whinny! I like lying on warm ground.");
         };
     }
 

@@ -20,7 +20,9 @@ class Level419 : public MainLevelBase {
         underCat->onPress += [this] { _takenAt = Input::At(), _stoodAt = _cat->WorldAt(); };
         underCat->onRelease += [this] {          // tapped, or pulled where no road is, and not led along
             bool isLed = Distance(_cat->WorldAt(), _stoodAt) > 0.3f || Distance(Input::At(), _takenAt) > 0.7f;
-            if (!_isWalking && Distance(_cat->WorldAt(), _home) < 0.8f && !isLed) Turn(_roads[0]);
+            auto way = [](Toucher* road) { return Distance(road->object->WorldAt(), Input::At()); };
+            Toucher* road = *std::ranges::min_element(_roads, {}, way);
+            if (road->isActive && (_isWalking || !isLed)) Turn(road);
         };
         _fish->Get<Swiper>()->onSwiped += [this] {
             if (!IsOver) Say(_fish, "I'm glued to the plate. She has to come to me.");
