@@ -27,6 +27,7 @@ class Level259 : public MainLevelBase {
 
     Task<> Carry(Toucher* onion) {               // pulled to him, it doesn't fall beside him
         co_await Until([] { return Input::Touches().empty(); });
+        onion->Get<Dragger>()->isActive = true;  // it can be caught while it falls
         Vec2 beside = Input::At() - _kidLion->object->WorldAt();
         if (std::abs(beside.x) > 1.3f || beside.y > 3) co_return;  // let go over his head, it falls on it
         Tweens::Kill(onion);
@@ -62,6 +63,7 @@ class Level259 : public MainLevelBase {
     void OnCreate() override {
         for (Toucher* onion : _apples) {
             onion->onPress += [this, onion] { Pick(onion); };
+            onion->Get<Dragger>()->onDragStarted += [onion] { Tweens::Kill(onion); };
         }
         rope->onSwiped += [this] { Rattle(); };
         rope->Get<ShakeDetector>()->onShake += [this] { Rattle(); };
