@@ -7,7 +7,7 @@ class LevelM32 : public MainLevelBase {
     FIELD(SceneObject*, eyes1, eyes2, eyes3, headArea, arm1, arm2, hair, breeze, shelfForHair, nest);
     FIELD(SoundGroup, honeySFX, hatSFX, ripSFX);
 
-    bool _isHairSticky = false;
+    bool _isHairSticky = false, _isBeretStuck = false;
 
     void OnStart() override {
         honeyTriggerEmitter->OnEnter("CustomTag1", [this](Collider& beret) {
@@ -16,6 +16,7 @@ class LevelM32 : public MainLevelBase {
             beret.Get<Dragger>()->CancelDrag();
             honey->CancelDrag();
             honey->isActive = false;
+            honey->Get<Collider>()->SetEnabled(false);      // the beret is free at once
             MoveTo(honey, beret.object->WorldAt(), 0.2f);
             ScaleTo(honey, 0, 0.2f);
             ReplaceWith(&beret, beretWithHoney);
@@ -24,6 +25,11 @@ class LevelM32 : public MainLevelBase {
         beretWithHoney->GetOrAdd<TriggerEmitter>()->OnEnter("CustomTag2", [this] {
             if (beretWithHoney->IsDragging) PutOn(beretWithHoney);
         });
+        beretWithHoney->onDragStarted += [this] { _isBeretStuck = false; };
+        beretWithHoney->onDrag += [this] { _isBeretStuck |= Distance(beretWithHoney->object->WorldAt(), headArea->WorldAt()) < 0.7f; };
+        beretWithHoney->onDragEnded += [this] {             // on and off again in one go
+            if (_isBeretStuck && beretWithHoney->object->IsShown()) PutOn(beretWithHoney);
+        };
         honeyTriggerEmitter->Get<Dragger>()->onDragEnded += [this] {    // the honey may come first
             _isHairSticky |= IsAtHead(honeyTriggerEmitter->object);
         };

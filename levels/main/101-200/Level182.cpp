@@ -17,11 +17,15 @@ class Level182 : public MainLevelBase {
             MoveLocalToY(_trashCap, 1, 0.5f);
             Answer(_trashCan, "poke");
         };
+        _trashCan->onRelease += [this] {         // the bin may come to the bone, too
+            if (!dogMoving && Distance(Input::At(), _bone->object->WorldAt()) < 0.9f) Lure();
+        };
         trainSound = _trainSFX.Start();
         Circle();
         _bone->OnEnter("CustomTag1", [this] { Lure(); });
         auto* thrown = _bone->Get<Dragger>();
         thrown->onDragEnded += [this, thrown] {  // fetching takes him no time at all
+            if (Distance(_bone->object->WorldAt(), thrown->InitialPosition) < 0.1f) return Answer(_dogNormal, "_bone");
             auto isFarFrom = [&](SceneObject* one) { return Distance(_bone->object->WorldAt(), one->WorldAt()) > 1.2f; };
             if (!dogMoving && isFarFrom(_dogNormal) && isFarFrom(_trashCan->object) && isFarFrom(waitingCat) && Distance(_bone->object->WorldAt(), thrown->InitialPosition) > 0.6f)
                 Say(_dogNormal, "Woof! Fetched it! Throw it where it STAYS!");

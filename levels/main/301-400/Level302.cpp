@@ -14,7 +14,10 @@ class Level302 : public MainLevelBase {
     void OnCreate() override {
         _carSFX.Play();
         for (Toucher* knock : {frontDoor, bathroom}) knock->onRelease += [this] {  // or pulled at
-            if (Input::At().x > -0.3f) _isExpected = true;
+            if (Input::At().x > -0.3f) {
+                _isExpected = true;
+                if (granny->IsShown()) Board();
+            }
             Call();
         };
         granny->Get<Dragger>()->onDragEnded += [this] { if (granny->WorldAt().x > -2.3f) Board(); };

@@ -31,13 +31,13 @@ class Level612 : public MainLevelBase {
         robotDragger->onDragStarted += [this] { _mayGo = robotCanSuccess; };
         robotDragger->onDragEnded += [this, start] {
             float x = robotTransform->WorldAt().x;
-            if (_mayGo && x > start.x + 0.4f) {
+            if (_mayGo && x > start.x - 0.4f) {  // sent on his way, or tapped
                 robotCanSuccess = true;
                 return Go();
             }
             if (x > start.x + 1) Say(speaker, "No jumping the queue, please!");
             else if (x < start.x - 0.4f) Say(granny, "No pushing in! We're FULL back here!");
-            if (std::abs(x - start.x) > 0.05f) MoveTo(robotTransform, start, 0.4f);  // else it was a tap
+            if (Distance(robotTransform->WorldAt(), start) > 0.05f) MoveTo(robotTransform, start, 0.4f);  // else it was a tap
         };
         goButton->onClick += [this] { Go(); };
     }
