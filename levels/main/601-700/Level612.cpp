@@ -31,7 +31,7 @@ class Level612 : public MainLevelBase {
         robotDragger->onDragStarted += [this] { _mayGo = robotCanSuccess; };
         robotDragger->onDragEnded += [this, start] {
             float x = robotTransform->WorldAt().x;
-            if (_mayGo && x > start.x - 0.4f) {  // sent on his way, or tapped
+            if (_mayGo) {                        // sent on his way, or tapped
                 robotCanSuccess = true;
                 return Go();
             }
