@@ -32,10 +32,11 @@ class Level500 : public MainLevelBase {
             if (++eatenBroccoli == 3) MakeWinWithAnimations();
             else if (eatenBroccoli == 1) FollowIn();
         });
-        dish->onRelease += [this] {                              // the whole plate: the first one jumps, the others follow
-            if (eatenBroccoli != 0 || !turviMouthTE->isActive || !turviMouthTE->Get<Collider>()->Contains(Input::At())) return;
-            JumpTo(broccoliDraggers[0], turviMouthTE->object->WorldAt() + Vec2{0, 0.15f}, 0.8f, 1, 0.5f);
-        };
+        dish->onRelease += [this] { JumpIn(broccoliDraggers[0]); };  // the whole plate: the first one jumps, the others follow
+        for (Dragger* broccoli : broccoliDraggers)
+            broccoli->onDragEnded += [this, broccoli] {          // only tapped
+                if (Distance(broccoli->object->WorldAt(), broccoli->InitialPosition) < 0.2f) JumpIn(broccoli);
+            };
         plane->OnEnter("CustomTag2", [this](Collider& broccoli) {
             auto* dragger = broccoli.object->Get<Dragger>();
             if (!dragger->isActive || broccoli.object->Parent() == plane->object) return;
@@ -62,6 +63,12 @@ class Level500 : public MainLevelBase {
         AnswerLater(eater);
         AnswerLater(handTE);
         _mouthSFX.Play();
+    }
+
+    void JumpIn(Dragger* broccoli) {
+        if (eatenBroccoli != 0 || !turviMouthTE->isActive) return;
+        broccoli->CancelDrag();
+        JumpTo(broccoli, turviMouthTE->object->WorldAt() + Vec2{0, 0.15f}, 0.8f, 1, 0.5f);
     }
 
     // The others don't want to be left behind.

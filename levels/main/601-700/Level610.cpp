@@ -5,7 +5,8 @@ class Level610 : public MainLevelBase {
     FIELD(TriggerEmitter*, mailBaloonTE);
     FIELD(Text*, mailNumberText);
     FIELD(std::vector<Dragger*>, zeroDraggers);
-    FIELD(SceneObject*, clerk, letters, heap, busyFace, freeFace);
+    FIELD(SceneObject*, clerk, letters, busyFace, freeFace);
+    FIELD(std::vector<SceneObject*>, heaps);
     FIELD(SoundGroup, whooshSFX, doneSFX);
 
     int counter = 0;
@@ -16,7 +17,8 @@ class Level610 : public MainLevelBase {
             zero->onDragStarted += [zero] { ScaleTo(zero, 2, 0.5f); };
             zero->onDragEnded += [this, zero] {
                 ScaleTo(zero, 1, 0.5f);
-                if (Distance(Input::At(), heap->WorldAt()) < 0.9f) Strike(zero->object);  // that's the mail, too
+                bool isOnMail = std::ranges::any_of(heaps, [](SceneObject* heap) { return Distance(Input::At(), heap->WorldAt()) < 0.9f; });
+                if (isOnMail) Strike(zero->object);
             };
         }
         mailBaloonTE->OnEnter("CustomTag1", [this](Collider& zero) { Strike(zero.object); });
