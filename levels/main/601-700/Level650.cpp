@@ -74,12 +74,13 @@ private:
         FollowFinger(position);
     }
 
-    // Pulled right across, it doesn't stop half way.
+    // Pulled right across, however slowly, it doesn't stop half way.
     Task<> FollowFinger(MonsterPosition position) {
         co_await _walk;
-        float way = Input::At().x - monsterTransform->WorldAt().x;
-        if (position == MonsterPosition::Middle && position == monsterCurrentPosition && std::abs(way) > 1.2f)
-            GoTo(way < 0 ? MonsterPosition::Left : MonsterPosition::Right);
+        auto way = [this] { return Input::At().x - monsterTransform->WorldAt().x; };
+        co_await Until([&] { return !Input::IsDown() || std::abs(way()) > 1.2f; });
+        if (position == MonsterPosition::Middle && position == monsterCurrentPosition && std::abs(way()) > 1.2f)
+            GoTo(way() < 0 ? MonsterPosition::Left : MonsterPosition::Right);
     }
 
     Task<> TakeBallsToMonster(Tube& tube) {
