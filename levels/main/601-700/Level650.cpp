@@ -50,7 +50,7 @@ private:
             else Say(monsterTransform, "Not with my belly full!");
         };
         monsterArmToucher->onRelease += [this] {  // tapped, or pulled like a lever
-            if (monsterArmToucher->isActive && !monsterIsAnimating) Drop();
+            if (monsterArmToucher->isActive) Drop();
         };
     }
 
@@ -66,21 +66,23 @@ private:
     }
 
     Task<> GoTo(MonsterPosition position) {
+        bool isAtOnce = !monsterIsAnimating;
         co_await Until([this] { return !monsterIsAnimating; });
         if (position == monsterCurrentPosition) co_return;
         monsterCurrentPosition = position;
         moveSFX.Play();
         _walk = MoveTo(monsterTransform, TubeBelow().monsterWaitPoint->WorldAt(), 0.5f);
-        FollowFinger(position);
+        if (isAtOnce) FollowFinger(position);
     }
 
     // Pulled right across, however slowly, it doesn't stop half way.
     Task<> FollowFinger(MonsterPosition position) {
-        co_await _walk;
-        auto way = [this] { return Input::At().x - monsterTransform->WorldAt().x; };
-        co_await Until([&] { return !Input::IsDown() || std::abs(way()) > 1.2f; });
-        if (position == MonsterPosition::Middle && position == monsterCurrentPosition && std::abs(way()) > 1.2f)
-            GoTo(way() < 0 ? MonsterPosition::Left : MonsterPosition::Right);
+        float finger = Input::At().x;
+        auto isFar = [&] { return std::abs(finger - monsterTransform->WorldAt().x) > 1.2f; };
+        for (; Input::IsDown() && (_walk.IsActive() || !isFar()); co_await NextFrame()) finger = Input::At().x;
+        if (_walk.IsActive()) co_await _walk;
+        if (position == MonsterPosition::Middle && position == monsterCurrentPosition && isFar())
+            GoTo(finger < 0 ? MonsterPosition::Left : MonsterPosition::Right);
     }
 
     Task<> TakeBallsToMonster(Tube& tube) {
@@ -108,7 +110,7 @@ private:
         co_await Seconds(0.5f);
         co_await MoveTo(monsterTransform, tube.monsterWaitPoint->WorldAt(), 0.5f);
         monsterIsAnimating = isDisappointed = false;
-        if (isBrought) Drop();
+        if (isBrought && monsterArmToucher->isActive) Drop();
     }
 
     void ChangeHairToNext() {
@@ -122,6 +124,9 @@ private:
     Task<> Drop() {
         monsterArmToucher->isActive = false;
         AnimateMonsterArm();
+        co_await Until([this] { return !monsterIsAnimating; });
+        co_await NextFrame();                            // first it goes where it was sent meanwhile
+        if (IsOver) co_return;
         AnimateMonsterMouth();
         if (_walk.IsActive()) co_await _walk;            // who is on the way lets go when it has arrived
         if (!monsterHoldingBalls.empty()) dropSFX.Play();
