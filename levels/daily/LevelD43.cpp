@@ -82,10 +82,10 @@ class LevelD43 : public MainLevelBase {
         ReplaceWith(_wallRock, _fallenRock);
     }
 
-    // Anywhere in the river will do: it rolls to the nearest place.
+    // Anywhere in the river or on its edge will do: it rolls to the nearest place.
     void Sink(SceneObject* stone) {
         Vec2 at = stone->WorldAt();
-        if (at.x < -1.2f || at.y < -2.4f || at.y > 0) return;
+        if (at.x < -1.2f || at.y < -2.7f || at.y > 0.5f) return;
         auto away = [&](size_t place) { return _rockPos[place]->isActive ? Distance(at, _rockPos[place]->object->WorldAt()) : 99; };
         size_t nearest = std::ranges::min(std::array<size_t, 3>{0, 2, 4}, {}, away);
         if (_rockPos[nearest]->isActive) Put(stone, nearest);

@@ -33,7 +33,7 @@ class Level613 : public MainLevelBase {
 
     // One that is laid down beside him, or comes while he still dances, he gets as well.
     void Lure(Dragger* banana) {
-        constexpr float SMELLS = 1.9f;
+        constexpr float SMELLS = 2.6f;          // as far as the sand goes
         Vec2 seat = monkeyTE->object->WorldAt();
         if (banana->isActive && Distance(banana->object->WorldAt(), seat) < SMELLS) MoveTo(banana, seat, 0.3f);
     }
@@ -43,6 +43,7 @@ class Level613 : public MainLevelBase {
         Vec2 spade = shovelTransform->WorldAt() - Vec2{0, 0.4f};
         bool isMoved = Distance(womanDragger->object->WorldAt(), womanDragger->InitialPosition) > 0.3f;
         if (!isMoved || spade.y > -2 || Distance(spade, crossSign->WorldAt()) < 0.7f) return;
+        if (crossSignTE->isActive && Distance(womanDragger->object->WorldAt(), crossSign->WorldAt()) < 1.1f) return;
         digSFX.Play();
         if (Distance(spade, map->WorldAt()) < 0.9f) Answer(womanDragger, "map");
         else if (Distance(spade, holes->WorldAt()) < 0.6f) Answer(holes, "poke");
