@@ -5,12 +5,13 @@ class Level183 : public MainLevelBase {
     FIELD(Dragger*, _bg);
     FIELD(Toucher*, _sleepingMan, vehicle3, light);
     FIELD(std::vector<SceneObject*>, _men1, _men2);
-    FIELD(SceneObject*, _cars, carThree, asleep, awake, zz, green, red);
+    FIELD(SceneObject*, _cars, carOne, carTwo, carThree, asleep, awake, zz, green, red);
     FIELD(TriggerEmitter*, _sleepingManIndicator);
     FIELD(SoundGroup, _carHornSFX, _snoringSFX, _carsSFX, clickSFX);
 
     Sound snooringLoop;
     bool _wasWoken = false, _isDozing = false;
+    Vec2 _pressedAt;
 
     void OnStart() override {
         _carHornSFX.Play();
@@ -22,6 +23,14 @@ class Level183 : public MainLevelBase {
             place->onClick += [this] { Wake(); };
             place->onRelease += [this] { Wake(); };  // pushed on, wherever the finger ends
         }
+        auto* street = _bg->Get<Toucher>();
+        street->onPress += [this] { _pressedAt = Input::At(); };
+        street->onClick += [this] {              // a hoot from behind does it, too
+            bool isHooting = std::min(Distance(_pressedAt, carOne->WorldAt()), Distance(_pressedAt, carTwo->WorldAt())) < 1;
+            if (!isHooting || !IsNear() || Distance(Input::At(), _pressedAt) > 0.3f) return;
+            _carHornSFX.Play();
+            Wake();
+        };
         light->onClick += [this] {
             if (!_isDozing && green->IsShown()) return Say(light, "I've been green four times!");
             if (red->IsShown()) TurnGreen();
@@ -33,9 +42,11 @@ class Level183 : public MainLevelBase {
             MoveToX(_bg, -0.8f, 0.5f);
         };
         _bg->GetOrAdd<ShakeDetector>()->onShake += [this] {
-            if (_sleepingMan->object->WorldAt().x < 2.8f) Wake();  // the whole street wakes nobody who isn't in it
+            if (IsNear()) Wake();                // the whole street wakes nobody who isn't in it
         };
     }
+
+    bool IsNear() const { return _sleepingMan->object->WorldAt().x < 2.8f; }
 
     void Wake() {
         if (IsOver) return;
