@@ -32,6 +32,7 @@ class LevelM33 : public MainLevelBase {
             swiper->swipeOptions[1].onSwiped += [this, &circle] { Climb(circle, 1); };
             for (size_t sideways : {2, 3}) swiper->swipeOptions[sideways].onSwiped += [this, &circle] {
                 Stay(circle);
+                Answer(circle.spriteRenderer, "poke");
                 _carried = &circle;              // the finger may still go up or down
             };
         }

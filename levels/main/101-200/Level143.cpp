@@ -42,12 +42,14 @@ class Level143 : public MainLevelBase {
         if (!IsDownhill() && !_isRolling) Answer(squirrel, "poke");
     }
 
-    // Down is where the phone says.
-    bool IsDownhill() const {
+    // Down is where the phone says. 1 is straight down.
+    float Slope() const {
         Vec2 way = _balls[size_t(_level) + 1]->WorldAt() - _balls[size_t(_level)]->WorldAt();
         Vec2 down{Input::Acceleration().x, Input::Acceleration().y};
-        return Dot(way, down) > 0.5f * Length(way) * Length(down);  // steep enough that everybody sees it
+        return Dot(way, down) / (Length(way) * Length(down));
     }
+
+    bool IsDownhill() const { return Slope() > 0.5f; }  // steep enough that everybody sees it
 
     void OnFrame() override {
         if (IsOver || _isRolling || _round.IsActive()) return;
@@ -66,7 +68,10 @@ class Level143 : public MainLevelBase {
         ++_level;
         _isRolling = false;
         _downhill = 0;
-        if (!isBed) co_return;
+        if (!isBed) {
+            if (Slope() > 0 && !IsDownhill()) Answer(squirrel, "tilt");
+            co_return;
+        }
         _snoreSFX.Play();                        // and how
         ShakeTurn(_ballRotater, 2, 10, 8, false);
         Say(squirrel, "And where do I sleep now?");
