@@ -43,7 +43,7 @@ class Level613 : public MainLevelBase {
         Vec2 spade = shovelTransform->WorldAt() - Vec2{0, 0.4f};
         bool isMoved = Distance(womanDragger->object->WorldAt(), womanDragger->InitialPosition) > 0.3f;
         if (!isMoved || spade.y > -2 || Distance(spade, crossSign->WorldAt()) < 0.7f) return;
-        if (crossSignTE->isActive && Distance(womanDragger->object->WorldAt(), crossSign->WorldAt()) < 1.1f) return;
+        if (crossSignTE->isActive && crossSign->Get<Collider>()->Overlaps(*womanDragger->Get<Collider>())) return;
         digSFX.Play();
         if (Distance(spade, map->WorldAt()) < 0.9f) Answer(womanDragger, "map");
         else if (Distance(spade, holes->WorldAt()) < 0.6f) Answer(holes, "poke");
