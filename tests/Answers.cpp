@@ -84,6 +84,9 @@ TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
         Play(steps);
         EXPECT_EQ(Answer(), answer) << steps;
     }
+    scene->Find("carrot")->at = {-1.65f, -1};
+    Play("[{wait: 1}, {tap: [-1.2, -1]}, {wait: 0.8}]");
+    EXPECT_EQ(Answer(), "Hum.");                     // a tap brings nothing along
 }
 
 TEST_F(Answered, WhoIsNearWondersAboutWhatIsBroughtToAThing) {
