@@ -11,6 +11,7 @@ class LevelD4 : public CollectingLevel {
     FIELD(SoundGroup, _metalSFX, _waterLoopSFX, _cabinetSFX, _squirtSFX, _drinkSFX, _mergeSFX);
 
     Sound waterLoopResult;
+    bool _isFilling = false;
 
     void OnCreate() override {
         CollectingLevel::OnCreate();
@@ -93,12 +94,13 @@ class LevelD4 : public CollectingLevel {
         Hide(juice);
         Show(puddle);
         _mergeSFX.Play();
-        Say(pitcherSnapper, "Too sour without water!");
+        if (!_isFilling) Say(pitcherSnapper, "Too sour without water!");
         AnswerLater(pierre);
     }
 
     Task<> Fill() {
         SceneObject* pitcher = pitcherSnapper->object;
+        _isFilling = true;
         co_await MoveBy(pitcher, {0, 0.05f}, 0.5f).SetLoops(4, Loop::Yoyo);
         Vec2 underTheTap = pitcher->WorldAt();
         if (puddle->IsShown()) co_return Mix();

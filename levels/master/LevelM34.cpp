@@ -130,8 +130,8 @@ class LevelM34 : public MainLevelBase {
         FadeTo(waterSplash, 0, 0.2f);
         Hide(sleepSign);
         ReplaceWith(sleepingFace, smileFace);
+        _isSleeping = false;                     // he eats while he gets up
         co_await TurnTo(manPivot, 0, 1);
-        _isSleeping = false;
         if (_pillow && _pillow->isActive) Say(manPivot, "Who took my brown doughnut?");
     }
 };

@@ -10,7 +10,7 @@ class Level144 : public MainLevelBase {
     FIELD(SoundGroup, breathSFX, popSFX, painSFX, bounceSFX);
     FIELD(float, monsterSpeed) = 0.15f;
 
-    bool monsterFaceCovered = false, fallOff = false;
+    bool monsterFaceCovered = false, fallOff = false, _hasRun = false;
     Vec2 curTarget;
 
     void OnCreate() override {
@@ -36,6 +36,7 @@ class Level144 : public MainLevelBase {
             bool isAtFirst = Distance(curTarget, manPos1->WorldAt()) < 1e-5f;
             curTarget = (isAtFirst ? manPos2 : manPos1)->WorldAt();
             MoveTo(_man, curTarget, 0.5f);
+            if (!monsterFaceCovered && !std::exchange(_hasRun, true)) Say(_manSad, "Help! My hat is slipping!");
         };
     }
 

@@ -15,14 +15,15 @@ class Level464 : public MainLevelBase {
 
     int _birdState = 0;
     bool _hasStoodOnHead = false;
+    bool _isOpen = false;                        // and let go since
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level153_mirsa_sad");
         _branox->PlayAnim("level231_brannox_sad");
         _zaffi->PlayAnim("level231_zaffi_sad");
         _basket->onPress += [this] { Break(); };
-        _basket->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {     // all of it, with the bird on top
-            if (_birdState == 1 && _camera->isActive) Shoot();
+        _basket->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {     // all of it; the bird follows
+            if (_isOpen && _birdFood->isActive) Shoot();
         };
         _camera->OnEnter("Object", [this] { Shoot(); });
         _birdFood->onDragEnded += [this] {       // he knows where to hold it; and above the camera they see it, too
@@ -40,6 +41,7 @@ class Level464 : public MainLevelBase {
 
     Task<> Break() {
         _basket->isActive = false;
+        WaitUntilLetGo();
         _woodBreakSFX.Play();
         ReplaceWith(lid, lidOff);
         ShakePlace(_basket, 0.5f, {0.1f, 0.1f});
@@ -56,6 +58,11 @@ class Level464 : public MainLevelBase {
         if (!_camera->isActive) co_return;         // on the photo already
         AnswerLater(_camera);
         Say(_zaffi, "Oh! A birdie!");
+    }
+
+    Task<> WaitUntilLetGo() {
+        co_await Until([] { return Input::Touches().empty(); });
+        _isOpen = true;
     }
 
     Task<> BirdEating() {
