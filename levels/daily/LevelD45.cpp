@@ -78,7 +78,7 @@ class LevelD45 : public MainLevelBase {
 
     void Move(size_t ball, int cell) {
         ballPositions[ball] = cell;
-        MoveTo(balls[ball], gridPositions[size_t(cell)]->WorldAt(), 0.5f);
+        MoveTo(balls[ball], gridPositions[size_t(cell)]->WorldAt(), 0.3f);
     }
 
     bool IsOnlyTapped(Dragger* tool) {

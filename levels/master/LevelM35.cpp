@@ -36,7 +36,7 @@ class LevelM35 : public MainLevelBase {
     Task<> Cut() {
         Hide(knife);
         Hide(watermelonTriggerEmitter);
-        watermelonRight->isActive = watermelonLeft->isActive = false;
+        watermelonRight->isActive = watermelonLeft->isActive = _next == 3;  // whoever waits for it needn't wait longer
         Show(watermelonOpen);
         cutSFX.Play();
         auto fall = [](Toucher* half, float side) {

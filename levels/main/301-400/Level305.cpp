@@ -24,7 +24,9 @@ class Level305 : public MainLevelBase {
         for (Thing thing : std::initializer_list<Thing>{bush, plane, ticket, luggage})  // moved, or brought what is his
             thing->Get<Dragger>()->onDragEnded += [this, thing] {
                 if (thing == bush->object) {
+                    bool isBoarding = Meet(bush, plane);
                     if (!IsTapped(bush)) ComeOut();
+                    if (isBoarding) TakeOff();
                 } else if (Meet(thing, bush) || Distance(thing->WorldAt(), rump->WorldAt()) < 0.8f) {
                     ComeOut();
                     WaitAndDo(1, [this] { TakeOff(); });  // who brings it to the bush has seen him

@@ -16,6 +16,10 @@ class Level385 : public MainLevelBase {
                 Say(sister, "Not the 4! Anything but the 4!");
                 return;
             }
+            if (numberKeyboard->inputText->text == "04") {  // the 4 was fetched back for the 0 of that hurry
+                numberKeyboard->inputText->Set("40");
+                number = 40;
+            }
             if (number == 40) {
                 TellTheTruth();
                 return;
