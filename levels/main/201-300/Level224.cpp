@@ -9,20 +9,36 @@ class Level224 : public MainLevelBase {
     FIELD(SoundGroup, _markSFX, _meowSFX);
 
     size_t _count = 0;
+    std::vector<Vec2> _way;                      // of the finger
 
     void OnStart() override {
         hideout->OnEnter("CustomTag1", [this] { ComeOut(); });
         for (size_t i = 0; i < _items.size(); ++i) {
-            _items[i]->onPress += [this, i] {
-                _items[i]->isActive = false;
-                Show(_circles[i]);
-                _markSFX.Play();
-                if (++_count < _items.size()) return;
-                Say(_items[3], "Meow! One of us is a dog's.");
-                Win(3.4f);
-                WaitAndDo(1.3f, [this] { LeaveDog(); });
-            };
+            _items[i]->onPress += [this, i] { Mark(i); };
         }
+    }
+
+    void Mark(size_t i) {
+        _items[i]->isActive = false;
+        Show(_circles[i]);
+        _markSFX.Play();
+        if (++_count < _items.size()) return;
+        Say(_items[3], "Meow! One of us is a dog's.");
+        Win(3.4f);
+        WaitAndDo(1.3f, [this] { LeaveDog(); });
+    }
+
+    // Some draw the ring themselves.
+    void OnFrame() override {
+        if (Input::IsDown()) return _way.push_back(Input::At());
+        std::vector<Vec2> way = std::exchange(_way, {});
+        if (IsOver || way.empty() || Distance(way.front(), way.back()) > 0.8f) return;
+        auto [left, right] = std::ranges::minmax(way, {}, &Vec2::x);
+        auto [low, high] = std::ranges::minmax(way, {}, &Vec2::y);
+        if (right.x - left.x < 0.7f || high.y - low.y < 0.7f) return;
+        Vec2 middle{(left.x + right.x) / 2, (low.y + high.y) / 2};
+        for (size_t i = 0; i < _items.size(); ++i)
+            if (_items[i]->isActive && _items[i]->object->IsShown() && Distance(_items[i]->object->WorldAt(), middle) < 0.6f) return Mark(i);
     }
 
     void LeaveDog() {                            // the shadow joins the others
