@@ -21,8 +21,9 @@ class Level145 : public MainLevelBase {
             bool isGift = _cnt > 0 && _cnt < 7 && Distance(touch.startedAt, fish->WorldAt()) > 1 && Distance(touch.at, fish->WorldAt()) < 0.6f;
             if (isGift && !std::exchange(_hasSighed, true)) Answer(fish, "poke");
             for (Swiper* sock : _socks)
-                if (sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && sock->Get<Collider>()->Contains(touch.at)) PullOff(sock);
-                else if (sock == _last && !IsOver && sock->Get<Collider>()->Contains(touch.startedAt) && Distance(touch.at, fish->WorldAt()) < 0.6f) PullOff(sock);  // brought to who wants it
+                if (auto* wool = sock->Get<Collider>(); sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f &&
+                    (wool->Contains(touch.at) || (sock == _last && wool->Contains(touch.startedAt)))) PullOff(sock);  // the last one also for who pulls again at once
+                else if (sock == _last && !IsOver && wool->Contains(touch.startedAt) && Distance(touch.at, fish->WorldAt()) < 0.6f) PullOff(sock);  // brought to who wants it
         }
     }
 
@@ -46,7 +47,7 @@ class Level145 : public MainLevelBase {
         if (length < SNAPS) {
             ScaleTo(sock, 1, 0.7f).SetEase(Ease::OutElastic);
             TurnTo(sock, turn, 0.2f);
-            co_await MoveTo(sock, home, 0.2f);
+            co_await MoveTo(sock, home, 0.1f);
             sock->isActive = !IsOver;            // while it still wobbles, for who pulls again at once
             co_return;
         }
