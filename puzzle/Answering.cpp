@@ -294,10 +294,12 @@ void Answering::HearPokes() {
         } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
             Poke done = *poke;
             _pokes.erase(poke);
-            bool isStill = Distance(done.at, touch.at) < STILL, isPoke = (done.isPulled || isStill) && Input::Touches().size() == 1;
+            bool isStill = Distance(done.at, touch.at) < STILL;
+            bool isPoke = (done.isPulled || isStill) && Input::Touches().size() == 1;
             if (!isPoke || Input::isLocked || Telling::CameToSomething(*object->scene, done.since) || !done.who->IsShown()) continue;
             Vec2 from;
-            auto find = [&](Vec2 place) { return WhoComes(*done.who, from = place); };
+            bool hasLeft = !DrawnInWorld(*done.who).Contains(touch.at);  // else only what lies exactly there can be meant
+            auto find = [&](Vec2 place) { return hasLeft || place == touch.at ? WhoComes(*done.who, from = place) : nullptr; };
             if (auto* thing = isStill ? nullptr : Input::Near(touch.at, find)) Drag(from, done.at + from - DrawnInWorld(*thing).Center());
             else AnswerPoke(done.who);
         }
