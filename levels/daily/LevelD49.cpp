@@ -20,6 +20,9 @@ class LevelD49 : public MainLevelBase {
             if (knifeIsDragging || (isCrying && onionDragger->IsDragging)) Cut();
         });
         pelvaTriggerEmitter->OnEnter("CustomTag2", [this] { Cry(); });
+        onionDragger->onDrag += [this] {         // a whiff in passing is enough
+            if (!isCrying && Distance(onionDragger->object->WorldAt(), pelvaTriggerEmitter->object->WorldAt()) < 0.7f) Cry();
+        };
         rainPainted->onRelease += [this] { Answer(director, "poke"); };  // a sad cloud, and nobody cries
     }
 

@@ -57,6 +57,7 @@ class LevelD9 : public MainLevelBase {
         AnswerLater(_brokenLight);
         Show(_light1);
         if (_handle1->object->IsShown()) OpenTheFirst();
+        else WaitAndDo(2, [this] { if (!IsOver) Answer(_doorClosed1, "poke"); });
     }
 
     void Pull(Toucher* from, Toucher* to) {

@@ -30,6 +30,10 @@ class Level149 : public MainLevelBase {
         scoop->onDragEnded += [=, this] {          // into his mouth means into his fire
             Vec2 fire = breath->WorldAt() - Vec2{0.05f, 0.1f};
             if (breath->IsShown() && Distance(scoop->object->WorldAt(), fire) < 2.2f) MoveTo(scoop, fire, 0.2f);
+            else if (Distance(scoop->object->WorldAt(), aching->WorldAt() + Vec2{0, 1.2f}) < 1) {
+                scoop->ResetPosition();          // he hands it back
+                Answer(aching, "_icecream");
+            }
         };
         for (Toucher* one : mouth) one->onRelease += [this] { BendDown(); };
         _icecream->OnExit("CustomTag1", [timer] { timer->StopTimer(); });

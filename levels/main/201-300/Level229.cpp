@@ -18,6 +18,7 @@ class Level229 : public MainLevelBase {
         _targetTE->OnStay("CustomTag1", [this] {
             if (!_arrowReleased || IsOver) return;  // whatever lies in its way is hit
             _flight.Kill();
+            MoveTo(_arrow, MoveTowards(_arrow->WorldAt(), _targetTE->object->WorldAt(), 0.3f), 0.06f);
             _shotSFX.Play();
             Marvel();
         });

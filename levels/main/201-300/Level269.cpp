@@ -14,6 +14,7 @@ class Level269 : public MainLevelBase {
         scroll->onDrag += [this] {
             if (scroll->object->WorldAt().y > 1.1f && !std::exchange(_canPass, true)) AnswerLater(scroll);
         };
+        scroll->onDragEnded += [this] { if (!_canPass && scroll->IsReallyDragging) Say(parrot, "Up with it!"); };
         for (Toucher* monkey : wrongMonkeys) {
             monkey->onPress += [this] { _pressedAt = Input::At(); };
             monkey->onClick += [this, monkey] {

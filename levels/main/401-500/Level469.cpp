@@ -23,13 +23,13 @@ class Level469 : public MainLevelBase {
         lion->Get<Dragger>()->onDragStarted += [this] { lion->Get<Body>()->SetType(BodyType::Dynamic); };
         lion->Get<Dragger>()->onDragEnded += [this] {
             lion->Get<Body>()->SetType(BodyType::Kinematic);    // or the animals shove him about
-            if (IsOver) return;
-            for (int column : {1, 0, 2})
-                if (IsFree(column)) return RunDown(column);  // a free way he finds alone, even after a tap
-            if (Input::At().y < 1.5f) Say(lion, "No way through! And they call me king!");
+            if (!IsOver && !FindsWay() && Input::At().y < 1.5f) Say(lion, "No way through! And they call me king!");
         };
         lion->OnEnter("CustomTag1", [this] { Arrive(); });
-        goal->onDragEnded += [this] { if (IsOnItsWay()) Arrive(); };   // he comes to meet it
+        goal->onDragEnded += [this] {
+            if (IsOnItsWay()) Arrive();          // he comes to meet it
+            else if (!IsOver && goal->object->WorldAt().y > -2.7f && !FindsWay()) Say(lion, "If only it came to ME!");
+        };
     }
 
     void OnFrame() override {
@@ -38,6 +38,16 @@ class Level469 : public MainLevelBase {
         int here = IndexOf(_pushed), next = here + _pushedBy;
         bool isOnBoard = next >= 0 && next < 9 && (_pushedWay.x == 0 || next / 3 == here / 3);
         if (isOnBoard && !items[size_t(next)]) Swap(_pushed, true, _pushedBy, _pushedWay);
+    }
+
+    // Where a way is free he goes alone, even after a tap.
+    bool FindsWay() {
+        for (int column : {1, 0, 2}) {
+            if (!IsFree(column)) continue;
+            RunDown(column);
+            return true;
+        }
+        return false;
     }
 
     void RunDown(int column) {
