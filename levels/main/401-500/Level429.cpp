@@ -54,6 +54,10 @@ class Level429 : public MainLevelBase {
                 if (_mouthDone) brush->object->tag = own;  // clean again
             };
             brush->onDragEnded += [this, brush] { Dip(brush); Invite(brush); };
+            brush->onDrag += [this, brush, wasAtBerry = false, wasAtMoth = false]() mutable {    // dipped, and led on in one go
+                if (std::exchange(wasAtBerry, IsAt(brush, _strawberryDragger->object)) && !wasAtBerry) Dip(brush, 2);
+                if (std::exchange(wasAtMoth, IsAt(brush, moth)) && !wasAtMoth) Invite(brush, 2);
+            };
             _strawberryDragger->onDragEnded += [this, brush] { Dip(brush); };
         }
     }
@@ -66,18 +70,23 @@ class Level429 : public MainLevelBase {
         _copyingStrawberry->SetWorldAt({0.15f - (at.x + 0.85f) * 0.8f + 0.85f, at.y * 0.85f + 0.1f});
     }
 
-    void Dip(Dragger* brush) {
+    static bool IsAt(Dragger* brush, SceneObject* thing, float reach = 0.6f) {
+        return thing->IsShown() && brush->object->IsShown() && Distance(brush->object->WorldAt(), thing->WorldAt()) <= reach;
+    }
+
+    void Dip(Dragger* brush, float reach = 0.6f) {
         SceneObject* berry = _strawberryDragger->object;
-        if (!berry->IsShown() || !brush->object->IsShown() || Distance(brush->object->WorldAt(), berry->WorldAt()) > 0.6f) return;
+        if (berry->IsInside(brush->object) || !IsAt(brush, berry, reach)) return;
         berry->SetParent(brush->object);
+        if (brush->IsDragging) berry->SetWorldAt(brush->object->WorldAt() + Vec2{0, 0.2f});
         brush->object->tag = "Object2";
         _stickySFX.Play();
         Answer(_pelvaAnimController, "berry");
     }
 
     // The butterfly comes along on the brush.
-    void Invite(Dragger* brush) {
-        if (_eyesDone || !moth->IsShown() || Distance(brush->object->WorldAt(), moth->WorldAt()) > 0.6f) return;
+    void Invite(Dragger* brush, float reach = 0.6f) {
+        if (_eyesDone || moth->IsInside(brush->object) || !IsAt(brush, moth, reach)) return;
         moth->SetParent(brush->object);
         moth->SetWorldAt(brush->object->WorldAt());
         Answer(_pelvaAnimController, "moth");

@@ -12,12 +12,15 @@ class Level509 : public MainLevelBase {
     FIELD(Text*, offer);
     FIELD(SoundGroup, quakeSFX, soldSFX, blowSFX);
 
+    float _swung = 0, _furthest = 0;             // which way a house was pushed last, and how far
+    bool _isSwinging = false;
+
     void OnCreate() override {
         shakeDetector->onShake += [this](auto&&...) { Quake(); };
         for (Swiper* house : houses) {               // a finger shakes one to and fro
             house->onSwiped += [house] { Answer(house, "poke"); };
-            for (auto& way : house->swipeOptions)
-                way.onSwiped += [this, house] { if (std::ranges::all_of(house->swipeOptions, &SwipeOption::IsEventSent)) Quake(); };
+            for (size_t i = 0; i < 2; ++i)
+                house->swipeOptions[i].onSwiped += [this, way = i ? 1.0f : -1.0f] { Swing(way); };
         }
         correctBuilding->onPress += [this] { Buy(); };
         pig->onClick += [this] { if (buildings2->IsShown()) Buy(); };
@@ -28,6 +31,22 @@ class Level509 : public MainLevelBase {
                 else if (buildings1->IsShown() && deal == wolfDragger && Input::At().y > -1.2f) Answer(deal, "poke");     // no blowing
             };
         }
+    }
+
+    // To and fro with one finger, or with one swipe after the other.
+    void Swing(float way) {
+        if (_swung == -way) Quake();
+        _swung = way;
+        _furthest = Input::At().x;
+        _isSwinging = true;
+    }
+
+    void OnFrame() override {
+        _isSwinging = _isSwinging && Input::IsDown();
+        if (!_isSwinging) return;
+        float x = Input::At().x;
+        if ((_furthest - x) * _swung > 0.35f) Quake();
+        _furthest = _swung > 0 ? std::max(_furthest, x) : std::min(_furthest, x);
     }
 
     void Quake() {
