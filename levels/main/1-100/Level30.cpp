@@ -11,13 +11,16 @@ class Level30 : public MainLevelBase {
 
     void OnCreate() override {
         cloud->onDragStarted += [this] {         // they feel its breath from afar
+            Tweens::Kill(cloud);
             for (TriggerEmitter* balloon : normalBalloons) ShakeTurn(balloon, 0.6f, 8);
         };
-        cloud->onDragEnded += [this] {
-            if (cloud->object->WorldAt().y < 1) MoveToY(cloud, 1, 0.3f);  // hides no balloon
-            bool isAboveOne = std::ranges::any_of(normalBalloons, [this](TriggerEmitter* balloon) {
-                return std::abs(balloon->object->WorldAt().x - cloud->object->WorldAt().x) < 0.5f;
+        cloud->onDragEnded += [this] {           // drifts over the balloon it is nearly above, and hides none
+            Vec2 at = cloud->object->WorldAt();
+            auto below = std::ranges::find_if(normalBalloons, [&](TriggerEmitter* balloon) {
+                return std::abs(balloon->object->WorldAt().x - at.x) < 0.65f;
             });
+            bool isAboveOne = below != normalBalloons.end();
+            MoveTo(cloud, {isAboveOne ? (*below)->object->WorldAt().x : at.x, std::max(at.y, 1.0f)}, 0.3f);
             if (!isAboveOne && !correctBalloon->object->IsShown()) Say(cloud, "Fffff! … I'm too far away!");
         };
         for (size_t i = 0; i < normalBalloons.size(); ++i) {

@@ -23,9 +23,9 @@ class Level110 : public MainLevelBase {
     void OnStart() override {
         _headSwiper->onSwiped += [this] { Push(true); };
         _legSwiper->onSwiped += [this] { Push(false); };
-        barrel->onDrag += [this] {
-            float side = barrel->object->WorldAt().x;
-            if (std::abs(side) > 0.3f) LandOnFloor(side > 0 ? 1.0f : -1.0f);
+        barrel->onDrag += [this, start = barrel->object->WorldAt()] {
+            Vec2 at = barrel->object->WorldAt();
+            if (Distance(at, start) > 0.3f) LandOnFloor(at.x > 0 ? 1.0f : -1.0f);
         };
     }
 

@@ -13,6 +13,9 @@ class Level620 : public MainLevelBase {
     void OnStart() override {
         cloudSnapper1->onSnapped += [this](TriggerEmitter*) { Put(cloud1Snapped, cloud2Snapped); };
         cloudSnapper2->onSnapped += [this](TriggerEmitter*) { Put(cloud2Snapped, cloud1Snapped); };
+        standingBear->Get<Dragger>()->onDragEnded += [this] {        // up to the clouds, instead of them down to him
+            if (standingBear->WorldAt().y > -1) Answer(standingBear, "cloudSnapper");
+        };
         for (TriggerEmitter* place : chairPlaces) place->OnEnter("CustomTag1", [this] {
             if (cloud1Snapped || cloud2Snapped) Say(standingBear, "Ooh! Fluffy! And the other half?");
         });
