@@ -60,11 +60,11 @@ class Level110 : public MainLevelBase {
 
     bool IsHeld() const { return std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; }); }
 
-    // The bed pulled off the barrel is as good as the barrel pulled from under the bed.
+    // The bed pulled off the barrel, or down to the floor, is as good as the barrel pulled from under the bed.
     void PullOff() {
         if (!IsHeld() || Input::Touches().empty()) return;
-        float way = Input::Touches()[0].at.x - Input::Touches()[0].startedAt.x;
-        if (std::abs(way) > 1.2f) LandOnFloor(way > 0 ? -1.0f : 1.0f);
+        Vec2 way = Input::Touches()[0].at - Input::Touches()[0].startedAt;
+        if (std::abs(way.x) > 1.2f || way.y < -1.6f) LandOnFloor(way.x > 0 ? -1.0f : 1.0f);
     }
 
     bool IsCatHeld() const {
