@@ -57,7 +57,7 @@ class LevelD6 : public MainLevelBase {
             Dive();
             co_return;
         }
-        co_await Seconds(0.5f);
+        co_await Seconds(0.05f);                 // quick hands are back at once
         Show(tear);
         dragger->isActive = true;
     }
