@@ -38,13 +38,14 @@ class Level69 : public MainLevelBase {
     }
 
     void OnCirclePress(int i) {
-        if (std::exchange(_drawing, true)) return;
+        _drawing = true;
         _isFromRoof = i > 1;                     // the first two are at the bottom
         Reach(i);
     }
 
     void OnCircleEnter(int i) {
-        if (!_drawing && !IsOver && Input::IsDown() && !cloud->Get<Dragger>()->IsDragging) return OnCirclePress(i);  // begun beside it
+        bool isLed = std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == TouchPhase::Moved; });
+        if (!_drawing && !IsOver && isLed && !cloud->Get<Dragger>()->IsDragging) return OnCirclePress(i);  // begun beside it
         Connection* connection = _drawing && _lastPoint != -1 ? IsConnected(i, _lastPoint) : nullptr;
         if (!connection || connection->isUsed) return;
         connection->isUsed = true;
