@@ -17,7 +17,7 @@ class Level31 : public MainLevelBase {
         LetDrag(true);
         _home = dragger->object->WorldAt();
         vacuumPincher->onPinch += [this](float ratio) {
-            if (ratio > 0.5f) Grown();
+            if (ratio > 0.2f) Grown();           // it has understood, and does the rest
         };
         vacuumPincher->onPressed += [this] {     // one finger doesn't move it any more
             Juice::Squeeze(vacuumPincher);
@@ -77,10 +77,7 @@ class Level31 : public MainLevelBase {
         AnswerLater(dragger);
         LetDrag(false);
         MoveTo(dragger, _home, 0.5f).OnComplete([this] {
-            if (_isToGrow) {
-                ScaleTo(vacuumPincher, 1.6f, 0.4f);
-                return Grown();
-            }
+            if (_isToGrow) return Grown();
             vacuumPincher->Get<Collider>()->SetEnabled(true);
             sigh->Animate();
             strainSFX.Play();
@@ -89,6 +86,7 @@ class Level31 : public MainLevelBase {
 
     void Grown() {
         vacuumPincher->isActive = false;
+        ScaleTo(vacuumPincher, 1.6f, 0.4f);
         LetDrag(true);
         draggerCollider2->box *= 1.5f;
         dragger->isActive = true;

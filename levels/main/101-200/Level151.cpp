@@ -22,7 +22,7 @@ class Level151 : public MainLevelBase {
             egg->Get<Dragger>()->onDragStarted += [this, egg] {
                 isFalling[egg] = false;
                 _takenAt = Time::now;
-                _takenFrom = egg->object->WorldAt();
+                _takenFrom = Input::At();        // the next egg may be in its way
                 if (egg != rawEgg) _tapSFX.Play();
             };
             egg->Get<Dragger>()->onDragEnded += [this, egg] {
@@ -33,7 +33,7 @@ class Level151 : public MainLevelBase {
                 if (Distance(egg->object->WorldAt(), hen->WorldAt()) < 1.1f) Answer(hen, "eggs");
                 else if (y > 0) return;
                 else if (y > -1.4f) Say(egg->object, "Higher! I'm a tough egg.");
-                else if (Time::now - _takenAt < 0.6f && Distance(egg->object->WorldAt(), _takenFrom) > 0.2f) Spin(egg);
+                else if (Time::now - _takenAt < 0.6f && Distance(Input::At(), _takenFrom) > 0.2f) Spin(egg);
                 else if (egg == rawEgg && IsFound()) JumpOnHat();
                 else Answer(egg->object, "poke");  // a knock would be all that is heard
             };

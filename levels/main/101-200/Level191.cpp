@@ -50,12 +50,12 @@ class Level191 : public MainLevelBase {
         ReplaceWith(what, pouring);
         if (what == _kettle) Hide(_kettleHeatSign);
         sound.Play();
+        if (_coffeeDone && _waterDone) ReplaceWith(_cupEmpty, _cupFull);  // at once, for whoever is in a hurry
         co_await Seconds(0.5f);
         what->object->SetWorldAt(pouring->WorldAt());
         ReplaceWith(pouring, what);
         if (what == _kettle) Show(steam);
         what->ResetPosition();
-        if (_coffeeDone && _waterDone) ReplaceWith(_cupEmpty, _cupFull);
     }
 
     Task<> Drink() {

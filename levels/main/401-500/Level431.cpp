@@ -8,7 +8,7 @@ class Level431 : public MainLevelBase {
     FIELD(TriggerEmitter*, ball5Snapped, fairCloud);
     FIELD(PictureName, btnRed, btnGreen);
     FIELD(SoundGroup, _buttonSFX, _beepSFX, _pcButtonSFX);
-    FIELD(float, moveSpeed) = 0.5f;
+    FIELD(float, moveSpeed) = 0.3f;
 
     bool isBtn1 = false, isBtn2 = false, isBtn3 = false, isBtn4 = false;
     bool _wasStolen = false;
@@ -109,9 +109,9 @@ class Level431 : public MainLevelBase {
             if (IsOver) return;
             Tweens::Kill(line);
             _beepSFX.Play();
-            TurnTo(line, isSet ? back : set, moveSpeed).OnComplete([this] { CheckWin(); });
+            TurnTo(line, isSet ? back : set, moveSpeed);
             isSet = !isSet;
-            if (!isSet) CheckWin();              // the button goes out at once
+            CheckWin();                          // the button needn't wait for the pipe
         };
         ball->onPress += turn;
         ball->onRelease += [=, this] {

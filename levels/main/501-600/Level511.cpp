@@ -32,12 +32,18 @@ class Level511 : public MainLevelBase {
         monkey1->onPress += [this] {             // who doesn't leave him alone makes him lose his grip
             if (++_teased == 3) Drop();
         };
-        correct->onPress += [this] {
-            king->PlayAnim("cheering");
-            JumpTo(booty, king->object->WorldAt() + Vec2{0.55f, 1.1f}, 1, 1, 0.5f);
-            Say(king, "MY BANANA!");
-            Call();
+        correct->onPress += [this] { Find(); };
+        king->object->GetOrAdd<Toucher>()->onRelease += [this] {     // who takes him to it has found it, too
+            if (correct->object->IsShown() && Distance(Input::At(), booty->WorldAt()) < 0.8f) Find();
         };
+    }
+
+    void Find() {
+        if (IsOver) return;
+        king->PlayAnim("cheering");
+        JumpTo(booty, king->object->WorldAt() + Vec2{0.55f, 1.1f}, 1, 1, 0.5f);
+        Say(king, "MY BANANA!");
+        Call();
     }
 
     void OnFrame() override {
