@@ -35,7 +35,7 @@ class Level27 : public MainLevelBase {
             WaitAndDo(1.6f, [this] { Bite(); });
         };
         spare->onDragEnded += [this, home = spare->object->at] {
-            if (_isBitten && Distance(spare->object->at, home) > 0.5f) Throw();
+            if (dog->object->IsShown() && dog->isActive && Distance(spare->object->at, home) > 0.5f) Throw();
         };
         dog->onDragEnded += [this, home = dog->object->at] {
             if (Distance(dog->object->at, home) > 0.5f) LetGo();
@@ -52,7 +52,7 @@ class Level27 : public MainLevelBase {
         snapper->Get<Picture>()->Become("doughnut-bitten");
         ReplaceWith(happyDriver, worriedDriver);
         Say(worriedDriver, "Help! He's eating my wheel!");
-        WaitAndDo(14, [this] { LetGo(); });       // it is hard as rubber, after all
+        WaitAndDo(spare->isActive ? 14 : 0.6f, [this] { LetGo(); });   // it is hard as rubber, after all, or he has seen the disc fly
     }
 
     // What is round and flat is for dogs.

@@ -3,6 +3,7 @@
 
 class Level187 : public MainLevelBase {
     FIELD(Toucher*, _remote, bottle, teddy);
+    FIELD(Dragger*, newspaper);
     FIELD(std::vector<SceneObject*>, _tvScreens, _babyFaces);
     FIELD(CharacterAnimController*, daddy);
     FIELD(SoundGroup, _babySFX, _tvSFX, _crySFX);
@@ -14,6 +15,10 @@ class Level187 : public MainLevelBase {
         soundLoopResult = _crySFX.Start();
         for (Toucher* comfort : {bottle, teddy}) comfort->onClick += [this, comfort] {
             if (_index < 2) Answer(_babyFaces[0], comfort->object->name);
+        };
+        newspaper->onDragEnded += [this, home = newspaper->object->WorldAt()] {     // a tap gives a look at what lies under it
+            Vec2 moved = newspaper->object->WorldAt() - home;
+            if (std::abs(moved.x) < 0.1f && moved.y > -0.1f && moved.y < 0.9f) JumpTo(newspaper, home, 0.8f, 1, 0.8f);
         };
         _remote->onClick += [this] {
             if (_index == 2) return;

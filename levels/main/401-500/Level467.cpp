@@ -28,7 +28,10 @@ class Level467 : public MainLevelBase {
         for (size_t i = 0; i < std::size(parts); ++i) {
             TriggerEmitter* part = parts[i];
             _ownerOf[part] = owners[i];
-            part->Get<Dragger>()->onDragStarted += [this, part] { Answer(_ownerOf[part], part->object->name); };
+            part->Get<Dragger>()->onDragStarted += [this, part] {
+                if (part == nose && _hasSwapped) AskForHead();
+                else Answer(_ownerOf[part], part->object->name);
+            };
             part->Get<Dragger>()->onDragEnded += [this, part] {
                 bool isInFace = part != head && Distance(part->object->WorldAt(), headpos->WorldAt()) < 0.9f;
                 if (isInFace && headpos->IsShown()) Answer(head, "poke");        // "First me!"
@@ -89,8 +92,10 @@ class Level467 : public MainLevelBase {
         MoveTo(salad, rabbit->WorldAt() + Vec2{0.75f, -0.1f}, 0.2f);
         bool hasHead = !head->Get<Dragger>()->isActive;
         if (hasHead) BringTheRest();
-        else Say(rabbit, "Something GREEN! You'll get the carrot. Where's his head?");
+        else AskForHead();
     }
+
+    void AskForHead() { Say(rabbit, "Something GREEN! You'll get the carrot. Where's his head?"); }
 
     Task<> BringTheRest() {
         std::vector<TriggerEmitter*> rest;
