@@ -5,7 +5,7 @@ class Level67 : public MainLevelBase {
     FIELD(TriggerEmitter*, _triggerEmitter);
     FIELD(SceneObject*, _brokenItems, _fixedItems);
     FIELD(Dragger*, tyre, pizza, doughnut);
-    FIELD(SceneObject*, swinging, standing, ring, onRing, crumbs);
+    FIELD(SceneObject*, swinging, standing, ring, onRing, crumbs, driver);
     FIELD(SoundGroup, brokenCarSFX, eatSFX);
 
     Sound _broken;
@@ -18,10 +18,11 @@ class Level67 : public MainLevelBase {
         };
         ring->Get<Toucher>()->onClick += [this] { Answer(onRing, "poke"); };
         doughnut->onDragEnded += [this] {
-            if (!_isFree && Distance(doughnut->object->WorldAt(), tyre->InitialPosition + Vec2{0, 0.8f}) < 1.6f) Swap();
+            if (!_isFree && Distance(doughnut->object->WorldAt(), tyre->InitialPosition + Vec2{0, 0.5f}) < 1.65f) Swap();
         };
         tyre->onDragEnded += [this] {            // he may come to the doughnut, too
             if (!_isFree && Distance(tyre->object->WorldAt(), doughnut->object->WorldAt()) < 1) Swap();
+            else if (_isFree && Distance(tyre->object->WorldAt(), tyre->InitialPosition) < 0.15f) Answer(driver, "poke");  // tapped
         };
         for (Dragger* food : {pizza, doughnut}) food->onDragEnded += [this, food] {
             if (!IsOver && Distance(food->object->WorldAt(), _triggerEmitter->object->WorldAt()) < 0.9f) Flop(food);

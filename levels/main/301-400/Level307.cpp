@@ -21,10 +21,10 @@ class Level307 : public MainLevelBase {
             Fail(0);
         };
         runaway->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(runaway); };
-        runaway->Get<Toucher>()->onClick += [this] { if (!key->object->IsShown()) Bounce(); };
         runaway->Get<Dragger>()->onDragEnded += [this] {
             Vec2 at = runaway->WorldAt();
             if (at.x < 1.6f || at.y < 0.4f) Return();    // among the keys, on the sheet, in the question: it knows its place
+            else if (!key->object->IsShown()) Bounce();  // a tap, or a pull off her bun
         };
         key->onPress += [this] { Return(); };
     }
