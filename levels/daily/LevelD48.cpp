@@ -31,7 +31,10 @@ class LevelD48 : public MainLevelBase {
             if (pinch > Tallness()) Stretch(std::min(pinch, 1.0f));
         };
         draggerHat->onDragEnded += [this] {
-            if (taskCounter == 2 && std::abs(draggerHat->object->WorldAt().x - zezid2->WorldAt().x) < 0.9f) GiveHer();
+            if (taskCounter < 2) return;
+            Vec2 at = draggerHat->object->WorldAt();
+            if (std::abs(at.x - zezid2->WorldAt().x) < 0.9f) GiveHer();
+            else if (at.y < 0) Answer(mirrorL, "joePlain");  // only taken off him
         };
         triggerEmitterHuman1->OnEnter("CustomTag1", [this](Collider& hat) {
             triggerEmitterHuman1->isActive = draggerHat->isActive = false;

@@ -49,8 +49,12 @@ class LevelM38 : public MainLevelBase {
             page1FishPassingToSecondPageTE->OnEnter(tag, [this] { fishCanPassPage = true; });
             page1FishPassingToSecondPageTE->OnExit(tag, [this] { fishCanPassPage = false; });
         }
-        line->onDragEnded += [this] {
-            if (!IsOver && !secondPageFish->IsShownItself()) Answer(manSadFace, "barb");
+        line->onDragEnded += [this, home = line->object->at] {
+            if (IsOver) return;
+            if (!secondPageFish->IsShownItself()) Answer(manSadFace, "barb");
+            else if (Distance(line->object->at, home) < 0.3f) return;  // only tapped
+            else if (Distance(line->object->WorldAt(), caught->object->WorldAt()) < 1.5f) PullOut(caught->object);  // it can smell worm
+            else Answer(caught->object, "poke");
         };
         HookFishIndicatorTE->OnEnter("CustomTag3", [this](Collider& fish) { PullOut(fish.object); });
         caught->onDragEnded += [this] {          // handed to him
