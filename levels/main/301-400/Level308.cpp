@@ -39,7 +39,7 @@ class Level308 : public MainLevelBase {
         };
         _mirsa->Get<Dragger>()->onDragEnded += [this] {  // she may come for the stick herself
             SceneObject* stick = _stickDragger->object;
-            if (_mirsa->isActive && !_mirsaSteak->IsShown() && _mirsa->object->WorldAt().x > -1.1f) Meet();  // at his nose
+            if (_mirsa->isActive && !_mirsaSteak->IsShown() && _mirsa->object->WorldAt().x > -1.25f) Meet();  // at his nose
             if (!IsOver && stick->IsShown() && std::abs(_mirsa->object->WorldAt().x - stick->WorldAt().x) < 0.5f) Throw(stick);
         };
         cat->Get<Dragger>()->onDragEnded += [this] {
