@@ -22,6 +22,7 @@ class Level148 : public MainLevelBase {
             if (amount < 0.7f) return;
             _pincher->isActive = false;
             _speechText->Set(PASSWORD);
+            _text->Set("");                      // what was only tried out
             Answer(butler, "poke");
             AnswerLater(_pincher);
         };

@@ -22,6 +22,10 @@ class Level188 : public MainLevelBase {
             Answer(_sun, "_cloud");
             AnswerLater(_sun);
         };
+        _sun->onDragEnded += [this, home = _sun->object->at] {
+            Vec2 at = _sun->object->WorldAt();
+            if (step < 0 && at.y > -0.3f && std::abs(at.x) > 1 && Distance(at, home) > 0.5f) Answer(_sun, "_cloud");  // beside Betty
+        };
         _sunEmitter->OnEnter("CustomTag1", [this](Collider& piece) { Melt(piece); });
     }
 

@@ -43,6 +43,7 @@ class Level228 : public MainLevelBase {
             Say(_pins[pin], "Push me up!");
             return;
         }
+        if (_snaps[pin]) return Put(pin, true);      // only touched again
         // It stays when exactly those before it are up.
         size_t rank = size_t(std::ranges::find(ORDER, pin) - ORDER.begin());
         bool isNext = true;
