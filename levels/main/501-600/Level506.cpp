@@ -22,7 +22,7 @@ class Level506 : public MainLevelBase {
         if (IsOver) return;
         if (std::exchange(_leaving, one) != other && !other->swipeOptions[0].IsEventSent && !IsHeld(*other)) {
             // The other finger may be on its way.
-            WaitAndDo(0.4f, [=, this] {
+            WaitAndDo(0.6f, [=, this] {
                 if (IsOver) return;
                 _leaving = nullptr;
                 Say(whoStays, callsBack);
