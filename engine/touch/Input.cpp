@@ -167,7 +167,7 @@ void Bring(const Touch& touch) {
     bool isEnd = touch.phase == TouchPhase::Ended;
     if (!isEnd || isNews) object->Tell([&](Component& component) { component.OnHold(touch); });
     if (!isEnd || HeldBy(touch.id) != object) return;
-    bool isOverSameObject = Input::TopmostAt(touch.at) == object;
+    bool isOverSameObject = Input::PressedAt(touch.at) == object;
     std::erase_if(s_holds, [&](auto& one) { return one.finger == touch.id; });
     object->Tell([&](Component& component) { component.OnRelease(touch, isOverSameObject); });
 }
