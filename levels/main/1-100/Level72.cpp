@@ -21,12 +21,12 @@ class Level72 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level54_mirsa_angry");
         Scroll(1);
         _dashedLine->OnEnter("Object", [this] { Swap(); });
-        snip->onDragEnded += [this] {            // cut into pieces, it's a dashed one, too
-            if (_staightLine->isActive && std::abs(snip->object->WorldAt().y - _staightLine->InitialPosition.y) < 0.4f) Swap();
+        snip->onDragEnded += [this] {            // cut through or into pieces, it's a dashed one, too
+            if (_staightLine->isActive && snip->object->WorldAt().y > _staightLine->InitialPosition.y - 0.4f) Swap();
         };
         _staightLine->onDragEnded += [this] {
             if (_staightLine->isActive && _staightLine->object->WorldAt().y < -2.1f) return Swap();  // off the road is enough
-            if (Distance(_staightLine->object->WorldAt(), _staightLine->InitialPosition) < 0.1f) return;  // only tapped
+            if (Distance(_staightLine->object->WorldAt(), _staightLine->InitialPosition) < 0.1f) return Answer(_staightLine, "poke");  // rubbed
             WaitAndDo(0.6f, [this] {
                 if (_staightLine->isActive) Say(_staightLine, "I'm back. And still solid!");
             });
