@@ -13,12 +13,15 @@ class Level352 : public MainLevelBase {
 
     const float redAngles[3] = {90, 60, 30}, blueAngles[3] = {-90, -60, -30};
     int redIndex = 0, redDir = 1, blueIndex = 2, blueDir = -1;
-    bool _isPushed = false, _hasTalked[2] = {};
+    bool _isFired = false, _isPushed = false, _hasTalked[2] = {};
 
     void OnCreate() override {
         _cannonTips[0]->onPress += [this] { Step(_cannonTips[0], blueIndex, blueDir, blueAngles); };
         _cannonTips[1]->onPress += [this] { Step(_cannonTips[1], redIndex, redDir, redAngles); };
-        _fireBtn->onClick += [this] { Fire(); };
+        _fireBtn->onClick += [this] {
+            _isPushed = true;                    // bangs help as well
+            if (!std::exchange(_isFired, true)) Fire();
+        };
         for (Toucher* ball : shyOnes) ball->onPress += [this] { _isPushed = true; };
         for (Dragger* helper : helpers) helper->onDragEnded += [=, this] {
             _isPushed |= Distance(helper->object->WorldAt(), midPoint->WorldAt()) < 1.4f;
@@ -27,7 +30,7 @@ class Level352 : public MainLevelBase {
 
     // A barrel that is dragged follows the finger. One that slips a bit has only tapped it.
     void OnFrame() override {
-        if (!_fireBtn->isActive) return;
+        if (_isFired) return;
         if (_cannonTips[0]->IsPressing) Follow(_cannonTips[0], blueIndex, blueDir, blueAngles);
         if (_cannonTips[1]->IsPressing) Follow(_cannonTips[1], redIndex, redDir, redAngles);
     }
@@ -46,7 +49,7 @@ class Level352 : public MainLevelBase {
     }
 
     void Step(Toucher* tip, int& index, int& direction, const float* angles) {
-        if (!_fireBtn->isActive) {
+        if (_isFired) {
             _isPushed = true;                    // a knock from below helps, too
             return;
         }
@@ -62,7 +65,7 @@ class Level352 : public MainLevelBase {
     }
 
     Task<> Fire() {
-        _fireBtn->isActive = false;
+        _isPushed = false;
         HideAll(_lookingOut);
         Show(_rCannonBall);
         Show(_lCannonBall);
@@ -83,7 +86,6 @@ class Level352 : public MainLevelBase {
     Task<> BeShy() {
         MoveTo(_lCannonBall, midPoint->WorldAt() + Vec2{-0.75f, 0.4f}, 0.5f);
         co_await MoveTo(_rCannonBall, midPoint->WorldAt() + Vec2{0.75f, 0.4f}, 0.5f);
-        _isPushed = false;
         double since = Time::now;
         for (SceneObject* ball : {_lCannonBall, _rCannonBall}) MoveBy(ball, {0, 0.1f}, 0.4f).SetLoops(FOREVER, Loop::Yoyo);
         Say(_lCannonBall, "You first!");
