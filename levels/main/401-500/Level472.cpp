@@ -18,6 +18,10 @@ class Level472 : public MainLevelBase {
             ReplaceWith(&fish, _mirsaFish);
             _popSFX.Play();
         });
+        _mirsaDragger->onDragEnded += [this] {   // so near, and with a fish: she takes the last step herself
+            float x = _mirsaDragger->object->WorldAt().x;
+            if (_mirsaFish->IsShown() && x > 0.15f) MoveToX(_mirsaDragger, std::max(x, 0.7f), 0.2f);
+        };
         _cat->OnEnter("Player", [this] {
             if (!_mirsaFish->IsShown() && !std::exchange(_isWarned, true)) {
                 _mirsaDragger->CancelDrag(false);
