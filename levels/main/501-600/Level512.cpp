@@ -48,7 +48,7 @@ class Level512 : public MainLevelBase {
     void Shoot() {
         if (IsOver || !shootBtn->isActive) return;
         if (_isDeaf) {
-            Say(wolf, "Did somebody say something?");
+            Answer(wolf, "poke");
             return;
         }
         shootBtn->isActive = false;
@@ -124,6 +124,7 @@ class Level512 : public MainLevelBase {
         Say(wolf, "WHAT? I can't hear you! Is that a sandwich?");
         ReplaceWith(joeHappy, joeAngry, false);
         _isDeaf = shootBtn->isActive = true;
+        AnswerLater(wolf);
         GiveHeart();                             // it may lie there already
         co_await Seconds(2.2f);
         if (_isDeaf) Say(heart, "He can't hear. But he can FEEL!");
