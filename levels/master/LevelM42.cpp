@@ -47,8 +47,9 @@ class LevelM42 : public MainLevelBase {
     }
 
     void CheckWin() {
-        if (HasStripes(blue, red, green)) Say(acrobat, "But I'm green on top!");
-        if (!HasStripes(green, red, blue)) return;
+        bool isPhoneTurned = Input::Acceleration().y > 0.5f;  // then she stands upright, and so do her stripes
+        if (HasStripes(blue, red, green) && !isPhoneTurned) return Say(acrobat, "But I'm green on top!");
+        if (!HasStripes(green, red, blue) && !HasStripes(blue, red, green)) return;
         winSFX.Play();
         TurnTo(acrobat, 0, 0.5f).SetEase(Ease::OutBack);
         MoveBy(acrobat, {0, -1.75f}, 0.5f);
