@@ -18,6 +18,7 @@ class Level192 : public MainLevelBase {
             Hide(letter.object);
             _canOpen = true;
             AnswerLater(kid1);
+            Answer(kid1, "poke");
             _plopSFX.Play();
         });
         for (Rotator* ring : _rings) {
