@@ -72,7 +72,10 @@ class LevelM45 : public MainLevelBase {
         bool isNew = false;
         for (auto& victim : victims) isNew |= victim.Go(!isPastMiddle);
         if (isNew) screamSFX.Play();
-        if (!isPastMiddle) return;
+        if (!isPastMiddle) {
+            if (isNew) WaitAndDo(1.5f, [this] { if (psycho->isActive && !psycho->IsDragging) Answer(psycho, "poke"); });
+            return;
+        }
         psycho->CancelDrag();
         psycho->isActive = false;
         WaitAndDo(1, [this] {

@@ -40,6 +40,9 @@ class Level395 : public MainLevelBase {
             if (treat->IsShown()) BeHappy();
             else Answer(dino, "poke");           // he has come to fetch it himself
         });
+        _dog->Get<Dragger>()->onDragEnded += [this] {  // to where the bone was a moment ago
+            if (treat->IsShown() && Distance(_dog->object->WorldAt(), dino->WorldAt()) < 1.6f) BeHappy();
+        };
         bone->onDragEnded += [this] {            // the boy passes it on
             if (treat->IsShown() && Distance(bone->object->WorldAt(), _boyCrying->WorldAt() + Vec2{0, 0.9f}) < 1.1f) BeHappy();
         };
