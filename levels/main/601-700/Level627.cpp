@@ -23,7 +23,9 @@ class Level627 : public MainLevelBase {
         // On its way to another tooth the hammer may pass this one.
         grayToothTE->OnEnter("CustomTag1", [this] { _passing = Aim(); });
         grayToothTE->OnExit("CustomTag1", [this] { _isAimed = false; });
-        hammerDragger->onDragEnded += [this] { if (_isAimed) Hit(); };
+        hammerDragger->onDragEnded += [this] {   // when it is the only one left, nobody aims at another
+            if (_isAimed || (leftTeethCounter == 1 && Distance(hammer->WorldAt(), grayTooth->WorldAt()) < 1.5f)) Hit();
+        };
     }
 
     Task<> Aim() {
@@ -62,6 +64,7 @@ class Level627 : public MainLevelBase {
 
     void Pull(Toucher* tooth) {
         if (!std::exchange(tooth->isActive, false)) return;
+        tooth->Get<Collider>()->SetEnabled(false);   // the next tap goes through it, on its way down
         popSFX.Play();
         TeethLostInfo();
         Fall(tooth->object, true);
