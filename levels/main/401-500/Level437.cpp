@@ -41,6 +41,11 @@ class Level437 : public MainLevelBase {
         };
     }
 
+    // Who turns the whole street over wakes him, too.
+    void OnFrame() override {
+        if (Input::orientation != Orientation::Upright && std::exchange(shakeDetector->isActive, false)) ShakeHappened();
+    }
+
     // What one of them gets the other wants.
     bool IsAtADog() const {
         Vec2 bone = boneDragger->object->WorldAt();
