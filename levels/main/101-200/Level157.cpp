@@ -7,7 +7,7 @@ class Level157 : public MainLevelBase {
     FIELD(SceneObject*, crow, straw);
     FIELD(SoundGroup, _crowSFX, _stoneDroppingSFX, _splashSFX, _mosquitoLoopSFX, _drinkSFX);
 
-    int _cnt = 0;
+    int _cnt = 0, _dropped = 0;
     Sound mosquitoLoop;
 
     void OnStart() override {
@@ -21,13 +21,14 @@ class Level157 : public MainLevelBase {
         };
     }
 
-    void UseStraw() {
+    Task<> UseStraw() {
         auto* dragger = straw->Get<Dragger>();
-        if (!dragger->isActive || IsOver) return;
+        if (!dragger->isActive || IsOver) co_return;
         dragger->CancelDrag();
         dragger->isActive = false;
         TurnTo(straw, 10, 0.3f);
         MoveTo(straw, {0.2f, 0.3f}, 0.3f);
+        while (_cnt < 2) co_await NextFrame();   // the second stone still sinks
         Drink();
     }
 
@@ -36,6 +37,7 @@ class Level157 : public MainLevelBase {
         if (!dragger->isActive || IsOver) co_return;
         dragger->isActive = false;
         dragger->CancelDrag();
+        if (++_dropped == 2) straw->tag = "CustomTag2";  // now it is long enough
         stone->Get<Picture>()->order = 3;
         Vec2 bottom = _waters[1]->WorldAt();
         co_await MoveTo(stone, {bottom.x, std::max(stone->WorldAt().y, 0.6f)}, 0.3f);  // in at the top
@@ -45,7 +47,6 @@ class Level157 : public MainLevelBase {
         ReplaceWith(_waters[size_t(_cnt)], _waters[size_t(_cnt) + 1]);
         ++_cnt;
         _stoneDroppingSFX.Play();
-        if (_cnt == 2) straw->tag = "CustomTag2";  // now it is long enough
         if (_cnt == 3) Drink();
     }
 
