@@ -27,8 +27,11 @@ class Level317 : public MainLevelBase {
             if (addedBalls >= 3 && snowman->IsShown()) Say(snowman, "Why are you looking at me like that?");
             else Say(thrower, addedBalls == 1 ? "Bigger!" : addedBalls == 2 ? "BIGGER!" : "Is that all the snow there is?");
         });
-        for (int i : {0, 1, 2}) balls[i]->onDragEnded += [this, snow = balls[i]->object] {  // only rolled about
-            if (snow->IsShown() && snow->WorldAt().y < -1.2f) Say(thrower, "More snow!");
+        for (Dragger* ball : balls) ball->onDragEnded += [this, ball] {
+            Vec2 at = ball->object->WorldAt();
+            if (!ball->object->IsShown()) return;
+            if (Distance(at, {1.75f, -1.5f}) < 1.1f) MoveTo(ball, _handBall->object->WorldAt(), 0.3f);  // given to her, wherever she is touched
+            else if (ball != balls[3] && ball != balls[4] && at.y < -1.2f) Say(thrower, "More snow!");   // only rolled about
         };
         hand->onClick += [this] { ThrowPea(); };
         hand->onRelease += [this] {              // pulled to the snow, she gets it
