@@ -14,7 +14,7 @@ class Level37 : public MainLevelBase {
     FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX);
 
     int _leftCounter = 0, _rightCounter = 0;
-    float _slanting = 0;                         // seconds
+    float _slanting = 0, _held = 0;              // seconds
 
     void OnCreate() override {
         leftLeg->onPress += [this] { Unscrew(_leftCounter, false); };
@@ -43,6 +43,11 @@ class Level37 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        bool isRight = rightLeg->IsPressing;
+        _held = isRight || leftLeg->IsPressing ? _held + Time::delta : 0;
+        int& counter = isRight ? _rightCounter : _leftCounter;
+        if (_held > 0.8f && counter == 1) Unscrew(counter, isRight);  // a finger that goes on turning
+
         float slope = Input::Acceleration().x;
         bool isSlanting = std::abs(slope) > 0.45f || Input::orientation != Orientation::Upright;
         _slanting = isSlanting ? _slanting + Time::delta : 0;

@@ -24,6 +24,12 @@ class Level197 : public MainLevelBase {
         Say(_turtleBack, "Wheee! Push me!");
     }
 
+    void TurnOver() {
+        _plopSFX.Play();
+        ReplaceWith(_turtle, _turtleBack);
+        Answer(_turtleBack, "poke");
+    }
+
     void Slide() {
         _turtleBack->isActive = false;
         _slideSFX.Play();
@@ -38,10 +44,9 @@ class Level197 : public MainLevelBase {
     void OnStart() override {
         _snakeSFX.Play();
         for (SceneObject* child : _smallTurtles) _trembling.push_back(MoveBy(child, {0.01f, 0}, 0.1f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Yoyo));
+        _turtle->Get<Swiper>()->onSwiped += [this] { TurnOver(); };  // pushed, from behind her
         _turtle->onPress += [this] {
-            _plopSFX.Play();
-            ReplaceWith(_turtle, _turtleBack);
-            Answer(_turtleBack, "poke");
+            TurnOver();
             Input::HandOver(*_turtleBack->object);  // one swipe may do both
         };
         _turtleBack->swipeOptions[0].onSwiped += [this] { Slide(); };
