@@ -30,10 +30,12 @@ class LevelD17 : public MainLevelBase {
     }
 
     Task<> TurnBack(float home) {
+        Answer(crackedBridge, "poke");
         co_await MoveToX(carToucher, home, 1);
         carLoopResult.Stop();
         carToucher->Get<Collider>()->SetEnabled(true);
         carToucher->isActive = true;
+        if (_isHoldingBridge) MoveCar(true);     // held again meanwhile
     }
 
     // Who comes by himself turns back when nobody holds it any more. Who is sent relies on it.

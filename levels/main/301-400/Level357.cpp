@@ -16,7 +16,7 @@ class Level357 : public MainLevelBase {
         Stir();
         tin->onDragEnded += [this] { Lure(); };
         _carpet->swipeOptions[0].onSwiped += [this] { Sweep(); };
-        _carpet->Get<Toucher>()->onClick += [this] { if (++_taps == 3) Sweep(); };  // she has been woken now
+        _carpet->Get<Toucher>()->onClick += [this] { if (++_taps >= 3) Sweep(); };  // she has been woken now
         broom->onDragEnded += [this] { if (IsOnCarpet(broom)) Sweep(); };  // out the same way as in
     }
 
