@@ -10,6 +10,7 @@ class Level433 : public MainLevelBase {
     FIELD(SoundGroup, _mouseLaughSFX, _blowSFX, _balloonSFX, _angryCatSFX);
 
     size_t baloonState = 0;
+    bool isLed = false;
 
     void OnStart() override {
         _mouseLaughSFX.Play();
@@ -24,6 +25,10 @@ class Level433 : public MainLevelBase {
         miceTE->Get<Swiper>()->onSwiped += [this] {  // the mice to the cat
             if (catAwake->IsShown()) PayBack();
             else Answer(miceTE, "poke");
+        };
+        catSleeping->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {
+            isLed = !manMouthTE->isActive;           // to the mice before the bang has woken her: she'll go there
+            Answer(catSleeping, "poke");
         };
     }
 
@@ -69,5 +74,6 @@ class Level433 : public MainLevelBase {
         ReplaceWith(catSleeping, catAwake, false);
         AnswerLater(miceTE);
         Say(catAwake, "WHO drew on my face?");
+        if (isLed) WaitAndDo(1, [this] { PayBack(); });
     }
 };
