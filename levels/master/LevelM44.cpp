@@ -20,8 +20,8 @@ class LevelM44 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, man1Triggers, man2Triggers, candleTriggers, flames);
     FIELD(std::vector<Item>, items);
     FIELD(std::vector<SceneObject*>, stick);     // of each candle
-    FIELD(TriggerEmitter*, graveClose, sparksTriggerEmitter);
-    FIELD(SceneObject*, graveOpen, dryEdge, paperFlame, feast);
+    FIELD(TriggerEmitter*, soil, sparksTriggerEmitter);
+    FIELD(SceneObject*, graveClose, graveOpen, dryEdge, paperFlame, feast);
     FIELD(CharacterAnimController*, birthdayGhost);
     FIELD(Dragger*, pumpkin);                    // can be taken when the grave is open
     FIELD(Drawable*, pumpkinLight);
@@ -36,7 +36,7 @@ class LevelM44 : public MainLevelBase {
         for (auto* hand : man1Triggers) hand->OnEnter("CustomTag2", [this](Collider& thing) { Give(thing, 1); });
         for (auto* hand : man2Triggers) hand->OnEnter("CustomTag2", [this](Collider& thing) { Give(thing, 2); });
         for (auto* candle : candleTriggers) candle->OnEnter("CustomTag1", [this, candle](Collider& light) { Light(candle, light); });
-        graveClose->OnEnter("CustomTag3", [this](Collider& blade) { Open(blade); });
+        soil->OnEnter("CustomTag3", [this](Collider& blade) { Open(blade); });
         sparksTriggerEmitter->OnEnter("CustomTag4", [this](Collider& edge) {
             if (Carried(edge)) Burn();
         });
@@ -158,7 +158,7 @@ class LevelM44 : public MainLevelBase {
         Forget(item);
         blade.SetEnabled(false);
         digSFX.Play();
-        MoveTo(item->dragger, graveClose->object->WorldAt(), 0.5f);
+        MoveTo(item->dragger, graveClose->WorldAt(), 0.5f);
         co_await ScaleTo(item->dragger, 0, 0.5f);
         ReplaceWith(graveClose, graveOpen);
         pumpkinLight->order = 13;                // no longer under the soil

@@ -59,8 +59,8 @@ class Level274 : public MainLevelBase {
         TakePhoto();
     }
 
-    // Boots that have fallen back onto his feet cover them again; half a sole is enough.
-    bool IsBarefoot() const { return Distance(boots->WorldAt(), feetTE->object->WorldAt()) > 0.6f; }
+    // Boots that have fallen back onto his feet cover them again; toes that look out are enough.
+    bool IsBarefoot() const { return Distance(boots->WorldAt(), feetTE->object->WorldAt()) > 0.35f; }
 
     void Look(size_t state) {
         boyState = state;

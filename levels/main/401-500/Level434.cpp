@@ -10,7 +10,7 @@ class Level434 : public MainLevelBase {
 
     SwapPlaces _load;
     std::set<std::string> _read;                 // words that have been made
-    size_t _odd = 0;
+    size_t _odd = 0, _tapped = 8;                // none yet
     Vec2 _ballHome;
     bool _isGivenBack = false;
     Task<> _reading;
@@ -20,6 +20,8 @@ class Level434 : public MainLevelBase {
         _fallFunnySFX.Play();
         for (SceneObject* item : items) item->Get<Dragger>()->onDragEnded += [this, item] { JoinWord(item); };
         _load.Start(items, [this] { CheckWin(); }, _ghostSFX);
+        for (size_t i = 0; i < items.size(); ++i)
+            items[i]->GetOrAdd<Toucher>()->onClick += [this, i] { Tap(i); };
         Wrap(0);                                 // what comes of packing like that
     }
 
@@ -29,6 +31,14 @@ class Level434 : public MainLevelBase {
             if (items[i] == half || items[i]->tag != half->tag || Distance(items[i]->at, half->at) > 0.6f) continue;
             half->at = items[i]->at + Vec2{0, _load.SlotOf(i) < 4 ? -0.7f : 0.7f};
         }
+    }
+
+    // Who taps the sun and then the flower means a sunflower, too.
+    void Tap(size_t half) {
+        size_t first = std::exchange(_tapped, half);
+        if (IsOver || first == half || first == 8 || items[first]->tag != items[half]->tag) return;
+        size_t other = _load.ThingAt(_load.SlotOf(first) ^ 4);       // the place above or below it
+        if (other != half) _load.Swap(other, half);
     }
 
     const std::string& GetTagByValue(size_t val) const { return items[_load.ThingAt(val)]->tag; }
