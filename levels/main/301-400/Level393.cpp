@@ -3,6 +3,7 @@
 #include "game/play/Level.h"
 
 class Level393 : public MainLevelBase {
+    FIELD(Toucher*, ropes);
     FIELD(TriggerEmitter*, _crossTE);
     FIELD(Dragger*, headHalf, feetHalf);
     FIELD(SceneObject*, magician, trollFeet, wornFace, wholeFace, troll, ashamed, celebrated, whole);
@@ -11,6 +12,7 @@ class Level393 : public MainLevelBase {
     Dragger* _lastObject = nullptr;
 
     void OnStart() override {
+        ropes->onClick += [this] { Say(headHalf, "Closer! I can nearly feel my feet!"); };
         for (Dragger* half : {headHalf, feetHalf}) {
             half->onDragEnded += [this] {
                 Vec2 gap = feetHalf->object->WorldAt() - headHalf->object->WorldAt();
