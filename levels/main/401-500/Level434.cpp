@@ -11,7 +11,7 @@ class Level434 : public MainLevelBase {
     SwapPlaces _load;
     std::set<std::string> _read;                 // words that have been made
     size_t _odd = 0, _tapped = 8;                // none yet
-    Vec2 _ballHome;
+    Vec2 _ballHome, _pressedAt;
     bool _isGivenBack = false;
     Task<> _reading;
     std::array<std::pair<size_t, size_t>, 4> _columns{{{0, 4}, {1, 5}, {2, 6}, {3, 7}}};  // what lay above and below each other
@@ -20,8 +20,10 @@ class Level434 : public MainLevelBase {
         _fallFunnySFX.Play();
         for (SceneObject* item : items) item->Get<Dragger>()->onDragEnded += [this, item] { JoinWord(item); };
         _load.Start(items, [this] { CheckWin(); }, _ghostSFX);
-        for (size_t i = 0; i < items.size(); ++i)
-            items[i]->GetOrAdd<Toucher>()->onClick += [this, i] { Tap(i); };
+        for (size_t i = 0; i < items.size(); ++i) {
+            items[i]->Get<Dragger>()->onDragStarted += [this] { _pressedAt = Input::At(); };
+            items[i]->Get<Dragger>()->onDragEnded += [this, i] { if (Distance(Input::At(), _pressedAt) < 0.2f) Tap(i); };
+        }
         Wrap(0);                                 // what comes of packing like that
     }
 
