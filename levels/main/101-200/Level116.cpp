@@ -11,6 +11,7 @@ class Level116 : public MainLevelBase {
 
     Task<> _jumping;
     float _jumpedAt = 0;
+    int _jumps = 0;
     bool _hasThrown = false;
 
     void OnStart() override {
@@ -30,14 +31,15 @@ class Level116 : public MainLevelBase {
     Task<> Jump() {
         while (true) {
             _jumpedAt = Time::now;
+            ++_jumps;
             co_await JumpBy(_andyJumping, {0, 0}, 1, 1, 2).SetEase(Ease::InSine);
         }
     }
 
     Task<> Throw() {
         if (std::exchange(_hasThrown, true)) co_return;
-        float inTheAir = Time::now - _jumpedAt;  // a moment early, he waits until he is up
-        if (inTheAir > 0.3f && inTheAir < 1) co_await Until([this] { return _andyJumping->object->WorldAt().y > 0.3f; });
+        float inTheAir = Time::now - _jumpedAt;  // a moment early, he waits until he is up; the first time always
+        if ((_jumps == 1 || inTheAir > 0.3f) && inTheAir < 1) co_await Until([this] { return _andyJumping->object->WorldAt().y > 0.3f; });
         _ballAndy->SetParent(nullptr);
         if (_andyJumping->object->WorldAt().y <= 0.3f) {
             MoveBy(_ballAndy, {-10, 10}, 3).SetEase(Ease::OutSine);
