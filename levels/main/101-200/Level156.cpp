@@ -71,15 +71,20 @@ class Level156 : public MainLevelBase {
         from->BottleObject->SetWorldAt(to->BottlePouringPoint->WorldAt());
         from->BottleObject->Get<Picture>()->order += 10;
         _splashSFX.Play();
-        co_await TurnTo(from->BottleObject, -90, 0.5f);
         Vec2 place = to->BottleObject->WorldAt();
+        if (pair != _pairs.end()) {              // mixed with the first drop: who is quick takes it along at once
+            Hide(to->BottleObject);
+            pair->made->BottleObject->SetWorldAt(place);
+            Show(pair->made->BottleObject);
+        }
+        co_await TurnTo(from->BottleObject, -90, 0.5f);
         if (pair == _pairs.end() && ++_wrong < 3) {
             DyeBeard(from, to);
             co_return;
         }
         Hide(from->BottleObject);
-        Hide(to->BottleObject);
         if (pair == _pairs.end()) {
+            Hide(to->BottleObject);
             _poofSFX.Play();
             explosionEffect->SetWorldAt(place);
             Show(explosionEffect);
@@ -87,9 +92,6 @@ class Level156 : public MainLevelBase {
             Fail(0);
             co_return;
         }
-        SceneObject* made = pair->made->BottleObject;
-        made->SetWorldAt(place);
-        Show(made);
         Puff(place + Vec2{0, 0.5f});
         pair->made == &successfullBottleFeature ? TryIt() : Taste(size_t(pair - _pairs.begin()));
     }
