@@ -43,6 +43,9 @@ class Level158 : public MainLevelBase {
                 JumpBy(next, {0, 0}, 0.15f, 6, 2);
                 Say(next, "Please! Hurry!");
             }
+        co_await Seconds(1.2f);
+        for (SceneObject* next : _zombies)
+            if (next != first) MoveBy(next, {4, 0}, 1).SetEase(Ease::InSine);
     }
 
     void OnFrame() override {

@@ -19,7 +19,11 @@ class Level198 : public MainLevelBase {
     }
 
     void Push(size_t i, float to) {
-        if (IsOver || _boxes[i]->object->WorldAt().x * to > 0) return;
+        if (IsOver) return;
+        if (_boxes[i]->object->WorldAt().x * to > 0) {       // it's there already
+            ShakeTurn(_boxes[i], 0.3f, 5);
+            return;
+        }
         _slideSFX.Play();
         MoveToX(_boxes[i], to, 1);
         if (i > 0) MoveToX(_boxes[i - 1], -to, 1);

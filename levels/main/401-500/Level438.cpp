@@ -43,12 +43,12 @@ class Level438 : public MainLevelBase {
     }
 
     void Put(TriggerEmitter* cube) {
-        if (isFlying) return;
         Hide(cube);
         Text* slot = cube == cube10 ? pos1Text : pos2Text;
         slot->Set(cube == cube10 ? "10" : done5 ? "5" : "50");
         Show(slot->object->Parent());
         _popSFX.Play();
+        if (isFlying) return;                    // it's weighed as soon as the fifteen is back
         if (Load() > 15) Catapult(slot->object->Parent());
         else Level();
     }
