@@ -17,8 +17,11 @@ class Level319 : public MainLevelBase {
         Blows(_pink, _pinkOpen, _sBlowSFX);
         Blows(_yellow, _yellowHalf->object, _mBlowSFX);
         Blows(_yellowHalf, _yellowOpen, _lBlowSFX);
-        _yellow->OnEnter("CustomTag1", [this] { Say(puffer, "Phew! There's more in it."); });
-        puffer->onDragStarted += [this] { _yellowHalf->isActive = _yellowHalf->IsOn(); };  // a new breath
+        _yellow->OnEnter("CustomTag1", [this] {
+            Say(puffer, "Phew! There's more in it.");
+            WaitAndDo(1, [this] { TakeBreath(); });  // for who never lets go of the cloud
+        });
+        puffer->onDragStarted += [this] { TakeBreath(); };
         Blows(_purple, _purpleOpen, _mBlowSFX);
         _yellowHalf->OnEnter("CustomTag1", [this] { Burst(); });
         _longestHorn->onClick += [this] { Choose(true); };
@@ -35,6 +38,8 @@ class Level319 : public MainLevelBase {
             };
         }
     }
+
+    void TakeBreath() { _yellowHalf->isActive = _yellowHalf->IsOn(); }
 
     // Paper remembers how it was rolled.
     Task<> PullOut(SceneObject* rolled, SceneObject* open) {
