@@ -23,6 +23,7 @@ class LevelM48 : public MainLevelBase {
         for (size_t i = 0; i < items.size(); ++i)
             if (!IsOver && _clock.SlotOf(i) != hour && Distance(mark[hour]->object->WorldAt(), items[i]->WorldAt()) < 0.6f) {
                 swapSFX.Play();
+                mark[hour]->Get<Dragger>()->ResetPosition();     // no mistake that anybody wonders about
                 return _clock.Swap(i, _clock.ThingAt(hour));
             }
     }
