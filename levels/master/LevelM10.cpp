@@ -103,7 +103,7 @@ class LevelM10 : public MainLevelBase {
     Task<> Sneeze() {
         _dragon->isActive = false;
         sneezeSFX.Play();
-        Answer(_dragon, "candle");
+        Answer(_dragon, "spark");
         co_await PunchScale(_dragon, {0.1f, 0.12f}, 0.8f);
         ReplaceWith(_calm, _sneezing);
         Hide(_smokes);

@@ -8,6 +8,7 @@ class LevelM50 : public MainLevelBase {
     FIELD(TriggerEmitter*, sunTE, fridgeTE, busTE, catTE);
     FIELD(Toucher*, fridgeDoorToucher, buttonToucher, jumpButton);
     FIELD(Dragger*, mushroomDragger);
+    FIELD(std::vector<Dragger*>, clouds);
     FIELD(Text*, countDownText);
     FIELD(std::string, timeUpLocalizedString);
     FIELD(float, catScaleMultiplier) = 1.5f;
@@ -21,9 +22,7 @@ class LevelM50 : public MainLevelBase {
 
     void OnCreate() override {
         sunTE->OnExit("CustomTag1", [this](Collider& cloud) {
-            auto* dragger = cloud.object->Get<Dragger>();
-            if (!dragger->isActive) return;
-            dragger->isActive = false;
+            cloud.object->tag.clear();           // it counts once, and goes on with the finger
             if (++cloudCounter == 4) Bloom();
         });
         fridgeDoorToucher->onPress += [this] {
@@ -99,6 +98,10 @@ class LevelM50 : public MainLevelBase {
     Task<> Bloom() {
         if (!Solve(0)) co_return;
         co_await MoveTo(flowerBody, flowerBodyRef->WorldAt(), 1);
+        for (Dragger* cloud : clouds) {          // none comes along into the kitchen
+            cloud->CancelDrag(false);
+            cloud->isActive = false;
+        }
         SceneObject *drooping = flowerBody->Parts()[0], *blooming = flowerBody->Parts()[1], *glow = blooming->Parts()[0];
         ReplaceWith(drooping, blooming, false);
         glow->scale = {1.1f, 1.1f};

@@ -15,6 +15,7 @@ class Level440 : public MainLevelBase {
         _cloud->Get<Dragger>()->onDragEnded += [this] {
             if (Distance(_cloud->object->WorldAt(), ice->WorldAt()) < 1) Answer(_cloud, "ice");
             else if (Distance(_cloud->object->WorldAt(), _dog->WorldAt()) < 1.3f) Answer(_dog, "poke");
+            else if (_cloud->object->IsShown() && _cloud->object->WorldAt().x < 1) Answer(_cloud, "poke");  // half the way
         };
         peakCold->swipeOptions[0].onSwiped += [this] {       // the mountain won't come to the cloud
             if (_cloud->isActive && _cloud->object->IsShown()) MoveTo(_cloud, {-1.4f, 0.9f}, 0.9f);

@@ -9,7 +9,7 @@ class Level480 : public MainLevelBase {
     FIELD(CharacterAnimController*, runner);
     FIELD(SoundGroup, _buttonClickSFX);
 
-    bool _isWarned = false;
+    bool _isWarned = false, _isChosen = false;   // the 1 has been touched
 
     void OnStart() override {
         for (Toucher* number : _bottomNumbers) number->onPress += [this] { if (IsOver) return;
@@ -18,10 +18,11 @@ class Level480 : public MainLevelBase {
             if (isLost) Fail(0.5f);
         };
         _qMark->OnEnter("Object", [this] { PutUp(); });
-        _qMark->Get<Dragger>()->onDragEnded += [this] {      // the question may go to the answer
-            if (Distance(_qMark->object->WorldAt(), shirt->object->WorldAt()) < 0.8f) PutUp();
+        _qMark->Get<Dragger>()->onDragEnded += [this] {      // the question may go to the answer, or be tapped after it
+            if (_isChosen || Distance(_qMark->object->WorldAt(), shirt->object->WorldAt()) < 0.8f) PutUp();
         };
         shirt->onDragEnded += [this] {           // anywhere on the winner's block will do
+            _isChosen = true;
             Vec2 at = shirt->object->WorldAt();
             if (std::abs(at.x) < 0.8f && at.y > -2.1f && at.y < 0) PutUp();
         };
