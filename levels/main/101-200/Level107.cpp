@@ -20,6 +20,8 @@ class Level107 : public MainLevelBase {
         moon->OnExit("CustomTag1", [this] {
             FadeTo(darkness1->Get<Drawable>(), 0.16f * float(--_counter), 0.4f);
             if (_counter == 0) Shine();
+            auto toMoon = [this](SceneObject* cloud) { return Distance(cloud->WorldAt(), moon->object->WorldAt()); };
+            if (_counter == 1) Answer(*std::ranges::min_element(clouds, {}, toMoon), "moon");
         });
         moonDragger->onDrag += [this] {          // up and out of them, it is free, too
             if (moon->isActive && moon->object->WorldAt().y > moonDragger->InitialPosition.y + 0.7f) Shine();

@@ -13,13 +13,19 @@ class Level132 : public MainLevelBase {
     static constexpr float GAP = 0.2f, FITS = 0.45f, NEARLY_FITS = 0.8f;
     struct Arrow { Toucher* button; Vec2 way; float goesOn = 0; };
     std::vector<Arrow> _arrows;
-    bool _pinchSoundPlayed = false, _isStuck = false, _isPulled = false;
+    bool _pinchSoundPlayed = false, _isStuck = false, _isPulled = false, _isPulledBigger = false;
     std::optional<Vec2> _lure;
 
     void OnCreate() override {
         _arrows = {{_right, {1, 0}}, {_left, {-1, 0}}, {_up, {0, 1}}, {_down, {0, -1}}};
         _fish->OnEnter("CustomTag1", [this] { Eat(); });
         _pincher->onPinch += [this](float amount) {
+            const auto& fingers = Input::Touches();
+            if (amount > 0.95f) {                // not smaller yet, or pulled bigger
+                bool isWider = Distance(fingers[0].at, fingers[1].at) > Distance(fingers[0].startedAt, fingers[1].startedAt) + 0.4f;
+                if (isWider && !std::exchange(_isPulledBigger, true)) Say(_catRb, "I'm not fat. The gap is thin.");
+                return;
+            }
             if (amount < 0.2f || std::exchange(_pinchSoundPlayed, true)) return;
             _pinchSFX.Play();
             NowSheFits();

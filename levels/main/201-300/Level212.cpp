@@ -25,6 +25,7 @@ class Level212 : public MainLevelBase {
             _stick->object->SetWorldAt(lift->WorldAt() - Vec2{0, 0.15f});
             Answer(lift, "_stick");
         };
+        _stick->Get<Rotator>()->onRelease += [this] { Answer(_stick, "poke"); };  // not yet lying
         _button->onClick += [this] {
             if (_elevatorOpen->object->IsShown()) return;
             Show(_elevatorOpen);

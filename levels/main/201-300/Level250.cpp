@@ -14,6 +14,9 @@ class Level250 : public MainLevelBase {
     void OnCreate() override {
         _boringTVLoopResult = _boringTVSFX.Start();
         _tv->onClick += [this] { ShowGoal(); };
+        _tomSad->Get<Toucher>()->onClick += [this] {  // sent to fetch it herself
+            if (canSteal && !IsOver) MoveTo(_tomSad, _fish->object->WorldAt() + Vec2{0.4f, -0.4f}, 0.4f);
+        };
         _tomSad->onTriggerEnter2D += [this](Collider& fish) {
             if (fish.object != _fish->object || IsOver) return;
             if (!canSteal) {
@@ -47,7 +50,6 @@ class Level250 : public MainLevelBase {
         ReplaceWith(_channel1, _channel2);
         Look(_manShocked);
         canSteal = true;
-        AnswerLater(_tomSad);
         co_await Seconds(5);
         while (_fish->IsDragging) co_await Seconds(0.1f);  // extra time
         if (IsOver) co_return;

@@ -91,7 +91,7 @@ class Level352 : public MainLevelBase {
         Say(_lCannonBall, "You first!");
         co_await Until([=, this] { return _isPushed || Time::now > since + 1.4f; });
         if (!_isPushed) Say(_rCannonBall, "You first!");
-        co_await Until([=, this] { return _isPushed || Time::now > since + 7; });
+        co_await Until([=, this] { return _isPushed || Time::now > since + 4; });
         if (!_isPushed) Say(grandpa, "Half way, children! HALF WAY!");
         for (SceneObject* ball : {_lCannonBall, _rCannonBall}) Tweens::Kill(ball);
     }

@@ -14,7 +14,7 @@ class Level412 : public MainLevelBase {
                 JumpIn();
                 return;
             }
-            Say(granny, value == 1 ? "That one is made of wood, dear!" : "In the WATER, dear?");
+            Say(granny, value == 1 || value == 2 ? "That one is made of wood, dear!" : "In the WATER, dear?");
             Fail(0);
         };
     }

@@ -3,7 +3,7 @@
 
 class Level527 : public MainLevelBase {
     FIELD(Toucher*, cannon, fire);
-    FIELD(SceneObject*, cannonPivot, ball, firePoint, tick, pluses);
+    FIELD(SceneObject*, equals, cannonPivot, ball, firePoint, tick, pluses);
     FIELD(Text*, mathText);
     FIELD(CharacterAnimController*, teacher);
     FIELD(std::vector<SceneObject*>, fireTargets);
@@ -11,7 +11,7 @@ class Level527 : public MainLevelBase {
 
     static constexpr const char* CORRECT_TEXT = "15 + 15 + 15 = 45";
     int _cannonState = 1, _shotAt = 0;               // 0: no ball is on its way
-    bool _isNext = false;
+    bool _isNext = false, _isPulled = false;
     Vec2 _pressedAt;
     std::string _p1 = "15", _p2 = "x", _p3 = "15", _p4 = "x", _p5 = "15", _p6 = "= 45";
 
@@ -20,23 +20,31 @@ class Level527 : public MainLevelBase {
         Aim();
         cannon->onPress += [this] {
             _pressedAt = Input::At();
-            PointAt(_cannonState % 3 + 1);
+            _isPulled = false;
+        };
+        cannon->onRelease += [this] {            // a tap turns it on by one
+            Follow();
+            if (!_isPulled) PointAt(_cannonState % 3 + 1);
         };
         for (int state = 1; state <= 3; ++state)     // who taps a sign wants to hit it
             fireTargets[size_t(state - 1)]->Get<Toucher>()->onPress += [=, this] { if (cannon->isActive) PointAt(state); };
         fire->onPress += [this] { Fire(); };
     }
 
-    // The barrel can also be pulled: it takes the place that lies nearest to the finger's way.
-    void OnFrame() override {
-        Vec2 pivot = cannonPivot->WorldAt();
-        bool isPulled = Distance(Input::At(), _pressedAt) > 0.65f && Distance(Input::At(), pivot) > 0.8f;     // else the finger has slipped
-        if (!cannon->isActive || !cannon->IsPressing || !isPulled) return;
-        float finger = AngleOf(Input::At() - pivot);
+    void OnFrame() override { if (cannon->IsPressing) Follow(); }
+
+    // The barrel can also be pulled: it takes the place that lies nearest to the finger's way. At its mouth a short way
+    // is enough; elsewhere the finger may only have slipped.
+    void Follow() {
+        Vec2 pivot = cannonPivot->WorldAt(), finger = Input::At();
+        float way = Distance(finger, _pressedAt);
+        bool isAtMouth = Distance(_pressedAt, pivot) > 0.8f;
+        if (way < (isAtMouth ? 0.2f : 0.65f) || Distance(finger, pivot) < 0.8f) return;
         int nearest = _cannonState;
-        auto off = [&](int state) { return std::abs(DeltaAngle(finger, AngleOf(fireTargets[size_t(state - 1)]->WorldAt() - pivot))); };
+        auto off = [&](int state) { return std::abs(DeltaAngle(AngleOf(finger - pivot), AngleOf(fireTargets[size_t(state - 1)]->WorldAt() - pivot))); };
         for (int state = 1; state <= 3; ++state)
             if (off(state) < off(nearest)) nearest = state;
+        _isPulled |= way > 0.65f || nearest != _cannonState;
         if (nearest != _cannonState) PointAt(nearest);
     }
 
@@ -72,7 +80,7 @@ class Level527 : public MainLevelBase {
         co_await Seconds(0.5f);
         if (_shotAt == 3) Flip(_p2);
         if (_shotAt == 2) Flip(_p4);
-        if (_shotAt == 1) Answer(mathText, "ball");
+        if (_shotAt == 1) Say(equals, AnswerOf(mathText->object, {"ball"})->says);
         else hitSFX.Play();
         SetMathText();
         if (mathText->text == CORRECT_TEXT) {
