@@ -19,6 +19,7 @@ class LevelD18 : public MainLevelBase {
             bool isMoved = Distance(blood->WorldAt(), wiped->InitialPosition) > 0.4f;
             bool isOnTail = Distance(blood->WorldAt(), backFan->object->WorldAt()) < 0.8f;
             if (isMoved && (isOnTail || Distance(blood->WorldAt(), copter->WorldAt()) < 1.7f)) Jump();
+            else if (isMoved && Distance(blood->WorldAt(), wiped->InitialPosition) < 1.2f) Answer(shark, "backFan");  // only rubbed
         };
     }
 

@@ -3,7 +3,7 @@
 
 class Level169 : public MainLevelBase {
     FIELD(TriggerEmitter*, _flourOnFloor);
-    FIELD(Shape*, _flourOnFloorSR);
+    FIELD(Picture*, _flourOnFloorSR);
     FIELD(std::vector<SceneObject*>, _flours);
     FIELD(std::vector<Drawable*>, _footsteps);
     FIELD(Dragger*, glasses, bag);

@@ -24,9 +24,9 @@ class Level312 : public MainLevelBase {
                 return Win(3.6f);
             }
             if (number < 6 && number != 3) Answer(moth, "poke");  // who forgot some of hers
-            else Say(_drAnimController, number == 3   ? "And where does my head go?"
-                                        : number == 6 ? "And how do I get in?"
+            else Say(_drAnimController, number == 3  ? "And where does my head go?"
                                         : number == 7 ? "Have you seen its back?"
+                                        : number < 10 ? "And how do I get in?"
                                                       : "That many? Let me count …");
             Fail(0.8f);
         };

@@ -27,7 +27,11 @@ class Level329 : public MainLevelBase {
             shape->onDragEnded += [this, shape] {
                 bool isTapped = Distance(shape->object->WorldAt(), _takenFrom) < 0.15f;
                 if (isTapped && shape == _shapes[0]) shape->Get<Picture>()->order = 0;  // the big one steps back
-                if (!IsOver) Look(shape);
+                if (IsOver) return;
+                Vec2 middle = _boxContainer->object->WorldAt();
+                if (shape == _shapes[0] && !boxOnPlace && Distance(shape->object->WorldAt(), middle) < 1.2f)  // half in is in
+                    MoveTo(shape, middle, 0.2f).OnComplete([this, shape] { Look(shape); });
+                else Look(shape);
             };
         }
     }

@@ -24,9 +24,11 @@ class Level432 : public MainLevelBase {
             startTime = Time::now;
         };
         _dirt->onRelease += [this] { _dirtPressed = false; };
-        _painting->onPress += [this] { Knock(); };
+        _painting->onPress += [this] {
+            if (count < 2 || IsTaken()) Knock();
+        };
         _painting->Get<Swiper>()->onSwiped += [this] {               // pulled off
-            if (!_painting->isActive) return;
+            if (!_painting->isActive || !IsTaken()) return;
             count = 2;
             Knock();
         };
@@ -40,6 +42,10 @@ class Level432 : public MainLevelBase {
             Hide(_dirt);
             Say(alyx, "Clean. But somebody is STILL watching!");
         }
+    }
+
+    bool IsTaken() {                             // a finger that only comes past takes nothing down
+        return std::ranges::any_of(Input::Touches(), [this](auto& touch) { return Input::PressedAt(touch.startedAt) == _painting->object; });
     }
 
     void Knock() {
