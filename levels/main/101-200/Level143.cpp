@@ -25,7 +25,7 @@ class Level143 : public MainLevelBase {
         };
         _board->onRelease += [this] {
             if (_wasRotating || IsOver || _isRolling || IsDownhill()) return;
-            if (std::abs(DeltaAngle(_pressedAt, _ballRotater->turn)) >= 3) Answer(squirrel, "tilt");
+            if (std::abs(DeltaAngle(_pressedAt, _ballRotater->turn)) >= 3) Answer(squirrel, Slope() > 0 ? "_balls" : "tilt");
         };
         _board->onClick += [this] {
             if (!_wasRotating && std::abs(DeltaAngle(_pressedAt, _ballRotater->turn)) < 3) Turn();
@@ -69,7 +69,7 @@ class Level143 : public MainLevelBase {
         _isRolling = false;
         _downhill = 0;
         if (!isBed) {
-            if (Slope() > 0 && !IsDownhill()) Answer(squirrel, "tilt");
+            if (Slope() > 0 && !IsDownhill()) Answer(squirrel, "_balls");
             co_return;
         }
         _snoreSFX.Play();                        // and how

@@ -8,7 +8,7 @@ class Level432 : public MainLevelBase {
     FIELD(SoundGroup, _openSFX, _hammerSFX, _surpriseSFX);
 
     bool _dirtPressed = false;
-    double startTime = 0;
+    double startTime = 0, _shakenUntil = 0;
     int count = 0;
 
     void OnStart() override {
@@ -32,8 +32,11 @@ class Level432 : public MainLevelBase {
             count = 2;
             Knock();
         };
-        _painting->Get<ShakeDetector>()->onShake += [this] {         // he has said himself how loosely he hangs
-            if (count == 2 && _painting->isActive) Knock();
+        _painting->Get<ShakeDetector>()->onShake += [this] {         // once he says how loosely he hangs, then he falls
+            if (!_painting->isActive || Time::now < _shakenUntil) return;
+            _shakenUntil = Time::now + 1.2;
+            count = std::max(count, 1);
+            Knock();
         };
     }
 
