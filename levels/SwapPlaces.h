@@ -55,7 +55,7 @@ private:
 
     Tween Go(size_t thing) {
         _things[thing]->turn = 0;
-        return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.5f);
+        return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.25f);   // there before a quick finger wants it
     }
 
     std::vector<SceneObject*> _things;
