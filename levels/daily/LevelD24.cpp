@@ -15,6 +15,7 @@ class LevelD24 : public MainLevelBase {
         umbrellaClosedDragger->onDragStarted += [this] { PickUp(); };
         umbrellaClosedDragger->onDragEnded += [this] {   // held over her head, too
             if (bettyHandTE->Get<Collider>()->Contains(umbrellaClosedDragger->object->WorldAt())) Answer(bettySitting, "umbrellaClosedDragger");
+            else if (umbrellaClosedDragger->object->WorldAt().y > -0.3f) Answer(umbrellaClosedDragger, "poke");  // pulled up to open it
         };
         bettyHandTE->OnEnter("CustomTag1", [this] { FlyAway(); });
         for (Dragger* snack : {bone, ring})
@@ -38,6 +39,7 @@ class LevelD24 : public MainLevelBase {
         ReplaceWith(umbrellaClosedDragger, umbrellaOpenedDragger);
         Input::HandOver(*umbrellaOpenedDragger->object);
         _umbrellaSFX.Play();
+        Answer(umbrellaOpenedDragger, "poke");
     }
 
     void FlyAway() {

@@ -5,7 +5,7 @@ class Level139 : public MainLevelBase {
     FIELD(TriggerEmitter*, _swordTriggerEmitter);
     FIELD(Dragger*, _sword, price);
     FIELD(Text*, amount);
-    FIELD(SceneObject*, poor, rich, bike, rider, string, yotto);
+    FIELD(SceneObject*, poor, rich, bike, rider, string, yotto, melon, melonHalves, pumpkinHalves);
     FIELD(SoundGroup, _swordSFX, _bellSFX);
 
     void OnStart() override {
@@ -23,10 +23,10 @@ class Level139 : public MainLevelBase {
         co_await TurnTo(_sword, -15, 0.3f);
         co_await TurnTo(_sword, 60, 0.2f).SetEase(Ease::OutSine);
         TurnTo(_sword, 15, 0.2f).SetEase(Ease::Linear);
-        if (!isPrice) FadeTreeTo(&thing, 0, 0.3f);
+        if (!isPrice) ReplaceWith(&thing, thing.object == melon ? melonHalves : pumpkinHalves);
         _swordSFX.Play();
+        if (!isPrice) co_return;
         co_await Seconds(0.3f);
-        if (!isPrice) co_return Hide(&thing);
         amount->Set("9");
         ReplaceWith(poor, rich);
         RideOff();

@@ -27,9 +27,10 @@ class Level165 : public MainLevelBase {
                 CatchTrain();
             });
         });
-        _bear->onDragEnded += [this] {           // lifted straight up it would fall back into his arms
+        _bear->onDragEnded += [this] {
+            if (_wasAway) Say(_baby, "Bear? … Bear?!");  // wherever it lies now, he hasn't got it
             Vec2 above = _bear->object->WorldAt() - _baby->object->WorldAt();
-            if (!_wasAway || above.y < 0 || std::abs(above.x) > 0.8f) return;
+            if (!_wasAway || above.y < 0 || std::abs(above.x) > 0.8f) return;  // straight above it would fall back into his arms
             _bear->CancelDrag();
             DropBeside();
         };

@@ -13,9 +13,10 @@ class Level326 : public MainLevelBase {
     void OnStart() override {
         _oceanLoopSFX.Start();
         _mirsaAnimController->PlayStandardAnim("level132_mirsa_disturbed");
-        _volcano->swipeOptions[0].onSwiped += [this] {
-            if (Input::At().y > SEA) Erupt();    // its foot is under water, where nobody takes hold of it
-        };
+        for (auto& anywhereButDown : _volcano->swipeOptions)
+            anywhereButDown.onSwiped += [this] {
+                if (Input::At().y > SEA) Erupt();  // its foot is under water, where nobody takes hold of it
+            };
         cloud->onDragEnded += [this] {           // above her head or before the sun's rays is where a cloud belongs
             if (!IsOver && cloud->object->WorldAt().x < 1) Answer(_mirsaAnimController, "cloud");
         };

@@ -48,7 +48,9 @@ class Level622 : public MainLevelBase {
             co_await Seconds(1.3f);
             ReadOn(_early);
         }
-        co_await Seconds(8);
+        co_await Seconds(3);
+        if (!_isReading) Answer(owl, "poke");
+        co_await Seconds(5);
         JoinThem();
     }
 

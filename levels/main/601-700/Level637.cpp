@@ -40,6 +40,8 @@ class Level637 : public MainLevelBase {
                 });
             } else if (!std::exchange(isSafeToPassLevel, true)) {
                 PlayMonsterEatAnimationAndYawn();
+            } else {
+                Say(monsterPipePivot, "Something woolly, please.");
             }
         });
         sock->OnEnter("CustomTag2", [this] {
