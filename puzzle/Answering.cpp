@@ -5,6 +5,7 @@
 #include "puzzle/Dragger.h"
 #include "puzzle/Pincher.h"
 #include "puzzle/ShakeDetector.h"
+#include "puzzle/Stretcher.h"
 #include "puzzle/Swiper.h"
 #include "puzzle/Toucher.h"
 #include "puzzle/Voices.h"
@@ -320,7 +321,7 @@ void Answering::HearPinches() {
         if (one && other && one != other) return;    // each hand does something of its own
         for (Vec2 at : {(touches[0].at + touches[1].at) * 0.5f, touches[0].at, touches[1].at}) {
             SceneObject* tool = Input::TopmostAt(at);
-            if (tool && tool->Get<Pincher>()) return;
+            if (tool && (tool->Get<Pincher>() || tool->Get<Stretcher>())) return;
             if (!who) who = WhoIsTouchedAt(*object->scene, at, tool);
         }
         _pinch = {who, distance, Time::realNow};

@@ -29,6 +29,19 @@ void Stretcher::OnCreate() {
     }
 }
 
+void Stretcher::OnPress(const Touch& touch) {
+    _apart = 0;
+    PointerTool::OnPress(touch);
+}
+
+void Stretcher::OnHold(const Touch& touch) {
+    PointerTool::OnHold(touch);
+    auto& touches = Input::Touches();
+    if (touch.id == _finger || _finger == NO_FINGER || touches.size() != 2 || !isActive || !_picture) return;
+    float apart = Distance(touches[0].at, touches[1].at), before = std::exchange(_apart, apart);
+    if (before > 0) Grow(Vec2{1, 1} * (apart - before) / object->WorldScale());  // spread by two, it gets longer, too
+}
+
 void Stretcher::Pressed(const Touch& touch) {
     _lastPointer = touch.at;
     onPressed();
@@ -39,10 +52,13 @@ void Stretcher::Held(const Touch& touch) {
     // In the object's own axes and units, so that it follows the finger whichever way it is turned and scaled.
     Vec2 way = object->World().Inverse().Direction(touch.at - _lastPointer);
     _lastPointer = touch.at;
-    if (reverseDirection) way = -way;
+    Grow(reverseDirection ? -way : way);
+}
+
+void Stretcher::Grow(Vec2 growth) {
     Vec2 newSize = _picture->Size();
-    if (type != StretchType::Vertical) newSize.x = std::clamp(newSize.x + way.x, minSize.x, maxSize.x);
-    if (type != StretchType::Horizontal) newSize.y = std::clamp(newSize.y + way.y, minSize.y, maxSize.y);
+    if (type != StretchType::Vertical) newSize.x = std::clamp(newSize.x + growth.x, minSize.x, maxSize.x);
+    if (type != StretchType::Horizontal) newSize.y = std::clamp(newSize.y + growth.y, minSize.y, maxSize.y);
     SetSize(newSize);
     onStretch(newSize);
 }

@@ -32,6 +32,8 @@ public:
     Vec2 Size;
 
     void OnCreate() override;
+    void OnPress(const Touch& touch) override;
+    void OnHold(const Touch& touch) override;
 
 protected:
     void Pressed(const Touch& touch) override;
@@ -39,10 +41,12 @@ protected:
     void Released(const Touch&, bool) override { onReleased(); }
 
 private:
+    void Grow(Vec2 growth);
     void SetSize(Vec2 newSize);
     void GrowDependents(Vec2 growth);
     Picture* _picture = nullptr;
     Collider* _area = nullptr;
     Vec2 _areaShift;                         // from the picture's middle, as a share of its size
     Vec2 _lastPointer;
+    float _apart = 0;                        // two fingers
 };

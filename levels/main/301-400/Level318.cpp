@@ -13,9 +13,6 @@ class Level318 : public MainLevelBase {
         _loopSFX.Play();
         _rocket->swipeOptions[0].onSwiped += [this] { _rocket->object->at = {1, -1.5f}; };
         _rocket->swipeOptions[1].onSwiped += [this] { _rocket->object->at = {-1, -1.5f}; };
-        for (Toucher* lane : lanes) lane->onPress += [this, lane] {  // who taps where it is free means the same
-            if (!IsOver && !_isBroken) _rocket->object->at = lane->object->at;
-        };
         _rocket->Get<TriggerEmitter>()->OnEnter("Object", [this](Collider& cookie) {
             if (IsOver) return;
             if (cookie.object != _asteroidBig->object && !std::exchange(_hasSpilled, true)) {  // once it only splashes
@@ -48,6 +45,11 @@ class Level318 : public MainLevelBase {
             Break();
         };
         Fall();
+    }
+
+    void OnFrame() override {                    // it keeps to the side where the finger is
+        bool isSteered = std::ranges::any_of(lanes, &Toucher::IsPressing);
+        if (isSteered && !IsOver && !_isBroken) _rocket->object->at = lanes[Input::At().x > 0]->object->at;
     }
 
     void Eat(SceneObject* cookie) {

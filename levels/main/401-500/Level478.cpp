@@ -18,16 +18,22 @@ class Level478 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level41_mirsa_looking_right_left");
         mirsaLookCoroutine = MirsaLookSoundCor();
         _turvoAnimController->PlayStandardAnim("level17_tarvo_sleeping");
-        for (TriggerEmitter* taker : {_mirsa, tv}) taker->OnEnter("Object", [this] {  // into her hand, or straight at the television
-            if (IsOver) return;
-            Show(cartoon);
-            ReplaceWith(_remote, _mirsaRemote);
-            _mirsaAnimController->PlayStandardAnim("level41_mirsa_happy");
-            _womanHappySFX.Play();
-            mirsaLookCoroutine.Cancel();
-            Win(3.4f);
-            WaitAndDo(1.5f, [this] { Say(_turvoAnimController, "Chrrr … Hey! I was WATCHING that! … chrrr"); });
-        });
+        for (TriggerEmitter* taker : {_mirsa, tv}) taker->OnEnter("Object", [this] { SwitchOver(); });  // into her hand, or straight at the television
+        Vec2 home = _remote->object->at;
+        _remote->onDragEnded += [this, home] {
+            if (Distance(_remote->object->at, home) < 0.1f) SwitchOver();  // pressed where it lies
+        };
+    }
+
+    void SwitchOver() {
+        if (IsOver) return;
+        Show(cartoon);
+        ReplaceWith(_remote, _mirsaRemote);
+        _mirsaAnimController->PlayStandardAnim("level41_mirsa_happy");
+        _womanHappySFX.Play();
+        mirsaLookCoroutine.Cancel();
+        Win(3.4f);
+        WaitAndDo(1.5f, [this] { Say(_turvoAnimController, "Chrrr … Hey! I was WATCHING that! … chrrr"); });
     }
 
     Task<> MirsaLookSoundCor() {
