@@ -44,7 +44,7 @@ private:
         size_t nearest = 0;
         for (size_t slot = 1; slot < _places.size(); ++slot)
             if (way(slot) < way(nearest)) nearest = slot;
-        if (!_isOver && way(nearest) < 0.85f && nearest != _slots[carried]) {
+        if (!_isOver && way(nearest) < 1.1f && nearest != _slots[carried]) {
             size_t other = ThingAt(nearest);
             std::swap(_slots[carried], _slots[other]);
             if (_swapSFX) _swapSFX.Play();
