@@ -253,8 +253,7 @@ void Answering::OnFrame() {
     FeelThePhone();
 }
 
-// What a finger would do there, by itself.
-static Task<> Drag(Vec2 from, Vec2 to) {
+Task<> DragByItself(Vec2 from, Vec2 to) {
     constexpr int OWN_FINGER = 1000;
     constexpr float DURATION = 0.35f;
     struct Finger { ~Finger() { Input::Release(OWN_FINGER); } } finger;
@@ -301,7 +300,7 @@ void Answering::HearPokes() {
             Vec2 from;
             bool hasLeft = !DrawnInWorld(*done.who).Contains(touch.at);  // else only what lies exactly there can be meant
             auto find = [&](Vec2 place) { return hasLeft || place == touch.at ? WhoComes(*done.who, from = place) : nullptr; };
-            if (auto* thing = isStill ? nullptr : Input::Near(touch.at, find)) Drag(from, done.at + from - DrawnInWorld(*thing).Center());
+            if (auto* thing = isStill ? nullptr : Input::Near(touch.at, find)) DragByItself(from, done.at + from - DrawnInWorld(*thing).Center());
             else AnswerPoke(done.who);
         }
     }

@@ -47,6 +47,9 @@ const Answer* AnswerOf(SceneObject* who, const std::vector<std::string>& whats);
 using WordsFor = std::map<std::string, std::string>;
 void Say(Thing who, const std::string& words, const WordsFor& variables = {});
 
+// What a finger would do there, by itself.
+Task<> DragByItself(Vec2 from, Vec2 to);
+
 // Sits on the root of a level and sees to it that nobody is ignored.
 class Answering : public Component {
 public:

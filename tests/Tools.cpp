@@ -505,4 +505,6 @@ TEST_F(Tools, FoundThingsGoIntoTheBar) {
     EXPECT_EQ(Play("[{drag: [tool, bolt]}, {wait: 0.6}]"),
               "tool.onDragStarted, tool.onDrag, bolt.enter(tool), tool.onDragEnded, bolt.exit(tool), tool.onPositionReset");
     EXPECT_LT(Distance(scene->Find("tool")->WorldAt(), {-2.16f, -2.7f}), 1e-4);
+    EXPECT_EQ(Play("[{tap: bolt}, {wait: 0.6}]"), "");                   // only found things that were tapped in the bar are used
+    EXPECT_NE(Play("[{tap: tool}, {tap: bolt}, {wait: 1}]").find("bolt.enter(tool)"), std::string::npos);
 }

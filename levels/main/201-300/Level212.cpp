@@ -38,11 +38,18 @@ class Level212 : public MainLevelBase {
 
     Task<> TakeLift() {
         co_await MoveTo(_zezid, _zezidPos[0]->WorldAt(), 4).SetEase(Ease::Linear);
+        if (IsHeldOpen()) {                      // a finger does it for as long as it stays
+            Answer(_elevatorOpen, "pinch");
+            co_await Until([this] { return !IsHeldOpen(); });
+            co_await Seconds(3);
+        }
         Hide(_zezid);
         Hide(_elevatorOpen);
         Say(lift, "Going up! Nobody held my doors.");
         Fail(0);
     }
+
+    bool IsHeldOpen() const { return Input::IsDown() && Distance(Input::At(), _elevatorOpen->object->WorldAt()) < 1.2f; }
 
     Task<> Jam() {
         if (IsOver) co_return;
