@@ -67,9 +67,10 @@ class LevelD44 : public MainLevelBase {
     // The next fruit is behind it already.
     Task<> Raise() {
         _isRising = true;
+        Answer(clown, "_scenes");
+        co_await Seconds(1.6f);                  // his words would cover some of it
         co_await MoveLocalTo(curtain, _closed + Vec2{0, 3}, 0.5f);
         Hide(_questionScene);
-        Answer(clown, "_scenes");
         _isRising = false;
         _startTime = true;
     }

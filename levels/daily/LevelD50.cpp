@@ -23,7 +23,7 @@ class LevelD50 : public MainLevelBase {
 
     void OnStart() override {
         moon->onPress += [this] {
-            _isMoonAsked = true;
+            _isMoonAsked = _doHang;
             if (!_doHang) Answer(moon, "poke");
             SwitchOff();
         };
@@ -44,9 +44,8 @@ class LevelD50 : public MainLevelBase {
         bool isTurned = Input::orientation == Orientation::UpsideDown;
         if (std::exchange(_isTurned, isTurned) == isTurned) return;
         for (auto& [name, circle] : circles) TurnTo(circle.circleTransform, isTurned ? 0 : 180, 0.5f);
-        if (_doHang) return;
-        Answer(owl, "batA");
-        FallAsleep();
+        if (isTurned) Answer(owl, "batA");
+        if (!_doHang) FallAsleep();
     }
 
     Task<> FallAsleep() {

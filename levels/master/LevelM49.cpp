@@ -128,6 +128,7 @@ private:
     }
 
     void CheckWin() {
+        if (manWearedCorrectColor && bowl->IsShown()) Say(bowl, "It's round. Like a head.");  // as a helmet is
         if (!manWearedCorrectColor || !manWearedHelmet) return;
         winSFX.Play();
         Show(racer);                             // stops before him, and he sits in it

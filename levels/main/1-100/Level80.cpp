@@ -18,6 +18,9 @@ class Level80 : public MainLevelBase {
             Input::HandOver(*_tshirt);
             popSFX.Play();
         };
+        _tshirt->Get<Dragger>()->onDragEnded += [this] {  // pulled off, and let go beside him
+            if (_bear->object->IsShown() && _tshirt->WorldAt().x > -1.4f) Answer(_people[0], "_tshirt");
+        };
         _bear->OnEnter("Object", [this](Collider& shirt) { Dress(shirt.object); });
     }
 

@@ -18,7 +18,7 @@ class Level118 : public MainLevelBase {
                 Join();
                 return;
             }
-            Say(puzzled, "Together! Not plus!");
+            Say(puzzled, number == 2 ? "Together! Not plus!" : "Think!");
             Fail(0);
         };
     }

@@ -54,10 +54,15 @@ class Level255 : public MainLevelBase {
     }
 
     // Swipes on the carpet are as good as arrows, and so is a tap on the next tile. The ghost follows a finger that begins at it.
+    // Who pulls at a thing only wants that out of the way.
     void OnFrame() override {
         if (Input::Touches().empty() || Input::Touches()[0].startedAt.y < -1.95f) return;
         const Touch& touch = Input::Touches()[0];
-        if (touch.phase == TouchPhase::Began) _finger = touch.at;
+        auto isGrasped = [&](SceneObject* thing) { return Distance(thing->WorldAt(), touch.at) < 0.3f; };
+        if (touch.phase == TouchPhase::Began) {
+            _finger = touch.at;
+            if (Distance(touch.at, _ghost->object->WorldAt()) > 0.6f && std::ranges::any_of(things, isGrasped)) _finger.reset();
+        }
         if (!_finger) return;
         Vec2 cells = (touch.at - *_finger) / TILE;
         if (touch.phase == TouchPhase::Ended && Length(cells) < 0.3f) return GoTo(touch.at);

@@ -62,6 +62,7 @@ class Level256 : public MainLevelBase {
 
     Task<> OpenPipe() {
         _buttonSFX.Play();
+        Answer(_greenButton, "poke");            // that was it
         _drLeftArm->isActive = _drRightArm->isActive = false;
         Fail(2);
         ReplaceWith(_drAnimController, _drAnimController2);

@@ -49,6 +49,7 @@ class Level514 : public MainLevelBase {
         if (course == 1 && ++_donutCnt == 3) {
             _plate->isActive = true;
             AnswerLater(_plate);
+            AnswerLater(_mirsaAnimController);
         }
         if (course == 2) _table->isActive = true;
         if (course == 3) Win(5);
