@@ -71,6 +71,7 @@ class Level9 : public MainLevelBase {
             }
             if (_remainingHorseCount == 1) {
                 for (SceneObject* other : object->Parts()) DressUp(other);
+                _noHorseCounter = 3;             // here he comes
                 Answer(farmer, "horse");
             }
         } else {

@@ -95,6 +95,10 @@ class Level161 : public MainLevelBase {
     // Somebody else was earlier.
     Task<> Hatch() {
         Win(3.2f);
+        for (TriggerEmitter* item : items) {     // the order stays
+            item->Get<Dragger>()->CancelDrag(false);
+            item->Get<Dragger>()->isActive = false;
+        }
         SceneObject* egg = items[2]->object;
         co_await Seconds(0.6f);
         crackSFX.Play();

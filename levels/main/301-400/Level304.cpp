@@ -36,7 +36,8 @@ class Level304 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation != Orientation::Upright) Tip();  // this side up, say the arrows
+        bool isTilted = std::abs(Input::Acceleration().x) > 0.6f;
+        if (Input::orientation != Orientation::Upright || isTilted) Tip();     // this side up, say the arrows
     }
 
     void Tip() {

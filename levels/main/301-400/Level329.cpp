@@ -10,6 +10,7 @@ class Level329 : public MainLevelBase {
     FIELD(Toucher*, bird, shutter);
     FIELD(SoundGroup, photoSFX);
 
+    Task<> _changing;
     int _top = 3, _hidden = 0;
     Vec2 _takenFrom;
     bool boxOnPlace = false, triOnPlace1 = false, triOnPlace2 = false, _isChased = false, _isPressed = false;
@@ -42,7 +43,7 @@ class Level329 : public MainLevelBase {
         if (!_shapes[0]->isActive) return;
         Flash();
         for (size_t i : {1, 2, 0})
-            if (!(i == 0 ? boxOnPlace : i == 1 ? triOnPlace1 : triOnPlace2)) return Say(_shapes[i], "Hey! You've cut me off!");
+            if (!IsOnPlace(_shapes[i])) return Say(_shapes[i], "Hey! You've cut me off!");
         Look(_shapes[0]);                        // all there, but somebody stands in front
     }
 
@@ -60,32 +61,36 @@ class Level329 : public MainLevelBase {
     }
 
     void Look(Dragger* last) {
-        Dragger *box = _shapes[0], *tri1 = _shapes[1], *tri2 = _shapes[2];
+        Dragger *box = _shapes[0], *tri1 = _shapes[1], *tri2 = _shapes[2], *hidden = nullptr, *misplaced = nullptr;
         int count = boxOnPlace + triOnPlace1 + triOnPlace2;
-        Dragger* hidden = triOnPlace1 && IsBehind(tri1, box) ? tri1 : triOnPlace2 && IsBehind(tri2, box) ? tri2 : nullptr;
-        bool isOnPlace = last == box ? boxOnPlace : last == tri1 ? triOnPlace1 : triOnPlace2;
-        bool isInFrame = Distance(last->object->WorldAt(), _boxContainer->object->WorldAt()) < 1.6f;
+        for (Dragger* shape : {tri2, tri1}) if (IsInFrame(shape) && IsBehind(shape, box)) hidden = shape;
+        for (Dragger* shape : {tri2, tri1, last}) if (IsInFrame(shape) && !IsOnPlace(shape)) misplaced = shape;
 
         if (boxOnPlace && hidden) {
             if (_hidden++ % 2 == 0) Say(hidden, "Hey! Who turned off the light?");
             else Say(photographer, "Big ones to the back, please!");
-            if (count == 3) WaitAndDo(1.6f, [this] { StepBack(); });
         }
-        else if (count == 3) TakePhoto();
-        else if (isInFrame && !isOnPlace && boxOnPlace) Say(box, "I can't see anything!");
-        else if (isInFrame && !isOnPlace) Say(last, "That isn't my corner.");
+        else if (count == 3) return void(TakePhoto());
+        else if (misplaced && boxOnPlace) Say(box, "I can't see anything!");
+        else if (misplaced) Say(misplaced, "That isn't my corner.");
         else if (count > 0) Say(photographer, count == 1 ? "Nice! And the other two?" : "Somebody's still missing!");
+        _changing.Cancel();
+        _changing = ChangePlaces();
     }
 
-    // All three are there, only in the wrong order: that needs no finger.
-    void StepBack() {
-        Dragger* box = _shapes[0];
-        if (!box->isActive || !boxOnPlace || !triOnPlace1 || !triOnPlace2) return;
-        for (Dragger* shape : _shapes) if (shape->IsDragging) return;
-        box->Get<Picture>()->order = 0;
+    // All three are there, only in the wrong order or in each other's corners: that needs no finger.
+    Task<> ChangePlaces() {
+        co_await Seconds(1.6f);
+        if (!_shapes[0]->isActive) co_return;
+        for (Dragger* shape : _shapes) if (shape->IsDragging || !IsInFrame(shape)) co_return;
+        _shapes[0]->Get<Picture>()->order = 0;
         TakePhoto();
     }
 
+    bool IsOnPlace(Dragger* shape) const { return shape == _shapes[0] ? boxOnPlace : shape == _shapes[1] ? triOnPlace1 : triOnPlace2; }
+    bool IsInFrame(Dragger* shape) const {
+        return Distance(DrawnInWorld(*shape->object).Center(), _boxContainer->object->WorldAt()) < 1.4f;
+    }
     static bool IsBehind(Dragger* shape, Dragger* other) { return shape->Get<Picture>()->order < other->Get<Picture>()->order; }
 
     Task<> TakePhoto() {

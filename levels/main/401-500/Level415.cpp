@@ -21,11 +21,15 @@ class Level415 : public MainLevelBase {
             if (IsOver) return;
             if (walkers[0]->object->scale.x < 0.22f) Say(walkers[1], "Ha! And who's the biggest NOW?");
             else if (walkers[0]->object->scale.x < 0.6f) Say(_mirsaAnimController, "Oh! Far away is small!");
+            else if (walkers[0]->object->scale.x > 1.2f) Say(walkers[0], "Thank you! But I'm only near.");
         };
         walkers[1]->onDragEnded += [this] {
             float size = walkers[1]->object->scale.x;
             walkers[1]->letGo = size > 0.9f ? WhenLetGo::Stay : WhenLetGo::Home;  // on the grass, not in the air
-            if (size < 2.5f || IsOver || std::exchange(_wasGiant, true)) return;
+            if (IsOver) return;
+            bool isCompared = Distance(walkers[1]->object->WorldAt(), walkers[0]->object->WorldAt()) < 1.4f;
+            if (isCompared && size < 2.5f) Say(walkers[1], "In my family I'm the tall one.");
+            if (size < 2.5f || std::exchange(_wasGiant, true)) return;
             AnswerLater(walkers[1]);
             Say(walkers[1], "Now I'M the biggest! Tap me!");
         };

@@ -22,7 +22,8 @@ class Level462 : public MainLevelBase {
         _kessaToucher->onRelease += [this] {
             float height = _kessaDragger->object->WorldAt().y;
             bool isAiming = Input::At().x < _kessaDragger->object->WorldAt().x - 1.2f;     // a finger that draws the arrow's way
-            if ((std::abs(height - std::exchange(_yPos, height)) < 0.1f || isAiming) && !_isShooting) Shoot();
+            bool isMoved = std::abs(height - std::exchange(_yPos, height)) > 0.1f;
+            if ((!isMoved || isAiming || (_done1 && _done2)) && !_isShooting) Shoot();     // between the walls any height will do
         };
         for (SceneObject* spare : _spareArrows) {        // brought to her, it's for shooting
             spare->Get<Dragger>()->onDragEnded += [this, spare] {

@@ -30,6 +30,10 @@ class Level619 : public MainLevelBase {
         branchSnapper->Get<Dragger>()->onDragStarted += [this] {
             if (!isWomanSnapped && !std::exchange(_isExcited, true)) Say(dogStanding, "A STICK! A STICK! And nobody's holding me!");
         };
+        branchSnapper->Get<Dragger>()->onDragEnded += [this] {
+            Vec2 at = branchSnapper->object->WorldAt();
+            if (at.x < -0.6f && at.y > -0.6f) Say(womanStanding, "The party is over there. So is the mud. Here.");
+        };
         branchSnapper->onSnapped += [this](TriggerEmitter*) {
             branchSnapper->Get<Picture>()->order = 1;
             MoveDog();
