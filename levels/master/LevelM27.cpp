@@ -60,6 +60,7 @@ class LevelM27 : public MainLevelBase {
     Task<> KnockWedge() {
         wedgeSFX.Play();
         if (++wedgeClickCount < 3) {             // quick taps count, too
+            Answer(standingWheelObject, "poke");
             if (std::exchange(_isWobbling, true)) co_return;
             co_await ShakePlace(wedgeToucher, 0.4f, Vec2{0.1f, 0.1f} * float(wedgeClickCount), 30).SetEase(Ease::Linear);
             _isWobbling = false;

@@ -27,11 +27,12 @@ class Level212 : public MainLevelBase {
         };
         _stick->Get<Rotator>()->onRelease += [this] { Answer(_stick, "poke"); };  // not yet lying
         _button->onClick += [this] {
-            if (_elevatorOpen->object->IsShown()) return;
+            if (IsOver) return;
+            bool isOpen = _elevatorOpen->object->IsShown();
             Show(_elevatorOpen);
             _dolapSFX.Play();
             Say(_elevatorOpen, "Ding! Up I go, as soon as my doors can shut.");
-            _ride = TakeLift();
+            if (!isOpen) _ride = TakeLift();
         };
         _elevatorOpen->OnEnter("CustomTag1", [this] { Jam(); });
     }

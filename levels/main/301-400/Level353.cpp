@@ -36,7 +36,7 @@ class Level353 : public MainLevelBase {
     Task<> Brush(SceneObject* brush) {
         ReplaceWith(brush, _hairBrush);
         _brushSFX.Play();
-        co_await Seconds(1.5f);
+        co_await Seconds(3);
         ReplaceWith(_hairBrush, _hair);
         HideAll(_longHair);
         if (_mouth->IsShown()) BecomeFriends();

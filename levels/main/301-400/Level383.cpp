@@ -18,6 +18,8 @@ class Level383 : public MainLevelBase {
             if (cloud->object->WorldAt().x > 0.5f) Answer(_zaffi, "cloud");
         };
         _turvoSwiper->swipeOptions[0].onSwiped += [this] {
+            bool isDuck = !Input::Touches().empty() && Distance(Input::Touches()[0].startedAt, duck->WorldAt()) < 0.4f;
+            if (isDuck) return Answer(_turvo, "bucket");
             _turvoSwiper->isActive = false;
             AnswerLater(_turvo);
             Jump();

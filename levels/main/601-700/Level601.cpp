@@ -17,7 +17,9 @@ class Level601 : public MainLevelBase {
     void OnStart() override {
         treasureToucher->isActive = false;
         axeOriginalRotation = axePivotPoint->WorldTurn();
-        treeTE->OnEnter("CustomTag1", [this] { Chop(); });
+        treeTE->OnEnter("CustomTag1", [this] {
+            if (Distance(Input::At(), beaver->WorldAt()) > 0.4f) Chop();
+        });
         gnawer->onRelease += [this] {                // he has teeth, but no plans
             if (!brokenDam->IsShown() && treeTE->Get<Collider>()->Contains(Input::At())) Say(beaver, "Fell a tree? With an axe? Show-off.");
         };
