@@ -20,11 +20,6 @@ class Level346 : public MainLevelBase {
             _legPressing = true;
             Show(holdingHand);
         };
-        _pelvaToucher->onRelease += [this] {
-            _legPressing = false;
-            Hide(holdingHand);
-            if (_cnt == 0 && !_isBusy) Say(_pelvaSwiper, "Don't let go! I can't hold them down alone.");
-        };
         _pelvaSwiper->swipeOptions[0].onSwiped += [this] { Pull(); };
         tummy->onPress += [this] { _isPulled = false; };
         tummy->onRelease += [this] { if (_legPressing && !_isPulled) Pull(); };  // while she's held a nudge will do
@@ -32,8 +27,20 @@ class Level346 : public MainLevelBase {
 
     // She can be pumped up and down without letting go.
     void OnFrame() override {
-        for (const Touch& finger : Input::Touches())
-            if (finger.startedAt.x < 0.6f && Distance(finger.at, finger.startedAt) < 0.3f) _pelvaSwiper->swipeOptions[0].IsEventSent = false;
+        auto isAtFeet = [this](const Touch& finger) { return _pelvaToucher->Get<Collider>()->Contains(finger.startedAt); };
+        bool isHeld = std::ranges::any_of(Input::Touches(), [&](auto& finger) { return finger.phase != TouchPhase::Ended && isAtFeet(finger); });
+        for (const Touch& finger : Input::Touches()) {
+            float way = Distance(finger.at, finger.startedAt);
+            if (finger.startedAt.x < 0.6f && way < 0.3f) _pelvaSwiper->swipeOptions[0].IsEventSent = false;
+            if (isHeld && finger.phase == TouchPhase::Ended && isAtFeet(finger) && way > 0.4f) Pull();  // by her hand, which lies beside them
+        }
+        if (_legPressing && !isHeld) LetGo();
+    }
+
+    void LetGo() {
+        _legPressing = false;
+        Hide(holdingHand);
+        if (_cnt == 0 && !_isBusy) Say(_pelvaSwiper, "Don't let go! I can't hold them down alone.");
     }
 
     void Pull() {
