@@ -112,10 +112,15 @@ class Level450 : public MainLevelBase {
         ReplaceWith(dragonCloseMouth, dragonOpenMouth);
         ScaleTo(flame, 1.35f, 1).SetDelay(0.6f);
         _dragonSFX.Play(0.6f);
+        float burning = 1.7f;
+        if (!_done) {                                // until the fire comes the ice cream can be saved
+            co_await Seconds(0.6f);
+            burning -= 0.6f;
+        }
         bool isRight = _done && _stopped.empty();
         if (isRight) Win(6);
-        else Fail(3.4f);
-        co_await Seconds(1.7f);
+        else Fail(2.8f);
+        co_await Seconds(burning);
         ScaleTo(flame, 0.01f, 0.3f);
         for (size_t i = 0; i < eaters.size(); ++i) {
             bool isRaw = IsStopped(soldiers[i]);
