@@ -275,6 +275,14 @@ static SceneObject* WhoComes(const SceneObject& who, Vec2 from) {
     return canCome ? thing : nullptr;
 }
 
+static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
+    Vec2 from;
+    bool hasLeft = !DrawnInWorld(who).Contains(at);  // else only what lies exactly there can be meant
+    auto* thing = Input::Near(at, [&](Vec2 place) { return hasLeft || place == at ? WhoComes(who, from = place) : nullptr; });
+    if (thing) DragByItself(from, to + from - DrawnInWorld(*thing).Center());
+    return thing;
+}
+
 // What is only swiped may be pulled in vain: the wrong way, or too short.
 static bool IsOnlySwiped(const SceneObject& thing) {
     auto tools = thing.GetAll<PointerTool>();
@@ -297,11 +305,7 @@ void Answering::HearPokes() {
             bool isStill = Distance(done.at, touch.at) < STILL;
             bool isPoke = (done.isPulled || isStill) && Input::Touches().size() == 1;
             if (!isPoke || Input::isLocked || Telling::CameToSomething(*object->scene, done.since) || !done.who->IsShown()) continue;
-            Vec2 from;
-            bool hasLeft = !DrawnInWorld(*done.who).Contains(touch.at);  // else only what lies exactly there can be meant
-            auto find = [&](Vec2 place) { return hasLeft || place == touch.at ? WhoComes(*done.who, from = place) : nullptr; };
-            if (auto* thing = isStill ? nullptr : Input::Near(touch.at, find)) DragByItself(from, done.at + from - DrawnInWorld(*thing).Center());
-            else AnswerPoke(done.who);
+            if (isStill || !LetCome(*done.who, done.at, touch.at)) AnswerPoke(done.who);
         }
     }
 }

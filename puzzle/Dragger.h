@@ -29,6 +29,7 @@ public:
 
     bool IsDragging = false;
     Vec2 InitialPosition;                    // its home
+    float WayFromHome() const { return Distance(object->WorldAt(), InitialPosition); }  // next to nothing after a mere tap
 
     void UpdateAutoResetPosition();          // home is where it is now
     void UpdateAutoResetPosition(Vec2 home);

@@ -4,26 +4,6 @@
 
 COMPONENT(Inventory)
 
-// A tool that is tapped is used on what is tapped next.
-class ToolInHand : public Component {
-public:
-    void OnFrame() override {
-        constexpr float STILL = 0.2f;
-        for (const Touch& touch : Input::Touches()) {
-            if (touch.phase == TouchPhase::Began) _tapped = Input::PressedAt(touch.at);
-            if (touch.phase != TouchPhase::Ended || Distance(touch.startedAt, touch.at) > STILL) continue;
-            bool isTool = _tapped && _tapped->IsInside(object), isInBar = DrawnInWorld(*object).Contains(touch.at);
-            SceneObject* tool = std::exchange(_tool, nullptr);
-            if (isTool && !isInBar) continue;        // only just found
-            if (tool && tool != _tapped && tool->IsShown()) DragByItself(tool->WorldAt(), touch.at);
-            else if (isTool) _tool = _tapped;
-        }
-    }
-
-private:
-    SceneObject *_tapped = nullptr, *_tool = nullptr;
-};
-
 Inventory* Inventory::Current = nullptr;
 
 void Inventory::Slot::AddTool(SceneObject* toolObject, bool activateOnAdd) {
@@ -53,7 +33,6 @@ bool Inventory::AddTool(Thing toolObject, bool activateOnAdd) {
     auto slot = std::find_if(slots.begin(), slots.end(), [](auto& s) { return s.IsEmpty(); });
     if (!isActive || slot == slots.end()) return false;
     slot->AddTool(toolObject, activateOnAdd);
-    object->GetOrAdd<ToolInHand>();
     if (auto* dragger = toolObject->Get<Dragger>()) {
         dragger->autoResetSpace = Space::Local;
         dragger->autoResetPositionOnRelease = true;
@@ -72,4 +51,17 @@ bool Inventory::RemoveTool(Thing toolObject, bool deactivateOnRemove) {
 void Inventory::RemoveAll(bool deactivateOnRemove) {
     if (!isActive) return;
     for (auto& slot : slots) slot.RemoveTool(deactivateOnRemove);
+}
+
+void Inventory::OnFrame() {
+    constexpr float STILL = 0.2f;
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began) _tapped = Input::PressedAt(touch.at);
+        if (touch.phase != TouchPhase::Ended || Distance(touch.startedAt, touch.at) > STILL) continue;
+        bool isTool = _tapped && _tapped->IsInside(object), isInBar = DrawnInWorld(*object).Contains(touch.at);
+        SceneObject* tool = std::exchange(_inHand, nullptr);
+        if (isTool && !isInBar) continue;        // only just found
+        if (tool && tool != _tapped && tool->IsShown()) DragByItself(tool->WorldAt(), touch.at);
+        else if (isTool) _inHand = _tapped;
+    }
 }

@@ -33,4 +33,8 @@ public:
 
     void OnCreate() override { Current = this; }
     void OnDestroy() override { if (Current == this) Current = nullptr; }
+    void OnFrame() override;                 // a tool that is tapped is used on what is tapped next
+
+private:
+    SceneObject *_tapped = nullptr, *_inHand = nullptr;
 };

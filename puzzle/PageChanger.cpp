@@ -2,32 +2,6 @@
 
 COMPONENT(PageChanger)
 
-// A wipe turns the page, too, where nothing else waits for a finger.
-class PageWipe : public Component {
-public:
-    PageChanger* pages = nullptr;
-
-    void OnFrame() override {
-        for (const Touch& touch : Input::Touches()) {
-            if (touch.phase == TouchPhase::Began && !touch.isOverInterface && !Input::PressedAt(touch.at)) _finger = touch.id;
-            else if (touch.phase == TouchPhase::Ended && touch.id == std::exchange(_finger, NOBODY)) Wipe(touch.at - touch.startedAt);
-        }
-    }
-
-private:
-    static constexpr int NOBODY = -1;
-    int _finger = NOBODY;                        // that holds nothing
-
-    void Wipe(Vec2 way) {
-        constexpr float LONG = 1;
-        if (pages->direction == PageDirection::Vertical) std::swap(way.x, way.y);
-        Toucher* button = way.x < 0 ? pages->ForwardButton() : pages->BackwardButton();
-        if (std::abs(way.x) < std::max(LONG, 2 * std::abs(way.y)) || !button || !button->isActive || !button->object->IsShown()) return;
-        Telling telling(object);
-        pages->MovePage(way.x < 0);
-    }
-};
-
 // The way that the strip goes for the next page.
 Vec2 PageChanger::OnePage() const { return direction == Direction::Horizontal ? Vec2{-PageWidth(), 0} : Vec2{0, -PageHeight()}; }
 
@@ -40,7 +14,6 @@ void PageChanger::OnCreate() {
     ShowButtons();
     if (auto* button = ForwardButton()) button->onClick += [this] { MovePage(true); };
     if (auto* button = BackwardButton()) button->onClick += [this] { MovePage(false); };
-    object->Add<PageWipe>()->pages = this;
 }
 
 void PageChanger::ShowButtons() {
@@ -64,4 +37,22 @@ void PageChanger::MovePage(bool forward) {
         SetButtonsActive(true);
         IsPageMoving = false;
     });
+}
+
+// A wipe turns the page, too, where nothing else waits for a finger.
+void PageChanger::OnFrame() {
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began && !touch.isOverInterface && !Input::PressedAt(touch.at)) _finger = touch.id;
+        else if (touch.phase == TouchPhase::Ended && touch.id == _finger) Wipe(touch.at - touch.startedAt);
+    }
+    if (Input::Touches().empty()) _finger = NOBODY;
+}
+
+void PageChanger::Wipe(Vec2 way) {
+    constexpr float LONG = 1;
+    if (direction == Direction::Vertical) std::swap(way.x, way.y);
+    Toucher* button = way.x < 0 ? ForwardButton() : BackwardButton();
+    if (std::abs(way.x) < std::max(LONG, 2 * std::abs(way.y)) || !button || !button->isActive || !button->object->IsShown()) return;
+    Telling telling(object);
+    MovePage(way.x < 0);
 }

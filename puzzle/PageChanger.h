@@ -1,4 +1,4 @@
-// A strip of pages that two arrows move across the screen.
+// A strip of pages that two arrows, or a wipe, move across the screen.
 #pragma once
 #include "puzzle/Toucher.h"
 
@@ -33,8 +33,12 @@ public:
     void SetButtonsActive(bool activate);
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
+    void Wipe(Vec2 way);
     Vec2 OnePage() const;
     void ShowButtons();
+    static constexpr int NOBODY = -1;
+    int _finger = NOBODY;                        // that holds nothing, and may wipe
 };

@@ -51,7 +51,7 @@ class LevelD22 : public MainLevelBase {
     // He waits at the edge, and goes on as soon as the next roof is low enough.
     Task<> RunAcross() {
         co_await RunToEdge(eddie->object);
-        while (!IsLowered()) co_await NextFrame();
+        co_await Until([this] { return IsLowered(); });
         RunOverRoof(eddie->object, 0.6f);
     }
 

@@ -24,7 +24,7 @@ class LevelD43 : public MainLevelBase {
             _rockPos[i]->OnEnter("Object", [this, i](Collider& stone) { Put(stone.object, i); });
         }
         for (Dragger* stone : stones) stone->onDragEnded += [this, stone] {
-            if (Distance(stone->object->WorldAt(), stone->InitialPosition) > 0.5f) Sink(stone->object);
+            if (stone->WayFromHome() > 0.5f) Sink(stone->object);
         };
         _crack->onClick += [this] { Loosen(); };
         crackSwiper->onSwiped += [this] {        // pulled like a tooth

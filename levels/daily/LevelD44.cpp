@@ -24,7 +24,7 @@ class LevelD44 : public MainLevelBase {
         _closed = curtain->object->at;
         _keyboard->onSubmit += [this](int number) { Check(number); };
         curtain->onDragEnded += [this] {
-            if (Distance(curtain->object->WorldAt(), curtain->InitialPosition) > 0.5f) Peek();
+            if (curtain->WayFromHome() > 0.5f) Peek();
         };
         for (auto& side : sideways->swipeOptions) side.onSwiped += [this] {
             if (_isRising) return;

@@ -82,7 +82,7 @@ class LevelD45 : public MainLevelBase {
     }
 
     bool IsOnlyTapped(Dragger* tool) {
-        bool isHome = Distance(tool->object->WorldAt(), tool->InitialPosition) < 0.15f;
+        bool isHome = tool->WayFromHome() < 0.15f;
         if (isHome) Answer(tool, "poke");
         return isHome;
     }
@@ -100,7 +100,7 @@ class LevelD45 : public MainLevelBase {
         if (away(nearest) < 1 && IsFree(start)) {
             hookSFX.Play();
             Move(nearest, start);
-        } else if (Distance(rod->object->WorldAt(), rod->InitialPosition) > 0.5f) {
+        } else if (rod->WayFromHome() > 0.5f) {
             Answer(fisher->object->Parent(), "rod");
         }
         rod->ResetPosition();

@@ -52,7 +52,7 @@ class LevelM26 : public MainLevelBase {
     }
 
     void Drop(Dragger* antenna) {                // it sits loosely
-        if (_isWon || Distance(antenna->object->WorldAt(), antenna->InitialPosition) < 0.25f) return;
+        if (_isWon || antenna->WayFromHome() < 0.25f) return;
         antenna->isActive = false;
         Hide(antenna);
         pullSFX.Play();

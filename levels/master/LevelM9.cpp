@@ -73,7 +73,7 @@ class LevelM9 : public MainLevelBase {
     }
 
     bool HasFreeHands() const {
-        return _canEat && Distance(_phone->object->WorldAt(), _phone->InitialPosition) >= 0.1f;
+        return _canEat && _phone->WayFromHome() >= 0.1f;
     }
 
     Task<> DropApple() {

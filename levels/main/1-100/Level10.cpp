@@ -15,7 +15,7 @@ class Level10 : public MainLevelBase {
     void OnCreate() override {
         bookShelfDragger->onDragStarted += [this] { slideSFX.Play(); };
         bookShelfDragger->onDragEnded += [this] {
-            float way = Distance(bookShelfDragger->object->WorldAt(), bookShelfDragger->InitialPosition);
+            float way = bookShelfDragger->WayFromHome();
             if (way == 0) Answer(bookShelfDragger, "poke");
             else if (way < 1.1f) Say(bookShelfDragger, "Further! Something tickles my back.");
         };
@@ -27,7 +27,7 @@ class Level10 : public MainLevelBase {
         }
         plugToucher->onClick += [this] { PassLevel(); };
         for (Toucher* other : {cableWrong, socket}) other->onPress += [this] {  // who has found the plug may also take these
-            if (!IsOver && Distance(bookShelfDragger->object->WorldAt(), bookShelfDragger->InitialPosition) > 0.7f) PassLevel();
+            if (!IsOver && bookShelfDragger->WayFromHome() > 0.7f) PassLevel();
         };
         cableSwiper->onSwiped += [this] { PassLevel(); };
     }

@@ -46,7 +46,7 @@ class Level12 : public MainLevelBase {
         adult->isActive = adult->autoResetPositionOnRelease = true;
         adult->UpdateAutoResetPosition();
         adult->onDragEnded += [this, adult] {
-            bool isTap = Distance(adult->object->WorldAt(), adult->InitialPosition) < 0.3f;
+            bool isTap = adult->WayFromHome() < 0.3f;
             auto* arms = adult->Get<Collider>();
             for (size_t i = 0; i < kids.size(); ++i) {
                 if (!kids[i]->object->IsShown()) continue;

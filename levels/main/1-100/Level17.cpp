@@ -24,7 +24,7 @@ class Level17 : public MainLevelBase {
             hintSFX.Play();
         };
         owl->onDragEnded += [this] {
-            if (Distance(owl->object->WorldAt(), owl->InitialPosition) < 0.4f) return;
+            if (owl->WayFromHome() < 0.4f) return;
             owl->isActive = false;
             MoveTo(owl, perch->WorldAt(), 0.5f).SetEase(Ease::InOutSine);
             Answer(owl, "perch");

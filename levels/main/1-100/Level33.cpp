@@ -24,7 +24,7 @@ class Level33 : public MainLevelBase {
         bottle->GetOrAdd<Toucher>()->onPress += [this] { _isMoreWanted = !bottle->isActive; };
         auto* cup = glass->Get<Dragger>();
         cup->onDragEnded += [this, cup] {        // the glass may come to the bottle, too
-            bool isMoved = Distance(cup->object->WorldAt(), cup->InitialPosition) > 0.4f;
+            bool isMoved = cup->WayFromHome() > 0.4f;
             if (!isMoved || !bottle->isActive) return;
             if (Distance(cup->object->WorldAt(), bottle->object->WorldAt()) > 1) return Answer(cup, "poke");
             cup->ResetPosition();

@@ -32,7 +32,7 @@ class Level34 : public MainLevelBase {
                 if (!scroll->IsReallyDragging) Answer(santa, "months");
             };
         clock->onDragEnded += [this] {           // it rings, and he turns over
-            if (Distance(clock->object->WorldAt(), clock->InitialPosition) > 0.3f) return;
+            if (clock->WayFromHome() > 0.3f) return;
             Answer(clock, "poke");
             WaitAndDo(1.2f, [this] { if (!_isAwake && !IsDecember()) Answer(santa, "clock"); });
         };

@@ -21,7 +21,7 @@ class Level35 : public MainLevelBase {
             Hatch(0.6f);
         };
         hen->onDragEnded += [this] {
-            if (Distance(hen->object->WorldAt(), hen->InitialPosition) < 0.2f) return;
+            if (hen->WayFromHome() < 0.2f) return;
             GetUp();
             WaitAndDo(0.55f, [this] { if (egg->IsShown()) Say(hen, "Hey! That one isn't ready yet!"); });
             Hatch(3);

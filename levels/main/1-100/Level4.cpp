@@ -21,7 +21,7 @@ class Level4 : public MainLevelBase {
             Tweens::Kill(cat->object);
         };
         cat->onDragEnded += [this] {
-            if (IsOver || Distance(cat->object->WorldAt(), cat->InitialPosition) < 0.3f) return;
+            if (IsOver || cat->WayFromHome() < 0.3f) return;
             ReplaceWith(sleepingHead, awakeHead);
             Answer(cat, "button");
             ClearButton();

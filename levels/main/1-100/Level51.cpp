@@ -48,7 +48,7 @@ class Level51 : public MainLevelBase {
                 if (other.object == eater->object) Say(food, "But I haven't eaten yet!");  // only too early
                 else Refuse(other.object);
                 for (Dragger* one : {food, other.Get<Dragger>()})
-                    if (Distance(one->object->WorldAt(), one->InitialPosition) > 0.1f) one->ResetPosition();
+                    if (one->WayFromHome() > 0.1f) one->ResetPosition();
                 return;
             }
             Hide(food);

@@ -22,7 +22,7 @@ class Level67 : public MainLevelBase {
         };
         tyre->onDragEnded += [this] {            // he may come to the doughnut, too
             if (!_isFree && Distance(tyre->object->WorldAt(), doughnut->object->WorldAt()) < 1) Swap();
-            else if (_isFree && Distance(tyre->object->WorldAt(), tyre->InitialPosition) < 0.15f) Answer(driver, "poke");  // tapped
+            else if (_isFree && tyre->WayFromHome() < 0.15f) Answer(driver, "poke");  // tapped
         };
         for (Dragger* food : {pizza, doughnut}) food->onDragEnded += [this, food] {
             if (!IsOver && Distance(food->object->WorldAt(), _triggerEmitter->object->WorldAt()) < 0.9f) Flop(food);

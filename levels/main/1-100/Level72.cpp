@@ -26,7 +26,7 @@ class Level72 : public MainLevelBase {
         };
         _staightLine->onDragEnded += [this] {
             if (_staightLine->isActive && _staightLine->object->WorldAt().y < -2.1f) return Swap();  // off the road is enough
-            if (Distance(_staightLine->object->WorldAt(), _staightLine->InitialPosition) < 0.1f) return Answer(_staightLine, "poke");  // rubbed
+            if (_staightLine->WayFromHome() < 0.1f) return Answer(_staightLine, "poke");  // rubbed
             WaitAndDo(0.6f, [this] {
                 if (_staightLine->isActive) Say(_staightLine, "I'm back. And still solid!");
             });

@@ -24,7 +24,7 @@ class Level74 : public MainLevelBase {
             Hide(_drop);
         };
         _pipe->GetOrAdd<Toucher>()->onClick += [this] {
-            if (Distance(_pipe->object->WorldAt(), _pipe->InitialPosition) < 0.3f) TryOut();
+            if (_pipe->WayFromHome() < 0.3f) TryOut();
         };
         _mirsa->OnEnter("Object", [this](Collider& pipe) { Play(pipe.object); });
     }

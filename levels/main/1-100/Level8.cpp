@@ -25,7 +25,7 @@ class Level8 : public MainLevelBase {
         };
         watermelonDragger->onDragEnded += [this] {
             if (!watermelonDragger->object->IsShown()) return;
-            if (Distance(watermelonDragger->object->WorldAt(), watermelonDragger->InitialPosition) < 0.3f) return;
+            if (watermelonDragger->WayFromHome() < 0.3f) return;
             if (IsCrabAtMelon()) Answer(crab, "watermelonTriggerEmitter");
             else Say(watermelonDragger, "Whee! But I'm still closed.");
         };

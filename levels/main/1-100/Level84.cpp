@@ -25,7 +25,7 @@ class Level84 : public MainLevelBase {
         _fly->OnEnter("Player", swat);
         _fly->OnStay("Player", swat);            // the hand may have been there while it drank
         hand->onDragEnded += [this] {            // only tapped, it knows what to do
-            if (done && _fly->isActive && Distance(hand->object->WorldAt(), hand->InitialPosition) < 0.1f) Swat(hand);
+            if (done && _fly->isActive && hand->WayFromHome() < 0.1f) Swat(hand);
         };
         _blood->OnEnter("Object", [this] { Catch(); });
     }
@@ -81,7 +81,7 @@ class Level84 : public MainLevelBase {
         hand->CancelDrag();
         hand->autoResetPositionOnRelease = false;
         hand->isActive = false;
-        while (!returned2OriginalPos) co_await NextFrame();
+        co_await Until([this] { return returned2OriginalPos; });
         Tweens::Kill(hand);
         TurnTo(hand, 30, 0.4f);
         if (Distance(hand->object->WorldAt(), _fly->object->WorldAt()) > 0.9f) MoveTo(hand, _fly->object->WorldAt(), 0.4f);

@@ -18,7 +18,7 @@ class Level102 : public MainLevelBase {
         screamSFX.Play();
         _handDragger->onDragStarted += [this] { appearSFX.Play(); };
         _handDragger->onDragEnded += [this] {
-            if (Distance(_handDragger->object->WorldAt(), _handDragger->InitialPosition) > 0.6f) Say(_sadStandingMan, "It stretches! Further!");
+            if (_handDragger->WayFromHome() > 0.6f) Say(_sadStandingMan, "It stretches! Further!");
         };
         _fallingArm->OnEnter("CustomTag1", [this] {
             ReplaceWith(_sadFallingMan, _happyFallingMan);

@@ -13,7 +13,7 @@ class Level117 : public MainLevelBase {
     void OnCreate() override {
         _belt->onDragStarted += [this] { _belt->object->SetParent(object); };
         _belt->onDrag += [this] {                // a mere tap leaves it where it is needed
-            if (Distance(_belt->object->WorldAt(), _belt->InitialPosition) < 0.2f) return;
+            if (_belt->WayFromHome() < 0.2f) return;
             if (!std::exchange(isSantaPantDown, true)) WaitAndDo(0.4f, [this] {
                 ReplaceWith(_santaLegs[0], _santaLegs[1]);
                 ReplaceWith(_santaHeads[0], _santaHeads[1]);

@@ -20,7 +20,7 @@ class Level129 : public MainLevelBase {
         };
         _xray->onDragEnded += [this] {
             xrayLoopSound.FadeOut(0.3f);
-            if (Distance(_xray->object->WorldAt(), _xray->InitialPosition) < 0.1f) Answer(_xray, "poke");
+            if (_xray->WayFromHome() < 0.1f) Answer(_xray, "poke");
         };
         _momXray->OnEnter("CustomTag1", [this] { Find(); });
         mum->onSwiped += [this] { Pull(); };

@@ -24,10 +24,10 @@ class Level133 : public MainLevelBase {
         policeman->onDragEnded += [this] {           // he is too big, but his hat isn't
             if (IsOver) return;
             if (IsAtScanner(policeman)) Catch();
-            else if (Distance(policeman->object->WorldAt(), policeman->InitialPosition) > 0.3f) Answer(policeman, "poke");
+            else if (policeman->WayFromHome() > 0.3f) Answer(policeman, "poke");
         };
         _hat->onDragEnded += [this] {
-            float lifted = Distance(_hat->object->WorldAt(), _hat->InitialPosition);
+            float lifted = _hat->WayFromHome();
             if (IsOver || lifted < 0.3f) return;
             if (lifted > 0.9f || std::exchange(_hasQuacked, true) || IsAtScanner(_hat)) Catch();  // it's off, and so is his secret
             else Say(_hat, "Quack! Put me back!");

@@ -20,10 +20,13 @@ class Level145 : public MainLevelBase {
         for (auto& touch : Input::Touches()) {
             bool isGift = _cnt > 0 && _cnt < 7 && Distance(touch.startedAt, fish->WorldAt()) > 1 && Distance(touch.at, fish->WorldAt()) < 0.6f;
             if (isGift && !std::exchange(_hasSighed, true)) Answer(fish, "poke");
-            for (Swiper* sock : _socks)
-                if (auto* wool = sock->Get<Collider>(); sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f &&
-                    (wool->Contains(touch.at) || (sock == _last && wool->Contains(touch.startedAt)))) PullOff(sock);  // the last one also for who pulls again at once
-                else if (sock == _last && !IsOver && wool->Contains(touch.startedAt) && Distance(touch.at, fish->WorldAt()) < 0.6f) PullOff(sock);  // brought to who wants it
+            for (Swiper* sock : _socks) {
+                auto* wool = sock->Get<Collider>();
+                bool isTaken = wool->Contains(touch.startedAt) && sock == _last;    // the last one holds on, so the finger may be gone
+                bool isPulled = sock->isActive && Distance(touch.startedAt, touch.at) > 0.4f && (isTaken || wool->Contains(touch.at));
+                bool isBrought = isTaken && !IsOver && Distance(touch.at, fish->WorldAt()) < 0.6f;     // to who wants it
+                if (isPulled || isBrought) PullOff(sock);
+            }
         }
     }
 

@@ -28,7 +28,7 @@ class Level157 : public MainLevelBase {
         dragger->isActive = false;
         TurnTo(straw, 10, 0.3f);
         MoveTo(straw, {0.2f, 0.3f}, 0.3f);
-        while (_cnt < 2) co_await NextFrame();   // the second stone still sinks
+        co_await Until([this] { return _cnt >= 2; });   // the second stone still sinks
         Drink();
     }
 

@@ -24,7 +24,7 @@ class Level179 : public MainLevelBase {
             swishSFX.Play();
         };
         lantern->onDragEnded += [this] {
-            if (Distance(lantern->object->WorldAt(), lantern->InitialPosition) > 0.4f) Answer(moon, "lantern");
+            if (lantern->WayFromHome() > 0.4f) Answer(moon, "lantern");
             else lantern->ResetPosition();       // a mere touch leaves it on its string
         };
     }
@@ -36,7 +36,7 @@ class Level179 : public MainLevelBase {
         traveller->PlayAnim("cheering");
         Say(traveller, "Dinner! I've been tired since breakfast!");
         Win(5);
-        if (Distance(lantern->object->WorldAt(), lantern->InitialPosition) < 0.4f) MoveBy(lantern, {-0.95f, -0.35f}, 0.4f);  // off the moon
+        if (lantern->WayFromHome() < 0.4f) MoveBy(lantern, {-0.95f, -0.35f}, 0.4f);  // off the moon
         co_await Seconds(2);
         traveller->PlayAnim("sleeping");         // his nose nearly in it
         TurnTo(traveller, -22, 0.5f).SetEase(Ease::OutBounce);

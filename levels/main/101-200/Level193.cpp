@@ -15,7 +15,7 @@ class Level193 : public MainLevelBase {
         _o->onDragEnded += [this] {              // into the square where it is let go, not the first that it passes
             for (TriggerEmitter* cell : _triggerEmitters)
                 if (IsOn(_o, cell)) return Put(cell->object->WorldAt());
-            if (Distance(_o->object->WorldAt(), _o->InitialPosition) < 0.3f) Ask();  // only tapped
+            if (_o->WayFromHome() < 0.3f) Ask();  // only tapped
             _isAsked = true;
         };
         for (TriggerEmitter* cell : _triggerEmitters) cell->Get<Toucher>()->onClick += [this, cell] { Point(cell->object->WorldAt()); };

@@ -16,7 +16,7 @@ class Level202 : public MainLevelBase {
         _timer = GetOrAdd<TimerBehaviour>();
         _follower->isActive = false;
         _chips->onDrag += [this] {
-            if (Distance(_chips->object->WorldAt(), _chips->InitialPosition) < 0.2f) return;  // only touched
+            if (_chips->WayFromHome() < 0.2f) return;  // only touched
             if (!std::exchange(_isStarted, true)) Run();
         };
         _chips->onDragEnded += [this] {

@@ -79,7 +79,7 @@ class Level213 : public MainLevelBase {
         }
     }
 
-    bool HasSign() const { return Distance(stop->object->WorldAt(), stop->InitialPosition) > 0.5f; }
+    bool HasSign() const { return stop->WayFromHome() > 0.5f; }
 
     void RunOver(SceneObject* guest) {
         Say(guest, "Nothing can stop love!");

@@ -20,7 +20,7 @@ class Level228 : public MainLevelBase {
             _screwSFX.Play();
         });
         mat->onDragEnded += [this] {             // where everybody looks first
-            if (Distance(mat->object->WorldAt(), mat->InitialPosition) > 0.2f) Answer(locked1, "mat");
+            if (mat->WayFromHome() > 0.2f) Answer(locked1, "mat");
             else Answer(mat, "poke");
         };
         for (size_t i = 0; i < _pins.size(); ++i) _pins[i]->onDragEnded += [this, i] { Judge(i); };

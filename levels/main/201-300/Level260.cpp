@@ -5,7 +5,7 @@ class Level260 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _sheeps);
     FIELD(std::vector<SceneObject*>, _sheepClipperAnimations, _sheep1Wools, _sheep2Wools, _sheep3Wools, _sheepClippers);
     FIELD(Dragger*, _clipper);
-    FIELD(SceneObject*, _sheepWithRabbit, _mouth, _angryFace, naked2, naked3, otherEars);
+    FIELD(SceneObject*, _sheepWithRabbit, _mouth, _angryFace, puff, naked2, naked3, otherEars);
     FIELD(TriggerEmitter*, _mouthTrigger);
     FIELD(SoundGroup, _hornSFX, _scissorsSFX, _metalSFX, _sheepSFX);
 
@@ -43,6 +43,8 @@ class Level260 : public MainLevelBase {
         co_await Seconds(0.5f);
         ReplaceWith(_sheepClippers[0], _sheepClippers[1]);
         _metalSFX.Play();
+        co_await Seconds(0.6f);
+        Hide(puff);
     }
 
     Task<> HeatUp(SceneObject* chilli) {

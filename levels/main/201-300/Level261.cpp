@@ -18,7 +18,7 @@ class Level261 : public MainLevelBase {
             if (pageNum <= 1) TearOff();
         };
         pin->onDragEnded += [this] {
-            if (Distance(pin->object->WorldAt(), pin->InitialPosition) < 0.1f) return;  // it falls wherever it's pulled
+            if (pin->WayFromHome() < 0.1f) return;  // it falls wherever it's pulled
             if (!std::exchange(_isPinned, false)) return;
             AnswerLater(pin);
             Say(_manFaces[0], "Psst! Don't tell the boss!");

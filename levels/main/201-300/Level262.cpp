@@ -35,10 +35,10 @@ class Level262 : public MainLevelBase {
             else if (std::abs(fan->object->WorldAt().x - manTE->object->WorldAt().x) < 1.7f) Cool();
         };
         parasol->onDragEnded += [this] {         // the sun makes him sweat as well
-            if (!IsOver && Distance(parasol->object->WorldAt(), parasol->InitialPosition) > 0.8f) Sweat();
+            if (!IsOver && parasol->WayFromHome() > 0.8f) Sweat();
         };
         glassDragger->onDragEnded += [this] {
-            bool isMoved = Distance(glassDragger->object->WorldAt(), glassDragger->InitialPosition) > 0.3f;
+            bool isMoved = glassDragger->WayFromHome() > 0.3f;
             if (isMoved && manTE->Get<Collider>()->Overlaps(*glassDragger->Get<Collider>())) Say(_lazy, "Ha! I can still reach it!");
         };
         manTE->OnExit("CustomTag2", [this] {

@@ -25,7 +25,7 @@ class Level288 : public MainLevelBase {
             WaitAndDo(0.6f, [this] { _isShaken = false; });
         };
         branchDown->onDragEnded += [this] {
-            if (!IsOver && Distance(branchDown->object->WorldAt(), branchDown->InitialPosition) > 1) Answer(frame, "poke");
+            if (!IsOver && branchDown->WayFromHome() > 1) Answer(frame, "poke");
         };
         frame->OnEnter("CustomTag1", [this] {
             ReplaceWith(branchDown, branchDoor);

@@ -29,7 +29,7 @@ class Level302 : public MainLevelBase {
         };
         for (Dragger* one : parents)                         // pulled out, and not only poked
             one->onDragEnded += [=, this] {
-                if (Distance(one->object->WorldAt(), one->InitialPosition) < 0.4f) return Answer(one, "poke");
+                if (one->WayFromHome() < 0.4f) return Answer(one, "poke");
                 Say(one, one == parents[0] ? "Hey! And who drives?" : "But I'm here! Who ISN'T here?");
             };
         carTE->OnEnter("CustomTag1", [this] { DriveOff(); });

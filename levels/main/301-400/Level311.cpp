@@ -20,7 +20,7 @@ class Level311 : public MainLevelBase {
         for (Dragger* sweet : sweets)
             sweet->onDragEnded += [this, sweet] {
                 PutDown(sweet->object);
-                if (Distance(sweet->object->WorldAt(), sweet->InitialPosition) > 0.3f) PassOn(sweet->object);
+                if (sweet->WayFromHome() > 0.3f) PassOn(sweet->object);
             };
         balloon->onDragEnded += [this] {
             if (_isLicking && Distance(balloon->object->WorldAt(), Mouth(kids[0])) < 1.2f) Swap();

@@ -68,7 +68,7 @@ class Level333 : public MainLevelBase {
             if (thing->object->IsShown()) return Say(thing, thing == _objects[0] ? "Occupied!" : "Me first! I want to get out!");
     }
 
-    static bool IsTakenOut(const Dragger* thing) { return Distance(thing->object->WorldAt(), thing->InitialPosition) > 0.3f; }
+    static bool IsTakenOut(const Dragger* thing) { return thing->WayFromHome() > 0.3f; }
 
     void ThrowOut(Dragger* thing) {
         Hide(thing);

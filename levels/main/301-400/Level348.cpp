@@ -50,7 +50,7 @@ class Level348 : public MainLevelBase {
     bool IsOut(Dragger* thing) {
         thing->letGo = IsAtWindow(thing) ? WhenLetGo::Stay : WhenLetGo::Fall;
         if (!IsOverBowl(thing)) return true;
-        if (Distance(thing->object->WorldAt(), thing->InitialPosition) > 0.1f) {
+        if (thing->WayFromHome() > 0.1f) {
             thing->ResetPosition();
             Say(thing, "Plop! Back in the salad.");
         }

@@ -25,7 +25,7 @@ class Level389 : public MainLevelBase {
             };
         }
         bigKey->onDragEnded += [this] {
-            if (!IsOver && Distance(bigKey->object->WorldAt(), bigKey->InitialPosition) > 0.8f && !gnome->IsShown()) Complain();
+            if (!IsOver && bigKey->WayFromHome() > 0.8f && !gnome->IsShown()) Complain();
         };
         mouse->onDragEnded += [this] {
             bool isHeldBack = Distance(Input::At(), mouse->object->WorldAt()) > 0.5f;

@@ -22,7 +22,7 @@ class Level393 : public MainLevelBase {
             };
         }
         feetHalf->onDragEnded += [this] {
-            if (!IsOver && Distance(feetHalf->object->WorldAt(), feetHalf->InitialPosition) < 0.2f) Say(headHalf, "Hee hee! Don't tickle my feet!");
+            if (!IsOver && feetHalf->WayFromHome() < 0.2f) Say(headHalf, "Hee hee! Don't tickle my feet!");
         };
         _crossTE->onTriggerEnter2D += [this](Collider& body) {
             if (!IsOver && (body.HasTag("Object") || body.HasTag("Object2"))) Lay(body.Get<Dragger>());

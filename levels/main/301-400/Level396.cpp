@@ -30,7 +30,7 @@ class Level396 : public MainLevelBase {
             if (!std::exchange(_isSwept, true)) Sweep();
         };
         broom->onDragEnded += [this] {           // it won't do, but what will do stirs; and it sweeps skins
-            if (Distance(broom->object->WorldAt(), broom->InitialPosition) < 0.3f) return Answer(broom, "poke");
+            if (broom->WayFromHome() < 0.3f) return Answer(broom, "poke");
             if (!firstSkin->isActive || !firstSkin->object->IsShown()) return void(PunchScale(banana, {0.6f, 0.6f}, 0.7f));
             if (Distance(broom->object->WorldAt(), firstSkin->object->WorldAt()) < 0.7f) return void(Sweep());
             PunchScale(firstSkin, {0.6f, 0.6f}, 0.7f);

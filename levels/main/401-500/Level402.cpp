@@ -13,7 +13,7 @@ class Level402 : public MainLevelBase {
     void OnCreate() override {
         _screamSFX.Play();
         _cloud->onDragEnded += [this] {
-            if (_cloud->isActive && Distance(_cloud->object->WorldAt(), _cloud->InitialPosition) > 0.6f) Say(_cloud, "Nobody here. Who else deserves me?");
+            if (_cloud->isActive && _cloud->WayFromHome() > 0.6f) Say(_cloud, "Nobody here. Who else deserves me?");
         };
         _cloud2->OnEnter("CustomTag1", [this] { Gather(); });
         robber->Get<Toucher>()->onRelease += [this] {          // he is pulled to it

@@ -45,7 +45,7 @@ class Level415 : public MainLevelBase {
 
     // Who only hit it by chance gets to see whom.
     bool IsPeeping() {
-        if (Distance(veil->object->WorldAt(), veil->InitialPosition) > 0.3f) return false;
+        if (veil->WayFromHome() > 0.3f) return false;
         MoveTo(veil, {0.5f, 1.9f}, 0.5f).SetEase(Ease::OutSine);
         Say(_sun, "Peekaboo! Did you mean ME?");
         return true;

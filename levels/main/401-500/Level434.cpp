@@ -10,7 +10,8 @@ class Level434 : public MainLevelBase {
 
     SwapPlaces _load;
     std::set<std::string> _read;                 // words that have been made
-    size_t _odd = 0, _tapped = 8;                // none yet
+    size_t _odd = 0;
+    std::optional<size_t> _tapped;
     Vec2 _ballHome, _pressedAt;
     bool _isGivenBack = false;
     Task<> _reading;
@@ -38,9 +39,9 @@ class Level434 : public MainLevelBase {
 
     // Who taps the sun and then the flower means a sunflower, too.
     void Tap(size_t half) {
-        size_t first = std::exchange(_tapped, half);
-        if (IsOver || first == half || first == 8 || items[first]->tag != items[half]->tag) return;
-        size_t other = _load.ThingAt(_load.SlotOf(first) ^ 4);       // the place above or below it
+        auto first = std::exchange(_tapped, half);
+        if (IsOver || !first || first == half || items[*first]->tag != items[half]->tag) return;
+        size_t other = _load.ThingAt(_load.SlotOf(*first) ^ 4);       // the place above or below it
         if (other != half) _load.Swap(other, half);
     }
 

@@ -57,7 +57,7 @@ class Level465 : public MainLevelBase {
             crow->ResetPosition();
             MoveToX(walnut, std::clamp(nut.x, rock.x - 0.4f, rock.x + 0.4f), 0.3f);
             Drop();
-        } else if (Distance(crow->object->WorldAt(), crow->InitialPosition) > 0.3f) {
+        } else if (crow->WayFromHome() > 0.3f) {
             Advise(nut);
         }
     }

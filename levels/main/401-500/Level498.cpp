@@ -36,7 +36,7 @@ class Level498 : public MainLevelBase {
         hairBandDragger->onDragStarted += [hair] { Hide(hair); };
         hairBandDragger->onPositionReset += [hair] { Show(hair); };
         hairBandDragger->onDragEnded += [this, hair] {    // a tap moves nothing, so nothing slides home
-            if (Distance(hairBandDragger->object->WorldAt(), hairBandDragger->InitialPosition) > 0.01f) return;
+            if (hairBandDragger->WayFromHome() > 0.01f) return;
             Show(hair);
             Answer(hairBandDragger, "poke");
         };

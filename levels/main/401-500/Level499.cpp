@@ -18,7 +18,7 @@ class Level499 : public MainLevelBase {
                 Hide(numberKeyboard);
                 return Unwrap();
             }
-            if (Distance(wrapper->object->WorldAt(), wrapper->InitialPosition) < 0.3f) return;
+            if (wrapper->WayFromHome() < 0.3f) return;
             wrapper->CancelDrag(true);
             tarvo->ShowMood("screaming", 1.5f);
             Say(tarvo, "NOOO! Don't look inside!");

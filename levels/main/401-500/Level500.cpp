@@ -35,7 +35,7 @@ class Level500 : public MainLevelBase {
         dish->onRelease += [this] { JumpIn(broccoliDraggers[0]); };  // the whole plate: the first one jumps, the others follow
         for (Dragger* broccoli : broccoliDraggers)
             broccoli->onDragEnded += [this, broccoli] {          // only tapped
-                if (Distance(broccoli->object->WorldAt(), broccoli->InitialPosition) < 0.2f) JumpIn(broccoli);
+                if (broccoli->WayFromHome() < 0.2f) JumpIn(broccoli);
             };
         plane->OnEnter("CustomTag2", [this](Collider& broccoli) {
             auto* dragger = broccoli.object->Get<Dragger>();

@@ -36,7 +36,7 @@ class Level507 : public MainLevelBase {
                 if (!IsOver) TakeOffHat();
                 return;
             }
-            bool isTap = Distance(hat->object->WorldAt(), hat->InitialPosition) < 0.15f;
+            bool isTap = hat->WayFromHome() < 0.15f;
             if (IsOver || isTap || std::exchange(_isFound, true)) return;
             if (hat->object->WorldAt().x < 1) JumpTo(hat, {-0.75f, -3}, 0.4f, 1, 0.5f);     // not back onto his nose
             Say(head, "Hey! I was hiding! I'm SO small.");

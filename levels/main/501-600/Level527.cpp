@@ -80,7 +80,7 @@ class Level527 : public MainLevelBase {
         co_await Seconds(0.5f);
         if (_shotAt == 3) Flip(_p2);
         if (_shotAt == 2) Flip(_p4);
-        if (_shotAt == 1) Say(equals, AnswerOf(mathText->object, {"ball"})->says);
+        if (_shotAt == 1) Answer(equals, "ball");
         else hitSFX.Play();
         SetMathText();
         if (mathText->text == CORRECT_TEXT) {

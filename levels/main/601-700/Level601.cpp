@@ -35,7 +35,7 @@ class Level601 : public MainLevelBase {
     // Who is quicker than the water gets it as soon as the dam is gone.
     Task<> Find() {
         treasureToucher->isActive = false;
-        while (!brokenDam->IsShown()) co_await NextFrame();
+        co_await Until([this] { return brokenDam->IsShown(); });
         ReplaceWith(rightLookingManSadFace, rightLookingManHappyFace);
         JumpTo(rightLookingMan, {-1.5f, -2.75f}, 0.4f, 2, 0.6f);
         FadeTo(treasureSprite, 1, 1);

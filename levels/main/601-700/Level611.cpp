@@ -15,7 +15,7 @@ class Level611 : public MainLevelBase {
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
         boy->onDragEnded += [this] {             // he may come to the balloon, too
             Dragger* balloon = animatingDraggerObjects.front();
-            if (IsOver || Distance(boy->object->WorldAt(), boy->InitialPosition) < 0.3f) return;
+            if (IsOver || boy->WayFromHome() < 0.3f) return;
             if (balloon->object->IsShown() && Distance(Input::At(), balloon->object->WorldAt()) < 1.2f) FloatAway(balloon->object);
             else Say(clawnTransform, "Running away? I know a joke about that!");
         };

@@ -41,7 +41,7 @@ class Level613 : public MainLevelBase {
     // She digs wherever she is taken. On the right spot there's more to it.
     void TryHere() {
         Vec2 spade = shovelTransform->WorldAt() - Vec2{0, 0.4f};
-        bool isMoved = Distance(womanDragger->object->WorldAt(), womanDragger->InitialPosition) > 0.3f;
+        bool isMoved = womanDragger->WayFromHome() > 0.3f;
         if (!isMoved || spade.y > -2 || Distance(spade, crossSign->WorldAt()) < 0.7f) return;
         if (crossSignTE->isActive && crossSign->Get<Collider>()->Overlaps(*womanDragger->Get<Collider>())) return;
         digSFX.Play();

@@ -23,7 +23,7 @@ class Level625 : public MainLevelBase {
             Meet();
         };
         mirror->onDragEnded += [this] {          // the mirror may come to her as well
-            if (Distance(mirror->object->WorldAt(), mirror->InitialPosition) < 0.05f) return;  // only tapped
+            if (mirror->WayFromHome() < 0.05f) return;  // only tapped
             Vec2 beside = womanTransform->WorldAt() + Vec2{1.25f, 2};
             if (womanIsInCorrectPlace || mirror->object->WorldAt().x > mirror->InitialPosition.x - 0.3f) {
                 mirror->ResetPosition();

@@ -11,13 +11,13 @@ class Level626 : public MainLevelBase {
     void OnCreate() override {
         boxTE->isActive = false;
         hamster->onDragEnded += [this] {         // tapped, it finds the way by itself
-            if (Distance(hamster->object->WorldAt(), hamster->InitialPosition) < 0.4f) JumpIn();
+            if (hamster->WayFromHome() < 0.4f) JumpIn();
         };
         seeds->onDragEnded += [this] {
             if (Distance(seeds->object->WorldAt(), boxTE->object->WorldAt()) < 0.9f) JumpIn();
         };
         cover->onDragEnded += [this] {
-            if (Distance(cover->object->WorldAt(), cover->InitialPosition) < 0.25f) return;
+            if (cover->WayFromHome() < 0.25f) return;
             cover->isActive = false;
             boxTE->isActive = true;
             MoveTo(cover, coverPlace->WorldAt(), 0.35f).SetEase(Ease::InQuad);

@@ -23,11 +23,11 @@ class Level633 : public MainLevelBase {
         };
         zeroDragger->onDrag += [this] {          // a finger takes chalk away, too
             _rubbed += Distance(Input::At(), std::exchange(_wasAt, Input::At()));
-            if (_rubbed > 2 && Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.5f) RubOut();
+            if (_rubbed > 2 && zeroDragger->WayFromHome() < 0.5f) RubOut();
         };
         // Carried off the board it's taken away as well.
         zeroDragger->onDragEnded += [this] {
-            if (!zeroTE->isActive || Distance(zeroDragger->object->WorldAt(), zeroDragger->InitialPosition) < 0.5f) return;
+            if (!zeroTE->isActive || zeroDragger->WayFromHome() < 0.5f) return;
             zeroTE->isActive = false;
             zeroDragger->CancelDrag();
             zeroDragger->isActive = false;

@@ -45,10 +45,8 @@ class Level635 : public MainLevelBase {
             Say(toolBoxToucher, "All right. You've found him.");
         }
         auto* tool = toolBoxTools[i]->Get<Dragger>();
-        Vec2 box = tool->object->WorldAt(), floor = toolBoxToolsVisiblePositions[i]->WorldAt();
-        tool->object->SetWorldAt(floor);
-        tool->UpdateAutoResetPosition();     // also for who catches it in the air
-        tool->object->SetWorldAt(box);
+        Vec2 floor = toolBoxToolsVisiblePositions[i]->WorldAt();
+        tool->UpdateAutoResetPosition(floor);    // also for who catches it in the air
         Show(tool);
         tool->isActive = false;              // a quick finger means the box
         WaitAndDo(0.25f, [tool] { tool->isActive = true; });

@@ -29,7 +29,7 @@ class Level639 : public MainLevelBase {
 
     // What is given back makes nobody really cross.
     void GiveBack(Dragger* loot, SceneObject* who, const char* words) {
-        if (loot->isActive && Distance(loot->object->WorldAt(), loot->InitialPosition) > 0.3f) Say(who, words);
+        if (loot->isActive && loot->WayFromHome() > 0.3f) Say(who, words);
     }
 
     void TakeNothingMore() {

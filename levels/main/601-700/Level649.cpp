@@ -39,7 +39,7 @@ class Level649 : public MainLevelBase {
         }
         for (Dragger* balloon : balloons) {
             balloon->onDragEnded += [this, balloon] {
-                bool isTapped = Distance(balloon->object->WorldAt(), balloon->InitialPosition) < 0.7f && balloon->object != yellowTE->object;
+                bool isTapped = balloon->WayFromHome() < 0.7f && balloon->object != yellowTE->object;
                 if (FrameGrid* cell = isTapped ? &frameGrids[0] : CellAt(balloon->object->WorldAt())) FlyTo(balloon, *cell);
             };
         }
