@@ -68,7 +68,7 @@ class Level356 : public MainLevelBase {
 
     bool IsAtDoor(Vec2 place) const {            // the threshold, too
         Vec2 way = place - _outside->object->WorldAt();
-        return std::abs(way.x) < 1.3f && std::abs(way.y) < 2;
+        return std::abs(way.x) < 1.6f && std::abs(way.y) < 2.5f;
     }
 
     void OnFrame() override {

@@ -9,6 +9,7 @@ class Level454 : public MainLevelBase {
     FIELD(SoundGroup, _carLoopSFX, _slideSFX, _splashSFX, _postSFX, munchSFX);
 
     bool roadPlaced = false, slideSFXPlayed = false, _isWarned = false, _isDriving = false;
+    std::function<void()> _next;                     // an arrow pressed while he takes a step
     Sound carLoopResult;
 
     void OnStart() override {
@@ -45,14 +46,19 @@ class Level454 : public MainLevelBase {
     }
 
     Task<> Drive(Toucher* arrow, Vec2 by, int look) {
-        if (std::exchange(_isDriving, true)) co_return;
+        if (std::exchange(_isDriving, true)) {
+            _next = [this, arrow, by, look] { Drive(arrow, by, look); };
+            co_return;
+        }
         bool wasWarned = _isWarned;
         int steps = 0;
         do {                                     // a tap is good for a second, a held arrow for longer, and over the bridge he finds the way himself
             Step(arrow, by, look);
             co_await Seconds(0.32f);
-        } while ((arrow->IsPressing || ++steps < 3 || (roadPlaced && by.x > 0)) && !IsOver && _isWarned == wasWarned);
+        } while ((arrow->IsPressing || ++steps < 3 || (roadPlaced && by.x > 0)) && !_next && !IsOver && _isWarned == wasWarned);
         _isDriving = false;
+        auto next = std::exchange(_next, nullptr);
+        if (next && _isWarned == wasWarned) next();
     }
 
     void Step(Toucher* arrow, Vec2 by, int look) {
