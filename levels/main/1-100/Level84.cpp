@@ -24,8 +24,8 @@ class Level84 : public MainLevelBase {
         };
         _fly->OnEnter("Player", swat);
         _fly->OnStay("Player", swat);            // the hand may have been there while it drank
-        hand->onDragEnded += [this] {            // only tapped, it knows what to do
-            if (done && _fly->isActive && hand->WayFromHome() < 0.1f) Swat(hand);
+        hand->onDragEnded += [this] {            // only tapped, it knows what to do, and nearly there, too
+            if (done && _fly->isActive && (hand->WayFromHome() < 0.1f || Distance(hand->object->WorldAt(), _fly->object->WorldAt()) < 1.8f)) Swat(hand);
         };
         _blood->OnEnter("Object", [this] { Catch(); });
     }
@@ -33,7 +33,7 @@ class Level84 : public MainLevelBase {
     void OnFrame() override {
         if (IsOver) return;
         if (done) {
-            if (returned2OriginalPos && _fly->isActive && IsPinched()) {
+            if (_fly->isActive && IsPinched()) {
                 slapSFX.Play();
                 Say(_drZaradAnimController, "Two fingers! Clever!");
                 Squash();
@@ -95,6 +95,7 @@ class Level84 : public MainLevelBase {
 
     Task<> Squash() {
         _fly->isActive = false;
+        Tweens::Kill(_fly);                      // it may be on its way home
         ReplaceWith(_flyImages[1], _flyImages[2]);
         MoveTo(_fly, _blood->object->WorldAt() - Vec2{0.4f, 0}, 1).SetEase(Ease::InSine);
         co_await TurnBy(_fly, 360, 1).SetEase(Ease::InSine);

@@ -24,6 +24,7 @@ class Level124 : public SlidingGrid {
             }
             _paintPos = Settle(_paint->object, {_brushPos});
             popSFX.Play();
+            if (SceneObject* tile = _paintPos < 0 ? nullptr : _positions[size_t(_paintPos)]; tile && !tile->Part(0)->IsShown()) Answer(tile, "poke");
         };
         TakeSwipes(_brush);
     }

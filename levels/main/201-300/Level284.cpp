@@ -37,7 +37,7 @@ class Level284 : public MainLevelBase {
                 return Say(_rival, "Yuck! I'll wipe my hands on the rope.");
             }
             Vec2 way = butter->object->WorldAt() - wrongSmear->WorldAt();
-            if (_button->isActive && std::abs(way.x) < 0.55f && std::abs(way.y) < 1.6f) Lick();
+            if (_button->isActive && !wrongSmear->IsShown() && std::abs(way.x) < 0.55f && std::abs(way.y) < 1.6f) Lick();
         };
         _button->onPress += [this] { Race(); };
     }
@@ -46,7 +46,6 @@ class Level284 : public MainLevelBase {
 
     // Butter on Kessa's own rope. Nothing greasy is safe from Tarvo.
     Task<> Lick() {
-        _button->isActive = false;
         Show(wrongSmear);
         _smearSFX.Play();
         Say(_kessaAnimController, "Not on MINE! Tarvo!");
@@ -59,11 +58,11 @@ class Level284 : public MainLevelBase {
         co_await JumpTo(_turvoAnimController, home, 0.2f, 1, 0.5f);
         Hide(wrongSmear);
         wrongSmear->scale = {1, 1};
-        _button->isActive = true;
     }
 
     Task<> Race() {
         _button->isActive = false;
+        co_await Until([this] { return !wrongSmear->IsShown(); });  // ready, steady, and clean
         WaitAndDo(0.4f, [this] { Hide(_button); });  // somebody may land there
         _kessaAnimController->PlayAnim("level202_kessa_climbing");
         _rivalAnimator->PlayAnim("level202_rival_climbing");

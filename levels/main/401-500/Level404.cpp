@@ -24,6 +24,10 @@ class Level404 : public MainLevelBase {
             if (!std::exchange(_isTea, true)) Tea();
         });
         longDog->OnEnter("CustomTag2", [this](Collider& treat) { Run(treat.object); });
+        _up->onPress += [this] {                 // what is in her way?
+            Vec2 below = longDog->object->WorldAt() - _catRb->object->WorldAt();
+            if (longDog->isActive && std::abs(below.x) < 1.2f && below.y > 0 && below.y < 0.7f) Answer(longDog, "poke");
+        };
         bone->onDragEnded += [this] {            // he smells it from anywhere in the room
             if (longDog->isActive && room->Contains(bone->object->WorldAt()) && Distance(bone->object->WorldAt(), _mouse->object->WorldAt()) > 0.7f) Run(bone->object);
         };
