@@ -4,6 +4,7 @@
 class Level44 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, touchers);
     FIELD(TriggerEmitter*, triggerEmitter, zebraHead);
+    FIELD(Dragger*, cone);
     FIELD(SceneObject*, result, zebra, zebraHorn);
     FIELD(CharacterAnimController*, betty);
     FIELD(SoundGroup, popSFX);
@@ -19,6 +20,9 @@ class Level44 : public MainLevelBase {
                 Fail(0);
             };
         }
+        cone->onDragEnded += [this] {            // only tapped, she offers it
+            if (cone->WayFromHome() < 0.1f) Answer(betty, "poke");
+        };
         triggerEmitter->OnEnter("CustomTag1", [this](Collider& cone) {
             Vec2 at = (triggerEmitter->object->WorldAt() + cone.object->WorldAt()) * 0.5f;
             result->SetWorldAt({std::max(at.x, -1.2f), std::max(at.y, -0.3f)});  // all of the horn is to be seen
