@@ -40,8 +40,8 @@ class Level127 : public MainLevelBase {
 
     void LetDrag(bool isOn) {
         for (Dragger* animal : _animals) {
-            animal->SetEnabled(isOn);
-            if (!isOn) animal->CancelDrag();
+            animal->CancelDrag();
+            animal->isActive = isOn;             // who takes one meanwhile has him at once when he has arrived
         }
     }
 

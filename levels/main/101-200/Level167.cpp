@@ -46,7 +46,7 @@ class Level167 : public MainLevelBase {
     void AskForMore() {
         if (IsOver || _ySizes[1] <= _ySizes[0] || _ySizes[0] <= _ySizes[2]) return;
         if (_ySizes[1] <= _ySizes[0] + DIFFERENCE_OFFSET) Say(first->object, "I won! Higher!");
-        else Say(second->object, "Second! I'm not last!");
+        else Say(third->object, "I'm only third!");
     }
 
     void Check() {
