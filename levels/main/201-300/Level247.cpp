@@ -13,7 +13,7 @@ class Level247 : public MainLevelBase {
     void OnCreate() override {
         torch->OnEnter("CustomTag1", [this] { Light(); });
         catapultReady->onRelease += [this] {     // the stone may come to the torch, too
-            if (Distance(Input::At(), torch->object->WorldAt()) < 0.8f) Light();
+            if (Distance(Input::At(), torch->object->WorldAt() + Vec2{0, 0.35f}) < 1) Light();
         };
         catapultReady->onClick += [this] { Shoot(); };
     }
