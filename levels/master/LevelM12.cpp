@@ -54,6 +54,7 @@ class LevelM12 : public MainLevelBase {
         ReplaceWith(scarf, _stickCloth);
         _canBurn = true;
         _coveredStick->isActive = true;
+        AnswerLater(_coveredStick);              // it isn't bare now
         clothSFX.Play();
     }
 

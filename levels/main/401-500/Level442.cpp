@@ -23,7 +23,7 @@ class Level442 : public MainLevelBase {
         };
         comb->OnExit("CustomTag1", [this] { _leftAt = Time::now; });
         comb->OnStay("CustomTag1", [this] {
-            if (combDone || (_rubbed += Time::delta) <= 1.2) return;
+            if (combDone || (_rubbed += Time::STEP) <= 1.2) return;
             combDone = true;
             electricityLoopSound = _electricitySFX.Start();
             Show(comb->object->Parts()[0]);
@@ -38,7 +38,7 @@ class Level442 : public MainLevelBase {
             else Say(faces[0], "Neat. But flat!");
         });
         comb->OnStay("CustomTag2", [this] {          // rubbed in the wrong hair; somebody offers his
-            if (combDone || (_combed += Time::delta) < 1.5f) return;
+            if (combDone || (_combed += Time::STEP) < 1.5f) return;
             _combed = 0;
             Answer(poodle, "poke");
         });

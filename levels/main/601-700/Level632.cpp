@@ -20,6 +20,7 @@ class Level632 : public MainLevelBase {
             }
             Hide(set);                       // they are tied together
             for (SceneObject* volume : volumes) Place(volume);
+            if (!allBooksPlaced) Say(tvTableStreched ? longTvTable : shortTvTable, "Nearly! One more book!");
         });
         bookPlaceTE->OnEnter("CustomTag2", [](Collider& popcorn) { Say(popcorn.object, "Crunch! I'm not a leg, I'm a snack!"); });
         tvTableSwiper->swipeOptions[0].onSwiped += [this] { PullOut(); };
@@ -49,8 +50,7 @@ class Level632 : public MainLevelBase {
         flat->at.y = 0.2f * float(placedBookNumber);
         Show(flat);
         bookSFX.Play();
-        if (++placedBookNumber == 4) Say(tvTableStreched ? longTvTable : shortTvTable, "Nearly! One more book!");
-        if (placedBookNumber < 5) return;
+        if (++placedBookNumber < 5) return;
         bookPlaceTE->isActive = false;
         allBooksPlaced = true;
         CheckWin();
