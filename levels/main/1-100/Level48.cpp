@@ -37,10 +37,10 @@ class Level48 : public MainLevelBase {
             co_return;
         }
         Hide(jumpButton);
-        pool->isActive = false;
-        bool isDeepEnough = IsDeepEnough();
-        splashSFX.Play(isDeepEnough ? 0.5f : 0.8f);
+        splashSFX.Play(IsDeepEnough() ? 0.5f : 0.8f);
         co_await diver->Play();
+        pool->isActive = false;                  // until then, a quick hand can still save him
+        bool isDeepEnough = IsDeepEnough();
         WaterSplash();
         if (isDeepEnough) {
             Win(2.2f);

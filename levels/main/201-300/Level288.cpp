@@ -50,7 +50,9 @@ class Level288 : public MainLevelBase {
             return Say(branch, cnt == 1 ? "Crick …" : "Crrrack …!");
         }
         _slideSFX.Play();
-        MoveTo(branch, branchDown->object->WorldAt(), 1).OnComplete([this] { ReplaceWith(branch, branchDown); });
+        ReplaceWith(branch, branchDown);         // can be caught on its way down
+        Tween fall = MoveTo(branchDown, branch->WorldAt(), 1).From();
+        branchDown->onDragStarted += [fall]() mutable { fall.Kill(); };
         AnswerLater(frame);
     }
 };
