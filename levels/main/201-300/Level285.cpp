@@ -9,7 +9,7 @@ class Level285 : public MainLevelBase {
     FIELD(CharacterAnimController*, betty, other);
     FIELD(SoundGroup, _wipeSFX);
 
-    static constexpr float RUB = 2.5f;           // how far the tissue has to go over the glass
+    static constexpr float RUB = 2;              // how far the tissue has to go over the glass
     Vec2 _last;
     float _rubbed = 0;
 
@@ -45,7 +45,7 @@ class Level285 : public MainLevelBase {
         Vec2 at = tissue->object->WorldAt();
         _rubbed += Distance(at, std::exchange(_last, at));
         if (IsOver || !tissue->Get<Dragger>()->IsDragging) return;
-        dirtyFace->SetAlpha(std::max(0.0f, 1 - _rubbed / RUB));
+        dirtyFace->SetAlpha(1 - 0.7f * _rubbed / RUB);  // what is left shows that it goes on
         if (_rubbed < RUB) return;
         _wipeSFX.Play();
         tissue->Get<Dragger>()->CancelDrag(false);

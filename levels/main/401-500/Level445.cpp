@@ -12,6 +12,7 @@ class Level445 : public MainLevelBase {
     bool _beeCanMakeFlower = false, _isServed = false;   // the honey was at her door before it opened
     int _madeFlowers = 0;
     Vec2 _shown;                                 // where the finger was last
+    std::vector<SceneObject*> _asked;            // the buds it has touched: a quick finger shows her all three at once
     Sound buzzLoopResult;
 
     void OnStart() override {
@@ -31,9 +32,22 @@ class Level445 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::IsDown()) _shown = {Input::At().x, std::max(Input::At().y, -3.2f)};  // not behind the buttons
-        else if (beeFollower->isActive)          // a quick finger has left before she is there
-            beeTransform->SetWorldAt(MoveTowards(beeTransform->WorldAt(), _shown, beeFollower->movementSpeed * Time::delta));
+        if (!beeFollower->isActive || Time::delta == 0) return;
+        if (Input::IsDown()) {
+            _shown = {Input::At().x, std::max(Input::At().y, -3.2f)};  // not behind the buttons
+            if (_beeCanMakeFlower) AskFor(Input::At());
+            return;
+        }
+        std::erase_if(_asked, [](SceneObject* bud) { return !bud->IsShown(); });
+        if (!_asked.empty()) _shown = BloomOf(_asked[0]);
+        beeTransform->SetWorldAt(MoveTowards(beeTransform->WorldAt(), _shown, beeFollower->movementSpeed * Time::delta));
+    }
+
+    static Vec2 BloomOf(const SceneObject* bud) { return bud->WorldAt() + Vec2{0, 0.2f}; }
+
+    void AskFor(Vec2 at) {
+        for (SceneObject* bud : flowerbuds)
+            if (bud->IsShown() && Distance(at, BloomOf(bud)) < 0.75f && !std::ranges::count(_asked, bud)) _asked.push_back(bud);
     }
 
     void EnableBee() {
@@ -52,8 +66,8 @@ class Level445 : public MainLevelBase {
         Show(beeWithHoney);
         _popSFX.Play();
         Say(beeTransform, "Slurp! Good morning! Where to, finger?");
-        for (SceneObject* bud : flowerbuds) {        // a tap tells her, too
-            bud->GetOrAdd<Toucher>()->onClick += [this, bud] { _shown = bud->WorldAt() + Vec2{0, 0.2f}; };
+        for (SceneObject* bud : flowerbuds) {
+            AnswerLater(bud);
             if (beeTE->Get<Collider>()->Overlaps(*bud->Get<Collider>())) OpenFlower(bud);  // she has been waiting on it
         }
     }
