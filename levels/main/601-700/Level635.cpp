@@ -35,8 +35,8 @@ class Level635 : public MainLevelBase {
         if (toolBoxClickNumber == 3) toolBoxToucher->isActive = false;
         boxSFX.Play();
         if (i == 1) Say(toolBoxToucher, "That was all! Shut the lid, please.");
-        if (i == 1) WaitAndDo(2.5f, [this] {
-            if (toolBoxClickNumber != 2) return;
+        if (i < 2) WaitAndDo(i == 0 ? 4 : 2.5f, [this, i] {  // there is more in it
+            if (toolBoxClickNumber != int(i) + 1) return;
             PunchTurn(toolBoxToucher, 15, 0.6f);
             Answer(toolBoxToucher, "poke");
         });
