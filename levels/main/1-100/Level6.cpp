@@ -64,7 +64,7 @@ class Level6 : public MainLevelBase {
     void StartCleaning(Collider& other) {
         Dirty* dirty = Find(other);
         if (!dirty) return;
-        other.GetOrAdd<TimerBehaviour>()->StartTimer(1, [this, dirty] { Clean(*dirty); });
+        other.GetOrAdd<TimerBehaviour>()->StartTimer(1, [this, dirty] { Clean(*dirty); }, true);  // a wipe and another wipe will do
         ++_waterTriggerCount;
         _isWaterEnding = false;
         PunchTurn(other.object, 5, 0.6f);

@@ -17,7 +17,9 @@ class Level166 : public MainLevelBase {
         };
         for (Dragger* chicken : _chickenDraggers) chicken->onDragEnded += [this, chicken] {
             Vec2 at = chicken->object->WorldAt();
-            bool isThere = Distance(at, _stool->object->WorldAt()) <= 1.3f;
+            Vec2 off = at - _stool->object->WorldAt();
+            bool isAbove = std::abs(off.x) < 0.8f && off.y > 0.9f, isThere = isAbove || Distance(off, {}) <= 1.3f;
+            if (_stool->isActive && isAbove) return void(Weigh(chicken, chicken->object->tag == "CustomTag2"));  // she drops onto it
             if (_stool->isActive && at.y > -2 && !isThere) Answer(smith, "_chickenDraggers");
             if (_stool->isActive || IsOver || !isThere || _next) return;
             _next = chicken;
