@@ -9,15 +9,17 @@ class LevelD23 : public MainLevelBase {
     FIELD(SoundGroup, _noSFX, _laughSFX, _startSFX, _suckSFX);
 
     int _noteCount = 0;
+    Vec2 _pluggedAt;
 
     void OnCreate() override {
         _noSFX.Play();
         _cleanerOff->OnEnter("CustomTag1", [this] { PlugIn(); });
         _cleanerOff->Get<Dragger>()->onDrag += [this] {  // it may go on to the notes in one go
-            if (Distance(_cleanerOff->object->WorldAt(), outlet->WorldAt()) < 0.6f) PlugIn();
+            if (Distance(_cleanerOff->object->WorldAt(), outlet->WorldAt()) < 0.95f) PlugIn();
         };
         _cleanerOff->OnEnter("CustomTag2", [this] { Answer(_cleanerOff->object, "notes"); });
         _cleanerOn->OnEnter("CustomTag2", [this](Collider& note) { Swallow(note); });
+        _cleanerOn->Get<Dragger>()->onDragEnded += [this] { SetDown(); };
         for (Toucher* note : notes) note->onRelease += [this, note] {    // or the note is pulled to it
             if (_cleanerOn->object->IsShown() && Distance(Input::At(), _cleanerOn->object->WorldAt()) < 0.8f) Swallow(*note->Get<Collider>());
         };
@@ -27,8 +29,15 @@ class LevelD23 : public MainLevelBase {
         if (!_cleanerOff->object->IsShown()) return;
         _cleanerOn->object->SetWorldAt(_cleanerOff->object->WorldAt());
         ReplaceWith(_cleanerOff, _cleanerOn);
+        _pluggedAt = _cleanerOn->object->WorldAt();
         Input::HandOver(*_cleanerOn->object);
         _startSFX.Play();
+        if (!_cleanerOn->Get<Dragger>()->IsDragging) SetDown();
+    }
+
+    // Let go as soon as it has its power, it has not been moved, and would hang in front of the socket.
+    void SetDown() {
+        if (Distance(_cleanerOn->object->WorldAt(), _pluggedAt) < 0.15f) MoveToY(_cleanerOn, -2.2f, 0.3f).SetEase(Ease::InQuad);
     }
 
     void OnFrame() override {                    // the cable hangs between the two

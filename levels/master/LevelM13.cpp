@@ -29,7 +29,8 @@ class LevelM13 : public MainLevelBase {
         _panelCloser->onClick += [this] { Hide(_passwordPanel); };
         for (size_t i = 0; i < 10; ++i)
             _numKeys[i]->onClick += [this, i] {
-                if (_curstarIndex == _stars.size()) return;
+                if (_curstarIndex == _stars.size()) Enter();     // the next code has begun already
+                if (_curAnswerIndex == 4) return;
                 Show(_stars[_curstarIndex++]);
                 _answer += std::to_string(i);
                 keySFX.Play();
