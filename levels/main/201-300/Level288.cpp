@@ -51,7 +51,7 @@ class Level288 : public MainLevelBase {
         }
         _slideSFX.Play();
         ReplaceWith(branch, branchDown);         // can be caught on its way down
-        Tween fall = MoveTo(branchDown, branch->WorldAt(), 1).From();
+        Tween fall = MoveTo(branchDown, branch->WorldAt(), 1).From().OnComplete([this] { Answer(branchDown, "poke"); });
         branchDown->onDragStarted += [fall]() mutable { fall.Kill(); };
         AnswerLater(frame);
     }
