@@ -188,6 +188,10 @@ class LevelM11 : public WalkingMan {
     void LetGo(CarryItem& item) {
         bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && Distance(item.itemTransform->at, {}) < 0.65f;  // fingers slip
         bool isLever = &item == &carryItems["lever"];
+        if (auto& box = carryItems["Detonator"]; isLever && box.pinned && Distance(item.itemTransform->WorldAt(), box.itemTransform->WorldAt()) < 1) {
+            detonatorTrigger->Get<Toucher>()->onClick();  // he puts the box down for it
+            return Join(box, *item.itemTransform->Get<Collider>());
+        }
         if (isTapped && isLever && carryItems["Detonator"].secondTaskON) return Join(carryItems["Detonator"], *item.itemTransform->Get<Collider>());
         if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !humanMoving && !isLever) {
             Hold(item, *free);                   // a tap is enough: he takes it himself

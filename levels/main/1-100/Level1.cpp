@@ -29,7 +29,7 @@ class Level1 : public MainLevelBase {
         };
         sunDisc->onDragEnded += [this] {
             if (HideSun() || IsOver) return;
-            if (Distance(sunDisc->object->WorldAt(), cat->WorldAt()) > 2.9f) return void(Wake());  // it sets in the far corner
+            if (Distance(sunDisc->object->WorldAt(), cat->WorldAt()) > 2.8f) return void(Wake());  // it sets in the far corner, or beside the picture
             bool isOverHer = Distance(sunDisc->object->WorldAt(), cat->WorldAt()) < 1.7f;  // she has words for that, too
             if (_touchCount > 0 && !isOverHer && sunDisc->object->WorldAt() != sunDisc->InitialPosition) Answer(cat, "sun");
         };
