@@ -167,7 +167,7 @@ class LevelM11 : public WalkingMan {
 
     void Offer(Hand& hand, Collider& thing) {
         auto found = carryItems.find(thing.object->name);
-        if (!thing.HasTag("CustomTag1") || found == carryItems.end() || humanMoving || hand.isBusy) return;
+        if (!thing.HasTag("CustomTag1") || found == carryItems.end() || hand.isBusy) return;
         auto& item = found->second;
         if (!item.itemDragger->IsDragging || item.lastPinnedHand) return;  // he doesn't take again what is taken from him
         Hold(item, hand);
@@ -193,7 +193,7 @@ class LevelM11 : public WalkingMan {
             return Join(box, *item.itemTransform->Get<Collider>());
         }
         if (isTapped && isLever && carryItems["Detonator"].secondTaskON) return Join(carryItems["Detonator"], *item.itemTransform->Get<Collider>());
-        if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !humanMoving && !isLever) {
+        if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !isLever) {
             Hold(item, *free);                   // a tap is enough: he takes it himself
             takeSFX.Play();
             OpenHands(false);
