@@ -14,15 +14,21 @@ class Level365 : public MainLevelBase {
     bool isCatBig = false;
     bool isOnCoil = false;
     bool _isPulled = false;
+    Vec2 _caughtAt;
     Task<> _walk;
 
     void OnCreate() override {
         prize->onClick += [this] { _walk = Sprout(); };
         mushroomDragger->onDragStarted += [this] {
+            _caughtAt = mushroomDragger->object->WorldAt();
             _walk.Cancel();
             Tweens::Kill(mushroomDragger);
         };
-        mushroomDragger->onDragEnded += [this] { if (mushroomDragger->isActive) _walk = Walk(); };
+        mushroomDragger->onDragEnded += [this] {
+            if (!mushroomDragger->isActive) return;
+            if (Distance(mushroomDragger->object->WorldAt(), _caughtAt) < 0.3f) Answer(prize, "poke");  // a tap doesn't hold it
+            _walk = Walk();
+        };
         catTE->OnEnter("CustomTag1", [this] {
             if (!jumpButton->isActive) return;       // too late
             Eat();
