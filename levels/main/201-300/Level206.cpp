@@ -105,9 +105,9 @@ class Level206 : public MainLevelBase {
             Strike();
             return;
         }
-        if (_bombInside && !std::exchange(_isLate, true)) {  // only the door is missing
-            _safeOpen->IsShown() ? Answer(hollow, "_bomb") : Answer(_safe, "_bomb");
-            return GetOrAdd<TimerBehaviour>()->StartTimer(2, [this] { GoOff(); });
+        if ((_bombInside || _safeOpen->IsShown()) && !std::exchange(_isLate, true)) {  // somebody is nearly there
+            _safeOpen->IsShown() ? Answer(hollow, _bombInside ? "_bomb" : "poke") : Answer(_safe, "_bomb");
+            return GetOrAdd<TimerBehaviour>()->StartTimer(_bombInside ? 2 : 3, [this] { GoOff(); });
         }
         _explosionSFX.Play();
         _boom->SetWorldAt(_bomb->WorldAt());
