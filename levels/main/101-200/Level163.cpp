@@ -41,12 +41,14 @@ class Level163 : public MainLevelBase {
     Task<> Light() {
         guest->CancelDrag(true);
         _candle->isActive = guest->isActive = false;
+        _candle->Get<Collider>()->SetEnabled(false);     // a quick finger finds the pumpkin behind it
         _fireSFX.Play();
         co_await Seconds(0.3f);
         Hide(_mouths[0]);
         Show(_pumpkinFaces[1]);
         _candle->ResetPosition();
         co_await Seconds(0.4f);
+        _candle->Get<Collider>()->SetEnabled(true);
         if (_pokes >= 2) co_return co_await Smile();
         for (SceneObject* kid : _kids) MoveBy(kid, {0.9f, 0}, 0.7f);
         co_await Seconds(0.8f);
