@@ -24,7 +24,7 @@ void TriggerEmitter::OnTriggerStay2D(Collider& other) {
     if (passing == _passing.end()) return Tell(onTriggerStay2D, other);
     Vec2 at = HeldAt(*other.object, *object);
     if (Distance(at, passing->at) > STILL) *passing = {&other, at};
-    passing->rested += Time::delta;
+    passing->rested += Time::STEP;
     if (passing->rested < A_MOMENT && (IsCarried(other.object) || IsCarried(object))) return;
     _passing.erase(passing);
     Tell(onTriggerEnter2D, other);
