@@ -71,7 +71,8 @@ class Level9 : public MainLevelBase {
             }
             if (_remainingHorseCount == 1) {
                 for (SceneObject* other : object->Parts()) DressUp(other);
-                _noHorseCounter = 3;             // here he comes
+                _noHorseCounter = 3;             // here he comes, before a false one is taken for him
+                SendAnimal();
                 Answer(farmer, "horse");
             }
         } else {

@@ -14,7 +14,7 @@ class Level449 : public MainLevelBase {
     Vec2 lastMousePos;
     bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false, _isPleading = false;
     float calmTimer = 0, _calmBefore = 0;            // before this stroke
-    double _pressedAt = 0, _letGoAt = -10;
+    double _pressedAt = 0, _letGoAt = -10, _movedAt = -10;
     Sound slideLoopResult;
 
     void OnStart() override {
@@ -52,8 +52,11 @@ class Level449 : public MainLevelBase {
 
     void OnPhysicsStep() override {
         if (IsOver || canTakeMilk || !(isPressingToHorn || IsEmilyStroking())) return;
-        if (Distance(Input::At(), lastMousePos) <= mousePosThreshold) return;
-        lastMousePos = Input::At();
+        if (Distance(Input::At(), lastMousePos) > mousePosThreshold) {
+            lastMousePos = Input::At();
+            _movedAt = Time::now;
+        }
+        if (Time::now - _movedAt > 0.05) return;     // a slow phone tells of a move only every few steps
         calmTimer += Time::STEP;
         if (calmTimer > 0.6f && !std::exchange(_hasPurred, true)) Say(cowToucher, "Hmm … a bit to the left …");
         if (calmTimer > 1.3f && !std::exchange(_isPleading, true)) Say(cowToucher, "Mmmh … don't stop now …");
