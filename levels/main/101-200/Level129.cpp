@@ -9,7 +9,7 @@ class Level129 : public MainLevelBase {
     FIELD(SoundGroup, xRayLoopSFX, findSFX);
 
     Sound xrayLoopSound;
-    bool _isPulled = false;
+    bool _isPulled = false, _isSeen = false;
 
     void OnStart() override {
         _xray->onDragStarted += [this] {
@@ -24,6 +24,14 @@ class Level129 : public MainLevelBase {
         };
         _momXray->OnEnter("CustomTag1", [this] { Find(); });
         mum->onSwiped += [this] { Pull(); };
+        mum->GetOrAdd<Toucher>()->onClick += [this] {  // who has seen it in passing can point at her
+            if (_isSeen) Find();
+            else Answer(mum, "poke");
+        };
+    }
+
+    void OnFrame() override {
+        if (Distance(_xray->object->WorldAt(), _momXray->object->WorldAt()) < 0.6f) _isSeen = true;
     }
 
     // Who pulls her away twice suspects her, and who takes her to the screen is right at once.

@@ -42,8 +42,15 @@ class Level409 : public MainLevelBase {
     Task<> LieDown() {
         if (_dog->object->turn != 0) co_return;
         Say(_dog, "There. I'm lying. Happy now?");
+        double since = _disturbedAt;
         co_await TurnTo(_dog, -80, 0.3f);
-        co_await Seconds(1.5f);
+        co_await Seconds(0.5f);
+        while (!Input::Touches().empty() && _disturbedAt == since && _dog->isActive) {  // who goes on rubbing wakes him, too
+            Disturb();
+            since = _disturbedAt;
+            co_await Seconds(0.6f);
+        }
+        co_await Seconds(1);
         if (_dog->object->turn != 0 && _dog->isActive) Say(_mirsaAnimController, "Now he lies. And I'm still bored!");
     }
 
