@@ -26,6 +26,11 @@ class Level530 : public MainLevelBase {
             Input::HandOver(*burningStick);
             igniteSFX.Play();
         });
+        matchStick->Get<Dragger>()->onDragEnded += [this] {    // put down on the box, or rubbed just above it
+            if (burningStick->IsShown() || Distance(Input::At(), matchBox->object->WorldAt()) > 0.9f) return;
+            ReplaceWith(matchStick, burningStick);
+            igniteSFX.Play();
+        };
         cannon->OnEnter("CustomTag2", [this] { Fire(); });
         shelf->OnEnter("CustomTag3", [this] { if (!std::exchange(_hasHit, true)) Tip(); });
         wholeBox->onRelease += [this] {
