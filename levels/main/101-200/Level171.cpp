@@ -4,6 +4,7 @@
 class Level171 : public MainLevelBase {
     FIELD(TriggerEmitter*, _chocolate);
     FIELD(Swiper*, _faceSwiper);
+    FIELD(CharacterAnimController*, zaffi);
     FIELD(Dragger*, _wipe);
     FIELD(SceneObject*, cake, again);
     FIELD(SoundGroup, _appearSFX, _clearSFX, _eatSFX);
@@ -12,10 +13,13 @@ class Level171 : public MainLevelBase {
 
     void OnStart() override {
         _chocolate->OnEnter("CustomTag1", [this] { Wipe(); });
-        for (auto& option : _faceSwiper->swipeOptions) option.onSwiped += [this] {
+        auto& options = _faceSwiper->swipeOptions;
+        for (auto& option : options) option.onSwiped += [this, isToLeft = &option == &options[0]] {
             _faceSwiper->isActive = _cnt == 0;   // both cheeks are dirty
-            _faceSwiper->object->scale.x *= -1;
-            bool isTurned = _faceSwiper->object->scale.x < 0;    // then we see behind his ear
+            float& side = _faceSwiper->object->scale.x;
+            bool wasTurned = std::exchange(zaffi->looks, Looks::Right) == Looks::Right;
+            side = wasTurned ? -side : isToLeft ? -1 : 1;        // at first as the finger goes
+            bool isTurned = side < 0;            // then we see behind his ear
             _chocolate->object->SetWorldAt({isTurned ? 1.3f : -0.8f, -0.75f});
             Show(_chocolate);
             _appearSFX.Play();
