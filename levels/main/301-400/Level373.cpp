@@ -15,8 +15,10 @@ class Level373 : public MainLevelBase {
         _bigWareHouseDragger = _wareHouse->Get<Dragger>();
         _wind = _coldLoopSFX.Start();
         MoveBy(_tornado, {-7.5f, 0}, 7).SetEase(Ease::Linear).SetDelay(3);  // the question wants to be read
-        _bigWareHouseDragger->onDragEnded += [this] {   // only tapped
-            if (Distance(_wareHouse->object->WorldAt(), _bigWareHouseDragger->InitialPosition) < 0.2f) Say(_house, "Hide me under something big!");
+        _bigWareHouseDragger->onDragEnded += [this] {
+            Vec2 above = _wareHouse->object->WorldAt() - _house->object->WorldAt();
+            if (_bigWareHouseDragger->WayFromHome() < 0.2f) Say(_house, "Hide me under something big!");  // only tapped
+            else if (std::abs(above.x) < 1.2f && above.y > 1) MoveToY(_wareHouse, -1.6f, 0.3f);           // it comes down on it
         };
         _house->OnEnter("Object", [this] {
             ReplaceWith(_wareHouse, _houseBigWarehouse);
