@@ -33,6 +33,7 @@ class Level213 : public MainLevelBase {
             if (!_licker && !isOnTable && _ice->WorldAt().y > -1.3f) MoveToY(_ice, -1.3f, 0.2f);
         };
         thumb->onPress += [this] { Hide(_rain); };
+        thumb->onRelease += [this] { if (!IsOver) Answer(sprinkler, "poke"); };  // also to whoever wants to take it away
         for (size_t i = 0; i < humans.size(); ++i) {
             SceneObject* human = humans[i];
             auto* guest = human->Parts()[0];
