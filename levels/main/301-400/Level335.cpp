@@ -43,8 +43,9 @@ class Level335 : public MainLevelBase {
         reachOfKeeper->OnEnter("CustomTag1", [this] { ball->CancelDrag(); });
         ball->onDragEnded += [this] {            // a kick is short: on their side the ball rolls on
             Vec2 at = ball->object->WorldAt();
-            if (IsOver || at.x > -0.2f || at.y > 0) return;
-            if (!reachOfKeeper->isActive) return Score();
+            if (IsOver || at.y > 0) return;
+            if (!reachOfKeeper->isActive && at.x < 1.9f) return Score();  // nobody in the way: any touch is a kick
+            if (at.x > -0.2f) return;
             ball->ResetPosition();
             Say(theirKeeper, _caught++ == 0 ? "Ha! Nothing gets past me!" : "Past me? Over me, maybe!");
         };

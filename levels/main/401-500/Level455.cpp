@@ -27,9 +27,9 @@ class Level455 : public MainLevelBase {
             bool isSecond = Time::now - std::exchange(_tappedAt, Time::now) < 0.4;
             if (isSecond && painting->isActive) painting->onPinch(1);
         };
-        item->Get<Dragger>()->onDragEnded += [this] {        // Andy knows where a big one belongs
+        item->Get<Dragger>()->onDragEnded += [this] {        // a big one only belongs in one place
             if (!target->IsEnabled() || !item->isActive) return;
-            if (Distance(item->object->WorldAt(), kidSad->WorldAt() + Vec2{0, 1.2f}) < 1.3f) MoveTo(item, target->object->WorldAt(), 0.5f);
+            if (item->Get<Dragger>()->WayFromHome() > 0.6f) MoveTo(item, target->object->WorldAt(), 0.5f);
         };
         item->onTriggerEnter2D += [this](Collider& other) { if (&other == target) PutUp(); };
     }

@@ -25,10 +25,14 @@ class Level605 : public MainLevelBase {
             if (pufferFishBig->IsShown()) Save();
             else Answer(man.object, "pufferFishDragger");
         });
+        pufferFishDragger->onDragEnded += [this] {   // within reach of his arms and legs
+            if (pufferFishBig->IsShown() && Distance(pufferFishDragger->object->WorldAt(), manTransform->WorldAt() + Vec2{0, 0.9f}) < 2) Save();
+        };
         cuttleFishTE->OnEnter("CustomTag1", [this] { Blacken(); });
     }
 
     Task<> Save() {
+        if (!pufferFishDragger->isActive) co_return;
         pufferFishDragger->isActive = false;
         Hide(pufferFishDragger);
         plopSFX.Play();
