@@ -16,6 +16,9 @@ class Level256 : public MainLevelBase {
     void OnStart() override {
         _drAnimController->DisableAnimator();    // his arms are the player's
         for (Toucher* thing : stuck) thing->onClick += [this] { Answer(tube, "poke"); };
+        for (Rotator* arm : {_drLeftArm, _drRightArm}) arm->onRelease += [this, arm] {  // not high enough for a cheer
+            if (!IsOver && std::abs(arm->object->turn) > 20) Say(_drAnimController, "Hip, hip …");
+        };
         for (Toucher* arm : copying) arm->onClick += [this] { Answer(trunk, "poke"); };
         _greenPiece->OnEnter("Object", [this](Collider& prop) {
             Hide(prop.object);
