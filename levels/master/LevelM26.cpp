@@ -6,13 +6,6 @@ class LevelM26 : public MainLevelBase {
         FIELD(TriggerEmitter*, CloseTriggerEmitter) = nullptr;
         FIELD(SceneObject*, popUpView) = nullptr;
         bool OnCursor = false, ShouldShowPopUp = false;
-
-        void ShowPopUp(SoundGroup& pop) {
-            if (OnCursor || !ShouldShowPopUp) return;
-            ShouldShowPopUp = false;
-            Show(popUpView);
-            pop.Play();
-        }
     };
     FIELD(std::vector<AdScreen>, _adScreens);
     FIELD(Dragger*, antenna1Dragger, antenna2Dragger, pointer);
@@ -31,24 +24,34 @@ class LevelM26 : public MainLevelBase {
                 ad.OnCursor = true;
                 closeSFX.Play();
                 WaitAndDo(1, [this, &ad] {
-                    if (_isWon) return;
                     ad.ShouldShowPopUp = true;
-                    ad.ShowPopUp(backSFX);
+                    ComeBack(ad);
                 });
             });
             ad.CloseTriggerEmitter->OnExit("CustomTag2", [this, &ad] {
                 ad.OnCursor = false;
-                if (!_isWon) ad.ShowPopUp(backSFX);
+                ComeBack(ad);
             });
         }
         pointer->onDragEnded += [this] {         // it was to click on something in the room
             if (pointer->object->at.y < -0.75f && !_isWon) Answer(pointer, "tv");
         };
-        box->Get<Toucher>()->onClick += [this] {     // who wants to be rid of it sees what it hears with
-            for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) PunchTurn(antenna, 12, 0.8f);
-            Answer(box, "poke");
-        };
+        box->Get<Toucher>()->onClick += [this] { Receive(); };
         for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) antenna->onDragEnded += [this, antenna] { Drop(antenna); };
+    }
+
+    void ComeBack(AdScreen& ad) {
+        if (_isWon || ad.OnCursor || !ad.ShouldShowPopUp) return;
+        ad.ShouldShowPopUp = false;
+        Show(ad.popUpView);
+        backSFX.Play();
+        Receive();
+    }
+
+    // Who wants to be rid of it sees what it hears with.
+    void Receive() {
+        for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) PunchTurn(antenna, 12, 0.8f);
+        Answer(box, "poke");
     }
 
     void Drop(Dragger* antenna) {                // it sits loosely
