@@ -42,6 +42,7 @@ class Level296 : public MainLevelBase {
 
     void Eat() {
         _joe->isActive = false;
+        AnswerLater(_joe);
         auto* dragger = _meal->Get<Dragger>();
         dragger->isActive = false;
         dragger->CancelDrag();
