@@ -12,6 +12,7 @@ class Level605 : public MainLevelBase {
     FIELD(SoundGroup, puffSFX, plopSFX, inkSFX);
 
     bool _isBlind = false;                       // the ink may come first
+    bool _wasBig = false;                        // the fish, when it was taken up
 
     void OnStart() override {
         for (Dragger* fish : fishes) FloatUntilHeld(fish);
@@ -25,8 +26,9 @@ class Level605 : public MainLevelBase {
             if (pufferFishBig->IsShown()) Save();
             else Answer(man.object, "pufferFishDragger");
         });
-        pufferFishDragger->onDragEnded += [this] {   // within reach of his arms and legs
-            if (pufferFishBig->IsShown() && Distance(pufferFishDragger->object->WorldAt(), manTransform->WorldAt() + Vec2{0, 0.9f}) < 2) Save();
+        pufferFishDragger->onDragStarted += [this] { _wasBig = pufferFishBig->IsShown(); };
+        pufferFishDragger->onDragEnded += [this] {   // within reach of his arms and legs, but not when it only fled from the shark
+            if (_wasBig && Distance(pufferFishDragger->object->WorldAt(), manTransform->WorldAt() + Vec2{0, 0.9f}) < 2) Save();
         };
         cuttleFishTE->OnEnter("CustomTag1", [this] { Blacken(); });
     }
