@@ -36,7 +36,7 @@ class Level176 : public MainLevelBase {
 
     bool IsInLine() const {
         return std::ranges::all_of(_heads, [this](Dragger* one) {
-            return std::abs(one->object->WorldAt().x - _arrow->object->WorldAt().x) < 0.4f;
+            return std::abs(one->object->WorldAt().x - _arrow->object->WorldAt().x) < 0.55f;
         });
     }
 
