@@ -69,7 +69,7 @@ class Level454 : public MainLevelBase {
         Vec2 to = _car->at + by;
         if (std::abs(to.y - _roadPieceDone->at.y) > 0.25f) Say(_car, "Grass! I'd only stop and eat it.");
         else if (to.x < -2) Say(_car, "That's where I've come from. It took a week.");
-        else MoveBy(_car, by, 0.3f).SetEase(Ease::Linear);
+        else if (roadPlaced || _roadPiece->WorldAt().y > 1.3f || to.x < 0) MoveBy(_car, by, 0.3f).SetEase(Ease::Linear);  // he waits for a bridge that is coming
         if (!roadPlaced && to.x > -0.5f && !std::exchange(_isWarned, true)) Say(_car, "Wait! Wasn't there a bridge here?");
     }
 
