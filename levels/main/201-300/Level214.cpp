@@ -19,6 +19,7 @@ class Level214 : public MainLevelBase {
             _washSFX.Play();
             bool isCarried = painted->Get<Dragger>()->IsDragging;
             washed->SetWorldAt(painted->WorldAt());
+            if (isCarried) washed->SetParent(bucket->object);  // who carries the bucket now brings the fish
             ReplaceWith(painted, washed);
             if (isCarried) Input::HandOver(*washed);  // dipped in, and on to the cat
             washed->Get<Dragger>()->UpdateAutoResetPosition(isCarried ? bucket->object->WorldAt() + Vec2{0, 0.4f} : washed->WorldAt());
@@ -36,6 +37,7 @@ class Level214 : public MainLevelBase {
     Task<> Eat() {
         Win(3);
         Hide(washed);
+        bucket->Get<Dragger>()->ResetPosition();
         ReplaceWith(_tomHead, _tomHead2);
         _eatSFX.Play();
         co_await Seconds(0.7f);
