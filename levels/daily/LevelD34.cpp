@@ -75,8 +75,12 @@ class LevelD34 : public MainLevelBase {
 
     // As often as he likes; who jumps too early comes down in time for another one.
     void Jump() {
-        if (IsOver || _isWet || std::exchange(_jumped, true)) return;
+        if (IsOver || _isWet || _smith2->IsShown() || std::exchange(_jumped, true)) return;
         jumpSFX.Play();
+        if (_smith1->IsShown()) {                // over the water pistol, for once
+            JumpBy(_smith1, {}, 1.6f, 1, 1.2f).OnComplete([this] { _jumped = false; });
+            return;
+        }
         if (_runningNinja->IsShown()) {
             if (_smith3->WorldAt().x - _ninja->WorldAt().x < 2) TrapNinja();  // who runs on into the bin
             JumpBy(_smith3, {}, 1.6f, 1, 0.9f).OnComplete([this] { _jumped = false; });
@@ -115,7 +119,9 @@ class LevelD34 : public MainLevelBase {
         if (!_protected) {
             Hide(_bullet);
             _bullet->at = muzzle;
-            GetWet([this] { WaitAndDo(2, [this] { Squirt(); }); });
+            auto again = [this] { WaitAndDo(2, [this] { Squirt(); }); };
+            if (_jumped) again();
+            else GetWet(again);
             co_return;
         }
         clangSFX.Play();
@@ -125,7 +131,7 @@ class LevelD34 : public MainLevelBase {
         Hide(_bullet2);
         ReplaceWith(_m1, _m1Dead);
         ReplaceWith(_smith2, _smith3);
-        _smithSwiper->isActive = smithToucher->isActive = true;
+        smithToucher->isActive = true;
         Show(_lid);
     }
 
