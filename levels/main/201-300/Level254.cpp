@@ -9,7 +9,7 @@ class Level254 : public MainLevelBase {
     };
     FIELD(Toucher*, miceHouseToucher);
     FIELD(SceneObject*, technicianBoy, technicianBoyScaredFace, technicianBoyNormalFace, miceTransform, backPage, frontPage);
-    FIELD(SceneObject*, doorOpenObject, boySadFace, technicianHeadNormal, technicianHeadLookingRight, hardHats);
+    FIELD(SceneObject*, cell, doorOpenObject, boySadFace, technicianHeadNormal, technicianHeadLookingRight, hardHats);
     FIELD(std::vector<SwitchFeature>, switches);
     FIELD(std::vector<bool>, correctSwitchOrder);
     FIELD(SoundGroup, scaredSFX, switchSFX, tikirtSFX);
@@ -46,8 +46,16 @@ class Level254 : public MainLevelBase {
             Fail(1.5f);
             return;
         }
-        for (size_t i = 0; i < switches.size(); ++i)
-            if (switches[i].isSwitchOn != correctSwitchOrder[i]) return;
+        int on = 0;
+        bool isRight = true;
+        for (size_t i = 0; i < switches.size(); ++i) {
+            on += switches[i].isSwitchOn;
+            isRight &= switches[i].isSwitchOn == correctSwitchOrder[i];
+        }
+        if (!isRight) {
+            if (on > 2) Answer(cell, "poke");    // enough of them, but not as on the plan
+            return;
+        }
         Show(doorOpenObject);
         Hide(boySadFace);
         tikirtSFX.Play();
