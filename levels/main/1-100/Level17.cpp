@@ -31,7 +31,7 @@ class Level17 : public MainLevelBase {
         };
         numberKeyboard->onSubmit += [this](int number) {
             std::string typed = std::to_string(number);
-            bool isRight = typed == hiddenNumber->text;
+            bool isRight = typed.ends_with(hiddenNumber->text);  // perhaps typed anew, after what was nearly right
             if (_canPass && !isRight && hiddenNumber->text.find(typed) != std::string::npos) {
                 Answer(owl, "hiddenText");           // all that can be seen beside it, or a digit got lost
                 return;
