@@ -62,6 +62,7 @@ class Level177 : public MainLevelBase {
         _138slideSFX.Play();
         for (SceneObject* fly : _flies) Show(fly->Parts()[0]);
         Say(_flies[0], "Twenty? Hats on, everybody!");
+        WaitAndDo(0.6f, [this] { _termometerHigh->swipeOptions[0].IsEventSent = false; });  // who hasn't let go turns on
     }
 
     Task<> Hit(SceneObject* fly) {               // it flies out, and comes back with a friend
