@@ -27,7 +27,7 @@ class Level497 : public MainLevelBase {
     void OnFrame() override {
         auto& touches = Input::Touches();
         bool isLidOn = touches.size() > 1 || std::ranges::any_of(lids, [this](Dragger* lid) { return !lid->IsDragging && IsOnTop(lid); });
-        if (touches.empty() || !isLidOn || !bottleUp->Get<Collider>()->Contains(touches.back().at)) {
+        if (touches.empty() || !isLidOn || (_shaken == 0 && !bottleUp->Get<Collider>()->Contains(touches.back().at))) {  // a big shake leaves it
             _shaken = 0;
             return;
         }
