@@ -40,13 +40,12 @@ class Level457 : public MainLevelBase {
         if (Length(plate->at) < 0.1f) return;    // only tapped
         SceneObject* place = *std::ranges::min_element(places, {}, [&](SceneObject* at) { return Distance(at->WorldAt(), plate->WorldAt()); });
         if (Distance(place->WorldAt(), plate->WorldAt()) > 1.1f) {
+            MoveLocalTo(plate, {}, 0.3f);
             for (SceneObject* guest : {mouse, mirsa->object, tarvo->object, window}) {
                 Vec2 shared = DrawnInWorld(*guest).Common(DrawnInWorld(*plate)).Size();
-                if (std::min(shared.x, shared.y) < 0.2f) continue;
-                Answer(guest, plate->name);
-                break;
+                if (std::min(shared.x, shared.y) >= 0.2f) return Answer(guest, plate->name);
             }
-            MoveLocalTo(plate, {}, 0.3f);
+            if (plate->at.y > 0.7f) Answer(place, "poke");   // not just put back
             return;
         }
         auto other = size_t(std::ranges::find(positions, place) - positions.begin());
