@@ -268,10 +268,13 @@ Task<> DragByItself(Vec2 from, Vec2 to) {
 
 // Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
 static SceneObject* WhoComes(const SceneObject& who, Vec2 from) {
-    auto isScenery = [](const SceneObject& thing) { return DrawnInWorld(thing).Area() > 12; };
+    auto isThing = [](const SceneObject& one) {
+        float area = DrawnInWorld(one).Area();
+        return area > 0 && area < 12;            // neither an invisible handle nor scenery
+    };
     auto* thing = Input::TopmostAt(from);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    bool canCome = dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && !isScenery(who) && !isScenery(*thing);
+    bool canCome = dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && isThing(who) && isThing(*thing);
     return canCome ? thing : nullptr;
 }
 
