@@ -42,13 +42,13 @@ class LevelM29 : public Vents {
     }
 
     void LayPillow() {
-        if (std::exchange(pillowPlaced, true)) return;
-        Vec2 place = placedPillowView->WorldAt();
+        if (page2BrokenBulbView->IsShown() || std::exchange(pillowPlaced, true)) return;
+        Vec2 place = placedPillowView->at;     // the page may be turned meanwhile
         placedPillowView->SetWorldAt(pillow->object->WorldAt());
         ReplaceWith(pillow, placedPillowView);
         pillowSFX.Play();
         AnswerLater(pillowPlaceTE);
-        MoveTo(placedPillowView, place, 0.2f);
+        MoveLocalTo(placedPillowView, place, 0.2f);
     }
 
     // The first tap only loosens it, so that nobody breaks it by mere curiosity.
@@ -62,9 +62,8 @@ class LevelM29 : public Vents {
         page2LampToucher->isActive = false;
         AnswerLater(page2LampToucher);
         Show(secondPageDarknessEffect);
-        bool isSoft = pillowPlaced;
-        co_await MoveTo(page2AnimatingBulb, pillowPlaceTE->object->WorldAt(), 0.6f).SetEase(isSoft ? Ease::OutQuad : Ease::Linear);
-        if (isSoft) {
+        co_await MoveLocalTo(page2AnimatingBulb, pillowPlaceTE->object->at, 0.6f).SetEase(pillowPlaced ? Ease::OutQuad : Ease::Linear);
+        if (pillowPlaced) {                      // perhaps only just in time
             ReplaceWith(page2AnimatingBulb, page2bulbDragger);
             page2bulbDragger->object->SetWorldAt(page2AnimatingBulb->WorldAt());
             page2bulbDragger->UpdateAutoResetPosition();

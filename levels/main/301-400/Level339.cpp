@@ -20,8 +20,8 @@ class Level339 : public MainLevelBase {
             meltSFX.Play();
             ScaleTo(cube, 0.1f, 0.5f);
         };
-        cubes[2]->Get<Toucher>()->onClick += [this] {    // it peeps out behind this one
-            if (isMelting || cubes[2]->scale.x < 0.8f) Find();
+        cubes[2]->Get<Toucher>()->onRelease += [this] {  // it peeps out behind this one, which may melt under the finger
+            if ((isMelting || cubes[2]->scale.x < 0.8f) && Distance(Input::At(), _diamond->object->WorldAt()) < 0.6f) Find();
         };
         juice->Get<Toucher>()->onRelease += [this] {     // the glass is too heavy, but to whom was it to go?
             if (IsAtPolice(Input::At())) Find();
