@@ -47,6 +47,7 @@ class Level494 : public MainLevelBase {
         _keySFX.Play();
         AnswerLater(_doorClosed);
         co_await TiltTo(_keyInHole, {180, 0}, 1).SetEase(Ease::Linear);
+        if (IsOver) co_return;                   // somebody was quick with the other one
         if (_lockPiece2->IsShown()) OpenDoor();
         else Say(joe, "It fits! But there's one more lock somewhere.");
     }
