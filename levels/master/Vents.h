@@ -37,8 +37,8 @@ private:
         MoveTo(thing, in->WorldAt(), 0.3f);
         co_await ScaleTo(thing, 0, 0.3f);
         thing->object->SetWorldAt(out.ventTransform->WorldAt());
-        // Away from the vent, or it would be drawn in again, and side by side.
-        MoveBy(thing, {direction * (0.8f + 0.5f * float(out.things++ % 3)), -0.85f}, 0.3f);
+        // Away from the vent, or it would be drawn in again, and side by side; the page may be turned meanwhile.
+        MoveLocalBy(thing, {direction * (0.8f + 0.5f * float(out.things++ % 3)), -0.85f}, 0.3f);
         co_await ScaleTo(thing, scale, 0.3f);
         thing->UpdateAutoResetPosition();
         thing->isActive = true;
