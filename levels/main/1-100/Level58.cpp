@@ -32,9 +32,9 @@ class Level58 : public MainLevelBase {
         Show(_screenBlack);
         _drZaradAnimController->PlayStandardAnim("level59_drzanth_happy");
         if (!_hasLight) {
-            co_await Seconds(0.8);
             _isAfraid = true;
-            Say(_screenButton, "Help! It's dark in here!");
+            co_await Seconds(0.8);
+            if (!_hasLight) Say(_screenButton, "Help! It's dark in here!");
             co_await Seconds(1.6);
         }
         if (_hasLight) {

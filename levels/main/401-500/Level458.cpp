@@ -26,8 +26,9 @@ class Level458 : public MainLevelBase {
         // She is sent in herself, or he is pulled out.
         for (Toucher* swimmer : {_mirsa->GetOrAdd<Toucher>(), guard->GetOrAdd<Toucher>()}) swimmer->onPress += [this] { Help(); };
         ring->onDragEnded += [this] {
+            if (_isInDanger) return Rescue();    // then a tap will do, or a bad throw
             if (!IsInWater(ring)) return;
-            if (!_isInDanger) Float(ring, {0.7f, -1.9f});
+            Float(ring, {0.7f, -1.9f});
             Help();
         };
         log->onDragEnded += [this] {             // wood floats as well

@@ -32,6 +32,12 @@ class Level498 : public MainLevelBase {
             auto piece = std::find(clothes.begin(), clothes.end(), other.object);
             if (piece != clothes.end()) TakeOff(size_t(piece - clothes.begin()));
         };
+        for (size_t i = 0; i < clothes.size(); ++i) {    // let go half-way, it is off as well
+            auto* piece = clothes[i]->Get<Dragger>();
+            piece->onDragEnded += [this, piece, i] {
+                if (clothes[i]->IsShown() && piece->WayFromHome() > 0.4f) TakeOff(i);
+            };
+        }
         SceneObject* hair = hairBandDragger->object->Parts()[0];
         hairBandDragger->onDragStarted += [hair] { Hide(hair); };
         hairBandDragger->onPositionReset += [hair] { Show(hair); };
