@@ -55,7 +55,7 @@ class LevelD38 : public MainLevelBase {
     // Each of them helps once.
     void Cool(Dragger* cold, int degrees) {
         Vec2 at = cold->object->WorldAt();
-        bool isAtMachine = Distance(at, machine->WorldAt()) < 2;
+        bool isAtMachine = Distance(at, machine->WorldAt() + Vec2{0, 0.3f}) < 2;
         bool isAtGauge = std::abs(at.x - bar->object->WorldAt().x) < 0.9f && at.y > -1.9f;  // at any height
         if (IsOver || (!isAtMachine && !isAtGauge)) return;
         if (!_isHeating) {
