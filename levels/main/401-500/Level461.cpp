@@ -72,7 +72,7 @@ class Level461 : public MainLevelBase {
         co_await ShakePlace(bush, 0.6f, {0.1f, 0.05f});
         MoveBy(bush, {2.2f, 0}, 0.8f).SetEase(Ease::InQuad);
         Say(campers.back().triggerEmitter, words);
-        co_await Seconds(1.5f);
+        co_await Seconds(0.7f);                  // quick hands take him already
         Bear()->SetEnabled(true);
     }
 };
