@@ -22,7 +22,11 @@ class Level341 : public MainLevelBase {
             _isShaking ? void(_isTappedAgain = true) : void(Shake());
         };
         for (Toucher* bed : {_web, _spider->Get<Toucher>()}) bed->onRelease += [this, bed] {
-            if ((!_isTakenAsleep && bed != _web) || Input::At().x > _dress->object->WorldAt().x + 1.3f) return;
+            if (!_isTakenAsleep && bed != _web) return;
+            if (Input::At().x > _dress->object->WorldAt().x + 1.3f) {
+                if (!_isTakenAsleep) Answer(_spider, "poke");    // she hangs in front of it now
+                return;
+            }
             _hasWork = true;                     // pulled to her asleep, or by the web
             if (_spider->isActive) GoToWork();   // and awake on the way
         };
