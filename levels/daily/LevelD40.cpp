@@ -23,7 +23,6 @@ class LevelD40 : public MainLevelBase {
         scenePincher->onReleased += [this] {
             if (std::exchange(_isLookingCloser, false)) Answer(fly, "poke");
             if (!scenePincher->isActive || scenePincher->object->scale.x > 0.98f) return;
-            ScaleTo(scenePincher, 1, 0.3f).SetEase(Ease::OutBack);
             Answer(fly, "scenePincher");
         };
         playerToucher->onClick += [this] { Play(); };
