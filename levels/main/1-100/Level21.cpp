@@ -16,6 +16,9 @@ class Level21 : public MainLevelBase {
             Win(3);
             TakeHatOff();
         };
+        groom->Get<Dragger>()->onDragEnded += [this] {
+            if (Input::At().y > 0.8f && Input::At().x < 0) Answer(groom, "poke");  // his hat stays on
+        };
     }
 
     // Two of a kind.
