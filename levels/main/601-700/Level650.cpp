@@ -50,7 +50,8 @@ private:
             else Say(monsterTransform, "Not with my belly full!");
         };
         monsterArmToucher->onRelease += [this] {  // tapped, or pulled like a lever
-            if (monsterArmToucher->isActive) Drop();
+            if (_walk.IsActive() && !monsterIsAnimating && monsterHoldingBalls.empty()) TakeBallsToMonster(TubeBelow());  // the arm came past the swipe
+            else if (monsterArmToucher->isActive) Drop();
         };
     }
 
