@@ -12,6 +12,9 @@ class Level463 : public MainLevelBase {
 
     void OnStart() override {
         btnGo->onPress += [this] { Go(); };
+        car->Get<Toucher>()->onRelease += [this] {   // a push or a tap starts it, too
+            if (isHandleRight && btnGo->isActive) Go();
+        };
         carHandle->onTriggerEnter2D += [this](Collider& other) {
             if (other.object != socket) return;
             auto* dragger = carHandle->Get<Dragger>();
@@ -23,7 +26,6 @@ class Level463 : public MainLevelBase {
             isHandleRight = true;
             _thudSFX.Play();
             Show(gearOne);
-            AnswerLater(socket);
             sucker->PlayAnim("relieved");
             Say(granny, "My gear stick! Why is it sticky?");
         };
