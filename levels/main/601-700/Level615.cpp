@@ -54,12 +54,7 @@ class Level615 : public MainLevelBase {
             if (manCanCatchFish) Take();
             else Say(birdTransform, "I never stop. Ask your neighbours!");
         };
-        stork->onRelease += [this] {
-            constexpr float ARMS = 1.5f;
-            if (Distance(Input::At(), manToucher->object->WorldAt() + Vec2{0, 1}) > ARMS) return;
-            if (manCanCatchFish) Take();
-            else _isExpected = true;
-        };
+        stork->onRelease += [this] { BringTo(Input::At()); };
         stork->onEnter += [this] { if (manCanCatchFish) Take(); };
     }
 
@@ -79,7 +74,25 @@ class Level615 : public MainLevelBase {
         }
     }
 
+    void BringTo(Vec2 place) {
+        constexpr float ARMS = 1.5f;
+        if (Distance(place, manToucher->object->WorldAt() + Vec2{0, 1}) > ARMS) return;
+        if (manCanCatchFish) Take();
+        else _isExpected = true;
+    }
+
+    // Through the fish and on to Tarvo without letting go.
+    Task<> GoOn() {
+        Vec2 finger;
+        while (!Input::Touches().empty()) {
+            finger = Input::Touches()[0].at;
+            co_await NextFrame();
+        }
+        BringTo(finger);
+    }
+
     Task<> Catch() {
+        GoOn();
         manToucher->Get<Collider>()->SetEnabled(true);
         birdDragger->CancelDrag(false);
         birdDragger->isActive = false;
