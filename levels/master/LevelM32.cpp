@@ -10,17 +10,8 @@ class LevelM32 : public MainLevelBase {
     bool _isHairSticky = false, _isBeretStuck = false;
 
     void OnStart() override {
-        honeyTriggerEmitter->OnEnter("CustomTag1", [this](Collider& beret) {
-            auto* honey = honeyTriggerEmitter->Get<Dragger>();
-            if (!honey->IsDragging && !beret.Get<Dragger>()->IsDragging) return;
-            beret.Get<Dragger>()->CancelDrag();
-            honey->CancelDrag();
-            honey->isActive = false;
-            honey->Get<Collider>()->SetEnabled(false);      // the beret is free at once
-            MoveTo(honey, beret.object->WorldAt(), 0.2f);
-            ScaleTo(honey, 0, 0.2f);
-            ReplaceWith(&beret, beretWithHoney);
-            honeySFX.Play();
+        honeyTriggerEmitter->OnEnter("CustomTag1", [this] {
+            if (honeyTriggerEmitter->Get<Dragger>()->IsDragging || beret->IsDragging) Dip();
         });
         beretWithHoney->GetOrAdd<TriggerEmitter>()->OnEnter("CustomTag2", [this] {
             if (beretWithHoney->IsDragging) PutOn(beretWithHoney);
@@ -33,8 +24,17 @@ class LevelM32 : public MainLevelBase {
         honeyTriggerEmitter->Get<Dragger>()->onDragEnded += [this] {    // the honey may come first
             _isHairSticky |= IsAtHead(honeyTriggerEmitter->object);
         };
+        beret->onDragStarted += [this] { _isBeretStuck = false; };
+        beret->onDrag += [this] {
+            if (Distance(beret->object->WorldAt(), honeyTriggerEmitter->object->WorldAt()) < 0.5f) {
+                Dip();                           // and on to his head
+                beretWithHoney->object->SetWorldAt(beret->object->WorldAt());
+                return Input::HandOver(*beretWithHoney->object);
+            }
+            _isBeretStuck |= IsAtHead(beret->object);
+        };
         beret->onDragEnded += [this] {
-            if (!_isHairSticky || !IsAtHead(beret->object)) return;
+            if (!_isHairSticky || !_isBeretStuck) return;
             Hide(honeyTriggerEmitter);           // it's all in his hair
             PutOn(beret);
         };
@@ -52,6 +52,18 @@ class LevelM32 : public MainLevelBase {
                 Say(nest, "Peep! Ours!");
             });
         };
+    }
+
+    void Dip() {
+        auto* honey = honeyTriggerEmitter->Get<Dragger>();
+        beret->CancelDrag();
+        honey->CancelDrag();
+        honey->isActive = false;
+        honey->Get<Collider>()->SetEnabled(false);          // the beret is free at once
+        MoveTo(honey, beret->object->WorldAt(), 0.2f);
+        ScaleTo(honey, 0, 0.2f);
+        ReplaceWith(beret, beretWithHoney);
+        honeySFX.Play();
     }
 
     bool IsAtHead(SceneObject* thing) const { return Distance(thing->WorldAt(), headArea->WorldAt()) < 1; }

@@ -3,7 +3,7 @@
 
 class Level222 : public MainLevelBase {
     FIELD(TriggerEmitter*, _babySeatTE, _yotto);
-    FIELD(Dragger*, _babySeat);
+    FIELD(Dragger*, _babySeat, baby);
     FIELD(SceneObject*, _babyInSeat, _babySeatOnYotto, _mom);
     FIELD(std::vector<SceneObject*>, _babyOnYottoFaces, _momFaces);
     FIELD(SoundGroup, _popSFX, _crySFX, _sleepSFX);
@@ -11,7 +11,8 @@ class Level222 : public MainLevelBase {
     Sound crySoundLoopResult;
     static constexpr float ENOUGH = 0.5f;
     float _rocked = 0;                           // for so many seconds, by hand or with the phone
-    Vec2 _seatWas;
+    double _shakenAt = -1;                       // without a baby in the seat
+    Vec2 _seatWas, _babyWas;
     bool _isSeatOnYotto = false;
 
     void OnStart() override {
@@ -22,11 +23,27 @@ class Level222 : public MainLevelBase {
             _popSFX.Play();
             if (_isSeatOnYotto) return void(FallAsleep(_babySeat->object));
             crySoundLoopResult.SetVolume(0.8f);
-            GetOrAdd<ShakeDetector>()->onShake += [this] {
-                if (_rocked == 0) Answer(_babySeat, "shake");
-                Rock(Time::delta);
-            };
+            _rocked = 0;
         });
+        GetOrAdd<ShakeDetector>()->onShake += [this] {
+            if (baby->object->IsShown()) {
+                if (Time::now > std::exchange(_shakenAt, Time::now) + 0.5) Answer(_babySeat, "poke");
+                return;
+            }
+            if (_rocked == 0) Answer(_babySeat, "shake");
+            Rock(Time::delta);
+        };
+        baby->onDragStarted += [this] {
+            _babyWas = baby->object->WorldAt();
+            _rocked = 0;
+        };
+        baby->onDrag += [this] {
+            _rocked += 0.1f * Distance(_babyWas, baby->object->WorldAt());
+            _babyWas = baby->object->WorldAt();
+        };
+        baby->onDragEnded += [this] {            // rocked in nobody's arms
+            if (_rocked > ENOUGH / 3 && baby->WayFromHome() < 0.6f) Answer(_babySeat, "poke");
+        };
         _babySeat->onDragStarted += [this] {
             _seatWas = _babySeat->object->WorldAt();
             _rocked = 0;                         // who carries her from one to the other doesn't rock her

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level342 : public MainLevelBase {
-    FIELD(SceneObject*, bully, bullyEnding, heroBoy, thread, returned);
+    FIELD(SceneObject*, bully, bullyEnding, heroBoy, thread, returned, juice);
     FIELD(TriggerEmitter*, spider, boy);
     FIELD(PictureName, spiderGreen);
     FIELD(SoundGroup, _happySFX, _trumpetSFX, throwSFX);
@@ -11,23 +11,28 @@ class Level342 : public MainLevelBase {
     double _turnedAt = 0;
 
     void OnCreate() override {
-        spider->OnEnter("CustomTag1", [this] {
-            if (std::exchange(spiderTurned, true)) return;
-            _turnedAt = Time::now;
-            spider->Get<Picture>()->Become(spiderGreen);
-            PunchScale(spider, {0.4f, 0.4f}, 0.6f);
-            boy->isActive = true;
-            boy->GetOrAdd<Toucher>()->onRelease += [this] {      // who sends Andy to the spider is as right
-                if (Distance(Input::At(), spider->object->WorldAt()) < 0.8f) Rescue();
-            };
-            _trumpetSFX.Play();
-            for (SceneObject* one : {spider->object, boy->object, bully}) AnswerLater(one);
-            Say(spider, "Whoa! Who needs a hero?");
-        });
+        spider->OnEnter("CustomTag1", [this] { Drink(); });
+        spider->Get<Dragger>()->onDrag += [this] {       // a sip in passing
+            if (Distance(spider->object->WorldAt(), juice->WorldAt()) < 0.45f) Drink();
+        };
         spider->OnEnter("CustomTag3", [this] { if (spiderTurned) Say(bully, "EEEK! It's got MUSCLES! Show Andy, not me!"); });
         spider->OnEnter("CustomTag2", [this] {           // the juice stands at his feet: one thing after the other
             if (spiderTurned && Time::now > _turnedAt + 0.1) Rescue();
         });
+    }
+
+    void Drink() {
+        if (std::exchange(spiderTurned, true)) return;
+        _turnedAt = Time::now;
+        spider->Get<Picture>()->Become(spiderGreen);
+        PunchScale(spider, {0.4f, 0.4f}, 0.6f);
+        boy->isActive = true;
+        boy->GetOrAdd<Toucher>()->onRelease += [this] {  // who sends Andy to the spider is as right
+            if (Distance(Input::At(), spider->object->WorldAt()) < 0.8f) Rescue();
+        };
+        _trumpetSFX.Play();
+        for (SceneObject* one : {spider->object, boy->object, bully}) AnswerLater(one);
+        Say(spider, "Whoa! Who needs a hero?");
     }
 
     Task<> Rescue() {

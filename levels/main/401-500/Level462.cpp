@@ -10,7 +10,7 @@ class Level462 : public MainLevelBase {
     FIELD(Swiper*, _wallBack, _wallFront);
     FIELD(SoundGroup, _arrowBowSFX, _slideSFX, _stoneSFX, _impactWoodSFX, _womanHappySFX);
 
-    bool _done1 = false, _done2 = false, _isShooting = false;
+    bool _done1 = false, _done2 = false, _isShooting = false, _isAsked = false;
     float _yPos = 0;
     Vec2 _arrowHome;
 
@@ -20,10 +20,14 @@ class Level462 : public MainLevelBase {
         _kessa->PlayAnim("level230_kessa_idle");
         _kessaDragger->onDragStarted += [this] { _yPos = _kessaDragger->object->WorldAt().y; };
         _kessaToucher->onRelease += [this] {
+            if (_isShooting) {                   // who has pushed both walls meanwhile needn't tell her twice
+                _isAsked = !_wallBack->isActive && !_wallFront->isActive;
+                return;
+            }
             float height = _kessaDragger->object->WorldAt().y;
             bool isAiming = Input::At().x < _kessaDragger->object->WorldAt().x - 1.2f;     // a finger that draws the arrow's way
             bool isMoved = std::abs(height - std::exchange(_yPos, height)) > 0.1f;
-            if ((!isMoved || isAiming || (_done1 && _done2)) && !_isShooting) Shoot();     // between the walls any height will do
+            if (!isMoved || isAiming || (_done1 && _done2)) Shoot();     // between the walls any height will do
         };
         for (SceneObject* spare : _spareArrows) {        // brought to her, it's for shooting
             spare->Get<Dragger>()->onDragEnded += [this, spare] {
@@ -54,10 +58,10 @@ class Level462 : public MainLevelBase {
 
     void SetTools(bool isActive) {
         _isShooting = !isActive;
-        _kessaToucher->isActive = _kessaDragger->isActive = isActive;
+        _kessaDragger->isActive = isActive;
     }
 
-    // A second finger on it is as good as two walls.
+    // A finger on it is as good as two walls.
     bool IsHeld() const {
         return std::ranges::any_of(Input::Touches(), [this](const Touch& touch) {
             return touch.phase != TouchPhase::Ended && Distance(touch.at, _target->WorldAt()) < 0.7f;
@@ -66,12 +70,13 @@ class Level462 : public MainLevelBase {
 
     Task<> Shoot() {
         SetTools(false);
-        if (IsHeld() || (_done1 && _done2)) {
-            co_await MoveToY(_kessaDragger, _target->WorldAt().y - 1, 0.5f);
-            _arrowBowSFX.Play(0.4f);
-            _kessa->PlayAnim("level230_kessa_aim");
-            co_await Seconds(0.6f);
-            _arrow->SetParent(object);
+        bool isCaught = IsHeld() || (_done1 && _done2);
+        if (isCaught) co_await MoveToY(_kessaDragger, _target->WorldAt().y - 1, 0.5f);
+        _arrowBowSFX.Play(0.4f);
+        _kessa->PlayAnim("level230_kessa_aim");
+        co_await Seconds(0.6f);
+        _arrow->SetParent(object);
+        if (isCaught || IsHeld()) {              // the same finger may come while she aims
             MoveTo(_arrow, _target->WorldAt(), 0.7f).SetEase(Ease::Linear);
             co_await Seconds(0.4f);
             _kessa->PlayAnim("level230_kessa_happy");
@@ -91,10 +96,6 @@ class Level462 : public MainLevelBase {
             Say(_target, "Again! AGAIN!");
             co_return;
         }
-        _arrowBowSFX.Play(0.4f);
-        _kessa->PlayAnim("level230_kessa_aim");
-        co_await Seconds(0.6f);
-        _arrow->SetParent(object);
         MoveBy(_arrow, {-10, 0}, 3);
         float height = _target->WorldAt().y;
         bool isDodging = std::abs(height - _arrow->WorldAt().y) < 0.5f;
@@ -121,6 +122,9 @@ class Level462 : public MainLevelBase {
         if (!isDodging) Say(_kessa, _spareArrows.empty() ? "Past it! And that's the last arrow." : "Past it! It didn't even have to dodge.");
         else Say(_kessa, _spareArrows.empty() ? "It dodges every time! And that's the last arrow." : "It dodges! Up or down, as it likes.");
         SetTools(true);
+        if (!std::exchange(_isAsked, false)) co_return;
+        co_await Until([this] { return _done1 && _done2; });
+        if (!_isShooting) Shoot();
     }
 
     Task<> Dodge(Vec2 by, const char* words) {
