@@ -17,8 +17,11 @@ class Level144 : public MainLevelBase {
         curTarget = manPos1->WorldAt();
         _manHat->onDragEnded += [this] {
             if (IsOver || monsterFaceCovered) return;
-            if (Distance(_manHat->object->WorldAt(), _man->WorldAt()) < 1.3f) return void(Say(_manSad, "Help! My hat is slipping!"));
-            if (Distance(_manHat->object->WorldAt(), _monster->object->WorldAt() + Vec2{0, 0.6f}) > 1.4f) return void(Say(_manSad, "The grass doesn't need a hat!"));
+            Vec2 at = _manHat->object->WorldAt();
+            float toMonster = Distance(at, _monster->object->WorldAt() + Vec2{0, 0.6f});
+            bool isOnMan = Distance(at, _man->WorldAt()) < 1.3f && Distance(at, _man->WorldAt() + Vec2{0, 1.08f}) < toMonster;
+            if (isOnMan) return void(Say(_manSad, "Help! My hat is slipping!"));
+            if (toMonster > 1.4f) return void(Say(_manSad, "The grass doesn't need a hat!"));
             ReplaceWith(_manHat, _monsterHat);
             monsterFaceCovered = true;
             popSFX.Play();
