@@ -11,6 +11,7 @@ class Level64 : public MainLevelBase {
 
     Orientation _before = Orientation::Upright;
     bool _isTilted = false, _isBackwards = false, _isRoadTilted = false;
+    float _steepFor = 0;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level84_mirsa_struggling");
@@ -22,11 +23,12 @@ class Level64 : public MainLevelBase {
         if (IsOver || GameManager::IsGamePaused()) return;
         // A phone that is tilted far enough is as good as a turned one.
         float slope = Input::Acceleration().x;
-        if (slope > 0.25f && !std::exchange(_isTilted, true)) Say(_mirsaAnimController, "It moves! More!");
+        if (slope > 0.17f && !std::exchange(_isTilted, true)) Say(_mirsaAnimController, "It moves! More!");
         if (slope < 0.1f) _isTilted = false;
         if (slope < -0.25f && !std::exchange(_isBackwards, true)) RollBack();
         if (slope > -0.1f) _isBackwards = false;
-        Orientation now = slope > 0.48f || _isRoadTilted ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
+        _steepFor = slope > 0.48f ? _steepFor + Time::delta : 0;       // shaking is no slope
+        Orientation now = _steepFor > 0.3f || _isRoadTilted ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
         if (now != before && now != Orientation::Upright && now != Orientation::Right) Say(_mirsaAnimController, "Not backwards!");
         if (now != Orientation::Right) return;
         ReplaceWith(_objects[0], _objects[1]);
