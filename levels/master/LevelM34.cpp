@@ -12,7 +12,7 @@ class LevelM34 : public MainLevelBase {
     FIELD(SoundGroup, eatSFX, sleepSFX, starsSFX, wellSFX, splashSFX);
 
     int _eaten = 0;
-    bool _isSleeping = false, _isWaterReady = false, _hasMissedIt = false;
+    bool _isSleeping = false, _isWaterReady = false, _isWet = false, _hasMissedIt = false;
     Dragger* _pillow = nullptr;
 
     void OnStart() override {
@@ -52,8 +52,10 @@ class LevelM34 : public MainLevelBase {
                 Eat(thing, {});
             }
         };
-        bucketFull->onDragEnded += [this] {      // brought while he still sinks down
-            _isWaterReady |= !_isSleeping && sleepingFace->IsShown() && Distance(bucketFull->object->WorldAt(), bucketTarget->WorldAt()) < 1.5f;
+        bucketFull->onDragEnded += [this] {      // held above him, or brought while he still sinks down
+            if (!sleepingFace->IsShown() || Distance(bucketFull->object->WorldAt(), bucketTarget->WorldAt()) >= 1.5f) return;
+            if (_isSleeping) Wake();
+            else _isWaterReady = true;
         };
         waterWell->OnEnter("CustomTag4", [this](Collider& bucket) { Fill(bucket); });
     }
@@ -118,6 +120,7 @@ class LevelM34 : public MainLevelBase {
     }
 
     Task<> Wake() {
+        if (std::exchange(_isWet, true)) co_return;
         bucketFull->CancelDrag();
         bucketFull->isActive = false;
         bucketFull->object->SetParent(bucketTarget);
