@@ -100,10 +100,15 @@ class LevelD5 : public MainLevelBase {
         _arrowSFX.Play();
         SceneObject* arrow = _shotArrow->object;
         co_await MoveTo(arrow, _arrowTarget->WorldAt(), 1);
-        if (isArrowBurning) Hide(arrow);
-        else _splashSFX.Play();
-        co_await FadeTo(arrow->Get<Picture>(), 0, 0.5f);
-        if (isArrowBurning) co_return;
+        if (!isArrowBurning) {
+            _splashSFX.Play();
+            co_await FadeTo(arrow->Get<Picture>(), 0, 0.5f);
+        }
+        if (isArrowBurning) {                    // perhaps only since it is in him
+            Hide(arrow);
+            ChaseAway();
+            co_return;
+        }
         arrow->at = {0.6f, 0};
         FadeTo(arrow->Get<Picture>(), 1, 0.01f);
         canShoot = _shotArrow->Get<Dragger>()->isActive = true;
@@ -120,7 +125,7 @@ class LevelD5 : public MainLevelBase {
     }
 
     Task<> ChaseAway() {
-        if (IsOver) co_return;
+        if (IsOver || !_slimeAngry->IsShown()) co_return;
         if (std::exchange(canShoot, false)) Hide(_shotArrow);    // thrown by hand
         ReplaceWith(_slimeAngry, _slimeScared);
         Show(_slimeFire);
