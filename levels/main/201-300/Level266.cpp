@@ -29,6 +29,7 @@ class Level266 : public MainLevelBase {
             if (Distance(wedge->WorldAt(), wedge->Get<Dragger>()->InitialPosition) > 0.35f) Roll();
         };
         _acrobatic->OnEnter("CustomTag1", [this] { KnockDown(); });
+        podium->GetOrAdd<Toucher>()->onClick += [this] { Answer(zezid, "poke"); };  // who wants to change the number
     }
 
     // The end that gets its second plate first goes down.
