@@ -34,6 +34,10 @@ class Level306 : public MainLevelBase {
         _ghost->GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (std::ranges::any_of(donuts, [this](Dragger* donut) { return donut->IsDragging && IsOverGhost(donut); }) && Crumble()) Sneeze();
         };
+        _plate->onDragEnded += [this] {          // put down where his feet would be
+            Vec2 him = _ghost->object->WorldAt();
+            if (!_isDusted && std::abs(_plate->object->WorldAt().x - him.x) < 0.8f) MoveTo(_plate, him, 0.3f);
+        };
         _ghost->Get<TriggerEmitter>()->OnEnter("Object2", [this](Collider& plate) { Sugar(plate.object); });
     }
 
