@@ -98,7 +98,7 @@ class LevelM37 : public MainLevelBase {
         placeSFX.Play();
         co_await ScaleTo(sixthCard, 0, 0.3f).From().SetEase(Ease::OutBack);
         co_await Seconds(1.6f);
-        co_await JumpTo(penguin, sixthCard->WorldAt() + Vec2{0.2f, 0.7f}, 0.6f, 2, 0.7f);
+        co_await JumpTo(penguin, sixthCard->WorldAt() + Vec2{1.25f, 0.7f}, 0.6f, 2, 0.7f);
         winSFX.Play();
         Answer(penguin, "sixthCard");
         JumpBy(penguin, {}, 0.25f, 3, 1);

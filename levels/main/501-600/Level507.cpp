@@ -45,6 +45,7 @@ class Level507 : public MainLevelBase {
         _restingTurn = neckPivot->turn;
         head->swipeOptions[1].onSwiped += [this] {
             if (!_isUp) Say(head, "It can't hang any lower.");
+            else if (!IsOver) TakeOffHat();      // it's pulled off by whatever sticks out of it
         };
     }
 
