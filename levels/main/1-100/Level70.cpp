@@ -26,7 +26,10 @@ class Level70 : public MainLevelBase {
             Vec2 at = sheep->object->WorldAt();
             if (IsOver) return;
             if (at.y > 0) Say(smallCloud, "Too black! They'd take you for a thunderstorm.");
-            else if (at.x > 0 && at.x < 1.8f) JumpTo(sheep, {-0.9f, -2.85f}, 0.5f, 1, 0.5f);  // to the llama's face, not behind it
+            else if (at.x > 0 && at.x < 1.8f) {
+                if (at.x < 0.9f && at.y < -1.8f) Answer(sheep, "pail");
+                JumpTo(sheep, {-0.9f, -2.85f}, 0.5f, 1, 0.5f);  // to the llama's face, not behind it
+            }
         };
         _spit->OnEnter("CustomTag1", [this](Collider& sheep) {
             _spit->isActive = false;
