@@ -10,7 +10,7 @@ class Level310 : public MainLevelBase {
     Vec2 _sunAt;
     FIELD(SoundGroup, munchSFX);
 
-    static constexpr float GRASS = -0.9f;
+    static constexpr float GRASS = -0.5f;  // where its feet touch the hill
 
     void OnCreate() override {
         // Those that cover it at the start are counted already.
@@ -39,7 +39,10 @@ class Level310 : public MainLevelBase {
         sheep->onDragStarted += [this] { Tweens::Kill(sheep); };
         sheep->onDragEnded += [this] {
             if (IsOver) return;
-            if (sheep->object->WorldAt().y < GRASS) return Say(sheep, "Baa! Grass!");
+            if (Vec2 at = sheep->object->WorldAt(); at.y < GRASS) {
+                MoveTo(sheep, {at.x, std::min(at.y, -1.2f)}, 0.2f);
+                return Say(sheep, "Baa! Grass!");
+            }
             Vec2 warm = _sun->object->WorldAt() + Vec2{0.35f, -0.4f};
             if (Distance(sheep->object->WorldAt(), warm) < 0.9f) return;
             Say(sheep, "Baa. It's cold out here. And nothing to eat.");
