@@ -19,7 +19,7 @@ class Level390 : public MainLevelBase {
             Win(3);
             FindSock();
         };
-        mapFoot->Get<Snapper>()->onSnapped += [this](TriggerEmitter*) { AnswerLater(mapFoot); };
+        mapFoot->Get<Snapper>()->onSnapped += [this](TriggerEmitter*) { Read(); };
         mapFoot->onDragEnded += [this] {         // anywhere below the upper half
             Vec2 away = mapFoot->object->WorldAt() - map->WorldAt();
             if (std::abs(away.x) < 0.45f && away.y > -1.6f) Join();
@@ -32,7 +32,12 @@ class Level390 : public MainLevelBase {
         mapFoot->isActive = false;
         MoveTo(mapFoot, map->WorldAt(), 0.2f);
         TurnTo(mapFoot, 0, 0.2f);
+        Read();
+    }
+
+    void Read() {
         AnswerLater(mapFoot);
+        Answer(pirate, "mapFoot");
     }
 
     // What he has really been looking for.
