@@ -79,7 +79,7 @@ class Level430 : public MainLevelBase {
             if (std::abs(ahead) < 0.5f) return;
             _isAiming = false;
             Move(_swiped, *(_way = ahead > 0 ? up : down));
-        } else if ((*_way == up ? ahead : -ahead) > 0.7f) Move(_swiped, *_way);
+        } else if ((*_way == up ? ahead : -ahead) > 0.55f) Move(_swiped, *_way);
     }
 
     void OnFrame() override {
