@@ -24,9 +24,10 @@ class Level470 : public MainLevelBase {
                 brick->object->isPassing = false;
             };
             brick->onDragEnded += [this, brick] {
-                bool isNear = Distance(brick->object->WorldAt(), _standBrick->object->WorldAt()) < 1.3f;
+                Vec2 at = brick->object->WorldAt(), stand = _standBrick->object->WorldAt();
+                bool isNear = Distance(at, {stand.x, std::max(stand.y, at.y)}) < 1.3f;   // or anywhere above
                 if (isNear && brick->object->Part(0)->IsShown()) return Lay(brick->object);
-                if (brick->object->WorldAt().y <= 0) return;
+                if (at.y <= 0) return;
                 MoveToY(brick, -2.3f, 1).SetEase(Ease::InSine).OnComplete([this] {
                     landSFX.Play();
                     if (_rockHead->isActive) Say(_rock, "Missed! My head is over HERE!");
@@ -57,6 +58,7 @@ class Level470 : public MainLevelBase {
         AnswerLater(_yotto);
         Tweens::Kill(brick);
         Show(brick->Part(0));
+        AnswerLater(brick);
         brick->isPassing = true;                 // over everything, to the bench
         Vec2 there{brick->WorldAt().x + Random::Range(0.6f, 1.1f), -1.6f};
         JumpTo(brick, there, 2, 1, 1).SetEase(Ease::InSine).OnComplete([this, brick] {
