@@ -29,7 +29,7 @@ class LevelD50 : public MainLevelBase {
         };
         for (auto& [name, circle] : circles) {
             circle.circleToucher = circle.circleTransform->Get<Toucher>();
-            circle.circleToucher->onClick += [this, &circle] {
+            circle.circleToucher->onRelease += [this, &circle] {  // tapped, or pulled to wherever
                 flapSFX.Play();
                 Complain(circle);
                 Turn(*circles.Find("A"), circle.ATurnAmount);
