@@ -18,7 +18,7 @@ class Level350 : public MainLevelBase {
     // Above the highest step, or on its front, where the 1 is.
     bool IsOnFirstPlace(Vec2 at) {
         Vec2 way = at - circleToucher->object->WorldAt();
-        return std::abs(way.x) < 0.8f && way.y > -2.5f;
+        return std::abs(way.x) < 0.8f && way.y > -2.75f;
     }
 
     void Find() {
