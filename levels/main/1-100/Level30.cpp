@@ -17,7 +17,7 @@ class Level30 : public MainLevelBase {
         cloud->onDragEnded += [this] {           // drifts over the balloon it is nearly above, and hides none
             Vec2 at = cloud->object->WorldAt();
             auto below = std::ranges::find_if(normalBalloons, [&](TriggerEmitter* balloon) {
-                return std::abs(balloon->object->WorldAt().x - at.x) < 0.65f;
+                return std::abs(balloon->object->WorldAt().x - at.x) < 0.7f;
             });
             bool isAboveOne = below != normalBalloons.end();
             MoveTo(cloud, {isAboveOne ? (*below)->object->WorldAt().x : at.x, std::max(at.y, 1.0f)}, 0.3f);
