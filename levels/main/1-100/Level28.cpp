@@ -20,6 +20,7 @@ class Level28 : public MainLevelBase {
             snapper->onSnapped += [this, snapper](TriggerEmitter*) {
                 snapper->Get<Picture>()->order = 0;
                 IncreaseWaterLevel();
+                if (_counter == 1) Answer(snapper == snapper1 ? snapper2 : snapper1, "poke");  // who's next?
             };
     }
 
