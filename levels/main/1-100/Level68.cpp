@@ -12,23 +12,27 @@ class Level68 : public MainLevelBase {
     FIELD(SoundGroup, sutKabarmaSFX, sutTasmaSFX, appearSFX, slurpSFX);
 
     static constexpr float RISE = 0.06f;         // a second
-    static constexpr float TALL = 1.2f;
+    static constexpr float LOW = 0.86f, TALL = 1.2f;
+    float _rimBefore = 0;                        // two fingers may pull bit by bit
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level40_mirsa_worried");
         _dragger->onDragStarted += [this] { appearSFX.Play(); };
         _dragger->onDragEnded += [this] {
-            if (IsOver || _pot->size.y > TALL) return;
-            if (_pot->size.y > 0.86f) Say(_mirsaAnimController, "Taller! Taller!");
-            else Answer(_mirsaAnimController, "poke");   // tapped, or pulled aside
+            if (!IsOver && _pot->size.y <= LOW) Answer(_mirsaAnimController, "poke");  // tapped, or pulled aside
         };
         sutKabarmaSFX.Play();
         SceneObject* rim = _dragger->object;
-        _dragger->Get<Pincher>()->onPinch += [this, rim, low = rim->at.y](float ratio) {
+        auto* pincher = _dragger->Get<Pincher>();
+        pincher->onPressed += [this, rim] { _rimBefore = rim->at.y; };
+        pincher->onPinch += [this, rim](float ratio) {
             if (ratio <= 0) return;
             _dragger->CancelDrag();
             rim->scale = {1, 1};                 // taller, not wider
-            rim->at.y = std::max(rim->at.y, low + ratio);
+            rim->at.y = std::max(rim->at.y, _rimBefore + ratio);
+        };
+        pincher->onReleased += [this] {          // by one finger, too
+            if (!IsOver && _pot->size.y > LOW && _pot->size.y <= TALL) Say(_mirsaAnimController, "Taller! Taller!");
         };
     }
 
