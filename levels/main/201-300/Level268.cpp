@@ -20,14 +20,14 @@ class Level268 : public MainLevelBase {
             ReplaceWith(_closet, _closetOpen);
             _dolapSFX.Play();
         };
-        sponge->onDragEnded += [this] {          // it does its best
+        sponge->onDragEnded += [this] {
             Vec2 at = sponge->object->WorldAt();
-            if (Distance(at, _box->object->WorldAt()) > 1.4f && Distance(at, _dr->object->WorldAt()) > 1.5f) Say(sponge, "Slurp. Full! I'm too small.");
+            if (Distance(at, _box->object->WorldAt()) < 1.4f) SoakUp(sponge->object);  // over the machine will do
+            else if (Distance(at, _dr->object->WorldAt()) > 1.5f) Say(sponge, "Slurp. Full! I'm too small.");  // it does its best
         };
         sponge->Get<Pincher>()->onPinch += [this](float amount) {  // two fingers aren't enough for that
             if (amount > 0.9f && !std::exchange(_isStretched, true)) Say(_box, "ENLARGE-O-MAT. Please insert something small.");
         };
-        _box->OnEnter("Object", [this] { SoakUp(sponge->object); });
         _box->OnEnter("Player", [this](Collider& doctor) { Grow(doctor.object); });
         fishes->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(fishes); };
         _box->OnEnter("CustomTag1", [this] { GrowFish(); });
