@@ -29,9 +29,9 @@ class Level388 : public MainLevelBase {
             _isPromised = true;
         };
         _hook->onTriggerEnter2D += [this](Collider& bait) { Take(bait.object); };
-        _turvoDragger->onDragEnded += [this] {                   // into the sea, or over to Mirsa and her rod
+        _turvoDragger->onDragEnded += [this] {                   // into the sea, off the jetty, or over to Mirsa
             Vec2 at = _turvoDragger->object->WorldAt();
-            if (_turvoDragger->isActive && (at.y < -1.2f || at.x < 0)) CatchShark();
+            if (_turvoDragger->isActive && (at.y < -1.2f || at.x < 0.9f)) CatchShark();
         };
         worm->Get<Dragger>()->onDragEnded += [this] {            // to the fish, and not to the hook
             if (worm->IsShown() && Distance(worm->WorldAt(), _smallFish->WorldAt()) < 0.7f) CatchSmallFish();
