@@ -51,6 +51,7 @@ class Level428 : public MainLevelBase {
         bool isLevel = std::abs(way.x) > std::abs(way.y);
         float far = isLevel ? std::abs(way.x) : std::abs(way.y), aside = isLevel ? std::abs(way.y) : std::abs(way.x);
         if (far > 0.5f && far < 1.7f && aside < 0.5f) Go(isLevel ? (way.x > 0 ? 0 : 2) : (way.y > 0 ? 1 : 3));
+        else if (!ghostMoved) Answer(_ghost, "poke");            // too far, and it says why
     }
 
     void Go(size_t way) {
