@@ -29,7 +29,7 @@ class Level508 : public MainLevelBase {
         };
         _tablePlateTrigger->OnEnter("Object", [this] {
             if (!_plateTurvo->isActive) return;
-            bool isForMirsa = _plateTurvo->object->WorldAt().x < -1;
+            bool isForMirsa = _plateTurvo->object->WorldAt().x < -0.7f;
             _plateTurvo->CancelDrag();
             _plateTurvo->isActive = false;
             _plateTurvo->object->SetWorldAt(_tablePlateTrigger->object->WorldAt());
@@ -41,6 +41,7 @@ class Level508 : public MainLevelBase {
             placeSFX.Play();
             Say(_mirsaAnimController, "WOW!");
             if (isForMirsa) WaitAndDo(1, [this] { Eat(); });
+            else WaitAndDo(2.5f, [this] { if (!IsOver) Answer(_mirsaAnimController, "poke"); });  // it's for her
         });
         // Whoever pulls the table towards himself gets what stands on it.
         table->swipeOptions[0].onSwiped += [this] {
