@@ -16,7 +16,9 @@ class LevelD48 : public MainLevelBase {
     void OnCreate() override {
         pincherZezid->onPinch += [this](float pinch) { Stretch(pinch); };
         pincherZezid->onReleased += [this] {
-            if (pincherZezid->isActive && zezid1->scale.y > 1.05f) Answer(mirrorL, "zezid1");
+            if (!pincherZezid->isActive) return;
+            if (zezid1->scale.y > 1.05f) Answer(mirrorL, "zezid1");
+            else Answer(pincherZezid, "poke");   // also when she was pulled aside
         };
         for (Pincher* mirror : mirrors) {
             mirror->onReleased += [mirror] {
