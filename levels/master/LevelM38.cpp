@@ -21,6 +21,7 @@ class LevelM38 : public MainLevelBase {
 
     bool fishOnWater = false, fishCanPassPage = false;
     size_t eatenWormAmount = 0;
+    Vec2 _hookHome;
 
     void OnStart() override {
         for (auto& worm : worms) {
@@ -49,10 +50,11 @@ class LevelM38 : public MainLevelBase {
             page1FishPassingToSecondPageTE->OnEnter(tag, [this] { fishCanPassPage = true; });
             page1FishPassingToSecondPageTE->OnExit(tag, [this] { fishCanPassPage = false; });
         }
-        line->onDragEnded += [this, home = line->object->at] {
+        _hookHome = line->object->at;
+        line->onDragEnded += [this] {
             if (IsOver) return;
             if (!secondPageFish->IsShownItself()) Answer(manSadFace, "barb");
-            else if (Distance(line->object->at, home) < 0.3f) return;  // only tapped
+            else if (Distance(line->object->at, _hookHome) < 0.3f) return;  // only tapped
             else if (Distance(line->object->WorldAt(), caught->object->WorldAt()) < 1.5f) PullOut(caught->object);  // it can smell worm
             else Answer(caught->object, "poke");
         };
@@ -62,7 +64,17 @@ class LevelM38 : public MainLevelBase {
         };
     }
 
+    Task<> Bite() {
+        line->isActive = caught->isActive = false;
+        pageChanger->SetButtonsActive(false);
+        Vec2 hook = line->object->WorldAt();
+        caught->object->scale.x = hook.x > caught->object->WorldAt().x ? -1 : 1;
+        co_await MoveTo(caught, hook, 1.5f).SetEase(Ease::InOutSine);
+        PullOut(caught->object);
+    }
+
     void PullOut(SceneObject* fish) {
+        if (HookedFish->IsShownItself()) return;
         Hide(fish);
         Show(HookedFish);
         ReplaceWith(manSadFace, manHappyFace);
@@ -92,6 +104,10 @@ class LevelM38 : public MainLevelBase {
             line->CancelDrag();
             line->ResetPosition();
         }
+        // A hook in the water needs only a little patience, even when it was there before the fish.
+        bool isCast = line->isActive && !line->IsDragging && line->object->at.y < -1.2f && Distance(line->object->at, _hookHome) > 0.3f;
+        bool isSeen = !pageChanger->IsPageMoving && std::abs(line->object->WorldAt().x) < 2.8f;
+        if (isCast && isSeen && secondPageFish->IsShownItself() && !IsOver) Bite();
     }
 
     void OnAfterFrame() override {
