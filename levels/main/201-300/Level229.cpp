@@ -9,7 +9,7 @@ class Level229 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, old);
     FIELD(SoundGroup, _shotSFX, _arrowSFX);
 
-    bool _arrowReleased = false;
+    bool _arrowReleased = false, _isPressedAgain = false;
     Vec2 _arrowSp;
     Tween _flight;
 
@@ -60,19 +60,26 @@ class Level229 : public MainLevelBase {
         _arrow->SetWorldAt(target + Vec2{1.5f, 4});
         _arrow->turn = AngleOf(Vec2{-1.5f, -4});
         _flight = MoveTo(_arrow, target, 0.6f).SetEase(Ease::Linear);
+        _flight.OnComplete([this] { Miss(); });  // the target was pulled away
+    }
+
+    void Miss() {
+        _arrow->SetWorldAt(_arrowSp);
+        _arrowReleased = false;
+        if (std::exchange(_isPressedAgain, false)) Shoot();
+        else Say(dove, "Coo. Missed. As always.");
     }
 
     void Shoot() {
-        _button->isActive = false;
-        _arrowReleased = true;
+        if (std::exchange(_arrowReleased, true)) {   // the next one waits until this one is down
+            _isPressedAgain = true;
+            return;
+        }
         _arrowSFX.Play();
         _flight = MoveTo(_arrow, _aim->WorldAt() + Direction() * 5, 5).SetSpeedBased().SetEase(Ease::Linear);
         _flight.OnComplete([this] {
-            if (LiesWithOldArrows()) return ComeDown();
-            _arrow->SetWorldAt(_arrowSp);
-            _arrowReleased = false;
-            _button->isActive = true;
-            Say(dove, "Coo. Missed. As always.");
+            if (LiesWithOldArrows()) ComeDown();
+            else Miss();
         });
     }
 };

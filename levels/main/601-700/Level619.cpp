@@ -8,11 +8,11 @@ class Level619 : public MainLevelBase {
     FIELD(SceneObject*, releasedDogRope, womanHoldingIdleDogRope, jumpingDogRope, heldRope);
     FIELD(SceneObject*, womanStanding, womanJumping, womanCrossed, womanHandRope, womanMuddy, dots);
     FIELD(TriggerEmitter*, branchTarget);
-    FIELD(SceneObject*, womanSpot);
+    FIELD(SceneObject*, womanSpot, branchSpot);
     FIELD(SceneObject*, dogStanding, dogRunning, dogParent, dogCrossPointTransform, womanFailMudPoint, caught);
     FIELD(SoundGroup, barkSFX, splatSFX, runSFX, whoopSFX);
 
-    bool isWomanSnapped = false, _isWarned = false, _isExcited = false, _hasFetched = false;
+    bool isWomanSnapped = false, _isWarned = false, _isExcited = false, _hasFetched = false, _isWaiting = false;
 
     void OnStart() override {
         for (TriggerEmitter* mud : failTE)
@@ -22,22 +22,36 @@ class Level619 : public MainLevelBase {
         dog->onDragEnded += [this, dog] {        // the dog may come to her as well
             if (dogParent->WorldAt().x > -0.4f) Say(dogStanding, "Woof! Not without a stick!");
             if (isWomanSnapped || Distance(dogParent->WorldAt(), womanDragger->object->WorldAt()) > 2) return;
-            womanDragger->isActive = false;
             dog->ResetPosition();
-            MoveTo(womanDragger, womanSpot->WorldAt(), 0.5f);
-            TakeLead();
+            GoToLead();
+        };
+        womanDragger->onDragEnded += [this] {    // he's away, but he'll be back
+            if (!womanSnapper->isActive && Distance(womanDragger->object->WorldAt(), womanSpot->WorldAt()) < 1.2f) _isWaiting = true;
         };
         branchSnapper->Get<Dragger>()->onDragStarted += [this] {
             if (!isWomanSnapped && !std::exchange(_isExcited, true)) Say(dogStanding, "A STICK! A STICK! And nobody's holding me!");
         };
         branchSnapper->Get<Dragger>()->onDragEnded += [this] {
             Vec2 at = branchSnapper->object->WorldAt();
+            if (isWomanSnapped && Distance(at, womanDragger->object->WorldAt() + Vec2{0, 0.8f}) < 1.25f) return (void)Throw();
             if (at.x < -0.6f && at.y > -0.6f) Say(womanStanding, "The party is over there. So is the mud. Here.");
         };
         branchSnapper->onSnapped += [this](TriggerEmitter*) {
             branchSnapper->Get<Picture>()->order = 1;
             MoveDog();
         };
+    }
+
+    Task<> Throw() {                             // given to her, who has a hand free
+        branchSnapper->Get<Dragger>()->isActive = false;
+        co_await JumpTo(branchSnapper, branchSpot->WorldAt(), 1, 1, 0.5f);
+        MoveDog();
+    }
+
+    void GoToLead() {
+        womanDragger->isActive = false;
+        MoveTo(womanDragger, womanSpot->WorldAt(), 0.5f);
+        TakeLead();
     }
 
     void TakeLead() {
@@ -108,7 +122,8 @@ class Level619 : public MainLevelBase {
         auto* branch = branchSnapper->Get<Dragger>();
         branchSnapper->object->SetWorldAt(branch->InitialPosition);
         branch->isActive = branchTarget->isActive = dogParent->Get<Dragger>()->isActive = womanSnapper->isActive = true;
-        if (isHeldByFinger) Say(womanStanding, "And me?");
+        if (_isWaiting) GoToLead();
+        else if (isHeldByFinger) Say(womanStanding, "And me?");
         else Say(dogStanding, "Woof! Again! But hold my lead!");
     }
 };
