@@ -14,7 +14,10 @@ class LevelD49 : public MainLevelBase {
 
     void OnCreate() override {
         knifeDragger->onDrag += [this] { Hold(true); };
-        knifeDragger->onDragEnded += [this] { knifeIsDragging = false; };  // it slides home by itself
+        knifeDragger->onDragEnded += [this] {
+            knifeIsDragging = false;             // it slides home by itself
+            if (isCrying && Distance(knifeAnchor->WorldAt(), onionDragger->object->WorldAt()) < 0.9f) Cut();
+        };
         knifeDragger->onPositionReset += [this] { Hold(false); };
         onionTriggerEmitter->OnEnter("CustomTag1", [this] {
             if (knifeIsDragging || (isCrying && onionDragger->IsDragging)) Cut();
@@ -39,9 +42,10 @@ class LevelD49 : public MainLevelBase {
     }
 
     Task<> Cut() {
+        if (!knifeDragger->isActive) co_return;
+        onionDragger->isActive = knifeDragger->isActive = false;
         onionDragger->CancelDrag();
         knifeDragger->CancelDrag();
-        onionDragger->isActive = knifeDragger->isActive = false;
         SceneObject* blade = knifeAnchor->Part(1);
         co_await MoveTo(knifeAnchor, knifeHitRef1->WorldAt(), 0.2f);
         co_await TurnTo(blade, knifeHitRef1->turn, 0.2f);
