@@ -15,7 +15,7 @@ void Pincher::Released(const Touch&, bool) {
 void Pincher::OnFrame() {
     auto& touches = Input::Touches();
     if (touches.size() != 2) _startDistance = 0;
-    if (!isActive || !_isPressing || touches.size() != 2 || touches[0].isOverInterface) return;
+    if (!isActive || !_isPressing || touches.size() != 2 || touches[0].isOverInterface || Time::delta == 0) return;
 
     auto either = [&](TouchPhase phase) { return touches[0].phase == phase || touches[1].phase == phase; };
     float distance = Distance(touches[0].at, touches[1].at);
