@@ -8,11 +8,13 @@ class Level514 : public MainLevelBase {
     FIELD(Dragger*, _plate, _table);
     FIELD(SceneObject*, _turvoBackArmTarget, phone);
     FIELD(std::vector<Dragger*>, donuts);
+    FIELD(Toucher*, guest);
     FIELD(std::vector<Toucher*>, trays);         // the plate and the table, with all that is on them
     FIELD(SoundGroup, eatSFX, crunchSFX, burpSFX);
 
     int _donutCnt = 0;
     bool _isChewing = false;
+    bool _isPlateNext = false;                   // brought while he was busy with the last doughnuts
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level152_mirsa_frightened");
@@ -28,14 +30,27 @@ class Level514 : public MainLevelBase {
                 for (Dragger* food : donuts) Serve(food);                // with all that is on it
                 for (Dragger* food : {_plate, _table})
                     if (_isChewing || food->object != tray->object) Serve(food);
+                if (_donutCnt == 2 && tray->object == _plate->object) _isPlateNext = Input::At().x > 0.3f;
             };
+        guest->onRelease += [this] {             // he may also be pulled to the table
+            if (Input::At().x > 0.1f) return;
+            WaitAndDo(0.1f, [this] {             // a thing right below the finger comes by itself
+                std::vector<Dragger*> food = donuts;
+                food.insert(food.end(), {_plate, _table});
+                if (std::ranges::any_of(food, &Dragger::IsDragging)) return;
+                auto next = std::ranges::find_if(food, &Dragger::isActive);
+                if (next != food.end()) Bring(*next);
+            });
+        };
         for (Dragger* donut : donuts) donut->onDragEnded += [this, donut] { Serve(donut); };
     }
 
     // What is put down near him, or brought while he chews, waits at his mouth for its turn.
     void Serve(Dragger* food) {
-        if (food->isActive && Input::At().x > 0.3f) JumpTo(food, _turvoBackArmTarget->WorldAt(), 0.5f, 1, 0.4f);
+        if (food->isActive && Input::At().x > 0.3f) Bring(food);
     }
+
+    void Bring(Dragger* food) { JumpTo(food, _turvoBackArmTarget->WorldAt(), 0.5f, 1, 0.4f); }
 
     Task<> Feed(Dragger* food) {
         _isChewing = true;
@@ -48,6 +63,7 @@ class Level514 : public MainLevelBase {
         _turvoAnimController->PlayStandardAnim("eating");
         if (course == 1 && ++_donutCnt == 3) {
             _plate->isActive = true;
+            if (_isPlateNext) Bring(_plate);
             AnswerLater(_plate);
             AnswerLater(_mirsaAnimController);
         }
