@@ -17,7 +17,7 @@ class Level154 : public MainLevelBase {
     bool _isRight = false, _isWatered = false, _hasComplained = false;
     const std::vector<Toucher*>* _buttons[5] = {&_buttonRow0, &_buttonRow1, &_buttonRow2, &_buttonRow3, &_buttonRow4};
     bool _isSowing = false, _isPlanting = false;  // a finger that goes on does the same to all beds on its way
-    int _pulled = 0;                             // by this finger
+    std::vector<std::pair<size_t, size_t>> _changed;    // by this finger
     Vec2 _pressedAt, _finger;
 
     void OnStart() override {
@@ -28,7 +28,7 @@ class Level154 : public MainLevelBase {
                     if (_isRight) return;
                     _isSowing = true;
                     _isPlanting = !cell->object->Part(0)->IsShown();
-                    _pulled = 1;
+                    _changed = {{row, column}};
                     _pressedAt = _finger = Input::Touches()[0].at;
                     Flip(cell->object->Part(0), row, column);
                     _plopSFX.Play();
@@ -53,7 +53,7 @@ class Level154 : public MainLevelBase {
                 SceneObject* cell = (*_buttons[row])[column]->object;
                 bool isUnderFinger = cell->Get<Collider>()->Contains(_finger);
                 if (!isUnderFinger || cell->Part(0)->IsShown() == _isPlanting) continue;
-                ++_pulled;
+                _changed.emplace_back(row, column);
                 Flip(cell->Part(0), row, column);
                 _plopSFX.Play();
             }
@@ -61,14 +61,16 @@ class Level154 : public MainLevelBase {
 
     bool IsPulled() const { return Distance(_pressedAt, _finger) > 0.65f; }  // it may slip a little
 
-    // A single tulip that is carried to another bed grows on there.
+    // A tulip that is carried to an empty bed grows on there, and those on its way stay where they were.
     void Replant() {
-        if (_isPlanting || _pulled != 1 || !IsPulled() || IsOver || _isRight) return;
+        if (_isPlanting || !IsPulled() || IsOver || _isRight) return;
         for (size_t row = 0; row < 5; ++row)
             for (size_t column = 0; column < 5; ++column) {
                 SceneObject* cell = (*_buttons[row])[column]->object;
                 if (!cell->Get<Collider>()->Contains(_finger)) continue;
-                Flip(cell->Part(0), row, column);
+                if (std::ranges::count(_changed, std::pair{row, column})) return;
+                _changed.front() = {row, column};
+                for (auto [r, c] : _changed) Flip((*_buttons[r])[c]->object->Part(0), r, c);
                 _plopSFX.Play();
                 return;                          // beds touch
             }
