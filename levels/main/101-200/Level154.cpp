@@ -64,16 +64,15 @@ class Level154 : public MainLevelBase {
     // A tulip that is carried to an empty bed grows on there, and those on its way stay where they were.
     void Replant() {
         if (_isPlanting || !IsPulled() || IsOver || _isRight) return;
+        _changed.erase(_changed.begin());
         for (size_t row = 0; row < 5; ++row)
             for (size_t column = 0; column < 5; ++column) {
-                SceneObject* cell = (*_buttons[row])[column]->object;
-                if (!cell->Get<Collider>()->Contains(_finger)) continue;
-                if (std::ranges::count(_changed, std::pair{row, column})) return;
-                _changed.front() = {row, column};
-                for (auto [r, c] : _changed) Flip((*_buttons[r])[c]->object->Part(0), r, c);
-                _plopSFX.Play();
-                return;                          // beds touch
+                if (!(*_buttons[row])[column]->object->Get<Collider>()->Contains(_finger)) continue;
+                if (std::ranges::count(_changed, std::pair{row, column})) return;    // all of them were meant
+                _changed.emplace_back(row, column);
             }
+        for (auto [row, column] : _changed) Flip((*_buttons[row])[column]->object->Part(0), row, column);
+        if (!_changed.empty()) _plopSFX.Play();
     }
 
     // Who has planted them still sits below the first that is pulled out.
