@@ -32,33 +32,29 @@ class LevelM45 : public MainLevelBase {
     FIELD(std::vector<Victim>, victims);
     FIELD(SoundGroup, doorSFX, cartSFX, hitSFX, carSFX, screamSFX, cheerSFX);
 
-    bool _isCartUsed = false, _isCartPulled = false, _isDoorOpen = false;
-    int _carCounter = 0, _shopperCounter = 0;
+    bool _isDoorOpen = false;
+    int _pushes = 0, _carCounter = 0, _shopperCounter = 0;
 
     void OnStart() override {
         doorToucher->onPress += [this] {
             doorToucher->isActive = false;
             OpenDoor(cars[1]);
         };
-        shoppingCart->onPress += [this] { PushCart(); };
-        trolleyPull->swipeOptions[0].onSwiped += [this] {
-            _isCartPulled = true;
-            if (_isCartUsed && shoppingCart->isActive) PushCart();
+        shoppingCart->onPress += [this] {
+            ++_pushes;
+            cartSFX.Play();
         };
+        trolleyPull->swipeOptions[0].onSwiped += [this] { _pushes = 2; };  // all the way in one go is fine, too
+        PushCart();
         psycho->onDrag += [this] { Chase(); };
     }
 
     Task<> PushCart() {
+        co_await Until([this] { return _pushes > 0; });
+        co_await MoveLocalBy(shoppingCart, {-1, 0}, 0.5f).SetEase(Ease::OutQuad);  // it rolls, a bit
+        if (_pushes == 1) Answer(shoppingCart, "doorToucher");
+        co_await Until([this] { return _pushes > 1; });
         shoppingCart->isActive = false;
-        cartSFX.Play();
-        if (!std::exchange(_isCartUsed, true)) {
-            co_await MoveLocalBy(shoppingCart, {-1, 0}, 0.5f).SetEase(Ease::OutQuad);  // it rolls, a bit
-            if (!_isCartPulled) {                // all the way in one go is fine, too
-                Answer(shoppingCart, "doorToucher");
-                shoppingCart->isActive = true;
-                co_return;
-            }
-        }
         co_await MoveLocalTo(shoppingCart, {-0.5f, -1.3f}, 0.8f).SetEase(Ease::Linear);
         hitSFX.Play();
         Sequence().Append(ScaleTo(hitSign, 1, 0.2f).SetEase(Ease::OutBack)).Wait(0.5f).Append(ScaleTo(hitSign, 0, 0.2f));

@@ -25,7 +25,7 @@ class Level75 : public MainLevelBase {
         auto* hair = _hair->Get<Picture>();
         bool isBlue = hair->color == _blue, isRed = hair->color == _red;
         bool isMixed = (isBlue && paint == _redPaint->object) || (isRed && paint == _bluePaint->object);  // on her head
-        if (paint == _purplePaint->object || isMixed) return Please();
+        if (paint == _purplePaint->object || isMixed) return Please(paint);
         bool isHalf = paint == _bluePaint->object || paint == _redPaint->object;
         Say(_hair, paint == emptyRed ? "That's empty. I was a redhead last week." : isHalf ? "Half way, dear!" : "I said purple, dear!");
         if (paint == _bluePaint->object) hair->color = _blue;
@@ -37,11 +37,11 @@ class Level75 : public MainLevelBase {
         angrySFX.Play();
     }
 
-    void Please() {
+    void Please(SceneObject* paint) {
         auto* hair = _hair->Get<Picture>();
         hair->color = _purple;
         ScaleTo(hair, 1.5f, 0.8f).SetEase(Ease::OutBack);  // it always wanted to
-        Hide(_purplePaint);
+        Hide(paint);                             // not before her happy face
         Hide(_normalFace);
         Hide(_angryFace);
         Show(_happyFace);

@@ -27,8 +27,12 @@ class Level315 : public MainLevelBase {
         giraffe->Get<Dragger>()->onDragEnded += [this] {
             if (!IsOver && !IsOccupied()) AnswerLater(_openFridge);
         };
-        _elephant->onDrag += [this] { FadeTo(_eleShadow, 0, 1); };
-        _elephant->onDragEnded += [this] { FadeTo(_eleShadow, 1, 1); };
+        _elephant->onDrag += [this] {            // only tapped, he answers
+            if (_elephant->WayFromHome() > 0.1f) FadeTo(_eleShadow, 0, 1);
+        };
+        _elephant->onDragEnded += [this] {
+            if (_eleShadow->color.a < 1) FadeTo(_eleShadow, 1, 1);
+        };
     }
 
     bool IsOccupied() const { return Distance(giraffe->WorldAt(), _insideFridge->object->WorldAt()) < 1; }
