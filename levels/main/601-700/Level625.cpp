@@ -33,7 +33,7 @@ class Level625 : public MainLevelBase {
             Meet();
         };
         dye->onDragEnded += [this] {
-            if (reflection->IsShown() && Distance(dye->object->WorldAt(), reflection->WorldAt() + Vec2{0, 1.1f}) < 1.6f) Dye();
+            if (reflection->IsShown() && Distance(dye->object->WorldAt(), reflection->WorldAt() + Vec2{0, 1.3f}) < 2.1f) Dye();  // anywhere on the mirror
         };
         scissorToucher->onRelease += [this] {
             if (womanIsInCorrectPlace && !_isPink) {
