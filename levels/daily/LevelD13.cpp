@@ -21,7 +21,7 @@ class LevelD13 : public MainLevelBase {
                 bool isAtPen = Distance(one->object->WorldAt(), pen->WorldAt()) < 1.7f;
                 Dragger* before = isAtPen ? std::exchange(_sentToPen, one) : nullptr;
                 bool areBothSent = before && before != one;
-                if (areBothSent || Distance(bullDragger->object->WorldAt(), cowDragger->object->WorldAt()) < 1.8f) FallInLove();
+                if (areBothSent || Distance(bullDragger->object->WorldAt(), cowDragger->object->WorldAt()) < 2.1f) FallInLove();
             };
         for (Toucher* calf : smallCowTouchers) calf->onRelease += [this, calf] { Catch(calf); };
     }

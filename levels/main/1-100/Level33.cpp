@@ -4,7 +4,7 @@
 class Level33 : public MainLevelBase {
     FIELD(Dragger*, bottle);
     FIELD(TriggerEmitter*, glass);
-    FIELD(SceneObject*, drinkPouring);
+    FIELD(SceneObject*, drinkPouring, restroom);
     FIELD(Picture*, glassDrink, bottleDrink);
     FIELD(SortingGroup*, boy);
     FIELD(SceneObject*, headPivot, armPivot, overGlass, boyNormalMouth, boyDrinkingMouth, boyUnhappyMouth, boyNormalBrows, boyUnhappyBrows);
@@ -32,6 +32,7 @@ class Level33 : public MainLevelBase {
         };
         auto* drinker = boy->Get<Dragger>();
         drinker->onDragEnded += [this, drinker] {  // and so may he
+            if (Input::At().x < -2.2f && Input::At().y < 1) Answer(restroom, "boy");  // shown out
             if (Distance(Input::At(), bottle->object->WorldAt()) > 0.8f) return;
             drinker->ResetPosition();
             HelpHimself();

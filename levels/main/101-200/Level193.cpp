@@ -26,7 +26,9 @@ class Level193 : public MainLevelBase {
     }
 
     static bool IsOn(Dragger* sign, Component* cell) {
-        Vec2 beside = sign->object->WorldAt() - cell->object->WorldAt();
+        Vec2 at = sign->object->WorldAt();
+        if (at.y > -1.75f) at.y = std::max(at.y, -1.2f);   // a bit short of the lowest row, coming from below
+        Vec2 beside = at - cell->object->WorldAt();
         return std::max(std::abs(beside.x), std::abs(beside.y)) < 0.62f;
     }
 

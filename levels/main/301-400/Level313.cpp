@@ -18,7 +18,7 @@ class Level313 : public MainLevelBase {
         };
         for (SceneObject* thing : {hair, comb})
             thing->Get<Dragger>()->onDragEnded += [this] {
-                if (_isAwake && Distance(hair->WorldAt(), comb->WorldAt()) < 1.1f) Groom();
+                if (_isAwake && Distance(hair->WorldAt(), comb->WorldAt()) < 1.4f) Groom();
             };
     }
 

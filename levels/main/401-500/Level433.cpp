@@ -23,11 +23,12 @@ class Level433 : public MainLevelBase {
         });
         catAwake->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this] { PayBack(); });   // she can draw, too
         miceTE->Get<Swiper>()->onSwiped += [this] {  // the mice to the cat
-            if (catAwake->IsShown()) PayBack();
-            else Answer(miceTE, "poke");
+            if (catAwake->IsShown()) return PayBack();
+            isLed = !manMouthTE->isActive;           // before the bang has woken her: they'll meet then
+            Answer(miceTE, "poke");
         };
         catSleeping->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {
-            isLed = !manMouthTE->isActive;           // to the mice before the bang has woken her: she'll go there
+            isLed = !manMouthTE->isActive;
             Answer(catSleeping, "poke");
         };
     }
