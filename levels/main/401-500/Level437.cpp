@@ -32,12 +32,13 @@ class Level437 : public MainLevelBase {
         boneTE->OnEnter("CustomTag1", [this] { boneIsRightPlace = true; });
         boneTE->OnExit("CustomTag1", [this] { boneIsRightPlace = false; });
         boneDragger->onDragEnded += [this] {
-            if (!(boneIsRightPlace || (_isAwake && IsAtADog())) || !boneDragger->isActive) return;
+            bool isWaking = !shakeDetector->isActive;
+            if (!(boneIsRightPlace || (isWaking && IsAtADog())) || !boneDragger->isActive) return;
             boneDragger->UpdateAutoResetPosition();
             boneDragger->isActive = false;
             boneDragger->CancelDrag(false);
             if (_isAwake) MakeFightDogs();
-            else Say(brownDogTransform, "With whom shall I quarrel? He's asleep.");
+            else if (!isWaking) Say(brownDogTransform, "With whom shall I quarrel? He's asleep.");
         };
     }
 
@@ -65,7 +66,7 @@ class Level437 : public MainLevelBase {
         Say(stunnedDog, "An earthquake?!");
         for (SceneObject* who : {grayDogTransform, trashLidDragger}) AnswerLater(who);
         _isAwake = true;
-        if (boneIsRightPlace && !boneDragger->isActive) MakeFightDogs();
+        if (!boneDragger->isActive) MakeFightDogs();
     }
 
     Task<> MakeFightDogs() {
