@@ -4,6 +4,7 @@
 class Level115 : public MainLevelBase {
     FIELD(std::vector<Camper>, campers);
     FIELD(TriggerEmitter*, fire1);
+    FIELD(Dragger*, wood);
     FIELD(SceneObject*, fire2Flame, bear);
     FIELD(SoundGroup, fireLoudSFX, fireSFX, babySleepSFX, windSFX);
 
@@ -19,6 +20,8 @@ class Level115 : public MainLevelBase {
             fireLoop.Stop();
             fireLoudSFX.Play();
         });
+        fire1->Get<Dragger>()->onDragEnded += [this] { ComeNear(fire1->Get<Dragger>(), fire1->object); };
+        wood->onDragEnded += [this] { ComeNear(wood, fire2Flame); };
         for (Camper& camper : campers) {
             camper.Cold();
             camper.triggerEmitter->onTriggerEnter2D += [this, &camper](Collider& fire) {
@@ -30,6 +33,12 @@ class Level115 : public MainLevelBase {
                 if (IsFire(fire) && !IsOver) camper.Cold();
             };
         }
+    }
+
+    // Put down just in front of them is near enough.
+    void ComeNear(Dragger* carried, SceneObject* flame) {
+        float missing = -2.5f - flame->WorldAt().y;
+        if (flame->IsShown() && carried->WayFromHome() > 0.3f && missing > 0) MoveBy(carried, {0, missing}, 0.2f);
     }
 
     static bool IsFire(const Collider& thing) { return thing.HasTag("CustomTag1") || thing.HasTag("CustomTag2"); }
