@@ -41,6 +41,8 @@ class Level272 : public MainLevelBase {
             if (_together.contains(size_t(couple - COUPLES.begin()))) continue;
             _loveSFX.Play();
             Answer(items[couple->first], items[couple->second]->name);
+            AnswerLater(items[left]);
+            AnswerLater(items[right]);
         }
         static const char* const REFUSALS[] = {"We can stay friends.", "It's not you. It's your cover.", "I need more time. And more shelf."};
         if (std::ranges::includes(_together, together)) Say(items[_moved], REFUSALS[_refusals++ % 3]);

@@ -16,11 +16,11 @@ class Level472 : public MainLevelBase {
         _mirsaHand->OnEnter("Object2", [this](Collider& fish) {
             if (!_fish->isActive) return Answer(_fish, "poke");  // as long as it swims it slips away
             ReplaceWith(&fish, _mirsaFish);
+            AnswerLater(_mirsaDragger);
             _popSFX.Play();
         });
-        _mirsaDragger->onDragEnded += [this] {   // so near, and with a fish: she takes the last step herself
-            float x = _mirsaDragger->object->WorldAt().x;
-            if (_mirsaFish->IsShown() && x > 0.15f) MoveToX(_mirsaDragger, std::max(x, 0.7f), 0.2f);
+        _mirsaDragger->onDragEnded += [this] {   // with a fish she goes on by herself, and a tap sends her, too
+            if (_mirsaFish->IsShown()) MoveToX(_mirsaDragger, std::max(_mirsaDragger->object->WorldAt().x, 0.7f), 0.4f);
         };
         _cat->OnEnter("Player", [this] {
             if (!_mirsaFish->IsShown() && !std::exchange(_isWarned, true)) {
