@@ -95,6 +95,11 @@ class LevelM41 : public WalkingMan {
             if (!carryingBust && bustDragger->isActive) Take();
             return;
         }
+        for (SceneObject* pedestal : pedestals) {    // who takes it while he walks past is there already
+            auto* area = pedestal->Get<Collider>();
+            bool isNext = carryingBust && pedestal->name == bustOrderToPlace[taskCounter];
+            if (isNext && area->IsOn() && area->Contains(bustDragger->object->WorldAt())) Place(*area);
+        }
         bustDraggingOn = false;
         if (carryingBust) {
             if (clothSwiper->isActive && Distance(bustDragger->object->WorldAt(), clothSwiper->object->WorldAt()) < 1) Answer(clothSwiper, "bust");
@@ -156,7 +161,7 @@ class LevelM41 : public WalkingMan {
         carrier->PlayAnim("idle");
         placeSFX.Play();
         bool isRight = place->name == bustOrderToPlace[taskCounter];
-        co_await Seconds(1);
+        co_await Seconds(isRight ? 0.3f : 1);    // who knows the way needn't wait
         if (!isRight) {
             carrier->PlayAnim("shocked");
             bustDragger->Get<Drawable>()->SetEnabled(false);

@@ -32,8 +32,8 @@ class Level151 : public MainLevelBase {
                 isFalling[egg] = y > 0;
                 if (Distance(egg->object->WorldAt(), hen->WorldAt()) < 1.1f) Answer(hen, "eggs");
                 else if (y > 0) return;
-                else if (y > -1.4f) Say(egg->object, "Higher! I'm a tough egg.");
-                else if (Time::now - _takenAt < 0.6f && Distance(Input::At(), _takenFrom) > 0.2f) Spin(egg);
+                else if (y > -1.4f || Input::At().y < -2.9f) Say(egg->object, "Higher! I'm a tough egg.");  // or off the table
+                else if (Time::now - _takenAt < 1.2f && Distance(Input::At(), _takenFrom) > 0.2f) Spin(egg);
                 else if (egg == rawEgg && IsFound()) JumpOnHat();
                 else Answer(egg->object, "poke");  // a knock would be all that is heard
             };

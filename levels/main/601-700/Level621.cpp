@@ -27,6 +27,7 @@ class Level621 : public MainLevelBase {
         popSFX.Play();
         ReplaceWith(weakArms, pumpedPosingArms);
         ReplaceWith(manSadFace, manHappyFace);
+        AnswerLater(bodyPivotPoint);
         Say(bodyPivotPoint, "Two bar! Feel that!");
         co_await Seconds(1);
         ReplaceWith(pumpedPosingArms, pumpedArms);
