@@ -9,6 +9,8 @@ class Level192 : public MainLevelBase {
     FIELD(SoundGroup, _dolapSFX, _rollSFX, _plopSFX);
     FIELD(float, _threshold) = 10;
 
+    static constexpr float NOTCH = 30;
+    float _pressedTurn = 0;
     bool _canOpen = false;
     float _angle1 = 0, _angle2 = 0, timer = 0;
 
@@ -22,9 +24,13 @@ class Level192 : public MainLevelBase {
             _plopSFX.Play();
         });
         for (Rotator* ring : _rings) {
-            ring->onPress += [this] {
+            ring->onPress += [this, ring] {
                 _rollSFX.Play();
                 if (!_canOpen) Say(_holeTrigger, "Something is missing here.");
+                _pressedTurn = ring->object->turn;
+            };
+            ring->onRelease += [this, ring] {    // tapped: it goes on by a notch
+                if (!IsOver && std::abs(DeltaAngle(ring->object->turn, _pressedTurn)) < 1) TurnTo(ring, ring->object->turn - NOTCH, 0.15f);
             };
         }
     }
