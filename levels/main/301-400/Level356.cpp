@@ -13,7 +13,7 @@ class Level356 : public MainLevelBase {
     std::vector<Vec2> _flySps;               // where they were at the start, and return to
     std::optional<Vec2> _target;             // where the finger calls them
     int _cnt = 0;
-    bool _wasOpen = false;                   // when the door was pressed
+    bool _wasOpen = false, _wereAllOut = false;  // when the door was pressed
     double _pressedAt = 0;
 
     void OnStart() override {
@@ -36,6 +36,7 @@ class Level356 : public MainLevelBase {
         _door->onPress += [this] {
             _pressedAt = Time::now;
             _wasOpen = _doorOpen->IsShown();
+            _wereAllOut = _cnt == 4;
             if (!_wasOpen) Open();
         };
         _door->onRelease += [this] { if (_wasOpen && !IsCalledOut()) Shut(); };
@@ -63,8 +64,8 @@ class Level356 : public MainLevelBase {
         });
     }
 
-    // A finger that stays in the doorway doesn't want to shut it.
-    bool IsCalledOut() const { return _wasOpen && Time::now > _pressedAt + 0.7; }
+    // A finger that stays in the doorway doesn't want to shut it, while there is somebody to call.
+    bool IsCalledOut() const { return _wasOpen && !_wereAllOut && Time::now > _pressedAt + 0.7; }
 
     bool IsAtDoor(Vec2 place) const {            // the threshold, too
         Vec2 way = place - _outside->object->WorldAt();
