@@ -20,7 +20,7 @@ class Level316 : public MainLevelBase {
         };
         piece3Dragger->onDragEnded += [this] {   // anywhere on the machine will do
             Vec2 at = piece3Dragger->object->WorldAt() - machine->WorldAt();
-            if (std::abs(at.x) < 2 && std::abs(at.y) < 1.3f) Fit();
+            if (std::abs(at.x) < 2.3f && std::abs(at.y) < 1.7f) Fit();
         };
         piece3Dragger->onPositionReset += [this] { Hide(night); };
         piece3EndPointTE->OnEnter("CustomTag1", [this] { Fit(); });
