@@ -6,6 +6,7 @@ class Level516 : public MainLevelBase {
     FIELD(TriggerEmitter*, blockPos);
     FIELD(SceneObject*, alex, brute, block);
     FIELD(std::vector<Swiper*>, pushes);         // the balls, and the board below them
+    FIELD(Dragger*, mouse);
     FIELD(SoundGroup, rollSFX, bonkSFX);
 
     bool _blockRemoved = false, _isRolling = false;
@@ -15,11 +16,19 @@ class Level516 : public MainLevelBase {
             _blockRemoved = true;
             AnswerLater(balls[0]);
         });
-        for (Swiper* push : pushes)              // a finger can make them roll, too
-            push->swipeOptions[0].onSwiped += [this] {
-                if (!_blockRemoved) Say(balls[0], "We'd roll, but for that book!");
-                else if (!IsOver && !std::exchange(_isRolling, true)) Roll();
-            };
+        for (Swiper* push : pushes) push->swipeOptions[0].onSwiped += [this] { Push(); };  // a finger can make them roll, too
+        pushes[0]->swipeOptions[1].onSwiped += [this] {
+            if (!_blockRemoved) Push();
+            else if (!_isRolling) Say(alex, "Not onto ME! The other way!");
+        };
+        mouse->onDragEnded += [this] {           // and so can a mouse behind them
+            if (mouse->object->WorldAt().y > 0.5f && mouse->WayFromHome() > 0.3f) Push();
+        };
+    }
+
+    void Push() {
+        if (!_blockRemoved) Say(balls[0], "We'd roll, but for that book!");
+        else if (!IsOver && !std::exchange(_isRolling, true)) Roll();
     }
 
     void OnFrame() override {
