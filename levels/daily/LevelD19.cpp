@@ -5,7 +5,7 @@ class LevelD19 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, items);
     FIELD(TriggerEmitter*, blueBall);
     FIELD(PictureName, greenBall);
-    FIELD(SceneObject*, safeClosed, safeOpen, cat);
+    FIELD(SceneObject*, safeClosed, safeOpen, cat, yellowBall);
     FIELD(SoundGroup, _plopSFX, _swishSFX, _doorSFX, rollSFX);
 
     SwapPlaces _balls;
@@ -14,7 +14,12 @@ class LevelD19 : public MainLevelBase {
     void OnStart() override {
         _balls.Start(items, [this] { CheckWin(); }, _swishSFX);
         for (SceneObject* item : items)
-            item->Get<Dragger>()->onDragEnded += [this, item] { if (Distance(item->WorldAt(), cat->WorldAt()) < 0.8f) Answer(cat, "safeClosed"); };
+            item->Get<Dragger>()->onDragEnded += [this, item] {
+                auto isAt = [&](SceneObject* place) { return place->IsShown() && Distance(item->WorldAt(), place->WorldAt()) < 0.8f; };
+                if (isAt(cat)) Answer(cat, "safeClosed");
+                else if (isAt(safeClosed)) Answer(safeClosed, "drop");
+                else if (isAt(yellowBall) && item != blueBall->object) Answer(item, "yellowBall");
+            };
         blueBall->OnEnter("CustomTag1", [this](Collider& yellow) {
             blueBall->Get<Picture>()->Become(greenBall);
             isGreenBallActive = true;

@@ -45,7 +45,8 @@ class LevelM9 : public MainLevelBase {
         _cloud->OnEnter("CustomTag2", [this] { Rain(); });
         for (SceneObject* cloud : {_cloud->object, smallCloud})
             cloud->Get<Dragger>()->onDragEnded += [this, cloud] {
-                if (_seedGrow->IsShown() && std::abs(cloud->WorldAt().x - _seedGrow->WorldAt().x) < 1 && cloud->WorldAt().y < 1) Answer(_seedGrow, cloud->name);
+                for (SceneObject* plant : {_seedGrow, _tree->object})
+                    if (plant->IsShown() && std::abs(cloud->WorldAt().x - plant->WorldAt().x) < 1 && cloud->WorldAt().y < 1.4f) Answer(plant, cloud->name);
             };
         _apple->onDragEnded += [this] {
             Vec2 at = _apple->object->WorldAt() - _man->object->WorldAt();
@@ -53,7 +54,7 @@ class LevelM9 : public MainLevelBase {
                 MoveTo(_apple, _man->object->WorldAt() + Vec2{-0.5f, 0.5f}, 0.2f);  // not over his face
                 Answer(_man, "apple");
             }
-            if (Distance(_apple->object->WorldAt(), _seedGrow->WorldAt()) < 1) Say(_apple, "Not whole! First somebody must eat me.");
+            if (at.x > 0.9f && Distance(_apple->object->WorldAt(), _seedGrow->WorldAt()) < 1) Say(_apple, "Not whole! First somebody must eat me.");
         };
         for (Toucher* apple : _apples)
             apple->onPress += [this, apple] {

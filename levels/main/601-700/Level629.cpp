@@ -57,8 +57,8 @@ class Level629 : public MainLevelBase {
         };
         _zZzDragger->onDragEnded += [this] {
             if (!zZzEmitter->isActive) return;
-            if (Distance(zZz->WorldAt(), zZzPos1->WorldAt()) > 1.5f) return void(CarryOff());
-            if (Distance(zZz->WorldAt(), _zZzTakenAt) < 0.05f) Answer(zZz, "poke");
+            if (Distance(zZz->WorldAt(), _zZzTakenAt) > 0.9f) return void(CarryOff());
+            Answer(zZz, "poke");
             Float();
         };
         headRotateSnapper->onSnapped += [this] {
