@@ -50,6 +50,12 @@ class Level318 : public MainLevelBase {
     void OnFrame() override {                    // it keeps to the side where the finger is
         bool isSteered = std::ranges::any_of(lanes, &Toucher::IsPressing);
         if (isSteered && !IsOver && !_isBroken) _rocket->object->at = lanes[Input::At().x > 0]->object->at;
+
+        // A tilted phone steers, too, but only as it is tilted: who holds it aslant can still use his finger.
+        float slope = Input::Acceleration().x;
+        bool isTilted = std::abs(slope) > (_isTilted ? 0.1f : 0.2f);
+        if (isTilted && !std::exchange(_isTilted, isTilted) && !IsOver && !_isBroken) _rocket->object->at = lanes[slope > 0]->object->at;
+        _isTilted = isTilted;
     }
 
     void Eat(SceneObject* cookie) {
@@ -103,5 +109,5 @@ class Level318 : public MainLevelBase {
         Say(_moon, "Aaah! Is there something on my face?");
     }
 
-    bool _isBroken = false, _hasBitten = false, _hasSpilled = false;
+    bool _isBroken = false, _hasBitten = false, _hasSpilled = false, _isTilted = false;
 };
