@@ -13,7 +13,7 @@ class LevelD20 : public MainLevelBase {
 
     int state = -1, count = 0;                   // at first he heads for Smith
     int takenAt = 0;
-    float takenFrom = 0;
+    Vec2 takenFrom;
     Sound panicLoopResult;
 
     void OnStart() override {
@@ -35,17 +35,16 @@ class LevelD20 : public MainLevelBase {
         });
         fish->Get<Dragger>()->onDragStarted += [this] {
             takenAt = count;
-            takenFrom = fish->object->WorldAt().x;
+            takenFrom = fish->object->WorldAt();
         };
         fish->Get<Dragger>()->onDragEnded += [this] {
-            Vec2 hand = HandOf(state)->WorldAt();
-            if (state >= 0 && count == takenAt && Distance(fish->object->WorldAt(), hand) < 0.2f) return Throw(state);  // a tap will do
-            float way = fish->object->WorldAt().x - takenFrom;
+            if (count == takenAt && Distance(fish->object->WorldAt(), takenFrom) < 0.2f) return Throw(std::max(state, 0));  // a tap will do
+            float way = fish->object->WorldAt().x - takenFrom.x;
             int to = way > 0 ? 0 : 1;
             if (count == takenAt && std::abs(way) > 0.5f && to != state) return HandOver(to);  // thrown, it flies on by itself
             bool fellShort = state >= 0 && count == takenAt;
             if (count < 5 && (fellShort || fish->object->WorldAt().y > 0)) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
-            if (state >= 0) MoveTo(fish, hand, 0.15f);
+            if (state >= 0) MoveTo(fish, HandOf(state)->WorldAt(), 0.15f);
         };
     }
 

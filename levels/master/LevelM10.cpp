@@ -61,7 +61,7 @@ class LevelM10 : public MainLevelBase {
 
     // It stands there, lit or not.
     void PutOnCake() {
-        if (IsOver || _candleFire->IsShown() || Distance(candle->object->WorldAt(), _burningCandle->WorldAt()) > 1.1f) return;
+        if (IsOver || _candleFire->IsShown() || Distance(candle->object->WorldAt(), cake->WorldAt()) > 1.2f) return;
         _isOnCake = true;
         MoveTo(candle, _burningCandle->WorldAt(), 0.15f);
         TurnTo(candle, 0, 0.15f);

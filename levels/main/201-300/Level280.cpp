@@ -18,7 +18,7 @@ class Level280 : public MainLevelBase {
     // Anywhere over that friend's body will do, and high above it: down they come by themselves.
     static bool IsAt(Dragger* who, TriggerEmitter* head) {
         Vec2 way = who->object->WorldAt() - head->object->WorldAt();
-        return std::abs(way.x) < 0.7f && way.y > -3.3f && way.y < 3.2f;
+        return std::abs(way.x) < 0.9f && way.y > -3.3f && way.y < 3.2f;
     }
 
     static float Between(Dragger* who, TriggerEmitter* head) { return Distance(who->object->WorldAt(), head->object->WorldAt()); }
