@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level625 : public MainLevelBase {
-    FIELD(Toucher*, scissorToucher);
+    FIELD(Toucher*, scissorToucher, womanToucher);
     FIELD(Dragger*, womanDragger, mirror, dye);
     FIELD(Snapper*, womanSnapper);
     FIELD(SceneObject*, womanTransform, scissorArmPivot, hairLong, hairWrong, hairCorrect);
@@ -35,16 +35,21 @@ class Level625 : public MainLevelBase {
         dye->onDragEnded += [this] {
             if (reflection->IsShown() && Distance(dye->object->WorldAt(), reflection->WorldAt() + Vec2{0, 1.3f}) < 2.1f) Dye();  // anywhere on the mirror
         };
-        scissorToucher->onRelease += [this] {
-            if (womanIsInCorrectPlace && !_isPink) {
-                Say(reflection, "Stop! Me first! I want PINK!");
-                if (!std::exchange(_isAsked, true)) Insist();
-                return;
-            }
-            constexpr std::array WARNINGS{"Snip … where? I can't see my own hair!", "Really? Without looking? … One more word and I'll do it!"};
-            if (!womanIsInCorrectPlace && _warnings < WARNINGS.size()) Say(womanTransform, WARNINGS[_warnings++]);
-            else Cut(womanIsInCorrectPlace);
+        scissorToucher->onRelease += [this] { Snip(); };
+        womanToucher->onRelease += [this] {      // hair that is pulled to the scissors gets there as well
+            if (womanIsInCorrectPlace && scissorToucher->isActive && Distance(Input::At(), scissorToucher->object->WorldAt()) < 0.8f) Snip();
         };
+    }
+
+    void Snip() {
+        if (womanIsInCorrectPlace && !_isPink) {
+            Say(reflection, "Stop! Me first! I want PINK!");
+            if (!std::exchange(_isAsked, true)) Insist();
+            return;
+        }
+        constexpr std::array WARNINGS{"Snip … where? I can't see my own hair!", "Really? Without looking? … One more word and I'll do it!"};
+        if (!womanIsInCorrectPlace && _warnings < WARNINGS.size()) Say(womanTransform, WARNINGS[_warnings++]);
+        else Cut(womanIsInCorrectPlace);
     }
 
     void Meet() {
