@@ -13,14 +13,14 @@ class Level472 : public MainLevelBase {
     void OnStart() override {
         _mirsa->PlayStandardAnim("level239_mirsa_idle");
         _puddle->OnEnter("Object", [this](Collider& thirsty) { Drink(thirsty.object); });
-        _mirsaHand->OnEnter("Object2", [this](Collider& fish) {
-            if (!_fish->isActive) return Answer(_fish, "poke");  // as long as it swims it slips away
-            ReplaceWith(&fish, _mirsaFish);
-            AnswerLater(_mirsaDragger);
-            _popSFX.Play();
+        _mirsaHand->OnEnter("Object2", [this] {
+            if (_fish->isActive) Take();
+            else Answer(_fish, "poke");          // as long as it swims it slips away
         });
         _mirsaDragger->onDragEnded += [this] {   // with a fish she goes on by herself, and a tap sends her, too
-            if (_mirsaFish->IsShown()) MoveToX(_mirsaDragger, std::max(_mirsaDragger->object->WorldAt().x, 0.7f), 0.4f);
+            // She may have waited beside the puddle until it was dry.
+            if (_fish->isActive && std::abs(_fish->object->WorldAt().x - _mirsaDragger->object->WorldAt().x) < 1.2f) Take();
+            else if (_mirsaFish->IsShown()) MoveToX(_mirsaDragger, std::max(_mirsaDragger->object->WorldAt().x, 0.7f), 0.4f);
         };
         _cat->OnEnter("Player", [this] {
             if (!_mirsaFish->IsShown() && !std::exchange(_isWarned, true)) {
@@ -42,6 +42,13 @@ class Level472 : public MainLevelBase {
                 Fail(0.5f);
             }
         });
+    }
+
+    void Take() {
+        _fish->isActive = false;
+        ReplaceWith(_fish, _mirsaFish);
+        AnswerLater(_mirsaDragger);
+        _popSFX.Play();
     }
 
     // All that water has to go somewhere.
