@@ -83,7 +83,6 @@ static void AddNeighbours(std::vector<Hearer>& all, TriggerEmitter& emitter, con
     bool isCarried = emitter.object->IsInside(&thing);
     for (Collider* area : Contacts::AreasOf(*thing.scene)) {
         if (!Contacts::IsThere(*area) || area->object->IsInside(&thing) == isCarried) continue;
-        if (std::ranges::any_of(own, [&](auto* each) { return each->Overlaps(*area); })) continue;  // knows already
         SceneObject* other = isCarried ? area->object : emitter.object;
         float way = A_BIT;
         for (Collider* each : own) way = std::min(way, WayBetween(each->WorldBounds(), area->WorldBounds()));
@@ -116,6 +115,8 @@ bool TriggerEmitter::Dropped(const SceneObject& thing) {
 
     for (auto* emitter : emitters)
         if (emitter->IsKind() || IsTargetOf(thing, *emitter)) AddNeighbours(beside, *emitter, thing);
+    // Who has met it before, and had no use for it then, may have one now. Who has just heard of it hasn't.
+    std::erase_if(beside, [&](auto& one) { return std::ranges::any_of(here, [&](auto& told) { return told.emitter == one.emitter && told.area == one.area; }); });
     std::ranges::sort(beside, {}, &Hearer::way);
     for (auto& one : beside) {
         if (IsMeant(*one.other, thing)) one.emitter->Tell(one.emitter->onTriggerEnter2D, *one.area);
