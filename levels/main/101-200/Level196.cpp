@@ -25,7 +25,7 @@ class Level196 : public MainLevelBase {
         };
         mouse->onDragEnded += [this] {           // not when she is only carried past
             if (IsAtCheese()) Feed();
-            else if (!IsOver && (_machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>()) || (_hasEaten && IsWhereMiceBelong(_mouse)))) Connect(_mouse);
+            else if (!IsOver && _hasEaten && (_machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>()) || IsWhereMiceBelong(_mouse))) Connect(_mouse);
         };
         device->Get<Dragger>()->onDragEnded += [this] {  // the broken one is exchanged for her
             if (!IsOver && _hasEaten && IsWhereMiceBelong(_mouse)) Connect(_mouse);
