@@ -66,6 +66,7 @@ static std::string Seen(const SceneObject& object) {
 
 // While the game is paused nothing moves and nothing is decided, though fingers press the buttons of a popup.
 void LevelRun::Pause() {
+    if (Time::scale == 0) return;                    // a popup is open, and a finger would close it
     auto look = [this] {
         std::map<const SceneObject*, std::string> all;
         for (auto& object : scene->Objects()) all[object.get()] = Seen(*object);
