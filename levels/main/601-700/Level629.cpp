@@ -21,6 +21,12 @@ class Level629 : public MainLevelBase {
     void OnCreate() override {
         teacherPlace->onClick += [this] { Ask(); };
         headRotator->onRelease += [this] {
+            if (IsWipedByFinger()) {
+                salivaEmitter->isActive = false;
+                wipeSFX.Play();
+                Hide(saliva->Parent());
+                return Done();
+            }
             if (!headRotateSnapper->isActive || studentHead->turn < headRotator->minAngle + 6) return;
             headRotator->isActive = false;
             headRotator->RotateToMaxAngle();     // half way up is meant as all the way
@@ -65,6 +71,13 @@ class Level629 : public MainLevelBase {
             headRotateSnapper->isActive = false;
             Done();
         };
+    }
+
+    // Off with the drop, and the head stays where it is.
+    bool IsWipedByFinger() const {
+        const Touch& touch = Input::Touches()[0];
+        bool isOnDrop = Distance(touch.startedAt, saliva->WorldAt()) < 0.45f && Distance(touch.at, touch.startedAt) > 0.5f;
+        return salivaEmitter->isActive && isOnDrop && (!headRotateSnapper->isActive || studentHead->turn < headRotator->minAngle + 6);
     }
 
     void OnStart() override {
