@@ -28,7 +28,7 @@ class Level481 : public MainLevelBase {
         _wobble = MoveTo(worldDragger, _home, 0.8f).SetEase(Ease::OutElastic);
         strong->PlayAnim("cheering");
         Say(strong, "It moves! I did it! ALONE!");
-        co_await Seconds(4.8f);
+        co_await Seconds(2.2f);
         if (!IsOver) Push(push);                 // it was a good push
     }
 
