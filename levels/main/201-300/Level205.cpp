@@ -7,14 +7,25 @@ class Level205 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, buttonsOff, buttonsOn);
     FIELD(SoundGroup, _beepSFX, _rollingSFX);
 
-    std::vector<size_t> _clickOrder;
+    std::vector<size_t> _clickOrder, _taps;      // those that are lit, and all
     bool _isWarned = false;
 
     void OnCreate() override {
         for (size_t i = 0; i < buttonsOff.size(); ++i) {
-            buttonsOff[i]->onPress += [this, i] { Press(i); };
-            buttonsOn[i]->onPress += [this, i] { TakeBack(i); };
+            buttonsOff[i]->onPress += [this, i] { if (!IsRightRow(i)) Press(i); };
+            buttonsOn[i]->onPress += [this, i] { if (!IsRightRow(i)) TakeBack(i); };
         }
+    }
+
+    // Who begins anew from the one counts only what he taps from there on, whoever is lit already.
+    bool IsRightRow(size_t i) {
+        _taps.push_back(i);
+        if (IsOver || _taps.size() < 4 || !std::ranges::equal(std::span(_taps).last(4), std::array<size_t, 4>{0, 1, 2, 3})) return false;
+        _beepSFX.Play();
+        _clickOrder.clear();
+        for (size_t button = 0; button < 4; ++button) ReplaceWith(buttonsOff[button], buttonsOn[button]);
+        Open();
+        return true;
     }
 
     void TakeBack(size_t i) {                    // only what was too early, so that nobody loses a right one by tapping twice
@@ -31,15 +42,16 @@ class Level205 : public MainLevelBase {
         ReplaceWith(buttonsOff[i], buttonsOn[i]);
         if (i == 0) Say(buttonsOn[0], "Me? At last somebody asks me!");
         if (_clickOrder.size() != 4) return;
-        if (!std::ranges::is_sorted(_clickOrder)) {
-            Say(door, "Right animals! Wrong order!");
-            if (std::exchange(_isWarned, true)) return Fail(0.5f);
-            WaitAndDo(0.5f, [this] {             // once they pop up again
-                for (size_t button : _clickOrder) ReplaceWith(buttonsOn[button], buttonsOff[button]);
-                _clickOrder.clear();
-            });
-            return;
-        }
+        if (std::ranges::is_sorted(_clickOrder)) return Open();
+        Say(door, "Right animals! Wrong order!");
+        if (std::exchange(_isWarned, true)) return Fail(0.5f);
+        WaitAndDo(0.5f, [this] {                 // once they pop up again
+            for (size_t button : _clickOrder) ReplaceWith(buttonsOn[button], buttonsOff[button]);
+            _clickOrder.clear();
+        });
+    }
+
+    void Open() {
         Show(gold);
         MoveBy(door, {-1.5f, 0}, 2);
         TurnTo(door, 90, 2);
