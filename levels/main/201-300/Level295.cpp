@@ -53,6 +53,8 @@ class Level295 : public MainLevelBase {
 
     // Whoever is in a hurry needn't wait for the last drop: the next glass hangs where it was brought until it's its turn.
     Task<> LetGo(TubeGlass& tube) {
+        // Caught on its way home, it was tapped, too.
+        bool isTap = !Input::Touches().empty() && Distance(Input::Touches()[0].at, Input::Touches()[0].startedAt) < 0.2f;
         TurnTo(tube.TubeParent, 0, 0.1f);
         if (_isPigNext) {
             Mix(tube);
@@ -65,10 +67,14 @@ class Level295 : public MainLevelBase {
             if (IsSorted()) co_return;
             tube.TubeDragger->isActive = true;
         }
-        bool isTap = Length(tube.TubeParent->WorldAt() - tube.TubeDragger->InitialPosition) < 0.2f;
-        if (isTap) Tap(tube);
-        else if (tube.TubeParent->WorldAt().y < -1.5f) Offer(tube);
-        else PourIntoNearest(tube);
+        if (isTap) {
+            tube.TubeDragger->ResetPosition();
+            Tap(tube);
+        } else if (tube.TubeParent->WorldAt().y < -1.5f) {
+            Offer(tube);
+        } else {
+            PourIntoNearest(tube);
+        }
         if (hasWaited && !isTap && !pouring) tube.TubeDragger->ResetPosition();
     }
 
