@@ -242,6 +242,17 @@ TEST_F(Tools, WhatIsDroppedABitBesideCounts) {
     }
 }
 
+TEST_F(Tools, WhoHadNoUseForAThingHearsOfItWhenItIsLetGoThereAgain) {
+    scene = LoadSceneText(R"(scene:
+  mouth: {area: {circle: 0.5}, TriggerEmitter: {}}
+  cup: {at: [-2, 0], area: {circle: 0.3}, Dragger: {letGo: Stay}})");
+    bool isHungry = false;
+    Get<TriggerEmitter>("mouth")->onTriggerEnter2D += [&](Collider&) { Say(isHungry ? "eats" : "not yet"); };
+    EXPECT_EQ(Play("[{drag: [cup, [0, 0]]}, {wait: 0.1}]"), "not yet");
+    isHungry = true;
+    EXPECT_EQ(Play("[{drag: [cup, [0.2, 0]]}, {wait: 0.1}]"), "eats");
+}
+
 TEST_F(Tools, OneDragSnapsOnce) {
     for (const char* how : {"", ", checkIsDragging: no", ", deactivateDraggerOnSnap: no"}) {
         scene = LoadSceneText(std::string(R"(scene:

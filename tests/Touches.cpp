@@ -121,6 +121,16 @@ scene:
     EXPECT_FALSE(scene->Find("ring")->Get<Collider>()->Overlaps(*scene->Find("fly")->Get<Collider>()));
 }
 
+TEST_F(Touching, WhoMissesAStickOnTheFloorMeansTheStick) {
+    struct { const char *floor, *who; } cases[] = {{"shape: [5, 4]", "stick"}, {"shape: [5, 4], order: 2", "floor"}, {"shape: [2, 2]", "floor"}};
+    for (auto& [floor, who] : cases) {
+        Load(std::string("scene: {floor: {") + floor + R"(, area: picture, Knob: {}},
+          stick: {shape: [0.1, 2], turn: 45, order: 1, area: {box: [1.4, 1.4]}, Knob: {}}})");
+        EXPECT_EQ(At({0.4f, 0.2f}), who) << floor;
+        Engine::Reset();
+    }
+}
+
 TEST_F(Touching, AThingMadeOfPartsLiesWhereItsPartsAreDrawn) {
     // The phone is a picture at order 2; the cushion on it is drawn by its part only.
     Load(R"(
