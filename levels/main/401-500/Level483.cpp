@@ -33,9 +33,11 @@ class Level483 : public MainLevelBase {
                 if (area->HasTag("CustomTag1") && area->Overlaps(*hookTE->Get<Collider>())) Frighten(*area);
             }
         };
-        for (Dragger* brought : {fishDraggers[1], fishDraggers.back()}) brought->onDragEnded += [this] {
-            Dragger *shark = fishDraggers[1], *puffer = fishDraggers.back();     // he is worse than any hook
-            if (!hookTE->isActive || Distance(shark->object->WorldAt(), puffer->object->WorldAt()) > 0.8f) return;
+        Dragger *shark = fishDraggers[1], *whale = fishDraggers[3];
+        for (Dragger* brought : {shark, whale, fishDraggers.back()}) brought->onDragEnded += [this, shark, whale] {
+            Dragger* puffer = fishDraggers.back();
+            auto isNear = [&](Dragger* giant) { return Distance(giant->object->WorldAt(), puffer->object->WorldAt()) < 0.8f; };
+            if (!hookTE->isActive || (!isNear(shark) && !isNear(whale))) return;     // worse than any hook
             Vec2 from = puffer->object->WorldAt();
             Frighten(*puffer->Get<Collider>());
             Vec2 caught = pufferBig->WorldAt();
