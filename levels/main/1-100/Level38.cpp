@@ -2,20 +2,26 @@
 #include "game/play/Level.h"
 
 class Level38 : public MainLevelBase {
-    FIELD(std::vector<Toucher*>, numbers);
+    FIELD(std::vector<Toucher*>, numbers, slots);
     FIELD(Snapper*, plusSnapper, minusSnapper);
     FIELD(Text*, resultText);
     FIELD(SceneObject*, robot, battery);
     FIELD(SoundGroup, plopSFX, eatSFX);
 
     int _counter = 0;
+    SceneObject* _tapped = nullptr;              // a sign, and the next tap says where it goes
 
     void OnCreate() override {
         for (Toucher* number : numbers) number->onClick += [=, this] {
                 Say(number, "Not me! Look between us!");
                 Fail(0);
             };
-        for (Snapper* sign : {plusSnapper, minusSnapper})
+        for (Toucher* slot : slots) slot->onClick += [this, slot] {
+            if (SceneObject* sign = std::exchange(_tapped, nullptr)) DragByItself(sign->WorldAt(), slot->object->WorldAt());
+        };
+        for (Snapper* sign : {plusSnapper, minusSnapper}) {
+            auto* dragger = sign->Get<Dragger>();
+            dragger->onDragEnded += [this, dragger] { _tapped = dragger->WayFromHome() < 0.1f ? dragger->object : nullptr; };
             sign->onSnapped += [this](TriggerEmitter*) {
                 plopSFX.Play();
                 if (++_counter != 2) return;
@@ -24,6 +30,7 @@ class Level38 : public MainLevelBase {
                 Win(2.5f);
                 Lunch();
             };
+        }
     }
 
     // Without its plus and minus it works the wrong way round.
