@@ -2,26 +2,20 @@
 #include "game/play/Level.h"
 
 class Level38 : public MainLevelBase {
-    FIELD(std::vector<Toucher*>, numbers, slots);
+    FIELD(std::vector<Toucher*>, numbers);
     FIELD(Snapper*, plusSnapper, minusSnapper);
     FIELD(Text*, resultText);
     FIELD(SceneObject*, robot, battery);
     FIELD(SoundGroup, plopSFX, eatSFX);
 
     int _counter = 0;
-    SceneObject* _tapped = nullptr;              // a sign, and the next tap says where it goes
 
     void OnCreate() override {
         for (Toucher* number : numbers) number->onClick += [=, this] {
                 Say(number, "Not me! Look between us!");
                 Fail(0);
             };
-        for (Toucher* slot : slots) slot->onClick += [this, slot] {
-            if (SceneObject* sign = std::exchange(_tapped, nullptr)) DragByItself(sign->WorldAt(), slot->object->WorldAt());
-        };
-        for (Snapper* sign : {plusSnapper, minusSnapper}) {
-            auto* dragger = sign->Get<Dragger>();
-            dragger->onDragEnded += [this, dragger] { _tapped = dragger->WayFromHome() < 0.1f ? dragger->object : nullptr; };
+        for (Snapper* sign : {plusSnapper, minusSnapper})
             sign->onSnapped += [this](TriggerEmitter*) {
                 plopSFX.Play();
                 if (++_counter != 2) return;
@@ -30,7 +24,6 @@ class Level38 : public MainLevelBase {
                 Win(2.5f);
                 Lunch();
             };
-        }
     }
 
     // Without its plus and minus it works the wrong way round.
