@@ -5,6 +5,7 @@
 #include "puzzle/Dragger.h"
 #include "puzzle/Pincher.h"
 #include "puzzle/ShakeDetector.h"
+#include "puzzle/Snapper.h"
 #include "puzzle/Stretcher.h"
 #include "puzzle/Swiper.h"
 #include "puzzle/Toucher.h"
@@ -268,14 +269,12 @@ Task<> DragByItself(Vec2 from, Vec2 to) {
 
 // Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
 static SceneObject* WhoComes(const SceneObject& who, Vec2 from) {
-    auto isThing = [](const SceneObject& one) {
-        float area = DrawnInWorld(one).Area();
-        return area > 0 && area < 12;            // neither an invisible handle nor scenery
-    };
+    constexpr float SCENERY = 12;
     auto* thing = Input::TopmostAt(from);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    bool canCome = dragger && dragger->isActive && !thing->IsInside(&who) && !who.IsInside(thing) && isThing(who) && isThing(*thing);
-    return canCome ? thing : nullptr;
+    if (!dragger || !dragger->isActive || thing->IsInside(&who) || who.IsInside(thing) || DrawnInWorld(who).Area() > SCENERY) return nullptr;
+    float size = DrawnInWorld(*thing).Area();
+    return size > 0 && size < SCENERY ? thing : nullptr;  // neither an invisible handle nor scenery
 }
 
 static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
@@ -290,6 +289,25 @@ static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
 static bool IsOnlySwiped(const SceneObject& thing) {
     auto tools = thing.GetAll<PointerTool>();
     return std::ranges::all_of(tools, [](auto* tool) { return dynamic_cast<Swiper*>(tool) || dynamic_cast<Toucher*>(tool); });
+}
+
+// A thing is tapped, and then the place where it would snap in.
+bool Answering::BringTapped(const SceneObject& who, Vec2 at) {
+    SceneObject *tapped = std::exchange(_tapped, nullptr), *tool = Input::PressedAt(at);
+    if (tool && tool->Get<Snapper>()) _tapped = tool;
+    auto& all = object->scene->Objects();
+    bool isThere = std::ranges::any_of(all, [&](auto& one) { return one.get() == tapped; });
+    if (!isThere || !tapped->IsShown() || !tapped->Get<Dragger>()->isActive) return false;
+    for (auto* snapper : tapped->GetAll<Snapper>())
+        for (auto& config : snapper->snapConfigs) {
+            auto* place = config.triggerEmitter;
+            auto* area = place && place->IsOn() && place->isActive ? place->Get<Collider>() : nullptr;
+            if (!area || !area->IsOn() || (!area->Contains(at) && !place->object->IsInside(&who))) continue;
+            DragByItself(DrawnInWorld(*tapped).Center(), area->WorldBounds().Center());
+            _tapped = nullptr;
+            return true;
+        }
+    return false;
 }
 
 void Answering::HearPokes() {
@@ -307,7 +325,8 @@ void Answering::HearPokes() {
             _pokes.erase(poke);
             bool isStill = Distance(done.at, touch.at) < STILL;
             bool isPoke = (done.isPulled || isStill) && Input::Touches().size() == 1;
-            if (!isPoke || Input::isLocked || Telling::CameToSomething(*object->scene, done.since) || !done.who->IsShown()) continue;
+            if (!isPoke || Input::isLocked || !done.who->IsShown() || (isStill && BringTapped(*done.who, touch.at))) continue;
+            if (Telling::CameToSomething(*object->scene, done.since)) continue;
             if (isStill || !LetCome(*done.who, done.at, touch.at)) AnswerPoke(done.who);
         }
     }

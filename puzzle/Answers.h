@@ -64,6 +64,8 @@ private:
     struct Poke { int finger; Vec2 at; double since; SceneObject* who; bool isPulled; };
     std::vector<Poke> _pokes;
     void HearPokes();
+    bool BringTapped(const SceneObject& who, Vec2 at);
+    SceneObject* _tapped = nullptr;              // it has a place, and the next tap may say which
     void HearPinches();
     void FeelThePhone();
     void Feel(const char* what, double since);

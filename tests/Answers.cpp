@@ -132,6 +132,23 @@ TEST_F(Answered, SomebodyMindsAShakenPhoneUnlessTheLevelUsesIt) {
     EXPECT_EQ(Answer(), "Downhill!");
 }
 
+TEST_F(Answered, WhoTapsAThingAndThenItsPlaceBringsItThere) {
+    struct { const char* steps; bool isIn; } cases[] = {
+        {"[{tap: plug}, {wait: 0.2}, {tap: hole}, {wait: 0.8}]", true},
+        {"[{tap: hole}, {wait: 0.2}, {tap: plug}, {wait: 0.8}]", false},
+        {"[{tap: plug}, {wait: 0.2}, {tap: cat}, {wait: 0.2}, {tap: hole}, {wait: 0.8}]", false},
+    };
+    for (auto& [steps, isIn] : cases) {
+        Load(R"(
+  hole: {shape: [1, 1], at: [0, 1], area: picture, TriggerEmitter: {}, answers: {poke: "Empty."}}
+  cat: {picture: cat, at: [2, 0]}
+  plug: {shape: [1, 1], at: [-2, -2], area: picture, Dragger: {}, Snapper: {snapConfigs: [{triggerEmitter: hole}]}}
+)");
+        Play(steps);
+        EXPECT_EQ(Distance(Place("plug"), Place("hole")) < 0.01f, isIn) << steps;
+    }
+}
+
 TEST_F(Answered, WhatIsSwipedSpeaksWhenItIsPulledTheWrongWay) {
     Load("  cat: {picture: cat, Swiper: {swipeOptions: [{angleMin: 45, angleMax: 135, dragSize: 0.5}]}, answers: {poke: Up!}}");
     scene->Find("cat")->Get<Swiper>()->swipeOptions[0].onSwiped += [] {};

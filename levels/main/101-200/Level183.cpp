@@ -46,7 +46,7 @@ class Level183 : public MainLevelBase {
         };
     }
 
-    bool IsNear() const { return _sleepingMan->object->WorldAt().x < 2.8f; }
+    bool IsNear() const { return _sleepingMan->object->WorldAt().x < 3.5f; }
 
     void Wake() {
         if (IsOver) return;
