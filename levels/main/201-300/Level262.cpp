@@ -39,7 +39,8 @@ class Level262 : public MainLevelBase {
         };
         glassDragger->onDragEnded += [this] {
             bool isMoved = glassDragger->WayFromHome() > 0.3f;
-            if (isMoved && manTE->Get<Collider>()->Overlaps(*glassDragger->Get<Collider>())) Say(_lazy, "Ha! I can still reach it!");
+            if (!isMoved) Say(glassDragger, "His fingers are getting slippery.");
+            else if (manTE->Get<Collider>()->Overlaps(*glassDragger->Get<Collider>())) Say(_lazy, "Ha! I can still reach it!");
         };
         manTE->OnExit("CustomTag2", [this] {
             Hide(sweat);
@@ -55,7 +56,6 @@ class Level262 : public MainLevelBase {
         if (!glassDragger->isActive) Say(_lazy, "Phew! Now my hands are getting slippery!");
         Show(sweat);
         glassDragger->isActive = true;
-        AnswerLater(glassDragger);
     }
 
     void Cool() {
