@@ -28,6 +28,7 @@ class Level191 : public MainLevelBase {
         };
         _cupEmpty->OnEnter("CustomTag1", [this] {
             if (_kettle->isActive) Pour(_kettle, _kettlePouring, _fillSFX, _waterDone);
+            else Answer(_kettle, "_cupEmpty");
         });
         _cupEmpty->OnEnter("CustomTag2", [this] { Pour(_coffee, _coffeePouring, _dropSFX, _coffeeDone); });
         _manMouth->OnEnter("CustomTag3", [this] { Drink(); });
