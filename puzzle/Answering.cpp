@@ -71,11 +71,11 @@ static SceneObject* WhoIsAt(const Scene& scene, Vec2 at) {
     return who;
 }
 
-// What the finger holds is meant, also where one sees through it.
+// What the finger holds is meant, also where one sees through it, but no wall that somebody stands before.
 static SceneObject* WhoIsTouchedAt(const Scene& scene, Vec2 at, SceneObject* tool) {
     bool isHere = tool && tool->scene == &scene;
     SceneObject* who = isHere ? WhoIsAt(scene, at) : Input::Near(at, [&](Vec2 place) { return WhoIsAt(scene, place); });
-    return isHere && (!who || (tool->Get<Dragger>() && !who->IsInside(tool))) ? WhoHas(tool) : who;
+    return isHere && (!who || (tool->Get<Dragger>() && !who->IsInside(tool) && !IsScenery(*tool))) ? WhoHas(tool) : who;
 }
 
 static bool IsAsleep(const SceneObject& who) {
@@ -269,12 +269,11 @@ Task<> DragByItself(Vec2 from, Vec2 to) {
 
 // Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
 static SceneObject* WhoComes(const SceneObject& who, Vec2 from) {
-    constexpr float SCENERY = 12;
     auto* thing = Input::TopmostAt(from);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    if (!dragger || !dragger->isActive || thing->IsInside(&who) || who.IsInside(thing) || DrawnInWorld(who).Area() > SCENERY) return nullptr;
-    float size = DrawnInWorld(*thing).Area();
-    return size > 0 && size < SCENERY ? thing : nullptr;  // neither an invisible handle nor scenery
+    if (!dragger || !dragger->isActive || thing->IsInside(&who) || who.IsInside(thing)) return nullptr;
+    bool isHandle = DrawnInWorld(*thing).Area() == 0;
+    return isHandle || IsScenery(*thing) || IsScenery(who) ? nullptr : thing;
 }
 
 static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {

@@ -32,6 +32,8 @@ public:
 // The box of what is drawn of an object, in its own space: its own picture, or when it has none those of its parts.
 Rect DrawnOf(const SceneObject& object);
 inline Rect DrawnInWorld(const SceneObject& object) { return object.World().Around(DrawnOf(object)); }
+// What is that large, like a wall or a floor, is hardly ever meant when something stands before it.
+inline bool IsScenery(const SceneObject& object) { return DrawnInWorld(object).Area() > 12; }
 
 // Whether a lies in front of b. Objects without anything to draw lie where the nearest one above them in the tree does.
 bool IsInFront(const SceneObject& a, const SceneObject& b);

@@ -100,31 +100,25 @@ const SceneObject* DrawnAt(const SceneObject& object, Vec2 at, bool& hasDrawing)
 
 // A finger first takes what is drawn under it, then what has its area there.
 enum Precision { MISSED, BESIDE, ON_IT };
-struct Hit {
-    Precision precision = MISSED;
-    const SceneObject* drawn = nullptr;          // the part that decides what lies in front
-    bool isScenery = false;
-};
+struct Hit { Precision precision = MISSED; const SceneObject* drawn = nullptr; };  // the part that decides what lies in front
 Hit HitOn(const SceneObject& object, Vec2 at) {
     constexpr float THICK = 0.8f;                // what is smaller than a finger is hit wherever its area is
-    constexpr float SCENERY = 12;
     bool isInArea = false, hasDrawing = false;
     for (auto* area : object.GetAll<Collider>()) isInArea = isInArea || (Contacts::IsThere(*area) && area->Contains(at));
     if (IsOnInterface(object)) return {isInArea ? ON_IT : MISSED, &object};
-    const SceneObject* drawn = DrawnAt(object, at, hasDrawing);
-    if (!drawn && !isInArea) return {};
-    Rect whole = DrawnInWorld(object);
-    Vec2 size = whole.Size();
-    bool isHit = drawn || !hasDrawing || std::max(size.x, size.y) < THICK;
-    return {isHit ? ON_IT : BESIDE, drawn ? drawn : &object, whole.Area() > SCENERY};
+    if (auto* drawn = DrawnAt(object, at, hasDrawing)) return {ON_IT, drawn};
+    if (!isInArea) return {};
+    Vec2 size = DrawnInWorld(object).Size();
+    return {!hasDrawing || std::max(size.x, size.y) < THICK ? ON_IT : BESIDE, &object};
 }
 
 // Who misses a stick on the floor by a bit means the stick, not the floor.
-bool IsRatherMeant(const Hit& one, const Hit& other) {
-    bool isOneBetter = one.precision > other.precision;
-    const Hit &better = isOneBetter ? one : other, &worse = isOneBetter ? other : one;
-    bool isEqual = one.precision == other.precision || (better.isScenery && !worse.isScenery);
-    return isEqual ? IsInFront(*one.drawn, *other.drawn) : isOneBetter;
+bool IsRatherMeant(const SceneObject& one, const Hit& hit, const SceneObject& other, const Hit& otherHit) {
+    if (hit.precision != otherHit.precision) {
+        bool isBetter = hit.precision > otherHit.precision;
+        if (!IsScenery(isBetter ? one : other) || IsScenery(isBetter ? other : one)) return isBetter;
+    }
+    return IsInFront(*hit.drawn, *otherHit.drawn);
 }
 
 // Whether a button or panel lies there in front of what a finger holds.
@@ -242,7 +236,7 @@ SceneObject* Input::TopmostAt(Vec2 at) {
             SceneObject& object = *area->object;
             if (&object == topmost || !Contacts::IsThere(*area) || !object.TakesPointer()) continue;
             Hit hit = HitOn(object, at);
-            if (hit.precision == MISSED || (topmost && !IsRatherMeant(hit, best))) continue;
+            if (hit.precision == MISSED || (topmost && !IsRatherMeant(object, hit, *topmost, best))) continue;
             if (!SortingGroup::ShowsAt(object, at) || IsMaskedAt(object, at)) continue;
             topmost = &object;
             best = hit;

@@ -4,29 +4,20 @@
 class Level120 : public WideScene {
     FIELD(TriggerEmitter*, _fourthDoor);
     FIELD(Dragger*, _doors, key);
-    FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier, smoke, pizza, mainFire, oven);
+    FIELD(SceneObject*, _happyMan, _thinkingMan, exitSign, lastDoor, courier, smoke, pizza);
     FIELD(SoundGroup, slideSFX, openSFX);
 
     bool _hasShaken = false;
-    Vec2 _takenAt;                               // where the finger took the wall
 
     void OnCreate() override {
         PlayOnTheWay(_doors, slideSFX);
-        _doors->onDragStarted += [this] {
-            _hasShaken = false;
-            _takenAt = Input::At();
-        };
+        _doors->onDragStarted += [this] { _hasShaken = false; };
         _doors->onDrag += [this] {                // pulled the wrong way, it shows at least that it is loose
             float way = Input::At().x - Input::Touches()[0].startedAt.x;
             if (way < 0.5f || _doors->object->WorldAt().x < -0.01f || std::exchange(_hasShaken, true)) return;
             Juice::Shake(_doors);
             slideSFX.Play();
             Say(exitSign, "The other way!");
-        };
-        _doors->onDragEnded += [this] {           // what stands before the wall leaves the finger to it
-            if (Distance(Input::At(), _takenAt) > 0.2f) return;
-            for (SceneObject* hot : {mainFire, oven})
-                if (Distance(Input::At(), hot->WorldAt()) < 0.6f) return void(Answer(hot, "poke"));
         };
         for (Dragger* one : {_thinkingMan->Get<Dragger>(), key}) one->onDragEnded += [this, one] {
             if (one->object->WorldAt().x < 1.8f || _doors->object->WorldAt().x < -1) return;  // out to the right: the wall comes along
