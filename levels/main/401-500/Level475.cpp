@@ -31,7 +31,7 @@ class Level475 : public MainLevelBase {
     }
 
     Task<> Show4() {
-        co_await Seconds(5);                     // time to count four
+        co_await Seconds(2);                     // time to count four
         while (true) {
             co_await Seconds(2.5f);
             drumSFX.Play();
