@@ -267,21 +267,32 @@ Task<> DragByItself(Vec2 from, Vec2 to) {
     co_await Seconds(0.1f);
 }
 
-// Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
-static SceneObject* WhoComes(const SceneObject& who, Vec2 from) {
-    auto* thing = Input::TopmostAt(from);
+// A thing that a finger can take there. Handles and scenery are none.
+static SceneObject* ThingAt(Vec2 at) {
+    auto* thing = Input::TopmostAt(at);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    if (!dragger || !dragger->isActive || thing->IsInside(&who) || who.IsInside(thing)) return nullptr;
-    bool isHandle = DrawnInWorld(*thing).Area() == 0;
-    return isHandle || IsScenery(*thing) || IsScenery(who) ? nullptr : thing;
+    return !dragger || !dragger->isActive || DrawnInWorld(*thing).Area() == 0 || IsScenery(*thing) ? nullptr : thing;
 }
 
+// Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.
 static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
+    if (IsScenery(who)) return false;
     Vec2 from;
     bool hasLeft = !DrawnInWorld(who).Contains(at);  // else only what lies exactly there can be meant
-    auto* thing = Input::Near(at, [&](Vec2 place) { return hasLeft || place == at ? WhoComes(who, from = place) : nullptr; });
+    auto* thing = Input::Near(at, [&](Vec2 place) {
+        auto* found = hasLeft || place == at ? ThingAt(from = place) : nullptr;
+        return found && !found->IsInside(&who) && !who.IsInside(found) ? found : nullptr;
+    });
     if (thing) DragByItself(from, to + from - DrawnInWorld(*thing).Center());
     return thing;
+}
+
+// Who begins a bit beside a thing and goes over it, as one wipes, takes it along.
+static bool TakeOnTheWay(const Touch& touch) {
+    constexpr float STILL = 0.2f, BESIDE = 0.6f;
+    float way = Distance(touch.startedAt, touch.at);
+    auto* thing = way > STILL && way < BESIDE && !Input::isLocked ? ThingAt(touch.at) : nullptr;
+    return thing && Input::HandOver(*thing);
 }
 
 // What is only swiped may be pulled in vain: the wrong way, or too short.
@@ -316,9 +327,13 @@ void Answering::HearPokes() {
         if (touch.phase == TouchPhase::Began) {
             if (poke != _pokes.end()) _pokes.erase(poke);
             SceneObject* tool = Input::PressedAt(touch.at);
+            if (!tool) _free = touch.id;
+            else if (_free == touch.id) _free = NO_FINGER;
             if (touch.isOverInterface || (tool && tool->Get<Button>() && IsOnInterface(*tool))) continue;
             bool isPulled = !tool || !PointerTool::HearPulls(*tool) || IsOnlySwiped(*tool);
             if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, isPulled});
+        } else if (touch.phase == TouchPhase::Moved) {
+            if (_free == touch.id && TakeOnTheWay(touch) && poke != _pokes.end()) _pokes.erase(poke);
         } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
             Poke done = *poke;
             _pokes.erase(poke);

@@ -63,6 +63,8 @@ public:
 private:
     struct Poke { int finger; Vec2 at; double since; SceneObject* who; bool isPulled; };
     std::vector<Poke> _pokes;
+    static constexpr int NO_FINGER = -1;
+    int _free = NO_FINGER;                       // it began on nothing that can be moved
     void HearPokes();
     bool BringTapped(const SceneObject& who, Vec2 at);
     SceneObject* _tapped = nullptr;              // it has a place, and the next tap may say which

@@ -218,13 +218,14 @@ void Input::Deliver() {
     for (size_t i = 0; i < s_touches.size(); ++i) Bring(s_touches[i]);
 }
 
-void Input::HandOver(SceneObject& to) {
+bool Input::HandOver(SceneObject& to) {
     for (const Touch& touch : s_touches) {
         if (touch.phase == TouchPhase::Ended || HeldBy(touch.id)) continue;
         s_holds.push_back({touch.id, &to, touch.at});
         to.Tell([touch](Component& component) { component.OnPress(touch); });
-        return;
+        return true;
     }
+    return false;
 }
 
 SceneObject* Input::TopmostAt(Vec2 at) {

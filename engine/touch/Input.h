@@ -36,8 +36,8 @@ void Accelerate(Vec3 g);
 void HoldPhone(Orientation how, float right = 0, float away = 0);
 void Shake(float seconds = 0.5f);            // swings the acceleration strongly for a while
 
-// A thing that has just taken the place of the one that was pressed gets the same press, so that one drag is enough.
-void HandOver(SceneObject& to);
+// A thing that has just taken the place of the one that was pressed gets the same press, so that one drag is enough. False: no finger is free.
+bool HandOver(SceneObject& to);
 
 // Brings the touches to the objects under them; called once per frame.
 void Deliver();

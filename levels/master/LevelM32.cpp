@@ -29,7 +29,8 @@ class LevelM32 : public MainLevelBase {
             if (Distance(beret->object->WorldAt(), honeyTriggerEmitter->object->WorldAt()) < 0.5f) {
                 Dip();                           // and on to his head
                 beretWithHoney->object->SetWorldAt(beret->object->WorldAt());
-                return Input::HandOver(*beretWithHoney->object);
+                Input::HandOver(*beretWithHoney->object);
+                return;
             }
             _isBeretStuck |= IsAtHead(beret->object);
         };
