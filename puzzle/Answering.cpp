@@ -267,11 +267,14 @@ Task<> DragByItself(Vec2 from, Vec2 to) {
     co_await Seconds(0.1f);
 }
 
-// A thing that a finger can take there. Handles and scenery are none.
+// A thing that a finger can take there. Handles, scenery and what comes off something else are none.
 static SceneObject* ThingAt(Vec2 at) {
     auto* thing = Input::TopmostAt(at);
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
-    return !dragger || !dragger->isActive || DrawnInWorld(*thing).Area() == 0 || IsScenery(*thing) ? nullptr : thing;
+    if (!dragger || !dragger->isActive || DrawnInWorld(*thing).Area() == 0 || IsScenery(*thing)) return nullptr;
+    for (auto* whole = thing->Parent(); whole; whole = whole->Parent())
+        if (whole->Get<Dragger>()) return nullptr;
+    return thing;
 }
 
 // Who pulls somebody that can't be moved to a thing that can means to bring the two together, so the thing comes.

@@ -63,11 +63,15 @@ class LevelD20 : public MainLevelBase {
         shark->SetWorldAt(at + Normalized(target - at) * (sharkSpeed * Time::delta));
         if (Distance(at, target) >= distReq) return;
         Answer(shark, "smith");
+        fish->Get<Dragger>()->CancelDrag();
+        MoveTo(fish, at, 0.3f);
+        ScaleTo(fish, 0.01f, 0.3f);
         Fail(1.5f);
     }
 
     // A finger may lead the fish to and fro without letting go.
     void HandOver(int newState) {
+        if (IsOver) return;                      // the shark has it
         state = newState;
         SceneObject* hand = HandOf(state);
         auto* dragger = fish->Get<Dragger>();

@@ -14,11 +14,18 @@ class Level239 : public MainLevelBase {
     void OnStart() override {
         underVase->SetEnabled(false);
         vase->onDragStarted += [this] { underVase->SetEnabled(true); };
+        vase->onDragEnded += [this] {
+            Vec2 at = vase->object->WorldAt();
+            if (at.x < 0.7f || at.y > 0) return;
+            underVase->SetEnabled(false);
+            vase->ResetPosition();
+            Say(vase, "I'm a plant, not firewood!");
+        };
         _tissue->OnEnter("CustomTag1", [this](Collider& spot) {
             Show(_tissueDirty);
             AnswerLater(_tissue);
             Hide(spot.object);
-            ++_cnt;
+            if (++_cnt == 6) Say(andy, "All clean! … Except for one thing.");
             _popSFX.Play();
         });
         intoFire->OnEnter("CustomTag2", [this] {

@@ -5,7 +5,7 @@ class Level308 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Dragger*, _stickDragger);
     FIELD(TriggerEmitter*, _mirsa);
-    FIELD(SceneObject*, _mirsaSteak, _flyAway, cat, catSteak, granny);
+    FIELD(SceneObject*, _mirsaSteak, _flyAway, cat, catSteak, fetched, granny);
     FIELD(std::vector<SceneObject*>, _dogBark, _dogMouthPiece, _dogs);
     FIELD(SoundGroup, _panicSFX, _barkSFX, _woodSFX, _smearSFX, _eatSFX);
 
@@ -57,12 +57,13 @@ class Level308 : public MainLevelBase {
         Show(_flyAway);
         JumpTo(_flyAway, cat->WorldAt(), 3.6f, 1, 1).OnComplete([this] {
             ReplaceWith(_flyAway, catSteak);
+            Show(fetched);                       // and he the stick
             AnswerLater(cat);
             Say(cat, "Mine! Finders, eaters.");
         });
         TurnBy(_flyAway, -720, 1);
         AnswerLater(_mirsa);
-        Say(_mirsa, "Fetch!");  // he keeps the stick
+        Say(_mirsa, "Fetch!");
         _mirsaAnimController->PlayStandardAnim("level112_mirsa_happy");
         JumpBy(_mirsaAnimController, {}, 0.35f, 1, 0.5f);
         ReplaceWith(_dogs[0], _dogs[1]);

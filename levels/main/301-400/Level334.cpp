@@ -10,6 +10,7 @@ class Level334 : public MainLevelBase {
 
     std::vector<Toucher*> _counted;
     double _lastTap = -1;
+    Vec2 _lastAt;
 
     void OnCreate() override {
         HideAll(selectionIndicators);
@@ -48,13 +49,15 @@ class Level334 : public MainLevelBase {
         Say(juice, "All present, sir!");
     }
 
-    // A second tap takes the number back, and who stands behind moves up. Unless somebody counts it aloud: two
-    // quick ones for the cherries, three for the bananas.
+    // A second tap takes the number back, and who stands behind moves up. Unless somebody counts it aloud: two taps for
+    // the cherries, three for the bananas, quick ones or each on another fruit.
     void Count(Toucher* fruit) {
         _popSFX.Play();
-        bool isQuick = Time::now - std::exchange(_lastTap, Time::now) < 0.7;
+        double since = Time::now - std::exchange(_lastTap, Time::now);
+        float way = Distance(std::exchange(_lastAt, Input::At()), Input::At());
+        bool isAloud = since < (way > 0.2f ? 3 : 0.7);
         size_t place = fruit == cherryToucher ? 2 : fruit == bananaToucher ? 3 : 4;
-        if (isQuick && _counted.size() == place && _counted.back() == fruit) return;
+        if (isAloud && _counted.size() == place && _counted.back() == fruit) return;
         if (std::erase(_counted, fruit)) Say(fruit, "I wasn't ready, sir!");
         else _counted.push_back(fruit);
         HideAll(selectionIndicators);

@@ -8,7 +8,7 @@ class Level411 : public MainLevelBase {
     FIELD(Toucher*, bowlToucher);
     FIELD(Dragger*, _chicken, napkin);
     FIELD(std::vector<SceneObject*>, scraps);
-    FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto, bag, dish, name);
+    FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto, bag, dish, name, scroll);
     FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX, _clonkSFX);
 
     Task<> punchLoop;
@@ -89,7 +89,10 @@ class Level411 : public MainLevelBase {
     Task<> Serve() {
         punchLoop.Cancel();
         _yottoAnimController->PlayAnim("level184_yitto_angry");
-        if (!_isTied) Say(_yottoAnimController, "HYA! And rule one?");
+        if (!_isTied) {
+            Say(_yottoAnimController, "HYA! And rule one?");
+            for (SceneObject* told : {scroll, _bowl->object, _chicken->object}) AnswerLater(told);
+        }
         if (std::exchange(_chicken->isActive, false)) {
             _chicken->CancelDrag(false);
             MoveTo(_chicken, _bowl->object->WorldAt() + Vec2{0, 0.4f}, 0.2f);

@@ -28,9 +28,11 @@ class Level470 : public MainLevelBase {
                 bool isNear = Distance(at, {stand.x, std::max(stand.y, at.y)}) < 1.3f;   // or anywhere above
                 if (isNear && brick->object->Part(0)->IsShown()) return Lay(brick->object);
                 if (at.y <= 0) return;
-                MoveToY(brick, -2.3f, 1).SetEase(Ease::InSine).OnComplete([this] {
+                MoveToY(brick, -2.3f, 1).SetEase(Ease::InSine).OnComplete([this, brick] {
                     landSFX.Play();
+                    bool isMissed = std::abs(brick->object->WorldAt().x - _rock->object->WorldAt().x) > 0.7f;
                     if (_rockHead->isActive) Say(_rock, "Missed! My head is over HERE!");
+                    else if (!isMissed) Say(_rock, "Enough! Or I'll have a crack, too!");
                 });
             };
         }
@@ -95,7 +97,7 @@ class Level470 : public MainLevelBase {
             _mockingLaughSFX.Play();
             bool isLast = _rockHead->isActive && std::exchange(_hasTried, true);  // with a cracked one about he may try again
             if (!isLast) {
-                Say(_yotto, "Ouch! If only it had a crack!");
+                Say(_yotto, _rockHead->isActive ? "Ouch! If only it had a crack!" : "Ouch! That was the one WITHOUT a crack!");
                 co_return;
             }
             Say(_rock, "My head is the hardest thing in town.");
