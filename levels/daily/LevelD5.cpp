@@ -21,6 +21,7 @@ class LevelD5 : public MainLevelBase {
                 if (isWoodBurning) Light();
                 else if (isArrowBurning) LightWood();
             }
+            if (_litHolder->Part(0)->IsShown() && Distance(_shotArrow->object->WorldAt(), _litHolder->WorldAt()) < 0.8f) Light();
             if (!isArrowBurning && Distance(_shotArrow->object->WorldAt(), dragon->WorldAt()) < 0.8f) {
                 _fireAttackSFX.Play();
                 Light();

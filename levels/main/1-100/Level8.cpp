@@ -31,6 +31,7 @@ class Level8 : public MainLevelBase {
         };
         crab->onDragEnded += [this] {
             if (watermelonDragger->object->IsShown() && IsCrabAtMelon()) Answer(crab, "watermelonTriggerEmitter");
+            else if (watermelonToucher->object->IsShown() && Distance(crab->object->WorldAt(), watermelonToucher->object->WorldAt()) < 1.5f) Eat();  // he may, too
             if (Distance(crab->object->WorldAt(), coconutDragger->object->WorldAt()) < 0.9f) CutLoose();
         };
         watermelonDragger->Get<Toucher>()->onEnter += [this] {
@@ -40,13 +41,16 @@ class Level8 : public MainLevelBase {
             if (isFromPalm) Drop();              // the other coconut was meant, and that's as good
             else Answer(watermelonDragger, "watermelonTriggerEmitter");
         };
-        watermelonToucher->onPress += [this] {
-            for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
-            Show(pips);
-            eatSFX.Play();
-            Win(2);
-            Boast();
-        };
+        watermelonToucher->onPress += [this] { Eat(); };
+    }
+
+    void Eat() {
+        if (IsOver) return;
+        for (SceneObject* half : {watermelonLeft, watermelonRight}) half->Get<Picture>()->Become("watermelon-rind");
+        Show(pips);
+        eatSFX.Play();
+        Win(2);
+        Boast();
     }
 
     Task<> Boast() {

@@ -23,7 +23,7 @@ class Level81 : public MainLevelBase {
         }
         void FollowFinger() {
             float way = Input::At().y - swiper->object->WorldAt().y;
-            if (!swiper->IsEventSent || Time::now < _movedAt + 0.12 || std::abs(way) < 0.9f) return;
+            if (!swiper->IsEventSent || Time::now < _movedAt + 0.12 || std::abs(way) < 0.75f) return;
             if (posIndex != (way > 0 ? 4 : 1)) Change(way > 0 ? 1 : -1);
         }
         void Change(int wires) {
@@ -113,7 +113,17 @@ class Level81 : public MainLevelBase {
         if (IsOver) return;
         if (_isNight)                            // by day there's traffic: one wire at a time
             for (Bird& bird : _birds) bird.FollowFinger();
+        if (_isNight)                            // let go on the other one, or flicked there, it sits down beside him
+            for (const Touch& touch : Input::Touches())
+                if (touch.phase == TouchPhase::Ended) JoinAt(touch);
         if (_isNight && !_isRunning && _birds.front().posIndex == _birds.back().posIndex) RunTogether();
+    }
+
+    void JoinAt(const Touch& touch) {
+        for (auto [bird, mate] : {std::pair(&_birds.front(), &_birds.back()), std::pair(&_birds.back(), &_birds.front())}) {
+            bool isIts = std::abs(touch.startedAt.x - bird->swiper->object->WorldAt().x) < 0.5f;
+            if (isIts && Distance(touch.at, mate->swiper->object->WorldAt()) < 0.9f && bird->posIndex != mate->posIndex) bird->Change(mate->posIndex - bird->posIndex);
+        }
     }
 
     // Once they let each other pass.

@@ -26,10 +26,11 @@ class Level183 : public MainLevelBase {
         auto* street = _bg->Get<Toucher>();
         street->onPress += [this] { _pressedAt = Input::At(); };
         street->onClick += [this] {              // a hoot from behind does it, too
-            bool isHooting = std::min(Distance(_pressedAt, carOne->WorldAt()), Distance(_pressedAt, carTwo->WorldAt())) < 1;
-            if (!isHooting || !IsNear() || Distance(Input::At(), _pressedAt) > 0.3f) return;
+            bool isHooting = std::min(Distance(_pressedAt, carOne->WorldAt()), Distance(_pressedAt, carTwo->WorldAt())) < 1.3f;
+            if (!isHooting || Distance(Input::At(), _pressedAt) > 0.3f) return;
             _carHornSFX.Play();
-            Wake();
+            if (IsNear()) Wake();
+            else Say(_men2[0], "He can't hear us down here!");
         };
         light->onClick += [this] {
             if (!_isDozing && green->IsShown()) return Say(light, "I've been green four times!");

@@ -51,6 +51,7 @@ class Level361 : public MainLevelBase {
             else Answer(one, "poke");
         };
         _ropeHolding->Get<Swiper>()->onSwiped += [this] { Pull(); };
+        sledge->GetOrAdd<Toucher>()->onClick += [this] { if (_turvoHolding) Pull(); };
         sledge->swipeOptions[0].onSwiped += [this] { Pull(); };  // whoever pulls at it helps them
     }
 
