@@ -9,6 +9,7 @@ class LevelD25 : public MainLevelBase {
     FIELD(SoundGroup, _sighSFX, _slideSFX, _smileSFX, jumpSFX);
 
     int _cooled = 0;
+    float _highest = 0;
 
     void OnStart() override {
         _sighSFX.Play();
@@ -19,6 +20,14 @@ class LevelD25 : public MainLevelBase {
         ice->onDragEnded += [this] {             // it had begun to sink the first time
             if (Distance(ice->object->WorldAt(), _thermometer->object->WorldAt()) < 1.3f && ++_cooled == 2) Recover();
         };
+    }
+
+    void OnFrame() override {                    // who rubs it up and down means down, too
+        auto& touches = Input::Touches();
+        if (touches.size() != 1) return;
+        if (!_thermometer->swipeOptions[1].IsEventSent) _highest = touches[0].at.y;
+        _highest = std::max(_highest, touches[0].at.y);
+        if (_thermometer->swipeOptions[1].IsEventSent && touches[0].at.y < _highest - 0.4f) Recover();
     }
 
     Task<> Recover() {

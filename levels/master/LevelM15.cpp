@@ -53,7 +53,10 @@ class LevelM15 : public MainLevelBase {
             };
             toucher->onRelease += [this, &square] {  // a pull says where to
                 Vec2 pull = Input::At() - _pressedAt;
-                if (IsPull(pull)) Turn(square, DirectionOf(pull));
+                if (!IsPull(pull)) return;
+                bool isLed = _canGo && !IsOver && Hamster().currentSquare == &square && DirectionOf(pull) == square.directionAngle;
+                if (isLed) Go();
+                else Turn(square, DirectionOf(pull));
             };
         }
         for (auto& figure : movables) {

@@ -3,7 +3,7 @@
 
 class Level45 : public MainLevelBase {
     FIELD(SnapWhenRotating*, snapWhenRotating1, snapWhenRotating2);
-    FIELD(SceneObject*, snail, lightPost, leftLightOff, rightLightOff, greenLight);
+    FIELD(SceneObject*, snail, leftPost, rightPost, lightPost, leftLightOff, rightLightOff, greenLight);
     FIELD(Toucher*, redLight);
     FIELD(Picture*, car1, car2);
     FIELD(std::vector<SceneObject*>, latecomers);
@@ -30,6 +30,7 @@ class Level45 : public MainLevelBase {
         for (auto* barrier : {snapWhenRotating1, snapWhenRotating2}) {
             barrier->onSnapped += [this, barrier] {
                 AnswerLater(barrier);
+                AnswerLater(barrier == snapWhenRotating1 ? leftPost : rightPost);
                 Check();
             };
             barrier->Get<Rotator>()->onRelease += [barrier] {

@@ -47,7 +47,7 @@ class Level125 : public MainLevelBase {
                 Say(mowers[2], "Crunch! Thanks! Brrrm!");
                 return;
             }
-            if (!crack->IsShown() || IsOver || Distance(carrot->object->WorldAt(), _ball->object->WorldAt()) > 0.8f) return;
+            if (!crack->IsShown() || IsOver || Distance(carrot->object->WorldAt(), _ball->object->WorldAt()) > 1.3f) return;
             _roll.Kill();
             meal->SetWorldAt(_ball->object->WorldAt());
             Eat();

@@ -57,9 +57,10 @@ class Level245 : public MainLevelBase {
     void Visit() {
         _isMet = true;
         if (_hasMoved) return;
+        if (Distance(pear->WorldAt(), worm->WorldAt()) < 0.95f) return MoveIn();
         for (Toucher* fruit : otherFruits) {
             if (!fruit->object->IsShown() || Distance(fruit->object->WorldAt(), worm->WorldAt()) > 0.7f) continue;
-            return fruit->object == pear ? MoveIn() : Answer(worm, "drop");
+            return Answer(worm, "drop");
         }
         if (worm->WorldAt().y > -2.2f) Say(worm, "I live here! Have you got something better?");
     }

@@ -19,6 +19,9 @@ class Level365 : public MainLevelBase {
 
     void OnCreate() override {
         prize->onClick += [this] { _walk = Sprout(); };
+        catTE->GetOrAdd<Toucher>()->onRelease += [this] {  // in games, it's hit from below
+            if (prize->isActive && Distance(Input::At(), prize->object->WorldAt()) < 0.8f) _walk = Sprout();
+        };
         mushroomDragger->onDragStarted += [this] {
             _caughtAt = mushroomDragger->object->WorldAt();
             _walk.Cancel();

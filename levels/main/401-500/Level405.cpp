@@ -16,7 +16,8 @@ class Level405 : public MainLevelBase {
         Watch(_battery2, _batterie2Removed);
         _button->onPress += [this] { TakeOff(); };
         _bat->onDragEnded += [this] {
-            if (Distance(bat->WorldAt(), _suit->WorldAt() + Vec2{0, 1.8f}) < 2.1f) Meet();
+            bool isLight = _batterie1Removed && _batterie2Removed;  // then a tap is enough
+            if (isLight || Distance(bat->WorldAt(), _suit->WorldAt() + Vec2{0, 1.8f}) < 2.1f) Meet();
         };
         _suit->Get<Toucher>()->onRelease += [this] {
             bool isLifted = _batterie1Removed && _batterie2Removed && Input::At().y > _suit->WorldAt().y + 2.7f;

@@ -21,6 +21,7 @@ class Level445 : public MainLevelBase {
         buzzLoopResult.SetVolume(0);
         beehiveTE->OnExit("CustomTag1", [this] { EnableBee(); });
         beehiveTE->OnEnter("CustomTag2", [this] {
+            if (beeTransform->IsShown()) return HaveBreakfast();
             _isServed = true;
             Answer(beehiveTE, "honey");
         });

@@ -20,7 +20,11 @@ class Level525 : public MainLevelBase {
             Show(spies);                               // they hear a fridge through any wall
         };
         fish->onPositionReset += [this] { Hide(spies); };
-        plate->OnEnter("Player", [this] { if (fish->isActive) Serve(); });
+        fish->onDragEnded += [this] {                  // held over it, or beside it
+            Vec2 above = fish->object->WorldAt() - plate->object->WorldAt();
+            if (std::abs(above.x) < 0.9f && above.y > -0.1f && above.y < 1.2f) Serve();
+        };
+        plate->OnEnter("Player", [this] { Serve(); });
         for (size_t i = 0; i < cats.size(); ++i)
             cats[i]->onPress += [this, i] {
                 cats[i]->isActive = false;
@@ -46,8 +50,8 @@ class Level525 : public MainLevelBase {
     }
 
     Task<> Serve() {
+        if (!std::exchange(fish->isActive, false)) co_return;
         fish->CancelDrag(false);
-        fish->isActive = false;
         fish->object->SetWorldAt(plate->object->WorldAt() + Vec2{0, 0.15f});
         fish->object->turn = 0;
         plopSFX.Play();
