@@ -22,7 +22,10 @@ class LevelM12 : public MainLevelBase {
         _stick->OnEnter("CustomTag1", [this] { Wrap(); });
         runner->Get<Toucher>()->onRelease += [this] {         // pulled to the left, he needs no arrow
             if (_isBurn && _canPoison && Distance(Input::At(), _coveredStick->object->WorldAt()) < 1.2f) TakeTorch(_coveredStick->object);
-            else if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) GoLeft();
+            else if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) {
+                if (_canPoison) Answer(runner, "_snail");     // to the fire or the scarf, perhaps
+                else GoLeft();
+            }
         };
         _fire->OnEnter("CustomTag2", [this] {
             if (!_canBurn || _isBurn) return;

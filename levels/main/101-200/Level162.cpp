@@ -41,13 +41,14 @@ class Level162 : public MainLevelBase {
         if (IsOver || isDead || Time::delta == 0 || Input::Touches().empty()) return;
         const Touch& touch = Input::Touches()[0];
         if (touch.isOverInterface) return;
-        if (touch.at.x < -0.5f) {
+        Vec2 to = touch.startedAt.x > touch.at.x + 1 ? touch.startedAt : touch.at;  // who is pulled to the gun is meant, too
+        if (to.x < -0.5f) {
             float up = touch.at.y - touch.startedAt.y;
             if (std::abs(up) > 1.1f) Aim(up > 0 ? 0 : 2);    // a long stroke over the gun turns it all the way
             return;
         }
         Vec2 gun = gunArms[1]->WorldAt();
-        float aim = gun.y + (touch.at.y - gun.y) * std::max((_shootingMen[1]->object->WorldAt().x - gun.x) / (touch.at.x - gun.x), 1.0f);
+        float aim = gun.y + (to.y - gun.y) * std::max((_shootingMen[1]->object->WorldAt().x - gun.x) / (to.x - gun.x), 1.0f);
         auto distance = [&](auto* enemy) { return std::abs(enemy->object->WorldAt().y - aim); };
         Aim(size_t(std::ranges::min_element(_shootingMen, {}, distance) - _shootingMen.begin()));
     }

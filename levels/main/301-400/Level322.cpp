@@ -4,7 +4,6 @@
 class Level322 : public MainLevelBase {
     FIELD(SceneObject*, _walletNotes, moth);
     FIELD(Swiper*, _pocket);
-    FIELD(Dragger*, bill);
     FIELD(Toucher*, _wallet, knock);
     FIELD(ShakeDetector*, pigeon);
     FIELD(CharacterAnimController*, poorMan, waiter);
@@ -13,6 +12,8 @@ class Level322 : public MainLevelBase {
     Orientation _held = Orientation::Upright;
     int _knocks = 0;
     bool _isOut = false, _isWanted = false;
+    Vec2 _finger;
+    float _shaken = 0;                           // how far a finger has pulled him about
 
     void OnCreate() override {
         _pocket->onSwiped += [this] { PullOut(); };
@@ -27,15 +28,21 @@ class Level322 : public MainLevelBase {
             if (_pocket->isActive) PullOut();
             else _isWanted = true;               // tapped while it falls, it opens when it lies there
         };
-        bill->onDragEnded += [this] {            // the bill may come to the wallet
-            if (_isOut && Distance(bill->object->WorldAt(), _wallet->object->WorldAt()) < 0.8f) Open();
-        };
         _wallet->onRelease += [this] { if (_isOut) Open(); };  // tapped, or taken towards the cook
         for (Toucher* taken : {knock, _wallet}) taken->onRelease += [this] { _isWanted |= Input::At().x < -1; };  // all the way to him
     }
 
     void OnFrame() override {
         if (Input::orientation != std::exchange(_held, Input::orientation) && _held != Orientation::Upright) PullOut();
+        if (!Input::IsDown()) return;
+        const Touch& touch = Input::Touches()[0];
+        if (touch.phase == TouchPhase::Moved && touch.startedAt.x > -0.6f) _shaken += Distance(touch.at, _finger);
+        _finger = touch.at;
+        if (_shaken > 5) {
+            _shaken = 0;
+            PullOut();
+        }
+        if (_isOut && Distance(_finger, _wallet->object->WorldAt()) < 0.7f) Open();  // the cook, or his bill, comes to it
     }
 
     Task<> PullOut() {

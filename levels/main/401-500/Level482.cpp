@@ -72,12 +72,16 @@ class Level482 : public MainLevelBase {
         note->SetWorldAt(starts[size_t(Random::Range(0, int(starts.size())))]->WorldAt());
         Show(note);
         _flying.push_back(note);
-        MoveTo(note, ear->WorldAt(), 3).SetEase(Ease::Linear);
         auto hit = [=, this, &sound] {
             if (note->name == "thrown") return;
             sound.Play();
             ThrowBack(note, side);
         };
+        MoveTo(note, ear->WorldAt(), 3).SetEase(Ease::Linear).OnStep([=, this] {
+            if (IsOver) return;
+            for (auto& touch : Input::Touches())     // a finger that waits in its way; at her head it takes two
+                if (Distance(touch.at, note->WorldAt()) < 0.5f && Distance(touch.at, _head->object->WorldAt()) > 0.9f) return hit();
+        });
         note->Get<Toucher>()->onPress += hit;
         note->Get<Swiper>()->onSwiped += hit;        // wiped away, from beside it
     }
