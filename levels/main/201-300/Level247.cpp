@@ -9,13 +9,20 @@ class Level247 : public MainLevelBase {
     FIELD(SoundGroup, fireSFX, stoneSFX, catapultSFX);
 
     bool _isFlamed = false;
+    Vec2 _pressedAt;
 
     void OnCreate() override {
         torch->OnEnter("CustomTag1", [this] { Light(); });
-        catapultReady->onRelease += [this] {     // the stone may come to the torch, too
-            if (Distance(Input::At(), torch->object->WorldAt() + Vec2{0, 0.35f}) < 1) Light();
-        };
+        catapultReady->onPress += [this] { _pressedAt = Input::At(); };
+        catapultReady->onRelease += [this] { Heat(1); };
         catapultReady->onClick += [this] { Shoot(); };
+    }
+
+    void OnFrame() override { if (catapultReady->IsPressing) Heat(0.5f); }
+
+    // The stone may come to the torch, too, or go through its flame on the way to the castle.
+    void Heat(float reach) {
+        if (Distance(Input::At(), _pressedAt) > 0.5f && Distance(Input::At(), torch->object->WorldAt() + Vec2{0, 0.35f}) < reach) Light();
     }
 
     void Light() {
