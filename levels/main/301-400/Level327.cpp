@@ -21,6 +21,7 @@ class Level327 : public MainLevelBase {
             _switchSFX.Play();
             if (!_lightOn->IsShown()) {
                 Show(_lightOn);
+                AnswerLater(_sad);
                 return Light();
             }
             Hide(_lightOn);
@@ -35,7 +36,7 @@ class Level327 : public MainLevelBase {
         Vec2 from = _takenAt - mirror->object->WorldAt(), to = Input::At() - mirror->object->WorldAt();
         bool isLed = Length(from) > 0.3f && Length(to) > 0.2f && Distance(from, to) > 0.2f;
         int eighths = isLed ? int(std::lround(DeltaAngle(AngleOf(from), AngleOf(to)) / 45)) : 1;
-        return eighths == 0 ? 1 : eighths;
+        return eighths % 4 == 0 ? 1 : eighths;   // half round nothing would be seen of it
     }
 
     void Click(Toucher* mirror, int& state) {
