@@ -14,6 +14,7 @@ class Level124 : public SlidingGrid {
     Vec2 _paintFrom;
 
     void OnStart() override {
+        _paint->GetOrAdd<ShakeDetector>()->onShake += [this] { TipOver(); };
         _paint->onDragStarted += [this] { _paintFrom = _paint->object->WorldAt(); };
         _paint->onDragEnded += [this] {
             if (IsOver) return;
@@ -27,6 +28,15 @@ class Level124 : public SlidingGrid {
             if (SceneObject* tile = _paintPos < 0 ? nullptr : _positions[size_t(_paintPos)]; tile && !tile->Part(0)->IsShown()) Answer(tile, "poke");
         };
         TakeSwipes(_brush);
+    }
+
+    void OnFrame() override {
+        SlidingGrid::OnFrame();
+        if (Input::orientation != Orientation::Upright) TipOver();
+    }
+
+    void TipOver() {                             // on the floor it can be emptied with the phone, too
+        if (!IsOver && _paintPos >= 0 && !_paint->IsDragging) Spill({1, 0});
     }
 
     auto Dry() const {

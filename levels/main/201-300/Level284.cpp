@@ -16,11 +16,9 @@ class Level284 : public MainLevelBase {
         _kessaAnimController->PlayAnim("level190_kessa_idle");
         _rivalAnimator->PlayAnim("level202_rival_idle");
         _rope->OnEnter("Object", [this](Collider& butter) {
-            if (_ropeSouce->IsShown()) return;
             butter.Get<Dragger>()->CancelDrag();
             butter.Get<Dragger>()->ResetPosition();
-            Show(_ropeSouce);
-            _smearSFX.Play();
+            Smear();
         });
         _rope->OnStay("Player", [this] {         // smeared before the race, or right under his hands
             if (IsOver || !_ropeSouce->IsShown() || std::exchange(_hasSlipped, true)) return;
@@ -32,8 +30,7 @@ class Level284 : public MainLevelBase {
         butter->onDragEnded += [this] {
             Vec2 at = butter->object->WorldAt();     // below the free rope, where he stands or has just begun to climb
             if (!IsOver && !_ropeSouce->IsShown() && std::abs(at.x - _rival->WorldAt().x) < 0.8f && at.y < -1.2f) {
-                Show(_ropeSouce);
-                _smearSFX.Play();
+                Smear();
                 return Say(_rival, "Yuck! I'll wipe my hands on the rope.");
             }
             Vec2 way = butter->object->WorldAt() - wrongSmear->WorldAt();
@@ -43,6 +40,18 @@ class Level284 : public MainLevelBase {
     }
 
     bool _hasSlipped = false;
+
+    // Wiped across the rope and taken along again, it has left something, too.
+    void OnFrame() override {
+        Vec2 at = butter->object->WorldAt();
+        if (butter->IsDragging && std::abs(at.x - _rope->object->WorldAt().x) < 0.2f && at.y > -1) Smear();
+    }
+
+    void Smear() {
+        if (_ropeSouce->IsShown()) return;
+        Show(_ropeSouce);
+        _smearSFX.Play();
+    }
 
     // Butter on Kessa's own rope. Nothing greasy is safe from Tarvo.
     Task<> Lick() {

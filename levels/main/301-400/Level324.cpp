@@ -5,6 +5,7 @@ class Level324 : public MainLevelBase {
     FIELD(SceneObject*, _farnsel, _sittingFarnsel, _hit, _mainApple, pie);
     FIELD(std::vector<SceneObject*>, _apples);
     FIELD(ShakeDetector*, _shaker);
+    FIELD(std::vector<Dragger*>, throwables);
     FIELD(SoundGroup, _snooringSFX, _shakeSFX, _ahaSFX, bonkSFX);
 
     FIELD(Toucher*, tree);
@@ -24,6 +25,12 @@ class Level324 : public MainLevelBase {
             apple->Get<Dragger>()->onDragEnded += [this, apple] {
                 Vec2 at = apple->WorldAt();
                 if (std::abs(at.x - HEAD.x) < 0.8f && at.y > HEAD.y + 0.3f && Distance(at, apple->Get<Dragger>()->InitialPosition) > 0.2f) LetFall(apple);
+            };
+        for (Dragger* thing : throwables)
+            thing->onDragEnded += [this, thing] {
+                Vec2 at = thing->object->WorldAt();
+                if (std::abs(at.x - HEAD.x) < 0.8f && at.y > HEAD.y && at.y < 0.8f) Answer(_farnsel, thing->object->name);
+                else if (at.y > 0) Pull();       // thrown into the tree
             };
         snoringLoopResult = _snooringSFX.Start();
     }

@@ -17,14 +17,10 @@ class Level484 : public MainLevelBase {
         _mirsa->PlayStandardAnim("level264_mirsa_idle");
         _turvoBehindDoor->PlayStandardAnim("level264_tarvo_idle");
         _knocking = DoorKnock();
-        _balloon->OnEnter("Object", [this] {
-            ReplaceWith(_mask, _balloonMask);
-            Hide(_balloon);
-            ReplaceWith(_mirsaTE, _mirsaBehindSofa);
-            _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_idle");
-            _isBalloonMasked = true;
-            _swipeSFX.Play();
-        });
+        _balloon->OnEnter("Object", [this] { MaskBalloon(); });
+        _balloon->Get<Dragger>()->onDragEnded += [this] {  // she hands the mask on
+            if (!_mask->IsShown() && _mirsaTE->object->IsShown() && Distance(_balloon->object->WorldAt(), _mirsa->object->WorldAt() + Vec2{0, 1.4f}) < 1.4f) MaskBalloon();
+        };
         _mirsaTE->OnEnter("Object", [this] {
             Hide(_mask);
             _mirsa->PlayStandardAnim("level264_mirsa_mask");
@@ -48,6 +44,15 @@ class Level484 : public MainLevelBase {
             if (std::exchange(_isWarned, true) || isReady) Open();
             else Answer(_mirsaTE, "poke");       // nobody opens at the first curious touch
         };
+    }
+
+    void MaskBalloon() {
+        ReplaceWith(_mask, _balloonMask);
+        Hide(_balloon);
+        ReplaceWith(_mirsaTE, _mirsaBehindSofa);
+        _mirsaBehindSofa->PlayStandardAnim("level264_mirsa_idle");
+        _isBalloonMasked = true;
+        _swipeSFX.Play();
     }
 
     void HideMirsa() {

@@ -7,9 +7,12 @@ class Level634 : public MainLevelBase {
     FIELD(TriggerEmitter*, leftManHairTE);
     FIELD(Swiper*, rightWomanSwiper, legSwiper); // legs get longer downwards, too
     FIELD(Toucher*, shoulder);
-    FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, combOriginalPoint, iconTargetTransform, bar, oldPhoto, newPhoto);
+    FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, iconTargetTransform, bar, oldPhoto, newPhoto);
     FIELD(CharacterAnimController*, officer, half);
     FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX, clickSFX);
+    FIELD(Picture*, combing);
+    FIELD(PictureName, fishBone);
+    FIELD(SceneObject*, fish);
 
     bool leftDone = false, middleDone = false, rightDone = false;
     int _taps = 0;
@@ -34,7 +37,9 @@ class Level634 : public MainLevelBase {
         legSwiper->swipeOptions[0].onSwiped += [this] {
             if (!middleDone) GrowBy(middleManStretcher->maxSize.y - middleManStretcher->Size.y);
         };
-        for (size_t aside : {1, 2}) legSwiper->swipeOptions[aside].onSwiped += [this] { Answer(middleManStretcher, "poke"); };
+        for (size_t aside : {1, 2}) legSwiper->swipeOptions[aside].onSwiped += [this] {  // also by a finger that pulls his neighbour past him
+            Answer(Input::Touches()[0].startedAt.x < -1 ? left : middleManStretcher->object, "poke");
+        };
         middleManPincher->onReleased += [this] { middleManPincher->object->scale = {1, 1}; };
         rightWomanSwiper->swipeOptions[0].onSwiped += [this] { TurnRound(); };
         shoulder->onClick += [this] {            // who is tapped there again and again turns round in the end
@@ -70,12 +75,16 @@ class Level634 : public MainLevelBase {
     }
 
     Task<> Comb(SceneObject* comb) {
+        if (comb == fish) {                      // has teeth, too
+            Answer(left, "fish");
+            combing->Become(fishBone);
+        }
         ReplaceWith(comb, combAnimation);
         ReplaceWith(leftManPose1, leftManPose2);
         combSFX.Play();
         AnswerLater(left);
         co_await Seconds(1);
-        MoveTo(combAnimation, combOriginalPoint->WorldAt(), 0.4f);
+        MoveTo(combAnimation, comb->Get<Dragger>()->InitialPosition, 0.4f);
         leftDone = true;
         CheckWin();
     }
