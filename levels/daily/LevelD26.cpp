@@ -19,7 +19,8 @@ class LevelD26 : public MainLevelBase {
     FIELD(std::vector<GameButton>, gameButtons);
     FIELD(std::vector<ButtonColor>, colorOrder);
     FIELD(std::vector<SceneObject*>, portals, likeHim);
-    FIELD(SceneObject*, monster, hollow, thought, watching);
+    FIELD(SceneObject*, monster, hollow, watching);
+    FIELD(Toucher*, thought);
     FIELD(SoundGroup, _electrictyLoopSFX, _ballColorSFX, _pulsePortalSFX, _evilLaughSFX);
 
     ButtonColor _currentColor = ButtonColor::Red;
@@ -30,6 +31,11 @@ class LevelD26 : public MainLevelBase {
     void OnStart() override {
         ShowStage();
         for (GameButton& button : gameButtons) button.ButtonToucher->onClick += [this, &button] { Press(button); };
+        thought->onRelease += [this] {           // what he thinks of colours them, too
+            for (GameButton& button : gameButtons)
+                if (Distance(Input::At(), button.ButtonToucher->object->WorldAt()) < 0.9f)
+                    for (ButtonColor wanted = _currentColor; button.CurrentButtonColor != wanted;) Press(button);
+        };
         electricityLoopResult = _electrictyLoopSFX.Start();
     }
 
@@ -51,6 +57,7 @@ class LevelD26 : public MainLevelBase {
     }
 
     void Press(GameButton& button) {
+        if (Distance(Input::At(), hollow->WorldAt()) < 1.3f) return Answer(button.ButtonToucher, "poke");  // pulled to him
         button.ChangeColor();
         _ballColorSFX.Play();
         if (_completedColorNumber == 3) return;

@@ -8,6 +8,7 @@ class Level166 : public MainLevelBase {
     FIELD(SoundGroup, _chickenSFX, _popSFX);
 
     Dragger* _next = nullptr;                    // brought while another one sits there
+    Dragger* _tapped = nullptr;                  // who taps the same one twice means "her!"
 
     void OnStart() override {
         for (Dragger* chicken : _chickenDraggers) chicken->onDrag += [this, chicken, home = chicken->object->WorldAt(), wasAway = false]() mutable {
@@ -20,7 +21,8 @@ class Level166 : public MainLevelBase {
             Vec2 off = at - _stool->object->WorldAt();
             bool isAbove = std::abs(off.x) < 0.8f && off.y > 0.9f, isThere = isAbove || Distance(off, {}) <= 1.3f;
             if (_stool->isActive && isAbove) return void(Weigh(chicken, chicken->object->tag == "CustomTag2"));  // she drops onto it
-            if (_stool->isActive && at.y > -2 && !isThere) Answer(smith, "_chickenDraggers");
+            bool isChosen = Distance(at, chicken->InitialPosition) < 0.2f && std::exchange(_tapped, chicken) == chicken;
+            if (_stool->isActive && (isChosen || (at.y > -2 && !isThere))) Answer(smith, "_chickenDraggers");
             if (_stool->isActive || IsOver || !isThere || _next) return;
             _next = chicken;
             chicken->CancelDrag();

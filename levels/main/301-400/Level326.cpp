@@ -4,7 +4,8 @@
 class Level326 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(Swiper*, _volcano);
-    FIELD(Dragger*, cloud);
+    FIELD(Dragger*, cloud, parasol);
+    FIELD(Toucher*, mirsa);
     FIELD(SceneObject*, _lava, _explode, _clouds, palm);
     FIELD(SoundGroup, _oceanLoopSFX, _openSFX, _crashSFX, _landSFX);
 
@@ -20,11 +21,17 @@ class Level326 : public MainLevelBase {
         cloud->onDragEnded += [this] {           // above her head or before the sun's rays is where a cloud belongs
             if (!IsOver && cloud->object->WorldAt().x < 1) Answer(_mirsaAnimController, "cloud");
         };
+        parasol->onDragEnded += [this] {
+            if (Distance(parasol->object->WorldAt(), {-1.35f, -0.4f}) < 0.8f) Answer(_mirsaAnimController, "parasol");
+        };
+        mirsa->onRelease += [this] {             // she would go to the palm tree
+            if (Distance(Input::At(), _volcano->object->WorldAt() + Vec2{0.2f, 1}) < 1.3f) Answer(_volcano, "poke");
+        };
     }
 
     Task<> Erupt() {
+        if (!std::exchange(_volcano->isActive, false)) co_return;
         _openSFX.Play();
-        _volcano->isActive = false;
         MoveBy(_volcano, {0, 1}, 1).SetEase(Ease::Linear);
         co_await Seconds(1.2f);
         Show(_lava);

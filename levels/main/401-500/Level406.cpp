@@ -23,7 +23,7 @@ class Level406 : public MainLevelBase {
         _can->onDragEnded += [this] {
             Vec2 stove = _ovenBtn->object->WorldAt(), at = _can->object->WorldAt();
             if (isHot && Distance(at, tom->WorldAt()) < 1.5f) Open();
-            if (mouseAppeared || std::abs(at.x - stove.x) > 1.3f || at.y > stove.y + 2.7f) return;
+            if (mouseAppeared || std::abs(at.x - stove.x) > 1.3f || at.y > stove.y + 2.9f) return;
             MoveTo(_can, stove + Vec2{std::clamp(at.x - stove.x, -0.5f, 0.5f), 1.3f}, 0.2f);     // onto the rings, from the oven, too
             if (!_flame->object->IsShown()) Say(_can, "Brr! This stove is cold, too.");
         };

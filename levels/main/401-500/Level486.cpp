@@ -6,6 +6,7 @@ class Level486 : public MainLevelBase {
     FIELD(Toucher*, _buttonRedHat, _buttonBrownShoes, _buttonBlueShirt, _buttonYellowShoes, _buttonPurpleHat);
     FIELD(std::vector<SceneObject*>, _juryNos, _juryYess, _juryHeads);
     FIELD(Toucher*, greenShirt);                 // only looks like the third choice
+    FIELD(Toucher*, wearer);
     FIELD(SceneObject*, _prize);
     FIELD(std::vector<Picture*>, judgeArms);
     FIELD(Picture*, judgeBody);
@@ -32,6 +33,10 @@ class Level486 : public MainLevelBase {
         // Who pulls a judge's own hat or shoes over to her gets the same.
         for (auto [judge, twin] : {std::pair{_juryHeads[0], _buttonPurpleHat}, {_juryHeads[2], _buttonYellowShoes}})
             judge->Get<Swiper>()->swipeOptions[0].onSwiped += [twin] { if (twin->object->IsShown()) twin->onPress(); };
+        wearer->onRelease += [this] {            // or takes her to what she shall wear
+            for (Toucher* thing : {_buttonRedHat, _buttonPurpleHat, _buttonBrownShoes, _buttonYellowShoes, _buttonBlueShirt, greenShirt})
+                if (thing->object->IsShown() && thing->Get<Collider>()->Contains(Input::At())) return thing->onPress();
+        };
         greenShirt->onPress += [this] {
             if (IsOver) return;
             bool wearsHis = Judge(1);
