@@ -17,7 +17,9 @@ class Level636 : public MainLevelBase {
         goalPostDragger->isActive = false;
         girlToucher->onClick += [this] { Kick(); };
         girlSwiper->onSwiped += [this] {         // she is sent to the goal: once it's free, it meets her
-            goalPostDragger->isActive ? BringGoal(0.9f) : Kick();
+            if (goalPostDragger->isActive) BringGoal(0.9f);
+            else if (girlToucher->isActive) Kick();
+            else if (!IsOver) Answer(goalPostDragger, "poke");   // from where the ball lies she can't, either
         };
         goalPostDragger->onDragEnded += [this] {
             float x = goalPostDragger->object->WorldAt().x;
