@@ -34,7 +34,7 @@ class Level244 : public MainLevelBase {
         for (const Touch& touch : Input::Touches()) {
             bool isTap = touch.phase == TouchPhase::Ended && !touch.isOverInterface && Distance(touch.at, touch.startedAt) < 0.3f;
             bool isQuestion = Distance(touch.at, gull->WorldAt()) < 0.5f || Distance(touch.at, captain->object->WorldAt()) < 0.6f;
-            if (isTap && !isQuestion && Distance(touch.at, ship) > 1.2f) return PointTo(touch.at - ship);  // there comes the wave
+            if (isTap && !isQuestion && Distance(touch.at, ship) > 0.8f) return PointTo(touch.at - ship);  // there comes the wave
         }
         if (!std::exchange(_isPointing, Input::IsDown())) {
             _pointsFrom = Input::At();
