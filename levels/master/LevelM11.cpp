@@ -148,6 +148,8 @@ class LevelM11 : public WalkingMan {
             if (item.itemDragger && !item.lastPinnedHand && Distance(item.itemTransform->WorldAt(), to) < 0.7f) return LetGo(item);
         for (TriggerEmitter* place : {digTrigger, digTriggerConcrete, detonatorTrigger})
             if (place->object->IsShown() && Distance(place->object->WorldAt(), to) < 0.7f) return place->Get<Toucher>()->onClick();
+        if (to.x < -2.1f) pull = 3;              // to the left edge, or to the sign on the right: there he wants to go
+        if (to.x > 1.9f && to.y > -1) pull = -3;
         PullDesert(pull);
     }
 
@@ -214,6 +216,7 @@ class LevelM11 : public WalkingMan {
             return;
         }
         if (isBesideHim || isTapped) Answer(item.itemTransform, "poke");  // the lever stays here
+        else if (&item == &carryItems["Detonator"]) Answer(item.itemTransform, "drop");
         Hang(item.itemTransform, item.parentAtStart);
         MoveLocalTo(item.itemTransform, {}, 0.5f);
     }

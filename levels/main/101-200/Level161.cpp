@@ -2,25 +2,21 @@
 #include "game/play/Level.h"
 
 class Level161 : public MainLevelBase {
-    FIELD(std::vector<TriggerEmitter*>, items);
-    FIELD(std::vector<Dragger*>, signs);
+    FIELD(std::vector<Dragger*>, items, signs);
     FIELD(SceneObject*, dinosaur);
     FIELD(SoundGroup, swishSFX, crackSFX, roarSFX);
 
     std::map<SceneObject*, size_t> poses;        // which place each of them holds
     std::vector<Vec2> positions;
-    bool isExchanged = false;                    // since something was picked up
 
     void OnStart() override {
         for (size_t i = 0; i < signs.size(); ++i) signs[i]->onDragEnded += [this, i] { Call(i); };
-        for (TriggerEmitter* item : items) {
+        for (Dragger* item : items) {
             poses[item->object] = positions.size();
             positions.push_back(item->object->WorldAt());
-            item->onTriggerEnter2D += [this, item](Collider& other) {
-                if (item->Get<Dragger>()->IsDragging && poses.contains(other.object)) Exchange(item->object, other.object);
-            };
-            item->Get<Dragger>()->onDragEnded += [this, item] {
-                if (!std::exchange(isExchanged, false)) Aim(item->object);
+            item->onDragStarted += [item] { Tweens::Kill(item); };  // perhaps still on its way
+            item->onDragEnded += [this, item] {
+                Aim(item->object);
                 Vec2 place = positions[poses[item->object]];
                 if (Distance(item->object->WorldAt(), place) > 0.05f) MoveTo(item, place, 0.5f);
             };
@@ -36,11 +32,13 @@ class Level161 : public MainLevelBase {
         return std::ranges::find(poses, place, [](const auto& held) { return held.second; })->first;
     }
 
-    // Who drops it on a number, or in the sky above a place, means that place.
+    // Who drops it on a number, or in the sky above a place, means that place; between two others it comes before the farther one.
     void Aim(SceneObject* dropped) {
-        SceneObject* holder = HolderOf(PlaceAt(dropped->WorldAt().x));
-        if (holder != dropped) Exchange(dropped, holder);
-        isExchanged = false;
+        constexpr float NEXT = 0.75f, LAST = 2.85f;
+        float way = dropped->WorldAt().x - positions[poses[dropped]].x;
+        int steps = std::abs(way) < NEXT ? 0 : std::abs(way) < LAST ? 1 : 2;
+        int place = std::clamp(int(poses[dropped]) + (way > 0 ? steps : -steps), 0, 2);
+        if (SceneObject* holder = HolderOf(size_t(place)); holder != dropped) Exchange(dropped, holder);
     }
 
     // Who gets a number comes to its place.
@@ -49,13 +47,11 @@ class Level161 : public MainLevelBase {
         SceneObject* holder = HolderOf(number);
         if (IsOver || called == holder) return;
         Exchange(called, holder);
-        isExchanged = false;
         MoveTo(called, positions[number], 0.5f);
     }
 
     Task<> Exchange(SceneObject* dragged, SceneObject* other) {
         std::swap(poses[dragged], poses[other]);
-        isExchanged = true;
         swishSFX.Play();
         co_await MoveTo(other, positions[poses[other]], 0.5f);
         CheckWin();
@@ -78,7 +74,7 @@ class Level161 : public MainLevelBase {
     Task<> Wonder() {
         Say(items[1], "Me first! But where did I come from?");
         co_await Seconds(2.5f);
-        bool isHeld = std::ranges::any_of(items, [](auto* item) { return item->template Get<Dragger>()->IsDragging; });
+        bool isHeld = std::ranges::any_of(items, [](Dragger* item) { return item->IsDragging; });
         if (isHeld || !IsOrder(2, 0, 1)) co_return;
         Say(items[1], "Oh.");
         for (size_t i = 0; i < 3; ++i) {
@@ -95,9 +91,9 @@ class Level161 : public MainLevelBase {
     // Somebody else was earlier.
     Task<> Hatch() {
         Win(3.2f);
-        for (TriggerEmitter* item : items) {     // the order stays
-            item->Get<Dragger>()->CancelDrag(false);
-            item->Get<Dragger>()->isActive = false;
+        for (Dragger* item : items) {            // the order stays
+            item->CancelDrag(false);
+            item->isActive = false;
         }
         SceneObject* egg = items[2]->object;
         co_await Seconds(0.6f);

@@ -50,6 +50,10 @@ class Level361 : public MainLevelBase {
             if (_turvoHolding) Pull();           // who pulls at him, or has Santa help
             else Answer(one, "poke");
         };
+        _turvo->GetOrAdd<Toucher>()->onRelease += [this] {  // pulled to the rope
+            if (!_turvoHolding && Distance(Input::At(), _ropeLoose->object->WorldAt()) < 1) Say(_turvo, "Here! Into my hand!");
+        };
+        santa->GetOrAdd<Toucher>()->onClick += [this] { if (_turvoHolding) Pull(); };
         _ropeHolding->Get<Swiper>()->onSwiped += [this] { Pull(); };
         sledge->GetOrAdd<Toucher>()->onClick += [this] { if (_turvoHolding) Pull(); };
         sledge->swipeOptions[0].onSwiped += [this] { Pull(); };  // whoever pulls at it helps them

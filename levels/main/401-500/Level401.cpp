@@ -26,7 +26,7 @@ class Level401 : public MainLevelBase {
         catTE->OnEnter("CustomTag3", [this](Collider& fish) {
             if (IsOver) return;
             if (catDragger->object->WorldAt().x < -1.1f) catStandingZone = Left;   // at the bowl
-            if (catStandingZone == dogLookingZone) return CheckForDogLookingArea();
+            if (catStandingZone == dogLookingZone) return supper->IsDragging ? Refuse() : CheckForDogLookingArea();
             if (IsSeen(fish.object)) return;       // nearly there, and still in the dark
             supper->CancelDrag();
             supper->isActive = catTE->isActive = false;
@@ -37,9 +37,7 @@ class Level401 : public MainLevelBase {
         for (const char* side : {"CustomTag1", "CustomTag2"}) catTE->OnExit(side, [this] { catStandingZone = Middle; });
         dogToucher->onClick += [this] { ChangeDogLook(); };
         supper->onDragStarted += [this] {          // it may come to the cat, but not out of his light
-            if (IsOver || !IsSeen(supper->object)) return;
-            supper->CancelDrag();
-            Say(dogTransform, "Hands off! I'm looking!");
+            if (!IsOver && IsSeen(supper->object)) Refuse();
         };
         supper->onDrag += [this] { supper->autoResetPositionOnRelease = !IsAtBush(); };
         supper->onDragEnded += [this] {            // there it waits for the cat, and peeps out
@@ -63,6 +61,11 @@ class Level401 : public MainLevelBase {
 
     bool IsAtBush() const { return Distance(supper->object->WorldAt(), {0, -2.8f}) < 0.9f; }
     bool IsSeen(SceneObject* fish) const { return dogLookingZone == Left && fish->WorldAt().x < -1.1f; }
+
+    void Refuse() {
+        supper->CancelDrag();
+        Say(dogTransform, "Hands off! I'm looking!");
+    }
 
     // A moth before the lamp throws a big shadow.
     Task<> Frighten() {

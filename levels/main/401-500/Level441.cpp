@@ -17,7 +17,7 @@ class Level441 : public MainLevelBase {
     void OnStart() override {
         _snoring = _snoringSFX.Start();
         bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = row2->IsShown(); });
-        seatButton->onClick += [this] { AnimateGirlSeat(); };
+        seatButton->onRelease += [this] { AnimateGirlSeat(); };
         for (Toucher* part : seat) part->onClick += [this] { seatButton->isActive ? AnimateGirlSeat() : Answer(seatButton, "poke"); };
         for (Swiper* pull : pulls) pull->onSwiped += [this] { if (row2->IsShown()) AnimateGirlSeat(); };
         socksDragger->onDragStarted += [this] {

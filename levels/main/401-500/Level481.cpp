@@ -22,6 +22,9 @@ class Level481 : public MainLevelBase {
             if (std::exchange(_hasWobbled, true)) Push(push);
             else Wobble(push);
         };
+        GetOrAdd<ShakeDetector>()->onShake += [this] {  // with everybody on it
+            if (!std::exchange(_hasWobbled, true)) Wobble({1, 0});
+        };
     }
 
     Task<> Wobble(Vec2 push) {

@@ -13,6 +13,11 @@ class Level521 : public MainLevelBase {
     void OnCreate() override {
         signPiece->OnExit("CustomTag1", [this] { Relieve(); });
         walker->onSwiped += [this] { Relieve(); };   // pulled out from under it
+        GetOrAdd<ShakeDetector>()->onShake += [this] { Relieve(); };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown) Relieve();  // it falls off
     }
 
     void Relieve() {

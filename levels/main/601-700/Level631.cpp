@@ -59,16 +59,16 @@ class Level631 : public MainLevelBase {
         MoveBy(spider, {2, 0.1f}, 2).SetDelay(0.8f);
     }
 
-    void SwitchTools(bool isOn) { leverToucher->isActive = leverSwiper->isActive = watermelonSnapper->isActive = isOn; }
+    void SwitchTools(bool isOn) { leverToucher->isActive = leverSwiper->isActive = isOn; }
 
     Task<> Pull() {
         if (!leverToucher->isActive) co_return;
         SwitchTools(false);
+        bool isSplashing = waterMelonSnapped;    // what is put in meanwhile waits for the next time
         leverSFX.Play();
         co_await MoveLocalToY(leverPivot, -2, 0.3f);
         pressSFX.Play();
         co_await MoveBy(pressTransform, {0, -1.24f}, 0.4f).SetEase(Ease::Linear);
-        bool isSplashing = waterMelonSnapped;
         if (isSplashing) ActivateWatermelonSplash();
         else Say(manStandingTE, "Fresh air juice. No, thanks.");
         co_await Seconds(0.3f);
@@ -76,8 +76,6 @@ class Level631 : public MainLevelBase {
         if (isSplashing) co_return;
         MoveLocalToY(leverPivot, 0, 0.3f);
         SwitchTools(true);
-        pressPlace->SetEnabled(false);       // a melon that is held there already enters anew
-        pressPlace->SetEnabled(true);
     }
 
     Task<> ActivateWatermelonSplash() {
