@@ -5,7 +5,7 @@ class LevelM13 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _numKeys);      // 0 to 9, and enter
     FIELD(std::vector<SceneObject*>, _stars);
     FIELD(Toucher*, crooked, _panelOpener, _panelCloser);
-    FIELD(SceneObject*, _closedDoor, _openDoor, _passwordPanel, _jar, pan);
+    FIELD(SceneObject*, _closedDoor, _openDoor, _passwordPanel, _jar, pan, stain, dish2);
     FIELD(std::vector<SceneObject*>, cookies);
     FIELD(Color, _correctColor, _wrongColor, _defaultColor);
     FIELD(Shape*, _starBG);
@@ -82,6 +82,8 @@ class LevelM13 : public MainLevelBase {
             if (!isRight && _answer == code) Say(_starBG, "We've had that star!");
         if (_answer == "1204") Answer(guest, "birthday");
         if (_answer == "0696") Answer(crooked, "_numKeys");
+        if (_answer == "594") Answer(dish2, "poke");     // an empty plate counts, too
+        if (_answer == "6092" || _answer == "3094") Answer(stain, "poke");
         (isRight ? rightSFX : wrongSFX).Play();
         _starBG->color = isRight ? _correctColor : _wrongColor;
         _answer.clear();

@@ -19,6 +19,9 @@ class Level243 : public MainLevelBase {
         _cross->OnStay("CustomTag2", [this] {
             if (_isRockMoved && !IsOver) Dig();
         });
+        _cross->Get<Toucher>()->onClick += [this] {  // everybody knows what to do there
+            if (_isRockMoved && !IsOver) MoveTo(spade, _cross->object->WorldAt(), 0.4f);
+        };
         easyCross->OnEnter("CustomTag2", [this] { _isOnEasyCross = true; });
         easyCross->OnExit("CustomTag2", [this] { _isOnEasyCross = false; });
         spade->onDragEnded += [this] {

@@ -21,7 +21,7 @@ class Level283 : public MainLevelBase {
         _child->OnEnter("CustomTag1", [this] { Sail(); });
         box->Get<Dragger>()->onDragEnded += [this] {  // on top of the toys, too
             Vec2 way = box->WorldAt() - _child->object->WorldAt();
-            if (std::abs(way.x) < 0.9f && std::abs(way.y) < 1.7f) Sail();
+            if (std::abs(way.x) < 0.9f && std::abs(way.y) < 2.1f) Sail();
         };
         _child->Get<Toucher>()->onRelease += [this] {  // or he is put into it
             if (Distance(Input::At(), box->WorldAt()) < 1.1f) Sail();

@@ -17,6 +17,9 @@ class Level403 : public MainLevelBase {
         _sock->onPress += [this] {
             if (!std::exchange(over, true)) TakeOffSock();
         };
+        _gorillaAnimController->Get<Toucher>()->onRelease += [this] {    // or his nose comes to it
+            if (Distance(Input::At(), _sock->object->WorldAt()) < 0.8f && !std::exchange(over, true)) TakeOffSock();
+        };
         _button->onPress += [this] {
             if (!std::exchange(over, true)) Fight();
         };

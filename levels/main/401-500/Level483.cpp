@@ -22,15 +22,18 @@ class Level483 : public MainLevelBase {
         fishDraggers.back()->onDragEnded += [this, puffer = fishDraggers.back()] {
             if (puffer->WayFromHome() < 0.15f) Answer(puffer, "poke");
         };
-        // A hook that only passes by on its way to somebody else frightens nobody.
+        // A hook that only passes by on its way to somebody else frightens nobody. One that is pulled up again does.
         auto* hook = hookTE->Get<Dragger>();
+        hook->onDragStarted += [this] { _hasMet = false; };
+        hook->onDrag += [this] { _hasMet |= fishDraggers.back()->Get<Collider>()->Overlaps(*hookTE->Get<Collider>()); };
         hookTE->OnEnter("CustomTag1", [this](Collider& puffer) {
             if (puffer.object->Get<Dragger>()->IsDragging) Frighten(puffer);
         });
-        hook->onDragEnded += [this] {
+        hook->onDragEnded += [this, hook] {
             for (Dragger* fish : fishDraggers) {
                 auto* area = fish->Get<Collider>();
-                if (area->HasTag("CustomTag1") && area->Overlaps(*hookTE->Get<Collider>())) Frighten(*area);
+                if (!area->HasTag("CustomTag1")) continue;
+                if (area->Overlaps(*hookTE->Get<Collider>()) || (_hasMet && hook->WayFromHome() < 1)) Frighten(*area);
             }
         };
         Dragger *shark = fishDraggers[1], *whale = fishDraggers[3];
@@ -47,6 +50,7 @@ class Level483 : public MainLevelBase {
     }
 
     float _fright = 0;
+    bool _hasMet = false;                        // the hook the puffer, since it was taken
 
     void Frighten(Collider& puffer) {
         hookTE->isActive = false;

@@ -13,7 +13,7 @@ class Level523 : public MainLevelBase {
     Vec2 _arrowPos;
     float _pianoY = 0;
     bool _hasShaken = false, _pianoFell = false, _hasMissed = false, _wasHoisted = false;
-    double _scaredUntil = 0, _shakenAt = -1;
+    double _scaredUntil = 0, _shakenAt = -1, _swungAt = -9;
     Tween _t;
 
     void OnStart() override {
@@ -24,7 +24,10 @@ class Level523 : public MainLevelBase {
             bool isStillTheSame = Time::now < std::exchange(_shakenAt, Time::now) + 0.4;  // who shakes for long wastes one piano, not two
             if (!isStillTheSame || !_wasHoisted || IsTrollBelow()) Drop();
         };
-        hanging->onSwiped += [this] { Answer(piano, "poke"); };
+        hanging->onSwiped += [this] {
+            if (Time::now < std::exchange(_swungAt, Time::now) + 1.5) Drop();    // one push after the other
+            else Answer(piano, "poke");
+        };
         auto& ways = hanging->swipeOptions;          // a finger shakes it to and fro, or pulls it down
         ways[0].onSwiped += [this, &ways] { if (ways[1].IsEventSent) Drop(); };
         ways[1].onSwiped += [this, &ways] { if (ways[0].IsEventSent) Drop(); };
