@@ -39,6 +39,9 @@ class LevelM18 : public MainLevelBase {
             else if (bagGivenToBees || manHoldingBag) PullHoney();
             else Answer(page3ManPose.manTransform, "poke");
         };
+        // Tapped, they get what he has for them.
+        idleBees->GetOrAdd<Toucher>()->onClick += [this] { if (manHoldingBag) GiveBag(); };
+        bearTE->object->Get<Toucher>()->onClick += [this] { if (manHoldingHoney) Feed(); };
         bagSnapper->onSnapped += [this](TriggerEmitter*) { GiveBag(); };
         page2ManPose.manhandTE->OnEnter("CustomTag3", [this](Collider& bag) {
             if (manCanHoldBag) Take(bag, manHoldingBag);

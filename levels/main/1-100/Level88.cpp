@@ -16,7 +16,8 @@ class Level88 : public MainLevelBase {
     int _cannonState = 1;
     int _shots = 0;
     int _flyingTo = 0;                           // the state of the shot in the air
-    bool _isNextWanted = false, _hasAimed = false, _hasTurned = false;
+    std::vector<int> _next;                      // those that a quick hand has fired meanwhile
+    bool _hasAimed = false, _hasTurned = false;
     Vec2 _pressedAt;
     std::string _p1 = "20", _p2 = "+", _p3 = "2 = 20", _p4 = "x", _p5 = "20", _p6 = "x 0";
 
@@ -93,7 +94,7 @@ class Level88 : public MainLevelBase {
 
     Task<> Fire() {
         if (_flyingTo != 0) {                    // one ball at a time; who has aimed anew meanwhile needn't tap again
-            _isNextWanted = _cannonState != _flyingTo;
+            if (_cannonState != (_next.empty() ? _flyingTo : _next.back())) _next.push_back(_cannonState);
             co_return;
         }
         fireSFX.Play();
@@ -112,6 +113,9 @@ class Level88 : public MainLevelBase {
         Hide(ball);
         _flyingTo = 0;
         if (++_shots == 3 && !IsOver) StartAgain();
-        if (std::exchange(_isNextWanted, false) && !IsOver) Fire();
+        if (_next.empty() || IsOver) co_return;
+        AimAt(_next.front());
+        _next.erase(_next.begin());
+        Fire();
     }
 };

@@ -4,6 +4,7 @@
 class Level168 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, _ballPath);
     FIELD(TriggerEmitter*, _screw, _paddle);
+    FIELD(Toucher*, rightEnd);
     FIELD(Dragger*, _screwdriver, _mouse);
     FIELD(SceneObject*, cheese, cheeseShelf, _eatingMouse, _shelf, _ball, _mouseTarget, _mousePaddlePos);
     FIELD(SoundGroup, _screwSFX, _popSFX, _rollingSFX, _ballSFX, _slideSFX, _slideDownSFX);
@@ -11,6 +12,7 @@ class Level168 : public MainLevelBase {
     bool isMousePlaced = false;
 
     void OnCreate() override {
+        rightEnd->onClick += [this] { Answer(_ball, "poke"); };  // a finger is too light, but the idea is right
         _screw->OnEnter("CustomTag1", [this] { Unscrew(); });
         _paddle->OnEnter("CustomTag2", [this] {
             if (std::exchange(isMousePlaced, true)) return;

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level248 : public MainLevelBase {
-    FIELD(Toucher*, _door, _switch);
+    FIELD(Toucher*, _door, _switch, quilt);
     FIELD(SceneObject*, _overlay, _doorOpenPiece, glow, owl, snore, sleeper);
     FIELD(Dragger*, book, mask);
     FIELD(std::vector<SceneObject*>, _mirsaEyes);
@@ -14,6 +14,7 @@ class Level248 : public MainLevelBase {
             _doorCloseSFX.Play();
         };
         _switch->onPress += [this] { _overlay->IsShown() ? Brighten() : Darken(); };
+        quilt->onClick += [this] { Answer(sleeper, "poke"); };  // pulled over her eyes
         for (Dragger* gift : {book, mask})
             gift->onDragEnded += [this, gift] {
                 if (_overlay->IsShown() && !IsOver && Distance(gift->object->WorldAt(), owl->WorldAt()) < 1.4f) Lull(gift);

@@ -5,7 +5,7 @@ class Level638 : public MainLevelBase {
     FIELD(TriggerEmitter*, manOnPageLeftIndicatorTE);
     FIELD(DraggerMultiDrag*, pageDragger);
     FIELD(Toucher*, manToucher, manHoldingBallHand);
-    FIELD(Dragger*, bone);
+    FIELD(Dragger*, bone, net);
     FIELD(SceneObject*, energeticDogTransform, energeticDogIdleView, energeticDogJumpView, throwingBallObject, dogMouthBall,
           ballFailTargetPoint, ballWinTargetPoint, boyTransform, pictureObject, manSadFace, manHappyFace, boyStanding, boyJumping, clicks);
     FIELD(Shape*, flashSign);
@@ -33,6 +33,9 @@ class Level638 : public MainLevelBase {
             if (!manToucher->isActive || bone->object->WorldAt().y < -1.3f) return;
             if (pageDragged) ThrowBall();
             else AskForPhotographer();
+        };
+        net->onDragEnded += [this] {              // held up for him
+            if (manToucher->isActive && net->object->WorldAt().y > -1.3f) Answer(energeticDogTransform, "net");
         };
     }
 
