@@ -3,7 +3,7 @@
 
 class Level447 : public MainLevelBase {
     FIELD(Toucher*, fenceToucher);
-    FIELD(SceneObject*, removingFence, bullTransform, bullOutsideFenceDestinationTransform, cowTransform, treeDestinationTransform);
+    FIELD(SceneObject*, tree, removingFence, bullTransform, bullOutsideFenceDestinationTransform, cowTransform, treeDestinationTransform);
     FIELD(TriggerEmitter*, rightPlaceIndicator);
     FIELD(SceneObject*, bullstunFace, bullhappyFace, bullWalking, bullIdle, emilyHappyFace, emilySadFace, kiss, crush);
     FIELD(std::vector<TweenAnimation*>, apples);
@@ -15,7 +15,8 @@ class Level447 : public MainLevelBase {
         rightPlaceIndicator->OnEnter("CustomTag1", [this] { isCowInRightPlace = true; });
         rightPlaceIndicator->OnExit("CustomTag1", [this] { isCowInRightPlace = false; });
         cowTransform->Get<Dragger>()->onDragEnded += [this] {
-            if (cowTransform->WorldAt().x > 0.65f && !std::exchange(isCowInRightPlace, true)) MoveTo(cowTransform, {2.1f, -1.5f}, 0.4f);  // behind it is behind it
+            Vec2 at = cowTransform->WorldAt();   // behind it is behind it, also up in its leaves
+            if ((at.x > 0.65f || Distance(at, tree->WorldAt()) < 1.3f) && !std::exchange(isCowInRightPlace, true)) MoveTo(cowTransform, {2.1f, -1.5f}, 0.4f);
             if (!isCowInRightPlace) return;
             AnswerLater(bullTransform);
             Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");
