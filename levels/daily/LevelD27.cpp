@@ -6,6 +6,7 @@ class LevelD27 : public MainLevelBase {
     FIELD(SceneObject*, _babySleeping, duck, rubber, babyBig);
     FIELD(Toucher*, _toy);
     FIELD(Pincher*, spread);
+    FIELD(Dragger*, mallard);
     FIELD(SoundGroup, _babySFX, _babySleepSFX, _toySFX);
 
     int _counter = 0;
@@ -20,6 +21,10 @@ class LevelD27 : public MainLevelBase {
         _toy->onPress += [this] { Pump(); };
         spread->onPinch += [this](float pinch) {     // two fingers make things bigger, everybody knows that
             if (pinch > 0.3f && _toy->isActive) Burst();
+        };
+        mallard->onDragEnded += [this] {             // put into the bath, and not onto the other duck
+            Vec2 at = mallard->object->WorldAt();
+            if (!IsOver && at.y > -2.4f && Distance(at, _toy->object->WorldAt()) > 0.9f && _baby->object->IsShown()) Answer(_baby, "mallard");
         };
         magnifier->OnEnter("CustomTag2", [this] {    // as long as one looks through it
             if (IsOver) return;
