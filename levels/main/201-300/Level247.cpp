@@ -18,11 +18,16 @@ class Level247 : public MainLevelBase {
         catapultReady->onClick += [this] { Shoot(); };
     }
 
-    void OnFrame() override { if (catapultReady->IsPressing) Heat(0.5f); }
+    Vec2 Flame() const { return torch->object->WorldAt() + Vec2{0, 0.35f}; }
 
-    // The stone may come to the torch, too, or go through its flame on the way to the castle.
+    // Each may also be led past the other: the torch past the stone, the stone through the flame on its way to the castle.
+    void OnFrame() override {
+        if (catapultReady->IsPressing) Heat(0.5f);
+        if (Distance(Flame(), rock->WorldAt()) < 0.5f) Light();
+    }
+
     void Heat(float reach) {
-        if (Distance(Input::At(), _pressedAt) > 0.5f && Distance(Input::At(), torch->object->WorldAt() + Vec2{0, 0.35f}) < reach) Light();
+        if (Distance(Input::At(), _pressedAt) > 0.5f && Distance(Input::At(), Flame()) < reach) Light();
     }
 
     void Light() {
