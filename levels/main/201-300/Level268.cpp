@@ -6,8 +6,8 @@ class Level268 : public MainLevelBase {
     FIELD(SceneObject*, _drStanding, _drBig);
     FIELD(Toucher*, _closet);
     FIELD(TriggerEmitter*, _box);
-    FIELD(Dragger*, sponge);
-    FIELD(SceneObject*, _closetOpen, _lightSmall, _spongeBox, _spongeBig, _spongeWater, _lightBig, _explosion, fishes, tank);
+    FIELD(Dragger*, sponge, mop);
+    FIELD(SceneObject*, _closetOpen, _lightSmall, _spongeBox, _spongeBig, _spongeWater, _lightBig, _explosion, fishes, tank, doctor);
     FIELD(Picture*, _waterLayer);
     FIELD(SoundGroup, _dolapSFX, _laserSFX, _squirtSFX, _bubblesSFX);
 
@@ -24,6 +24,9 @@ class Level268 : public MainLevelBase {
             Vec2 at = sponge->object->WorldAt();
             if (Distance(at, _box->object->WorldAt()) < 1.4f) SoakUp(sponge->object);  // over the machine will do
             else if (Distance(at, _dr->object->WorldAt()) > 1.5f) Say(sponge, "Slurp. Full! I'm too small.");  // it does its best
+        };
+        mop->onDragEnded += [this] {             // wherever it is tried
+            if (_dr->object->IsShown() && mop->object->WorldAt().y < -1.2f && Distance(mop->object->WorldAt(), _box->object->WorldAt()) > 1) Answer(doctor, "mop");
         };
         sponge->Get<Pincher>()->onPinch += [this](float amount) {  // two fingers aren't enough for that
             if (amount > 0.9f && !std::exchange(_isStretched, true)) Say(_box, "ENLARGE-O-MAT. Please insert something small.");

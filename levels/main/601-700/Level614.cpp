@@ -3,7 +3,7 @@
 
 class Level614 : public MainLevelBase {
     FIELD(ToucherMultiTouch*, toucher1, toucher2);
-    FIELD(SceneObject*, steams, kettleGreenButton, kettleRedButton, rage, calm, kettle);
+    FIELD(SceneObject*, steams, kettleGreenButton, kettleRedButton, rage, calm, kettle, cup);
     FIELD(std::vector<Picture*>, steamSprites);
     FIELD(SoundGroup, hissSFX, sighSFX);
 
@@ -44,7 +44,8 @@ class Level614 : public MainLevelBase {
             Hide(steams);
             ReplaceWith(kettleGreenButton, kettleRedButton);
             ReplaceWith(rage, calm);
-            Win(0.5f);
+            Win(2.2f);
+            WaitAndDo(0.5f, [this] { Say(cup, "Thank you, kettle!"); });     // at last somebody says it
         });
     }
 };
