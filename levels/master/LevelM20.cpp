@@ -5,7 +5,7 @@ class LevelM20 : public MainLevelBase {
     FIELD(TriggerEmitter*, openParanthesisPlaceTE, closeParanthesisPlaceTE);
     FIELD(Dragger*, closeParanthesisDragger, openParanthesisDragger);
     FIELD(CharacterAnimController*, pupil);
-    FIELD(SceneObject*, monday, friday);
+    FIELD(SceneObject*, monday, friday, sadGrip, gladGrip);
     FIELD(SoundGroup, placeSFX, bellSFX);
 
     bool closeParanthesisPlaced = false, openParanthesisPlaced = false;
@@ -15,6 +15,7 @@ class LevelM20 : public MainLevelBase {
         Watch(closeParanthesisPlaceTE, "CustomTag2", closeParanthesisPlaced);
         for (Dragger* bracket : {openParanthesisDragger, closeParanthesisDragger})
             bracket->onDragEnded += [this, bracket] {
+                if (bracket->WayFromHome() > 0.5f) Hide(bracket == openParanthesisDragger ? sadGrip : gladGrip);  // off the numbers
                 Vec2 left = openParanthesisPlaceTE->object->WorldAt(), right = closeParanthesisPlaceTE->object->WorldAt();
                 if (Distance(openParanthesisDragger->object->WorldAt(), right) < 0.4f || Distance(closeParanthesisDragger->object->WorldAt(), left) < 0.4f)
                     Answer(pupil, "opening");

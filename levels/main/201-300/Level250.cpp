@@ -14,7 +14,8 @@ class Level250 : public MainLevelBase {
     void OnCreate() override {
         _boringTVLoopResult = _boringTVSFX.Start();
         _tv->onClick += [this] { ShowGoal(); };
-        _tomSad->Get<Toucher>()->onClick += [this] {  // sent to fetch it herself
+        for (SceneObject* tapped : {_tomSad->object, _fish->object}) tapped->Get<Toucher>()->onClick += [this] {
+            // She is sent to fetch it herself.
             if (canSteal && !IsOver) MoveTo(_tomSad, _fish->object->WorldAt() + Vec2{0.4f, -0.4f}, 0.4f);
         };
         _tomSad->onTriggerEnter2D += [this](Collider& fish) {

@@ -31,7 +31,7 @@ class Level490 : public MainLevelBase {
         };
         _thermometer->onDragEnded += [this] {    // under his arm will do, or Granny reads it at once
             Vec2 fromTarvo = _thermometer->object->WorldAt() - _turvo->object->WorldAt();
-            bool isAtThem = fromTarvo.x > -1.1f && fromTarvo.x < 1.75f && std::abs(fromTarvo.y - 1.1f) < 1.2f;
+            bool isAtThem = fromTarvo.x > -1.4f && fromTarvo.x < 1.75f && std::abs(fromTarvo.y - 1.1f) < 1.6f;
             if (_thermometerRed->IsShown() && isAtThem) Measure();
         };
         lipstick->onDragEnded += [this] {        // red is red
