@@ -48,6 +48,9 @@ class LevelM19 : public MainLevelBase {
         });
         middlePlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(middlePlaceCatapultTE, CatapultPlacement::Middle); });
         rightPlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(rightPlaceCatapultTE, CatapultPlacement::Right); });
+        secondPageCatapultDragger->object->GetOrAdd<Toucher>()->onRelease += [this] {  // at each flag it waits for a block first
+            Answer(secondPageCatapultDragger, _isDone[int(catapultPlace)] ? "flag" : "poke");
+        };
         rightPageCatapultTE->OnEnter("CustomTag4", [this](Collider& block) { Load(block); });
         rightPageCatapultTE->OnEnter("CustomTag1", [this](Collider& wheel) {  // anywhere on it: it finds its axle
             if (leftWhellDone) FitWheel(wheel, secongPageCatapultRightWhellTE, secondPageCatapultRightWhellSnapped, rightWhellDone);
@@ -129,7 +132,6 @@ class LevelM19 : public MainLevelBase {
                 Say(royalCat, "And where's MINE?");
             });
         }
-        AnswerLater(secondPageCatapultDragger);
-        if (!leftWhellDone || !rightWhellDone) Answer(secondPageCatapultDragger, "poke");
+        if (!leftWhellDone || !rightWhellDone) Answer(secondPageCatapultDragger, "flag");
     }
 };

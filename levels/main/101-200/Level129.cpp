@@ -34,11 +34,11 @@ class Level129 : public MainLevelBase {
         if (Distance(_xray->object->WorldAt(), _momXray->object->WorldAt()) < 0.6f) _isSeen = true;
     }
 
-    // Who pulls her away twice suspects her, and who takes her to the screen is right at once.
+    // Who pulls her away twice suspects her. Who takes her to the screen, or has seen it in passing, is right at once.
     Task<> Pull() {
         Vec2 to;
         for (; !Input::Touches().empty(); co_await NextFrame()) to = Input::At();
-        if (std::exchange(_isPulled, true) || Distance(to, _xray->object->WorldAt()) < 0.8f) Find();
+        if (std::exchange(_isPulled, true) || _isSeen || Distance(to, _xray->object->WorldAt()) < 0.8f) Find();
         else Say(innocent, "La la la.");
     }
 

@@ -37,6 +37,11 @@ class Level169 : public MainLevelBase {
             _timePassed = ENOUGH;
             Spread();
         };
+        bag->object->GetOrAdd<ShakeDetector>()->onShake += [this] {  // shaken, the bag loses some, too
+            if (_timePassed == 0) _sprinkleSFX.Play();
+            _timePassed += 1.5f * Time::delta;
+            Spread();
+        };
     }
 
     void Spread() {

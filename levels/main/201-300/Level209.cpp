@@ -20,8 +20,8 @@ class Level209 : public MainLevelBase {
     }
 
     void Complain(int number) {
-        if (number == 4 || number == 12) Say(stool, "And what about me?");
-        else if (number == 8 || number == 11) Say(granny, "And we stand on nothing, dear?");
+        if (number == 4 || number == 8 || number == 12) Say(stool, "And what about me?");
+        else if (number == 11) Say(granny, "And we stand on nothing, dear?");
         else if (number == 7) Say(dog, "Woof? And my four?");
         else if (number == 13) Say(andy, "You forgot mine!");
         else if (number == 16) Say(dog, "The tail doesn't count!");

@@ -45,7 +45,8 @@ class Level409 : public MainLevelBase {
         double since = _disturbedAt;
         co_await TurnTo(_dog, -80, 0.3f);
         co_await Seconds(0.5f);
-        while (!Input::Touches().empty() && _disturbedAt == since && _dog->isActive) {  // who goes on rubbing wakes him, too
+        while (!Input::Touches().empty() && Distance(Input::At(), _dog->object->WorldAt()) < 1.5f && _disturbedAt == since &&
+               _dog->isActive) {                 // who goes on rubbing wakes him, too
             Disturb();
             since = _disturbedAt;
             co_await Seconds(0.6f);

@@ -12,7 +12,8 @@ class Level449 : public MainLevelBase {
     FIELD(float, timerMax) = 2;
 
     Vec2 lastMousePos;
-    bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false, _isPleading = false;
+    bool isPressingToHorn = false, canTakeMilk = false, _wasWarned = false, _hasPurred = false, _isPleading = false,
+         _wasFromBeside = false;
     float calmTimer = 0, _calmBefore = 0;            // before this stroke
     double _pressedAt = 0, _letGoAt = -10, _movedAt = -10;
     Sound slideLoopResult;
@@ -51,7 +52,10 @@ class Level449 : public MainLevelBase {
     }
 
     void OnPhysicsStep() override {
-        if (IsOver || canTakeMilk || !(isPressingToHorn || IsEmilyStroking())) return;
+        if (IsOver || canTakeMilk) return;
+        bool isFromBeside = !isPressingToHorn && IsStrokedFromBeside();
+        if (std::exchange(_wasFromBeside, isFromBeside) && !isFromBeside) calmTimer += 0.3f;
+        if (!isPressingToHorn && !isFromBeside) return;
         if (Distance(Input::At(), lastMousePos) > mousePosThreshold) {
             lastMousePos = Input::At();
             _movedAt = Time::now;
@@ -65,10 +69,12 @@ class Level449 : public MainLevelBase {
         MakeCowCalm();
     }
 
-    // Pulled to the cow she strokes as well as a finger.
-    bool IsEmilyStroking() const {
-        if (Input::Touches().empty() || Distance(Input::Touches()[0].startedAt, {-1.6f, -2.2f}) > 1) return false;
-        return Input::At().x > -0.6f && std::abs(Input::At().y + 0.8f) < 0.8f;
+    // A stroke may begin beside the cow, and Emily, pulled to her, strokes as well as a finger.
+    bool IsStrokedFromBeside() const {
+        if (Input::Touches().empty() || sun->IsDragging) return false;
+        Vec2 from = Input::Touches()[0].startedAt;
+        if (from.y < -1.3f && Distance(from, {-1.6f, -2.2f}) > 1) return false;  // the udder, and the things on the floor
+        return Input::At().x > -0.6f && std::abs(Input::At().y + 0.6f) < 1;
     }
 
     void MakeCowCalm() {

@@ -19,23 +19,25 @@ class Level489 : public MainLevelBase {
             _bearHappySFX.Play();
             Vote();
         });
-        honeyTE->onTriggerEnter2D += [this](Collider& other) {
-            static const std::vector<std::string> TAGS{"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
-            auto tag = std::find(TAGS.begin(), TAGS.end(), other.object->tag);
-            if (tag == TAGS.end() || IsOver) return;
-            auto bear = size_t(tag - TAGS.begin());
-            if (!bearNormalFaces[bear]->IsShown()) return;
-            ReplaceWith(bearNormalFaces[bear], bearChangedFaces[bear]);
-            Answer(other.object, "honey");
-            if (bear == 1) {
-                _disapprovalSFX.Play();
-                honeyDragger->CancelDrag(false);
-                honeyDragger->ResetPosition();
-                Vote();
-            } else {
-                _bearHappySFX.Play();
-            }
-        };
+        honeyTE->onTriggerEnter2D += [this](Collider& other) { Taste(other.object); };
+    }
+
+    void Taste(SceneObject* who) {
+        static const std::vector<std::string> TAGS{"CustomTag1", "CustomTag2", "CustomTag3", "CustomTag4"};
+        auto tag = std::find(TAGS.begin(), TAGS.end(), who->tag);
+        if (tag == TAGS.end() || IsOver) return;
+        auto bear = size_t(tag - TAGS.begin());
+        if (!bearNormalFaces[bear]->IsShown()) return;
+        ReplaceWith(bearNormalFaces[bear], bearChangedFaces[bear]);
+        Answer(who, "honey");
+        if (bear == 1) {
+            _disapprovalSFX.Play();
+            honeyDragger->CancelDrag(false);
+            honeyDragger->ResetPosition();
+            Vote();
+        } else {
+            _bearHappySFX.Play();
+        }
     }
 
     Task<> Vote() {
@@ -51,6 +53,10 @@ class Level489 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
-        for (SceneObject* face : bearNormalFaces) face->at = Normalized(honeyTE->object->WorldAt() - face->Parent()->WorldAt()) * faceOffset;
+        for (SceneObject* face : bearNormalFaces) {
+            Vec2 toHoney = honeyTE->object->WorldAt() - face->Parent()->WorldAt();
+            face->at = Normalized(toHoney) * faceOffset;
+            if (honeyDragger->IsDragging && Length(toHoney) < 0.7f) Taste(face->Parent()->Parent());  // led past their noses
+        }
     }
 };
