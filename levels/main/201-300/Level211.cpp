@@ -21,6 +21,7 @@ class Level211 : public MainLevelBase {
             else if (girl1->isActive) OpenCurtains();
         });
         girl1->GetOrAdd<ShakeDetector>()->onShake += [this] { Toss(); };
+        girl1->Get<Pincher>()->onPinch += [this](float) { Toss(); };  // two fingers part it like curtains
         fly->onDragEnded += [this] {
             if (!_isUp && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 1.1f) Breakfast();
         };

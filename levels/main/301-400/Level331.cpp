@@ -44,6 +44,7 @@ class Level331 : public MainLevelBase {
 
     Task<> Open() {
         _bottle->SetEnabled(false);
+        _opener->CancelDrag(false);
         _opener->isActive = false;
         _opener->object->SetWorldAt(_cap->WorldAt());
         TurnTo(_opener, 100, 0.5f);

@@ -10,22 +10,31 @@ class Level491 : public MainLevelBase {
     FIELD(CharacterAnimController*, boy);
     FIELD(SoundGroup, _boyLaughSFX, _alarmSFX, _scaredSFX);
 
+    float _buzzing = 0;
+
     void OnStart() override {
         _boyLaughSFX.Play();
-        manFaceTE->OnEnter("CustomTag1", [this] {
-            manFaceTE->isActive = false;
-            mosquitoDragger->CancelDrag(false);
-            mosquitoDragger->isActive = false;
-            MoveTo(mosquitoDragger, ear->WorldAt(), 0.2f);
-            boy->PlayAnim("surprised");
-            sleepingManAnimation->Play();
-            ReplaceWith(sleepingManClosedEyes, sleepingManOpenEyes);
-            Say(sleepingManOpenEyes, "Bzzz? Where is it? WHERE IS IT?!");
-            _alarmSFX.Play();
-            _scaredSFX.Play();
-            Win(5.6f);
-            Hunt();
-        });
+        manFaceTE->OnEnter("CustomTag1", [this] { Wake(); });
+        mosquitoDragger->onDrag += [this] {      // flown round and round his head, too; who only carries it past is quicker
+            if (Distance(mosquitoDragger->object->WorldAt(), sleepingManClosedEyes->WorldAt() + Vec2{0, 1.6f}) > 1.4f) return;
+            _buzzing += Time::delta;
+            if (_buzzing > 0.9f) Wake();
+        };
+    }
+
+    void Wake() {
+        manFaceTE->isActive = false;
+        mosquitoDragger->CancelDrag(false);
+        mosquitoDragger->isActive = false;
+        MoveTo(mosquitoDragger, ear->WorldAt(), 0.2f);
+        boy->PlayAnim("surprised");
+        sleepingManAnimation->Play();
+        ReplaceWith(sleepingManClosedEyes, sleepingManOpenEyes);
+        Say(sleepingManOpenEyes, "Bzzz? Where is it? WHERE IS IT?!");
+        _alarmSFX.Play();
+        _scaredSFX.Play();
+        Win(5.6f);
+        Hunt();
     }
 
     Task<> Hunt() {

@@ -20,6 +20,13 @@ class Level601 : public MainLevelBase {
         treeTE->OnEnter("CustomTag1", [this] {
             if (Distance(Input::At(), beaver->WorldAt()) > 0.4f) Chop();
         });
+        hittingAxeDragger->onDrag += [this] {    // swung at the trunk it need not be let go there
+            if (treeTE->isActive && Distance(hittingAxeDragger->object->WorldAt(), treeTE->object->WorldAt()) < 0.6f) Chop();
+        };
+        hittingAxeDragger->onDragEnded += [this] {       // the little trees are too far from the dam
+            Vec2 at = hittingAxeDragger->object->WorldAt();
+            if (treeTE->isActive && at.x < 1 && at.y > -1) Answer(treeTE, "poke");
+        };
         gnawer->onRelease += [this] {                // he has teeth, but no plans
             if (!brokenDam->IsShown() && treeTE->Get<Collider>()->Contains(Input::At())) Say(beaver, "Fell a tree? With an axe? Show-off.");
         };
