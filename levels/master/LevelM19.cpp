@@ -27,7 +27,7 @@ class LevelM19 : public MainLevelBase {
             AnswerLater(firstPageCatapultTE);
             buildSFX.Play();
             firstPageCatapultTE->object->GetOrAdd<Toucher>()->onRelease += [this] {  // tapped, or taken along too early
-                if (jar->IsShownItself()) Answer(jar, "poke");
+                if (jar->IsShownItself() && Distance(Input::At(), jar->WorldAt()) > 0.7f) Answer(jar, "poke");
             };
         });
         firstPageCatapultTE->OnEnter("CustomTag6", [this] {

@@ -15,11 +15,14 @@ class Level49 : public MainLevelBase {
             if (_isLeftDragged && _isRightDragged) Drive();
             else if (left->isActive && (_isLeftDragged || _isRightDragged)) Say(car, "Beep! Almost!");
         };
-        for (Dragger* bank : {left, right})
+        for (Dragger* bank : {left, right}) {
             bank->onDragStarted += [this, bank] {
-                bool isThere = bank == left ? _isLeftDragged : _isRightDragged;
-                if (isThere) Say(car, "Beep! Now the other side!");
+                if (IsThere(bank)) Say(car, "Beep! Now the other side!");
             };
+            bank->onDragEnded += [this, bank] {  // only a bit
+                if (!IsThere(bank) && bank->WayFromHome() > 0.15f) Say(car, "Beep! Almost!");
+            };
+        }
         middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };
     }
 
@@ -30,6 +33,8 @@ class Level49 : public MainLevelBase {
         float before = std::abs(fingers[0].startedAt.x - fingers[1].startedAt.x);
         if (before - std::abs(fingers[0].at.x - fingers[1].at.x) > 0.4f) Drive();
     }
+
+    bool IsThere(const Dragger* bank) const { return bank == left ? _isLeftDragged : _isRightDragged; }
 
     void Set(Collider& other, bool isThere) {
         if (other.object == left->object) _isLeftDragged = isThere;
