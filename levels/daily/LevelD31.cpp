@@ -32,8 +32,8 @@ class LevelD31 : public MainLevelBase {
             Launch();
         };
         litLantern->onDragStarted += [this] { _takenAt = Time::now; };
-        litLantern->onDragEnded += [this] {      // a good throw will do
-            if (Time::now - _takenAt > 0.45 || Input::At().y < 0.5f) return;
+        litLantern->onDragEnded += [this] {      // a throw will do
+            if (Time::now - _takenAt > 0.6 || Input::At().y < -0.8f) return;
             _thirdLight->SetWorldAt(_secLight->WorldAt());
             ReplaceWith(_secLight, _thirdLight);
             Fly();

@@ -22,6 +22,9 @@ class Level211 : public MainLevelBase {
         });
         girl1->GetOrAdd<ShakeDetector>()->onShake += [this] { Toss(); };
         girl1->Get<Pincher>()->onPinch += [this](float) { Toss(); };  // two fingers part it like curtains
+        fly->onDrag += [this] {                  // snapped up as it passes
+            if (!_isUp && lodger->IsShown() && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 0.5f) Breakfast();
+        };
         fly->onDragEnded += [this] {
             if (!_isUp && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 1.1f) Breakfast();
         };
