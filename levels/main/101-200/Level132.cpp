@@ -59,6 +59,8 @@ class Level132 : public MainLevelBase {
         step += WayToLure() * Time::STEP;
         if (step == Vec2{}) return;
         if (step.x > 0 && narrow->IsShown()) Squeeze();
+        if (step.x > 0 && step.y == 0)           // past the edge of the wall, and not against it
+            step.y = std::clamp(_fish->object->WorldAt().y - _catRb->object->WorldAt().y, -Time::STEP, Time::STEP);
         _catRb->MoveTo(_catRb->object->WorldAt() + step);
     }
 

@@ -25,6 +25,11 @@ class Level212 : public MainLevelBase {
             _stick->object->SetWorldAt(lift->WorldAt() - Vec2{0, 0.15f});
             Answer(lift, "_stick");
         };
+        _stick->Get<Rotator>()->onRotate += [this](float angle) {  // held in the middle it doesn't turn, but it can be pulled along
+            if (std::abs(angle - 90) > 25 || Distance(Input::At(), _stick->object->WorldAt()) < 1) return;
+            _stick->Get<Rotator>()->RotateToMinAngle();
+            _stick->onSnapped();
+        };
         _stick->Get<Rotator>()->onRelease += [this] { Answer(_stick, "poke"); };  // not yet lying
         _button->onClick += [this] {
             if (IsOver) return;

@@ -34,7 +34,8 @@ class Level372 : public MainLevelBase {
         Show(ticket);
         co_await JumpTo(deserter, {1.2f, -0.9f}, 0.35f, 5, 1.5f);
         if (!_isAway) co_return;                 // caught on her way
-        Say(_shepherd, "That leaves FOUR! You said five. Stop her!");
+        AnswerLater(_shepherd);
+        Answer(_shepherd, "poke");
         co_await Seconds(7);
         if (_isAway) ComeBack("I get seasick.");
     }

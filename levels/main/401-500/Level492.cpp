@@ -33,7 +33,7 @@ class Level492 : public MainLevelBase {
                 bool isAfterO = std::exchange(_tapped, letter->object) == letter5 && input.empty();
                 if (letter->object != letter2 || (!isAfterO && input != "O")) return;
                 if (input.empty()) JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
-                JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.8f);
+                JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.8f).SetDelay(input.empty() ? 0.4f : 0);  // never before the O
             };
         word->onClick += [this] { Answer(word, "poke"); };   // the letter that lay there has gone home
     }
