@@ -17,8 +17,11 @@ class Level254 : public MainLevelBase {
     bool isTechnicianScared = false;
 
     void OnCreate() override {
-        miceHouseToucher->onClick += [this] { Scare(); };
-        for (SwitchFeature& knob : switches) knob.SwitchToucher->onClick += [this, &knob] { Flip(knob); };
+        miceHouseToucher->onRelease += [this] { Scare(); };  // a pull to him counts, too
+        technicianBoy->Get<Toucher>()->onRelease += [this] {  // pulled to the mice
+            if (!isTechnicianScared && Distance(Input::At(), miceHouseToucher->object->WorldAt()) < 0.6f) Scare();
+        };
+        for (SwitchFeature& knob : switches) knob.SwitchToucher->onRelease += [this, &knob] { Flip(knob); };
     }
 
     Task<> Scare() {
