@@ -15,6 +15,7 @@ class Level414 : public MainLevelBase {
     void OnCreate() override {
         moth->onPress += [this] { _flight = FlyAway(); };
         for (Swiper* wipe : wipes) wipe->onSwiped += [this] { if (moth->isActive) _flight = FlyAway(); };
+        moth->GetOrAdd<ShakeDetector>()->onShake += [this] { if (moth->isActive) _flight = FlyAway(); };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
             bool isSum = number == 2 && moth->isActive;
