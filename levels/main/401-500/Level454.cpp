@@ -58,7 +58,7 @@ class Level454 : public MainLevelBase {
         } while ((arrow->IsPressing || ++steps < 3 || (roadPlaced && by.x > 0)) && !_next && !IsOver && _isWarned == wasWarned);
         _isDriving = false;
         auto next = std::exchange(_next, nullptr);
-        if (next && _isWarned == wasWarned) next();
+        if (next && (roadPlaced || _isWarned == wasWarned)) next();  // a bridge that has come in the meantime
     }
 
     void Step(Toucher* arrow, Vec2 by, int look) {
