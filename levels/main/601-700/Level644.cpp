@@ -30,9 +30,9 @@ class Level644 : public MainLevelBase {
         });
     }
 
-    // Anywhere in the sky is meant as in the meteor's way.
+    // Anywhere but in his hiding place is meant as in the meteor's way.
     void StepInTheWay() {
-        if (IsOver || moonObject->WorldAt().y < -1.5f) return;
+        if (IsOver || Distance(moonObject->WorldAt(), moonObject->Get<Dragger>()->InitialPosition) < 0.4f) return;
         Vec2 from = meteorTransform->WorldAt(), way = Vec2(meteorTransformEndPoint->WorldAt()) - from, moon = moonObject->WorldAt();
         MoveTo(moonObject, from + way * std::clamp(Dot(moon - from, way) / Dot(way, way), 0.0f, 1.0f), 0.3f);
     }
