@@ -3,12 +3,13 @@
 
 class LevelD34 : public MainLevelBase {
     FIELD(SceneObject*, _smith1, _smith2, _smith3, _m1, _m2, _ninja, _runningNinja, _trashNinja, _car, _hit1, _hit2);
-    FIELD(SceneObject*, bin, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
+    FIELD(Toucher*, bin);
+    FIELD(SceneObject*, _m1Dead, _lid, _explosion, _bazookaUmbrella, _carTarget, _bullet, _bullet2, _bullet3);
     FIELD(SceneObject*, _bulletTarget, _bulletTarget2, _bulletTarget3, _ninjaTarget, _jumpTarget, girlBeaten, soaked, shelter, wetShelter, rainCloud);
     FIELD(TriggerEmitter*, _smithTrigger, _ninjaTrigger, _carTrigger, _bazookaTrigger);
     FIELD(Swiper*, _smithSwiper);
     FIELD(Toucher*, smithToucher);
-    FIELD(Dragger*, umbrella, banana);
+    FIELD(Dragger*, umbrella, banana, lid1);
     FIELD(SoundGroup, hornSFX, splashSFX, clangSFX, slipSFX, jumpSFX, umbrellaSFX);
 
     static constexpr float HEAD_START = 2;       // to read the question, and to see who is there
@@ -46,6 +47,15 @@ class LevelD34 : public MainLevelBase {
             BeatGirl();
         });
         for (Dragger* trap : {banana, _lid->Get<Dragger>()}) trap->onDragEnded += [this, trap] { LieInWait(trap); };
+        lid1->onDragEnded += [this] {            // right in front of the pistol is meant for him, too
+            Vec2 at = lid1->object->WorldAt();
+            if (_smith1->IsShown() && Distance(at, lid1->InitialPosition) > 0.5f && Distance(at, _bullet->WorldAt()) < 0.8f) TakeLid(lid1->object);
+        };
+        bin->onRelease += [this] {               // pulled over the ninja
+            if (!_runningNinja->IsShown() || Distance(Input::At(), _runningNinja->WorldAt() + Vec2{0, 0.7f}) > 1) return;
+            Hide(bin);
+            TrapNinja();
+        };
         umbrella->onDragEnded += [this] {
             Vec2 away = umbrella->object->WorldAt() - (_smith3->WorldAt() + Vec2{0, 1.2f});
             bool isForCar = _trashNinja->IsShown() && !_m2->IsShown();    // it splashes from the right, so beside him will do
