@@ -24,16 +24,16 @@ class Level173 : public MainLevelBase {
         };
         _boy->onDragEnded += [this] {
             if (!std::exchange(_canGoHome, false)) return;
-            Vec2 at = _boy->object->WorldAt(), foot = at - _start;  // the doorway, the window or the wall will do
+            Vec2 at = _boy->object->WorldAt(), foot = at - _start;  // the doorway, the window, the wall or the roof will do
             bool isAtDoor = std::abs(foot.x) < 0.5f && foot.y > -0.2f, isAtHouse = std::abs(foot.x) < 1.6f && foot.y > 0.3f;
-            if ((isAtDoor || isAtHouse) && foot.y < 3 && Distance(at, _takenFrom) > 0.2f) GoHome();
-            else if (Distance(at, mum->WorldAt()) < 1) Answer(mum, "_boy");
+            if ((isAtDoor || isAtHouse) && Distance(at, _takenFrom) > 0.2f) GoHome();
+            else if (Distance(at, _takenFrom) > 0.5f) Answer(mum, "_boy");
         };
         _home->OnEnter("CustomTag1", [this] {
             if (_canGoHome) GoHome();
         });
         console->onDragEnded += [this] {
-            if (!IsOver && Distance(console->object->WorldAt(), _doorway) < 1.95f) Play();  // or in through the window
+            if (!IsOver && console->object->WorldAt().x < 0.9f) Play();  // or in through the window, or beside the house
         };
         _doorTriggerEmitter->OnExit("CustomTag2", [this] { TakeDoorAway(); });
         _doorDragger->onDragEnded += [this] {

@@ -28,9 +28,10 @@ class Level213 : public MainLevelBase {
             MoveTo(stop, sprinkler->WorldAt() + Vec2{0, 0.3f}, 0.15f);
             Say(sprinkler, "Hey! Who turned off the light?");
         };
-        iceDragger->onDragEnded += [this] {      // let go above their heads it comes down to their noses
+        iceDragger->onDragEnded += [this] {      // above their heads or at their feet it still comes to their noses
             bool isOnTable = Distance(_ice->WorldAt(), iceDragger->InitialPosition) < 0.3f;
-            if (!_licker && !isOnTable && _ice->WorldAt().y > -1.3f) MoveToY(_ice, -1.3f, 0.2f);
+            float y = _ice->WorldAt().y;
+            if (!_licker && !isOnTable && (y > -1.3f || y < -2.4f)) MoveToY(_ice, std::clamp(y, -2.2f, -1.3f), 0.2f);
         };
         thumb->onPress += [this] { Hide(_rain); };
         thumb->onRelease += [this] { if (!IsOver) Answer(sprinkler, "poke"); };  // also to whoever wants to take it away

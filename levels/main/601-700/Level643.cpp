@@ -41,6 +41,10 @@ class Level643 : public MainLevelBase {
         }
     }
 
+    void OnFrame() override {
+        if (_isReversed && Input::orientation == Orientation::UpsideDown) TurnRound();  // the whole phone, and the skewer with it
+    }
+
     // A tap is enough, also one that slips.
     bool IsTapped(SceneObject* item) const {
         return stickTE->isActive && !IsStuck(item) && Distance(item->WorldAt(), item->Get<Dragger>()->InitialPosition) < 0.7f;
