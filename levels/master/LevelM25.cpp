@@ -39,10 +39,10 @@ class LevelM25 : public MainLevelBase {
                 Call([this, square] { WalkTo(square); });
             };
         dog->Get<Toucher>()->onPress += [this] { Bark(); };
-        dog->Get<Toucher>()->onRelease += [this] {   // pulled somewhere, he goes there
+        dog->Get<Toucher>()->onRelease += [this] {   // pulled somewhere, he goes there, as far as the lawn goes
             if (Distance(dog->WorldAt(), Input::At()) < 0.7f) return;
-            for (Toucher* square : plot)
-                if (Distance(square->object->WorldAt(), Input::At()) < 0.57f) return Call([this, square] { WalkTo(square); });
+            auto* square = *std::ranges::min_element(plot, {}, [](Toucher* one) { return Distance(one->object->WorldAt(), Input::At()); });
+            Call([this, square] { WalkTo(square); });
         };
         dogTE->OnEnter("CustomTag1", [this](Collider& ghost) {
             if (IsOver) return;

@@ -18,6 +18,11 @@ class Level215 : public MainLevelBase {
         for (size_t i = 0; i < _items.size(); ++i) {  // whatever falls can be caught, and fed to him or taken away
             Rain(i);
             _items[i]->Get<Dragger>()->onDragStarted += [this, i] { _itemTweens[i].Kill(); };
+            _items[i]->Get<Dragger>()->onDragEnded += [this, i] {  // let go above his head, or only tapped, it falls on
+                Vec2 way = _items[i]->WorldAt() - _boy->object->WorldAt();
+                bool isTap = !Input::Touches().empty() && Distance(Input::At(), Input::Touches()[0].startedAt) < 0.1f;
+                if (isTap || (std::abs(way.x) < 0.55f && way.y > 0)) Rain(i);
+            };
         }
         WaitAndDo(2.6f, [this] { if (!IsOver) Say(aunt, "Not the soap, dear!"); });
         _boy->onTriggerEnter2D += [this](Collider& item) {

@@ -115,15 +115,23 @@ class Level295 : public MainLevelBase {
     // It pours when it is let go, and not already into those that it passes. Held, it leans to the right.
     void PourIntoNearest(TubeGlass& from) {
         if (TubeGlass* waiting = std::exchange(_tapped, nullptr)) TurnTo(waiting->TubeParent, 0, 0.1f);
-        float mouth = from.TubeParent->WorldAt().x + 0.3f, nearest = 0.75f;
+        float mouth = from.TubeParent->WorldAt().x + 0.3f, nearest = 0.85f;
         TubeGlass* into = nullptr;
         for (TubeGlass& tube : tubeGlasses) {
             float way = std::abs(tube.TubeDragger->InitialPosition.x - mouth);
-            if (&tube == &from || way >= nearest) continue;
+            if (&tube == &from || way >= nearest || (tube.IsFull() && !from.IsEmpty())) continue;
             into = &tube;
             nearest = way;
         }
-        if (into && !into->IsFull() && !from.IsEmpty()) Pour(from, *into);
+        if (into && from.IsEmpty() && !into->IsEmpty()) Fetch(*into, from);
+        else if (into && !from.IsEmpty()) Pour(from, *into);
+    }
+
+    // An empty glass that is held to a full one wants some of it.
+    Task<> Fetch(TubeGlass& from, TubeGlass& into) {
+        into.TubeDragger->ResetPosition();
+        co_await Until([this] { return !IsBusy(); });
+        Pour(from, into);
     }
 
     Task<> Pour(TubeGlass& from, TubeGlass& into) {

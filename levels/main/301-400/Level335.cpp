@@ -54,6 +54,9 @@ class Level335 : public MainLevelBase {
         leftTrigger->Get<Toucher>()->onClick += [this] {  // "There!"
             reachOfKeeper->isActive ? Answer(theirKeeper, "poke") : Score();
         };
+        ourKicker->GetOrAdd<Toucher>()->onClick += [this] {
+            reachOfKeeper->isActive ? Answer(ourKicker, "poke") : Score();
+        };
         rightTrigger->OnEnter("CustomTag1", [this] {
             score->Set("0 : 1");
             booSFX.Play();

@@ -28,9 +28,15 @@ class Level455 : public MainLevelBase {
             if (isSecond && painting->isActive) painting->onPinch(1);
         };
         item->Get<Dragger>()->onDragEnded += [this] {        // a big one only belongs in one place
-            if (!target->IsEnabled() || !item->isActive) return;
-            if (item->Get<Dragger>()->WayFromHome() > 0.6f) MoveTo(item, target->object->WorldAt(), 0.5f);
+            float way = item->Get<Dragger>()->WayFromHome();
+            if (!item->isActive) return;
+            if (!target->IsEnabled()) {                      // pulled at a corner
+                if (way > 0.15f && way < 1.5f) Say(item, "If only that sun were a bit bigger.");
+            } else if (way > 0.6f) {
+                MoveTo(item, target->object->WorldAt(), 0.5f);
+            }
         };
+        target->GetOrAdd<Toucher>()->onClick += [this] { MoveTo(item, target->object->WorldAt(), 0.5f); };   // "There!"
         item->onTriggerEnter2D += [this](Collider& other) { if (&other == target) PutUp(); };
     }
 

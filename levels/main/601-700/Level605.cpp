@@ -5,7 +5,7 @@ class Level605 : public MainLevelBase {
     FIELD(SceneObject*, manTransform, manFloatingPoint, manDrawningArms, manHoldingFishArms);
     FIELD(TweenAnimation*, manDrawningAnimation);
     FIELD(Dragger*, pufferFishDragger, cuttleFishDragger);
-    FIELD(TriggerEmitter*, pufferFishTE, eyes, cuttleFishTE);   // a look at the shark is enough
+    FIELD(TriggerEmitter*, pufferFishTE, eyes, cuttleFishTE, ink);   // a look at the shark is enough
     FIELD(SceneObject*, pufferFishNormal, pufferFishBig, manSmileFace, manReliefedFace, manScaredFace, inkSplash, sharkTransform, shark);
     FIELD(std::vector<Dragger*>, fishes);
     FIELD(std::vector<SceneObject*>, waterSplashes);
@@ -30,7 +30,7 @@ class Level605 : public MainLevelBase {
         pufferFishDragger->onDragEnded += [this] {   // within reach of his arms and legs, but not when it only fled from the shark
             if (_wasBig && Distance(pufferFishDragger->object->WorldAt(), manTransform->WorldAt() + Vec2{0, 0.9f}) < 2) Save();
         };
-        cuttleFishTE->OnEnter("CustomTag1", [this] { Blacken(); });
+        for (TriggerEmitter* squid : {cuttleFishTE, ink}) squid->OnEnter("CustomTag1", [this] { Blacken(); });
     }
 
     Task<> Save() {
