@@ -26,6 +26,11 @@ class Level133 : public MainLevelBase {
             if (IsAtScanner(policeman)) Catch();
             else if (policeman->WayFromHome() > 0.3f) Answer(policeman, "poke");
         };
+        _hat->onDrag += [this] {                     // in at one side and out at the other, as bags do
+            if (IsOver || Distance(_hat->object->WorldAt(), _xray->object->WorldAt()) > 0.5f) return;
+            _xRaySFX.Play();
+            Catch();
+        };
         _hat->onDragEnded += [this] {
             float lifted = _hat->WayFromHome();
             if (IsOver || lifted < 0.3f) return;
