@@ -5,7 +5,7 @@ class Level96 : public MainLevelBase {
     FIELD(NumberKeyboard*, numberKeyboard);
     FIELD(TriggerEmitter*, questionMark);
     FIELD(Text*, hiddenNumber);
-    FIELD(Toucher*, found);                      // it may be tapped, too
+    FIELD(Toucher*, found);                      // it may be tapped, or taken out, too
     FIELD(std::vector<Dragger*>, covers);
     FIELD(std::vector<SceneObject*>, covered);   // no numbers, any of them
 
@@ -17,7 +17,7 @@ class Level96 : public MainLevelBase {
         pulled->onDrag += [this, pulled] {       // a short pull is enough, the finger's area is large
             if (Distance(pulled->object->WorldAt(), hiddenNumber->object->WorldAt()) > 0.12f) Find();
         };
-        found->onClick += [this] {
+        found->onPress += [this] {
             if (!IsOver) Appear();
         };
         numberKeyboard->onSubmit += [this](int number) {
@@ -47,6 +47,7 @@ class Level96 : public MainLevelBase {
         if (std::exchange(_canPass, true)) return;
         AnswerLater(questionMark);
         hiddenNumber->SetAlpha(1);
+        hiddenNumber->Get<Collider>()->SetEnabled(false);  // it lies before what takes the finger
         Show(found);
     }
 

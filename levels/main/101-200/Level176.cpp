@@ -20,12 +20,15 @@ class Level176 : public MainLevelBase {
             archer->SetWorldAt({std::clamp(archer->WorldAt().x, -2.1f, 0.7f), archer->WorldAt().y});
             if (aim->isActive) aim->object->SetWorldAt({archer->WorldAt().x + 1.25f, aim->object->WorldAt().y});
         };
-        aim->onDragStarted += [this] { _takenAt = aim->object->WorldAt().x; };
-        aim->onDragEnded += [this] {             // tapped, drawn or flicked: shot by hand
-            if (std::abs(aim->object->WorldAt().x - _takenAt) > 0.3f) return;
-            if (IsInLine()) Fire();
-            else Answer(aim, "poke");
-        };
+        for (Dragger* held : {aim, archer->Get<Dragger>()}) {
+            held->onDragStarted += [=, this] { _takenAt = held->object->WorldAt().x; };
+            held->onDragEnded += [=, this] {     // tapped, drawn, flicked or pulled up to the apples: shot by hand
+                bool isAimed = std::abs(held->object->WorldAt().x - _takenAt) > 0.3f && Input::At().y < -0.8f;
+                if (isAimed || !aim->isActive) return;
+                if (IsInLine()) Fire();
+                else if (held == aim) Answer(aim, "poke");
+            };
+        }
         _arrow->onTriggerStay2D += [this](Collider& head) {  // one may lie on its tip already
             if (std::ranges::none_of(_heads, [&](Dragger* one) { return one->object == head.object; })) return;
             _popSFX.Play();

@@ -53,7 +53,7 @@ class Level296 : public MainLevelBase {
         ReplaceWith(_joeSad, _joeHappy);
         _eatSFX.Play();
         ScaleTo(_chicken, 0, 1);
-        MoveTo(_meal, {-1.15f, -2.35f}, 0.3f);       // what is left, in his hand
+        MoveTo(_meal, {-1.15f, -2.35f}, 0.3f).OnComplete([this] { _boneDragger->object->SetParent(nullptr); });  // what is left, in his hand
         _pocket->isActive = true;
     }
 

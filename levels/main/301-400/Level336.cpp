@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level336 : public MainLevelBase {
-    FIELD(TriggerEmitter*, _man);
+    FIELD(TriggerEmitter*, _man, body);
     FIELD(Toucher*, mouth);
     FIELD(SceneObject*, _manSmile, friends, crow);
     FIELD(SoundGroup, _laughSFX, _sobSFX);
@@ -18,9 +18,9 @@ class Level336 : public MainLevelBase {
         _man->OnEnter("Object2", [this](Collider& thing) {   // he can't speak, so the crow does
             const std::string& name = thing.object->name;
             Say(crow, name == "carrot" ? "He's got one of those already!"
-                      : name == "cob"  ? "A moustache? He's only three!"
-                                       : "That's mine! And straw isn't ticklish.");
+                                       : "A moustache? He's only three!");
         });
+        for (TriggerEmitter* part : {_man, body}) part->OnEnter("CustomTag1", [this] { Say(crow, "That's mine! And straw isn't ticklish."); });
         mouth->onPress += [this] {
             _takenAt = Input::At().x;
             Turn();

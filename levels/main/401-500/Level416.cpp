@@ -5,6 +5,7 @@ class Level416 : public MainLevelBase {
     FIELD(TriggerEmitter*, _guy);
     FIELD(std::vector<SceneObject*>, _zombies);  // geese by now
     FIELD(SceneObject*, _sadFace, _happyFace, hostess);
+    FIELD(Dragger*, bread);
     FIELD(SoundGroup, _zombieSFX, _screamSFX);
     FIELD(float, zombieSpeed) = 1.2f;
 
@@ -29,6 +30,10 @@ class Level416 : public MainLevelBase {
         dragger->onDragEnded += [=, this] {
             dragging = false;
             if (dragger->isActive && !IsOver) Pretend();
+        };
+        bread->onDragEnded += [this] {           // laid before them, or somewhere else
+            if (bread->WayFromHome() < 0.3f || Distance(bread->object->WorldAt(), _guy->object->WorldAt()) < 1) return;
+            Answer(std::ranges::min(_zombies, {}, [this](SceneObject* goose) { return Distance(goose->WorldAt(), bread->object->WorldAt()); }), "bread");
         };
         _guy->OnEnter("CustomTag2", [=, this] {
             if (IsOver) return;
