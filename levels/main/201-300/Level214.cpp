@@ -3,7 +3,7 @@
 
 class Level214 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tomHead, bowl, bucket);
-    FIELD(SceneObject*, _tomHead2, tom, painted, washed);
+    FIELD(SceneObject*, _tomHead2, tom, painted, washed, filling);
     FIELD(Picture*, coat);
     FIELD(SoundGroup, _meowSFX, _eatSFX, _yuckSFX, _washSFX);
 
@@ -13,18 +13,23 @@ class Level214 : public MainLevelBase {
             place->OnEnter("CustomTag1", [this] {
                 if (!IsOver) Eat();
             });
-            place->OnEnter("CustomTag2", [this] { SpitOut(); });
+            place->OnEnter("CustomTag2", [this, place] { place == bowl && filling->IsShown() ? Wash() : SpitOut(); });
         }
-        bucket->OnEnter("CustomTag2", [this] {
-            _washSFX.Play();
-            bool isCarried = painted->Get<Dragger>()->IsDragging;
-            washed->SetWorldAt(painted->WorldAt());
-            if (isCarried) washed->SetParent(bucket->object);  // who carries the bucket now brings the fish
-            ReplaceWith(painted, washed);
-            if (isCarried) Input::HandOver(*washed);  // dipped in, and on to the cat
-            washed->Get<Dragger>()->UpdateAutoResetPosition(isCarried ? bucket->object->WorldAt() + Vec2{0, 0.4f} : washed->WorldAt());
-            Say(washed, "Brr! Now I'm a real fish.");
-        });
+        for (TriggerEmitter* one : {bucket, bowl}) one->Get<Dragger>()->onDragEnded += [this] {  // it may be washed in there, too
+            if (Distance(bucket->object->WorldAt(), bowl->object->WorldAt()) < 1.1f) Show(filling);
+        };
+        bucket->OnEnter("CustomTag2", [this] { Wash(); });
+    }
+
+    void Wash() {
+        _washSFX.Play();
+        bool isCarried = painted->Get<Dragger>()->IsDragging;
+        washed->SetWorldAt(painted->WorldAt());
+        if (isCarried) washed->SetParent(bucket->object);  // who carries the bucket now brings the fish
+        ReplaceWith(painted, washed);
+        if (isCarried) Input::HandOver(*washed);  // dipped in, and on to the cat
+        washed->Get<Dragger>()->UpdateAutoResetPosition(isCarried ? bucket->object->WorldAt() + Vec2{0, 0.4f} : washed->WorldAt());
+        Say(washed, "Brr! Now I'm a real fish.");
     }
 
     void SpitOut() {
