@@ -19,8 +19,11 @@ class Level334 : public MainLevelBase {
             else if (fruit == bananaToucher && Distance(Input::At(), sergeant->object->WorldAt() + Vec2{0, 1.2f}) < 1.2f) Say(sergeant, "Not on duty! … Later.");
             else Say(fruit, "We stand where we stand, sir! Just count us.");
         };
-        submitToucher->onClick += [this] {
-            const std::vector order{appleToucher, cherryToucher, bananaToucher, grapeToucher};
+        const std::vector order{appleToucher, cherryToucher, bananaToucher, grapeToucher};
+        sergeant->object->Get<Toucher>()->onClick += [this, order] {  // who reports to him has finished as well
+            if (_counted == order && !IsOver) March();
+        };
+        submitToucher->onClick += [this, order] {
             if (_counted == order) return void(March());
             constexpr std::array WORDS{"Who of you is ONE?", "ONE! … And who are TWO?", "ONE! TWO! … And who are THREE?"};
             size_t right = size_t(std::ranges::mismatch(_counted, order).in1 - _counted.begin());
