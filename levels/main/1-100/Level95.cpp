@@ -5,7 +5,7 @@ class Level95 : public MainLevelBase {
     FIELD(Dragger*, aimBoard);
     FIELD(SceneObject*, aimBoardTarget, arrowTarget);
     FIELD(Toucher*, mouse);
-    FIELD(TriggerEmitter*, nose);
+    FIELD(TriggerEmitter*, nose, scent);      // cheese that only passes counts, too
     FIELD(Dragger*, cheese);
     FIELD(SceneObject*, arrow, mouseTarget, yotto, asleep, awake, blanket);
     FIELD(SoundGroup, mouseSFX, arrowSFX);
@@ -20,7 +20,7 @@ class Level95 : public MainLevelBase {
             else if (_counter == 2 && Distance(Input::At(), mouse->object->WorldAt()) > 0.6f) Disturb();
         };
         mouse->Get<ShakeDetector>()->onShake += [this] { SendAway(); };
-        nose->OnEnter("CustomTag1", [this] {
+        for (TriggerEmitter* smells : {nose, scent}) smells->OnEnter("CustomTag1", [this] {
             if (_isMouseFall || !mouse->isActive) return;
             aimBoard->isActive = mouse->isActive = cheese->isActive = false;
             cheese->CancelDrag();

@@ -17,10 +17,11 @@ class Level135 : public MainLevelBase {
         };
         constexpr Vec2 WAYS[] = {{0, 2}, {0, -2.3f}, {-3, 0}, {3, 0}};
         for (size_t i = 0; i < 4; ++i) _sofa->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
-            if (_canPass) return;
             _sofa->isActive = false;
+            if (_canPass)                        // pushed down, it stands where one takes hold of the carpet
+                return RollUp(_carpet->object->IsShown() ? _carpet : _carpet1);
             _carpet1->isActive = true;
-            MoveBy(_sofa, way, 1);
+            MoveBy(_sofa, way, 1).OnComplete([this, way] { _sofa->isActive = way.y < 0 && !IsOver; });
             _canPass = true;
             AnswerLater(_carpet1);
             Say(mirsa, "My socks! I've missed them since May!");
