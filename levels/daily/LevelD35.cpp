@@ -36,7 +36,7 @@ class LevelD35 : public MainLevelBase {
         _boxDragger->onDragEnded += [this] {     // onto the bed, or onto the floor beside it
             Vec2 at = _boxDragger->object->WorldAt();
             float floor = at.x < 0.9f ? -0.9f : -2.6f;
-            if (!_removed && at.y < -2.2f && at.x < 1.2f) {
+            if (at.y < -2.2f && at.x < 1.2f) {
                 if (at.x > 0 || at.y < -2.7f) MoveToY(_boxDragger, std::min(at.y, -3.2f), 0.25f);  // half out is out
                 else Answer(_eyes, "poke");
             } else if (at.y > floor) MoveToY(_boxDragger, floor, 0.35f).SetEase(Ease::OutBounce);
