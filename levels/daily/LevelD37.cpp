@@ -16,20 +16,22 @@ class LevelD37 : public MainLevelBase {
         blueLeftPartIndicator->OnEnter("CustomTag1", [this](Collider& part) {
             Place(part.object, blueLeftPartPlacedView, blueCircleLeftCompleted);
         });
-        redBottomPartIndicator->OnEnter("CustomTag2", [this](Collider& part) {
-            Place(part.object, redBottomPartPlacedView, redCircleBottomCompleted);
-        });
         redUpperPartIndicator->OnExit("CustomTag4", [this] {
             redUpperPartCanBePlaced = true;
             AnswerLater(redGuy);
             if (_waiting) Place(_waiting, redUpperPartPlacedView, redCircleUpperCompleted);
         });
         redUpperPartIndicator->OnEnter("CustomTag4", [this] { redUpperPartCanBePlaced = false; });
-        for (TriggerEmitter* place : {redUpperPartIndicator, redBottomPartIndicator, aboveRedIndicator})   // a hat knows where it belongs
-            place->OnEnter("CustomTag3", [this](Collider& part) {
-                if (redUpperPartCanBePlaced) Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted);
-                else _waiting = part.object;
+        for (TriggerEmitter* place : {redUpperPartIndicator, redBottomPartIndicator, aboveRedIndicator}) {  // both know where they belong
+            place->OnEnter("CustomTag2", [this](Collider& part) {
+                Place(part.object, redBottomPartPlacedView, redCircleBottomCompleted);
             });
+            place->OnEnter("CustomTag3", [this](Collider& part) {
+                if (redUpperPartCanBePlaced) return void(Place(part.object, redUpperPartPlacedView, redCircleUpperCompleted));
+                _waiting = part.object;
+                Answer(redGuy, "mushroomCap");
+            });
+        }
     }
 
     Task<> Place(SceneObject* part, SceneObject* placed, bool& isCompleted) {

@@ -21,7 +21,7 @@ class Level177 : public MainLevelBase {
             fly->SetWorldAt(Point(0.7f, 1.5f));
             Fly(fly);
         }
-        swatter->onDragEnded += [this] {
+        swatter->onDrag += [this] {                 // waved through them, too
             if (Distance(swatter->object->WorldAt(), _table->WorldAt() + Vec2{0, 1.1f}) < 1.7f) Hit(_flies[0]);
         };
         _windowPiece->swipeOptions[0].onSwiped += [this] {

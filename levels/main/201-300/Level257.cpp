@@ -19,9 +19,11 @@ class Level257 : public MainLevelBase {
         _redRoad->onDragStarted += [this] { _takenFrom = _redRoad->object->WorldAt().y; };
         _redRoad->onDragEnded += [this] {        // a short push, too, sends it to the other hole
             float first = firstGapFillPoint->WorldAt().y, second = secondGapFillPoint->WorldAt().y;
-            float y = _redRoad->object->WorldAt().y, way = y - _takenFrom;
-            if (std::abs(way) < 0.3f) y = _takenFrom;
-            MoveToY(_redRoad, (std::abs(way) < 0.3f ? y > (first + second) / 2 : way > 0) ? first : second, 0.15f);
+            float way = _redRoad->object->WorldAt().y - _takenFrom;
+            bool isTapped = std::abs(way) < 0.3f, hasCrossed = _kid->WorldAt().x > 0.5f;
+            if (isTapped && !hasCrossed) Answer(_redRoad, "poke");
+            bool isFirst = isTapped ? !hasCrossed && _takenFrom > (first + second) / 2 : way > 0;
+            MoveToY(_redRoad, isFirst ? first : second, 0.15f);
         };
         for (SceneObject* gap : {firstGapFillPoint, secondGapFillPoint})  // a tap calls the stone there
             gap->Get<Toucher>()->onClick += [this, gap] { MoveToY(_redRoad, gap->WorldAt().y, 0.15f); };

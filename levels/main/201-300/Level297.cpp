@@ -37,14 +37,14 @@ class Level297 : public MainLevelBase {
         };
         girlDragger->onDragEnded += [this] {
             Vec2 bed = _mattress->object->WorldAt(), way = _girl->WorldAt() - bed;
-            if (std::abs(way.x) < 1.3f && std::abs(way.y) < 1.8f) return void(LieDown(bed));
+            if (std::abs(way.x) < 1.3f && way.y < 3.5f) return void(LieDown(bed));
             _jump = JumpAgain();
             bool isAtGranny = Distance(_girl->WorldAt(), granny->object->WorldAt()) < 1.6f;
             isAtGranny ? Answer(granny, "_girl") : Answer(_girl, "poke");
         };
         _mattress->onDragEnded += [this] {       // over the trampoline, or in front of it: onto it
             Vec2 place = _mattress->object->WorldAt();
-            if (!IsOver && std::abs(place.x - 0.2f) < 1.3f) MoveTo(_mattress, {0.2f, -1.65f}, 0.2f);
+            if (!IsOver && std::abs(place.x - 0.2f) < 1.5f) MoveTo(_mattress, {0.2f, -1.65f}, 0.2f);
         };
     }
 

@@ -25,6 +25,7 @@ class Level497 : public MainLevelBase {
 
     // A finger may shake the bottle, too, when there is a lid or another finger on top.
     void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown && IsShut() && std::exchange(shakeDetector->isActive, false)) ChangeBottleToPurple();
         auto& touches = Input::Touches();
         bool isLidOn = touches.size() > 1 || std::ranges::any_of(lids, [this](Dragger* lid) { return !lid->IsDragging && IsOnTop(lid); });
         if (touches.empty() || !isLidOn || (_shaken == 0 && !bottleUp->Get<Collider>()->Contains(touches.back().at))) {  // a big shake leaves it
