@@ -44,7 +44,7 @@ class LevelM27 : public MainLevelBase {
             if (_bangsToCome) --_bangsToCome, Bang();
             co_return;
         }
-        garageToucher->isActive = false;
+        garageToucher->Get<Collider>()->SetEnabled(false);   // who wipes there turns the page
         racerIsWokeUp = true;
         ReplaceWith(sleepingRacer, awakeRacer);
         Hide(sleepingSign);
