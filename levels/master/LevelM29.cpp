@@ -23,8 +23,12 @@ class LevelM29 : public Vents {
         };
         page2LampToucher->onRelease += [this] {      // tapped, or pulled
             if (!page2LampToucher->isActive) return;
+            if (Distance(Input::At(), pillow->object->WorldAt()) < 0.9f) LayPillow();  // pulled to where it is soft
             if (pillowPlaced || _isWarned) DropBulb();
             else Warn();
+        };
+        page2LampToucher->Get<ShakeDetector>()->onShake += [this] {
+            if (pillowPlaced && page2LampToucher->isActive && std::abs(page2LampToucher->object->WorldAt().x) < 1) DropBulb();
         };
         cabinetTE->OnEnter("CustomTag2", [this](Collider& key) {
             Hide(&key);
@@ -36,7 +40,7 @@ class LevelM29 : public Vents {
         page1LampTE->OnEnter("CustomTag3", [this](Collider& bulb) { Screw(bulb); });
         for (Dragger* bulb : {page2bulbDragger, page3BulbDragger})
             bulb->onDragEnded += [this, bulb] {  // handed to him
-                if (Distance(bulb->object->WorldAt(), manAngryFace->WorldAt() + Vec2{0, 0.9f}) < 0.9f) Screw(*bulb->Get<Collider>());
+                if (Distance(bulb->object->WorldAt(), manAngryFace->WorldAt() + Vec2{0, 0.9f}) < 1.2f) Screw(*bulb->Get<Collider>());
             };
         page1LampTE->OnEnter("CustomTag4", [this] { TryPotato(); });
     }

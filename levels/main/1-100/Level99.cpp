@@ -35,11 +35,11 @@ class Level99 : public MainLevelBase {
             MoveTo(catTriggerEmitter, {std::clamp(at.x, -1.6f, 1.6f), std::clamp(at.y, -1.8f, _home.y)}, 0.3f).SetEase(Ease::InQuad);
             Answer(catTriggerEmitter, "poke");
         };
-        for (SceneObject* tuft : tufts) tuft->Get<Dragger>()->onDrag += [this, tuft] { Clump(tuft); };
         catTriggerEmitter->OnEnter("CustomTag1", [this](Collider& tuft) { Gather(tuft.object); });
     }
 
     void OnFrame() override {
+        if (Input::IsDown() && catTriggerEmitter->isActive && catTriggerEmitter->object->IsShown()) Clump(Input::At());
         Vec2 before = std::exchange(_finger, Input::At());
         bool isOnCat = Input::IsDown() && Distance(_finger, _home) < 1.2f;     // a stroke may begin beside her
         if (!(catToucher->IsPressing || isOnCat) || _stroked >= 3) return;
@@ -64,12 +64,11 @@ class Level99 : public MainLevelBase {
         catTriggerEmitter->isActive = true;
     }
 
-    // What a finger sweeps together hangs together.
-    void Clump(SceneObject* swept) {
-        if (!swept->IsShown()) return;
+    // What a finger sweeps together hangs together, wherever it began.
+    void Clump(Vec2 finger) {
         for (SceneObject* tuft : tufts) {
-            Vec2 way = tuft->WorldAt() - swept->WorldAt();
-            if (float far = Length(way); tuft->IsShown() && far > CLUMP && far < 0.6f) tuft->SetWorldAt(swept->WorldAt() + way * (CLUMP / far));
+            Vec2 way = tuft->WorldAt() - finger;
+            if (float far = Length(way); tuft->IsShown() && far > CLUMP && far < 0.6f) tuft->SetWorldAt(finger + way * (CLUMP / far));
         }
     }
 

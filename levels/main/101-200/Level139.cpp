@@ -12,8 +12,8 @@ class Level139 : public MainLevelBase {
         _swordTriggerEmitter->onTriggerEnter2D += [this](Collider& thing) {
             if (thing.HasTag("CustomTag1") || thing.HasTag("CustomTag2")) Cut(thing);
         };
-        price->onDragEnded += [this] {           // without a tag it isn't free
-            if (!IsOver && _sword->isActive && Distance(price->object->WorldAt(), yotto->WorldAt()) > 2) Answer(price, "poke");
+        price->onDragEnded += [this] {           // without a tag it isn't free, and a finger doesn't cut
+            if (!IsOver && _sword->isActive && Distance(price->object->WorldAt(), yotto->WorldAt()) > 2) Say(yotto, "My sword is very sharp.");
         };
     }
 

@@ -11,8 +11,9 @@ class Level219 : public MainLevelBase {
         Vec2 _pressedAt;
 
         size_t Index() const { return _rotationIndex % angles.size(); }
+        bool IsRight() const { return int(Index()) == correctAngleIndex; }
         SceneObject* GetBallTarget(bool& isCorrect) const {
-            isCorrect = int(Index()) == correctAngleIndex;
+            isCorrect = IsRight();
             return ballTargets[Index()];
         }
         // A tap turns him on, a drag to where it points.
@@ -37,7 +38,9 @@ class Level219 : public MainLevelBase {
         }
         ball->Get<Toucher>()->onRelease += [this] {  // who pulls the ball to somebody wants it passed there
             players[0]._pressedAt = ball->WorldAt();
-            if (goButton->isActive && Distance(Input::At(), ball->WorldAt()) > 0.65f) Turn(players[0]);
+            if (!goButton->isActive) return;
+            if (Distance(Input::At(), ball->WorldAt()) > 0.65f) Turn(players[0]);
+            if (std::ranges::all_of(players, &Player::IsRight)) Kick();  // who needs a whistle?
         };
         goals1->Get<Toucher>()->onRelease += [this] { Answer(blueKeeper, "poke"); };  // it hangs on his shoe
         goButton->onClick += [this] { Kick(); };

@@ -63,7 +63,14 @@ class Level259 : public MainLevelBase {
     void OnCreate() override {
         for (Toucher* onion : _apples) {
             onion->onPress += [this, onion] { Pick(onion); };
-            onion->Get<Dragger>()->onDragStarted += [onion] { Tweens::Kill(onion); };
+            auto* dragger = onion->Get<Dragger>();
+            dragger->onDragStarted += [dragger] {
+                Tweens::Kill(dragger->object);
+                dragger->UpdateAutoResetPosition();
+            };
+            dragger->onDragEnded += [this, dragger] {      // tapped once more, it rolls to him
+                if (dragger->WayFromHome() < 0.3f) MoveTo(dragger, _kidLion->object->WorldAt(), 0.3f);
+            };
         }
         rope->onSwiped += [this] { Rattle(); };
         rope->Get<ShakeDetector>()->onShake += [this] { Rattle(); };
