@@ -11,16 +11,19 @@ class LevelM28 : public MainLevelBase {
     FIELD(std::vector<ButtonSwitch>, ButtonSwitches);
     FIELD(std::vector<int>, correctSwitchIndexes);
     FIELD(CharacterAnimController*, oldMan);
-    FIELD(SceneObject*, mirror, reflection, mirrorPlace);
+    FIELD(SceneObject*, mirror, reflection, mirrorPlace, off1, off2, off3);
     FIELD(SoundGroup, clickSFX, wrongSFX, harpSFX);
 
     std::vector<int> pressedSwitchIndexes;
     bool _isWarned = false;
 
     void OnStart() override {
+        for (SceneObject* lamp : {off1, off2, off3}) lamp->GetOrAdd<Toucher>()->onPress += [this] {  // not there, here!
+            for (auto& button : ButtonSwitches) Juice::Bounce(button.buttonToucher);
+        };
         for (auto& button : ButtonSwitches) {
             ReplaceWith(button.openView, button.closeView);
-            button.buttonToucher->onClick += [this, &button] {
+            button.buttonToucher->onPress += [this, &button] {
                 clickSFX.Play();
                 if (std::erase(pressedSwitchIndexes, button.buttonIndex)) {  // who notices it may put it out again
                     ReplaceWith(button.openView, button.closeView);

@@ -25,6 +25,9 @@ class Level18 : public MainLevelBase {
         hand->Get<Dragger>()->onDrag += [this] {  // as it comes past, it takes the tooth along
             if (_canPass && hand->isActive && Distance(hand->object->WorldAt(), tooth->WorldAt()) < 0.5f) ReachIn();
         };
+        hand->Get<Dragger>()->onDragEnded += [this] {  // a tap will do, or half the way
+            if (_canPass && hand->isActive) ReachIn();
+        };
         tooth->GetOrAdd<Toucher>()->onPress += [this] { // who pulls at it means the hand, too
             if (_canPass && hand->isActive) ReachIn();
         };

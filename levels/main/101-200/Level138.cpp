@@ -13,6 +13,9 @@ class Level138 : public MainLevelBase {
 
     void OnCreate() override {
         _gas->onPress += [this] { TurnOff(); };
+        _fire->GetOrAdd<Toucher>()->onPress += [this] {  // it can be blown out as well
+            if (_gas->isActive) TurnOff();
+        };
         _tableKnife->onPress += [this] {
             _tableKnife->Get<Picture>()->order = 1;
             _knifeFallen = true;

@@ -7,6 +7,7 @@ class Level258 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _headTriggers);
     FIELD(Dragger*, _blueHead, _greenHead, _redHead, _bearHead);
     FIELD(SceneObject*, owner, _emptyParent, _greenTarget, _startFaces, _endFaces, tear1, tear2, tear3, tear4);
+    FIELD(SceneObject*, chest, emptyChest);
     FIELD(SoundGroup, _smileSFX, _slide10SFX, _slide5SFX, _laughSFX, _popSFX);
 
     Dragger* curDrag = nullptr;
@@ -24,6 +25,7 @@ class Level258 : public MainLevelBase {
             _boxLid->Get<Collider>()->SetEnabled(false);
             MoveBy(_greenHead, {0, 0.42f}, 0.5f);  // she looks out
             _box->isActive = true;
+            AnswerLater(chest);
             _slide10SFX.Play();
         };
         _box->onRotate += [this](float angle) {
@@ -43,13 +45,14 @@ class Level258 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation == Orientation::UpsideDown) DropHead();  // the whole phone, and the box with it
+        // The whole phone, and the box with it. On its side will do.
+        if (Input::orientation == Orientation::UpsideDown || std::abs(Input::Acceleration().x) > 0.4f) DropHead();
     }
 
     void DropHead() {
         if (!std::exchange(_box->isActive, false)) return;
         TurnTo(_box, 180, 0.3f);
-        AnswerLater(_box);
+        ReplaceWith(chest, emptyChest);
         AnswerLater(_greenHead);
         _slide5SFX.Play();
         MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] {

@@ -28,7 +28,7 @@ class Level298 : public MainLevelBase {
         joe->OnExit("CustomTag1", [this] { isJoeOnLid = false; });
         _joeDragger->onDragEnded += [this] {
             Vec2 place = joe->object->WorldAt();
-            if (IsOver || place.y > 0) return;   // his feet may hang low: who holds him by the head aims with the head
+            if (IsOver) return;                  // from any height: who holds him by the head aims with the head
             if (IsJoeOnButton()) return MoveLid();
             bool isBehindDriver = place.x > -0.25f && place.x < 0.3f;
             bool isAtDoor = std::abs(place.x - 0.5f) < 0.75f && (place.y > -2.2f || _carClosedDoor->object->IsShown());

@@ -6,6 +6,7 @@ class Level378 : public MainLevelBase {
     FIELD(TriggerEmitter*, _brownTile);
     FIELD(SceneObject*, _yellowTileReplace, _watchLeft);
     FIELD(Toucher*, cat);
+    FIELD(std::vector<Toucher*>, books);
     FIELD(Rotator*, _book);
     FIELD(Dragger*, _watch1, _watch2);
     FIELD(SoundGroup, _bookSFX, _plop2SFX, _plop0SFX, _panicSFX);
@@ -23,6 +24,9 @@ class Level378 : public MainLevelBase {
             Relieve();
         });
         _book->Get<Toucher>()->onClick += [this] { StandUp(); };   // a nudge is enough
+        for (Toucher* book : books) book->onRelease += [this] {    // pushed against it, they straighten it
+            if (Input::At().x > -1.4f) StandUp();
+        };
         cat->onRelease += [this] { FileCat(); };
         _watch1->onDragEnded += [this] { Hang(_watch1, _w1Done, 0.42f); };   // let go nearly there
         _watch2->onDragEnded += [this] { Hang(_watch2, _w2Done, 0.42f); };

@@ -20,8 +20,8 @@ class Level458 : public MainLevelBase {
         _mirsa->PlayStandardAnim("level101_mirsa_thinking");
         _tree->OnEnter("Object", [this] { CutTree(); });
         _hillWithCrack->onPress += [this] { Check(); };
-        _axe->onDragEnded += [this] {
-            if (_hillWithCrack->Get<Collider>()->Contains(_axe->object->WorldAt())) Check();
+        for (Dragger* tool : {_axe, ring, log}) tool->onDragEnded += [this, tool] {  // whatever hits the hill
+            if (_hillWithCrack->Get<Collider>()->Contains(tool->object->WorldAt())) Check();
         };
         // She is sent in herself, or he is pulled out.
         for (Toucher* swimmer : {_mirsa->GetOrAdd<Toucher>(), guard->GetOrAdd<Toucher>()}) swimmer->onPress += [this] { Help(); };
