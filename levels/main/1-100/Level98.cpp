@@ -3,7 +3,7 @@
 
 class Level98 : public MainLevelBase {
     FIELD(TriggerEmitter*, _bgSea, _fire);
-    FIELD(SceneObject*, chef, sink, _bucket, _water, _bgFire, _bgGood, _filledBucket, _thinkingMan, _happyMan);
+    FIELD(SceneObject*, chef, sink, stove, _bucket, _water, _bgFire, _bgGood, _filledBucket, _thinkingMan, _happyMan);
     FIELD(SoundGroup, splash1SFX, splash2SFX);
 
     bool _isFull = false;
@@ -19,12 +19,11 @@ class Level98 : public MainLevelBase {
         });
         _fire->OnEnter("CustomTag1", [this] { Say(_thinkingMan, "It's empty!"); });
         _bucket->Get<Dragger>()->onDragEnded += [this] {
-            if (_isFull && !IsOver) Say(_thinkingMan, "Onto the fire! Quick!");
+            if (!_isFull || IsOver) return;
+            if (Distance(_bucket->WorldAt(), stove->WorldAt()) < 0.9f) Empty();  // meant for what burns on it
+            else Say(_thinkingMan, "Onto the fire! Quick!");
         };
-        _fire->OnEnter("CustomTag2", [this] {
-            ReplaceWith(_bucket, _filledBucket);
-            PutOut();
-        });
+        _fire->OnEnter("CustomTag2", [this] { Empty(); });
         _fire->OnEnter("CustomTag3", [this] {
             auto* painting = _bgSea->Get<Dragger>();
             painting->CancelDrag();
@@ -33,6 +32,12 @@ class Level98 : public MainLevelBase {
             TurnTo(painting, -50, 0.2f);
             PutOut();
         });
+    }
+
+    void Empty() {
+        if (IsOver) return;
+        ReplaceWith(_bucket, _filledBucket);
+        PutOut();
     }
 
     void PutOut() {

@@ -9,14 +9,16 @@ class Level608 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, draggers);
     FIELD(SoundGroup, pourSFX, gaspSFX, turnSFX, moneySFX);
 
+    Vec2 _pressedAt;
     bool _isTickled = false;                     // once is half a turn
 
     void OnStart() override {
         for (Dragger* item : draggers) item->onDragStarted += [item] { item->UpdateAutoResetPosition(); };
         sleepingManTE->OnEnter("CustomTag1", [this](Collider& bottle) { Pour(bottle.object); });
         sleepingManTE->OnEnter("CustomTag2", [this] { Tickle(); });
-        sleeper->onRelease += [this] {           // a hand that rolls him over tickles, too
-            if (Distance(Input::At(), sleeper->object->WorldAt()) > 0.8f) Tickle();
+        sleeper->onPress += [this] { _pressedAt = Input::At(); };
+        sleeper->onRelease += [this] {           // a hand that strokes him or rolls him over tickles, too
+            if (Distance(Input::At(), _pressedAt) > 0.3f) Tickle();
         };
     }
 
