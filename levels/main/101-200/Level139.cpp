@@ -12,9 +12,12 @@ class Level139 : public MainLevelBase {
         _swordTriggerEmitter->onTriggerEnter2D += [this](Collider& thing) {
             if (thing.HasTag("CustomTag1") || thing.HasTag("CustomTag2")) Cut(thing);
         };
-        price->onDragEnded += [this] {           // without a tag it isn't free, and a finger doesn't cut
-            if (!IsOver && _sword->isActive && Distance(price->object->WorldAt(), yotto->WorldAt()) > 2) Say(yotto, "My sword is very sharp.");
+        auto offer = [this] {                    // a finger doesn't cut, and without a tag it isn't free
+            bool isAtYotto = Distance(price->object->WorldAt(), yotto->WorldAt()) < 2;
+            if (!IsOver && _sword->isActive && !isAtYotto && price->WayFromHome() > 0.2f) Say(yotto, "My sword is very sharp.");
         };
+        price->Get<Swiper>()->onSwiped += offer;
+        price->onDragEnded += offer;
     }
 
     Task<> Cut(Collider& thing) {
