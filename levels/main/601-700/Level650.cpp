@@ -40,7 +40,7 @@ private:
             options[0].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Left ? MonsterPosition::Middle : MonsterPosition::Right); };
             options[1].onSwiped += [this] { GoTo(monsterCurrentPosition == MonsterPosition::Right ? MonsterPosition::Middle : MonsterPosition::Left); };
             options[2].onSwiped += [this] {
-                if (!monsterIsAnimating) TakeBallsToMonster(TubeBelow());
+                if (!monsterIsAnimating) GoDown();
             };
         }
         monsterHairToucher->onRelease += [this] {                    // the finger may slip
@@ -84,6 +84,19 @@ private:
         if (_walk.IsActive()) co_await _walk;
         if (position == MonsterPosition::Middle && position == monsterCurrentPosition && isFar())
             GoTo(finger < 0 ? MonsterPosition::Left : MonsterPosition::Right);
+    }
+
+    // Pulled down into another glass, it takes that one.
+    Task<> GoDown() {
+        constexpr float RIM = -0.6f;
+        monsterIsAnimating = true;
+        Vec2 finger = Input::At();
+        for (float rested = 0; Input::IsDown() && rested < 0.15f; co_await NextFrame()) {
+            rested = Distance(finger, Input::At()) < 0.01f ? rested + Time::delta : 0;
+            finger = Input::At();
+        }
+        if (finger.y < RIM) monsterCurrentPosition = finger.x < -0.8f ? MonsterPosition::Left : finger.x > 0.8f ? MonsterPosition::Right : MonsterPosition::Middle;
+        TakeBallsToMonster(TubeBelow());
     }
 
     Task<> TakeBallsToMonster(Tube& tube) {
