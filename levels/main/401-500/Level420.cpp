@@ -54,7 +54,6 @@ class Level420 : public MainLevelBase {
         Tween ride = MoveToX(_car, 1.5f, 4.5f).SetEase(Ease::Linear);
         ride.OnComplete([this] { Arrive(); });
         if (!timerCracked) _timerSFX.Play();
-        _secondsLost = 0;
         for (const char* left : {"2", "1", "0"}) {
             co_await Seconds(1);
             for (; _secondsLost > 0; --_secondsLost) co_await Seconds(1);      // whoever hits it in time has time for the next blow

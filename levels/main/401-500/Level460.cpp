@@ -35,17 +35,22 @@ class Level460 : public MainLevelBase {
             MoveAlong(_balloon, {{-0.4f, 1.4f}, {-2, 0.4f}, {-0.9f, -0.6f}, {-4, 2.5f}}, 1.4f);
             LetFly("A knot? Then I'm a BALLOON! Wheee!");
         });
-        _moon->OnEnter("CustomTag1", [this] {        // the razor
-            _hissSFX.Play();
-            MoveAlong(_moon, {{-0.9f, 0.2f}, {-1.8f, 1.4f}, {-0.4f, 1.9f}, {0.9f, 0.3f}, {0.2f, -0.9f}, {-1.2f, 0.6f}, {1, 6}}, 2.6f);
-            LetFly("PFFFFFFFFFFT!");
-            MoveTo(razor, razor->InitialPosition, 0.6f);
-        });
+        _moon->OnEnter("CustomTag1", [this] { Prick(); });
+        razor->onDrag += [this] {                    // a cut right through
+            if (_moon->isActive && Distance(razor->object->WorldAt(), _moon->object->WorldAt()) < 0.6f) Prick();
+        };
     }
 
     void OnFrame() override {
         if (!_moon->isActive || Distance(_balloon->WorldAt(), _balloonHome) <= 0.001f) return;
         _baloonPieceBottom->object->SetWorldAt(_balloon->WorldAt() + _knotBelow);
+    }
+
+    void Prick() {
+        _hissSFX.Play();
+        MoveAlong(_moon, {{-0.9f, 0.2f}, {-1.8f, 1.4f}, {-0.4f, 1.9f}, {0.9f, 0.3f}, {0.2f, -0.9f}, {-1.2f, 0.6f}, {1, 6}}, 2.6f);
+        LetFly("PFFFFFFFFFFT!");
+        MoveTo(razor, razor->InitialPosition, 0.6f);
     }
 
     Task<> LetFly(const char* moonSays) {

@@ -39,12 +39,13 @@ class Level500 : public MainLevelBase {
             };
         plane->OnEnter("CustomTag2", [this](Collider& broccoli) {
             auto* dragger = broccoli.object->Get<Dragger>();
-            if (!dragger->isActive || broccoli.object->Parent() == plane->object) return;
+            if (eatenBroccoli != 0 || broccoli.object->Parent() == plane->object) return;
             dragger->CancelDrag(false);
             broccoli.object->SetParent(plane->object);
             broccoli.object->Get<Picture>()->order = 6;          // the finger takes the plane
             MoveLocalTo(broccoli.object, {0, 0.3f}, 0.2f);
-            Say(plane, "Brrrm! And the hangar is OPEN!");
+            if (turviMouthTE->isActive) Say(plane, "Brrrm! And the hangar is OPEN!");
+            else Answer(plane, "_broccoli");
         });
         turviHeadAnimation = AnimateTurvoHeadCor();
     }
