@@ -9,6 +9,7 @@ class LevelD40 : public MainLevelBase {
     FIELD(SoundGroup, shrinkSFX, playSFX, fallSFX, boingSFX);
 
     bool _isLookingCloser = false;
+    Vec2 _pressedAt;
 
     void OnStart() override {
         playerToucher->isActive = false;
@@ -21,12 +22,16 @@ class LevelD40 : public MainLevelBase {
             ScaleTo(scenePincher, scenePincher->scaleMin, 0.25f);
         };
         scenePincher->onReleased += [this] {
-            if (std::exchange(_isLookingCloser, false)) Answer(fly, "poke");
+            bool isPulled = scenePincher->isActive && Distance(Input::At(), _pressedAt) > 0.8f;  // to see what lies beyond
+            if (std::exchange(_isLookingCloser, false) || (isPulled && scenePincher->object->scale.x > 0.98f)) Answer(fly, "poke");
             if (!scenePincher->isActive || scenePincher->object->scale.x > 0.98f) return;
             Answer(fly, "scenePincher");
         };
         playerToucher->onClick += [this] { Play(); };
-        scenePincher->onPressed += [this] { Play(); };       // a tap on a film starts it, too
+        scenePincher->onPressed += [this] {
+            _pressedAt = Input::At();
+            Play();                              // a tap on a film starts it, too
+        };
         anvil->onDragEnded += [this] {           // heavy enough to press it
             Vec2 button = playerToucher->object->WorldAt(), way = button - anvil->object->WorldAt();
             if (!playerToucher->isActive || std::abs(way.x) > 0.8f || way.y > 0.6f) return;
