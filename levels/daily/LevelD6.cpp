@@ -3,6 +3,7 @@
 
 class LevelD6 : public MainLevelBase {
     FIELD(TriggerEmitter*, hole, bucket, onions);
+    FIELD(Dragger*, spade);
     FIELD(SceneObject*, lawn, water, joe, _joeInWater, tear, cloud, rain, bucketful, alyx);
     FIELD(CharacterAnimController*, diver);
     FIELD(SceneObject*, flood);                  // now he cries, too
@@ -23,6 +24,9 @@ class LevelD6 : public MainLevelBase {
             Hide(lawn);
             _digSFX.Play();
         });
+        spade->onDragEnded += [this] {           // wherever he digs, the cross says where
+            if (!_holeDone && spade->object->WorldAt().y < -2 && spade->object->WorldAt().x < 1.2f) Dig();
+        };
         hole->OnEnter("CustomTag2", [this] {
             if (_holeDone) TakeTear();
         });
@@ -41,6 +45,11 @@ class LevelD6 : public MainLevelBase {
         onions->OnEnter("CustomTag5", [this] {
             if (!std::exchange(_isRaining, true)) Rain();
         });
+    }
+
+    Task<> Dig() {
+        co_await MoveTo(spade, hole->object->WorldAt(), 0.2f);
+        spade->ResetPosition();
     }
 
     Task<> TakeTear() {

@@ -41,7 +41,7 @@ class Level106 : public MainLevelBase {
         SceneObject* cherry = snappers[who]->object;
         auto distance = [&](TriggerEmitter* window) { return window->object->IsShown() ? Distance(window->object->WorldAt(), cherry->WorldAt()) : 100; };
         TriggerEmitter* next = *std::ranges::min_element(windows, {}, distance);
-        if (distance(next) > 3.2f || std::abs(next->object->WorldAt().y - cherry->WorldAt().y) > 1.2f) return;
+        if (distance(next) > 3.2f || std::abs(next->object->WorldAt().y - cherry->WorldAt().y) > 1.7f) return;
         cherry->Get<Dragger>()->isActive = false;
         MoveTo(cherry, next->object->WorldAt(), 0.15f);
         Fill(next, who);

@@ -18,6 +18,13 @@ class Level506 : public MainLevelBase {
         swipe2->swipeOptions[1].onSwiped += [this] { Say(wolf, "Put me down! I haven't finished!"); };
     }
 
+    void OnFrame() override {                    // both tapped at the same moment
+        for (const Touch& finger : Input::Touches())
+            for (auto [one, other] : {std::pair{swipe1, swipe2}, {swipe2, swipe1}})
+                if (finger.phase == TouchPhase::Ended && Distance(finger.at, finger.startedAt) < 0.3f
+                    && one->Get<Collider>()->Contains(finger.at) && IsHeld(*other)) CheckWin(one, other, wolf, "");
+    }
+
     void CheckWin(SwiperMultiTouch* one, SwiperMultiTouch* other, SceneObject* whoStays, const std::string& callsBack) {
         if (IsOver) return;
         if (std::exchange(_leaving, one) != other && !other->swipeOptions[0].IsEventSent && !IsHeld(*other)) {

@@ -6,6 +6,7 @@ class Level616 : public MainLevelBase {
     FIELD(Snapper*, catSnapper);
     FIELD(Text*, viewerText);
     FIELD(Toucher*, sleepingStar);
+    FIELD(Dragger*, guitar, rocket);
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(SoundGroup, cheerSFX, meowSFX, purrSFX, popSFX);
 
@@ -15,6 +16,7 @@ class Level616 : public MainLevelBase {
         sleepingStar->onPress += [this] { GoViral(); };
         shakeDetector->onShake += [this](auto&&...) { GoViral(); };
         sleepingStar->Get<TriggerEmitter>()->OnEnter("Object", [this] { GoViral(); });
+        for (Dragger* noise : {guitar, rocket}) noise->onDragEnded += [this] { GoViral(); };  // she hears it from anywhere
     }
 
     // Asleep she is worth one more viewer. If nobody wakes her, she has slept enough after a while.
