@@ -111,6 +111,7 @@ class LevelD47 : public MainLevelBase {
         }
         if (flower.teethCount > 0) co_return;
         flower.dead = true;
+        AnswerLater(flower.flower);
         ReplaceWith(flower.Mouth(), flower.Head()->Part(2));
         Answer(flower.Head()->Part(2), "poke");
         if (++deadFlowerCounter != 2) co_return;

@@ -24,6 +24,7 @@ class LevelM37 : public MainLevelBase {
 
     bool _hasSneaked = false;
     Item* _meant = nullptr;                      // tapped, and waits for its riddle
+    std::optional<Vec2> _asked;                  // or the other way round
 
     void OnStart() override {
         for (auto& item : items) {
@@ -37,14 +38,16 @@ class LevelM37 : public MainLevelBase {
             };
     }
 
-    // First the thing and then its riddle may be tapped, too.
+    // The thing and its riddle may be tapped, too, one after the other.
     void OnFrame() override {
         for (auto& touch : Input::Touches()) {
-            if (touch.phase != TouchPhase::Ended || touch.isOverInterface || Distance(touch.at, touch.startedAt) > 0.3f) continue;
+            if (touch.phase != TouchPhase::Ended || touch.isOverInterface) continue;
             Item* meant = std::exchange(_meant, nullptr);
-            if (meant && BringTo(*meant, touch.at)) continue;
-            for (auto& item : items)
-                if (Distance(item.itemDragger->object->WorldAt(), touch.at) < 0.4f) _meant = &item;
+            auto asked = std::exchange(_asked, std::nullopt);
+            if (Distance(touch.at, touch.startedAt) > 0.3f || (meant && BringTo(*meant, touch.at))) continue;
+            auto item = std::ranges::find_if(items, [&](auto& each) { return Distance(each.itemDragger->object->WorldAt(), touch.at) < 0.4f; });
+            if (item == items.end()) _asked = touch.at;
+            else if (!asked || !BringTo(*item, *asked)) _meant = &*item;
         }
     }
 

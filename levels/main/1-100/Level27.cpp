@@ -40,6 +40,7 @@ class Level27 : public MainLevelBase {
         dog->onDragEnded += [this, home = dog->object->at] {
             if (Distance(dog->object->at, home) > 0.5f) LetGo();
         };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { LetGo(); };       // shaken off
     }
 
     Task<> Bite() {

@@ -5,7 +5,7 @@ class Level267 : public MainLevelBase {
     FIELD(Swiper*, turtleBack, turtleSwiper);    // the shell, and the rest of her
     FIELD(SceneObject*, turtle, rabbitSurprised, rabbitHappy, crowd);
     FIELD(TriggerEmitter*, rabbit);
-    FIELD(Dragger*, finish);
+    FIELD(Dragger*, finish, lettuce, carrot);
     FIELD(SoundGroup, _slideSFX);
 
     Tween _turtleTween, _rabbitTween;
@@ -26,6 +26,9 @@ class Level267 : public MainLevelBase {
             _turtleTween.Kill();
             _rabbitTween.Kill();
             MoveBy(turtle, {std::max(ahead - 0.3f, 0.0f), 0}, 0.5f).OnComplete([this] { Arrive(); });
+        };
+        for (Dragger* food : {lettuce, carrot}) food->onDragEnded += [this, food] {  // anywhere in his lane is meant for him
+            if (!IsOver && std::abs(food->object->WorldAt().y - rabbit->object->WorldAt().y) < 0.35f) Answer(rabbit, food->object->name);
         };
         for (Swiper* side : {turtleBack, turtleSwiper}) side->onSwiped += [this] { TakeOff(); };
         rabbit->OnEnter("CustomTag1", [this] {

@@ -29,6 +29,12 @@ class Level307 : public MainLevelBase {
         key->onPress += [this] { Return(); };
     }
 
+    // The letter of the keyboard, pulled to the gap, or typed and then wanted there.
+    void OnFrame() override {
+        for (auto& touch : Input::Touches())
+            if (touch.phase == TouchPhase::Ended && Distance(touch.at, gap->WorldAt()) < 0.4f && letterKeyboard->inputText->Plain() == letter->Plain()) Bounce();
+    }
+
     std::string FormatQuestion(const std::string& text) override {
         std::string shown = text;
         if (IsOver) return shown;
