@@ -14,7 +14,7 @@ class Level187 : public MainLevelBase {
     void OnStart() override {
         soundLoopResult = _crySFX.Start();
         for (Toucher* comfort : {bottle, teddy}) comfort->onClick += [this, comfort] {
-            if (_index < 2) Answer(_babyFaces[0], comfort->object->name);
+            if (_index < 2 && comfort->Get<Dragger>()->WayFromHome() < 0.15f) Answer(_babyFaces[0], comfort->object->name);
         };
         newspaper->onDragEnded += [this, home = newspaper->object->WorldAt()] {     // a tap gives a look at what lies under it
             Vec2 moved = newspaper->object->WorldAt() - home;
