@@ -19,6 +19,7 @@ class Level506 : public MainLevelBase {
     }
 
     void OnFrame() override {                    // both tapped at the same moment
+        if (Input::Touches().size() < 2) return;
         for (const Touch& finger : Input::Touches())
             for (auto [one, other] : {std::pair{swipe1, swipe2}, {swipe2, swipe1}})
                 if (finger.phase == TouchPhase::Ended && Distance(finger.at, finger.startedAt) < 0.3f

@@ -24,6 +24,7 @@ class Level616 : public MainLevelBase {
         Hide(catSnapper);
         purrSFX.Play();
         Show(onAir);
+        shakeDetector->isActive = true;
         viewerText->Set("13");
         MoveBy(screenSingleMan, {-0.75f, 0}, 0.3f);
         Say(manSadFace, "Thirteen! But she's ASLEEP!");
