@@ -25,6 +25,7 @@ class LevelD3 : public MainLevelBase {
         });
         _slimeKing->OnEnter("CustomTag3", [this] {
             if (!_canKillSlime && _joe->object->WorldAt().x < 0.7f) return;  // he was only fetching the chocolate
+            if (!_canKillSlime && _joe->object->WorldAt().y > -1.2f) return Answer(_slimeHat, "poke");  // only the crown was meant
             _joe->isActive = _joe->Get<Dragger>()->isActive = false;
             _canKillSlime ? BeatTheKing() : BeEaten();
         });

@@ -25,6 +25,7 @@ class LevelD43 : public MainLevelBase {
         }
         for (Dragger* stone : stones) stone->onDragEnded += [this, stone] {
             if (stone->WayFromHome() > 0.5f) Sink(stone->object);
+            if (Distance(stone->object->WorldAt(), _wallRock->WorldAt()) < 1) Loosen();  // thrown at it
         };
         _crack->onClick += [this] { Loosen(); };
         crackSwiper->onSwiped += [this] {        // pulled like a tooth

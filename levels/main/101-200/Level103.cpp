@@ -21,6 +21,11 @@ class Level103 : public WideScene {
             Fail(0);
         };
         PlayOnTheWay(screenDragger, appearSFX);
+        screenDragger->onDragEnded += [this] {   // pulled the wrong way, it shows that there is more
+            auto& fingers = Input::Touches();
+            bool isPulled = !fingers.empty() && Distance(fingers[0].at, fingers[0].startedAt) > 0.5f;
+            if (isPulled && screenDragger->object->WorldAt().x > -0.3f) MoveToX(screenDragger, -0.8f, 0.5f);
+        };
     }
 
     // Two fingers, or a phone turned on its side, are to show more, too.

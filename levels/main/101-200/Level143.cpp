@@ -34,7 +34,9 @@ class Level143 : public MainLevelBase {
 
     void Turn() {
         rollingLoop = _rollingSFX.Start();
-        _round = TurnBy(_ballRotater, 360, ROUND).SetEase(Ease::Linear).OnKill([this] { rollingLoop.Stop(); });
+        _round = TurnBy(_ballRotater, 360, ROUND).SetEase(Ease::Linear).OnKill([this] { rollingLoop.Stop(); }).OnComplete([this] {
+            if (!IsOver) Say(squirrel, "Stop! … Too late.");
+        });
     }
 
     void Halt() {

@@ -3,9 +3,9 @@
 
 class Level183 : public MainLevelBase {
     FIELD(Dragger*, _bg);
-    FIELD(Toucher*, _sleepingMan, vehicle3, light);
+    FIELD(Toucher*, _sleepingMan, vehicle3, zz, light);
     FIELD(std::vector<SceneObject*>, _men1, _men2);
-    FIELD(SceneObject*, _cars, carOne, carTwo, carThree, asleep, awake, zz, green, red);
+    FIELD(SceneObject*, _cars, carOne, carTwo, carThree, asleep, awake, green, red);
     FIELD(TriggerEmitter*, _sleepingManIndicator);
     FIELD(SoundGroup, _carHornSFX, _snoringSFX, _carsSFX, clickSFX);
 
@@ -19,7 +19,7 @@ class Level183 : public MainLevelBase {
             _sleepingManIndicator->isActive = false;
             snooringLoop = _snoringSFX.Start();
         });
-        for (Toucher* place : {_sleepingMan, vehicle3}) {
+        for (Toucher* place : {_sleepingMan, vehicle3, zz}) {
             place->onClick += [this] { Wake(); };
             place->onRelease += [this] { Wake(); };  // pushed on, wherever the finger ends
         }

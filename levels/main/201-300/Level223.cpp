@@ -29,6 +29,7 @@ class Level223 : public MainLevelBase {
                 if (cheese->object->WorldAt().y < refPoint->WorldAt().y) Say(den, "I can smell a cat!");
             });
         };
+        mouse->Get<Toucher>()->onClick += [this] { Answer(cat, "poke"); };  // that is for the cat to do
         box->Get<Toucher>()->onClick += [this] { // a knock will do
             if (_isBoxOnCat && !IsOver && mouse->IsShown()) Catch();
         };

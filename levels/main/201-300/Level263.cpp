@@ -6,12 +6,14 @@ class Level263 : public MainLevelBase {
     FIELD(SceneObject*, _happy, sad, gale, sleeper);
     FIELD(std::vector<SceneObject*>, dust);
     FIELD(Dragger*, ice);
+    FIELD(Toucher*, plug);
     FIELD(SoundGroup, _fanSFX);
 
     Sound fanLoopResult;
     Tween fan1Tween, fan2Tween;
     int dustIn1 = 0, dustIn2 = 0;
     size_t _worn = 0;                            // balls of dust
+    int _nudges = 0;
     bool _isAwake = false;
 
     void OnCreate() override {
@@ -27,6 +29,10 @@ class Level263 : public MainLevelBase {
             if (Distance(ice->object->WorldAt(), sleeper->WorldAt()) < 0.8f) WakeUp();
         };
         sleeper->GetOrAdd<ShakeDetector>()->onShake += [this] { WakeUp(); };
+        sleeper->Get<Toucher>()->onClick += [this] {
+            if (++_nudges > 2) WakeUp();         // he has asked for five minutes
+        };
+        plug->onClick += [this] { Answer(plug, "poke"); };  // brought to a fan, too
     }
 
     void Watch(TriggerEmitter* fan, int& dust, Tween& spin) {

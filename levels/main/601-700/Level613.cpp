@@ -33,7 +33,7 @@ class Level613 : public MainLevelBase {
 
     // One that is laid down beside him, or comes while he still dances, he gets as well.
     void Lure(Dragger* banana) {
-        constexpr float SMELLS = 2.6f;          // as far as the sand goes
+        constexpr float SMELLS = 2.8f;          // as far as the sand goes
         Vec2 seat = monkeyTE->object->WorldAt();
         if (banana->isActive && Distance(banana->object->WorldAt(), seat) < SMELLS) MoveTo(banana, seat, 0.3f);
     }
