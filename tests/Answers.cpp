@@ -89,6 +89,23 @@ TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
     EXPECT_EQ(Answer(), "Hum.");                     // a tap brings nothing along
 }
 
+TEST_F(Answered, WhoWipesFromBesideTakesTheDustAlong) {
+    struct { const char* steps; Vec2 dust, lid; } cases[] = {
+        {"[{drag: [[-0.9, 0], [2, 0]]}]", {2.4f, 0}, {0.5f, -2}},
+        {"[{drag: [[-1.5, 0], [2, 0]]}]", {0, 0}, {0.5f, -2}},                  // from too far away
+        {"[{drag: [[1.3, -2], [-1, -2]]}]", {0, 0}, {0.5f, -2}},                // a lid comes off only for who means it
+    };
+    for (auto& [steps, dust, lid] : cases) {
+        Load(R"(
+  dust: {shape: [0.8, 0.8], Dragger: {letGo: Stay}}
+  pot: {shape: [1, 1], at: [0, -2], Dragger: {letGo: Stay}, parts: {lid: {shape: [0.8, 0.8], at: [0.5, 0], order: 1, Dragger: {letGo: Stay}}}}
+)");
+        Play(steps);
+        EXPECT_NEAR(Place("dust").x, dust.x, 0.25f) << steps;
+        EXPECT_NEAR(Place("lid").x, lid.x, 0.01f) << steps;
+    }
+}
+
 TEST_F(Answered, WhoIsNearWondersAboutWhatIsBroughtToAThing) {
     Load(R"(
   wall: {shape: [9, 13], order: -9}
