@@ -290,11 +290,16 @@ static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
     return thing;
 }
 
-// Who begins a bit beside a thing and goes over it, as one wipes, takes it along.
-static bool TakeOnTheWay(const Touch& touch) {
+// Who begins a bit beside a thing and goes on over it, as one wipes, takes it along. Who stops there may only point at it.
+bool Answering::TakeAlong(const Touch& touch) {
     constexpr float STILL = 0.2f, BESIDE = 0.6f;
     float way = Distance(touch.startedAt, touch.at);
-    auto* thing = way > STILL && way < BESIDE && !Input::isLocked ? ThingAt(touch.at) : nullptr;
+    if (_free != touch.id || way < STILL || Input::isLocked) return false;
+    if (ThingAt(touch.at)) {
+        if (_wipedAt || way < BESIDE) _wipedAt = touch.at;
+        return false;
+    }
+    auto* thing = _wipedAt ? ThingAt(*std::exchange(_wipedAt, {})) : nullptr;
     return thing && Input::HandOver(*thing);
 }
 
@@ -330,13 +335,13 @@ void Answering::HearPokes() {
         if (touch.phase == TouchPhase::Began) {
             if (poke != _pokes.end()) _pokes.erase(poke);
             SceneObject* tool = Input::PressedAt(touch.at);
-            if (!tool) _free = touch.id;
-            else if (_free == touch.id) _free = NO_FINGER;
+            _free = tool ? NO_FINGER : touch.id;
+            _wipedAt.reset();
             if (touch.isOverInterface || (tool && tool->Get<Button>() && IsOnInterface(*tool))) continue;
             bool isPulled = !tool || !PointerTool::HearPulls(*tool) || IsOnlySwiped(*tool);
             if (SceneObject* who = WhoIsTouchedAt(*object->scene, touch.at, tool)) _pokes.push_back({touch.id, touch.at, Time::realNow, who, isPulled});
         } else if (touch.phase == TouchPhase::Moved) {
-            if (_free == touch.id && TakeOnTheWay(touch) && poke != _pokes.end()) _pokes.erase(poke);
+            if (TakeAlong(touch) && poke != _pokes.end()) _pokes.erase(poke);
         } else if (touch.phase == TouchPhase::Ended && poke != _pokes.end()) {
             Poke done = *poke;
             _pokes.erase(poke);

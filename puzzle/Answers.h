@@ -65,7 +65,9 @@ private:
     std::vector<Poke> _pokes;
     static constexpr int NO_FINGER = -1;
     int _free = NO_FINGER;                       // it began on nothing that can be moved
+    std::optional<Vec2> _wipedAt;                // and was over a thing since
     void HearPokes();
+    bool TakeAlong(const Touch& touch);
     bool BringTapped(const SceneObject& who, Vec2 at);
     SceneObject* _tapped = nullptr;              // it has a place, and the next tap may say which
     void HearPinches();

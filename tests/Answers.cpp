@@ -91,7 +91,7 @@ TEST_F(Answered, APartOfADrawingHasWordsOfItsOwn) {
 
 TEST_F(Answered, WhoWipesFromBesideTakesTheDustAlong) {
     struct { const char* steps; Vec2 dust, lid; } cases[] = {
-        {"[{drag: [[-0.9, 0], [2, 0]]}]", {2.4f, 0}, {0.5f, -2}},
+        {"[{drag: [[-0.9, 0], [2, 0]]}]", {1.5f, 0}, {0.5f, -2}},
         {"[{drag: [[-1.5, 0], [2, 0]]}]", {0, 0}, {0.5f, -2}},                  // from too far away
         {"[{drag: [[1.3, -2], [-1, -2]]}]", {0, 0}, {0.5f, -2}},                // a lid comes off only for who means it
     };
