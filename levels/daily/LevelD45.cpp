@@ -28,16 +28,23 @@ class LevelD45 : public MainLevelBase {
     void PutSeal() {
         if (IsOnlyTapped(seal)) return;
         _sealPosition = -1;
-        for (size_t cell = 0; cell < gridPositions.size(); ++cell) {
-            if (Distance(seal->object->WorldAt(), gridPositions[cell]->WorldAt()) > 0.55f || !IsFree(int(cell))) continue;
-            _sealPosition = int(cell);
-            MoveTo(seal, gridPositions[cell]->WorldAt(), 0.15f);
-            ScaleTo(seal, 0.75f, 0.15f);
-            sealSFX.Play();
-            return;
-        }
+        auto away = [this](SceneObject* place) { return Distance(seal->object->WorldAt(), place->WorldAt()); };
         for (SceneObject* penguin : balls)
-            if (Distance(seal->object->WorldAt(), penguin->WorldAt()) < 0.55f) Answer(penguin, "seal");
+            if (away(penguin) < 0.45f) return SendHome(penguin);
+        float nearest = 0.8f;                    // a bit beside the ice, too
+        for (size_t cell = 0; cell < gridPositions.size(); ++cell) {
+            if (away(gridPositions[cell]) > nearest || !IsFree(int(cell))) continue;
+            nearest = away(gridPositions[cell]);
+            _sealPosition = int(cell);
+        }
+        if (_sealPosition < 0) return SendHome();
+        MoveTo(seal, gridPositions[size_t(_sealPosition)]->WorldAt(), 0.15f);
+        ScaleTo(seal, 0.75f, 0.15f);
+        sealSFX.Play();
+    }
+
+    void SendHome(SceneObject* squeezed = nullptr) {
+        if (squeezed) Answer(squeezed, "seal");
         ScaleTo(seal, 1, 0.3f);
         seal->ResetPosition();
     }

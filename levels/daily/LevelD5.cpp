@@ -2,9 +2,9 @@
 #include "game/play/Level.h"
 
 class LevelD5 : public MainLevelBase {
-    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted, slimeHungry, dragon);
+    FIELD(SceneObject*, _arrowTarget, _litHolder, _slimeAngry, _slimeScared, _slimeFire, _slime, stand, _happyFace, _sadFace, emily, toasted, slimeHungry);
     FIELD(Toucher*, _crossBow);
-    FIELD(Dragger*, marshmallows);
+    FIELD(Dragger*, marshmallows, dragon);
     FIELD(TriggerEmitter*, _shotArrow, _fire, _holder);
     FIELD(SoundGroup, _arrowSFX, _fireLoopSFX, _splashSFX, _fireAttackSFX, _igniteSFX, _popSFX, _monsterPainSFX);
 
@@ -22,7 +22,7 @@ class LevelD5 : public MainLevelBase {
                 else if (isArrowBurning) LightWood();
             }
             if (_litHolder->Part(0)->IsShown() && Distance(_shotArrow->object->WorldAt(), _litHolder->WorldAt()) < 0.8f) Light();
-            if (!isArrowBurning && Distance(_shotArrow->object->WorldAt(), dragon->WorldAt()) < 0.8f) {
+            if (!isArrowBurning && Distance(_shotArrow->object->WorldAt(), dragon->object->WorldAt()) < 0.8f) {
                 _fireAttackSFX.Play();
                 Light();
             }
@@ -31,15 +31,29 @@ class LevelD5 : public MainLevelBase {
         _holder->Get<Dragger>()->onDragEnded += [this] {
             if (!isLit || isArrowBurning || Distance(_holder->object->WorldAt(), _shotArrow->object->WorldAt()) > 1.2f) return;
             Light();
-            Answer(_fire, "_shotArrow");
+            Say(_holder, "Crackle! A hot tip for you.");
+        };
+        dragon->onDragEnded += [this] {          // brought to what he could light
+            bool isAtArrow = !isArrowBurning && canShoot && Distance(dragon->object->WorldAt(), _shotArrow->object->WorldAt()) < 1.2f;
+            bool isAtSweets = Distance(dragon->object->WorldAt(), marshmallows->object->WorldAt()) < 0.7f;
+            if (!isAtArrow && !isAtSweets) return;
+            _fireAttackSFX.Play();
+            if (isAtArrow) Light();
+            else Show(toasted);
+            Answer(emily, isAtArrow ? "dragon" : "marshmallows");
+        };
+        marshmallows->onDrag += [this] {
+            if (isWoodBurning && IsAtFire(marshmallows->object)) Show(toasted);
         };
         marshmallows->onDragEnded += [this] {
             Vec2 at = marshmallows->object->WorldAt();
             if (toasted->IsShown() && _slimeAngry->IsShown() && Distance(at, _slime->WorldAt()) < 0.95f) Invite();
-            bool isSneezedOn = Distance(at, dragon->WorldAt()) < 0.9f;
+            bool isSneezedOn = Distance(at, dragon->object->WorldAt()) < 0.9f;
             if (!isSneezedOn && !IsAtFire(marshmallows->object)) return;
-            if (isSneezedOn) _fireAttackSFX.Play();
-            if (isSneezedOn || isWoodBurning) Show(toasted);
+            if (isSneezedOn) {
+                _fireAttackSFX.Play();
+                Show(toasted);
+            }
             Answer(emily, toasted->IsShown() ? "marshmallows" : "_fire");
         };
         _shotArrow->onTriggerEnter2D += [this](Collider& other) {

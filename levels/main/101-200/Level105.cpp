@@ -15,20 +15,23 @@ class Level105 : public MainLevelBase {
         snapper->Get<Dragger>()->onDragEnded += [this] {
             if (snapper->Get<Dragger>()->isActive) Say(sadFace, "Ooh, soft! For me?");
         };
-        sadFace->Get<Dragger>()->onDragEnded += [this] { GoShopping(); };
+        auto* walker = sadFace->Get<Dragger>();
+        walker->onDragEnded += [this] { GoShopping(); };
+        walker->onDrag += [this, walker] { if (IsAt(snapper)) walker->CancelDrag(); };  // she takes it in passing
     }
+
+    bool IsAt(Thing thing) const { return Distance(sadFace->WorldAt(), thing->WorldAt()) < 1.6f; }
 
     // She may also fetch it herself.
     void GoShopping() {
         if (IsOver) return;
-        auto isAt = [this](SceneObject* thing) { return Distance(sadFace->WorldAt(), thing->WorldAt()) < 1.6f; };
-        if (isAt(snapper->object)) {
+        if (IsAt(snapper)) {
             snapper->Get<Dragger>()->isActive = false;
             Hide(snapper);
             Wrap();
             return;
         }
-        auto cloth = std::ranges::find_if(clothes, isAt);
+        auto cloth = std::ranges::find_if(clothes, [this](SceneObject* one) { return IsAt(one); });
         Answer(sadFace, cloth == clothes.end() ? "poke" : (*cloth)->name);
     }
 

@@ -10,7 +10,7 @@ class Level185 : public MainLevelBase {
     FIELD(SoundGroup, _buttonSFX, _dolapSFX, splashSFX);
 
     std::vector<bool> _correctAnswer, _selected;
-    size_t _pressed = 0;
+    bool _isDrawing = false;
     int _changes = 0;
 
     void OnStart() override {
@@ -19,18 +19,26 @@ class Level185 : public MainLevelBase {
         for (char lamp : code->Plain())
             if (lamp >= '1' && lamp <= '9') _correctAnswer[size_t(lamp - '1')] = true;
         for (size_t i = 0; i < _numbers.size(); ++i) {
-            _numbers[i]->onClick += [this, i] { Light(i, !_selected[i]); };
-            _numbers[i]->onPress += [this, i] { _pressed = i; };
+            _numbers[i]->onClick += [this, i] { if (!_isDrawing) Light(i, !_selected[i]); };
+            _numbers[i]->onPress += [this] { _isDrawing = false; };
         }
     }
 
-    void OnFrame() override {                    // a finger draws from lamp to lamp; one that only slips doesn't get so far
-        if (!_numbers[_pressed]->IsPressing) return;
-        for (size_t i = 0; i < _numbers.size(); ++i) {
-            Vec2 off = Input::At() - _numbers[i]->object->WorldAt();
-            if (i == _pressed || std::max(std::abs(off.x), std::abs(off.y)) > 0.37f) continue;
-            Light(_pressed, true);
-            Light(i, true);
+    // A finger draws from lamp to lamp, and may begin beside them; one that only slips doesn't get so far.
+    void OnFrame() override {
+        auto isNear = [](Vec2 at, Thing thing, float reach) {
+            Vec2 off = at - thing->WorldAt();
+            return std::max(std::abs(off.x), std::abs(off.y)) < reach;
+        };
+        for (auto& touch : Input::Touches()) {
+            if (!isNear(touch.startedAt, _vaultClosed, 2)) continue;
+            for (size_t i = 0; i < _numbers.size(); ++i) {
+                if (!isNear(touch.at, _numbers[i], 0.37f) || isNear(touch.startedAt, _numbers[i], 0.45f)) continue;
+                _isDrawing = true;
+                for (size_t first = 0; first < _numbers.size(); ++first)
+                    if (isNear(touch.startedAt, _numbers[first], 0.45f)) Light(first, true);
+                Light(i, true);
+            }
         }
     }
 
@@ -39,7 +47,7 @@ class Level185 : public MainLevelBase {
         _buttonSFX.Play();
         _selected[i] = isOn;
         isOn ? Show(_greens[i]) : Hide(_greens[i]);
-        if (_selected != _correctAnswer && !IsT("24568")) return void(Read(++_changes));
+        if (_selected != _correctAnswer && !IsT("24568") && !IsT("245689")) return void(Read(++_changes));
         ReplaceWith(_vaultClosed, _vaultOpen);
         _dolapSFX.Play();
         Say(granny, "My biscuits! Hands off!");
@@ -58,7 +66,7 @@ class Level185 : public MainLevelBase {
         Say(cup, "You said my name!");
     }
 
-    bool IsT(std::string_view written) const {   // where it's a T at all, a cross is one, too
+    bool IsT(std::string_view written) const {   // where it's a T at all, a small t is one, too
         auto lamps = [](std::string_view which) {
             std::vector<bool> lit(9);
             for (char lamp : which) lit[size_t(lamp - '1')] = true;

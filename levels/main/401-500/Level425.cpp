@@ -5,6 +5,7 @@ class Level425 : public MainLevelBase {
     FIELD(ZaffiAnimController*, _zaffiAnimController);
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _table);
+    FIELD(Dragger*, hammer);
     FIELD(SceneObject*, _tableBroken, _hammerTable, _turvoLastPos, _zaffiLastPos, _turvo, _zaffi, _lampPos, _lamp);
     FIELD(SoundGroup, _tiredSFX, _breakSFX, _bonkSFX, _boingSFX, _hicSFX);
 
@@ -20,7 +21,11 @@ class Level425 : public MainLevelBase {
         _zaffiAnimController->Get<Swiper>()->onSwiped += [this] {
             if (_table->object->IsShown()) Say(_turvoAnimController, "I'd make a good trampoline! Hic! But the table is in my way.");
         };
-        _table->OnEnter("Object", [this](Collider& hammer) { Break(hammer.object); });
+        _table->OnEnter("Object", [this](Collider&) { Break(); });
+        hammer->onDragEnded += [this] {          // it falls, or was raised for the next blow
+            Vec2 above = hammer->object->WorldAt() - _table->object->WorldAt();
+            if (std::abs(above.x) < 0.8f && above.y > 0 && above.y < 2.8f) Break();
+        };
     }
 
     Task<> Hiccup() {
@@ -33,7 +38,8 @@ class Level425 : public MainLevelBase {
         }
     }
 
-    Task<> Break(SceneObject* hammer) {
+    Task<> Break() {
+        if (!hammer->object->IsShown()) co_return;
         _hiccups.Cancel();
         ReplaceWith(hammer, _hammerTable, false);
         co_await Seconds(1.05f);

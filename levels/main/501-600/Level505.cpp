@@ -13,6 +13,9 @@ class Level505 : public MainLevelBase {
 
     void OnCreate() override {
         redText->OnEnter("CustomTag1", [this] { if (redText->Get<Dragger>()->IsDragging) DressUp(); });
+        redText->Get<Dragger>()->onDrag += [this] {  // waved before his eyes
+            if (Distance(redText->object->WorldAt(), bull->WorldAt()) < 0.9f) DressUp();
+        };
         // The whole sign brought to him is as good.
         sign->onRelease += [this] { if (bull->Get<Collider>()->Contains(Input::At())) DressUp(); };
     }
