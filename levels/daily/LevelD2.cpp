@@ -29,6 +29,15 @@ class LevelD2 : public CollectingLevel {
         slime->OnEnter("CustomTag1", [this] { Feed(slotItems[0]); });
         slime->OnEnter("CustomTag2", [this] { Feed(slotItems[1]); });
         slime->OnEnter("CustomTag3", [this] { SpitItOut(); });
+        slime->GetOrAdd<Toucher>()->onRelease += [this] {    // it may come to its food
+            for (auto& [lying, food] : toolDict) {
+                bool isFood = std::ranges::find(slotItems, food) != slotItems.end();
+                if (!isFood || !lying->object->IsShown() || Distance(Input::At(), lying->object->WorldAt()) > 0.5f) continue;
+                Hide(lying);
+                if (food == slotItems[2]) SpitItOut();
+                else Feed(food);
+            }
+        };
         doorPiece2TriggerEmitter->OnEnter("CustomTag4", [this](Collider& half) {
             if (IsOneHeld(&half, doorPiece2TriggerEmitter)) Merge();
         });

@@ -21,6 +21,7 @@ class Level102 : public MainLevelBase {
             if (_handDragger->WayFromHome() > 0.6f) Say(_sadStandingMan, "It stretches! Further!");
         };
         _fallingArm->OnEnter("CustomTag1", [this] {
+            _fallingArm->isActive = false;
             ReplaceWith(_sadFallingMan, _happyFallingMan);
             ReplaceWith(_sadStandingMan, _happyStandingMan);
             _handDragger->isActive = false;

@@ -30,10 +30,20 @@ class Level302 : public MainLevelBase {
         for (Dragger* one : parents)                         // pulled out, and not only poked
             one->onDragEnded += [=, this] {
                 if (one->WayFromHome() < 0.4f) return Answer(one, "poke");
+                if (IsAtHouse()) {                           // to fetch her
+                    _isExpected = true;
+                    if (!granny->IsShown()) return void(Call());
+                    Say(granny, "Yoo-hoo!");
+                    return Board();
+                }
                 Say(one, one == parents[0] ? "Hey! And who drives?" : "But I'm here! Who ISN'T here?");
             };
+        for (SceneObject* one : cases)                       // a ball knocks as well
+            one->Get<Dragger>()->onDragEnded += [this] { if (IsAtHouse()) Call(); };
         carTE->OnEnter("CustomTag1", [this] { DriveOff(); });
     }
+
+    static bool IsAtHouse() { return Input::At().x < -0.3f && Input::At().y > -2; }
 
     Task<> Call() {
         if (std::exchange(_isCalled, true)) co_return;

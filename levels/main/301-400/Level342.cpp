@@ -12,7 +12,7 @@ class Level342 : public MainLevelBase {
 
     void OnCreate() override {
         spider->OnEnter("CustomTag1", [this] { Drink(); });
-        spider->Get<Dragger>()->onDrag += [this] {       // a sip in passing
+        for (SceneObject* one : {spider->object, juice}) one->Get<Dragger>()->onDrag += [this] {  // a sip in passing
             if (Distance(spider->object->WorldAt(), juice->WorldAt()) < 0.45f) Drink();
         };
         spider->OnEnter("CustomTag3", [this] { if (spiderTurned) Say(bully, "EEEK! It's got MUSCLES! Show Andy, not me!"); });
