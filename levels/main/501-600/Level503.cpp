@@ -23,6 +23,9 @@ class Level503 : public MainLevelBase {
             Say(driver, "HOT! HOT! HOT! Where's some MILK?!");
         });
         milkBar->onClick += [this] { Answer(goButton->isActive ? blueCar : cow, "poke"); };  // she won't come to him
+        blueCar->Get<Toucher>()->onClick += [this] {
+            if (_hasNitro) goButton->onPress();  // he'd go by himself, too
+        };
         nitro->Get<Dragger>()->onDragEnded += [this] {
             if (!goButton->isActive) Say(nitro, "Too late, he's off! Next time BEFORE the start!");
         };
