@@ -27,7 +27,7 @@ class LevelD40 : public MainLevelBase {
             if (!scenePincher->isActive || scenePincher->object->scale.x > 0.98f) return;
             Answer(fly, "scenePincher");
         };
-        playerToucher->onClick += [this] { Play(); };
+        playerToucher->onRelease += [this] { Play(); };      // pulled is as good as tapped
         scenePincher->onPressed += [this] {
             _pressedAt = Input::At();
             Play();                              // a tap on a film starts it, too
