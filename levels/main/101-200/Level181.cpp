@@ -15,7 +15,7 @@ class Level181 : public MainLevelBase {
     void OnStart() override {
         _sevenTE->OnEnter("CustomTag2", [this](Collider& thirteen) { Add(thirteen.object, _seven, _isA); });
         _thirteenTE->OnEnter("CustomTag1", [this](Collider& seven) { Add(seven.object, _thirteen, _isB); });
-        for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->onClick += [this, i] {  // 20 itself is an answer, too
+        for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->onRelease += [this, i] {  // 20 itself is an answer, too, tapped or pulled to its button
             if (!IsOver && (i == 0 ? _isA : _isB)) Escape(i == 0 ? _seven : _thirteen, _options[i]->object->WorldAt());
         };
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onClick += [this, i] {

@@ -21,7 +21,7 @@ class Level221 : public MainLevelBase {
         valleyDragger->onDragEnded += [this] {   // he goes when he is tapped, or led by hand, too
             if (_isLed && Input::At().x > _pressedAt.x - 0.2f) Jump();
         };
-        jumpButton->onClick += [this] { Jump(); };
+        jumpButton->onRelease += [this] { Jump(); };   // pulled to the goat, too
     }
 
     // He'll never be done.

@@ -30,6 +30,13 @@ class Level341 : public MainLevelBase {
             _hasWork = true;                     // pulled to her asleep, or by the web
             if (_spider->isActive) GoToWork();   // and awake on the way
         };
+        _dress->GetOrAdd<Toucher>()->onRelease += [this] {
+            bool isAtBed = Distance(Input::At(), _web->object->WorldAt()) < 1;
+            if (_spider->isActive && _dress->isActive) return GoToWork();   // that's the work she asked for
+            if (!isAtBed || _isShaking) return;
+            _hasWork = true;
+            Shake();
+        };
         phone->onShake += [this] { if (!_isShaking) Shake(); };
         _dress->OnEnter("Object", [this](Collider& spider) { Mend(spider.object); });
         _spider->onDragEnded += [this] {         // onto her head is near enough

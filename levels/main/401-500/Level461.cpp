@@ -18,6 +18,14 @@ class Level461 : public MainLevelBase {
         auto* walker = campers.back().triggerEmitter->Get<Dragger>();
         walker->onDragStarted += [this] { campers.back()._coldTween.front().Pause(); };
         walker->onDragEnded += [this, walker] {
+            bool isByFire = false;
+            for (Dragger* fire : fires) {
+                Vec2 at = fire->object->WorldAt();
+                bool isMeant = Distance(Input::At(), at) < 0.9f;
+                if (isMeant) MoveToY(fire, -2.25f, 0.2f);    // he can't come down to it
+                isByFire |= isMeant || (at.y > -2.7f && std::abs(at.x - walker->object->WorldAt().x) < 1.7f);
+            }
+            if (!isByFire && walker->WayFromHome() > 0.5f) Answer(campers.back().triggerEmitter, "poke");
             WaitAndDo(0.3f, [this, walker] { if (!campers.back().IsDone()) walker->ResetPosition(); });
         };
         for (Dragger* fire : fires) {

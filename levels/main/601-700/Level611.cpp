@@ -9,7 +9,7 @@ class Level611 : public MainLevelBase {
     FIELD(SoundGroup, floatSFX);
 
     Task<> _passing;
-    bool _isAtAndy = false;
+    bool _isAtAndy = false, _wasAtAndy = false;
 
     void OnStart() override {
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
@@ -28,10 +28,15 @@ class Level611 : public MainLevelBase {
         // On its way to the clown it may pass him.
         boyTE->OnEnter("CustomTag1", [this](Collider& balloon) { _passing = Aim(balloon.object); });
         boyTE->OnExit("CustomTag1", [this] { _isAtAndy = false; });
+        Dragger* lift = animatingDraggerObjects.front();
+        lift->onDragStarted += [this] { _wasAtAndy = false; };
+        lift->onDrag += [this, lift] { _wasAtAndy |= Distance(lift->object->WorldAt(), boy->object->WorldAt() + Vec2{0, 1.2f}) < 1; };
         for (Dragger* item : animatingDraggerObjects)
-            item->onDragEnded += [this, item] {
-                bool isAbove = item == animatingDraggerObjects.front() && Distance(item->object->WorldAt(), boy->object->WorldAt() + Vec2{0, 3.1f}) < 0.7f;
-                if ((_isAtAndy || isAbove) && item->object->IsShown()) FloatAway(item->object);  // where a balloon belongs
+            item->onDragEnded += [this, item, lift] {
+                Vec2 at = item->object->WorldAt();
+                bool isAbove = item == lift && Distance(at, boy->object->WorldAt() + Vec2{0, 3.1f}) < 0.7f;
+                bool isLifted = item == lift && _wasAtAndy && at.y > -0.5f && at.x < 0.3f;   // fetched, and up in one go
+                if ((_isAtAndy || isAbove || isLifted) && item->object->IsShown()) FloatAway(item->object);  // where a balloon belongs
             };
         clownTE->OnEnter("CustomTag1", [this](Collider& balloon) {
             if (!IsOver) SendOff(balloon.object);
