@@ -4,7 +4,7 @@
 class LevelD4 : public CollectingLevel {
     FIELD(Toucher*, cabinetClosed);
     FIELD(TriggerEmitter*, squeezer, faucet, pitcherFound, pitcherLemonade);
-    FIELD(SceneObject*, cabinetOpened, lemonJuice, blueFaucetDone, dry, water, tap, idle, drinking, pierre, falling, puddle);
+    FIELD(SceneObject*, knob, knob1, cabinetOpened, lemonJuice, blueFaucetDone, dry, water, tap, idle, drinking, pierre, falling, puddle);
     FIELD(Snapper*, pitcherSnapper);
     FIELD(Dragger*, pitcherWater);
     FIELD(std::vector<SceneObject*>, pierreFaces);
@@ -18,6 +18,7 @@ class LevelD4 : public CollectingLevel {
         cabinetClosed->onPress += [this] {
             ReplaceWith(cabinetClosed, cabinetOpened);
             _cabinetSFX.Play();
+            if (Distance(Input::At(), knob1->WorldAt()) < 0.4f) PullOff();
         };
         squeezer->OnEnter("CustomTag1", [this](Collider& lemon) { Squeeze(lemon.object); });
         faucet->OnEnter("CustomTag2", [this](Collider& handle) {
@@ -57,6 +58,13 @@ class LevelD4 : public CollectingLevel {
             _drinkSFX.Play();
             Toast();
         });
+    }
+
+    // Who pulls on at the knob has it in his hand.
+    Task<> PullOff() {
+        Vec2 from = Input::At();
+        co_await Until([from] { return !Input::IsDown() || Distance(Input::At(), from) > 0.5f; });
+        if (Input::IsDown() && knob->IsShown()) Input::HandOver(*knob);
     }
 
     // Life isn't finished with him.

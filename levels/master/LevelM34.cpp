@@ -107,16 +107,14 @@ class LevelM34 : public MainLevelBase {
         else smileFace->Parent()->Get<CharacterAnimController>()->PlayAnim("happy_idle");
     }
 
-    Task<> Fill(Collider& bucket) {
-        bucket.Get<Dragger>()->CancelDrag();
-        bucket.Get<Dragger>()->isActive = false;
-        bucket.SetEnabled(false);
-        wellSFX.Play();
-        co_await ScaleBy(waterWell, {0.05f, 0.05f}, 0.2f).SetLoops(2, Loop::Yoyo);
+    void Fill(Collider& bucket) {
+        bool isCarried = bucket.Get<Dragger>()->IsDragging;
         bucketFull->object->SetWorldAt(bucket.object->WorldAt());
         ReplaceWith(&bucket, bucketFull);
         bucketFull->UpdateAutoResetPosition(bucket.Get<Dragger>()->InitialPosition);
-        bucketFull->ResetPosition();
+        wellSFX.Play();
+        if (!isCarried || !Input::HandOver(*bucketFull->object)) bucketFull->ResetPosition();  // dipped in, and on to him
+        ScaleBy(waterWell, {0.05f, 0.05f}, 0.2f).SetLoops(2, Loop::Yoyo);
     }
 
     Task<> Wake() {

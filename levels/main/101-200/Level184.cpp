@@ -21,6 +21,10 @@ class Level184 : public MainLevelBase {
         _handBrake->onPress += [this] { Brake(); };
     }
 
+    void OnFrame() override {                    // upside down it's an open car, too
+        if (isBettySafe && _handBrake->object->IsShown() && Input::orientation == Orientation::UpsideDown) Brake();
+    }
+
     void StrapIn() {
         if (!_handBrake->object->IsShown() || std::exchange(isBettySafe, true)) return;
         ReplaceWith(_beltPiece, _belt);

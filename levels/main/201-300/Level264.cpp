@@ -9,6 +9,7 @@ class Level264 : public MainLevelBase {
     FIELD(SoundGroup, _fireSFX, _thunderSFX);
 
     Sound loopSoundResult;
+    std::set<SceneObject*> _placed;              // by the player
 
     void OnStart() override {
         loopSoundResult = _fireSFX.Start();
@@ -24,21 +25,22 @@ class Level264 : public MainLevelBase {
         }
     }
 
-    // Whoever is put down near another one reaches for him.
+    // Whoever is put down near another one reaches for him, but not for those who still wait: that leads out of the row.
     void HoldHands(SceneObject* lamp) {
         constexpr float ARM = 0.62f, REACH = 1.5f;
         Vec2 at = lamp->WorldAt(), friendly;
         float nearest = REACH;
+        _placed.insert({critters[0]->object, lamp});
         for (TriggerEmitter* other : critters) {
             float way = Distance(at, other->object->WorldAt());
-            if (other->object != lamp && way < nearest) nearest = way, friendly = other->object->WorldAt();
+            if (other->object != lamp && _placed.contains(other->object) && way < nearest) nearest = way, friendly = other->object->WorldAt();
         }
         if (nearest > ARM && nearest < REACH) MoveTo(lamp, friendly + (at - friendly) * (ARM / nearest), 0.15f);
     }
 
     // Who is nearly there when the lightning comes gets there, from whichever side the row was begun.
     void CloseRanks() {
-        constexpr float ARM = 0.62f, REACH = 1.5f;
+        constexpr float ARM = 0.62f, REACH = 1.75f;  // two neighbours may have reached for others
         std::vector<Vec2> row{critters[0]->object->WorldAt()};
         std::vector<SceneObject*> others;
         for (size_t i = 1; i < critters.size(); ++i) others.push_back(critters[i]->object);

@@ -16,7 +16,7 @@ class Level424 : public MainLevelBase {
         auto* egg = _chocolateEgg->Get<Dragger>();
         egg->onDragEnded += [=, this] {          // it lies in the nest, on the stove or the floor, and never hangs in the air
             Vec2 at = egg->object->WorldAt();
-            bool isWithHer = at.x > 0.3f && Distance(at, hen->WorldAt()) < 1.6f;
+            bool isWithHer = at.x > 0.3f && Distance(at, hen->WorldAt()) < 1.9f;
             egg->letGo = isWithHer || at.y < -2.5f || Distance(at, hob->WorldAt()) < 0.9f ? WhenLetGo::Stay : WhenLetGo::Home;
             if (isWithHer && !isInside && !eggMelted) JumpTo(egg, {1.6f, -2.4f}, 0.4f, 1, 0.5f);
         };
