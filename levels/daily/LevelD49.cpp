@@ -13,7 +13,10 @@ class LevelD49 : public MainLevelBase {
     Tween pelvaCrySequence;
 
     void OnCreate() override {
-        knifeDragger->onDrag += [this] { Hold(true); };
+        knifeDragger->onDrag += [this] {
+            Hold(true);
+            if (isCrying && Distance(knifeAnchor->WorldAt(), onionDragger->object->WorldAt()) < 0.4f) Cut();  // right through it
+        };
         knifeDragger->onDragEnded += [this] {
             knifeIsDragging = false;             // it slides home by itself
             if (isCrying && Distance(knifeAnchor->WorldAt(), onionDragger->object->WorldAt()) < 0.9f) Cut();

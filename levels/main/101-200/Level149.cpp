@@ -17,6 +17,7 @@ class Level149 : public MainLevelBase {
             AnswerLater(dragonBody);
             _hicSFX.Play();
             Say(dragonBody, "HIC! Hot!");
+            WarmUp();                            // it may lie there already
         });
         _icecream->OnEnter("CustomTag1", [this, timer] {
             Say(_icecream, "Mmmh, warm … drip …");
@@ -27,16 +28,23 @@ class Level149 : public MainLevelBase {
             });
         });
         auto* scoop = _icecream->Get<Dragger>();
-        scoop->onDragEnded += [=, this] {          // into his mouth means into his fire
-            Vec2 fire = breath->WorldAt() - Vec2{0.05f, 0.1f};
-            if (breath->IsShown() && Distance(scoop->object->WorldAt(), fire) < 2.2f) MoveTo(scoop, fire, 0.2f);
-            else if (Distance(scoop->object->WorldAt(), aching->WorldAt() + Vec2{0, 1.2f}) < 1) {
+        scoop->onDragEnded += [=, this] {
+            if (WarmUp()) return;
+            if (Distance(scoop->object->WorldAt(), aching->WorldAt() + Vec2{0, 1.2f}) < 1) {
                 scoop->ResetPosition();          // he hands it back
                 Answer(aching, "_icecream");
             }
         };
         for (Toucher* one : mouth) one->onRelease += [this] { BendDown(); };
         _icecream->OnExit("CustomTag1", [timer] { timer->StopTimer(); });
+    }
+
+    // Into his mouth means into his fire.
+    bool WarmUp() {
+        Vec2 fire = breath->WorldAt() - Vec2{0.05f, 0.1f};
+        if (!breath->IsShown() || Distance(_icecream->object->WorldAt(), fire) > 2.2f) return false;
+        MoveTo(_icecream, fire, 0.2f);
+        return true;
     }
 
     // The fire may be brought to the ice cream, too. They meet half way.

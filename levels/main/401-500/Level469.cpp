@@ -33,11 +33,18 @@ class Level469 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (!Input::IsDown()) _pushed = nullptr;
+        if (_pushed && !Input::IsDown()) LetGo(*std::exchange(_pushed, nullptr));
         if (!_pushed || Dot(Input::At() - _pushedAt, Normalized(_pushedWay)) < 1.1f) return;
         int here = IndexOf(_pushed), next = here + _pushedBy;
         bool isOnBoard = next >= 0 && next < 9 && (_pushedWay.x == 0 || next / 3 == here / 3);
         if (isOnBoard && !items[size_t(next)]) Swap(_pushed, true, _pushedBy, _pushedWay);
+    }
+
+    // Led aslant to a free place, it goes there round the corner.
+    void LetGo(Swiper& item) {
+        int here = IndexOf(&item), step = std::clamp(int(std::round(Input::At().x / 1.32f)), -1, 1) + 1 - here % 3;
+        bool isInRow = std::abs(Input::At().y - 0.62f + 1.265f * float(here / 3)) < 0.7f;
+        if (isInRow && std::abs(step) == 1 && !items[size_t(here + step)]) Swap(&item, true, step, {2.4f * float(step), 0});
     }
 
     // Where a way is free he goes alone, even after a tap.

@@ -12,15 +12,15 @@ class Level509 : public MainLevelBase {
     FIELD(Text*, offer);
     FIELD(SoundGroup, quakeSFX, soldSFX, blowSFX);
 
-    float _swung = 0, _furthest = 0;             // which way a house was pushed last, and how far
+    Vec2 _swung, _furthest;                      // which way a house was pushed last, and how far
     bool _isSwinging = false;
 
     void OnCreate() override {
         shakeDetector->onShake += [this](auto&&...) { Quake(); };
         for (Swiper* house : houses) {               // a finger shakes one to and fro
             house->onSwiped += [house] { Answer(house, "poke"); };
-            for (size_t i = 0; i < 2; ++i)
-                house->swipeOptions[i].onSwiped += [this, way = i ? 1.0f : -1.0f] { Swing(way); };
+            for (size_t i = 0; Vec2 way : {Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{0, -1}})
+                house->swipeOptions[i++].onSwiped += [this, way] { Swing(way); };
         }
         correctBuilding->onPress += [this] { Buy(); };
         pig->onClick += [this] { if (buildings2->IsShown()) Buy(); };
@@ -34,19 +34,19 @@ class Level509 : public MainLevelBase {
     }
 
     // To and fro with one finger, or with one swipe after the other.
-    void Swing(float way) {
-        if (_swung == -way) Quake();
+    void Swing(Vec2 way) {
+        if (Dot(_swung, way) < 0) Quake();
         _swung = way;
-        _furthest = Input::At().x;
+        _furthest = Input::At();
         _isSwinging = true;
     }
 
     void OnFrame() override {
         _isSwinging = _isSwinging && Input::IsDown();
         if (!_isSwinging) return;
-        float x = Input::At().x;
-        if ((_furthest - x) * _swung > 0.35f) Quake();
-        _furthest = _swung > 0 ? std::max(_furthest, x) : std::min(_furthest, x);
+        float back = Dot(_furthest - Input::At(), _swung);
+        if (back > 0.35f) Quake();
+        if (back < 0) _furthest = Input::At();
     }
 
     void Quake() {

@@ -59,6 +59,7 @@ class Level619 : public MainLevelBase {
         dogParent->Get<Dragger>()->isActive = false;
         ReplaceWith(releasedDogRope, womanHoldingIdleDogRope);
         Show(womanHandRope);
+        AnswerLater(dogParent);
         Say(womanStanding, "Good dog. Nice and slowly, please!");
     }
 
