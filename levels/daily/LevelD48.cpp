@@ -22,7 +22,7 @@ class LevelD48 : public MainLevelBase {
         };
         for (Pincher* mirror : mirrors) {
             mirror->onReleased += [mirror] {
-                if (mirror->object->scale.y < 1.02f) return;
+                if (std::abs(mirror->object->scale.y - 1) < 0.02f) return;
                 ScaleTo(mirror, {1, 1}, 0.2f);
                 Say(mirror, "I'm the right size. Look down there!");
             };

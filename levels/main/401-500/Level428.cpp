@@ -31,7 +31,8 @@ class Level428 : public MainLevelBase {
 
     // They can't be dragged away, and the ghost doesn't run into one instead.
     bool IsCatcherPulled(size_t way) {
-        if (Input::Touches().empty() || !std::ranges::count(ghostCatcherPositions, ghostPosition + WAYS[way])) return false;
+        // Once it can't be seen any more, a finger may start anywhere.
+        if (Input::Touches().empty() || (ghostMoved && !std::ranges::count(ghostCatcherPositions, ghostPosition + WAYS[way]))) return false;
         auto pulled = std::ranges::find_if(ghostCatchers, [](SceneObject* catcher) {
             return Distance(Input::Touches()[0].startedAt, catcher->WorldAt()) < 0.45f;
         });

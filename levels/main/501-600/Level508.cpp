@@ -6,7 +6,7 @@ class Level508 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvoAnimController);
     FIELD(TriggerEmitter*, _tablePlateTrigger);
     FIELD(Dragger*, _plateTurvo);
-    FIELD(Toucher*, _blueDonut);
+    FIELD(Toucher*, _blueDonut, mirsa);
     FIELD(Swiper*, table);
     FIELD(std::vector<SceneObject*>, bites);
     FIELD(SceneObject*, giant);
@@ -48,6 +48,9 @@ class Level508 : public MainLevelBase {
             if (_plateTurvo->isActive) MoveTo(_plateTurvo, _tablePlateTrigger->object->WorldAt(), 0.7f);
         };
         _blueDonut->onPress += [this] { Eat(); };
+        mirsa->onRelease += [this] {             // she may come for it herself
+            if (!_plateTurvo->isActive && Distance(Input::At(), _plateTurvo->object->WorldAt()) < 1.2f) Eat();
+        };
     }
 
     void Eat() {
