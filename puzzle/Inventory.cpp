@@ -54,11 +54,12 @@ void Inventory::RemoveAll(bool deactivateOnRemove) {
 }
 
 void Inventory::OnFrame() {
-    constexpr float STILL = 0.2f;
+    constexpr float STILL = 0.2f, SLOT = 0.6f;
     for (const Touch& touch : Input::Touches()) {
         if (touch.phase == TouchPhase::Began) _tapped = Input::PressedAt(touch.at);
         if (touch.phase != TouchPhase::Ended || Distance(touch.startedAt, touch.at) > STILL) continue;
-        bool isTool = _tapped && _tapped->IsInside(object), isInBar = DrawnInWorld(*object).Contains(touch.at);
+        bool isTool = _tapped && _tapped->IsInside(object);
+        bool isInBar = std::ranges::any_of(slots, [&](auto& slot) { return Distance(slot.transform->WorldAt(), touch.at) < SLOT; });
         SceneObject* tool = std::exchange(_inHand, nullptr);
         if (isTool && !isInBar) continue;        // only just found
         if (tool && tool != _tapped && tool->IsShown()) DragByItself(tool->WorldAt(), touch.at);

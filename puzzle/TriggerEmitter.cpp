@@ -23,9 +23,11 @@ void TriggerEmitter::OnTriggerStay2D(Collider& other) {
     auto passing = std::ranges::find(_passing, &other, &Passing::area);
     if (passing == _passing.end()) return Tell(onTriggerStay2D, other);
     Vec2 at = HeldAt(*other.object, *object);
-    if (Distance(at, passing->at) > STILL) *passing = {&other, at};
+    passing->way += Distance(std::exchange(passing->at, at), at);
+    if (Distance(at, passing->restsAt) > STILL) passing->restsAt = at, passing->rested = 0;
     passing->rested += Time::STEP;
-    if (passing->rested < A_MOMENT && (IsCarried(other.object) || IsCarried(object))) return;
+    bool isMeant = passing->rested >= A_MOMENT || passing->HasTurned();
+    if (!isMeant && (IsCarried(other.object) || IsCarried(object))) return;
     _passing.erase(passing);
     Tell(onTriggerEnter2D, other);
 }

@@ -4,7 +4,7 @@
 
 class TriggerEmitter : public ToolBase {
 public:
-    // What a finger only carries past doesn't count: it must be let go here, or rest here for a moment.
+    // What a finger only carries past doesn't count: it must be let go here, rest here for a moment or turn round, as one dips a brush.
     FIELD(bool, waitsForDrop) = true;
 
     Event<Collider&> onTriggerEnter2D, onTriggerStay2D, onTriggerExit2D;
@@ -33,7 +33,12 @@ protected:
     bool NeedsArea() const override { return true; }
 
 private:
-    struct Passing { Collider* area; Vec2 at; float rested = 0; };
+    struct Passing {
+        Collider* area;
+        Vec2 cameAt, at = cameAt, restsAt = cameAt;
+        float way = 0, rested = 0;
+        bool HasTurned() const { return way > 0.4f + 1.6f * Distance(cameAt, at); }
+    };
     std::vector<Passing> _passing;               // carried here, and not told yet
     bool IsKind() const { return waitsForDrop && onTriggerStay2D.IsEmpty() && onTriggerExit2D.IsEmpty() && IsOn() && isActive; }
     void Tell(Event<Collider&>& event, Collider& other) {

@@ -212,6 +212,7 @@ TEST_F(Tools, WhatIsOnlyCarriedPastDoesNotCount) {
         {"no", "[{drag: [cup, [2, 0]]}]", "comes, goes"},
         {"yes", "[{drag: [cup, [0, 0]]}, {wait: 0.1}]", "comes"},
         {"yes", "[{drag: [cup, [2, 0]], time: 20}]", "comes, goes"},         // a hand as slow as this rests there
+        {"yes", "[{drag: [cup, [0, 0], [-2, 1]]}]", "comes, goes"},          // dipped in, as one does with a brush
     };
     for (auto& [waits, steps, heard] : cases) {
         scene = LoadSceneText(std::string("scene:\n  mouth: {area: {circle: 0.5}, TriggerEmitter: {waitsForDrop: ") + waits + R"(}}
