@@ -8,7 +8,7 @@ class Level68 : public MainLevelBase {
     FIELD(SceneObject*, _spills, cat);
     FIELD(Line*, straw);
     FIELD(Dragger*, _dragger);
-    FIELD(Toucher*, flames);
+    FIELD(Toucher*, knob);
     FIELD(Picture*, _pot);
     FIELD(SoundGroup, sutKabarmaSFX, sutTasmaSFX, appearSFX, slurpSFX);
 
@@ -22,7 +22,7 @@ class Level68 : public MainLevelBase {
         _dragger->onDragEnded += [this] {
             if (!IsOver && _pot->size.y <= LOW) Answer(_mirsaAnimController, "poke");  // tapped, or pulled aside
         };
-        flames->onPress += [this] { Input::HandOver(*_dragger->object); };  // who reaches there means the pot
+        knob->onClick += [this] { Answer(knob, "poke"); };  // also for the flame above it
         sutKabarmaSFX.Play();
         SceneObject* rim = _dragger->object;
         auto* pincher = _dragger->Get<Pincher>();
