@@ -21,6 +21,10 @@ class Level109 : public MainLevelBase {
         umbrella->Get<Dragger>()->onDragEnded += [this] {  // only under the sun
             if (umbrella->isActive && Distance(umbrella->object->WorldAt(), sun->object->WorldAt()) < 2.8f) Say(umbrella, "Mind the tip!");
         };
+        sweatDrops->SetParent(man1);
+        man1->Get<Dragger>()->onDragEnded += [this] {  // he may take the string himself
+            if (Distance(man1->WorldAt() + Vec2{0, 1.2f}, hold->object->WorldAt()) < 1) PullDown();
+        };
         for (Swiper* grip : {sun, hold}) grip->swipeOptions[0].onSwiped += [this] { PullDown(); };
         sun->onSwiped += [this] {                // up or aside
             if (sun->isActive) Answer(sun, "poke");
