@@ -32,6 +32,9 @@ class LevelD10 : public MainLevelBase {
         lawn->swipeOptions[1].onSwiped += [this] { MoveAll(-5); };
         lawn->swipeOptions[2].onSwiped += [this] { MoveAll(-1, _leftSide); };
         lawn->swipeOptions[3].onSwiped += [this] { MoveAll(5); };
+        for (auto& option : lawn->swipeOptions) option.onSwiped += [this] {
+            WaitAndDo(0.3f, [this] { if (Input::IsDown()) Answer(_x, "poke"); });  // dogs can't be carried
+        };
         boy->onClick += [this] { CallBack(); };
         for (size_t i = 0; i < bowls.size(); ++i) bowls[i]->onDragEnded += [this, i] { Serve(i); };
     }
@@ -76,7 +79,12 @@ class LevelD10 : public MainLevelBase {
     // The bowl may come to the dog, too.
     void Serve(size_t i) {
         Piece& piece = _pieces[i];
-        if (piece.isDone || Distance(bowls[i]->object->WorldAt(), piece.object->WorldAt()) > 0.65f) return;
+        Vec2 at = bowls[i]->object->WorldAt();
+        if (piece.isDone) return;
+        if (Distance(at, piece.object->WorldAt()) > 0.65f) {
+            if (Distance(at, bowls[i]->InitialPosition) > 0.5f) Answer(boy, "bowlX");
+            return;
+        }
         bowls[i]->CancelDrag(false);
         bowls[i]->Get<Picture>()->order = 4;
         MoveTo(bowls[i], piece.object->WorldAt() - Vec2{0, 0.22f}, 0.15f);

@@ -13,7 +13,7 @@ class Level70 : public MainLevelBase {
     void OnCreate() override {
         Vec2 start = _spit->object->WorldAt();
         Hide(_spit);
-        _lama->onRelease += [this, start] {      // tapped, or swiped at the sheep
+        auto spit = [this, start] {
             _spitTween.Complete();
             Show(_spit);
             spitSFX.Play();
@@ -21,6 +21,11 @@ class Level70 : public MainLevelBase {
                 Hide(_spit);
                 _spit->object->SetWorldAt(start);
             });
+        };
+        _lama->onRelease += [this, spit] {       // tapped, or swiped at the sheep, who comes if it stands behind
+            bool isPulled = !Input::Touches().empty() && Distance(Input::Touches()[0].startedAt, Input::At()) > 0.8f;
+            bool isMeant = isPulled && sheep->Get<Collider>()->Contains(Input::At()) && sheep->object->WorldAt().x > 0;
+            isMeant && !IsOver ? void(JumpTo(sheep, {-0.9f, -2.85f}, 0.5f, 1, 0.5f).OnComplete(spit)) : spit();
         };
         sheep->onDragEnded += [this] {
             Vec2 at = sheep->object->WorldAt();

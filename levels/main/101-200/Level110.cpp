@@ -58,7 +58,8 @@ class Level110 : public MainLevelBase {
         return isLevel ? 1 : -1;
     }
 
-    bool IsHeld() const { return std::any_of(ends.begin(), ends.end(), [](Toucher* end) { return end->IsPressing; }); }
+    // By an end, or by the barrel, which then can't roll.
+    bool IsHeld() const { return barrel->IsDragging || std::ranges::any_of(ends, [](Toucher* end) { return end->IsPressing; }); }
 
     // The bed pulled off the barrel, or down to the floor, is as good as the barrel pulled from under the bed.
     void PullOff() {

@@ -23,13 +23,19 @@ class Level510 : public MainLevelBase {
         Bind(topShape, _curShapeTop, bottomShape);
         Bind(bottomShape, _curShapeBottom, topShape);
         dog->OnEnter("CustomTag2", [this](Collider& bone) { Swap(bone.object); });
-        handleHolder->OnEnter("CustomTag1", [this](Collider& handle) {
-            _isHandlePlaced = true;
-            AnswerLater(doorClosed);
-            ReplaceWith(handle.object, handleOnWall, false);
-            handleSFX.Play();
-            CheckDoorOpen();
-        });
+        handleHolder->OnEnter("CustomTag1", [this] { ScrewOn(); });
+        handle->onDragEnded += [this] {          // anywhere on the door
+            Vec2 way = handle->object->WorldAt() - doorClosed->WorldAt();
+            std::abs(way.x) < 1 && std::abs(way.y) < 1.3f ? ScrewOn() : Answer(doorClosed, "poke");
+        };
+    }
+
+    void ScrewOn() {
+        if (std::exchange(_isHandlePlaced, true)) return;
+        AnswerLater(doorClosed);
+        ReplaceWith(handle, handleOnWall, false);
+        handleSFX.Play();
+        CheckDoorOpen();
     }
 
     void Swap(SceneObject* bone) {
@@ -44,14 +50,10 @@ class Level510 : public MainLevelBase {
     }
 
     void Bind(Toucher* button, size_t& shape, Toucher* other) {
-        button->onClick += [this, &shape] {
+        button->onRelease += [this, &shape, other] {  // tapped, or swiped; one sign pulled onto the other: they change places
             if (_isCorrectSequence) return;
-            shape = (shape + 1) % allShapes.size();
-            ShowShapes();
-        };
-        button->onRelease += [this, other] {     // one sign pulled onto the other: they change places
-            if (_isCorrectSequence || !other->Get<Collider>()->Contains(Input::At())) return;
-            std::swap(_curShapeTop, _curShapeBottom);
+            if (other->Get<Collider>()->Contains(Input::At())) std::swap(_curShapeTop, _curShapeBottom);
+            else shape = (shape + 1) % allShapes.size();
             ShowShapes();
         };
     }
