@@ -4,6 +4,7 @@
 class Level271 : public MainLevelBase {
     FIELD(TriggerEmitter*, man);
     FIELD(SceneObject*, sleepFace, happyFace, dozer, dream, goodDream, _tucked, growler, tourist, shades);
+    FIELD(Dragger*, blanket);
     FIELD(std::vector<Dragger*>, gifts);
     FIELD(std::vector<SceneObject*>, dreamt);
     FIELD(SoundGroup, _scaredSFX, _swishSFX);
@@ -20,6 +21,9 @@ class Level271 : public MainLevelBase {
             MoveOver();
         });
         for (size_t i = 0; i < gifts.size(); ++i) gifts[i]->onDragEnded += [this, i] { DreamOf(i); };
+        blanket->onDragEnded += [this] {         // taken from the bear, but who gets it?
+            if (blanket->WayFromHome() > 1) WaitAndDo(0.1f, [this] { if (!IsOver) Answer(blanket, "poke"); });
+        };
         man->Get<ShakeDetector>()->onShake += [this] {
             man->Get<ShakeDetector>()->isActive = false;
             if (!IsOver) Say(dozer, "Zzz … now the ice is cracking … zzz");

@@ -55,7 +55,7 @@ class Level311 : public MainLevelBase {
     // Who is given one himself has it put into his bowl.
     void PassOn(SceneObject* candy) {
         Vec2 at = candy->WorldAt();
-        if (at.y > -2) return;
+        if (at.y > -1.9f) return;
         size_t whose = at.x < -0.9f ? 0 : at.x < 0.9f ? 1 : 2;
         JumpTo(candy, bowls[whose]->object->WorldAt(), 0.5f, 1, 0.4f);
         Answer(kids[whose], "sweets");

@@ -11,7 +11,7 @@ class Level511 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, secrets);     // what the others have hidden
     FIELD(SoundGroup, monkeySFX, dropSFX);
 
-    std::set<SceneObject*> _pulled;              // since the last finger came
+    std::set<SceneObject*> _pulled;              // so far
     float _way = 0;                              // of the finger, to and fro
     Vec2 _wasAt;
     int _teased = 0;                             // so often the thief was asked
@@ -48,7 +48,6 @@ class Level511 : public MainLevelBase {
 
     void OnFrame() override {
         if (Input::orientation == Orientation::UpsideDown) Drop();   // that shakes him, too
-        if (Input::Touches().empty()) _pulled.clear();
         if (!Input::Touches().empty()) {
             _way = Input::Touches().front().phase == TouchPhase::Began ? 0 : _way + Distance(Input::At(), _wasAt);
             _wasAt = Input::At();
