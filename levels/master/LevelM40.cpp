@@ -42,7 +42,8 @@ class LevelM40 : public MainLevelBase {
     Circle* _ledTo = nullptr;                    // the last one that it showed her
     Touchers initialMiddleCircleNeighbours;
     Vec2 middleCircleInitialPosition;
-    bool beeIsMoving = false, _isInSlot = false, _hasExplained = false, _wasPulled = false;
+    TriggerEmitter* _slot = nullptr;             // where the flower has floated to
+    bool beeIsMoving = false, _hasExplained = false, _wasPulled = false;
 
     void OnStart() override {
         middleCircleInitialPosition = middleCircleDragger->object->WorldAt();
@@ -109,7 +110,7 @@ class LevelM40 : public MainLevelBase {
         middleCircleDragger->UpdateAutoResetPosition();
         LetBeeRide(false);
         beeParentTransform->Part(0)->scale = {1, 1};
-        _isInSlot = false;
+        _slot = nullptr;
         currentBeeCircle = &_circles[0];
         currentBeeCircle->ChangeColor(filledColor);
         beeParentTransform->SetWorldAt(currentBeeCircle->beeTargetTransform->WorldAt());
@@ -199,9 +200,10 @@ class LevelM40 : public MainLevelBase {
         }
     }
 
+    // As long as she sits on it, it may still float to the other side.
     Task<> Dock(TriggerEmitter* slot) {
-        if (_isInSlot) co_return;
-        _isInSlot = beeIsMoving = true;
+        if (std::exchange(_slot, slot) == slot) co_return;
+        beeIsMoving = true;
         middleCircleDragger->CancelDrag();
         middleCircleDragger->isActive = false;
         flySFX.Play();
