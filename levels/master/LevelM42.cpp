@@ -11,15 +11,19 @@ class LevelM42 : public MainLevelBase {
     std::vector<Drawable*> _spriteRenderers;
     Drawable* _held = nullptr;                   // the board on which a finger lies
     Vec2 _from;                                  // where it came down
+    bool _isDrawing = false;
 
     void OnStart() override {
         for (Toucher* tile : touchers) {
             auto* board = _spriteRenderers.emplace_back(tile->Get<Drawable>());
-            tile->onRelease += [this] { _held = nullptr; };
             tile->onPress += [this, board] {
-                if (IsOver) return;
                 _held = board;
                 _from = Input::At();
+                _isDrawing = false;
+            };
+            tile->onRelease += [this, board] {
+                if (_held == board) _held = nullptr;
+                if (IsOver || _isDrawing) return;
                 Color& color = board->color;
                 color = color == red ? blue : color == blue ? green : color == green ? red : color;
                 paintSFX.Play();
@@ -33,7 +37,9 @@ class LevelM42 : public MainLevelBase {
         if (!_held || IsOver || Time::delta == 0) return;
         for (auto& touch : Input::Touches())
             for (Drawable* board : _spriteRenderers) {
-                if (Distance(touch.at, _from) < 0.7f || board->color == _held->color || !board->WorldBounds().Contains(touch.at)) continue;
+                if (Distance(touch.at, _from) < 0.7f || board == _held || !board->WorldBounds().Contains(touch.at)) continue;
+                _isDrawing = true;
+                if (board->color == _held->color) continue;
                 board->color = _held->color;
                 paintSFX.Play();
                 CheckWin();

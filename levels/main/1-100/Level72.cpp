@@ -24,6 +24,9 @@ class Level72 : public MainLevelBase {
         snip->onDragEnded += [this] {            // cut through or into pieces, it's a dashed one, too
             if (_staightLine->isActive && snip->object->WorldAt().y > _staightLine->InitialPosition.y - 0.4f) Swap();
         };
+        snip->onDrag += [this] {                 // in passing, too
+            if (_staightLine->isActive && snip->object->WorldAt().y > _staightLine->InitialPosition.y) Swap();
+        };
         _staightLine->onDragEnded += [this] {
             if (_staightLine->isActive && _staightLine->object->WorldAt().y < -2.1f) return Swap();  // off the road is enough
             if (_staightLine->WayFromHome() < 0.1f) return Answer(_staightLine, "poke");  // rubbed

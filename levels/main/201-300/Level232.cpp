@@ -25,6 +25,9 @@ class Level232 : public MainLevelBase {
             AnswerLater(toy);
             ReplaceWith(_chairs[0], _chairs[1]);
         });
+        toy->Get<Dragger>()->onDragEnded += [this] {     // lifted out, it must not fall back under the runner
+            if (toy->WorldAt().y > -2.4f && std::abs(toy->WorldAt().x - 1) < 0.6f) JumpTo(toy, {2.1f, -2.8f}, 0.5f, 1, 0.5f);
+        };
         _chairRotator->onRotate += [this](float angle) { Creak(angle > 13.9f || angle < 0.1f); };
         _chairRotator->onRelease += [this] {
             if (_chairs[0]->turn > 3) Answer(_chairs[0], "poke");

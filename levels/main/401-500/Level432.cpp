@@ -5,6 +5,7 @@ class Level432 : public MainLevelBase {
     FIELD(Toucher*, _wardrobe, _dirt, _painting);
     FIELD(SceneObject*, _wardrobeOpen, _socks1, _eyes, _blackEyes, mouse);
     FIELD(CharacterAnimController*, alyx);
+    FIELD(Dragger*, mop);
     FIELD(SoundGroup, _openSFX, _hammerSFX, _surpriseSFX);
 
     bool _dirtPressed = false;
@@ -31,6 +32,11 @@ class Level432 : public MainLevelBase {
             if (!_painting->isActive || !IsTaken()) return;
             count = 2;
             Knock();
+        };
+        mop->onDragEnded += [this] {                                 // knocks, too, once he has giggled
+            if (!_painting->isActive || Distance(mop->object->WorldAt(), _painting->object->WorldAt()) > 1.3f) return;
+            if (count > 0) Knock();
+            else ++count;
         };
         _painting->Get<ShakeDetector>()->onShake += [this] {         // once he says how loosely he hangs, then he falls
             if (!_painting->isActive || Time::now < _shakenUntil) return;

@@ -20,6 +20,7 @@ class Level472 : public MainLevelBase {
         _mirsaDragger->onDragEnded += [this] {   // with a fish she goes on by herself, and a tap sends her, too
             // She may have waited beside the puddle until it was dry.
             if (_fish->isActive && std::abs(_fish->object->WorldAt().x - _mirsaDragger->object->WorldAt().x) < 1.2f) Take();
+            else if (_fish->isActive && _mirsaDragger->WayFromHome() < 0.1f) MoveToX(_mirsaDragger, -1.1f, 0.4f);  // tapped, she fetches it
             else if (_mirsaFish->IsShown()) MoveToX(_mirsaDragger, std::max(_mirsaDragger->object->WorldAt().x, 0.7f), 0.4f);
         };
         _cat->OnEnter("Player", [this] {
