@@ -35,10 +35,10 @@ class Level115 : public MainLevelBase {
         }
     }
 
-    // Put down just in front of them is near enough.
+    // Put down just in front of them, or held above their heads, is near enough.
     void ComeNear(Dragger* carried, SceneObject* flame) {
-        float missing = -2.5f - flame->WorldAt().y;
-        if (flame->IsShown() && carried->WayFromHome() > 0.3f && missing > 0) MoveBy(carried, {0, missing}, 0.2f);
+        float y = flame->WorldAt().y, missing = std::clamp(y, -2.5f, 0.3f) - y;
+        if (flame->IsShown() && carried->WayFromHome() > 0.3f && missing != 0) MoveBy(carried, {0, missing}, 0.2f);
     }
 
     static bool IsFire(const Collider& thing) { return thing.HasTag("CustomTag1") || thing.HasTag("CustomTag2"); }

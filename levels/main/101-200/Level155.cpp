@@ -16,7 +16,7 @@ class Level155 : public MainLevelBase {
 
     void OnStart() override {
         lustre->onClick += [this] { Creak(); };
-        flight->onClick += [this] { Answer(heroine, "poke"); };  // no hand stops a fireball
+        flight->onRelease += [this] { Answer(heroine, "poke"); };  // no hand stops a fireball, or leads it
         Shoot(true);
         Shoot(false);
     }

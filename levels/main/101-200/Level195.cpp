@@ -30,7 +30,8 @@ class Level195 : public MainLevelBase {
         };
         rose->onDragEnded += [this] {
             Vec2 at = rose->object->WorldAt();
-            if (at.y < -2.4f) return;            // not for anybody
+            bool isTapped = rose->WayFromHome() < 0.05f;
+            if (at.y < -2.4f && !(isTapped && _isShy)) return;  // not for anybody
             Hide(rose);
             for (SceneObject* one : held) Show(one);
             Answer(at.x < _line->object->WorldAt().x ? lady : twin, "rose");

@@ -27,7 +27,7 @@ class Level275 : public MainLevelBase {
         };
         cloud->onClick += [this] { Darken(); };
         snapper->onSnapped += [this](TriggerEmitter*) { Lift(); };
-        lama->onClick += [this] { Spit(); };
+        lama->onRelease += [this] { Spit(); };           // pulled at the man or his umbrella, too
     }
 
     void OnStart() override {

@@ -21,12 +21,12 @@ class Level355 : public MainLevelBase {
             Answer(month, "poke");
             Fail(0);
         };
-        for (Toucher* month : _months) {         // a finger that slides over all of them is one tap, too
+        for (Toucher* month : _months) {         // a finger that slides over most of them is one tap, too
             month->onPress += [this, month] { _touched = {month}; };
             month->onEnter += [this, month] {
                 if (!Input::IsDown() || IsOver) return;
                 _touched.insert(month);
-                if (_touched.size() == _months.size()) correctAnswer->onClick();
+                if (_touched.size() > _months.size() / 2) correctAnswer->onClick();
             };
         }
         mouse->onPress += [this] { GetOff(); };

@@ -32,8 +32,8 @@ class Level625 : public MainLevelBase {
             MoveTo(mirror, beside, 0.3f);
             Meet();
         };
-        dye->onDragEnded += [this] {
-            if (reflection->IsShown() && Distance(dye->object->WorldAt(), reflection->WorldAt() + Vec2{0, 1.3f}) < 2.1f) Dye();  // anywhere on the mirror
+        dye->onDragEnded += [this] {             // anywhere on the mirror, or only tapped when she has asked for it
+            if (reflection->IsShown() && (Distance(dye->object->WorldAt(), reflection->WorldAt() + Vec2{0, 1.3f}) < 2.1f || (_isAsked && dye->WayFromHome() < 0.05f))) Dye();
         };
         scissorToucher->onRelease += [this] { Snip(); };
         womanToucher->onRelease += [this] {      // hair that is pulled to the scissors gets there as well
