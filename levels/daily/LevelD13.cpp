@@ -23,6 +23,9 @@ class LevelD13 : public MainLevelBase {
                 bool areBothSent = before && before != one;
                 if (areBothSent || Distance(bullDragger->object->WorldAt(), cowDragger->object->WorldAt()) < 2.1f) FallInLove();
             };
+        pen->Get<Toucher>()->onRelease += [this] {
+            if (smallCowTouchers[0]->object->IsShown()) Catch(smallCowTouchers[0]);
+        };
         for (Toucher* calf : smallCowTouchers) calf->onRelease += [this, calf] { Catch(calf); };
     }
 

@@ -15,7 +15,9 @@ class Level193 : public MainLevelBase {
         _o->onDragEnded += [this] {              // into the square where it is let go, not the first that it passes
             for (TriggerEmitter* cell : _triggerEmitters)
                 if (IsOn(_o, cell)) return Put(cell->object->WorldAt());
-            if (_o->WayFromHome() < 0.3f) Ask();  // only tapped
+            Vec2 at = _o->object->WorldAt();
+            bool isBesideBoard = std::abs(at.x) > 2 && at.y > -1.6f;
+            if (isBesideBoard || _o->WayFromHome() < 0.3f) Ask();  // or only tapped
             _isAsked = true;
         };
         for (TriggerEmitter* cell : _triggerEmitters) cell->Get<Toucher>()->onClick += [this, cell] { Point(cell->object->WorldAt()); };

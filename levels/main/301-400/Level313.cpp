@@ -10,20 +10,28 @@ class Level313 : public MainLevelBase {
 
     void OnCreate() override {
         _head->onTriggerExit2D += [this](Collider& thing) {
-            if (thing.object != hair || IsOver) return;
-            if (std::exchange(_isAwake, true)) return;
-            _velcroSFX.Play();
-            joe->GetInParts<CharacterAnimController>()[0]->PlayAnim("relieved");
-            WakeUp();
+            if (thing.object == hair) WakeUp();
         };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { WakeUp(); };
         for (SceneObject* thing : {hair, comb})
             thing->Get<Dragger>()->onDragEnded += [this] {
                 if (_isAwake && Distance(hair->WorldAt(), comb->WorldAt()) < 1.4f) Groom();
             };
+        auto* grip = comb->Get<Dragger>();
+        grip->onDragEnded += [this, grip] {      // a tap will do, when somebody is waiting for it
+            if (_isAwake && grip->WayFromHome() < 0.1f) Groom();
+        };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation != Orientation::Upright) WakeUp();    // down he comes
     }
 
     // One head is bare now, and another one is a mess.
     Task<> WakeUp() {
+        if (IsOver || std::exchange(_isAwake, true)) co_return;
+        _velcroSFX.Play();
+        joe->GetInParts<CharacterAnimController>()[0]->PlayAnim("relieved");
         auto* dragger = hair->Get<Dragger>();
         dragger->CancelDrag();
         dragger->isActive = false;

@@ -4,6 +4,7 @@
 class Level353 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa);
     FIELD(TriggerEmitter*, _hairTE, _mouthTE);
+    FIELD(Dragger*, _bone, ball);
     FIELD(SceneObject*, _hairBrush, _hair, _mouth, _dog2);
     FIELD(std::vector<SceneObject*>, _cats, _dogs, _dogPositions, _dog1Eyes, _dog3Eyes, _longHair);
     FIELD(PictureName, ballPicture);
@@ -17,10 +18,14 @@ class Level353 : public MainLevelBase {
         for (SceneObject* dog : {_dogs[0], _dog2, _dogs[2]}) dog->Get<Toucher>()->onRelease += [this, dog] {
             if (Distance(Input::At(), _cats[0]->WorldAt()) < 1.2f) Say(dog, "Not on duty!");  // real dogs? A good idea, but …
         };
+        for (Dragger* toy : {_bone, ball}) toy->onDragEnded += [this, toy] {  // thrown for the dogs to fetch
+            Vec2 at = toy->object->WorldAt();
+            if (at.y > 1 && at.x < 1.2f) Answer(_dog2, toy->object->name);
+        };
         _hairTE->OnEnter("Object", [this](Collider& brush) { Brush(brush.object); });
         _mouthTE->OnEnter("Object2", [this](Collider& bone) {
             bool isBall = bone.object->name == "ball";       // dogs carry those, too
-            if (_mouth->IsShown()) return;
+            if (_mouth->IsShown()) return _areFriends ? void() : Answer(_mirsa, "poke");
             if (isBall) {
                 _mouth->Get<Picture>()->Become(ballPicture);
                 _mouth->scale = {0.6f, 0.6f};
@@ -29,7 +34,7 @@ class Level353 : public MainLevelBase {
             ReplaceWith(bone.object, _mouth);
             _stickySFX.Play();
             if (_hairBrush->IsShown() || _hair->IsShown()) BecomeFriends();
-            else BeHalfADog(_dogs[2], isBall ? "Ball! I mean: yap!" : "Sniff. Nice bone. But that HAIR …");
+            else isBall ? BeHalfADog(_mirsa, "Woof? Something's still missing.") : BeHalfADog(_dogs[2], "Sniff. Nice bone. But that HAIR …");
         });
     }
 
@@ -43,7 +48,7 @@ class Level353 : public MainLevelBase {
         else BeHalfADog(_dogs[0], "Nice ears! But a dog has something in her mouth.");
     }
 
-    void BeHalfADog(SceneObject* critic, const char* words) {
+    void BeHalfADog(Thing critic, const char* words) {
         for (SceneObject* one : {_mirsa->object, _dogs[0], _dog2, _dogs[2]}) AnswerLater(one);
         Say(critic, words);
     }

@@ -14,11 +14,12 @@ class Level393 : public MainLevelBase {
     void OnStart() override {
         ropes->onClick += [this] { Say(headHalf, "Closer! I can nearly feel my feet!"); };
         for (Dragger* half : {headHalf, feetHalf}) {
-            half->onDragEnded += [this] {
+            half->onDragEnded += [this, half] {
                 Vec2 gap = feetHalf->object->WorldAt() - headHalf->object->WorldAt();
                 if (IsOver) return;
-                if (std::abs(gap.y) < 0.8f && gap.x > -2.2f && gap.x < 0.8f) Join();     // one on top of the other is together, too
-                else if (Length(gap) < 2.2f) Say(headHalf, "Closer! I can nearly feel my feet!");
+                if (std::abs(gap.y) < 1.2f && gap.x > -2.2f && gap.x < 0.8f) Join();     // one on top of the other is together, too
+                else if (DrawnInWorld(*magician).Contains(DrawnInWorld(*half->object).Center())) Lay(half);  // he stands at the cross
+                else if (Length(gap) < 2) Say(headHalf, "Closer! I can nearly feel my feet!");
             };
         }
         feetHalf->onDragEnded += [this] {

@@ -58,7 +58,7 @@ class Level473 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        bool isTippedLeft = Input::orientation == Orientation::Upright && Input::Acceleration().x < -0.85f;
+        bool isTippedLeft = Input::orientation == Orientation::Upright && Input::Acceleration().x < -0.64f;  // 40 degrees point at the moon
         bool isLeftNow = Input::orientation == Orientation::Left || isTippedLeft;
         if (isLeftNow == isLeft) return;
         isLeft = isLeftNow;

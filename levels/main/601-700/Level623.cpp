@@ -20,8 +20,8 @@ class Level623 : public MainLevelBase {
         dragger->onDragEnded += [this, dragger] {
             Vec2 where = chamelonParent->WorldAt();
             float beside = where.x - treeBodyTE->object->WorldAt().x;
-            if (_isOnTrunk && where.y < -0.9f && std::abs(beside) < 1.3f)     // let go beside the trunk, he climbs onto it
-                MoveToX(chamelonParent, where.x - beside + std::clamp(beside, -0.25f, 0.25f), 0.2f);
+            if (_isOnTrunk && where.y < -0.9f && std::abs(beside) < 1.3f)     // let go beside the trunk or at its foot, he climbs onto it
+                MoveTo(chamelonParent, {where.x - beside + std::clamp(beside, -0.25f, 0.25f), std::max(where.y, -2.2f)}, 0.2f);
             if (_isOnTrunk || !dragger->isActive || Distance(where, dragger->InitialPosition) < 0.05f) return;
             if (DrawnInWorld(*throne).Contains(where)) Answer(lionAngryFace, "chamelonParent");
             if (DrawnInWorld(*leaves).Contains(where)) Say(chamelonParent, "Green on green. That was quick!");
