@@ -31,6 +31,7 @@ class Level355 : public MainLevelBase {
         }
         mouse->onPress += [this] { GetOff(); };
         correctAnswer->onClick += [this] {
+            if (IsOver) return;                  // the finger that has slid over the months ends here
             Hide(seat);
             mouse->isActive = false;
             correctAnswer->Get<Text>()->color = green;
