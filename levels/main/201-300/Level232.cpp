@@ -30,7 +30,8 @@ class Level232 : public MainLevelBase {
         };
         _chairRotator->onRotate += [this](float angle) { Creak(angle > 13.9f || angle < 0.1f); };
         _chairRotator->onRelease += [this] {
-            if (_chairs[0]->turn > 3) Answer(_chairs[0], "poke");
+            bool isPushed = std::ranges::any_of(Input::Touches(), [](auto& finger) { return Distance(finger.at, finger.startedAt) > 0.3f; });
+            if (isPushed || _chairs[0]->turn > 3) Answer(_chairs[0], "poke");
         };
         _chairRotator2->onPress += [this] {
             _isHeld = true;

@@ -45,7 +45,7 @@ class Level272 : public MainLevelBase {
             AnswerLater(items[right]);
         }
         static const char* const REFUSALS[] = {"We can stay friends.", "It's not you. It's your cover.", "I need more time. And more shelf."};
-        if (std::ranges::includes(_together, together)) Say(items[_moved], REFUSALS[_refusals++ % 3]);
+        if (beside != partner && std::ranges::includes(_together, together)) Say(items[_moved], REFUSALS[_refusals++ % 3]);
         _together = together;
         if (together.size() == COUPLES.size()) Open();
     }
