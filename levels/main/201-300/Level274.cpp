@@ -26,6 +26,7 @@ class Level274 : public MainLevelBase {
             if (!IsOver && boyState == 1) Say(boyFaces[1], "Hee hee … not again!");
             else Tickle();
         };
+        soles->Get<Swiper>()->onSwiped += [this] { Tickle(); };  // a stroke may begin beside them
         boots->Get<Dragger>()->onDragEnded += [this] {  // pulled straight up, they would fall onto his feet again
             Vec2 feet = feetTE->object->WorldAt(), way = boots->WorldAt() - feet;
             if (IsBarefoot() && std::abs(way.x) < 0.7f && way.y > 0) MoveTo(boots, feet - Vec2{0, 0.8f}, 0.4f).SetEase(Ease::InQuad);
