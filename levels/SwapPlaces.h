@@ -1,4 +1,5 @@
-// Things that change places: one is dragged onto another and let go there. What it only passes stays where it is.
+// Things that change places: one is dragged onto another and let go there, or both are tapped quickly, one after the other. What
+// it only passes stays where it is.
 #pragma once
 #include <functional>
 
@@ -6,6 +7,8 @@
 
 class SwapPlaces {
 public:
+    bool swapsOnTaps = true;
+
     // A thing's number is its slot at the start. The action is called whenever a thing that had to move has arrived.
     void Start(const std::vector<SceneObject*>& things, std::function<void()> onSwapped = [] {}, const SoundGroup& swapSFX = {}) {
         _things = things;
@@ -50,7 +53,19 @@ private:
             if (_swapSFX) _swapSFX.Play();
             Go(other).OnComplete(_onSwapped);
         }
-        if (way(_slots[carried]) > 0.05f) Go(carried);   // else it was a tap, and the thing may answer
+        if (way(_slots[carried]) > 0.05f) Go(carried);
+        else Tap(carried);
+    }
+
+    // Who reads what they say taps more slowly.
+    void Tap(size_t thing) {
+        constexpr double QUICK = 1.2;
+        size_t first = std::exchange(_tapped, thing);
+        bool isSecond = Time::now < std::exchange(_tappedAt, Time::now) + QUICK && first != thing;
+        if (_isOver || !isSecond || !swapsOnTaps) return;
+        _tappedAt = -10;
+        if (_swapSFX) _swapSFX.Play();
+        Swap(first, thing);
     }
 
     Tween Go(size_t thing) {
@@ -63,5 +78,7 @@ private:
     std::vector<size_t> _slots;                      // of each thing
     std::function<void()> _onSwapped;
     SoundGroup _swapSFX;
+    size_t _tapped = 0;
+    double _tappedAt = -10;
     bool _isOver = false;
 };

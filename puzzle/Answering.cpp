@@ -286,6 +286,7 @@ static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
         auto* found = hasLeft || place == at ? ThingAt(from = place) : nullptr;
         return found && !found->IsInside(&who) && !who.IsInside(found) ? found : nullptr;
     });
+    Telling telling(&who);
     if (thing) DragByItself(from, to + from - thing->Get<Collider>()->WorldBounds().Center());  // a hook without its line
     return thing;
 }

@@ -43,7 +43,10 @@ void PageChanger::MovePage(bool forward) {
 void PageChanger::OnFrame() {
     for (const Touch& touch : Input::Touches()) {
         if (touch.phase == TouchPhase::Began && !touch.isOverInterface && !Input::PressedAt(touch.at)) _finger = touch.id;
-        else if (touch.phase == TouchPhase::Ended && touch.id == _finger) Wipe(touch.at - touch.startedAt);
+        else if (touch.phase == TouchPhase::Ended && touch.id == _finger) {
+            bool isPull = Telling::CameToSomething(*object->scene, Time::realNow);    // of somebody to a thing that comes
+            if (!isPull) Wipe(touch.at - touch.startedAt);
+        }
     }
     if (Input::Touches().empty()) _finger = NOBODY;
 }

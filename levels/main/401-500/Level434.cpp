@@ -20,6 +20,7 @@ class Level434 : public MainLevelBase {
     void OnStart() override {
         _fallFunnySFX.Play();
         for (SceneObject* item : items) item->Get<Dragger>()->onDragEnded += [this, item] { JoinWord(item); };
+        _load.swapsOnTaps = false;               // here they mean a word
         _load.Start(items, [this] { CheckWin(); }, _ghostSFX);
         for (size_t i = 0; i < items.size(); ++i) {
             items[i]->Get<Dragger>()->onDragStarted += [this] { _pressedAt = Input::At(); };
