@@ -23,8 +23,8 @@ class LevelD20 : public MainLevelBase {
         for (int who : {0, 1}) {
             Swiper* body = who == 0 ? joeBody : smithBody;
             body->swipeOptions[0].onSwiped += [this, who] { Throw(who); };
-            body->Get<Toucher>()->onClick += [this, who] {   // who has it and is tapped throws as well
-                if (state == who) Throw(who);
+            body->Get<Toucher>()->onClick += [this] {        // who has it throws it, and who hasn't calls for it
+                if (state >= 0) Throw(state);
             };
         }
         fish->OnEnter("CustomTag1", [this] {

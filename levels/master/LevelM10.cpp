@@ -20,15 +20,24 @@ class LevelM10 : public MainLevelBase {
             if (_isHot) CoolDown();
             else Answer(_dragon, "water");
         });
-        _fire->OnEnter("CustomTag3", [this] {
-            Show(_candleFire);
-            AnswerLater(betty);
-            _cake->isActive = true;
-            igniteSFX.Play();
-        });
+        _fire->OnEnter("CustomTag3", [this] { Ignite(); });
         _cake->OnEnter("CustomTag3", [this] { Celebrate(); });
+        _cake->Get<Toucher>()->onClick += [this] {
+            if (!IsOver && _candleFire->IsShown()) Celebrate();
+        };
         candle->onDragStarted += [this] { _isOnCake = false; };
-        candle->onDragEnded += [this] { PutOnCake(); };
+        candle->onDragEnded += [this] {
+            if (_fire->IsOn() && Distance(candle->object->WorldAt(), _dragon->object->WorldAt()) < 1.3f) Ignite();
+            PutOnCake();
+        };
+    }
+
+    void Ignite() {
+        if (_candleFire->IsShown()) return;
+        Show(_candleFire);
+        AnswerLater(betty);
+        _cake->isActive = true;
+        igniteSFX.Play();
     }
 
     void Celebrate() {

@@ -22,6 +22,9 @@ class Level80 : public MainLevelBase {
             if (_bear->object->IsShown() && _tshirt->WorldAt().x > -1.4f) Answer(_people[0], "_tshirt");
         };
         _bear->OnEnter("Object", [this](Collider& shirt) { Dress(shirt.object); });
+        _bear->Get<Toucher>()->onClick += [this] {           // tapped after the shirt
+            if (_tshirt->IsShown()) Dress(_tshirt);
+        };
     }
 
     Task<> Dress(SceneObject* shirt) {

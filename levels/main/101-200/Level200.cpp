@@ -24,7 +24,7 @@ class Level200 : public MainLevelBase {
         });
         phones->onDragEnded += [this] {
             Vec2 at = phones->object->WorldAt();
-            if (at.x < -0.2f && at.y > -2.7f && at.y < 0) PutOn();
+            if (at.x < -0.2f && at.y > -2.7f && at.y < 0.6f) PutOn();
         };
         _annoyingManTE->OnEnter("Object", [this](Collider& clipper) { Cut(clipper.object); });
     }

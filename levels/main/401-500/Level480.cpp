@@ -9,7 +9,8 @@ class Level480 : public MainLevelBase {
     FIELD(CharacterAnimController*, runner);
     FIELD(SoundGroup, _buttonClickSFX);
 
-    bool _isWarned = false, _isChosen = false;   // the 1 has been touched
+    bool _isWarned = false;
+    bool _isChosen = false, _isAsked = false;    // the 1 has been touched, and the question mark
 
     void OnStart() override {
         for (Toucher* number : _bottomNumbers) number->onPress += [this] { if (IsOver) return;
@@ -20,11 +21,13 @@ class Level480 : public MainLevelBase {
         _qMark->OnEnter("Object", [this] { PutUp(); });
         _qMark->Get<Dragger>()->onDragEnded += [this] {      // the question may go to the answer, or be tapped after it
             if (_isChosen || Distance(_qMark->object->WorldAt(), shirt->object->WorldAt()) < 0.8f) PutUp();
+            _isAsked = true;
         };
         shirt->onDragEnded += [this] {           // anywhere on the winner's block will do
             _isChosen = true;
             Vec2 at = shirt->object->WorldAt();
-            if (std::abs(at.x) < 0.8f && at.y > -2.1f && at.y < 0) PutUp();
+            bool isTapped = Distance(at, shirt->InitialPosition) < 0.2f;
+            if ((isTapped && _isAsked) || (std::abs(at.x) < 0.8f && at.y > -2.1f && at.y < 0)) PutUp();
         };
     }
 
