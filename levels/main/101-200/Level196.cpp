@@ -34,7 +34,7 @@ class Level196 : public MainLevelBase {
             if (IsOver) return;
             bool isOnTable = _machine->Get<Collider>()->Overlaps(*cheese->Get<Collider>());
             if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 1 || IsWhereMiceBelong(cheese->object)) Lure();
-            else if (IsAtCheese()) Feed();
+            else if (cheese->WayFromHome() > 0.3f && Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 1) Feed();
         };
     }
 

@@ -23,8 +23,8 @@ class Level236 : public MainLevelBase {
             if (!_joeTriggerEmitter->Get<Dragger>()->IsDragging) LookIntoHole();
         });
         lid->onDragStarted += [this] { _lidWas = lid->object->WorldAt(); };
-        lid->onDragEnded += [this] {             // tapped, it slides aside
-            if (!_sewerOpen && Distance(lid->object->WorldAt(), _lidWas) < 0.1f) MoveBy(lid, {1.5f, -0.2f}, 0.5f);
+        lid->onDragEnded += [this] {             // tapped, or only nudged, it slides aside
+            if (!_sewerOpen && Distance(lid->object->WorldAt(), _lidWas) < 0.6f) MoveBy(lid, {1.5f, -0.2f}, 0.5f);
         };
         street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
         for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] {  // helped along, by the head, too

@@ -78,6 +78,8 @@ class Level356 : public MainLevelBase {
         if (_doorOpen->IsShown() && (!cake->isActive || (_door->IsPressing && IsCalledOut()))) {
             _target = _outside->object->WorldAt();
         } else if (!isCalled && !(_target && _doorOpen->IsShown() && IsAtDoor(*_target))) {  // who was shown out flies on
+            bool areAtShutDoor = _target && !_wasOpen && !_doorOpen->IsShown() && IsAtDoor(Input::At());
+            if (areAtShutDoor) WaitAndDo(0.1f, [this] { Answer(_door, "cake"); });
             if (_target) for (size_t i = 0; i < _flys.size(); ++i) MoveTo(_flys[i], _flySps[i], 1);
             _target.reset();
             return;

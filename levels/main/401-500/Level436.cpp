@@ -3,15 +3,16 @@
 
 class Level436 : public MainLevelBase {
     FIELD(Rotator*, line);
-    FIELD(SceneObject*, car, can, coin, cart);
-    FIELD(TriggerEmitter*, bolt);
+    FIELD(SceneObject*, car, can, coin, cart, bolt);
     FIELD(SoundGroup, _slideSFX, _carHornSFX);
 
     bool _wasWrong = false, _hasCrept = false;
     float _tilted = 0;                       // for so many seconds
 
     void OnStart() override {
-        bolt->OnEnter("CustomTag1", [this] { if (line->isActive) TurnScrew(); });
+        coin->Get<Dragger>()->onDragEnded += [this] {
+            if (line->isActive && Distance(coin->WorldAt(), bolt->WorldAt() - Vec2{0, 0.15f}) < 0.6f) TurnScrew();
+        };
         car->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {
             if (!line->isActive) return;
             PunchPlace(car, {0.25f, 0}, 0.5f);
@@ -40,7 +41,7 @@ class Level436 : public MainLevelBase {
     void TurnScrew() {
         coin->Get<Dragger>()->CancelDrag(false);
         coin->Get<Dragger>()->isActive = false;
-        coin->SetWorldAt(bolt->object->WorldAt());
+        coin->SetWorldAt(bolt->WorldAt());
         coin->scale = {0.25f, 1};
         TurnBy(coin, -120, 0.6f);
         TurnBy(bolt, -120, 0.6f);

@@ -21,7 +21,7 @@ class Level476 : public MainLevelBase {
         };
         for (TriggerEmitter* end : {_robotArm2, looseArm}) end->OnEnter("Object2", [this] { Glue(); });  // from either side
         _gum->onDragEnded += [this] {                // anywhere on him will do
-            if (Distance(_gum->object->WorldAt(), robot->WorldAt()) < 1.1f) Glue();
+            if (Distance(_gum->object->WorldAt(), robot->WorldAt()) < 1.5f) Glue();
         };
     }
 
