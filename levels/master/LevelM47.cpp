@@ -72,7 +72,7 @@ class LevelM47 : public MainLevelBase {
 
     // One number to the other, or to its fruit in the question: it's the right idea, and the pot helps.
     void PutTogether(SceneObject* number) {
-        auto isAt = [number](SceneObject* place) { return place->IsShown() && Distance(number->WorldAt(), place->WorldAt()) < 0.6f; };
+        auto isAt = [number](SceneObject* place) { return place->IsShown() && Distance(number->WorldAt(), place->WorldAt()) < 0.8f; };
         SceneObject* other = number == number1 ? number3 : number1;
         bool isInPot = other->Parent() == operator4;
         if (!number->Get<Dragger>()->isActive || !(isAt(printed[0]) || isAt(printed[1]) || (!isInPot && isAt(other)))) return;

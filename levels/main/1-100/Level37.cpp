@@ -1,4 +1,4 @@
-// Which egg is raw? Let them fall: unscrew their shelf, or turn the phone.
+// Which egg is raw? Let them fall: unscrew their shelf, or turn or shake the phone.
 #include "game/play/Level.h"
 
 class Level37 : public MainLevelBase {
@@ -14,7 +14,7 @@ class Level37 : public MainLevelBase {
     FIELD(SoundGroup, eggCrackSFX, rollingEggSFX, screwSFX);
 
     int _leftCounter = 0, _rightCounter = 0;
-    float _slanting = 0, _held = 0;              // seconds
+    float _slanting = 0, _held = 0, _shaken = 0;  // seconds
 
     void OnCreate() override {
         leftLeg->onPress += [this] { Unscrew(_leftCounter, false); };
@@ -36,8 +36,15 @@ class Level37 : public MainLevelBase {
             };
         }
         shelf->Get<ShakeDetector>()->onShake += [this] {
-            shelf->Get<ShakeDetector>()->isActive = false;
-            ShakeTurn(shelf, 0.4f, 3);
+            if (_leftCounter > 1 || _rightCounter > 1) return;
+            if (_shaken == 0) {
+                ShakeTurn(shelf, 0.4f, 3);
+                Answer(rawEgg, "shake");
+            }
+            _shaken += Time::delta;
+            if (_shaken < 0.6f) return;          // shaken on, or once more
+            _leftCounter = _rightCounter = 2;
+            Fall(true);
             Say(rawEgg, "Eek! I mean … ha!");
         };
     }

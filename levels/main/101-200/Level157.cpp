@@ -17,7 +17,7 @@ class Level157 : public MainLevelBase {
         straw->Get<Dragger>()->onDragEnded += [this] {  // he knows what it is for
             if (straw->tag == "CustomTag2" && Distance(straw->WorldAt(), _monkeys[0]->WorldAt() + Vec2{0, 0.65f}) < 1.2f) UseStraw();
             Vec2 fromMouth = straw->WorldAt() - _triggerEmitter->object->WorldAt();
-            if (straw->tag != "CustomTag2" && std::abs(fromMouth.x) < 0.95f && std::abs(fromMouth.y) < 2.1f) Answer(_waters[size_t(_cnt)], "straw");
+            if (straw->tag != "CustomTag2" && std::abs(fromMouth.x) < 1.2f && std::abs(fromMouth.y) < 2.1f) Answer(_waters[size_t(_cnt)], "straw");
         };
     }
 

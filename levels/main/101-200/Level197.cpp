@@ -4,6 +4,7 @@
 class Level197 : public MainLevelBase {
     FIELD(Toucher*, _turtle);
     FIELD(Swiper*, _turtleBack);
+    FIELD(Dragger*, ball);
     FIELD(TriggerEmitter*, _snake, bowled);
     FIELD(std::vector<SceneObject*>, _smallTurtles);
     FIELD(SoundGroup, _snakeSFX, _plopSFX, _slideSFX, splashSFX);
@@ -25,6 +26,7 @@ class Level197 : public MainLevelBase {
     }
 
     void TurnOver() {
+        if (!_turtle->object->IsShown()) return;
         _plopSFX.Play();
         ReplaceWith(_turtle, _turtleBack);
         Answer(_turtleBack, "poke");
@@ -48,6 +50,9 @@ class Level197 : public MainLevelBase {
         _turtle->onPress += [this] {
             TurnOver();
             Input::HandOver(*_turtleBack->object);  // one swipe may do both
+        };
+        ball->onDragEnded += [this] {            // the first push turns her over, the second one sends her off
+            if (Distance(ball->object->WorldAt(), _turtle->object->WorldAt()) < 1.1f) WaitAndDo(0.2f, [this] { TurnOver(); });
         };
         _turtleBack->swipeOptions[0].onSwiped += [this] { Slide(); };
         _turtleBack->swipeOptions[1].onSwiped += [this] { Say(_turtleBack, "My children are over there!"); };

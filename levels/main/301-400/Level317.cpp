@@ -10,6 +10,7 @@ class Level317 : public MainLevelBase {
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
 
     int addedBalls = 0;
+    int _rolled = 0;
     bool _hasSunk = false;                       // the head, when its belly is gone
     std::map<SceneObject*, int> stuck;           // how many others each ball has picked up
 
@@ -31,7 +32,10 @@ class Level317 : public MainLevelBase {
             Vec2 at = ball->object->WorldAt();
             if (!ball->object->IsShown()) return;
             if (Distance(at, {1.75f, -1.5f}) < 1.1f) MoveTo(ball, _handBall->object->WorldAt(), 0.3f);  // given to her, wherever she is touched
-            else if (ball != balls[3] && ball != balls[4] && at.y < -1.2f) Say(thrower, "More snow!");   // only rolled about
+            else if (ball != balls[3] && ball != balls[4] && at.y < -1.2f) {  // only rolled about
+                if (++_rolled > 2 && balls[4]->object->IsShown()) Say(balls[4], "Who needs snow? I AM snow.");
+                else Say(thrower, "More snow!");
+            }
         };
         hand->onClick += [this] { ThrowPea(); };
         hand->onRelease += [this] {              // pulled to the snow, she gets it

@@ -27,7 +27,7 @@ class Level357 : public MainLevelBase {
 
     bool IsOnCarpet(Dragger* thing) const {
         Vec2 gap = thing->object->WorldAt() - _carpet->object->WorldAt();
-        return std::abs(gap.x) < 1.9f && std::abs(gap.y) < 0.9f && _carpet->object->IsShown();
+        return std::abs(gap.x) < 2.25f && std::abs(gap.y) < 0.9f && _carpet->object->IsShown();
     }
 
     // Who smells tuna comes out by herself.

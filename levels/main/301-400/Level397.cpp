@@ -38,8 +38,10 @@ class Level397 : public MainLevelBase {
         _spider->Get<Swiper>()->onSwiped += [this] {   // wiped off, from beside it
             if (_spider->isActive && !_isAwake) Leave({5, 0});
         };
-        child->Get<Swiper>()->onSwiped += [this] {     // at the cap, for instance
-            if (_spider->isActive) Wriggle();
+        child->Get<Swiper>()->onSwiped += [this] {     // at the cap, for instance: what is on top goes, too
+            if (!_spider->isActive) return;
+            if (Distance(Input::At(), BOBBLE) < 0.7f) Leave({5, 0});
+            else Wriggle();
         };
     }
 

@@ -38,7 +38,7 @@ public:
                 Say(mum, "How tidy!");
             });
             Win(1.5f);
-        } else if (state == 1 && now == Orientation::Upright && now != _before) {
+        } else if (state == 1 && now != Orientation::Right && now != _before) {
             Say(andy, "They're wedged in. And Mum can still see them!");
         } else if (state == 0 && now != _before && now != Orientation::Upright) {
             stuckSFX.Play();
