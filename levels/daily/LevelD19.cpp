@@ -31,12 +31,13 @@ class LevelD19 : public MainLevelBase {
     }
 
     void CheckWin() {
-        if (IsOver || !isGreenBallActive) return;
+        if (IsOver) return;
         for (size_t slot = 0; slot < items.size(); ++slot) {
             size_t ball = _balls.ThingAt(slot);
             bool isGreen = ball == 0 || ball == 1 || ball == 3 || ball == 4 || ball == 6;
             if (isGreen != (slot % 2 == 0)) return;
         }
+        if (!isGreenBallActive) return Answer(blueBall, "poke");
         ReplaceWith(safeClosed, safeOpen);
         _doorSFX.Play();
         _balls.Stop();

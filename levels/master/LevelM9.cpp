@@ -2,10 +2,8 @@
 #include "game/play/Level.h"
 
 class LevelM9 : public MainLevelBase {
-    FIELD(SceneObject*, smallCloud, young, _fallingApple, _rain, _spittingHead, _normalHand, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
+    FIELD(SceneObject*, smallCloud, young, _fallingApple, _rain, _spittingHead, _eatingHand, _seedGrow, _face1, _face2, _face3, _aTarget1, _aTarget2);
     FIELD(CharacterAnimController*, joe);
-    FIELD(Picture*, _handPhone);
-    FIELD(PictureName, _dragPhone);
     FIELD(Dragger*, _phone, _apple);
     FIELD(TriggerEmitter*, _man, _cloud);
     FIELD(Toucher*, _tree, _fallenApple);
@@ -15,7 +13,7 @@ class LevelM9 : public MainLevelBase {
     FIELD(SoundGroup, fallSFX, eatSFX, spitSFX, growSFX, rainSFX, pickSFX);
 
     int _totalCount = 10;
-    bool _canEat = false, _isEating = false, _canRain = false;
+    bool _isEating = false, _canRain = false;
 
     void OnStart() override {
         _fallenApple->onClick += [this] {
@@ -32,11 +30,6 @@ class LevelM9 : public MainLevelBase {
             _tree->isActive = _fallenApple->isActive = picking->isActive = false;
             Startle();
         };
-        _phone->onDragStarted += [this] {
-            _handPhone->Become(_dragPhone);
-            Show(_normalHand);
-            _canEat = true;
-        };
         _man->OnStay("CustomTag1", [this](Collider& apple) {
             if (!HasFreeHands()) return;
             Hide(&apple);
@@ -46,7 +39,7 @@ class LevelM9 : public MainLevelBase {
         for (SceneObject* cloud : {_cloud->object, smallCloud})
             cloud->Get<Dragger>()->onDragEnded += [this, cloud] {
                 for (SceneObject* plant : {_seedGrow, _tree->object})
-                    if (plant->IsShown() && std::abs(cloud->WorldAt().x - plant->WorldAt().x) < 1 && cloud->WorldAt().y < 1.4f) Answer(plant, cloud->name);
+                    if (plant->IsShown() && !_rain->IsShown() && std::abs(cloud->WorldAt().x - plant->WorldAt().x) < 1 && cloud->WorldAt().y < 1.4f) Answer(plant, cloud->name);
             };
         _apple->onDragEnded += [this] {
             Vec2 at = _apple->object->WorldAt() - _man->object->WorldAt();
@@ -73,9 +66,7 @@ class LevelM9 : public MainLevelBase {
             };
     }
 
-    bool HasFreeHands() const {
-        return _canEat && _phone->WayFromHome() >= 0.1f;
-    }
+    bool HasFreeHands() const { return _phone->WayFromHome() >= 0.1f; }
 
     Task<> DropApple() {
         PunchScale(_tree, {0.1f, 0.1f}, 0.5f, 0, 0.1f);
@@ -116,7 +107,7 @@ class LevelM9 : public MainLevelBase {
 
     Task<> Eat() {
         _isEating = true;
-        ReplaceWith(_normalHand, _eatingHand);
+        Show(_eatingHand);
         ReplaceWith(_face1, _face3);
         eatSFX.Play();
         co_await Seconds(2);
@@ -124,7 +115,7 @@ class LevelM9 : public MainLevelBase {
         Hide(_face3->Parent());
         spitSFX.Play();
         co_await Seconds(1);
-        ReplaceWith(_eatingHand, _normalHand);
+        Hide(_eatingHand);
         Show(_face1->Parent());
         ReplaceWith(_spittingHead, _face1);
         Show(_seedGrow);

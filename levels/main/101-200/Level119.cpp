@@ -24,9 +24,12 @@ class Level119 : public MainLevelBase {
             auto& ways = _arrows[i]->Get<Swiper>()->swipeOptions;
             for (size_t way = 0; way < ways.size(); ++way) ways[way].onSwiped += [this, i, way] { Turn(i, ArrowDir(way)); };
         }
-        _btn->onClick += [this] {
-            _btn->isActive = false;
-            Run();
+        for (Toucher* arrow : _arrows) arrow->onRelease += [this] {
+            if (Input::At().y > -1.5f) Answer(_positions[size_t(mousePos)], "poke");  // they stay below the board
+        };
+        _btn->onClick += [this] { Run(); };
+        _mouse->Get<Toucher>()->onClick += [this] {  // she knows the way now
+            if (_btn->isActive && arrowDirs == std::vector{Right, Up, Up, Right, Right}) Run();
         };
     }
 
@@ -36,6 +39,7 @@ class Level119 : public MainLevelBase {
     }
 
     Task<> Run() {
+        _btn->isActive = false;
         constexpr int STEPS[] = {-4, 1, 4, -1};
         for (size_t i = 0; i < arrowDirs.size(); ++i) {
             ArrowDir way = arrowDirs[i];

@@ -23,6 +23,10 @@ class Level159 : public MainLevelBase {
         for (Dragger* one : {sack, shy}) one->onDragEnded += [this] {
             if (_isOut && Distance(sack->object->WorldAt() + Vec2{0, 0.3f}, shy->object->WorldAt() + Vec2{0, 0.9f}) < 1.5f) HideKeeper();
         };
+        shy->onDragEnded += [this] {             // behind the curtain, for instance
+            if (!_isHidden && shy->WayFromHome() > 0.5f) Answer(sack, "_cat");
+        };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { Tell(); };
         shy->isActive = false;
         Obey();
     }

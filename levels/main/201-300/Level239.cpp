@@ -10,6 +10,7 @@ class Level239 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, _fireSFX);
 
     int _cnt = 0;
+    bool _isLastSpot = false;                    // in the hand
 
     void OnStart() override {
         underVase->SetEnabled(false);
@@ -20,6 +21,10 @@ class Level239 : public MainLevelBase {
             underVase->SetEnabled(false);
             vase->ResetPosition();
             Say(vase, "I'm a plant, not firewood!");
+        };
+        _tissueDragger->onDragStarted += [this] { _isLastSpot = _cnt == 6; };
+        _tissueDragger->onDragEnded += [this] {  // hidden somewhere it is still there
+            if (_isLastSpot && _tissue->object->WorldAt().x < 0.5f) Answer(_tissue, "poke");
         };
         _tissue->OnEnter("CustomTag1", [this](Collider& spot) {
             Show(_tissueDirty);

@@ -24,15 +24,16 @@ class Level479 : public MainLevelBase {
 
     void OnStart() override {
         for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) {
-            button->ButtonToucher->onClick += [this, button] { Knock(*button); };
+            button->ButtonToucher->onClick += [this, button] {
+                bool isOffered = parrot->isActive && Distance(Input::At(), parrot->object->WorldAt()) < 1;
+                if (isOffered) Say(parrot, "Squawk! Yellow, yes! But I collect CARDS.");
+                else Knock(*button);
+            };
             for (Dragger* card : cards) card->onDragEnded += [this, button, card] {
                 bool isThere = Distance(card->object->WorldAt(), button->ButtonToucher->object->WorldAt()) < 0.8f;
                 if (isThere && button->ButtonToucher->isActive) Knock(*button);
             };
         }
-        for (GameButton* button : {&firstButton, &secondButton}) button->ButtonToucher->onRelease += [this] {
-            if (parrot->isActive && Distance(Input::At(), parrot->object->WorldAt()) < 1) Say(parrot, "Squawk! Yellow, yes! But I collect CARDS.");
-        };
         thirdButton.ButtonToucher->isActive = false;
         parrot->OnEnter("CustomTag1", [this](Collider& card) { GiveBackBall(card.object); });
     }

@@ -6,6 +6,7 @@ class Level629 : public MainLevelBase {
           glassesBagRef, saliva, towel, eraser, studentHead);
     FIELD(Toucher*, teacherPlace);
     FIELD(Rotator*, headRotator);
+    FIELD(Swiper*, drip);
     FIELD(Text*, sum);
     FIELD(SceneObject*, body);
     FIELD(Dragger*, glassesDragger, towelDragger, eraserDragger);
@@ -20,13 +21,13 @@ class Level629 : public MainLevelBase {
 
     void OnCreate() override {
         teacherPlace->onClick += [this] { Ask(); };
+        drip->onSwiped += [this] {               // a finger does it as well
+            if (!std::exchange(salivaEmitter->isActive, false)) return;
+            wipeSFX.Play();
+            Hide(saliva->Parent());
+            Done();
+        };
         headRotator->onRelease += [this] {
-            if (IsWipedByFinger()) {
-                salivaEmitter->isActive = false;
-                wipeSFX.Play();
-                Hide(saliva->Parent());
-                return Done();
-            }
             if (!headRotateSnapper->isActive || studentHead->turn < headRotator->minAngle + 6) return;
             headRotator->isActive = false;
             headRotator->RotateToMaxAngle();     // half way up is meant as all the way
@@ -71,13 +72,6 @@ class Level629 : public MainLevelBase {
             headRotateSnapper->isActive = false;
             Done();
         };
-    }
-
-    // Off with the drop, and the head stays where it is.
-    bool IsWipedByFinger() const {
-        const Touch& touch = Input::Touches()[0];
-        bool isOnDrop = Distance(touch.startedAt, saliva->WorldAt()) < 0.45f && Distance(touch.at, touch.startedAt) > 0.5f;
-        return salivaEmitter->isActive && isOnDrop && (!headRotateSnapper->isActive || studentHead->turn < headRotator->minAngle + 6);
     }
 
     void OnStart() override {
