@@ -31,6 +31,7 @@ class LevelM8 : public MainLevelBase {
 
         pageChanger->onPageChanged += [this](int page) { ShowPage(page); };
         lampSwiper->onSwiped += [this] { SwingLamp(); };
+        lampSwiper->Get<ShakeDetector>()->onShake += [this] { if (lampSwiper->isActive && !_isSwinging && currentPageNo == 1) SwingLamp(); };
         lampToucher->onClick += [this] {         // three taps are as good as two pushes
             if (++_lampTaps != 3 || !lampSwiper->isActive) return;
             lampSwipedAmount = 2;

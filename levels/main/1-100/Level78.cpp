@@ -4,6 +4,7 @@
 class Level78 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController, _turvoAnimController);
     FIELD(TriggerEmitter*, _turvo);
+    FIELD(std::vector<Dragger*>, drinks);
     FIELD(SceneObject*, _turvoCola, remote);
     FIELD(Picture*, _sofaLayer);
     FIELD(std::vector<SceneObject*>, _turvoPositions, _tvScenes);
@@ -15,6 +16,9 @@ class Level78 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level42_mirsa_sitting_angry");
         _turvoAnimController->PlayStandardAnim("level42_tarvo_sitting_happy");
         _turvo->OnEnter("Object", [this](Collider& drink) { Drink(drink.object); });
+        for (Dragger* drink : drinks) drink->onDragEnded += [this, drink] {    // only tapped
+            if (cnt == 0 && drink->WayFromHome() < 0.1f) Say(_turvoAnimController, "I'm thirsty.");
+        };
     }
 
     Task<> Drink(SceneObject* drink) {

@@ -3,7 +3,7 @@
 #include "game/play/Level.h"
 
 class Level158 : public MainLevelBase {
-    FIELD(Toucher*, _shoot, bowString);
+    FIELD(Toucher*, _shoot, bowString, aiming);
     FIELD(SceneObject*, _cursor, _cursorPoint, _greenRight, _greenLeft, _correctArrow, _wrongArrow, _correctArm, _wrongArm, _wrongArrowTarget);
     FIELD(SceneObject*, archer);
     FIELD(TriggerEmitter*, paper);
@@ -18,9 +18,10 @@ class Level158 : public MainLevelBase {
 
     void OnStart() override {
         _shoot->onPress += [this] { Shoot(); };
-        bowString->onRelease += [this] { if (_shoot->isActive) Shoot(); };
+        for (Toucher* bow : {bowString, aiming}) bow->onRelease += [this] { if (_shoot->isActive) Shoot(); };
         paper->OnEnter("CustomTag1", [this](Collider& zombie) { Relieve(zombie.object); });
         paper->Get<Dragger>()->onDragEnded += [this] {       // he shoots with everything
+            if (!IsOver && paper->Get<Dragger>()->WayFromHome() < 0.1f) return Answer(_zombies.back(), "poke");
             if (IsOver || std::abs(paper->object->WorldAt().x - archer->WorldAt().x) > 1.1f || paper->object->WorldAt().y < -2.3f) return;
             _shotSFX.Play();
             SceneObject* zombie = _zombies[size_t(_shots)];

@@ -11,7 +11,7 @@ class Level518 : public MainLevelBase {
     FIELD(SceneObject*, joe, zombie, arrow, mummy, joeHappy, joeAngry, arrowTarget);
     FIELD(SoundGroup, shotSFX, spinSFX, slamSFX, laughSFX);
 
-    bool _isMummyUnwrapped = false;
+    bool _isMummyUnwrapped = false, _hasPulled = false;
     Vec2 _arrowStartPos;
 
     void OnStart() override {
@@ -27,7 +27,10 @@ class Level518 : public MainLevelBase {
                 ShootAway();
                 return;
             }
-            if (Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1) AskForBang();
+            if (std::exchange(_hasPulled, false)) AskForBang();
+        };
+        paper->onDrag += [this] {                // also who winds it off round the mummy, and ends where he began
+            _hasPulled |= Distance(paper->object->WorldAt(), paperSprite->object->WorldAt()) > 1;
         };
         for (Toucher* bandage : bandages)
             bandage->onRelease += [this] {

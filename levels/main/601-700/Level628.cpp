@@ -35,6 +35,9 @@ class Level628 : public MainLevelBase {
             Hide(blade);
         });
         cheese->Get<Swiper>()->onSwiped += [this] { Answer(cheeseObject, "poke"); };  // a finger is no knife
+        cheese->Get<Toucher>()->onRelease += [this] {  // the cheese to the knife is as good
+            if (cleaver->IsShown() && cheese->isActive && Distance(Input::At(), cleaver->WorldAt()) < 0.8f) CutTheCheese();
+        };
         cleaverDragger->onDrag += [this] {             // where it would cut: under the finger, also when that holds the handle
             _highest = std::max(_highest, Input::At().y);
             blade->SetShown(_isAtCheese);
@@ -62,10 +65,10 @@ class Level628 : public MainLevelBase {
         drawerSFX.Play();
     }
 
-    // From above the cheese down to the table, as one cuts bread.
+    // From above the cheese, as one cuts bread: down to the table, or only held over it.
     bool IsDrawnThrough() {
         Vec2 way = Input::At() - cheeseObject->WorldAt();
-        return _highest > cheeseObject->WorldAt().y + 0.35f && way.y < 0 && std::abs(way.x) < 0.85f;
+        return _highest > cheeseObject->WorldAt().y + 0.35f && way.y < 1.9f && std::abs(way.x) < 0.85f;
     }
 
     void CleaverIsDragging() {
