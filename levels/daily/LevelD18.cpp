@@ -7,6 +7,7 @@ class LevelD18 : public MainLevelBase {
     FIELD(SoundGroup, _helicopterLoopSFX, _knobSFX, _smearSFX, _jumpSFX, _bigBite, _hornSFX);
 
     Sound helicopterLoopResult;
+    bool _isRubbed = false, _isWiped = false;
 
     void OnStart() override {
         helicopterLoopResult = _helicopterLoopSFX.Start();
@@ -15,10 +16,14 @@ class LevelD18 : public MainLevelBase {
         copterLeg->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Jump(); });
         copterLeg->Get<TriggerEmitter>()->OnEnter("CustomTag2", [this](Collider& tomato) { Splash(tomato.object); });
         auto* wiped = blood->Get<Dragger>();
+        wiped->onDrag += [this, wiped] {         // to and fro, perhaps
+            _isRubbed |= wiped->WayFromHome() > 0.4f;
+            _isWiped |= Distance(blood->WorldAt(), copter->WorldAt()) < 1.2f;
+        };
         wiped->onDragEnded += [this, wiped] {    // anywhere on the helicopter
-            bool isMoved = Distance(blood->WorldAt(), wiped->InitialPosition) > 0.4f;
+            bool isMoved = std::exchange(_isRubbed, false), isWiped = std::exchange(_isWiped, false);
             bool isOnTail = Distance(blood->WorldAt(), backFan->object->WorldAt()) < 0.8f;
-            if (isMoved && (isOnTail || Distance(blood->WorldAt(), copter->WorldAt()) < 1.7f)) Jump();
+            if (isMoved && (isWiped || isOnTail || Distance(blood->WorldAt(), copter->WorldAt()) < 1.7f)) Jump();
             else if (isMoved && Distance(blood->WorldAt(), wiped->InitialPosition) < 1.2f) Answer(shark, "backFan");  // only rubbed
         };
     }

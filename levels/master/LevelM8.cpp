@@ -76,6 +76,7 @@ class LevelM8 : public MainLevelBase {
         _isSwinging = false;
         if (lampSwipedAmount < 2) co_return;
         lampSwiper->isActive = false;
+        AnswerLater(lampSwiper);
         Hide(chain);
         co_await MoveBy(lampPivot, {0, -2}, 0.5f).SetEase(Ease::Linear);
         crashSFX.Play();

@@ -3,7 +3,7 @@
 #include "game/play/Level.h"
 
 class Level158 : public MainLevelBase {
-    FIELD(Toucher*, _shoot, bowString, aiming);
+    FIELD(Toucher*, _shoot, track, bowString, aiming);
     FIELD(SceneObject*, _cursor, _cursorPoint, _greenRight, _greenLeft, _correctArrow, _wrongArrow, _correctArm, _wrongArm, _wrongArrowTarget);
     FIELD(SceneObject*, archer);
     FIELD(TriggerEmitter*, paper);
@@ -17,7 +17,7 @@ class Level158 : public MainLevelBase {
     float _speed = 1.2f;
 
     void OnStart() override {
-        _shoot->onPress += [this] { Shoot(); };
+        for (Toucher* key : {_shoot, track}) key->onPress += [this] { if (_shoot->isActive) Shoot(); };
         for (Toucher* bow : {bowString, aiming}) bow->onRelease += [this] { if (_shoot->isActive) Shoot(); };
         paper->OnEnter("CustomTag1", [this](Collider& zombie) { Relieve(zombie.object); });
         paper->Get<Dragger>()->onDragEnded += [this] {       // he shoots with everything
