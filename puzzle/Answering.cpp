@@ -3,6 +3,7 @@
 #include "puzzle/Balloon.h"
 #include "puzzle/Character.h"
 #include "puzzle/Dragger.h"
+#include "puzzle/Inventory.h"
 #include "puzzle/Pincher.h"
 #include "puzzle/ShakeDetector.h"
 #include "puzzle/Snapper.h"
@@ -270,6 +271,7 @@ Task<> DragByItself(Vec2 from, Vec2 to) {
 // A thing that a finger can take there. Handles, scenery and what comes off something else are none.
 static SceneObject* ThingAt(Vec2 at) {
     auto* thing = Input::TopmostAt(at);
+    if (thing && Inventory::Current && Inventory::Current->Wants(*thing)) return thing;
     auto* dragger = thing ? thing->Get<Dragger>() : nullptr;
     if (!dragger || !dragger->isActive || DrawnInWorld(*thing).Area() == 0 || IsScenery(*thing)) return nullptr;
     for (auto* whole = thing->Parent(); whole; whole = whole->Parent())

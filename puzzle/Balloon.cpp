@@ -264,7 +264,8 @@ void Balloon::OnAfterFrame() {
     constexpr float SLACK = 0.5f, SPEED = 7;
     if (!_speaker || !_speaker->IsShown() || Time::delta <= 0) return;
     Head head = HeadOf(_speaker);
-    bool isInView = std::abs(head.middle.x) < SCREEN_WIDTH / 2 + head.radius;
+    constexpr float HIGH = 5;                    // half a screen
+    bool isInView = std::abs(head.middle.x) < SCREEN_WIDTH / 2 + head.radius && std::abs(head.middle.y) < HIGH + head.radius;
     if (std::exchange(_isSpeakerInView, isInView) && !isInView) {  // he has left, and his last words stay
         _tail->SetEnabled(false);
         _speaker = nullptr;

@@ -23,10 +23,12 @@ void Inventory::Slot::RemoveTool(bool deactivateOnRemove) {
 
 void Inventory::Initialize(const ToolDict& toolDict) {
     if (!isActive) return;
-    for (auto [toucher, toolObject] : toolDict)
+    for (auto [toucher, toolObject] : toolDict) {
+        _found.push_back(toucher->object);
         toucher->onPress += [this, toucher, toolObject] {
             if (AddTool(toolObject)) Hide(toucher);
         };
+    }
 }
 
 bool Inventory::AddTool(Thing toolObject, bool activateOnAdd) {

@@ -27,6 +27,7 @@ public:
     SceneObject* WatchRewardedAd() const { return watchRewardedAd; }
 
     void Initialize(const ToolDict& toolDict);                       // a pressed thing goes into the bar
+    bool Wants(const SceneObject& thing) const { return std::ranges::count(_found, &thing) > 0; }
     bool AddTool(Thing toolObject, bool activateOnAdd = true);       // false when the bar is full
     bool RemoveTool(Thing toolObject, bool deactivateOnRemove = true);
     void RemoveAll(bool deactivateOnRemove = true);
@@ -36,5 +37,6 @@ public:
     void OnFrame() override;                 // a tool that is tapped is used on what is tapped next
 
 private:
+    std::vector<const SceneObject*> _found;      // what becomes a tool when it is pressed
     SceneObject *_tapped = nullptr, *_inHand = nullptr;
 };

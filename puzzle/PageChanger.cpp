@@ -29,6 +29,7 @@ void PageChanger::SetButtonsActive(bool activate) {
 void PageChanger::MovePage(bool forward) {
     if (!isActive || IsPageMoving) return;
     IsPageMoving = true;
+    if (auto* balloon = object->scene->Find("balloon of answers")) Hide(balloon);  // who spoke stays behind
     SetButtonsActive(false);
     CurrentPageNo += forward ? 1 : -1;
     MoveBy(pagesHolder, OnePage() * (forward ? 1.0f : -1.0f), 0.5f).SetEase(Ease::Linear).OnComplete([this] {
