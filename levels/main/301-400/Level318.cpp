@@ -18,7 +18,7 @@ class Level318 : public MainLevelBase {
             if (cookie.object != _asteroidBig->object && !std::exchange(_hasSpilled, true)) {  // once it only splashes
                 _splashSFX.Play();
                 Eat(cookie.object);
-                ShakePlace(_rocket, 0.5f, {0.15f, 0});
+                ShakeTurn(_rocket, 0.5f);        // its place stays free for the next move
                 return Say(_rocket, "Ouch! One more dent, and I'm a puddle!");
             }
             Hide(cookie.object);
@@ -53,9 +53,8 @@ class Level318 : public MainLevelBase {
 
         // A tilted phone steers, too, but only as it is tilted: who holds it aslant can still use his finger.
         float slope = Input::Acceleration().x;
-        bool isTilted = std::abs(slope) > (_isTilted ? 0.1f : 0.2f);
-        if (isTilted && !std::exchange(_isTilted, isTilted) && !IsOver && !_isBroken) _rocket->object->at = lanes[slope > 0]->object->at;
-        _isTilted = isTilted;
+        int tilt = std::abs(slope) < (_tilt == 0 ? 0.2f : 0.1f) ? 0 : slope > 0 ? 1 : -1;
+        if (tilt != std::exchange(_tilt, tilt) && tilt != 0 && !IsOver && !_isBroken) _rocket->object->at = lanes[tilt > 0]->object->at;
     }
 
     void Eat(SceneObject* cookie) {
@@ -109,5 +108,6 @@ class Level318 : public MainLevelBase {
         Say(_moon, "Aaah! Is there something on my face?");
     }
 
-    bool _isBroken = false, _hasBitten = false, _hasSpilled = false, _isTilted = false;
+    bool _isBroken = false, _hasBitten = false, _hasSpilled = false;
+    int _tilt = 0;                               // -1: to the left
 };

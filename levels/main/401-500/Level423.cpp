@@ -35,8 +35,11 @@ class Level423 : public MainLevelBase {
         TurnTo(_seesaw, _angle, 0.5f);
         ScaleTo(_shadowZaffi, _scaleZaffi, 0.5f);
         ScaleTo(_shadowTurvo, _scaleTurvo, 0.5f);
-        if (_angle == -7 && doctor->IsShown()) Answer(doctor, "poke");   // who is the third?
-        if (_angle <= -3) return;
+        if (_angle <= -3) {
+            if (_angle == -7 && doctor->IsShown()) Answer(doctor, "poke");   // who is the third?
+            else Say(_zaffiAnimController, "Somebody heavy, please!");
+            return;
+        }
         Win(3.2f);
         GoDown();
     }
