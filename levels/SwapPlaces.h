@@ -44,17 +44,17 @@ private:
     void PutDown(size_t carried) {
         Vec2 at = _things[carried]->at;
         auto way = [&](size_t slot) { return Distance(_places[slot], at); };
-        size_t nearest = 0;
+        size_t nearest = 0, home = _slots[carried];
         for (size_t slot = 1; slot < _places.size(); ++slot)
             if (way(slot) < way(nearest)) nearest = slot;
-        if (!_isOver && way(nearest) < 1.1f && nearest != _slots[carried]) {
+        if (!_isOver && way(nearest) < 1.1f && nearest != home) {
             size_t other = ThingAt(nearest);
             std::swap(_slots[carried], _slots[other]);
             if (_swapSFX) _swapSFX.Play();
             Go(other).OnComplete(_onSwapped);
         }
         if (way(_slots[carried]) > 0.05f) Go(carried);
-        else Tap(carried);
+        else if (_slots[carried] == home) Tap(carried);
     }
 
     // Who reads what they say taps more slowly.
@@ -70,7 +70,9 @@ private:
 
     Tween Go(size_t thing) {
         _things[thing]->turn = 0;
-        return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.25f);   // there before a quick finger wants it
+        auto* area = _things[thing]->Get<Collider>();
+        area->SetEnabled(false);                     // a quick finger wants what lies below, and not what flies over it
+        return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.25f).OnKill([area] { area->SetEnabled(true); });
     }
 
     std::vector<SceneObject*> _things;

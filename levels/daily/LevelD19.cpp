@@ -10,6 +10,8 @@ class LevelD19 : public MainLevelBase {
 
     SwapPlaces _balls;
     bool isGreenBallActive = false;
+    SceneObject* _tapped = nullptr;
+    double _tappedAt = -10;
 
     void OnStart() override {
         _balls.Start(items, [this] { CheckWin(); }, _swishSFX);
@@ -20,6 +22,13 @@ class LevelD19 : public MainLevelBase {
                 else if (isAt(safeClosed)) Answer(safeClosed, "drop");
                 else if (isAt(yellowBall) && item != blueBall->object) Answer(item, "yellowBall");
             };
+        for (SceneObject* one : {yellowBall, blueBall->object}) {    // tapped quickly, one after the other, as marbles change places
+            auto* dragger = one->Get<Dragger>();
+            dragger->onDragEnded += [this, one, dragger] {
+                bool isTapped = Distance(Input::At(), one->WorldAt()) < 0.5f && (one != yellowBall || dragger->WayFromHome() < 0.1f);
+                if (isTapped) Tap(one);
+            };
+        }
         blueBall->OnEnter("CustomTag1", [this](Collider& yellow) {
             blueBall->Get<Picture>()->Become(greenBall);
             isGreenBallActive = true;
@@ -28,6 +37,11 @@ class LevelD19 : public MainLevelBase {
             _plopSFX.Play();
             CheckWin();
         });
+    }
+
+    void Tap(SceneObject* one) {
+        SceneObject* other = std::exchange(_tapped, one);
+        if (Time::now < std::exchange(_tappedAt, Time::now) + 1.2 && other != one && !isGreenBallActive) DragByItself(yellowBall->WorldAt(), blueBall->object->WorldAt());
     }
 
     void CheckWin() {

@@ -340,7 +340,7 @@ class LevelM11 : public WalkingMan {
         MoveTo(mapDragger, mapStartPos, 0.8f);
         WalkBetween("MidRoom", "RightRoom");
         co_await Seconds(1);
-        bombPlacedRightPlace ? Win(4.6f) : Fail(1.5f);
+        bombPlacedRightPlace ? Win(4.6f) : Fail(2.6f);
         Hide(bomb->Part(0));
         blastSFX.Play();
         co_await ScaleTo(explosionCloud, 1.3f, 0.25f);
@@ -353,6 +353,7 @@ class LevelM11 : public WalkingMan {
         } else {
             ReplaceWith(smallDiamondsContainer, smallDiamondsFailContainer);
             Hide(bigDiamond);
+            Say(smallDiamondsFailContainer, "It must lie deeper.");
         }
         co_await Seconds(0.25f);
         ScaleTo(explosionCloud, 0, 0.25f);

@@ -15,6 +15,8 @@ class Level10 : public MainLevelBase {
     void OnCreate() override {
         bookShelfDragger->onDragStarted += [this] { slideSFX.Play(); };
         bookShelfDragger->onDragEnded += [this] {
+            Vec2 at = Input::At() - tv->WorldAt();
+            if (std::abs(at.x) < 1.2f && at.y > -0.2f) return GiveBook();
             float way = bookShelfDragger->WayFromHome();
             if (way == 0) Answer(bookShelfDragger, "poke");
             else if (way < 1.1f) Say(bookShelfDragger, "Further! Something tickles my back.");
@@ -30,6 +32,14 @@ class Level10 : public MainLevelBase {
             if (!IsOver && bookShelfDragger->WayFromHome() > 0.7f) PassLevel();
         };
         cableSwiper->onSwiped += [this] { PassLevel(); };
+    }
+
+    // Who pulls any of the books to the television gets the loose one.
+    void GiveBook() {
+        Dragger* book = loose[2];
+        book->object->SetWorldAt(Input::At());
+        bookShelfDragger->ResetPosition();
+        PutOnTop(book->object);
     }
 
     void PutOnTop(SceneObject* thing) {

@@ -34,6 +34,8 @@ class Level426 : public MainLevelBase {
         }
         if (animal == _elephant && !std::exchange(_hasHidden, true)) {
             _popSFX.Play();
+            auto isBeforeHim = [this](Toucher* one) { return Distance(one->object->WorldAt(), bush->WorldAt()) < 1.2f; };
+            if (isBeforeHim(_mouse) || isBeforeHim(_lion) || isBeforeHim(_cat)) bush->SetWorldAt(bush->Get<Dragger>()->InitialPosition);
             JumpTo(_elephant, bush->WorldAt() + Vec2{bush->WorldAt().x > 0 ? -0.45f : 0.45f, 0.05f}, 0.3f, 3, 0.7f);
             Say(_elephant, "A number? Me? There's nobody here!");
             return;
