@@ -287,7 +287,7 @@ static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
     auto* thing = Input::Near(at, [&](Vec2 place) {
         auto* found = hasLeft || place == at ? ThingAt(from = place) : nullptr;
         return found && !found->IsInside(&who) && !who.IsInside(found) ? found : nullptr;
-    });
+    }, 0.4f);
     Telling telling(&who);
     if (thing) DragByItself(from, to + from - thing->Get<Collider>()->WorldBounds().Center());  // a hook without its line
     return thing;

@@ -192,9 +192,9 @@ static void BringLifted() {
     }
 }
 
-SceneObject* Input::Near(Vec2 at, const std::function<SceneObject*(Vec2)>& find) {
+SceneObject* Input::Near(Vec2 at, const std::function<SceneObject*(Vec2)>& find, float reach) {
     if (SceneObject* object = find(at)) return object;
-    for (float way : {0.1f, 0.2f})
+    for (float way = 0.1f; way < reach + 0.05f; way += 0.1f)
         for (float degree = 0; degree < 360; degree += 45) {
             SceneObject* object = find(at + DegreeToVector2(degree) * way);
             if (object && !IsOnInterface(*object)) return object;

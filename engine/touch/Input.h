@@ -48,5 +48,5 @@ void Reset();                                // no fingers, and the phone held u
 SceneObject* TopmostAt(Vec2 at);
 SceneObject* PressedAt(Vec2 at);             // the same, or what the finger only just misses
 // Whom `find` finds there, or else a bit beside: fingers are thick. Buttons have room of their own around them.
-SceneObject* Near(Vec2 at, const std::function<SceneObject*(Vec2)>& find);
+SceneObject* Near(Vec2 at, const std::function<SceneObject*(Vec2)>& find, float reach = 0.2f);
 }

@@ -17,6 +17,9 @@ class Level204 : public MainLevelBase {
         cap->onDragEnded += [this] {             // thrown away
             if (cap->object->IsShown() && !_gang1hat2->IsShown() && Distance(cap->object->WorldAt(), _andy->object->WorldAt()) > 1) Answer(_andy, "cap");
         };
+        _gang1hatDragger->onDragEnded += [this] {
+            if (Distance(_gang1hatDragger->object->WorldAt(), _andy->object->WorldAt()) < 1.9f) ScareAway(_gang1hatDragger->object);
+        };
         skull->onDragEnded += [this] {           // straight from head to head
             if (IsOver) return;
             if (Distance(skull->object->WorldAt(), _andy->object->WorldAt()) > 1.9f) {

@@ -28,7 +28,7 @@ class Level464 : public MainLevelBase {
         _camera->OnEnter("Object", [this] { Shoot(); });
         _birdFood->onDragEnded += [this] {       // he knows where to hold it; and above the camera they see it, too
             Vec2 here = _birdFood->object->WorldAt();
-            bool isThere = Distance(here, photographer->object->WorldAt() + Vec2{0, 1}) < 1 || Distance(here, _camera->object->WorldAt()) < 1.1f;
+            bool isThere = Distance(here, photographer->object->WorldAt() + Vec2{0, 1}) < 1 || Distance(here, _camera->object->WorldAt()) < 1.5f;
             if (_camera->isActive && isThere) Shoot();
         };
     }

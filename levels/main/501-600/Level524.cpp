@@ -20,8 +20,12 @@ class Level524 : public MainLevelBase {
 
     // What burns lights what it is brought to, and what is brought to it.
     void PassOn(SceneObject* carried) {
+        Vec2 nose = dragon->WorldAt() + Vec2{-1, 0.4f}, flame = nose - Vec2{0.75f, 0};
+        bool isAtDragon = std::min(Distance(carried->WorldAt(), Burns(dragon) ? flame : nose), Distance(Input::At(), nose)) < 0.9f;
+        if (isAtDragon && !Burns(dragon) && !Burns(carried)) return Answer(dragon, "poke");
         for (SceneObject* other : {fuel[0]->object, fuel[1]->object, fuel[2]->object, dragon}) {
-            if (Burns(other) == Burns(carried) || !other->Get<Collider>()->Contains(Input::At())) continue;
+            bool isThere = other->Get<Collider>()->Contains(Input::At()) || (other == dragon && isAtDragon);
+            if (Burns(other) == Burns(carried) || !isThere) continue;
             Light(Burns(other) ? carried : other);
             return carried->Get<Dragger>()->ResetPosition();
         }
