@@ -241,7 +241,9 @@ void Answering::Dropped(SceneObject& thing, const Rect& where) {
 }
 
 void Answering::OnStart() {
-    GetOrAdd<ShakeDetector>()->onShake += [this] { Feel("shake", Time::now); };
+    GetOrAdd<ShakeDetector>()->onShake += [this] {
+        if (Input::orientation != Orientation::UpsideDown) Feel("shake", Time::now);  // else it's a tilt
+    };
 }
 
 void Answering::OnFrame() {

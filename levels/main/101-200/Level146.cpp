@@ -44,11 +44,14 @@ class Level146 : public MainLevelBase {
             _peek.Cancel();                      // it can't be pushed back
             Tweens::Kill(_shelf);
         };
-        shelfDragger->onDragStarted += [this] { _peek.Cancel(); };
+        shelfDragger->onDragStarted += [this] {
+            _peek.Cancel();
+            Tweens::Kill(_shelf);
+        };
         shelfDragger->onDragEnded += [this] {
             if (std::abs(_shelf->WorldAt().x - shelfDragger->InitialPosition.x) > 0.2f) _peek = Peek();
         };
-        _door->onClick += [this] {
+        _door->onRelease += [this] {             // tapped, or pulled open
             if (_shelf->WorldAt().x > 0.6f) return Answer(_door, "poke");  // its frame peeps out
             ReplaceWith(_door, _openDoor);
             _dolapSFX.Play();
@@ -79,7 +82,7 @@ class Level146 : public MainLevelBase {
     Task<> Peek() {
         _slideSFX.Play();
         co_await MoveToX(_shelf, -0.75f, 0.4f);
-        co_await Seconds(1.5f * float(++_peeks));
+        co_await Seconds(1.5f * float(++_peeks + 1));
         Say(_door, "Hee hee! … Shh!");
         _slideSFX.Play();
         co_await MoveToX(_shelf, 1.45f, 1.4f);

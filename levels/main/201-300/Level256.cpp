@@ -34,6 +34,7 @@ class Level256 : public MainLevelBase {
     }
 
     void Press(bool& isDone, Rotator* arm) {
+        if (!supportPlaced && arm == _drRightArm) return void(OpenPipe());    // too quick to be seen at the green one
         isDone = true;
         arm->isActive = false;
         _buttonSFX.Play();

@@ -7,7 +7,7 @@ class Level515 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, ducks);
     FIELD(SceneObject*, guest);                  // on the hat
 
-    bool _isDragged = false, _isWarned = false;
+    bool _isDragged = false;
     Vec2 _takenAt;
 
     void OnCreate() override {
@@ -20,12 +20,7 @@ class Level515 : public MainLevelBase {
         };
         numberKeyboard->onSubmit += [this](int number) {
             if (IsOver) return;
-            if (number == 77 && _isWarned) number = 7;      // typed again behind the one that stayed
-            if (number == 7 && !_isDragged && !std::exchange(_isWarned, true)) {      // who has counted the one on the hat
-                Say(head, "Not the one on my hat! Look BEHIND it!");
-                return;                          // the 7 stays: it's right, and the second time he moves by himself
-            }
-            if (number == 7 && !_isDragged) MoveToY(head, -3.1f, 0.6f);
+            if (number == 7 && !_isDragged) MoveToY(head, -3.1f, 0.6f);          // so that everybody can see it
             Say(head, number == 7 ? "Bravo! Quack!" : number == 8 ? "The one on my hat isn't in the film!" : "Shh! Count quietly. And again.");
             if (number == 7) for (SceneObject* duck : ducks) JumpBy(duck, {0, 0}, Random::Range(0.15f, 0.4f), 2, 0.8f);
             number == 7 ? JoinFilm() : Fail(0);

@@ -17,11 +17,9 @@ class Level605 : public MainLevelBase {
     void OnStart() override {
         for (Dragger* fish : fishes) FloatUntilHeld(fish);
         eyes->OnEnter("CustomTag1", [this] {
-            if (pufferFishBig->IsShown()) return;
-            ReplaceWith(pufferFishNormal, pufferFishBig);
-            puffSFX.Play();
-            Say(pufferFishTE, "EEEK!");
+            Frighten();
         });
+        GetOrAdd<ShakeDetector>()->onShake += [this] { Frighten(); };
         pufferFishTE->OnEnter("CustomTag2", [this](Collider& man) {
             if (pufferFishBig->IsShown()) Save();
             else Answer(man.object, "pufferFishDragger");
@@ -31,6 +29,13 @@ class Level605 : public MainLevelBase {
             if (_wasBig && Distance(pufferFishDragger->object->WorldAt(), manTransform->WorldAt() + Vec2{0, 0.9f}) < 2) Save();
         };
         for (TriggerEmitter* squid : {cuttleFishTE, ink}) squid->OnEnter("CustomTag1", [this] { Blacken(); });
+    }
+
+    void Frighten() {
+        if (pufferFishBig->IsShown()) return;
+        ReplaceWith(pufferFishNormal, pufferFishBig);
+        puffSFX.Play();
+        Say(pufferFishTE, "EEEK!");
     }
 
     Task<> Save() {
