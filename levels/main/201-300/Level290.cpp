@@ -73,6 +73,7 @@ class Level290 : public MainLevelBase {
         _metalSFX.Play();
         bulb->isActive = false;
         Hide(spare);
+        Hide(wallSwitch);                        // it has said all it knows
         Show(lampOn);
         co_await Seconds(1);
         co_await Until([this] { return sleepingGirl->IsShown(); });

@@ -54,7 +54,7 @@ class Level322 : public MainLevelBase {
         co_await MoveLocalTo(_wallet, {-1, -2}, 0.5f);
         _isOut = true;
         if (_isWanted) co_return Open();
-        co_await Seconds(2.2f);
+        co_await Seconds(4);                      // time to see it
         if (!IsOver) SneakHome();
     }
 
