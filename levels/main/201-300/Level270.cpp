@@ -21,12 +21,21 @@ class Level270 : public MainLevelBase {
             _ballDragger[i]->onDragEnded += [this, i] {
                 _currentDragger = nullptr;
                 if (_ropeBalls[i]->object->WorldAt().y < 0.5f) AnswerLater(_ropeBalls[i]);  // off the cap
+                WaitAndDo(0.4f, [this, i] { Touch(i); });
             };
             _ropeBalls[i]->OnEnter("CustomTag1", [this, i](Collider& other) {
                 auto* ball = other.Get<Dragger>();
                 if (_currentDragger == _ballDragger[i] && ball->isActive) Merge(_ropeBalls[i]->object, ball);
             });
         }
+    }
+
+    // Let go above another one, it falls onto it.
+    void Touch(size_t i) {
+        Dragger* fallen = _ballDragger[i];
+        for (Dragger* ball : _ballDragger)
+            if (ball != fallen && ball->isActive && fallen->isActive && !fallen->IsDragging && ball->Get<Collider>()->Overlaps(*fallen->Get<Collider>()))
+                return void(Merge(fallen->object, ball));
     }
 
     Task<> Merge(SceneObject* big, Dragger* ball) {
