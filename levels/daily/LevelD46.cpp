@@ -67,7 +67,7 @@ class LevelD46 : public MainLevelBase {
     }
 
     Task<> SendTrain() {
-        mapDragger->isActive = trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = false;
+        trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = false;
         trainSFX.Play();
         if (railBoxSwitched) Sequence().Wait(0.8f).Append(TurnTo(train, 30, 0.6f)).Wait(1).Append(TurnTo(train, 24, 0.8f));
         std::vector<Vec2> way = PlacesOf(railBoxSwitched ? path2 : path1);
@@ -86,6 +86,6 @@ class LevelD46 : public MainLevelBase {
         way.push_back(home);
         TurnTo(train, 0, 1.5f);
         co_await MoveLocalAlong(train, way, 2, pathType);
-        mapDragger->isActive = trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = true;
+        trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = true;
     }
 };

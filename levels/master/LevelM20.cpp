@@ -21,6 +21,9 @@ class LevelM20 : public MainLevelBase {
                     Answer(pupil, "opening");
                 else if (bracket->object->WorldAt().y > 0.3f && !(bracket == openParanthesisDragger ? openParanthesisPlaced : closeParanthesisPlaced))
                     Answer(pupil, "poke");       // on the board, but the sum is no better
+                Dragger* other = bracket == openParanthesisDragger ? closeParanthesisDragger : openParanthesisDragger;
+                if (Distance(bracket->object->WorldAt(), other->object->WorldAt()) < 0.4f)      // no room for both
+                    (openParanthesisPlaced ? closeParanthesisDragger : closeParanthesisPlaced ? openParanthesisDragger : other)->ResetPosition();
                 if (openParanthesisPlaced) MoveTo(openParanthesisDragger, left, 0.15f);
                 if (closeParanthesisPlaced) MoveTo(closeParanthesisDragger, right, 0.15f);
                 if (!openParanthesisPlaced || !closeParanthesisPlaced || IsOver) return;

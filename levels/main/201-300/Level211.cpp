@@ -10,7 +10,7 @@ class Level211 : public MainLevelBase {
     FIELD(SoundGroup, _whistleSFX, rustleSFX, eatSFX);
 
     int _disturbed = 0;
-    bool _isUp = false;
+    bool _isUp = false, _isCombing = false;      // without lifting the hand
     Orientation _held = Orientation::Upright;
 
     void OnCreate() override {
@@ -33,6 +33,8 @@ class Level211 : public MainLevelBase {
     // Upside down it hangs off her face; on the phone's side it only swings.
     void OnFrame() override {
         bool isTurned = std::exchange(_held, Input::orientation) != Input::orientation;
+        _isCombing &= Input::IsDown();
+        if (_isCombing && hair->isActive && hair->Get<Collider>()->Contains(Input::At())) Peep();
         if (Input::orientation == Orientation::UpsideDown || (isTurned && Input::orientation != Orientation::Upright)) Toss();
     }
 
@@ -43,6 +45,7 @@ class Level211 : public MainLevelBase {
 
     Task<> Peep() {
         hair->isActive = false;
+        _isCombing = Input::IsDown();
         ReplaceWith(fringe, parted);
         rustleSFX.Play();
         if (!lodger->IsShown()) {

@@ -21,6 +21,7 @@ class Level430 : public MainLevelBase {
     size_t _swiped = 0;                          // who follows the finger over several lanes,
     std::optional<Dir> _way;                     // and where to
     bool _isAiming = false;                      // a slanting swipe, or one straight ahead
+    Vec2 _from;                                  // where it began
 
     void OnStart() override {
         for (size_t i = 0; i < blueSoldiers.size(); ++i) {
@@ -30,6 +31,7 @@ class Level430 : public MainLevelBase {
                 _swiped = i;
                 _isAiming = true;
             };
+            blueSoldiers[i]->onSwiped += [this] { _from = Input::Touches()[0].startedAt; };
         }
         _battleSFX.Play();
         ShowFear();
@@ -67,10 +69,22 @@ class Level430 : public MainLevelBase {
 
     void GoToRow(size_t i) { MoveToY(blueSoldiers[i], verticalPositions[size_t(currentPositions[i])]->WorldAt().y, 0.15f); }
 
+    // A swipe points at somebody, also when it ends on the way.
+    bool Aim() {
+        Vec2 way = Input::At() - _from;
+        if (way.x < 0.8f || blueFinish[_swiped]) return false;
+        float aim = _from.y + way.y * (redSoldiers[0]->WorldAt().x - _from.x) / way.x;
+        auto row = std::ranges::min_element(verticalPositions, {}, [&](SceneObject* place) { return std::abs(place->WorldAt().y - aim); }) - verticalPositions.begin();
+        bool isElsewhere = currentPositions[_swiped] != row;
+        while (currentPositions[_swiped] != row) Move(_swiped, currentPositions[_swiped] < row ? up : down);
+        return isElsewhere;
+    }
+
     void FollowFinger() {
         if (!Input::IsDown()) {
+            bool hasAimed = (_way || _isAiming) && Aim();
             _way.reset();
-            if (std::exchange(_isAiming, false)) Say(blueSoldiers[_swiped], Beats(_swiped) ? "That one's MINE!" : "Not that one! Look at the board!");
+            if (std::exchange(_isAiming, false) && !hasAimed) Say(blueSoldiers[_swiped], Beats(_swiped) ? "That one's MINE!" : "Not that one! Look at the board!");
         }
         if ((!_way && !_isAiming) || blueFinish[_swiped]) return;
         float finger = std::clamp(Input::At().y, verticalPositions.front()->WorldAt().y, verticalPositions.back()->WorldAt().y);

@@ -60,11 +60,11 @@ class Level629 : public MainLevelBase {
         _zZzDragger = zZz->Get<Dragger>();
         _zZzDragger->onDragStarted += [this] {
             zZzSequence.Kill();
-            _zZzTakenAt = zZz->WorldAt();
+            _zZzTakenAt = Input::At();
         };
         _zZzDragger->onDragEnded += [this] {
             if (!zZzEmitter->isActive) return;
-            if (Distance(zZz->WorldAt(), _zZzTakenAt) > 0.9f) return void(CarryOff());
+            if (Distance(Input::At(), _zZzTakenAt) > 0.7f) return void(CarryOff());  // the edge of the board is near
             Answer(zZz, "poke");
             Float();
         };
