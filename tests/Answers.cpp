@@ -139,6 +139,10 @@ TEST_F(Answered, SomebodyMindsAShakenPhoneUnlessTheLevelUsesIt) {
     scene->Find("bag")->Get<ShakeDetector>()->onShake += [this] { Hide(scene->Find("bag")); };
     Play("[shake, {wait: 1}]");
     EXPECT_EQ(Answer(), "");
+    Load(THINGS);
+    scene->Find("bag")->Get<ShakeDetector>()->onShake += [this] { Hide(scene->Find("bag")); };
+    Play("[{phone: upside-down}, {wait: 0.5}]");      // turned over, it loses everything as well
+    EXPECT_FALSE(scene->Find("bag")->IsShown());
     Load("  cats: {picture: cat, Swiper: {}, answers: {poke: Wait!}, each: [[-1, 0], [1, 0]]}");
     Play("[{fingers: [[{swipe: [cats1, [-2.5, 0]]}], [{swipe: [cats2, [2.5, 0]]}]]}, {wait: 0.3}]");
     EXPECT_EQ(Answer(), "");                     // two hands at work are no pinch
