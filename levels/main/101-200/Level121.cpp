@@ -38,6 +38,7 @@ class Level121 : public SlidingGrid {
 
     bool IsSliding() const override { return isMoving || isMomMoving; }
     void Slide(Vec2 way) override {
+        if (Next(_girlPos, way, _rockPos) < 0 && Next(_motherPos, way * -1, _rockPos) < 0) Say(_mother, "Help! I always slide the other way!");
         isMoving = isMomMoving = true;           // both, also when only one gets away
         Slide(object->scene->Find("_girl"), _girlPos, isMoving, way);
         Slide(_mother->object, _motherPos, isMomMoving, way * -1);

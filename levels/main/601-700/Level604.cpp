@@ -35,7 +35,10 @@ class Level604 : public MainLevelBase {
     }
 
     // It glues whatever it touches.
-    bool IsOnRobot() const { return Distance(Input::At(), robot->WorldAt()) < 1.5f; }
+    bool IsOnRobot() const {                     // from head to foot
+        Vec2 way = Input::At() - robot->WorldAt();
+        return std::abs(way.x) < 1.3f && std::abs(way.y) < 1.9f;
+    }
 
     Task<> CountDown() {
         for (int left = int(swing); left >= 0 && !IsOver; --left) {
