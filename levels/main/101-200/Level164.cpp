@@ -9,21 +9,23 @@ class Level164 : public MainLevelBase {
 
     static constexpr float GOAL = 8, WIDTH = 4;
     float _totalTimer = 0, _timer = 0, _maxY = 0;
-    bool girlIsGround = true, _hasPassenger = false;
+    bool girlIsGround = true, _hasPassenger = false, _isCarried = false, _isBirdHeld = false;
     int _flights = 0;
 
     void OnCreate() override {
         _maxY = girl1->object->WorldAt().y + 0.1f;
         girl1->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Carry(); });
+        girl1->onDragStarted += [this] { _isBirdHeld = Distance(Input::At(), pigeon->WorldAt()) < 0.7f; };   // on her umbrella
         girl1->onDragEnded += [this] {
             constexpr const char* SIGHTS[] = {"I saw our house!", "I saw Granny! In the bath!", "Granny saw me, too!"};
-            if (Distance(Input::At(), pigeon->WorldAt()) < 1.4f) Carry();    // she to him is as good
+            if (_isBirdHeld || Distance(Input::At(), pigeon->WorldAt()) < 1.4f) Carry();    // she to him is as good
             else if (!IsOver && !girlIsGround) Say(girl1, SIGHTS[_flights++ % 3]);
         };
     }
 
     Task<> Carry() {
-        if (IsOver || std::exchange(_hasPassenger, true)) co_return;
+        if (IsOver || std::exchange(_isCarried, true)) co_return;
+        _hasPassenger = true;                    // perhaps he sits there already
         girl1->CancelDrag();
         girl1->isActive = false;
         Say(pigeon, "Hold on tight!");
