@@ -40,11 +40,20 @@ class Level219 : public MainLevelBase {
             players[0]._pressedAt = ball->WorldAt();
             if (!goButton->isActive) return;
             if (Distance(Input::At(), ball->WorldAt()) > 0.65f) Turn(players[0]);
-            if (std::ranges::all_of(players, &Player::IsRight)) Kick();  // who needs a whistle?
+            if (WillScore()) Kick();             // who needs a whistle?
         };
         goals1->Get<Toucher>()->onRelease += [this] { Answer(blueKeeper, "poke"); };  // it hangs on his shoe
         goButton->onClick += [this] { Kick(); };
         WaitAndDo(1, [this] { Answer(blueKeeper, "poke"); });
+    }
+
+    bool WillScore() const {
+        for (size_t i = 0; i < players.size(); ++i) {
+            SceneObject* target = players[i].ballTargets[players[i].Index()];
+            if (i == 0 && target == p3Spot) i = 1;   // straight to the last one
+            else if (!players[i].IsRight() && target != p3Spot) return false;
+        }
+        return true;
     }
 
     void Turn(Player& player) {

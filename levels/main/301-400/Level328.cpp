@@ -30,7 +30,7 @@ class Level328 : public MainLevelBase {
         _stick->CancelDrag(false);
         _stick->isActive = false;
         _alienSFX.Play();
-        if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Five more minutes …" : "Hee hee! Once more, and I'm up!");
+        if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Hee hee! … Five more minutes!" : "Hee hee! Once more, and I'm up!");
         float length = float(_martianAnimController->PlayAndGetLength("level135_martian_eye_poking")) / 1000;
         if (_stick->object->WorldAt().y > -2) ShakeTurn(_stick, length, 14);
         co_await Seconds(length);
