@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level607 : public MainLevelBase {
-    FIELD(SceneObject*, fanPropellerTurning, manSweatyFace, manRelaxedFace, blades, ribbons, man, cap, bowl);
+    FIELD(SceneObject*, fanPropellerTurning, manSweatyFace, manRelaxedFace, blades, ribbons, man, cap, bowl, hub);
     FIELD(Snapper*, propellerSnapper);
     FIELD(SceneObject*, copter);
     FIELD(SoundGroup, fanSFX, whirrSFX, thudSFX);
@@ -55,6 +55,7 @@ class Level607 : public MainLevelBase {
         man->turn = -5;
         _swing = TurnTo(man, 5, 0.7f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         dragger->isActive = true;
+        if (Distance(Input::At(), hub->WorldAt()) < 0.9f) co_return co_await DragByItself(propellerSnapper->object->WorldAt(), hub->WorldAt());  // that's where it was wanted
         co_await Seconds(1);
         if (_flight == Flying) Answer(copter, "man");
         while (_flight == Flying) {              // it sits loosely now
