@@ -19,6 +19,7 @@ class Level115 : public MainLevelBase {
             for (Camper& camper : campers) AnswerLater(camper.triggerEmitter);
             fireLoop.Stop();
             fireLoudSFX.Play();
+            if (!wood->IsDragging) MoveUp(wood, fire2Flame);     // lit where it lies, it warms those behind it
         });
         fire1->Get<Dragger>()->onDragEnded += [this] { ComeNear(fire1->Get<Dragger>(), fire1->object); };
         wood->onDragEnded += [this] { ComeNear(wood, fire2Flame); };
@@ -37,8 +38,12 @@ class Level115 : public MainLevelBase {
 
     // Put down just in front of them, or held above their heads, is near enough.
     void ComeNear(Dragger* carried, SceneObject* flame) {
+        if (flame->IsShown() && carried->WayFromHome() > 0.3f) MoveUp(carried, flame);
+    }
+
+    void MoveUp(Dragger* burning, SceneObject* flame) {
         float y = flame->WorldAt().y, missing = std::clamp(y, -2.5f, 0.3f) - y;
-        if (flame->IsShown() && carried->WayFromHome() > 0.3f && missing != 0) MoveBy(carried, {0, missing}, 0.2f);
+        if (missing != 0) MoveBy(burning, {0, missing}, 0.2f);
     }
 
     static bool IsFire(const Collider& thing) { return thing.HasTag("CustomTag1") || thing.HasTag("CustomTag2"); }
