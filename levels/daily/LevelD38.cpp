@@ -57,7 +57,8 @@ class LevelD38 : public MainLevelBase {
         Vec2 at = cold->object->WorldAt();
         bool isAtMachine = Distance(at, machine->WorldAt() + Vec2{0, 0.3f}) < 2;
         bool isAtGauge = std::abs(at.x - bar->object->WorldAt().x) < 0.9f && at.y > -1.9f;  // at any height
-        if (IsOver || (!isAtMachine && !isAtGauge)) return;
+        bool isAskedFor = currentPressure >= 98 && Distance(at, smith->WorldAt() + Vec2{0, 1}) < 1.3f;   // he has called for it
+        if (IsOver || (!isAtMachine && !isAtGauge && !isAskedFor)) return;
         if (!_isHeating) {
             Answer(machine, "milk");
             return;
