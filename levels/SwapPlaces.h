@@ -7,6 +7,7 @@
 
 class SwapPlaces {
 public:
+    static constexpr double QUICK = 1.2;             // seconds between two taps that belong together. Who reads what they say taps more slowly
     bool swapsOnTaps = true;
 
     // A thing's number is its slot at the start. The action is called whenever a thing that had to move has arrived.
@@ -57,9 +58,7 @@ private:
         else if (_slots[carried] == home) Tap(carried);
     }
 
-    // Who reads what they say taps more slowly.
     void Tap(size_t thing) {
-        constexpr double QUICK = 1.2;
         size_t first = std::exchange(_tapped, thing);
         bool isSecond = Time::now < std::exchange(_tappedAt, Time::now) + QUICK && first != thing;
         if (_isOver || !isSecond || !swapsOnTaps) return;

@@ -41,7 +41,7 @@ class LevelD19 : public MainLevelBase {
 
     void Tap(SceneObject* one) {
         SceneObject* other = std::exchange(_tapped, one);
-        if (Time::now < std::exchange(_tappedAt, Time::now) + 1.2 && other != one && !isGreenBallActive) DragByItself(yellowBall->WorldAt(), blueBall->object->WorldAt());
+        if (Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK && other != one && !isGreenBallActive) DragByItself(yellowBall->WorldAt(), blueBall->object->WorldAt());
     }
 
     void CheckWin() {

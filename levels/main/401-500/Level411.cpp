@@ -8,7 +8,7 @@ class Level411 : public MainLevelBase {
     FIELD(Toucher*, bowlToucher);
     FIELD(Dragger*, _chicken, napkin);
     FIELD(std::vector<SceneObject*>, scraps);
-    FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto, bag, dish, name, scroll);
+    FIELD(SceneObject*, _chickenPieces, _chickenBiteYotto, bag, dish, scroll);
     FIELD(SoundGroup, _eatSFX, _happySFX, _punchSFX, _clonkSFX);
 
     Task<> punchLoop;

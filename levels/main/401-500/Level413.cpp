@@ -24,9 +24,6 @@ class Level413 : public MainLevelBase {
         _kessaTE->OnEnter("Object", [this] {     // who is in the sun sweats, too
             if (_kessa->isActive && _sun->isActive) Temp1();
         });
-        _sun->onDrag += [this] {                 // led through it in one go
-            if (_sun->isActive && _waterSplash->object->IsShown() && Distance(_sun->object->WorldAt(), _waterSplash->object->WorldAt()) < 1) Temp2();
-        };
         _waterSplash->OnEnter("Object", [this] {
             if (_sun->isActive) Temp2();
         });

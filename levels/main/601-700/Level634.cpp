@@ -7,7 +7,7 @@ class Level634 : public MainLevelBase {
     FIELD(TriggerEmitter*, leftManHairTE);
     FIELD(Swiper*, rightWomanSwiper, legSwiper); // legs get longer downwards, too
     FIELD(Toucher*, shoulder);
-    FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, iconTargetTransform, bar, oldPhoto, newPhoto);
+    FIELD(SceneObject*, left, womanBody1, womanBody2, leftManPose1, leftManPose2, combAnimation, bar, oldPhoto, newPhoto);
     FIELD(CharacterAnimController*, officer, half);
     FIELD(SoundGroup, stretchSFX, combSFX, turnSFX, stampSFX, clickSFX);
     FIELD(Picture*, combing);
