@@ -32,12 +32,15 @@ class Level125 : public MainLevelBase {
                 Fail(0);
             } else BounceBack();
         });
-        for (size_t i = 0; i < mowers.size(); ++i) mowers[i]->Get<Toucher>()->onPress += [this, i] {
-            if (IsHungry(i)) return Say(mowers[i], "Not before I've had a bite!");
-            _stoppedFor[i] = 3;
-            Juice::Bounce(pilots[i]);
-            Answer(mowers[i], "poke");
-        };
+        for (size_t i = 0; i < mowers.size(); ++i) {
+            mowers[i]->Get<Toucher>()->onPress += [this, i] {
+                if (IsHungry(i)) return Say(mowers[i], "Not before I've had a bite!");
+                _stoppedFor[i] = 3;
+                Juice::Bounce(pilots[i]);
+                Answer(mowers[i], "poke");
+            };
+            mowers[i]->Get<Toucher>()->onRelease += [this, i] { PullAside(i); };
+        }
         carrot->onDragEnded += [this] {
             Vec2 at = carrot->object->WorldAt();
             if (IsHungry(2) && at.y < 1.65f && Distance(at, mowers[2]->WorldAt()) < 0.9f) {
@@ -53,6 +56,14 @@ class Level125 : public MainLevelBase {
             Eat();
         };
         carrot->onDrag += [this] { Lure(carrot->object->WorldAt().x); };
+    }
+
+    void PullAside(size_t mower) {
+        float pull = Input::At().x - mowers[mower]->WorldAt().x;
+        if (IsHungry(mower) || std::abs(pull) < 0.5f) return;
+        _stoppedFor[mower] = 3;
+        _time[mower] = (pull > 0) == (mower == 1) ? 0 : LAP;  // it goes on from there
+        MoveToX(mowers[mower], std::copysign(LANE, pull), 0.3f);
     }
 
     void Lure(float x) {

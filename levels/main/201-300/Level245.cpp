@@ -12,18 +12,24 @@ class Level245 : public MainLevelBase {
     bool _isMet = false, _hasMoved = false;
 
     void OnCreate() override {
-        for (Toucher* apple : apples) apple->onPress += [this, apple] {
-            if (apple->object == wormsApple && !_hasMoved) {
-                _isMet = true;
-                return Answer(worm, "poke");
-            }
-            apple->isActive = false;
-            Fly(apple->object);
-            popSFX.Play();
-            Count();
+        for (Toucher* apple : apples) apple->onPress += [this, apple] { Take(apple); };
+        bowl->GetOrAdd<Toucher>()->onRelease += [this] {  // who brings the bowl means the same
+            for (Toucher* apple : apples)
+                if (apple->isActive && apple->object->IsShown() && Distance(apple->object->WorldAt(), Input::At()) < 0.5f) return Take(apple);
         };
         worm->Get<Dragger>()->onDragEnded += [this] { Visit(); };
         for (Toucher* fruit : otherFruits) fruit->onPress += [this, fruit] { Offer(fruit); };
+    }
+
+    void Take(Toucher* apple) {
+        if (apple->object == wormsApple && !_hasMoved) {
+            _isMet = true;
+            return Answer(worm, "poke");
+        }
+        apple->isActive = false;
+        Fly(apple->object);
+        popSFX.Play();
+        Count();
     }
 
     Task<> Fly(SceneObject* apple) {

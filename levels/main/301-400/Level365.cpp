@@ -21,6 +21,7 @@ class Level365 : public MainLevelBase {
         prize->onClick += [this] { _walk = Sprout(); };
         catTE->GetOrAdd<Toucher>()->onRelease += [this] {  // in games, it's hit from below
             if (prize->isActive && Distance(Input::At(), prize->object->WorldAt()) < 0.8f) _walk = Sprout();
+            else if (jumpButton->isActive && IsCatBig() && Input::At().x > 0.2f) Jump();  // shown the way, she needs no button
         };
         mushroomDragger->onDragStarted += [this] {
             _caughtAt = mushroomDragger->object->WorldAt();
@@ -99,11 +100,12 @@ class Level365 : public MainLevelBase {
         prize->isActive = true;
     }
 
+    bool IsCatBig() const { return isCatBig || std::abs(catTE->object->scale.x) > BIG; }  // two fingers can do that, too
+
     void Jump() {
         jumpButton->isActive = false;
-        isCatBig |= std::abs(catTE->object->scale.x) > BIG;  // two fingers can do that, too
         bool isJumpBig = jumpButton->object->scale.x > BIG;
-        if (isCatBig || isJumpBig) {
+        if (IsCatBig() || isJumpBig) {
             JumpTo(catPivot, correctJumpPoint->WorldAt(), isJumpBig ? 3 : 0.5f, 1, 1);
             if (isJumpBig) TurnBy(catPivot, -360, 1);
             _meowSFX.Play();

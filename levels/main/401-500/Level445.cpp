@@ -3,13 +3,13 @@
 
 class Level445 : public MainLevelBase {
     FIELD(TriggerEmitter*, beehiveTE, beeTE);
-    FIELD(SceneObject*, signBoard, honey, beeTransform, beeWithHoney, butterfly, emilyHappyFace, emilySadFace);
+    FIELD(SceneObject*, signBoard, honey, bread, beeTransform, beeWithHoney, butterfly, emilyHappyFace, emilySadFace);
     FIELD(std::vector<SceneObject*>, flowerbuds, floweropenings);
     FIELD(Follower*, beeFollower);
     FIELD(Text*, signText);
     FIELD(SoundGroup, _popSFX, _buzzLoopSFX, _positiveEffectSFX);
 
-    bool _beeCanMakeFlower = false, _isServed = false;   // the honey was at her door before it opened
+    bool _beeCanMakeFlower = false, _isServed = false;   // breakfast was ready before her door opened
     int _madeFlowers = 0;
     Vec2 _shown;                                 // where the finger was last
     std::vector<SceneObject*> _asked;            // the buds it has touched: a quick finger shows her all three at once
@@ -20,11 +20,10 @@ class Level445 : public MainLevelBase {
         buzzLoopResult = _buzzLoopSFX.Start();
         buzzLoopResult.SetVolume(0);
         beehiveTE->OnExit("CustomTag1", [this] { EnableBee(); });
-        beehiveTE->OnEnter("CustomTag2", [this] {
-            if (beeTransform->IsShown()) return HaveBreakfast();
-            _isServed = true;
-            Answer(beehiveTE, "honey");
-        });
+        beehiveTE->OnEnter("CustomTag2", [this] { Serve(); });
+        honey->Get<Dragger>()->onDragEnded += [this] {
+            if (Distance(honey->WorldAt(), bread->WorldAt()) < 0.5f) Serve();
+        };
         beeTE->OnEnter("CustomTag2", [this] { HaveBreakfast(); });
         beeTE->OnEnter("CustomTag3", [this](Collider& bud) {
             if (_beeCanMakeFlower) OpenFlower(bud.object);
@@ -59,6 +58,12 @@ class Level445 : public MainLevelBase {
         beeFollower->isActive = true;
         buzzLoopResult.SetVolume(1);
         if (std::exchange(_isServed, false)) WaitAndDo(1.2f, [this] { HaveBreakfast(); });
+    }
+
+    void Serve() {
+        if (beeTransform->IsShown()) return HaveBreakfast();
+        _isServed = true;
+        Answer(beehiveTE, "honey");
     }
 
     void HaveBreakfast() {
