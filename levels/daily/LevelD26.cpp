@@ -9,6 +9,8 @@ class LevelD26 : public MainLevelBase {
         FIELD(Toucher*, ButtonToucher) = nullptr;
         FIELD(std::vector<SceneObject*>, ButtonViews);
 
+        bool isPassed = false;
+
         void ChangeColor() {
             Hide(ButtonViews[size_t(CurrentButtonColor)]);
             CurrentButtonColor = Next(CurrentButtonColor);
@@ -31,12 +33,19 @@ class LevelD26 : public MainLevelBase {
     void OnStart() override {
         ShowStage();
         for (GameButton& button : gameButtons) button.ButtonToucher->onClick += [this, &button] { Press(button); };
-        thought->onRelease += [this] {           // what he thinks of colours them, too
+        thought->onRelease += [this] {           // what he thinks of colours all that it was carried over
+            ButtonColor wanted = _currentColor;
             for (GameButton& button : gameButtons)
-                if (Distance(Input::At(), button.ButtonToucher->object->WorldAt()) < 0.9f)
-                    for (ButtonColor wanted = _currentColor; button.CurrentButtonColor != wanted;) Press(button);
+                if (std::exchange(button.isPassed, false))
+                    while (button.CurrentButtonColor != wanted) Press(button);
         };
         electricityLoopResult = _electrictyLoopSFX.Start();
+    }
+
+    void OnFrame() override {
+        if (!thought->IsPressing) return;
+        for (GameButton& button : gameButtons)
+            button.isPassed |= Distance(Input::At(), button.ButtonToucher->object->WorldAt()) < 0.9f;
     }
 
     void ShowStage() {

@@ -57,7 +57,7 @@ class Level206 : public MainLevelBase {
     // Its open door will do.
     bool IsMeantForSafe(SceneObject* thing) const {
         Vec2 off = thing->WorldAt() - _safeInside->object->WorldAt();
-        return _safeOpen->IsShown() && off.x > -1 && off.x < 1.8f && std::abs(off.y) < 1.4f;
+        return _safeOpen->IsShown() && off.x > -1 && off.x < 1.8f && std::abs(off.y) < 1.8f;
     }
 
     bool IsPackageInside() const {

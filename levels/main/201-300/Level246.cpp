@@ -8,14 +8,17 @@ class Level246 : public MainLevelBase {
     FIELD(Toucher*, _fridge);
     FIELD(SceneObject*, _openFridge, _food, _zezidNormal, _zezidGuilty, zezid, carrot);
     FIELD(Picture*, basket);
+    FIELD(std::vector<Dragger*>, junk);
     FIELD(SoundGroup, _trashSFX, _fridgeSFX, _caughtSFX);
 
     int _totalJunkFood = 0;
+    double _binPulledAt = -10;
 
     void OnCreate() override {
         _trashBin->onTriggerEnter2D += [this](Collider& food) {
             auto* dragger = food.Get<Dragger>();
             if (!dragger || !dragger->isActive) return;
+            if (food.HasTag("CustomTag2") && Time::now - _binPulledAt < 1) return Answer(food.object, "poke");  // it only lay nearest
             dragger->isActive = false;
             dragger->CancelDrag();
             ScaleTo(food.object, 0, 1);
@@ -26,6 +29,14 @@ class Level246 : public MainLevelBase {
             }
             else if (++_totalJunkFood == 6) FeelSick();
             else if (_totalJunkFood == 4 && _fridge->object->IsShown()) Say(zezid, "That's all! Don't look into the fridge.");
+        };
+        _trashBin->Get<Toucher>()->onRelease += [this] {  // put down at the table, it gets what lies there
+            if (Distance(Input::At(), _trashBin->object->WorldAt()) > 1) _binPulledAt = Time::now;
+        };
+        for (Dragger* one : junk) one->onDragEnded += [this, one] {
+            Vec2 at = one->object->WorldAt();
+            bool isThrownOut = at.x > 2.3f || at.y < -2.9f || at.y > 2;   // of the picture
+            if (isThrownOut) WaitAndDo(0.1f, [this, one] { if (one->isActive) Answer(_trashBin, "poke"); });
         };
         _arm->onRotate += [this](float angle) {
             if (angle >= 28) Catch();

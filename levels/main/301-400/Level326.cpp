@@ -22,7 +22,7 @@ class Level326 : public MainLevelBase {
             if (!IsOver && cloud->object->WorldAt().x < 1) Answer(_mirsaAnimController, "cloud");
         };
         parasol->onDragEnded += [this] {
-            if (_volcano->isActive && Distance(parasol->object->WorldAt(), {-1.35f, -0.4f}) < 0.8f) Answer(_mirsaAnimController, "parasol");
+            if (_volcano->isActive && Distance(parasol->object->WorldAt(), {-1.35f, -0.2f}) < 1.1f) Answer(_mirsaAnimController, "parasol");
         };
         mirsa->onRelease += [this] {             // she would go to the palm tree
             if (_volcano->isActive && Distance(Input::At(), _volcano->object->WorldAt() + Vec2{0.2f, 1}) < 1.3f) Answer(_volcano, "poke");

@@ -47,13 +47,13 @@ class Level446 : public MainLevelBase {
         thing->Get<Dragger>()->onDragEnded += [this, thing] {
             Vec2 at = thing->WorldAt();
             bool isRock = thing->Get<TriggerEmitter>() == rock;
-            bool isOnCar = !_hasStarted && at.x < (isRock ? 1.7f : 0.8f) && at.y < 0.3f;    // the speaker also beside the rocker
+            bool isOnCar = at.y < 0.3f && (_hasStarted ? isRock && std::abs(at.x - car->WorldAt().x) < 1
+                                                       : at.x < (isRock ? 1.7f : 0.8f));    // the speaker also beside the rocker
             bool isKerb = at.y < -2.6f && !isRock;     // where the others lie; nobody puts a speaker there
             if (isKerb || _hasCrashed || (at.y > -1 && !isOnCar)) return;
             if (!_hasStarted && !isRock && at.x < 0) Answer(car, thing->name);
-            if (isOnCar) at.x = 1.6f;
-            else if (!_hasStarted) at.x = std::max(at.x, 1.3f);  // the cones stay within reach
-            if (_hasStarted && isRock) at.x = std::max(at.x, car->WorldAt().x + 0.8f);  // never behind him
+            if (!_hasStarted) at.x = isOnCar ? 1.6f : std::max(at.x, 1.3f);  // the cones stay within reach
+            else if (isRock) at.x = std::max(at.x, car->WorldAt().x + 0.8f);  // never behind him
             MoveTo(thing, {at.x, -2}, 0.25f);
         };
     }

@@ -31,8 +31,10 @@ class Level486 : public MainLevelBase {
             PutOnShirt("#3D8BFF");
         });
         // Who pulls a judge's own hat or shoes over to her gets the same.
-        for (auto [judge, twin] : {std::pair{_juryHeads[0], _buttonPurpleHat}, {_juryHeads[2], _buttonYellowShoes}})
+        for (auto [judge, twin] : {std::pair{_juryHeads[0], _buttonPurpleHat}, {_juryHeads[2], _buttonYellowShoes}}) {
             judge->Get<Swiper>()->swipeOptions[0].onSwiped += [twin] { if (twin->object->IsShown()) twin->onPress(); };
+            wearer->onRelease += [judge, twin] { if (twin->object->IsShown() && judge->Get<Collider>()->Contains(Input::At())) twin->onPress(); };
+        }
         wearer->onRelease += [this] {            // or takes her to what she shall wear
             for (Toucher* thing : {_buttonRedHat, _buttonPurpleHat, _buttonBrownShoes, _buttonYellowShoes, _buttonBlueShirt, greenShirt})
                 if (thing->object->IsShown() && thing->Get<Collider>()->Contains(Input::At())) return thing->onPress();

@@ -23,7 +23,7 @@ class Level636 : public MainLevelBase {
         };
         goalPostDragger->onDragEnded += [this] {
             float x = goalPostDragger->object->WorldAt().x;
-            if (IsOver || x > 1.5f) return;
+            if (IsOver || x > 1.7f) return;
             BringGoal(std::min(x, 0.9f));        // half the way is meant as all of it
         };
         rockIndicatorTE->OnEnter("CustomTag1", [this] {
