@@ -25,7 +25,7 @@ class LevelM13 : public MainLevelBase {
             TurnBy(crooked, 180, 0.8f).SetEase(Ease::OutBack);
             swingSFX.Play();
         };
-        _panelOpener->onClick += [this] { Show(_passwordPanel); };
+        _panelOpener->onRelease += [this] { Show(_passwordPanel); };   // pulled open, too
         _panelCloser->onClick += [this] { Hide(_passwordPanel); };
         for (size_t i = 0; i < 10; ++i)
             _numKeys[i]->onClick += [this, i] {

@@ -15,7 +15,7 @@ class Level43 : public MainLevelBase {
     // The sun to the moon is as good as the moon to the sun.
     Task<> MeetMoon() {
         if (IsOver) co_return;
-        if (Distance(sun->object->WorldAt(), snapper->object->WorldAt()) > 1.2f) {
+        if (Distance(sun->object->WorldAt(), snapper->object->WorldAt()) > 1.4f) {
             Answer(sun, "poke");
             co_return;
         }

@@ -12,6 +12,11 @@ class Level163 : public MainLevelBase {
 
     void OnStart() override {
         _pumpkin->OnEnter("CustomTag1", [this] { Carve(); });
+        _sword->onDrag += [this] {               // a slash right through it
+            if (Distance(_sword->object->WorldAt(), _pumpkin->object->WorldAt()) > 0.5f) return;
+            _sword->CancelDrag();
+            Carve();
+        };
         _pumpkin->OnEnter("CustomTag2", [this] {
             if (_pumpkinFaces[0]->IsShown() && _candle->isActive) Light();
         });

@@ -70,8 +70,8 @@ class Level363 : public MainLevelBase {
     }
 
     SceneObject* WayOutAt(Vec2 place) const {
-        if (Distance(place, _door->object->WorldAt()) < 1.3f) return _doorOpen;
-        return Distance(place, _window->object->WorldAt()) < 1.1f ? _windowOpen : nullptr;
+        if (place.x > 2.5f || Distance(place, _door->object->WorldAt()) < 1.3f) return _doorOpen;  // it's at the edge
+        return Distance(place, _window->object->WorldAt()) < 1.3f ? _windowOpen : nullptr;
     }
 
     void Toggle(SceneObject* leaf, SoundGroup& sound) {

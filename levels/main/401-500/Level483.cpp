@@ -20,7 +20,7 @@ class Level483 : public MainLevelBase {
             ScaleTo(pufferSmall, Vec2{1.15f, 1.45f} + Vec2{_fright, _fright}, 0.35f).SetEase(Ease::OutBack).SetLoops(2, Loop::Yoyo);
         };
         fishDraggers.back()->onDragEnded += [this, puffer = fishDraggers.back()] {
-            if (puffer->WayFromHome() < 0.15f) Answer(puffer, "poke");
+            if (puffer->WayFromHome() < 0.15f) Answer(puffer, Input::Touches().size() > 1 ? "pinch" : "poke");
         };
         // A hook that only passes by on its way to somebody else frightens nobody. One that is pulled up again does.
         auto* hook = hookTE->Get<Dragger>();

@@ -25,9 +25,9 @@ class Level633 : public MainLevelBase {
             _rubbed += Distance(Input::At(), std::exchange(_wasAt, Input::At()));
             if (_rubbed > 2 && zeroDragger->WayFromHome() < 0.5f) RubOut();
         };
-        // Carried off the board it's taken away as well.
+        // Pulled from its place it's taken away as well.
         zeroDragger->onDragEnded += [this] {
-            if (!zeroTE->isActive || zeroDragger->WayFromHome() < 0.5f) return;
+            if (!zeroTE->isActive || zeroDragger->WayFromHome() < 0.3f) return;
             zeroTE->isActive = false;
             zeroDragger->CancelDrag();
             zeroDragger->isActive = false;
