@@ -28,7 +28,9 @@ class Level88 : public MainLevelBase {
             _pressedAt = Input::Touches()[0].at;
             AimAt(_cannonState % 3 + 1);
         };
-        for (int i = 0; i < 3; ++i) fireTargets[size_t(i)]->onPress += [this, i] { AimAt(i + 1); };
+        for (Toucher* tapped : fireTargets) tapped->onRelease += [this] {  // or the sight was pulled there
+            AimAt(Nearest([](Vec2 target) { return Distance(target, Input::At()); }));
+        };
         fire->onPress += [this] { Fire(); };
     }
 
@@ -54,13 +56,17 @@ class Level88 : public MainLevelBase {
         if (!cannon->IsPressing || Input::Touches().empty()) return;
         Vec2 finger = Input::Touches()[0].at, pivot = cannonPivot->WorldAt();
         if (Length(finger - _pressedAt) < 0.7f) return;  // only a tap that slips
-        auto besides = [&](Toucher* target) { return std::abs(AngleOf(target->object->WorldAt() - pivot) - AngleOf(finger - pivot)); };
-        auto nearest = std::ranges::min_element(fireTargets, {}, besides);
-        AimAt(int(nearest - fireTargets.begin()) + 1);
+        AimAt(Nearest([&](Vec2 target) { return std::abs(AngleOf(target - pivot) - AngleOf(finger - pivot)); }));
+    }
+
+    int Nearest(auto howFar) const {
+        auto nearest = std::ranges::min_element(fireTargets, {}, [&](Toucher* target) { return howFar(target->object->WorldAt()); });
+        return int(nearest - fireTargets.begin()) + 1;
     }
 
     void StartAgain() {
         _shots = 0;
+        _next.clear();                           // else the new three would begin with one that is left over
         _p2 = "+", _p4 = "x", _p6 = "x 0";
         SetMathText();
         Hide(zero);
