@@ -27,6 +27,9 @@ class Level128 : public MainLevelBase {
             if (bottle->isActive) Beg();
             else if (!_isDrinking) EatBox();
         });
+        _box->OnEnter("CustomTag2", [this] {     // he asked for it
+            if (WantsBox()) EatBox();
+        });
         bottle->OnEnter("CustomTag2", [this] {
             if (!IsOver) Drink();
         });
@@ -52,11 +55,14 @@ class Level128 : public MainLevelBase {
         };
     }
 
+    bool WantsBox() const { return _cnt == 3 && !_isDrinking && !IsOver; }
+
     // It stays where it is, but whoever shows it the bottle means well.
     Task<> Carry() {
         Vec2 to;
         for (; !Input::Touches().empty(); co_await NextFrame()) to = Input::At();
         if (!IsOver && bottle->isActive && Distance(to, bottle->object->WorldAt()) < 0.8f) Drink();
+        else if (WantsBox() && Distance(to, _box->object->WorldAt()) < 1) EatBox();
     }
 
     // It's tidy, but not safe. Who does nothing has won all the same.
