@@ -6,13 +6,17 @@ class Level168 : public MainLevelBase {
     FIELD(TriggerEmitter*, _screw, _paddle);
     FIELD(Toucher*, rightEnd);
     FIELD(Dragger*, _screwdriver, _mouse);
-    FIELD(SceneObject*, cheese, cheeseShelf, _eatingMouse, _shelf, _ball, _mouseTarget, _mousePaddlePos);
+    FIELD(SceneObject*, cheese, cheeseShelf, spoon, _eatingMouse, _shelf, _ball, _mouseTarget, _mousePaddlePos);
     FIELD(SoundGroup, _screwSFX, _popSFX, _rollingSFX, _ballSFX, _slideSFX, _slideDownSFX);
 
     bool isMousePlaced = false;
 
     void OnCreate() override {
-        rightEnd->onClick += [this] { Answer(_ball, "poke"); };  // a finger is too light, but the idea is right
+        rightEnd->onClick += [this] { Answer(_ball, "poke"); };  // all that's at hand is too light, but the idea is right
+        for (SceneObject* light : {cheese, spoon, _screwdriver->object})
+            light->Get<Dragger>()->onDragEnded += [this, light] {
+                if (Distance(light->WorldAt(), rightEnd->object->WorldAt()) < 1) Answer(_ball, "poke");
+            };
         _screw->OnEnter("CustomTag1", [this] { Unscrew(); });
         _paddle->OnEnter("CustomTag2", [this] {
             if (std::exchange(isMousePlaced, true)) return;
