@@ -11,6 +11,7 @@ class Level288 : public MainLevelBase {
 
     int cnt = 0;
     bool _isShaken = false;                      // with the whole phone
+    float _turnedAt = 0, _way = 0;               // where the finger that shakes the tree turned round, and since then
     SwapPlaces _pictures;                        // only to be fooled about with
 
     void OnStart() override {
@@ -18,7 +19,11 @@ class Level288 : public MainLevelBase {
             if (Distance(picture->WorldAt(), frame->object->WorldAt()) < 0.9f) Answer(frame, "items");
         };
         _pictures.Start(items);
-        tree->onPress += [this] { Shake(); };
+        tree->onPress += [this] {
+            _turnedAt = Input::At().x;
+            _way = 0;
+            Shake();
+        };
         tree->GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (std::exchange(_isShaken, true)) return;
             Shake();
@@ -38,6 +43,18 @@ class Level288 : public MainLevelBase {
                 Say(tenant, "Miaow. Finally a room of my own!");
             });
         });
+    }
+
+    // Who shakes it to and fro without letting go shakes it several times.
+    void OnFrame() override {
+        if (!tree->IsPressing) return;
+        float way = Input::At().x - _turnedAt;
+        if (way * _way > 0) _turnedAt += way;
+        else if (std::abs(way) > 0.4f) {
+            if (_way != 0) Shake();
+            _way = way;
+            _turnedAt += way;
+        }
     }
 
     void Shake() {
