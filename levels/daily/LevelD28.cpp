@@ -18,7 +18,13 @@ class LevelD28 : public MainLevelBase {
         for (Snapper* ball : ballsLeft) ball->onSnapped += [this](TriggerEmitter*) { Finish(_meatBallSnapped, ballsLeft, twinRight); };
         for (Snapper* leaf : leavesRight) leaf->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped, leavesRight, twinLeft); };
         rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
-        glassDragger->onDragEnded += [this] { if (glassDragger->object->WorldAt().x > 0.4f) Pour(); };  // her side of the table
+        // His on her side of the table, or hers on his.
+        glassDragger->onDragEnded += [this] { if (glassDragger->object->WorldAt().x > 0) Pour(); };
+        rightGlassTE->Get<Dragger>()->onDragEnded += [this] {
+            if (!rightGlassTE->isActive || rightGlassTE->object->WorldAt().x > 0) return;
+            Answer(glassDragger, "poke");
+            Pour();
+        };
     }
 
     void Finish(bool& task, const std::vector<Snapper*>& food, Thing pleased) {
