@@ -13,7 +13,13 @@ class Level206 : public MainLevelBase {
     Vec2 _bombWas, _packageWas;
 
     void OnStart() override {
-        _safe->onRelease += [this] { UseDoor(); };  // its open door is pushed, too, as far as one likes
+        _safe->onRelease += [this] {             // its open door is pushed, too, as far as one likes
+            SceneObject* thing = _bomb->IsShown() ? _bomb : _package->object;
+            bool isFetched = _safeOpen->IsShown() && !_bombInside && !IsPackageInside() && Distance(Input::At(), thing->WorldAt()) < 0.6f;
+            if (!isFetched) return UseDoor();
+            thing->SetWorldAt(_safeInside->object->WorldAt());
+            thing == _bomb ? Answer(hollow, "_bomb") : PutAway();
+        };
         auto* parcel = _package->Get<Dragger>();
         parcel->onDragStarted += [this] {
             _packageWas = _package->object->WorldAt();
@@ -23,8 +29,7 @@ class Level206 : public MainLevelBase {
         parcel->onDragEnded += [this] {          // put away unopened
             if (!IsMeantForSafe(_package->object)) return;
             _package->object->SetWorldAt(_safeInside->object->WorldAt());
-            Answer(hollow, "_package");
-            Creep();
+            PutAway();
         };
         _package->onClick += [this] {
             if (_isCarried) return;
@@ -44,6 +49,11 @@ class Level206 : public MainLevelBase {
         };
         _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });
+    }
+
+    void PutAway() {
+        Answer(hollow, "_package");
+        Creep();
     }
 
     Task<> Creep() {                             // he can't leave it alone

@@ -56,6 +56,7 @@ class Level246 : public MainLevelBase {
     void Catch() {
         if (!std::exchange(_arm->isActive, false)) return;
         _hiddenChips->isActive = true;
+        AnswerLater(_hiddenChips);
         ReplaceWith(_zezidNormal, _zezidGuilty);
         _caughtSFX.Play();
         _arm->Get<Collider>()->SetEnabled(false);

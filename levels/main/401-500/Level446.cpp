@@ -47,7 +47,7 @@ class Level446 : public MainLevelBase {
         thing->Get<Dragger>()->onDragEnded += [this, thing] {
             Vec2 at = thing->WorldAt();
             bool isRock = thing->Get<TriggerEmitter>() == rock;
-            bool isOnCar = at.y < 0.3f && (_hasStarted ? isRock && std::abs(at.x - car->WorldAt().x) < 1
+            bool isOnCar = at.y < 0.3f && (_hasStarted ? isRock && std::abs(at.x - car->WorldAt().x) < 2
                                                        : at.x < (isRock ? 1.7f : 0.8f));    // the speaker also beside the rocker
             bool isKerb = at.y < -2.6f && !isRock;     // where the others lie; nobody puts a speaker there
             if (isKerb || _hasCrashed || (at.y > -1 && !isOnCar)) return;
