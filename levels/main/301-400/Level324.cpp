@@ -24,7 +24,8 @@ class Level324 : public MainLevelBase {
         for (SceneObject* apple : _apples)
             apple->Get<Dragger>()->onDragEnded += [this, apple] {
                 Vec2 at = apple->WorldAt();
-                if (std::abs(at.x - HEAD.x) < 0.8f && at.y > HEAD.y + 0.3f && Distance(at, apple->Get<Dragger>()->InitialPosition) > 0.2f) LetFall(apple);
+                if (std::abs(at.x - HEAD.x) < 0.8f && at.y > HEAD.y + 0.3f && apple->Get<Dragger>()->WayFromHome() > 0.2f) LetFall(apple);
+                else if (apple->Get<Dragger>()->WayFromHome() > 0.4f && _shaker->isActive) Answer(_farnsel, "_apples");  // let go beside him
             };
         for (Dragger* thing : throwables)
             thing->onDragEnded += [this, thing] {
@@ -48,6 +49,7 @@ class Level324 : public MainLevelBase {
         Say(_farnsel, "Zzz … half an idea … zzz …");
         AnswerLater(apple);
         co_await JumpTo(apple, {-1.9f, -2.9f}, 0.7f, 1, 0.5f);
+        apple->Get<Dragger>()->InitialPosition = apple->WorldAt();
         apple->Get<Dragger>()->isActive = true;  // it may fall once more
     }
 

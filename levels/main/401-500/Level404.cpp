@@ -29,7 +29,7 @@ class Level404 : public MainLevelBase {
             if (longDog->isActive && std::abs(below.x) < 1.2f && below.y > 0 && below.y < 0.7f) Answer(longDog, "poke");
         };
         bone->onDragEnded += [this] {            // he smells it from anywhere in the room
-            if (longDog->isActive && room->Contains(bone->object->WorldAt()) && Distance(bone->object->WorldAt(), _mouse->object->WorldAt()) > 0.7f) Run(bone->object);
+            if (longDog->isActive && room->Contains(bone->object->WorldAt()) && Distance(bone->object->WorldAt(), _mouse->object->WorldAt()) > 0.5f) Run(bone->object);
         };
         longDog->Get<Toucher>()->onRelease += [this] {   // he is pulled to it
             if (longDog->isActive && Distance(Input::At(), bone->object->WorldAt()) < 0.7f) Run(bone->object);

@@ -5,8 +5,8 @@ class Level484 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsa, _mirsaBehindSofa);
     FIELD(TarvoAnimController*, _turvoBehindDoor, _turvo);
     FIELD(TriggerEmitter*, _balloon, _mirsaTE);
-    FIELD(Dragger*, mask, mirsaDragger);
-    FIELD(SceneObject*, _mask, _balloonMask, _doorOpen, _soundLines, _dreamBubble);
+    FIELD(Dragger*, mask, mirsaDragger, _balloonMask);
+    FIELD(SceneObject*, _mask, _doorOpen, _soundLines, _dreamBubble);
     FIELD(Toucher*, _door);
     FIELD(SoundGroup, _knockSFX, _swipeSFX, _doorOpenSFX, _scaredSFX);
 
@@ -20,6 +20,10 @@ class Level484 : public MainLevelBase {
         _balloon->OnEnter("Object", [this] { MaskBalloon(); });
         _balloon->Get<Dragger>()->onDragEnded += [this] {  // she hands the mask on
             if (!_mask->IsShown() && _mirsaTE->object->IsShown() && Distance(_balloon->object->WorldAt(), _mirsa->object->WorldAt() + Vec2{0, 1.4f}) < 1.4f) MaskBalloon();
+            else if (!_isBalloonMasked && _balloon->object->WorldAt().x < 0.9f) Answer(_balloon, "poke");   // at the door, or before her face
+        };
+        _balloonMask->onDragEnded += [this] {    // it receives him
+            if (_door->isActive && _balloonMask->object->WorldAt().x < -0.4f) Open();
         };
         _mirsaTE->OnEnter("Object", [this] {
             Hide(_mask);

@@ -11,16 +11,20 @@ class Level524 : public MainLevelBase {
 
     void OnCreate() override {
         torch->onDragStarted += [this] { Hide(torchPiece); };
+        torch->onDragEnded += [this] {           // a bit away from his nose, too
+            if (Distance(torch->object->WorldAt(), Nose()) < 1.2f) Light(dragon);
+        };
         torch->onPositionReset += [this] { Show(torchPiece); };
         fireTrigger->OnEnter("CustomTag1", [this](Collider& thing) { Light(thing.object); });
         for (Dragger* carried : fuel) carried->onDragEnded += [this, carried] { PassOn(carried->object); };
     }
 
+    Vec2 Nose() const { return dragon->WorldAt() + Vec2{-1, 0.4f}; }
     static bool Burns(SceneObject* thing) { return thing->Part(0)->IsShown(); }
 
     // What burns lights what it is brought to, and what is brought to it.
     void PassOn(SceneObject* carried) {
-        Vec2 nose = dragon->WorldAt() + Vec2{-1, 0.4f}, flame = nose - Vec2{0.75f, 0};
+        Vec2 nose = Nose(), flame = nose - Vec2{0.75f, 0};
         bool isAtDragon = std::min(Distance(carried->WorldAt(), Burns(dragon) ? flame : nose), Distance(Input::At(), nose)) < 0.9f;
         if (isAtDragon && !Burns(dragon) && !Burns(carried)) return Answer(dragon, "poke");
         for (SceneObject* other : {fuel[0]->object, fuel[1]->object, fuel[2]->object, dragon}) {
