@@ -17,7 +17,14 @@ class Level242 : public MainLevelBase {
     void OnStart() override {
         _scissors->OnEnter("CustomTag1", [this](Collider& wire) { Cut(wire, 21.5f, 28.5f); });
         _scissors->OnEnter("CustomTag2", [this](Collider& wire) { Cut(wire, 6.5f, 14.5f); });
-        for (Swiper* wire : wires) wire->swipeOptions[0].onSwiped += [this] { Answer(_scissors, "poke"); };  // a finger is too blunt
+        for (Swiper* wire : wires) {
+            wire->onSwiped += [this] { Answer(_scissors, "poke"); };  // a finger is too blunt
+            wire->Get<Toucher>()->onRelease += [this, wire] {
+                bool isAtScissors = Distance(Input::At(), _scissors->object->WorldAt()) < 0.8f;  // it was pulled to them
+                if (isAtScissors) MoveTo(_scissors, wire->object->WorldAt(), 0.2f).SetLoops(2, Loop::Yoyo);
+                else Answer(_scissors, "poke");
+            };
+        }
     }
 
     void OnFrame() override {
