@@ -9,7 +9,7 @@ class Level322 : public MainLevelBase {
     FIELD(CharacterAnimController*, poorMan, waiter);
     FIELD(SoundGroup, _slideSFX, _moneySFX);
 
-    Orientation _held = Orientation::Upright;
+    bool _isTilted = false;
     int _knocks = 0;
     bool _isOut = false, _isWanted = false;
     Vec2 _finger;
@@ -33,7 +33,8 @@ class Level322 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation != std::exchange(_held, Input::orientation) && _held != Orientation::Upright) PullOut();
+        bool isTilted = Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.4f;
+        if (!std::exchange(_isTilted, isTilted) && isTilted) PullOut();
         if (!Input::IsDown()) return;
         const Touch& touch = Input::Touches()[0];
         if (touch.phase == TouchPhase::Moved && touch.startedAt.x > -0.6f) _shaken += Distance(touch.at, _finger);
