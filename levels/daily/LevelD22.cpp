@@ -21,7 +21,8 @@ class LevelD22 : public MainLevelBase {
             bool isTapped = std::abs(building->WorldAt().y - grabbedAt) < 0.1f;  // like the button of a lift
             bool isGoingUp = IsLowered() == isTapped, isAcross = eddie->object->Parent() == building->Parent();
             if (isTapped) MoveToY(buildingDragger, isGoingUp ? home : buildingDownPos->WorldAt().y, 0.5f);
-            if (isGoingUp && !isAcross) Answer(eddie, "building");
+            if (!isGoingUp) AnswerLater(eddie);  // it isn't too high now
+            else if (!isAcross) Answer(eddie, "building");
         };
         eddie->OnEnter("CustomTag1", [this] {
             Answer(guards, IsLowered() ? "building" : "eddie");

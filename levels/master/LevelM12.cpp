@@ -27,6 +27,12 @@ class LevelM12 : public MainLevelBase {
                 else GoLeft();
             }
         };
+        _fire->Get<Toucher>()->onRelease += [this] {          // pulled to her, or to him
+            if (!_canBurn && std::abs(Input::At().x - _fire->object->WorldAt().x) > 1) Say(runner, "If I had something hot …");
+        };
+        _snailTrigger->Get<Toucher>()->onRelease += [this] {  // pulled to the fire
+            if (!_canBurn && Distance(Input::At(), _fire->object->WorldAt()) < 1) Say(runner, "If I had something hot …");
+        };
         _fire->OnEnter("CustomTag2", [this] {
             if (!_canBurn || _isBurn) return;
             _isBurn = true;

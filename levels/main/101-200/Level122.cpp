@@ -17,6 +17,9 @@ class Level122 : public MainLevelBase {
         });
         MoveTo(_smith, _target->WorldAt(), 9.5f).SetEase(Ease::Linear);
         for (SceneObject* walker : {_man, _smith}) ScaleTo(walker, 0.53f, 0.5f).SetLoops(FOREVER, Loop::Yoyo);
+        last->Get<Dragger>()->onDragEnded += [this] {          // hidden from him
+            if (last->Get<Dragger>()->WayFromHome() > 0.5f && Distance(last->WorldAt(), _smith->WorldAt()) > 1.5f) Answer(_man, "last");
+        };
         _box->onClick += [this] {
             ReplaceWith(_box, _boxOpen);
             dolapSFX.Play();

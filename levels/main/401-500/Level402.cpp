@@ -19,6 +19,11 @@ class Level402 : public MainLevelBase {
         robber->Get<Toucher>()->onRelease += [this] {          // he is pulled to it
             if (Input::At().x < -0.5f) Gather();
         };
+        emily->Get<Toucher>()->onRelease += [this] {           // out from under it
+            Vec2 to = Input::At();
+            bool isAway = std::abs(to.x) < 0.7f && to.y > -2.5f;  // and not at what lies on the ground
+            if (isAway && _cloud->isActive) Say(_cloud, "I go where the mood is bad.");
+        };
     }
 
     void Gather() {
