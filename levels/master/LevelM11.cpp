@@ -36,7 +36,7 @@ class LevelM11 : public WalkingMan {
 
     Hand _right, _left;
     Tween _wind;
-    Vec2 _pulledAt;                              // where the man was taken
+    Vec2 _pulledAt;                              // where the man was taken, or the desert
     bool humanMoving = false, bombPlacedRightPlace = false;
     Vec2 mapStartPos;
 
@@ -83,6 +83,7 @@ class LevelM11 : public WalkingMan {
         mapDragger->onDragStarted += [this] {
             _wind.Kill();
             _pulledFrom = currentRoom;
+            _pulledAt = Input::At();
         };
         mapDragger->onDrag += [this] { CheckRoom(); };
         mapDragger->onDragEnded += [this] { Settle(); };
@@ -123,6 +124,9 @@ class LevelM11 : public WalkingMan {
     // No room is left half in the picture: a pull of a quarter is enough for the next one.
     void Settle() {
         if (!mapDragger->isActive) return;
+        Vec2 way = Input::At() - _pulledAt;
+        bool isLifted = way.y > 0.5f && way.y > std::abs(way.x);  // the diamond doesn't come out like that
+        if (isLifted && Distance(_pulledAt, rock->WorldAt()) < 1.7f) Answer(_pulledAt.y > -0.5f ? bigDiamond : rock, "poke");
         SceneObject* armed = detonatorToucher->object;
         Vec2 beside = Input::At() - armed->WorldAt();
         float x = -roomPivots[currentRoom]->at.x;
@@ -148,6 +152,8 @@ class LevelM11 : public WalkingMan {
             if (item.itemDragger && !item.lastPinnedHand && Distance(item.itemTransform->WorldAt(), to) < 0.7f) return LetGo(item);
         for (TriggerEmitter* place : {digTrigger, digTriggerConcrete, detonatorTrigger})
             if (place->object->IsShown() && Distance(place->object->WorldAt(), to) < 0.7f) return place->Get<Toucher>()->onClick();
+        if (currentRoom == "LeftRoom" && pull > 0) pull = -3;  // there's no more desert on that side
+        if (currentRoom == "RightRoom" && pull < 0) pull = 3;
         if (to.x < -2.1f) pull = 3;              // to the left edge, or to the sign on the right: there he wants to go
         if (to.x > 1.9f && to.y > -1) pull = -3;
         PullDesert(pull);
@@ -216,6 +222,7 @@ class LevelM11 : public WalkingMan {
             return;
         }
         if (isBesideHim || isTapped) Answer(item.itemTransform, "poke");  // the lever stays here
+        else if (isLever && !carryItems["Detonator"].targetProcessOn) Answer(detonatorTrigger, "lever");
         else if (&item == &carryItems["Detonator"]) Answer(item.itemTransform, "drop");
         Hang(item.itemTransform, item.parentAtStart);
         MoveLocalTo(item.itemTransform, {}, 0.5f);
@@ -330,7 +337,7 @@ class LevelM11 : public WalkingMan {
         else if (Distance(bomb->at, bombGetBackPos->at) < 0.2f) Answer(bomb, "poke");
         else if (Distance(bomb->WorldAt(), human->ToWorld({0, 0.8f})) < 1) Answer(miner, "bomb");
         else if (Distance(bomb->at, digTrigger->object->at) < 0.7f) Say(bomb, soilHole->IsShown() ? "Not deep enough yet!" : "First dig, then bang!");
-        else if (Distance(bomb->WorldAt(), rock->WorldAt()) < 1.2f) Answer(rock, "bomb");
+        else if (Distance(bomb->WorldAt(), rock->WorldAt()) < 2) Answer(rock, "bomb");
         MoveLocalTo(bomb, (isInHole ? bombBelowPos : bombGetBackPos)->at, 0.3f).OnComplete([this, isInHole] { bombDragger->isActive = !isInHole; });
     }
 

@@ -25,7 +25,11 @@ class Level1 : public MainLevelBase {
         };
         cat->Get<Dragger>()->onDragEnded += [this] {
             if (Distance(cat->WorldAt(), cat->Get<Dragger>()->InitialPosition) < 0.2f) return;
-            WaitAndDo(0.7f, [this] { if (!IsOver) Answer(cat, "poke"); });  // when she has landed
+            WaitAndDo(0.7f, [this] {             // when she has landed
+                if (IsOver) return;
+                if (Distance(sunDisc->object->WorldAt(), cat->WorldAt()) > 3) return void(Wake());  // in the far corner
+                Answer(cat, "poke");
+            });
         };
         sunDisc->onDragEnded += [this] {
             if (HideSun() || IsOver) return;

@@ -113,7 +113,7 @@ class Level81 : public MainLevelBase {
         if (IsOver) return;
         if (_isNight)                            // by day there's traffic: one wire at a time
             for (Bird& bird : _birds) bird.FollowFinger();
-        if (_isNight)                            // let go on the other one, or flicked there, it sits down beside him
+        if (_isNight)                            // tapped, let go on the other one, or flicked there, it sits down beside him
             for (const Touch& touch : Input::Touches())
                 if (touch.phase == TouchPhase::Ended) JoinAt(touch);
         if (_isNight && !_isRunning && _birds.front().posIndex == _birds.back().posIndex) RunTogether();
@@ -121,8 +121,10 @@ class Level81 : public MainLevelBase {
 
     void JoinAt(const Touch& touch) {
         for (auto [bird, mate] : {std::pair(&_birds.front(), &_birds.back()), std::pair(&_birds.back(), &_birds.front())}) {
-            bool isIts = std::abs(touch.startedAt.x - bird->swiper->object->WorldAt().x) < 0.5f;
-            if (isIts && Distance(touch.at, mate->swiper->object->WorldAt()) < 0.9f && bird->posIndex != mate->posIndex) bird->Change(mate->posIndex - bird->posIndex);
+            Vec2 at = bird->swiper->object->WorldAt();
+            bool isTapped = Distance(touch.at, at) < 0.6f && Distance(touch.at, touch.startedAt) < 0.2f;
+            bool isBrought = std::abs(touch.startedAt.x - at.x) < 0.5f && Distance(touch.at, mate->swiper->object->WorldAt()) < 0.9f;
+            if ((isTapped || isBrought) && bird->posIndex != mate->posIndex) bird->Change(mate->posIndex - bird->posIndex);
         }
     }
 

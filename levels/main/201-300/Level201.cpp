@@ -23,7 +23,7 @@ class Level201 : public MainLevelBase {
                 if (Distance(at, words->InitialPosition) > 0.3f && (at.y > cat.y + 0.3f || Distance(at, cat) < 1.2f)) MoveTo(_mask, {at.x, 1.9f}, 0.4f);
             };
             milk->onDragEnded += [this] {        // she has only drunk half of it
-                if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) > 1) return;
+                if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) > 1.4f) return;
                 ComeDown();
                 MoveTo(milk, milk->InitialPosition, 0.6f);
             };

@@ -12,7 +12,7 @@ class Level281 : public MainLevelBase {
     size_t _lost = 0;                            // teeth
 
     void OnCreate() override {
-        for (Toucher* tooth : _tooth) tooth->onClick += [this, tooth] { FallOut(tooth); };
+        for (Toucher* tooth : _tooth) tooth->onRelease += [this, tooth] { FallOut(tooth); };
         _wobble = TurnBy(_tooth[1], 14, 0.25f).SetLoops(FOREVER, Loop::Yoyo);  // this one is nearly out
         numberSelector->onSubmit += [this](int number) {
             if (_lost > 0 && number == 12 - int(_lost)) return Say(face, "Nearly! The ones that fell out are mine, too!");

@@ -3,7 +3,7 @@
 
 class Level401 : public MainLevelBase {
     enum PlacingZone { Middle, Left, Right };
-    FIELD(Dragger*, catDragger, bone, ball, moth, supper);
+    FIELD(Dragger*, catDragger, bone, ball, moth, supper, bush);
     FIELD(TriggerEmitter*, catTE);
     FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform, monster);
     FIELD(Toucher*, dogToucher);
@@ -43,9 +43,13 @@ class Level401 : public MainLevelBase {
         supper->onDragEnded += [this] {            // there it waits for the cat, and peeps out
             if (!IsOver && IsAtBush()) MoveTo(supper, {0, -2.45f}, 0.2f);
         };
+        catDragger->onDragEnded += [this] {        // where she sits behind it, she is meant
+            bush->Get<Collider>()->SetEnabled(Distance(catDragger->object->WorldAt(), bush->object->WorldAt()) > 0.9f);
+        };
         moth->onDragEnded += [this] {
             if (IsOver) return;
-            if (Distance(moth->object->WorldAt(), dogTransform->WorldAt()) < 1.3f) Frighten();
+            Vec2 at = moth->object->WorldAt();
+            if (std::min(Distance(at, dogTransform->WorldAt()), Distance(at, LitPlace())) < 1.3f) Frighten();
             else Say(dogTransform, "Not now, butterfly. I'm working.");
         };
         for (Dragger* toy : {bone, ball}) {
@@ -67,10 +71,12 @@ class Level401 : public MainLevelBase {
         Say(dogTransform, "Hands off! I'm looking!");
     }
 
+    Vec2 LitPlace() const { return {dogLookingZone == Right ? 1.45f : -1.45f, -1.9f}; }
+
     // A moth before the lamp throws a big shadow.
     Task<> Frighten() {
         if (monster->IsShown()) co_return;
-        monster->SetWorldAt({dogLookingZone == Right ? 1.45f : -1.45f, -1.9f});
+        monster->SetWorldAt(LitPlace());
         Show(monster);
         Say(dogTransform, "Help! A MONSTER!");
         co_await Seconds(1.4f);
@@ -94,7 +100,7 @@ class Level401 : public MainLevelBase {
     }
 
     void CheckForDogLookingArea() {
-        if (catStandingZone != dogLookingZone || IsOver) return;
+        if (catStandingZone != dogLookingZone || IsOver || monster->IsShown()) return;  // frightened, he sees nothing else
         catDragger->isActive = false;
         catDragger->CancelDrag(false);
         MoveTo(dogTransform, catDragger->object->WorldAt(), 0.5f);

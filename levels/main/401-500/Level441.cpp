@@ -5,12 +5,11 @@ class Level441 : public MainLevelBase {
     FIELD(Toucher*, seatButton);
     FIELD(std::vector<Swiper*>, pulls);          // her seat, and who sits on it
     FIELD(std::vector<Toucher*>, seat);
-    FIELD(SceneObject*, row2, row2Collapsed, socksWeared, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy, masks);
+    FIELD(SceneObject*, row2, row2Collapsed, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy, masks);
     FIELD(Dragger*, socksDragger);
     FIELD(TriggerEmitter*, sleepingManTE, bagTE);
     FIELD(SoundGroup, _snoringSFX, _slapSFX, _scaredSFX);
 
-    bool socksChanged = false;
     float _leaned = 0;                           // for so many seconds
     Sound _snoring;
 
@@ -20,12 +19,7 @@ class Level441 : public MainLevelBase {
         seatButton->onRelease += [this] { AnimateGirlSeat(); };
         for (Toucher* part : seat) part->onClick += [this] { seatButton->isActive ? AnimateGirlSeat() : Answer(seatButton, "poke"); };
         for (Swiper* pull : pulls) pull->onSwiped += [this] { if (row2->IsShown()) AnimateGirlSeat(); };
-        socksDragger->onDragStarted += [this] {
-            if (std::exchange(socksChanged, true)) return;
-            Hide(socksWeared);
-        };
         sleepingManTE->OnEnter("CustomTag1", [this] {
-            if (!socksChanged) return;
             sleepingManTE->isActive = socksDragger->isActive = false;
             socksDragger->CancelDrag(false);
             MoveTo(socksDragger, {-1.9f, -2.1f}, 0.2f);      // onto his lap

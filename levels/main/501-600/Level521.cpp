@@ -17,7 +17,7 @@ class Level521 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation == Orientation::UpsideDown) Relieve();  // it falls off
+        if (Input::orientation == Orientation::UpsideDown || std::abs(Input::Acceleration().x) > 0.6f) Relieve();  // it falls off
     }
 
     void Relieve() {
