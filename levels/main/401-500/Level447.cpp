@@ -5,6 +5,7 @@ class Level447 : public MainLevelBase {
     FIELD(Toucher*, fenceToucher);
     FIELD(SceneObject*, tree, removingFence, bullTransform, bullOutsideFenceDestinationTransform, cowTransform, treeDestinationTransform);
     FIELD(TriggerEmitter*, rightPlaceIndicator);
+    FIELD(Dragger*, bouquet);
     FIELD(SceneObject*, bullstunFace, bullhappyFace, bullWalking, bullIdle, emilyHappyFace, emilySadFace, kiss, crush);
     FIELD(std::vector<TweenAnimation*>, apples);
     FIELD(SoundGroup, _softFallSFX, _bonkSFX, _angrySFX, _cabinetSFX);
@@ -17,10 +18,15 @@ class Level447 : public MainLevelBase {
         cowTransform->Get<Dragger>()->onDragEnded += [this] {
             Vec2 at = cowTransform->WorldAt();   // behind it is behind it, also up in its leaves
             if ((at.x > 0.65f || Distance(at, tree->WorldAt()) < 1.3f) && !std::exchange(isCowInRightPlace, true)) MoveTo(cowTransform, {2.1f, -1.5f}, 0.4f);
-            if (!isCowInRightPlace) return;
-            AnswerLater(bullTransform);
-            Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");
-            if (_wasWarned && fenceToucher->isActive) OpenFence();  // it only waited for her
+            if (isCowInRightPlace) Wait();
+        };
+        bouquet->onDragEnded += [this] {         // she comes to what smells so good
+            Vec2 at = bouquet->object->WorldAt();
+            if (at.x < 0.65f || at.y < -2.2f || !fenceToucher->isActive) return;
+            if (Distance(at, cowTransform->WorldAt()) < 0.9f) return;  // eaten at once
+            isCowInRightPlace = true;
+            MoveTo(cowTransform, {2.1f, -1.5f}, 0.8f);
+            Wait();
         };
         bullTransform->Get<Swiper>()->onSwiped += [this] {
             if (!fenceToucher->isActive) return;
@@ -34,6 +40,12 @@ class Level447 : public MainLevelBase {
             }
             OpenFence();
         };
+    }
+
+    void Wait() {                                // for him, behind the tree
+        AnswerLater(bullTransform);
+        Say(cowTransform, "Moo. Does he see the tree? He only ever sees ME.");
+        if (_wasWarned && fenceToucher->isActive) OpenFence();  // it only waited for her
     }
 
     void OpenFence() {

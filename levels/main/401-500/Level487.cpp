@@ -14,42 +14,55 @@ class Level487 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, sneezeSFX);
 
     Vec2 _pressedAt;
+    bool _isPushed = false;
 
     void OnStart() override {
         for (DotToucher& dot : dotTouchers) {
             ShowDot(dot);
             dot.toucher->onPress += [this] { _pressedAt = Input::At(); };
-            dot.toucher->onRelease += [this, &dot] { if (Distance(_pressedAt, Input::At()) > 0.7f) Push(dot); };
+            dot.toucher->onRelease += [this, &dot] { _isPushed = Distance(_pressedAt, Input::At()) > 0.7f && Push(dot); };
             dot.toucher->onClick += [this, &dot] {
+                if (_isPushed) return;
                 _popSFX.Play();
                 dot.isOn = !dot.isOn;
                 ShowDot(dot);
                 CheckWin();
             };
         }
-        mirror->onDragEnded += [this] {
-            if (IsOver || Distance(mirror->object->WorldAt(), ladybird->WorldAt()) > 2.5f) return;
-            _popSFX.Play();
-            MoveTo(mirror, mirror->InitialPosition, 0.5f).SetDelay(0.4f);
-            for (size_t i = 0; i < dotTouchers.size(); ++i) {
-                dotTouchers[i].isOn = correctStates[i];
-                ShowDot(dotTouchers[i]);
-            }
-            CheckWin();
+        mirror->onDragEnded += [this] {          // beside her as far as the screen goes
+            Vec2 off = mirror->object->WorldAt() - ladybird->WorldAt();
+            if (std::abs(off.y) < 1 || Length(off) < 2.5f) Reflect();
         };
     }
 
+    void OnFrame() override {                    // pulled to the mirror, she looks into it
+        for (auto& touch : Input::Touches())
+            if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, ladybird->WorldAt()) < 2 &&
+                Distance(touch.at, mirror->object->WorldAt()) < 0.6f) Reflect();
+    }
+
+    void Reflect() {
+        if (IsOver) return;
+        _popSFX.Play();
+        MoveTo(mirror, mirror->InitialPosition, 0.5f).SetDelay(0.4f);
+        for (size_t i = 0; i < dotTouchers.size(); ++i) {
+            dotTouchers[i].isOn = correctStates[i];
+            ShowDot(dotTouchers[i]);
+        }
+        CheckWin();
+    }
+
     // A spot may also be pushed to an empty place.
-    void Push(DotToucher& dot) {
-        auto to = std::ranges::find_if(dotTouchers, [](DotToucher& other) {
-            return !other.isOn && Distance(Input::At(), other.toucher->object->WorldAt()) < 0.4f;
-        });
-        if (!dot.isOn || to == dotTouchers.end()) return;
+    bool Push(DotToucher& dot) {
+        auto way = [](const DotToucher& place) { return place.isOn ? 9 : Distance(Input::At(), place.toucher->object->WorldAt()); };
+        auto to = std::ranges::min_element(dotTouchers, {}, way);
+        if (!dot.isOn || way(*to) > 0.6f) return false;
         _popSFX.Play();
         std::swap(dot.isOn, to->isOn);
         ShowDot(dot);
         ShowDot(*to);
         CheckWin();
+        return true;
     }
 
     static void ShowDot(const DotToucher& dot) { dot.toucher->object->Part(0)->SetShown(dot.isOn); }
