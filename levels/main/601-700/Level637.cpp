@@ -51,7 +51,9 @@ class Level637 : public MainLevelBase {
             Say(monsterPipePivot, "Ahh! My nightcap! Good night.");
             GoToBed();
         });
-        plumberToucher->onRelease += [this] { Jump(); };  // tapped, or pushed
+        plumberToucher->onRelease += [this] {    // tapped, or pushed; but not down to the mushrooms
+            if (Input::At().y > -2.85f) Jump();
+        };
         exit->onClick += [this] {                // shown the way out
             if (isSafeToPassLevel) Jump();
             else Answer(exit, "poke");
