@@ -52,6 +52,10 @@ class LevelD31 : public MainLevelBase {
         };
     }
 
+    void OnFrame() override {                    // the ball gets off a slanting shelf, too
+        if (_ball->isActive && (Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.4f)) Roll();
+    }
+
     // Somebody else has been hiding rather well.
     Task<> ComeOut() {
         _cabinet->isActive = false;
