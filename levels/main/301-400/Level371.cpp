@@ -51,11 +51,12 @@ class Level371 : public MainLevelBase {
     void Refuse(Vec2 to) {
         if (IsOver || Distance(to, _catFood->object->WorldAt()) < 0.6f) return;
         _isNearlyRight = true;
-        if (Distance(to, _robot->WorldAt()) < 0.8f) {
-            Say(_robot, "Beep. The tin is stuck. And I only drive for crumbs.");
-        } else if (Distance(to, _carpet->object->WorldAt()) < 1) {
+        float toRobot = Distance(to, _robot->WorldAt());
+        if (Distance(to, _carpet->object->WorldAt()) < 1 || (_isCrumbling && toRobot < 1.5f)) {  // it may be on its way
             Say(_catFood, "I'm stuck. But the carpet isn't!");
             if (_carpet->isActive) PullRug();
+        } else if (toRobot < 0.8f) {
+            Say(_robot, "Beep. The tin is stuck. And I only drive for crumbs.");
         } else {
             Say(_cats[0], "Prrr. We only eat what comes on wheels.");
         }
@@ -79,6 +80,7 @@ class Level371 : public MainLevelBase {
     Task<> Clean() {
         _sandSFX.Play();
         Say(_turvo, "Oops!");
+        AnswerLater(_robot);
         for (SceneObject* crumb : _turvoCrumbles->Parts()) {
             MoveTo(crumb, _carpetCrumbles->WorldAt() + Vec2{Random::Range(-0.2f, 0.5f), Random::Range(-0.2f, 0.2f)}, 1);
             co_await Seconds(0.03);
