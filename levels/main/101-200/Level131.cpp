@@ -37,6 +37,7 @@ class Level131 : public MainLevelBase {
         float y = std::max(_hiddenButton->object->WorldAt().y, LOWEST), up = Map(y, LOWEST, -1.27f, -1.55f, -1.27f);
         _button->SetWorldAt({_button->WorldAt().x, std::min(up, -0.95f)});
         if (y > -1.1f && !std::exchange(_isLoud, true)) Louder();
+        _isPushedAgain |= _isLoud && y < -1.25f;  // down and up without lifting the finger
         if (y < (_isPushedAgain ? -1.02f : 0)) return;
         _isOver = true;
         _hiddenButton->CancelDrag();
