@@ -32,6 +32,7 @@ class Level50 : public MainLevelBase {
         }
         catSwiper->Get<Toucher>()->onPress += [this] { _pulled = nullptr; };
         catSwiper->Get<Toucher>()->onClick += [this] { Bowl(); };
+        for (SceneObject* pin : pins) pin->Get<Toucher>()->onRelease += [this] { Bowl(); };  // sent against the rocks
         road->onPress += [this] {
             _pressedAt = Input::At();
             auto isThere = [this](SceneObject* meal) { return meal->IsShown() && Distance(meal->WorldAt(), _pressedAt) < 0.7f; };

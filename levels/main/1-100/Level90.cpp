@@ -3,7 +3,7 @@
 
 class Level90 : public MainLevelBase {
     FIELD(TriggerEmitter*, _head);
-    FIELD(SceneObject*, grandpa, _headSeeds, _headCan, cloud, rain, _hair, bee);
+    FIELD(SceneObject*, grandpa, _headSeeds, _headCan, can, cloud, rain, _hair, bee);
     FIELD(std::vector<SceneObject*>, _faces);
     FIELD(SoundGroup, plopSFX, waterSFX, hairSFX, beeSFX);
 
@@ -17,6 +17,9 @@ class Level90 : public MainLevelBase {
             if (_headSeeds->IsShown()) Water(can.object);
             else Answer(grandpa, "can");
         });
+        for (SceneObject* source : {can, cloud}) source->Get<Toucher>()->onClick += [this, source] {
+            if (_headSeeds->IsShown() && !IsOver) Water(source);
+        };
     }
 
     Task<> Water(SceneObject* can) {

@@ -26,7 +26,9 @@ class Level170 : public MainLevelBase {
             if (_isFlyWanted) LetFlyOut();
         });
         _cat->Get<Dragger>()->onDragEnded += [this] {
-            if (Distance(_cat->object->WorldAt(), _firstLeaf->WorldAt()) < 0.6f) Answer(_leaves[0], "_cat");
+            Vec2 at = _cat->object->WorldAt();
+            if (Distance(at, _firstLeaf->WorldAt()) < 0.6f) Answer(_leaves[0], "_cat");
+            else if (at.x > 0 && at.y > -1.8f) Say(_cat, "I can't jump that far. Who can?");
             if (!_isJumping || isCombined || Distance(_cat->object->WorldAt(), _startPoint->WorldAt()) > 1) return;
             _cat->Get<Dragger>()->CancelDrag();
             _cat->object->SetWorldAt(_startPoint->WorldAt());

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level210 : public MainLevelBase {
-    FIELD(Dragger*, _bg);
+    FIELD(DraggerMultiDrag*, _bg);
     FIELD(Toucher*, cow, paper, tune);
     FIELD(std::vector<Toucher*>, pointers);  // they show where to look
     FIELD(SceneObject*, farmer);
@@ -15,6 +15,9 @@ class Level210 : public MainLevelBase {
             float x = _bg->object->WorldAt().x;
             if (x < -1 && !std::exchange(whistleSoundPlayed, true)) _whistleSFX.Play();
             if (x < -2.6f && !std::exchange(_isReading, true)) Read();
+        };
+        _bg->onDragEnded += [this] {             // pulled the other way, where nothing is
+            if (_bg->WayFromHome() < 0.1f && _bg->IsReallyDragging) Say(farmer, "Further over there!");
         };
         for (Toucher* one : pointers) one->onPress += [one] { Answer(one, "poke"); };  // at once: they are soon elsewhere
         cow->onClick += [this] { Catch(); };

@@ -18,6 +18,9 @@ class Level290 : public MainLevelBase {
             _drawerSFX.Play();
         };
         wallSwitch->onPress += [this] { SwitchOn(); };
+        clock->Get<Dragger>()->onDragEnded += [this] {  // somebody else in her bed, while she is up
+            if (girlWalking->IsShown() && Distance(clock->WorldAt(), sleepingGirl->WorldAt()) < 1.5f) Say(girlWalking, "Finger off!");
+        };
         bulb->OnEnter("CustomTag1", [this](Collider& spare) { Fit(spare.object); });
     }
 

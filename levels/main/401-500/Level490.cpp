@@ -34,8 +34,8 @@ class Level490 : public MainLevelBase {
             bool isAtThem = fromTarvo.x > -1.4f && fromTarvo.x < 1.75f && std::abs(fromTarvo.y - 1.1f) < 1.6f;
             if (_thermometerRed->IsShown() && isAtThem) Measure();
         };
-        lipstick->onDragEnded += [this] {        // red is red
-            if (Distance(lipstick->object->WorldAt(), _thermometer->object->WorldAt()) > 0.35f) return;
+        for (Dragger* brought : {lipstick, _thermometer}) brought->onDragEnded += [this] {  // red is red
+            if (Distance(lipstick->object->WorldAt(), _thermometer->object->WorldAt()) > 0.35f || _thermometerRed->IsShown()) return;
             Show(_thermometerRed);
             Say(_thermometer, "99 degrees! Quick, before I cool down!");
             AnswerLater(_thermometer);
