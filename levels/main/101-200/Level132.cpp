@@ -64,12 +64,12 @@ class Level132 : public MainLevelBase {
         _catRb->MoveTo(_catRb->object->WorldAt() + step);
     }
 
-    // Who pulls her with one finger needs no arrows: she goes to where it was last.
+    // Who pulls her with one finger needs no arrows: she goes to where it was last, and behind the gap to the fish.
     void OnFrame() override {
         const auto& touches = Input::Touches();
         if (touches.size() != 1) _isPulled = false;
         else if (touches[0].phase == TouchPhase::Began) _isPulled = Distance(touches[0].at, _catRb->object->WorldAt()) < 0.8f;
-        if (_isPulled && Distance(touches[0].at, touches[0].startedAt) > 0.4f) _lure = touches[0].at;
+        if (_isPulled && Distance(touches[0].at, touches[0].startedAt) > 0.4f) _lure = touches[0].at.x > GAP ? _fish->object->WorldAt() : touches[0].at;
     }
 
     Vec2 WayToLure() const {

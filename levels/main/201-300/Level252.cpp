@@ -12,7 +12,7 @@ class Level252 : public MainLevelBase {
     FIELD(float, sinking) = 0.25f;               // with a guest who has luggage
 
     bool isPlaneCrashed = false, _hasGuest = false, _isHeavy = false, _isPoked = false;
-    int _bumps = 0, _steered = 0;
+    int _bumps = 0, _steered = 0, _lean = 0;
     float _held = 0;
     Vec2 _start;
     Sound oceanSFXLoopResult;
@@ -56,6 +56,9 @@ class Level252 : public MainLevelBase {
             else if (std::abs(stroke.y) > 0.7f) Steer(stroke.y > 0 ? 25.0f : -25.0f);  // less is a tap that slips
             else if (_held > 0.4f) Steer(touch.phase == TouchPhase::Ended ? -25.0f : 25.0f);
         }
+        float slope = Input::Acceleration().x;
+        int lean = std::abs(slope) < 0.2f ? 0 : slope > 0 ? 1 : -1;
+        if (std::exchange(_lean, lean) != lean && lean != 0) Steer(lean * -25.0f);  // the phone as a stick
         if (!_hasGuest && _plane->at.x > 0.75f) Board();
         _plane->at += DegreeToVector2(_plane->turn) * speed * (_isHeavy ? 0.4f : 1.0f) * Time::delta;
         if (_isHeavy) _plane->at.y -= sinking * Time::delta;

@@ -15,6 +15,7 @@ class Level372 : public MainLevelBase {
         _home = deserter->object->WorldAt();
         deserter->onPress += [this] { if (_isAway) ComeBack("All right, all right."); };
         numberSelector->onSubmit += [this](int number) {
+            if (_isAway) Answer(_shepherd, "poke");   // four is only true until she is caught
             if (_isCounted) return;
             if (number != 5) {
                 Say(_shepherd, number == 3 ? "Three? Those are the ones that ran!" : "Count them again, dear.");

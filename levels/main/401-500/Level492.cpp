@@ -31,10 +31,17 @@ class Level492 : public MainLevelBase {
             letter->onClick += [this, letter] {
                 const std::string& input = keyboardWithDragger->Input();
                 bool isAfterO = std::exchange(_tapped, letter->object) == letter5 && input.empty();
-                if (letter->object != letter2 || (!isAfterO && input != "O")) return;
-                if (input.empty()) JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
-                JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.8f).SetDelay(input.empty() ? 0.4f : 0);  // never before the O
+                if (letter->object == letter2 && (isAfterO || input == "O")) LieDown();
             };
+        for (SceneObject* letter : {letter2, letter5}) letter->Get<Dragger>()->onDragEnded += [this] {  // one put to the other
+            if (keyboardWithDragger->Input().empty() && Distance(letter2->WorldAt(), letter5->WorldAt()) < 0.6f) LieDown();
+        };
         word->onClick += [this] { Answer(word, "poke"); };   // the letter that lay there has gone home
+    }
+
+    void LieDown() {
+        bool isFree = keyboardWithDragger->Input().empty();
+        if (isFree) JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
+        JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.8f).SetDelay(isFree ? 0.4f : 0);  // never before the O
     }
 };
