@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD31 : public MainLevelBase {
-    FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, _shadow1, _shadow2, _openCabinet, oldHider);
+    FIELD(SceneObject*, _secLight, _thirdLight, _fourthLight, _thief, dresserUp, hookReach, _shadow1, _shadow2, _openCabinet, oldHider);
     FIELD(TriggerEmitter*, _secHand, _pan, matchbox);
     FIELD(Toucher*, _ball, plank, _drawer, _cabinet);
     FIELD(Dragger*, litLantern);
@@ -100,6 +100,7 @@ class LevelD31 : public MainLevelBase {
         ReplaceWith(_shadow1, _shadow2);
         ReplaceWith(_thirdLight, _fourthLight);
         Show(_drawer);
+        Hide(hookReach);
         AnswerLater(dresserUp);
     }
 };
