@@ -17,6 +17,16 @@ class Level9 : public MainLevelBase {
 
     void OnCreate() override { SendAnimals(); }
 
+    // A finger that sweeps over the pasture, or pulls the farmer along, catches them, too.
+    void OnFrame() override {
+        for (const Touch& touch : Input::Touches()) {
+            if (IsOver || Distance(touch.at, touch.startedAt) < 0.3f) continue;
+            for (SceneObject* animal : object->Parts())
+                if (animal->name == horse->object->name && animal->IsShown() && Distance(animal->WorldAt(), touch.at) < 0.8f)
+                    return Caught(animal);
+        }
+    }
+
     Task<> SendAnimals() {
         while (!IsOver) {
             SendAnimal();

@@ -29,19 +29,26 @@ class Level169 : public MainLevelBase {
         });
         bag->onDragEnded += [this] {             // let go over the floor, it spills the rest
             if (_footStepsAnimating) return;
+            if (bag->WayFromHome() < 0.1f) return Lose(0.8f);  // tapped, it puffs
             Vec2 at = bag->object->WorldAt();
             if (!_flours[1]->IsShown()) {        // what is poured out in the air, or over the cupboard, falls to the floor
-                if (at.x < -0.8f || at.y > 0.2f) return;
+                if (at.x < -0.8f || at.y > 0.4f) return;
                 _sprinkleSFX.Play();
             }
             _timePassed = ENOUGH;
             Spread();
         };
-        bag->object->GetOrAdd<ShakeDetector>()->onShake += [this] {  // shaken, the bag loses some, too
-            if (_timePassed == 0) _sprinkleSFX.Play();
-            _timePassed += 1.5f * Time::delta;
-            Spread();
-        };
+        bag->object->GetOrAdd<ShakeDetector>()->onShake += [this] { Lose(1.5f * Time::delta); };
+    }
+
+    void OnFrame() override {
+        if (Input::orientation == Orientation::UpsideDown) Lose(1.5f * Time::delta);
+    }
+
+    void Lose(float some) {
+        if (_timePassed == 0) _sprinkleSFX.Play();
+        _timePassed += some;
+        Spread();
     }
 
     void Spread() {

@@ -23,7 +23,14 @@ class Level329 : public MainLevelBase {
         for (Dragger* shape : _shapes) {
             shape->onDragStarted += [this, shape] {
                 _takenFrom = shape->object->WorldAt();
-                shape->Get<Picture>()->order = ++_top;
+                shape->object->SetParent(object);
+                bool isAlone = true;
+                for (Dragger* other : {_shapes[1], _shapes[2]}) {  // who stands in front of the square comes with it
+                    if (shape != _shapes[0] || IsBehind(other, shape) || !AreTogether(other, shape)) continue;
+                    other->object->SetParent(shape->object);
+                    isAlone = false;
+                }
+                if (isAlone) shape->Get<Picture>()->order = ++_top;
             };
             shape->onDragEnded += [this, shape] {
                 bool isTapped = Distance(shape->object->WorldAt(), _takenFrom) < 0.15f;
@@ -32,10 +39,14 @@ class Level329 : public MainLevelBase {
                 Vec2 middle = _boxContainer->object->WorldAt();
                 if (shape == _shapes[0] && !boxOnPlace && Distance(shape->object->WorldAt(), middle) < 1.2f)  // half in is in
                     MoveTo(shape, middle, 0.2f).OnComplete([this, shape] { Look(shape); });
+                else if (!IsInFrame(_shapes[0]) && AreTogether(_shapes[1], _shapes[0]) && AreTogether(_shapes[2], _shapes[0]))
+                    Press();                     // a fine group, but not in the frame
                 else Look(shape);
             };
         }
     }
+
+    static bool AreTogether(Dragger* a, Dragger* b) { return Distance(a->object->WorldAt(), b->object->WorldAt()) < 0.9f; }
 
     // Whoever taps the camera gets a photo, too early or not.
     void Press() {
@@ -96,6 +107,7 @@ class Level329 : public MainLevelBase {
     Task<> TakePhoto() {
         for (Dragger* shape : _shapes) {
             shape->isActive = false;
+            shape->object->SetParent(object);
             MoveTo(shape, _boxContainer->object->WorldAt(), 0.4f);
         }
         co_await Seconds(0.6f);

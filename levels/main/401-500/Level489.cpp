@@ -5,21 +5,24 @@ class Level489 : public MainLevelBase {
     FIELD(TriggerEmitter*, honeyTE, leaf);
     FIELD(Dragger*, honeyDragger);
     FIELD(std::vector<SceneObject*>, bearNormalFaces, bearChangedFaces);
-    FIELD(SceneObject*, greyMunch, panda);
+    FIELD(SceneObject*, grey, greyMunch, panda);
     FIELD(Text*, clubName);
     FIELD(float, faceOffset) = 1;             // how far they look after the honey
     FIELD(SoundGroup, _bearHappySFX, _disapprovalSFX);
 
     void OnStart() override {
-        leaf->OnEnter("CustomTag2", [this](Collider& koala) {      // what he really likes gives him away as well
-            if (IsOver) return;
-            Hide(leaf);
-            ReplaceWith(bearNormalFaces[1], greyMunch);
-            Answer(koala.object, "leaf");
-            _bearHappySFX.Play();
-            Vote();
-        });
+        leaf->OnEnter("CustomTag2", [this] { Munch(); });
         honeyTE->onTriggerEnter2D += [this](Collider& other) { Taste(other.object); };
+    }
+
+    // What he really likes gives him away as well.
+    void Munch() {
+        if (IsOver) return;
+        Hide(leaf);
+        ReplaceWith(bearNormalFaces[1], greyMunch);
+        Answer(grey, "leaf");
+        _bearHappySFX.Play();
+        Vote();
     }
 
     void Taste(SceneObject* who) {
@@ -53,6 +56,7 @@ class Level489 : public MainLevelBase {
 
     void OnFrame() override {
         if (IsOver) return;
+        if (leaf->Get<Dragger>()->IsDragging && Distance(leaf->object->WorldAt(), bearNormalFaces[1]->WorldAt()) < 0.7f) return Munch();
         for (SceneObject* face : bearNormalFaces) {
             Vec2 toHoney = honeyTE->object->WorldAt() - face->Parent()->WorldAt();
             face->at = Normalized(toHoney) * faceOffset;
