@@ -18,7 +18,8 @@ class Level90 : public MainLevelBase {
             else Answer(grandpa, "can");
         });
         for (SceneObject* source : {can, cloud}) source->Get<Toucher>()->onClick += [this, source] {
-            if (_headSeeds->IsShown() && !IsOver) Water(source);
+            bool isTap = source->Get<Dragger>()->WayFromHome() < 0.2f;
+            if (isTap && _headSeeds->IsShown() && !IsOver) Water(source);
         };
     }
 

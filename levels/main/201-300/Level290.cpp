@@ -5,7 +5,7 @@ class Level290 : public MainLevelBase {
     FIELD(Toucher*, closeDrawer, wallSwitch);
     FIELD(TriggerEmitter*, bulb);
     FIELD(SceneObject*, openDrawer, btnOn, btnOff, lampOn, lampOff, girlWalking, girlWalkingArm, girlWalkingTarget);
-    FIELD(SceneObject*, girlOnBed, girlOnBedArm, lampInHand, sleepingGirl, girlTarget2, clock, quilt);
+    FIELD(SceneObject*, girlOnBed, girlOnBedArm, lampInHand, sleepingGirl, girlTarget2, clock, quilt, _shade);
     FIELD(SoundGroup, _switchSFX, _whirrSFX, _drawerSFX, _metalSFX);
 
     Vec2 girlWalkingPos;
@@ -70,6 +70,7 @@ class Level290 : public MainLevelBase {
         co_await Seconds(0.5f);
         ReplaceWith(girlOnBed, sleepingGirl);
         AnswerLater(wallSwitch);
+        AnswerLater(_shade);
     }
 
     Task<> Fit(SceneObject* spare) {

@@ -3,7 +3,7 @@
 
 class Level640 : public MainLevelBase {
     FIELD(TriggerEmitter*, circleTE);
-    FIELD(Toucher*, closeButtonToucher, joe);
+    FIELD(Toucher*, closeButtonToucher, joe, letterX);
     FIELD(SceneObject*, xSignOnCircle, sceneObjects, outside, freeJoe);
     FIELD(SoundGroup, clickSFX, closeSFX);
 
@@ -18,6 +18,9 @@ class Level640 : public MainLevelBase {
             WaitAndDo(14, [this] { Press(); });  // who waits for something to happen
         });
         closeButtonToucher->onClick += [this] { Press(); };
+        letterX->onClick += [this] {             // found, but who needs it?
+            if (letterX->Get<Dragger>()->WayFromHome() < 0.2f) Answer(closeButtonToucher, "poke");
+        };
         joe->onRelease += [this] {               // pulled to the exit
             if (Distance(Input::At(), circleTE->object->WorldAt()) < 0.7f) Press();
         };
