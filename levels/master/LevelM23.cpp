@@ -29,6 +29,10 @@ class LevelM23 : public MainLevelBase {
         GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (IsComplete()) Wake();
         };
+        balloonDragger->onDragEnded += [this] {      // a grim face, but he can't see it in his sleep
+            if (balloonIsFilled && !balloonIsPlaced && Distance(balloonDragger->object->WorldAt(), sleepingGuyToucher->object->WorldAt()) < 1.2f)
+                Answer(balloonDragger, "hatItem");
+        };
         GoThrough(leftDoorTE, rightDoorHangedObjects, rightRoomObjectTargetPositions);
         GoThrough(rightDoorTE, leftDoorHangedObjects, leftRoomObjectTargetPositions);
         boyTE->onTriggerEnter2D += [this](Collider& thing) {

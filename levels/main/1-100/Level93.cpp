@@ -7,12 +7,26 @@ class Level93 : public MainLevelBase {
     FIELD(SceneObject*, bananaPivot, firePivot, smoke, joe, coldJoe, warmJoe, monkey);
     FIELD(SoundGroup, magicSFX, fireSFX, monkeySFX);
 
+    bool _isLeft = false;                        // of the stick is the banana
+    int _strokes = 0;
+
     void OnCreate() override {
         matches->onDragEnded += [this] {
             if (matches->object->WorldAt().y > 0) Say(matches, "Dry by Sunday, with this weather!");
         };
         bananaPivot->Get<TriggerEmitter>()->waitsForDrop = true;  // on its way to the monkey it only passes
         banana->onSnapped += [this](TriggerEmitter*) { Rub(); };
+        Dragger* bow = banana->Get<Dragger>();
+        bow->onDragStarted += [this] { _strokes = 0, _isLeft = banana->object->WorldAt().x < stick->object->WorldAt().x; };
+        bow->onDrag += [this] {                  // or drawn across the stick, to and fro
+            Vec2 way = banana->object->WorldAt() - stick->object->WorldAt();
+            if (std::abs(way.x) < 0.3f || std::abs(way.y) > 0.9f || _isLeft == (way.x < 0)) return;
+            _isLeft = way.x < 0;
+            if (++_strokes == 2) Fetch();
+        };
+        bow->onDragEnded += [this] {
+            if (!IsOver && _strokes == 1 && banana->object->WorldAt().y < -1) Fetch();
+        };
         stick->onDragEnded += [this] {           // the stick to the bow is as good
             if (IsOver) return;
             Vec2 way = banana->object->WorldAt() - stick->object->WorldAt();
@@ -22,6 +36,8 @@ class Level93 : public MainLevelBase {
     }
 
     Task<> Fetch() {
+        bananaPivot->Get<TriggerEmitter>()->isActive = false;
+        banana->Get<Dragger>()->CancelDrag();
         banana->Get<Dragger>()->isActive = stick->isActive = false;
         TurnTo(banana, 40, 0.5f);
         co_await MoveTo(banana, bananaPivot->WorldAt(), 0.5f);  // meanwhile the stick slides home

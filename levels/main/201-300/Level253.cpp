@@ -10,6 +10,7 @@ class Level253 : public MainLevelBase {
     bool _flowerWatered = false, _flowerFertilized = false, _isBucketFull = false;
 
     void OnCreate() override {
+        mary->Get<Dragger>()->onDragEnded += [this] { WaterWithTears(); };
         hay->OnEnter("CustomTag1", [this] { Feed(); });
         bucket->OnEnter("CustomTag2", [this](Collider& water) {
             water.SetEnabled(false);
@@ -41,6 +42,15 @@ class Level253 : public MainLevelBase {
             _flowerFertilized = true;
             Care();
         });
+    }
+
+    // Crying Mary is a watering can, too.
+    void WaterWithTears() {
+        Vec2 from = mary->Get<Dragger>()->InitialPosition, at = mary->WorldAt();
+        if (IsOver || at.y > from.y - 0.3f || std::abs(at.x - flower->WorldAt().x) > 0.8f) return;
+        spillSFX.Play();
+        _flowerWatered = true;
+        Care();
     }
 
     void UseUp(TriggerEmitter* thing) {

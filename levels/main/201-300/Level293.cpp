@@ -7,11 +7,14 @@ class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
     FIELD(std::vector<Dragger*>, names, dishes);  // either pair can be exchanged
     FIELD(std::vector<SceneObject*>, _kids);
-    FIELD(SceneObject*, cat, fish, waiter);
+    FIELD(SceneObject*, cat, cake, fish, waiter);
 
     std::map<Dragger*, Vec2> _places;            // in the question
 
     void OnCreate() override {
+        for (SceneObject* dish : {cake, fish}) dish->Get<Dragger>()->onDragEnded += [this, dish] {
+            if (!IsOver && dish->WorldAt().y > 1.5f) Answer(waiter, "poke");   // held up to the other name
+        };
         _trickyPlaceSetter->OnPlaced += [this] {
             for (auto* pair : {&names, &dishes}) {
                 for (size_t i : {0, 1}) {

@@ -17,8 +17,9 @@ class Level373 : public MainLevelBase {
         MoveBy(_tornado, {-7.5f, 0}, 7).SetEase(Ease::Linear).SetDelay(3);  // the question wants to be read
         _bigWareHouseDragger->onDragEnded += [this] {
             Vec2 above = _wareHouse->object->WorldAt() - _house->object->WorldAt();
-            if (_bigWareHouseDragger->WayFromHome() < 0.2f) Say(_house, "Hide me under something big!");  // only tapped
-            else if (std::abs(above.x) < 1.2f && above.y > 1) MoveToY(_wareHouse, -1.6f, 0.3f);           // it comes down on it
+            if (_bigWareHouseDragger->WayFromHome() > 0.2f && std::abs(above.x) < 1.2f && above.y > 1)
+                MoveToY(_wareHouse, -1.6f, 0.3f);  // it comes down on it
+            else if (std::abs(above.x) > 2 || above.y > 1) Say(_house, "Hide me under something big!");  // only tapped, or put beside it
         };
         _house->OnEnter("Object", [this] {
             ReplaceWith(_wareHouse, _houseBigWarehouse);
