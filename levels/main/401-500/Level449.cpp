@@ -23,8 +23,8 @@ class Level449 : public MainLevelBase {
         slideLoopResult = _slideSFX.Start();
         slideLoopResult.SetVolume(0);
         cowBreastSwiper->swipeOptions[0].onSwiped += [this] { Milk(); };
-        cowBreastSwiper->GetOrAdd<Toucher>()->onClick += [this] {
-            if (canTakeMilk && cowBreastSwiper->isActive) Milk();    // a friend needn't pull
+        cowBreastSwiper->GetOrAdd<Toucher>()->onRelease += [this] {
+            if (canTakeMilk && cowBreastSwiper->isActive) Milk();    // a friend needn't pull, or may pull sideways
         };
         bucket->Get<Dragger>()->onDragEnded += [this] {
             if (canTakeMilk) Milk();                 // held under her, it fills by itself

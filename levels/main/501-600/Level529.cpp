@@ -27,7 +27,8 @@ class Level529 : public MainLevelBase {
         MoveToY(target, TARGET_MIN_Y, 0.6f).SetEase(Ease::InOutSine).OnComplete([this] {
             MoveToY(target, TARGET_MAX_Y, TARGET_SPEED).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         });
-        for (Toucher* trigger : {shootBtn, bow}) trigger->onPress += [this] { if (shootBtn->isActive) Shoot(); };
+        shootBtn->onPress += [this] { Shoot(); };
+        bow->onRelease += [this] { if (shootBtn->isActive) Shoot(); };  // it is drawn, and let go in time
         // Who taps somebody just when the aim is on him means a shot, too. The cage only when he knows how one shoots.
         for (SceneObject* one : {wolf1, wolf2, cageClosed}) one->Get<Toucher>()->onPress += [this, one] {
             if (shootBtn->isActive && (_hasShot || one != cageClosed) && std::ranges::count(_touches, one)) Shoot();
