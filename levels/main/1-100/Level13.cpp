@@ -12,6 +12,7 @@ class Level13 : public MainLevelBase {
     };
     FIELD(SceneObject*, boy, boyIdleBrowns, boyScaredBrowns, boyIdleMouth, boyScaredMouth);
     FIELD(SceneObject*, girl);
+    FIELD(Dragger*, honey);
     FIELD(std::vector<Plate>, plates);
     FIELD(std::vector<Arm>, boyArms, girlArms);
     FIELD(SoundGroup, rollSFX, whistSFX, boySFX);
@@ -20,6 +21,13 @@ class Level13 : public MainLevelBase {
 
     void OnCreate() override {
         for (Plate& plate : plates) plate.toucher->onPress += [this, &plate] { Roll(plate); };
+    }
+
+    void OnFrame() override {                    // they roll off a tilted shelf, too; the fifth is held by the honey
+        float tilt = Input::Acceleration().x;
+        if (std::abs(tilt) < 0.4f) return;
+        for (size_t i = 0; i < plates.size(); ++i)
+            if (plates[i].toucher->isActive && plates[i].right == (tilt > 0) && (i != 2 || honey->WayFromHome() > 0.5f)) Roll(plates[i]);
     }
 
     Task<> Roll(Plate& plate) {
