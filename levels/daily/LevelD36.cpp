@@ -30,6 +30,10 @@ class LevelD36 : public MainLevelBase {
         runner->onRelease += [this] { RunIntoTheRays(); };   // tapped, or pulled towards the doughnut
         notice->onDragEnded += [this] {
             if (Distance(notice->object->WorldAt(), camera->WorldAt()) < 1.2f) Blind();
+            else if (notice->object->WorldAt().x > -1.6f) Answer(camera, "poke");  // no ray minds it
+        };
+        doughnut->Get<Toucher>()->onRelease += [this] {
+            if (Input::At().x < 1.4f) RunIntoTheRays();  // pulled to him
         };
     }
 

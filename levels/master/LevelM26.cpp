@@ -37,7 +37,15 @@ class LevelM26 : public MainLevelBase {
             if (pointer->object->at.y < -0.75f && !_isWon) Answer(pointer, "tv");
         };
         box->Get<Toucher>()->onClick += [this] { Receive(); };
-        for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) antenna->onDragEnded += [this, antenna] { Drop(antenna); };
+        for (Dragger* antenna : {antenna1Dragger, antenna2Dragger}) antenna->onDragEnded += [this, antenna] {
+            if (antenna->WayFromHome() >= 0.25f) Drop(antenna);
+        };
+        auto* shaken = box->GetOrAdd<ShakeDetector>();
+        shaken->onShake += [=, this] {           // one falls off each time
+            shaken->isActive = false;
+            Drop(antenna1Dragger->object->IsShown() ? antenna1Dragger : antenna2Dragger);
+            WaitAndDo(1, [shaken] { shaken->isActive = true; });
+        };
     }
 
     void ComeBack(AdScreen& ad) {
@@ -55,7 +63,7 @@ class LevelM26 : public MainLevelBase {
     }
 
     void Drop(Dragger* antenna) {                // it sits loosely
-        if (_isWon || antenna->WayFromHome() < 0.25f) return;
+        if (_isWon) return;
         antenna->isActive = false;
         Hide(antenna);
         pullSFX.Play();

@@ -15,6 +15,9 @@ class Level256 : public MainLevelBase {
 
     void OnStart() override {
         _drAnimController->DisableAnimator();    // his arms are the player's
+        _drAnimController->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {  // out from under it
+            if (!IsOver) Answer(_drAnimController, supportPlaced ? "poke" : "prop");
+        };
         for (Toucher* thing : stuck) thing->onClick += [this] { Answer(tube, "poke"); };
         for (Rotator* arm : {_drLeftArm, _drRightArm}) arm->onRelease += [this, arm] {  // not high enough for a cheer
             if (!IsOver && std::abs(arm->object->turn) > 20) Say(_drAnimController, "Hip, hip …");

@@ -11,16 +11,19 @@ class Level336 : public MainLevelBase {
     bool _isSmiling = false, _isAskew = false;
 
     void OnCreate() override {
-        _man->OnEnter("Object", [this](Collider& banana) {
-            ReplaceWith(banana.object, _manSmile);
-            Sob();
-        });
         _man->OnEnter("Object2", [this](Collider& thing) {   // he can't speak, so the crow does
             const std::string& name = thing.object->name;
             Say(crow, name == "carrot" ? "He's got one of those already!"
                                        : "A moustache? He's only three!");
         });
-        for (TriggerEmitter* part : {_man, body}) part->OnEnter("CustomTag1", [this] { Say(crow, "That's mine! And straw isn't ticklish."); });
+        for (TriggerEmitter* part : {_man, body}) {
+            part->OnEnter("Object", [this](Collider& banana) {
+                if (_manSmile->IsShown()) return;
+                ReplaceWith(banana.object, _manSmile);
+                Sob();
+            });
+            part->OnEnter("CustomTag1", [this] { Say(crow, "That's mine! And straw isn't ticklish."); });
+        }
         mouth->onPress += [this] {
             _takenAt = Input::At().x;
             Turn();

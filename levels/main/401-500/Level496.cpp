@@ -24,6 +24,9 @@ class Level496 : public MainLevelBase {
         zezid->onDragEnded += [this] {           // between him and his television
             if (!IsOver && zezid->object->WorldAt().x < 1.2f) Answer(turvoFaceDrinkingWithoutTV->IsShown() ? turvoFaceDrinkingWithoutTV : turvo, "zezid");
         };
+        Tv->Get<Swiper>()->onSwiped += [this] {  // off the wall with it
+            if (tvScrewTE->object->IsShown()) Answer(tvScrewTE, "poke");
+        };
         bottle->onDragEnded += [this] {          // the bottle may go to the corkscrew
             Vec2 at = bottle->object->WorldAt();
             if (screw->IsShown() && Distance(at, screw->WorldAt()) <= 1) {

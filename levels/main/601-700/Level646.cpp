@@ -37,13 +37,15 @@ class Level646 : public MainLevelBase {
     int battleWinCounter = 0, swordTouchCounter = 0, shieldTouchCounter = 0;
 
     void OnStart() override {
-        for (bool isSword : {true, false}) {         // or torn away
+        for (bool isSword : {true, false}) {         // or torn away, or shaken off
             Toucher* item = isSword ? swordToucher : shieldToucher;
-            item->Get<Swiper>()->onSwiped += [this, item, isSword] {
+            auto tear = [this, item, isSword] {
                 if (!item->isActive) return;
                 (isSword ? swordTouchCounter : shieldTouchCounter) = 1;
                 EnemyNinjasItemIsGone(item, isSword, isSword ? sword : shield, isSword ? swordDropPos : shieldDropPos);
             };
+            item->Get<Swiper>()->onSwiped += tear;
+            item->GetOrAdd<ShakeDetector>()->onShake += tear;
         }
         shieldToucher->onClick += [this] { EnemyNinjasItemIsGone(shieldToucher, false, shield, shieldDropPos); };
         swordToucher->onClick += [this] { EnemyNinjasItemIsGone(swordToucher, true, sword, swordDropPos); };
