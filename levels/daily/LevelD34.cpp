@@ -57,9 +57,11 @@ class LevelD34 : public MainLevelBase {
             TrapNinja();
         };
         umbrella->onDragEnded += [this] {
-            Vec2 away = umbrella->object->WorldAt() - (_smith3->WorldAt() + Vec2{0, 1.2f});
-            bool isForCar = _trashNinja->IsShown() && !_m2->IsShown();    // it splashes from the right, so beside him will do
-            if (IsOver || away.x < -1.3f || away.x > (isForCar ? 1.6f : 0.9f) || away.y < -1.6f || away.y > 2.2f) return;
+            Vec2 at = umbrella->object->WorldAt(), away = at - (_smith3->WorldAt() + Vec2{0, 1.2f});
+            bool isForCar = _trashNinja->IsShown() && !_m2->IsShown();
+            bool isForNinja = _runningNinja->IsShown() && Distance(at, _runningNinja->WorldAt() + Vec2{0, 0.7f}) < 1;
+            float right = _m2->IsShown() ? 0.9f : 1.8f;  // pistol and car splash from there, so beside him will do
+            if (IsOver || (!isForNinja && (away.x < -1.3f || away.x > right || away.y < -1.6f || away.y > 2.2f))) return;
             if (isForCar) OpenUmbrella();
             else if (_m2->IsShown()) Shelter();
             else for (SceneObject* smith : {_smith1, _smith2, _smith3}) if (smith->IsShown()) Answer(smith, "umbrella");

@@ -21,6 +21,7 @@ class Level134 : public MainLevelBase {
             AnswerLater(_vampireFace);
             Say(_joe, "Hey! My shirt!");
         });
+        _blood->Get<Dragger>()->onDragStarted += [this] { Answer(_vampireFace, "_joe"); };
         _vampireFace->OnEnter("CustomTag2", [this](Collider& red) {
             Hide(red.object);
             _vampireFace2->SetWorldAt(_vampireFace->object->WorldAt());  // he may have been brought to Joe

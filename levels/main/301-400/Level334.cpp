@@ -53,12 +53,12 @@ class Level334 : public MainLevelBase {
     }
 
     // A second tap takes the number back, and who stands behind moves up. Unless somebody counts it aloud: two taps for
-    // the cherries, three for the bananas, quick ones or each on another fruit.
+    // the cherries, three for the bananas, one after the other or each on another fruit.
     void Count(Toucher* fruit) {
         _popSFX.Play();
         double since = Time::now - std::exchange(_lastTap, Time::now);
         float way = Distance(std::exchange(_lastAt, Input::At()), Input::At());
-        bool isAloud = since < (way > 0.2f ? 3 : 0.7);
+        bool isAloud = since < (way > 0.2f ? 3 : 1.5);
         size_t place = fruit == cherryToucher ? 2 : fruit == bananaToucher ? 3 : 4;
         if (isAloud && _counted.size() == place && _counted.back() == fruit) return;
         if (std::erase(_counted, fruit)) Say(fruit, "I wasn't ready, sir!");

@@ -19,7 +19,10 @@ class Level374 : public MainLevelBase {
     void OnCreate() override {
         for (SceneObject* ball : _balls) Draw(*ball->Parent());
         _icecreamBox->onTriggerEnter2D += [this](Collider& area) { Dip(*area.object); };
-        _icecreamBox->onTriggerStay2D += [this](Collider& area) { if (Time::now > _dippedAt + 0.8) Dip(*area.object); };
+        _icecreamBox->onTriggerStay2D += [this](Collider& area) {   // who stirs it in there
+            auto* held = area.object->Get<Dragger>();
+            if (held && held->IsDragging && Time::now > _dippedAt + 0.8) Dip(*area.object);
+        };
         for (Dragger* lump : lumps)
             lump->onDragEnded += [=, this] {
                 if (Serve(lump->object->WorldAt())) lump->object->SetWorldAt(lump->InitialPosition);  // there's more where that came from
