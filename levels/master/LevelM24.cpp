@@ -17,7 +17,10 @@ class LevelM24 : public MainLevelBase {
             auto* middle = match->object->Part(0)->Get<Collider>();
             middle->SetEnabled(false);           // places take only what is carried
             match->onDrag += [this, match, middle] {
-                if (_placed.contains(match) && Distance(match->object->WorldAt(), _placed[match]->object->WorldAt()) > 0.9f) TakeAway(match);
+                if (_placed.contains(match)) {       // out of its place, so that it isn't taken back at once
+                    Vec2 away = match->object->WorldAt() - _placed[match]->object->WorldAt();
+                    if (std::abs(away.x) > 0.6f || std::abs(away.y) > 1) TakeAway(match);
+                }
                 middle->SetEnabled(!_placed.contains(match));
             };
             match->onDragEnded += [this, match, middle] {
