@@ -27,11 +27,12 @@ class LevelD35 : public MainLevelBase {
         bedSwiper->swipeOptions[0].onSwiped += [this] { Push(); };
         for (Swiper* pulled : {wardrobe, _eyes})  // too heavy, and too cosy
             pulled->onSwiped += [this, pulled] { if (!IsOver) Answer(pulled, "poke"); };
-        sleeper->onClick += [this] {             // one doesn't jump in bed. It can break!
+        sleeper->onRelease += [this] {           // one doesn't jump in bed. It can break!
             JumpBy(sleeper, {}, 0.4f, 1, 0.5f);
             Answer(sleeper, "poke");
             Push();
         };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { if (_removed) Push(); };
         _boxDragger->onDragStarted += [this] { _boxSprite->order = 50; };
         _boxDragger->onDragEnded += [this] {     // onto the bed, or onto the floor beside it
             Vec2 at = _boxDragger->object->WorldAt();

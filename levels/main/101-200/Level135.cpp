@@ -16,16 +16,7 @@ class Level135 : public MainLevelBase {
             _carpetSFX.Play();
         };
         constexpr Vec2 WAYS[] = {{0, 2}, {0, -2.3f}, {-3, 0}, {3, 0}};
-        for (size_t i = 0; i < 4; ++i) _sofa->swipeOptions[i].onSwiped += [this, way = WAYS[i]] {
-            _sofa->isActive = false;
-            if (_canPass)                        // pushed down, it stands where one takes hold of the carpet
-                return RollUp(_carpet->object->IsShown() ? _carpet : _carpet1);
-            _carpet1->isActive = true;
-            MoveBy(_sofa, way, 1).OnComplete([this, way] { _sofa->isActive = way.y < 0 && !IsOver; });
-            _canPass = true;
-            AnswerLater(_carpet1);
-            Say(mirsa, "My socks! I've missed them since May!");
-        };
+        for (size_t i = 0; i < 4; ++i) _sofa->swipeOptions[i].onSwiped += [this, way = WAYS[i]] { PushSofa(way); };
         _carpet1->swipeOptions[0].onSwiped += [this] {
             if (!_canPass) {
                 Say(_sofa, "I'm standing on it!");
@@ -33,6 +24,23 @@ class Level135 : public MainLevelBase {
             }
             RollUp(_carpet1);
         };
+    }
+
+    void PushSofa(Vec2 way) {
+        _sofa->isActive = false;
+        if (_canPass)                            // pushed down, it stands where one takes hold of the carpet
+            return RollUp(_carpet->object->IsShown() ? _carpet : _carpet1);
+        _carpet1->isActive = true;
+        MoveBy(_sofa, way, 1).OnComplete([this, way] { _sofa->isActive = way.y < 0 && !IsOver; });
+        _canPass = true;
+        AnswerLater(_carpet1);
+        Say(mirsa, "My socks! I've missed them since May!");
+    }
+
+    // It has wheels, and the phone can be tilted.
+    void OnFrame() override {
+        float slope = Input::Acceleration().x;
+        if (!_canPass && Time::delta > 0 && std::abs(slope) > 0.4f) PushSofa({std::copysign(3.0f, slope), 0});
     }
 
     void RollUp(Swiper* carpet) {

@@ -4,7 +4,7 @@
 class Level175 : public MainLevelBase {
     FIELD(NumberKeyboard*, _keyboard);
     FIELD(TriggerEmitter*, corner);
-    FIELD(Swiper*, line);
+    FIELD(Toucher*, line);
     FIELD(SceneObject*, paper, cut, piece, cake);
     FIELD(CharacterAnimController*, teacher);
     FIELD(std::vector<SceneObject*>, rounder);
@@ -26,7 +26,7 @@ class Level175 : public MainLevelBase {
             Fail(0);
         };
         corner->OnEnter("CustomTag1", [this] { Cut(); });   // who tries it, sees it
-        line->onSwiped += [this] { Cut(); };                 // a finger cuts, too
+        line->onRelease += [this] { Cut(); };                // a finger cuts, too
     }
 
     void Cut() {

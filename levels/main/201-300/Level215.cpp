@@ -21,6 +21,7 @@ class Level215 : public MainLevelBase {
             _items[i]->Get<Dragger>()->onDragEnded += [this, i] {  // let go above his head, or only tapped, it falls on
                 Vec2 way = _items[i]->WorldAt() - _boy->object->WorldAt();
                 bool isTap = !Input::Touches().empty() && Distance(Input::At(), Input::Touches()[0].startedAt) < 0.1f;
+                if (isTap) Answer(_items[i], "poke");
                 if (isTap || (std::abs(way.x) < 0.55f && way.y > 0)) Rain(i);
             };
         }

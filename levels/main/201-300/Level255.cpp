@@ -56,7 +56,7 @@ class Level255 : public MainLevelBase {
     // Swipes on the carpet are as good as arrows, and so is a tap on the next tile. The ghost follows a finger that begins at it.
     // Who pulls at a thing only wants that out of the way.
     void OnFrame() override {
-        if (Input::Touches().empty() || Input::Touches()[0].startedAt.y < -1.95f) return;
+        if (Time::delta <= 0 || Input::Touches().empty() || Input::Touches()[0].startedAt.y < -1.95f) return;
         const Touch& touch = Input::Touches()[0];
         auto isGrasped = [&](SceneObject* thing) { return Distance(thing->WorldAt(), touch.at) < 0.3f; };
         if (touch.phase == TouchPhase::Began) {
@@ -78,7 +78,9 @@ class Level255 : public MainLevelBase {
         Vec2 way = (place - _ghost->object->WorldAt()) / TILE;
         way = {std::round(way.x), std::round(way.y)};
         auto isPoked = [&](SceneObject* thing) { return Distance(thing->WorldAt(), place) < 0.5f; };  // for its answer
-        if (std::abs(way.x) + std::abs(way.y) == 1 && std::ranges::none_of(things, isPoked)) Step(way);
+        bool isThing = std::ranges::any_of(things, isPoked);
+        if (std::abs(way.x) + std::abs(way.y) == 1 && !isThing) Step(way);
+        else if (Length(way) > 1 && !isThing && !_isGone) Say(_ghost, "Use the arrows. I can't see my feet.");
     }
 
     void Step(Vec2 way) {

@@ -45,7 +45,7 @@ class Level335 : public MainLevelBase {
             Vec2 at = ball->object->WorldAt();
             if (IsOver || at.y > 0) return;
             if (!reachOfKeeper->isActive && at.x < 1.9f) return Score();  // nobody in the way: any touch is a kick
-            if (at.x > -0.2f) return;
+            if (at.x > (at.y < -2.3f ? 0.3f : -0.2f)) return;  // that was for the referee, or for our kicker
             ball->ResetPosition();
             Say(theirKeeper, _caught++ == 0 ? "Ha! Nothing gets past me!" : "Past me? Over me, maybe!");
         };

@@ -32,7 +32,7 @@ class Level455 : public MainLevelBase {
             if (!item->isActive) return;
             if (!target->IsEnabled()) {                      // pulled at a corner
                 if (way > 0.15f && way < 1.5f) Say(item, "If only that sun were a bit bigger.");
-            } else if (way > 0.6f) {
+            } else if (way > 0.3f) {
                 MoveTo(item, target->object->WorldAt(), 0.5f);
             }
         };

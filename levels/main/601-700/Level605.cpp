@@ -13,6 +13,7 @@ class Level605 : public MainLevelBase {
 
     bool _isBlind = false;                       // the ink may come first
     bool _wasBig = false;                        // the fish, when it was taken up
+    int _pokes = 0;
 
     void OnStart() override {
         for (Dragger* fish : fishes) FloatUntilHeld(fish);
@@ -25,6 +26,9 @@ class Level605 : public MainLevelBase {
             else Answer(man.object, "pufferFishDragger");
         });
         pufferFishDragger->onDragStarted += [this] { _wasBig = pufferFishBig->IsShown(); };
+        pufferFishDragger->onDragEnded += [this] {   // he did say that he scares easily
+            if (pufferFishDragger->WayFromHome() < 0.2f && ++_pokes == 3) Frighten();
+        };
         pufferFishDragger->onDragEnded += [this] {   // within reach of his arms and legs, but not when it only fled from the shark
             if (_wasBig && Distance(pufferFishDragger->object->WorldAt(), manTransform->WorldAt() + Vec2{0, 0.9f}) < 2) Save();
         };
@@ -32,7 +36,7 @@ class Level605 : public MainLevelBase {
     }
 
     void Frighten() {
-        if (pufferFishBig->IsShown()) return;
+        if (!pufferFishNormal->IsShown()) return;
         ReplaceWith(pufferFishNormal, pufferFishBig);
         puffSFX.Play();
         Say(pufferFishTE, "EEEK!");
