@@ -22,6 +22,9 @@ class Level215 : public MainLevelBase {
                 Vec2 way = _items[i]->WorldAt() - _boy->object->WorldAt();
                 bool isTap = !Input::Touches().empty() && Distance(Input::At(), Input::Touches()[0].startedAt) < 0.1f;
                 if (isTap) Answer(_items[i], "poke");
+                bool isSoap = _items[i]->IsShown() && _items[i]->Get<Collider>()->HasTag("CustomTag1");
+                Vec2 above = _items[i]->WorldAt() - aunt->object->WorldAt();
+                if (!isTap && isSoap && above.y > 0 && std::abs(above.x) < 0.7f) return Collect(_items[i]);  // into her hands
                 if (isTap || (std::abs(way.x) < 0.55f && way.y > 0)) Rain(i);
             };
         }
