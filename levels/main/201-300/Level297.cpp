@@ -4,13 +4,14 @@
 class Level297 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tramTE, _mattressTE, _floorTE);
     FIELD(Dragger*, _mattress, girlDragger);
-    FIELD(SceneObject*, _girl, _girlShadow, snore);
+    FIELD(SceneObject*, _girl, _girlShadow, snore, trampoline);
     FIELD(std::vector<SceneObject*>, _girlMouths, _girlFaces);
     FIELD(CharacterAnimController*, granny);
     FIELD(SoundGroup, _boingSFX, _plopSFX);
 
     Task<> _jump;
     bool _isCarried = false;
+    Vec2 _takenFrom;                             // the girl
 
     void OnStart() override {
         _jump = Jump(1, 2, 2);
@@ -32,6 +33,7 @@ class Level297 : public MainLevelBase {
         _mattressTE->OnEnter("Player", [this] { LieDown(); });
         girlDragger->onDragStarted += [this] {
             _isCarried = true;
+            _takenFrom = _girl->WorldAt();
             _jump.Cancel();
             Tweens::Kill(_girl);
         };
@@ -40,7 +42,9 @@ class Level297 : public MainLevelBase {
             if (std::abs(way.x) < 1.3f && way.y < 3.5f) return void(LieDown(bed));
             _jump = JumpAgain();
             bool isAtGranny = Distance(_girl->WorldAt(), granny->object->WorldAt()) < 1.6f;
-            isAtGranny ? Answer(granny, "_girl") : Answer(_girl, "poke");
+            if (isAtGranny) Answer(granny, "_girl");
+            else if (Distance(_girl->WorldAt(), _takenFrom) < 0.3f) Answer(_girl, "poke");
+            else Answer(trampoline, "_girl");
         };
         _mattress->onDragEnded += [this] {       // over the trampoline, or in front of it: onto it
             Vec2 place = _mattress->object->WorldAt();

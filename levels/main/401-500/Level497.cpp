@@ -25,7 +25,10 @@ class Level497 : public MainLevelBase {
 
     // A finger may shake the bottle, too, when there is a lid or another finger on top.
     void OnFrame() override {
-        if (Input::orientation == Orientation::UpsideDown && IsShut() && std::exchange(shakeDetector->isActive, false)) ChangeBottleToPurple();
+        float side = Input::Acceleration().x;
+        if (!IsShut()) _side = side;
+        bool isTipped = Input::orientation == Orientation::UpsideDown || std::abs(side - _side) > 0.4f;
+        if (isTipped && IsShut() && std::exchange(shakeDetector->isActive, false)) ChangeBottleToPurple();
         auto& touches = Input::Touches();
         bool isLidOn = touches.size() > 1 || std::ranges::any_of(lids, [this](Dragger* lid) { return !lid->IsDragging && IsOnTop(lid); });
         if (touches.empty() || !isLidOn || (_shaken == 0 && !bottleUp->Get<Collider>()->Contains(touches.back().at))) {  // a big shake leaves it
@@ -40,6 +43,7 @@ class Level497 : public MainLevelBase {
 
     Vec2 _finger;
     float _shaken = 0;                           // how far a finger has moved on the bottle
+    float _side = 0;                             // how the phone was tilted when the bottle was shut
 
     bool IsShut() const {
         return bottleUp->IsPressing || std::ranges::any_of(lids, [this](Dragger* lid) { return IsOnTop(lid); });

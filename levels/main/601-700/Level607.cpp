@@ -55,7 +55,8 @@ class Level607 : public MainLevelBase {
         man->turn = -5;
         _swing = TurnTo(man, 5, 0.7f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         dragger->isActive = true;
-        if (Distance(Input::At(), hub->WorldAt()) < 0.9f) co_return co_await DragByItself(propellerSnapper->object->WorldAt(), hub->WorldAt());  // that's where it was wanted
+        while (Input::IsDown()) co_await NextFrame();  // a slow finger is still on its way
+        if (_flight == Flying && Distance(Input::At(), hub->WorldAt()) < 1.2f) co_return co_await DragByItself(propellerSnapper->object->WorldAt(), hub->WorldAt());  // that's where it was wanted
         co_await Seconds(1);
         if (_flight == Flying) Answer(copter, "man");
         while (_flight == Flying) {              // it sits loosely now
