@@ -5,22 +5,24 @@ class Level100 : public MainLevelBase {
     FIELD(PictureName, on);
     FIELD(std::vector<int>, order) = {0, 5, 4, 1, 2, 3};
     FIELD(std::vector<Toucher*>, buttons);
+    FIELD(Toucher*, shirt);
     FIELD(SceneObject*, doughnut, mirsa, tarvo, cat);
     FIELD(SoundGroup, plopSFX, popSFX, eatSFX);
 
     int _count = 0;
 
     void OnCreate() override {
+        shirt->onClick += [this] { doughnut->Get<Toucher>()->onRelease(); };
         for (int i = 0; i < int(buttons.size()); ++i) {
             Toucher* button = buttons[size_t(i)];
-            button->onPress += [this, i, button] {
+            button->onRelease += [this, i, button] {
                 if (order[size_t(_count)] != i) {
                     if (button->object == doughnut) {  // the best idea costs nothing
                         Say(doughnut, "I'm round. I come later.");
                         return;
                     }
                     Say(mirsa, _count == 0 ? "It's one word! How does it begin?" : _count == 4 ? "Something round is missing!" : "So close! What comes next?");
-                    Fail(0);
+                    if (Distance(Input::At(), button->object->WorldAt()) < 0.9f) Fail(0);  // not when it is only pulled to its place
                     return;
                 }
                 button->isActive = false;
@@ -37,6 +39,7 @@ class Level100 : public MainLevelBase {
             ScaleTo(letter, 0.75f, 0.4f);
         }
         MoveTo(letter, {-2.15f + 0.86f * float(_count++), 1.65f}, 0.4f);
+        shirt->object->SetShown(_count == 4);
     }
 
     Task<> Celebrate() {

@@ -6,6 +6,7 @@ class Level60 : public MainLevelBase {
     FIELD(TriggerEmitter*, _lid);
     FIELD(SceneObject*, _lidOpen, _exhaust, _oneEye);
     FIELD(Dragger*, coffee);
+    FIELD(Toucher*, alarm);
     FIELD(std::vector<SceneObject*>, _motors);
     FIELD(SoundGroup, carSFX, fillSFX, hornSFX);
 
@@ -15,6 +16,9 @@ class Level60 : public MainLevelBase {
         carSFX.Play();
         _mirsaAnimController->PlayStandardAnim("level85_mirsa_thinking");
         _turvoAnimController->PlayStandardAnim("level85_tarvo_thinking");
+        alarm->onClick += [this] {
+            if (_lid->object->IsShown()) Answer(_lid, "alarm");
+        };
         coffee->onDragStarted += [this] {
             if (!std::exchange(_isTaken, true)) Say(_turvoAnimController, "Hey! My coffee!");
         };

@@ -5,7 +5,7 @@ class Level300 : public MainLevelBase {
     FIELD(TriggerEmitter*, _monkeyDontSee, _monkeyDontHear, _monkeyDontSpeak);
     FIELD(SceneObject*, _monkey1Arm, _monkey2Arm, _monkey3Arm);
     FIELD(std::vector<SceneObject*>, _monkey1Arms, _monkey2Arms, _monkey3Arms);
-    FIELD(SceneObject*, gong);
+    FIELD(Toucher*, gong);
     FIELD(SoundGroup, _screamSFX, _crowSFX, _fliesSFX, gongSFX);
 
     std::array<Task<>, 3> _relapses;
@@ -15,6 +15,13 @@ class Level300 : public MainLevelBase {
         Bind(_monkeyDontSee, _monkey1Arm, _monkey1Arms, 0);
         Bind(_monkeyDontHear, _monkey2Arm, _monkey2Arms, 1);
         Bind(_monkeyDontSpeak, _monkey3Arm, _monkey3Arms, 2);
+        gong->onClick += [this] {
+            gongSFX.Play();
+            Answer(gong, "poke");
+            if (!_monkeyDontHear->isActive) return;
+            _relapses[1].Cancel();
+            _relapses[1] = ListenAgain();
+        };
     }
 
     void Bind(TriggerEmitter* monkey, SceneObject* arm, const std::vector<SceneObject*>& arms, size_t vice) {
@@ -45,6 +52,15 @@ class Level300 : public MainLevelBase {
         Say(hands, WORDS[vice]);
         co_await Seconds(1.6f);
         ReplaceWith(hands, arm);
+    }
+
+    // It's loud enough for him, too, but soon over.
+    Task<> ListenAgain() {
+        HideAll(_monkey2Arms);
+        ReplaceWith(_monkey2Arm, _monkey2Arms[1]);
+        co_await Seconds(1.2f);
+        ReplaceWith(_monkey2Arms[1], _monkey2Arm);
+        Say(_monkey2Arm, "What was that?");
     }
 
     // Wisdom lasts until something interesting happens.

@@ -32,7 +32,10 @@ class Level500 : public MainLevelBase {
             if (++eatenBroccoli == 3) MakeWinWithAnimations();
             else if (eatenBroccoli == 1) FollowIn();
         });
-        dish->onRelease += [this] { JumpIn(broccoliDraggers[0]); };  // the whole plate: the first one jumps, the others follow
+        dish->onRelease += [this] {              // the whole plate: the first one jumps, the others follow
+            if (turviMouthTE->isActive) JumpIn(broccoliDraggers[0]);
+            else Answer(broccoliDraggers[0], "poke");
+        };
         for (Dragger* broccoli : broccoliDraggers)
             broccoli->onDragEnded += [this, broccoli] {          // only tapped
                 if (broccoli->WayFromHome() < 0.2f) JumpIn(broccoli);

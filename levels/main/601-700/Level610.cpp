@@ -19,6 +19,7 @@ class Level610 : public MainLevelBase {
                 ScaleTo(zero, 1, 0.5f);
                 bool isOnMail = std::ranges::any_of(heaps, [](SceneObject* heap) { return Distance(Input::At(), heap->WorldAt()) < 0.9f; });
                 if (isOnMail) Strike(zero->object);
+                else if (!mailBaloonTE->Get<Collider>()->Overlaps(*zero->Get<Collider>())) Say(mailBaloonTE, "I only go away at nought. Nought, nought, nought!");
             };
         }
         mailBaloonTE->OnEnter("CustomTag1", [this](Collider& zero) { Strike(zero.object); });
