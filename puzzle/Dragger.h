@@ -55,6 +55,7 @@ private:
     void Travel(Tween way);
     void MoveTo(Vec2 target);
     Vec2 Reduced(Vec2 pointer) const;
+    Vec2 Home() const { return autoResetSpace == Space::Local ? object->at : object->WorldAt(); }  // if it stayed where it is
     float Depth() const { return autoResetSpace == Space::Local ? object->z : object->WorldZ(); }
 
     Rect _bounds;

@@ -28,7 +28,7 @@ class Level456 : public MainLevelBase {
         _greenCircle->onDragEnded += [this] {
             if (!IsServed()) return;
             if (IsRight()) return void(Open());
-            _greenCircle->object->SetWorldAt(_box3->object->WorldAt() + Vec2{0, 0.02f});  // what isn't moved here slides home
+            _greenCircle->object->SetWorldAt(_box3->object->WorldAt());
             _greenCircle->UpdateAutoResetPosition();  // it waits there for its numbers
             Answer(_box3, "_greenCircle");
         };
