@@ -23,6 +23,7 @@ class LevelD38 : public MainLevelBase {
     int currentPressure = 30, _tasted = 0;
     float rangeInY = 0;
     bool _isHeating = false, _isSpoiled = false;
+    Task<> _heat;
 
     void OnStart() override {
         rangeInY = pressureIndicatorEndPoint->WorldAt().y - pressureIndicatorStartPoint->WorldAt().y;
@@ -30,7 +31,7 @@ class LevelD38 : public MainLevelBase {
             lever->LeverToucher->onClick += [this, lever] {
                 Pull(*lever, !lever->IsUp);
                 leverSFX.Play();
-                if (!std::exchange(_isHeating, true)) Heat();  // nobody loses while he is still reading
+                if (!std::exchange(_isHeating, true)) _heat = Heat();  // nobody loses while he is still reading
             };
         milk->onDragEnded += [this] { Cool(milk, 5); };
         ice->onDragEnded += [this] { Cool(ice, 10); };
@@ -52,13 +53,16 @@ class LevelD38 : public MainLevelBase {
         Answer(smith, "barText");
     }
 
+    bool IsUndrinkable() const { return currentPressure < 21 || currentPressure > 99; }
+
     // Each of them helps once.
     void Cool(Dragger* cold, int degrees) {
         Vec2 at = cold->object->WorldAt();
         bool isAtMachine = Distance(at, machine->WorldAt() + Vec2{0, 0.3f}) < 2;
         bool isAtGauge = std::abs(at.x - bar->object->WorldAt().x) < 0.9f && at.y > -1.9f;  // at any height
-        bool isAskedFor = currentPressure >= 98 && Distance(at, smith->WorldAt() + Vec2{0, 1}) < 1.3f;   // he has called for it
-        if (IsOver || (!isAtMachine && !isAtGauge && !isAskedFor)) return;
+        bool isNearSmith = Distance(at, smith->WorldAt() + Vec2{0, 1}) < 1.3f;
+        bool isAskedFor = currentPressure >= 98 && (cold == milk || isNearSmith);   // then a tap will do
+        if (IsOver || IsUndrinkable() || (!isAtMachine && !isAtGauge && !isAskedFor)) return;
         if (!_isHeating) {
             Answer(machine, "milk");
             return;
@@ -98,7 +102,7 @@ class LevelD38 : public MainLevelBase {
     }
 
     bool Tick() {
-        if (IsOver) return false;
+        if (IsOver || IsUndrinkable()) return false;
         alertSign->scale = {1, 1};
         ScaleTo(alertSign, 1.3f, 0.2f).SetLoops(2, Loop::Yoyo);
         tickSFX.Play();
@@ -118,7 +122,7 @@ class LevelD38 : public MainLevelBase {
         }
         Taste();
         if (currentPressure == 98 && milk->object->IsShown()) Answer(smith, "bar");
-        if (currentPressure >= 21 && currentPressure <= 99) return true;
+        if (!IsUndrinkable()) return true;
         hissSFX.Play();
         SceneObject* sign = currentPressure > 99 ? loseSign : coldSign;
         Show(sign);
@@ -131,6 +135,7 @@ class LevelD38 : public MainLevelBase {
     // Once is nothing. It starts again from the beginning.
     Task<> StartAgain(SceneObject* sign) {
         co_await Seconds(1.5f);
+        _heat.Cancel();                          // what is poured in can end it between two ticks
         Hide(sign);
         for (Lever* lever : {&leftLever, &rightLever}) Pull(*lever, false);
         Hide(alertSign);

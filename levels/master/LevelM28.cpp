@@ -21,6 +21,14 @@ class LevelM28 : public MainLevelBase {
         for (SceneObject* lamp : {off1, off2, off3}) lamp->GetOrAdd<Toucher>()->onPress += [this] {  // not there, here!
             for (auto& button : ButtonSwitches) Juice::Bounce(button.buttonToucher);
         };
+        oldMan->Get<Dragger>()->onDragEnded += [this] {  // he may press them himself
+            Vec2 at = oldMan->Get<Collider>()->WorldBounds().Center();
+            for (auto& button : ButtonSwitches) {
+                if (!button.buttonToucher->isActive || Distance(at, button.buttonToucher->object->WorldAt()) > 0.7f) continue;
+                Answer(oldMan, "poke");
+                button.buttonToucher->onPress();
+            }
+        };
         for (auto& button : ButtonSwitches) {
             ReplaceWith(button.openView, button.closeView);
             button.buttonToucher->onPress += [this, &button] {

@@ -33,7 +33,9 @@ class Level258 : public MainLevelBase {
         };
         _box->onPress += [this] { _pressedAt = Input::At(); };
         _box->onRelease += [this] {
-            if (Distance(Input::At(), _pressedAt) > 0.3f) Say(_greenHead, "Further! Right over!");
+            if (Distance(Input::At(), _pressedAt) < 0.3f) return;
+            if (std::abs(_box->Angle) < 30) Answer(_greenHead, "poke");  // pulled straight up
+            else Say(_greenHead, "Further! Right over!");
         };
         _box->GetOrAdd<ShakeDetector>()->onShake += [this] { DropHead(); };
         for (Dragger* head : {_blueHead, _greenHead, _redHead, _bearHead}) head->onDragStarted += [this, head] { curDrag = head; };

@@ -40,7 +40,8 @@ class Level298 : public MainLevelBase {
             ReplaceWith(_carClosedDoor, _carOpen);
             _carSFX.Play();
         };
-        for (Toucher* opener : {_trunkBtn, lidTop}) opener->onClick += [this] { MoveLid(); };
+        for (Toucher* opener : {_trunkBtn, lidTop}) opener->onClick += [this] { if (!IsOver) MoveLid(); };
+        lidTop->onPress += [this] { if (isJoeOnLid) MoveLid(); };  // lifted by hand, past him who sits on it
     }
 
     void MoveLid() {

@@ -22,7 +22,7 @@ class Level498 : public MainLevelBase {
         airRing->onDrag += [this] { WearRing(Distance(airRing->object->WorldAt(), _ringPlace) < 1); };
         airRing->onDragEnded += [this] {
             Vec2 at = airRing->object->WorldAt();
-            if (std::abs(at.x - _ringPlace.x) < 0.8f && at.y < 1.5f) WearRing(true);   // over his head, too
+            if (std::abs(at.x - _ringPlace.x) < 0.95f && at.y < 1.5f) WearRing(true);   // over his head, too
             Vec2 place = _wearsRing ? _ringPlace : Vec2{std::clamp(at.x, -1.9f, 1.9f), 1.75f};  // up it goes
             if (Distance(at, place) > 0.05f) MoveTo(airRing, place, _wearsRing ? 0.2f : 1).SetEase(Ease::OutSine);
         };
