@@ -19,7 +19,8 @@ class Level19 : public MainLevelBase {
         wordDragger->onDragEnded += [this] {     // snow is water, too
             Vec2 here = wordDragger->object->WorldAt();
             SceneObject* puddle = touchers.back()->object;
-            if (here.y > -2.4f || puddle->IsShown()) return;
+            bool isOnPeak = Distance(here, {0.5f, 0.35f}) < 0.6f;
+            if ((here.y > -2.4f && !isOnPeak) || puddle->IsShown()) return;
             puddle->SetWorldAt({here.x < 0 ? -1.3f : 1.2f, -3.1f});
             Show(puddle);
             Say(puddle, "A minute ago I was snow!");

@@ -10,25 +10,36 @@ class Level59 : public MainLevelBase {
     FIELD(std::vector<Vec2>, _carWinPath, _carFailPath);
     FIELD(SoundGroup, splashSFX, freezeSFX);
 
-    bool _canPass = false, _isWaiting = false;
+    bool _canPass = false, _isWaiting = false, _isUnderThumb = false;
 
     void OnCreate() override {
         auto* timer = _sun->GetOrAdd<TimerBehaviour>();
-        _sun->OnEnter("CustomTag1", [this, timer] {
+        auto cover = [this, timer] {
             timer->StartTimer(2, [this] { Freeze(); });
             Show(shade);
             Say(duck, "Brrr! Wait, it's only just freezing!");
-        });
-        _sun->OnExit("CustomTag1", [this, timer] {
+        };
+        auto uncover = [this, timer] {
             timer->StopTimer();
             _isWaiting = false;
             if (!_canPass) Hide(shade);
-        });
+        };
+        _sun->OnEnter("CustomTag1", cover);
+        _sun->OnExit("CustomTag1", uncover);
         auto* dragger = _sun->Get<Dragger>();
-        dragger->onDragEnded += [this, dragger] {      // the sun to the cloud is as good as the cloud to the sun
+        dragger->onDragStarted += [this, timer, cover] {  // a thumb that stays on it covers it, too
+            if (_canPass || shade->IsShown()) return;
+            _isUnderThumb = true;
+            timer->StartTimer(0.7f, cover);
+        };
+        dragger->onDrag += [this, dragger, uncover] {
+            if (_isUnderThumb && dragger->WayFromHome() > 0.15f) _isUnderThumb = false, uncover();
+        };
+        dragger->onDragEnded += [this, dragger, uncover] {  // the sun to the cloud is as good as the cloud to the sun
             if (_canPass) return;
-            if (Distance(_sun->object->WorldAt(), cloud->WorldAt()) < 1.2f) MoveTo(cloud, dragger->InitialPosition, 0.8f);
-            else Say(_sun, "I'm staying. Somebody has to cover me!");
+            if (Distance(_sun->object->WorldAt(), cloud->WorldAt()) < 1.2f) return void(MoveTo(cloud, dragger->InitialPosition, 0.8f));
+            uncover();
+            Say(_sun, "I'm staying. Somebody has to cover me!");
         };
         cloud->Get<Dragger>()->onDragEnded += [this] { // nearly there is there
             if (_canPass) return;

@@ -36,6 +36,13 @@ class Level99 : public MainLevelBase {
             Answer(catTriggerEmitter, "poke");
         };
         catTriggerEmitter->OnEnter("CustomTag1", [this](Collider& tuft) { Gather(tuft.object); });
+        for (SceneObject* tuft : tufts) {
+            auto* dragger = tuft->Get<Dragger>();
+            dragger->onDragEnded += [this, tuft, dragger] {  // tapped, it flies back to her
+                if (dragger->WayFromHome() > 0.3f || !catTriggerEmitter->isActive) return;
+                MoveTo(tuft, catTriggerEmitter->object->WorldAt(), 0.3f).OnComplete([this, tuft] { if (tuft->IsShown()) Gather(tuft); });
+            };
+        }
     }
 
     void OnFrame() override {

@@ -31,20 +31,38 @@ class Level219 : public MainLevelBase {
     FIELD(std::vector<Player>, players);
     FIELD(SoundGroup, _ballSFX, _swishSFX);
 
+    size_t _passer = 0;                          // who has the ball while a finger leads it
+
     void OnCreate() override {
         for (Player& player : players) {
             player.toucher->onPress += [&player] { player._pressedAt = Input::At(); };
             player.toucher->onRelease += [this, &player] { Turn(player); };
         }
+        ball->Get<Toucher>()->onPress += [this] { _passer = 0; };
         ball->Get<Toucher>()->onRelease += [this] {  // who pulls the ball to somebody wants it passed there
-            players[0]._pressedAt = ball->WorldAt();
             if (!goButton->isActive) return;
-            if (Distance(Input::At(), ball->WorldAt()) > 0.65f) Turn(players[0]);
+            Vec2 from = _passer ? players[_passer].toucher->object->WorldAt() : ball->WorldAt();
+            if (Distance(Input::At(), from) > 0.65f) Pass(from);
+            else if (_passer) _swishSFX.Play();
             if (WillScore()) Kick();             // who needs a whistle?
         };
         goals1->Get<Toucher>()->onRelease += [this] { Answer(blueKeeper, "poke"); };  // it hangs on his shoe
         goButton->onClick += [this] { Kick(); };
         WaitAndDo(1, [this] { Answer(blueKeeper, "poke"); });
+    }
+
+    void OnFrame() override {                    // led past several of them, it is passed from one to the next
+        if (!ball->Get<Toucher>()->IsPressing || !goButton->isActive) return;
+        for (size_t next = _passer + 1; next < players.size(); ++next) {
+            if (Distance(Input::At(), players[next].toucher->object->WorldAt()) > 0.5f) continue;
+            Pass(ball->WorldAt());
+            _passer = next;
+        }
+    }
+
+    void Pass(Vec2 from) {
+        players[_passer]._pressedAt = from;
+        Turn(players[_passer]);
     }
 
     bool WillScore() const {

@@ -4,13 +4,23 @@
 class Level379 : public MainLevelBase {
     FIELD(std::vector<TriggerEmitter*>, _ones);
     FIELD(CharacterAnimController*, teacher);
-    FIELD(SceneObject*, swan, chalk);
+    FIELD(SceneObject*, swan, chalk, candle1, candle2);
+    FIELD(Toucher*, board, cake);
     FIELD(SoundGroup, snapSFX, burpSFX);
 
     size_t count = 0;
+    Vec2 _pressedAt;
 
     void OnCreate() override {
         for (auto* slot : _ones) slot->OnEnter("CustomTag1", [this](Collider& one) { Fill(one.object); });
+        board->onPress += [this] { _pressedAt = Input::At(); };
+        board->onRelease += [this] {             // a finger doesn't write
+            if (Distance(Input::At(), _pressedAt) > 0.4f) Answer(teacher, "poke");
+        };
+        cake->onRelease += [this] {              // it stays where it is, but its candles come
+            if (Distance(Input::At(), _ones[0]->object->WorldAt()) > 1.5f) return;
+            for (SceneObject* candle : {candle1, candle2}) Fill(candle);
+        };
     }
 
     // The first comes first, wherever it is let go.

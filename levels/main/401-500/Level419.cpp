@@ -27,6 +27,9 @@ class Level419 : public MainLevelBase {
         _fish->Get<Swiper>()->onSwiped += [this] {
             if (!IsOver) Say(_fish, "I'm glued to the plate. She has to come to me.");
         };
+        _fish->Get<Toucher>()->onPress += [this] {     // it lies on a road that somebody has turned away
+            if (_roads[4]->isActive && int(std::round(_roads[4]->object->turn / 90)) % 2) Turn(_roads[4]);
+        };
         _cat->Get<Dragger>()->onDragEnded += [this] {
             if (std::exchange(_wantsOnGrass, false) && !IsOver) Say(_cat, "Not on the grass! It's wet.");
         };

@@ -4,7 +4,7 @@
 class Level459 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, dirty);     // each of them
     FIELD(std::vector<SceneObject*>, dogs);      // all together: muddy, wet, shaking, and fluffy
-    FIELD(SceneObject*, pack, pouringBucket, flies, stains, poodles3);
+    FIELD(SceneObject*, pack, pouringBucket, lawn, flies, stains, poodles3);
     FIELD(TriggerEmitter*, filledBucket);
     FIELD(ShakeDetector*, shaker);
     FIELD(PelvaAnimController*, lady);
@@ -21,14 +21,15 @@ class Level459 : public MainLevelBase {
         filledBucket->onTriggerEnter2D += [this](Collider& other) { if (other.object == pack) Pour(); };
         filledBucket->Get<Dragger>()->onDragEnded += [this] {
             Vec2 at = filledBucket->object->WorldAt();
-            if (std::abs(at.x) < 2.2f && at.y < -1.15f) Pour();      // above their heads will do
+            bool isAbove = at.x < 0.7f && at.y < -0.3f && filledBucket->Get<Dragger>()->WayFromHome() > 0.3f;
+            if (std::abs(at.x) < 2.2f && (at.y < -1.15f || isAbove)) Pour();  // above their heads will do
         };
         shaker->onShake += [this] {
             if (dogs[1]->IsShown()) Shake();
             else if (filledBucket->isActive) ShakeTooEarly();
             else _isShaken = true;
         };
-        for (SceneObject* one : {dogs[0], pouringBucket, dogs[1]}) one->Get<Toucher>()->onPress += [this] {
+        for (SceneObject* one : {dogs[0], pouringBucket, dogs[1], lawn}) one->Get<Toucher>()->onPress += [this] {
             _isRubbing = true;
             _finger = Input::At();
             if (_rubbed == 0) _rubbedFrom = _finger;

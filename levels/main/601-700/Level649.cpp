@@ -39,8 +39,11 @@ class Level649 : public MainLevelBase {
         }
         for (Dragger* balloon : balloons) {
             balloon->onDragEnded += [this, balloon] {
-                bool isTapped = balloon->WayFromHome() < 0.7f && balloon->object != yellowTE->object;
-                if (FrameGrid* cell = isTapped ? &frameGrids[0] : CellAt(balloon->object->WorldAt())) FlyTo(balloon, *cell);
+                Vec2 at = balloon->object->WorldAt();
+                bool isGiven = at.x > 0.7f && at.y < -0.4f;  // to the clown
+                FrameGrid* cell = CellAt(at);
+                if (!cell && !isGiven && balloon->object != yellowTE->object) cell = &frameGrids[0];  // tapped, or flicked anywhere
+                if (cell) FlyTo(balloon, *cell);
             };
         }
         yellowTE->OnExit("CustomTag1", [this] {
