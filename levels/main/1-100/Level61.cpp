@@ -35,6 +35,9 @@ class Level61 : public MainLevelBase {
             DressedUp();
         };
         _paintSnapper->onSnapped += [this](TriggerEmitter*) { Paint(); };
+        _ghostSnapper->Get<Dragger>()->onDragEnded += [this] {   // dipped into the paint
+            if (Distance(Input::At(), _paintSnapper->object->WorldAt()) < 0.8f) Decline(_paintSnapper);
+        };
         pumpkin->onDragEnded += [this] { Answer(pumpkin, "poke"); };
         _kid->onDragEnded += [this] { PutOnWhatHeWasPulledTo(); };
         _kidSnapper->onSnapped += [this](TriggerEmitter*) {

@@ -32,11 +32,11 @@ class Level101 : public MainLevelBase {
         };
     }
 
-    // By a finger on him, or by one that he runs against.
+    // By a finger on him, or by one that he runs against. Between two lanes it stops both.
     bool IsHeld(size_t runner) const {
         Vec2 at = cars[runner]->object->WorldAt();
         return _touching[runner] || std::ranges::any_of(Input::Touches(), [at](const Touch& touch) {
-            return std::abs(touch.at.x - at.x) < 0.5f && std::abs(touch.at.y - at.y) < 0.45f;
+            return std::abs(touch.at.x - at.x) < 0.5f && std::abs(touch.at.y - at.y) < 0.6f;
         });
     }
 

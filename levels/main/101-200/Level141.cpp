@@ -14,7 +14,7 @@ class Level141 : public MainLevelBase {
             Answer(kids[i], "poke");
             _whistSFX.Play();
         };
-        _zero->onClick += [this] {
+        _zero->onRelease += [this] {
             _buttonSFX.Play();
             Unveil();
         };

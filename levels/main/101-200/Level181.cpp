@@ -13,10 +13,16 @@ class Level181 : public MainLevelBase {
     std::string _before;                         // what the eater was
 
     void OnStart() override {
-        _sevenTE->OnEnter("CustomTag2", [this](Collider& thirteen) { Add(thirteen.object, _seven, _isA); });
-        _thirteenTE->OnEnter("CustomTag1", [this](Collider& seven) { Add(seven.object, _thirteen, _isB); });
+        _sevenTE->OnEnter("CustomTag2", [this](Collider& thirteen) {
+            if (thirteen.Get<Dragger>()->IsDragging) Add(thirteen.object, _seven, _isA);
+        });
+        _thirteenTE->OnEnter("CustomTag1", [this](Collider& seven) {
+            if (seven.Get<Dragger>()->IsDragging) Add(seven.object, _thirteen, _isB);
+        });
         for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->onRelease += [this, i] {  // 20 itself is an answer, too, tapped or pulled to its button
             if (!IsOver && (i == 0 ? _isA : _isB)) Escape(i == 0 ? _seven : _thirteen, _options[i]->object->WorldAt());
+            else if (Distance(Input::At(), _options[1 - i]->object->WorldAt()) < 1)  // brought to the button below the other
+                i == 0 ? Add(_seven->object, _thirteen, _isB) : Add(_thirteen->object, _seven, _isA);
         };
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onClick += [this, i] {
             Vec2 icon = _options[i]->object->WorldAt();
@@ -29,7 +35,7 @@ class Level181 : public MainLevelBase {
 
     // The one that is carried goes into the one that stands.
     void Add(SceneObject* carried, Text* sum, bool& isSum) {
-        if (!carried->Get<Dragger>()->IsDragging || _isA || _isB) return;
+        if (_isA || _isB) return;
         isSum = true;
         Hide(carried);
         _eaten = carried;

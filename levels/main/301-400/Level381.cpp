@@ -21,7 +21,7 @@ class Level381 : public MainLevelBase {
         _tiredSFX.Play();
         _trash->OnEnter("Object", [this] { ThrowAway(); });
         sign->onDragEnded += [this] {
-            if (_signDone || sign->WayFromHome() < 0.3f) return;
+            if (_signDone || sign->WayFromHome() < 0.2f) return;
             sign->CancelDrag(false);             // gone is gone
             sign->isActive = false;
             if (Distance(sign->object->WorldAt(), _trash->object->WorldAt()) < 0.9f) return ThrowAway();

@@ -18,6 +18,7 @@ class Level461 : public MainLevelBase {
         auto* walker = campers.back().triggerEmitter->Get<Dragger>();
         walker->onDragStarted += [this] { campers.back()._coldTween.front().Pause(); };
         walker->onDragEnded += [this, walker] {
+            if (walker->WayFromHome() < 0.1f) return;        // only tapped
             bool isByFire = false;
             for (Dragger* fire : fires) {
                 Vec2 at = fire->object->WorldAt();
@@ -32,6 +33,7 @@ class Level461 : public MainLevelBase {
             // In front of the sleeping bags, never onto them. Who moves it along the ground means that, too.
             fire->onDragEnded += [this, fire, home = fire->object->WorldAt()] {
                 Vec2 at = fire->object->WorldAt();
+                if (Distance(at, home) < 0.1f) return;       // only tapped
                 bool isBrought = at.y > -2.7f || std::abs(at.x - home.x) > 0.25f;
                 if (isBrought) MoveToY(fire, -2.25f, 0.25f);
                 if (isBrought && at.x > 1.3f && !_isBearOut) ComeOut("Aaah … Somebody thinks of me!");

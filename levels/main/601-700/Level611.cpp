@@ -9,15 +9,17 @@ class Level611 : public MainLevelBase {
     FIELD(SoundGroup, floatSFX);
 
     Task<> _passing;
-    bool _isAtAndy = false, _wasAtAndy = false;
+    bool _isAtAndy = false, _wasAtAndy = false, _wasAtClown = false;
 
     void OnStart() override {
         for (Dragger* item : animatingDraggerObjects) FloatUntilHeld(item);
         boy->onDragEnded += [this] {             // he may come to the balloon, too
             Dragger* balloon = animatingDraggerObjects.front();
             if (IsOver || boy->WayFromHome() < 0.3f) return;
-            if (balloon->object->IsShown() && Distance(Input::At(), balloon->object->WorldAt()) < 1.2f) FloatAway(balloon->object);
-            else Say(clawnTransform, "Running away? I know a joke about that!");
+            if (balloon->object->IsShown() && Distance(Input::At(), balloon->object->WorldAt()) < 1.2f) return void(FloatAway(balloon->object));
+            for (Dragger* item : animatingDraggerObjects)
+                if (item != balloon && Distance(Input::At(), item->object->WorldAt()) < 1) return Answer(boy, item->object->name);
+            if (!IsOver) Say(clawnTransform, "Running away? I know a joke about that!");
         };
         Sequence()
             .Append(MoveBy(clawnTransform, {0, 0.3f}, 0.5f).SetEase(Ease::OutSine))
@@ -29,14 +31,19 @@ class Level611 : public MainLevelBase {
         boyTE->OnEnter("CustomTag1", [this](Collider& balloon) { _passing = Aim(balloon.object); });
         boyTE->OnExit("CustomTag1", [this] { _isAtAndy = false; });
         Dragger* lift = animatingDraggerObjects.front();
-        lift->onDragStarted += [this] { _wasAtAndy = false; };
-        lift->onDrag += [this, lift] { _wasAtAndy |= Distance(lift->object->WorldAt(), boy->object->WorldAt() + Vec2{0, 1.2f}) < 1; };
+        lift->onDragStarted += [this] { _wasAtAndy = _wasAtClown = false; };
+        lift->onDrag += [this, lift] {
+            _wasAtAndy |= Distance(lift->object->WorldAt(), boy->object->WorldAt() + Vec2{0, 1.2f}) < 1;
+            _wasAtClown |= Distance(lift->object->WorldAt(), clawnTransform->WorldAt() + Vec2{0, 1.2f}) < 1;
+        };
         for (Dragger* item : animatingDraggerObjects)
             item->onDragEnded += [this, item, lift] {
                 Vec2 at = item->object->WorldAt();
                 bool isAbove = item == lift && Distance(at, boy->object->WorldAt() + Vec2{0, 3.1f}) < 0.7f;
                 bool isLifted = item == lift && _wasAtAndy && at.y > -0.5f && at.x < 0.3f;   // fetched, and up in one go
                 if ((_isAtAndy || isAbove || isLifted) && item->object->IsShown()) FloatAway(item->object);  // where a balloon belongs
+                else if (item == lift && _wasAtClown && at.y > -0.5f && at.x > 0.3f && !IsOver) SendOff(item->object);
+                else if (item != lift && Distance(at, boy->object->WorldAt() + Vec2{0, 3}) < 0.8f) Answer(boy, item->object->name);  // to hang from the parachute
             };
         clownTE->OnEnter("CustomTag1", [this](Collider& balloon) {
             if (!IsOver) SendOff(balloon.object);
