@@ -22,7 +22,7 @@ class LevelD2 : public CollectingLevel {
         for (size_t i = 0; i < squares.size(); ++i) {
             squares[i]->Get<Toucher>()->onPress += [this, i] { ChangeColor(i, (_colorIndexes[i] + 1) % 3); };
             squares[i]->Get<TriggerEmitter>()->OnEnter("CustomTag5", [this, i](Collider& sock) {  // it shows the square its colour
-                if (Distance(sock.object->WorldAt(), squares[i]->object->WorldAt()) > 0.3f) return;
+                if (std::abs(sock.object->WorldAt().x - squares[i]->object->WorldAt().x) > 0.26f) return;
                 ChangeColor(i, _sockColors[size_t(std::ranges::find(socks, sock.object) - socks.begin())]);
             });
         }

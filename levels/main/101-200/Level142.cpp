@@ -9,6 +9,8 @@ class Level142 : public MainLevelBase {
     int _quarrels = 0, _turns = 0;
     size_t _last = 0;                            // who was tickled alone, and when
     double _lastAt = -1;
+    size_t _under = 1;                           // the finger, where it strokes without being lifted
+    int _strokes = 0;
 
     void OnStart() override {
         _pressing.resize(_animals.size());
@@ -28,6 +30,20 @@ class Level142 : public MainLevelBase {
                 } else Check(i);
                 _pressing[i] = false;
             };
+        }
+    }
+
+    // To and fro between the brothers in one long stroke.
+    void OnFrame() override {
+        if (IsOver) return;
+        if (Input::Touches().empty()) {
+            _under = 1;
+            _strokes = 0;
+            return;
+        }
+        for (size_t brother : {0, 2}) {
+            bool isOver = Distance(Input::At(), _animals[brother]->object->WorldAt()) < 0.9f;
+            if (isOver && std::exchange(_under, brother) != brother && ++_strokes == 3) FlyOff();
         }
     }
 

@@ -25,6 +25,10 @@ class Level262 : public MainLevelBase {
             if (!_isOff) Cool();
         });
         fan->onPress += [this] { _fanAt = fan->object->WorldAt(); };
+        fan->Get<Dragger>()->onDragEnded += [this] {
+            bool wasNear = std::abs(_fanAt.x - manTE->object->WorldAt().x) < 1.7f;
+            if (wasNear && !glassDragger->isActive && Distance(fan->object->WorldAt(), _fanAt) > 0.2f) Say(_lazy, "Ha! I can still reach it!");
+        };
         fan->onClick += [this] {
             if (Distance(fan->object->WorldAt(), _fanAt) > 0.1f) return;     // only pushed
             _isOff = !_isOff;

@@ -54,13 +54,14 @@ class Level302 : public MainLevelBase {
         ReplaceWith(frontDoor, doorway);
         Show(granny);
         Say(granny, "Yoo-hoo!");
+        if (Input::IsDown()) Input::HandOver(*granny);       // who still pulls at the door has her
         if (!_isExpected) co_return;
         co_await Seconds(0.6f);
         Board();
     }
 
     void Board() {                                   // she has seen the car
-        if (carTE->isActive) MoveToX(granny, carTE->object->WorldAt().x, 1.2f);
+        if (carTE->isActive) MoveTo(granny, carTE->object->WorldAt(), 1.2f);
     }
 
     Task<> DriveOff() {

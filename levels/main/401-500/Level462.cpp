@@ -36,8 +36,12 @@ class Level462 : public MainLevelBase {
         }
         _wallBack->swipeOptions[0].onSwiped += [this] { Push(_wallBack, _wallBack1, _done1); };
         _wallFront->swipeOptions[0].onSwiped += [this] { Push(_wallFront, _wallFront1, _done2); };
-        for (Swiper* wall : {_wallBack, _wallFront})
-            wall->swipeOptions[1].onSwiped += [this] { Say(_target, "Good idea! Even more room for me!"); };
+        for (Swiper* wall : {_wallBack, _wallFront}) wall->swipeOptions[1].onSwiped += [this, wall] {
+            bool isTargetPulled = !Input::Touches().empty() && Distance(Input::Touches()[0].startedAt, _target->WorldAt()) < 0.7f;
+            if (!isTargetPulled) Say(_target, "Good idea! Even more room for me!");
+            else if (wall == _wallBack) Push(wall, _wallBack1, _done1);      // it won't go, so the wall comes
+            else Push(wall, _wallFront1, _done2);
+        };
     }
 
     // A wall that is pushed while the arrow flies waits until the target is back.
