@@ -37,6 +37,10 @@ class LevelD4 : public CollectingLevel {
         pitcher->OnEnter("CustomTag5", [this, pitcher](Collider& juice) {
             if (pitcher->Get<Dragger>()->IsDragging) PourIn(juice.object);
         });
+        for (TriggerEmitter* any : {pitcherFound, pitcher, pitcherWater->Get<TriggerEmitter>()})
+            any->OnEnter("CustomTag1", [this](Collider& lemon) {  // not in one piece
+                if (lemon.Get<Dragger>()->IsDragging) Answer(squeezer, "poke");
+            });
         pitcherFound->OnEnter("CustomTag3", [this](Collider& juice) {
             PourIn(juice.object);
             Hide(pitcherFound);

@@ -53,7 +53,8 @@ class LevelM34 : public MainLevelBase {
             }
         };
         bucketFull->onDragEnded += [this] {      // held above him, or brought while he still sinks down
-            if (!sleepingFace->IsShown() || Distance(bucketFull->object->WorldAt(), bucketTarget->WorldAt()) >= 1.5f) return;
+            Vec2 from = bucketFull->object->WorldAt() - bucketTarget->WorldAt();
+            if (!sleepingFace->IsShown() || std::abs(from.x) >= 1.5f || from.y <= -1.5f) return;
             if (_isSleeping) Wake();
             else _isWaterReady = true;
         };

@@ -19,10 +19,15 @@ class Level184 : public MainLevelBase {
             if (Distance(Input::At(), _beltPiece->object->WorldAt()) < 0.8f) StrapIn();
         };
         _handBrake->onPress += [this] { Brake(); };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { TipOut(); };
     }
 
-    void OnFrame() override {                    // upside down it's an open car, too
-        if (isBettySafe && _handBrake->object->IsShown() && Input::orientation == Orientation::UpsideDown) Brake();
+    void OnFrame() override {
+        if (Input::orientation != Orientation::Upright) TipOut();
+    }
+
+    void TipOut() {                              // it's an open car
+        if (isBettySafe && _handBrake->object->IsShown()) Brake();
     }
 
     void StrapIn() {

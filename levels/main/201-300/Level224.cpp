@@ -5,7 +5,7 @@ class Level224 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, _items);
     FIELD(std::vector<SceneObject*>, _circles);
     FIELD(TriggerEmitter*, hideout);
-    FIELD(SceneObject*, ball, dog);
+    FIELD(SceneObject*, ball, dog, tail);
     FIELD(SoundGroup, _markSFX, _meowSFX);
 
     size_t _count = 0;
@@ -39,6 +39,7 @@ class Level224 : public MainLevelBase {
         Vec2 middle{(left.x + right.x) / 2, (low.y + high.y) / 2};
         for (size_t i = 0; i < _items.size(); ++i)
             if (_items[i]->isActive && _items[i]->object->IsShown() && Distance(_items[i]->object->WorldAt(), middle) < 0.6f) return Mark(i);
+        if (hideout->object->IsShown() && Distance(tail->WorldAt(), middle) < 0.6f) Answer(tail, "poke");
     }
 
     void LeaveDog() {                            // the shadow joins the others

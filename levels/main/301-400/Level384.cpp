@@ -39,7 +39,12 @@ class Level384 : public MainLevelBase {
         parachuteGuy->onRelease += [this] {      // pulled, and not only tapped
             bool isPulled = Distance(Input::At(), parachuteGuy->object->WorldAt()) > 0.5f;
             _isWarned = isPulled && connectedHandAmount < 3;
-            if (_isWarned) Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!");
+            auto isReached = [](const FallingMan& man) {
+                return !man.isSaved && Distance(Input::At(), man.manTransform->WorldAt() + Vec2{0, 0.7f}) < 0.9f;
+            };
+            if (_isWarned && isReached(fallingMan3)) HoldMan3();  // she was to be dragged to him, and the ring was in the way
+            else if (_isWarned && isReached(fallingMan2)) HoldMan2();
+            else if (_isWarned) Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!");
             else if (isPulled && !IsOver) OpenParachute();
         };
 

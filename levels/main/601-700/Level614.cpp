@@ -7,13 +7,18 @@ class Level614 : public MainLevelBase {
     FIELD(std::vector<Picture*>, steamSprites);
     FIELD(SoundGroup, hissSFX, sighSFX);
 
-    bool _toucher1Pressing = false, _toucher2Pressing = false;
+    bool _toucher1Pressing = false, _toucher2Pressing = false, _isHugged = false;
     Sound _hiss;
 
     void OnStart() override {
         _hiss = hissSFX.Start();
         Bind(toucher1, _toucher1Pressing, _toucher2Pressing);
         Bind(toucher2, _toucher2Pressing, _toucher1Pressing);
+    }
+
+    void OnFrame() override {                    // two fingers, but not on its hands
+        if (Input::Touches().size() < 2 || _toucher1Pressing || _toucher2Pressing) return;
+        if (!IsOver && !std::exchange(_isHugged, true)) Answer(kettle, "pinch");
     }
 
     void Bind(ToucherMultiTouch* hand, bool& isHeld, bool& isOtherHeld) {
