@@ -36,24 +36,24 @@ class LevelD5 : public MainLevelBase {
         dragon->onDragEnded += [this] {          // brought to what he could light
             bool isAtArrow = !isArrowBurning && canShoot && Distance(dragon->object->WorldAt(), _shotArrow->object->WorldAt()) < 1.2f;
             bool isAtSweets = Distance(dragon->object->WorldAt(), marshmallows->object->WorldAt()) < 0.7f;
-            if (!isAtArrow && !isAtSweets) return;
+            if (!isAtArrow && !isAtSweets) {
+                if (Distance(dragon->object->WorldAt(), _slime->WorldAt()) < 1.2f) Answer(dragon, "poke");
+                return;
+            }
             _fireAttackSFX.Play();
             if (isAtArrow) Light();
             else Show(toasted);
             Answer(emily, isAtArrow ? "dragon" : "marshmallows");
         };
         marshmallows->onDrag += [this] {
-            if (isWoodBurning && IsAtFire(marshmallows->object)) Show(toasted);
+            bool isSneezedOn = !toasted->IsShown() && Distance(marshmallows->object->WorldAt(), dragon->object->WorldAt()) < 0.9f;
+            if (isSneezedOn) _fireAttackSFX.Play();
+            if (isSneezedOn || IsAtTorch() || (isWoodBurning && IsAtFire(marshmallows->object))) Show(toasted);
         };
         marshmallows->onDragEnded += [this] {
             Vec2 at = marshmallows->object->WorldAt();
             if (toasted->IsShown() && _slimeAngry->IsShown() && Distance(at, _slime->WorldAt()) < 0.95f) Invite();
-            bool isSneezedOn = Distance(at, dragon->object->WorldAt()) < 0.9f;
-            if (!isSneezedOn && !IsAtFire(marshmallows->object)) return;
-            if (isSneezedOn) {
-                _fireAttackSFX.Play();
-                Show(toasted);
-            }
+            if (Distance(at, dragon->object->WorldAt()) > 0.9f && !IsAtTorch() && !IsAtFire(marshmallows->object)) return;
             Answer(emily, toasted->IsShown() ? "marshmallows" : "_fire");
         };
         _shotArrow->onTriggerEnter2D += [this](Collider& other) {
@@ -84,6 +84,11 @@ class LevelD5 : public MainLevelBase {
             _popSFX.Play();
             AnswerLater(stand);
         });
+    }
+
+    bool IsAtTorch() const {                     // the marshmallows
+        SceneObject* torch = _litHolder->Part(0)->IsShown() ? _litHolder : _holder->object;
+        return isLit && Distance(marshmallows->object->WorldAt(), torch->WorldAt()) < 0.9f;
     }
 
     bool IsAtFire(SceneObject* thing) const { return Distance(thing->WorldAt(), _fire->object->WorldAt()) < 1.3f; }

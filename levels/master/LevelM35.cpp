@@ -29,7 +29,7 @@ class LevelM35 : public MainLevelBase {
         if (!watermelonTriggerEmitter->object->IsShown() || knife->IsDragging) return;
         for (auto& touch : Input::Touches()) {
             Vec2 middle = (touch.startedAt + touch.at) / 2;
-            if (Distance(touch.startedAt, touch.at) > 0.7f && Distance(middle, watermelonTriggerEmitter->object->WorldAt()) < 0.5f) return void(Cut());
+            if (Distance(touch.startedAt, touch.at) > 0.7f && Distance(middle, watermelonTriggerEmitter->object->WorldAt()) < 0.75f) return void(Cut());
         }
     }
 

@@ -31,7 +31,7 @@ class Level185 : public MainLevelBase {
             return std::max(std::abs(off.x), std::abs(off.y)) < reach;
         };
         for (auto& touch : Input::Touches()) {
-            if (!isNear(touch.startedAt, _vaultClosed, 2)) continue;
+            if (!isNear(touch.startedAt, _vaultClosed, 2.3f)) continue;
             for (size_t i = 0; i < _numbers.size(); ++i) {
                 if (!isNear(touch.at, _numbers[i], 0.37f) || isNear(touch.startedAt, _numbers[i], 0.45f)) continue;
                 _isDrawing = true;

@@ -40,7 +40,11 @@ class Level305 : public MainLevelBase {
         };
         for (Toucher* animal : _wrongAnimal) {
             animal->onClick += [this, animal] { if (IsTapped(animal)) Ask(animal); };
-            animal->Get<Dragger>()->onDragEnded += [this, animal] { if (Meet(animal, plane)) Ask(animal); };
+            animal->Get<Dragger>()->onDragEnded += [this, animal] {
+                if (Meet(animal, plane)) return Ask(animal);
+                for (SceneObject* thing : {ticket, luggage->object})
+                    if (Meet(animal, thing)) return Answer(animal, thing->name);
+            };
         }
     }
 

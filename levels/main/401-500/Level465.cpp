@@ -31,8 +31,10 @@ class Level465 : public MainLevelBase {
             _takenFrom = walnut->object->WorldAt();
         };
         walnut->onDragEnded += [this] {
-            if (dropable || IsHurled()) Drop();
-            else if (Vec2 here = walnut->object->WorldAt(); Distance(here, _takenFrom) > 0.3f) Advise(here);
+            Vec2 here = walnut->object->WorldAt();
+            if (dropable || IsHurled()) return void(Drop());
+            _isInBeak = Distance(here, crow->object->WorldAt()) < 0.65f;    // only tapped, or given back
+            if (!_isInBeak && Distance(here, _takenFrom) > 0.3f) Advise(here);
         };
     }
 
@@ -43,7 +45,7 @@ class Level465 : public MainLevelBase {
     // Lifted high and brought down on the rock in one go.
     bool IsHurled() const {
         Vec2 onRock = walnut->object->WorldAt() - walnutEndPos->WorldAt();
-        return _highest > 1.5f && std::abs(onRock.x) < 0.9f && onRock.y < 1;
+        return _highest > 1 && std::abs(onRock.x) < 0.9f && onRock.y < 1;
     }
 
     void Fly() {
