@@ -9,7 +9,7 @@ class LevelD3 : public MainLevelBase {
     FIELD(SoundGroup, _evilSFX, _mergeSFX, _surpriseSFX, _eatSFX, _deathSFX);
 
     int _currentHearts = 0;
-    bool _canKillSlime = false, _isHatOff = false;
+    bool _canKillSlime = false, _isAttacking = false, _isHatOff = false;
 
     void OnCreate() override {
         _maryHat->OnExit("CustomTag2", [this] {
@@ -23,14 +23,18 @@ class LevelD3 : public MainLevelBase {
         mary->OnEnter("CustomTag3", [this] {         // he fetches it himself, too
             if (_maryHeart->IsShown()) Take(_maryHeart);
         });
+        _joe->Get<Dragger>()->onDragStarted += [this] { _isAttacking = _canKillSlime; };
         _slimeKing->OnEnter("CustomTag3", [this] {
-            if (!_canKillSlime && _joe->object->WorldAt().x < 0.7f) return;  // he was only fetching the chocolate
+            if (!_joe->isActive) return;
+            if (!_isAttacking && _joe->object->WorldAt().x < 0.7f) return;  // he was only fetching the chocolate
             if (!_canKillSlime && _joe->object->WorldAt().y > -1.2f) return Answer(_slimeHat, "poke");  // only the crown was meant
             _joe->isActive = _joe->Get<Dragger>()->isActive = false;
             _canKillSlime ? BeatTheKing() : BeEaten();
         });
         _challenge->onClick += [this] {              // who is brave enough goes by himself
-            if (_canKillSlime && _joe->isActive) MoveTo(_joe, _slimeKing->object->WorldAt(), 0.4f);
+            if (!_canKillSlime || !_joe->isActive) return;
+            _isAttacking = true;
+            MoveTo(_joe, _slimeKing->object->WorldAt(), 0.4f);
         };
         _evilSFX.Play();
     }

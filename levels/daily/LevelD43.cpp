@@ -28,10 +28,12 @@ class LevelD43 : public MainLevelBase {
             if (Distance(stone->object->WorldAt(), _wallRock->WorldAt()) < 1) Loosen();  // thrown at it
         };
         _crack->onClick += [this] { Loosen(); };
-        crackSwiper->onSwiped += [this] {        // pulled like a tooth
+        auto pull = [this] {                     // like a tooth
             _knocks = 2;
             Loosen();
         };
+        crackSwiper->onSwiped += pull;
+        _crack->GetOrAdd<ShakeDetector>()->onShake += pull;
         called->onRelease += [this] {            // pulled there while he was still hopping
             if (IsAtWall() || Distance(Input::At(), _wallRock->WorldAt()) > 1.2f) return;
             if (_isHopping) _isCalled = true;

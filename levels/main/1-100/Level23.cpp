@@ -6,6 +6,7 @@ class Level23 : public MainLevelBase {
     FIELD(SceneObject*, gangsterArmPivot, gangster1AngryFace, gangster1HappyFace, gangster2AngryFace, gangster2HappyFace);
     FIELD(SceneObject*, manScared, manHappy, onHisHead, batter, oldMan);
     FIELD(Toucher*, window);
+    FIELD(std::vector<Toucher*>, gangsters);
     FIELD(SoundGroup, ahaSFX, ihihiSFX, bonkSFX, crashSFX);
 
     void OnCreate() override {
@@ -15,6 +16,10 @@ class Level23 : public MainLevelBase {
             if (!IsOver && Distance(snapper->object->WorldAt(), onHisHead->WorldAt()) < 0.3f) Answer(oldMan, "snapper");
         };
         window->onPress += [this] { DropBall(); };
+        window->GetOrAdd<ShakeDetector>()->onShake += [this] { DropBall(); };
+        for (Toucher* player : gangsters) player->onRelease += [this] {  // sent to fetch it
+            if (Distance(Input::At(), window->object->WorldAt()) < 0.9f) DropBall();
+        };
         snapper->onSnapped += [this, arm](TriggerEmitter*) mutable {
             arm.Kill();
             TurnTo(gangsterArmPivot, 60, 0.5f);
@@ -28,7 +33,7 @@ class Level23 : public MainLevelBase {
     }
 
     Task<> DropBall() {
-        window->isActive = false;
+        if (!std::exchange(window->isActive, false)) co_return;
         AnswerLater(window);
         Show(snapper);
         auto* ball = snapper->Get<Dragger>();

@@ -28,7 +28,12 @@ class Level263 : public MainLevelBase {
         ice->onDragEnded += [this] {
             if (Distance(ice->object->WorldAt(), sleeper->WorldAt()) < 0.8f) WakeUp();
         };
-        sleeper->GetOrAdd<ShakeDetector>()->onShake += [this] { WakeUp(); };
+        sleeper->GetOrAdd<ShakeDetector>()->onShake += [this] {
+            if (std::ranges::any_of(dust, [](SceneObject* ball) { return Tweens::IsMoving(ball); })) return;
+            WakeUp();                            // by the next one, when it has rained dust
+            for (SceneObject* ball : dust)
+                if (ball->WorldAt().y > -0.9f) MoveToY(ball, -2.9f, 0.8f).SetEase(Ease::InQuad);
+        };
         sleeper->Get<Toucher>()->onClick += [this] {
             if (++_nudges > 2) WakeUp();         // he has asked for five minutes
         };

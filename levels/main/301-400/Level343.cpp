@@ -61,6 +61,7 @@ class Level343 : public MainLevelBase {
     void Drop(SceneObject* wheel) {
         Vec2 from = wheel->WorldAt() - _table->WorldAt();
         if (std::abs(from.x) < 1.6f && std::abs(from.y) < 1.5f) FitNext(wheel);
+        else if (wheel->Get<Dragger>()->WayFromHome() > 0.3f) Answer(_table, "poke");  // off the chair, but where to?
     }
 
     void FitNext(SceneObject* wheel) {

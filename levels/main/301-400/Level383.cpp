@@ -5,8 +5,8 @@ class Level383 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(ZaffiAnimController*, _zaffi);
     FIELD(Swiper*, _turvoSwiper);
-    FIELD(Dragger*, cloud);
-    FIELD(SceneObject*, _turvoShirt, _turvoJumpPos, _turvoLastPos, _waterSplash, duck, _turvoShadow, _zaffiShadow);
+    FIELD(Dragger*, cloud, bucket, can);
+    FIELD(SceneObject*, _turvoShirt, _turvoJumpPos, _turvoLastPos, _waterSplash, duck, basin, _turvoShadow, _zaffiShadow);
     FIELD(std::vector<SceneObject*>, _poolLowHigh);
     FIELD(Picture*, _turvoBody, _turvoLeftArm, _turvoRightArm);
     FIELD(SoundGroup, _tearSFX, _greedySFX, _splashSFX);
@@ -16,6 +16,10 @@ class Level383 : public MainLevelBase {
         _zaffi->PlayAnim("level285_zaffi_sad");
         cloud->onDragEnded += [this] {               // it rains from high up, too
             if (cloud->object->WorldAt().x > 0.5f) Answer(_zaffi, "cloud");
+        };
+        for (Dragger* pourer : {bucket, can}) pourer->onDragEnded += [this, pourer] {  // poured from above
+            Vec2 at = pourer->object->WorldAt();
+            if (at.x > 0 && at.y > -1.3f && at.y < 1) Answer(basin, pourer->object->name);
         };
         _turvoSwiper->swipeOptions[0].onSwiped += [this] {
             bool isDuck = !Input::Touches().empty() && Distance(Input::Touches()[0].startedAt, duck->WorldAt()) < 0.4f;

@@ -5,7 +5,7 @@ class Level463 : public MainLevelBase {
     FIELD(SceneObject*, car, socket, fitted, gearOne, granny, betty, dancer);
     FIELD(ZaffiAnimController*, sucker);
     FIELD(TriggerEmitter*, carHandle);
-    FIELD(Toucher*, btnGo);
+    FIELD(Toucher*, btnGo, sign);
     FIELD(SoundGroup, _carHornSFX, _carPassSFX, _thudSFX, _engineSFX);
 
     bool isHandleRight = false, _isWarned = false;
@@ -14,6 +14,10 @@ class Level463 : public MainLevelBase {
         btnGo->onPress += [this] { Go(); };
         car->Get<Toucher>()->onRelease += [this] {   // a push or a tap starts it, too
             if (isHandleRight && btnGo->isActive) Go();
+            else if (Input::At().x < -1) Answer(socket, "poke");   // pushed to the disco
+        };
+        sign->onRelease += [this] {              // the disco can't come to her either
+            if (!isHandleRight && Input::At().x > 0) Answer(socket, "poke");
         };
         carHandle->onTriggerEnter2D += [this](Collider& other) {
             if (other.object != socket) return;

@@ -27,15 +27,18 @@ class Level613 : public MainLevelBase {
         monkeyTE->OnStay("CustomTag2", [this](Collider& banana) {
             if (monkeyTE->isActive && eatenBananaAmount < 2) Feed(banana.object);
         });
+        monkeyTE->GetOrAdd<ShakeDetector>()->onShake += [this] {  // one falls from the palm
+            auto banana = std::ranges::find(bananas, true, &Dragger::isActive);
+            if (monkeyTE->isActive && banana != bananas.end() && !Tweens::IsMoving(*banana)) Lure(*banana, 99);
+        };
         womanDragger->onDragEnded += [this] { if (womanDragger->isActive) TryHere(); };
         for (Dragger* banana : bananas) banana->onDragEnded += [this, banana] { Lure(banana); };
     }
 
     // One that is laid down beside him, or comes while he still dances, he gets as well.
-    void Lure(Dragger* banana) {
-        constexpr float SMELLS = 2.8f;          // as far as the sand goes
+    void Lure(Dragger* banana, float smells = 2.8f) {  // as far as the sand goes
         Vec2 seat = monkeyTE->object->WorldAt();
-        if (banana->isActive && Distance(banana->object->WorldAt(), seat) < SMELLS) MoveTo(banana, seat, 0.3f);
+        if (banana->isActive && Distance(banana->object->WorldAt(), seat) < smells) MoveTo(banana, seat, 0.3f);
     }
 
     // She digs wherever she is taken. On the right spot there's more to it.
