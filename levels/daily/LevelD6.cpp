@@ -42,6 +42,12 @@ class LevelD6 : public MainLevelBase {
             AnswerLater(cloud);
             _dripDropSFX.Play();
         });
+        bucket->OnEnter("CustomTag5", [this] {   // the cloud, and what it rains
+            if (!_isRaining || bucketful->IsShown()) return;
+            Show(bucketful);
+            AnswerLater(bucket);
+            _dripDropSFX.Play();
+        });
         onions->OnEnter("CustomTag5", [this] {
             if (!std::exchange(_isRaining, true)) Rain();
         });
@@ -75,8 +81,12 @@ class LevelD6 : public MainLevelBase {
         Show(rain);
         Say(cloud, "Boohoo! Onions! On my day off!");
         co_await Seconds(1.5f);
+        if (!_holeDone) {
+            Answer(lawn, "tear");
+            co_await Seconds(2.5f);              // time to dig, or to fetch the bucket
+        }
         if (_holeDone) Fill();
-        else Hide(rain), _isRaining = false, Answer(lawn, "tear");
+        else Hide(rain), _isRaining = false;
     }
 
     void Fill() {

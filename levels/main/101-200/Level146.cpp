@@ -34,12 +34,12 @@ class Level146 : public MainLevelBase {
             ReplaceWith(_book, _openBook);
             _bookSFX.Play();
         };
-        _book->Get<Dragger>()->onDragEnded += [this] {  // every secret door has such a book
-            if (Distance(_book->object->WorldAt(), _shelf->WorldAt()) > 1.5f) return;
-            ReplaceWith(_book, shelved);
+        for (SceneObject* book : {_book->object, _openBook}) book->Get<Dragger>()->onDragEnded += [this, book] {
+            if (Distance(book->WorldAt(), _shelf->WorldAt()) > 1.5f) return;
+            ReplaceWith(book, shelved);          // every secret door has such a book
             if (!IsOver && puzzlesCompleted != 3) _peek = Peek();
         };
-        for (SceneObject* wedge : {_vase->object, _book->object, plant}) wedge->Get<Dragger>()->onDragEnded += [this, wedge] {
+        for (SceneObject* wedge : {_vase->object, _book->object, _openBook, plant}) wedge->Get<Dragger>()->onDragEnded += [this, wedge] {
             if (_shelf->WorldAt().x > 0.6f || wedge->WorldAt().x < 0.2f) return;
             _peek.Cancel();                      // it can't be pushed back
             Tweens::Kill(_shelf);

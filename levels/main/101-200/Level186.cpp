@@ -42,7 +42,7 @@ class Level186 : public MainLevelBase {
         }
         auto way = [&](TriggerEmitter* man) {    // who has no ear left doesn't count
             Vec2 off = cork->WorldAt() - man->object->WorldAt();
-            return man->isActive && std::abs(off.x) < 1.1f && std::abs(off.y) < 1.2f ? Distance(cork->WorldAt(), man->object->WorldAt()) : 99;
+            return man->isActive && std::abs(off.x) < 1.1f && std::abs(off.y) < 1.45f ? Distance(cork->WorldAt(), man->object->WorldAt()) : 99;
         };
         TriggerEmitter* man = way(_man1) < way(_man2) ? _man1 : _man2;
         if (IsOver || way(man) == 99) return;
