@@ -29,6 +29,12 @@ class LevelD5 : public MainLevelBase {
         };
         held->onDragEnded += [this] { if (Distance(_shotArrow->object->WorldAt(), _takenAt) < 0.1f) Shoot(); };
         _holder->Get<Dragger>()->onDragEnded += [this] {
+            if (isLit && Distance(_holder->object->WorldAt(), stand->WorldAt()) < 1.2f) {    // not in passing, on its way to the slime
+                ReplaceWith(_holder, _litHolder->Part(0));
+                _popSFX.Play();
+                AnswerLater(stand);
+                return;
+            }
             if (!isLit || isArrowBurning || Distance(_holder->object->WorldAt(), _shotArrow->object->WorldAt()) > 1.2f) return;
             Light();
             Say(_holder, "Crackle! A hot tip for you.");
@@ -77,12 +83,6 @@ class LevelD5 : public MainLevelBase {
             if (!isLit || !_slimeAngry->IsShown()) return;
             canShoot = false;
             ChaseAway();
-        });
-        _holder->OnEnter("CustomTag2", [this] {
-            if (!isLit) return;
-            ReplaceWith(_holder, _litHolder->Part(0));
-            _popSFX.Play();
-            AnswerLater(stand);
         });
     }
 
