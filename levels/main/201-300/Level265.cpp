@@ -23,10 +23,11 @@ class Level265 : public MainLevelBase {
             Say(_manFaces[0], poster->object->turn > 90 ? "Hey! Now it's upside down!" : "That's better.");
         };
         _plate->onTriggerEnter2D += [this](Collider& food) {
-            if (IsOver || _isWrong || IsBuilt() || !food.Get<Dragger>()) return;
+            if (IsOver || _isWrong || IsBuilt() || !food.object->name.starts_with("food")) return;
             if (currentLayer == 0 && food.HasTag("CustomTag4")) return RollOff(food.object);
             Hide(food.object);
             _burgerLayers[currentLayer]->Become(food.Get<Picture>()->picture);
+            _burgerLayers[currentLayer]->GetOrAdd<Dragger>();  // who takes it off again means nothing else by it
             _popSFX.Play();
             AnswerLater(_plate);
             if (food.HasTag("CustomTag" + std::to_string(currentLayer + 1))) Next();
