@@ -28,7 +28,8 @@ class Level346 : public MainLevelBase {
     // She can be pumped up and down without letting go.
     void OnFrame() override {
         auto isAtFeet = [this](const Touch& finger) { return _pelvaToucher->Get<Collider>()->Contains(finger.startedAt); };
-        bool isHeld = std::ranges::any_of(Input::Touches(), [&](auto& finger) { return finger.phase != TouchPhase::Ended && isAtFeet(finger); });
+        bool isHeld = _pelvaToucher->IsPressing      // also by a finger that began a bit beside them
+            || std::ranges::any_of(Input::Touches(), [&](auto& finger) { return finger.phase != TouchPhase::Ended && isAtFeet(finger); });
         for (const Touch& finger : Input::Touches()) {
             float way = Distance(finger.at, finger.startedAt);
             if (finger.startedAt.x < 0.6f && way < 0.3f) _pelvaSwiper->swipeOptions[0].IsEventSent = false;
