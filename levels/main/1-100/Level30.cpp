@@ -53,6 +53,9 @@ class Level30 : public MainLevelBase {
                 Say(pumped, "All right, I'm getting up!");
                 Win(1.8f, place);
             };
+            pumped->onRelease += [=, this] {     // brought to him
+                if (andy->Get<Collider>()->Contains(Input::At())) pumped->onClick();
+            };
             andy->Get<Toucher>()->onRelease += [=] {  // he may be taken to it, too
                 if (pumped->object->IsShown() && pumped->Get<Collider>()->Contains(Input::At())) pumped->onClick();
             };

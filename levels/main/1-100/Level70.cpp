@@ -4,8 +4,8 @@
 class Level70 : public MainLevelBase {
     FIELD(Toucher*, _lama);
     FIELD(TriggerEmitter*, _spit);
-    FIELD(SceneObject*, _spitTarget, _whiteSheep, smallCloud, flash);
-    FIELD(Dragger*, sheep);
+    FIELD(SceneObject*, _spitTarget, _whiteSheep, smallCloud, flash, bottom);
+    FIELD(Dragger*, sheep, pail);
     FIELD(SoundGroup, spitSFX, sheepSFX, thunderSFX);
 
     Tween _spitTween;
@@ -17,7 +17,13 @@ class Level70 : public MainLevelBase {
             _spitTween.Complete();
             Show(_spit);
             spitSFX.Play();
-            _spitTween = MoveTo(_spit, _spitTarget->WorldAt(), 0.5f).SetEase(Ease::Linear).OnComplete([this, start] {
+            Vec2 pailAt = pail->object->WorldAt();
+            bool isCaught = pailAt.x < -0.1f && sheep->object->WorldAt().x > 0;  // the pail stands before the llama, not the sheep
+            _spitTween = MoveTo(_spit, isCaught ? pailAt : _spitTarget->WorldAt(), 0.5f).SetEase(Ease::Linear).OnComplete([=, this] {
+                if (isCaught) {
+                    Hide(bottom);                // and is full of white paint
+                    AnswerLater(pail);
+                }
                 Hide(_spit);
                 _spit->object->SetWorldAt(start);
             });
@@ -29,21 +35,32 @@ class Level70 : public MainLevelBase {
         };
         sheep->onDragEnded += [this] {
             Vec2 at = sheep->object->WorldAt();
-            if (IsOver) return;
+            if (IsOver || Pour()) return;
             if (at.y > 0) Say(smallCloud, "Too black! They'd take you for a thunderstorm.");
             else if (at.x > 0 && at.x < 1.8f) {
                 if (at.x < 0.9f && at.y < -1.8f) Answer(sheep, "pail");
                 JumpTo(sheep, {-0.9f, -2.85f}, 0.5f, 1, 0.5f);  // to the llama's face, not behind it
             }
         };
-        _spit->OnEnter("CustomTag1", [this](Collider& sheep) {
-            _spit->isActive = false;
-            Hide(_spit);
-            ReplaceWith(sheep.object, _whiteSheep, true);
-            sheepSFX.Play();
-            Win(4.2f);
-            FloatUp();
-        });
+        pail->onDragEnded += [this] { Pour(); };
+        _spit->OnEnter("CustomTag1", [this] { Whiten(); });
+    }
+
+    // What the pail has caught is as white.
+    bool Pour() {
+        Vec2 way = pail->object->WorldAt() - sheep->object->WorldAt();
+        if (IsOver || bottom->IsShown() || std::abs(way.x) > 1 || std::abs(way.y) > 2) return false;
+        Whiten();
+        return true;
+    }
+
+    void Whiten() {
+        _spit->isActive = false;
+        Hide(_spit);
+        ReplaceWith(sheep->object, _whiteSheep, true);
+        sheepSFX.Play();
+        Win(4.2f);
+        FloatUp();
     }
 
     Task<> FloatUp() {

@@ -29,7 +29,7 @@ class Level230 : public MainLevelBase {
         }
         cables->onPress += [this] { Answer(_drZarad, "poke"); };
         _lampCable->onPress += [this] { Pull(); };
-        _rightLamp->Get<ShakeDetector>()->onShake += [this] { if (_cnt == 1) Pull(); };
+        _rightLamp->Get<ShakeDetector>()->onShake += [this] { if (_cnt < 2) _cnt = 1, Pull(); };
     }
 
     Task<> Pull() {

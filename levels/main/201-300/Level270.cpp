@@ -53,6 +53,7 @@ class Level270 : public MainLevelBase {
             Say(_sadTom, merges == 3 ? "One more!" : "More!");
             co_return;
         }
+        big->Get<Dragger>()->CancelDrag();
         JumpTo(big, {-1.1f, -2.2f}, 0.8f, 1, 0.5f);
         ReplaceWith(_sadTom, _happyTom);
         Win(1.7f);

@@ -73,18 +73,35 @@ class Level430 : public MainLevelBase {
     bool Aim() {
         Vec2 way = Input::At() - _from;
         if (way.x < 0.8f || blueFinish[_swiped]) return false;
-        float aim = _from.y + way.y * (redSoldiers[0]->WorldAt().x - _from.x) / way.x;
+        return Send(_swiped, _from.y + way.y * (redSoldiers[0]->WorldAt().x - _from.x) / way.x);
+    }
+
+    // To whoever stands at that height. No, when that is his own one.
+    bool Send(size_t i, float aim) {
         auto row = std::ranges::min_element(verticalPositions, {}, [&](SceneObject* place) { return std::abs(place->WorldAt().y - aim); }) - verticalPositions.begin();
-        bool isElsewhere = currentPositions[_swiped] != row;
-        while (currentPositions[_swiped] != row) Move(_swiped, currentPositions[_swiped] < row ? up : down);
+        bool isElsewhere = currentPositions[i] != row;
+        while (currentPositions[i] != row) Move(i, currentPositions[i] < row ? up : down);
         return isElsewhere;
+    }
+
+    void Stay(size_t i) { Say(blueSoldiers[i], Beats(i) ? "That one's MINE!" : "Not that one! Look at the board!"); }
+
+    // A red one is pulled to the blue one who can beat him.
+    void Summon() {
+        for (const Touch& touch : Input::Touches()) {
+            if (touch.phase != TouchPhase::Ended || touch.startedAt.x < redPos->WorldAt().x - 0.3f) continue;
+            for (size_t i = 0; i < blueSoldiers.size(); ++i) {
+                Vec2 beside = touch.at - blueSoldiers[i]->object->WorldAt();
+                if (!blueFinish[i] && beside.x < 0.8f && std::abs(beside.y) < 0.5f && !Send(i, touch.startedAt.y)) Stay(i);
+            }
+        }
     }
 
     void FollowFinger() {
         if (!Input::IsDown()) {
             bool hasAimed = (_way || _isAiming) && Aim();
             _way.reset();
-            if (std::exchange(_isAiming, false) && !hasAimed) Say(blueSoldiers[_swiped], Beats(_swiped) ? "That one's MINE!" : "Not that one! Look at the board!");
+            if (std::exchange(_isAiming, false) && !hasAimed) Stay(_swiped);
         }
         if ((!_way && !_isAiming) || blueFinish[_swiped]) return;
         float finger = std::clamp(Input::At().y, verticalPositions.front()->WorldAt().y, verticalPositions.back()->WorldAt().y);
@@ -98,6 +115,7 @@ class Level430 : public MainLevelBase {
 
     void OnFrame() override {
         FollowFinger();
+        Summon();
         float before = std::exchange(_wait, _wait - Time::delta);
         if (before > 3 && _wait <= 3) Say(redSoldiers[4], "Ready or not! Three, two, one …");
         if (_wait > 0) return;
