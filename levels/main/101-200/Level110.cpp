@@ -23,6 +23,12 @@ class Level110 : public MainLevelBase {
     void OnStart() override {
         _headSwiper->onSwiped += [this] { Push(true); };
         _legSwiper->onSwiped += [this] { Push(false); };
+        for (Toucher* end : ends) end->onClick += [this] {           // a tap helps as well as a push
+            const Touch& touch = Input::Touches()[0];
+            if (Distance(touch.startedAt, touch.at) > 0.3f) return;
+            isLeft = angle < 0;
+            swipeSFX.Play();
+        };
         barrel->onDrag += [this, start = barrel->object->WorldAt()] {
             Vec2 at = barrel->object->WorldAt();
             if (Distance(at, start) > 0.3f) LandOnFloor(at.x > 0 ? 1.0f : -1.0f);
