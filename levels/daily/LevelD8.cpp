@@ -58,7 +58,8 @@ class LevelD8 : public CollectingLevel {
             Input::HandOver(*bulb->object);
         };
         bulb->Get<Dragger>()->onDragEnded += [this, home = bulb->object->at] {
-            if (bulb->object->IsShown() && Distance(bulb->object->at, home) < 0.3f) Answer(bulb->object, "lightOn");  // only tapped
+            Vec2 at = bulb->object->at;          // only tapped, or brought to the bar
+            if (bulb->object->IsShown() && (Distance(at, home) < 0.3f || at.y < -2.5f)) Answer(bulb->object, "lightOn");
         };
         bulb->OnEnter("CustomTag5", [this] {
             ReplaceWith(bulb, frogTongue);

@@ -189,7 +189,10 @@ class LevelM38 : public MainLevelBase {
             co_return;
         }
         page1FishPassingToSecondPageTE->isActive = page1WaterTE->isActive = true;
-        if (eatenWormAmount != worms.size()) co_return;
+        if (eatenWormAmount != worms.size()) {
+            Answer(page1FishOnWater, "poke");
+            co_return;
+        }
         Say(page1FishOnWater, "Burp! I'm staying here.");
         Fail(1);
     }

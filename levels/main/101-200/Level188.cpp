@@ -16,8 +16,12 @@ class Level188 : public MainLevelBase {
         for (SceneObject* piece : _icePieces)
             MoveLocalBy(piece, {0, -0.25f}, Random::Range(1.0f, 1.5f)).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         _sunEmitter->onTriggerExit2D += [this](Collider&) { _sun->isActive = true; };
-        _cloud->onDragEnded += [this] {
-            if (step >= 0 || Distance(_cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.45f) return;
+        _cloud->onDragEnded += [this, home = _cloud->object->at] {
+            if (step >= 0) return;
+            if (Distance(_cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.45f) {
+                if (Distance(_cloud->object->at, home) > 0.1f) Answer(_sun, "poke");  // still in front of it
+                return;
+            }
             _sun->isActive = true;
             Answer(_sun, "_cloud");
             AnswerLater(_sun);

@@ -22,8 +22,8 @@ class Level268 : public MainLevelBase {
         };
         sponge->onDragEnded += [this] {
             Vec2 at = sponge->object->WorldAt();
-            if (Distance(at, _box->object->WorldAt()) < 1.4f) SoakUp(sponge->object);  // over the machine will do
-            else if (Distance(at, _dr->object->WorldAt()) > 1.5f) Say(sponge, "Slurp. Full! I'm too small.");  // it does its best
+            if (Distance(at, _box->object->WorldAt()) < 1.6f) SoakUp(sponge->object);  // over the machine will do
+            else if (Distance(at, doctor->WorldAt()) > 1) Say(sponge, "Slurp. Full! I'm too small.");  // it does its best
         };
         mop->onDragEnded += [this] {             // wherever it is tried
             if (_dr->object->IsShown() && mop->object->WorldAt().y < -1.2f && Distance(mop->object->WorldAt(), _box->object->WorldAt()) > 1) Answer(doctor, "mop");
@@ -32,6 +32,10 @@ class Level268 : public MainLevelBase {
             if (amount > 0.9f && !std::exchange(_isStretched, true)) Say(_box, "ENLARGE-O-MAT. Please insert something small.");
         };
         _box->OnEnter("Player", [this](Collider& doctor) { Grow(doctor.object); });
+        doctor->Get<Dragger>()->onDragEnded += [this] {  // up to the surface
+            Vec2 at = doctor->WorldAt();
+            if (at.y > 0.3f && at.x > -0.8f) Say(doctor, "I can't swim! … Oh. I can.");
+        };
         fishes->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(fishes); };
         _box->OnEnter("CustomTag1", [this] { GrowFish(); });
     }

@@ -27,6 +27,7 @@ class Level308 : public MainLevelBase {
             float way = Distance(at, _stickDragger->InitialPosition);
             bool isFlicked = way > 0.6f && Time::now < _takenAt + 0.4;
             if (at.x > 1.8f || at.y > 0 || isHeldOut || isFlicked) Throw(stick);  // over him and away: that's a throw, too
+            else if (way < 0.2f) Answer(stick, "poke");
             else if (!isNearDog && way > 1) Say(_mirsa, "Let ME throw it!");
         };
         _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
@@ -35,6 +36,7 @@ class Level308 : public MainLevelBase {
             Vec2 at = _mirsaSteak->WorldAt();
             // To Granny's, or to the cat? That's as the stick flies.
             if (Distance(at, stick->WorldAt()) < 0.8f || Distance(at, cat->WorldAt()) < 0.6f || at.x > 1.8f) Throw(stick);
+            else if (Distance(_mirsaSteak->at, _mirsaSteak->Get<Dragger>()->InitialPosition) < 0.2f) Answer(_mirsaSteak, "poke");  // what it lacks
             else Say(_mirsa, "Not like this! Granny is waiting for it.");
         };
         _mirsa->Get<Dragger>()->onDragEnded += [this] {  // she may come for the stick herself

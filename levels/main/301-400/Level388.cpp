@@ -31,12 +31,13 @@ class Level388 : public MainLevelBase {
         _hook->onTriggerEnter2D += [this](Collider& bait) { Take(bait.object); };
         _turvoDragger->onDragEnded += [this] {                   // into the sea, off the jetty, or over to Mirsa
             Vec2 at = _turvoDragger->object->WorldAt();
-            if (_turvoDragger->isActive && (at.y < -1.2f || at.x < 1.4f)) CatchShark();
+            if (_turvoDragger->isActive && (at.y < -1.2f || at.x < 1.6f)) CatchShark();
         };
         for (SceneObject* bait : {worm, _bucketSmallFish->object})
             bait->Get<Dragger>()->onDragEnded += [this, bait] {  // into the water or over it, and not to the hook
                 Vec2 at = bait->WorldAt();
-                if (bait->IsShown() && (std::abs(at.x) < 0.9f || Distance(at, _smallFish->WorldAt()) < 0.7f)) Take(bait);
+                bool isInWater = at.y < -0.9f && Distance(at, _bigFish->WorldAt()) > 0.8f;  // that one is choosy
+                if (bait->IsShown() && (std::abs(at.x) < 0.9f || isInWater)) Take(bait);
             };
         _hook->Get<Toucher>()->onRelease += [this] {             // pulled to the bait
             if (_hook->Get<Collider>()->Contains(Input::At())) return;

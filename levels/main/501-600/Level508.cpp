@@ -24,9 +24,10 @@ class Level508 : public MainLevelBase {
             _turvoAnimController->PlayAnim("level151_tarvo_sitting_happy");
             if (_plateTurvo->isActive && _plateTurvo->object->scale.x > 0.8f) Say(_mirsaAnimController, "It's growing! Closer!");
         };
-        _plateTurvo->Get<Pincher>()->onPinch += [this](float) {  // nearer is bigger, not this
-            if (_plateTurvo->isActive && !std::exchange(_isPinched, true)) Answer(_plateTurvo, "poke");
-        };
+        for (Pincher* spread : {_plateTurvo->Get<Pincher>(), table->Get<Pincher>()})
+            spread->onPinch += [this](float) {   // nearer is bigger, not this
+                if (_plateTurvo->isActive && !std::exchange(_isPinched, true)) Answer(_plateTurvo, "poke");
+            };
         _tablePlateTrigger->OnEnter("Object", [this] {
             if (!_plateTurvo->isActive) return;
             bool isForMirsa = _plateTurvo->object->WorldAt().x < -0.7f;
