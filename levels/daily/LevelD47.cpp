@@ -21,6 +21,7 @@ class LevelD47 : public MainLevelBase {
 
     std::map<std::string, Flower> flowerDict;
     std::string _baited;                         // the name of the apple that the fly sits on
+    SceneObject* _passed = nullptr;              // the apple that the fly was led over
     int deadFlowerCounter = 0;
     bool flyStickable = false;
     Sequence flyIdleSequence;
@@ -47,7 +48,15 @@ class LevelD47 : public MainLevelBase {
         }
         flyDragger->onDragStarted += [this] {
             flyStickable = true;
+            _passed = nullptr;
             flyIdleSequence.Kill();
+        };
+        flyDragger->onDrag += [this] {  // led over an apple, and on
+            for (SceneObject* apple : appleList) {
+                float away = Distance(apple->WorldAt(), fly->WorldAt());
+                if (away < 0.28f) _passed = apple;
+                if (apple == _passed && away > 0.4f && _baited.empty()) return Stick(apple);
+            }
         };
         flyDragger->onPositionReset += [this] {
             flyStickable = false;
@@ -70,6 +79,9 @@ class LevelD47 : public MainLevelBase {
         flyDragger->CancelDrag();
         flyDragger->isActive = false;
         fly->Get<Collider>()->SetEnabled(false); // who takes the fly takes the apple
+        Hide(fly);                               // who goes on has the apple in his hand
+        Input::HandOver(*apple);
+        Show(fly);
         fly->SetParent(apple);
         MoveLocalTo(fly, {0, 0.1f}, 0.1f);
     }
@@ -87,6 +99,7 @@ class LevelD47 : public MainLevelBase {
     void Feed(Flower& flower, SceneObject* apple) {
         if (apple->name != _baited || flower.dead) return;
         BringFlyBack();
+        std::erase(appleList, apple);
         apple->Destroy();
         Eat(flower);
     }

@@ -53,7 +53,7 @@ class Level347 : public MainLevelBase {
     // Anywhere on his shelf or his sofa is near enough.
     static bool IsOn(Picture* ghost, const GhostCatcher& jar) {
         Vec2 from = jar.GhostCatcherDragger->object->WorldAt() - ghost->object->WorldAt();
-        return ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>()) || (std::abs(from.x) < 1.15f && std::abs(from.y) < 0.6f);
+        return ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>()) || (std::abs(from.x) < 1.15f && std::abs(from.y) < 0.75f);
     }
 
     // Taps wait until the view has changed, and all caught ghosts are in.

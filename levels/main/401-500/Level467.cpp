@@ -34,7 +34,7 @@ class Level467 : public MainLevelBase {
             };
             part->Get<Dragger>()->onDragEnded += [this, part] {
                 bool isInFace = part != head && Distance(part->object->WorldAt(), headpos->WorldAt()) < 0.9f;
-                if (isInFace && headpos->IsShown()) Answer(head, "poke");        // "First me!"
+                if (isInFace && headpos->IsShown()) part == nose ? AskForHead() : Answer(head, "poke");
                 bool isElsewhere = part->Get<Dragger>()->WayFromHome() > 0.5f && Distance(part->object->WorldAt(), bodypos->WorldAt()) > 1.1f;
                 if (part == body && isElsewhere) Answer(bodypos, "poke");
                 bool isOnSalad = Distance(part->object->WorldAt(), salad->object->WorldAt()) < 0.6f;

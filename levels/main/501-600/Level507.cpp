@@ -41,6 +41,7 @@ class Level507 : public MainLevelBase {
             if (hat->object->WorldAt().x < 1) JumpTo(hat, {-0.75f, -3}, 0.4f, 1, 0.5f);     // not back onto his nose
             Say(head, "Hey! I was hiding! I'm SO small.");
         };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { if (_isUp && !IsOver) TakeOffHat(); };
         _restingNeck = neck->Size().y;
         _restingTurn = neckPivot->turn;
         head->swipeOptions[1].onSwiped += [this] {

@@ -8,7 +8,8 @@ class Level617 : public MainLevelBase {
     };
     FIELD(Car, blueCar, redCar);
     FIELD(SceneObject*, womanArmWithCane, womanArmWithGun, droppingCane, womanTransform, womanWalkEndPoint, photo);
-    FIELD(TriggerEmitter*, womanArmTE, limit);
+    FIELD(TriggerEmitter*, womanArmTE);
+    FIELD(Dragger*, dryer, stopSign);
     FIELD(GrannyAnimController*, granny);
     FIELD(float, carSpeeds);
     FIELD(SoundGroup, passSFX, brakeSFX, caneSFX);
@@ -18,15 +19,22 @@ class Level617 : public MainLevelBase {
     void OnStart() override {
         AnimateCarCor(blueCar, 0.2f, 0.5f, true);
         AnimateCarCor(redCar, 0.4f, 0.8f, false);
-        womanArmTE->OnEnter("CustomTag1", [this](Collider& dryer) {
-            Hide(&dryer);
+        womanArmTE->OnEnter("CustomTag1", [this] {
+            Hide(dryer);
             EnableWomanGun();
         });
-        limit->OnEnter("CustomTag1", [this](Collider& dryer) { Fetch(dryer.Get<Dragger>()); });
+        dryer->onDragEnded += [this] {
+            Vec2 at = dryer->object->WorldAt();
+            if (!hasWomanGun && at.x > 1.2f && at.y > -2.6f) Fetch();
+        };
+        stopSign->onDragEnded += [this] {        // put up anywhere by the road
+            Vec2 at = stopSign->object->WorldAt();
+            if (std::abs(at.x) > 1.2f && at.y > -2.6f) Answer(womanTransform, "stopSign");
+        };
     }
 
-    // The sign is a good place for a speed camera, but somebody has to hold it.
-    Task<> Fetch(Dragger* dryer) {
+    // Over there, by the sign, is a good place for a speed camera, but somebody has to hold it.
+    Task<> Fetch() {
         dryer->CancelDrag(false);
         dryer->isActive = false;
         co_await JumpTo(dryer, womanArmTE->object->WorldAt(), 0.8f, 1, 0.5f);
