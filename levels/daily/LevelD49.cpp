@@ -19,7 +19,10 @@ class LevelD49 : public MainLevelBase {
         };
         knifeDragger->onDragEnded += [this] {
             knifeIsDragging = false;             // it slides home by itself
-            if (isCrying && Distance(knifeAnchor->WorldAt(), onionDragger->object->WorldAt()) < 0.9f) Cut();
+            if (isCrying && Distance(knifeAnchor->WorldAt(), onionDragger->object->WorldAt()) < 1) Cut();   // a tap will do
+        };
+        onionDragger->onDragEnded += [this] {
+            if (!isCrying && Distance(knifeAnchor->WorldAt(), onionDragger->object->WorldAt()) < 0.6f) Answer(director, "knifeAnchor");
         };
         knifeDragger->onPositionReset += [this] { Hold(false); };
         onionTriggerEmitter->OnEnter("CustomTag1", [this] {

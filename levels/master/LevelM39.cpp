@@ -26,7 +26,8 @@ class LevelM39 : public MainLevelBase {
     void OnStart() override {
         for (auto* glass : _glasses) glass->lemonadeSizeAmount = glass->lemonadeRenderer->size.y;
         for (auto* glass : _glasses) glass->glassDragger->onDragEnded += [this, glass] {
-            if (!IsOver && glass->glassDragger->object->WorldAt().y > 0.4f) Say(host, "Whoa! It's nearly spilling!");
+            Vec2 at = glass->glassDragger->object->WorldAt();
+            if (!IsOver && (at.y > 0 || std::abs(at.x) > 2.5f)) Say(host, "Whoa! It's nearly spilling!");
         };
         for (size_t i = 0; i < 4; ++i)
             for (size_t j = 0; j < 4; ++j)

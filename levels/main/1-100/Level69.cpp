@@ -22,6 +22,7 @@ class Level69 : public MainLevelBase {
     void OnCreate() override {
         cloud->Get<Dragger>()->onDragEnded += [this] {
             if (!IsOver && cloud->WorldAt().x < 1.2f) Say(cloud, "No roof, no rain inside. Draw it first!");
+            else if (!IsOver && cloud->WorldAt().y > 0) Answer(cloud, "poke");
         };
         for (int i = 0; i < int(_touchers.size()); ++i) {
             _touchers[size_t(i)]->onPress += [this, i] { OnCirclePress(i); };

@@ -28,7 +28,8 @@ class Level269 : public MainLevelBase {
             if (!IsPulling(0.65f)) Choose();     // nothing is lost with him
         };
         carving->Get<Dragger>()->onDragEnded += [this] {  // the prize is for the winner
-            if (_canPass && Distance(carving->WorldAt(), correctMonkey->object->WorldAt()) < 0.7f) Choose();
+            Vec2 away = carving->WorldAt() - correctMonkey->object->WorldAt();
+            if (_canPass && std::abs(away.x) < 0.62f && std::abs(away.y) < 1.2f) Choose();
         };
     }
 

@@ -10,11 +10,12 @@ class Level349 : public Level62 {
 
     void OnCreate() override {
         Level62::OnCreate();
-        tick[5]->Get<Swiper>()->onSwiped += [this] {   // whoever carries her off means the same
-            if (IsOver || !tick[5]->isOn) return;
-            tick[5]->IsPressing = false;         // so that letting go doesn't tick her again
-            tick[5]->isOn = false;
-            tick[5]->onValueChanged(false);
+        for (Toggler* one : tick) one->Get<Swiper>()->onSwiped += [this, one] {
+            bool isCat = one == tick[5];         // is carried off; the others get a tick with a long end
+            if (IsOver || one->isOn != isCat) return;
+            one->IsPressing = false;             // so that letting go doesn't change it again
+            one->isOn = !isCat;
+            one->onValueChanged(one->isOn);
         };
     }
 

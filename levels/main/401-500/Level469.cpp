@@ -100,6 +100,7 @@ class Level469 : public MainLevelBase {
     void Swap(Swiper* item, bool hasRoom, int step, Vec2 by) {
         if (!hasRoom) {
             Juice::Shake(item->object);
+            if (IndexOf(item) < 6 && std::find(items.begin() + 6, items.end(), nullptr) != items.end()) Say(item, "There's room below.");
             return;
         }
         int i = IndexOf(item), j = i + step;

@@ -45,7 +45,7 @@ class Level509 : public MainLevelBase {
         _isSwinging = _isSwinging && Input::IsDown();
         if (!_isSwinging) return;
         float back = Dot(_furthest - Input::At(), _swung);
-        if (back > 0.35f) Quake();
+        if (back > 0.25f) Quake();
         if (back < 0) _furthest = Input::At();
     }
 
