@@ -44,7 +44,8 @@ class Level68 : public MainLevelBase {
         _pot->size.y = _dragger->object->at.y - _pot->object->at.y;
         bool isReady = _pot->size.y > TALL && !_dragger->IsDragging;  // then nobody needs to wait
         _milk->size.y += RISE * (isReady ? 12 : 1) * Time::delta;
-        if (_milk->size.y <= 0.75f) return;
+        bool isGrowing = _dragger->IsDragging && _pot->size.y <= TALL;  // at the last moment is in time
+        if (_milk->size.y <= (isGrowing ? _pot->size.y - 0.1f : 0.75f)) return;
         if (_pot->size.y > TALL) {
             _mirsaAnimController->PlayStandardAnim("level40_mirsa_happy");
             Drink();
