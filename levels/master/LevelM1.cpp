@@ -38,7 +38,9 @@ class LevelM1 : public MainLevelBase {
             Stick();
         };
         bus->Part(0)->Get<Toucher>()->onRelease += [this] {    // the bus to the tongue is as good
-            if (head2->IsShown() && !IsOver && Input::At().x > 0.2f) Stick();
+            if (IsOver || Input::At().x < 0.2f) return;
+            if (head2->IsShown()) Stick();
+            else if (frog2->IsShown()) Say(frogFace, "I could eat something.");
         };
     }
 

@@ -101,12 +101,12 @@ class LevelM41 : public WalkingMan {
             if (isNext && area->IsOn() && area->Contains(bustDragger->object->WorldAt())) Place(*area);
         }
         bustDraggingOn = false;
+        for (Toucher* arrow : mapButtons)            // shown where to carry it
+            if (arrow->isActive && arrow->object->IsShown() && Distance(bustDragger->object->WorldAt(), arrow->object->WorldAt()) < 0.8f) {
+                Take();
+                return arrow->onClick();
+            }
         if (carryingBust) {
-            for (Toucher* arrow : mapButtons)        // shown where to carry it
-                if (arrow->isActive && arrow->object->IsShown() && Distance(bustDragger->object->WorldAt(), arrow->object->WorldAt()) < 0.8f) {
-                    Take();
-                    return arrow->onClick();
-                }
             if (clothSwiper->isActive && Distance(bustDragger->object->WorldAt(), clothSwiper->object->WorldAt()) < 1) Answer(clothSwiper, "bust");
             if (Distance(bustDragger->object->WorldAt(), elevator1->WorldAt()) < 1.3f) Answer(elevator1->Part(0), "poke");  // it wants its lamps first
             Take();

@@ -12,17 +12,22 @@ class Level71 : public MainLevelBase {
 
     int _counter = 0;
     Tween _money, _bag;
+    Vec2 _takenFrom;
 
     void OnCreate() override {
         _money = MoveToX(moneyParent, -5, 5).SetEase(Ease::Linear).SetLoops(FOREVER);
         // What the finger has doesn't fly past with the rest.
         for (Dragger* thing : moneyParent->GetInParts<Dragger>()) {
-            thing->onDragStarted += [thing] { thing->object->SetParent(nullptr); };
+            thing->onDragStarted += [this, thing] {
+                thing->object->SetParent(nullptr);
+                _takenFrom = Input::At();
+            };
             thing->onDragEnded += [this, thing] {
                 Vec2 chest = thiefRunning->WorldAt() + Vec2{0.3f, 1};
                 bool isForHim = thing != banana && Distance(thing->object->WorldAt(), chest) < 1.3f;
                 if (isForHim) MoveTo(thing, _thiefBag->object->WorldAt(), 0.3f);  // he knows where to put it
                 else FlyOn(thing);
+                if (!isForHim && thing != banana && Distance(Input::At(), _takenFrom) < 0.2f) Answer(thiefRunning, "note");  // only tapped
             };
         }
         banana->onDragEnded += [this] { Slip(); };

@@ -21,10 +21,11 @@ class Level111 : public MainLevelBase {
             Say(catFaces[1], "Make up your mind!");
             catSFX.Play();
         };
-        star->Get<Dragger>()->onDragEnded += [this] {          // held over him it is meant for him, too
-            Vec2 at = star->object->WorldAt();
-            if (!asleep->IsShown() && at.x < 0.1f && at.y < 0.25f && at.y > -0.55f) Answer(child, "star");
-        };
+        for (Dragger* light : {star->Get<Dragger>(), nightLight})
+            light->onDragEnded += [this, light] {              // held over him it is meant for him, too
+                Vec2 at = light->object->WorldAt();
+                if (!asleep->IsShown() && at.x < 0.1f && at.y < 0.25f && at.y > -0.55f) Answer(child, light->object->name);
+            };
         star->onSnapped += [this](TriggerEmitter*) {
             toggle->isActive = false;
             star->object->SetParent(nightLight->object);  // which may have been carried up to it

@@ -26,6 +26,7 @@ class Level151 : public MainLevelBase {
                 if (egg != rawEgg) _tapSFX.Play();
             };
             egg->Get<Dragger>()->onDragEnded += [this, egg] {
+                if (isFalling[egg]) return;      // it has been knocked already
                 float y = egg->object->WorldAt().y;
                 Vec2 fromHat = egg->object->WorldAt() - onHat->WorldAt();
                 if (egg->IsEnabled() && std::abs(fromHat.x) < 0.7f && fromHat.y < 0.7f && fromHat.y > -1.7f) return Knock(egg);
@@ -38,6 +39,7 @@ class Level151 : public MainLevelBase {
                 else Answer(egg->object, "poke");  // a knock would be all that is heard
             };
             egg->onCollisionEnter2D += [this, egg](const Collision& with) {
+                if (with.speed > 4 && with.other.object->name == "table") isFalling[egg] = true;  // knocked on it by hand
                 if (with.other.HasTag("CustomTag1") && isFalling[egg]) Land(egg);
             };
         }

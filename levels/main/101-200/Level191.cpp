@@ -31,6 +31,12 @@ class Level191 : public MainLevelBase {
             else Answer(_kettle, "_cupEmpty");
         });
         _cupEmpty->OnEnter("CustomTag2", [this] { Pour(_coffee, _coffeePouring, _dropSFX, _coffeeDone); });
+        _kettle->onDragEnded += [this] {         // the two want to meet in the cup
+            if (_coffee->object->IsShown() && Distance(_kettle->object->WorldAt(), _coffee->object->WorldAt()) < 1) Answer(_cupEmpty, "poke");
+        };
+        _cupFull->Get<Dragger>()->onDragEnded += [this] {
+            if (_cupFull->Get<Dragger>()->WayFromHome() < 0.1f) Drink();  // a tap serves it, too
+        };
         _manMouth->OnEnter("CustomTag3", [this] { Drink(); });
     }
 
@@ -60,7 +66,7 @@ class Level191 : public MainLevelBase {
     }
 
     Task<> Drink() {
-        _cupFull->Get<Dragger>()->isActive = false;
+        if (!std::exchange(_cupFull->Get<Dragger>()->isActive, false)) co_return;
         _drinkSFX.Play();
         ScaleTo(_cupFull, 0, 1);
         co_await MoveTo(_cupFull, _manMouth->object->WorldAt(), 1);

@@ -42,7 +42,8 @@ class Level271 : public MainLevelBase {
 
     void DreamOf(size_t i) {
         Vec2 at = gifts[i]->object->WorldAt();
-        if (IsOver || (Distance(at, man->object->WorldAt()) > 1.4f && Distance(at, dream->WorldAt()) > 1.4f)) return;
+        bool isRinging = gifts[i]->object->name == "clock" && gifts[i]->WayFromHome() < 0.1f;  // heard from everywhere
+        if (IsOver || (!isRinging && Distance(at, man->object->WorldAt()) > 1.4f && Distance(at, dream->WorldAt()) > 1.4f)) return;
         for (SceneObject* other : dreamt) Hide(other);
         Show(dreamt[i]);
         Answer(dozer, gifts[i]->object->name);

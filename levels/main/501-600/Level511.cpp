@@ -13,7 +13,7 @@ class Level511 : public MainLevelBase {
 
     std::set<SceneObject*> _pulled;              // so far
     float _way = 0;                              // of the finger, to and fro
-    Vec2 _wasAt;
+    Vec2 _beganAt, _wasAt;
     int _teased = 0;                             // so often the thief was asked
     std::set<Toucher*> _asked;                   // whoever is asked twice is cross
 
@@ -49,9 +49,13 @@ class Level511 : public MainLevelBase {
     void OnFrame() override {
         if (Input::orientation == Orientation::UpsideDown) Drop();   // that shakes him, too
         if (!Input::Touches().empty()) {
-            _way = Input::Touches().front().phase == TouchPhase::Began ? 0 : _way + Distance(Input::At(), _wasAt);
+            if (Input::Touches().front().phase == TouchPhase::Began) {
+                _beganAt = _wasAt = Input::At();
+                _way = 0;
+            }
+            _way += Distance(Input::At(), _wasAt);
             _wasAt = Input::At();
-            if (_way > 4) Drop();                // shaken by hand
+            if (_way - Distance(_wasAt, _beganAt) > 1.5f) Drop();  // shaken by hand
         }
         for (auto& touch : Input::Touches())
             for (SceneObject* liana : lianas)
