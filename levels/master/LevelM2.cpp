@@ -61,7 +61,10 @@ class LevelM2 : public MainLevelBase {
     void Eat(PizzaTrigger& guest, Collider& pizza) {
         if (++_eaten == pizzaTriggers.size()) CallTheFamily();
         guest.triggerEmitter->isActive = false;
-        if (guest.triggerEmitter->object == idleTurtle) AnswerLater(sewer);
+        if (guest.triggerEmitter->object == idleTurtle) {
+            Hide(appetite);
+            AnswerLater(sewer);
+        }
         Show(guest.eatingMouth);
         eatSFX.Play();
         Swallow(pizza, guest.eatingMouth, 0.5f).OnComplete([&guest] { ReplaceWith(guest.eatingMouth, guest.afterEatMouth); });
@@ -100,6 +103,5 @@ class LevelM2 : public MainLevelBase {
         jumpSFX.Play();
         co_await JumpLocalTo(secretTurtle, idleTurtle->at, 1, 1, 1);
         ReplaceWith(secretTurtle, idleTurtle);
-        Hide(appetite);
     }
 };

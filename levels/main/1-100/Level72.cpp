@@ -6,6 +6,7 @@ class Level72 : public MainLevelBase {
     FIELD(SceneObject*, _bg, _refPos);
     FIELD(TriggerEmitter*, _dashedLine);
     FIELD(Dragger*, _staightLine, dashes, snip);
+    FIELD(std::vector<Toucher*>, traffic);
     FIELD(SceneObject*, _car);
     FIELD(std::vector<SceneObject*>, _carPositions);
     FIELD(SceneObject*, _bus, _busPos, _unlem, snail);
@@ -20,6 +21,10 @@ class Level72 : public MainLevelBase {
         _bgSp = _bg->WorldAt();
         _mirsaAnimController->PlayStandardAnim("level54_mirsa_angry");
         Scroll(1);
+        for (Toucher* vehicle : traffic) vehicle->onRelease += [vehicle] {  // pulled to the line, it doesn't fetch that
+            const Touch& finger = Input::Touches()[0];
+            if (Distance(finger.at, finger.startedAt) > 0.2f) Answer(vehicle, "poke");
+        };
         _dashedLine->OnEnter("Object", [this] { Swap(); });
         snip->onDragEnded += [this] {            // cut through or into pieces, it's a dashed one, too
             if (_staightLine->isActive && snip->object->WorldAt().y > _staightLine->InitialPosition.y - 0.4f) Swap();
@@ -27,8 +32,12 @@ class Level72 : public MainLevelBase {
         snip->onDrag += [this] {                 // in passing, too
             if (_staightLine->isActive && snip->object->WorldAt().y > _staightLine->InitialPosition.y) Swap();
         };
+        dashes->onDragEnded += [this] {          // off the coupon is enough
+            if (dashes->isActive && dashes->object->WorldAt().y > dashes->InitialPosition.y + 0.35f) Swap();
+        };
         _staightLine->onDragEnded += [this] {
-            if (_staightLine->isActive && _staightLine->object->WorldAt().y < -2.1f) return Swap();  // off the road is enough
+            float y = _staightLine->object->WorldAt().y;
+            if (_staightLine->isActive && (y < -2.1f || y > -0.3f)) return Swap();  // off the road is enough
             if (_staightLine->WayFromHome() < 0.1f) return Answer(_staightLine, "poke");  // rubbed
             WaitAndDo(0.6f, [this] {
                 if (_staightLine->isActive) Say(_staightLine, "I'm back. And still solid!");

@@ -30,8 +30,11 @@ class Level272 : public MainLevelBase {
 
     void CheckWin() {
         if (IsOver) return;
-        size_t partner = PartnerOf(_moved), beside = _books.ThingAt(_books.SlotOf(_moved) ^ 1);
-        if (_books.SlotOf(partner) == _from && beside != partner) return _books.Swap(partner, beside);  // dropped on him: he comes along
+        size_t partner = PartnerOf(_moved), here = _books.SlotOf(_moved), there = _books.SlotOf(partner);
+        size_t beside = _books.ThingAt(here ^ 1);
+        if (there == _from && beside != partner) return _books.Swap(partner, beside);  // dropped on him: he comes along
+        bool isNextDoor = here / 6 == there / 6 && (here + 1 == there || there + 1 == here);
+        if (isNextDoor && beside != partner) return _books.Swap(_moved, _books.ThingAt(there ^ 1));  // only a board was between them
         std::set<size_t> together;
         for (size_t i = 0; i < COUPLES.size(); ++i) {
             size_t left = _books.ThingAt(2 * i), right = _books.ThingAt(2 * i + 1);

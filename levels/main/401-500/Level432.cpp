@@ -9,6 +9,7 @@ class Level432 : public MainLevelBase {
     FIELD(SoundGroup, _openSFX, _hammerSFX, _surpriseSFX);
 
     bool _dirtPressed = false;
+    float _lean = 0;
     double startTime = 0, _shakenUntil = 0;
     int count = 0;
 
@@ -38,15 +39,20 @@ class Level432 : public MainLevelBase {
             if (count > 0) Knock();
             else ++count;
         };
-        _painting->Get<ShakeDetector>()->onShake += [this] {         // once he says how loosely he hangs, then he falls
-            if (!_painting->isActive || Time::now < _shakenUntil) return;
-            _shakenUntil = Time::now + 1.2;
-            count = std::max(count, 1);
-            Knock();
-        };
+        _painting->Get<ShakeDetector>()->onShake += [this] { Loosen(); };
+    }
+
+    // Shaken or tilted, he first says how loosely he hangs, and then he falls.
+    void Loosen() {
+        if (!_painting->isActive || Time::now < _shakenUntil) return;
+        _shakenUntil = Time::now + 1.2;
+        count = std::max(count, 1);
+        Knock();
     }
 
     void OnFrame() override {
+        float lean = std::round(Input::Acceleration().x * 1.2f);  // to the left, to the right, or not
+        if (lean != std::exchange(_lean, lean) && lean != 0) Loosen();
         if (_dirt->object->IsShown() && _dirtPressed && Time::now - startTime > 1.5) {
             Hide(_dirt);
             Say(alyx, "Clean. But somebody is STILL watching!");

@@ -48,7 +48,8 @@ class Level512 : public MainLevelBase {
     void Shoot() {
         if (IsOver || !shootBtn->isActive) return;
         if (_isDeaf) {
-            Answer(wolf, "poke");
+            if (Distance(heart->object->WorldAt(), bow->object->WorldAt()) < 1.2f) FlyToHim();  // on the bow it is the arrow
+            else Answer(wolf, "poke");
             return;
         }
         shootBtn->isActive = false;
@@ -69,7 +70,13 @@ class Level512 : public MainLevelBase {
     }
 
     void GiveHeart() {
-        if (Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < 1.3f) FallInLove();
+        if (Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < (_isDeaf ? 2 : 1.3f)) FallInLove();
+    }
+
+    Task<> FlyToHim() {
+        heartDragger->CancelDrag(false);
+        co_await JumpTo(heart, wolf->object->WorldAt(), 0.8f, 1, 0.6f);
+        if (_isDeaf) FallInLove();
     }
 
     Task<> FallInLove() {
@@ -129,9 +136,6 @@ class Level512 : public MainLevelBase {
         co_await Seconds(2.2f);
         if (_isDeaf) Say(heart, "He can't hear. But he can FEEL!");
         co_await Seconds(11);
-        if (!_isDeaf) co_return;
-        heartDragger->CancelDrag(false);
-        co_await JumpTo(heart, wolf->object->WorldAt(), 0.8f, 1, 0.6f);
-        if (_isDeaf) FallInLove();
+        if (_isDeaf) FlyToHim();
     }
 };

@@ -27,7 +27,7 @@ class Level622 : public MainLevelBase {
         moonSnapper->onSnapped += [this](TriggerEmitter*) { Give(); };
     }
 
-    bool IsAtOwl(Dragger* light) { return Distance(light->object->WorldAt(), owl->WorldAt()) < 1.4f; }
+    bool IsAtOwl(Dragger* light) { return Distance(light->object->WorldAt(), owl->WorldAt()) < 1.6f; }
 
     Task<> Give() {
         Show(glitterParent);
