@@ -36,6 +36,10 @@ class LevelM44 : public MainLevelBase {
         for (auto* hand : man1Triggers) hand->OnEnter("CustomTag2", [this](Collider& thing) { Give(thing, 1); });
         for (auto* hand : man2Triggers) hand->OnEnter("CustomTag2", [this](Collider& thing) { Give(thing, 2); });
         for (auto* candle : candleTriggers) candle->OnEnter("CustomTag1", [this, candle](Collider& light) { Light(candle, light); });
+        for (auto* candle : candleTriggers)      // the burning one, brought to the paper
+            candle->Get<Dragger>()->onDragEnded += [this, candle] {
+                if (Distance(candle->object->WorldAt(), dryEdge->WorldAt()) < 0.8f) Burn();
+            };
         soil->OnEnter("CustomTag3", [this](Collider& blade) { Open(blade); });
         sparksTriggerEmitter->OnEnter("CustomTag4", [this](Collider& edge) {
             if (Carried(edge)) Burn();

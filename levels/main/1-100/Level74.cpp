@@ -23,15 +23,16 @@ class Level74 : public MainLevelBase {
             dripping.Kill();
             Hide(_drop);
         };
-        _pipe->GetOrAdd<Toucher>()->onClick += [this] {
-            if (_pipe->WayFromHome() < 0.3f) TryOut();
+        _pipe->onDragEnded += [this] {           // tapped, stroked along its holes, or held up for the snake to hear
+            if (_pipe->object->WorldAt().y > 0.5f) TryOut();
         };
         _mirsa->OnEnter("Object", [this](Collider& pipe) { Play(pipe.object); });
     }
 
-    // A tune on the wall is too short, but the snake listens.
+    // A tune on the wall is too short, but the snake listens. Somebody with hands should play it.
     Task<> TryOut() {
         clarinetSFX.Play();
+        Answer(_snakeAnimController, "_pipe");
         _snakeAnimController->PlayDance();
         co_await Seconds(1.5f);
         if (!IsOver) _snakeAnimController->PlayIdle();

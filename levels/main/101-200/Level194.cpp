@@ -26,6 +26,10 @@ class Level194 : public MainLevelBase {
                 else AddFreeOne();
             });
         }
+        for (SceneObject* tub : tubs)            // who only taps one hears whom it is for
+            tub->GetOrAdd<Toucher>()->onClick += [this, tub] {
+                if (tub->Get<Dragger>()->WayFromHome() < 0.3f) Say(_kessa, "My head is boiling!");
+            };
         _button->onPress += [this] { Shoot(); };
         bow->onRelease += [this] {               // an archer draws it, with or without a button
             if (_cnt >= 2) Shoot();

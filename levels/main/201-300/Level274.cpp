@@ -3,6 +3,7 @@
 
 class Level274 : public MainLevelBase {
     FIELD(TriggerEmitter*, feetTE);
+    FIELD(Dragger*, nose, book);
     FIELD(Toucher*, camera, soles);
     FIELD(std::vector<SceneObject*>, boyFaces);
     FIELD(SceneObject*, smithAngryFace, smithHappyFace, boots, photo, flash);
@@ -31,6 +32,10 @@ class Level274 : public MainLevelBase {
             Vec2 feet = feetTE->object->WorldAt(), way = boots->WorldAt() - feet;
             if (IsBarefoot() && std::abs(way.x) < 0.7f && way.y > 0) MoveTo(boots, feet - Vec2{0, 0.8f}, 0.4f).SetEase(Ease::InQuad);
         };
+        for (Dragger* toy : {nose, book})        // they tickle, too
+            toy->onDragEnded += [this, toy] {
+                if (Distance(toy->object->WorldAt(), feetTE->object->WorldAt()) < 1) Tickle();
+            };
         feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
         feetTE->OnEnter("CustomTag2", [this] { Tickle(); });
         feetTE->OnStay("CustomTag2", [this] { isPressingFeet = IsBarefoot(); });

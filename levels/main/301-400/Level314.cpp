@@ -35,6 +35,7 @@ class Level314 : public MainLevelBase {
             else Answer(_bottle, "opener");
         });
         _bottleFlushed->OnEnter("Player", [this](Collider& opener) { Open(opener.object); });
+        _bottleFlushed->OnEnter("CustomTag1", [this] { Open(_bottleCap); });  // she can't wait
         thumb->onPress += [this] { Open(_bottleCap); };  // so much pressure needs no opener
     }
 

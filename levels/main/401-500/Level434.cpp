@@ -32,6 +32,7 @@ class Level434 : public MainLevelBase {
     // Who lays the sun on the flower means a sunflower: the sun goes to the place above it.
     void JoinWord(SceneObject* half) {
         if (Distance(half->WorldAt(), car->WorldAt()) < 1.3f) Say(car, "Ho-ho? And who wished for THAT?");    // a present for him
+        if (Distance(half->WorldAt(), rudolf->WorldAt()) < 0.7f) Say(car, "Rudolf? Do YOU want it?");
         for (size_t i = 0; i < items.size(); ++i) {
             if (items[i] == half || items[i]->tag != half->tag || Distance(items[i]->at, half->at) > 0.6f) continue;
             half->at = items[i]->at + Vec2{0, _load.SlotOf(i) < 4 ? -0.7f : 0.7f};

@@ -43,6 +43,7 @@ class Level514 : public MainLevelBase {
             });
         };
         for (Dragger* donut : donuts) donut->onDragEnded += [this, donut] { Serve(donut); };
+        for (Dragger* food : {_plate, _table}) food->onDragEnded += [this, food] { Serve(food); };
     }
 
     // What is put down near him, or brought while he chews, waits at his mouth for its turn.
