@@ -134,6 +134,7 @@ class LevelM44 : public MainLevelBase {
         Forget(item);
         FadeTo(candle->Get<Drawable>(), 1, 0.2f);
         candle->Get<Dragger>()->isActive = true;     // to its neighbour, who knows why not
+        AnswerLater(candle);
         AnswerLater(stick[size_t(std::ranges::find(candleTriggers, candle) - candleTriggers.begin())]);
         ScaleTo(item->dragger, 0, 0.2f);
         candleSFX.Play();
