@@ -27,7 +27,7 @@ void Dragger::OnCreate() {
     UpdateDragBounds();
 }
 
-void Dragger::UpdateAutoResetPosition() { UpdateAutoResetPosition(Home()); }
+void Dragger::UpdateAutoResetPosition() { UpdateAutoResetPosition(Here()); }
 
 void Dragger::UpdateAutoResetPosition(Vec2 home) {
     InitialPosition = home;
@@ -129,7 +129,7 @@ Task<> Dragger::Settle(Vec2 droppedAt, SceneObject* parent) {
     Rect where = DrawnInWorld(*object);
     co_await Seconds(0.05);
     if (!isActive || !IsOn() || !Get<Collider>()->IsOn() || IsDragging || Input::isLocked || object->Parent() != parent) co_return;
-    if (!isReturning && (object->at != droppedAt || (Distance(droppedAt, _rest.at) > MOVED && InitialPosition == Home()))) co_return;
+    if (!isReturning && (object->at != droppedAt || (Distance(droppedAt, _rest.at) > MOVED && InitialPosition == Here()))) co_return;
     bool isMoved = parent != _rest.parent || Distance(droppedAt, _rest.at) > MOVED;
     bool isRefused = isMoved && !_isTaken && !Telling::CameToSomething(*object, _takenAt);
     bool stays = dragType != DragType::Both || _body;

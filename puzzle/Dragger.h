@@ -29,7 +29,7 @@ public:
 
     bool IsDragging = false;
     Vec2 InitialPosition;                    // its home
-    float WayFromHome() const { return Distance(object->WorldAt(), InitialPosition); }  // next to nothing after a mere tap
+    float WayFromHome() const { return Distance(Here(), InitialPosition); }  // next to nothing after a mere tap
 
     void UpdateAutoResetPosition();          // home is where it is now
     void UpdateAutoResetPosition(Vec2 home);
@@ -55,7 +55,7 @@ private:
     void Travel(Tween way);
     void MoveTo(Vec2 target);
     Vec2 Reduced(Vec2 pointer) const;
-    Vec2 Home() const { return autoResetSpace == Space::Local ? object->at : object->WorldAt(); }  // if it stayed where it is
+    Vec2 Here() const { return autoResetSpace == Space::Local ? object->at : object->WorldAt(); }  // as its home is told
     float Depth() const { return autoResetSpace == Space::Local ? object->z : object->WorldZ(); }
 
     Rect _bounds;

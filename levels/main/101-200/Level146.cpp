@@ -82,7 +82,8 @@ class Level146 : public MainLevelBase {
     Task<> Peek() {
         _slideSFX.Play();
         co_await MoveToX(_shelf, -0.75f, 0.4f);
-        co_await Seconds(1.5f * float(++_peeks + 1));
+        ++_peeks;
+        co_await Seconds(1.5f * float(_peeks + 1));
         Say(_door, "Hee hee! … Shh!");
         _slideSFX.Play();
         co_await MoveToX(_shelf, 1.45f, 1.4f);

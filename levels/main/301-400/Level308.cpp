@@ -36,7 +36,7 @@ class Level308 : public MainLevelBase {
             Vec2 at = _mirsaSteak->WorldAt();
             // To Granny's, or to the cat? That's as the stick flies.
             if (Distance(at, stick->WorldAt()) < 0.8f || Distance(at, cat->WorldAt()) < 0.6f || at.x > 1.8f) Throw(stick);
-            else if (Distance(_mirsaSteak->at, _mirsaSteak->Get<Dragger>()->InitialPosition) < 0.2f) Answer(_mirsaSteak, "poke");  // what it lacks
+            else if (_mirsaSteak->Get<Dragger>()->WayFromHome() < 0.2f) Answer(_mirsaSteak, "poke");  // what it lacks
             else Say(_mirsa, "Not like this! Granny is waiting for it.");
         };
         _mirsa->Get<Dragger>()->onDragEnded += [this] {  // she may come for the stick herself
@@ -45,7 +45,7 @@ class Level308 : public MainLevelBase {
             if (!IsOver && stick->IsShown() && std::abs(_mirsa->object->WorldAt().x - stick->WorldAt().x) < 0.5f) Throw(stick);
         };
         cat->Get<Dragger>()->onDragEnded += [this] {
-            float moved = Distance(cat->WorldAt(), cat->Get<Dragger>()->InitialPosition);
+            float moved = cat->Get<Dragger>()->WayFromHome();
             bool isBrought = Distance(cat->WorldAt(), _mirsa->object->WorldAt()) < 1.3f || Distance(cat->WorldAt(), _dogs[0]->WorldAt()) < 1.3f;
             if (moved > 0.6f && !isBrought) Say(cat, "Hey! That was the best seat.");
         };
