@@ -6,21 +6,23 @@ class LevelD13 : public MainLevelBase {
     FIELD(Dragger*, bullDragger, cowDragger);
     FIELD(std::vector<Toucher*>, smallCowTouchers);
     FIELD(std::vector<SceneObject*>, smallCowSpawnPoints, penned);
-    FIELD(SceneObject*, pen, heartObject, farmerSad, farmerCounting, farmerHappy, latecomer);
+    FIELD(SceneObject*, pen, barn, heartObject, farmerSad, farmerCounting, farmerHappy, latecomer);
     FIELD(SoundGroup, _sparklessSFX, _popSFX);
 
     bool _isFollowing = false;
-    Dragger* _sentToPen = nullptr;                 // the last one
+    Dragger* _sent = nullptr;                      // the last one, and where to
+    SceneObject* _sentTo = nullptr;
     Vec2 _heartSpawnPoint;
 
     void OnCreate() override {
         bullTE->OnEnter("CustomTag1", [this] { FallInLove(); });
         cowTE->OnEnter("CustomTag2", [this] { FallInLove(); });
         for (Dragger* one : {bullDragger, cowDragger})
-            one->onDragEnded += [this, one] {      // side by side is near enough, or one after the other to the pasture
-                bool isAtPen = Distance(one->object->WorldAt(), pen->WorldAt()) < 1.7f;
-                Dragger* before = isAtPen ? std::exchange(_sentToPen, one) : nullptr;
-                bool areBothSent = before && before != one;
+            one->onDragEnded += [this, one] {      // side by side is near enough, or one after the other to the pasture or the barn
+                Vec2 at = one->object->WorldAt();
+                SceneObject* place = Distance(at, pen->WorldAt()) < 1.7f ? pen : Distance(at, barn->WorldAt()) < 1 ? barn : nullptr;
+                bool areBothSent = place && place == _sentTo && _sent != one;
+                if (place) std::tie(_sent, _sentTo) = std::tuple(one, place);
                 if (areBothSent || Distance(bullDragger->object->WorldAt(), cowDragger->object->WorldAt()) < 2.1f) FallInLove();
             };
         pen->Get<Toucher>()->onRelease += [this] {

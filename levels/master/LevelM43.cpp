@@ -24,9 +24,9 @@ class LevelM43 : public MainLevelBase {
                 if (exclamationDragger->IsDragging) Prick(tyre->object);
             });
         roadAhead->OnEnter("CustomTag1", [this] { Prick(wheel[1]->object); });
-        exclamationDragger->onDragEnded += [this] {   // the car's door will do, but not its driver
+        exclamationDragger->onDragEnded += [this] {   // the car's door will do, but not its driver; a quick finger is there before it
             for (auto* tyre : wheel)
-                if (Distance(exclamationDragger->object->WorldAt(), tyre->object->WorldAt()) < 1) return Prick(tyre->object);
+                if (Distance(Input::At(), tyre->object->WorldAt()) < 1) return Prick(tyre->object);
         };
         button->onPress += [this] { Drive(); };
     }

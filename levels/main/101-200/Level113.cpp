@@ -14,7 +14,7 @@ class Level113 : public MainLevelBase {
             Vec2 at = nose->object->WorldAt();
             if (lamp->WayFromHome() > 0.3f && (at.x < -2 || at.y > 0.9f)) Answer(deerIdle, "poke");
         };
-        deerIdle->onDragEnded += [this] { if (std::abs(deerIdle->object->WorldAt().x) < 1) Answer(deerIdle, "poke"); };
+        deerIdle->onDragEnded += [this] { if (deerIdle->object->WorldAt().x < 1) Answer(deerIdle, "poke"); };
     }
 
     Task<> Fly() {

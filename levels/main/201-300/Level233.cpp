@@ -4,6 +4,7 @@
 class Level233 : public MainLevelBase {
     FIELD(Toucher*, _button, _redBoxer, blue);
     FIELD(std::vector<Toucher*>, crowd);
+    FIELD(Swiper*, redLeft);
     FIELD(SceneObject*, herShirt, next);
     FIELD(std::vector<SceneObject*>, _redBoxerHeads, _redBoxers, _blueBoxers);
     FIELD(SoundGroup, _punchSFX, _punch0SFX, _swishSFX);
@@ -13,6 +14,7 @@ class Level233 : public MainLevelBase {
 
     void OnStart() override {
         for (auto* pat : {&_redBoxer->onPress, &_redBoxer->onRelease}) *pat += [this] { LookAway(); };
+        redLeft->swipeOptions[0].onSwiped += [this] { LookAway(); };  // turned round by hand
         for (Toucher* fan : crowd) {
             fan->onPress += [this, fan] {
                 if (IsOver) return;

@@ -12,6 +12,9 @@ class Level313 : public MainLevelBase {
         _head->onTriggerExit2D += [this](Collider& thing) {
             if (thing.object == hair) WakeUp();
         };
+        _head->onTriggerEnter2D += [this](Collider& thing) {     // a stroke may end beside his head
+            if (!_isAwake && thing.object == comb) Answer(joe, "comb");
+        };
         GetOrAdd<ShakeDetector>()->onShake += [this] { WakeUp(); };
         for (SceneObject* thing : {hair, comb})
             thing->Get<Dragger>()->onDragEnded += [this] {
@@ -24,7 +27,7 @@ class Level313 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation != Orientation::Upright) WakeUp();    // down he comes
+        if (Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.6f) WakeUp();    // down he comes
     }
 
     // One head is bare now, and another one is a mess.

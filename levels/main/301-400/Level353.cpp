@@ -20,7 +20,7 @@ class Level353 : public MainLevelBase {
         };
         for (Dragger* toy : {_bone, ball}) toy->onDragEnded += [this, toy] {  // thrown for the dogs to fetch
             Vec2 at = toy->object->WorldAt();
-            if (at.y > 1 && at.x < 1.2f) Answer(_dog2, toy->object->name);
+            if (at.x > 2.5f || (at.y > 0.5f && at.x < 1.2f)) Answer(_dog2, toy->object->name);
         };
         _hairTE->OnEnter("Object", [this](Collider& brush) { Brush(brush.object); });
         _mouthTE->OnEnter("Object2", [this](Collider& bone) {

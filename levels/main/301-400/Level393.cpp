@@ -12,7 +12,7 @@ class Level393 : public MainLevelBase {
     Dragger* _lastObject = nullptr;
 
     void OnStart() override {
-        ropes->onClick += [this] { Say(headHalf, "Closer! I can nearly feel my feet!"); };
+        ropes->onRelease += [this] { Say(headHalf, "Closer! I can nearly feel my feet!"); };
         for (Dragger* half : {headHalf, feetHalf}) {
             half->onDragEnded += [this, half] {
                 Vec2 gap = feetHalf->object->WorldAt() - headHalf->object->WorldAt();
