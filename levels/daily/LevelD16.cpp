@@ -10,6 +10,10 @@ class LevelD16 : public MainLevelBase {
 
     void OnStart() override {
         student->onRelease += [this] { SendStudentAway(); };     // tapped, or pulled off
+        rail->Get<Toucher>()->onClick += [this] {  // who points at the way down, or wipes along it
+            if (student->isActive) Answer(student, "jack");
+            else if (jack->object->IsShown()) SlideDown();
+        };
         jack->onDragEnded += [this] {            // when the way is free, a tap will do
             bool isTaken = student->isActive && jack->object->WorldAt().x > 0.4f;
             bool isOnRail = rail->Get<Collider>()->Overlaps(*jack->Get<Collider>());

@@ -37,10 +37,18 @@ class Level156 : public MainLevelBase {
         bottle->BottleTE->onTriggerExit2D += [this, bottle](Collider& other) { std::erase(bottle->touching, Find(other.object)); };
         bottle->BottleDragger->onDragEnded += [this, bottle] {
             BottleFeature* to = bottle->touching.empty() ? Below(bottle) : bottle->touching.back();
+            for (BottleFeature* other : bottle->touching)
+                if (PairOf(bottle, other)) to = other;   // between two, the one that it goes with is meant
             if (!to) return;
             if (to->BottleDragger->isActive) Pour(bottle, to);
             else Say(brewer, "One after the other!");
         };
+    }
+
+    const Pair* PairOf(const BottleFeature* one, const BottleFeature* other) const {
+        for (const Pair& pair : _pairs)
+            if ((pair.a == one && pair.b == other) || (pair.b == one && pair.a == other)) return &pair;
+        return nullptr;
     }
 
     // Who pours holds a bottle above the other.
@@ -63,27 +71,25 @@ class Level156 : public MainLevelBase {
     }
 
     Task<> Pour(BottleFeature* from, BottleFeature* to) {
-        auto pair = std::find_if(_pairs.begin(), _pairs.end(), [&](const Pair& one) {
-            return (one.a == from && one.b == to) || (one.b == from && one.a == to);
-        });
+        const Pair* pair = PairOf(from, to);
         from->BottleDragger->isActive = to->BottleDragger->isActive = false;
         from->BottleDragger->CancelDrag();
         from->BottleObject->SetWorldAt(to->BottlePouringPoint->WorldAt());
         from->BottleObject->Get<Picture>()->order += 10;
         _splashSFX.Play();
         Vec2 place = to->BottleObject->WorldAt();
-        if (pair != _pairs.end()) {              // mixed with the first drop: who is quick takes it along at once
+        if (pair) {                              // mixed with the first drop: who is quick takes it along at once
             Hide(to->BottleObject);
             pair->made->BottleObject->SetWorldAt(place);
             Show(pair->made->BottleObject);
         }
         co_await TurnTo(from->BottleObject, -90, 0.5f);
-        if (pair == _pairs.end() && ++_wrong < 3) {
+        if (!pair && ++_wrong < 3) {
             DyeBeard(from, to);
             co_return;
         }
         Hide(from->BottleObject);
-        if (pair == _pairs.end()) {
+        if (!pair) {
             Hide(to->BottleObject);
             _poofSFX.Play();
             explosionEffect->SetWorldAt(place);
@@ -93,7 +99,7 @@ class Level156 : public MainLevelBase {
             co_return;
         }
         Puff(place + Vec2{0, 0.5f});
-        pair->made == &successfullBottleFeature ? TryIt() : Taste(size_t(pair - _pairs.begin()));
+        pair->made == &successfullBottleFeature ? TryIt() : Taste(size_t(pair - _pairs.data()));
     }
 
     // It works already. Only not there.

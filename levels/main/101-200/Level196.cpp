@@ -51,6 +51,7 @@ class Level196 : public MainLevelBase {
         eatSFX.Play();
         ScaleTo(_mouse, 1.3f, 0.3f).SetEase(Ease::OutBack);
         Answer(_mouse, "cheese");
+        AnswerLater(_mouse);
     }
 
     // Cheese on the table: she comes by herself.

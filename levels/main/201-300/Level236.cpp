@@ -28,7 +28,9 @@ class Level236 : public MainLevelBase {
         };
         street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
         for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] {  // helped along, by the head, too
-            Distance(Input::At(), _sewer->object->WorldAt()) < 0.8f ? FallIn(fan) : FallInFromAbove(fan);
+            bool isAtHole = Distance(Input::At(), _sewer->object->WorldAt()) < 0.8f;
+            if (isAtHole && !_sewerOpen) Answer(lid, "poke");
+            isAtHole ? FallIn(fan) : FallInFromAbove(fan);
         };
         _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
         _joeTriggerEmitter->OnEnter("CustomTag2", [this] {

@@ -24,6 +24,10 @@ class Level396 : public MainLevelBase {
             Vec2 at = firstSkin->object->WorldAt();
             if (firstSkin->isActive && std::abs(at.x) < 0.95f && (at.y < -2.3f || !_couple->isActive)) Lay();
         };
+        _couple->onDragEnded += [this] {         // pulled, or swept with a finger
+            bool isAtBanana = _coupleTE->Get<Collider>()->Overlaps(*banana->Get<Collider>());
+            if (_couple->isActive && _couple->WayFromHome() > 0.3f && !isAtBanana) Answer(_state == 0 ? _dancingMan : _annoyingManDancing, "_couple");
+        };
         broom->onDrag += [this] {                // its brush takes the skin along
             Vec2 brush = broom->object->WorldAt() + Vec2{-0.2f, -0.3f};
             if (!firstSkin->isActive || Distance(brush, firstSkin->object->WorldAt()) > 0.35f) return;

@@ -13,6 +13,7 @@ class Level436 : public MainLevelBase {
         coin->Get<Dragger>()->onDragEnded += [this] {
             if (line->isActive && Distance(coin->WorldAt(), bolt->WorldAt() - Vec2{0, 0.15f}) < 0.6f) TurnScrew();
         };
+        bolt->Get<Swiper>()->swipeOptions[0].onSwiped += [this] { if (line->isActive) Unscrew(); };  // it is loose enough for fingers
         car->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {
             if (!line->isActive) return;
             PunchPlace(car, {0.25f, 0}, 0.5f);
@@ -44,6 +45,10 @@ class Level436 : public MainLevelBase {
         coin->SetWorldAt(bolt->WorldAt());
         coin->scale = {0.25f, 1};
         TurnBy(coin, -120, 0.6f);
+        Unscrew();
+    }
+
+    void Unscrew() {
         TurnBy(bolt, -120, 0.6f);
         Tip(0.6f);
     }
