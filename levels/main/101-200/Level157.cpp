@@ -15,7 +15,8 @@ class Level157 : public MainLevelBase {
         _triggerEmitter->OnEnter("CustomTag1", [this](Collider& stone) { Sink(stone.object); });
         _triggerEmitter->OnEnter("CustomTag2", [this] { UseStraw(); });
         straw->Get<Dragger>()->onDragEnded += [this] {  // he knows what it is for
-            if (straw->tag == "CustomTag2" && Distance(straw->WorldAt(), _monkeys[0]->WorldAt() + Vec2{0, 0.65f}) < 1.2f) UseStraw();
+            bool isTapped = straw->Get<Dragger>()->WayFromHome() < 0.2f;
+            if (straw->tag == "CustomTag2" && (isTapped || Distance(straw->WorldAt(), _monkeys[0]->WorldAt() + Vec2{0, 0.65f}) < 1.2f)) UseStraw();
             Vec2 fromMouth = straw->WorldAt() - _triggerEmitter->object->WorldAt();
             if (straw->tag != "CustomTag2" && std::abs(fromMouth.x) < 1.2f && std::abs(fromMouth.y) < 2.1f) Answer(_waters[size_t(_cnt)], "straw");
         };

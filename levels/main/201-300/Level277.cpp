@@ -4,7 +4,8 @@
 class Level277 : public MainLevelBase {
     FIELD(TriggerEmitter*, _baloon, _egg);
     FIELD(Toucher*, _chickSitting);
-    FIELD(SceneObject*, broody, _chickStanding, _omelete, _boom, nest, startled);
+    FIELD(Dragger*, corn);
+    FIELD(SceneObject*, broody, _chickStanding, _omelete, _boom, nest, startled, cactus);
     FIELD(CharacterAnimController*, chef);
     FIELD(SoundGroup, _chickSFX, _baloonSFX, _crackSFX, snapSFX);
 
@@ -16,8 +17,15 @@ class Level277 : public MainLevelBase {
             TurnTo(broody, 0, 0.7f).SetEase(Ease::OutElastic);
             Say(_chickSitting, "CLUCK! I'm glued to it!");
         };
+        corn->onDragEnded += [this] {            // laid down before her beak
+            Vec2 at = corn->object->WorldAt();
+            if (_chickSitting->object->IsShown() && at.y > -2.4f && at.x > -1.3f && at.x < 0) Answer(_chickSitting, "corn");
+        };
         _baloon->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(_baloon); };
         _baloon->OnEnter("CustomTag1", [this] { Pop(); });
+        _baloon->Get<Dragger>()->onDragEnded += [this] {     // led there by its string
+            if (_baloon->isActive && Distance(Input::At(), cactus->WorldAt()) < 0.6f) Pop();
+        };
         _baloon->Get<Pincher>()->onReleased += [this] {      // blown up too much
             if (_baloon->isActive && _baloon->object->scale.x > 1.3f) Pop();
         };

@@ -4,7 +4,7 @@
 class Level317 : public MainLevelBase {
     FIELD(TriggerEmitter*, _handBall, _farBoy);
     FIELD(CharacterAnimController*, thrower);
-    FIELD(SceneObject*, _throwingHand, _targetHit, snowmanAgain, lump, pea);
+    FIELD(SceneObject*, _throwingHand, _targetHit, snowmanAgain, lump, pea, ground);
     FIELD(Toucher*, hand);
     FIELD(std::vector<Dragger*>, balls);
     FIELD(SoundGroup, _bongSFX, _brushSFX, _whistSFX);
@@ -37,7 +37,10 @@ class Level317 : public MainLevelBase {
                 else Say(thrower, "More snow!");
             }
         };
-        hand->onClick += [this] { ThrowPea(); };
+        hand->onClick += [this] {
+            if (Input::At().y < -2.2f) Answer(ground, "poke");  // rolled over the ground
+            else ThrowPea();
+        };
         hand->onRelease += [this] {              // pulled to the snow, she gets it
             for (Dragger* ball : balls)
                 if (ball->object->IsShown() && Distance(Input::At(), ball->object->WorldAt()) < 0.6f) return void(MoveTo(ball, _handBall->object->WorldAt(), 0.3f));

@@ -10,6 +10,7 @@ class Level357 : public MainLevelBase {
     FIELD(SoundGroup, _dustSFX, _meowSFX, _slideSFX, _muffledSFX);
 
     int _taps = 0;
+    bool _isSwept = false;                       // by the broom, which may end beside it
 
     void OnCreate() override {
         _meowSFX.Play();
@@ -17,7 +18,8 @@ class Level357 : public MainLevelBase {
         tin->onDragEnded += [this] { Lure(); };
         _carpet->swipeOptions[0].onSwiped += [this] { Sweep(); };
         _carpet->Get<Toucher>()->onClick += [this] { if (++_taps >= 3) Sweep(); };  // she has been woken now
-        broom->onDragEnded += [this] { if (IsOnCarpet(broom)) Sweep(); };  // out the same way as in
+        broom->onDrag += [this] { _isSwept |= IsOnCarpet(broom); };
+        broom->onDragEnded += [this] { if (std::exchange(_isSwept, false)) Sweep(); };  // out the same way as in
     }
 
     void Sweep() {

@@ -40,7 +40,7 @@ class Level397 : public MainLevelBase {
         };
         child->Get<Swiper>()->onSwiped += [this] {     // at the cap, for instance: what is on top goes, too
             if (!_spider->isActive) return;
-            if (Distance(Input::At(), BOBBLE) < 0.7f) Leave({5, 0});
+            if (Input::At().y > -1.1f) Leave({5, 0});
             else Wriggle();
         };
     }
