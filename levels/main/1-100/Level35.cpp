@@ -10,7 +10,10 @@ class Level35 : public MainLevelBase {
     void OnCreate() override {
         letterKeyboard->onSubmit += [this](const std::string& answer) {
             if (answer.empty()) return Say(hen, "And how many?");
-            if (answer == "5" && !hen->isActive && !twin->IsShown()) return Say(hen, "Wait for the last one!");  // so far it's true
+            if (answer == "5" && !hen->isActive && !twin->IsShown()) {  // so far it's true
+                letterKeyboard->inputText->Set("");
+                return Say(hen, "Wait for the last one!");
+            }
             if (answer != "6") {
                 Say(hen, answer == "5" && hen->isActive ? "And the one who hides best?" : "Count again, dear!");
                 return Fail(0);

@@ -17,6 +17,7 @@ class Level355 : public MainLevelBase {
 
     void OnCreate() override {
         for (Toucher* month : _months) month->onClick += [this, month] {
+            if (_touched.size() > 1) return;     // round some of them and back is no tap
             month->Get<Text>()->color = red;
             Answer(month, "poke");
             Fail(0);

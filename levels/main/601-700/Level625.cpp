@@ -10,7 +10,7 @@ class Level625 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, cuttedWrongHair, cuttedCorrectHair);
     FIELD(SoundGroup, snipSFX, yaySFX, uhOhSFX, dyeSFX);
 
-    bool womanIsInCorrectPlace = false, _isAsked = false, _isPink = false;
+    bool womanIsInCorrectPlace = false, _isPressedThere = false, _isAsked = false, _isPink = false;
     size_t _warnings = 0;
     Vec2 womanInitialPoint;
 
@@ -36,8 +36,9 @@ class Level625 : public MainLevelBase {
             if (reflection->IsShown() && (Distance(dye->object->WorldAt(), reflection->WorldAt() + Vec2{0, 1.3f}) < 2.1f || (_isAsked && dye->WayFromHome() < 0.05f))) Dye();
         };
         scissorToucher->onRelease += [this] { Snip(); };
-        womanToucher->onRelease += [this] {      // hair that is pulled to the scissors gets there as well
-            if (womanIsInCorrectPlace && scissorToucher->isActive && Distance(Input::At(), scissorToucher->object->WorldAt()) < 0.8f) Snip();
+        womanToucher->onPress += [this] { _isPressedThere = womanIsInCorrectPlace; };
+        womanToucher->onRelease += [this] {      // she has the scissors; and hair that is pulled to them gets there as well
+            if (_isPressedThere && scissorToucher->isActive) Snip();
         };
     }
 
