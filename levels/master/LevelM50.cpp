@@ -7,7 +7,7 @@ class LevelM50 : public MainLevelBase {
     FIELD(SceneObject*, correctJumpPoint, wrongJumpPoint, catPivot, map, party, tin);
     FIELD(TriggerEmitter*, sunTE, fridgeTE, busTE, catTE);
     FIELD(Toucher*, fridgeDoorToucher, buttonToucher, jumpButton);
-    FIELD(Dragger*, mushroomDragger);
+    FIELD(Dragger*, mushroomDragger, plank);
     FIELD(std::vector<Dragger*>, clouds);
     FIELD(Text*, countDownText);
     FIELD(std::string, timeUpLocalizedString);
@@ -53,6 +53,7 @@ class LevelM50 : public MainLevelBase {
             catTE->GetOrAdd<Toucher>()->onClick += [this] { JumpOver(); };   // big enough to do it without the button
         });
         jumpButton->onClick += [this] { JumpOver(); };
+        plank->onDragEnded += [this] { Say(catTE, "Meow! It's so wide!"); };  // no bridge
     }
 
     void OnStart() override { CountDown(); }

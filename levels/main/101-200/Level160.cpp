@@ -38,16 +38,20 @@ class Level160 : public MainLevelBase {
         }
     }
 
-    // It comes to stand on whatever is there.
+    // It comes to stand on whatever is there. A crate that is pushed under Betty's feet lifts her.
     void PutDown(SceneObject* thing) {
         Vec2 half = thing->Get<Collider>()->box * 0.5f, at = thing->WorldAt();
         at = {std::clamp(at.x, half.x - WALL, WALL - half.x), std::max(at.y, GROUND + half.y)};
+        Dragger* betty = _things.back();
+        bool isUnderHer = thing != betty->object && betty->object->WorldAt().y > at.y + 0.3f;
         auto isInside = [&](Dragger* other) {
+            if (isUnderHer && other == betty) return false;
             Vec2 way = other->object->WorldAt() - at, both = half + other->Get<Collider>()->box * 0.5f;
             return other->object != thing && std::abs(way.x) < both.x - 0.05f && std::abs(way.y) < both.y;
         };
         while (std::ranges::any_of(_things, isInside)) at.y += 0.05f;
         thing->SetWorldAt(at);
+        if (isUnderHer) return PutDown(betty->object);
         SetSolid(true);
     }
 

@@ -17,6 +17,9 @@ class Level440 : public MainLevelBase {
             else if (Distance(_cloud->object->WorldAt(), _dog->WorldAt()) < 1.3f) Answer(_dog, "poke");
             else if (_cloud->object->IsShown() && _cloud->object->WorldAt().x < 1) Answer(_cloud, "poke");  // half the way
         };
+        _dog->Get<Toucher>()->onRelease += [this] {          // carried up there himself
+            if (Input::At().x < 0 && Input::At().y > -1.5f) Answer(peakCold, "sledge");
+        };
         peakCold->swipeOptions[0].onSwiped += [this] {       // the mountain won't come to the cloud
             if (_cloud->isActive && _cloud->object->IsShown()) MoveTo(_cloud, {-1.4f, 0.9f}, 0.9f);
         };

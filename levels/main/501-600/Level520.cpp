@@ -18,6 +18,10 @@ class Level520 : public MainLevelBase {
     void OnStart() override {
         sun->onDragEnded += [this] {
             if (!_isUp) Say(sun, "Higher! I can't see anybody yet!");
+            else if (Distance(Input::At(), flowers[SLEEPER]->object->WorldAt()) < 0.9f) Choose(SLEEPER);  // shines right on it
+        };
+        trigEmitter->Get<ShakeDetector>()->onShake += [this] {
+            if (_flowersReady) Choose(SLEEPER);      // that wakes anybody
         };
         bee->Get<Dragger>()->onDragEnded += [this] {         // she may choose, too
             for (size_t i = 0; i < flowers.size(); ++i)
@@ -25,7 +29,7 @@ class Level520 : public MainLevelBase {
         };
         for (size_t i = 0; i < flowers.size(); ++i) flowers[i]->onPress += [this, i] { Choose(i); };
         trigEmitter->OnEnter("Object", [this] {
-            if (sun->isActive) Rise();
+            if (!_isUp) Rise();
         });
     }
 
@@ -33,7 +37,7 @@ class Level520 : public MainLevelBase {
         if (IsOver) return;
         if (!_flowersReady) {                        // nobody can know it yet
             static constexpr const char* dreams[] = {"Zzz … it's still dark …", "Zzz … I look big lying down …", "Zzz … just you wait …", "Zzz … wake me at noon …"};
-            Say(flowers[i], sun->isActive ? dreams[i] : "Wait! I'm still stretching!");
+            Say(flowers[i], !_isUp ? dreams[i] : "Wait! I'm still stretching!");
             return;
         }
         bool isRight = i == SLEEPER;
@@ -87,7 +91,8 @@ class Level520 : public MainLevelBase {
             ScaleTo(flowers[i], Random::Range(1.1f, 1.4f), 0.4f).SetEase(Ease::OutBack);
         }
         bloomSFX.Play();
-        _flowersReady = true;
+        _flowersReady = sun->isActive = true;
+        sun->Get<Picture>()->order = 4;
         Say(flowers[SLEEPER], "Zzz … five more minutes …");
         while (!IsOver) {
             co_await ShakeTurn(flowers[SLEEPER], 0.7f, 12);      // something big wants to get out
