@@ -17,6 +17,7 @@ class LevelD19 : public MainLevelBase {
         _balls.Start(items, [this] { CheckWin(); }, _swishSFX);
         for (SceneObject* item : items)
             item->Get<Dragger>()->onDragEnded += [this, item] {
+                _balls.swapsOnTaps = true;
                 auto isAt = [&](SceneObject* place) { return place->IsShown() && Distance(item->WorldAt(), place->WorldAt()) < 0.8f; };
                 if (isAt(cat)) Answer(cat, "safeClosed");
                 else if (isAt(safeClosed)) Answer(safeClosed, "drop");
@@ -41,7 +42,9 @@ class LevelD19 : public MainLevelBase {
 
     void Tap(SceneObject* one) {
         SceneObject* other = std::exchange(_tapped, one);
-        if (Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK && other != one && !isGreenBallActive) DragByItself(yellowBall->WorldAt(), blueBall->object->WorldAt());
+        if (Time::now >= std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK || other == one || isGreenBallActive) return;
+        _balls.swapsOnTaps = false;              // the next marble tapped begins a pair of its own
+        DragByItself(yellowBall->WorldAt(), blueBall->object->WorldAt());
     }
 
     void CheckWin() {

@@ -47,23 +47,40 @@ class LevelM9 : public MainLevelBase {
                 MoveTo(_apple, _man->object->WorldAt() + Vec2{-0.5f, 0.5f}, 0.2f);  // not over his face
                 Answer(_man, "apple");
             }
-            if (at.x > 0.9f && Distance(_apple->object->WorldAt(), _seedGrow->WorldAt()) < 1) Say(_apple, "Not whole! First somebody must eat me.");
+            if (at.x > 0.9f && Distance(_apple->object->WorldAt(), _seedGrow->WorldAt()) < 1.4f) Say(_apple, "Not whole! First somebody must eat me.");
         };
         for (Toucher* apple : _apples)
-            apple->onPress += [this, apple] {
-                _number->Set(std::to_string(--_totalCount));
-                Hide(apple);
-                pickSFX.Play();
-                if (_totalCount > 0) return;
-                joe->PlayAnim("cheering");
-                Win(3.4f);
-                WaitAndDo(0.9f, [this] {         // he only wanted to try one
-                    joe->PlayAnim("eating");
-                    eatSFX.Play();
-                    _number->Set("1");
-                    Say(_man, "Munch … Oops. Nine.");
-                });
-            };
+            apple->onPress += [this, apple] { Pick(apple); };
+        GetOrAdd<ShakeDetector>()->onShake += [this] {
+            if (_tree->isActive) DropApple();
+            else if (IsGrown())
+                for (Toucher* apple : _apples) Pick(apple);
+        };
+    }
+
+    void OnFrame() override {                    // one stroke may pick many
+        if (!IsGrown()) return;
+        for (const Touch& touch : Input::Touches())
+            for (Toucher* apple : _apples)
+                if (Distance(touch.at, apple->object->WorldAt()) < 0.3f) Pick(apple);
+    }
+
+    bool IsGrown() const { return young->IsShown() && young->scale.x > 0.95f; }
+
+    void Pick(Toucher* apple) {
+        if (!apple->object->IsShown()) return;
+        _number->Set(std::to_string(--_totalCount));
+        Hide(apple);
+        pickSFX.Play();
+        if (_totalCount > 0) return;
+        joe->PlayAnim("cheering");
+        Win(3.4f);
+        WaitAndDo(0.9f, [this] {                 // he only wanted to try one
+            joe->PlayAnim("eating");
+            eatSFX.Play();
+            _number->Set("1");
+            Say(_man, "Munch … Oops. Nine.");
+        });
     }
 
     bool HasFreeHands() const { return _phone->WayFromHome() >= 0.1f; }

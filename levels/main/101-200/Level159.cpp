@@ -3,7 +3,7 @@
 
 class Level159 : public MainLevelBase {
     FIELD(TriggerEmitter*, _cat);
-    FIELD(Dragger*, sack, shy);
+    FIELD(Dragger*, sack, shy, fish);
     FIELD(SceneObject*, teddy, duck, cap);
     FIELD(CharacterAnimController*, keeper, aunt);
     FIELD(SoundGroup, _meowSFX, _popSFX);
@@ -12,7 +12,10 @@ class Level159 : public MainLevelBase {
 
     void OnStart() override {
         auto* cat = _cat->Get<Dragger>();
-        auto isDeeper = [=] { return cat->object->WorldAt().y < cat->InitialPosition.y - 0.2f; };
+        auto isDeeper = [=] {                    // and not out at the side
+            Vec2 way = cat->object->WorldAt() - cat->InitialPosition;
+            return way.y < -0.2f && std::abs(way.x) < 1;
+        };
         _cat->OnExit("CustomTag1", [=, this] {
             if (!isDeeper()) Tell();
         });
@@ -21,7 +24,12 @@ class Level159 : public MainLevelBase {
             else if (cat->object->WorldAt().y > cat->InitialPosition.y + 0.4f) Tell();  // the rest of the way she jumps
         };
         for (Dragger* one : {sack, shy}) one->onDragEnded += [this] {
-            if (_isOut && Distance(sack->object->WorldAt() + Vec2{0, 0.3f}, shy->object->WorldAt() + Vec2{0, 0.9f}) < 1.5f) HideKeeper();
+            Vec2 way = shy->object->WorldAt() - sack->object->WorldAt() + Vec2{0, 0.6f};
+            if (_isOut && (Length(way) < 1.5f || (std::abs(way.x) < 0.8f && way.y > 0))) HideKeeper();
+        };
+        fish->onDragEnded += [this] {            // a bait is held above her
+            Vec2 way = fish->object->WorldAt() - _cat->object->WorldAt();
+            if (!_isOut && std::abs(way.x) < 1 && way.y > 0.9f) Answer(_cat, "fish");
         };
         shy->onDragEnded += [this] {             // behind the curtain, for instance
             if (!_isHidden && shy->WayFromHome() > 0.5f) Answer(sack, "_cat");
@@ -67,7 +75,7 @@ class Level159 : public MainLevelBase {
         if (_isHidden) co_return;
         cat->UpdateAutoResetPosition();
         cat->isActive = true;
-        for (SceneObject* one : {sack->object, shy->object}) AnswerLater(one);
+        for (SceneObject* one : {sack->object, shy->object, _cat->object}) AnswerLater(one);
         Say(keeper, "How embarrassing! Hide me!");
         co_await Seconds(4);
         if (_isHidden) co_return;

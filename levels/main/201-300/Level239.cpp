@@ -17,14 +17,15 @@ class Level239 : public MainLevelBase {
         vase->onDragStarted += [this] { underVase->SetEnabled(true); };
         vase->onDragEnded += [this] {
             Vec2 at = vase->object->WorldAt();
-            if (at.x < 0.7f || at.y > 0) return;
+            if (at.x < 0.7f || at.y > -0.7f) return;  // there's room on the mantelpiece
             underVase->SetEnabled(false);
             vase->ResetPosition();
             Say(vase, "I'm a plant, not firewood!");
         };
         _tissueDragger->onDragStarted += [this] { _isLastSpot = _cnt == 6; };
         _tissueDragger->onDragEnded += [this] {  // hidden somewhere it is still there
-            if (_isLastSpot && _tissue->object->WorldAt().x < 0.5f) Answer(_tissue, "poke");
+            Vec2 at = _tissue->object->WorldAt();
+            if (_isLastSpot && (at.x < 0.5f || at.y > -0.5f)) Answer(_tissue, "poke");
         };
         _tissue->OnEnter("CustomTag1", [this](Collider& spot) {
             Show(_tissueDirty);

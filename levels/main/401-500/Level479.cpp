@@ -19,23 +19,29 @@ class Level479 : public MainLevelBase {
     FIELD(CharacterAnimController*, teacher);
     FIELD(TriggerEmitter*, parrot);
     FIELD(std::vector<Dragger*>, cards);
+    FIELD(std::vector<Toucher*>, yellowWords);
     FIELD(SceneObject*, place);
     FIELD(SoundGroup, _pcButtonSFX, _hopSFX);
 
     void OnStart() override {
         for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) {
             button->ButtonToucher->onClick += [this, button] {
-                bool isOffered = parrot->isActive && Distance(Input::At(), parrot->object->WorldAt()) < 1;
-                if (isOffered) Say(parrot, "Squawk! Yellow, yes! But I collect CARDS.");
-                else Knock(*button);
+                if (!IsOffered()) Knock(*button);
             };
             for (Dragger* card : cards) card->onDragEnded += [this, button, card] {
                 bool isThere = Distance(card->object->WorldAt(), button->ButtonToucher->object->WorldAt()) < 0.8f;
                 if (isThere && button->ButtonToucher->isActive) Knock(*button);
             };
         }
+        for (Toucher* word : yellowWords) word->onRelease += [this] { IsOffered(); };
         thirdButton.ButtonToucher->isActive = false;
         parrot->OnEnter("CustomTag1", [this](Collider& card) { GiveBackBall(card.object); });
+    }
+
+    bool IsOffered() {                           // something else that is yellow
+        if (!parrot->isActive || Distance(Input::At(), parrot->object->WorldAt()) >= 1) return false;
+        Say(parrot, "Squawk! Yellow, yes! But I collect CARDS.");
+        return true;
     }
 
     void Knock(GameButton& button) {

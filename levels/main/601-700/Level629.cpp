@@ -118,6 +118,7 @@ class Level629 : public MainLevelBase {
     Task<> GlassesOnDragEnd() {
         glassesDragger->isActive = false;
         Hide(glassesAnchor);
+        if (Distance(glasses->WorldAt(), teacherPlace->object->WorldAt() + Vec2{0, 1}) < 1.2f) Ask();  // she has got some
         if (Distance(glasses->WorldAt(), glassesBagRef->WorldAt()) < 0.05f) Answer(glasses, "poke");
         else co_await MoveTo(glasses, glassesBagRef->WorldAt(), 0.3f);
         ReplaceWith(glasses->Part(1), glasses->Part(0));
