@@ -30,7 +30,7 @@ class LevelM8 : public MainLevelBase {
         flyingEvilControlDragger->isActive = hammerDragger->isActive = false;
 
         pageChanger->onPageChanged += [this](int page) { ShowPage(page); };
-        lampSwiper->onSwiped += [this] { SwingLamp(); };
+        for (auto& side : lampSwiper->swipeOptions) side.onSwiped += [this] { SwingLamp(); };  // to and fro in one go are two
         lampSwiper->Get<ShakeDetector>()->onShake += [this] { if (lampSwiper->isActive && !_isSwinging && currentPageNo == 1) SwingLamp(); };
         lampToucher->onClick += [this] {         // three taps are as good as two pushes
             if (++_lampTaps != 3 || !lampSwiper->isActive) return;

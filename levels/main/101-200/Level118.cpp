@@ -10,7 +10,7 @@ class Level118 : public MainLevelBase {
     void OnStart() override {
         for (Dragger* block : blocks) block->onDragEnded += [this, block] {
             if (IsOver) return;
-            if (Distance(blocks[0]->object->WorldAt(), blocks[1]->object->WorldAt()) < 1.6f) Join();
+            if (Distance(blocks[0]->object->WorldAt(), blocks[1]->object->WorldAt()) < 1.8f) Join();
             else if (block->object->WorldAt().y < -1.8f) block->ResetPosition();  // not on the keys
         };
         _keyboard->onSubmit += [this](int number) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level238 : public MainLevelBase {
-    FIELD(Toucher*, _prisoner);
+    FIELD(Toucher*, _prisoner, home);
     FIELD(TriggerEmitter*, _prisonerTrigger, cop1, cop2);
     FIELD(Picture*, tunnel);
     FIELD(SceneObject*, cop1Target, cop2Target, gnome, tallHat, shortHat, ball);
@@ -43,6 +43,9 @@ class Level238 : public MainLevelBase {
         };
         _prisoner->onRelease += [this] {
             if (!IsOver && !std::exchange(_hasAsked, true)) Answer(_prisoner, "poke");
+        };
+        home->onRelease += [this] {              // it doesn't come to him
+            if (Distance(Input::At(), _prisoner->object->WorldAt()) < 1) Answer(_prisoner, "poke");
         };
         _prisonerTrigger->OnEnter("CustomTag3", [this] { ComeHome(); });
     }

@@ -3,6 +3,7 @@
 
 class Level278 : public MainLevelBase {
     FIELD(std::vector<TweenAnimation*>, _prisoners);
+    FIELD(std::vector<Toucher*>, children);
     FIELD(TriggerEmitter*, _guard1, _guard2);
     FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight, comet, pillow);
     FIELD(std::vector<SceneObject*>, mate1Faces, mate2Faces, mate3Faces);
@@ -17,6 +18,9 @@ class Level278 : public MainLevelBase {
         };
         _guard2->onTriggerEnter2D += [this](Collider& thrown) {
             if (thrown.object == pillow) Blame();
+        };
+        for (Toucher* child : children) child->onRelease += [this] {     // led past him
+            if (!_isBlamed && Input::At().x > _guard1->object->WorldAt().x) Answer(_guard1, "poke");
         };
     }
 

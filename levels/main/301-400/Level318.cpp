@@ -29,21 +29,12 @@ class Level318 : public MainLevelBase {
             Say(_explosion, "Well. Milk and cookies.");
             Fail(1.2f);
         });
-        for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) cookie->Get<Toucher>()->onPress += [this, cookie] {
+        for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) OnCut(cookie->Get<Toucher>(), [this, cookie] {
             if (IsOver) return;                  // the small ones are a mouthful
             Eat(cookie);
             if (!std::exchange(_hasBitten, true)) Say(_rocket, "Crunch! Who was that?");
-        };
-        _asteroidBig->onPress += [this] {
-            if (IsOver || _isBroken) return;
-            _rockSFX.Play();
-            if (!_crack->IsShown()) {
-                Show(_crack);
-                return Say(_rocket, "Mmh! One more bite!");
-            }
-            _isBroken = true;
-            Break();
-        };
+        });
+        OnCut(_asteroidBig, [this] { Bite(); });
         Fall();
     }
 
@@ -55,6 +46,25 @@ class Level318 : public MainLevelBase {
         float slope = Input::Acceleration().x;
         int tilt = std::abs(slope) < (_tilt == 0 ? 0.2f : 0.1f) ? 0 : slope > 0 ? 1 : -1;
         if (tilt != std::exchange(_tilt, tilt) && tilt != 0 && !IsOver && !_isBroken) _rocket->object->at = lanes[tilt > 0]->object->at;
+    }
+
+    // Tapped, or by a finger that is drawn through it.
+    static void OnCut(Toucher* cookie, const std::function<void()>& action) {
+        cookie->onPress += action;
+        cookie->onEnter += [action] {
+            if (!Input::Touches().empty() && Input::Touches()[0].phase == TouchPhase::Moved) action();
+        };
+    }
+
+    void Bite() {
+        if (IsOver || _isBroken) return;
+        _rockSFX.Play();
+        if (!_crack->IsShown()) {
+            Show(_crack);
+            return Say(_rocket, "Mmh! One more bite!");
+        }
+        _isBroken = true;
+        Break();
     }
 
     void Eat(SceneObject* cookie) {

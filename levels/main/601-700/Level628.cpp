@@ -65,10 +65,10 @@ class Level628 : public MainLevelBase {
         drawerSFX.Play();
     }
 
-    // From above the cheese, as one cuts bread: down to the table, or only held over it.
+    // As one cuts bread: down to the table and below, or only held over it.
     bool IsDrawnThrough() {
         Vec2 way = Input::At() - cheeseObject->WorldAt();
-        return _highest > cheeseObject->WorldAt().y + 0.35f && way.y < 1.9f && std::abs(way.x) < 0.85f;
+        return _highest > cheeseObject->WorldAt().y && way.y < 1.9f && std::abs(way.x) < 0.85f;
     }
 
     void CleaverIsDragging() {
