@@ -19,6 +19,13 @@ void Toucher::Pressed(const Touch& touch) {
     onPress();
 }
 
+void Toucher::Held(const Touch& touch) {
+    if (!slides || touch.phase != TouchPhase::Moved) return;
+    auto* there = Input::TopmostAt(touch.at);
+    auto* other = there && there != object ? there->Get<Toucher>() : nullptr;
+    if (other && other->slides) Input::SlideTo(*there, touch);
+}
+
 // The finger slipped, or pulled at it and let go where nothing else waits for a finger.
 static bool IsPulled(const SceneObject& thing, const Touch& touch) {
     constexpr float SLIP = 0.7f;

@@ -8,6 +8,7 @@ public:
     FIELD(Vec2, bounceAmount) = {0.2f, 0.2f};
     FIELD(float, bounceDuration) = 0.1f;
     FIELD(SoundGroup, pressSFX);             // the answer of things that do nothing else
+    FIELD(bool, slides) = false;             // a thumb that goes on to another one like it presses that
 
     Event<> onPress, onRelease;
     Event<> onClick;                         // tapped, or pulled though it can only be tapped; comes after onRelease
@@ -20,6 +21,7 @@ public:
 protected:
     bool HearsPulls() const override { return false; }
     void Pressed(const Touch& touch) override;
+    void Held(const Touch& touch) override;
     void Released(const Touch& touch, bool isOverSameObject) override;
     void LetGo() override { IsPressing = false; }
 

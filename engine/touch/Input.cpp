@@ -228,6 +228,14 @@ bool Input::HandOver(SceneObject& to) {
     return false;
 }
 
+void Input::SlideTo(SceneObject& to, const Touch& touch) {
+    SceneObject* from = HeldBy(touch.id);
+    std::erase_if(s_holds, [&](auto& hold) { return hold.finger == touch.id; });
+    if (from) from->Tell([&](Component& component) { component.OnRelease(touch, false); });
+    s_holds.push_back({touch.id, &to, touch.at});
+    to.Tell([&](Component& component) { component.OnPress(touch); });
+}
+
 SceneObject* Input::TopmostAt(Vec2 at) {
     SceneObject* topmost = nullptr;
     Hit best;

@@ -39,6 +39,9 @@ void Shake(float seconds = 0.5f);            // swings the acceleration strongly
 // A thing that has just taken the place of the one that was pressed gets the same press, so that one drag is enough. False: no finger is free.
 bool HandOver(SceneObject& to);
 
+// The finger lets go of what it holds, and presses this instead.
+void SlideTo(SceneObject& to, const Touch& touch);
+
 // Brings the touches to the objects under them; called once per frame.
 void Deliver();
 void Forget(Component& component);           // hidden or removed while held: lets go

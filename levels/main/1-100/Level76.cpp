@@ -62,13 +62,7 @@ class Level76 : public MainLevelBase {
 
     void OnPhysicsStep() override {
         if (IsOver) return;
-        int held = 0;
-        Toucher* under = nullptr;                // a thumb that slides to another arrow means that one
-        for (Toucher* arrow : {_right, _left, _up, _down}) {
-            held += arrow->IsPressing;
-            if (Distance(Input::At(), arrow->object->WorldAt()) < 0.48f) under = arrow;
-        }
-        auto towards = [&](Toucher* arrow) { return float(held == 1 && under ? arrow == under : arrow->IsPressing || arrow == _goesOn); };
+        auto towards = [this](Toucher* arrow) { return float(arrow->IsPressing || arrow == _goesOn); };
         Vec2 step{towards(_right) - towards(_left), towards(_up) - towards(_down)};
         if (step == Vec2{}) return;
         _walked += Time::STEP;
