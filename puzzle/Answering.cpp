@@ -288,7 +288,8 @@ static bool LetCome(const SceneObject& who, Vec2 to, Vec2 at) {
     bool hasLeft = !DrawnInWorld(who).Contains(at);  // else only what lies exactly there can be meant
     auto* thing = Input::Near(at, [&](Vec2 place) {
         auto* found = hasLeft || place == at ? ThingAt(from = place) : nullptr;
-        return found && !found->IsInside(&who) && !who.IsInside(found) ? found : nullptr;
+        auto* dragger = found ? found->Get<Dragger>() : nullptr;
+        return found && (!dragger || dragger->comes) && !found->IsInside(&who) && !who.IsInside(found) ? found : nullptr;
     }, 0.4f);
     Telling telling(&who);
     if (thing) DragByItself(from, to + from - thing->Get<Collider>()->WorldBounds().Center());  // a hook without its line

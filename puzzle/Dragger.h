@@ -20,6 +20,7 @@ public:
     FIELD(bool, moveFrontOnDrag) = false;
     FIELD(float, moveFrontZ) = -9;
     FIELD(bool, useFingerOffset) = false;    // held above the finger, so that it can be seen
+    FIELD(bool, comes) = true;               // to somebody who can't be moved and is pulled to it
     FIELD(bool, playPickUpSound) = true;
     FIELD(bool, playResetSlideSound) = true;
     FIELD(bool, useRigidbody2D) = false;     // pushes and is stopped, as a solid body

@@ -95,7 +95,7 @@ class LevelM46 : public MainLevelBase {
         co_await birdJumpTween;
         if (IsOver) co_return;
         if (++_misses < 3) {                     // twice it finds its way back
-            bool isTooFar = currentCircle == cloud->object || Distance(to, birdHomeRef->WorldAt()) < 1.8f;
+            bool isTooFar = currentCircle == cloud->object || Distance(to, birdHomeRef->WorldAt()) < 1.8f || Distance(to, cloud->object->WorldAt()) < 1.8f;
             Say(bird, _misses == 1 && !isTooFar ? "Nobody there! I fly where my head points." : "Puff! Too far! Back again!");
             WaitAndDo(0, [this] { _flight = FlyBack(); });
             co_return;

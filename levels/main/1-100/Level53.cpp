@@ -3,6 +3,7 @@
 
 class Level53 : public MainLevelBase {
     FIELD(TriggerEmitter*, _target);
+    FIELD(Toucher*, row);
     FIELD(std::vector<SceneObject*>, _blueHearts);
     FIELD(std::vector<Dragger*>, _redHearts);
     FIELD(SceneObject*, _blueIdle, _blueHit, _redIdle, _redHit);
@@ -25,6 +26,9 @@ class Level53 : public MainLevelBase {
                     Say(_redIdle->IsShown() ? _redIdle : _redHit, "Hands off my hearts!");
             };
         }
+        row->onPress += [this] {                 // the one he reached for has just gone
+            if (_redHp > 0) Input::SlideTo(*_redHearts[size_t(_redHp - 1)]->object, Input::Touches()[0]);
+        };
         Fight();
     }
 

@@ -6,7 +6,6 @@ class Level72 : public MainLevelBase {
     FIELD(SceneObject*, _bg, _refPos);
     FIELD(TriggerEmitter*, _dashedLine);
     FIELD(Dragger*, _staightLine, dashes, snip);
-    FIELD(std::vector<Toucher*>, traffic);
     FIELD(SceneObject*, _car);
     FIELD(std::vector<SceneObject*>, _carPositions);
     FIELD(SceneObject*, _bus, _busPos, _unlem, snail);
@@ -21,10 +20,6 @@ class Level72 : public MainLevelBase {
         _bgSp = _bg->WorldAt();
         _mirsaAnimController->PlayStandardAnim("level54_mirsa_angry");
         Scroll(1);
-        for (Toucher* vehicle : traffic) vehicle->onRelease += [vehicle] {  // pulled to the line, it doesn't fetch that
-            const Touch& finger = Input::Touches()[0];
-            if (Distance(finger.at, finger.startedAt) > 0.2f) Answer(vehicle, "poke");
-        };
         _dashedLine->OnEnter("Object", [this] { Swap(); });
         snip->onDragEnded += [this] {            // cut through or into pieces, it's a dashed one, too
             if (_staightLine->isActive && snip->object->WorldAt().y > _staightLine->InitialPosition.y - 0.4f) Swap();

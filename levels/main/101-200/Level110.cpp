@@ -17,12 +17,14 @@ class Level110 : public MainLevelBase {
     FIELD(Text*, clock);
 
     bool _wasSaved = false, _isOnFloor = false, _hasFeltTilt = false, _isCatIn = false;
+    Vec2 _heldAt;                                // where a finger took the bed
     bool _isPushedAway = false;                  // the finger that has held the bed so far
     float _savedFor = 0;                         // seconds in which the bed tips back by itself
 
     void OnStart() override {
         _headSwiper->onSwiped += [this] { Push(true); };
         _legSwiper->onSwiped += [this] { Push(false); };
+        for (Toucher* end : ends) end->onPress += [this] { _heldAt = Input::At(); };
         for (Toucher* end : ends) end->onClick += [this] {           // a tap helps as well as a push
             const Touch& touch = Input::Touches()[0];
             if (Distance(touch.startedAt, touch.at) > 0.3f) return;
@@ -70,7 +72,8 @@ class Level110 : public MainLevelBase {
     // The bed pulled off the barrel, or down to the floor, is as good as the barrel pulled from under the bed.
     void PullOff() {
         if (!IsHeld() || Input::Touches().empty()) return;
-        Vec2 way = Input::Touches()[0].at - Input::Touches()[0].startedAt;
+        Vec2 from = Input::Touches()[0].startedAt, way = Input::Touches()[0].at - from;
+        if (Distance(from, _heldAt) > 0.5f) return;  // it was the cat or the clock that he pulled
         if (std::abs(way.x) > 1.2f || way.y < -1.6f) LandOnFloor(way.x > 0 ? -1.0f : 1.0f);
     }
 

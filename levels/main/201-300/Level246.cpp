@@ -12,13 +12,11 @@ class Level246 : public MainLevelBase {
     FIELD(SoundGroup, _trashSFX, _fridgeSFX, _caughtSFX);
 
     int _totalJunkFood = 0;
-    double _binPulledAt = -10;
 
     void OnCreate() override {
         _trashBin->onTriggerEnter2D += [this](Collider& food) {
             auto* dragger = food.Get<Dragger>();
             if (!dragger || !dragger->isActive) return;
-            if (food.HasTag("CustomTag2") && Time::now - _binPulledAt < 1) return Answer(food.object, "poke");  // it only lay nearest
             dragger->isActive = false;
             dragger->CancelDrag();
             ScaleTo(food.object, 0, 1);
@@ -29,9 +27,6 @@ class Level246 : public MainLevelBase {
             }
             else if (++_totalJunkFood == 6) FeelSick();
             else if (_totalJunkFood == 4 && _fridge->object->IsShown()) Say(zezid, "That's all! Don't look into the fridge.");
-        };
-        _trashBin->Get<Toucher>()->onRelease += [this] {  // put down at the table, it gets what lies there
-            if (Distance(Input::At(), _trashBin->object->WorldAt()) > 1) _binPulledAt = Time::now;
         };
         for (Dragger* one : junk) one->onDragEnded += [this, one] {
             Vec2 at = one->object->WorldAt();

@@ -3,7 +3,7 @@
 
 class Level401 : public MainLevelBase {
     enum PlacingZone { Middle, Left, Right };
-    FIELD(Dragger*, catDragger, bone, ball, moth, supper, bush);
+    FIELD(Dragger*, catDragger, bone, ball, moth, supper);
     FIELD(TriggerEmitter*, catTE);
     FIELD(SceneObject*, dogTransform, dogRightLookingEyes, dogLeftLookingEyes, catMouthTransform, monster);
     FIELD(Toucher*, dogToucher);
@@ -42,9 +42,6 @@ class Level401 : public MainLevelBase {
         supper->onDrag += [this] { supper->autoResetPositionOnRelease = !IsAtBush(); };
         supper->onDragEnded += [this] {            // there it waits for the cat, and peeps out
             if (!IsOver && IsAtBush()) MoveTo(supper, {0, -2.45f}, 0.2f);
-        };
-        catDragger->onDragEnded += [this] {        // where she sits behind it, she is meant
-            bush->Get<Collider>()->SetEnabled(Distance(catDragger->object->WorldAt(), bush->object->WorldAt()) > 0.9f);
         };
         moth->onDragEnded += [this] {
             if (IsOver) return;
