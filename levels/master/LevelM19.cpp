@@ -9,6 +9,7 @@ class LevelM19 : public MainLevelBase {
           firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint, royalCat, jar);
     FIELD(Dragger*, firstPageCatapultDragger, secondPageCatapultDragger);
     FIELD(std::vector<SceneObject*>, placingPyramits, flags);
+    FIELD(std::vector<Dragger*>, wheel);
     FIELD(CharacterAnimController*, watcher, pharaoh);
     FIELD(SoundGroup, buildSFX, rollSFX, wheelSFX, throwSFX, landSFX);
 
@@ -50,6 +51,9 @@ class LevelM19 : public MainLevelBase {
         rightPlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(rightPlaceCatapultTE, CatapultPlacement::Right); });
         secondPageCatapultDragger->object->GetOrAdd<Toucher>()->onRelease += [this] {  // at each flag it waits for a block first
             Answer(secondPageCatapultDragger, _isDone[int(catapultPlace)] ? "flag" : "poke");
+        };
+        for (Dragger* one : wheel) one->onDragEnded += [this, one] {
+            if (catapultPlace == CatapultPlacement::None && one->WayFromHome() > 0.5f) Say(watcher, "Bring the machine HERE!");
         };
         rightPageCatapultTE->OnEnter("CustomTag4", [this](Collider& block) { Load(block); });
         rightPageCatapultTE->OnEnter("CustomTag1", [this](Collider& wheel) {  // anywhere on it: it finds its axle

@@ -35,11 +35,15 @@ class Level318 : public MainLevelBase {
             if (!std::exchange(_hasBitten, true)) Say(_rocket, "Crunch! Who was that?");
         });
         OnCut(_asteroidBig, [this] { Bite(); });
+        for (Toucher* lane : lanes) lane->onPress += [this] {        // a bit below its edge will do
+            _isBiting = Distance(Input::At(), _asteroidBig->object->WorldAt()) < 2.4f;
+            if (_isBiting) Bite();
+        };
         Fall();
     }
 
     void OnFrame() override {                    // it keeps to the side where the finger is
-        bool isSteered = std::ranges::any_of(lanes, &Toucher::IsPressing);
+        bool isSteered = !_isBiting && std::ranges::any_of(lanes, &Toucher::IsPressing);
         if (isSteered && !IsOver && !_isBroken) _rocket->object->at = lanes[Input::At().x > 0]->object->at;
 
         // A tilted phone steers, too, but only as it is tilted: who holds it aslant can still use his finger.
@@ -118,6 +122,6 @@ class Level318 : public MainLevelBase {
         Say(_moon, "Aaah! Is there something on my face?");
     }
 
-    bool _isBroken = false, _hasBitten = false, _hasSpilled = false;
+    bool _isBroken = false, _isBiting = false, _hasBitten = false, _hasSpilled = false;
     int _tilt = 0;                               // -1: to the left
 };

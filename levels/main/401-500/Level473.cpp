@@ -10,6 +10,7 @@ class Level473 : public MainLevelBase {
 
     bool isLeft = false;
     size_t clickIndex = 0;
+    float _changing = 0;                         // seconds since the phone was turned
 
     void OnStart() override {
         rocket->Get<Swiper>()->onSwiped += [this] {      // the nose comes up a little, and down again
@@ -60,10 +61,13 @@ class Level473 : public MainLevelBase {
     void OnFrame() override {
         bool isTippedLeft = Input::orientation == Orientation::Upright && Input::Acceleration().x < -0.64f;  // 40 degrees point at the moon
         bool isLeftNow = Input::orientation == Orientation::Left || isTippedLeft;
-        if (isLeftNow == isLeft) return;
+        _changing = isLeftNow == isLeft ? 0 : _changing + Time::delta;
+        if (_changing < 0.25f) return;           // only shaken
         isLeft = isLeftNow;
         for (Toucher* button : buttons) button->object->Part(0)->turn = isLeft ? -90 : 0;
         for (Thing who : {Thing(rocket), Thing(cow), Thing(mechanic)}) AnswerLater(who);  // nobody calls the right way wrong
-        if (isLeft && clickIndex < 5) Say(mechanic, "Count DOWN! Five, four, three …");
+        if (clickIndex == 5) return;
+        if (isLeft) Say(mechanic, "Count DOWN! Five, four, three …");
+        else Say(rocket, "Nose up, please! I'm not a bus.");
     }
 };
