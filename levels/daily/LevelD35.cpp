@@ -39,8 +39,11 @@ class LevelD35 : public MainLevelBase {
             float floor = at.x < 0.9f ? -0.9f : -2.6f;
             if (at.y < -2.2f && at.x < 1.2f) {
                 if (at.x > 0 || at.y < -2.7f) MoveToY(_boxDragger, std::min(at.y, -3.2f), 0.25f);  // half out is out
-                else Answer(_eyes, "poke");
-            } else if (at.y > floor) MoveToY(_boxDragger, floor, 0.35f).SetEase(Ease::OutBounce);
+                else if (_boxDragger->WayFromHome() > 0.1f) Answer(_eyes, "poke");
+                return;
+            }
+            if (at.y > floor) MoveToY(_boxDragger, floor, 0.35f).SetEase(Ease::OutBounce);
+            if (at.x < 0.9f) WaitAndDo(0.35f, [this] { Push(); });  // it's heavy
         };
     }
 

@@ -42,6 +42,7 @@ class LevelM34 : public MainLevelBase {
                     TurnTo(manPivot, -70, 1).OnComplete([this] {
                         _isSleeping = true;
                         TakePillow();
+                        AnswerLater(waterWell);
                         mushroomTrigger->isActive = true;
                         Show(sleepSign);
                         if (_isWaterReady) Wake();

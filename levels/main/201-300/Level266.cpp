@@ -29,6 +29,9 @@ class Level266 : public MainLevelBase {
             if (Distance(wedge->WorldAt(), wedge->Get<Dragger>()->InitialPosition) > 0.35f) Roll();
         };
         _acrobatic->OnEnter("CustomTag1", [this] { KnockDown(); });
+        _acrobatic->Get<Swiper>()->onSwiped += [this] {      // pushed over by hand
+            if (_roundWeight->isActive) Answer(_roundWeight, "tilt");
+        };
         podium->GetOrAdd<Toucher>()->onClick += [this] { Answer(zezid, "poke"); };  // who wants to change the number
     }
 

@@ -18,7 +18,9 @@ class Level608 : public MainLevelBase {
         sleepingManTE->OnEnter("CustomTag2", [this] { Tickle(); });
         sleeper->onPress += [this] { _pressedAt = Input::At(); };
         sleeper->onRelease += [this] {           // a hand that strokes him or rolls him over tickles, too
-            if (Distance(Input::At(), _pressedAt) > 0.3f) Tickle();
+            SceneObject* water = draggers.back()->object;
+            if (sleepingManTE->isActive && Distance(Input::At(), water->WorldAt()) < 0.6f) Pour(water);
+            else if (Distance(Input::At(), _pressedAt) > 0.3f) Tickle();
         };
     }
 
