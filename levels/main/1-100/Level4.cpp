@@ -45,7 +45,7 @@ class Level4 : public MainLevelBase {
     // Lifted or pushed only half away, it moves over. On the stove it may stay.
     void ClearButton() {
         Vec2 way = cat->object->WorldAt() - cat->InitialPosition;
-        if (way.y > 3 || Length(way) < 0.4f || std::abs(way.x) > 1.6f) return;
+        if (way.y > 3 || std::abs(way.x) > 1.6f) return;
         MoveTo(cat, cat->InitialPosition + Vec2{std::copysign(1.6f, way.x), 0}, 0.3f);
     }
 

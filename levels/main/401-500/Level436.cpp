@@ -7,6 +7,7 @@ class Level436 : public MainLevelBase {
     FIELD(SoundGroup, _slideSFX, _carHornSFX);
 
     bool _wasWrong = false, _hasCrept = false;
+    double _pressedAt = 0;                   // the road
     float _tilted = 0;                       // for so many seconds
 
     void OnStart() override {
@@ -19,8 +20,10 @@ class Level436 : public MainLevelBase {
             PunchPlace(car, {0.25f, 0}, 0.5f);
             Say(car, "By hand? That will take till Tuesday.");
         };
-        line->onRelease += [this] {              // from here it tips over by itself
-            if (line->isActive && line->object->turn < -2) Tip(0.3f);
+        line->onPress += [this] { _pressedAt = Time::now; };
+        line->onRelease += [this] {              // from here it tips over by itself, and under a thumb that rests on its right end
+            bool isWeighedDown = Input::At().x > 1 && Time::now - _pressedAt > 0.5;
+            if (line->isActive && (line->object->turn < -2 || (isWeighedDown && line->object->turn < 2))) Tip(0.3f);
         };
         line->onRotate += [this](float angle) {
             if (line->isActive && angle > 10 && !std::exchange(_wasWrong, true)) Say(car, "I can't roll uphill!");

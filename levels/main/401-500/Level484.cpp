@@ -26,6 +26,7 @@ class Level484 : public MainLevelBase {
             if (_door->isActive && _balloonMask->object->WorldAt().x < -0.4f) Open();
         };
         _mirsaTE->OnEnter("Object", [this] {
+            if (mask->WayFromHome() < 0.1f && mirsaDragger->object->WorldAt().x < 1.6f) return;  // she only hides beside it
             Hide(_mask);
             _mirsa->PlayStandardAnim("level264_mirsa_mask");
         });

@@ -14,7 +14,7 @@ class Level529 : public MainLevelBase {
     SceneObject* _arrowParent = nullptr;
     std::vector<SceneObject*> _touches;
     float _boldness = 1;
-    bool _hasShot = false;
+    bool _hasTried = false;
 
     void OnStart() override {
         _arrowParent = arrow->Parent();
@@ -29,9 +29,10 @@ class Level529 : public MainLevelBase {
         });
         shootBtn->onPress += [this] { Shoot(); };
         bow->onRelease += [this] { if (shootBtn->isActive) Shoot(); };  // it is drawn, and let go in time
-        // Who taps somebody just when the aim is on him means a shot, too. The cage only when he knows how one shoots.
+        // Who taps somebody just when the aim is on him means a shot, too. The cage only at the second try.
         for (SceneObject* one : {wolf1, wolf2, cageClosed}) one->Get<Toucher>()->onPress += [this, one] {
-            if (shootBtn->isActive && (_hasShot || one != cageClosed) && std::ranges::count(_touches, one)) Shoot();
+            bool isMeant = one != cageClosed || std::exchange(_hasTried, true);
+            if (shootBtn->isActive && isMeant && std::ranges::count(_touches, one)) Shoot();
         };
         sight->onRelease += [this] {             // everybody tries to aim with it
             if (Distance(Input::At(), Input::Touches().front().startedAt) > 0.4f) Say(archer, "I can't hold it still! Just SHOOT in time!");
@@ -58,7 +59,7 @@ class Level529 : public MainLevelBase {
 
     Task<> Shoot() {
         shootBtn->isActive = false;
-        _hasShot = true;
+        _hasTried = true;
         arrowSFX.Play();
         Vec2 aim = target->object->WorldAt();
         SceneObject* hit = nullptr;
