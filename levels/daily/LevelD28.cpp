@@ -19,9 +19,9 @@ class LevelD28 : public MainLevelBase {
         for (Snapper* leaf : leavesRight) leaf->onSnapped += [this](TriggerEmitter*) { Finish(_leafSnapped, leavesRight, twinLeft); };
         rightGlassTE->OnEnter("CustomTag1", [this] { Pour(); });
         // His on her side of the table, or hers on his.
-        glassDragger->onDragEnded += [this] { if (glassDragger->object->WorldAt().x > 0) Pour(); };
+        glassDragger->onDragEnded += [this] { if (glassDragger->object->WorldAt().x > -0.3f) Pour(); };
         rightGlassTE->Get<Dragger>()->onDragEnded += [this] {
-            if (!rightGlassTE->isActive || rightGlassTE->object->WorldAt().x > 0) return;
+            if (!rightGlassTE->isActive || rightGlassTE->object->WorldAt().x > 0.3f) return;
             Answer(glassDragger, "poke");
             Pour();
         };

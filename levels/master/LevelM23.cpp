@@ -29,6 +29,8 @@ class LevelM23 : public MainLevelBase {
         GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (IsComplete()) Wake();
         };
+        leftDoorTE->GetOrAdd<Toucher>()->onClick += [this] { pageChanger->MovePage(true); };
+        rightDoorTE->GetOrAdd<Toucher>()->onClick += [this] { pageChanger->MovePage(false); };
         balloonDragger->onDragEnded += [this] {      // a grim face, but he can't see it in his sleep
             if (balloonIsFilled && !balloonIsPlaced && Distance(balloonDragger->object->WorldAt(), sleepingGuyToucher->object->WorldAt()) < 1.2f)
                 Answer(balloonDragger, "hatItem");

@@ -14,6 +14,7 @@ class Level75 : public MainLevelBase {
         _bluePaint->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.object == _redPaint->object && _openCloset->IsShown()) Mix();
         };
+        _purplePaint->GetOrAdd<Toucher>()->onClick += [this] { Dye(_purplePaint->object); };  // there's only one who wants it
         _closeCloset->onPress += [this] {
             ReplaceWith(_closeCloset, _openCloset);
             closetSFX.Play();

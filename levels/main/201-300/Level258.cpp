@@ -57,11 +57,11 @@ class Level258 : public MainLevelBase {
         ReplaceWith(chest, emptyChest);
         AnswerLater(_greenHead);
         _slide5SFX.Play();
-        MoveTo(_greenHead, _greenTarget->WorldAt(), 1).OnComplete([this] {
+        MoveTo(_greenHead, _greenTarget->WorldAt(), 0.5f).OnComplete([this] {
             _greenHead->UpdateAutoResetPosition();
             _greenHead->isActive = true;
         });
-        ScaleTo(_greenHead, 0.6f, 1);
+        ScaleTo(_greenHead, 0.6f, 0.5f);
     }
 
     static Dragger* HeadOn(TriggerEmitter* neck) {

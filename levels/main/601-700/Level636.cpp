@@ -6,12 +6,12 @@ class Level636 : public MainLevelBase {
     FIELD(Swiper*, girlSwiper);
     FIELD(TriggerEmitter*, rockIndicatorTE, goalIndicatorTE);
     FIELD(Dragger*, goalPostDragger);
-    FIELD(SceneObject*, girlLegPivot, ballTransform, ballTransformFinalPoint, girlHead, girlHappyHead);
+    FIELD(SceneObject*, shell, girlLegPivot, ballTransform, ballTransformFinalPoint, girlHead, girlHappyHead);
     FIELD(std::vector<SceneObject*>, fans);
     FIELD(CharacterAnimController*, referee);
     FIELD(SoundGroup, kickSFX, goalSFX);
 
-    int insideRocks = 0;
+    std::set<SceneObject*> _onNet;               // stones, and what sleeps like one
 
     void OnStart() override {
         goalPostDragger->isActive = false;
@@ -26,15 +26,18 @@ class Level636 : public MainLevelBase {
             if (IsOver || x > 1.7f) return;
             BringGoal(std::min(x, 0.9f));        // half the way is meant as all of it
         };
-        rockIndicatorTE->OnEnter("CustomTag1", [this] {
-            ++insideRocks;
+        rockIndicatorTE->OnEnter("CustomTag1", [this](Collider& weight) {
+            _onNet.insert(weight.object);
             if (std::exchange(goalPostDragger->isActive, false)) Say(goalPostDragger, "Something heavy is lying on my net.");  // again
         });
-        rockIndicatorTE->OnExit("CustomTag1", [this] {
-            if (--insideRocks == 1) Say(goalPostDragger, "Lighter! Only one thing left. It's snoring.");
-            if (insideRocks != 0 || IsOver) return;
+        rockIndicatorTE->OnExit("CustomTag1", [this](Collider& weight) {
+            _onNet.erase(weight.object);
+            if (_onNet.size() == 1)
+                Say(goalPostDragger, _onNet.contains(shell) ? "Lighter! Only one thing left. It's snoring." : "Something heavy is lying on my net.");
+            if (!_onNet.empty() || IsOver) return;
             goalPostDragger->isActive = true;
             AnswerLater(goalPostDragger);
+            Say(goalPostDragger, "Free! Now I could go anywhere.");
         });
         goalIndicatorTE->OnEnter("CustomTag2", [this] {
             if (IsOver) return;
