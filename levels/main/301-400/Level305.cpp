@@ -40,6 +40,7 @@ class Level305 : public MainLevelBase {
         };
         for (Toucher* animal : _wrongAnimal) {
             animal->onClick += [this, animal] { if (IsTapped(animal)) Ask(animal); };
+            plane->Get<Dragger>()->onDragEnded += [this, animal] { if (Meet(plane, animal)) Ask(animal); };
             animal->Get<Dragger>()->onDragEnded += [this, animal] {
                 if (Meet(animal, plane)) return Ask(animal);
                 for (SceneObject* thing : {ticket, luggage->object})

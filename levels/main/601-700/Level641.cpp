@@ -105,6 +105,7 @@ class Level641 : public MainLevelBase {
         seat.seatBody->tag = "Untagged";
         seat.seatDragger->CancelDrag(false);
         seat.seatDragger->isActive = false;
+        AnswerLater(seat.seatBody);
         busSeatTriggerCollider->SetEnabled(false);
         seatSFX.Play();
         if (seat.seatBody == windowsSeatCollider->object) {
