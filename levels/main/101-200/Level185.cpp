@@ -75,12 +75,12 @@ class Level185 : public MainLevelBase {
         return _correctAnswer == lamps("12358") && _selected == lamps(written);
     }
 
-    // Who stops writing wants to know what it says. A T that is too short gets its last lamp.
+    // Who stops writing wants to know what it says. A T that is too short gets its last lamp, and 8 3 2 is TEA on a phone.
     Task<> Read(int change) {
         co_await Seconds(1.5f);
         if (IsOver || change != _changes) co_return;
         if (IsT("1235")) Light(7, true);
         else if (IsT("4568")) Light(1, true);
-        else if (std::ranges::count(_selected, true) > 3) Say(granny, "I can't read that, dear. Say it aloud!");
+        else if (IsT("238") || std::ranges::count(_selected, true) > 3) Say(granny, "I can't read that, dear. Say it aloud!");
     }
 };

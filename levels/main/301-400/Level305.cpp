@@ -32,6 +32,7 @@ class Level305 : public MainLevelBase {
                     WaitAndDo(1, [this] { TakeOff(); });  // who brings it to the bush has seen him
                 }
             };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { ComeOut(); };
         luggage->onClick += [this] {
             if (!IsTapped(luggage, 1.3f) || std::exchange(_isOpen, true)) return;  // a pull opens it, too
             _openSFX.Play();

@@ -19,6 +19,9 @@ class Level445 : public MainLevelBase {
         beeFollower->isActive = false;
         buzzLoopResult = _buzzLoopSFX.Start();
         buzzLoopResult.SetVolume(0);
+        GetOrAdd<ShakeDetector>()->onShake += [this] {   // it only hangs on a nail
+            if (!beeTransform->IsShown()) MoveToY(signBoard, -1.9f, 0.5f).SetEase(Ease::OutBounce);
+        };
         beehiveTE->OnExit("CustomTag1", [this] { EnableBee(); });
         beehiveTE->OnEnter("CustomTag2", [this] { Serve(); });
         honey->Get<Dragger>()->onDragEnded += [this] {
