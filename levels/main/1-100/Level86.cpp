@@ -11,7 +11,7 @@ class Level86 : public MainLevelBase {
 
     FIELD(std::vector<Picture*>, chocolate);
 
-    bool eating = false, _isProven = false;
+    bool eating = false, _isProven = false, _isPointedAt = false;
     int _chocolates = 4;
 
     void OnStart() override {
@@ -30,7 +30,7 @@ class Level86 : public MainLevelBase {
         goldToucher->onClick += [this] {         // whoever knows it may point at it
             if (eating || Distance(gold->WorldAt(), gold->Get<Dragger>()->InitialPosition) > 0.3f) return;
             if (_isProven) JumpTo(gold, _drGold->WorldAt(), 0.8f, 1, 0.6f);
-            else if (chocolate.back()->picture != "gold-coin") Answer(_drZarad, "poke");
+            else if (std::exchange(_isPointedAt, true) || chocolate.back()->picture != "gold-coin") Answer(_drZarad, "poke");
         };
         _drZarad->OnEnter("Object", [this](Collider& coin) { Gold(coin.object); });  // there is always room for gold
     }

@@ -22,13 +22,13 @@ class Level308 : public MainLevelBase {
             SceneObject* stick = _stickDragger->object;
             if (!stick->IsShown()) return;
             Vec2 at = stick->WorldAt();
-            bool isNearDog = Distance(at, _dogs[0]->WorldAt()) < 1.2f;
+            bool isNearDog = Distance(at, _dogs[0]->WorldAt()) < 1;
             bool isHeldOut = Distance(at, _mirsa->object->WorldAt()) < 1.5f;
             float way = Distance(at, _stickDragger->InitialPosition);
             bool isFlicked = way > 0.6f && Time::now < _takenAt + 0.4;
             if (at.x > 1.8f || at.y > 0 || isHeldOut || isFlicked) Throw(stick);  // over him and away: that's a throw, too
             else if (way < 0.2f) Answer(stick, "poke");
-            else if (!isNearDog && way > 1) Say(_mirsa, "Let ME throw it!");
+            else if (!isNearDog && way > 0.4f) Say(_mirsa, "Let ME throw it!");
         };
         _mirsaSteak->Get<Dragger>()->onDragEnded += [this] {
             if (!_mirsaSteak->IsShown()) return;

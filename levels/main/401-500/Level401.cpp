@@ -26,7 +26,7 @@ class Level401 : public MainLevelBase {
         catTE->OnEnter("CustomTag3", [this](Collider& fish) {
             if (IsOver) return;
             if (catDragger->object->WorldAt().x < -1.1f) catStandingZone = Left;   // at the bowl
-            if (catStandingZone == dogLookingZone) return supper->IsDragging ? Refuse() : CheckForDogLookingArea();
+            if (catStandingZone == dogLookingZone && !monster->IsShown()) return supper->IsDragging ? Refuse() : CheckForDogLookingArea();
             if (IsSeen(fish.object)) return;       // nearly there, and still in the dark
             supper->CancelDrag();
             supper->isActive = catTE->isActive = false;
@@ -61,7 +61,7 @@ class Level401 : public MainLevelBase {
     }
 
     bool IsAtBush() const { return Distance(supper->object->WorldAt(), {0, -2.8f}) < 0.9f; }
-    bool IsSeen(SceneObject* fish) const { return dogLookingZone == Left && fish->WorldAt().x < -1.1f; }
+    bool IsSeen(SceneObject* fish) const { return dogLookingZone == Left && !monster->IsShown() && fish->WorldAt().x < -1.1f; }
 
     void Refuse() {
         supper->CancelDrag();
@@ -77,6 +77,7 @@ class Level401 : public MainLevelBase {
         Show(monster);
         Say(dogTransform, "Help! A MONSTER!");
         co_await Seconds(1.4f);
+        co_await Until([this] { return !catDragger->IsDragging && !supper->IsDragging; });  // who is on the way gets there
         Hide(monster);
         if (!IsOver) ChangeDogLook();
     }

@@ -8,13 +8,14 @@ class Level492 : public MainLevelBase {
     FIELD(std::vector<Toucher*>, letters);
 
     SceneObject* _tapped = nullptr;
+    bool _isLyingDown = false;
 
     void OnStart() override {
         keyboardWithDragger->onChange += [this](bool isRight) {
             const std::string& input = keyboardWithDragger->Input();
             if (input.size() != 2) return;
             // The O may also come later, on the left of where the K was dropped, or of the middle, where it is seen.
-            if (isRight || (input == "KO" && letter5->at.x < std::max(letter2->at.x, word->object->at.x) - 0.01f)) {
+            if (isRight || (input == "KO" && (_isLyingDown || letter5->at.x < std::max(letter2->at.x, word->object->at.x) - 0.01f))) {
                 ReplaceWith(keyboardWithDragger->inputText, man);
                 Win(0);
                 return;
@@ -30,8 +31,9 @@ class Level492 : public MainLevelBase {
         for (Toucher* letter : letters)          // somebody types it, as on a phone
             letter->onClick += [this, letter] {
                 const std::string& input = keyboardWithDragger->Input();
-                bool isAfterO = std::exchange(_tapped, letter->object) == letter5 && input.empty();
-                if (letter->object == letter2 && (isAfterO || input == "O")) LieDown();
+                SceneObject* before = std::exchange(_tapped, letter->object);
+                if (letter->object == letter2 && (input.empty() ? before == letter5 : input == "O")) LieDown();
+                if (letter->object == letter5 && (input.empty() ? before == letter2 : input == "K")) LieDown();
             };
         for (SceneObject* letter : {letter2, letter5}) letter->Get<Dragger>()->onDragEnded += [this] {  // one put to the other
             if (keyboardWithDragger->Input().empty() && Distance(letter2->WorldAt(), letter5->WorldAt()) < 0.6f) LieDown();
@@ -40,8 +42,9 @@ class Level492 : public MainLevelBase {
     }
 
     void LieDown() {
-        bool isFree = keyboardWithDragger->Input().empty();
-        if (isFree) JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
-        JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.8f).SetDelay(isFree ? 0.4f : 0);  // never before the O
+        const std::string input = keyboardWithDragger->Input();
+        _isLyingDown = true;                     // whichever of them is there first
+        if (input != "O") JumpTo(letter5, word->object->at - Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
+        if (input != "K") JumpTo(letter2, word->object->at + Vec2{0.7f, 0}, 0.6f, 1, 0.4f);
     }
 };

@@ -56,7 +56,9 @@ class Level607 : public MainLevelBase {
         _swing = TurnTo(man, 5, 0.7f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         dragger->isActive = true;
         while (Input::IsDown()) co_await NextFrame();  // a slow finger is still on its way
-        if (_flight == Flying && Distance(Input::At(), hub->WorldAt()) < 1.2f) co_return co_await DragByItself(propellerSnapper->object->WorldAt(), hub->WorldAt());  // that's where it was wanted
+        Vec2 off = Input::At() - hub->WorldAt();
+        if (_flight == Flying && std::abs(off.x) < 1.2f && std::abs(off.y) < 2)  // that's where it was wanted
+            co_return co_await DragByItself(propellerSnapper->object->WorldAt(), hub->WorldAt());
         co_await Seconds(1);
         if (_flight == Flying) Answer(copter, "man");
         while (_flight == Flying) {              // it sits loosely now
