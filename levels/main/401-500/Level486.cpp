@@ -30,8 +30,9 @@ class Level486 : public MainLevelBase {
             for (Picture* arm : judgeArms) arm->Become("arms/bare");
             PutOnShirt("#3D8BFF");
         });
-        // Who pulls a judge's own hat or shoes over to her gets the same.
-        for (auto [judge, twin] : {std::pair{_juryHeads[0], _buttonPurpleHat}, {_juryHeads[2], _buttonYellowShoes}}) {
+        // Who pulls a judge over to her, or her to a judge, gets what he's wearing.
+        for (auto [judge, twin] : {std::pair{_juryHeads[0], _buttonPurpleHat}, {_juryHeads[1], _buttonBlueShirt},
+                                   {_juryHeads[2], _buttonYellowShoes}}) {
             judge->Get<Swiper>()->swipeOptions[0].onSwiped += [twin] { if (twin->object->IsShown()) twin->onPress(); };
             wearer->onRelease += [judge, twin] { if (twin->object->IsShown() && judge->Get<Collider>()->Contains(Input::At())) twin->onPress(); };
         }
