@@ -5,7 +5,7 @@
 class LevelM14 : public MainLevelBase {
     FIELD(TriggerEmitter*, _butterfly, _yellow, _red, _blue, _white);
     FIELD(PictureName, _whiteBr, _redBr, _greenBr, _yellowBr, _blueBr, _orangeBr, _purpleBr);
-    FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings, drops);
+    FIELD(SceneObject*, _redB, _greenB, _yellowB, _blueB, _orangeB, _purpleB, wings, drops, brush);
     FIELD(std::vector<SceneObject*>, friends);
     FIELD(Picture*, _paint);
     FIELD(SoundGroup, dipSFX, paintSFX, flySFX);
@@ -19,6 +19,12 @@ class LevelM14 : public MainLevelBase {
         Dip(_red, Red);
         Dip(_blue, Blue);
         _butterfly->OnEnter("CustomTag1", [this] { Paint(); });
+        for (TriggerEmitter* tapped : {_white, _yellow, _red, _blue, _butterfly})
+            tapped->GetOrAdd<Toucher>()->onClick += [this, tapped] {  // the brush comes, as in any painting program
+                if (IsOver) return;
+                Answer(tapped, "poke");
+                MoveTo(brush, tapped->object->WorldAt(), 0.3f);
+            };
     }
 
     static Colour Mixed(Colour brush, Colour pot) {

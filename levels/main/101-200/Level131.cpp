@@ -38,7 +38,7 @@ class Level131 : public MainLevelBase {
         _button->SetWorldAt({_button->WorldAt().x, std::min(up, -0.95f)});
         if (y > -1.1f && !std::exchange(_isLoud, true)) Louder();
         _isPushedAgain |= _isLoud && y < -1.25f;  // down and up without lifting the finger
-        if (y < (_isPushedAgain ? -1.02f : 0)) return;
+        if (y < (_isPushedAgain ? -1.1f : 0)) return;
         _isOver = true;
         _hiddenButton->CancelDrag();
         _hiddenButton->isActive = false;

@@ -23,11 +23,7 @@ class Level388 : public MainLevelBase {
         _biteAt = _hookWorm->WorldAt();
         _mirsa->PlayStandardAnim("level295_mirsa_fishing");
         _turvo->PlayStandardAnim("level295_tarvo_sitting");
-        _pulled->onSwiped += [this] {            // the right idea, before dinner
-            if (_turvoDragger->isActive || _isBait) return;
-            Say(_turvo, "Me as bait? Not before dinner!");
-            _isPromised = true;
-        };
+        _pulled->onSwiped += [this] { Ask(); };
         _hook->onTriggerEnter2D += [this](Collider& bait) { Take(bait.object); };
         _turvoDragger->onDragEnded += [this] {                   // into the sea, off the jetty, or over to Mirsa
             Vec2 at = _turvoDragger->object->WorldAt();
@@ -46,10 +42,16 @@ class Level388 : public MainLevelBase {
         };
     }
 
+    void Ask() {                                 // the right idea, before dinner
+        if (_turvoDragger->isActive || _isBait) return;
+        Say(_turvo, "Me as bait? Not before dinner!");
+        _isPromised = true;
+    }
+
     void Take(SceneObject* bait) {
         if (bait == worm) CatchSmallFish();
         else if (bait == _bucketSmallFish->object) CatchBigFish();
-        else if (bait == _turvoDragger->object && _turvoDragger->isActive) CatchShark();
+        else if (bait == _turvoDragger->object) _turvoDragger->isActive ? void(CatchShark()) : Ask();
     }
 
     void SetLength(float length) {
