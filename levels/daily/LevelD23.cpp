@@ -37,7 +37,10 @@ class LevelD23 : public MainLevelBase {
 
     // Let go as soon as it has its power, it has not been moved, and would hang in front of the socket.
     void SetDown() {
-        if (Distance(_cleanerOn->object->WorldAt(), _pluggedAt) < 0.15f) MoveToY(_cleanerOn, -2.2f, 0.3f).SetEase(Ease::InQuad);
+        Vec2 at = _cleanerOn->object->WorldAt();
+        if (_noteCount == 0 && Distance(at, outlet->WorldAt()) < 1)  // the children only complain of the noise
+            WaitAndDo(0.8f, [this] { if (_noteCount == 0) Answer(_cleanerOn, "poke"); });
+        if (Distance(at, _pluggedAt) < 0.15f) MoveToY(_cleanerOn, -2.2f, 0.3f).SetEase(Ease::InQuad);
     }
 
     void OnFrame() override {                    // the cable hangs between the two
