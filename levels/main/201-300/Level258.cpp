@@ -39,6 +39,13 @@ class Level258 : public MainLevelBase {
         };
         _box->GetOrAdd<ShakeDetector>()->onShake += [this] { DropHead(); };
         for (Dragger* head : {_blueHead, _greenHead, _redHead, _bearHead}) head->onDragStarted += [this, head] { curDrag = head; };
+        _bearHead->onDragEnded += [this] {       // swapped with her whose dress it is
+            TriggerEmitter* neck = _headTriggers[2];
+            if (!_greenHead->isActive || HeadOn(neck) != _bearHead) return;
+            if (Distance(_bearHead->object->WorldAt(), _greenHead->object->WorldAt()) > 1.1f) return;
+            curDrag = nullptr;
+            PutOn(neck, _greenHead);
+        };
         for (TriggerEmitter* neck : _headTriggers) {
             neck->onTriggerEnter2D += [this, neck](Collider& head) {
                 if (curDrag && head.object == curDrag->object && HeadOn(neck) != curDrag) PutOn(neck, std::exchange(curDrag, nullptr));
