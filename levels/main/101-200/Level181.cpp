@@ -21,7 +21,8 @@ class Level181 : public MainLevelBase {
         });
         for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->onRelease += [this, i] {  // 20 itself is an answer, too, tapped or pulled to its button
             if (!IsOver && (i == 0 ? _isA : _isB)) Escape(i == 0 ? _seven : _thirteen, _options[i]->object->WorldAt());
-            else if (Distance(Input::At(), _options[1 - i]->object->WorldAt()) < 1)  // brought to the button below the other
+            else if (Distance(Input::At(), _options[1 - i]->object->WorldAt()) < 1 ||  // brought to the button below the other
+                     Distance(_seven->object->WorldAt(), _thirteen->object->WorldAt()) < 1.7f)  // or flicked towards it
                 i == 0 ? Add(_seven->object, _thirteen, _isB) : Add(_thirteen->object, _seven, _isA);
         };
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onClick += [this, i] {

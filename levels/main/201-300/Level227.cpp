@@ -13,6 +13,9 @@ class Level227 : public MainLevelBase {
     void OnStart() override {
         _middlePiece->OnEnter("CustomTag1", [this] { PutCloud(); });
         _middlePiece->OnEnter("CustomTag2", [this] { Answer(_cat, "pillow"); });
+        _cloud->onDragEnded += [this] {          // given to the sheep, under which nobody could take it up again
+            if (!_cloudDone && Distance(_cloud->object->WorldAt(), _cat->WorldAt()) < 1) PutCloud();
+        };
         _button->onClick += [this] { Jump(); };
         _cat->Get<Toucher>()->onRelease += [this] {  // sent, or led over by hand
             if (_cloudDone && _button->isActive) Jump();

@@ -50,10 +50,10 @@ class Level347 : public MainLevelBase {
         });
     }
 
-    // Anywhere on his shelf or his sofa is near enough.
+    // Anywhere on his shelf or his sofa is near enough, or just below.
     static bool IsOn(Picture* ghost, const GhostCatcher& jar) {
         Vec2 from = jar.GhostCatcherDragger->object->WorldAt() - ghost->object->WorldAt();
-        return ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>()) || (std::abs(from.x) < 1.15f && std::abs(from.y) < 0.75f);
+        return ghost->Get<Collider>()->Overlaps(*jar.GhostCatcherTE->Get<Collider>()) || (std::abs(from.x) < 1.15f && from.y < 0.75f && from.y > -1.1f);
     }
 
     // Taps wait until the view has changed, and all caught ghosts are in.

@@ -16,6 +16,7 @@ class Level440 : public MainLevelBase {
             if (Distance(_cloud->object->WorldAt(), ice->WorldAt()) < 1) Answer(_cloud, "ice");
             else if (Distance(_cloud->object->WorldAt(), _dog->WorldAt()) < 1.3f) Answer(_dog, "poke");
             else if (_cloud->object->IsShown() && _cloud->object->WorldAt().x < 1) Answer(_cloud, "poke");  // half the way
+            else if (_cloud->object->IsShown() && _cloud->Get<Dragger>()->WayFromHome() > 0.5f) Answer(_dog, "brolly");  // away, so that he is dry
         };
         _dog->Get<Toucher>()->onRelease += [this] {          // carried up there himself
             if (Input::At().x < 0 && Input::At().y > -1.5f) Answer(peakCold, "sledge");

@@ -22,11 +22,7 @@ class Level487 : public MainLevelBase {
             dot.toucher->onPress += [this] { _pressedAt = Input::At(); };
             dot.toucher->onRelease += [this, &dot] { _isPushed = Distance(_pressedAt, Input::At()) > 0.7f && Push(dot); };
             dot.toucher->onClick += [this, &dot] {
-                if (_isPushed) return;
-                _popSFX.Play();
-                dot.isOn = !dot.isOn;
-                ShowDot(dot);
-                CheckWin();
+                if (!_isPushed) Toggle(dot);
             };
         }
         mirror->onDragEnded += [this] {          // beside her as far as the screen goes
@@ -35,10 +31,22 @@ class Level487 : public MainLevelBase {
         };
     }
 
-    void OnFrame() override {                    // pulled to the mirror, she looks into it
-        for (auto& touch : Input::Touches())
-            if (touch.phase == TouchPhase::Ended && Distance(touch.startedAt, ladybird->WorldAt()) < 2 &&
-                Distance(touch.at, mirror->object->WorldAt()) < 0.6f) Reflect();
+    void OnFrame() override {
+        for (auto& touch : Input::Touches()) {
+            if (touch.phase != TouchPhase::Ended || IsOver) continue;
+            if (Distance(touch.startedAt, ladybird->WorldAt()) < 2 && Distance(touch.at, mirror->object->WorldAt()) < 0.6f)
+                Reflect();                       // pulled to the mirror, she looks into it
+            for (DotToucher& dot : dotTouchers)  // the tailor comes and does a black one
+                if (!dot.isOn && Distance(touch.startedAt, ant->WorldAt()) < 0.7f && Distance(touch.at, dot.toucher->object->WorldAt()) < 0.39f)
+                    Toggle(dot);
+        }
+    }
+
+    void Toggle(DotToucher& dot) {
+        _popSFX.Play();
+        dot.isOn = !dot.isOn;
+        ShowDot(dot);
+        CheckWin();
     }
 
     void Reflect() {

@@ -28,7 +28,10 @@ class Level603 : public MainLevelBase {
         for (Swiper* part : paper) part->swipeOptions[0].onSwiped += [this] { TurnPage(); };
         for (Swiper* part : paper)
             part->swipeOptions[1].onSwiped += [this] { Say(firstPageRock, "Rumble! I've been rolling since page 3!"); };  // no other way is out
-        leaving->onRelease += [this] { if (pageChanger->Get<Collider>()->Contains(Input::At())) TurnPage(); };  // he goes by himself
+        leaving->onRelease += [this] {           // he goes by himself, at the corner or the edge
+            Vec2 at = Input::At();
+            if (pageChanger->Get<Collider>()->Contains(at) || (at.x > 2.35f && at.y < -0.2f)) TurnPage();
+        };
         manSwiper->swipeOptions[0].onSwiped += [this] { if (manCurrentStep > 1) Step(-1); };
         manSwiper->swipeOptions[1].onSwiped += [this] { if (manCurrentStep <= 4) Step(1); };
         rubber->onDragEnded += [this] {
