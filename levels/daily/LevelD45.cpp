@@ -31,7 +31,7 @@ class LevelD45 : public MainLevelBase {
         auto away = [this](SceneObject* place) { return Distance(seal->object->WorldAt(), place->WorldAt()); };
         for (SceneObject* penguin : balls)
             if (away(penguin) < 0.45f) return SendHome(penguin);
-        float nearest = 0.8f;                    // a bit beside the ice, too
+        float nearest = 1;                       // a bit beside the ice, too
         for (size_t cell = 0; cell < gridPositions.size(); ++cell) {
             if (away(gridPositions[cell]) > nearest || !IsFree(int(cell))) continue;
             nearest = away(gridPositions[cell]);

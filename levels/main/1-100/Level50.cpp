@@ -21,8 +21,9 @@ class Level50 : public MainLevelBase {
         for (Swiper* swiper : {catSwiper, roadSwiper}) {
             swiper->swipeOptions.at(0).onSwiped += [this] { Swipe(1); };
             swiper->swipeOptions.at(1).onSwiped += [this] { Swipe(-1); };
-            swiper->swipeOptions.at(2).onSwiped += [this] {
+            swiper->swipeOptions.at(2).onSwiped += [this, swiper] {
                 _wantsToRoll = _counter == 2;
+                _swipedAt = (swiper == catSwiper ? swiper->object->WorldAt() : Input::At()).y;  // aslant, to a meal
                 Bowl();
             };
             swiper->swipeOptions.at(3).onSwiped += [this] {  // a meal is pulled to the cat
@@ -70,7 +71,10 @@ class Level50 : public MainLevelBase {
     }
 
     void Swipe(int step) {
-        if (_pulled) return GoTo(_pulled->WorldAt().y);
+        if (_pulled) {
+            GoTo(_pulled->WorldAt().y);
+            return void(Bowl());                 // or down to its plate
+        }
         _swipedAt = Input::At().y;
         ChangeLane(step);
     }

@@ -23,6 +23,9 @@ class Level98 : public MainLevelBase {
             if (Distance(_bucket->WorldAt(), stove->WorldAt()) < 0.9f) Empty();  // meant for what burns on it
             else Say(_thinkingMan, "Onto the fire! Quick!");
         };
+        _bgFire->GetOrAdd<Toucher>()->onRelease += [this] {  // shown to the water, or only pointed at
+            if (_isFull) Empty();
+        };
         _fire->OnEnter("CustomTag2", [this] { Empty(); });
         _fire->OnEnter("CustomTag3", [this] {
             auto* painting = _bgSea->Get<Dragger>();

@@ -30,7 +30,6 @@ class Level361 : public MainLevelBase {
             _ropeHolding->object->turn = 5;
             _turvo->PlayStandardAnim("level259_tarvo_holding");
             Say(_turvo, "Got it! And who pulls?");
-            WaitAndDo(0.4f, [this] { _ropeHolding->Get<Swiper>()->isActive = true; });
         });
         butter->onDragEnded += [this] {
             Vec2 gap = butter->object->WorldAt() - chimney->WorldAt();
@@ -54,7 +53,7 @@ class Level361 : public MainLevelBase {
             if (!_turvoHolding && Distance(Input::At(), _ropeLoose->object->WorldAt()) < 1) Say(_turvo, "Here! Into my hand!");
         };
         santa->GetOrAdd<Toucher>()->onClick += [this] { if (_turvoHolding) Pull(); };
-        _ropeHolding->Get<Swiper>()->onSwiped += [this] { Pull(); };
+        _ropeHolding->Get<Toucher>()->onPress += [this] { if (_turvoHolding) Pull(); };
         sledge->GetOrAdd<Toucher>()->onClick += [this] { if (_turvoHolding) Pull(); };
         sledge->swipeOptions[0].onSwiped += [this] { Pull(); };  // whoever pulls at it helps them
     }

@@ -13,6 +13,7 @@ class Level459 : public MainLevelBase {
     Sound flyLoopResult;
     bool _isShaken = false;                      // while the water still fell
     bool _isRubbing = false;
+    int _strokes = 0;                            // three dogs may get one each
     float _rubbed = 0;                           // how far a finger has wiped them
     Vec2 _finger, _rubbedFrom;
 
@@ -32,7 +33,8 @@ class Level459 : public MainLevelBase {
         for (SceneObject* one : {dogs[0], pouringBucket, dogs[1], lawn}) one->Get<Toucher>()->onPress += [this] {
             _isRubbing = true;
             _finger = Input::At();
-            if (_rubbed == 0) _rubbedFrom = _finger;
+            if (!filledBucket->isActive) ++_strokes;
+            if (_rubbed == 0 || _strokes > 2) _rubbedFrom = _finger;
         };
     }
 
