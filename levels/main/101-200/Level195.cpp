@@ -13,7 +13,7 @@ class Level195 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX);
 
     Vec2 faceRStartPos;
-    bool _isMoving = false, _isShy = false, _isWooed = false;
+    bool _isMoving = false, _isShy = false, _isWooed = false, _isTilted = true;
 
     void OnStart() override {
         faceRStartPos = _faceR->WorldAt();
@@ -84,5 +84,10 @@ class Level195 : public MainLevelBase {
         Say(_line, "Yuck! And who cleans me?");
     }
 
-    void OnAfterFrame() override { _faceR->SetWorldAt(faceRStartPos + _line->object->WorldAt() * 2); }
+    void OnAfterFrame() override {
+        _faceR->SetWorldAt(faceRStartPos + _line->object->WorldAt() * 2);
+        bool isTilted = Input::Acceleration().x < -0.35f;     // it's on wheels
+        if (isTilted && !std::exchange(_isTilted, isTilted)) Meet(0.5f);
+        _isTilted = isTilted;
+    }
 };

@@ -18,7 +18,7 @@ class Level365 : public MainLevelBase {
     Task<> _walk;
 
     void OnCreate() override {
-        prize->onClick += [this] { _walk = Sprout(); };
+        prize->onRelease += [this] { _walk = Sprout(); };   // pulled to the cat, too
         catTE->GetOrAdd<Toucher>()->onRelease += [this] {  // in games, it's hit from below
             if (prize->isActive && Distance(Input::At(), prize->object->WorldAt()) < 0.8f) _walk = Sprout();
             else if (jumpButton->isActive && IsCatBig() && Input::At().x > 0.2f) Jump();  // shown the way, she needs no button

@@ -11,18 +11,23 @@ class Level410 : public MainLevelBase {
     bool _isHiding = false;
 
     void OnCreate() override {
-        _swiper->swipeOptions[0].onSwiped += [this] {
-            Uncover().OnComplete([this] {
-                _meowSFX.Play();
-                Hide(wag);
-                _rightCat->object->SetParent(_rightCatParent);
-                Look();
-            });
+        _swiper->swipeOptions[0].onSwiped += [this] { LookBehind(); };
+        _swiper->GetOrAdd<ShakeDetector>()->onShake += [this] {  // it hangs a bit loose
+            if (_swiper->isActive) LookBehind();
         };
         _rightCat->onPress += [this] { _isHiding ? Pose() : void(Flee()); };
         neighbour->Get<Toucher>()->onPress += [this] {           // beside her, in the same frame
             if (_isHiding) Pose();
         };
+    }
+
+    void LookBehind() {
+        Uncover().OnComplete([this] {
+            _meowSFX.Play();
+            Hide(wag);
+            _rightCat->object->SetParent(_rightCatParent);
+            Look();
+        });
     }
 
     Tween Uncover() {

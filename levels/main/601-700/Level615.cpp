@@ -31,6 +31,7 @@ class Level615 : public MainLevelBase {
             else if (manToucher->object->WorldAt().x + 0.8f > birdDragger->object->WorldAt().x) Answer(manToucher, "birdDragger");
         };
         birdTE->OnEnter("CustomTag1", [this] { Catch(); });
+        grip->onPress += [this] { Carry(); };
         grip->onRelease += [this] {              // the fish to the stork is as good
             if (!birdDragger->isActive) return;
             if (Distance(Input::At(), birdTransform->WorldAt()) < 1.2f) Catch();
@@ -81,8 +82,15 @@ class Level615 : public MainLevelBase {
         else _isExpected = true;
     }
 
+    // The fish to the stork, and on to Tarvo.
+    Task<> Carry() {
+        co_await Until([this] { return !grip->IsPressing || Distance(Input::At(), birdTransform->WorldAt()) < 0.6f; });
+        if (grip->IsPressing && birdDragger->isActive) Catch();
+    }
+
     // Through the fish and on to Tarvo without letting go.
     Task<> GoOn() {
+        if (Input::Touches().empty()) co_return;  // it jumped into a stork that waited
         Vec2 finger;
         while (!Input::Touches().empty()) {
             finger = Input::Touches()[0].at;
