@@ -45,7 +45,8 @@ class LevelD43 : public MainLevelBase {
         };
     }
 
-    bool IsAtWall() const { return Distance(_man->WorldAt() + Vec2{0, 0.8f}, _wallRock->WorldAt()) < 1.7f; }
+    // Also at its foot.
+    bool IsAtWall() const { return _man->WorldAt().x < -1.85f || Distance(_man->WorldAt() + Vec2{0, 0.8f}, _wallRock->WorldAt()) < 1.7f; }
 
     Task<> GoAndKick() {
         if (!_crack->isActive) co_return;

@@ -4,12 +4,15 @@
 class Level43 : public MainLevelBase {
     FIELD(Snapper*, snapper);
     FIELD(SceneObject*, sadVampire, happyVampire, darkness);
-    FIELD(Dragger*, sun);
+    FIELD(Dragger*, sun, umbrella);
     FIELD(SoundGroup, vampireSFX);
 
     void OnCreate() override {
         snapper->onSnapped += [this](TriggerEmitter*) { Darken(); };
         sun->onDragEnded += [this] { MeetMoon(); };
+        umbrella->onDragEnded += [this] {        // held over his head
+            if (Distance(umbrella->object->WorldAt(), sadVampire->WorldAt() + Vec2{0, 2.8f}) < 0.9f) Answer(sadVampire, "umbrella");
+        };
     }
 
     // The sun to the moon is as good as the moon to the sun.

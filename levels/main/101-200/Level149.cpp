@@ -50,8 +50,9 @@ class Level149 : public MainLevelBase {
     // The fire may be brought to the ice cream, too. They meet half way.
     void BendDown() {
         if (IsOver || !breath->IsShown()) return;
-        if (Distance(Input::At(), aching->WorldAt() + Vec2{0, 1.2f}) < 1.3f) return Say(aching, "Not me! My ice cream!");
-        if (Distance(Input::At(), _icecream->object->WorldAt()) > 1.6f) return Answer(dragonBody, "_icecream");
+        float way = Distance(Input::At(), _icecream->object->WorldAt());
+        if (Distance(Input::At(), aching->WorldAt() + Vec2{0, 1.2f}) < std::min(way, 1.3f)) return Say(aching, "Not me! My ice cream!");
+        if (way > 1.6f) return Answer(dragonBody, "_icecream");
         Vec2 down{0, -1.3f - breath->WorldAt().y};
         MoveTo(_icecream, breath->WorldAt() + down - Vec2{0.05f, 0.1f}, 0.5f);
         MoveBy(dragonBody, down, 0.5f);

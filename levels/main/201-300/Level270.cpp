@@ -10,9 +10,11 @@ class Level270 : public MainLevelBase {
     int _totalBalls = 0;
     bool _isMissed = false;                      // the bobble
     Dragger* _currentDragger = nullptr;
+    Vec2 _takenAt;
 
     void OnCreate() override {
         for (size_t i = 0; i < _ropeBalls.size(); ++i) {
+            _ballDragger[i]->onDragStarted += [this, i] { _takenAt = _ropeBalls[i]->object->WorldAt(); };
             _ballDragger[i]->onDrag += [this, i] {
                 _currentDragger = _ballDragger[i];
                 bool isBobble = i == 4 && Distance(_ropeBalls[i]->object->WorldAt(), _ballDragger[i]->InitialPosition) > 0.5f;
@@ -21,7 +23,8 @@ class Level270 : public MainLevelBase {
             _ballDragger[i]->onDragEnded += [this, i] {
                 _currentDragger = nullptr;
                 if (_ropeBalls[i]->object->WorldAt().y < 0.5f) AnswerLater(_ropeBalls[i]);  // off the cap
-                WaitAndDo(0.4f, [this, i] { Touch(i); });
+                bool isTapped = Distance(_ropeBalls[i]->object->WorldAt(), _takenAt) < 0.1f;  // then it answers
+                if (!isTapped) WaitAndDo(0.4f, [this, i] { Touch(i); });
             };
             _ropeBalls[i]->OnEnter("CustomTag1", [this, i](Collider& other) {
                 auto* ball = other.Get<Dragger>();

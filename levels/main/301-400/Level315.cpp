@@ -20,7 +20,7 @@ class Level315 : public MainLevelBase {
             _fridgeSFX.Play();
             Squeeze(isOccupied);
         };
-        _door->onClick += [this] {
+        _door->onRelease += [this] {          // tapped, or pulled open as far as the elephant
             ReplaceWith(_closedFridge, _openFridge);
             _cabinetSFX.Play();
         };

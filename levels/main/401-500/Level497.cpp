@@ -11,11 +11,13 @@ class Level497 : public MainLevelBase {
 
     void OnStart() override {
         lids[0]->onDragEnded += [this] {
-            if (Distance(lids[0]->object->WorldAt(), bottleUp->object->WorldAt() + Vec2{0, 0.8f}) > 1.6f) return;
+            Vec2 way = lids[0]->object->WorldAt() - bottleUp->object->WorldAt();
+            if (std::abs(way.x) > 1.5f || way.y < -0.8f) return;  // from above it comes down
             MoveTo(lids[0], bottleUp->object->WorldAt() + Vec2{0, 1.7f}, 0.2f);
             Answer(bottleUp, "hat");
             AnswerLater(bottleUp);
         };
+        lids[1]->onDragEnded += [this] { if (IsOnTop(lids[1])) Answer(bottleUp, "cork"); };
         shakeDetector->onShake += [this](auto&&...) {
             if (!std::exchange(shakeDetector->isActive, false)) return;
             if (IsShut()) ChangeBottleToPurple();
