@@ -33,7 +33,8 @@ class LevelD31 : public MainLevelBase {
         };
         litLantern->onDragStarted += [this] { _takenAt = Time::now; };
         litLantern->onDragEnded += [this] {      // a throw will do
-            if (Time::now - _takenAt > 0.6 || Input::At().y < -0.8f) return;
+            float top = Input::At().x > 1.2f ? -0.4f : -0.8f;  // Granny's hair is no aim
+            if (Time::now - _takenAt > 0.6 || Input::At().y < top) return;
             _thirdLight->SetWorldAt(_secLight->WorldAt());
             ReplaceWith(_secLight, _thirdLight);
             Fly();
@@ -71,6 +72,7 @@ class LevelD31 : public MainLevelBase {
         ReplaceWith(lantern, _secLight);
         AnswerLater(_police2);
         lightSFX.Play();
+        if (Input::IsDown()) Input::HandOver(*_secLight);  // carried on to the spoon in one go
         co_await Seconds(0.5f);
         TiltTo(_police2, {0, 180}, 0.5f);
     }

@@ -10,16 +10,15 @@ class Level19 : public MainLevelBase {
 
     void OnCreate() override {
         for (size_t i = 0; i < triggerEmitters.size(); ++i) {
-            triggerEmitters[i]->OnEnter("CustomTag1", [this, i] {
-                ReplaceWith(triggerEmitters[i], touchers[i]);
-                slideSFX.Play();
-            });
+            triggerEmitters[i]->OnEnter("CustomTag1", [this, i] { Melt(i); });
         }
         for (Toucher* water : touchers) water->onClick += [this, water] { Drink(water); };
         wordDragger->onDragEnded += [this] {     // snow is water, too
             Vec2 here = wordDragger->object->WorldAt();
             SceneObject* puddle = touchers.back()->object;
             bool isOnPeak = Distance(here, {0.5f, 0.35f}) < 0.6f;
+            bool isOnSign = here.y > 0.6f && here.y < 2.1f;
+            if (here.y > -0.15f && !isOnSign && !isOnPeak) return Melt(here.x < 0 ? 0 : 1);  // it shines from the sky
             if ((here.y > -2.4f && !isOnPeak) || puddle->IsShown()) return;
             puddle->SetWorldAt({here.x < 0 ? -1.3f : 1.2f, -3.1f});
             Show(puddle);
@@ -32,6 +31,12 @@ class Level19 : public MainLevelBase {
             for (TriggerEmitter* frozen : triggerEmitters)
                 if (!IsOver && IsAt(frozen->object)) Answer(santa, frozen->object->name);
         };
+    }
+
+    void Melt(size_t which) {
+        if (!triggerEmitters[which]->object->IsShown()) return;
+        ReplaceWith(triggerEmitters[which], touchers[which]);
+        slideSFX.Play();
     }
 
     bool IsAt(SceneObject* drink) const {

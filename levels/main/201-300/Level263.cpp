@@ -14,7 +14,7 @@ class Level263 : public MainLevelBase {
     int dustIn1 = 0, dustIn2 = 0;
     size_t _worn = 0;                            // balls of dust
     int _nudges = 0;
-    bool _isAwake = false;
+    bool _isAwake = false, _isTurned = false;
 
     void OnCreate() override {
         fanLoopResult = _fanSFX.Start();
@@ -28,16 +28,23 @@ class Level263 : public MainLevelBase {
         ice->onDragEnded += [this] {
             if (Distance(ice->object->WorldAt(), sleeper->WorldAt()) < 0.8f) WakeUp();
         };
-        sleeper->GetOrAdd<ShakeDetector>()->onShake += [this] {
-            if (std::ranges::any_of(dust, [](SceneObject* ball) { return Tweens::IsMoving(ball); })) return;
-            WakeUp();                            // by the next one, when it has rained dust
-            for (SceneObject* ball : dust)
-                if (ball->WorldAt().y > -0.9f) MoveToY(ball, -2.9f, 0.8f).SetEase(Ease::InQuad);
-        };
+        sleeper->GetOrAdd<ShakeDetector>()->onShake += [this] { ShakeOut(); };
         sleeper->Get<Toucher>()->onClick += [this] {
             if (++_nudges > 2) WakeUp();         // he has asked for five minutes
         };
         plug->onClick += [this] { Answer(plug, "poke"); };  // brought to a fan, too
+    }
+
+    void OnFrame() override {                    // a phone on its side empties them, too
+        bool isTurned = Input::orientation != Orientation::Upright;
+        if (std::exchange(_isTurned, isTurned) != isTurned) ShakeOut();
+    }
+
+    void ShakeOut() {
+        if (std::ranges::any_of(dust, [](SceneObject* ball) { return Tweens::IsMoving(ball); })) return;
+        WakeUp();                                // by the next one, when it has rained dust
+        for (SceneObject* ball : dust)
+            if (ball->WorldAt().y > -0.9f) MoveToY(ball, -2.9f, 0.8f).SetEase(Ease::InQuad);
     }
 
     void Watch(TriggerEmitter* fan, int& dust, Tween& spin) {

@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level348 : public MainLevelBase {
-    FIELD(Dragger*, _caterpillar2, _caterpillar3);
+    FIELD(Dragger*, _caterpillar2, _caterpillar3, fork);
     FIELD(std::vector<Dragger*>, _vegetables);
     FIELD(SceneObject*, _bowl, window, ownPlate, proof);
     FIELD(SoundGroup, serveSFX);
@@ -16,6 +16,11 @@ class Level348 : public MainLevelBase {
             if (_caterpillar3->object->IsShown()) return Count();
             Show(_caterpillar3);
             Say(_caterpillar3, "He's gone? I'm not!");
+        };
+        fork->onDrag += [this] {                 // whoever is picked up with it
+            for (Dragger* one : {_caterpillar2, _caterpillar3})
+                if (one->object->IsShown() && IsOverBowl(one) && Distance(fork->object->WorldAt(), one->object->WorldAt()) < 0.3f)
+                    return Input::SlideTo(*one->object, Input::Touches()[0]);
         };
         _caterpillar3->onDragEnded += [this] { if (IsOut(_caterpillar3)) Count(); };
     }

@@ -36,13 +36,21 @@ class Level397 : public MainLevelBase {
             Wriggle();
         };
         _spider->Get<Swiper>()->onSwiped += [this] {   // wiped off, from beside it
-            if (_spider->isActive && !_isAwake) Leave({5, 0});
+            if (IsFromWall()) Answer(child, "poke");
+            else if (_spider->isActive && !_isAwake) Leave({5, 0});
         };
         child->Get<Swiper>()->onSwiped += [this] {     // at the cap, for instance: what is on top goes, too
             if (!_spider->isActive) return;
-            if (Input::At().y > -1.1f) Leave({5, 0});
+            if (IsFromWall()) Answer(child, "poke");
+            else if (Input::At().y > -1.1f) Leave({5, 0});
             else Wriggle();
         };
+    }
+
+    // Who wants to give him the picture or a star wipes nothing off.
+    static bool IsFromWall() {
+        Vec2 from = Input::Touches()[0].startedAt;
+        return from.y > 0.8f && std::abs(from.x) > 0.9f;
     }
 
     void Wriggle() {

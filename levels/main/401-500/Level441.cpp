@@ -18,7 +18,11 @@ class Level441 : public MainLevelBase {
         bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = row2->IsShown(); });
         seatButton->onRelease += [this] { AnimateGirlSeat(); };
         for (Toucher* part : seat) part->onClick += [this] { seatButton->isActive ? AnimateGirlSeat() : Answer(seatButton, "poke"); };
-        for (Swiper* pull : pulls) pull->onSwiped += [this] { if (row2->IsShown()) AnimateGirlSeat(); };
+        for (Swiper* pull : pulls) pull->onSwiped += [this] {
+            if (!row2->IsShown()) return;
+            if (std::abs(Input::Touches()[0].startedAt.x) < 1.2f) AnimateGirlSeat();
+            else Answer(sleepingManTE, "poke");      // it was a neighbour who was to change seats
+        };
         sleepingManTE->OnEnter("CustomTag1", [this] {
             sleepingManTE->isActive = socksDragger->isActive = false;
             socksDragger->CancelDrag(false);

@@ -19,7 +19,7 @@ class Level604 : public MainLevelBase {
         _motor = motorSFX.Start();
         Swing();
         CountDown();
-        brolly->onDragEnded += [this] { if (brolly->object->WorldAt().x > 0.9f) Say(robot, "CAKE. FLIES. SIDEWAYS."); };
+        brolly->onDragEnded += [this] { if (brolly->object->WorldAt().x > -0.3f) Say(robot, "CAKE. FLIES. SIDEWAYS."); };
         TurnTo(robotBody, -5, swing);
         chewingMouthToucher->onRelease += [this] {       // tapped, or pulled out and away
             auto isFarFrom = [](Thing goal) { return Distance(Input::At(), goal->WorldAt()) > 1.1f; };
@@ -31,6 +31,7 @@ class Level604 : public MainLevelBase {
             Stick(gumTransform);
         };
         robotArmTE->OnEnter("CustomTag1", [this](Collider& gum) { Stick(gum.object); });
+        gumDragger->onDragStarted += [this] { Tweens::Kill(gumTransform); };  // caught in the air
         gumDragger->onDragEnded += [this] { if (gumTransform->IsShown() && IsOnRobot()) Stick(gumTransform); };
     }
 
@@ -64,9 +65,7 @@ class Level604 : public MainLevelBase {
         ReplaceWith(chewingMouthToucher, boyNormalMouth);
         spitSFX.Play();
         Show(gumTransform);
-        gumDragger->isActive = false;
         co_await JumpTo(gumTransform, gumTransformFloorPoint->WorldAt(), 1, 1, 0.4f);
-        gumDragger->isActive = true;
         gumDragger->UpdateAutoResetPosition();
     }
 

@@ -9,21 +9,27 @@ class Level640 : public MainLevelBase {
 
     void OnStart() override {
         closeButtonToucher->isActive = false;
-        circleTE->OnEnter("CustomTag1", [this](Collider& x) {
-            circleTE->isActive = false;
-            Hide(x.object);
-            Show(xSignOnCircle);
-            clickSFX.Play();
-            closeButtonToucher->isActive = true;
-            WaitAndDo(14, [this] { Press(); });  // who waits for something to happen
-        });
-        closeButtonToucher->onClick += [this] { Press(); };
+        circleTE->OnEnter("CustomTag1", [this] { Label(); });
+        letterX->Get<Dragger>()->onDragEnded += [this] {  // the top right of the whole screen
+            Vec2 at = letterX->object->WorldAt();
+            if (at.x > 1.3f && at.y > 2.5f && letterX->Get<Dragger>()->WayFromHome() > 0.8f) Label();
+        };
+        closeButtonToucher->onRelease += [this] { Press(); };
         letterX->onClick += [this] {             // found, but who needs it?
             if (letterX->Get<Dragger>()->WayFromHome() < 0.2f) Answer(closeButtonToucher, "poke");
         };
         joe->onRelease += [this] {               // pulled to the exit
             if (Distance(Input::At(), circleTE->object->WorldAt()) < 0.7f) Press();
         };
+    }
+
+    void Label() {
+        if (!std::exchange(circleTE->isActive, false)) return;
+        Hide(letterX);
+        Show(xSignOnCircle);
+        clickSFX.Play();
+        closeButtonToucher->isActive = true;
+        WaitAndDo(14, [this] { Press(); });      // who waits for something to happen
     }
 
     void Press() {
