@@ -98,7 +98,10 @@ class LevelD38 : public MainLevelBase {
             tickSFX.Play();
             co_await Seconds(0.6f);
         }
-        while (Tick()) co_await Seconds(currentPressure == 98 ? 5 : 2);
+        while (Tick()) {
+            co_await Seconds(currentPressure == 98 ? 5 : 2);
+            co_await Until([this] { return !milk->IsDragging; });  // it's on its way
+        }
     }
 
     bool Tick() {

@@ -31,7 +31,10 @@ class LevelM36 : public MainLevelBase {
             Repaired(rockRemoved);
         });
         stone->onDragEnded += [this] {
-            if (!rockRemoved) return;
+            if (!rockRemoved) {
+                if (stone->WayFromHome() > 0.2f) Answer(leftWingPropellerTE, "poke");  // still in the way
+                return;
+            }
             stone->isActive = false;
             MoveBy(stone, {0, -9}, 1).SetEase(Ease::InQuad);
         };

@@ -19,7 +19,9 @@ class Level90 : public MainLevelBase {
         });
         for (SceneObject* source : {can, cloud}) source->Get<Toucher>()->onClick += [this, source] {
             bool isTap = source->Get<Dragger>()->WayFromHome() < 0.2f;
-            if (isTap && _headSeeds->IsShown() && !IsOver) Water(source);
+            if (!isTap || IsOver) return;
+            if (_headSeeds->IsShown()) Water(source);
+            else Answer(grandpa, "can");
         };
     }
 

@@ -11,6 +11,7 @@ class Level146 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, _plopSFX, _crackSFX, _bookSFX, _slideSFX, _dolapSFX);
 
     int vaseSteps = 0, puzzlesCompleted = 0, _peeks = 0;
+    bool _isTilted = false;
     Vec2 _pressedAt;
     Task<> _peek;
 
@@ -61,6 +62,13 @@ class Level146 : public MainLevelBase {
             _parts[i]->onDragStarted += [this, piece = _parts[i]->object] { PickUp(piece); };
             _framePositions[i]->OnEnter("CustomTag" + std::to_string(i + 1), [this, i] { Place(i); });
         }
+    }
+
+    // On rails it rolls when the phone is tilted.
+    void OnFrame() override {
+        bool wasTilted = std::exchange(_isTilted, Input::Acceleration().x < -0.3f);
+        if (!_isTilted || wasTilted || IsOver || !shelfDragger->isActive || shelfDragger->IsDragging) return;
+        if (_shelf->WorldAt().x > 0.6f) _peek = Peek();
     }
 
     void Break() {

@@ -33,10 +33,18 @@ class Level236 : public MainLevelBase {
             isAtHole ? FallIn(fan) : FallInFromAbove(fan);
         };
         _joeTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { LookIntoHole(); };
+        Come();
         _joeTriggerEmitter->OnEnter("CustomTag2", [this] {
             if (!IsOver) GatherRound();
             Fail(0);
         });
+    }
+
+    // Nobody loses while he is still reading.
+    Task<> Come() {
+        co_await Seconds(0.1f);                  // the tap that opened the level
+        co_await Until([] { return Input::IsDown(); });
+        for (Follower* fan : zombies) fan->movementSpeed = 0.4f;
     }
 
     void FallInFromAbove(Follower* fan) {
@@ -58,7 +66,8 @@ class Level236 : public MainLevelBase {
 
     void LookIntoHole() {
         Vec2 hole = _sewer->object->WorldAt(), joe = _joeTriggerEmitter->object->WorldAt();
-        if (IsOver || !_sewerOpen || std::abs(joe.x - hole.x) > 0.7f || std::abs(joe.y - hole.y) > 0.9f) return;
+        if (IsOver || std::abs(joe.x - hole.x) > 0.7f || std::abs(joe.y - hole.y) > 0.9f) return;
+        if (!_sewerOpen) return Answer(lid, "poke");
         Say(_joeTriggerEmitter, "In there? After you!");
         JumpTo(_joeTriggerEmitter, hole + Vec2{1.5f, 0.1f}, 0.6f, 1, 0.5f);
     }

@@ -36,6 +36,9 @@ class Level314 : public MainLevelBase {
         });
         _bottleFlushed->OnEnter("Player", [this](Collider& opener) { Open(opener.object); });
         _bottleFlushed->OnEnter("CustomTag1", [this] { Open(_bottleCap); });  // she can't wait
+        _bottleFlushed->Get<Dragger>()->onDragEnded += [this] {
+            if (_bottleCap->IsShown()) Answer(_bottleFlushed, "poke");
+        };
         thumb->onPress += [this] { Open(_bottleCap); };  // so much pressure needs no opener
     }
 

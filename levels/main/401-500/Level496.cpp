@@ -32,7 +32,7 @@ class Level496 : public MainLevelBase {
             if (screw->IsShown() && Distance(at, screw->WorldAt()) <= 1) {
                 Hide(screw);
                 OpenBottle();
-            } else if (cork->IsShown() && Distance(at, bottle->InitialPosition) > 0.3f) Answer(cork, "poke");
+            } else if (cork->IsShown() && !screwAnimation->IsShown() && Distance(at, bottle->InitialPosition) > 0.3f) Answer(cork, "poke");
         };
     }
 

@@ -16,7 +16,9 @@ class Level611 : public MainLevelBase {
         boy->onDragEnded += [this] {             // he may come to the balloon, too
             Dragger* balloon = animatingDraggerObjects.front();
             if (IsOver || boy->WayFromHome() < 0.3f) return;
-            if (balloon->object->IsShown() && Distance(Input::At(), balloon->object->WorldAt()) < 1.2f) return void(FloatAway(balloon->object));
+            Vec2 lift = balloon->object->WorldAt(), head = boy->object->WorldAt() + Vec2{0, 2.3f};
+            bool isThere = Distance(Input::At(), lift) < 1.2f || Distance(head, lift) < 1.2f;  // or below its string
+            if (balloon->object->IsShown() && isThere) return void(FloatAway(balloon->object));
             for (Dragger* item : animatingDraggerObjects)
                 if (item != balloon && Distance(Input::At(), item->object->WorldAt()) < 1) return Answer(boy, item->object->name);
             if (!IsOver) Say(clawnTransform, "Running away? I know a joke about that!");
