@@ -10,6 +10,10 @@ class Level43 : public MainLevelBase {
     void OnCreate() override {
         snapper->onSnapped += [this](TriggerEmitter*) { Darken(); };
         sun->onDragEnded += [this] { MeetMoon(); };
+        auto* moon = snapper->Get<Dragger>();
+        moon->onDragEnded += [this, moon] {      // only tapped
+            if (!IsOver && moon->WayFromHome() < 0.1f) Say(sadVampire, "Such a bright day. Terrible.");
+        };
         umbrella->onDragEnded += [this] {        // held over his head
             if (Distance(umbrella->object->WorldAt(), sadVampire->WorldAt() + Vec2{0, 2.8f}) < 0.9f) Answer(sadVampire, "umbrella");
         };

@@ -5,6 +5,7 @@ class Level149 : public MainLevelBase {
     FIELD(TriggerEmitter*, _icecream, dragonBody);
     FIELD(std::vector<SceneObject*>, _icecreamImages);
     FIELD(std::vector<Toucher*>, mouth);
+    FIELD(Dragger*, chilli);
     FIELD(SceneObject*, aching, licks, hiccup, breath, puddle);
     FIELD(SoundGroup, _fireSFX, _hicSFX);
 
@@ -27,6 +28,9 @@ class Level149 : public MainLevelBase {
                 Taste();
             });
         });
+        chilli->onDragEnded += [this] {          // only tapped
+            if (chilli->WayFromHome() < 0.1f) Say(dragonBody, "Lunch was too mild.");
+        };
         auto* scoop = _icecream->Get<Dragger>();
         scoop->onDragEnded += [=, this] {
             if (WarmUp()) return;

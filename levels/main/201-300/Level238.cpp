@@ -16,6 +16,7 @@ class Level238 : public MainLevelBase {
     Tween t1, t2;
     int _inFront1 = 0, _inFront2 = 0;            // so many things stand in front of the mower
     bool _hasAsked = false;
+    double _pressedAt = 0;
     float _pulledTo = 9;                         // the mole is slower than a finger that shows him the way
     Sound digLoopSoundResult;
 
@@ -38,11 +39,13 @@ class Level238 : public MainLevelBase {
             });
         }
         _prisoner->onPress += [this] {
+            _pressedAt = Time::now;
             digLoopSoundResult.Stop();
             digLoopSoundResult = _digSFX.Start();
         };
         _prisoner->onRelease += [this] {
-            if (!IsOver && !std::exchange(_hasAsked, true)) Answer(_prisoner, "poke");
+            bool isTap = Time::now - _pressedAt < 0.4;
+            if (!IsOver && (!std::exchange(_hasAsked, true) || isTap)) Answer(_prisoner, "poke");
         };
         home->onRelease += [this] {              // it doesn't come to him
             if (Distance(Input::At(), _prisoner->object->WorldAt()) < 1) Answer(_prisoner, "poke");
