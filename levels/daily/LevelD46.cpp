@@ -46,10 +46,15 @@ class LevelD46 : public MainLevelBase {
     }
 
     Task<> TurnGate() {
+        bool isTrainOut = !trainToucher->isActive;
         gateToucher->isActive = trainToucher->isActive = railBoxToucher->isActive = false;
         gateBoxSwitched = !gateBoxSwitched;
         leverSFX.Play();
         co_await TurnTo(gateStick, (gateBoxSwitched ? gateStickRef2 : gateStickRef1)->turn, 0.2f);
+        if (isTrainOut) {                        // it must be back before they board it
+            co_await Until([this] { return trainToucher->isActive; });
+            trainToucher->isActive = railBoxToucher->isActive = false;
+        }
         duckSFX.Play();
         stopLamp->Become(green);
         Win(4.2f);
@@ -67,7 +72,8 @@ class LevelD46 : public MainLevelBase {
     }
 
     Task<> SendTrain() {
-        trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = false;
+        trainToucher->isActive = railBoxToucher->isActive = false;
+        gateToucher->isActive = railBoxSwitched;
         trainSFX.Play();
         if (railBoxSwitched) Sequence().Wait(0.8f).Append(TurnTo(train, 30, 0.6f)).Wait(1).Append(TurnTo(train, 24, 0.8f));
         std::vector<Vec2> way = PlacesOf(railBoxSwitched ? path2 : path1);
@@ -86,6 +92,6 @@ class LevelD46 : public MainLevelBase {
         way.push_back(home);
         TurnTo(train, 0, 1.5f);
         co_await MoveLocalAlong(train, way, 2, pathType);
-        trainToucher->isActive = gateToucher->isActive = railBoxToucher->isActive = true;
+        trainToucher->isActive = railBoxToucher->isActive = true;
     }
 };

@@ -108,7 +108,7 @@ class LevelM41 : public WalkingMan {
             }
         if (carryingBust) {
             if (clothSwiper->isActive && Distance(bustDragger->object->WorldAt(), clothSwiper->object->WorldAt()) < 1) Answer(clothSwiper, "bust");
-            if (Distance(bustDragger->object->WorldAt(), elevator1->WorldAt()) < 1.3f) Answer(elevator1->Part(0), "poke");  // it wants its lamps first
+            if (Distance(bustDragger->object->WorldAt(), elevator1->WorldAt()) < 1.3f) Say(elevator1->Part(0), "Three lamps must be green.");
             Take();
             return;
         }

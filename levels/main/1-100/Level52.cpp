@@ -21,6 +21,10 @@ class Level52 : public MainLevelBase {
             LeaveAlone();
         };
         chest->onClick += [this] { SpitOut(); };
+        auto* clove = garlic->Get<Dragger>();
+        clove->onDragEnded += [this, clove] {    // only tapped
+            if (clove->WayFromHome() < 0.3f && !IsOver) Say(shark, "Garlic? Yuck! Who eats that?");
+        };
         mouth->onTriggerEnter2D += [this](Collider& other) { Offer(other); };
     }
 
@@ -31,8 +35,8 @@ class Level52 : public MainLevelBase {
         spitSFX.Play();
         Say(chest, "Ptooey! Take that away!");
         Vec2 to = garlic->WorldAt();
+        Show(garlic);                            // its home is where it lies, not the chest
         garlic->SetWorldAt(chest->object->WorldAt());
-        Show(garlic);
         JumpTo(garlic, to, 0.9f, 1, 0.5f);
     }
 

@@ -12,7 +12,7 @@ class Level272 : public MainLevelBase {
     static constexpr std::array<std::pair<size_t, size_t>, 6> COUPLES = {{{4, 8}, {5, 10}, {0, 6}, {2, 9}, {3, 7}, {1, 11}}};
     SwapPlaces _books;
     std::set<size_t> _together;                  // which couples
-    size_t _moved = 0, _from = 0, _refusals = 0;
+    size_t _moved = 0, _touched = 0, _from = 0, _refusals = 0;
 
     void OnStart() override {
         for (size_t i = 0; i < items.size(); ++i) items[i]->Get<Dragger>()->onDragEnded += [this, i] {
@@ -21,6 +21,11 @@ class Level272 : public MainLevelBase {
         };
         shelf->onClick += [this] { Say(alyx, "The books look lonely."); };  // pushed by hand it stays shut
         _books.Start(items, [this] { CheckWin(); });
+        for (size_t i = 0; i < items.size(); ++i) items[i]->Get<Dragger>()->onDragEnded += [this, i] {
+            size_t partner = PartnerOf(i), before = std::exchange(_touched, i);  // read what one says, then tapped the other
+            size_t beside = _books.ThingAt(_books.SlotOf(partner) ^ 1);
+            if (!IsOver && before == partner && _books.SlotOf(i) == _from && beside != i) _books.Swap(i, beside);
+        };
     }
 
     static size_t PartnerOf(size_t book) {

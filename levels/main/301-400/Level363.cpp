@@ -35,6 +35,8 @@ class Level363 : public MainLevelBase {
         };
         bag->onDragEnded += [this] {             // out with it is as good. They'll be back by the window
             SceneObject* leaf = WayOutAt(bag->object->WorldAt());
+            Vec2 way = bag->object->WorldAt() - _bin->object->WorldAt();
+            if (!leaf && std::abs(way.x) < 0.7f && way.y > 0.9f) MoveTo(bag, _bin->object->WorldAt(), 0.3f);  // let go above it
             if (over || !leaf || _isBagGone) return;
             _isBagGone = true;
             bag->isActive = false;

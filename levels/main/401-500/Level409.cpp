@@ -32,6 +32,11 @@ class Level409 : public MainLevelBase {
         };
     }
 
+    void OnFrame() override {                    // who goes on rubbing or pressing wakes him, too
+        bool isOnHim = _dog->IsPressing && Distance(Input::At(), _dog->object->WorldAt()) < 1.5f;
+        if (isOnHim && _dog->isActive && Time::now - _disturbedAt > 0.9) Disturb();
+    }
+
     void Disturb() {
         _disturbedAt = Time::now;
         if (_cnt < 3) Annoy();
@@ -42,16 +47,8 @@ class Level409 : public MainLevelBase {
     Task<> LieDown() {
         if (_dog->object->turn != 0) co_return;
         Say(_dog, "There. I'm lying. Happy now?");
-        double since = _disturbedAt;
         co_await TurnTo(_dog, -80, 0.3f);
-        co_await Seconds(0.5f);
-        while (!Input::Touches().empty() && Distance(Input::At(), _dog->object->WorldAt()) < 1.5f && _disturbedAt == since &&
-               _dog->isActive) {                 // who goes on rubbing wakes him, too
-            Disturb();
-            since = _disturbedAt;
-            co_await Seconds(0.6f);
-        }
-        co_await Seconds(1);
+        co_await Seconds(1.5f);
         if (_dog->object->turn != 0 && _dog->isActive) Say(_mirsaAnimController, "Now he lies. And I'm still bored!");
     }
 

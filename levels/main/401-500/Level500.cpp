@@ -15,6 +15,7 @@ class Level500 : public MainLevelBase {
 
     Task<> turviHeadAnimation;
     int eatenBroccoli = 0;
+    bool _isLoaded = false;
 
     void OnStart() override {
         _whirrSFX.Play();
@@ -40,17 +41,28 @@ class Level500 : public MainLevelBase {
             broccoli->onDragEnded += [this, broccoli] {          // only tapped
                 if (broccoli->WayFromHome() < 0.2f) JumpIn(broccoli);
             };
-        plane->OnEnter("CustomTag2", [this](Collider& broccoli) {
-            auto* dragger = broccoli.object->Get<Dragger>();
-            if (eatenBroccoli != 0 || broccoli.object->Parent() == plane->object) return;
-            dragger->CancelDrag(false);
-            broccoli.object->SetParent(plane->object);
-            broccoli.object->Get<Picture>()->order = 6;          // the finger takes the plane
-            MoveLocalTo(broccoli.object, {0, 0.3f}, 0.2f);
-            if (turviMouthTE->isActive) Say(plane, "Brrrm! And the hangar is OPEN!");
-            else Answer(plane, "_broccoli");
-        });
+        plane->Get<Dragger>()->onDragEnded += [this] {
+            if (plane->Get<Dragger>()->WayFromHome() > 0.2f) return;
+            auto passenger = std::ranges::find(broccoliDraggers, plane->object, [](Dragger* broccoli) { return broccoli->object->Parent(); });
+            if (passenger != broccoliDraggers.end()) JumpIn(*passenger);
+        };
+        plane->OnEnter("CustomTag2", [this](Collider& broccoli) { Load(broccoli.object); });
+        plane->Get<Dragger>()->onDrag += [this] {                // taken along on its way to the mouth
+            for (Dragger* broccoli : broccoliDraggers)
+                if (!_isLoaded && Distance(broccoli->object->WorldAt(), plane->object->WorldAt()) < 0.5f) Load(broccoli->object);
+        };
         turviHeadAnimation = AnimateTurvoHeadCor();
+    }
+
+    void Load(SceneObject* broccoli) {
+        if (eatenBroccoli != 0 || broccoli->Parent() == plane->object) return;
+        _isLoaded = true;
+        broccoli->Get<Dragger>()->CancelDrag(false);
+        broccoli->SetParent(plane->object);
+        broccoli->Get<Picture>()->order = 6;                     // the finger takes the plane
+        MoveLocalTo(broccoli, {0, 0.3f}, 0.2f);
+        if (turviMouthTE->isActive) Say(plane, "Brrrm! And the hangar is OPEN!");
+        else Answer(plane, "_broccoli");
     }
 
     Task<> AnimateTurvoHeadCor() {

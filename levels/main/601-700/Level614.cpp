@@ -12,32 +12,45 @@ class Level614 : public MainLevelBase {
 
     void OnStart() override {
         _hiss = hissSFX.Start();
-        Bind(toucher1, _toucher1Pressing, _toucher2Pressing);
-        Bind(toucher2, _toucher2Pressing, _toucher1Pressing);
+        for (ToucherMultiTouch* hand : {toucher1, toucher2}) {
+            hand->onPress += [this] { WatchHands(); };
+            hand->onRelease += [this] { WatchHands(); };
+        }
     }
 
-    void OnFrame() override {                    // two fingers, but not on its hands
+    void WatchHands() {
+        Watch(toucher1, _toucher1Pressing, _toucher2Pressing);
+        Watch(toucher2, _toucher2Pressing, _toucher1Pressing);
+    }
+
+    void OnFrame() override {
+        WatchHands();                            // a finger may slide onto them
+        // Two fingers, but not on its hands.
         if (Input::Touches().size() < 2 || _toucher1Pressing || _toucher2Pressing) return;
         if (!IsOver && !std::exchange(_isHugged, true)) Answer(kettle, "pinch");
     }
 
-    void Bind(ToucherMultiTouch* hand, bool& isHeld, bool& isOtherHeld) {
-        hand->onPress += [this, hand, &isHeld, &isOtherHeld] {
-            if (IsOver) return;
-            isHeld = true;
-            hand->Get<Picture>()->SetState("holding");
+    // Pressed, or reached by one of two fingers that began beside it.
+    static bool IsHeld(ToucherMultiTouch* hand) {
+        const auto& touches = Input::Touches();
+        return hand->IsPressing || (touches.size() > 1 && std::ranges::any_of(touches, [hand](auto& touch) {
+            return touch.phase != TouchPhase::Ended && hand->Get<Collider>()->Contains(touch.at);
+        }));
+    }
+
+    void Watch(ToucherMultiTouch* hand, bool& isHeld, bool isOtherHeld) {
+        bool wasHeld = isHeld;
+        if (IsOver || (isHeld = IsHeld(hand)) == wasHeld) return;
+        hand->Get<Picture>()->SetState(isHeld ? "holding" : "open");
+        if (isHeld) {
             if (isOtherHeld) FadeSteams();
             else Say(kettle, "One hand? And who holds the other one?");
-        };
-        hand->onRelease += [this, hand, &isHeld, &isOtherHeld] {
-            if (IsOver) return;
-            isHeld = false;
-            hand->Get<Picture>()->SetState("open");
-            GetOrAdd<TimerBehaviour>()->StopTimer();
-            Tweens::Kill("calming");
-            for (Picture* steam : steamSprites) FadeTo(steam, 1, 0.05f);
-            if (isOtherHeld) Say(kettle, "Don't let go! I'm not finished being angry!");
-        };
+            return;
+        }
+        GetOrAdd<TimerBehaviour>()->StopTimer();
+        Tweens::Kill("calming");
+        for (Picture* steam : steamSprites) FadeTo(steam, 1, 0.05f);
+        if (isOtherHeld) Say(kettle, "Don't let go! I'm not finished being angry!");
     }
 
     void FadeSteams() {
