@@ -11,7 +11,7 @@ class Level146 : public MainLevelBase {
     FIELD(SoundGroup, _popSFX, _plopSFX, _crackSFX, _bookSFX, _slideSFX, _dolapSFX);
 
     int vaseSteps = 0, puzzlesCompleted = 0, _peeks = 0;
-    bool _isTilted = false;
+    float _steepFor = 1;
     Vec2 _pressedAt;
     Task<> _peek;
 
@@ -64,10 +64,11 @@ class Level146 : public MainLevelBase {
         }
     }
 
-    // On rails it rolls when the phone is tilted.
+    // On rails it rolls when the phone is tilted on purpose, not when it was so from the beginning, or is shaken.
     void OnFrame() override {
-        bool wasTilted = std::exchange(_isTilted, Input::Acceleration().x < -0.3f);
-        if (!_isTilted || wasTilted || IsOver || !shelfDragger->isActive || shelfDragger->IsDragging) return;
+        constexpr float MEANT = 0.3f;
+        float before = std::exchange(_steepFor, Input::Acceleration().x < -0.45f ? _steepFor + Time::delta : 0);
+        if (before >= MEANT || _steepFor < MEANT || IsOver || !shelfDragger->isActive || shelfDragger->IsDragging) return;
         if (_shelf->WorldAt().x > 0.6f) _peek = Peek();
     }
 
