@@ -31,12 +31,17 @@ class LevelD3 : public MainLevelBase {
             _joe->isActive = _joe->Get<Dragger>()->isActive = false;
             _canKillSlime ? BeatTheKing() : BeEaten();
         });
-        _challenge->onClick += [this] {              // who is brave enough goes by himself
-            if (!_canKillSlime || !_joe->isActive) return;
-            _isAttacking = true;
-            MoveTo(_joe, _slimeKing->object->WorldAt(), 0.4f);
+        _challenge->onClick += [this] { Attack(); };
+        _joe->Get<Dragger>()->onDragEnded += [this] {    // a bit short, or up at his hearts
+            if (_joe->object->WorldAt().x > 0.2f) Attack();
         };
         _evilSFX.Play();
+    }
+
+    void Attack() {                                  // who is brave enough goes by himself
+        if (!_canKillSlime || !_joe->isActive) return;
+        _isAttacking = true;
+        MoveTo(_joe, _slimeKing->object->WorldAt(), 0.4f);
     }
 
     void Take(SceneObject* heart) {

@@ -51,7 +51,7 @@ class Level99 : public MainLevelBase {
         bool isOnCat = Input::IsDown() && Distance(_finger, _home) < 1.2f;     // a stroke may begin beside her
         if (!(catToucher->IsPressing || isOnCat) || _stroked >= 3) return;
         bool isNew = Input::Touches().empty() || Input::Touches().front().phase == TouchPhase::Began;
-        _stroked += std::max(Time::delta, isNew ? 0 : 0.35f * Distance(_finger, before));  // quick hands get there, too
+        _stroked += std::max(Time::delta, isNew ? 0.2f : 0.35f * Distance(_finger, before));  // quick hands get there, too, and who pats her
         for (size_t i = 0; i < FIRST && _stroked > 0.4f * float(i + 1); ++i) Shed(tufts[i]);
         if (_stroked >= 3) Moult();
     }

@@ -4,7 +4,7 @@
 class Level194 : public MainLevelBase {
     FIELD(TarvoAnimController*, _turvo);
     FIELD(KessaAnimController*, _kessa);
-    FIELD(Toucher*, _button, bow);
+    FIELD(Toucher*, _button, bow, disc);
     FIELD(SceneObject*, _arrow, _target, _targetPiece, _turvoIcecream, _icecreamPiece, sweat, awning, sun);
     FIELD(TriggerEmitter*, _kessaTE);
     FIELD(std::vector<SceneObject*>, _kessaIcecreams, tubs);
@@ -31,6 +31,9 @@ class Level194 : public MainLevelBase {
                 if (tub->Get<Dragger>()->WayFromHome() < 0.3f) Say(_kessa, "My head is boiling!");
             };
         _button->onPress += [this] { Shoot(); };
+        disc->onClick += [this] {                // “Here in the middle!”
+            if (_cnt >= 2) Shoot();
+        };
         bow->onRelease += [this] {               // an archer draws it, with or without a button
             if (_cnt >= 2) Shoot();
             else if (!IsOver) Answer(_kessa, "poke");
