@@ -18,6 +18,9 @@ class LevelM35 : public MainLevelBase {
         watermelonTriggerEmitter->OnEnter("CustomTag1", [this] {
             if (knife->IsDragging) Cut();
         });
+        knife->onDragEnded += [this] {           // a tap will do, when only the melon is left
+            if (_next == 3 && knife->WayFromHome() < 0.1f && watermelonTriggerEmitter->object->IsShown()) Cut();
+        };
         watermelonJuice->GetOrAdd<Toucher>()->onPress += [this] {    // it is one melon
             if (watermelonRight->isActive && watermelonRight->Get<Collider>()->IsOn()) Tap(watermelonRight);
         };
@@ -26,7 +29,11 @@ class LevelM35 : public MainLevelBase {
 
     // A finger drawn right through the melon is a knife, too.
     void OnFrame() override {
-        if (!watermelonTriggerEmitter->object->IsShown() || knife->IsDragging) return;
+        if (!watermelonTriggerEmitter->object->IsShown()) return;
+        if (knife->IsDragging) {                 // nor need a knife stop in it
+            if (Distance(knife->object->WorldAt(), watermelonTriggerEmitter->object->WorldAt()) < 0.4f) Cut();
+            return;
+        }
         for (auto& touch : Input::Touches()) {
             Vec2 middle = (touch.startedAt + touch.at) / 2;
             if (Distance(touch.startedAt, touch.at) > 0.7f && Distance(middle, watermelonTriggerEmitter->object->WorldAt()) < 0.75f) return void(Cut());

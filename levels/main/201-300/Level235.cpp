@@ -19,9 +19,10 @@ class Level235 : public MainLevelBase {
             if (!isDragonFiring && !IsOver) Act();
         });
         hero->OnExit("CustomTag1", [this] { isHeroSafe = true; });
-        maiden->onDragEnded += [this] {          // she may come to him, too, while the dragon has something to drink
-            if (isLakeOnDragon && !isDragonFiring && !IsOver) Act();
-        };
+        for (Dragger* one : {maiden, hero->Get<Dragger>()})  // she may come, or he be tapped, while the dragon has his drink
+            one->onDragEnded += [this] {
+                if (isLakeOnDragon && !isDragonFiring && !IsOver) Act();
+            };
         lake->OnEnter("CustomTag2", [this] {
             isLakeOnDragon = true;
             if (isDragonFiring) return;

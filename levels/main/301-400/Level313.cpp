@@ -7,6 +7,7 @@ class Level313 : public MainLevelBase {
     FIELD(SoundGroup, _velcroSFX);
 
     bool _isAwake = false;
+    int _knocks = 0;
 
     void OnCreate() override {
         _head->onTriggerExit2D += [this](Collider& thing) {
@@ -20,6 +21,10 @@ class Level313 : public MainLevelBase {
             thing->Get<Dragger>()->onDragEnded += [this] {
                 if (_isAwake && Distance(hair->WorldAt(), comb->WorldAt()) < 1.4f) Groom();
             };
+        auto* sleeper = hair->Get<Dragger>();
+        sleeper->onDragEnded += [this, sleeper] {    // who knocks three times is heard
+            if (sleeper->WayFromHome() < 0.1f && ++_knocks == 3) WakeUp();
+        };
         auto* grip = comb->Get<Dragger>();
         grip->onDragEnded += [this, grip] {      // a tap will do, when somebody is waiting for it
             if (_isAwake && grip->WayFromHome() < 0.1f) Groom();
@@ -28,6 +33,8 @@ class Level313 : public MainLevelBase {
 
     void OnFrame() override {
         if (Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.6f) WakeUp();    // down he comes
+        bool isStroked = _isAwake && comb->Get<Dragger>()->IsDragging && Distance(hair->WorldAt(), comb->WorldAt()) < 0.6f;
+        if (isStroked) Groom();                  // it needn't end on him
     }
 
     // One head is bare now, and another one is a mess.

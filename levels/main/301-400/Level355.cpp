@@ -11,19 +11,23 @@ class Level355 : public MainLevelBase {
     FIELD(SoundGroup, dropSFX);
     FIELD(CharacterAnimController*, _teacher);
 
-    std::set<Toucher*> _touched;             // by the finger that is down
+    std::set<Toucher*> _touched;             // by the fingers that are down
 
     static constexpr Vec2 FLOOR = {-0.4f, -2.95f};  // between the pupil and the teacher
 
     void OnCreate() override {
         for (Toucher* month : _months) month->onClick += [this, month] {
-            if (_touched.size() > 1) return;     // round some of them and back is no tap
+            if (_touched.size() > 1) return Say(_teacher, "One tap, and one answer. Read everything that's up there!");
             month->Get<Text>()->color = red;
             Answer(month, "poke");
             Fail(0);
         };
         for (Toucher* month : _months) {         // a finger that slides over most of them is one tap, too
-            month->onPress += [this, month] { _touched = {month}; };
+            month->onPress += [this, month] {
+                if (Input::Touches().size() < 2) _touched.clear();
+                _touched.insert(month);
+                if (_touched.size() > 3) correctAnswer->onClick();   // so is a flat hand
+            };
             month->onEnter += [this, month] {
                 if (!Input::IsDown() || IsOver) return;
                 _touched.insert(month);

@@ -42,7 +42,9 @@ class Level449 : public MainLevelBase {
         cowToucher->onRelease += [this] {
             if (IsOver) return;
             if (calmTimer - _calmBefore > 0.08f) calmTimer += 0.3f;  // a hand that strokes lifts between strokes
-            if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
+            bool isAtUdder = Input::At().y < -1.4f && std::abs(Input::At().x - cowBreastSwiper->object->WorldAt().x) < 0.8f;
+            if (canTakeMilk && isAtUdder) Milk();    // a pull may begin on her belly
+            else if (canTakeMilk) Say(cowToucher, "And now the milk, please.");
             else if (calmTimer > 0.5f) Say(cowToucher, "Hey! Who said stop?");
             else if (Time::now - _pressedAt > 0.6) Say(cowToucher, "Hmph. If you must touch me, do it properly.");   // a hand that only lies there
             isPressingToHorn = _hasPurred = _isPleading = false;
@@ -80,6 +82,7 @@ class Level449 : public MainLevelBase {
     void MakeCowCalm() {
         ReplaceWith(cowAngryFace, cowCalmFace);
         AnswerLater(cowBreastSwiper->object);
+        AnswerLater(cowToucher);
         slideLoopResult.SetVolume(0);
         Say(cowToucher, "Aaah. GOOD morning!");
     }
