@@ -318,7 +318,11 @@ static bool IsOnlySwiped(const SceneObject& thing) {
 // A thing is tapped, and then the place where it would snap in.
 bool Answering::BringTapped(const SceneObject& who, Vec2 at) {
     SceneObject *tapped = std::exchange(_tapped, nullptr), *tool = Input::PressedAt(at);
-    if (tool && tool->Get<Snapper>()) _tapped = tool;
+    Vec2 grip = _grip;                           // its middle may lie behind something
+    if (tool && tool->Get<Snapper>()) {
+        _tapped = tool;
+        _grip = at - DrawnInWorld(*tool).Center();
+    }
     auto& all = object->scene->Objects();
     bool isThere = std::ranges::any_of(all, [&](auto& one) { return one.get() == tapped; });
     if (!isThere || !tapped->IsShown() || !tapped->Get<Dragger>()->isActive) return false;
@@ -327,7 +331,7 @@ bool Answering::BringTapped(const SceneObject& who, Vec2 at) {
             auto* place = config.triggerEmitter;
             auto* area = place && place->IsOn() && place->isActive ? place->Get<Collider>() : nullptr;
             if (!area || !area->IsOn() || (!area->Contains(at) && !place->object->IsInside(&who))) continue;
-            DragByItself(DrawnInWorld(*tapped).Center(), area->WorldBounds().Center());
+            DragByItself(DrawnInWorld(*tapped).Center() + grip, area->WorldBounds().Center() + grip);
             _tapped = nullptr;
             return true;
         }

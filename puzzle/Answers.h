@@ -70,6 +70,7 @@ private:
     bool TakeAlong(const Touch& touch);
     bool BringTapped(const SceneObject& who, Vec2 at);
     SceneObject* _tapped = nullptr;              // it has a place, and the next tap may say which
+    Vec2 _grip;                                  // from its middle to the finger
     void HearPinches();
     void FeelThePhone();
     void Feel(const char* what, double since);
