@@ -59,7 +59,9 @@ class LevelD8 : public CollectingLevel {
         };
         bulb->Get<Dragger>()->onDragEnded += [this, home = bulb->object->at] {
             Vec2 at = bulb->object->at;          // only tapped, or brought to the bar
-            if (bulb->object->IsShown() && (Distance(at, home) < 0.3f || at.y < -2.5f)) Answer(bulb->object, "lightOn");
+            if (!bulb->object->IsShown()) return;
+            if (Distance(at, home) < 0.3f || at.y < -2.5f) Answer(bulb->object, "lightOn");
+            else if (Distance(at, guests[2]->at) < 2.3f) Answer(guests[2], "poke");    // nearer, but not near enough
         };
         bulb->OnEnter("CustomTag5", [this] {
             ReplaceWith(bulb, frogTongue);

@@ -43,7 +43,7 @@ class Level160 : public MainLevelBase {
         Vec2 half = thing->Get<Collider>()->box * 0.5f, at = thing->WorldAt();
         at = {std::clamp(at.x, half.x - WALL, WALL - half.x), std::max(at.y, GROUND + half.y)};
         Dragger* betty = _things.back();
-        bool isUnderHer = thing != betty->object && betty->object->WorldAt().y > at.y + 0.3f;
+        bool isUnderHer = thing != betty->object && betty->object->WorldAt().y > thing->WorldAt().y + 0.3f;  // or at her feet
         auto isInside = [&](Dragger* other) {
             if (isUnderHer && other == betty) return false;
             Vec2 way = other->object->WorldAt() - at, both = half + other->Get<Collider>()->box * 0.5f;

@@ -19,6 +19,12 @@ class Level278 : public MainLevelBase {
         _guard2->onTriggerEnter2D += [this](Collider& thrown) {
             if (thrown.object == pillow) Blame();
         };
+        pillow->Get<Dragger>()->onDragEnded += [this] {                  // at his arm or his boots
+            Vec2 way = pillow->WorldAt() - _guard1->object->WorldAt();
+            if (_guard2->isActive || _isBlamed || std::abs(way.x) > 0.9f || way.y > -0.5f) return;
+            Answer(pillow, "poke");
+            Daze();
+        };
         for (Toucher* child : children) child->onRelease += [this] {     // led past him
             if (!_isBlamed && Input::At().x > _guard1->object->WorldAt().x) Answer(_guard1, "poke");
         };

@@ -30,7 +30,7 @@ class Level324 : public MainLevelBase {
         for (Dragger* thing : throwables)
             thing->onDragEnded += [this, thing] {
                 Vec2 at = thing->object->WorldAt();
-                if (std::abs(at.x - HEAD.x) < 0.8f && at.y > HEAD.y && at.y < 0.8f) Answer(_farnsel, thing->object->name);
+                if (std::abs(at.x - HEAD.x) < 0.8f && at.y > HEAD.y && at.y < 0.3f) Answer(_farnsel, thing->object->name);
                 else if (at.y > 0) Pull();       // thrown into the tree
             };
         snoringLoopResult = _snooringSFX.Start();

@@ -34,7 +34,7 @@ class Level419 : public MainLevelBase {
             if (std::exchange(_wantsOnGrass, false) && !IsOver) Say(_cat, "Not on the grass! It's wet.");
         };
         _fish->OnEnter("Object", [this](Collider& cat) {
-            if (IsOver) return;
+            if (IsOver || Distance(_catLastPos, _fish->object->WorldAt()) > 1) return;  // only the finger got there
             cat.Get<Dragger>()->isActive = false;
             cat.Get<Dragger>()->CancelDrag(false);
             if (!std::exchange(_isThere, true)) Eat();

@@ -41,6 +41,7 @@ class Level622 : public MainLevelBase {
         loveSFX.Play();
         Show(dark);                              // there was only one moon
         co_await Seconds(0.7f);
+        if (_isReading) co_return;               // somebody was quicker with another light
         AnswerLater(owl);
         Say(owl, "Hey! I was reading by that!");
         owl->Get<Dragger>()->isActive = true;
