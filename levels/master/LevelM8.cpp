@@ -45,8 +45,8 @@ class LevelM8 : public MainLevelBase {
         flyingEvilTE->OnExit("CustomTag2", [this] {
             if (currentPageNo != 2) shouldEvilHoldMan = false;
         });
-        flyingEvilControlDragger->onDragEnded += [this] {  // the bat sees him from wherever it is
-            if (std::abs(flyingEvil->WorldAt().x - page2ManTransform->WorldAt().x) < 0.7f) CarryMan();
+        flyingEvilControlDragger->onDragEnded += [this] {  // the bat sees him from wherever it is, and on its way past him
+            if (flyingEvil->WorldAt().x > page2ManTransform->WorldAt().x - 0.7f) CarryMan();
         };
         page2ManTransform->Get<Toucher>()->onRelease += [this] {  // he to the bat is as good
             if (std::abs(flyingEvil->WorldAt().x - Input::At().x) < 0.7f) CarryMan();
@@ -74,7 +74,7 @@ class LevelM8 : public MainLevelBase {
         co_await TurnTo(lampPivot, -30, 0.6f);
         co_await TurnTo(lampPivot, 0, 0.3f);
         _isSwinging = false;
-        if (lampSwipedAmount < 2) co_return;
+        if (lampSwipedAmount < 2) co_return Answer(lampSwiper, "poke");
         lampSwiper->isActive = false;
         AnswerLater(lampSwiper);
         Hide(chain);

@@ -19,7 +19,8 @@ class Level285 : public MainLevelBase {
             if (tissue->Get<Dragger>()->IsDragging && !IsOver) _wipeSFX.Play();
         });
         tissue->Get<Dragger>()->onDragEnded += [this] {
-            if (!IsOver && _rubbed > 0.3f) Say(betty, "It's getting better! Go on!");
+            bool isThere = Distance(tissue->object->WorldAt(), dirtyFace->object->WorldAt()) < 1.6f;
+            if (!IsOver && isThere && _rubbed > 0.3f) Say(betty, "It's getting better! Go on!");
         };
         soap->onDragEnded += [this] {
             if (!IsOver && Distance(soap->object->WorldAt(), beard->WorldAt()) < 1) Lather();

@@ -18,7 +18,7 @@ class Level331 : public MainLevelBase {
         _switch->onPress += [this] { Shoot(); };
         _opener->onDragEnded += [this] {         // to him is to the bottle that he holds
             Vec2 way = _opener->object->WorldAt() - _bottle->object->WorldAt();
-            if (_bottle->IsEnabled() && std::abs(way.x) < 1.3f && way.y > 0 && way.y < 2.8f) Open();
+            if (_bottle->IsEnabled() && std::abs(way.x) < 1.5f && way.y > -1 && way.y < 2.8f) Open();
         };
         _bottle->OnEnter("Object", [this] { if (_bottle->IsEnabled()) Open(); });
     }

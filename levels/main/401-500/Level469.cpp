@@ -40,8 +40,9 @@ class Level469 : public MainLevelBase {
         if (isOnBoard && !items[size_t(next)]) Swap(_pushed, true, _pushedBy, _pushedWay);
     }
 
-    // Led aslant to a free place, it goes there round the corner.
+    // Led down aslant to a free place, it goes there round the corner.
     void LetGo(Swiper& item) {
+        if (_pushedWay.x != 0) return;           // a short swipe aside ends before the next place
         int here = IndexOf(&item), step = std::clamp(int(std::round(Input::At().x / 1.32f)), -1, 1) + 1 - here % 3;
         bool isInRow = std::abs(Input::At().y - 0.62f + 1.265f * float(here / 3)) < 0.7f;
         if (isInRow && std::abs(step) == 1 && !items[size_t(here + step)]) Swap(&item, true, step, {2.4f * float(step), 0});
