@@ -16,7 +16,9 @@ class Level249 : public MainLevelBase {
     void OnStart() override {
         sun->OnEnter("CustomTag1", [this] { ++_sunTouches; });
         sun->OnExit("CustomTag1", [this] {
-            if (--_sunTouches == 0) AnswerLater(sun);
+            if (--_sunTouches > 0) return;
+            AnswerLater(sun);
+            if (!_hatSwiped) Answer(sun, "poke");
             Check();
         });
         stick->onDragEnded += [this] {           // somebody has tried that before
