@@ -12,7 +12,7 @@ class Level113 : public MainLevelBase {
         auto* lamp = nose->Get<Dragger>();
         lamp->onDragEnded += [this, lamp] {      // out of the lights is a good idea, but where to?
             Vec2 at = nose->object->WorldAt();
-            if (lamp->WayFromHome() > 0.3f && (at.x < -2 || at.y > 0.9f)) Answer(deerIdle, "poke");
+            if (lamp->WayFromHome() > 0.3f && (at.x < 1 || at.y > 0)) Answer(deerIdle, "poke");
         };
         deerIdle->onDragEnded += [this] { if (deerIdle->object->WorldAt().x < 1) Answer(deerIdle, "poke"); };
     }

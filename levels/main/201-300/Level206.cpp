@@ -43,9 +43,10 @@ class Level206 : public MainLevelBase {
         };
         auto* bomb = _bomb->Get<Dragger>();
         bomb->onDragStarted += [this] { _bombWas = _bomb->WorldAt(); };
-        bomb->onDragEnded += [this] {            // only tapped: at the safe that was meant for the door
-            if (_bombInside && Distance(_bombWas, _bomb->WorldAt()) < SLIP) UseDoor();
-            else if (IsMeantForSafe(_bomb)) _bomb->SetWorldAt(_safeInside->object->WorldAt());
+        bomb->onDragEnded += [this] {            // only tapped: at the safe that was meant for the door, else for the way in
+            bool isTapped = Distance(_bombWas, _bomb->WorldAt()) < SLIP;
+            if (_bombInside && isTapped) UseDoor();
+            else if (IsMeantForSafe(_bomb) || (isTapped && _safeOpen->IsShown())) _bomb->SetWorldAt(_safeInside->object->WorldAt());
         };
         _safeInside->OnEnter("CustomTag1", [this] { _bombInside = true; });
         _safeInside->OnExit("CustomTag1", [this] { _bombInside = false; });

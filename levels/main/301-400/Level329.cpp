@@ -23,10 +23,11 @@ class Level329 : public MainLevelBase {
         for (Dragger* shape : _shapes) {
             shape->onDragStarted += [this, shape] {
                 _takenFrom = shape->object->WorldAt();
-                shape->object->SetParent(object);
-                bool isAlone = true;
-                for (Dragger* other : {_shapes[1], _shapes[2]}) {  // who stands in front of the square comes with it
-                    if (shape != _shapes[0] || IsBehind(other, shape) || !AreTogether(other, shape)) continue;
+                bool isAlone = true, isGroup = shape != _shapes[0] && IsGroupOutside();
+                for (Dragger* each : _shapes) each->object->SetParent(object);
+                for (Dragger* other : _shapes) {       // who stands in front of the square comes with it, and a group stays together
+                    bool isWithSquare = shape == _shapes[0] && !IsBehind(other, shape) && AreTogether(other, shape);
+                    if (other == shape || !(isGroup || isWithSquare)) continue;
                     other->object->SetParent(shape->object);
                     isAlone = false;
                 }
@@ -39,14 +40,17 @@ class Level329 : public MainLevelBase {
                 Vec2 middle = _boxContainer->object->WorldAt();
                 if (shape == _shapes[0] && !boxOnPlace && Distance(shape->object->WorldAt(), middle) < 1.2f)  // half in is in
                     MoveTo(shape, middle, 0.2f).OnComplete([this, shape] { Look(shape); });
-                else if (!IsInFrame(_shapes[0]) && AreTogether(_shapes[1], _shapes[0]) && AreTogether(_shapes[2], _shapes[0]))
-                    Press();                     // a fine group, but not in the frame
+                else if (IsGroupOutside()) Press();  // a fine group, but not in the frame
                 else Look(shape);
             };
         }
     }
 
     static bool AreTogether(Dragger* a, Dragger* b) { return Distance(a->object->WorldAt(), b->object->WorldAt()) < 0.9f; }
+
+    bool IsGroupOutside() const {
+        return !IsInFrame(_shapes[0]) && AreTogether(_shapes[1], _shapes[0]) && AreTogether(_shapes[2], _shapes[0]);
+    }
 
     // Whoever taps the camera gets a photo, too early or not.
     void Press() {
