@@ -53,7 +53,9 @@ class LevelM46 : public MainLevelBase {
 
     // Whoever takes the cloud for a taxi is right, too.
     void GetOff() {
-        if (IsOver || _isFlyingBack || currentCircle != cloud->object || Distance(bird->WorldAt(), birdHomeRef->WorldAt()) > 1.5f) return;
+        Vec2 door = birdHomeRef->WorldAt();
+        float way = std::min(Distance(bird->WorldAt(), door), Distance(cloud->object->WorldAt(), door));     // over the roof, too
+        if (IsOver || _isFlyingBack || currentCircle != cloud->object || way > 1.5f) return;
         cloud->isActive = false;
         Hide(currentCircle->Parts()[2]);
         bird->SetParent(birdGlobalParent);

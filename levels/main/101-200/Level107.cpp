@@ -11,6 +11,7 @@ class Level107 : public MainLevelBase {
     FIELD(SoundGroup, shipSFX, brightSFX, lampSFX);
 
     int _counter = 0;
+    Vec2 _finger;
     Tween _shipTween;
 
     void OnCreate() override {
@@ -31,6 +32,14 @@ class Level107 : public MainLevelBase {
             Say(ship, "Who hid the moon?");
             Fail(0);
         });
+    }
+
+    void OnFrame() override {                    // one long stroke wipes away all that it meets
+        if (!Input::IsDown() || !moon->isActive) return;
+        Vec2 way = Input::At() - std::exchange(_finger, Input::At());
+        if (Input::Touches()[0].phase != TouchPhase::Moved || moonDragger->IsDragging) return;
+        for (SceneObject* cloud : clouds)
+            if (!cloud->Get<Dragger>()->IsDragging && Distance(cloud->WorldAt(), _finger) < 0.5f) cloud->SetWorldAt(cloud->WorldAt() + way);
     }
 
     Task<> Shine() {

@@ -29,7 +29,7 @@ class Level322 : public MainLevelBase {
             else _isWanted = true;               // tapped while it falls, it opens when it lies there
         };
         _wallet->onRelease += [this] { if (_isOut) Open(); };  // tapped, or taken towards the cook
-        for (Toucher* taken : {knock, _wallet}) taken->onRelease += [this] { _isWanted |= Input::At().x < -1; };  // all the way to him
+        for (Toucher* taken : {knock, _wallet}) taken->onRelease += [this] { _isWanted |= Input::At().x < -0.7f; };  // all the way to him, or to his bill
     }
 
     void OnFrame() override {

@@ -26,6 +26,9 @@ class Level417 : public MainLevelBase {
             if (!_done) AskForMore();
         });
         for (TriggerEmitter* place : {_buttonTE, under}) place->OnEnter("CustomTag1", [this] { MakeBed(); });
+        _kessaAnimController->Get<Toucher>()->onRelease += [this] {      // she won't be taken off it
+            if (std::abs(Input::At().x) > 1) Answer(under, "poke");
+        };
         _button->onPress += [this] {
             if (!_isJumping) Press();
             else _waiting = _done || _isSoft ? _waiting + 1 : 1;  // nobody falls for being quick

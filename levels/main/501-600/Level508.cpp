@@ -45,13 +45,17 @@ class Level508 : public MainLevelBase {
             else WaitAndDo(2.5f, [this] { if (!IsOver) Answer(_mirsaAnimController, "poke"); });  // it's for her
         });
         // Whoever pulls the table towards himself gets what stands on it.
-        table->swipeOptions[0].onSwiped += [this] {
-            if (_plateTurvo->isActive) MoveTo(_plateTurvo, _tablePlateTrigger->object->WorldAt(), 0.7f);
-        };
+        table->swipeOptions[0].onSwiped += [this] { PullTable(); };
         _blueDonut->onPress += [this] { Eat(); };
         mirsa->onRelease += [this] {             // she may come for it herself
-            if (!_plateTurvo->isActive && Distance(Input::At(), _plateTurvo->object->WorldAt()) < 1.2f) Eat();
+            if (Distance(Input::At(), _plateTurvo->object->WorldAt()) > 1.2f) return;
+            PullTable();
+            WaitAndDo(_plateTurvo->isActive ? 1.7f : 0, [this] { Eat(); });
         };
+    }
+
+    void PullTable() {
+        if (_plateTurvo->isActive) MoveTo(_plateTurvo, _tablePlateTrigger->object->WorldAt(), 0.7f);
     }
 
     void Eat() {
