@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelD16 : public MainLevelBase {
-    FIELD(Toucher*, student);
+    FIELD(Toucher*, student, railTop);
     FIELD(SceneObject*, queue, studentTP, jackSlidingT1, jackSlidingT2, jackSliding, jackAfter, jackSlideHappy, jackSlideFall, teacherSliding);
     FIELD(Dragger*, jack);
     FIELD(TriggerEmitter*, rail);
@@ -10,10 +10,11 @@ class LevelD16 : public MainLevelBase {
 
     void OnStart() override {
         student->onRelease += [this] { SendStudentAway(); };     // tapped, or pulled off
-        rail->Get<Toucher>()->onClick += [this] {  // who points at the way down, or wipes along it
-            if (student->isActive) Answer(student, "jack");
-            else if (jack->object->IsShown()) SlideDown();
-        };
+        for (Toucher* way : {rail->Get<Toucher>(), railTop})
+            way->onRelease += [this] {           // who points at the way down, or wipes along it
+                if (student->isActive) Answer(student, "jack");
+                else if (jack->object->IsShown()) SlideDown();
+            };
         jack->onDragEnded += [this] {            // when the way is free, a tap will do
             bool isTaken = student->isActive && jack->object->WorldAt().x > 0.4f;
             bool isOnRail = rail->Get<Collider>()->Overlaps(*jack->Get<Collider>());

@@ -41,7 +41,15 @@ class LevelM9 : public MainLevelBase {
                 for (SceneObject* plant : {_seedGrow, _tree->object})
                     if (plant->IsShown() && !_rain->IsShown() && std::abs(cloud->WorldAt().x - plant->WorldAt().x) < 1 && cloud->WorldAt().y < 1.4f) Answer(plant, cloud->name);
             };
+        _phone->onDragEnded += [this] { if (HasFreeHands()) AnswerLater(_man); };
+        _apple->onDragStarted += [this] { _apple->UpdateAutoResetPosition(); };  // wherever it lay
         _apple->onDragEnded += [this] {
+            if (!_tree->isActive && _apple->WayFromHome() < 0.1f) {  // tapped on the ground
+                if (!HasFreeHands()) return Answer(_man, "apple");
+                Hide(_apple);
+                Eat();
+                return;
+            }
             Vec2 at = _apple->object->WorldAt() - _man->object->WorldAt();
             if (!HasFreeHands() && std::abs(at.x) < 0.65f && at.y > 0.7f && at.y < 1.9f) {
                 MoveTo(_apple, _man->object->WorldAt() + Vec2{-0.5f, 0.5f}, 0.2f);  // not over his face
@@ -92,7 +100,6 @@ class LevelM9 : public MainLevelBase {
         co_await MoveTo(_fallingApple, _aTarget1->WorldAt(), 0.6f).SetEase(Ease::InExpo);
         fallSFX.Play();
         co_await JumpTo(_fallingApple, _aTarget2->WorldAt(), 0.6f, 1, 0.5f);
-        _apple->UpdateAutoResetPosition();
         _apple->isActive = true;
     }
 

@@ -17,6 +17,9 @@ class Level168 : public MainLevelBase {
             light->Get<Dragger>()->onDragEnded += [this, light] {
                 if (Distance(light->WorldAt(), rightEnd->object->WorldAt()) < 1) Answer(_ball, "poke");
             };
+        _mouse->onDragEnded += [this] {          // on the seesaw, but where the ball will land
+            if (!isMousePlaced && Distance(_mouse->object->WorldAt(), rightEnd->object->WorldAt()) < 1) Answer(_paddle, "_mouse");
+        };
         _screw->OnEnter("CustomTag1", [this] { Unscrew(); });
         _paddle->OnEnter("CustomTag2", [this] {
             if (std::exchange(isMousePlaced, true)) return;

@@ -52,7 +52,7 @@ class Level250 : public MainLevelBase {
         Look(_manShocked);
         canSteal = true;
         co_await Seconds(5);
-        while (_fish->IsDragging) co_await Seconds(0.1f);  // extra time
+        while (_fish->IsDragging || _tomSad->Get<Dragger>()->IsDragging) co_await Seconds(0.1f);  // extra time
         if (IsOver) co_return;
         _tv->isActive = true;
         _cheerTVLoopResult.Stop();

@@ -31,6 +31,10 @@ class Level286 : public MainLevelBase {
             Say(slipper, hasGrown ? "Further! I'm still too small." : "Made for a doll. Pull me bigger!");
         };
         joe->onPress += [this] { Shoot(); };
+        auto* carried = spider->Get<Dragger>();
+        carried->onDragEnded += [this, carried] {  // out of the window, or only away from him
+            if (carried->WayFromHome() > 0.5f && spider->object->WorldAt().y > -1.2f) Say(spider, "Eight cold feet. EIGHT!");
+        };
         spider->onTriggerEnter2D += [this](Collider& what) {
             if (what.object != slipper->object) return;
             isScaled ? void(WarmUp()) : Say(spider, "Too small! My feet are freezing!");

@@ -39,16 +39,22 @@ class Level333 : public MainLevelBase {
             ThrowOut(thing);
             Say(dog, "Bah! That's no food.");
         };
-        _fridge->OnEnter("Player", [this](Collider& guest) {
-            if (_cnt < int(_objects.size())) return Refuse();
-            Show(emptied);                   // without its shelves
-            ReplaceWith(guest.object, _turvoFridge);
-            _turvoFridge->PlayAnim("level240_tarvo_relaxed");
-            tiredLoopResult.Stop();
-            _reliefSFX.Play();
-            Win(3);
-            MoveBackIn();
-        });
+        _fridge->OnEnter("Player", [this] { _cnt < int(_objects.size()) ? Refuse() : MoveIn(); });
+        auto* guest = _turvo->Get<Dragger>();
+        guest->onDragEnded += [this, guest] {        // there's room: a tap will do
+            if (_cnt == int(_objects.size()) && guest->WayFromHome() < 0.3f) MoveIn();
+        };
+    }
+
+    void MoveIn() {
+        if (IsOver || !_turvo->object->IsShown()) return;
+        Show(emptied);                           // without its shelves
+        ReplaceWith(_turvo, _turvoFridge);
+        _turvoFridge->PlayAnim("level240_tarvo_relaxed");
+        tiredLoopResult.Stop();
+        _reliefSFX.Play();
+        Win(3);
+        MoveBackIn();
     }
 
     Task<> Eat(SceneObject* food) {

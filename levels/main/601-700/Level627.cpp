@@ -6,6 +6,7 @@ class Level627 : public MainLevelBase {
     FIELD(SceneObject*, mouth1, mouth2, mouth3, cucumberNormal, cucumberHalf, cucumberScaryFace, cucumberHappyFace, heart);
     FIELD(float, humanEatCycleDuration) = 0;
     FIELD(std::vector<Toucher*>, teethTransforms, gaps);  // one by one, or all of them, taken between the rows
+    FIELD(Toucher*, glass);
     FIELD(int, leftTeethCounter) = 10;
     FIELD(Dragger*, hammerDragger);
     FIELD(TriggerEmitter*, grayToothTE);
@@ -55,6 +56,10 @@ class Level627 : public MainLevelBase {
                 if (Distance(Input::At(), humanHead->WorldAt() + Vec2{0, -0.95f}) > 1) PullAll();
                 else Say(humanHead, "Aaah? Do you want to count them?");
             };
+        glass->onRelease += [this] {                 // held out to them
+            if (Distance(Input::At(), humanHead->WorldAt() + Vec2{0, -0.95f}) < 1.8f) PullAll();
+            else Answer(glass, "poke");
+        };
         humanBodyStartPos = humanBody->WorldAt();
         headStartEuler = humanHead->turn;
         hammerStartPos = hammer->WorldAt();
