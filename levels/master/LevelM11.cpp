@@ -193,13 +193,16 @@ class LevelM11 : public WalkingMan {
         MoveLocalTo(item.itemTransform, {}, 0.2f).OnComplete([&item] { item.itemDragger->isActive = true; });
     }
 
+    static bool IsNear(const CarryItem& item, const SceneObject* place) { return Distance(item.itemTransform->WorldAt(), place->WorldAt()) < 1; }
+
     void LetGo(CarryItem& item) {
         bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && Distance(item.itemTransform->at, {}) < 0.65f;  // fingers slip
         bool isLever = &item == &carryItems["lever"];
-        if (auto& box = carryItems["Detonator"]; isLever && box.pinned && Distance(item.itemTransform->WorldAt(), box.itemTransform->WorldAt()) < 1) {
-            detonatorTrigger->Get<Toucher>()->onClick();  // he puts the box down for it
+        if (auto& box = carryItems["Detonator"]; isLever && IsNear(item, box.itemTransform) && (box.pinned || box.secondTaskON)) {
+            if (box.pinned) detonatorTrigger->Get<Toucher>()->onClick();  // he puts the box down for it
             return Join(box, *item.itemTransform->Get<Collider>());
         }
+        if (&item == &carryItems["Hammer"] && IsNear(item, shovelSecondStepTrigger->object)) HitAgain();
         if (isTapped && isLever && carryItems["Detonator"].secondTaskON) return Join(carryItems["Detonator"], *item.itemTransform->Get<Collider>());
         if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !isLever) {
             Hold(item, *free);                   // a tap is enough: he takes it himself
@@ -221,7 +224,8 @@ class LevelM11 : public WalkingMan {
             Hold(item, *hand);                   // nothing flies back to a place that can't be seen
             return;
         }
-        if (isBesideHim || isTapped) Answer(item.itemTransform, "poke");  // the lever stays here
+        if ((isBesideHim || isTapped) && !isLever && _right.isBusy && _left.isBusy) Say(miner, "My hands are full.");
+        else if (isBesideHim || isTapped) Answer(item.itemTransform, "poke");  // the lever stays here
         else if (isLever && !carryItems["Detonator"].targetProcessOn) Answer(detonatorTrigger, "lever");
         else if (&item == &carryItems["Detonator"]) Answer(item.itemTransform, "drop");
         Hang(item.itemTransform, item.parentAtStart);
@@ -302,14 +306,17 @@ class LevelM11 : public WalkingMan {
 
     void PutInPlace(CarryItem& detonator) {
         detonator.targetProcessOn = detonator.secondTaskON = true;
+        auto& lever = carryItems["lever"];
+        bool isBrought = IsNear(detonator, lever.itemTransform);  // to the lever
         PutDown(detonator);
         readySFX.Play();
+        if (isBrought) Join(detonator, *lever.itemTransform->Get<Collider>());
     }
 
     // The lever on the detonator.
     void Join(CarryItem& item, Collider& thing) {
         auto found = carryItems.find(thing.object->name);
-        if (found == carryItems.end() || found->second.pinned || item.pinned || !item.secondTaskON) return;
+        if (found == carryItems.end() || found->second.pinned || item.pinned || !item.secondTaskON || !item.itemTransform->IsShown()) return;
         ShowAll(item.activateItems);
         Hide(found->second.itemTransform);
         Hide(item.itemTransform);

@@ -43,14 +43,10 @@ class Level125 : public MainLevelBase {
         }
         carrot->onDragEnded += [this] {
             Vec2 at = carrot->object->WorldAt();
-            if (IsHungry(2) && at.y < 1.65f && Distance(at, mowers[2]->WorldAt()) < 0.9f) {
-                _hungryFor = 0;
-                _luredFor = 4;                   // lunch is eaten beside the road
-                _lure = LANE;
-                Say(mowers[2], "Crunch! Thanks! Brrrm!");
-                return;
-            }
-            if (!crack->IsShown() || IsOver || Distance(carrot->object->WorldAt(), _ball->object->WorldAt()) > 1.3f) return;
+            float toMower = Distance(at, mowers[2]->WorldAt()), toBall = Distance(at, _ball->object->WorldAt());
+            bool isForBall = crack->IsShown() && toBall < toMower;
+            if (IsHungry(2) && at.y < 1.65f && toMower < 0.9f && !isForBall) return Feed();
+            if (!crack->IsShown() || IsOver || toBall > 1.3f) return;
             _roll.Kill();
             meal->SetWorldAt(_ball->object->WorldAt());
             Eat();
@@ -58,7 +54,15 @@ class Level125 : public MainLevelBase {
         carrot->onDrag += [this] { Lure(carrot->object->WorldAt().x); };
     }
 
+    void Feed() {
+        _hungryFor = 0;
+        _luredFor = 4;                           // lunch is eaten beside the road
+        _lure = LANE;
+        Say(mowers[2], "Crunch! Thanks! Brrrm!");
+    }
+
     void PullAside(size_t mower) {
+        if (IsHungry(mower) && Distance(Input::At(), carrot->object->WorldAt()) < 0.6f) return Feed();
         float pull = Input::At().x - mowers[mower]->WorldAt().x;
         if (IsHungry(mower) || std::abs(pull) < 0.5f) return;
         _stoppedFor[mower] = 3;

@@ -20,7 +20,7 @@ class Level288 : public MainLevelBase {
         };
         _pictures.Start(items);
         tree->onPress += [this] {
-            _turnedAt = Input::At().x;
+            _turnedAt = Along(Input::At());
             _way = 0;
             Shake();
         };
@@ -45,10 +45,12 @@ class Level288 : public MainLevelBase {
         });
     }
 
+    static float Along(Vec2 at) { return at.x + at.y; }  // it may be shaken up and down, too
+
     // Who shakes it to and fro without letting go shakes it several times.
     void OnFrame() override {
         if (!tree->IsPressing) return;
-        float way = Input::At().x - _turnedAt;
+        float way = Along(Input::At()) - _turnedAt;
         if (way * _way > 0) _turnedAt += way;
         else if (std::abs(way) > 0.4f) {
             if (_way != 0) Shake();

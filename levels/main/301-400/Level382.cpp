@@ -34,7 +34,8 @@ class Level382 : public MainLevelBase {
                 prize->SetWorldAt(blueCarTE->object->WorldAt() + Vec2{0, 1.3f});
                 Show(prize);
                 granny->PlayAnim("riding");
-                WaitAndDo(0.6f, [this] { Say(redCarTE, "Hey! Who has taken the finish?"); });
+                bool isMoved = finish->object->WorldAt().x < _start - 0.2f;  // else both others have slipped
+                WaitAndDo(0.6f, [this, isMoved] { Say(redCarTE, isMoved ? "Hey! Who has taken the finish?" : "Whoa! A banana!"); });
             }
             Win(2);
         });

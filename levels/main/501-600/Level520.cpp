@@ -18,10 +18,11 @@ class Level520 : public MainLevelBase {
     void OnStart() override {
         sun->onDragEnded += [this] {
             if (!_isUp) Say(sun, "Higher! I can't see anybody yet!");
-            else if (Distance(Input::At(), flowers[SLEEPER]->object->WorldAt()) < 0.9f) Choose(SLEEPER);  // shines right on it
+            else if (Vec2 way = Input::At() - flowers[SLEEPER]->object->WorldAt(); std::abs(way.x) < 0.7f && way.y < 1.5f) Choose(SLEEPER);  // shines right on it
         };
         trigEmitter->Get<ShakeDetector>()->onShake += [this] {
             if (_flowersReady) Choose(SLEEPER);      // that wakes anybody
+            else if (!_isUp) Say(sun, "Lift me up, please.");
         };
         bee->Get<Dragger>()->onDragEnded += [this] {         // she may choose, too
             for (size_t i = 0; i < flowers.size(); ++i)

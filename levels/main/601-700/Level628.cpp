@@ -35,8 +35,11 @@ class Level628 : public MainLevelBase {
             Hide(blade);
         });
         cheese->Get<Swiper>()->onSwiped += [this] { Answer(cheeseObject, "poke"); };  // a finger is no knife
-        cheese->Get<Toucher>()->onRelease += [this] {  // the cheese to the knife is as good
-            if (cleaver->IsShown() && cheese->isActive && Distance(Input::At(), cleaver->WorldAt()) < 0.8f) CutTheCheese();
+        cheese->Get<Toucher>()->onRelease += [this] {  // the cheese to the knife is as good, or a tap on each
+            bool isTaken = !drawerCleaver->IsShown();
+            if (!cleaver->IsShown() || !cheese->isActive || (!isTaken && Distance(Input::At(), cleaver->WorldAt()) > 0.8f)) return;
+            blade->at.x = 0;
+            CutTheCheese();
         };
         cleaverDragger->onDrag += [this] {             // where it would cut: under the finger, also when that holds the handle
             _highest = std::max(_highest, Input::At().y);
