@@ -21,7 +21,7 @@ class Level159 : public MainLevelBase {
         });
         cat->onDragEnded += [=, this] {
             if (!_isOut && isDeeper()) Say(_cat, "It's stuffy down there. And I know something!");
-            else if (cat->object->WorldAt().y > cat->InitialPosition.y + 0.4f) Tell();  // the rest of the way she jumps
+            else if (cat->object->WorldAt().y > cat->InitialPosition.y + 0.4f || cat->WayFromHome() > 0.8f) Tell();  // the rest of the way she jumps
         };
         for (Dragger* one : {sack, shy}) one->onDragEnded += [this] {
             Vec2 way = shy->object->WorldAt() - sack->object->WorldAt() + Vec2{0, 0.6f};
