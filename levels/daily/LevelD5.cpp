@@ -21,13 +21,19 @@ class LevelD5 : public MainLevelBase {
                 if (isWoodBurning) Light();
                 else if (isArrowBurning) LightWood();
             }
+            if (Distance(_shotArrow->object->WorldAt(), _holder->object->WorldAt()) < 0.8f) {
+                if (isLit) Light();
+                else if (isArrowBurning) LightTorch();
+            }
             if (_litHolder->Part(0)->IsShown() && Distance(_shotArrow->object->WorldAt(), _litHolder->WorldAt()) < 0.8f) Light();
             if (!isArrowBurning && Distance(_shotArrow->object->WorldAt(), dragon->object->WorldAt()) < 0.8f) {
                 _fireAttackSFX.Play();
                 Light();
             }
         };
-        held->onDragEnded += [this] { if (Distance(_shotArrow->object->WorldAt(), _takenAt) < 0.1f) Shoot(); };
+        held->onDragEnded += [this] {            // tapped, drawn back with the string, or pushed off
+            if (std::abs(_shotArrow->object->WorldAt().y - _takenAt.y) < 0.8f) Shoot();
+        };
         _holder->Get<Dragger>()->onDragEnded += [this] {
             if (isLit && Distance(_holder->object->WorldAt(), stand->WorldAt()) < 1.2f) {    // not in passing, on its way to the slime
                 ReplaceWith(_holder, _litHolder->Part(0));

@@ -9,7 +9,7 @@ class Level196 : public MainLevelBase {
     FIELD(SoundGroup, _wowSFX, _huhSFX, _popSFX, _electricSFX, eatSFX, thudSFX);
 
     Sound electricSoundLoopResult;
-    bool _hasEaten = false;
+    bool _hasEaten = false, _hasPassedCheese = false;
 
     void OnStart() override {
         electricSoundLoopResult = _electricSFX.Start();
@@ -17,7 +17,9 @@ class Level196 : public MainLevelBase {
         _huhSFX.Play();
         auto* mouse = _mouse->Get<Dragger>();
         mouse->onDrag += [this, mouse] {         // a hungry one slips through your fingers
-            if (_hasEaten || Distance(_mouse->WorldAt(), mouse->InitialPosition) < 0.9f) return;
+            _hasPassedCheese = _hasPassedCheese || IsAtCheese();
+            if (_hasEaten || Distance(_mouse->WorldAt(), mouse->InitialPosition) < (_hasPassedCheese ? 1.3f : 0.9f)) return;
+            if (_hasPassedCheese) return Feed();
             mouse->CancelDrag();
             JumpTo(_mouse, mouse->InitialPosition, 0.9f, 1, 0.4f);
             _popSFX.Play();
@@ -34,7 +36,7 @@ class Level196 : public MainLevelBase {
             if (IsOver) return;
             bool isOnTable = _machine->Get<Collider>()->Overlaps(*cheese->Get<Collider>());
             if (isOnTable || Distance(cheese->object->WorldAt(), pad->WorldAt()) < 1 || IsWhereMiceBelong(cheese->object)) Lure();
-            else if (cheese->WayFromHome() > 0.3f && Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 1) Feed();
+            else if (cheese->WayFromHome() > 0.3f && Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 1.5f) Feed();
         };
     }
 

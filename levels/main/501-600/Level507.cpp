@@ -11,7 +11,11 @@ class Level507 : public MainLevelBase {
 
     void OnCreate() override {
         head->swipeOptions[0].onSwiped += [this] {
-            if (IsOver || std::exchange(_isUp, true)) return;
+            if (IsOver) return;
+            if (std::exchange(_isUp, true)) {
+                if (neck->Size().y > 2.9f) TakeOffHat();         // pulled off at its top
+                return;
+            }
             AnswerLater(head);
             SizeTo(neck, {neck->Size().x, 3}, 1);
             MoveLocalToY(head, 2, 1);
