@@ -46,7 +46,9 @@ class Level329 : public MainLevelBase {
         }
     }
 
-    static bool AreTogether(Dragger* a, Dragger* b) { return Distance(a->object->WorldAt(), b->object->WorldAt()) < 0.9f; }
+    static bool AreTogether(Dragger* a, Dragger* b) {
+        return Distance(DrawnInWorld(*a->object).Center(), DrawnInWorld(*b->object).Center()) < 1;
+    }
 
     bool IsGroupOutside() const {
         return !IsInFrame(_shapes[0]) && AreTogether(_shapes[1], _shapes[0]) && AreTogether(_shapes[2], _shapes[0]);
