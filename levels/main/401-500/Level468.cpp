@@ -6,6 +6,7 @@ class Level468 : public MainLevelBase {
     FIELD(TriggerEmitter*, _water, _fire);
     FIELD(Dragger*, _bucket, _bucket2);          // empty, and filled under the hose
     FIELD(SceneObject*, _bucket2Water, _bucket3, _bucket3Water, _smoke, _waterSplash, _ashes);
+    FIELD(SceneObject*, grill);
     FIELD(SceneObject*, frog);                   // is why it only dribbled
     FIELD(Toucher*, _hose, nozzle);              // a thumb on its end holds the water back as well
     FIELD(std::vector<SceneObject*>, _bumps);
@@ -27,6 +28,9 @@ class Level468 : public MainLevelBase {
             .SetLoops(FOREVER);
         _water->OnEnter("Object", [this] { Fill(); });
         _fire->OnEnter("Object2", [this] { Pour(); });
+        for (SceneObject* hot : {_fire->object, grill}) hot->GetOrAdd<Toucher>()->onRelease += [this] {
+            if (Input::At().x < 0.9f) Say(_turvo, "Only smoke! We need MORE at once!");     // pulled under the water
+        };
         for (Toucher* squeezed : {_hose, nozzle}) {
             squeezed->onPress += [this] {
                 _startTime = float(Time::now) - _saved;

@@ -23,6 +23,8 @@ class Level512 : public MainLevelBase {
         _heartPos = heart->object->WorldAt();
         heartDragger->onDragEnded += [this] {
             if (!IsOver && (_isDeaf || !_isRunning)) GiveHeart();
+            float way = Distance(heart->object->WorldAt(), _heartPos);
+            if (!_isRunning && way > 0.05f && way < 0.4f) Answer(heart, "poke");  // still before the arrow
         };
         WaitAndDo(WAIT_TIME - 4, [this] { if (!IsOver && !_isRunning) Say(wolf, "Four … three … two …"); });
         for (Toucher* trigger : {shootBtn, bow}) trigger->onPress += [this] { Shoot(); };
