@@ -196,7 +196,8 @@ class LevelM11 : public WalkingMan {
     static bool IsNear(const CarryItem& item, const SceneObject* place) { return Distance(item.itemTransform->WorldAt(), place->WorldAt()) < 1; }
 
     void LetGo(CarryItem& item) {
-        bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && Distance(item.itemTransform->at, {}) < 0.65f;  // fingers slip
+        bool isStill = !Input::Touches().empty() && Distance(Input::At(), Input::Touches()[0].startedAt) < 0.65f;  // while the desert still moves
+        bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && (isStill || Distance(item.itemTransform->at, {}) < 0.65f);  // fingers slip
         bool isLever = &item == &carryItems["lever"];
         if (auto& box = carryItems["Detonator"]; isLever && IsNear(item, box.itemTransform) && (box.pinned || box.secondTaskON)) {
             if (box.pinned) detonatorTrigger->Get<Toucher>()->onClick();  // he puts the box down for it
@@ -240,11 +241,14 @@ class LevelM11 : public WalkingMan {
 
     // What he holds is used on a place that is tapped.
     void UseOnTap(TriggerEmitter* place, const char* name, std::function<void(CarryItem&)> use) {
-        place->Get<Toucher>()->onClick += [this, &tool = carryItems[name], use] {
-            if (!tool.pinned || !tool.lastPinnedHand || humanMoving) return;
-            std::exchange(tool.lastPinnedHand, nullptr)->isBusy = tool.pinned = false;
-            use(tool);
-        };
+        place->Get<Toucher>()->onClick += [this, place, &tool = carryItems[name], use] { UseThere(place->object, tool, use); };
+    }
+
+    Task<> UseThere(SceneObject* place, CarryItem& tool, std::function<void(CarryItem&)> use) {
+        while (humanMoving) co_await Seconds(0.1f);  // he's still on his way
+        if (!tool.pinned || !tool.lastPinnedHand || !place->IsInside(roomPivots[currentRoom])) co_return;
+        std::exchange(tool.lastPinnedHand, nullptr)->isBusy = tool.pinned = false;
+        use(tool);
     }
 
     // It works now, and doesn't go home any more.
@@ -345,6 +349,7 @@ class LevelM11 : public WalkingMan {
         else if (Distance(bomb->WorldAt(), human->ToWorld({0, 0.8f})) < 1) Answer(miner, "bomb");
         else if (Distance(bomb->at, digTrigger->object->at) < 0.7f) Say(bomb, soilHole->IsShown() ? "Not deep enough yet!" : "First dig, then bang!");
         else if (Distance(bomb->WorldAt(), rock->WorldAt()) < 2) Answer(rock, "bomb");
+        else if (IsNear(carryItems["Detonator"], bomb)) Say(bomb, "Only with a long cable!");
         MoveLocalTo(bomb, (isInHole ? bombBelowPos : bombGetBackPos)->at, 0.3f).OnComplete([this, isInHole] { bombDragger->isActive = !isInHole; });
     }
 
