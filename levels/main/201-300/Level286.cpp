@@ -28,7 +28,8 @@ class Level286 : public MainLevelBase {
             if (isScaled) return;
             bool hasGrown = slipper->object->scale.x > 0.155f;   // one finger only carries it about
             slipper->object->scale = {0.15f, 0.15f};
-            Say(slipper, hasGrown ? "Further! I'm still too small." : "Made for a doll. Pull me bigger!");
+            if (hasGrown) Say(slipper, "Further! I'm still too small.");
+            else if (slipper->Get<Dragger>()->WayFromHome() > 0.1f) Answer(slipper, "poke");  // a tap has its answer
         };
         joe->onPress += [this] { Shoot(); };
         auto* carried = spider->Get<Dragger>();
