@@ -50,7 +50,7 @@ class LevelM50 : public MainLevelBase {
             Hide(mushroomDragger);
             isCatBig = true;
             ScaleTo(catPivot, catScaleMultiplier, 0.5f).SetEase(Ease::OutBack);
-            catTE->GetOrAdd<Toucher>()->onClick += [this] { JumpOver(); };   // big enough to do it without the button
+            catTE->GetOrAdd<Toucher>()->onRelease += [this] { JumpOver(); }; // tapped or pulled, she does it without the button
         });
         jumpButton->onClick += [this] { JumpOver(); };
         plank->onDragEnded += [this] { Say(catTE, "Meow! It's so wide!"); };  // no bridge

@@ -18,7 +18,8 @@ class Level163 : public MainLevelBase {
             Carve();
         };
         _pumpkin->OnEnter("CustomTag2", [this] {
-            if (_pumpkinFaces[0]->IsShown() && _candle->isActive) Light();
+            if (!_pumpkinFaces[0]->IsShown()) Answer(_pumpkin, "_candle");
+            else if (_candle->isActive) Light();
         });
         _pumpkin->GetOrAdd<Toucher>()->onPress += [this] {
             if (_isGrumpy) Smile();

@@ -18,6 +18,9 @@ class Level245 : public MainLevelBase {
                 if (apple->isActive && apple->object->IsShown() && Distance(apple->object->WorldAt(), Input::At()) < 0.5f) return Take(apple);
         };
         worm->Get<Dragger>()->onDragEnded += [this] { Visit(); };
+        wormsApple->Get<Toucher>()->onRelease += [this] {     // brought there with his house
+            if (!_hasMoved && pear->IsShown() && Distance(Input::At(), pear->WorldAt()) < 0.7f) MoveIn();
+        };
         for (Toucher* fruit : otherFruits) fruit->onPress += [this, fruit] { Offer(fruit); };
     }
 

@@ -31,7 +31,8 @@ class Level279 : public MainLevelBase {
             plate->Get<Dragger>()->onDragEnded += [this, plate] {
                 Vec2 at = plate->object->WorldAt();
                 bool isOnFloor = at.y < -1.4f && at.x > 0 && at.x < 1;
-                if (!isMachineEmpty && (isOnFloor || (at.y > -1.4f && at.y < 0.1f))) PutAside();
+                bool isAboveWorktop = at.y > -1.4f && (at.y < 0.1f || at.x > 0.3f);
+                if (!isMachineEmpty && (isOnFloor || isAboveWorktop)) PutAside();
             };
         }
         for (TriggerEmitter* plate : dirtyPlates) {

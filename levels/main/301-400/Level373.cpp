@@ -19,7 +19,9 @@ class Level373 : public MainLevelBase {
             Vec2 above = _wareHouse->object->WorldAt() - _house->object->WorldAt();
             if (_bigWareHouseDragger->WayFromHome() > 0.2f && std::abs(above.x) < 1.2f && above.y > 1)
                 MoveToY(_wareHouse, -1.6f, 0.3f);  // it comes down on it
-            else if (std::abs(above.x) > 2 || above.y > 1) Say(_house, "Hide me under something big!");  // only tapped, or put beside it
+            else WaitAndDo(0.05f, [this] {           // only tapped, or put beside it
+                if (_wareHouse->object->IsShown()) Say(_house, "Hide me under something big!");
+            });
         };
         _house->OnEnter("Object", [this] {
             ReplaceWith(_wareHouse, _houseBigWarehouse);

@@ -46,6 +46,9 @@ class Level467 : public MainLevelBase {
             bool isEarly = Distance(here, headpos->WorldAt()) < 0.9f || Distance(here, body->object->WorldAt()) < 1.6f;
             if (bodypos->IsShown() && isEarly) Answer(bodypos, "nose");
         };
+        rabbit->Get<Toucher>()->onClick += [this] {  // it has its salad already
+            if (_hasSwapped && head->Get<Dragger>()->isActive) AskForHead();
+        };
         salad->onDragEnded += [this] {
             Vec2 here = salad->object->WorldAt();
             if (Distance(here, rabbit->WorldAt()) < 0.9f) Swap();

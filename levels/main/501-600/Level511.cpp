@@ -53,6 +53,8 @@ class Level511 : public MainLevelBase {
                 _beganAt = _wasAt = Input::At();
                 _way = 0;
             }
+            for (SceneObject* liana : lianas)        // a quick wipe goes over several at once
+                if (Input::At().y > 0.9f && (liana->at.x - _wasAt.x) * (liana->at.x - Input::At().x) <= 0) _pulled.insert(liana);
             _way += Distance(Input::At(), _wasAt);
             _wasAt = Input::At();
             if (_way - Distance(_wasAt, _beganAt) > 1.5f) Drop();  // shaken by hand
