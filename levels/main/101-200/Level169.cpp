@@ -32,7 +32,7 @@ class Level169 : public MainLevelBase {
             if (bag->WayFromHome() < 0.1f) return Lose(0.8f);  // tapped, it puffs
             Vec2 at = bag->object->WorldAt();
             if (!_flours[1]->IsShown()) {        // what is poured out in the air, or over the cupboard, falls to the floor
-                if (at.x < (at.y < 0 ? -1.15f : -0.8f) || at.y > 0.4f) return;  // or over the detective, or the glasses
+                if (at.x < (at.y < 0 ? -1.15f : -0.8f) || at.y > 0.4f) return;  // it hit the detective, or the glasses
                 _sprinkleSFX.Play();
             }
             _timePassed = ENOUGH;
