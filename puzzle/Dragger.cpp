@@ -77,33 +77,24 @@ void Dragger::Held(const Touch& touch) {
         _offset += Reduced(touch.at - touch.startedAt);
     }
     if (!isActive || !IsDragging || touch.isOverInterface) return;
-    MoveTo(Reduced(touch.at) + _offset, DRAG_SPEED * Time::delta);
+    MoveTo(Reduced(touch.at) + _offset);
     onDrag();
 }
 
-void Dragger::MoveTo(Vec2 target, float way) {
+void Dragger::MoveTo(Vec2 target) {
     if (_body) {
         _body->MoveTo(target);
         return;
     }
     if (isBoundDrag) target = _bounds.Clamp(target);
-    Vec2 from = object->WorldAt(), to = MoveTowards(from, target, way);
+    Vec2 from = object->WorldAt(), to = MoveTowards(from, target, DRAG_SPEED * Time::delta);
     if (to == from) return;
     object->SetWorldAt(to);
     Contacts::Swept(*object, from);
 }
 
-// What a quick finger has left behind is where it lets go.
-void Dragger::CatchUp(const Touch& touch) {
-    Vec2 target = Reduced(touch.at) + _offset;
-    if (_body || touch.isOverInterface || Distance(object->WorldAt(), isBoundDrag ? _bounds.Clamp(target) : target) < MOVED) return;
-    MoveTo(target, INFINITY);
-    onDrag();
-}
-
 // The finger is gone, whatever became of the dragger meanwhile: it must be free for the next press.
-void Dragger::Released(const Touch& touch, bool) {
-    if (isActive && !_isWaiting && IsDragging) CatchUp(touch);
+void Dragger::Released(const Touch&, bool) {
     bool isMoved = object->Parent() != _rest.parent || Distance(object->at, _rest.at) > MOVED;
     _isTaken = isActive && !_isWaiting && IsDragging && isMoved && TriggerEmitter::Dropped(*object);
     if (isActive && !_isWaiting) EndDrag(true);

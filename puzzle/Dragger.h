@@ -54,8 +54,7 @@ private:
     void GoBack();
     void Fall(const Rect& from);
     void Travel(Tween way);
-    void MoveTo(Vec2 target, float way);         // no farther than that
-    void CatchUp(const Touch& touch);
+    void MoveTo(Vec2 target);
     Vec2 Reduced(Vec2 pointer) const;
     Vec2 Here() const { return autoResetSpace == Space::Local ? object->at : object->WorldAt(); }  // as its home is told
     float Depth() const { return autoResetSpace == Space::Local ? object->z : object->WorldZ(); }

@@ -44,7 +44,7 @@ class Level646 : public MainLevelBase {
                 (isSword ? swordTouchCounter : shieldTouchCounter) = 1;
                 EnemyNinjasItemIsGone(item, isSword, isSword ? sword : shield, isSword ? swordDropPos : shieldDropPos);
             };
-            item->Get<Swiper>()->onSwiped += tear;
+            item->Get<Swiper>()->onSwiped += [=] { item->isActive ? tear() : Answer(item, "poke"); };  // from the floor nobody wants it
             item->GetOrAdd<ShakeDetector>()->onShake += tear;
         }
         shieldToucher->onClick += [this] { EnemyNinjasItemIsGone(shieldToucher, false, shield, shieldDropPos); };
@@ -131,7 +131,7 @@ class Level646 : public MainLevelBase {
             TurnBy(itemTransform, armSwitch ? -25 : 25, 0.2f).SetDelay(0.3f);   // it hangs on by a thread
             return;
         }
-        item->isActive = item->Get<Swiper>()->isActive = false;
+        item->isActive = false;
         dropSFX.Play();
         if (armSwitch) TurnTo(itemTransform, 90, 0.2f);
         MoveToX(itemTransform, itemDropPos->WorldAt().x, 0.2f).SetEase(Ease::OutCubic);
