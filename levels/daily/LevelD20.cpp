@@ -23,8 +23,8 @@ class LevelD20 : public MainLevelBase {
         for (int who : {0, 1}) {
             Swiper* body = who == 0 ? joeBody : smithBody;
             body->swipeOptions[0].onSwiped += [this, who] { Throw(who); };
-            body->Get<Toucher>()->onClick += [this] {        // who has it throws it, and who hasn't calls for it
-                if (state >= 0) Throw(state);
+            body->Get<Toucher>()->onClick += [this, who] {   // who has it throws it, and who hasn't calls for it
+                if (state >= 0) Throw(who);
             };
         }
         fish->OnEnter("CustomTag1", [this] {
@@ -38,7 +38,7 @@ class LevelD20 : public MainLevelBase {
             takenFrom = fish->object->WorldAt();
         };
         fish->Get<Dragger>()->onDragEnded += [this] {
-            if (count == takenAt && Distance(fish->object->WorldAt(), takenFrom) < 0.2f) return Throw(std::max(state, 0));  // a tap will do
+            if (count == takenAt && Distance(fish->object->WorldAt(), takenFrom) < 0.2f) return Throw(0);  // a tap will do
             float way = fish->object->WorldAt().x - takenFrom.x;
             int to = way > 0 ? 0 : 1;
             if (count == takenAt && std::abs(way) > 0.5f && to != state) return HandOver(to);  // thrown, it flies on by itself
@@ -50,11 +50,9 @@ class LevelD20 : public MainLevelBase {
 
     SceneObject* HandOf(int who) const { return who == 0 ? joeHand : smithHand; }
 
-    // Who is pulled throws, too, or fetches the fish at first.
-    void Throw(int from) {
-        if (IsOver || count >= 5) return;
-        if (state < 0) HandOver(from);
-        else if (state == from) HandOver(1 - from);
+    // At first somebody must fetch the fish.
+    void Throw(int first) {
+        if (!IsOver && count < 5) HandOver(state < 0 ? first : 1 - state);
     }
 
     void OnFrame() override {

@@ -18,7 +18,7 @@ class Level70 : public MainLevelBase {
             Show(_spit);
             spitSFX.Play();
             Vec2 pailAt = pail->object->WorldAt();
-            bool isCaught = pailAt.x < -0.1f && sheep->object->WorldAt().x > 0;  // the pail stands before the llama, not the sheep
+            bool isCaught = pailAt.x < 0.2f && sheep->object->WorldAt().x > 0;  // the pail stands before the llama, not the sheep
             _spitTween = MoveTo(_spit, isCaught ? pailAt : _spitTarget->WorldAt(), 0.5f).SetEase(Ease::Linear).OnComplete([=, this] {
                 if (isCaught) {
                     Hide(bottom);                // and is full of white paint
@@ -42,7 +42,10 @@ class Level70 : public MainLevelBase {
                 JumpTo(sheep, {-0.9f, -2.85f}, 0.5f, 1, 0.5f);  // to the llama's face, not behind it
             }
         };
-        pail->onDragEnded += [this] { Pour(); };
+        pail->onDragEnded += [this] {
+            Vec2 at = pail->object->WorldAt();
+            if (!Pour() && at.x > 0 && at.x < 0.9f && at.y > -2.2f) JumpTo(pail, {-0.5f, -2.85f}, 0.5f, 1, 0.5f);  // held under his mouth
+        };
         _spit->OnEnter("CustomTag1", [this] { Whiten(); });
     }
 

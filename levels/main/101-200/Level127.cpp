@@ -3,6 +3,7 @@
 
 class Level127 : public MainLevelBase {
     FIELD(TriggerEmitter*, _te, wand);
+    FIELD(Toucher*, podium);
     FIELD(std::vector<Dragger*>, _animals);      // their names are their numbers
     FIELD(std::vector<SceneObject*>, _positions);
     FIELD(std::vector<PictureName>, _animalSprites);
@@ -27,15 +28,15 @@ class Level127 : public MainLevelBase {
             else Say(_wizardArm, "One spell each! Back to the queue!");
         });
         for (size_t i = 0; i < 3; ++i) _animals[i]->onDragEnded += [this, i] {
-            if (int(i) == _activeIndex) MakeRoom();
+            if (int(i) == _activeIndex) MakeRoom(_animals[i]->object->WorldAt());
         };
+        podium->onRelease += [this] { MakeRoom(Input::At()); };  // or it is pulled to the next
     }
 
-    // Who takes the one in the middle to another makes room for him.
-    void MakeRoom() {
-        SceneObject* leaver = _animals[size_t(_activeIndex)]->object;
+    // Who takes the one in the middle to another, or towards him, makes room for him.
+    void MakeRoom(Vec2 at) {
         for (size_t i = 0; i < 3; ++i)
-            if (!_isMoving && int(i) != _activeIndex && Distance(leaver->WorldAt(), _animals[i]->object->WorldAt()) < 0.9f) Change(int(i));
+            if (!_isMoving && int(i) != _activeIndex && Distance(at, _animals[i]->object->WorldAt()) < 1.5f) Change(int(i));
     }
 
     void LetDrag(bool isOn) {

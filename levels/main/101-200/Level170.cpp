@@ -4,6 +4,7 @@
 class Level170 : public MainLevelBase {
     FIELD(SceneObject*, _frog, _combinedFrog, _bug, _firstLeaf, _startPoint, _endPoint, aunt);
     FIELD(std::vector<TriggerEmitter*>, _leaves);
+    FIELD(std::vector<Dragger*>, pads);
     FIELD(TriggerEmitter*, _cat);
     FIELD(Toucher*, _hole);
     FIELD(SoundGroup, _frogSFX, _popSFX, _jumpSFX);
@@ -27,7 +28,7 @@ class Level170 : public MainLevelBase {
         });
         _cat->Get<Dragger>()->onDragEnded += [this] {
             Vec2 at = _cat->object->WorldAt();
-            if (Distance(at, _firstLeaf->WorldAt()) < 0.6f) Answer(_leaves[0], "_cat");
+            if (Distance(at, _firstLeaf->WorldAt()) < 0.6f || (at.x > -1.5f && at.y > -2.7f && at.y < -2.2f)) Answer(_leaves[0], "_cat");
             else if (at.x > 0 && at.y > -1.8f) Say(_cat, "I can't jump that far. Who can?");
             if (!_isJumping || isCombined || Distance(_cat->object->WorldAt(), _startPoint->WorldAt()) > 1) return;
             _cat->Get<Dragger>()->CancelDrag();
@@ -37,24 +38,31 @@ class Level170 : public MainLevelBase {
             if (!_isJumping && frog->WorldAt().x > -1.6f) Answer(frog, "poke");  // he won't be carried over
         };
         for (TriggerEmitter* slot : _leaves) slot->OnEnter("CustomTag2", [this, slot](Collider& leaf) {
-            if (!leaf.Get<Dragger>()->isActive) return;  // it has filled the gap beside
-            slot->isActive = false;
-            leaf.Get<Dragger>()->isActive = false;
-            leaf.Get<Dragger>()->CancelDrag();
-            leaf.object->SetWorldAt(slot->object->WorldAt() + Vec2{0, -0.3f});
-            leaf.Get<Picture>()->order = -1;
-            if (++_totalLeaves == 3) {
-                AnswerLater(_cat);
-                for (TriggerEmitter* leaf : _leaves) AnswerLater(leaf);
-            }
-            _popSFX.Play();
-            DoFrogJump();
+            if (leaf.Get<Dragger>()->isActive) Fill(slot, leaf.Get<Dragger>());  // or it has filled the gap beside
         });
+        for (Dragger* leaf : pads) leaf->onDragEnded += [this, leaf] {  // wherever it falls into the water, it floats to a gap
+            Vec2 at = leaf->object->WorldAt();
+            auto gap = std::ranges::find_if(_leaves, [](auto* slot) { return slot->isActive; });
+            if (leaf->isActive && gap != _leaves.end() && std::abs(at.x) < 1.7f && at.y > -2.75f && at.y < -1.2f) Fill(*gap, leaf);
+        };
         _hole->onRelease += [this] {             // a fly that is pulled to the frog is out, too
             if (!_isJumping) return LetFlyOut();
             _isFlyWanted = Distance(_cat->object->WorldAt(), _startPoint->WorldAt()) < 0.3f;
             Answer(_hole, "poke");
         };
+    }
+
+    void Fill(TriggerEmitter* gap, Dragger* leaf) {
+        gap->isActive = leaf->isActive = false;
+        leaf->CancelDrag();
+        leaf->object->SetWorldAt(gap->object->WorldAt() + Vec2{0, -0.3f});
+        leaf->Get<Picture>()->order = -1;
+        if (++_totalLeaves == 3) {
+            AnswerLater(_cat);
+            for (TriggerEmitter* slot : _leaves) AnswerLater(slot);
+        }
+        _popSFX.Play();
+        DoFrogJump();
     }
 
     void LetFlyOut() {

@@ -47,7 +47,7 @@ class Level253 : public MainLevelBase {
     // Crying Mary is a watering can, too.
     void WaterWithTears() {
         Vec2 from = mary->Get<Dragger>()->InitialPosition, at = mary->WorldAt();
-        if (IsOver || at.y > from.y - 0.3f || std::abs(at.x - flower->WorldAt().x) > 0.8f) return;
+        if (IsOver || at.y > from.y - 0.3f || std::abs(at.x - flower->WorldAt().x) > 1.1f) return;
         spillSFX.Play();
         _flowerWatered = true;
         Care();

@@ -55,7 +55,10 @@ class Level335 : public MainLevelBase {
             reachOfKeeper->isActive ? Answer(theirKeeper, "poke") : Score();
         };
         ourKicker->GetOrAdd<Toucher>()->onClick += [this] {
-            reachOfKeeper->isActive ? Answer(ourKicker, "poke") : Score();
+            reachOfKeeper->isActive || Input::At().x > 1.9f ? Answer(ourKicker, "poke") : Score();
+        };
+        ourKicker->Get<Toucher>()->onRelease += [this] {  // sent to their goal
+            if (!reachOfKeeper->isActive && Input::At().x < 0) Score();
         };
         rightTrigger->OnEnter("CustomTag1", [this] {
             score->Set("0 : 1");

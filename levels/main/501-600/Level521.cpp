@@ -17,6 +17,10 @@ class Level521 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        for (const Touch& touch : Input::Touches()) {  // wiped off, from beside it
+            Vec2 rock = signPiece->object->WorldAt();
+            if (Distance(touch.at, rock) < 0.35f && Distance(touch.startedAt, rock) > 0.4f && Distance(touch.startedAt, rock) < 1.3f) Relieve();
+        }
         if (Input::orientation == Orientation::UpsideDown || std::abs(Input::Acceleration().x) > 0.6f) Relieve();  // it falls off
     }
 

@@ -20,7 +20,7 @@ class Level629 : public MainLevelBase {
     int taskCounter = 0, _asked = 0;
 
     void OnCreate() override {
-        teacherPlace->onClick += [this] { Ask(); };
+        teacherPlace->onRelease += [this] { Ask(); };
         drip->onSwiped += [this] {               // a finger does it as well
             if (!std::exchange(salivaEmitter->isActive, false)) return;
             wipeSFX.Play();
@@ -28,10 +28,7 @@ class Level629 : public MainLevelBase {
             Done();
         };
         headRotator->onRelease += [this] {
-            if (!headRotateSnapper->isActive || studentHead->turn < headRotator->minAngle + 6) return;
-            headRotator->isActive = false;
-            headRotator->RotateToMaxAngle();     // half way up is meant as all the way
-            headRotateSnapper->onSnapped();
+            if (studentHead->turn > headRotator->minAngle + 6) Straighten();  // half way up is meant as all the way
         };
         eraserDragger->onDragEnded += [this] {
             if (!sum->object->IsShown() || Distance(eraser->WorldAt(), sum->object->WorldAt()) > 0.9f) return;
@@ -79,6 +76,17 @@ class Level629 : public MainLevelBase {
         eraserStartPos = eraser->WorldAt();
         snoreSFX.Play();
         Float();
+    }
+
+    void OnFrame() override {
+        if (Input::Acceleration().x < -0.6f) Straighten();   // it tips over to the other side
+    }
+
+    void Straighten() {
+        if (!headRotateSnapper->isActive) return;
+        headRotator->isActive = false;
+        headRotator->RotateToMaxAngle();
+        headRotateSnapper->onSnapped();
     }
 
     void Float() {
