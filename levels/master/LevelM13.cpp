@@ -26,7 +26,10 @@ class LevelM13 : public MainLevelBase {
             swingSFX.Play();
         };
         _panelOpener->onRelease += [this] { Show(_passwordPanel); };   // pulled open, too
-        _panelCloser->onClick += [this] { Hide(_passwordPanel); };
+        _panelCloser->onClick += [this] {
+            Hide(_passwordPanel);
+            if (_curstarIndex < _stars.size()) Clear();  // who mistyped begins anew
+        };
         for (size_t i = 0; i < 10; ++i)
             _numKeys[i]->onClick += [this, i] {
                 if (_curstarIndex == _stars.size()) Enter();     // the next code has begun already
@@ -69,6 +72,12 @@ class LevelM13 : public MainLevelBase {
         Open();
     }
 
+    void Clear() {
+        _answer.clear();
+        for (auto* star : _stars) Hide(star);
+        _curstarIndex = 0;
+    }
+
     void Enter() {
         if (_curAnswerIndex == 4 || _answer.empty()) return;
         if (_entering) _entering->Cancel();
@@ -86,9 +95,7 @@ class LevelM13 : public MainLevelBase {
         if (_answer == "6092" || _answer == "3094") Answer(stain, "poke");
         (isRight ? rightSFX : wrongSFX).Play();
         _starBG->color = isRight ? _correctColor : _wrongColor;
-        _answer.clear();
-        for (auto* star : _stars) Hide(star);    // whoever types on at once types the next code
-        _curstarIndex = 0;
+        Clear();                                 // whoever types on at once types the next code
         if (_calming) _calming->Cancel();
         _calming = WaitAndDo(0.5f, [this] { _starBG->color = _defaultColor; });
         GrowImpatient();

@@ -39,7 +39,11 @@ class Level128 : public MainLevelBase {
         _baby->isActive = false;                 // until everybody has read what it is about
         WaitAndDo(4, [this] { _baby->isActive = !IsOver && !_isDrinking && _cnt < 3; });
         for (Dragger* block : _toyblocks) block->onDragEnded += [this, block] {
-            if (block->isActive && !IsOver && block->object->WorldAt().y > FLOOR) Say(_baby, "Look! It's raining toys!");
+            if (!block->isActive || IsOver || block->object->WorldAt().y <= FLOOR) return;
+            bool isOnOtherShelf = Distance(block->object->WorldAt(), bottle->Get<Dragger>()->InitialPosition) < 0.8f;
+            if (!isOnOtherShelf) return Say(_baby, "Look! It's raining toys!");
+            block->ResetPosition();              // it would fall into his lap
+            Say(_box, "Room for three.");
         };
         _baby->Get<Swiper>()->onSwiped += [this] {
             Say(_baby, "I'm no toy! I'm hungry!");

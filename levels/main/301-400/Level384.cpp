@@ -44,14 +44,14 @@ class Level384 : public MainLevelBase {
             };
             if (_isWarned && isReached(fallingMan3)) HoldMan3();  // she was to be dragged to him, and the ring was in the way
             else if (_isWarned && isReached(fallingMan2)) HoldMan2();
+            else if (_isWarned && isReached(fallingMan1)) HoldMan1();
             else if (_isWarned) Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!");
             else if (isPulled && !IsOver) OpenParachute();
         };
 
         fallingMan1.manDragger->onDragEnded += [this] {
             if (stickMan1AndMan2 || Distance(fallingMan1.manTransform->WorldAt(), parachuteGuy->object->Parent()->WorldAt()) > 1.8f) return;
-            if (stickMan2ToParashuteGuy) return StickMan1And2();  // she is there already
-            Say(fallingMan1.manTransform, "I only hold my sister's hand!");
+            HoldMan1();
         };
     }
 
@@ -76,6 +76,13 @@ class Level384 : public MainLevelBase {
             if (outside > 0) MoveBy(pair, {outside, 0}, 0.3f);
         }
         CountHands();
+    }
+
+    // He comes only with his sister, who may be there already.
+    void HoldMan1() {
+        if (stickMan1AndMan2) HoldMan2();
+        else if (stickMan2ToParashuteGuy) StickMan1And2();
+        else Say(fallingMan1.manTransform, "I only hold my sister's hand!");
     }
 
     void HoldMan2() {

@@ -4,7 +4,7 @@
 class Level523 : public MainLevelBase {
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(Toucher*, crossbow);
-    FIELD(Swiper*, hanging, cord);               // the piano, and its rope
+    FIELD(Swiper*, hanging, cord, notice);       // the piano, its rope, and the sign on the same beam
     FIELD(TriggerEmitter*, trollTrigger, arrowTE);
     FIELD(SceneObject*, mover, arrow, piano, troll, rope, joeAngry, joeHappy, trollWalks, trollLies, stars, stool);
     FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX, bonkSFX);
@@ -24,7 +24,7 @@ class Level523 : public MainLevelBase {
             bool isStillTheSame = Time::now < std::exchange(_shakenAt, Time::now) + 0.4;  // who shakes for long wastes one piano, not two
             if (!isStillTheSame || !_wasHoisted || IsTrollBelow()) Drop();
         };
-        hanging->onSwiped += [this] {
+        for (Swiper* swung : {hanging, notice}) swung->onSwiped += [this] {
             if (Time::now < std::exchange(_swungAt, Time::now) + 1.5) Drop();    // one push after the other
             else Answer(piano, "poke");
         };
