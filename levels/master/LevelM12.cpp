@@ -21,7 +21,8 @@ class LevelM12 : public MainLevelBase {
         _moveSnail = MoveTo(_snail, _snailTarget->WorldAt(), 20).SetEase(Ease::Linear);
         _stick->OnEnter("CustomTag1", [this] { Wrap(); });
         runner->Get<Toucher>()->onRelease += [this] {         // pulled to the left, he needs no arrow
-            if (_isBurn && _canPoison && Distance(Input::At(), _coveredStick->object->WorldAt()) < 1.2f) TakeTorch(_coveredStick->object);
+            bool isTorch = std::abs(Input::At().x - runner->WorldAt().x) < 0.8f || Distance(Input::At(), _coveredStick->object->WorldAt()) < 1.2f;
+            if (_isBurn && _canPoison && isTorch) TakeTorch(_coveredStick->object);  // who is tapped fetches it himself
             else if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) {
                 if (_canPoison) Answer(runner, "_snail");     // to the fire or the scarf, perhaps
                 else GoLeft();
