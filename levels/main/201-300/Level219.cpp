@@ -34,16 +34,17 @@ class Level219 : public MainLevelBase {
     size_t _passer = 0;                          // who has the ball while a finger leads it
 
     void OnCreate() override {
-        for (Player& player : players) {
-            player.toucher->onPress += [&player] { player._pressedAt = Input::At(); };
-            player.toucher->onRelease += [this, &player] { Turn(player); };
+        for (size_t i = 0; i < players.size(); ++i) {
+            players[i].toucher->onPress += [this, i] {
+                players[i]._pressedAt = Input::At();
+                _passer = i;
+            };
+            players[i].toucher->onRelease += [this, i] { _passer == i ? Turn(players[i]) : EndPass(); };
         }
         ball->Get<Toucher>()->onPress += [this] { _passer = 0; };
         ball->Get<Toucher>()->onRelease += [this] {  // who pulls the ball to somebody wants it passed there
             if (!goButton->isActive) return;
-            Vec2 from = _passer ? players[_passer].toucher->object->WorldAt() : ball->WorldAt();
-            if (Distance(Input::At(), from) > 0.65f) Pass(from);
-            else if (_passer) _swishSFX.Play();
+            EndPass();
             if (WillScore()) Kick();             // who needs a whistle?
         };
         goals1->Get<Toucher>()->onRelease += [this] { Answer(blueKeeper, "poke"); };  // it hangs on his shoe
@@ -52,12 +53,19 @@ class Level219 : public MainLevelBase {
     }
 
     void OnFrame() override {                    // led past several of them, it is passed from one to the next
-        if (!ball->Get<Toucher>()->IsPressing || !goButton->isActive) return;
+        bool isLed = ball->Get<Toucher>()->IsPressing || std::ranges::any_of(players, [](auto& player) { return player.toucher->IsPressing; });
+        if (!isLed || !goButton->isActive) return;
         for (size_t next = _passer + 1; next < players.size(); ++next) {
             if (Distance(Input::At(), players[next].toucher->object->WorldAt()) > 0.5f) continue;
             Pass(ball->WorldAt());
             _passer = next;
         }
+    }
+
+    void EndPass() {
+        Vec2 from = _passer ? players[_passer].toucher->object->WorldAt() : ball->WorldAt();
+        if (Distance(Input::At(), from) > 0.65f) Pass(from);
+        else if (_passer) _swishSFX.Play();
     }
 
     void Pass(Vec2 from) {
