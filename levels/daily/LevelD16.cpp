@@ -25,14 +25,15 @@ class LevelD16 : public MainLevelBase {
 
     Task<> SendStudentAway() {
         student->isActive = false;
-        MoveStudent();
+        MoveStudent().SetEase(Ease::InQuad);     // slowly enough to be seen
+        Say(queue, "No running on the stairs!");
         _slideSFX.Play();
         co_await Seconds(1);
         Hide(student);
     }
-    void MoveStudent() {
-        MoveTo(student, studentTP->WorldAt(), 1);
+    Tween MoveStudent() {
         TurnTo(student, studentTP->WorldTurn(), 1);
+        return MoveTo(student, studentTP->WorldAt(), 1);
     }
 
     // The sign says nothing about sliding.

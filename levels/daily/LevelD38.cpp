@@ -99,7 +99,7 @@ class LevelD38 : public MainLevelBase {
             co_await Seconds(0.6f);
         }
         while (Tick()) {
-            co_await Seconds(currentPressure == 98 ? 5 : 2);
+            co_await Seconds(currentPressure > 93 ? 5 : 2);
             co_await Until([this] { return !milk->IsDragging; });  // it's on its way
         }
     }
@@ -125,6 +125,7 @@ class LevelD38 : public MainLevelBase {
         }
         Taste();
         if (currentPressure == 98 && milk->object->IsShown()) Answer(smith, "bar");
+        else if (currentPressure >= 90 && !IsUndrinkable()) Say(smith, "92 is dishwater. 94 is lava.");
         if (!IsUndrinkable()) return true;
         hissSFX.Play();
         SceneObject* sign = currentPressure > 99 ? loseSign : coldSign;

@@ -41,9 +41,8 @@ class Level59 : public MainLevelBase {
             uncover();
             Say(_sun, "I'm staying. Somebody has to cover me!");
         };
-        cloud->Get<Dragger>()->onDragEnded += [this] { // nearly there is there
-            if (_canPass) return;
-            if (Distance(cloud->WorldAt(), _sun->object->WorldAt()) < 1.8f) MoveTo(cloud, _sun->object->WorldAt(), 0.4f);
+        cloud->Get<Dragger>()->onDragEnded += [this] { // nearly there is there, and the ice needs it there
+            if (_canPass || Distance(cloud->WorldAt(), _sun->object->WorldAt()) < 1.8f) MoveTo(cloud, _sun->object->WorldAt(), 0.4f);
             else if (cloud->WorldAt().y < 0.5f) Answer(_sun, "poke");  // shade over the water doesn't cool it
         };
         _car->onPress += [this] { Drive(); };

@@ -15,6 +15,10 @@ class Level75 : public MainLevelBase {
             if (other.object == _redPaint->object && _openCloset->IsShown()) Mix();
         };
         _purplePaint->GetOrAdd<Toucher>()->onClick += [this] { Dye(_purplePaint->object); };  // there's only one who wants it
+        for (Dragger* dye : {_bluePaint, _yellowPaint, _greenPaint})
+            dye->onDragEnded += [this, dye] {
+                if (dye->WayFromHome() < 0.2f) Answer(_hair, "drop");  // only tapped
+            };
         _closeCloset->onPress += [this] {
             ReplaceWith(_closeCloset, _openCloset);
             closetSFX.Play();

@@ -13,6 +13,8 @@ class Level85 : public WolfChase {
             Say(_wolfFollower, "Caught you! Now you run after me!");
             Fail(0);
         });
+        for (Dragger* sheep : _sheeps)           // further away doesn't help for long
+            sheep->onDragEnded += [this] { if (!IsOver) Answer(_wolfFollower, "poke"); };
         _wolfTriggerEmitter->OnEnter("CustomTag2", [this] { Bark(); });
     }
 

@@ -41,7 +41,7 @@ class Level152 : public MainLevelBase {
         zarad->PlayAnim("worried");
         Say(zarad, "Ducks! Don't press it again!");
         _isWarned = true;
-        co_await Seconds(4);
+        co_await Seconds(2.5f);
         if (IsOver) co_return;
         Show(duckShadow);
         co_await ScaleTo(duckShadow, {1.25f, 0.42f}, 1);

@@ -22,6 +22,7 @@ class Level198 : public MainLevelBase {
         if (IsOver) return;
         if (_boxes[i]->object->WorldAt().x * to > 0) {       // it's there already
             ShakeTurn(_boxes[i], 0.3f, 5);
+            Answer(_boxes[i], "poke");
             return;
         }
         _slideSFX.Play();

@@ -11,7 +11,7 @@ class Level328 : public MainLevelBase {
     FIELD(SceneObject*, sleepingLid, snoring);
     FIELD(SoundGroup, _alienSFX, _mysterySFX);
 
-    int _cnt = 0;
+    int _cnt = 0, _strokes = 0;                  // strokes while it still giggles
 
     void OnStart() override {
         _astroAnimController->PlayAnim("level135_astrodog_suspicious");
@@ -21,7 +21,9 @@ class Level328 : public MainLevelBase {
             if (!IsOver) Answer(sleepingLid, "poke");
         };
         finger->swipeOptions[0].onSwiped += [this] {  // it tickles as well
-            if (!IsOver && _stick->isActive) Tickle();
+            if (IsOver) return;
+            if (_stick->isActive) Tickle();
+            else ++_strokes;
         };
     }
 
@@ -30,7 +32,10 @@ class Level328 : public MainLevelBase {
         _stick->CancelDrag(false);
         _stick->isActive = false;
         _alienSFX.Play();
-        if (_cnt < 3) Say(sleepingLid, _cnt == 1 ? "Hee hee! … Five more minutes!" : "Hee hee! Once more, and I'm up!");
+        if (_cnt < 3) {
+            Say(sleepingLid, _cnt == 1 ? "Hee hee! … Five more minutes!" : "Hee hee! Once more, and I'm up!");
+            ScaleTo(snoring, 1 - 0.3f * float(_cnt), 0.5f);  // it sleeps less deeply
+        }
         float length = float(_martianAnimController->PlayAndGetLength("level135_martian_eye_poking")) / 1000;
         if (_stick->object->WorldAt().y > -2) ShakeTurn(_stick, length, 14);
         co_await Seconds(length);
@@ -42,14 +47,17 @@ class Level328 : public MainLevelBase {
             Win(3.2f);
             WaitAndDo(1.3f, [this] {             // up since breakfast
                 Tweens::Kill(snoring);
+                snoring->scale = {1, 1};
                 JumpTo(snoring, {-1.2f, -0.4f}, 0.4f, 1, 0.5f);
                 _astroAnimController->PlayAnim("sleeping");
                 Say(_martianAnimController, "Shh! One of them is still asleep!");
             });
         } else {
             _martianAnimController->PlayAnim("level135_martian_idle");
-            if (Input::IsDown() && Distance(Input::At(), _martian->object->WorldAt()) < 1) {
-                Tickle();                    // whoever goes on rubbing goes on tickling
+            bool isRubbing = Input::IsDown() && Distance(Input::At(), _martian->object->WorldAt()) < 1;
+            if (isRubbing || _strokes > 0) {     // whoever goes on rubbing goes on tickling
+                _strokes = std::max(_strokes - 1, 0);
+                Tickle();
                 co_return;
             }
         }

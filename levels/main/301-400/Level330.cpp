@@ -55,9 +55,9 @@ class Level330 : public MainLevelBase {
         }
         if (number < 2) return Say(granny, "Don't be shy, dear!");
         if (number > 5) return Say(granny, "I've only got one tree, dear!");
-        bool isEvicted = number == 3 && worm->IsShown() && _hasFlown == _hasKnocked;
-        if (worm->IsShown() && !isEvicted && !_hasFlown) return void(Fly());
-        if (worm->IsShown() && !isEvicted) return Say(wooden, "Not me! Mind your teeth!");
+        // Who has left one out, or two, hears of the next.
+        if (!_hasKnocked && (number == 3 || (worm->IsShown() && _hasFlown))) return Say(wooden, "Not me! Mind your teeth!");
+        if (!_hasFlown && (number < 5 || worm->IsShown())) return Fly();
         Show(worm);
         Say(worm, "Not this one! I live here!");
     }
