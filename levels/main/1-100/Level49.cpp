@@ -20,7 +20,9 @@ class Level49 : public MainLevelBase {
                 if (IsThere(bank)) Say(car, "Beep! Now the other side!");
             };
             bank->onDragEnded += [this, bank] {  // only a bit
-                if (!IsThere(bank) && bank->WayFromHome() > 0.15f) Say(car, "Beep! Almost!");
+                if (IsThere(bank)) return;
+                if (bank->WayFromHome() > 0.15f) Say(car, "Beep! Almost!");
+                else if (Input::At().y < middle->object->WorldAt().y) Say(car, "Beep! I can't jump that far.");
             };
         }
         middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };

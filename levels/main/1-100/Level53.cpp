@@ -3,7 +3,7 @@
 
 class Level53 : public MainLevelBase {
     FIELD(TriggerEmitter*, _target);
-    FIELD(Toucher*, row);
+    FIELD(Toucher*, row, blueCorner);
     FIELD(std::vector<SceneObject*>, _blueHearts);
     FIELD(std::vector<Dragger*>, _redHearts);
     FIELD(SceneObject*, _blueIdle, _blueHit, _redIdle, _redHit);
@@ -28,6 +28,9 @@ class Level53 : public MainLevelBase {
         }
         row->onPress += [this] {                 // the one he reached for has just gone
             if (_redHp > 0) Input::SlideTo(*_redHearts[size_t(_redHp - 1)]->object, Input::Touches()[0]);
+        };
+        blueCorner->onRelease += [this] {        // the little one is pulled to them, and helps himself
+            if (_redHp > 0 && row->Get<Collider>()->Contains(Input::At())) Steal(_redHearts[size_t(_redHp - 1)]->object);
         };
         Fight();
     }

@@ -31,6 +31,10 @@ class Level110 : public MainLevelBase {
             isLeft = angle < 0;
             swipeSFX.Play();
         };
+        alarm->GetOrAdd<Toucher>()->onPress += [this] {
+            alarmSFX.Play();
+            Say(sleeper, "Five more minutes …");
+        };
         barrel->onDrag += [this, start = barrel->object->WorldAt()] {
             Vec2 at = barrel->object->WorldAt();
             if (Distance(at, start) > 0.3f) LandOnFloor(at.x > 0 ? 1.0f : -1.0f);

@@ -5,7 +5,8 @@ class Level129 : public MainLevelBase {
     FIELD(TriggerEmitter*, _momXray);
     FIELD(Dragger*, _xray);
     FIELD(Swiper*, mum);
-    FIELD(SceneObject*, andy, hiddenGift, gift, cake, innocent, caught);
+    FIELD(CharacterAnimController*, andy);
+    FIELD(SceneObject*, hiddenGift, gift, cake, innocent, caught);
     FIELD(SoundGroup, xRayLoopSFX, findSFX);
 
     Sound xrayLoopSound;
@@ -57,7 +58,8 @@ class Level129 : public MainLevelBase {
         Win(4);
         co_await Seconds(0.8f);
         ReplaceWith(hiddenGift, gift);
-        co_await JumpTo(gift, andy->WorldAt() + Vec2{0.1f, 0.5f}, 0.6f, 1, 0.7f);
+        co_await JumpTo(gift, andy->object->WorldAt() + Vec2{0.1f, 0.5f}, 0.6f, 1, 0.7f);
+        andy->PlayAnim("cheering");
         Show(cake);
         ReplaceWith(innocent, caught);
         co_await Seconds(0.4f);

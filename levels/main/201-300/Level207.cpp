@@ -39,6 +39,7 @@ class Level207 : public MainLevelBase {
         buttons[window]->Get<Picture>()->Become(_states[window] ? on : off);
         _beepSFX.Play();
         Disturb(window);
+        if (_correctAnswer[window] && !_states[window]) Answer(duck, "poke");
         CheckWin(buttons[_states[window] ? window : 4]->object);  // a window with light
     }
 

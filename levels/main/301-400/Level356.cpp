@@ -27,7 +27,9 @@ class Level356 : public MainLevelBase {
             Say(_dr, "And now shut the door, quick!");
         });
         cake->onDragEnded += [this] {
-            if (!_doorOpen->IsShown() || !IsAtDoor(cake->object->WorldAt())) return;
+            bool isAtDoor = IsAtDoor(cake->object->WorldAt());
+            if (!isAtDoor && cake->WayFromHome() > 0.3f) Answer(_dr, "cake");
+            if (!_doorOpen->IsShown() || !isAtDoor) return;
             cake->isActive = false;                  // it stays outside, and they go where it is
             cake->Get<Collider>()->SetEnabled(false);  // a finger there means the door
             cake->object->SetParent(_doorOpen);

@@ -60,6 +60,7 @@ class Level404 : public MainLevelBase {
         _angrySFX.Play();
         Show(tea);
         Hide(zz);
+        MoveTo(_catRb, {1.5f, 1.42f}, 0.4f);     // to the table
         longDog->object->SetWorldAt({-4.5f, 0.95f});
         co_await MoveToX(longDog, -1.62f, 0.9f).SetEase(Ease::OutQuad);
         Say(longDog, "Any biscuits?");

@@ -80,5 +80,7 @@ class Level601 : public MainLevelBase {
         for (Drawable* water : waterSprites) FadeTo(water, 0, 1);
         MoveLocalBy(duck, {0, -0.35f}, 1);
         AnswerLater(duck);
+        co_await Seconds(3);
+        if (treasureToucher->isActive) Answer(rightLookingMan, "poke");
     }
 };
