@@ -6,13 +6,16 @@ class LevelD40 : public MainLevelBase {
     FIELD(Toucher*, playerToucher);
     FIELD(Dragger*, anvil);
     FIELD(SceneObject*, playButtonView, pauseButtonView, manHappy, manFalling, animatingClauds, staticClauds, fly, mattress);
+    FIELD(CharacterAnimController*, stander);
     FIELD(SoundGroup, shrinkSFX, playSFX, fallSFX, boingSFX);
 
     bool _isLookingCloser = false;
+    int _taps = 0;                               // on the film, as if that started it
     Vec2 _pressedAt;
 
     void OnStart() override {
         playerToucher->isActive = false;
+        stander->DisableAnimator();              // a paused film doesn't breathe
         scenePincher->onPinch += [this](float pinch) {
             _isLookingCloser = pinch > 0.98f;
             if (pinch > 0.5f || !scenePincher->isActive) return;  // the rest goes by itself
@@ -22,10 +25,11 @@ class LevelD40 : public MainLevelBase {
             ScaleTo(scenePincher, scenePincher->scaleMin, 0.25f);
         };
         scenePincher->onReleased += [this] {
-            bool isPulled = scenePincher->isActive && Distance(Input::At(), _pressedAt) > 0.8f;  // to see what lies beyond
-            if (std::exchange(_isLookingCloser, false) || (isPulled && scenePincher->object->scale.x > 0.98f)) Answer(fly, "poke");
-            if (!scenePincher->isActive || scenePincher->object->scale.x > 0.98f) return;
-            Answer(fly, "scenePincher");
+            bool isCloser = std::exchange(_isLookingCloser, false);
+            if (!scenePincher->isActive) return;
+            if (scenePincher->object->scale.x <= 0.98f) return Answer(fly, "scenePincher");
+            bool isPulled = Distance(Input::At(), _pressedAt) > 0.8f;  // to see what lies beyond
+            if (isCloser || isPulled || ++_taps % 3 == 0) Answer(fly, "poke");
         };
         playerToucher->onRelease += [this] { Play(); };      // pulled is as good as tapped
         scenePincher->onPressed += [this] {

@@ -16,7 +16,7 @@ class LevelM13 : public MainLevelBase {
     // A stain hides whether two numbers are added or subtracted, so either result will do.
     std::vector<std::string> _correctsNumbers{"5094", "9186", "2998", "9690"};
     size_t _curstarIndex = 0;
-    int _curAnswerIndex = 0, _totalSteps = 0;
+    int _curAnswerIndex = 0, _totalSteps = 0, _wrong = 0;
     std::string _answer;
     RoutineHandle _calming, _entering, _losingPatience;
 
@@ -87,6 +87,7 @@ class LevelM13 : public MainLevelBase {
             if (_answer == "9186" || _answer == "2998") _curAnswerIndex += int(std::erase(_correctsNumbers, _answer == "9186" ? "2998" : "9186"));
             _counterTxt->Set(std::to_string(++_totalSteps) + "/3");
         }
+        if (!isRight && ++_wrong % 3 == 0) Say(guest, "The stars! I wrote everything down.");
         for (auto* code : {"5094", "9186", "2998", "9690"})
             if (!isRight && _answer == code) Say(_starBG, "We've had that star!");
         if (_answer == "1204") Answer(guest, "birthday");

@@ -6,7 +6,7 @@ class LevelM19 : public MainLevelBase {
     FIELD(TriggerEmitter*, secondPageCatapultleftWhellTE, secongPageCatapultRightWhellTE, firstPageCatapultTE, pageTransitionCatapultIndicatorTE,
           rightPageCatapultTE, middlePlaceCatapultTE, rightPlaceCatapultTE);
     FIELD(SceneObject*, secondPageCatapultLeftWhellSnapped, secondPageCatapultRightWhellSnapped, firstPageCatapultArmPivot, secondPageCatapultArmPivot,
-          firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint, royalCat, jar);
+          firstPagePlacedPalmTreeAnimation, firstPageSnappedJar, throwingBlock, throwingBlockStartPoint, throwingBlockFinalPoint, royalCat, jar, pointer);
     FIELD(Dragger*, firstPageCatapultDragger, secondPageCatapultDragger);
     FIELD(std::vector<SceneObject*>, placingPyramits, flags);
     FIELD(std::vector<Dragger*>, wheel);
@@ -50,16 +50,20 @@ class LevelM19 : public MainLevelBase {
         middlePlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(middlePlaceCatapultTE, CatapultPlacement::Middle); });
         rightPlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(rightPlaceCatapultTE, CatapultPlacement::Right); });
         secondPageCatapultDragger->object->GetOrAdd<Toucher>()->onRelease += [this] {  // at each flag it waits for a block first
+            for (Dragger* one : wheel)           // or is pulled to its wheel
+                if (one->object->IsShown() && Distance(Input::At(), one->object->WorldAt()) < 0.6f) return FitWheel(*one->Get<Collider>());
             Answer(secondPageCatapultDragger, _isDone[int(catapultPlace)] ? "flag" : "poke");
         };
         for (Dragger* one : wheel) one->onDragEnded += [this, one] {
             if (catapultPlace == CatapultPlacement::None && one->WayFromHome() > 0.5f) Say(watcher, "Bring the machine HERE!");
         };
         rightPageCatapultTE->OnEnter("CustomTag4", [this](Collider& block) { Load(block); });
-        rightPageCatapultTE->OnEnter("CustomTag1", [this](Collider& wheel) {  // anywhere on it: it finds its axle
-            if (leftWhellDone) FitWheel(wheel, secongPageCatapultRightWhellTE, secondPageCatapultRightWhellSnapped, rightWhellDone);
-            else FitWheel(wheel, secondPageCatapultleftWhellTE, secondPageCatapultLeftWhellSnapped, leftWhellDone);
-        });
+        rightPageCatapultTE->OnEnter("CustomTag1", [this](Collider& wheel) { FitWheel(wheel); });
+    }
+
+    void FitWheel(Collider& wheel) {             // anywhere on it: it finds its axle
+        if (leftWhellDone) FitWheel(wheel, secongPageCatapultRightWhellTE, secondPageCatapultRightWhellSnapped, rightWhellDone);
+        else FitWheel(wheel, secondPageCatapultleftWhellTE, secondPageCatapultLeftWhellSnapped, leftWhellDone);
     }
 
     Task<> RollOver(Dragger* catapult) {
@@ -67,6 +71,7 @@ class LevelM19 : public MainLevelBase {
         catapult->CancelDrag();
         catapult->isActive = false;
         rollSFX.Play();
+        ShakeTurn(pointer, 1);                   // that way
         co_await MoveBy(catapult, {2, 0}, 1);
         Hide(catapult);
         Show(secondPageCatapultDragger);

@@ -4,7 +4,7 @@
 class Level275 : public MainLevelBase {
     FIELD(Toucher*, cloud, lama);
     FIELD(Picture*, cloudSpriteRenderer);
-    FIELD(SceneObject*, spit, splat, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain, bird, joker, overHead);
+    FIELD(SceneObject*, spit, splat, spitTarget1, spitTarget2, annoyingFace, scaredFace, arm1, arm2, rain, bird, joker, overHead, sky);
     FIELD(Snapper*, snapper);
     FIELD(std::vector<Color>, colors);
     FIELD(SoundGroup, _rainSFX, _thunderSFX, _spitSFX);
@@ -50,8 +50,7 @@ class Level275 : public MainLevelBase {
         if (_colorIndex != colors.size()) return;
         cloud->isActive = false;
         Show(rain);
-        AnswerLater(bird);
-        AnswerLater(joker);
+        for (SceneObject* who : {bird, sky, joker}) AnswerLater(who);
         rainSoundLoopResult = _rainSFX.Start();
         snapper->isActive = true;
         Say(annoyingFace, "Rain! My hair! Somebody hold up my umbrella!");

@@ -29,15 +29,13 @@ class Level318 : public MainLevelBase {
             Say(_explosion, "Well. Milk and cookies.");
             Fail(1.2f);
         });
-        for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) OnCut(cookie->Get<Toucher>(), [this, cookie] {
-            if (IsOver) return;                  // the small ones are a mouthful
-            Eat(cookie);
-            if (!std::exchange(_hasBitten, true)) Say(_rocket, "Crunch! Who was that?");
-        });
+        for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) OnCut(cookie->Get<Toucher>(), [this, cookie] { Swallow(cookie); });
         OnCut(_asteroidBig, [this] { Bite(); });
         for (Toucher* lane : lanes) lane->onPress += [this] {        // a bit below its edge will do
             _isBiting = Distance(Input::At(), _asteroidBig->object->WorldAt()) < 2.4f;
             if (_isBiting) Bite();
+            for (SceneObject* cookie : {_asteroidLeft, _asteroidRight})  // they are quick
+                if (Distance(Input::At(), cookie->WorldAt()) < 1.4f) Swallow(cookie);
         };
         Fall();
     }
@@ -69,6 +67,12 @@ class Level318 : public MainLevelBase {
         }
         _isBroken = true;
         Break();
+    }
+
+    void Swallow(SceneObject* cookie) {          // the small ones are a mouthful
+        if (IsOver) return;
+        Eat(cookie);
+        if (!std::exchange(_hasBitten, true)) Say(_rocket, "Crunch! Who was that?");
     }
 
     void Eat(SceneObject* cookie) {
