@@ -22,7 +22,7 @@ class Level49 : public MainLevelBase {
             bank->onDragEnded += [this, bank] {  // only a bit
                 if (IsThere(bank)) return;
                 if (bank->WayFromHome() > 0.15f) Say(car, "Beep! Almost!");
-                else if (Input::At().y < middle->object->WorldAt().y) Say(car, "Beep! I can't jump that far.");
+                else if (Input::At().y < middle->object->WorldAt().y) Answer(car, "poke");
             };
         }
         middle->onTriggerExit2D += [this](Collider& other) { Set(other, false); };

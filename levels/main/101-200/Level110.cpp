@@ -33,7 +33,7 @@ class Level110 : public MainLevelBase {
         };
         alarm->GetOrAdd<Toucher>()->onPress += [this] {
             alarmSFX.Play();
-            Say(sleeper, "Five more minutes …");
+            Answer(sleeper, "alarm");
         };
         barrel->onDrag += [this, start = barrel->object->WorldAt()] {
             Vec2 at = barrel->object->WorldAt();
