@@ -39,6 +39,7 @@ class LevelD7 : public CollectingLevel {
         Hide(screw);
         if (++_counter == 1) {
             inventory->AddTool(inventoryWrench);
+            AnswerLater(holeLid);
             _dragSFX.Play();
         } else {
             OpenHole();

@@ -39,7 +39,8 @@ class Level151 : public MainLevelBase {
                 else Answer(egg->object, "poke");  // a knock would be all that is heard
             };
             egg->onCollisionEnter2D += [this, egg](const Collision& with) {
-                if (with.speed > 4 && with.other.object->name == "table") isFalling[egg] = true;  // knocked on it by hand
+                float hard = egg->Get<Dragger>()->IsDragging ? 4 : 6.5f;    // knocked on it by hand, or thrown
+                if (with.speed > hard && with.other.object->name == "table") isFalling[egg] = true;
                 if (with.other.HasTag("CustomTag1") && isFalling[egg]) Land(egg);
             };
         }

@@ -29,7 +29,10 @@ class Level169 : public MainLevelBase {
         });
         bag->onDragEnded += [this] {             // let go over the floor, it spills the rest
             if (_footStepsAnimating) return;
-            if (bag->WayFromHome() < 0.1f) return Lose(0.8f);  // tapped, it puffs
+            if (bag->WayFromHome() < 0.1f) {     // tapped, it puffs
+                Answer(bag, "poke");
+                return Lose(0.8f);
+            }
             Vec2 at = bag->object->WorldAt();
             if (!_flours[1]->IsShown()) {        // what is poured out in the air, or over the cupboard, falls to the floor
                 if (at.x < (at.y < 0 ? -1.15f : -0.8f) || at.y > 0.4f) return;  // it hit the detective, or the glasses

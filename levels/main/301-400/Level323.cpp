@@ -5,7 +5,7 @@ class Level323 : public MainLevelBase {
     FIELD(MirsaAnimController*, _mirsaAnimController);
     FIELD(std::vector<TriggerEmitter*>, _holes);
     FIELD(Dragger*, _rock, _turtle);
-    FIELD(SceneObject*, _turtleShadow, _lastPos);
+    FIELD(SceneObject*, _turtleShadow, _lastPos, bee);
     FIELD(Toucher*, _mole);
     FIELD(SoundGroup, _suckSFX, _boingSFX, _giggleSFX, _zoomSFX);
 
@@ -50,8 +50,10 @@ class Level323 : public MainLevelBase {
         thing->SetWorldAt(_holes[size_t(hole)]->object->WorldAt());
         _suckSFX.Play();
         WaitAndDo(1, [dragger] { dragger->isActive = true; });
-        WaitAndDo(2, [this] {                    // no way out: now it's the mole's turn
-            if (!IsOver && std::ranges::none_of(isAvailable, std::identity{})) PunchTurn(_mole, 15, 0.8f);
+        WaitAndDo(3, [this] {                    // no way out: now it's the mole's turn
+            if (IsOver || std::ranges::count(isAvailable, true) > 0) return;
+            PunchTurn(_mole, 15, 0.8f);
+            Answer(bee, "poke");
         });
     }
 

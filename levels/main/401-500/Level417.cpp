@@ -31,14 +31,14 @@ class Level417 : public MainLevelBase {
         };
         _button->onPress += [this] {
             if (!_isJumping) Press();
-            else _waiting = _done || _isSoft ? _waiting + 1 : 1;  // nobody falls for being quick
+            else ++_waiting;                     // nobody falls for being quick
         };
     }
 
     void AskForMore() { Say(_kessaAnimController, "One? Nearly. One more!"); }
 
     void MakeBed() {
-        if (std::exchange(_isSoft, true)) return;
+        if (_brokenButton->IsShown() || std::exchange(_isSoft, true)) return;   // or too late
         auto* dragger = pillow->Get<Dragger>();
         dragger->CancelDrag();
         dragger->isActive = false;
@@ -79,7 +79,8 @@ class Level417 : public MainLevelBase {
             _isJumping = false;
             if (_waiting > 0) {
                 --_waiting;
-                Press();
+                if (_cnt < 2 || _done || _isSoft) Press();
+                else Answer(_kessaAnimController, "planks");
             }
             co_return;
         }

@@ -4,7 +4,8 @@
 class Level441 : public MainLevelBase {
     FIELD(Toucher*, seatButton);
     FIELD(std::vector<Swiper*>, pulls);          // her seat, and who sits on it
-    FIELD(std::vector<Toucher*>, seat);
+    FIELD(std::vector<Toucher*>, seat, windows);
+    FIELD(Toucher*, film);
     FIELD(SceneObject*, row2, row2Collapsed, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy, masks);
     FIELD(Dragger*, socksDragger);
     FIELD(TriggerEmitter*, sleepingManTE, bagTE);
@@ -18,6 +19,8 @@ class Level441 : public MainLevelBase {
         bagTE->OnExit("CustomTag2", [this] { seatButton->isActive = row2->IsShown(); });
         seatButton->onRelease += [this] { AnimateGirlSeat(); };
         for (Toucher* part : seat) part->onClick += [this] { seatButton->isActive ? AnimateGirlSeat() : Answer(seatButton, "poke"); };
+        for (Toucher* window : windows) window->onClick += [this] { Say(sleepingManTE, "CHRRR … window seat … chrrr"); };
+        film->onClick += [this] { Answer(tomSad, "poke"); };
         for (Swiper* pull : pulls) pull->onSwiped += [this] {
             if (!row2->IsShown()) return;
             if (std::abs(Input::Touches()[0].startedAt.x) < 1.2f) AnimateGirlSeat();

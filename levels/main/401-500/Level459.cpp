@@ -28,7 +28,7 @@ class Level459 : public MainLevelBase {
         shaker->onShake += [this] {
             if (dogs[1]->IsShown()) Shake();
             else if (filledBucket->isActive) ShakeTooEarly();
-            else _isShaken = true;
+            else if (!std::exchange(_isShaken, true)) Answer(dogs[1], "poke");
         };
         for (SceneObject* one : {dogs[0], pouringBucket, dogs[1], lawn}) one->Get<Toucher>()->onPress += [this] {
             _isRubbing = true;

@@ -2,11 +2,11 @@
 #include "game/play/Level.h"
 
 class Level616 : public MainLevelBase {
-    FIELD(SceneObject*, manSadFace, manHappyFace, screenSingleMan, screenManWithCat, onAir, star);
+    FIELD(SceneObject*, manSadFace, manHappyFace, screenSingleMan, screenManWithCat, onAir, star, stage, counter);
     FIELD(Snapper*, catSnapper);
     FIELD(Text*, viewerText);
     FIELD(Toucher*, sleepingStar);
-    FIELD(Dragger*, guitar, rocket);
+    FIELD(Dragger*, guitar, rocket, cake);
     FIELD(ShakeDetector*, shakeDetector);
     FIELD(SoundGroup, cheerSFX, meowSFX, purrSFX, popSFX);
 
@@ -24,17 +24,20 @@ class Level616 : public MainLevelBase {
         Hide(catSnapper);
         purrSFX.Play();
         Show(onAir);
+        AnswerLater(stage);
+        AnswerLater(counter);
         shakeDetector->isActive = true;
         viewerText->Set("13");
         MoveBy(screenSingleMan, {-0.75f, 0}, 0.3f);
         Say(manSadFace, "Thirteen! But she's ASLEEP!");
-        co_await Seconds(6);
+        co_await Seconds(14);
         GoViral();
     }
 
     Task<> GoViral() {
         if (!onAir->IsShown()) co_return;
         Hide(onAir);
+        for (Dragger* noise : {guitar, rocket, cake}) noise->ResetPosition();
         meowSFX.Play();
         cheerSFX.Play(0.3f);
         ReplaceWith(manSadFace, manHappyFace);
@@ -42,17 +45,17 @@ class Level616 : public MainLevelBase {
         Say(manHappyFace, "My moustache! … A MILLION?");
         Win(4.4f);
         ScaleTo(viewerText, 1.6f, 0.3f).SetEase(Ease::Linear);
-        for (const char* count : {"14", "999", "50.000"}) {
+        for (const char* count : {"14", "999", "50 000"}) {
             viewerText->Set(count);
             co_await Seconds(0.1f);
         }
-        viewerText->Set("1.000.000");
+        viewerText->Set("1 000 000");
         ScaleTo(viewerText, 1, 0.3f).SetEase(Ease::Linear);
         co_await Seconds(1.6f);
         popSFX.Play();                           // she knows what people want to see
         co_await ScaleTo(manHappyFace, 0, 0.3f);
         Hide(manHappyFace);
-        viewerText->Set("2.000.000");
+        viewerText->Set("2 000 000");
         Say(star, "Much better.");
     }
 };

@@ -6,7 +6,7 @@ class Level645 : public MainLevelBase {
     FIELD(Pincher*, pincherPoint);
     FIELD(std::vector<SceneObject*>, matrushkaTopAndBottom, matrushkaTopTransforms, matrushkaBottomTransforms, matrushkaTopTargetPos, matrushkaBottomTargetPos);
     FIELD(Vec2, matrushkaMoveYOffset) = {0, 0.25f};
-    FIELD(SceneObject*, prize);
+    FIELD(SceneObject*, prize, hood, idea);
     FIELD(CharacterAnimController*, professor);
     FIELD(SoundGroup, openSFX, growSFX, popSFX);
 
@@ -14,6 +14,7 @@ class Level645 : public MainLevelBase {
     float _grown = 0;                            // the question mark, from 0 to 1
     bool _isHeld = false, _isSpreading = false;
     Vec2 _heldAt;
+    float _left = 0;                             // where the mark begins
     float _heldSize = 1;                         // each pull goes on where the last one ended
 
     void OnCreate() override {
@@ -21,6 +22,7 @@ class Level645 : public MainLevelBase {
             growSFX.Play();
             _heldAt = Input::At();
             _heldSize = std::max(1.f, pincherPoint->object->scale.x);
+            _left = pincherPoint->object->at.x - MarkWidth();
             _isHeld = true;
         };
         pincherPoint->onReleased += [this] {
@@ -31,8 +33,11 @@ class Level645 : public MainLevelBase {
         toucherMatrushka->onRelease += [this] { if (toucherMatrushka->isActive) MatrushkaActivision(); };
     }
 
+    float MarkWidth() const { return 0.1f * pincherPoint->object->scale.x; }    // half of it
+
     void Grow(float amount) {
         _grown = amount;
+        pincherPoint->object->at.x = _left + MarkWidth();    // beside the word, not over it
         if (amount > 0.8f && !IsOver) Open();
     }
 
@@ -48,15 +53,19 @@ class Level645 : public MainLevelBase {
         Grow((pulled - pincherPoint->scaleMin) / (pincherPoint->scaleMax - pincherPoint->scaleMin));
     }
 
-    void Open() {
-        pincherPoint->isActive = false;
-        popSFX.Play();
+    // The last doll was in there.
+    Task<> Open() {
+        Win(3);
         prize->SetWorldAt(pincherPoint->object->WorldAt());
-        Show(prize);
-        JumpTo(prize, {0, 0.9f}, 0.5f, 1, 0.5f);
+        ReplaceWith(pincherPoint, prize);
+        openSFX.Play();
+        co_await JumpTo(prize, {1.4f, -0.25f}, 0.5f, 1, 0.6f);
+        co_await Seconds(0.3f);
+        popSFX.Play();
+        MoveLocalBy(hood, {0, 0.95f}, 0.3f).SetEase(Ease::OutBack);
+        MoveLocalBy(idea, {0, 0.6f}, 0.3f).SetEase(Ease::OutBack);
         professor->PlayAnim("cheering");
         Say(professor, "The answer was in the question!");
-        Win(0.5f);
     }
 
     Task<> MatrushkaActivision() {
@@ -66,7 +75,7 @@ class Level645 : public MainLevelBase {
         int counter = _matrushkaCounter++;
         if (counter > 0) co_await MoveLocalBy(matrushkaTopAndBottom[size_t(counter)], matrushkaMoveYOffset, 0.3f);
         SendThePartsToTargets(size_t(counter));
-        co_await Seconds(0.7f);
+        co_await Seconds(0.3f);
         if (_matrushkaCounter <= 3) toucherMatrushka->isActive = true;
         else Say(professor, "Empty! So the big question remains.");
     }
