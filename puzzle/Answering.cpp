@@ -358,6 +358,7 @@ void Answering::HearPokes() {
             bool isStill = Distance(done.at, touch.at) < STILL;
             bool isPoke = (done.isPulled || isStill) && Input::Touches().size() == 1;
             if (!isPoke || Input::isLocked || !done.who->IsShown() || (isStill && BringTapped(*done.who, touch.at))) continue;
+            if (isStill && Inventory::Current && Inventory::Current->HasToolFor(*done.who)) continue;  // on its way
             if (Telling::CameToSomething(*object->scene, done.since)) continue;
             if (isStill || !LetCome(*done.who, done.at, touch.at)) AnswerPoke(done.who);
         }

@@ -28,6 +28,7 @@ public:
 
     void Initialize(const ToolDict& toolDict);                       // a pressed thing goes into the bar
     bool Wants(const SceneObject& thing) const { return std::ranges::count(_found, &thing) > 0; }
+    bool HasToolFor(const SceneObject& who) const { return _inHand && _inHand->IsShown() && !who.IsInside(_inHand); }  // tapped before
     bool AddTool(Thing toolObject, bool activateOnAdd = true);       // false when the bar is full
     bool RemoveTool(Thing toolObject, bool deactivateOnRemove = true);
     void RemoveAll(bool deactivateOnRemove = true);
