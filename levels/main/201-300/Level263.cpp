@@ -60,7 +60,7 @@ class Level263 : public MainLevelBase {
     }
 
     void WakeUp() {                              // once the dust is off him
-        if (dustIn1 != 0 || dustIn2 != 1 || std::exchange(_isAwake, true)) return;
+        if (dustIn2 != 1 || std::exchange(_isAwake, true)) return;
         JumpTo(sleeper, {2.3f, -2.2f}, 0.8f, 1, 0.7f);
     }
 

@@ -18,7 +18,7 @@ class Level399 : public MainLevelBase {
         ratToucher->isActive = false;
         animations = horseTransform->GetInParts<TweenAnimation>();
         for (Toucher* animal : animalTouchers)
-            animal->onClick += [this, animal] {
+            animal->onRelease += [this, animal] {    // also when it is taken to another one
                 Find(animal)->SetParent(animal->object);
                 Answer(animal, "poke");
                 JumpBy(animal, {}, 0.2f, 1, 0.3f);

@@ -42,6 +42,7 @@ class Level602 : public MainLevelBase {
     bool isPlayerSafe = true, archerCanAttack = true, _hasHat = true;
     bool _isChanging = false, _hidesSoon = false;
     int deadArcherCount = 0;
+    double _outSince = 0;
 
     void OnStart() override {
         for (Archer& enemy : archerEnemyies) enemy.ResetArrow();
@@ -66,6 +67,8 @@ class Level602 : public MainLevelBase {
     Task<> AttackEnemyiesCor() {
         co_await Seconds(4);
         for (int arrows = 1; deadArcherCount <= 2 && !IsOver; ++arrows) {
+            constexpr double A_SHOT = 2;         // is how long he needs for his own, and to hide again
+            co_await Until([this] { return isPlayerSafe || Time::now > _outSince + A_SHOT; });
             Archer* enemy = GetLiveEnemy();
             if (!enemy) co_return;
             Shoot(*enemy);
@@ -139,6 +142,7 @@ class Level602 : public MainLevelBase {
             Show(turtleObject);
         }
         isPlayerSafe = !isPlayerSafe;
+        _outSince = Time::now;
         co_await Seconds(0.2f);
         Hide(poffObject);
         co_await Seconds(0.8f);
