@@ -37,14 +37,14 @@ class Level483 : public MainLevelBase {
             }
         };
         Dragger *shark = fishDraggers[1], *whale = fishDraggers[3];
-        for (Dragger* brought : {shark, whale, fishDraggers.back()}) brought->onDragEnded += [this, shark, whale] {
+        for (Dragger* brought : {shark, whale, fishDraggers.back()}) brought->onDragEnded += [this, shark, whale, brought] {
             Dragger* puffer = fishDraggers.back();
-            auto isNear = [&](Dragger* giant) { return Distance(giant->object->WorldAt(), puffer->object->WorldAt()) < 0.8f; };
-            if (!hookTE->isActive || (!isNear(shark) && !isNear(whale))) return;     // worse than any hook
-            Vec2 from = puffer->object->WorldAt();
+            Vec2 at = puffer->object->WorldAt();
+            auto isNear = [at](Dragger* giant) { return Distance(DrawnInWorld(*giant->object).Clamp(at), at) < 0.5f; };
+            if (!hookTE->isActive || brought->WayFromHome() < 0.5f || (!isNear(shark) && !isNear(whale))) return;  // worse than any hook
             Frighten(*puffer->Get<Collider>());
             Vec2 caught = pufferBig->WorldAt();
-            pufferBig->SetWorldAt(from);
+            pufferBig->SetWorldAt(at);
             JumpTo(pufferBig, caught, 0.6f, 1, 0.5f);
         };
     }
