@@ -17,6 +17,9 @@ class LevelD14 : public MainLevelBase {
         for (auto& side : op2head->swipeOptions) side.onSwiped += [this] { PullHelmet(); };
         shoe->onRelease += [this] { PullShoe(); };   // tapped, or pulled by the lace
         for (auto& side : push->swipeOptions) side.onSwiped += [this] { if (shoe->object->IsShown()) PullShoe(); };
+        push->GetOrAdd<Toucher>()->onPress += [this] {   // his legs are often in front of it
+            if (shoe->object->IsShown() && Input::At().y < shoe->object->WorldAt().y + 0.6f) PullShoe();
+        };
         MoveToX(opponent1, targetPos->WorldAt().x, 16).SetEase(Ease::Linear);
         MoveToX(opponent2, targetPos->WorldAt().x, 26).SetEase(Ease::Linear);
         runLoopResult = _runLoopSFX.Start();
