@@ -15,6 +15,10 @@ class Level205 : public MainLevelBase {
             buttonsOff[i]->onPress += [this, i] { if (!IsRightRow(i)) Press(i); };
             buttonsOn[i]->onPress += [this, i] { if (!IsRightRow(i)) TakeBack(i); };
         }
+        door->GetOrAdd<Toucher>()->onRelease += [this] {     // a number is taken to its animal
+            for (Toucher* button : buttonsOff)
+                if (button->object->IsShown() && Distance(Input::At(), button->object->WorldAt()) < 0.6f) return button->onPress();
+        };
     }
 
     // Who begins anew from the one counts only what he taps from there on, whoever is lit already.
