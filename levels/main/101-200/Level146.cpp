@@ -41,19 +41,22 @@ class Level146 : public MainLevelBase {
             if (!IsOver && puzzlesCompleted != 3) _peek = Peek();
         };
         for (SceneObject* wedge : {_vase->object, _book->object, _openBook, plant}) wedge->Get<Dragger>()->onDragEnded += [this, wedge] {
-            if (_shelf->WorldAt().x > 0.6f || wedge->WorldAt().x < 0.2f) return;
+            if (IsDoorHidden() || wedge->WorldAt().x < 0.2f) return;
             _peek.Cancel();                      // it can't be pushed back
             Tweens::Kill(_shelf);
         };
         shelfDragger->onDragStarted += [this] {
+            _pressedAt = Input::At();
             _peek.Cancel();
             Tweens::Kill(_shelf);
         };
         shelfDragger->onDragEnded += [this] {
-            if (std::abs(_shelf->WorldAt().x - shelfDragger->InitialPosition.x) > 0.2f) _peek = Peek();
+            float way = _shelf->WorldAt().x - shelfDragger->InitialPosition.x;
+            if (std::abs(way) > 0.2f) _peek = Peek(way < 0 ? -0.75f : 3.65f);
+            else if (Distance(Input::At(), _pressedAt) > 0.7f) Say(_shelf, "It stands on rails!");
         };
         _door->onRelease += [this] {             // tapped, or pulled open
-            if (_shelf->WorldAt().x > 0.6f) return Answer(_door, "poke");  // its frame peeps out
+            if (IsDoorHidden()) return Answer(_door, "poke");  // its frame peeps out
             ReplaceWith(_door, _openDoor);
             _dolapSFX.Play();
             Find();
@@ -69,7 +72,7 @@ class Level146 : public MainLevelBase {
         constexpr float MEANT = 0.3f;
         float before = std::exchange(_steepFor, Input::Acceleration().x < -0.45f ? _steepFor + Time::delta : 0);
         if (before >= MEANT || _steepFor < MEANT || IsOver || !shelfDragger->isActive || shelfDragger->IsDragging) return;
-        if (_shelf->WorldAt().x > 0.6f) _peek = Peek();
+        if (IsDoorHidden()) _peek = Peek();
     }
 
     void Break() {
@@ -87,10 +90,12 @@ class Level146 : public MainLevelBase {
     // A finger that slips a little has tapped.
     bool IsDragged(Toucher* thing) const { return Distance(thing->object->WorldAt(), _pressedAt) > 0.7f; }
 
+    bool IsDoorHidden() const { return std::abs(_shelf->WorldAt().x - shelfDragger->InitialPosition.x) < 0.85f; }
+
     // Somebody doesn't want to be found, but gets tired.
-    Task<> Peek() {
+    Task<> Peek(float aside = -0.75f) {
         _slideSFX.Play();
-        co_await MoveToX(_shelf, -0.75f, 0.4f);
+        co_await MoveToX(_shelf, aside, 0.4f);
         ++_peeks;
         co_await Seconds(1.5f * float(_peeks + 1));
         Say(_door, "Hee hee! … Shh!");
