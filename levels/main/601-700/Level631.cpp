@@ -27,7 +27,10 @@ class Level631 : public MainLevelBase {
             if (!manWithGlass) Say(manStandingTE, "Er … and where does the juice go?");
         };
         leverToucher->onClick += [this] { Pull(); };
-        stampToucher->onClick += [this] { Pull(); };
+        stampToucher->onClick += [this] {        // who is only curious spills nothing
+            if (waterMelonSnapped && !manWithGlass) return Say(manStandingTE, "Er … and where does the juice go?");
+            Pull();
+        };
         leverSwiper->swipeOptions[0].onSwiped += [this] { Pull(); };
         for (Dragger* ball : {football, basketball})
             ball->onDragEnded += [this, ball] {
