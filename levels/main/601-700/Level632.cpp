@@ -53,6 +53,7 @@ class Level632 : public MainLevelBase {
         if (++placedBookNumber < 5) return;
         bookPlaceTE->isActive = false;
         allBooksPlaced = true;
+        if (!tvTableStreched) Answer(shortTvTable, "poke");
         CheckWin();
     }
 
