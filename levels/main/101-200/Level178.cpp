@@ -24,6 +24,9 @@ class Level178 : public MainLevelBase {
         TurnTo(_betty, 10, 0.75f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         for (SceneObject* rock : _rocks) TurnBy(rock, 5, 0.5f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
         _betty->OnEnter("CustomTag3", [this] { Climb(); });
+        _bettyDragger->onDragEnded += [this] {   // straight on to the grass
+            if (!IsOver && std::abs(Input::At().x) > 2.2f) Say(duck, "Round the rocks!");
+        };
         _log->Get<Dragger>()->onDragEnded += [this] {
             if (!haveLog && std::abs(_log->WorldAt().x) < 1.95f) SwimUp();
         };

@@ -25,7 +25,7 @@ class Level291 : public MainLevelBase {
             std::exchange(_isOwlServed, true) ? Grant() : void(ServeOwl());
         };
         cone->onDragEnded += [this] {
-            if (!IsOver && Distance(cone->object->WorldAt(), _horseFaces[0]->WorldAt()) < 1.4f) Dress();
+            if (!IsOver && Distance(cone->object->WorldAt(), _horseFaces[0]->WorldAt()) < 1.8f) Dress();
         };
     }
 

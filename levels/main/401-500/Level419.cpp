@@ -31,7 +31,9 @@ class Level419 : public MainLevelBase {
             if (_roads[4]->isActive && int(std::round(_roads[4]->object->turn / 90)) % 2) Turn(_roads[4]);
         };
         _cat->Get<Dragger>()->onDragEnded += [this] {
-            if (std::exchange(_wantsOnGrass, false) && !IsOver) Say(_cat, "Not on the grass! It's wet.");
+            if (!std::exchange(_wantsOnGrass, false) || IsOver) return;
+            bool isOnlyHersWrong = IsRoad({{0, 1.25f}, {0, -1.95f}, _fish->object->WorldAt()});
+            Say(_cat, isOnlyHersWrong ? "Where does this road go?" : "Not on the grass! It's wet.");
         };
         _fish->OnEnter("Object", [this](Collider& cat) {
             if (IsOver || Distance(_catLastPos, _fish->object->WorldAt()) > 1) return;  // only the finger got there
