@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level205 : public MainLevelBase {
-    FIELD(SceneObject*, door, gold);
+    FIELD(SceneObject*, door, gold, flamingo);
     FIELD(CharacterAnimController*, joe);
     FIELD(std::vector<Toucher*>, buttonsOff, buttonsOn);
     FIELD(SoundGroup, _beepSFX, _rollingSFX);
@@ -45,6 +45,7 @@ class Level205 : public MainLevelBase {
         _clickOrder.push_back(i);
         ReplaceWith(buttonsOff[i], buttonsOn[i]);
         if (i == 0) Say(buttonsOn[0], "Me? At last somebody asks me!");
+        if (_clickOrder.size() == 3 && !std::ranges::count(_clickOrder, 0u)) Answer(flamingo, "poke");  // he isn't the fourth
         if (_clickOrder.size() != 4) return;
         if (std::ranges::is_sorted(_clickOrder)) return Open();
         Say(door, "Right animals! Wrong order!");

@@ -94,8 +94,8 @@ class Level487 : public MainLevelBase {
         if (Matches(copiedStates)) Say(ladybird, "That's a copy. Now I've got two left wings!");
         else if (std::ranges::all_of(dotTouchers, &DotToucher::isOn)) Say(ladybird, "Six? I'm not a domino!");
         else if (HasOneTooMany()) Say(ladybird, "Nearly! One too many!");
-        else if (std::ranges::count(dotTouchers, true, &DotToucher::isOn) == 3 && !Matches(correctStates))
-            Say(ladybird, "Odd wings? People would talk!");   // as many as on the left
+        else if (std::ranges::count(dotTouchers, true, &DotToucher::isOn) % 3 == 0 && !Matches(correctStates))
+            Say(ladybird, "Odd wings? People would talk!");   // as many as on the left, or none
         if (!Matches(correctStates) || IsOver) return;
         ReplaceWith(oddFace, evenFace);
         for (DotToucher& dot : dotTouchers)
