@@ -124,7 +124,8 @@ class Level156 : public MainLevelBase {
         const std::string& flask = from->BottleObject->Get<Picture>()->picture;
         brewerExtra->Become("extra/beard" + flask.substr(flask.find('#')));
         Puff(brewerExtra->object->WorldAt());
-        Say(brewer, _wrong == 1 ? "My beard! Top to bottom, I said!" : "Once more, and it goes bang!");
+        bool isBegun = !greenBottleFeature.BottleObject->IsShown();  // all go into one mixture
+        Say(brewer, _wrong == 2 ? "Once more, and it goes bang!" : isBegun ? "One after the other!" : "How did it go? Top to bottom!");
         from->BottleObject->turn = 0;
         from->BottleObject->Get<Picture>()->order -= 10;
         from->BottleDragger->isActive = to->BottleDragger->isActive = true;

@@ -25,7 +25,10 @@ class Level179 : public MainLevelBase {
         };
         lantern->onDragEnded += [this] {
             if (lantern->WayFromHome() > 0.4f) Answer(moon, "lantern");
-            else lantern->ResetPosition();       // a mere touch leaves it on its string
+            else {                               // a mere touch leaves it on its string
+                lantern->ResetPosition();
+                Answer(lantern, "poke");
+            }
         };
     }
 

@@ -26,6 +26,7 @@ class Level292 : public MainLevelBase {
             rival->swipeOptions[0].onSwiped += [this, rival] {
                 _slideSFX.Play();
                 rival->isActive = false;
+                Answer(rival, "poke");
                 MoveBy(rival, {0, 0.7f}, 0.5f);
             };
         }

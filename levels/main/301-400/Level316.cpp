@@ -47,6 +47,7 @@ class Level316 : public MainLevelBase {
         _bounceSFX.Play();
         if (++completedParts < 3) {
             if (piece3Dragger->isActive) Say(machine, "Clack! That's right. But I've still got a hole.");
+            else Answer(machine, "poke");
             return;
         }
         ReplaceWith(button1States[0], button1States[1]);

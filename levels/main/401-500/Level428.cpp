@@ -90,6 +90,7 @@ class Level428 : public MainLevelBase {
     void Step(Vec2 way) {
         if (IsOver || winGhost->IsShown()) return;
         _ghostSFX.Play();
+        bool isFirst = !ghostMoved;
         HideGhost();
         BlowOut();
         ghostPosition = ghostPosition + way;
@@ -100,6 +101,7 @@ class Level428 : public MainLevelBase {
             Say(candles[CellOfGhost()], "Hee hee! Walls!");
         }
         if (ghostPosition.y < 0 && way.y < 0) Say(candles[CellOfGhost()], "Hee hee! Floors!");
+        else if (isFirst && way.x >= 0) Say(_ghost, "When I move, nobody sees me. Not even me.");
         BlowOut();
         CheckWinLoseCondition();
     }

@@ -27,7 +27,7 @@ class Level448 : public MainLevelBase {
             bool isBehind = !IsOver && at.x > car->WorldAt().x;  // he has feet, and overtakes
             if (isBehind) at.x = car->WorldAt().x - 1.2f;
             else if (at.x > -1.5f && at.y > -1.7f) return;
-            if (at.x <= -1.5f && !isBehind) Say(hillDragger, "Brrr! Too wet for me.");
+            if (at.x < -2 && !isBehind) Say(hillDragger, "Brrr! Too wet for me.");
             MoveTo(hillDragger, {std::max(at.x, -1.45f), -1.5f}, 0.3f);
         };
         safeLine->OnEnter("CustomTag1", [this] { if (!IsOver && edge->isActive) StandInHisWay(); });

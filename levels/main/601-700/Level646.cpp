@@ -129,6 +129,7 @@ class Level646 : public MainLevelBase {
             ShakePlace(itemTransform, 0.3f, {0.05f, 0.05f});
             rattleSFX.Play();
             TurnBy(itemTransform, armSwitch ? -25 : 25, 0.2f).SetDelay(0.3f);   // it hangs on by a thread
+            Answer(ninjaDict["NinjaEnemyAnchor"]->ninja, "poke");
             return;
         }
         item->isActive = false;
