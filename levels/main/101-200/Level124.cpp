@@ -27,6 +27,9 @@ class Level124 : public SlidingGrid {
             popSFX.Play();
             if (SceneObject* tile = _paintPos < 0 ? nullptr : _positions[size_t(_paintPos)]; tile && !tile->Part(0)->IsShown()) Answer(tile, "poke");
         };
+        painter->Get<Dragger>()->onDragEnded += [this] {  // he is no stopper
+            if (!IsOver && painter->WorldAt().y > -2.2f) Say(_paint, "I can stop the roller.");
+        };
         TakeSwipes(_brush);
     }
 

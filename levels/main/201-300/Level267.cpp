@@ -27,8 +27,9 @@ class Level267 : public MainLevelBase {
             _rabbitTween.Kill();
             MoveBy(turtle, {std::max(ahead - 0.3f, 0.0f), 0}, 0.5f).OnComplete([this] { Arrive(); });
         };
-        for (Dragger* food : {lettuce, carrot}) food->onDragEnded += [this, food] {  // anywhere in his lane is meant for him
-            if (!IsOver && std::abs(food->object->WorldAt().y - rabbit->object->WorldAt().y) < 0.35f) Answer(rabbit, food->object->name);
+        for (Dragger* food : {lettuce, carrot}) food->onDragEnded += [this, food] {  // anywhere in a lane is meant for its runner
+            for (SceneObject* runner : {rabbit->object, turtle})
+                if (!IsOver && std::abs(food->object->WorldAt().y - runner->WorldAt().y) < 0.32f) Answer(runner, food->object->name);
         };
         for (Swiper* side : {turtleBack, turtleSwiper}) side->onSwiped += [this] { TakeOff(); };
         rabbit->OnEnter("CustomTag1", [this] {

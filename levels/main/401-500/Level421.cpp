@@ -24,7 +24,8 @@ class Level421 : public MainLevelBase {
                 Multiply();
                 return;
             }
-            Say(_drZaradAnimController, "But I've already written it!");
+            bool isWritten = (number > 0 && number < 4) || number == 6 || number == 7;
+            Say(_drZaradAnimController, isWritten ? "But I've already written it!" : "Equal is equal. In both directions.");
             Fail(0);
         };
     }

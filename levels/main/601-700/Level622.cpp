@@ -24,6 +24,8 @@ class Level622 : public MainLevelBase {
                 if (light != lights.end()) ReadOn(*light);
             };
         girlwithManPose->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(girlwithManPose); };
+        auto* moon = moonObject->Get<Dragger>();
+        moon->onDragEnded += [this, moon] { if (moon->isActive) Say(moonObject, "Does anybody need me down there?"); };
         moonSnapper->onSnapped += [this](TriggerEmitter*) { Give(); };
     }
 
