@@ -72,7 +72,9 @@ class Level252 : public MainLevelBase {
         if (_plane->turn == turn) return;
         _plane->turn = turn;
         _planeSFX.Play();
-        if (++_steered < 5) Say(_plane, turn > 0 ? "Nose up!" : "Nose down!");
+        if (++_steered < 5) WaitAndDo(0.35f, [this, turn] {  // a stroke may turn it twice
+            if (_plane->turn == turn) Say(_plane, turn > 0 ? "Nose up!" : "Nose down!");
+        });
     }
 
     // The first bumps only cost the way.
