@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class LevelM4 : public MainLevelBase {
-    FIELD(TriggerEmitter*, spider, pan);
+    FIELD(TriggerEmitter*, spider, pan, potful);
     FIELD(SceneObject*, pilot, brokenFlyRacket, corn, popcornPivot, panLidTargetTransform, deadSpider);
     FIELD(Snapper*, panLidSnapper);
     FIELD(Toucher*, stoveButton);
@@ -24,7 +24,7 @@ class LevelM4 : public MainLevelBase {
             breakSFX.Play();
             Answer(spider, "swatter");
         });
-        pan->OnEnter("CustomTag2", [this](Collider& corn) {
+        potful->OnEnter("CustomTag2", [this](Collider& corn) {
             corn.Get<Dragger>()->CancelDrag();
             corn.Get<Dragger>()->isActive = false;
             corn.SetEnabled(false);
@@ -41,6 +41,7 @@ class LevelM4 : public MainLevelBase {
         panLidSnapper->onSnapped += [this](TriggerEmitter*) {
             _isPanClosed = true;
             lidSFX.Play();
+            if (stoveButton->isActive) PunchScale(stoveButton, {0.3f, 0.3f}, 0.6f);  // now turn it, or turn it again
         };
         stoveButton->onPress += [this] { Cook(); };
     }

@@ -16,6 +16,7 @@ class Level98 : public MainLevelBase {
             AnswerLater(sink);
             bucket.object->tag = "CustomTag2";
             splash1SFX.Play();
+            if (!_bucket->Get<Dragger>()->IsDragging) Say(_thinkingMan, "Onto the fire! Quick!");  // the sea has come to it
         });
         _fire->OnEnter("CustomTag1", [this] { Say(_thinkingMan, "It's empty!"); });
         _bucket->Get<Dragger>()->onDragEnded += [this] {

@@ -25,6 +25,7 @@ class Level369 : public MainLevelBase {
         ReplaceWith(_window, _windowOpen);
         Hide(_shadow);
         Show(brolly);
+        _vampire->Get<Collider>()->SetEnabled(false);  // a swipe at the brolly may begin on him
         WaitAndDo(0.5f, [this] { brolly->isActive = true; });    // not by the same swipe
         AnswerLater(_vampire);
         AnswerLater(_kidScared);

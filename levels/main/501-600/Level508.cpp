@@ -36,6 +36,7 @@ class Level508 : public MainLevelBase {
             _plateTurvo->object->SetWorldAt(_tablePlateTrigger->object->WorldAt());
             _blueDonut->isActive = true;
             _blueDonut->Get<Collider>()->SetEnabled(true);
+            _plateTurvo->GetOrAdd<Toucher>()->onPress += [this] { Eat(); };
             AnswerLater(_mirsaAnimController);
             AnswerLater(_turvoAnimController);
             AnswerLater(_plateTurvo);
