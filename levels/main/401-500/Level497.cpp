@@ -32,7 +32,7 @@ class Level497 : public MainLevelBase {
         bool isTipped = Input::orientation == Orientation::UpsideDown || std::abs(side - _side) > 0.4f;
         if (isTipped && IsShut() && std::exchange(shakeDetector->isActive, false)) ChangeBottleToPurple();
         auto& touches = Input::Touches();
-        bool isLidOn = touches.size() > 1 || std::ranges::any_of(lids, [this](Dragger* lid) { return !lid->IsDragging && IsOnTop(lid); });
+        bool isLidOn = touches.size() > 1 || (!lids[0]->IsDragging && IsOnTop(lids[0]));
         if (touches.empty() || !isLidOn || (_shaken == 0 && !bottleUp->Get<Collider>()->Contains(touches.back().at))) {  // a big shake leaves it
             _shaken = 0;
             return;
@@ -48,7 +48,8 @@ class Level497 : public MainLevelBase {
     float _side = 0;                             // how the phone was tilted when the bottle was shut
 
     bool IsShut() const {
-        return bottleUp->IsPressing || std::ranges::any_of(lids, [this](Dragger* lid) { return IsOnTop(lid); });
+        bool isCorkHeld = lids[1]->IsDragging && IsOnTop(lids[1]);
+        return bottleUp->IsPressing || isCorkHeld || IsOnTop(lids[0]);
     }
 
     bool IsOnTop(Dragger* lid) const { return Distance(lid->object->WorldAt(), bottleUp->object->WorldAt() + Vec2{0, 1.5f}) < 1; }
