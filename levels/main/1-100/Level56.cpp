@@ -10,9 +10,11 @@ class Level56 : public MainLevelBase {
 
     int _cnt = 0;
     Tween _hop;
+    Vec2 _home;
 
     void OnStart() override {
         whirSFX.Play();
+        _home = _trash->object->WorldAt();
         _mirsaAnimController->PlayStandardAnim("level114_mirsa_angry");
         _zaffiAnimController->PlayStandardAnim("level114_zaffi_guilty");
         _trash->OnEnter("Object", [this](Collider& thing) {
@@ -37,6 +39,9 @@ class Level56 : public MainLevelBase {
         if (++_cnt == 3) Answer(_trash, "poke");  // nobody has to carry all of it
         if (_cnt == 9) Say(_mirsaAnimController, "There is still something!");
         if (_cnt != 10) return;
+        _hop.Complete();
+        _trash->Get<Dragger>()->CancelDrag(false);
+        JumpTo(_trash, _home, 0.4f, 1, 0.3f);    // it may have been held in the air
         _mirsaAnimController->PlayStandardAnim("level114_mirsa_happy");
         Win(2.8f);
         WaitAndDo(0.8f, [this] {                 // he can do it from in there, too
