@@ -32,9 +32,17 @@ class LevelD26 : public MainLevelBase {
 
     void OnStart() override {
         ShowStage();
-        for (GameButton& button : gameButtons) button.ButtonToucher->onClick += [this, &button] { Press(button); };
+        for (GameButton& button : gameButtons) {
+            button.ButtonToucher->onClick += [this, &button] { Press(button); };
+            button.ButtonToucher->onRelease += [this, &button] {
+                if (!IsPulledToHim()) return;
+                button.CurrentButtonColor == _currentColor ? Say(hollow, "Nearly there!") : Answer(button.ButtonToucher, "poke");
+            };
+        }
         thought->onRelease += [this] {           // what he thinks of colours all that it was carried over
             ButtonColor wanted = _currentColor;
+            if (std::ranges::any_of(gameButtons, [&](GameButton& one) { return one.isPassed && one.CurrentButtonColor == wanted; }))
+                Say(hollow, "Nearly there!");    // this one has it already
             for (GameButton& button : gameButtons)
                 if (std::exchange(button.isPassed, false))
                     while (button.CurrentButtonColor != wanted) Press(button);
@@ -47,6 +55,8 @@ class LevelD26 : public MainLevelBase {
         for (GameButton& button : gameButtons)
             button.isPassed |= Distance(Input::At(), button.ButtonToucher->object->WorldAt()) < 0.9f;
     }
+
+    bool IsPulledToHim() const { return Distance(Input::At(), hollow->WorldAt()) < 1.3f; }
 
     void ShowStage() {
         _currentColor = colorOrder[_completedColorNumber];
@@ -66,7 +76,7 @@ class LevelD26 : public MainLevelBase {
     }
 
     void Press(GameButton& button) {
-        if (Distance(Input::At(), hollow->WorldAt()) < 1.3f) return Answer(button.ButtonToucher, "poke");  // pulled to him
+        if (IsPulledToHim()) return;
         button.ChangeColor();
         _ballColorSFX.Play();
         if (_completedColorNumber == 3) return;

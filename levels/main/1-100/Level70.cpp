@@ -5,7 +5,7 @@ class Level70 : public MainLevelBase {
     FIELD(Toucher*, _lama);
     FIELD(TriggerEmitter*, _spit);
     FIELD(SceneObject*, _spitTarget, _whiteSheep, smallCloud, flash, bottom);
-    FIELD(Dragger*, sheep, pail);
+    FIELD(Dragger*, sheep, pail, rain);
     FIELD(SoundGroup, spitSFX, sheepSFX, thunderSFX);
 
     Tween _spitTween;
@@ -44,9 +44,17 @@ class Level70 : public MainLevelBase {
         };
         pail->onDragEnded += [this] {
             Vec2 at = pail->object->WorldAt();
-            if (!Pour() && at.x > 0 && at.x < 0.9f && at.y > -2.2f) JumpTo(pail, {-0.5f, -2.85f}, 0.5f, 1, 0.5f);  // held under his mouth
+            if (!Pour() && !CatchRain(2) && at.x > 0 && at.x < 0.9f && at.y > -2.2f) JumpTo(pail, {-0.5f, -2.85f}, 0.5f, 1, 0.5f);  // held under his mouth
         };
+        rain->onDragEnded += [this] { CatchRain(4); };
         _spit->OnEnter("CustomTag1", [this] { Whiten(); });
+    }
+
+    bool CatchRain(float reach) {
+        Vec2 way = smallCloud->WorldAt() - pail->object->WorldAt();
+        bool isBelow = !IsOver && std::abs(way.x) < 0.6f && way.y > 0 && way.y < reach;
+        if (isBelow) Answer(pail, "smallCloud");
+        return isBelow;
     }
 
     // What the pail has caught is as white.

@@ -24,6 +24,7 @@ class Level190 : public MainLevelBase {
             Vec2 tip = _joe->object->WorldAt() + Vec2{1, 0.15f};
             if (Distance(tip, _bot1->object->WorldAt()) < 1) Hit(_bot1, _sway1, _bot1Pos, _bot1Index);
             else if (Distance(tip, _bot2->object->WorldAt()) < 1) Hit(_bot2, _sway2, _bot2Pos, _bot2Index);
+            else if (Distance(tip, _bot3->object->WorldAt()) < 1) Answer(_bot3, "_joe");
         };
         _bot3->OnEnter("Object", [this] { EndFight(); });
         _smith->onClick += [this] {
@@ -46,6 +47,7 @@ class Level190 : public MainLevelBase {
         ++index;
         _splashSFX.Play();
         AnswerLater(bot);
+        if (_bot1Index == 2 && _bot2Index == 2) AnswerLater(_bot3);
         Answer(bot, "poke");
     }
 

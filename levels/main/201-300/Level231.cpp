@@ -5,7 +5,7 @@ class Level231 : public MainLevelBase {
     FIELD(Swiper*, horn);
     FIELD(TriggerEmitter*, sleepingMan);
     FIELD(Toucher*, cord);
-    FIELD(Dragger*, water);
+    FIELD(Dragger*, water, clock);
     FIELD(SceneObject*, scared, amused, guyAwake, train, loco);
     FIELD(SoundGroup, _trainSFX, _trainHornSFX);
 
@@ -19,6 +19,11 @@ class Level231 : public MainLevelBase {
             if (Distance(water->object->WorldAt(), train->WorldAt()) > 1.4f) return;
             _hasSteam = true;
             Answer(loco, "water");
+        };
+        clock->onDragEnded += [this] {           // rung where it stands
+            if (clock->WayFromHome() >= 0.15f) return;
+            Answer(clock, "poke");
+            WaitAndDo(0.8f, [this] { if (horn->isActive && !IsOver) Answer(sleepingMan, "clock"); });
         };
         cord->onClick += [this] {
             if (horn->isActive) _hasSteam ? void(Swiped()) : Answer(horn, "poke");

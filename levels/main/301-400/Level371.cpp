@@ -50,6 +50,8 @@ class Level371 : public MainLevelBase {
     // The tin doesn't move. Where was it to go?
     void Refuse(Vec2 to) {
         if (IsOver || Distance(to, _catFood->object->WorldAt()) < 0.6f) return;
+        if (!_carpet->isActive && !_isAtFood)    // too late, the crumbs are gone
+            return Say(_catFood, "Only something with a motor gets that off the floor.");
         _isNearlyRight = true;
         float toRobot = Distance(to, _robot->WorldAt());
         if (Distance(to, _carpet->object->WorldAt()) < 1 || (_isCrumbling && toRobot < 1.5f)) {  // it may be on its way
