@@ -24,6 +24,7 @@ class Level179 : public MainLevelBase {
             swishSFX.Play();
         };
         lantern->onDragEnded += [this] {
+            if (lantern->object->WorldAt().y < -0.9f) MoveTo(lantern, {0.3f, -0.55f}, 0.3f);  // not behind the keys
             if (lantern->WayFromHome() > 0.4f) Answer(moon, "lantern");
             else {                               // a mere touch leaves it on its string
                 lantern->ResetPosition();
