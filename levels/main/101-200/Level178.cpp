@@ -73,7 +73,7 @@ class Level178 : public MainLevelBase {
 
     Task<> Bounce() {                            // the first rock only tells her that she can be steered
         Answer(_bettyWithLog, "poke");
-        co_await MoveBy(_bettyWithLog, {0, 0.8f}, 0.5f).SetEase(Ease::OutQuad);
+        co_await MoveBy(_bettyWithLog, {0, 1.2f}, 0.6f).SetEase(Ease::OutQuad);
         haveLog = true;
     }
 
