@@ -26,6 +26,7 @@ class Level619 : public MainLevelBase {
             GoToLead();
         };
         womanDragger->onDragEnded += [this] {    // he's away, but he'll be back
+            if (womanSnapper->isActive && !isWomanSnapped && DrawnInWorld(*dogStanding).Contains(Input::At())) return GoToLead();
             if (!womanSnapper->isActive && Distance(womanDragger->object->WorldAt(), womanSpot->WorldAt()) < 1.2f) _isWaiting = true;
         };
         branchSnapper->Get<Dragger>()->onDragStarted += [this] {
