@@ -79,10 +79,10 @@ class Level461 : public MainLevelBase {
     Task<> ComeOut(const char* words) {
         if (std::exchange(_isBearOut, true)) co_return;
         _rustleSFX.Play();
-        co_await ShakePlace(bush, 0.6f, {0.1f, 0.05f});
-        MoveBy(bush, {2.2f, 0}, 0.8f).SetEase(Ease::InQuad);
+        co_await ShakePlace(bush, 0.3f, {0.1f, 0.05f});
+        MoveBy(bush, {2.2f, 0}, 0.6f).SetEase(Ease::InQuad);
         Say(campers.back().triggerEmitter, words);
-        co_await Seconds(0.7f);                  // quick hands take him already
+        co_await Seconds(0.1f);                  // quick hands take him already
         Bear()->SetEnabled(true);
     }
 };
