@@ -11,6 +11,7 @@ class Level317 : public MainLevelBase {
 
     int addedBalls = 0;
     int _rolled = 0;
+    bool _hasGrown = false;                      // since she was touched
     bool _hasSunk = false;                       // the head, when its belly is gone
     std::map<SceneObject*, int> stuck;           // how many others each ball has picked up
 
@@ -37,13 +38,11 @@ class Level317 : public MainLevelBase {
                 else Say(thrower, "More snow!");
             }
         };
+        hand->onPress += [this] { _hasGrown = false; };
         hand->onClick += [this] {
+            if (_hasGrown) return;
             if (Input::At().y < -2.2f) Answer(ground, "poke");  // rolled over the ground
             else ThrowPea();
-        };
-        hand->onRelease += [this] {              // pulled to the snow, she gets it
-            for (Dragger* ball : balls)
-                if (ball->object->IsShown() && Distance(Input::At(), ball->object->WorldAt()) < 0.6f) return void(MoveTo(ball, _handBall->object->WorldAt(), 0.3f));
         };
         _farBoy->OnEnter("CustomTag1", [this](Collider& ball) { Tumble(ball.object); });
     }
@@ -61,6 +60,12 @@ class Level317 : public MainLevelBase {
 
     // Snow sticks to snow: a ball that is rolled over others takes them along.
     void OnFrame() override {
+        for (Dragger* ball : balls) {            // rolled over the others, hers takes them, too
+            bool isMet = hand->IsPressing && ball->object->IsShown() && Distance(Input::At(), ball->object->WorldAt()) < 0.6f;
+            if (!isMet || Tweens::IsMoving(ball)) continue;
+            MoveTo(ball, _handBall->object->WorldAt(), 0.3f);
+            _hasGrown = true;
+        }
         SceneObject *belly = balls[3]->object, *head = balls[4]->object;
         bool isBellyGone = !belly->IsShown() || Distance(belly->WorldAt(), balls[3]->InitialPosition) > 0.8f;
         if (isBellyGone && head->IsShown() && !balls[4]->IsDragging && !std::exchange(_hasSunk, true)) {
