@@ -3,7 +3,7 @@
 
 class Level214 : public MainLevelBase {
     FIELD(TriggerEmitter*, _tomHead, bowl, bucket);
-    FIELD(SceneObject*, _tomHead2, tom, painted, washed, filling);
+    FIELD(SceneObject*, _tomHead2, tom, painted, washed, filling, frame);
     FIELD(Picture*, coat);
     FIELD(SoundGroup, _meowSFX, _eatSFX, _yuckSFX, _washSFX);
 
@@ -19,6 +19,9 @@ class Level214 : public MainLevelBase {
             if (Distance(bucket->object->WorldAt(), bowl->object->WorldAt()) < 1.1f) Show(filling);
         };
         bucket->OnEnter("CustomTag2", [this] { Wash(); });
+        bucket->Get<Dragger>()->onDragEnded += [this] {      // anywhere on the picture
+            if (painted->IsShown() && DrawnInWorld(*frame).Contains(bucket->object->WorldAt())) Wash();
+        };
     }
 
     void Wash() {
