@@ -399,8 +399,8 @@ void Answering::Feel(const char* what, double since) {
 }
 
 void Answering::FeelThePhone() {
-    constexpr float ASKEW = 0.4f, MEANT = 0.3f, PATIENCE = 0.5f;  // in g, and in seconds
-    bool isTilted = Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > ASKEW;
+    constexpr float MEANT = 0.3f, PATIENCE = 0.5f;   // in seconds
+    bool isTilted = Input::IsTilted();
     float before = std::exchange(_tilted, isTilted ? _tilted + Time::delta : 0);
     if (before < MEANT && _tilted >= MEANT) Feel("tilt", Time::now - MEANT - 0.1);
     if (!_felt || Time::now < _feltAt + PATIENCE) return;

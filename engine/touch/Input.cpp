@@ -218,11 +218,15 @@ void Input::Deliver() {
     for (size_t i = 0; i < s_touches.size(); ++i) Bring(s_touches[i]);
 }
 
+static void Take(SceneObject& to, Touch touch) {
+    s_holds.push_back({touch.id, &to, touch.at});
+    to.Tell([&](Component& component) { component.OnPress(touch); });
+}
+
 bool Input::HandOver(SceneObject& to) {
     for (const Touch& touch : s_touches) {
         if (touch.phase == TouchPhase::Ended || HeldBy(touch.id)) continue;
-        s_holds.push_back({touch.id, &to, touch.at});
-        to.Tell([touch](Component& component) { component.OnPress(touch); });
+        Take(to, touch);
         return true;
     }
     return false;
@@ -232,8 +236,7 @@ void Input::SlideTo(SceneObject& to, const Touch& touch) {
     SceneObject* from = HeldBy(touch.id);
     std::erase_if(s_holds, [&](auto& hold) { return hold.finger == touch.id; });
     if (from) from->Tell([&](Component& component) { component.OnRelease(touch, false); });
-    s_holds.push_back({touch.id, &to, touch.at});
-    to.Tell([&](Component& component) { component.OnPress(touch); });
+    Take(to, touch);
 }
 
 SceneObject* Input::TopmostAt(Vec2 at) {
@@ -299,6 +302,7 @@ void Input::Back() {
 }
 
 void Input::Accelerate(Vec3 g) { s_acceleration = g; }
+bool Input::IsTilted(float steep) { return orientation != Orientation::Upright || std::abs(Acceleration().x) > steep; }
 void Input::HoldPhone(Orientation how, float right, float away) {
     constexpr Vec2 DOWN[] = {{0, -1}, {0, -1}, {0, 1}, {-1, 0}, {1, 0}};  // by orientation
     orientation = how;

@@ -21,6 +21,7 @@ bool IsDown();                               // any finger
 Vec2 At();                                   // the first finger, or the mouse; the last place when there is none
 bool IsOverInterface();                      // of the first finger or the mouse
 Vec3 Acceleration();                         // in g; (0, -1, 0) lying still upright
+bool IsTilted(float steep = 0.4f);           // the phone is turned, or leans to a side by so many g
 extern Orientation orientation;
 extern Event<> onBack;                       // the back key, unless a sheet lies over the game
 extern bool isLocked;                        // presses are swallowed while it is true

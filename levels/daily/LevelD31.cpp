@@ -54,7 +54,7 @@ class LevelD31 : public MainLevelBase {
     }
 
     void OnFrame() override {                    // the ball gets off a slanting shelf, too
-        if (_ball->isActive && (Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.4f)) Roll();
+        if (_ball->isActive && Input::IsTilted()) Roll();
     }
 
     // Somebody else has been hiding rather well.

@@ -24,13 +24,15 @@ class Level110 : public MainLevelBase {
     void OnStart() override {
         _headSwiper->onSwiped += [this] { Push(true); };
         _legSwiper->onSwiped += [this] { Push(false); };
-        for (Toucher* end : ends) end->onPress += [this] { _heldAt = Input::At(); };
-        for (Toucher* end : ends) end->onClick += [this] {           // a tap helps as well as a push
-            const Touch& touch = Input::Touches()[0];
-            if (Distance(touch.startedAt, touch.at) > 0.3f) return;
-            isLeft = angle < 0;
-            swipeSFX.Play();
-        };
+        for (Toucher* end : ends) {
+            end->onPress += [this] { _heldAt = Input::At(); };
+            end->onClick += [this] {             // a tap helps as well as a push
+                const Touch& touch = Input::Touches()[0];
+                if (Distance(touch.startedAt, touch.at) > 0.3f) return;
+                isLeft = angle < 0;
+                swipeSFX.Play();
+            };
+        }
         alarm->GetOrAdd<Toucher>()->onPress += [this] {
             alarmSFX.Play();
             Answer(sleeper, "alarm");

@@ -23,7 +23,7 @@ class Level184 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.5f) TipOut();
+        if (Input::IsTilted(0.5f)) TipOut();
     }
 
     void TipOut() {                              // it's an open car

@@ -55,7 +55,7 @@ class Level258 : public MainLevelBase {
 
     void OnFrame() override {
         // The whole phone, and the box with it. On its side will do.
-        if (Input::orientation == Orientation::UpsideDown || std::abs(Input::Acceleration().x) > 0.4f) DropHead();
+        if (Input::IsTilted()) DropHead();
     }
 
     void DropHead() {

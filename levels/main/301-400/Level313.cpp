@@ -32,7 +32,7 @@ class Level313 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.6f) WakeUp();    // down he comes
+        if (Input::IsTilted(0.6f)) WakeUp();    // down he comes
         bool isStroked = _isAwake && comb->Get<Dragger>()->IsDragging && Distance(hair->WorldAt(), comb->WorldAt()) < 0.6f;
         if (isStroked) Groom();                  // it needn't end on him
     }

@@ -33,7 +33,7 @@ class Level322 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        bool isTilted = Input::orientation != Orientation::Upright || std::abs(Input::Acceleration().x) > 0.4f;
+        bool isTilted = Input::IsTilted();
         if (!std::exchange(_isTilted, isTilted) && isTilted) PullOut();
         if (!Input::IsDown()) return;
         const Touch& touch = Input::Touches()[0];

@@ -36,7 +36,7 @@ class Level419 : public MainLevelBase {
             Say(_cat, isOnlyHersWrong ? "Where does this road go?" : "Not on the grass! It's wet.");
         };
         _fish->OnEnter("Object", [this](Collider& cat) {
-            if (IsOver || Distance(_catLastPos, _fish->object->WorldAt()) > 1) return;  // only the finger got there
+            if (IsOver) return;
             cat.Get<Dragger>()->isActive = false;
             cat.Get<Dragger>()->CancelDrag(false);
             if (!std::exchange(_isThere, true)) Eat();

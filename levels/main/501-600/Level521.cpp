@@ -21,7 +21,7 @@ class Level521 : public MainLevelBase {
             Vec2 rock = signPiece->object->WorldAt();
             if (Distance(touch.at, rock) < 0.35f && Distance(touch.startedAt, rock) > 0.4f && Distance(touch.startedAt, rock) < 1.3f) Relieve();
         }
-        if (Input::orientation == Orientation::UpsideDown || std::abs(Input::Acceleration().x) > 0.6f) Relieve();  // it falls off
+        if (Input::IsTilted(0.6f)) Relieve();  // it falls off
     }
 
     void Relieve() {
