@@ -40,6 +40,7 @@ class LevelM5 : public MainLevelBase {
     }
 
     void Take(TriggerEmitter* place, const char* tag, PuzzleObject& piece, bool& isPlaced) {
+        place->waitsForDrop = true;              // its Snapper is there for who taps the piece, and then the place
         place->OnEnter(tag, [this, place, &piece, &isPlaced] {
             if (isPlaced) return;
             isPlaced = true;
@@ -58,7 +59,7 @@ class LevelM5 : public MainLevelBase {
     Task<> Confess() {
         auto* suspect = cat->Get<Toucher>();
         suspect->isActive = true;
-        suspect->onPress += [this] { _isCaught = true; };
+        for (auto* one : {cat, catPlace}) one->Get<Toucher>()->onPress += [this] { _isCaught = true; };
         for (auto* friendly : friends) JumpBy(friendly, {}, 0.5f, 3, 1.2f);
         Say(friends[2], "Oink! One is still missing. Who's that quiet over there?");
         for (float waited = 0; !_isCaught && waited < 6; waited += 0.1f) co_await Seconds(0.1f);
