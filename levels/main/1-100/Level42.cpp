@@ -32,7 +32,8 @@ class Level42 : public MainLevelBase {
                 foot->ResetPosition();           // right, and nobody needs to wonder
                 TipRoad();
             }
-            if (way < -0.3f) Say(thiefRunning, "Downhill? Thank you!");
+            else if (way < -0.3f) Say(thiefRunning, "Downhill? Thank you!");
+            else Answer(foot, "poke");           // pulled up or down
         };
         snapWhenRotating->onSnapped += [this] {
             bushes->KillAnimation();

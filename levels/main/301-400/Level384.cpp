@@ -25,6 +25,7 @@ class Level384 : public MainLevelBase {
     int connectedHandAmount = 0;
     bool stickMan2ToParashuteGuy = false, stickMan1AndMan2 = false;
     bool _isWarned = false;                          // by the pull that ends now
+    bool _wasCurious = false;                        // and tapped the ring before anything else
     Sound windLoopResult;
 
     void OnCreate() override {
@@ -34,7 +35,9 @@ class Level384 : public MainLevelBase {
         fallingMan2.rightHandTE->OnEnter("CustomTag3", [this] { HoldMan2(); });
         fallingMan3.leftHandTE->OnEnter("CustomTag3", [this] { HoldMan3(); });
         parachuteGuy->onClick += [this] {
-            if (!IsOver && !_isWarned) OpenParachute();
+            if (IsOver || _isWarned) return;
+            if (connectedHandAmount == 0 && !std::exchange(_wasCurious, true)) RefuseRing();
+            else OpenParachute();
         };
         parachuteGuy->onRelease += [this] {      // pulled, and not only tapped
             bool isPulled = Distance(Input::At(), parachuteGuy->object->WorldAt()) > 0.5f;
@@ -45,7 +48,7 @@ class Level384 : public MainLevelBase {
             if (_isWarned && isReached(fallingMan3)) HoldMan3();  // she was to be dragged to him, and the ring was in the way
             else if (_isWarned && isReached(fallingMan2)) HoldMan2();
             else if (_isWarned && isReached(fallingMan1)) HoldMan1();
-            else if (_isWarned) Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!");
+            else if (_isWarned) RefuseRing();
             else if (isPulled && !IsOver) OpenParachute();
         };
 
@@ -53,6 +56,19 @@ class Level384 : public MainLevelBase {
             if (stickMan1AndMan2 || Distance(fallingMan1.manTransform->WorldAt(), parachuteGuy->object->Parent()->WorldAt()) > 1.8f) return;
             HoldMan1();
         };
+        for (Dragger* who : {fallingMan1.manDragger, fallingMan2.manDragger, fallingMan3.manDragger, draggerForMergedMan1And2})
+            who->onDragEnded += [this, who] { StepBack(who); };
+    }
+
+    void RefuseRing() { Say(parachuteGuyfallingAnims, "Not yet! I'm one sleeve short!"); }
+
+    // The man takes no child's hand. Who stayed there would hide the other one.
+    Task<> StepBack(Dragger* who) {
+        co_await Seconds(0.3f);
+        auto isOnMan = [this](const FallingMan& child) {
+            return Distance(child.manTransform->WorldAt(), fallingMan3.manTransform->WorldAt()) < 0.8f;
+        };
+        if (who->isActive && !who->IsDragging && (isOnMan(fallingMan1) || isOnMan(fallingMan2))) who->ResetPosition();
     }
 
     void StickMan1And2() {
@@ -72,8 +88,10 @@ class Level384 : public MainLevelBase {
         fallingMan1.BeGlad();
         fallingMan2.BeGlad();
         if (!stickMan2ToParashuteGuy) {              // the brother hangs on her left, where there may be no room
-            float outside = -2.2f - fallingMan1.manTransform->WorldAt().x;
-            if (outside > 0) MoveBy(pair, {outside, 0}, 0.3f);
+            float outside = std::max(0.f, -2.2f - fallingMan1.manTransform->WorldAt().x);
+            Vec2 home = pair->WorldAt() + Vec2{outside, 0};
+            draggerForMergedMan1And2->UpdateAutoResetPosition(home);
+            MoveTo(pair, home, 0.3f);
         }
         CountHands();
     }
@@ -82,7 +100,11 @@ class Level384 : public MainLevelBase {
     void HoldMan1() {
         if (stickMan1AndMan2) HoldMan2();
         else if (stickMan2ToParashuteGuy) StickMan1And2();
-        else Say(fallingMan1.manTransform, "I only hold my sister's hand!");
+        else {
+            Say(fallingMan1.manTransform, "I only hold my sister's hand!");
+            Vec2 besideHer = parachuteGuyLeftHandHoldingManPoint->WorldAt() + fallingMan2.leftHandHoldingManPoint->at;
+            MoveTo(fallingMan1.manTransform, besideHer, 0.3f);        // the gap shows who is missing
+        }
     }
 
     void HoldMan2() {
