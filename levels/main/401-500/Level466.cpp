@@ -29,7 +29,7 @@ class Level466 : public MainLevelBase {
     // Everybody's first idea, but it's made of cardboard.
     Task<> DropWeight() {
         Vec2 from = weight->object->WorldAt(), end = pad->WorldAt() + Vec2{0, 0.35f};
-        if (std::abs(from.x - _forceMeter->object->WorldAt().x) < 0.7f && from.y > 1.4f) PushTogether();     // on top of the tower
+        if (std::abs(from.x - _forceMeter->object->WorldAt().x) < 0.7f && from.y > 0.4f) PushTogether();     // on its upper part
         if (_forceMeterShort->IsShown() && Distance(from, lowBell->WorldAt()) < 0.7f) end = lowBell->WorldAt();  // he can reach it now
         if (std::abs(from.x - end.x) > 0.6f || from.y < end.y - 0.4f) co_return;
         co_await MoveTo(weight, end, 0.3f).SetEase(Ease::InQuad);
