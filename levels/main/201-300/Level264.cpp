@@ -31,6 +31,7 @@ class Level264 : public MainLevelBase {
         Vec2 at = lamp->WorldAt(), friendly;
         float nearest = REACH;
         _placed.insert({critters[0]->object, lamp});
+        if (Distance(at, cloud->object->WorldAt()) < 0.8f) Answer(cloud, "critters");
         for (TriggerEmitter* other : critters) {
             float way = Distance(at, other->object->WorldAt());
             if (other->object != lamp && _placed.contains(other->object) && way < nearest) nearest = way, friendly = other->object->WorldAt();
