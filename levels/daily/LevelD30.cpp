@@ -13,15 +13,21 @@ class LevelD30 : public MainLevelBase {
     bool pinchSoundPlayed = false, isPinching = false;
 
     void OnStart() override {
-        for (Swiper* throwing : {boySwiper, ballSwiper}) throwing->onSwiped += [this] { Throw(); };
+        for (Swiper* throwing : {boySwiper, ballSwiper}) throwing->swipeOptions[0].onSwiped += [this] { Throw(); };
+        ballSwiper->onSwiped += [this] {         // pulled down it isn't thrown
+            if (boySwiper->isActive && !Fits()) Answer(ballTransform, "poke");
+        };
         for (Toucher* tapped : {boyToucher, ballToucher, basketToucher}) {  // a tap or a pull will do
             tapped->onPress += [this] { isPinching = false; };
             tapped->onRelease += [this] { if (Fits() && !isPinching && boySwiper->isActive) Throw(); };
         }
         for (Pincher* pinched : {basketPincher, ballPincher}) pinched->onPinch += [this](float) { isPinching = true; };
-        basketPincher->onPinch += [this](float pinch) {
-            if (pinch >= 0.25f && !std::exchange(pinchSoundPlayed, true)) _creakSFX.Play();
-        };
+        basketPincher->onPinch += [this](float pinch) { Creak(pinch >= 0.25f); };
+        ballPincher->onPinch += [this](float pinch) { Creak(pinch <= 0.75f); };
+    }
+
+    void Creak(bool isFelt) {
+        if (isFelt && !std::exchange(pinchSoundPlayed, true)) _creakSFX.Play();
     }
 
     // Either way round.

@@ -23,8 +23,9 @@ class Level133 : public MainLevelBase {
         policeman->onDragStarted += [this] { _hat->object->SetParent(policeman->object); };
         policeman->onDragEnded += [this] {           // he is too big, but his hat isn't
             if (IsOver) return;
-            if (IsAtScanner(policeman)) Catch();
-            else if (policeman->WayFromHome() > 0.3f) Answer(policeman, "poke");
+            bool isPulled = policeman->WayFromHome() > 0.3f;
+            if (IsAtScanner(policeman) || (isPulled && _hasQuacked)) Catch();
+            else if (isPulled) Answer(policeman, "poke");
         };
         _hat->onDrag += [this] {                     // in at one side and out at the other, as bags do
             if (IsOver || Distance(_hat->object->WorldAt(), _xray->object->WorldAt()) > 0.5f) return;
@@ -34,7 +35,7 @@ class Level133 : public MainLevelBase {
         _hat->onDragEnded += [this] {
             float lifted = _hat->WayFromHome();
             if (IsOver || lifted < 0.3f) return;
-            if (lifted > 0.9f || std::exchange(_hasQuacked, true) || IsAtScanner(_hat)) Catch();  // it's off, and so is his secret
+            if (lifted > 0.6f || std::exchange(_hasQuacked, true) || IsAtScanner(_hat)) Catch();  // it's off, and so is his secret
             else Say(_hat, "Quack! Put me back!");
         };
     }
