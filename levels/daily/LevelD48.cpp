@@ -35,7 +35,7 @@ class LevelD48 : public MainLevelBase {
         draggerHat->onDragEnded += [this] {
             if (taskCounter < 2) return;
             Vec2 at = draggerHat->object->WorldAt();
-            if (std::abs(at.x - zezid2->WorldAt().x) < 0.9f) GiveHer();
+            if (std::abs(at.x - zezid2->WorldAt().x) < 1.2f) GiveHer();
             else if (at.y < 0) Answer(mirrorL, "joePlain");  // only taken off him
         };
         triggerEmitterHuman1->OnEnter("CustomTag1", [this](Collider& hat) {
@@ -85,7 +85,7 @@ class LevelD48 : public MainLevelBase {
         Answer(mirrorL, "joePlain");
         draggerHat->UpdateAutoResetPosition();
         draggerHat->isActive = true;
-        for (float waited = 0; !_isHers && waited < 8; waited += 0.1f) co_await Seconds(0.1f);
+        for (float waited = 0; !_isHers && waited < 14; waited += 0.1f) co_await Seconds(0.1f);
         GiveHer();                               // if nobody else does
         Win(4.4f);
         co_await Seconds(1.1f);

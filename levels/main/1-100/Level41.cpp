@@ -23,7 +23,7 @@ class Level41 : public MainLevelBase {
             }
         };
         straw->onDragEnded += [this] {
-            if (straw->isActive) Say(straw, "Slurp! Did you count while I was moving?");
+            if (straw->isActive && straw->WayFromHome() > 0.1f) Say(straw, "Slurp! Did you count while I was moving?");
         };
         for (TriggerEmitter* end : ends)
             end->OnEnter("CustomTag1", [this, end] { CrawlThrough(end, ends[end == ends[0] ? 1 : 0]); });

@@ -5,7 +5,8 @@ class Level278 : public MainLevelBase {
     FIELD(std::vector<TweenAnimation*>, _prisoners);
     FIELD(std::vector<Toucher*>, children);
     FIELD(TriggerEmitter*, _guard1, _guard2);
-    FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight, comet, pillow);
+    FIELD(Dragger*, torch);
+    FIELD(SceneObject*, _guard1Angry, _guard1Shocked, _guard2Stick, _fight, comet, pillow, tent);
     FIELD(std::vector<SceneObject*>, mate1Faces, mate2Faces, mate3Faces);
     FIELD(SoundGroup, _bonkSFX, _fightSFX);
 
@@ -24,6 +25,9 @@ class Level278 : public MainLevelBase {
             if (_guard2->isActive || _isBlamed || std::abs(way.x) > 0.9f || way.y > -0.5f) return;
             Answer(pillow, "poke");
             Daze();
+        };
+        torch->onDragEnded += [this] {                                   // up into the sky
+            if (torch->object->WorldAt().y > 0.4f) Answer(tent, "poke");
         };
         for (Toucher* child : children) child->onRelease += [this] {     // led past him
             if (!_isBlamed && Input::At().x > _guard1->object->WorldAt().x) Answer(_guard1, "poke");

@@ -26,7 +26,9 @@ class Level479 : public MainLevelBase {
     void OnStart() override {
         for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) {
             button->ButtonToucher->onClick += [this, button] {
-                if (!IsOffered()) Knock(*button);
+                bool isForPlace = place->IsShown() && Distance(Input::At(), place->WorldAt()) < 0.7f;
+                if (isForPlace) Answer(place, "poke");
+                else if (!IsOffered()) Knock(*button);
             };
             for (Dragger* card : cards) card->onDragEnded += [this, button, card] {
                 bool isThere = Distance(card->object->WorldAt(), button->ButtonToucher->object->WorldAt()) < 0.8f;
