@@ -23,6 +23,9 @@ class LevelD34 : public MainLevelBase {
     Tween _t1, _t2;
 
     void OnStart() override {
+        SnapConfigs hands;                       // the lid is tapped, and then he who needs it
+        hands.triggerEmitter = _smithTrigger;
+        lid1->GetOrAdd<Snapper>()->snapConfigs = {hands};
         _ninjaStart = _ninja->at;
         _carStart = _car->at;
         _smithTrigger->onTriggerEnter2D += [this](Collider& other) { ReachSmith(other); };
@@ -51,17 +54,21 @@ class LevelD34 : public MainLevelBase {
             Vec2 at = lid1->object->WorldAt();
             if (_smith1->IsShown() && Distance(at, lid1->InitialPosition) > 0.5f && Distance(at, _bullet->WorldAt()) < 0.8f) TakeLid(lid1->object);
         };
-        bin->onRelease += [this] {               // pulled over the ninja
-            if (!_runningNinja->IsShown() || Distance(Input::At(), _runningNinja->WorldAt() + Vec2{0, 0.7f}) > 1) return;
+        bin->onRelease += [this] {               // pulled over the ninja, or in his way
+            Vec2 at = Input::At(), ninja = _runningNinja->WorldAt() + Vec2{0, 0.7f};
+            bool isInHisWay = at.x > ninja.x && at.x < _smith3->WorldAt().x - 0.6f && std::abs(at.y - ninja.y) < 1;
+            if (!_runningNinja->IsShown() || (!isInHisWay && Distance(at, ninja) > 1)) return;
             Hide(bin);
             TrapNinja();
+            if (isInHisWay) MoveToX(_ninja, at.x, 0.3f);
         };
         umbrella->onDragEnded += [this] {
             Vec2 at = umbrella->object->WorldAt(), away = at - (_smith3->WorldAt() + Vec2{0, 1.2f});
             bool isForCar = _trashNinja->IsShown() && !_m2->IsShown();
             bool isForNinja = _runningNinja->IsShown() && Distance(at, _runningNinja->WorldAt() + Vec2{0, 0.7f}) < 1;
+            bool isTapped = umbrella->WayFromHome() < 0.2f && (isForCar || _m2->IsShown());  // it opens when it gets tight
             float right = _m2->IsShown() ? 0.9f : 1.8f;  // pistol and car splash from there, so beside him will do
-            if (IsOver || (!isForNinja && (away.x < -1.3f || away.x > right || away.y < -1.6f || away.y > 2.2f))) return;
+            if (IsOver || (!isForNinja && !isTapped && (away.x < -1.3f || away.x > right || away.y < -1.6f || away.y > 2.2f))) return;
             if (isForCar) OpenUmbrella();
             else if (_m2->IsShown()) Shelter();
             else for (SceneObject* smith : {_smith1, _smith2, _smith3}) if (smith->IsShown()) Answer(smith, "umbrella");

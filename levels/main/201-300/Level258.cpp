@@ -42,10 +42,15 @@ class Level258 : public MainLevelBase {
         _bearHead->onDragEnded += [this] {       // swapped with her whose dress it is
             TriggerEmitter* neck = _headTriggers[2];
             if (!_greenHead->isActive || HeadOn(neck) != _bearHead) return;
-            if (Distance(_bearHead->object->WorldAt(), _greenHead->object->WorldAt()) > 1.1f) return;
+            Vec2 green = _greenHead->object->WorldAt();
+            bool isOnHer = Distance(Input::At(), green + Vec2{0, 0.33f}) < 0.7f;  // taken along by who pulls the dress to her
+            if (!isOnHer && Distance(_bearHead->object->WorldAt(), green) > 1.1f) return;
             curDrag = nullptr;
             PutOn(neck, _greenHead);
         };
+        SnapConfigs dress;                       // she asks for a green one, and a tap on it will do
+        dress.triggerEmitter = _headTriggers[2];
+        _greenHead->GetOrAdd<Snapper>()->snapConfigs = {dress};
         for (TriggerEmitter* neck : _headTriggers) {
             neck->onTriggerEnter2D += [this, neck](Collider& head) {
                 if (curDrag && head.object == curDrag->object && HeadOn(neck) != curDrag) PutOn(neck, std::exchange(curDrag, nullptr));
