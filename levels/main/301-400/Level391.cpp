@@ -13,6 +13,7 @@ class Level391 : public MainLevelBase {
 
     int _cnt = 0;
     Collider* _pulled = nullptr;             // the copy that the finger took hold of
+    bool _isAimed = false;                   // the ray was tapped, and so are its targets
 
     void OnStart() override {
         _mirsa->PlayStandardAnim("level255_mirsa_scared");
@@ -20,18 +21,21 @@ class Level391 : public MainLevelBase {
         for (auto* copy : _drs) copy->PlayAnim("level296_drzanth_worried");
         _haahSFX.Play();
         Say(copier, "Psst! I'm in here. Have they gone?");
-        _gunTip->OnEnter("Player", [this](Collider& copy) { if (_gun->isActive) TakeBack(copy); });
+        _gunTip->OnEnter("Player", [this](Collider& copy) {  // who only looks round brings them past it
+            if (_gun->isActive && _gun->WayFromHome() > 0.1f) TakeBack(copy);
+        });
 
         // The room comes along with whoever is pulled, but not far enough for the outer copies.
-        auto* room = _bg->Get<Dragger>();
+        auto* room = _bg->Get<DraggerMultiDrag>();
         room->onDragStarted += [this] {
             _pulled = nullptr;
             for (auto* copy : _drs)
                 if (Distance(Input::At(), copy->object->WorldAt() + Vec2{0, 1}) < 1) _pulled = copy->object->Get<Collider>();
         };
-        room->onDragEnded += [this] {
-            bool isAtGun = Distance(Input::At(), _gun->object->WorldAt()) < 1;
-            if (_pulled && isAtGun && _pulled->IsEnabled() && _gun->isActive) TakeBack(*_pulled);
+        _gun->onDragEnded += [this] { _isAimed = _gun->WayFromHome() < 0.1f; };
+        room->onDragEnded += [this, room] {
+            bool isAtGun = Distance(Input::At(), _gun->object->WorldAt()) < 1, isTap = !room->IsReallyDragging;
+            if (_pulled && (isAtGun || (_isAimed && isTap)) && _pulled->IsEnabled() && _gun->isActive) TakeBack(*_pulled);
         };
     }
 

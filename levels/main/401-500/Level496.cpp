@@ -13,6 +13,7 @@ class Level496 : public MainLevelBase {
 
     void OnStart() override {
         _cheerTVSoundLoopResult = _cheerTVSFX.Start();
+        tvScrewTE->waitsForDrop = true;          // else the driver is gone before the finger lets go, and the screw feels poked
         tvScrewTE->OnEnter("CustomTag1", [this](Collider& driver) {
             Hide(&driver);
             Unscrew();
