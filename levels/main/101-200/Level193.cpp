@@ -9,7 +9,7 @@ class Level193 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, crosses);
     FIELD(SoundGroup, _popSFX, _markSFX, _rumbleSFX);
 
-    bool _isOPlaced = false, _isAsked = false;
+    bool _isOPlaced = false;
 
     void OnStart() override {
         _o->onDragEnded += [this] {              // into the square where it is let go, not the first that it passes
@@ -18,9 +18,8 @@ class Level193 : public MainLevelBase {
             Vec2 at = _o->object->WorldAt();
             bool isBesideBoard = std::abs(at.x) > 2 && at.y > -1.6f;
             if (isBesideBoard || _o->WayFromHome() < 0.3f) Ask();  // or only tapped
-            _isAsked = true;
         };
-        for (TriggerEmitter* cell : _triggerEmitters) cell->Get<Toucher>()->onClick += [this, cell] { Point(cell->object->WorldAt()); };
+        for (TriggerEmitter* cell : _triggerEmitters) cell->Get<Toucher>()->onClick += [this, cell] { Put(cell->object->WorldAt()); };
         loose->onDragEnded += [this] {
             if (IsOn(loose, _toucher)) TakeTurn();
         };
@@ -35,14 +34,7 @@ class Level193 : public MainLevelBase {
         return std::max(std::abs(beside.x), std::abs(beside.y)) < 0.62f;
     }
 
-    // Andy asks whoever taps a square for him. The next tap is the answer.
-    void Point(Vec2 place) {
-        if (_isOPlaced) return;
-        _isAsked ? Put(place) : Ask();
-    }
-
     void Ask() {
-        _isAsked = true;
         PunchScale(_o, {0.3f, 0.3f}, 0.4f);
         Answer(_andy, "_o");
     }
