@@ -29,7 +29,7 @@ class Level193 : public MainLevelBase {
     static bool IsOn(Dragger* sign, Component* cell) {
         Vec2 at = sign->object->WorldAt();
         if (at.y > -1.75f) at.y = std::max(at.y, -1.2f);   // a bit short of the lowest row, coming from below
-        if (std::abs(at.x) < 2) at.x = std::clamp(at.x, -1.2f, 1.2f);   // the rim of the board belongs to its outer squares
+        if (std::abs(at.x) < 2.3f) at.x = std::clamp(at.x, -1.2f, 1.2f);  // the outer squares reach a bit past the board
         Vec2 beside = at - cell->object->WorldAt();
         return std::max(std::abs(beside.x), std::abs(beside.y)) < 0.62f;
     }
