@@ -19,6 +19,11 @@ class LevelM14 : public MainLevelBase {
         Dip(_red, Red);
         Dip(_blue, Blue);
         _butterfly->OnEnter("CustomTag1", [this] { Paint(); });
+        for (TriggerEmitter* pot : {_white, _yellow, _red, _blue})
+            pot->GetOrAdd<Toucher>()->onRelease += [this, pot] {          // the paint pulled to the butterfly: the brush takes it there
+                if (IsOver || Distance(Input::At(), _butterfly->object->WorldAt()) > 1.3f) return;
+                MoveTo(brush, pot->object->WorldAt(), 0.3f).OnComplete([this] { MoveTo(brush, _butterfly->object->WorldAt(), 0.3f); });
+            };
         for (TriggerEmitter* tapped : {_white, _yellow, _red, _blue, _butterfly})
             tapped->GetOrAdd<Toucher>()->onClick += [this, tapped] {  // the brush comes, as in any painting program
                 if (IsOver) return;

@@ -8,6 +8,7 @@ class Level299 : public MainLevelBase {
     FIELD(SoundGroup, _carsSFX, _carsBreakSFX);
 
     bool _pathOnPlace = false;
+    double _calledAt = -10;                      // the zebra, by a tap
     Sound carsLoopResult;
     Tween _drive1, _drive2;
 
@@ -16,7 +17,11 @@ class Level299 : public MainLevelBase {
         _drive1 = MoveBy(_car1, {-9, 0}, 1.5f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _drive2 = MoveBy(_car2, {9, 0}, 1.2f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _pathPosTE->OnEnter("CustomTag1", [this] { LieDown(); });
+        _pathPosTE->GetOrAdd<Toucher>()->onClick += [this] {
+            if (Time::now < _calledAt + 1.2) LieDown();      // she, and then her place
+        };
         _path->onDragEnded += [this] {           // to ride on, to lead him, or to go ahead
+            _calledAt = Time::now;
             Vec2 at = _path->object->WorldAt();
             if (!_pathOnPlace && (Distance(at, _man->WorldAt()) < 1.1f || at.y > 1.2f)) Say(_path, "Whinny! I like lying on warm ground.");
         };

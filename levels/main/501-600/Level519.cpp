@@ -21,7 +21,7 @@ class Level519 : public MainLevelBase {
     };
     FIELD(std::vector<Target>, targets);
     FIELD(Picture*, laserLight, laserHit);
-    FIELD(Toucher*, rampart);
+    FIELD(Toucher*, rampart, air);
     FIELD(SceneObject*, gun, ufo, mask, maskOnWall, paperFeelers, pilot);
     FIELD(SoundGroup, laserSFX, alienSFX, catSFX);
 
@@ -39,21 +39,23 @@ class Level519 : public MainLevelBase {
                 if (!IsOver) Spray(target);
             };
         }
-        rampart->onPress += [this] { SprayOverWall(); };
+        for (Toucher* place : {rampart, air}) place->onPress += [this] { SprayOverWall(); };
         ufo->Get<Toucher>()->onPress += [this] { SprayPilot(); };
         gun->Get<Toucher>()->onPress += [this] { _heldAt = Input::At(); };
         gun->Get<Toucher>()->onRelease += [this] { Aim(Input::At()); };
     }
 
-    // Who drags the pistol to somebody means him, and so does who puts it below him and then taps it.
+    // Who drags the pistol to somebody means him, and so does who puts it below him: an alien gets wet at once, a pet only
+    // when the pistol is tapped there.
     void Aim(Vec2 at) {
         if (IsOver) return;
         if (Distance(at, ufo->WorldAt()) < 0.9f) return SprayPilot();
         for (Target& target : targets)
             if (target.toucher->isActive && at.y > -1.5f && Distance(at, target.toucher->object->WorldAt()) < (target.isEnemy ? 0.9f : 0.7f)) return Spray(target);
         bool isTapped = Distance(at, _heldAt) < 0.3f;
+        float x = isTapped ? gun->WorldAt().x : at.x;
         for (Target& target : targets)
-            if (isTapped && _isPlaced && target.toucher->isActive && std::abs(gun->WorldAt().x - target.toucher->object->WorldAt().x) < 0.5f) return Spray(target);
+            if ((isTapped ? _isPlaced : target.isEnemy) && target.toucher->isActive && std::abs(x - target.toucher->object->WorldAt().x) < 0.5f) return Spray(target);
         _isPlaced = _isPlaced || !isTapped;
         Squirt(std::clamp(at.x, -2.2f, 2.2f), 1.2f);
         Answer(gun, "poke");
