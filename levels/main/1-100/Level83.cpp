@@ -15,6 +15,8 @@ class Level83 : public MainLevelBase {
     int _counter = 0, _wanted = 0;
 
     void OnCreate() override {
+        for (SceneObject* place : _ribbonPos) place->SetParent(andy->object);    // it goes where he goes
+        for (SceneObject* place : {_starPos, _leavesPos, _boyFace}) place->SetParent(andy->object);
         _cupboard->onPress += [this] {
             _cupboard->isActive = false;
             Show(_cupboardOpen);
@@ -46,7 +48,7 @@ class Level83 : public MainLevelBase {
     Tween Fly(SceneObject* thing, SceneObject* to) {
         Show(thing);
         thing->SetParent(andy->object);
-        return MoveTo(thing, to->WorldAt(), 1).SetEase(Ease::InSine);
+        return MoveLocalTo(thing, to->at, 1).SetEase(Ease::InSine);
     }
 
     Task<> Shake() {

@@ -24,7 +24,9 @@ class Level310 : public MainLevelBase {
             Dine();
         });
         for (Dragger* cloud : clouds) cloud->onDragEnded += [this, cloud] {
-            if (!IsOver && Distance(cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.85f) Say(_sun, "A bit further, please!");
+            if (IsOver) return;
+            if (Distance(cloud->object->WorldAt(), _sun->object->WorldAt()) < 0.85f) Say(_sun, "A bit further, please!");
+            else if (_coveringClouds == 1) PointAtSheep();
         };
         // The sun may come out itself, but the sheep stays where it's warm.
         auto* sunDragger = _sun->Get<Dragger>();
@@ -33,7 +35,7 @@ class Level310 : public MainLevelBase {
             if (Distance(sheep->object->WorldAt(), _sunAt) < 1.5f) sheep->object->SetWorldAt(sheep->object->WorldAt() + way);
         };
         sunDragger->onDragEnded += [this] {
-            if (!IsOver && Distance(sheep->object->WorldAt(), _sunAt) < 0.85f) Answer(sheep, "poke");
+            if (!IsOver) PointAtSheep();
         };
         _sunAt = _sun->object->WorldAt();
         sheep->onDragStarted += [this] { Tweens::Kill(sheep); };
@@ -51,6 +53,10 @@ class Level310 : public MainLevelBase {
         WaitAndDo(0.1f, [this] {
             _sun->OnEnter("CustomTag1", [this] { _coveringClouds = std::min(4, _coveringClouds + 1); });
         });
+    }
+
+    void PointAtSheep() {                        // it is easily taken for one of the clouds
+        if (Distance(sheep->object->WorldAt(), _sun->object->WorldAt()) < 0.85f) Say(sheep, "I'm a cloud. Baa.");
     }
 
     Task<> Dine() {

@@ -26,7 +26,10 @@ class Level614 : public MainLevelBase {
     void OnFrame() override {
         WatchHands();                            // a finger may slide onto them
         // Two fingers, but not on its hands.
-        if (Input::Touches().size() < 2 || _toucher1Pressing || _toucher2Pressing) return;
+        auto fingers = std::ranges::count_if(Input::Touches(), [this](auto& touch) {
+            return touch.phase != TouchPhase::Ended && Distance(touch.at, kettle->WorldAt()) < 3;
+        });
+        if (fingers < 2 || _toucher1Pressing || _toucher2Pressing) return;
         if (!IsOver && !std::exchange(_isHugged, true)) Answer(kettle, "pinch");
     }
 
