@@ -28,7 +28,9 @@ class LevelM31 : public MainLevelBase {
         matchDragger->onDrag += [this] { LightInPassing(); };
         for (size_t i = 0; i < fuses.size(); ++i)
             fuses[i]->Get<Toucher>()->onRelease += [this, i] {   // the fuse may come to the match, too
-                if (correctOrder[i]->IsOn() && Distance(Input::At(), matchTriggerEmitter->object->WorldAt()) < 0.6f) Light(*correctOrder[i]);
+                if (!correctOrder[i]->IsOn()) return;
+                if (Distance(Input::At(), matchTriggerEmitter->object->WorldAt()) < 0.6f) Light(*correctOrder[i]);
+                else if (Distance(Input::At(), correctOrder[i]->object->WorldAt()) < 0.4f) Answer(matchDragger, "poke");  // the end is right
             };
         // Nobody passes a fuse too closely, but where the match is let go, a bit beside will do.
         matchDragger->onDragEnded += [this, home = matchDragger->object->WorldAt()] {
@@ -72,6 +74,7 @@ class LevelM31 : public MainLevelBase {
         } else {
             Burn(number, 0.1f, 45);              // slowly enough for the others
             TurnBy(rockets[number], 5, 0.07f).SetLoops(FOREVER, Loop::Yoyo);   // it can hardly wait
+            AnswerLater(fuses[number]);
             if (_next == 1) Say(grandpa, "Ooh, that one takes long!");
         }
     }

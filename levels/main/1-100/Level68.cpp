@@ -20,7 +20,9 @@ class Level68 : public MainLevelBase {
         _mirsaAnimController->PlayStandardAnim("level40_mirsa_worried");
         _dragger->onDragStarted += [this] { appearSFX.Play(); };
         _dragger->onDragEnded += [this] {
-            if (!IsOver && _pot->size.y <= LOW) Answer(_mirsaAnimController, "poke");  // tapped, or pulled aside
+            if (IsOver || _pot->size.y > LOW) return;
+            bool isForCat = Distance(Input::At(), cat->WorldAt()) < 0.9f;
+            Answer(isForCat ? cat : _mirsaAnimController->object, "poke");  // tapped, or pulled aside
         };
         knob->onClick += [this] { Answer(knob, "poke"); };  // also for the flame above it
         sutKabarmaSFX.Play();
