@@ -24,7 +24,8 @@ class Level215 : public MainLevelBase {
                 if (isTap) Answer(_items[i], "poke");
                 bool isSoap = _items[i]->IsShown() && _items[i]->Get<Collider>()->HasTag("CustomTag1");
                 Vec2 above = _items[i]->WorldAt() - aunt->object->WorldAt();
-                if (!isTap && isSoap && above.y > -1 && std::abs(above.x) < 0.7f) return Collect(_items[i]);  // into her hands, or at her feet
+                bool isHers = above.y > -1 && std::abs(above.x - 0.2f) < 0.95f;   // in her hands, at her feet, or by her bag
+                if (!isTap && isSoap && isHers) return Collect(_items[i]);
                 if (isTap || (std::abs(way.x) < 0.55f && way.y > 0)) Rain(i);
             };
         }

@@ -43,6 +43,7 @@ class Level313 : public MainLevelBase {
         _velcroSFX.Play();
         joe->GetInParts<CharacterAnimController>()[0]->PlayAnim("relieved");
         auto* dragger = hair->Get<Dragger>();
+        bool isPulled = dragger->IsDragging;
         dragger->CancelDrag();
         dragger->isActive = false;
         AnswerLater(hair);
@@ -50,7 +51,9 @@ class Level313 : public MainLevelBase {
         co_await JumpTo(hair, {0.7f, -2.2f}, 0.8f, 1, 0.6f);
         dragger->isActive = true;
         Say(hair, "Yawn! And who combs ME?");
-        co_await Seconds(14);
+        co_await Seconds(1);
+        bool isBrought = isPulled && !comb->Get<Dragger>()->IsDragging && Distance(Input::At(), comb->WorldAt()) < 0.8f;
+        if (!isBrought) co_await Seconds(13);
         Groom();                                 // the comb has understood
     }
 
