@@ -42,9 +42,9 @@ class Level437 : public MainLevelBase {
         };
     }
 
-    // Who turns the whole street over wakes him, too.
+    // Who turns or tips the whole street wakes him, too.
     void OnFrame() override {
-        if (Input::orientation != Orientation::Upright && std::exchange(shakeDetector->isActive, false)) ShakeHappened();
+        if (Input::IsTilted(0.6f) && std::exchange(shakeDetector->isActive, false)) ShakeHappened();
     }
 
     // What one of them gets the other wants.
