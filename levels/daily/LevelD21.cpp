@@ -28,9 +28,11 @@ class LevelD21 : public MainLevelBase {
         for (Toucher* eager : {hanging, pecker}) eager->onRelease += [this] {  // he is pulled down, or the bird sent to work
             if (_cloud1Snapped && _cloud2Snapped) Pop();
         };
-        hanging->onRelease += [this] {               // pulled to a cloud he says what he wants; it doesn't fly to him
+        hanging->onRelease += [this] {               // pulled to a cloud he stays: it is the clouds that have to come
             bool isPulled = Distance(Input::At(), hanging->object->WorldAt() + Vec2{0, 0.7f}) > 1.2f;
-            if (isPulled && balloon->IsShown()) Answer(hanging, "cloud1Snapper");
+            if (!isPulled || !balloon->IsShown()) return;
+            if (_cloud1Snapped || _cloud2Snapped) Say(_cloud1Snapped ? cloud1Snapper : cloud2Snapper, "And the other half?");
+            else Answer(cloud3TE, "poke");
         };
     }
 

@@ -22,7 +22,9 @@ class Level327 : public MainLevelBase {
             if (!_lightOn->IsShown()) {
                 Show(_lightOn);
                 AnswerLater(_sad);
-                return Light();
+                Light();
+                if (isPulled && strayLight->object->IsShown()) Answer(_flashLight, "poke");
+                return;
             }
             Hide(_lightOn);
             Hide(strayLight);

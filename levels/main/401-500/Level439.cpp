@@ -9,10 +9,11 @@ class Level439 : public MainLevelBase {
     FIELD(SceneObject*, sleepingCat, awakeCat, sketch, painter);
     FIELD(SoundGroup, _brushSFX, _meowingSFX);
 
-    // A finger that draws the tail takes the pencil along.
-    void DrawWithFinger() {
+    // A finger that draws the tail takes the pencil along, also when it begins on the mouse.
+    Task<> DrawWithFinger() {
+        co_await Until([] { return !Input::IsDown() || Input::At().x < 0.5f; });
         Vec2 finger = Input::At();
-        if (IsOver || finger.x > 0.6f || std::abs(finger.y - lineDragger->object->WorldAt().y) > 0.8f) return;
+        if (IsOver || finger.x > 0.6f || std::abs(finger.y - lineDragger->object->WorldAt().y) > 0.8f) co_return;
         _brushSFX.Play();
         MoveToX(lineDragger, -2.2f, 0.8f);
     }
