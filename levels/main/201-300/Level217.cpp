@@ -25,6 +25,11 @@ class Level217 : public MainLevelBase {
             auto* next = fishes[_counter]->Get<Collider>();
             if (next->Overlaps(*catTriggerEmitter->Get<Collider>())) Eat(*next);
         };
+        catTriggerEmitter->Get<Dragger>()->onDragEnded += [this] {  // the prickles keep him off, so that they can still be poked
+            if (!_puffed->object->IsShown() || Distance(catTriggerEmitter->object->WorldAt(), _puffed->object->WorldAt()) > 1.3f) return;
+            Answer(_puffed, "catTriggerEmitter");
+            MoveTo(catTriggerEmitter, {-1.5f, -1.1f}, 0.4f).SetEase(Ease::OutBack);
+        };
         catTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
             auto fish = std::ranges::find(fishes, other.object);
             if (fish == fishes.end() || IsOver) return;
