@@ -19,6 +19,7 @@ class LevelD22 : public MainLevelBase {
         };
         buildingDragger->onDragEnded += [this, home = building->WorldAt().y] {
             bool isTapped = std::abs(building->WorldAt().y - grabbedAt) < 0.1f;  // like the button of a lift
+            if (isTapped && Input::At().y > pos1->WorldAt().y) return Answer(eddie, "poke");  // who stands on the roof
             bool isGoingUp = IsLowered() == isTapped, isAcross = eddie->object->Parent() == building->Parent();
             if (isTapped) MoveToY(buildingDragger, isGoingUp ? home : buildingDownPos->WorldAt().y, 0.5f);
             if (!isGoingUp) AnswerLater(eddie);  // it isn't too high now
