@@ -9,6 +9,7 @@ class Level455 : public MainLevelBase {
     FIELD(SoundGroup, _thunderSFX, _ductTapeSFX);
 
     double _tappedAt = -1;
+    bool _wasBig = false;                                    // when it was taken
 
     void OnStart() override {
         target->SetEnabled(false);
@@ -24,6 +25,7 @@ class Level455 : public MainLevelBase {
             AnswerLater(painting);
         };
         item->Get<Dragger>()->onDragStarted += [this] {      // two quick taps do it, too
+            _wasBig = target->IsEnabled();
             bool isSecond = Time::now - std::exchange(_tappedAt, Time::now) < 0.4;
             if (isSecond && painting->isActive) painting->onPinch(1);
         };
@@ -32,7 +34,7 @@ class Level455 : public MainLevelBase {
             if (!item->isActive) return;
             if (!target->IsEnabled()) {                      // pulled at a corner
                 if (way > 0.15f && way < 1.5f) Say(item, "If only that sun were a bit bigger.");
-            } else if (way > 0.3f) {
+            } else if (_wasBig && way > 0.3f) {              // and not just spread by two fingers
                 MoveTo(item, target->object->WorldAt(), 0.5f);
             }
         };
