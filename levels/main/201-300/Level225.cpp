@@ -8,16 +8,26 @@ class Level225 : public MainLevelBase {
 
     static constexpr float CLUB_END = 1.2f;     // he swings as soon as somebody is nearly there
     float _nearest = CLUB_END;                  // how far the hero has dared to go
+    float _backAt = 9;                          // where he stands since the last blow: only who comes nearer is worth another
     bool _isHeroSafe = true, _isTrollHitting = false;
     int _counter = 0;
 
     void OnCreate() override {
         hero->OnStay("CustomTag1", [this] {
+            float x = hero->object->WorldAt().x;
             _isHeroSafe = false;
-            _nearest = std::min(_nearest, hero->object->WorldAt().x);
-            if (!_isTrollHitting && !IsOver) Strike();
+            _nearest = std::min(_nearest, x);
+            if (_isTrollHitting || IsOver) return;
+            if (x < _backAt - 0.15f) Strike();
+            else _backAt = std::max(_backAt, x);
         });
-        hero->OnExit("CustomTag1", [this] { _isHeroSafe = true; });
+        hero->OnExit("CustomTag1", [this] {
+            _isHeroSafe = true;
+            _backAt = 9;
+        });
+        hero->Get<Dragger>()->onDragEnded += [this] {  // on the bridge, but not near enough yet
+            if (_isHeroSafe && !_isTrollHitting && hero->Get<Dragger>()->WayFromHome() > 0.3f) Say(troll, "MY BRIDGE!");
+        };
         hero->Get<Swiper>()->swipeOptions[0].onSwiped += [this] { JumpBack(); };
     }
 
@@ -31,6 +41,7 @@ class Level225 : public MainLevelBase {
 
     Task<> Strike() {
         _isTrollHitting = true;
+        _nearest = hero->object->WorldAt().x;
         ChangeTrollState(1);
         co_await Seconds(2);
         ChangeTrollState(2);
@@ -48,11 +59,13 @@ class Level225 : public MainLevelBase {
             Break();
             co_return;
         }
+        _backAt = _isHeroSafe ? 9 : x;
         _impactSFX.Play();
         co_await Seconds(0.5f);
         _isTrollHitting = false;
         Show(crack);
         ChangeTrollState(0);
+        Say(hero, "Perhaps he'll tire himself out?");
     }
 
     void Break() {
