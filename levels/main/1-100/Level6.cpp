@@ -33,7 +33,7 @@ class Level6 : public MainLevelBase {
     int _waterTriggerCount = 0, _cleanItemCount = 0;
     Sound _mosquito;
     Tween _water;
-    bool _isWaterEnding = false;
+    bool _isWaterEnding = false, _isSunny = false;
 
     void OnCreate() override {
         _mosquito = mosquitoSFX.Start();
@@ -86,12 +86,19 @@ class Level6 : public MainLevelBase {
         dirty.Clean();
         Answer(dirty.collider, "gun");
         waterSquirtSFX.Play();
-        if (dirty.collider->object == pig && wetMud->IsShown()) {
+        if (dirty.collider->object == pig && !_isSunny) {
             WaitAndDo(1.2f, [this, &dirty] { Wallow(dirty); });
             return;
         }
+        Count(dirty);
+    }
+
+    void Count(Dirty& dirty) {
         AnswerLater(dirty.collider);
-        if (dirty.collider->object == sun) ScaleTo(wetMud, 0, 1).OnComplete([this] { Hide(wetMud); });
+        if (dirty.collider->object == sun) {
+            _isSunny = true;
+            ScaleTo(wetMud, 0, 1).OnComplete([this] { Hide(wetMud); });
+        }
         if (++_cleanItemCount != int(dirties.size())) return;
         _mosquito.Stop();
         Win(2.8f);
@@ -113,6 +120,11 @@ class Level6 : public MainLevelBase {
 
     void Wallow(Dirty& dirty) {
         JumpBy(pig, {}, 0.6f, 1, 0.5f).OnComplete([this, &dirty] {
+            if (_isSunny) {                      // the sun came out meanwhile
+                Count(dirty);
+                Answer(pig, "poke");
+                return;
+            }
             dirty.Soil();
             Answer(pig, "wetMud");
             waterSquirtSFX.Play();

@@ -41,8 +41,8 @@ class Level227 : public MainLevelBase {
         _button->isActive = false;
         _jumpSFX.Play();
         co_await JumpTo(_cat, _middlePiece->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
-        // It may come while she is in the air, be held there by a finger, or hang at the edge of the gap.
-        if (!_cloudDone && Distance(_cloud->object->WorldAt(), _middlePiece->object->WorldAt()) < 1.2f) PutCloud();
+        // It may come while she is in the air, be held there by a finger, or hang above the gap or at its edge.
+        if (!_cloudDone && Distance(_cloud->object->WorldAt(), _middlePiece->object->WorldAt()) < 1.75f) PutCloud();
         if (_cloudDone) {
             Win(4);
             Follow();

@@ -11,6 +11,7 @@ class Level467 : public MainLevelBase {
 
     int _count = 0;
     bool _hasSwapped = false, _isSaladNose = false;
+    TriggerEmitter* _tapped = nullptr;           // the next tap may say where it goes
     std::map<TriggerEmitter*, SceneObject*> _ownerOf;
 
     void OnStart() override {
@@ -33,6 +34,7 @@ class Level467 : public MainLevelBase {
                 else Answer(_ownerOf[part], part->object->name);
             };
             part->Get<Dragger>()->onDragEnded += [this, part] {
+                _tapped = part->Get<Dragger>()->WayFromHome() < 0.1f ? part : nullptr;
                 bool isInFace = part != head && Distance(part->object->WorldAt(), headpos->WorldAt()) < 0.9f;
                 if (isInFace && headpos->IsShown()) part == nose ? AskForHead() : Answer(head, "poke");
                 bool isElsewhere = part->Get<Dragger>()->WayFromHome() > 0.5f && Distance(part->object->WorldAt(), bodypos->WorldAt()) > 1.1f;
@@ -41,6 +43,11 @@ class Level467 : public MainLevelBase {
                 if (part == nose && isOnSalad && salad->isActive) Swap();        // one for the other
             };
         }
+        for (SceneObject* place : {bodypos, headpos, eyepos1, eyepos2, nosepos, arm1pos, arm2pos})
+            place->GetOrAdd<Toucher>()->onClick += [this, place] {
+                auto* part = std::exchange(_tapped, nullptr);
+                if (part && part->Get<Dragger>()->isActive) DragByItself(part->object->WorldAt(), place->WorldAt());
+            };
         head->Get<Dragger>()->onDragEnded += [this] {
             Vec2 here = head->object->WorldAt();     // where the head will be, or on the belly that still lies about
             bool isEarly = Distance(here, headpos->WorldAt()) < 0.9f || Distance(here, body->object->WorldAt()) < 1.6f;
