@@ -35,7 +35,7 @@ class Level120 : public WideScene {
         });
     }
 
-    bool SeesExit() const { return lastDoor->WorldAt().x < 2.3f; }
+    bool SeesExit() const { return lastDoor->WorldAt().x < 3.2f; }    // a bit of it
 
     // With the key in his hand he needs only to see the door.
     void OnFrame() override {
@@ -44,8 +44,12 @@ class Level120 : public WideScene {
 
     Task<> Leave() {
         if (!std::exchange(_doors->isActive, false)) co_return;
+        AnswerLater(lastDoor);
         ReplaceWith(_thinkingMan, _happyMan, true);
-        co_await MoveTo(_happyMan, _fourthDoor->object->WorldAt() + Vec2{-1.35f, -1.2f}, 1.5f);
+        Tweens::Kill(_doors);
+        float rest = std::min(-3.2f - _doors->object->WorldAt().x, 0.0f);  // the whole door is seen when it opens
+        MoveBy(_doors, {rest, 0}, 1);
+        co_await MoveTo(_happyMan, _fourthDoor->object->WorldAt() + Vec2{rest - 1.35f, -1.2f}, 1.5f);
         Win(4.6f);
         openSFX.Play();
         ReplaceWith(lastDoor, courier);
