@@ -37,11 +37,11 @@ class Level8 : public MainLevelBase {
         watermelonDragger->Get<Toucher>()->onEnter += [this] {
             bool isSwipe = !Input::Touches().empty() && Input::Touches()[0].phase == TouchPhase::Moved;
             if (!isSwipe || coconutDragger->IsDragging || crab->IsDragging) return;
-            bool isFromPalm = Distance(Input::Touches()[0].startedAt, coconutDragger->InitialPosition) < 1;
+            Vec2 start = Input::Touches()[0].startedAt;
+            bool isFromPalm = Distance(start, coconutDragger->InitialPosition) < 1 || palm->Get<Picture>()->Covers(palm->ToLocal(start));
             if (isFromPalm) Drop();              // the other coconut was meant, and that's as good
             else Answer(watermelonDragger, "watermelonTriggerEmitter");
         };
-        watermelonToucher->onPress += [this] { Eat(); };
     }
 
     void Eat() {
@@ -85,6 +85,7 @@ class Level8 : public MainLevelBase {
 
     void Split() {
         ReplaceWith(watermelonTriggerEmitter, watermelonToucher);
+        WaitAndDo(0.3f, [this] { watermelonToucher->onPress += [this] { Eat(); }; });  // not with the finger that opened it
         watermelonSFX.Play();
         AnswerLater(palm);
         if (watermelonDragger->IsDragging) Answer(coconutDragger, "watermelonTriggerEmitter");  // it came to him
