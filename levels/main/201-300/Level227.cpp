@@ -42,7 +42,8 @@ class Level227 : public MainLevelBase {
         _jumpSFX.Play();
         co_await JumpTo(_cat, _middlePiece->object->WorldAt() + Vec2{0, 0.3f}, 1.3f, 1, 1);
         // It may come while she is in the air, be held there by a finger, or hang above the gap or at its edge.
-        if (!_cloudDone && Distance(_cloud->object->WorldAt(), _middlePiece->object->WorldAt()) < 1.75f) PutCloud();
+        Vec2 off = _cloud->object->WorldAt() - _middlePiece->object->WorldAt();
+        if (!_cloudDone && ((std::abs(off.x) < 0.6f && off.y > 0) || Length(off) < 1.7f)) PutCloud();
         if (_cloudDone) {
             Win(4);
             Follow();
