@@ -10,13 +10,17 @@ class Level10 : public MainLevelBase {
     FIELD(SceneObject*, tv, remote, cableCorrect, tvOn);
     FIELD(SoundGroup, slideSFX, tvSFX);
 
-    Vec2 _takenFrom;
+    Vec2 _takenFrom;                         // a loose thing, or the finger on the shelf
 
     void OnCreate() override {
-        bookShelfDragger->onDragStarted += [this] { slideSFX.Play(); };
+        bookShelfDragger->onDragStarted += [this] {
+            slideSFX.Play();
+            _takenFrom = Input::At();
+        };
         bookShelfDragger->onDragEnded += [this] {
             Vec2 at = Input::At() - tv->WorldAt();
-            if (std::abs(at.x) < 1.2f && at.y > -0.2f) return GiveBook();
+            bool isPushedAside = at.y < 0.6f && std::abs(Input::At().y - _takenFrom.y) < 0.3f;  // and no book carried
+            if (std::abs(at.x) < 1.2f && at.y > -0.2f && !isPushedAside) return GiveBook();
             float way = bookShelfDragger->WayFromHome();
             if (way == 0) Answer(bookShelfDragger, "poke");
             else if (way < 1.1f) Say(bookShelfDragger, "Further! Something tickles my back.");
@@ -29,10 +33,16 @@ class Level10 : public MainLevelBase {
         }
         plugToucher->onClick += [this] { PassLevel(); };
         for (Toucher* other : {cableWrong, socket}) other->onPress += [this] {  // who has found the plug may also take these
-            if (!IsOver && bookShelfDragger->WayFromHome() > 0.7f) PassLevel();
+            if (!IsOver && IsSocketFree()) PassLevel();
+        };
+        tv->Get<Toucher>()->onRelease += [this] {    // pulled to its plug or to the socket
+            bool isThere = Distance(Input::At(), socket->object->WorldAt()) < 1 || Distance(Input::At(), plugToucher->object->WorldAt()) < 1;
+            if (!IsOver && IsSocketFree() && isThere) PassLevel();
         };
         cableSwiper->onSwiped += [this] { PassLevel(); };
     }
+
+    bool IsSocketFree() const { return bookShelfDragger->WayFromHome() > 0.7f; }
 
     // Who pulls any of the books to the television gets the loose one.
     void GiveBook() {

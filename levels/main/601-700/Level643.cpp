@@ -23,7 +23,12 @@ class Level643 : public MainLevelBase {
         stickTE->onTriggerEnter2D += [this](Collider& item) {
             if (tagToObjectType.contains(item.object->tag)) Hover(item.object);
         };
-        stickTE->Get<Toucher>()->onRelease += [this] { _isReversed ? void(TurnRound()) : Answer(stickTE, "poke"); };
+        stickTE->Get<Toucher>()->onRelease += [this] {
+            if (_isReversed) return void(TurnRound());
+            auto speared = std::ranges::find_if(food, [](Toucher* item) { return Distance(Input::At(), item->object->WorldAt()) < 0.45f; });
+            if (speared != food.end() && stickTE->isActive && !IsStuck((*speared)->object)) Stick((*speared)->object);
+            else Answer(stickTE, "poke");
+        };
         for (Toucher* item : food) {
             item->Get<Dragger>()->onDragEnded += [this, item] {
                 if (IsAtStick(item->object) || IsTapped(item->object)) Stick(item->object);
