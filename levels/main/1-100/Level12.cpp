@@ -101,6 +101,7 @@ class Level12 : public MainLevelBase {
     Task<> MeetSecond(Collider& other) {
         co_await FallInLove(mother, other, heart2);
         family->SetWorldAt(heart2->WorldAt());
+        if (heart1->WorldAt().x < 0) kids[1]->object->SetWorldAt({1.4f, -1.1f});  // a thumb would catch Grandpa behind her
         for (Toucher* kid : kids) {
             Show(kid);
             MoveTo(kid, heart2->WorldAt(), 0.5f).From();

@@ -4,6 +4,7 @@
 class Level123 : public MainLevelBase {
     FIELD(TriggerEmitter*, _mouse);
     FIELD(std::vector<Follower*>, _cats);
+    FIELD(std::vector<Dragger*>, cheese);
     FIELD(SceneObject*, peeper);
     FIELD(SoundGroup, eatSFX, catSFX);
 
@@ -27,6 +28,9 @@ class Level123 : public MainLevelBase {
             eatSFX.Play();
             if (++_cnt == int(_cats.size())) LookBack();
         });
+        for (Dragger* piece : cheese) piece->onDragEnded += [this, piece] {  // offered to somebody else
+            if (piece->object->IsShown() && piece->WayFromHome() > 0.3f) Say(_mouse, "I'm so hungry!");
+        };
         for (Follower* cat : _cats) {
             cat->isActive = false;
             cat->Get<Swiper>()->onSwiped += [this, cat] {

@@ -66,7 +66,8 @@ class Level236 : public MainLevelBase {
 
     void LookIntoHole() {
         Vec2 hole = _sewer->object->WorldAt(), joe = _joeTriggerEmitter->object->WorldAt();
-        if (IsOver || std::abs(joe.x - hole.x) > 0.7f || std::abs(joe.y - hole.y) > 0.9f) return;
+        float reach = _sewerOpen && joe.y > hole.y ? 1.8f : 0.9f;  // who stands behind the hole is meant to be beyond it
+        if (IsOver || std::abs(joe.x - hole.x) > 0.7f || std::abs(joe.y - hole.y) > reach) return;
         if (!_sewerOpen) return Answer(lid, "poke");
         Say(_joeTriggerEmitter, "In there? After you!");
         JumpTo(_joeTriggerEmitter, hole + Vec2{1.5f, 0.1f}, 0.6f, 1, 0.5f);

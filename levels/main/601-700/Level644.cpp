@@ -4,7 +4,7 @@
 class Level644 : public MainLevelBase {
     FIELD(TriggerEmitter*, moonTE, umbrella);
     FIELD(Toucher*, meteor);
-    FIELD(SceneObject*, meteorTransform, meteorTransformEndPoint, meteorCrashObject, worldCrashObject, moonObject, calmDinos, happyDinos, dirtyDinos, ashes, guest);
+    FIELD(SceneObject*, meteorTransform, meteorTransformEndPoint, meteorCrashObject, worldCrashObject, moonObject, calmDinos, happyDinos, dirtyDinos, ashes, guest, world);
     FIELD(SoundGroup, flySFX, moonSFX, worldSFX, burnSFX);
 
     void OnStart() override {
@@ -30,9 +30,10 @@ class Level644 : public MainLevelBase {
         });
     }
 
-    // Anywhere but in his hiding place is meant as in the meteor's way.
+    // Anywhere but behind the earth is meant as in the meteor's way.
     void StepInTheWay() {
-        if (IsOver || Distance(moonObject->WorldAt(), moonObject->Get<Dragger>()->InitialPosition) < 0.4f) return;
+        bool isHiding = moonObject->Get<Dragger>()->WayFromHome() < 0.3f || Distance(moonObject->WorldAt(), world->WorldAt()) < 1.9f;
+        if (IsOver || isHiding) return;
         Vec2 from = meteorTransform->WorldAt(), way = Vec2(meteorTransformEndPoint->WorldAt()) - from, moon = moonObject->WorldAt();
         MoveTo(moonObject, from + way * std::clamp(Dot(moon - from, way) / Dot(way, way), 0.0f, 1.0f), 0.3f);
     }
