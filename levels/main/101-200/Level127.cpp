@@ -1,5 +1,5 @@
 // A wizard changes whoever stands below his wand, one step at a time.
-#include "game/play/Level.h"
+#include "levels/SwapPlaces.h"
 
 class Level127 : public MainLevelBase {
     FIELD(TriggerEmitter*, _te, wand);
@@ -15,6 +15,8 @@ class Level127 : public MainLevelBase {
     static constexpr const char* COMMENTS[] = {"That's a noodle!", "That's a noodle with legs!", "More! With smoke!", "Nearly! Where are the wings?"};
     int _activeIndex = 1;
     bool _isMoving = false;
+    int _tapped = 0;
+    double _tappedAt = -10;
 
     void OnStart() override {
         _te->OnEnter("CustomTag1", [this](Collider& animal) {
@@ -28,9 +30,22 @@ class Level127 : public MainLevelBase {
             else Say(_wizardArm, "One spell each! Back to the queue!");
         });
         for (size_t i = 0; i < 3; ++i) _animals[i]->onDragEnded += [this, i] {
-            if (int(i) == _activeIndex) MakeRoom(_animals[i]->object->WorldAt());
+            Vec2 at = _animals[i]->object->WorldAt();
+            if (Distance(at, _positions[size_t(_posIndexes[i])]->WorldAt()) < 0.1f) Tap(int(i));
+            else if (int(i) == _activeIndex) MakeRoom(at);
         };
         podium->onRelease += [this] { MakeRoom(Input::At()); };  // or it is pulled to the next
+        podium->onClick += [this] { Tap(_activeIndex); };
+    }
+
+    // The one in the middle and another, tapped quickly one after the other, change places, too.
+    void Tap(int n) {
+        if (_isMoving) return;
+        int first = std::exchange(_tapped, n);
+        bool isSecond = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
+        if (!isSecond || (first == _activeIndex) == (n == _activeIndex)) return;
+        _tappedAt = -10;
+        Change(first == _activeIndex ? n : first);
     }
 
     // Who takes the one in the middle to another, or towards him, makes room for him.
