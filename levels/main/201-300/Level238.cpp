@@ -15,7 +15,7 @@ class Level238 : public MainLevelBase {
 
     Tween t1, t2;
     int _inFront1 = 0, _inFront2 = 0;            // so many things stand in front of the mower
-    bool _hasAsked = false;
+    bool _hasAsked = false, _isToAsk = false;
     double _pressedAt = 0;
     float _pulledTo = 9;                         // the mole is slower than a finger that shows him the way
     Sound digLoopSoundResult;
@@ -45,7 +45,7 @@ class Level238 : public MainLevelBase {
         };
         _prisoner->onRelease += [this] {
             bool isTap = Time::now - _pressedAt < 0.4;
-            if (!IsOver && (!std::exchange(_hasAsked, true) || isTap)) Answer(_prisoner, "poke");
+            _isToAsk = !std::exchange(_hasAsked, true) || isTap;
         };
         home->onRelease += [this] {              // it doesn't come to him
             if (Distance(Input::At(), _prisoner->object->WorldAt()) < 1) Answer(_prisoner, "poke");
@@ -96,7 +96,11 @@ class Level238 : public MainLevelBase {
         Drive(cop1, t1, _inFront1);
         Drive(cop2, t2, _inFront2);
         if (_prisoner->IsPressing) _pulledTo = Input::At().x;
-        else if (_prisoner->object->at.x <= _pulledTo) return digLoopSoundResult.Stop();
+        else if (_prisoner->object->at.x <= _pulledTo) {
+            digLoopSoundResult.Stop();
+            if (std::exchange(_isToAsk, false)) Answer(_prisoner, "poke");
+            return;
+        }
         tunnel->SetSize(tunnel->Size() + Vec2{Time::delta * tunnelSpeed, 0});
         _prisoner->object->at.x -= Time::delta * manSpeed;
     }
