@@ -25,10 +25,11 @@ class Level13 : public MainLevelBase {
 
     void OnFrame() override {                    // they roll off a tilted shelf, too; the fifth is held by the honey
         float tilt = Input::Acceleration().x;
-        if (std::abs(tilt) < 0.4f) return;
+        bool isUpsideDown = Input::Acceleration().y > 0.4f;      // then nothing stays on it
+        if (std::abs(tilt) < 0.4f && !isUpsideDown) return;
         for (size_t i = 0; i < plates.size(); ++i) {
             bool isLast = _leftCounter + _rightCounter == 4;     // it rolls to the free hand, whichever way
-            if (plates[i].toucher->isActive && (plates[i].right == (tilt > 0) || isLast) && (i != 2 || honey->WayFromHome() > 0.5f)) Roll(plates[i]);
+            if (plates[i].toucher->isActive && (plates[i].right == (tilt > 0) || isLast || isUpsideDown) && (i != 2 || honey->WayFromHome() > 0.5f)) Roll(plates[i]);
         }
     }
 
