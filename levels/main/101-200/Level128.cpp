@@ -103,10 +103,11 @@ class Level128 : public MainLevelBase {
 
     // Nothing else is left. It comes down from its shelf.
     Task<> EatBox() {
-        Win(3.6f);
+        Win(4);
         _box->Get<Dragger>()->CancelDrag(true);
         _box->Get<Dragger>()->isActive = false;
-        co_await Seconds(1);
+        if (!bottle->isActive) Say(_baby, "All gone? Then I'll eat the BOX!");  // the milk came too early
+        co_await Seconds(1.4f);
         Vec2 baby = _baby->object->WorldAt();
         co_await MoveTo(_box, {std::max(baby.x - 1.25f, -2.0f), baby.y + 0.1f}, 0.4f).SetEase(Ease::InQuad);
         Juice::Bounce(_box);

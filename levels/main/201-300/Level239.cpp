@@ -18,6 +18,7 @@ class Level239 : public MainLevelBase {
         vase->onDragEnded += [this] {
             Vec2 at = vase->object->WorldAt();
             if (at.x < 0.7f || at.y > -0.7f) return;  // there's room on the mantelpiece
+            if (at.y > -1.3f) return vase->object->SetWorldAt({at.x, -0.3f});  // held in front of it
             underVase->SetEnabled(false);
             vase->ResetPosition();
             Say(vase, "I'm a plant, not firewood!");

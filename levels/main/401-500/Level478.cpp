@@ -22,6 +22,9 @@ class Level478 : public MainLevelBase {
         Vec2 home = _remote->object->at;
         _remote->onDragEnded += [this, home] {
             if (Distance(_remote->object->at, home) < 0.1f) SwitchOver();  // pressed where it lies
+            else WaitAndDo(0.2f, [this] {
+                if (!IsOver) Answer(_remote, "poke");                            // nobody has got it yet
+            });
         };
     }
 
