@@ -61,6 +61,7 @@ class LevelD6 : public MainLevelBase {
     Task<> TakeTear() {
         Show(water);
         if (++_totalDrops == 1) AnswerLater(hole->object->Part(0));
+        if (_totalDrops < 3) Answer(hole->object->Part(0), "poke");
         _dripDropSFX.Play();
         auto* dragger = tear->Get<Dragger>();
         dragger->CancelDrag();
