@@ -95,6 +95,7 @@ class LevelD2 : public CollectingLevel {
 
     Task<> OpenSafe() {
         _isSafeDone = true;
+        safeClosed->Remove(safeClosed->Get<Answers>());  // it has got its colours
         _safeOpenSFX.Play();
         co_await TurnThrough(safeHandle, -180, 0.5f).SetEase(Ease::Linear);
         ReplaceWith(safeClosed, safeOpened);

@@ -15,6 +15,7 @@ class Level18 : public MainLevelBase {
             ReplaceWith(angryEye, sadEye);
             snapSFX.Play();
             _canPass = true;
+            tooth->Remove(tooth->Get<Answers>());  // now a finger will do
         };
         hand->OnEnter("CustomTag1", [this] {
             if (!std::exchange(hand->isActive, false)) return;

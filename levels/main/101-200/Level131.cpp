@@ -21,13 +21,18 @@ class Level131 : public MainLevelBase {
             _pressedAt = Input::At().y;
         };
         _hiddenButton->onDragEnded += [this] {
+            if (_isOver) return;
             Vec2 at = _hiddenButton->object->WorldAt();
             bool isTap = std::abs(Input::At().y - _pressedAt) < 0.1f;
-            if (isTap && _pressedAt > _button->WorldAt().y + 0.25f)  // up there, please
-                return _hiddenButton->object->SetWorldAt({at.x, -1});
-            if (_isLoud) return _hiddenButton->object->SetWorldAt({at.x, -1.2f});
-            if (at.y > LOWEST) return;
+            float above = isTap ? _pressedAt - _button->WorldAt().y : 0;
+            if (above > 0.25f) return _hiddenButton->object->SetWorldAt({at.x, -1});  // up there, please
+            if (_isLoud && at.y > -1.35f && above > -0.25f) {
+                if (isTap) Answer(_button, "poke");
+                return _hiddenButton->object->SetWorldAt({at.x, -1.2f});
+            }
+            if (!_isLoud && at.y > LOWEST) return;
             _hiddenButton->object->SetWorldAt({at.x, LOWEST});
+            ScaleTo(_singerFaces[0], 1, 0.3f);
             Say(_button, "That's as low as I go!");
         };
     }
