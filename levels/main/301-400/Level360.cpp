@@ -34,7 +34,7 @@ class Level360 : public MainLevelBase {
                 Fell();
             };
             _wrongApple[i]->onPress += [this] { _pressedAt = Input::At().y; };
-            _wrongApple[i]->onClick += [this, i] {
+            _wrongApple[i]->onRelease += [this, i] {
                 bool isPulledDown = balloons[i]->object->IsShownItself() && Input::At().y < _pressedAt - 0.5f;
                 if (!isPulledDown) return void(Rise(i));
                 Hide(balloons[i]);               // it can't hold both of them
@@ -75,8 +75,9 @@ class Level360 : public MainLevelBase {
     void Rise(size_t i) {
         upSFX.Play();
         Begin(_wrongApple[i], BOTTOM);
+        int before = _catchReq;
         Count(1);
-        if (!std::exchange(_hasRisen, true)) Say(newton, "It went up! So did the number!");
+        if (_catchReq > before && !std::exchange(_hasRisen, true)) Say(newton, "It went up! So did the number!");
     }
 
     void Fell() {
