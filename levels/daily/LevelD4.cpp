@@ -6,7 +6,7 @@ class LevelD4 : public CollectingLevel {
     FIELD(TriggerEmitter*, squeezer, faucet, pitcherFound, pitcherLemonade);
     FIELD(SceneObject*, knob, knob1, cabinetOpened, lemonJuice, blueFaucetDone, dry, water, tap, idle, drinking, pierre, falling, puddle);
     FIELD(Snapper*, pitcherSnapper);
-    FIELD(Dragger*, pitcherWater);
+    FIELD(Dragger*, pitcherWater, spoon);
     FIELD(std::vector<SceneObject*>, pierreFaces);
     FIELD(SoundGroup, _metalSFX, _waterLoopSFX, _cabinetSFX, _squirtSFX, _drinkSFX, _mergeSFX);
 
@@ -29,6 +29,7 @@ class LevelD4 : public CollectingLevel {
             ReplaceWith(dry, water);
             AnswerLater(tap);
         });
+        spoon->onDragEnded += [this] { Answer(spoon, "poke"); };
         pitcherSnapper->onSnapped += [this](TriggerEmitter*) { Fill(); };
         auto* pitcher = pitcherSnapper->Get<TriggerEmitter>();
         pitcher->OnEnter("CustomTag3", [this, pitcher](Collider& juice) {

@@ -12,7 +12,12 @@ class Level19 : public MainLevelBase {
         for (size_t i = 0; i < triggerEmitters.size(); ++i) {
             triggerEmitters[i]->OnEnter("CustomTag1", [this, i] { Melt(i); });
         }
-        for (Toucher* water : touchers) water->onClick += [this, water] { Drink(water); };
+        for (Toucher* water : touchers) {
+            water->onClick += [this, water] { Drink(water); };
+            water->Get<Dragger>()->onDragEnded += [this, water] {  // held by its edge, or by the carrot
+                if (water->Get<Collider>()->Overlaps(*santa->Get<Collider>())) Drink(water);
+            };
+        }
         wordDragger->onDragEnded += [this] {     // snow is water, too
             Vec2 here = wordDragger->object->WorldAt();
             SceneObject* puddle = touchers.back()->object;
@@ -44,6 +49,7 @@ class Level19 : public MainLevelBase {
     }
 
     void Drink(Toucher* water) {
+        if (IsOver) return;
         Hide(water);
         ReplaceWith(thirsty, drinking);
         drinkSFX.Play();
