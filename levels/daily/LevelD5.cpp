@@ -45,6 +45,14 @@ class LevelD5 : public MainLevelBase {
             Light();
             Say(_holder, "Crackle! A hot tip for you.");
         };
+        auto* standing = _litHolder->Part(0)->Get<Dragger>();
+        standing->onDrag += [this, standing] {   // taken out of the stand again
+            if (!_slimeAngry->IsShown() || Distance(standing->object->WorldAt(), _slime->WorldAt()) > 0.9f) return;
+            standing->CancelDrag();
+            standing->ResetPosition();
+            canShoot = false;
+            ChaseAway();
+        };
         dragon->onDragEnded += [this] {          // brought to what he could light
             bool isAtArrow = !isArrowBurning && canShoot && Distance(dragon->object->WorldAt(), _shotArrow->object->WorldAt()) < 1.2f;
             bool isAtSweets = Distance(dragon->object->WorldAt(), marshmallows->object->WorldAt()) < 0.7f;

@@ -32,7 +32,7 @@ class Level243 : public MainLevelBase {
         };
         _metalDetector->onDragEnded += [this] {
             Vec2 ring = _metalDetector->object->WorldAt() - Vec2{0.3f, 0.4f};
-            if (!IsOver && Distance(ring, _cross->object->WorldAt()) < 0.9f) Say(_metalDetector, "BEEP! Something is under there!");
+            if (!IsOver && Distance(ring, _cross->object->WorldAt()) < 0.9f) Say(_cross, "BEEP! Something is under there!");
         };
         FalseSignal();
     }
