@@ -52,6 +52,11 @@ class Level488 : public MainLevelBase {
 
     void OnFrame() override {                    // who slides along the bars turns it up, too
         if (bars->isActive && bars->IsPressing && HeatAtFinger() != _temperatureLevel) SetHeat(HeatAtFinger());
+        if (!_sweaterBig->object->IsShown() || !_lidOpen->isActive) return;
+        Vec2 head = _pelva->object->WorldAt() + Vec2{0, 1.6f};
+        for (const Touch& touch : Input::Touches())   // pulled by her head, she stays, and her jumper goes
+            if (Distance(touch.startedAt, head) < 0.7f && Distance(touch.startedAt, touch.at) > 0.4f)
+                Input::HandOver(*_sweaterBig->object);
     }
 
     void SetHeat(int level) {
