@@ -59,7 +59,8 @@ class Level251 : public MainLevelBase {
         Say(snail, "Coming through!");
     }
 
-    static bool IsOnRoad(Dragger* thing) { return thing->object->WorldAt().y < 0.2f && thing->object->WorldAt().x < 1.4f; }
+    // A bridge over the canyon is a ramp, too.
+    static bool IsOnRoad(Dragger* thing) { return thing->object->WorldAt().y < 0.2f; }
 
     Task<> Race() {
         for (; _patience > 0 || snapper->Get<Dragger>()->IsDragging; _patience -= 0.1f) co_await Seconds(0.1f);
