@@ -42,19 +42,19 @@ class Level30 : public MainLevelBase {
                 ReplaceWith(blowMouth, smileMouth);
             };
             pumped->onClick += [=, this] {
+                if (IsOver) return;
                 Vec2 place = pumped->object->WorldAt();
                 if (pumped != correctBalloon) {
                     Answer(andy, pumped->object->name);
                     return Fail(0, place);
                 }
-                if (IsOver) return;
                 ReplaceWith(puzzledChild, happyChild);
                 TurnTo(eight, 0, 0.7f).SetEase(Ease::OutBack);  // it gets up for him
                 Say(pumped, "All right, I'm getting up!");
                 Win(1.8f, place);
             };
             pumped->onRelease += [=, this] {     // brought to him
-                if (andy->Get<Collider>()->Contains(Input::At())) pumped->onClick();
+                if (DrawnInWorld(*andy).Contains(Input::At())) pumped->onClick();
             };
             andy->Get<Toucher>()->onRelease += [=] {  // he may be taken to it, too
                 if (pumped->object->IsShown() && pumped->Get<Collider>()->Contains(Input::At())) pumped->onClick();

@@ -34,9 +34,17 @@ class Level374 : public MainLevelBase {
         scoop->onDragEnded += [this] { if (load->IsShown() && Serve(scoop->object->WorldAt())) Hide(load); };
     }
 
+    // On a cone or high above it, or on the child who holds it.
     bool Serve(Vec2 ice) {
-        for (Dragger* one : cone)
-            if (Distance(ice, one->object->WorldAt()) < 1.2f) return Dip(*one->object), true;
+        for (Dragger* one : cone) {
+            SceneObject* child = one == cone[0] ? girl : boy;
+            Vec2 way = ice - one->object->WorldAt();
+            bool isOnChild = Distance(DrawnInWorld(*child).Clamp(ice), ice) < 0.4f;
+            if (!isOnChild && Distance({way.x, way.y * 0.75f}, {}) >= 1.2f) continue;
+            if (one->object->scale.x < 1) Dip(*one->object);
+            else Answer(child, "poke");          // has enough
+            return true;
+        }
         return false;
     }
 

@@ -31,6 +31,7 @@ class Level493 : public MainLevelBase {
             Hide(&egg);
             Show(snappedObjects[0]);
             snappedCount = 1;
+            AnswerLater(panBigTE);
             _steamSFX.Play();
             if (sunEggInside) SnapSunEgg(sunEgg);
             else Say(tarvo, "No yolk? An egg without a yellow?");
