@@ -50,6 +50,7 @@ class Level31 : public MainLevelBase {
             });
             Say(dragger, "First the small things!");
         } else if (elephant->Contains(Input::Touches()[0].at)) Say(elephant, "I don't get any smaller.");
+        else _isToGrow = true;                   // matters while it is still on its way home
     }
 
     // A finger either drags the vacuum cleaner, or two fingers pinch it.

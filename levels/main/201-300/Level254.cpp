@@ -29,6 +29,7 @@ class Level254 : public MainLevelBase {
         miceHouseToucher->isActive = false;
         AnswerLater(miceHouseToucher);
         isTechnicianScared = true;
+        for (SceneObject* each : {technicianBoy, backPage}) each->Remove(each->Get<Answers>());  // no time for a chat
         Show(miceTransform);
         ReplaceWith(technicianBoyNormalFace, technicianBoyScaredFace);
         co_await MoveBy(technicianBoy, {0, 2}, 1);
