@@ -75,9 +75,11 @@ class Level33 : public MainLevelBase {
         co_await Together(TurnTo(armPivot, 0, 0.2f), TurnTo(headPivot, 0, 0.2f), TurnTo(boyDrinkingMouth, 0, 0.2f), TurnTo(cup, homeTurn, 0.4f),
                           MoveLocalTo(cup, home, 0.4f));
         if (_drinkCounter == 2) EmptyTheBottle();
-        else if (_isMoreWanted) HelpHimself();
+        else if (_isMoreWanted || IsHeldOverGlass()) HelpHimself();
         else LetDrag(glass->isActive = true);
     }
+
+    bool IsHeldOverGlass() const { return !Input::Touches().empty() && Distance(Input::At(), overGlass->WorldAt()) < 1; }
 
     void LetDrag(bool isFree) {
         for (Dragger* one : {bottle, glass->Get<Dragger>(), boy->Get<Dragger>()}) one->isActive = isFree;

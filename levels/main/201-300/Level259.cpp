@@ -28,6 +28,7 @@ class Level259 : public MainLevelBase {
     Task<> Carry(Toucher* onion) {               // pulled to him, it doesn't fall beside him
         co_await Until([] { return Input::Touches().empty(); });
         onion->Get<Dragger>()->isActive = true;  // it can be caught while it falls
+        if (Distance(Input::At(), zebra->WorldAt()) < 0.8f) Answer(zebra, "drop");
         Vec2 beside = Input::At() - _kidLion->object->WorldAt();
         if (std::abs(beside.x) > 1.3f || beside.y > 3) co_return;  // let go over his head, it falls on it
         Tweens::Kill(onion);
@@ -60,7 +61,17 @@ class Level259 : public MainLevelBase {
                 if (!touch.isOverInterface && onion->isActive && Distance(touch.at, onion->object->WorldAt()) < 0.35f) Pick(onion);
     }
 
+    void Fetch() {                               // pulled to an onion, he gets the nearest one
+        auto away = [](Toucher* onion) { return Distance(Input::At(), onion->object->WorldAt()); };
+        Toucher* nearest = *std::ranges::min_element(_apples, {}, away);
+        if (!nearest->isActive || away(nearest) > 0.8f) return;
+        Drop(nearest);
+        Tweens::Kill(nearest);
+        MoveTo(nearest, _kidLion->object->WorldAt(), 0.6f);
+    }
+
     void OnCreate() override {
+        _kidLion->object->GetOrAdd<Toucher>()->onRelease += [this] { Fetch(); };
         for (Toucher* onion : _apples) {
             onion->onPress += [this, onion] { Pick(onion); };
             auto* dragger = onion->Get<Dragger>();
