@@ -54,6 +54,7 @@ class Level150 : public MainLevelBase {
                 time = 0;
                 if (!Miss(i)) co_return;
             }
+            _misses = 0;                         // each exercise has its own tries
             if (i < 3) Say(tvGirl, "Yes! And next!");
         }
         Float();

@@ -32,6 +32,7 @@ class Level260 : public MainLevelBase {
         Hide(_sheeps[i]);
         _clipper->isActive = true;
         ReplaceWith(_sheepClipperAnimations[i], _clipper);
+        _clipper->ResetPosition();
     }
 
     Task<> Resist() {

@@ -20,7 +20,8 @@ class Level380 : public MainLevelBase {
 
     void OnStart() override {
         _perch = parrot->WorldAt();
-        for (size_t i = 0; i < _numbers.size(); ++i) _numbers[i]->onClick += [this, i] { Choose(i); };
+        // A lid may be pulled off, to any side.
+        for (size_t i = 0; i < _numbers.size(); ++i) _numbers[i]->onRelease += [this, i] { Choose(i); };
         submit->onClick += [this] {
             Say(parrot, "Rrrk! There are seven! Seven!");
             Fail(0);

@@ -33,8 +33,10 @@ class Level501 : public MainLevelBase {
             sound.Play();
             pot->isActive = false;
             WaitAndDo(0.25f, [pot] { pot->isActive = true; });   // somebody is hungry
-            WaitAndDo(0.6f, [this, pouring] {
+            WaitAndDo(0.6f, [this, pouring, pot] {
                 Hide(pouring);
+                bool hangsAtShelf = soup->object->WorldAt().y > -1.3f;
+                if (hangsAtShelf && !pot->IsDragging && !_isServed) pot->ResetPosition();
                 Check();
             });
         });
