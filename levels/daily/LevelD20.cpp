@@ -42,8 +42,7 @@ class LevelD20 : public MainLevelBase {
             float way = fish->object->WorldAt().x - takenFrom.x;
             int to = way > 0 ? 0 : 1;
             if (count == takenAt && std::abs(way) > 0.5f && to != state) return HandOver(to);  // thrown, it flies on by itself
-            bool fellShort = state >= 0 && count == takenAt;
-            if (count < 5 && (fellShort || fish->object->WorldAt().y > -1.5f)) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
+            if (count == takenAt && (state >= 0 || fish->object->WorldAt().y > -1.5f)) Say(fish, "Glub! Don't drop me! THROW me, to the other one!");
             if (state >= 0) MoveTo(fish, HandOf(state)->WorldAt(), 0.15f);
         };
     }

@@ -16,6 +16,9 @@ class Level153 : public MainLevelBase {
         auto* bell = _instrument->Get<TriggerEmitter>();  // a pillow that is kept on it is as good as a finger
         bell->OnEnter("CustomTag1", [this] { _hasPillow = _hadPillow = true; });
         bell->OnExit("CustomTag1", [this] { _hasPillow = false; });
+        _instrument->onRelease += [this] {       // nobody takes it away from him
+            if (!IsOver && !_instrument->Get<Collider>()->Contains(Input::At())) Answer(_instrument, "pillow");
+        };
     }
 
     // Whatever the finger has brought along, or left there.

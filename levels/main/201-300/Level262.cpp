@@ -10,7 +10,7 @@ class Level262 : public MainLevelBase {
     FIELD(SoundGroup, _fanSFX, _clickSFX);
 
     Sound fanLoopResult;
-    bool _isOff = false;
+    bool _isOff = false, _isTilted = false;
     Vec2 _fanAt;                                 // where it stood when the finger came
 
     void OnCreate() override {
@@ -46,6 +46,7 @@ class Level262 : public MainLevelBase {
             if (!isMoved) Say(glassDragger, "His fingers are getting slippery.");
             else if (manTE->Get<Collider>()->Overlaps(*glassDragger->Get<Collider>())) Say(_lazy, "Ha! I can still reach it!");
         };
+        manTE->Get<ShakeDetector>()->onShake += [this] { Slip(); };
         manTE->OnExit("CustomTag2", [this] {
             Hide(sweat);
             ReplaceWith(_lazy, _up);
@@ -54,6 +55,16 @@ class Level262 : public MainLevelBase {
             MoveBy(sunbather, {1.5f, -0.8f}, 1.2f).SetEase(Ease::OutSine);
             TakeHisPlace();
         });
+    }
+
+    void OnFrame() override {
+        bool isTilted = Input::IsTilted();
+        if (isTilted != std::exchange(_isTilted, isTilted) && isTilted) Slip();
+    }
+
+    // Wet hands can't hold it when the phone is shaken or tilted.
+    void Slip() {
+        if (!IsOver && std::exchange(glassDragger->isActive, false)) MoveTo(glassDragger, {2.1f, -2.5f}, 0.5f);
     }
 
     void Sweat() {
