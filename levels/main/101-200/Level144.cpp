@@ -17,10 +17,12 @@ class Level144 : public MainLevelBase {
         curTarget = manPos1->WorldAt();
         _manHat->onDragEnded += [this] {
             if (IsOver || monsterFaceCovered) return;
-            Vec2 at = _manHat->object->WorldAt();
-            float toMonster = Distance(at, _monster->object->WorldAt() + Vec2{0, 0.6f});
-            bool isOnMan = Distance(at, _man->WorldAt()) < 1.3f && Distance(at, _man->WorldAt() + Vec2{0, 1.08f}) < toMonster;
-            if (isOnMan) return void(Say(_manSad, "Help! My hat is slipping!"));
+            auto distanceTo = [at = _manHat->object->WorldAt()](Vec2 head) {    // let go above it, the hat falls on it
+                return Distance(at, {head.x, std::clamp(at.y, head.y, head.y + 0.8f)});
+            };
+            float toMonster = distanceTo(_monster->object->WorldAt() + Vec2{0, 0.6f});
+            float toMan = distanceTo(_man->WorldAt() + Vec2{0, 1.08f});
+            if (toMan < std::min(toMonster, 1.1f)) return void(Say(_manSad, "Help! My hat is slipping!"));
             if (toMonster > 1.4f) return void(Say(_manSad, "The grass doesn't need a hat!"));
             ReplaceWith(_manHat, _monsterHat);
             monsterFaceCovered = true;

@@ -3,11 +3,11 @@
 
 class Level256 : public MainLevelBase {
     FIELD(DrZaradAnimController*, _drAnimController);
-    FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign, trunk, tube);
+    FIELD(SceneObject*, _drAnimController2, _robotLeftArm, _robotRightArm, _ball, _crashSign, trunk);
     FIELD(CharacterAnimController*, _doctorHit);
     FIELD(TriggerEmitter*, _greenPiece, _redButton1, _redButton2, _greenButton);
     FIELD(std::vector<SceneObject*>, _supports, lids);
-    FIELD(std::vector<Toucher*>, stuck, copying);
+    FIELD(std::vector<Toucher*>, copying);
     FIELD(Rotator*, _drLeftArm, _drRightArm);
     FIELD(SoundGroup, _bonkSFX, _metalSFX, _buttonSFX);
 
@@ -18,7 +18,6 @@ class Level256 : public MainLevelBase {
         _drAnimController->Get<Swiper>()->swipeOptions[0].onSwiped += [this] {  // out from under it
             if (!IsOver) Answer(_drAnimController, supportPlaced ? "poke" : "prop");
         };
-        for (Toucher* thing : stuck) thing->onClick += [this] { Answer(tube, "poke"); };
         for (Rotator* arm : {_drLeftArm, _drRightArm}) arm->onRelease += [this, arm] {  // not high enough for a cheer
             if (!IsOver && std::abs(arm->object->turn) > 20) Say(_drAnimController, "Hip, hip …");
         };
