@@ -44,7 +44,10 @@ class Level154 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (Input::Touches().empty() && std::exchange(_isSowing, false)) Replant();
+        if (Input::Touches().empty() && std::exchange(_isSowing, false)) {
+            Replant();
+            if (AreCountsRight() && !_isRight) PunchScale(_submitButton, {0.15f, 0.15f}, 0.6f, 4);  // it's waiting
+        }
         if (!_isSowing || IsOver || _isRight) return;
         _finger = Input::Touches()[0].at;
         if (!IsPulled()) return;
@@ -100,9 +103,11 @@ class Level154 : public MainLevelBase {
         sign->color = tooMany == 0 ? RIGHT : tooMany < 0 ? OPEN : EXCEEDED;
     }
 
+    bool AreCountsRight() const { return _colCnts == _colCntsTarget && _rowCnts == _rowCntsTarget; }
+
     void CheckSuccess() {
         if (IsOver || _isRight) return;
-        if (_colCnts == _colCntsTarget && _rowCnts == _rowCntsTarget) {
+        if (AreCountsRight()) {
             Thirst();
             return;
         }

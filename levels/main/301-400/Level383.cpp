@@ -22,8 +22,8 @@ class Level383 : public MainLevelBase {
             if (at.x > 0 && at.y > -1.3f && at.y < 1) Answer(basin, pourer->object->name);
         };
         _turvoSwiper->swipeOptions[0].onSwiped += [this] {
-            bool isDuck = !Input::Touches().empty() && Distance(Input::Touches()[0].startedAt, duck->WorldAt()) < 0.4f;
-            if (isDuck) return Answer(_turvo, "bucket");
+            for (Vec2 at : {duck->WorldAt(), bucket->InitialPosition})  // it may be on its way back
+                if (!Input::Touches().empty() && Distance(Input::Touches()[0].startedAt, at) < 0.4f) return Answer(_turvo, "bucket");
             _turvoSwiper->isActive = false;
             AnswerLater(_turvo);
             Jump();

@@ -20,9 +20,11 @@ class Level504 : public MainLevelBase {
         statue->onDragEnded += [this] {
             Vec2 fromShelf = statue->object->WorldAt() - shelf->WorldAt(), fromPillar = statue->object->WorldAt() - pillarDragger->WorldAt();
             if (std::abs(fromPillar.x) < 0.6f && fromPillar.y > 0) PutUp();      // also from high above
-            else if (std::abs(fromShelf.x) < 1 && fromShelf.y > 1.2f) Say(statue, "Among BOOKS? I can't read!");
+            else if (std::abs(fromShelf.x) < 0.8f && fromShelf.y > 1.2f) Say(statue, "Among BOOKS? I can't read!");
         };
-        dragger->onDragEnded += [this, dragger] { if (dragger->isActive) Say(statueOnPlatform, "Higher! Much higher!"); };
+        dragger->onDragEnded += [this, dragger] {    // a tap gets the pedestal's own answers
+            if (dragger->isActive && dragger->WayFromHome() > 0.1f) Say(statueOnPlatform, "Higher! Much higher!");
+        };
     }
 
     void PutUp() {
