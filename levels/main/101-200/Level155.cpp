@@ -10,15 +10,27 @@ class Level155 : public MainLevelBase {
     FIELD(SceneObject*, chandelier, chandelierPos, blackWizard, blackPos, bluePos);
     FIELD(CharacterAnimController*, heroine);
     FIELD(Toucher*, lustre, flight);
+    FIELD(Rotator*, wandArm);
     FIELD(SoundGroup, fireSFX, engellemeSFX, impactSFX, fallSFX);
 
     int hitCount = 0, health = 3;
+    Vec2 heldAt;
 
     void OnStart() override {
         lustre->onClick += [this] { Creak(); };
         flight->onRelease += [this] { Answer(heroine, "poke"); };  // no hand stops a fireball, or leads it
+        wandArm->onPress += [this] { heldAt = Input::At(); };
+        wandArm->onRotate += [this](float) { PointBySleeve(); };
         Shoot(true);
         Shoot(false);
+    }
+
+    // Who pulls at the sleeve, close to the shoulder, doesn't turn the arm round it: it follows the finger.
+    void PointBySleeve() {
+        Vec2 shoulder = wandArm->object->WorldAt();
+        if (Distance(heldAt, shoulder) > 0.6f || Distance(heldAt, Input::At()) < 0.3f) return;
+        float angle = DeltaAngle(180, AngleOf(Input::At() - shoulder));
+        wandArm->object->turn = std::clamp(angle, wandArm->minAngle, wandArm->maxAngle);
     }
 
     Task<> Shoot(bool isBlack) {

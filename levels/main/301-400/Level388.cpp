@@ -36,9 +36,11 @@ class Level388 : public MainLevelBase {
                 if (bait->IsShown() && (std::abs(at.x) < 0.9f || isInWater)) Take(bait);
             };
         _hook->Get<Toucher>()->onRelease += [this] {             // pulled to the bait
-            if (_hook->Get<Collider>()->Contains(Input::At())) return;
+            bool isPulled = !_hook->Get<Collider>()->Contains(Input::At());
             for (SceneObject* bait : {worm, _bucketSmallFish->object, _turvoDragger->object})
-                if (bait->IsShown() && Distance(Input::At(), bait->WorldAt()) < 0.7f) return Take(bait);
+                if (isPulled && bait->IsShown() && Distance(Input::At(), bait->WorldAt()) < 0.7f) return Take(bait);
+            for (SceneObject* caught : {_hookWorm, _hookSmallFish, _hookBigFish})
+                if (caught->IsShown()) return Answer(caught, "poke");
         };
     }
 
