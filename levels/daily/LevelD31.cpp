@@ -71,6 +71,7 @@ class LevelD31 : public MainLevelBase {
     Task<> LightIt(SceneObject* lantern) {
         ReplaceWith(lantern, _secLight);
         AnswerLater(_police2);
+        AnswerLater(matchbox);
         lightSFX.Play();
         if (Input::IsDown()) Input::HandOver(*_secLight);  // carried on to the spoon in one go
         co_await Seconds(0.5f);

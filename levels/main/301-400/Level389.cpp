@@ -20,8 +20,10 @@ class Level389 : public MainLevelBase {
         maxSpringDistance = springs[1]->at.y - pins[1]->at.y;
         for (SceneObject* pin : pins) {
             _rest.push_back(pin->at.y);
-            pin->Get<Dragger>()->onDragEnded += [this] {
-                if (!IsOver && !std::exchange(_isWarned, true)) Say(mouse, "They're creeping back! Quick!");
+            pin->Get<Dragger>()->onDragEnded += [this, pin, rest = pin->at.y] {
+                if (IsOver || std::abs(pin->at.y - rest) < 0.1f) return;  // only tapped
+                if (!std::exchange(_isWarned, true)) Say(mouse, "They're creeping back! Quick!");
+                else if (!IsOpen(pin)) Say(mouse, "Ouch! There's something in the way.");
             };
         }
         bigKey->onDragEnded += [this] {
