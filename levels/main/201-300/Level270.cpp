@@ -24,7 +24,7 @@ class Level270 : public MainLevelBase {
                 _currentDragger = nullptr;
                 if (_ropeBalls[i]->object->WorldAt().y < 0.5f) AnswerLater(_ropeBalls[i]);  // off the cap
                 bool isTapped = Distance(_ropeBalls[i]->object->WorldAt(), _takenAt) < 0.1f;  // then it answers
-                if (!isTapped) WaitAndDo(0.4f, [this, i] { Touch(i); });
+                if (!isTapped) WaitAndDo(0.7f, [this, i] { Touch(i); });  // has fallen, also from high up
             };
             _ropeBalls[i]->OnEnter("CustomTag1", [this, i](Collider& other) {
                 auto* ball = other.Get<Dragger>();
