@@ -14,9 +14,8 @@ class Level45 : public MainLevelBase {
         bool hasStopped = false;
     };
     Car _cars[2];
-    bool _car1OnFront = true;
     Vec2 _startScale;
-    int _counter = 0;
+    int _counter = 0, _waiting = 0;
     Sound _carLoopSound;
 
     void OnCreate() override {
@@ -24,8 +23,7 @@ class Level45 : public MainLevelBase {
         _cars[1].picture = car2;
         _startScale = car2->object->scale;
         FirstPass();
-        // The first time that a car fades, the other one has come to the front.
-        Pass(car2, 4, true).SetLoops(FOREVER);
+        Pass(car2, 4).SetLoops(FOREVER);
         _carLoopSound = carSFX.Start();
         for (auto* barrier : {snapWhenRotating1, snapWhenRotating2}) {
             barrier->onSnapped += [this, barrier] {
@@ -57,24 +55,22 @@ class Level45 : public MainLevelBase {
     }
 
     // Up the road into the distance, fading on the second half of the way.
-    Sequence Pass(Picture* car, float seconds, bool isCar1OnFrontThen) {
+    Sequence Pass(Picture* car, float seconds) {
         Sequence pass;
         pass.Belong(car);
         pass.Append(MoveToY(car, 0.8f, seconds).SetEase(Ease::Linear));
         pass.Join(ScaleTo(car, 0.2f, seconds).SetEase(Ease::Linear));
-        pass.Insert(seconds / 2, ColorTo(car, {0, 0, 0, 0}, seconds / 2).SetEase(Ease::Linear).OnStart([this, isCar1OnFrontThen] {
-            _car1OnFront = isCar1OnFrontThen;
-        }));
+        pass.Insert(seconds / 2, ColorTo(car, {0, 0, 0, 0}, seconds / 2).SetEase(Ease::Linear));
         return pass;
     }
 
     void FirstPass() {
         float seconds = (0.8f - car1->object->WorldAt().y) / 0.775f;
-        Pass(car1, seconds, false).OnComplete([this] {
+        Pass(car1, seconds).OnComplete([this] {
             car1->object->SetWorldAt({car1->object->WorldAt().x, -2.3f});
             car1->object->scale = _startScale;
             car1->color = WHITE;
-            Pass(car1, 4, false).SetLoops(FOREVER);
+            Pass(car1, 4).SetLoops(FOREVER);
         });
     }
 
@@ -87,15 +83,16 @@ class Level45 : public MainLevelBase {
         _carLoopSound.FadeOut(1);
     }
 
+    // The first car waits at the barrier, the next one behind it. Who was past it already drives on.
     void OnFrame() override {
-        if (IsOver || _counter != 2) return;
+        if (_counter != 2) return;
         for (Car& car : _cars) {
-            bool isOnFront = (&car == &_cars[0]) == _car1OnFront;
-            float line = isOnFront ? -0.3f : -1.2f;
-            if (car.hasStopped || std::abs(car.picture->object->WorldAt().y - line) >= 0.1f) continue;
+            float y = car.picture->object->WorldAt().y;
+            if (IsOver && y > 0.75f) Hide(car.picture);          // and doesn't come round again among the latecomers
+            if (car.hasStopped || std::abs(y - (_waiting ? -1.2f : -0.3f)) >= 0.1f) continue;
             Tweens::Kill(car.picture);
             car.picture->color = WHITE;      // it had begun to fade into the distance
-            if (isOnFront) --car.picture->order;
+            if (!_waiting++) --car.picture->order;
             car.hasStopped = true;
         }
     }
