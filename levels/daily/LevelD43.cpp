@@ -41,7 +41,7 @@ class LevelD43 : public MainLevelBase {
         };
         yotto->onDragEnded += [this] {
             if (_crack->isActive && IsAtWall()) Kick();
-            else if (_man->WorldAt().x > -1.2f) Answer(_man, "poke");  // he won't be carried
+            else if (yotto->WayFromHome() > 0.45f) Answer(_man, "poke");  // he won't be carried
         };
     }
 

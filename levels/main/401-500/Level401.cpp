@@ -60,7 +60,7 @@ class Level401 : public MainLevelBase {
         }
     }
 
-    bool IsAtBush() const { return Distance(supper->object->WorldAt(), {0, -2.8f}) < 0.9f; }
+    bool IsAtBush() const { return Distance(supper->object->WorldAt(), {0, -2.8f}) < 1.15f; }
     bool IsSeen(SceneObject* fish) const { return dogLookingZone == Left && !monster->IsShown() && fish->WorldAt().x < -1.1f; }
 
     void Refuse() {
