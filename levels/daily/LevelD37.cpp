@@ -5,11 +5,14 @@ class LevelD37 : public MainLevelBase {
     FIELD(TriggerEmitter*, blueLeftPartIndicator, redBottomPartIndicator, redUpperPartIndicator, aboveRedIndicator);
     FIELD(SceneObject*, blueLeftPartPlacedView, redBottomPartPlacedView, redUpperPartPlacedView);
     FIELD(SceneObject*, completedBlueCircleView, completedRedCircleView, redGuy, lemonHalf, stem);
+    FIELD(std::vector<Toucher*>, guys);
+    FIELD(std::vector<Dragger*>, missingParts);
     FIELD(std::vector<SceneObject*>, blueCircleParts, redCircleParts);
     FIELD(SoundGroup, placeSFX, wholeSFX, rollSFX);
 
     bool redCircleBottomCompleted = false, redCircleUpperCompleted = false, blueCircleLeftCompleted = false;
     bool redUpperPartCanBePlaced = false;
+    SceneObject* _tapped = nullptr;              // the next tap says whose it is
     SceneObject* _waiting = nullptr;             // the upper part, brought before there was room: it comes by itself when there is
 
     void OnStart() override {
@@ -32,6 +35,13 @@ class LevelD37 : public MainLevelBase {
                 Answer(redGuy, "mushroomCap");
             });
         }
+        for (Dragger* part : missingParts) part->onDragEnded += [this, part] {
+            _tapped = part->WayFromHome() < 0.7f ? part->object : nullptr;
+        };
+        for (Toucher* guy : guys) guy->onClick += [this, guy] {
+            SceneObject* part = std::exchange(_tapped, nullptr);
+            if (part && part->Get<Dragger>()->isActive) DragByItself(part->WorldAt(), guy->object->WorldAt());
+        };
     }
 
     Task<> Place(SceneObject* part, SceneObject* placed, bool& isCompleted) {

@@ -1,5 +1,5 @@
 // Three stages of a hen that change places until they stand in order.
-#include "game/play/Level.h"
+#include "levels/SwapPlaces.h"
 
 class Level161 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, items, signs);
@@ -8,15 +8,21 @@ class Level161 : public MainLevelBase {
 
     std::map<SceneObject*, size_t> poses;        // which place each of them holds
     std::vector<Vec2> positions;
+    Vec2 _takenAt;
+    SceneObject* _tapped = nullptr;
+    double _tappedAt = -10;
 
     void OnStart() override {
         for (size_t i = 0; i < signs.size(); ++i) signs[i]->onDragEnded += [this, i] { Call(i); };
         for (Dragger* item : items) {
             poses[item->object] = positions.size();
             positions.push_back(item->object->WorldAt());
-            item->onDragStarted += [item] { Tweens::Kill(item); };  // perhaps still on its way
+            item->onDragStarted += [this, item] {
+                Tweens::Kill(item);              // perhaps still on its way
+                _takenAt = item->object->WorldAt();
+            };
             item->onDragEnded += [this, item] {
-                Aim(item->object);
+                Distance(item->object->WorldAt(), _takenAt) < 0.7f ? Tap(item->object) : Aim(item->object);
                 Vec2 place = positions[poses[item->object]];
                 if (Distance(item->object->WorldAt(), place) > 0.05f) MoveTo(item, place, 0.5f);
             };
@@ -39,6 +45,15 @@ class Level161 : public MainLevelBase {
         int steps = std::abs(way) < NEXT ? 0 : std::abs(way) < LAST ? 1 : 2;
         int place = std::clamp(int(poses[dropped]) + (way > 0 ? steps : -steps), 0, 2);
         if (SceneObject* holder = HolderOf(size_t(place)); holder != dropped) Exchange(dropped, holder);
+    }
+
+    // Two that are tapped quickly, one after the other, change places as well.
+    void Tap(SceneObject* item) {
+        SceneObject* first = std::exchange(_tapped, item);
+        bool isSecond = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
+        if (IsOver || !isSecond || first == item) return;
+        _tappedAt = -10;
+        Exchange(item, first);
     }
 
     // Who gets a number comes to its place.

@@ -29,14 +29,15 @@ class Level274 : public MainLevelBase {
         };
         soles->Get<Swiper>()->onSwiped += [this] { Tickle(); };  // a stroke may begin beside them
         boots->Get<Dragger>()->onDragEnded += [this] {  // pulled straight up, they would fall onto his feet again
+            if (!IsBarefoot()) return;
+            AnswerLater(boyFaces[0]);
             Vec2 feet = feetTE->object->WorldAt(), way = boots->WorldAt() - feet;
-            if (IsBarefoot() && std::abs(way.x) < 0.7f && way.y > 0) MoveTo(boots, feet - Vec2{0, 0.8f}, 0.4f).SetEase(Ease::InQuad);
+            if (std::abs(way.x) < 0.7f && way.y > 0) MoveTo(boots, feet - Vec2{0, 0.8f}, 0.4f).SetEase(Ease::InQuad);
         };
         for (Dragger* toy : {nose, book})        // they tickle, too
             toy->onDragEnded += [this, toy] {
                 if (Distance(toy->object->WorldAt(), feetTE->object->WorldAt()) < 1) Tickle();
             };
-        feetTE->OnExit("CustomTag1", [this] { AnswerLater(boyFaces[0]); });
         feetTE->OnEnter("CustomTag2", [this] { Tickle(); });
         feetTE->OnStay("CustomTag2", [this] { isPressingFeet = IsBarefoot(); });
         feetTE->OnExit("CustomTag2", [this] {

@@ -17,7 +17,7 @@ class Level510 : public MainLevelBase {
     FIELD(SoundGroup, clickSFX, handleSFX, openSFX, slamSFX);
 
     size_t _curShapeTop = 2, _curShapeBottom = 1;
-    bool _isHandlePlaced = false, _isCorrectSequence = false;
+    bool _isHandlePlaced = false;
 
     void OnStart() override {
         Bind(topShape, _curShapeTop, bottomShape);
@@ -51,7 +51,7 @@ class Level510 : public MainLevelBase {
 
     void Bind(Toucher* button, size_t& shape, Toucher* other) {
         button->onRelease += [this, &shape, other] {  // tapped, or swiped; one sign pulled onto the other: they change places
-            if (_isCorrectSequence) return;
+            if (IsOver) return;
             if (other->Get<Collider>()->Contains(Input::At())) std::swap(_curShapeTop, _curShapeBottom);
             else shape = (shape + 1) % allShapes.size();
             ShowShapes();
@@ -84,7 +84,7 @@ class Level510 : public MainLevelBase {
             Say(doorClosed, "Right! And now my handle.");
             co_return;
         }
-        _isCorrectSequence = true;
+        Win(4.9f);
         ReplaceWith(lightOff, lightOn, false);
         ReplaceWith(alexSus, alexHappy, false);
         co_await TurnTo(handleOnWall, -40, 0.4f);
@@ -107,6 +107,5 @@ class Level510 : public MainLevelBase {
         ScaleTo(alex, 0.75f, 1);
         co_await MoveTo(alex, alexTarget->WorldAt(), 1);
         Hide(alex);
-        Win(0.5f);
     }
 };
