@@ -39,6 +39,8 @@ class LevelD42 : public MainLevelBase {
             winSFX.Play();
             if (IsCatThere()) Finish();
             else Answer(cat, "_boxes");
+        } else if (std::ranges::count(_current, true) == 3) {
+            Answer(granny, "_images");           // as many as it takes, but others
         }
     }
 

@@ -20,6 +20,7 @@ class Level164 : public MainLevelBase {
             constexpr const char* SIGHTS[] = {"I saw our house!", "I saw Granny! In the bath!", "Granny saw me, too!"};
             if (_isBirdHeld || Distance(Input::At(), pigeon->WorldAt()) < 1.4f) Carry();    // she to him is as good
             else if (!IsOver && !girlIsGround) Say(girl1, SIGHTS[_flights++ % 3]);
+            else if (!IsOver && std::abs(Input::At().x) > 0.8f) Answer(girl1, "tilt");     // sideways is no flight
         };
     }
 

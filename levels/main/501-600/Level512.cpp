@@ -72,7 +72,7 @@ class Level512 : public MainLevelBase {
     }
 
     void GiveHeart() {
-        if (Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < (_isDeaf ? 2 : 1.3f)) FallInLove();
+        if (Distance(heart->object->WorldAt(), wolf->object->WorldAt()) < (_isDeaf ? 2 : 1.6f)) FallInLove();
     }
 
     Task<> FlyToHim() {
