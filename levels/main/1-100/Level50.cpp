@@ -41,10 +41,10 @@ class Level50 : public MainLevelBase {
             _pulled = meal == meals.end() ? nullptr : *meal;
         };
         road->onClick += [this] {                // a tap on another lane leads there, too
-            float way = Input::At().y - catSwiper->object->WorldAt().y;
             if (Distance(Input::At(), _pressedAt) > 0.2f) return;
+            int lane = _catPos;
             GoTo(Input::At().y);
-            if (std::abs(way) < 0.8f || _pulled) Bowl();  // or sent to the fish behind the rocks
+            if (_catPos == lane || _pulled) Bowl();  // or sent to the fish behind the rocks
         };
         catSwiper->Get<TriggerEmitter>()->onTriggerEnter2D += [this](Collider& other) {
             if (other.HasTag("CustomTag1")) Stumble(other);

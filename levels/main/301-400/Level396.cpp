@@ -25,8 +25,7 @@ class Level396 : public MainLevelBase {
             if (firstSkin->isActive && std::abs(at.x) < 0.95f && (at.y < -2.3f || !_couple->isActive)) Lay();
         };
         _couple->onDragEnded += [this] {         // pulled, or swept with a finger
-            bool isAtBanana = _coupleTE->Get<Collider>()->Overlaps(*banana->Get<Collider>());
-            if (_couple->isActive && _couple->WayFromHome() > 0.3f && !isAtBanana) Answer(_state == 0 ? _dancingMan : _annoyingManDancing, "_couple");
+            if (_couple->isActive && _couple->WayFromHome() > 0.3f) Answer(_state == 0 ? _dancingMan : _annoyingManDancing, "_couple");
         };
         broom->onDrag += [this] {                // its brush takes the skin along
             Vec2 brush = broom->object->WorldAt() + Vec2{-0.2f, -0.3f};
@@ -39,7 +38,9 @@ class Level396 : public MainLevelBase {
             if (Distance(broom->object->WorldAt(), firstSkin->object->WorldAt()) < 0.7f) return void(Sweep());
             PunchScale(firstSkin, {0.6f, 0.6f}, 0.7f);
         };
-        _coupleTE->OnEnter("Object3", [this] { Say(_pelva, "Full ones aren't slippery. Ask the monkey!"); });
+        _coupleTE->OnEnter("Object3", [this] {
+            if (!_couple->IsDragging) Say(_pelva, "Full ones aren't slippery. Ask the monkey!");
+        });
         monkey->OnEnter("Object3", [this](Collider& banana) {
             Hide(banana.object);
             munchSFX.Play();

@@ -16,12 +16,14 @@ class Level511 : public MainLevelBase {
     Vec2 _beganAt, _wasAt;
     int _teased = 0;                             // so often the thief was asked
     std::set<Toucher*> _asked;                   // whoever is asked twice is cross
+    double _askedAt = 0;
 
     void OnCreate() override {
         shakeDetector->onShake += [this](auto&&...) { Drop(); };
         for (Toucher* monkey : wrongs) {
             monkey->onPress += [this, monkey] {
-                if (IsOver) return;
+                if (IsOver || (_asked.contains(monkey) && Time::now < _askedAt + 0.8)) return;  // a double tap asks once
+                _askedAt = Time::now;
                 monkeySFX.Play();
                 static constexpr const char* denials[] = {"Me? Search me! Ask me again, and you'll see!", "Not me! Ask the others!", "Bananas? I'm on a diet!"};
                 bool isFirst = _asked.insert(monkey).second;
