@@ -12,8 +12,13 @@ class Level54 : public MainLevelBase {
         _drAnimController->PlayStandardAnim("level129_drzanth_worried");
         _valve->onPress += [this, gas]() mutable { Close(gas); };
         stem->onClick += [this, gas] {           // who looks at the stem is close to it
-            if (Distance(blossom->WorldAt(), _valve->object->WorldAt()) < 0.6f) Answer(blossom, "poke");
-            else if (_valve->isActive) Close(gas);
+            if (Distance(blossom->WorldAt(), _valve->object->WorldAt()) > 0.6f) {
+                if (_valve->isActive) Close(gas);
+            } else if (Distance(Input::At(), stem->object->WorldAt()) > 1.1f) {
+                JumpTo(blossom, {0.9f, 0.25f}, 0.4f, 1, 0.3f);  // who pulls at a flower's stem wants the flower
+            } else {
+                Answer(blossom, "poke");
+            }
         };
     }
 
