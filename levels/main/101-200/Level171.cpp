@@ -35,7 +35,8 @@ class Level171 : public MainLevelBase {
         ++_cnt;
         if (_cnt == 1) {
             _faceSwiper->isActive = true;
-            Say(_faceSwiper, "All clean! No need to turn me round!");
+            if (zaffi->looks == Looks::Right) Answer(_faceSwiper, "poke");   // he has been turned already
+            else Say(_faceSwiper, "All clean! No need to turn me round!");
         }
         if (_cnt == 2) Reward();
         co_await Seconds(0.3f);

@@ -10,8 +10,8 @@ class Level523 : public MainLevelBase {
     FIELD(SoundGroup, stepSFX, arrowSFX, fallSFX, pianoSFX, bonkSFX);
 
     static constexpr float ARROW_SPEED = 5, TROLL_SPEED = 0.35f, PIANO_TARGET_Y = -1;
-    Vec2 _arrowPos;
-    float _pianoY = 0;
+    Vec2 _arrowPos, _swungFrom;
+    float _pianoY = 0, _swungFar = 0;
     bool _hasShaken = false, _pianoFell = false, _hasMissed = false, _wasHoisted = false;
     double _scaredUntil = 0, _shakenAt = -1, _swungAt = -9;
     Tween _t;
@@ -28,10 +28,7 @@ class Level523 : public MainLevelBase {
             if (Time::now < std::exchange(_swungAt, Time::now) + 1.5) Drop();    // one push after the other
             else Answer(piano, "poke");
         };
-        auto& ways = hanging->swipeOptions;          // a finger shakes it to and fro, or pulls it down
-        ways[0].onSwiped += [this, &ways] { if (ways[1].IsEventSent) Drop(); };
-        ways[1].onSwiped += [this, &ways] { if (ways[0].IsEventSent) Drop(); };
-        ways[2].onSwiped += [this] { Drop(); };
+        hanging->swipeOptions[0].onSwiped += [this] { Drop(); };  // pulled down
         cord->onSwiped += [this] { Drop(); };        // torn, or cut
         trollTrigger->OnEnter("CustomTag1", [this] { if (!IsOver) Bury(); });
         trollTrigger->OnEnter("CustomTag2", [this] {
@@ -57,8 +54,20 @@ class Level523 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        ShakeByHand();
         float hurry = _hasMissed ? 3 : Time::now < _scaredUntil ? -5 : 1;  // nothing can stop him any more; or he jumps back
         if (!IsOver) troll->SetWorldAt(troll->WorldAt() - Vec2{TROLL_SPEED * hurry * Time::delta, 0});
+    }
+
+    // A finger that comes back has shaken what it holds.
+    void ShakeByHand() {
+        if (!hanging->IsEventSent && !notice->IsEventSent) {
+            _swungFrom = Input::At();
+            _swungFar = 0;
+        }
+        float way = Length(Input::At() - _swungFrom);
+        _swungFar = std::max(_swungFar, way);
+        if (way < _swungFar - 0.15f && (!_wasHoisted || IsTrollBelow())) Drop();
     }
 
     bool IsTrollBelow() const { return std::abs(trollTrigger->object->WorldAt().x - piano->WorldAt().x) < 0.8f; }
