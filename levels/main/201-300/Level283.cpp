@@ -9,6 +9,8 @@ class Level283 : public MainLevelBase {
     FIELD(SceneObject*, streamers);
     FIELD(SoundGroup, _crySFX, _bangSFX);
 
+    Vec2 _takenAt;                               // the child
+
     void OnCreate() override {
         _crySFX.Play();
         garland->onClick += [this] {             // it has waited for this all day
@@ -23,8 +25,11 @@ class Level283 : public MainLevelBase {
             Vec2 way = box->WorldAt() - _child->object->WorldAt();
             if (std::abs(way.x) < 0.9f && std::abs(way.y) < 2.1f) Sail();
         };
-        _child->Get<Toucher>()->onRelease += [this] {  // or he is put into it
-            if (Distance(Input::At(), box->WorldAt()) < 1.1f) Sail();
+        auto* hand = _child->Get<Toucher>();     // or he is put into it
+        hand->onPress += [this] { _takenAt = Input::At(); };
+        hand->onRelease += [this] {
+            bool isPulled = Distance(Input::At(), _takenAt) > 0.5f;  // a tap may be meant for his grandmother
+            if (isPulled && Distance(Input::At(), box->WorldAt()) < 1.1f) Sail();
         };
     }
 

@@ -69,7 +69,7 @@ class Level522 : public MainLevelBase {
                 Fly(up > 0 ? -lanes : lanes);
             }
             if (touch.phase == TouchPhase::Began) _isLed = Distance(touch.at, plane->object->WorldAt()) < 0.9f;
-            else if (_isLed && Distance(touch.startedAt, touch.at) > 1 && std::abs(up) > 1) Fly(up > 0 ? -1 : 1);
+            else if (_isLed && std::abs(touch.at.y - touch.startedAt.y) > 1 && std::abs(up) > 1) Fly(up > 0 ? -1 : 1);
         }
     }
 
