@@ -8,6 +8,8 @@ class LevelM1 : public MainLevelBase {
     FIELD(Stretcher*, tongue);
     FIELD(SoundGroup, bellSFX, slurpSFX, stickSFX, engineSFX);
 
+    float _busPressedAt = 0;
+
     void OnStart() override {
         flySnapper->isActive = false;
         tongue->Get<Picture>()->SetEnabled(false);
@@ -25,7 +27,8 @@ class LevelM1 : public MainLevelBase {
         flySnapper->GetOrAdd<Dragger>()->onDragEnded += [this] {
             if (!flySnapper->isActive || !frogFace->IsShown()) return;
             Vec2 fly = flySnapper->object->WorldAt();
-            if (Distance(fly, bus->WorldAt()) < 1.5f) Snatch();  // who shows him the bus is thinking ahead
+            bool isAtHisBelly = Distance(fly, frogFace->WorldAt() - Vec2{0, 0.5f}) < 0.8f;
+            if (isAtHisBelly || Distance(fly, bus->WorldAt()) < 1.5f) Snatch();  // who shows him the bus is thinking ahead
             else if (Distance(fly, frogFace->WorldAt()) < 2.2f) Answer(frogFace, "fly");
         };
         flySnapper->onSnapped += [this](TriggerEmitter*) { Snatch(); };
@@ -37,8 +40,12 @@ class LevelM1 : public MainLevelBase {
             if (tongue->maxSize.x - size.x >= 0.1f || IsOver) return;
             Stick();
         };
+        tongue->onReleased += [this] {
+            if (!IsOver) Say(openFace, "Pull my tongue!");     // that wasn't far enough
+        };
+        bus->Part(0)->Get<Toucher>()->onPress += [this] { _busPressedAt = Input::At().x; };
         bus->Part(0)->Get<Toucher>()->onRelease += [this] {    // the bus to the tongue is as good
-            if (IsOver || Input::At().x < 0.2f) return;
+            if (IsOver || Input::At().x < _busPressedAt + 0.5f) return;
             if (head2->IsShown()) Stick();
             else if (frog2->IsShown()) Say(frogFace, "I could eat something.");
         };

@@ -11,7 +11,7 @@ class Level64 : public MainLevelBase {
 
     Orientation _before = Orientation::Upright;
     bool _isTilted = false, _isBackwards = false, _isRoadTilted = false;
-    float _steepFor = 0;
+    float _steepFor = 0, _calmFor = 1;
 
     void OnStart() override {
         _mirsaAnimController->PlayStandardAnim("level84_mirsa_struggling");
@@ -23,11 +23,13 @@ class Level64 : public MainLevelBase {
         if (IsOver || GameManager::IsGamePaused()) return;
         // A phone that is tilted far enough is as good as a turned one.
         float slope = Input::Acceleration().x;
+        _calmFor = std::abs(slope) > 1.2f ? 0 : _calmFor + Time::delta;
+        if (_calmFor < 0.15f) slope = 0;                               // shaking is no slope
         if (slope > 0.17f && !std::exchange(_isTilted, true)) Say(_mirsaAnimController, "It moves! More!");
         if (slope < 0.1f) _isTilted = false;
         if (slope < -0.25f && !std::exchange(_isBackwards, true)) RollBack();
         if (slope > -0.1f) _isBackwards = false;
-        _steepFor = slope > 0.48f ? _steepFor + Time::delta : 0;       // shaking is no slope
+        _steepFor = slope > 0.4f ? _steepFor + Time::delta : 0;
         Orientation now = _steepFor > 0.3f || _isRoadTilted ? Orientation::Right : Input::orientation, before = std::exchange(_before, now);
         if (now != before && now != Orientation::Upright && now != Orientation::Right) Say(_mirsaAnimController, "Not backwards!");
         if (now != Orientation::Right) return;
