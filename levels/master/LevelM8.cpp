@@ -51,12 +51,20 @@ class LevelM8 : public MainLevelBase {
         page2ManTransform->Get<Toucher>()->onRelease += [this] {  // he to the bat is as good
             if (std::abs(flyingEvil->WorldAt().x - Input::At().x) < 0.7f) CarryMan();
         };
+        manTransform->Get<Toucher>()->onRelease += [this] {  // or to the fork, or to the hammer
+            if (draggingFork->IsShown() && IsLetGoAt(draggingFork)) Poke();
+        };
+        page3ManTransform->Get<Toucher>()->onRelease += [this] {
+            if (hammerDragger->isActive && IsLetGoAt(hammerDragger->object)) BuildIt();
+        };
         for (auto& slot : rockSlots) slot.slotTE->OnEnter("CustomTag3", [this, &slot] {
             bool isForHim = Distance(hammerDragger->object->WorldAt(), page3ManTransform->ToWorld({0, 0.6f})) < 0.7f;
             isForHim ? BuildIt() : Hammer(slot);
         });
         page3ManTransform->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this] { BuildIt(); });
     }
+
+    static bool IsLetGoAt(SceneObject* thing) { return Distance(Input::At(), thing->WorldAt()) < 0.95f; }
 
     void ShowPage(int page) {
         currentPageNo = page;
@@ -88,7 +96,7 @@ class LevelM8 : public MainLevelBase {
     }
 
     Task<> Poke() {
-        manForIndicatorTE->isActive = false;
+        if (!std::exchange(manForIndicatorTE->isActive, false)) co_return;
         ReplaceWith(draggingFork, forkAnimation);
         pokeSFX.Play();
         co_await Seconds(0.7f);
@@ -118,6 +126,8 @@ class LevelM8 : public MainLevelBase {
 
     Task<> Hammer(RockSlot& slot) {
         slot.slotTE->isActive = false;
+        pageChanger->isActive = false;           // a finger that misses the hammer would wipe him out of sight
+        Hide(pageChanger->BackwardButton());
         auto* area = hammerDragger->Get<Collider>();
         hammerAnimTransform->SetWorldAt(hammerDragger->object->WorldAt());
         hammerAnimTransform->turn = 0;

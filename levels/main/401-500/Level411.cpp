@@ -19,6 +19,7 @@ class Level411 : public MainLevelBase {
         _yottoAnimController->PlayAnim("level184_yitto_angry");
         punchLoop = PunchSoundLoopCoroutine();
         bowlToucher->onPress += [this] { if (!_isUpright) TurnOver(); };
+        _bowl->Get<ShakeDetector>()->onShake += [this] { if (!_isUpright) TurnOver(); };
         bowlToucher->onRelease += [this] {       // or the bowl goes to the food
             if (_chicken->isActive && Distance(Input::At(), _chicken->object->WorldAt()) < 0.8f && !std::exchange(_isEating, true)) Serve();
         };
@@ -41,10 +42,6 @@ class Level411 : public MainLevelBase {
                     break;
                 }
         };
-    }
-
-    void OnFrame() override {                    // whoever turns the phone turns the bowl
-        if (!_isUpright && Input::orientation == Orientation::UpsideDown) TurnOver();
     }
 
     void TurnOver() {
