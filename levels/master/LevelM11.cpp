@@ -199,12 +199,14 @@ class LevelM11 : public WalkingMan {
         bool isStill = !Input::Touches().empty() && Distance(Input::At(), Input::Touches()[0].startedAt) < 0.65f;  // while the desert still moves
         bool isTapped = !item.lastPinnedHand && !item.pinned && !item.targetProcessOn && (isStill || Distance(item.itemTransform->at, {}) < 0.65f);  // fingers slip
         bool isLever = &item == &carryItems["lever"];
-        if (auto& box = carryItems["Detonator"]; isLever && IsNear(item, box.itemTransform) && (box.pinned || box.secondTaskON)) {
+        bool isBesideHim = Distance(item.itemTransform->WorldAt(), human->ToWorld({0, 0.8f})) < 1;
+        auto& box = carryItems["Detonator"];
+        bool isForBox = isTapped || IsNear(item, box.itemTransform) || (box.pinned && isBesideHim);
+        if (isLever && isForBox && (box.pinned || box.secondTaskON)) {
             if (box.pinned) detonatorTrigger->Get<Toucher>()->onClick();  // he puts the box down for it
             return Join(box, *item.itemTransform->Get<Collider>());
         }
         if (&item == &carryItems["Hammer"] && IsNear(item, shovelSecondStepTrigger->object)) HitAgain();
-        if (isTapped && isLever && carryItems["Detonator"].secondTaskON) return Join(carryItems["Detonator"], *item.itemTransform->Get<Collider>());
         if (Hand* free = !_right.isBusy ? &_right : !_left.isBusy ? &_left : nullptr; isTapped && free && !isLever) {
             Hold(item, *free);                   // a tap is enough: he takes it himself
             takeSFX.Play();
@@ -219,7 +221,6 @@ class LevelM11 : public WalkingMan {
             return;
         }
         bool isItsRoom = item.parentAtStart->IsInside(roomPivots[currentRoom]);
-        bool isBesideHim = Distance(item.itemTransform->WorldAt(), human->ToWorld({0, 0.8f})) < 1;
         if (hand && (!isItsRoom || isBesideHim)) {
             if (!isBesideHim) Refuse(item.itemTransform);
             Hold(item, *hand);                   // nothing flies back to a place that can't be seen
@@ -227,8 +228,8 @@ class LevelM11 : public WalkingMan {
         }
         if ((isBesideHim || isTapped) && !isLever && _right.isBusy && _left.isBusy) Say(miner, "My hands are full.");
         else if (isBesideHim || isTapped) Answer(item.itemTransform, "poke");  // the lever stays here
-        else if (isLever && !carryItems["Detonator"].targetProcessOn) Answer(detonatorTrigger, "lever");
-        else if (&item == &carryItems["Detonator"]) Answer(item.itemTransform, "drop");
+        else if (isLever && !box.targetProcessOn) Answer(detonatorTrigger, "lever");
+        else if (&item == &box) Answer(item.itemTransform, "drop");
         Hang(item.itemTransform, item.parentAtStart);
         MoveLocalTo(item.itemTransform, {}, 0.5f);
     }
@@ -246,7 +247,9 @@ class LevelM11 : public WalkingMan {
 
     Task<> UseThere(SceneObject* place, CarryItem& tool, std::function<void(CarryItem&)> use) {
         while (humanMoving) co_await Seconds(0.1f);  // he's still on his way
-        if (!tool.pinned || !tool.lastPinnedHand || !place->IsInside(roomPivots[currentRoom])) co_return;
+        bool isHeld = tool.pinned && tool.lastPinnedHand;
+        if (!isHeld && !tool.targetProcessOn) Answer(place, "poke");
+        if (!isHeld || !place->IsInside(roomPivots[currentRoom])) co_return;
         std::exchange(tool.lastPinnedHand, nullptr)->isBusy = tool.pinned = false;
         use(tool);
     }
