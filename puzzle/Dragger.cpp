@@ -164,7 +164,8 @@ void Dragger::GoBack() {
     };
     // After a mere tap, too, who heard that it was taken wants to hear that it is home.
     if (Distance(object->at, _rest.at) <= MOVED) return arrive();
-    Travel(MoveLocalTo(object, _rest.at, autoResetDuration).OnComplete(arrive));
+    constexpr float QUICK = 0.25f;               // a thumb that comes back for it finds it there
+    Travel(MoveLocalTo(object, _rest.at, std::min(autoResetDuration, QUICK)).OnComplete(arrive));
     if (playResetSlideSound) Audio::Play("gen-slide");
 }
 
