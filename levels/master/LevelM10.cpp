@@ -70,7 +70,7 @@ class LevelM10 : public MainLevelBase {
 
     // It stands there, lit or not.
     void PutOnCake() {
-        if (IsOver || _candleFire->IsShown() || Distance(candle->object->WorldAt(), cake->WorldAt()) > 1.2f) return;
+        if (IsOver || _candleFire->IsShown() || Distance(candle->object->WorldAt(), cake->WorldAt() + Vec2{0.2f, 0.45f}) > 1.4f) return;
         _isOnCake = true;
         MoveTo(candle, _burningCandle->WorldAt(), 0.15f);
         TurnTo(candle, 0, 0.15f);

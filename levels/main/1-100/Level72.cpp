@@ -1,5 +1,5 @@
 // Nobody may overtake across a solid line. A dashed one lies where nobody looks for it.
-#include "game/play/Level.h"
+#include "levels/SwapPlaces.h"
 
 class Level72 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
@@ -14,6 +14,8 @@ class Level72 : public MainLevelBase {
     Vec2 _bgSp;
     Tween _scroll;
     Sound _horn;
+    Dragger* _tapped = nullptr;
+    double _tappedAt = -10;
 
     void OnStart() override {
         _horn = carHornSFX.Start();
@@ -29,10 +31,13 @@ class Level72 : public MainLevelBase {
         };
         dashes->onDragEnded += [this] {          // off the coupon is enough
             if (dashes->isActive && dashes->object->WorldAt().y > dashes->InitialPosition.y + 0.35f) Swap();
+            else Tap(dashes);
         };
         _staightLine->onDragEnded += [this] {
             float y = _staightLine->object->WorldAt().y;
             if (_staightLine->isActive && (y < -2.1f || y > -0.3f)) return Swap();  // off the road is enough
+            Tap(_staightLine);
+            if (!_staightLine->isActive) return;
             if (_staightLine->WayFromHome() < 0.1f) return Answer(_staightLine, "poke");  // rubbed
             WaitAndDo(0.6f, [this] {
                 if (_staightLine->isActive) Say(_staightLine, "I'm back. And still solid!");
@@ -42,6 +47,12 @@ class Level72 : public MainLevelBase {
 
     void Scroll(float speed) {
         _scroll = MoveToX(_bg, _refPos->WorldAt().x, speed).SetSpeedBased().SetEase(Ease::Linear).SetLoops(FOREVER);
+    }
+
+    // Both lines, quickly one after the other, change places, too.
+    void Tap(Dragger* line) {
+        bool isQuick = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
+        if (std::exchange(_tapped, line) != line && isQuick && line->isActive) Swap();
     }
 
     void Swap() {

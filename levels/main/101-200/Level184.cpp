@@ -24,6 +24,10 @@ class Level184 : public MainLevelBase {
 
     void OnFrame() override {
         if (Input::IsTilted(0.5f)) TipOut();
+        for (const Touch& touch : Input::Touches()) {  // pulled backwards, it stops as well
+            Vec2 from = touch.startedAt - _car->WorldAt();  // not by the belt, further left
+            if (from.x > -1.6f && from.y < -0.2f && from.y > -1.9f && touch.at.x > touch.startedAt.x + 1) TipOut();
+        }
     }
 
     void TipOut() {                              // it's an open car

@@ -46,6 +46,28 @@ class Level295 : public MainLevelBase {
         }
     }
 
+    // Where a glass stands, it can be tapped also while it pours elsewhere.
+    void OnFrame() override {
+        if (_isPigNext) return;
+        for (const Touch& touch : Input::Touches()) {
+            if (touch.phase != TouchPhase::Ended || !IsTap(touch)) continue;
+            for (TubeGlass& tube : tubeGlasses) {
+                Vec2 way = touch.startedAt - tube.TubeDragger->InitialPosition;
+                if (std::abs(way.x) < 0.6f && std::abs(way.y) < 1.4f) TapInTurn(tube);
+            }
+        }
+    }
+
+    static bool IsTap(const Touch& touch) {      // or only lifted a little
+        Vec2 way = touch.at - touch.startedAt;
+        return std::abs(way.x) < 0.2f && std::abs(way.y) < 0.7f;
+    }
+
+    Task<> TapInTurn(TubeGlass& tube) {
+        co_await Until([this] { return !IsBusy(); });
+        if (!IsSorted()) Tap(tube);
+    }
+
     // One pours, or is still on its way back to its place.
     bool IsBusy() const {
         return pouring || std::ranges::any_of(tubeGlasses, [](const TubeGlass& tube) { return tube.TubeParent->isPassing; });
@@ -53,11 +75,13 @@ class Level295 : public MainLevelBase {
 
     // Whoever is in a hurry needn't wait for the last drop: the next glass hangs where it was brought until it's its turn.
     Task<> LetGo(TubeGlass& tube) {
-        // Caught on its way home, it was tapped, too.
-        bool isTap = !Input::Touches().empty() && Distance(Input::Touches()[0].at, Input::Touches()[0].startedAt) < 0.2f;
         TurnTo(tube.TubeParent, 0, 0.1f);
         if (_isPigNext) {
             Mix(tube);
+            co_return;
+        }
+        if (!Input::Touches().empty() && IsTap(Input::Touches()[0])) {
+            if (tube.TubeDragger->WayFromHome() > 0.05f) tube.TubeDragger->ResetPosition();  // caught on its way
             co_return;
         }
         bool hasWaited = IsBusy();
@@ -67,15 +91,12 @@ class Level295 : public MainLevelBase {
             if (IsSorted()) co_return;
             tube.TubeDragger->isActive = true;
         }
-        if (isTap) {
-            tube.TubeDragger->ResetPosition();
-            Tap(tube);
-        } else if (tube.TubeParent->WorldAt().y < -1.5f) {
+        if (tube.TubeParent->WorldAt().y < -1.5f) {
             Offer(tube);
         } else {
             PourIntoNearest(tube);
         }
-        if (hasWaited && !isTap && !pouring) tube.TubeDragger->ResetPosition();
+        if (hasWaited && !pouring) tube.TubeDragger->ResetPosition();
     }
 
     // Into the banana juice, or wherever that is now, and out again.
