@@ -2,6 +2,7 @@
 #include <map>
 
 #include "game/play/Level.h"
+#include "levels/SwapPlaces.h"
 
 class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
@@ -10,6 +11,22 @@ class Level293 : public MainLevelBase {
     FIELD(SceneObject*, cat, cake, fish, waiter);
 
     std::map<Dragger*, Vec2> _places;            // in the question
+    Dragger* _tapped = nullptr;
+    double _tappedAt = 0;
+    int _exchanged = -1;                         // which marked word has changed places with the next but one
+
+    std::string FormatQuestion(const std::string& text) override {
+        if (_exchanged < 0) return text;
+        size_t begin[4], end[4], at = 0;
+        for (int i : {0, 1, 2, 3}) {
+            begin[i] = text.find('>', text.find("<style=", at)) + 1;
+            at = end[i] = text.find("</style>", begin[i]);
+        }
+        auto part = [&](size_t from, size_t to) { return text.substr(from, to - from); };
+        int one = _exchanged, other = one + 2;
+        return part(0, begin[one]) + part(begin[other], end[other]) + part(end[one], begin[other]) +
+            part(begin[one], end[one]) + text.substr(end[other]);
+    }
 
     void OnCreate() override {
         for (SceneObject* dish : {cake, fish}) dish->Get<Dragger>()->onDragEnded += [this, dish] {
@@ -19,37 +36,36 @@ class Level293 : public MainLevelBase {
             for (auto* pair : {&names, &dishes}) {
                 for (size_t i : {0, 1}) {
                     _places[pair->at(i)] = pair->at(i)->object->WorldAt();
-                    pair->at(i)->onDragEnded += [this, pair, i] {
-                        if (IsOver) return;
-                        if (IsOnOtherSide(*pair->at(i), i)) Exchange(*pair);
-                        else if (pair->at(i)->object->WorldAt().y > 1) Answer(waiter, "poke");  // who follows every word
-                    };
+                    pair->at(i)->onDragEnded += [this, pair, i] { PutDown(*pair, i); };
                 }
             }
         };
     }
 
-    // A word is brought to the other table, or to a word of the other child: to his name, or to what he gets.
-    bool IsOnOtherSide(Dragger& word, size_t i) {
-        Vec2 at = word.object->WorldAt();
-        if (at.y < 1) return i == 0 ? at.x > 0.5f : at.x < -0.5f;
-        Dragger* nearest = nullptr;
-        float least = 0.75f;
-        for (auto [other, place] : _places) {    // the lines are close: who only taps a word hasn't brought it anywhere
-            float way = Distance(at, place);
-            if (way < std::min(least, 0.8f * Distance(_places[&word], place))) least = way, nearest = other;
+    // A word is brought to the other table, or into the other child's line. Or both words are tapped, one soon after the other.
+    void PutDown(const std::vector<Dragger*>& pair, size_t i) {
+        if (IsOver) return;
+        Vec2 at = pair[i]->object->WorldAt();
+        if (at.y < 1) {
+            if (i == 0 ? at.x > 0.5f : at.x < -0.5f) Exchange(pair);
+            return;
         }
-        return nearest && (nearest == names[1 - i] || nearest == dishes[1 - i]);
+        auto way = [&](const auto& place) { return Distance(at, place.second); };
+        auto nearest = std::ranges::min_element(_places, {}, way);
+        Dragger* word = nearest->first;
+        bool isInOtherLine = way(*nearest) < 0.9f && (word == names[1 - i] || word == dishes[1 - i]);
+        bool isSecondTap = word == pair[i] && _tapped == pair[1 - i] && Time::now < _tappedAt + SwapPlaces::QUICK;
+        _tapped = word == pair[i] ? word : nullptr;
+        _tappedAt = Time::now;
+        if (isInOtherLine || isSecondTap) Exchange(pair);
+        else Answer(waiter, "poke");             // who follows every word
     }
 
     void Exchange(const std::vector<Dragger*>& pair) {
         for (auto* words : {&names, &dishes})
-            for (Dragger* word : *words) word->isActive = false;
-        float widths[] = {DrawnInWorld(*pair[0]->object).Size().x, DrawnInWorld(*pair[1]->object).Size().x};
-        for (size_t i : {0, 1}) {                // the longer word has to squeeze in
-            pair[i]->object->SetWorldAt(_places[pair[1 - i]]);
-            pair[i]->object->scale *= std::clamp(widths[1 - i] / widths[i], 0.85f, 1.0f);
-        }
+            for (Dragger* word : *words) Hide(word);
+        _exchanged = &pair == &names ? 0 : 1;
+        UpdateQuestion();
         ReplaceWith(_kids[0], _kids[1]);
         Win(3);
         Serve();
