@@ -29,7 +29,9 @@ class LevelM12 : public MainLevelBase {
             }
         };
         _fire->Get<Toucher>()->onRelease += [this] {          // pulled to her, or to him
-            if (!_canBurn && std::abs(Input::At().x - _fire->object->WorldAt().x) > 1) Say(runner, "If I had something hot …");
+            if (std::abs(Input::At().x - _fire->object->WorldAt().x) < 1) return;
+            if (!_canBurn) Say(runner, "If I had something hot …");
+            else if (_isBurn && Distance(_coveredStick->object->WorldAt(), _fire->object->WorldAt()) < 1) TakeTorch(_coveredStick->object);
         };
         _snailTrigger->Get<Toucher>()->onRelease += [this] {  // pulled to the fire
             if (!_canBurn && Distance(Input::At(), _fire->object->WorldAt()) < 1) Say(runner, "If I had something hot …");
@@ -54,6 +56,7 @@ class LevelM12 : public MainLevelBase {
         });
         _snailTrigger->OnEnter("CustomTag3", [this] { Poison(_canPoison, _poisonedFace1, {_moveMan, _moveSnail}); });
         _snail2Trigger->OnEnter("CustomTag3", [this] { Poison(_canPoison2, _poisonedFace2, {_moveSnail2}); });
+        _snail2Trigger->Get<Toucher>()->onRelease += [this] { if (_canPoison2) Answer(_snail2Trigger, "poke"); };  // pulled to him, too
         _swiper->swipeOptions[0].onSwiped += [this] { Undress(); };  // the zip goes down, and a coat comes off any way
         _swiper->Get<Toucher>()->onClick += [this] {          // who has heard all he has to say may tap it open
             if (_canPoison2) ++_zipTaps > 3 ? void(Undress()) : Answer(walker, "poke");

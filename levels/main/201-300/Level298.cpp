@@ -6,7 +6,7 @@ class Level298 : public MainLevelBase {
     FIELD(TriggerEmitter*, joe);
     FIELD(Dragger*, _joeDragger);
     FIELD(std::vector<SceneObject*>, joeTargetPos);
-    FIELD(Toucher*, _carClosedDoor, _trunkBtn, lidTop);
+    FIELD(Toucher*, _carClosedDoor, _trunkBtn, lidTop, boot);
     FIELD(SoundGroup, _womanSFX, _boingSFX, _carSFX);
 
     Vec2 womanPos;
@@ -40,8 +40,9 @@ class Level298 : public MainLevelBase {
             ReplaceWith(_carClosedDoor, _carOpen);
             _carSFX.Play();
         };
-        for (Toucher* opener : {_trunkBtn, lidTop}) opener->onClick += [this] { if (!IsOver) MoveLid(); };
-        lidTop->onPress += [this] { if (isJoeOnLid) MoveLid(); };  // lifted by hand, past him who sits on it
+        for (Toucher* opener : {_trunkBtn, lidTop, boot}) opener->onClick += [this] { if (!IsOver) MoveLid(); };
+        for (Toucher* held : {lidTop, boot})     // lifted by hand, past him who sits on it
+            held->onPress += [this] { if (isJoeOnLid && !IsOver) MoveLid(); };
     }
 
     void MoveLid() {

@@ -29,7 +29,9 @@ class Level416 : public MainLevelBase {
         };
         dragger->onDragEnded += [=, this] {
             dragging = false;
-            if (dragger->isActive && !IsOver) Pretend();
+            if (!dragger->isActive || IsOver) return;
+            if (_guy->object->WorldAt().y > -0.2f) MoveToY(_guy, 0.6f, 0.5f);  // on the doorstep
+            else Pretend();
         };
         bread->onDragEnded += [this] {           // laid before them, or somewhere else
             if (bread->WayFromHome() < 0.3f || Distance(bread->object->WorldAt(), _guy->object->WorldAt()) < 1) return;
@@ -41,9 +43,9 @@ class Level416 : public MainLevelBase {
             dragger->CancelDrag(false);
             Welcome();
         });
-        _guy->OnEnter("CustomTag1", [this](Collider& goose) {
+        _guy->OnEnter("CustomTag1", [=, this](Collider& goose) {
             if (IsOver) return;
-            dragging = false;
+            dragging = dragger->isActive = false;
             _screamSFX.Play();
             Say(goose.object, "HONK! Got you!");
             Fail(0);
@@ -67,7 +69,7 @@ class Level416 : public MainLevelBase {
     void Pretend() {
         constexpr std::array WORDS{"What? We're smelling the tulips.", "La la la …", "Lovely weather, isn't it?"};
         constexpr std::array POSES{-55.0f, 180.0f, 30.0f};
-        if (Distance(_zombies[0]->WorldAt(), _homes[0]) > 0.2f) {
+        if (Distance(_zombies[0]->WorldAt(), _homes[0]) > 0.05f) {
             Say(_zombies[_stops % 4], WORDS[_stops % 3]);
             _zombies[_stops % 4]->turn = POSES[_stops % 3];
         } else Answer(_guy, "poke");

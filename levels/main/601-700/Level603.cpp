@@ -25,6 +25,9 @@ class Level603 : public MainLevelBase {
         MoveFirstPageRock();
         MoveManToStep(manCurrentStep);
         pageChanger->swipeOptions[0].onSwiped += [this] { TurnPage(); };
+        pageChanger->Get<Toucher>()->onClick += [this] {
+            if (Input::At().y < -2.3f) TurnPage();   // the corner, not the edge, where the rock lies
+        };
         for (Swiper* part : paper) part->swipeOptions[0].onSwiped += [this] { TurnPage(); };
         for (Swiper* part : paper)
             part->swipeOptions[1].onSwiped += [this] { Say(firstPageRock, "Rumble! I've been rolling since page 3!"); };  // no other way is out
@@ -91,10 +94,10 @@ class Level603 : public MainLevelBase {
             picnicPage->onSwiped += [this] {
                 if (secondPageManTE->isActive && !IsOver) Say(secondPageMovingManTransform, "But the picnic is over THERE!");
             };
+            safety->onRelease += [this] {            // pointed at is as good as carried there
+                if (secondPageManTE->isActive) MoveTo(secondPageMovingManTransform, safety->object->WorldAt(), 0.5f);
+            };
         });
-        safety->onRelease += [this] {                // pointed at is as good as carried there
-            if (secondPageManTE->isActive) MoveTo(secondPageMovingManTransform, safety->object->WorldAt(), 0.5f);
-        };
         secondPageManTE->OnEnter("CustomTag1", [this] { Hit(); });
         secondPageManTE->OnEnter("CustomTag2", [this] {
             _coming.Cancel();
