@@ -5,7 +5,7 @@ class Level188 : public MainLevelBase {
     FIELD(Dragger*, _sun, _cloud);
     FIELD(TriggerEmitter*, _sunEmitter);
     FIELD(std::vector<SceneObject*>, _icePieces, _ufoTargetPos);
-    FIELD(SceneObject*, _water, _ufo, _betty, _signal, ferry);
+    FIELD(SceneObject*, _water, _ufo, _betty, _signal, ferry, castaway);
     FIELD(std::vector<float>, _waterLevels);
     FIELD(Picture*, _light);
     FIELD(SoundGroup, _meltSFX, _slideSFX, _spaceShipSFX, _wooshSFX);
@@ -44,6 +44,7 @@ class Level188 : public MainLevelBase {
         if (melted < int(_waterLevels.size())) co_await MoveToY(_water, _waterLevels[melted], 1);
         Hide(piece);
         if (melted == 1) co_await Fetch();
+        else if (step == 0) Answer(castaway, "_sun");    // one block is left
     }
 
     Task<> Fetch() {

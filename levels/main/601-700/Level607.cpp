@@ -54,8 +54,8 @@ class Level607 : public MainLevelBase {
         _flight = Flying;
         man->turn = -5;
         _swing = TurnTo(man, 5, 0.7f).SetEase(Ease::InOutSine).SetLoops(FOREVER, Loop::Yoyo);
-        dragger->isActive = true;
         while (Input::IsDown()) co_await NextFrame();  // a slow finger is still on its way
+        dragger->isActive = true;
         Vec2 off = Input::At() - hub->WorldAt();
         if (_flight == Flying && std::abs(off.x) < 1.2f && std::abs(off.y) < 2)  // that's where it was wanted
             co_return co_await DragByItself(propellerSnapper->object->WorldAt(), hub->WorldAt());
