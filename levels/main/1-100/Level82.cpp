@@ -20,8 +20,13 @@ class Level82 : public MainLevelBase {
             if (!_isPuffedUp) PuffUp();
             else if (!_isBurst) Say(_correctNumber, "Him? That's only hot air. Poke him!");
         };
+        _correctNumber->onRelease += [this] {    // pulled at him
+            if (_isPuffedUp && Input::At().y > 1) Burst();
+        };
+        _wrongNumbers[0]->onPress += [this] {
+            if (_isPuffedUp) Burst();
+        };
         for (Toucher* number : _wrongNumbers) number->onClick += [this, number] {
-            if (_isPuffedUp && number == _wrongNumbers[0]) Burst();
             if (_isBurst) return;
             Answer(number, "poke");
             if (_whole.contains(number)) Fail(0);

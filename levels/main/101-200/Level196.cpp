@@ -27,7 +27,7 @@ class Level196 : public MainLevelBase {
         };
         mouse->onDragEnded += [this] {           // not when she is only carried past
             if (IsAtCheese()) Feed();
-            else if (!IsOver && _hasEaten && (_machine->Get<Collider>()->Overlaps(*_mouse->Get<Collider>()) || IsWhereMiceBelong(_mouse))) Connect(_mouse);
+            else if (!IsOver && _hasEaten && (IsLifted() || IsWhereMiceBelong(_mouse))) Connect(_mouse);
         };
         device->Get<Dragger>()->onDragEnded += [this] {  // the broken one is exchanged for her
             if (!IsOver && _hasEaten && IsWhereMiceBelong(_mouse)) Connect(_mouse);
@@ -41,6 +41,9 @@ class Level196 : public MainLevelBase {
     }
 
     bool IsAtCheese() const { return cheese->object->IsShown() && Distance(cheese->object->WorldAt(), _mouse->WorldAt()) < 0.6f; }
+
+    // To the table, or just short of it.
+    bool IsLifted() const { return _mouse->WorldAt().x > -1.2f && _mouse->WorldAt().y > -2.2f; }
 
     // In place of the broken one, or beside the keys.
     bool IsWhereMiceBelong(const SceneObject* thing) const {

@@ -23,8 +23,10 @@ class Level612 : public MainLevelBase {
         robotSafeZoneTE->OnExit("CustomTag1", [this] { robotCanSuccess = false; });
         yellowLine->onDragStarted += [this] { tapeSFX.Play(); };
         yellowLine->onDragEnded += [this] {
-            if (robotCanSuccess) Say(speaker, "Er … yes. Now he's behind it. Thank you.");
-            else if (yellowLine->object->WorldAt().x < -1.7f) Say(granny, "Hey! Now WE are in front of it!");
+            if (robotCanSuccess) {
+                Say(speaker, "Er … yes. Now he's behind it. Thank you.");
+                PunchScale(goButton, {0.2f, 0.2f}, 1.2f, 6);  // it's waiting
+            } else if (yellowLine->object->WorldAt().x < -1.7f) Say(granny, "Hey! Now WE are in front of it!");
             else Say(yellowLine, "Wheee! Further!");
         };
         Vec2 start = robotTransform->WorldAt();
