@@ -31,9 +31,12 @@ class LevelM23 : public MainLevelBase {
         };
         leftDoorTE->GetOrAdd<Toucher>()->onClick += [this] { pageChanger->MovePage(true); };
         rightDoorTE->GetOrAdd<Toucher>()->onClick += [this] { pageChanger->MovePage(false); };
-        balloonDragger->onDragEnded += [this] {      // a grim face, but he can't see it in his sleep
-            if (balloonIsFilled && !balloonIsPlaced && Distance(balloonDragger->object->WorldAt(), sleepingGuyToucher->object->WorldAt()) < 1.2f)
-                Answer(balloonDragger, "hatItem");
+        balloonDragger->onDragEnded += [this] {
+            if (balloonIsPlaced) return;
+            Vec2 at = balloonDragger->object->WorldAt();
+            bool isAtHat = !hatIsPlaced && Distance(at, hatDragger->object->WorldAt()) < 0.8f;
+            bool isAtSleeper = balloonIsFilled && Distance(at, sleepingGuyToucher->object->WorldAt()) < 1.2f;
+            if (isAtHat || isAtSleeper) Answer(balloonDragger, "hatItem");  // a grim face, but he can't see it in his sleep
         };
         GoThrough(leftDoorTE, rightDoorHangedObjects, rightRoomObjectTargetPositions);
         GoThrough(rightDoorTE, leftDoorHangedObjects, leftRoomObjectTargetPositions);

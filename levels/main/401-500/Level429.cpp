@@ -49,6 +49,10 @@ class Level429 : public MainLevelBase {
                 if (Distance(thing->object->WorldAt(), mirror->WorldAt()) < 0.9f) Answer(mirror, "drop");
             };
         }
+        // Only now a part of the bowl: parts don't come to a mouth that is pulled to them.
+        bowl->onDragStarted += [this, berry = _strawberryDragger->object] {
+            if (berry->Parent() == bowl->object->Parent()) berry->SetParent(bowl->object);  // and not on a brush
+        };
         for (Dragger* brush : brushes) {
             brush->onDragStarted += [this, brush, own = brush->object->tag] {
                 if (_mouthDone) brush->object->tag = own;  // clean again
