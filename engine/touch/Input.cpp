@@ -63,7 +63,8 @@ void TakeNews() {
     }
     s_news = std::move(later);
     if (Touch* pressed = Find(MOUSE); pressed && s_mouse) s_mouse->at = pressed->at;
-    if (!s_touches.empty()) s_lastAt = s_touches[0].at;
+    constexpr float BEYOND = 20;                 // such a finger is on no screen, and points at nothing
+    if (!s_touches.empty() && std::abs(s_touches[0].at.x) < BEYOND) s_lastAt = s_touches[0].at;
     else if (s_mouse) s_lastAt = s_mouse->at;
 }
 
