@@ -19,7 +19,8 @@ class Level80 : public MainLevelBase {
             popSFX.Play();
         };
         _tshirt->Get<Dragger>()->onDragEnded += [this] {  // pulled off, and let go beside him
-            if (_bear->object->IsShown() && _tshirt->WorldAt().x > -1.4f) Answer(_people[0], "_tshirt");
+            Vec2 at = _tshirt->WorldAt();
+            if (_bear->object->IsShown() && (at.x > -1.4f || at.y > 0)) Answer(_people[0], "_tshirt");
         };
         _bear->OnEnter("Object", [this](Collider& shirt) { Dress(shirt.object); });
         _bear->Get<Toucher>()->onClick += [this] {           // tapped after the shirt
