@@ -6,9 +6,9 @@ class Level319 : public MainLevelBase {
     FIELD(SceneObject*, _pinkOpen, _yellowOpen, _purpleOpen);
     FIELD(Toucher*, _longestHorn);
     FIELD(std::vector<Toucher*>, _shortHorns);
-    FIELD(SceneObject*, cake, smoke, ball, bang);
+    FIELD(SceneObject*, smoke, ball, bang);
     FIELD(std::vector<Swiper*>, hands);          // on the three rows
-    FIELD(Dragger*, puffer);
+    FIELD(Dragger*, puffer, cake);
     FIELD(SoundGroup, _sBlowSFX, _mBlowSFX, _lBlowSFX, _rollSFX, _bangSFX);
 
     bool _isPulling = false, _hasPulled = false, _isChosen = false;
@@ -26,6 +26,11 @@ class Level319 : public MainLevelBase {
         _yellowHalf->OnEnter("CustomTag1", [this] { Burst(); });
         _longestHorn->onClick += [this] { Choose(true); };
         for (Toucher* horn : _shortHorns) horn->onClick += [this] { Choose(false); };
+        cake->onDragEnded += [this] {            // the candles may come to the horn
+            float above = cake->object->WorldAt().y - _yellowOpen->WorldAt().y;
+            if (std::abs(above) < 0.9f) Choose(true);
+            else if (above > -2) Say(cake, "Too short! The candles are still burning.");
+        };
         std::pair<SceneObject*, SceneObject*> rows[] = {{_pink->object, _pinkOpen}, {_yellow->object, _yellowHalf->object}, {_purple->object, _purpleOpen}};
         for (size_t row = 0; row < 3; ++row) {
             hands[row]->onSwiped += [this, row, horn = rows[row]] {
