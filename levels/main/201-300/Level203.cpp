@@ -66,7 +66,7 @@ class Level203 : public MainLevelBase {
         if (IsOver) co_return;
         AnswerLater(clown);
         _flight = {MoveBy(clown, {0, 1.2f}, 3), MoveBy(ten, {0, 1.2f}, 3)};
-        co_await Seconds(7);                     // no balloon carries a clown for ever
+        co_await Seconds(14);                    // no balloon carries a clown for ever
         if (!IsOver) Pop(9);
     }
 
