@@ -23,6 +23,11 @@ class Level325 : public MainLevelBase {
             Deliver();
         };
         hanging->onRelease += [this] { GoRound(); };
+        letter->Get<Dragger>()->onDragEnded += [this] {  // who has found the number may deliver, too
+            Vec2 at = letter->WorldAt();
+            bool isDelivered = std::abs(at.x) < 0.95f && at.y > -1.6f;
+            if (isDelivered && !IsOver && numberSelector->CurrentValue() == 9) numberSelector->onSubmit(9);
+        };
     }
 
     // All of it, up to his cap. The last letter hits the neighbours.
