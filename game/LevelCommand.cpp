@@ -60,9 +60,9 @@ static std::vector<std::string> Ids(const std::string& word) {
 using End = std::optional<LevelFinishStatus>;
 static const char* Word(End end) { return !end ? "open" : *end == LevelFinishStatus::Success ? "won" : "lost"; }
 
-// What a level's scene file has under win, lose and open, and how it should end.
+// What a level's scene file has under win, lose, open and also, and how it should end.
 struct StoredPlay {
-    const char* name;
+    std::string name;
     Node steps;
     End end;
     bool mayEndEarly = false;
@@ -72,6 +72,9 @@ struct StoredPlay {
 static std::vector<StoredPlay> PlaysOf(const LevelFile& level) {
     std::vector<StoredPlay> plays = {{"win", level.win, LevelFinishStatus::Success}, {"lose", level.lose, LevelFinishStatus::Fail}, {"open", level.open, {}}};
     std::erase_if(plays, [](auto& play) { return !play.steps; });
+    int way = 0;
+    if (level.also)
+        for (auto& steps : level.also.Items()) plays.push_back({"also " + std::to_string(++way), steps, LevelFinishStatus::Success});
     return plays;
 }
 

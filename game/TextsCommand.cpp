@@ -85,7 +85,7 @@ void Gatherer::Scene(const Node& node, const std::string& thing) {
     static const std::set<std::string> WRITTEN = {"text", "label", "says", "word", "words", "title"};
     static const std::set<std::string> NAMES = {"picture", "icon", "use",  "person", "head",      "mood",   "tag",      "color", "sounds", "frame",
                                                 "sound",   "win",  "lose", "open",   "particles", "holds",  "backdrop", "rays",
-                                                "languages"};
+                                                "also",    "languages"};
     std::string context = _scene.empty() ? "" : thing.empty() ? _scene : _scene + " " + thing;
     if (node.IsList())
         for (auto& one : node.Items()) {

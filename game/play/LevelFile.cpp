@@ -43,12 +43,12 @@ std::vector<std::string> LevelFile::All() {
 
 LevelFile LevelFile::Load(const std::string& id) {
     Node file = Node::Load(PathOf(id));
-    CheckWords(file, {"question", "hints", "end", "scene", "sounds", "fields", "win", "lose", "open", "languages"}, "part of a level");
+    CheckWords(file, {"question", "hints", "end", "scene", "sounds", "fields", "win", "lose", "open", "also", "languages"}, "part of a level");
     for (const char* needed : {"question", "hints", "end", "scene", "win"})
         if (!file[needed]) file.Fail(std::string("'") + needed + "' is missing");
     // A language whose words ask for other steps has its own: `languages: {ru: {win: […]}}`
     auto steps = [&, own = file["languages"][LocalizationHelper::Shown()]](const char* word) { return own[word] ? own[word] : file[word]; };
-    LevelFile level{id, file.File(), file["question"].Text(), file["end"].Text(), {}, steps("win"), steps("lose"), steps("open")};
+    LevelFile level{id, file.File(), file["question"].Text(), file["end"].Text(), {}, steps("win"), steps("lose"), steps("open"), steps("also")};
     for (auto& hint : file["hints"].Items()) level.hints.push_back(hint.Text());
     return level;
 }

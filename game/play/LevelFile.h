@@ -11,6 +11,7 @@ struct LevelFile {
     std::string question, end;
     std::vector<std::string> hints;
     Node win, lose, open;                    // steps that win the level, lose it where that's possible, and decide nothing
+    Node also;                               // lists of steps that win it in other ways
 
     static LevelFile Load(const std::string& id);
     static std::string PathOf(const std::string& id);
