@@ -39,10 +39,13 @@ class LevelM32 : public MainLevelBase {
             Hide(honeyTriggerEmitter);           // it's all in his hair
             PutOn(beret);
         };
+        beretOnHead->onDragEnded += [this] {     // hardly pulled
+            if (beretOnHead->isActive) Answer(beretOnHead, "poke");
+        };
         beretOnHead->onDrag += [this] {
             if (Distance(beretOnHead->object->WorldAt(), headArea->WorldAt()) < 0.5f || IsOver) return;
-            beretOnHead->CancelDrag();
             beretOnHead->isActive = false;
+            beretOnHead->CancelDrag();
             ReplaceWith(eyes2, eyes3);
             MoveTo(beretOnHead, shelfForHair->WorldAt(), 0.5f).SetEase(Ease::InQuad);  // the hair hangs in it
             Show(breeze);

@@ -18,11 +18,11 @@ class Level204 : public MainLevelBase {
             if (cap->object->IsShown() && !_gang1hat2->IsShown() && Distance(cap->object->WorldAt(), _andy->object->WorldAt()) > 1) Answer(_andy, "cap");
         };
         _gang1hatDragger->onDragEnded += [this] {
-            if (Distance(_gang1hatDragger->object->WorldAt(), _andy->object->WorldAt()) < 1.9f) ScareAway(_gang1hatDragger->object);
+            if (IsForAndy(_gang1hatDragger)) ScareAway(_gang1hatDragger->object);
         };
         skull->onDragEnded += [this] {           // straight from head to head
             if (IsOver) return;
-            if (Distance(skull->object->WorldAt(), _andy->object->WorldAt()) > 1.9f) {
+            if (!IsForAndy(skull)) {
                 Answer(_gang1hat->object, "poke");
                 return;
             }
@@ -36,6 +36,11 @@ class Level204 : public MainLevelBase {
             _walk = Come();
         });
         _andy->OnEnter("CustomTag2", [this](Collider& hat) { ScareAway(hat.object); });
+    }
+
+    bool IsForAndy(Dragger* hat) const {         // near him, or high above his head
+        Vec2 way = hat->object->WorldAt() - _andy->object->WorldAt();
+        return Distance(way, {}) < 1.9f || std::abs(way.x) < 1;
     }
 
     void SwapCap() {

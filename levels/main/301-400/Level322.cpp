@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level322 : public MainLevelBase {
-    FIELD(SceneObject*, _walletNotes, moth);
+    FIELD(SceneObject*, _walletNotes, moth, miser);
     FIELD(Swiper*, _pocket);
     FIELD(Toucher*, _wallet, knock);
     FIELD(ShakeDetector*, pigeon);
@@ -18,7 +18,7 @@ class Level322 : public MainLevelBase {
     void OnCreate() override {
         _pocket->onSwiped += [this] { PullOut(); };
         knock->onClick += [this] {               // whoever insists gets it, too
-            if (!_pocket->isActive) return;
+            if (!_pocket->isActive) return Answer(miser, "poke");  // it is empty now
             ++_knocks < 3 ? Answer(_pocket, "poke") : void(PullOut());
         };
         pigeon->onShake += [this](auto&&...) { PullOut(); };

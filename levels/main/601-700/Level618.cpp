@@ -3,7 +3,7 @@
 
 class Level618 : public MainLevelBase {
     FIELD(Stretcher*, hipoBoxStrecher, storkBoxStrecher);
-    FIELD(SceneObject*, hipoHappyFace, hipoSadFace, storkHappyFace, storkSadFace, storkSoup);
+    FIELD(SceneObject*, hipoHappyFace, hipoSadFace, storkHappyFace, storkSadFace, hippoSoup, storkSoup);
     FIELD(std::vector<Toucher*>, guests);
     FIELD(SoundGroup, slurpSFX);
 
@@ -26,6 +26,35 @@ class Level618 : public MainLevelBase {
             guest->onRelease += [this, guest] {
                 if (std::abs(Input::At().x - guest->object->WorldAt().x) > 1.5f) Say(hipoBoxStrecher, "Swap? Too hot to carry, and still soft!");
             };
+    }
+
+    // Two fingers, also beside a pot. Sideways either way is right: clay that is pulled wide gets flat, and a pinch makes it smaller.
+    void OnFrame() override {
+        auto& touches = Input::Touches();
+        if (touches.size() != 2) return;
+        Vec2 before = touches[1].startedAt - touches[0].startedAt, now = touches[1].at - touches[0].at;
+        Vec2 middle = touches[0].startedAt + before * 0.5f;
+        float grown = Distance(now, {}) - Distance(before, {});
+        bool isSideways = std::abs(before.x) > std::abs(before.y);
+        auto isMeant = [&](Stretcher* pot, float way) {
+            return pot->isActive && std::abs(middle.x - pot->object->at.x) < 1 && middle.y < -0.8f && std::abs(grown) > 0.3f
+                && (isSideways || grown * way > 0);
+        };
+        if (isMeant(hipoBoxStrecher, -1)) {
+            Knead(hipoBoxStrecher, hippoSoup, hipoBoxStrecher->minSize.y + ROOM);
+            Feed(hipoBoxStrecher, hippoFed, hipoSadFace, hipoHappyFace);
+        }
+        if (isMeant(storkBoxStrecher, 1)) {
+            Knead(storkBoxStrecher, storkSoup, storkBoxStrecher->maxSize.y - ROOM);
+            Feed(storkBoxStrecher, storkFed, storkSadFace, storkHappyFace);
+        }
+    }
+
+    void Knead(Stretcher* pot, SceneObject* soup, float height) {
+        auto* picture = pot->Get<Picture>();
+        Vec2 size = picture->Size();
+        MoveToY(soup, soup->at.y + height - size.y, 0.2f);
+        SizeTo(picture, {size.x, height}, 0.2f);
     }
 
     void Comment(Stretcher* pot, SceneObject* guest, const char* onHigher, const char* onLower) {
