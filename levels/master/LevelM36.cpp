@@ -35,9 +35,9 @@ class LevelM36 : public MainLevelBase {
                 if (stone->WayFromHome() > 0.2f) Answer(leftWingPropellerTE, "poke");  // still in the way
                 return;
             }
-            stone->isActive = false;
-            MoveBy(stone, {0, -9}, 1).SetEase(Ease::InQuad);
+            DropStone();
         };
+        GetOrAdd<ShakeDetector>()->onShake += [this] { ShakeOff(); };
         leftWingPropellerTE->OnEnter("CustomTag1", [this] {
             if (!rockRemoved || IsOver) return;
             rockRemoved = false;
@@ -57,6 +57,18 @@ class LevelM36 : public MainLevelBase {
                 Repaired(rightWingDone);
             });
         });
+    }
+
+    void OnFrame() override {
+        if (Input::IsTilted()) ShakeOff();
+    }
+
+    void ShakeOff() {                            // it only lies there
+        if (pageChanger->CurrentPageNo == 1 && !pageChanger->IsPageMoving && !stone->IsDragging) DropStone();
+    }
+
+    void DropStone() {
+        if (std::exchange(stone->isActive, false)) MoveBy(stone, {0, -9}, 1).SetEase(Ease::InQuad);
     }
 
     void Repaired(bool& part) {

@@ -15,7 +15,7 @@ class Level624 : public MainLevelBase {
 
     bool canBeSafe = true, surferIsSafe = false, jumpingFromWave = false;
     int surferJumpAmount = 0;
-    bool _bowsAgain = false;
+    bool _bowsAgain = false, _isTilted = false;
     BigWave* _offended = nullptr;                // who passed him without a bow
     Vec2 surferIdlePoint;
 
@@ -29,6 +29,12 @@ class Level624 : public MainLevelBase {
                 if (other.HasTag("CustomTag" + std::to_string(++number))) Meet(*wave);
         };
         SendWavesCor();
+    }
+
+    void OnFrame() override {                    // a phone that bows takes him along
+        bool isTilted = Input::IsTilted();
+        if (isTilted && !std::exchange(_isTilted, isTilted) && surferToucher->isActive) Bow();
+        _isTilted = isTilted;
     }
 
     void Bow() {
