@@ -5,7 +5,7 @@
 class Level211 : public MainLevelBase {
     FIELD(Swiper*, girl1, hair);                 // as long as somebody sleeps in it, the hair takes the swipe
     FIELD(TriggerEmitter*, comb);
-    FIELD(Dragger*, fly);
+    FIELD(Dragger*, fly, rug);
     FIELD(SceneObject*, girl2, fringe, parted, lodger);
     FIELD(SoundGroup, _whistleSFX, rustleSFX, eatSFX);
 
@@ -22,6 +22,9 @@ class Level211 : public MainLevelBase {
         });
         girl1->GetOrAdd<ShakeDetector>()->onShake += [this] { Toss(); };
         girl1->Get<Pincher>()->onPinch += [this](float) { Toss(); };  // two fingers part it like curtains
+        rug->onDragEnded += [this] {             // the first place to look
+            if (rug->object->WorldAt().y < -1.4f) Answer(rug, "poke");
+        };
         fly->onDrag += [this] {                  // snapped up as it passes
             if (!_isUp && lodger->IsShown() && Distance(fly->object->WorldAt(), lodger->WorldAt()) < 0.5f) Breakfast();
         };
