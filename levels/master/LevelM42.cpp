@@ -34,7 +34,9 @@ class LevelM42 : public MainLevelBase {
 
     // A finger drawn on over other boards paints them like the first. One that only slips doesn't.
     void OnFrame() override {
-        if (!_held || IsOver || Time::delta == 0) return;
+        if (IsOver || Time::delta == 0) return;
+        if (IsPhoneTurned() && HasStripes(blue, red, green)) return CheckWin();   // also when it is turned afterwards
+        if (!_held) return;
         for (auto& touch : Input::Touches())
             for (Drawable* board : _spriteRenderers) {
                 if (Distance(touch.at, _from) < 0.7f || board == _held || !board->WorldBounds().Contains(touch.at)) continue;
@@ -52,9 +54,10 @@ class LevelM42 : public MainLevelBase {
         return true;
     }
 
+    static bool IsPhoneTurned() { return Input::Acceleration().y > 0.5f; }  // then she stands upright, and so do her stripes
+
     void CheckWin() {
-        bool isPhoneTurned = Input::Acceleration().y > 0.5f;  // then she stands upright, and so do her stripes
-        if (HasStripes(blue, red, green) && !isPhoneTurned) return Say(acrobat, "But I'm green on top!");
+        if (HasStripes(blue, red, green) && !IsPhoneTurned()) return Say(acrobat, "But I'm green on top!");
         if (!HasStripes(green, red, blue) && !HasStripes(blue, red, green)) return;
         winSFX.Play();
         TurnTo(acrobat, 0, 0.5f).SetEase(Ease::OutBack);
