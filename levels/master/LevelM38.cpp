@@ -25,10 +25,11 @@ class LevelM38 : public MainLevelBase {
 
     void OnStart() override {
         for (auto& worm : worms) {
-            worm.wormDragger->isActive = false;
             worm.wormDragger->onDragEnded += [this, &worm] {
-                if (worm.WormOnWater) Feed(worm);
-                else if (worm.wormTransform->WorldAt().x > 1.6f && page1WaterTE->isActive) Bait(worm);
+                bool isAway = worm.wormTransform->WorldAt().x > 1.6f;
+                if (!fishOnWater && (worm.WormOnWater || isAway)) Answer(worm.wormTransform, "poke");
+                else if (worm.WormOnWater) Feed(worm);
+                else if (isAway && page1WaterTE->isActive) Bait(worm);
             };
         }
         pageChanger->onPageChanged += [this](int page) {
@@ -150,10 +151,7 @@ class LevelM38 : public MainLevelBase {
         splashSFX.Play();
         ReplaceWith(jumpingfishTransform, page1FishOnWater);
         fishOnWater = true;
-        for (auto& worm : worms) {
-            worm.wormDragger->isActive = true;
-            AnswerLater(worm.wormDragger);
-        }
+        for (auto& worm : worms) AnswerLater(worm.wormDragger);
     }
 
     // Carried on to the next picture, the worm sits on the hook, and the fish comes after it.
