@@ -14,7 +14,9 @@ class Level626 : public MainLevelBase {
             if (hamster->WayFromHome() < 0.4f) JumpIn();
         };
         seeds->onDragEnded += [this] {
-            if (Distance(seeds->object->WorldAt(), boxTE->object->WorldAt()) < 0.9f) JumpIn();
+            if (!boxTE->isActive || Distance(seeds->object->WorldAt(), boxTE->object->WorldAt()) > 1.4f) return;
+            Answer(hamster, "seeds");
+            JumpIn();
         };
         cover->onDragEnded += [this] {
             if (cover->WayFromHome() < 0.25f) return;
