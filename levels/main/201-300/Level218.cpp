@@ -28,8 +28,9 @@ class Level218 : public MainLevelBase {
         };
         _poster->onRelease += [this] {
             if (IsOver) return;
+            bool isDigging = _posterImages[1]->IsShown(), isAlone = _guard->scale.x < 0;
             Rest();
-            if (Time::now - _liftedAt < 0.9) Say(resting, "Hold it up longer! I'm digging!");
+            if (isDigging && (isAlone || Time::now - _liftedAt < 0.9)) Say(resting, "Hold it up longer! I'm digging!");
         };
     }
 
@@ -64,7 +65,6 @@ class Level218 : public MainLevelBase {
             if (_warnedAt == 0) _warnedAt = Time::now;
             if (Time::now - _warnedAt < 1.5) {   // the first time she only hears something
                 Rest();
-                _liftedAt = 0;
                 _whirrSFX.Play();
                 Answer(mum, "poke");
                 return;

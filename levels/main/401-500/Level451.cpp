@@ -52,11 +52,13 @@ class Level451 : public MainLevelBase {
     // Whoever stops pressing wants to know what is wrong.
     Task<> Think() {
         co_await Seconds(1.6f);
-        if (greenCount == 0 || blueCount == 0 || redCount == 0) co_return;
-        if (greenCount == 1 && blueCount == 1 && redCount == 1) Say(betty, "One glove, one clock … no, it wants more than that!");
+        if (greenCount > 12 || redCount > 12 || blueCount > 12) Say(machine, "My dear! There's a reset button.");
+        else if (greenCount == 0 || blueCount == 0 || redCount == 0) {
+            co_await Seconds(2.4f);                      // it still waits for a number
+            Answer(machine, "poke");
+        } else if (greenCount == 1 && blueCount == 1 && redCount == 1) Say(betty, "One glove, one clock … no, it wants more than that!");
         else if (blueCount == 8 || blueCount == 10) Say(machine, "How MANY, not how LATE!");  // eight presses show 10
         else if (blueCount == 2) Say(machine, "I didn't ask for the HANDS!");
-        else if (greenCount > 12 || redCount > 12 || blueCount > 12) Say(machine, "My dear! There's a reset button.");
         else if (greenCount == 4) Say(machine, "Four? You should be so lucky.");
         else if (blueCount == 12 && redCount == 5) Answer(clover, "poke");       // only one isn't right yet, and says what it counts
         else if (greenCount == 3 && redCount == 5) Answer(clock, "poke");
