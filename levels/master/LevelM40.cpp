@@ -54,7 +54,8 @@ class LevelM40 : public MainLevelBase {
         middleCircle.circleToucher->Get<Swiper>()->onSwiped += [this] {
             _wasPulled = true;
             bool isHerTurn = !middleCircle.isColored && currentBeeCircle != &_circles[0] && currentBeeCircle->CanMoveTo(middleCircle);
-            if (isHerTurn || (beeIsMoving && !middleCircle.isColored)) Visit(middleCircle), _isLed = true;  // she comes first
+            if (currentBeeCircle == &middleCircle) Input::SlideTo(*middleCircleDragger->object, Input::Touches().front());  // just landed
+            else if (isHerTurn || (beeIsMoving && !middleCircle.isColored)) Visit(middleCircle), _isLed = true;  // she comes first
             else Say(middleCircle.circleToucher, "I only float with a passenger.");
         };
         middleCircle.circleToucher->onClick += [this] {
@@ -82,8 +83,10 @@ class LevelM40 : public MainLevelBase {
             if (!_isLed || Distance(touch.at, touch.startedAt) < 0.3f) continue;
             for (auto& circle : _circles) Lead(circle, touch.at);
             Lead(middleCircle, touch.at);
-            for (auto* slot : {middleCircleLeftIndicator, middleCircleRightIndicator})
+            for (auto* slot : {middleCircleLeftIndicator, middleCircleRightIndicator}) {
+                Telling herself(slot->object);
                 if (Distance(touch.at, slot->object->WorldAt()) < 0.4f) Float(slot);
+            }
         }
     }
 
@@ -93,7 +96,12 @@ class LevelM40 : public MainLevelBase {
     void Lead(Circle& circle, Vec2 finger) {
         if (&circle == Last() || Distance(finger, circle.beeTargetTransform->WorldAt()) >= 0.45f) return;
         Telling herself(circle.circleToucher->object);   // she flies, and needn't say anything
-        if (std::exchange(_ledTo, &circle) != &circle) Visit(circle);
+        if (std::exchange(_ledTo, &circle) == &circle) return;
+        if (middleCircleDragger->IsDragging && middleCircle.CanMoveTo(circle) && !circle.isColored) {  // the flower was not meant
+            middleCircleDragger->CancelDrag();
+            middleCircleDragger->object->SetWorldAt(middleCircleInitialPosition);
+        }
+        Visit(circle);
     }
 
     void ResetLevel() {

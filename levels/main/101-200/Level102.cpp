@@ -19,6 +19,7 @@ class Level102 : public MainLevelBase {
         _handDragger->onDragStarted += [this] { appearSFX.Play(); };
         _handDragger->onDragEnded += [this] {
             if (_handDragger->WayFromHome() > 0.6f) Say(_sadStandingMan, "It stretches! Further!");
+            else Answer(_handDragger, "poke");
         };
         _fallingArm->OnEnter("CustomTag1", [this] {
             _fallingArm->isActive = false;
