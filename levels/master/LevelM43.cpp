@@ -5,7 +5,7 @@ class LevelM43 : public MainLevelBase {
     FIELD(Toucher*, button);
     FIELD(std::vector<TriggerEmitter*>, wheel);
     FIELD(TriggerEmitter*, roadAhead);
-    FIELD(SceneObject*, overtaker, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);
+    FIELD(SceneObject*, car, overtaker, flatWheel, exclamationOnWheel, smoke, carPivot, busPivot, hitPoint1, hitPoint2, hitPoint3, racerDriving, racerBehind, grannyDriving);
     FIELD(Dragger*, exclamationDragger);
     FIELD(Snapper*, snapper);
     FIELD(SoundGroup, swapSFX, hitSFX, flatSFX, engineSFX, crashSFX, hornSFX);
@@ -18,6 +18,7 @@ class LevelM43 : public MainLevelBase {
             ReplaceWith(snapper, grannyDriving);
             ReplaceWith(racerDriving, racerBehind);
             swapSFX.Play();
+            LetPush();
         };
         for (auto* tyre : wheel)
             tyre->OnEnter("CustomTag1", [this, tyre] {
@@ -31,8 +32,14 @@ class LevelM43 : public MainLevelBase {
         button->onPress += [this] { Drive(); };
     }
 
+    // Slow enough: a push is as good as the button.
+    void LetPush() {
+        if (_isDriverChanged && _isWheelFlat) car->GetOrAdd<Toucher>()->onPress += [this] { Drive(); };
+    }
+
     void Prick(SceneObject* tyre) {
         if (std::exchange(_isWheelFlat, true)) return;
+        LetPush();
         exclamationDragger->CancelDrag();
         ReplaceWith(exclamationDragger, exclamationOnWheel);
         hitSFX.Play();

@@ -21,6 +21,7 @@ class Level106 : public MainLevelBase {
         for (size_t who = 0; who < snappers.size(); ++who) {
             snappers[who]->onSnapped += [this, who](TriggerEmitter* reel) { Fill(reel, who); };
             snappers[who]->Get<Dragger>()->onDragEnded += [this, who] { TakeNextWindow(who); };
+            snappers[who]->GetOrAdd<Toucher>()->onClick += [this, who] { Answer(owners[who], "poke"); };
         }
         slotArm->onPress += [this] { Pull(); };
     }

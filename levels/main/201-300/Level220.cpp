@@ -2,7 +2,7 @@
 #include "game/play/Level.h"
 
 class Level220 : public MainLevelBase {
-    FIELD(Toucher*, _button, _shoeLace1, _shoeLace2);
+    FIELD(Toucher*, _button, console, _shoeLace1, _shoeLace2);
     FIELD(SceneObject*, _zezid, _floorlines, _floorlinesTarget, _laceTied1, _laceTied2, _sweat1, _sweat2, _zezid2, _exp,
         theEnd);
     FIELD(std::vector<SceneObject*>, _zezidFaces);
@@ -18,7 +18,7 @@ class Level220 : public MainLevelBase {
     void OnStart() override {
         _floorlinesSp = _floorlines->WorldAt();
         _stands = _zezid->WorldAt();
-        _button->onClick += [this] { Faster(); };
+        for (auto* faster : {_button, console}) faster->onClick += [this] { Faster(); };
         _shoeLace1->onPress += [this] { Tie(_shoeLace1, _laceTied1); };
         _shoeLace2->onPress += [this] { Tie(_shoeLace2, _laceTied2); };
     }
@@ -27,6 +27,7 @@ class Level220 : public MainLevelBase {
         ReplaceWith(lace, tied);
         _swishSFX.Play();
         if (_shoeLace1->object->IsShown() || _shoeLace2->object->IsShown()) Say(granny, "And the other one!");
+        else AnswerLater(runner);
     }
 
     void OnFrame() override {

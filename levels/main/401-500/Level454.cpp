@@ -31,6 +31,7 @@ class Level454 : public MainLevelBase {
             ReplaceWith(_roadPiece, _roadPieceDone);
             Hide(_colliderExtra);
             roadPlaced = true;
+            _car->GetOrAdd<Toucher>()->onClick += [this] { Drive(_right, {0.3f, 0}, 0); };  // the way is clear, a tap will do
             Say(_roadPieceDone, "Oh. So THAT's what it's for.");
             if (_isWarned) Drive(_right, {0.3f, 0}, 0);  // he has been waiting for it
         }
