@@ -25,7 +25,7 @@ class LevelM45 : public MainLevelBase {
     };
     FIELD(PageChanger*, pageChanger);
     FIELD(SceneObject*, stowaway, happyMouth, hitSign, doorRight, doorLeft, psychoMidPoint);
-    FIELD(Toucher*, doorToucher, shoppingCart);
+    FIELD(Toucher*, doorToucher, shoppingCart, hisBody);
     FIELD(Swiper*, trolleyPull);
     FIELD(Dragger*, psycho);
     FIELD(std::vector<Car>, cars);               // the last one is his
@@ -46,6 +46,11 @@ class LevelM45 : public MainLevelBase {
         };
         trolleyPull->swipeOptions[0].onSwiped += [this] { _pushes = 2; };  // all the way in one go is fine, too
         PushCart();
+        hisBody->onRelease += [this] {           // the horn is loud, but not loud enough
+            if (_shopperCounter != 1) return;
+            cheerSFX.Play();
+            Say(doorToucher, "Another one is still shopping. He can't hear you.");
+        };
         psycho->onDrag += [this] { Chase(); };
     }
 

@@ -7,7 +7,7 @@ class Level221 : public MainLevelBase {
     FIELD(SceneObject*, cat, correctJumpPoint, wrongJumpPoint, valleyEdgePoint, valleyCheckPoint);
     FIELD(SoundGroup, _sadCatSFX, _appearSFX, _slideSFX);
 
-    bool _isHeard = false, _isLed = false;
+    bool _isHeard = false, _isLed = false, _wasNear = false;
     Vec2 _pressedAt;
 
     void OnCreate() override {
@@ -16,10 +16,12 @@ class Level221 : public MainLevelBase {
         };
         valleyDragger->onDragStarted += [this] {
             _pressedAt = Input::At();
-            _isLed = Gap() < 0 && Distance(_pressedAt, cat->WorldAt()) < 0.8f;
+            _wasNear = Gap() < 0;
+            _isLed = Distance(_pressedAt, cat->WorldAt()) < 0.8f;
         };
         valleyDragger->onDragEnded += [this] {   // he goes when he is tapped, or led by hand, too
-            if (_isLed && Input::At().x > _pressedAt.x - 0.2f) Jump();
+            float goal = _wasNear ? _pressedAt.x - 0.2f : correctJumpPoint->WorldAt().x - 0.5f;  // he may bring his rock along
+            if (_isLed && Gap() < 0 && Input::At().x > goal) Jump();
         };
         jumpButton->onRelease += [this] { Jump(); };   // pulled to the goat, too
     }

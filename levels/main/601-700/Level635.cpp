@@ -14,6 +14,13 @@ class Level635 : public MainLevelBase {
 
     void OnStart() override {
         toolBoxToucher->onRelease += [this] { if (toolBoxToucher->isActive) TakeOut(); };
+        auto* shaken = toolBoxToucher->GetOrAdd<ShakeDetector>();
+        shaken->onShake += [=, this] {           // an open box loses something each time
+            if (!toolBoxToucher->isActive || !toolBoxOpened->IsShown()) return;
+            shaken->isActive = false;
+            TakeOut();
+            WaitAndDo(1, [shaken] { shaken->isActive = true; });
+        };
         armToucher->onClick += [this] {
             if (armWithHammer->IsShown()) {
                 AnimateArmForHitting();
