@@ -10,6 +10,7 @@ class Level220 : public MainLevelBase {
     FIELD(SoundGroup, _whistSFX, _swishSFX, _breathlessSFX);
 
     int _speedLevel = 0;
+    int _warnedAt = 0;                       // at which speed; the next one that is pressed too soon throws her off
     float _speed = 0.8f, _zezidSpeed = 0.7f, _timer1 = 0, _timer2 = 0;
     Vec2 _floorlinesSp, _stands;
     Tween _belt, _bob;
@@ -42,7 +43,9 @@ class Level220 : public MainLevelBase {
         float usedFor = _speedLevel == 0 ? 1 : _speedLevel == 1 ? _timer1 : _timer2;
         if (usedFor < 0.3f) return;              // a finger that tapped twice
         bool isUsedToIt = usedFor >= 1;
-        if (!isUsedToIt && usedFor > 0.65f) return Say(granny, "Not so fast! Let her get used to it!");  // who waits, but not enough
+        if (!isUsedToIt && _warnedAt == 0) _warnedAt = _speedLevel;
+        if (!isUsedToIt && (usedFor > 0.65f || _warnedAt == _speedLevel))  // who waits, but not enough, or hears it for the first time
+            return Say(granny, "Not so fast! Let her get used to it!");
         _belt.Kill();
         _bob.Kill();
         bool isTied = !_shoeLace1->object->IsShown() && !_shoeLace2->object->IsShown();
