@@ -15,7 +15,11 @@ class Level223 : public MainLevelBase {
     void OnCreate() override {
         _mouseStartPos = mouse->WorldAt();
         _cheeseStartPos = cheese->object->WorldAt();
-        cat->OnEnter("CustomTag1", [this] { _isBoxOnCat = true; });
+        cat->OnEnter("CustomTag1", [this] {
+            _isBoxOnCat = true;                  // half of it doesn't look out for long
+            MoveTo(cat, {box->object->WorldAt().x, hideout.y}, 0.2f);
+            if (!mouse->IsShown()) Answer(box, "cat");
+        });
         cat->OnExit("CustomTag1", [this] {
             _isBoxOnCat = false;
             if (mouse->IsShown()) Catch();
@@ -24,10 +28,15 @@ class Level223 : public MainLevelBase {
 
     void OnStart() override {
         cheese->onDragEnded += [this] {          // why doesn't she come?
+            if (cheese->WayFromHome() < 0.1f) return;
             WaitAndDo(2, [this] {
                 if (IsOver || _isBoxOnCat || cheese->IsDragging) return;
                 if (cheese->object->WorldAt().y < refPoint->WorldAt().y) Say(den, "I can smell a cat!");
             });
+        };
+        box->onDragEnded += [this] {             // who looks under it hears what is there
+            bool isAtDen = box->object->WorldAt().x > den->WorldAt().x - 1;  // which answers for itself
+            if (!IsOver && !mouse->IsShown() && !isAtDen && box->WayFromHome() > 0.1f) Answer(box, "poke");
         };
         mouse->Get<Toucher>()->onClick += [this] { Answer(cat, "poke"); };  // that is for the cat to do
         box->Get<Toucher>()->onClick += [this] { // a knock will do
