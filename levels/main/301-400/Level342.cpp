@@ -17,7 +17,8 @@ class Level342 : public MainLevelBase {
         };
         spider->OnEnter("CustomTag3", [this] { if (spiderTurned) Say(bully, "EEEK! It's got MUSCLES! Show Andy, not me!"); });
         spider->OnEnter("CustomTag2", [this] {           // the juice stands at his feet: one thing after the other
-            if (spiderTurned && Time::now > _turnedAt + 0.1) Rescue();
+            bool isAtJuice = Distance(spider->object->WorldAt(), juice->WorldAt()) < 0.45f;
+            if (spiderTurned && Time::now > _turnedAt + (isAtJuice ? 1 : 0.1)) Rescue();
         });
     }
 
