@@ -71,7 +71,7 @@ private:
         _things[thing]->turn = 0;
         auto* area = _things[thing]->Get<Collider>();
         area->SetEnabled(false);                     // a quick finger wants what lies below, and not what flies over it
-        return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.25f).OnKill([area] { area->SetEnabled(true); });
+        return MoveLocalTo(_things[thing], _places[_slots[thing]], 0.15f).OnKill([area] { area->SetEnabled(true); });
     }
 
     std::vector<SceneObject*> _things;
