@@ -32,6 +32,7 @@ class LevelD3 : public MainLevelBase {
             _canKillSlime ? BeatTheKing() : BeEaten();
         });
         _challenge->onClick += [this] { Attack(); };
+        _slimeKing->OnEnter("CustomTag4", [this] { Attack(); });    // the sword is no use, but a signal
         _joe->Get<Dragger>()->onDragEnded += [this] {    // a bit short, or up at his hearts
             if (_joe->object->WorldAt().x > 0.2f) Attack();
         };

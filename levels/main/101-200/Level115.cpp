@@ -17,6 +17,7 @@ class Level115 : public MainLevelBase {
             fire1->isActive = false;
             Show(fire2Flame);
             for (Camper& camper : campers) AnswerLater(camper.triggerEmitter);
+            AnswerLater(wood);
             fireLoop.Stop();
             fireLoudSFX.Play();
             if (!wood->IsDragging) MoveUp(wood, fire2Flame);     // lit where it lies, it warms those behind it
@@ -38,7 +39,7 @@ class Level115 : public MainLevelBase {
 
     // Put down just in front of them, or held above their heads, is near enough.
     void ComeNear(Dragger* carried, SceneObject* flame) {
-        if (flame->IsShown() && carried->WayFromHome() > 0.3f) MoveUp(carried, flame);
+        if (flame->IsShown() && (fire2Flame->IsShown() || carried->WayFromHome() > 0.3f)) MoveUp(carried, flame);
     }
 
     void MoveUp(Dragger* burning, SceneObject* flame) {

@@ -14,7 +14,9 @@ class Level231 : public MainLevelBase {
     bool _hasSteam = false;
 
     void OnStart() override {
-        for (auto& way : horn->swipeOptions) way.onSwiped += [this] { Swiped(); };
+        for (auto& way : horn->swipeOptions) way.onSwiped += [this] {
+            IsPulled() ? void(Swiped()) : Answer(loco, "poke");
+        };
         water->onDragEnded += [this] {
             if (Distance(water->object->WorldAt(), train->WorldAt()) > 1.4f) return;
             _hasSteam = true;
@@ -29,7 +31,7 @@ class Level231 : public MainLevelBase {
             if (horn->isActive) _hasSteam ? void(Swiped()) : Answer(horn, "poke");
         };
         cord->onPress += [this] {
-            WaitAndDo(0.5f, [this] { if (cord->IsPressing) Swiped(); });  // held as a driver holds it
+            WaitAndDo(0.5f, [this] { if (cord->IsPressing && IsPulled()) Swiped(); });  // held as a driver holds it
         };
         sleepingMan->onTriggerEnter2D += [this](Collider& what) {
             if (what.object != train) return;
@@ -39,6 +41,11 @@ class Level231 : public MainLevelBase {
         };
         _ride = MoveToX(train, 6, 100);
         trainLoopSoundResult = _trainSFX.Start();
+    }
+
+    // Who pushes the train, or carries the man to it, only passes the whistle.
+    bool IsPulled() const {
+        return !Input::Touches().empty() && std::abs(Input::Touches()[0].startedAt.x - horn->object->WorldAt().x) < 0.8f;
     }
 
     Task<> Swiped() {

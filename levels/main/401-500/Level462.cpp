@@ -4,7 +4,7 @@
 class Level462 : public MainLevelBase {
     FIELD(KessaAnimController*, _kessa);
     FIELD(Dragger*, _kessaDragger);
-    FIELD(Toucher*, _kessaToucher);
+    FIELD(Toucher*, _kessaToucher, _aim);
     FIELD(SceneObject*, _arrow, _target, _wallBack1, _wallFront1, _targetPiece, cheeky, scared, tickled);
     FIELD(std::vector<SceneObject*>, _spareArrows);
     FIELD(Swiper*, _wallBack, _wallFront);
@@ -28,6 +28,10 @@ class Level462 : public MainLevelBase {
             bool isAiming = Input::At().x < _kessaDragger->object->WorldAt().x - 1.2f;     // a finger that draws the arrow's way
             bool isMoved = std::abs(height - std::exchange(_yPos, height)) > 0.1f;
             if (!isMoved || isAiming || (_done1 && _done2)) Shoot();     // between the walls any height will do
+        };
+        _aim->onClick += [this] {                // that's where she is to shoot
+            if (_isShooting) _isAsked = true;
+            else Shoot();
         };
         for (SceneObject* spare : _spareArrows) {        // brought to her, it's for shooting
             spare->Get<Dragger>()->onDragEnded += [this, spare] {
