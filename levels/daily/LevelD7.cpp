@@ -2,7 +2,7 @@
 #include "levels/daily/CollectingLevel.h"
 
 class LevelD7 : public CollectingLevel {
-    FIELD(SceneObject*, inventoryWrench, cageOpened, dog, dogTargetPoint, holeLid, hole, astronaut, key, fallenFlag, bone, boneTool, treat);
+    FIELD(SceneObject*, inventoryWrench, keyTool, cageOpened, dog, dogTargetPoint, holeLid, hole, astronaut, key, fallenFlag, bone, boneTool, treat);
     FIELD(Toucher*, flag);
     FIELD(TriggerEmitter*, cageLocked, alyx, screw1, screw2);
     FIELD(SceneObject*, screw1WrenchPivot, screw2WrenchPivot);
@@ -16,6 +16,10 @@ class LevelD7 : public CollectingLevel {
         flag->onPress += [this] { Show(fallenFlag); };
         screw1->OnEnter("CustomTag2", [this] { Unscrew(screw1, screw1WrenchPivot); });
         screw2->OnEnter("CustomTag2", [this] { Unscrew(screw2, screw2WrenchPivot); });
+        // Whoever knows what the wrench is for, or holds the key, needn't choose it in the bar.
+        for (auto* screw : {screw1, screw2})
+            screw->Get<Toucher>()->onClick += [this, screw] { if (_counter == 1) Bring(inventoryWrench, screw->object); };
+        cageLocked->Get<Toucher>()->onClick += [this] { Bring(keyTool, cageLocked->object); };
         cageLocked->OnEnter("CustomTag1", [this](Collider& usedKey) {
             Hide(usedKey.object);
             FreeDog();
@@ -25,6 +29,10 @@ class LevelD7 : public CollectingLevel {
             Hide(usedKey.object);
             FreeDog();
         });
+    }
+
+    void Bring(SceneObject* tool, SceneObject* to) {
+        if (tool->IsShown() && !inventory->HasToolFor(*to)) DragByItself(tool->WorldAt(), to->WorldAt());
     }
 
     Task<> Unscrew(TriggerEmitter* screw, SceneObject* wrench) {

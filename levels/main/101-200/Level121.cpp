@@ -11,6 +11,7 @@ class Level121 : public SlidingGrid {
     bool isMoving = false, isMomMoving = false;
     int _slidesSoFar = 0;
     bool _wasHit = false, _wasCarried = false;   // the penguin
+    float _tilted = 0;                           // for how long
     std::vector<Tween> _slides;
 
     void OnStart() override {
@@ -29,6 +30,16 @@ class Level121 : public SlidingGrid {
             Dance();
         });
         TakeSwipes(_girl);
+    }
+
+    // Ice slopes with the phone: the child slides down it. Shaking is no slope.
+    void OnFrame() override {
+        SlidingGrid::OnFrame();
+        float lean = Input::Acceleration().x;
+        if (std::abs(lean) < 0.3f) _tilted = 0;
+        if (IsOver || IsSliding() || _rock->IsDragging || std::abs(lean) < 0.3f) return;
+        float before = std::exchange(_tilted, _tilted + Time::delta);
+        if (before < 0.3f && _tilted >= 0.3f) Slide({lean > 0 ? 1.0f : -1.0f, 0});
     }
 
     bool AreNeighbours() const {
