@@ -75,7 +75,7 @@ class Level356 : public MainLevelBase {
     }
 
     void OnFrame() override {
-        if (IsOver) return;
+        if (IsOver || Time::delta == 0) return;    // fingers on a popup call nobody
         bool isCalled = Input::IsDown() && !Input::IsOverInterface() && !_door->IsPressing;
         if (_doorOpen->IsShown() && (!cake->isActive || (_door->IsPressing && IsCalledOut()))) {
             _target = _outside->object->WorldAt();
