@@ -11,6 +11,7 @@ class Level359 : public MainLevelBase {
     int firstSelection = -1;
     int pairsLeft = 4;
     bool _isComparing = false;
+    int _asked = 0, _turned = 0;
 
     void OnStart() override {
         _carrot->swipeOptions[0].onSwiped += [this] { Tear(); };
@@ -21,9 +22,20 @@ class Level359 : public MainLevelBase {
     // Two fingers can pull it apart as well.
     void OnFrame() override {
         auto& fingers = Input::Touches();
+        if (fingers.size() == 1 && fingers[0].phase == TouchPhase::Ended) Bring(fingers[0]);
         if (!_carrot->isActive || fingers.size() != 2) return;
         float before = Distance(fingers[0].startedAt, fingers[1].startedAt);
         if (Distance(fingers[0].at, fingers[1].at) > before + 0.4f) Tear();
+    }
+
+    // A card that is dragged to another one means both.
+    void Bring(const Touch& finger) {
+        std::vector<int> both;
+        for (Vec2 at : {finger.startedAt, finger.at})
+            for (int i = 0; i < int(items.size()); ++i)
+                if (items[i]->object == Input::PressedAt(at)) both.push_back(i);
+        if (both.size() == 2 && both[0] != both[1])
+            for (int i : both) Turn(i);
     }
 
     // Its halves may find each other before the others do.
@@ -48,7 +60,9 @@ class Level359 : public MainLevelBase {
     }
 
     Task<> Turn(int i) {
-        co_await Until([this] { return !_isComparing; });  // the next one may be tapped already
+        int place = _asked++;                        // the next ones may be tapped already, and keep their order
+        co_await Until([this, place] { return !_isComparing && place == _turned; });
+        ++_turned;
         if (!items[i]->isActive) co_return;
         Show(items[i]->object->Part(0));
         items[i]->isActive = false;
