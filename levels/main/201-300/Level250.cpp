@@ -14,9 +14,11 @@ class Level250 : public MainLevelBase {
     void OnCreate() override {
         _boringTVLoopResult = _boringTVSFX.Start();
         _tv->onClick += [this] { ShowGoal(); };
-        for (SceneObject* tapped : {_tomSad->object, _fish->object}) tapped->Get<Toucher>()->onClick += [this] {
-            // She is sent to fetch it herself.
-            if (canSteal && !IsOver) MoveTo(_tomSad, _fish->object->WorldAt() + Vec2{0.4f, -0.4f}, 0.4f);
+        for (SceneObject* tapped : {_tomSad->object, _fish->object}) tapped->Get<Toucher>()->onClick += [this, tapped] {
+            // She is sent to fetch it herself, or it is let go on the way to her.
+            Vec2 plate = _fish->InitialPosition, home = _tomSad->Get<Dragger>()->InitialPosition;
+            if (!canSteal || IsOver || Distance(tapped->WorldAt(), home) > Distance(plate, home) + 0.6f) return;
+            MoveTo(_tomSad, plate + Vec2{0.4f, -0.4f}, 0.4f);
         };
         _tomSad->onTriggerEnter2D += [this](Collider& fish) {
             if (fish.object != _fish->object || IsOver) return;

@@ -71,6 +71,9 @@ class Level368 : public MainLevelBase {
             Say(_turvo, "Burp! Enough. I'm on a diet.");
             AnswerLater(eater);
             AnswerLater(_mirsa);
+            for (auto* one : this->cookie) one->GetOrAdd<Toucher>()->onClick += [this, one] {
+                if (one->Get<Dragger>()->WayFromHome() < 0.1f) Answer(eater, "cookie");
+            };
         }
         _isEating = false;
     }
