@@ -59,9 +59,9 @@ class LevelD16 : public MainLevelBase {
             FollowHim();
             co_return;
         }
+        student->SetEnabled(false);              // too late to send him away: nobody falls over thin air
         co_await MoveTo(jackSliding, jackSlidingT1->WorldAt(), 1).SetEase(Ease::Linear);
         _bongSFX.Play();
-        student->SetEnabled(false);
         ReplaceWith(jackSlideHappy, jackSlideFall);
         MoveStudent();
         TurnTo(jackSliding, 90, 0.8f);
