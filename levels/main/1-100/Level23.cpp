@@ -32,6 +32,9 @@ class Level23 : public MainLevelBase {
         };
     }
 
+    // Nobody catches a ball that is only nudged on his head.
+    void OnFrame() override { snapper->isActive = Distance(snapper->object->WorldAt(), onHisHead->WorldAt()) > 0.2f; }
+
     Task<> DropBall() {
         if (!std::exchange(window->isActive, false)) co_return;
         AnswerLater(window);

@@ -24,7 +24,7 @@ class Level142 : public MainLevelBase {
             _animals[i]->onRelease += [this, i] {
                 if (IsOver || !_pressing[i]) return;
                 if (std::count(_pressing.begin(), _pressing.end(), true) < 2) {
-                    Say(_animals[i], i % 2 ? "Hee hee! I have no brother." : _turns > 0 ? "And now all together!" : "Hee hee! And my brother?");
+                    Say(_animals[i], i % 2 ? "Hee hee! I have no brother." : _turns > 0 || _strokes > 1 ? "And now all together!" : "Hee hee! And my brother?");
                     _last = i;
                     _lastAt = Time::now;
                 } else Check(i);

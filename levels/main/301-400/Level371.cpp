@@ -71,12 +71,12 @@ class Level371 : public MainLevelBase {
         }
     }
 
-    // It goes after the crumbs, also when they are pulled away under its nose.
+    // It goes after the crumbs, also when they are pulled away under its nose, and as far as the tin when they lie there.
     bool Chase() {
         Vec2 way = _carpetCrumbles->WorldAt() - _robot->WorldAt();
         float part = std::min(1.5f * Time::delta / std::max(Length(way), 0.01f), 1.0f);
         _robot->SetWorldAt(_robot->WorldAt() + way * part);
-        return part == 1;
+        return part == 1 && !_carpet->IsDragging && (!_isAtFood || _robotCatFood->IsShown());
     }
 
     Task<> Clean() {
