@@ -20,7 +20,7 @@ class Level373 : public MainLevelBase {
             if (_bigWareHouseDragger->WayFromHome() > 0.2f && std::abs(above.x) < 1.2f && above.y > 1)
                 MoveToY(_wareHouse, -1.6f, 0.3f);  // it comes down on it
             else WaitAndDo(0.05f, [this] {           // only tapped, or put beside it
-                if (_wareHouse->object->IsShown()) Say(_house, "Hide me under something big!");
+                if (_wareHouse->object->IsShown() && _house->object->IsShown()) Say(_house, "Hide me under something big!");
             });
         };
         _house->OnEnter("Object", [this] {
@@ -41,14 +41,14 @@ class Level373 : public MainLevelBase {
     }
 
     Task<> MeetHouse() {
-        bool isSheltered = _houseBigWarehouse->IsShown();
-        if (isSheltered) co_await Take(_houseBigWarehouse, _tornadoWoods.size(), 0.1f);
-        else co_await Take(_house, 3, 0.2f);
-        if (!isSheltered) {
+        if (!_houseBigWarehouse->IsShown()) co_await TearAt(3, 0.2f);
+        if (!_houseBigWarehouse->IsShown()) {    // until the house flies, it can still be covered
+            BlowAway(_house);
             Say(bather, "Next time, put something BIGGER over me!");
             Fail(0.5f);
             co_return;
         }
+        co_await Take(_houseBigWarehouse, _tornadoWoods.size(), 0.1f);
         Say(_house, "Is it over? I'm still in the bath!");
         Win(3.2f);
         SceneObject* cow = _tornadoWoods[3];
@@ -59,12 +59,20 @@ class Level373 : public MainLevelBase {
         Say(cow, "Moo! Again!");
     }
 
-    // What it tears off flies round in it.
     Task<> Take(Thing building, size_t woods, float pause) {
+        co_await TearAt(woods, pause);
+        BlowAway(building);
+    }
+
+    // What it tears off flies round in it.
+    Task<> TearAt(size_t woods, float pause) {
         for (size_t i = 0; i < woods; ++i) {
             Show(_tornadoWoods[i]);
             co_await Seconds(pause);
         }
+    }
+
+    void BlowAway(Thing building) {
         Hide(building);
         _explosionSFX.Play();
     }

@@ -38,7 +38,7 @@ class Level487 : public MainLevelBase {
                 Reflect();                       // pulled to the mirror, she looks into it
             for (DotToucher& dot : dotTouchers)  // the tailor comes and does a black one
                 if (!dot.isOn && Distance(touch.startedAt, ant->WorldAt()) < 0.7f && Distance(touch.at, dot.toucher->object->WorldAt()) < 0.39f)
-                    Toggle(dot);
+                    WaitAndDo(0.05f, [this, &dot] { Toggle(dot); });   // what she says of it comes after his words
         }
     }
 
