@@ -20,6 +20,9 @@ class Level491 : public MainLevelBase {
             _buzzing += Time::delta;
             if (_buzzing > 0.9f) Wake();
         };
+        WaitAndDo(14, [this] {                   // who takes it literally, and does nothing
+            if (manFaceTE->isActive && !mosquitoDragger->IsDragging) Say(mosquitoDragger, "Bzzz. Whose ear is free?");
+        });
     }
 
     void Wake() {
