@@ -29,7 +29,9 @@ class Level268 : public MainLevelBase {
             if (_dr->object->IsShown() && mop->object->WorldAt().y < -1.2f && Distance(mop->object->WorldAt(), _box->object->WorldAt()) > 1) Answer(doctor, "mop");
         };
         sponge->Get<Pincher>()->onPinch += [this](float amount) {  // two fingers aren't enough for that
-            if (amount > 0.9f && !std::exchange(_isStretched, true)) Say(_box, "ENLARGE-O-MAT. Please insert something small.");
+            if (amount <= 0.9f || std::exchange(_isStretched, true)) return;
+            sponge->CancelDrag();                // else it would speak, too, when it is let go
+            Say(_box, "ENLARGE-O-MAT. Please insert something small.");
         };
         _box->OnEnter("Player", [this](Collider& doctor) { Grow(doctor.object); });
         doctor->Get<Dragger>()->onDragEnded += [this] {  // up to the surface

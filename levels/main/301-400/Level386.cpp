@@ -29,6 +29,7 @@ class Level386 : public MainLevelBase {
             _flower->isActive = true;
             AnswerLater(_flower);
         };
+        _rock->onDragEnded += [this] { _flower->object->Get<Picture>()->order = 5; };  // it may come to rest behind the flower, not on it
         _kraker->onDragStarted += [this] { _jump.Kill(); };       // who catches it has it
         Comment(_kraker, "To his face! Where a mouth would be.");
         Comment(_flower, "To his face! Where one would smell it.");
