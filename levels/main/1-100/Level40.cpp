@@ -25,9 +25,8 @@ class Level40 : public MainLevelBase {
         });
         hamburger->onDragEnded += [this] {
             if (!fatBoyRunning->isActive) return;
-            Vec2 here = hamburger->object->WorldAt();
             if (IsOutOfBreath()) Say(fatBoyRunning, "Puff! Can't chew! … Again!");
-            else if (Distance(here, fatBoyRunning->object->WorldAt()) > 2 && Distance(here, hamburger->InitialPosition) > 0.5f) Say(fatBoyRunning, "Hey! I was just getting up!");
+            else if (hamburger->WayFromHome() > 0.5f) Say(fatBoyRunning, "Hey! I was just getting up!");
         };
         thinGirl->OnStay("CustomTag1", [this] { FeedGirl(); });  // it may lie there before she is hungry
     }

@@ -18,6 +18,7 @@ class Level272 : public MainLevelBase {
         for (size_t i = 0; i < items.size(); ++i) items[i]->Get<Dragger>()->onDragEnded += [this, i] {
             _moved = i;
             _from = _books.SlotOf(i);
+            if (items[i]->WorldAt().y < -2) Say(alyx, "The books look lonely.");  // given to her, to Joe or to the mouse
         };
         shelf->onClick += [this] { Say(alyx, "The books look lonely."); };  // pushed by hand it stays shut
         _books.Start(items, [this] { CheckWin(); });
