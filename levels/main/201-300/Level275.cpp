@@ -31,8 +31,12 @@ class Level275 : public MainLevelBase {
     }
 
     void OnStart() override {
-        WaitAndDo(1, [this] {
-            if (lama->isActive && _colorIndex == 0) Say(lama, "On Tuesday he laughed at my neck!");
+        RemindLater(1);
+    }
+
+    void RemindLater(float seconds) {
+        WaitAndDo(seconds, [this] {
+            if (lama->isActive && (_colorIndex == 0 || _isCloudReady)) Say(lama, "On Tuesday he laughed at my neck!");
         });
     }
 
@@ -42,6 +46,7 @@ class Level275 : public MainLevelBase {
         ReplaceWith(arm1, arm2);
         TurnTo(snapper->object->Parts()[0], 0, 0.2f);
         MoveTo(snapper, overHead->WorldAt(), 0.2f);
+        RemindLater(4);                          // it's her turn now
     }
 
     void Darken() {
@@ -54,6 +59,9 @@ class Level275 : public MainLevelBase {
         rainSoundLoopResult = _rainSFX.Start();
         snapper->isActive = true;
         Say(annoyingFace, "Rain! My hair! Somebody hold up my umbrella!");
+        WaitAndDo(7, [this] {
+            if (!_isCloudReady) Say(annoyingFace, "Over my head, please! Over my HEAD!");
+        });
         if (_isHelpful) WaitAndDo(1.2f, [this] {
             if (!_isCloudReady && !snapper->Get<Dragger>()->IsDragging) Lift();
         });

@@ -22,9 +22,9 @@ class Level503 : public MainLevelBase {
             hotSFX.Play();
             Say(driver, "HOT! HOT! HOT! Where's some MILK?!");
         });
-        milkBar->onClick += [this] { Answer(goButton->isActive ? blueCar : cow, "poke"); };  // she won't come to him
-        blueCar->Get<Toucher>()->onClick += [this] {
-            if (_hasNitro) goButton->onPress();  // he'd go by himself, too
+        milkBar->onRelease += [this] { Answer(goButton->isActive ? blueCar : cow, "poke"); };  // she won't come to him
+        blueCar->Get<Toucher>()->onRelease += [this] {
+            if (_hasNitro) goButton->onPress();  // he'd go by himself, or is pushed to the cow
         };
         nitro->Get<Dragger>()->onDragEnded += [this] {
             if (!goButton->isActive) Say(nitro, "Too late, he's off! Next time BEFORE the start!");
