@@ -12,6 +12,7 @@ class LevelD45 : public MainLevelBase {
     static constexpr std::array<int, 3> initialPositions = {6, 7, 8};
     std::array<int, 3> ballPositions = initialPositions;
     int _sealPosition = -1;                      // no cell
+    bool _isSealAsking = false;                  // tapped: the next tap may tell him where to lie
 
     void OnStart() override {
         Swiper* swipers[] = {_red, _yellow, _blue};
@@ -26,8 +27,9 @@ class LevelD45 : public MainLevelBase {
 
     // The seal has brakes. Where he lies on the ice he stops whoever comes.
     void PutSeal() {
-        if (IsOnlyTapped(seal)) return;
-        _sealPosition = -1;
+        _isSealAsking = IsOnlyTapped(seal);
+        if (_isSealAsking) return;
+        int before = std::exchange(_sealPosition, -1);
         auto away = [this](SceneObject* place) { return Distance(seal->object->WorldAt(), place->WorldAt()); };
         for (SceneObject* penguin : balls)
             if (away(penguin) < 0.45f) return SendHome(penguin);
@@ -38,6 +40,22 @@ class LevelD45 : public MainLevelBase {
             _sealPosition = int(cell);
         }
         if (_sealPosition < 0) return SendHome();
+        _isSealAsking = _sealPosition == before;
+        LieDown();
+    }
+
+    void OnFrame() override {
+        for (const Touch& touch : Input::Touches()) {
+            if (touch.phase != TouchPhase::Began || !std::exchange(_isSealAsking, false)) continue;
+            for (size_t cell = 0; cell < gridPositions.size(); ++cell) {
+                if (Distance(touch.at, gridPositions[cell]->WorldAt()) > 0.45f || !IsFree(int(cell))) continue;
+                _sealPosition = int(cell);
+                LieDown();
+            }
+        }
+    }
+
+    void LieDown() {
         MoveTo(seal, gridPositions[size_t(_sealPosition)]->WorldAt(), 0.15f);
         ScaleTo(seal, 0.75f, 0.15f);
         sealSFX.Play();

@@ -25,12 +25,17 @@ class Level163 : public MainLevelBase {
             if (_isGrumpy) Smile();
             else if (_pumpkinFaces[0]->IsShown() && _pokes < 2) Poke();   // who sees it before they do
         };
+        _pumpkin->GetOrAdd<Swiper>()->onSwiped += [this] { TurnRound(); };
     }
 
     void OnFrame() override {
-        if (Input::orientation != Orientation::UpsideDown) return;
+        if (Input::orientation == Orientation::UpsideDown) TurnRound();
+    }
+
+    // Nobody who turns it has to do so twice.
+    void TurnRound() {
         if (_isGrumpy) Smile();
-        else if (_pumpkinFaces[0]->IsShown() && _pokes < 2) Poke();
+        else if (_pumpkinFaces[0]->IsShown() && std::exchange(_pokes, 2) < 2) TurnMouths();
     }
 
     Task<> Carve() {

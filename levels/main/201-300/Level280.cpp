@@ -29,6 +29,9 @@ class Level280 : public MainLevelBase {
         who->SetWorldAt(head->object->WorldAt());
     }
 
+    // Only Alyx cares who it is.
+    void Greet(TriggerEmitter* head, Dragger* who) { Answer(head->object->Parent(), head == alyxTE ? who->object->name : "drop"); }
+
     // Mary already stands on one of them: the third may also come in below her, when that makes the right tower.
     bool ComesBelow(Dragger* who) {
         TriggerEmitter* head = who == alyxDI ? joeTE : alyxTE;
@@ -52,15 +55,28 @@ class Level280 : public MainLevelBase {
         return true;
     }
 
+    // Pulled under the feet of the right one, who climbs on and is carried away.
+    bool Lifts(Dragger* who) {
+        Dragger* other = who == joeDI ? alyxDI : maryDI;
+        TriggerEmitter* head = who == joeDI ? joeTE : alyxTE;
+        Vec2 way = who->object->WorldAt() - other->object->WorldAt();
+        bool isFree = head->object->GetInParts<Dragger>().empty() && !other->object->Parent()->Get<TriggerEmitter>();
+        if (who == maryDI || !isFree || std::abs(way.x) > 0.9f || way.y > -0.3f) return false;
+        Climb(other->object, head);
+        Greet(head, other);
+        WaitAndDo(0.7f, [this] { CheckWin(); });
+        return true;
+    }
+
     // Whoever is let go near a free head stands on it, and goes along when that friend climbs on.
     void LetGo(Dragger* who) {
-        if (ComesBelow(who)) return;
+        if (ComesBelow(who) || Lifts(who)) return;
         for (TriggerEmitter* head : {alyxTE, maryTE, joeTE}) {
             bool isTaken = !head->object->GetInParts<Dragger>().empty();
             if (isTaken || head->object->IsInside(who->object) || !IsAt(who, head)) continue;
             who->isActive = false;
             Climb(who->object, head);
-            Answer(head->object->Parent(), who->object->name);
+            Greet(head, who);
             WaitAndDo(0.5f, [this, who] {
                 if (!IsOver) who->isActive = true;
             });

@@ -21,6 +21,7 @@ class Level392 : public MainLevelBase {
         _turtleBack->swipeOptions[0].onSwiped += [this] {
             _rockets->isActive = true;
             _turtleBack->isActive = false;
+            _turtleBack->Get<Collider>()->SetEnabled(false);
             _turtleBack->object->SetParent(object);
             LiftShell();
         };

@@ -22,7 +22,9 @@ class Level508 : public MainLevelBase {
         _plateTurvo->onDragStarted += [this] { _turvoAnimController->PlayAnim("level151_tarvo_sitting_scared"); };
         _plateTurvo->onDragEnded += [this] {
             _turvoAnimController->PlayAnim("level151_tarvo_sitting_happy");
-            if (_plateTurvo->isActive && _plateTurvo->object->scale.x > 0.8f) Say(_mirsaAnimController, "It's growing! Closer!");
+            if (!_plateTurvo->isActive || _plateTurvo->object->scale.x < 0.8f) return;
+            _plateTurvo->UpdateAutoResetPosition();  // stays there for the next pull
+            Say(_mirsaAnimController, "It's growing! Closer!");
         };
         for (Pincher* spread : {_plateTurvo->Get<Pincher>(), table->Get<Pincher>()})
             spread->onPinch += [this](float) {   // nearer is bigger, not this
