@@ -8,6 +8,7 @@ class Level163 : public MainLevelBase {
     FIELD(SoundGroup, _swordSFX, _fireSFX, _runSFX, _scaredSFX, _turnSFX);
 
     bool _isGrumpy = false;
+    Vec2 _pressedAt;
     int _pokes = 0;                              // since it has a face
 
     void OnStart() override {
@@ -21,11 +22,16 @@ class Level163 : public MainLevelBase {
             if (!_pumpkinFaces[0]->IsShown()) Answer(_pumpkin, "_candle");
             else if (_candle->isActive) Light();
         });
-        _pumpkin->GetOrAdd<Toucher>()->onPress += [this] {
+        auto* touched = _pumpkin->GetOrAdd<Toucher>();
+        touched->onPress += [this] {
+            _pressedAt = Input::At();
             if (_isGrumpy) Smile();
             else if (_pumpkinFaces[0]->IsShown() && _pokes < 2) Poke();   // who sees it before they do
         };
-        _pumpkin->GetOrAdd<Swiper>()->onSwiped += [this] { TurnRound(); };
+        touched->onRelease += [this] {           // a swipe over it; further away it is pulled to the candle
+            bool isSwiped = Distance(Input::At(), _pressedAt) > 0.3f;
+            if (isSwiped && Distance(Input::At(), _pumpkin->object->WorldAt()) < 1.1f) TurnRound();
+        };
     }
 
     void OnFrame() override {
