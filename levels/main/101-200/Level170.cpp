@@ -43,7 +43,7 @@ class Level170 : public MainLevelBase {
         for (Dragger* leaf : pads) leaf->onDragEnded += [this, leaf] {  // wherever it falls into the water, it floats to a gap
             Vec2 at = leaf->object->WorldAt();
             auto gap = std::ranges::find_if(_leaves, [](auto* slot) { return slot->isActive; });
-            if (leaf->isActive && gap != _leaves.end() && std::abs(at.x) < 1.7f && at.y > -2.75f && at.y < -1.2f) Fill(*gap, leaf);
+            if (leaf->isActive && gap != _leaves.end() && std::abs(at.x) < 1.7f && at.y > -2.9f && at.y < -1.2f) Fill(*gap, leaf);
         };
         _hole->onRelease += [this] {             // a fly that is pulled to the frog is out, too
             if (!_isJumping) return LetFlyOut();
