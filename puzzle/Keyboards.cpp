@@ -78,6 +78,21 @@ void NumberSelector::OnStart() {
     Bind(plus, [this] { SetCurrentValue(_currentValue + 1); });
     Bind(minus, [this] { SetCurrentValue(_currentValue - 1); });
     Bind(submit, [this] { onSubmit(_currentValue); });
+    for (auto [key, step] : {std::pair(plus, 1), {minus, -1}})
+        if (key) key->onPress += [this, key, step] {
+            _countingOn.Cancel();
+            _countingOn = CountOn(key, step);
+        };
+}
+
+// As long as a finger stays on the key.
+Task<> NumberSelector::CountOn(const Toucher* key, int step) {
+    for (float pause = 0.5f;; pause = 0.12f) {
+        co_await Seconds(pause);
+        if (!key->IsPressing || !key->isActive) co_return;
+        SetCurrentValue(_currentValue + step);
+        PlayPressSFX();
+    }
 }
 
 void KeyboardWithDragger::OnStart() {

@@ -59,6 +59,8 @@ public:
     void OnStart() override;
 
 private:
+    Task<> CountOn(const Toucher* key, int step);
+    Task<> _countingOn;
     int _currentValue = 0;
 };
 

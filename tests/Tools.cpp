@@ -449,6 +449,8 @@ TEST_F(Tools, AnswersAreTyped) {
     Play("[{tap: minus}, {tap: chooser/submit}, {tap: plus}, {tap: plus}, {tap: plus}, {tap: plus}, {tap: chooser/submit}]");
     EXPECT_EQ(submitted, (std::vector{7, 0, 3}));
     EXPECT_EQ(chooser->inputText->text, "3");
+    Play("[{hold: [minus, 1]}]");            // a finger that stays counts on
+    EXPECT_EQ(chooser->inputText->text, "0");
 
     auto* tiles = Get<KeyboardWithDragger>("tiles");
     std::vector<bool> isRight;
