@@ -17,6 +17,10 @@ class Level56 : public MainLevelBase {
         _home = _trash->object->WorldAt();
         _mirsaAnimController->PlayStandardAnim("level114_mirsa_angry");
         _zaffiAnimController->PlayStandardAnim("level114_zaffi_guilty");
+        _trash->Get<Dragger>()->onDragEnded += [this] {  // also when it ate something on the way to her
+            float way = std::abs(_trash->object->WorldAt().x - _mirsaAnimController->object->WorldAt().x);
+            if (_cnt < 10 && way < 0.7f) Answer(_mirsaAnimController, "_trash");
+        };
         _trash->OnEnter("Object", [this](Collider& thing) {
             thing.SetEnabled(false);
             Hide(thing.object);

@@ -30,7 +30,12 @@ class Level288 : public MainLevelBase {
             WaitAndDo(0.6f, [this] { _isShaken = false; });
         };
         branchDown->onDragEnded += [this] {
-            if (!IsOver && branchDown->WayFromHome() > 1) Answer(frame, "poke");
+            if (IsOver) return;
+            if (IsThrownAtHim()) {               // it flies the rest of the way
+                Tweens::Kill(branchDown);
+                branchDown->isActive = false;
+                MoveTo(branchDown, frame->object->WorldAt(), 0.3f);
+            } else if (branchDown->WayFromHome() > 1) Answer(frame, "poke");
         };
         frame->OnEnter("CustomTag1", [this] {
             ReplaceWith(branchDown, branchDoor);
@@ -43,6 +48,11 @@ class Level288 : public MainLevelBase {
                 Say(tenant, "Miaow. Finally a room of my own!");
             });
         });
+    }
+
+    bool IsThrownAtHim() const {
+        Vec2 home = branchDown->InitialPosition, way = branchDown->object->WorldAt() - home;
+        return Length(way) > 0.4f && std::abs(DeltaAngle(AngleOf(way), AngleOf(frame->object->WorldAt() - home))) < 25;
     }
 
     static float Along(Vec2 at) { return at.x + at.y; }  // it may be shaken up and down, too
