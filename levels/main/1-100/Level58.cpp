@@ -19,10 +19,13 @@ class Level58 : public MainLevelBase {
             _screenButton->object->SetWorldAt({Random::Range(std::min(a.x, b.x), std::max(a.x, b.x)), Random::Range(std::min(a.y, b.y), std::max(a.y, b.y))});
             wrongClickSFX.Play();
         };
+        _screenButton->onRelease += [this] {     // it may be sent to the lamp, too
+            if (Distance(Input::At(), lamp->object->WorldAt()) < 0.8f) BringLight();
+        };
         _button->onPress += [this] { SwitchOff(); };
         lamp->onDragEnded += [this] {            // when it's needed, a tap will do
             Vec2 away = lamp->object->WorldAt() - picture->WorldAt();
-            if (_isAfraid || (std::abs(away.x) < 2.2f && std::abs(away.y) < 1.7f)) BringLight();
+            if (_isAfraid || (std::abs(away.x) < 2.2f && std::abs(away.y) < 1.85f)) BringLight();
         };
     }
 
