@@ -21,9 +21,12 @@ class LevelM13 : public MainLevelBase {
     RoutineHandle _calming, _entering, _losingPatience;
 
     void OnStart() override {
-        crooked->onClick += [this] {             // it swings on its nail
-            TurnBy(crooked, 180, 0.8f).SetEase(Ease::OutBack);
-            swingSFX.Play();
+        crooked->onClick += [this] { Swing(); };
+        auto* shaken = GetOrAdd<ShakeDetector>();
+        shaken->feelsTurns = false;              // who turns the phone can read it as it hangs
+        shaken->onShake += [this, shaken] {
+            shaken->isActive = false;
+            Swing();
         };
         _panelOpener->onRelease += [this] { Show(_passwordPanel); };   // pulled open, too
         _panelCloser->onClick += [this] {
@@ -41,6 +44,11 @@ class LevelM13 : public MainLevelBase {
                 if (_curstarIndex == _stars.size()) _entering = WaitAndDo(0.35f, [this] { Enter(); });
             };
         _numKeys[10]->onClick += [this] { Enter(); };
+    }
+
+    void Swing() {                               // on its nail
+        TurnBy(crooked, 180, 0.8f).SetEase(Ease::OutBack);
+        swingSFX.Play();
     }
 
     Task<> Eat(SceneObject* cookie) {

@@ -48,6 +48,10 @@ class Level59 : public MainLevelBase {
         _car->onPress += [this] { Drive(); };
     }
 
+    void OnFrame() override {                    // on ice it also rolls
+        if (_canPass && _car->isActive && Input::Acceleration().x > 0.4f) Drive();
+    }
+
     void Freeze() {
         freezeSFX.Play();
         _sun->isActive = false;

@@ -7,7 +7,7 @@ class Level292 : public MainLevelBase {
     FIELD(std::vector<Swiper*>, _rivals);
     FIELD(TriggerEmitter*, _kessaTE, _flag);
     FIELD(Dragger*, _kessaHead);
-    FIELD(Toucher*, _button);
+    FIELD(Toucher*, _button, pole);
     FIELD(Line*, neck);
     FIELD(SceneObject*, photos);
     FIELD(SoundGroup, _fallSFX, _breathlessSFX, _slideSFX);
@@ -40,6 +40,9 @@ class Level292 : public MainLevelBase {
         _flag->OnEnter("Player", [this] { _run = Run(); });
         _kessaTE->OnEnter("Object", [this] { Collide(_rival1); });
         _kessaTE->OnEnter("Object2", [this] { Collide(_rival3); });
+        pole->onRelease += [this] {              // the finish can't come to her, but she can to it
+            if (Input::At().x < -0.3f && !_headAtFlag) MoveTo(_kessaHead, {2.2f, 0}, 0.6f);
+        };
         _button->onPress += [this] { Encourage(); };
     }
 

@@ -19,6 +19,7 @@ class Level520 : public MainLevelBase {
         sun->onDragEnded += [this] {
             if (!_isUp) Say(sun, "Higher! I can't see anybody yet!");
             else if (Vec2 way = Input::At() - flowers[SLEEPER]->object->WorldAt(); std::abs(way.x) < 0.7f && way.y < 1.5f) Choose(SLEEPER);  // shines right on it
+            else if (_flowersReady) Answer(sun, "poke");
         };
         trigEmitter->Get<ShakeDetector>()->onShake += [this] {
             if (_flowersReady) Choose(SLEEPER);      // that wakes anybody
