@@ -23,16 +23,24 @@ class Level181 : public MainLevelBase {
             if (!IsOver && (i == 0 ? _isA : _isB)) Escape(i == 0 ? _seven : _thirteen, _options[i]->object->WorldAt());
             else if (Distance(Input::At(), _options[1 - i]->object->WorldAt()) < 1 ||  // brought to the button below the other
                      Distance(_seven->object->WorldAt(), _thirteen->object->WorldAt()) < 1.7f)  // or flicked towards it
-                i == 0 ? Add(_seven->object, _thirteen, _isB) : Add(_thirteen->object, _seven, _isA);
+                Join(i);
+        };
+        for (size_t i = 0; i < _options.size(); ++i) _options[i]->onRelease += [this, i] {
+            auto* other = _options[1 - i];       // both held at once, or one pulled onto the other: the two together
+            if (other->IsPressing || Distance(Input::At(), other->object->WorldAt()) < 1) Join(i);
         };
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onClick += [this, i] {
+            if (IsOver) return;
             Vec2 icon = _options[i]->object->WorldAt();
             if (i == 0 ? _isA : _isB) return void(Escape(i == 0 ? _seven : _thirteen, icon));
+            if (_options[1 - i]->IsPressing) return;  // the finger that stays longer answers
             if (_eaten) Say(belly, "I'm in here! I've been eaten!");
             else Say(tarvo, "That isn't 20. Not yet.");
             Fail(0, icon);
         };
     }
+
+    void Join(size_t i) { i == 0 ? Add(_seven->object, _thirteen, _isB) : Add(_thirteen->object, _seven, _isA); }
 
     // The one that is carried goes into the one that stands.
     void Add(SceneObject* carried, Text* sum, bool& isSum) {
