@@ -172,6 +172,7 @@ class Level602 : public MainLevelBase {
     }
 
     Task<> ThrowFireball() {
+        if (IsOver) co_return;               // hit while the wand was on its way
         wizardBatonToucher->isActive = false;
         Show(fireballObject);
         fireSFX.Play();
