@@ -25,6 +25,7 @@ class Level190 : public MainLevelBase {
             if (Distance(tip, _bot1->object->WorldAt()) < 1) Hit(_bot1, _sway1, _bot1Pos, _bot1Index);
             else if (Distance(tip, _bot2->object->WorldAt()) < 1) Hit(_bot2, _sway2, _bot2Pos, _bot2Index);
             else if (Distance(tip, _bot3->object->WorldAt()) < 1) Answer(_bot3, "_joe");
+            if (_bot1Index == 1 || _bot2Index == 1) _joe->ResetPosition();  // well done: the puddle has nothing to say
         };
         _bot3->OnEnter("Object", [this] { EndFight(); });
         _smith->onClick += [this] {

@@ -48,6 +48,7 @@ class Level311 : public MainLevelBase {
             auto place = std::ranges::find(bowlCandies[i], candy) - bowlCandies[i].begin();
             if (place == 9) continue;
             MoveTo(candy, {bowls[i]->object->WorldAt().x + 0.38f * float(place % 3 - 1), -1.3f + 0.3f * float(place / 3)}, 0.15f);
+            _check.Cancel();                     // several may come within a second
             _check = CheckWin(i);
         }
     }
