@@ -4,14 +4,12 @@
 class LevelM24 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, lineDraggers);
     FIELD(std::vector<TriggerEmitter*>, equationTEs);
-    FIELD(std::vector<Toucher*>, gaps);
     FIELD(std::vector<SceneObject*>, number);
     FIELD(SceneObject*, otherSide);
     FIELD(CharacterAnimController*, yotto);
     FIELD(SoundGroup, placeSFX, wrongSFX, rightSFX);
 
     std::map<Dragger*, TriggerEmitter*> _placed;
-    Dragger* _tapped = nullptr;                  // the next tap says where it goes
     int _mistakes = 0;
 
     void OnCreate() override {
@@ -28,20 +26,10 @@ class LevelM24 : public MainLevelBase {
             match->onDragEnded += [this, match, middle] {
                 middle->SetEnabled(false);
                 TakeAway(match);
-                Await(match->WayFromHome() < 0.2f ? match : nullptr);
             };
         }
-        for (Toucher* gap : gaps)
-            gap->onClick += [this, gap] {
-                if (auto* match = std::exchange(_tapped, nullptr)) DragByItself(match->object->WorldAt(), gap->object->WorldAt());
-            };
         for (TriggerEmitter* place : equationTEs)
             place->OnEnter("CustomTag1", [this, place](Collider& middle) { Place(place, middle.object->Parent()); });
-    }
-
-    void Await(Dragger* tapped) {
-        _tapped = tapped;
-        for (auto& [match, place] : _placed) match->Get<Collider>()->SetEnabled(!tapped);  // the next tap is for the gap below it
     }
 
     Task<> Place(TriggerEmitter* place, SceneObject* match) {
