@@ -46,8 +46,11 @@ class LevelM37 : public MainLevelBase {
             auto asked = std::exchange(_asked, std::nullopt);
             if (Distance(touch.at, touch.startedAt) > 0.3f || (meant && BringTo(*meant, touch.at))) continue;
             auto item = std::ranges::find_if(items, [&](auto& each) { return Distance(each.itemDragger->object->WorldAt(), touch.at) < 0.4f; });
-            if (item == items.end()) _asked = touch.at;
-            else if (!asked || !BringTo(*item, *asked)) _meant = &*item;
+            if (item != items.end() && item->itemDragger->isActive) {
+                if (asked && BringTo(*item, *asked)) continue;
+                _meant = &*item;
+            }
+            if (item == items.end() || item->itemDragger == penguin) _asked = touch.at;  // he makes room
         }
     }
 

@@ -32,7 +32,7 @@ class Level318 : public MainLevelBase {
         for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) OnCut(cookie->Get<Toucher>(), [this, cookie] { Swallow(cookie); });
         OnCut(_asteroidBig, [this] { Bite(); });
         for (Toucher* lane : lanes) lane->onPress += [this] {        // a bit below its edge will do
-            _isBiting = Distance(Input::At(), _asteroidBig->object->WorldAt()) < 2.4f;
+            _isBiting = Distance(Input::At(), _asteroidBig->object->WorldAt()) < 3.1f;
             if (_isBiting) Bite();
             for (SceneObject* cookie : {_asteroidLeft, _asteroidRight})  // they are quick
                 if (Distance(Input::At(), cookie->WorldAt()) < 1.4f) Swallow(cookie);
@@ -91,8 +91,8 @@ class Level318 : public MainLevelBase {
             TurnTo(wave.cookie, wave.turn, 3).SetEase(Ease::Linear);
             co_await Seconds(wave.pause);
         }
-        MoveToY(_asteroidBig, _asteroidTarget->WorldAt().y, 14).SetEase(Ease::Linear);  // slow enough to read, think and bite
-        TurnTo(_asteroidBig, 180, 14).SetEase(Ease::Linear);
+        MoveToY(_asteroidBig, _asteroidTarget->WorldAt().y, 15).SetEase(Ease::Linear);  // slow enough to read, think and bite
+        TurnTo(_asteroidBig, 180, 15).SetEase(Ease::Linear);
         co_await Seconds(2);
         if (!IsOver) Say(_rocket, "That one's too wide! Has nobody got teeth?");
     }

@@ -3,7 +3,7 @@
 
 class Level435 : public MainLevelBase {
     FIELD(SceneObject*, manSleeping, manstandingPants, manstandingNoPants, manWalkingNoPantsRight, manPantsWalkingRight, manPantsWalkingLeft,
-          manPantsWatchingTV, manParent, walker, cat);
+          manPantsWatchingTV, manParent, walker, cat, sofa);
     FIELD(Toucher*, remoteTV);
     FIELD(SceneObject*, openedDoor, closedDoor, TVChannel, wetSofa, removedPants, wetPants, waterSplash, catSadFace, catHappyFace, WaterPourPoint);
     FIELD(TriggerEmitter*, doorTE, sofaTE);
@@ -20,6 +20,7 @@ class Level435 : public MainLevelBase {
         remoteTV->onRelease += [this] {          // pointed at the telly or not
             if (!remoteTV->isActive) return;
             AnswerLater(cat);
+            AnswerLater(sofa);
             _tvLoopResult.SetVolume(1);
             _snoringLoopResult.SetVolume(0);
             remoteTV->isActive = false;
