@@ -47,17 +47,18 @@ class LevelM37 : public MainLevelBase {
             if (Distance(touch.at, touch.startedAt) > 0.3f || (meant && BringTo(*meant, touch.at))) continue;
             auto item = std::ranges::find_if(items, [&](auto& each) { return Distance(each.itemDragger->object->WorldAt(), touch.at) < 0.4f; });
             if (item != items.end() && item->itemDragger->isActive) {
-                if (asked && BringTo(*item, *asked)) continue;
+                if (asked && BringTo(*item, *asked, false)) continue;
                 _meant = &*item;
             }
-            if (item == items.end() || item->itemDragger == penguin) _asked = touch.at;  // he makes room
+            _asked = touch.at;
         }
     }
 
-    // The riddle itself is as good a place as the box beside it.
-    bool BringTo(Item& item, Vec2 at) {
+    // The riddle itself is as good a place as the box beside it. The penguin always makes room, others only when they are to.
+    bool BringTo(Item& item, Vec2 at, bool replaces = true) {
         for (auto& socket : itemSockets) {
             if (socket.placedItem == &item || at.x > 1.5f || std::abs(at.y - socket.socketTE->object->WorldAt().y) > 0.4f) continue;
+            if (!replaces && socket.placedItem && socket.placedItem->itemDragger != penguin) continue;
             Place(item, socket);
             return true;
         }
