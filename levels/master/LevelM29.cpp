@@ -28,7 +28,9 @@ class LevelM29 : public Vents {
             else Warn();
         };
         page2LampToucher->Get<ShakeDetector>()->onShake += [this] {
-            if (pillowPlaced && page2LampToucher->isActive && std::abs(page2LampToucher->object->WorldAt().x) < 1) DropBulb();
+            if (!page2LampToucher->isActive || std::abs(page2LampToucher->object->WorldAt().x) > 1) return;
+            if (pillowPlaced) DropBulb();
+            else Warn();
         };
         cabinetTE->OnEnter("CustomTag2", [this](Collider& key) {
             Hide(&key);

@@ -14,7 +14,11 @@ class Level85 : public WolfChase {
             Fail(0);
         });
         for (Dragger* sheep : _sheeps)           // further away doesn't help for long
-            sheep->onDragEnded += [this] { if (!IsOver) Answer(_wolfFollower, "poke"); };
+            sheep->onDragEnded += [this, sheep] {
+                if (IsOver || sheep->WayFromHome() < 0.3f) return;  // a sheep that is only tapped answers itself
+                sheep->UpdateAutoResetPosition();
+                Answer(_wolfFollower, "poke");
+            };
         _wolfTriggerEmitter->OnEnter("CustomTag2", [this] { Bark(); });
     }
 

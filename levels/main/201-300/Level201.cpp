@@ -6,6 +6,7 @@ class Level201 : public MainLevelBase {
     FIELD(Toucher*, _cat);
     FIELD(Dragger*, milk);
     FIELD(Picture*, _mask);
+    FIELD(Collider*, question);                  // all of it can be pulled at, until the words are off
     FIELD(SoundGroup, _slideSFX, _meowSFX);
 
     void OnCreate() override {
@@ -20,10 +21,12 @@ class Level201 : public MainLevelBase {
             auto* words = _mask->Get<Dragger>();
             words->onDragEnded += [this, words] {    // pushed only a little aside, or up, they would hide her again
                 Vec2 at = _mask->object->WorldAt(), cat = _cat->object->WorldAt();
-                if (Distance(at, words->InitialPosition) > 0.3f && (at.y > cat.y + 0.3f || Distance(at, cat) < 1.2f)) MoveTo(_mask, {at.x, 1.9f}, 0.4f);
+                if (Distance(at, words->InitialPosition) < 0.3f) return;
+                question->SetEnabled(false);
+                if (at.y > cat.y + 0.3f || Distance(at, cat) < 1.2f) MoveTo(_mask, {at.x, 1.9f}, 0.4f);
             };
             milk->onDragEnded += [this] {        // she has only drunk half of it
-                if (Distance(milk->object->WorldAt(), _cat->object->WorldAt()) > 1.4f) return;
+                if (milk->object->WorldAt().y < _cat->object->WorldAt().y - 1.4f) return;
                 ComeDown();
                 MoveTo(milk, milk->InitialPosition, 0.6f);
             };
