@@ -9,6 +9,7 @@ class Level441 : public MainLevelBase {
     FIELD(SceneObject*, row2, row2Collapsed, socksDraggingView, sleepingManSleeping, sleepingManAwake, tomSad, tomHappy, masks);
     FIELD(Dragger*, socksDragger);
     FIELD(TriggerEmitter*, sleepingManTE, bagTE);
+    FIELD(ShakeDetector*, turbulence);
     FIELD(SoundGroup, _snoringSFX, _slapSFX, _scaredSFX);
 
     float _leaned = 0;                           // for so many seconds
@@ -25,6 +26,10 @@ class Level441 : public MainLevelBase {
             if (!row2->IsShown()) return;
             if (std::abs(Input::Touches()[0].startedAt.x) < 1.2f) AnimateGirlSeat();
             else Answer(sleepingManTE, "poke");      // it was a neighbour who was to change seats
+        };
+        turbulence->onShake += [this] {
+            turbulence->isActive = false;
+            if (row2->IsShown()) AnimateGirlSeat();
         };
         sleepingManTE->OnEnter("CustomTag1", [this] {
             sleepingManTE->isActive = socksDragger->isActive = false;
