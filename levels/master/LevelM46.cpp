@@ -31,8 +31,8 @@ class LevelM46 : public MainLevelBase {
         birdJumpToucher->onPress += [this] { Jump(); };
         bird->Get<Toucher>()->onClick += [this] {
             bool isPassenger = currentCircle == cloud->object && cloud->isActive;  // where it is pulled, the cloud takes it
-            if (isPassenger && Distance(Input::At(), birdHomeRef->WorldAt()) < 1.2f) TakeHome();
-            else if (isPassenger && Distance(Input::At(), lastCircleTE->object->WorldAt()) < 1) Park();
+            if (isPassenger && Distance(Input::At(), birdHomeRef->WorldAt()) < 1.7f) TakeHome();
+            else if (isPassenger && Input::At().x < 1.2f) Park();
             else Jump();
         };
         homeTE->OnStay("CustomTag2", [this] {
@@ -46,7 +46,7 @@ class LevelM46 : public MainLevelBase {
 
     void Park() {
         cloud->CancelDrag(false);
-        cloud->isActive = false;
+        if (!std::exchange(cloud->isActive, false)) return;  // where it was let go, it has found its way already
         MoveTo(cloud, lastCircleTE->object->WorldAt(), 0.3f);
         parkSFX.Play();
     }
@@ -55,7 +55,11 @@ class LevelM46 : public MainLevelBase {
     void GetOff() {
         Vec2 door = birdHomeRef->WorldAt();
         float way = std::min(Distance(bird->WorldAt(), door), Distance(cloud->object->WorldAt(), door));     // over the roof, too
-        if (IsOver || _isFlyingBack || currentCircle != cloud->object || way > 1.5f) return;
+        if (IsOver || _isFlyingBack || currentCircle != cloud->object) return;
+        if (way > 1.5f) {
+            if (cloud->isActive && cloud->object->WorldAt().x < 1.2f) Park();  // high above the sign
+            return;
+        }
         cloud->isActive = false;
         Hide(currentCircle->Parts()[2]);
         bird->SetParent(birdGlobalParent);
