@@ -46,6 +46,7 @@ class Level99 : public MainLevelBase {
     }
 
     void OnFrame() override {
+        if (Time::delta == 0) return;            // fingers on a popup stroke nobody
         if (Input::IsDown() && catTriggerEmitter->isActive && catTriggerEmitter->object->IsShown()) Clump(Input::At());
         Vec2 before = std::exchange(_finger, Input::At());
         bool isOnCat = Input::IsDown() && Distance(_finger, _home) < 1.2f;     // a stroke may begin beside her

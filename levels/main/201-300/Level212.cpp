@@ -64,9 +64,11 @@ class Level212 : public MainLevelBase {
         ReplaceWith(_stick, _stickSnapped);
         ReplaceWith(_zezidFaces[0], _zezidFaces[1]);
         _plopSFX.Play();
-        co_await MoveTo(_zezid, _zezidPos[1]->WorldAt(), 2.4f).SetEase(Ease::Linear);
+        Tween climb = MoveTo(_zezid, _zezidPos[1]->WorldAt(), 2.4f).SetEase(Ease::Linear);
+        co_await Seconds(0.5f);
         Say(_zezid, "Promised is promised. I hate promises.");
-        co_await Seconds(1.4f);
+        co_await climb;
+        co_await Seconds(1.2f);
         Show(gym);                               // what she climbed for
         DoHit(gym, 0.5f);
         walker->PlayAnim("shocked");

@@ -37,13 +37,22 @@ class Level444 : public MainLevelBase {
         for (size_t i = 0; i < slices.size(); ++i) {
             slices[i]->swipeOptions[0].onSwiped += [this, i] { SlidePizza(i, -1); };
             slices[i]->swipeOptions[1].onSwiped += [this, i] { SlidePizza(i, 1); };
-            slices[i]->swipeOptions[2].onSwiped += [this] { BringPizza(); };     // handed over
+            slices[i]->swipeOptions[2].dragSize = 1.1f - slices[i]->object->WorldAt().x;  // handed over, out of the board
+            slices[i]->swipeOptions[2].onSwiped += [this] { BringPizza(); };
         }
     }
 
     void SlidePizza(size_t i, int by) {
+        if (_isDelivered) return;
         int& row = _sliceRows[i];
-        if (_isDelivered || row + by < 0 || row + by > maxRow) return;
+        if (row + by < 0 || row + by > maxRow) {
+            bool isFromNext = std::abs(Input::Touches().front().startedAt.y - slices[i]->object->WorldAt().y) > 0.65f;
+            if (!isFromNext) {
+                Juice::Shake(slices[i]->object);
+                return;
+            }
+            by = -by;                            // the empty place was pulled over it
+        }
         row += by;
         _slideSFX.Play();
         MoveToY(slices[i], 0.85f - 1.3f * float(row), 0.15f);
