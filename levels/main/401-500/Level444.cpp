@@ -44,14 +44,12 @@ class Level444 : public MainLevelBase {
 
     void SlidePizza(size_t i, int by) {
         if (_isDelivered) return;
+        float away = Input::Touches().front().startedAt.y - slices[i]->object->WorldAt().y;
+        if (std::abs(away) > 0.9f) by = -by;     // the empty place next to it was pulled over it
         int& row = _sliceRows[i];
         if (row + by < 0 || row + by > maxRow) {
-            bool isFromNext = std::abs(Input::Touches().front().startedAt.y - slices[i]->object->WorldAt().y) > 0.65f;
-            if (!isFromNext) {
-                Juice::Shake(slices[i]->object);
-                return;
-            }
-            by = -by;                            // the empty place was pulled over it
+            Juice::Shake(slices[i]->object);
+            return;
         }
         row += by;
         _slideSFX.Play();
