@@ -75,12 +75,12 @@ class Level110 : public MainLevelBase {
     // By an end, or by the barrel, which then can't roll.
     bool IsHeld() const { return barrel->IsDragging || std::ranges::any_of(ends, [](Toucher* end) { return end->IsPressing; }); }
 
-    // The bed pulled off the barrel, or down to the floor, is as good as the barrel pulled from under the bed.
+    // The bed pulled or lifted off the barrel, or down to the floor, is as good as the barrel pulled from under the bed.
     void PullOff() {
         if (!IsHeld() || Input::Touches().empty()) return;
         Vec2 from = Input::Touches()[0].startedAt, way = Input::Touches()[0].at - from;
         if (Distance(from, _heldAt) > 0.5f) return;  // it was the cat or the clock that he pulled
-        if (std::abs(way.x) > 1.2f || way.y < -1.6f) LandOnFloor(way.x > 0 ? -1.0f : 1.0f);
+        if (std::abs(way.x) > 0.9f || std::abs(way.y) > 1.4f) LandOnFloor(way.x > 0 ? -1.0f : 1.0f);
     }
 
     bool IsCatHeld() const {

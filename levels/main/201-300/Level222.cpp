@@ -17,13 +17,18 @@ class Level222 : public MainLevelBase {
 
     void OnStart() override {
         crySoundLoopResult = _crySFX.Start();
-        _babySeatTE->OnEnter("Player", [this](Collider& baby) {
+        auto sitDown = [this](Collider& baby) {
+            if (!baby.object->IsShown()) return;
             ReplaceWith(baby.object, _babyInSeat);
             AnswerLater(_babySeat);
             _popSFX.Play();
             if (_isSeatOnYotto) return void(FallAsleep(_babySeat->object));
             crySoundLoopResult.SetVolume(0.8f);
             _rocked = 0;
+        };
+        _babySeatTE->OnEnter("Player", sitDown);
+        _yotto->OnEnter("Player", [this, sitDown](Collider& baby) {
+            if (_isSeatOnYotto) sitDown(baby);   // on his front, too
         });
         GetOrAdd<ShakeDetector>()->onShake += [this] {
             if (baby->object->IsShown()) {

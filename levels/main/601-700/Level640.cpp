@@ -28,6 +28,7 @@ class Level640 : public MainLevelBase {
         Hide(letterX);
         Show(xSignOnCircle);
         clickSFX.Play();
+        AnswerLater(joe);
         closeButtonToucher->isActive = true;
         WaitAndDo(14, [this] { Press(); });      // who waits for something to happen
     }
