@@ -32,8 +32,26 @@ class Level104 : public MainLevelBase {
         if (++_cnt == 4) OneMore();
     }
 
+    // The water may also come to a hand, and a hand that can't reach the other side sends the one over there.
+    void Reach() {
+        auto isHand = [this](Vec2 place) {
+            return std::ranges::any_of(_stretches, [place](Stretcher* limb) {
+                return limb->object->IsShown() && Distance(place, limb->positionDependents[0]->WorldAt()) < 0.6f;
+            });
+        };
+        for (const Touch& touch : Input::Touches()) {
+            if (Distance(touch.startedAt, touch.at) < 0.5f) continue;
+            for (size_t i = 0; i < _tes.size(); ++i) {
+                auto isLeak = [leak = _tes[i]->object](Vec2 place) { return Distance(place, leak->WorldAt()) < 0.7f; };
+                bool hasMet = (isLeak(touch.startedAt) && isHand(touch.at)) || (isHand(touch.startedAt) && isLeak(touch.at));
+                if (hasMet && _tes[i]->object->IsShown()) Stop(i);
+            }
+        }
+    }
+
     // Whoever has so many fingers may hold them himself, until Tarvo takes over.
     void OnFrame() override {
+        Reach();
         auto isStopped = [](TriggerEmitter* leak) {
             return !leak->object->IsShown() || std::ranges::any_of(Input::Touches(), [leak](const Touch& touch) {
                 return Distance(touch.startedAt, leak->object->WorldAt()) < 0.7f;

@@ -19,8 +19,9 @@ class Level214 : public MainLevelBase {
             if (Distance(bucket->object->WorldAt(), bowl->object->WorldAt()) < 1.1f) Show(filling);
         };
         bucket->OnEnter("CustomTag2", [this] { Wash(); });
-        bucket->Get<Dragger>()->onDragEnded += [this] {      // anywhere on the picture
-            if (painted->IsShown() && DrawnInWorld(*frame).Contains(bucket->object->WorldAt())) Wash();
+        bucket->Get<Dragger>()->onDragEnded += [this] {      // anywhere on the picture, or a bit beside
+            Vec2 at = bucket->object->WorldAt();
+            if (painted->IsShown() && Distance(DrawnInWorld(*frame).Clamp(at), at) < 0.6f) Wash();
         };
     }
 

@@ -37,11 +37,13 @@ class Level634 : public MainLevelBase {
         legSwiper->swipeOptions[0].onSwiped += [this] {
             if (!middleDone) GrowBy(middleManStretcher->maxSize.y - middleManStretcher->Size.y);
         };
-        for (size_t aside : {1, 2}) legSwiper->swipeOptions[aside].onSwiped += [this] {  // also by a finger that pulls his neighbour past him
-            Answer(Input::Touches()[0].startedAt.x < -1 ? left : middleManStretcher->object, "poke");
+        for (size_t aside : {1, 2}) legSwiper->swipeOptions[aside].onSwiped += [this] {
+            Answer(middleManStretcher->object, "poke");
         };
         middleManPincher->onReleased += [this] { middleManPincher->object->scale = {1, 1}; };
-        rightWomanSwiper->swipeOptions[0].onSwiped += [this] { TurnRound(); };
+        rightWomanSwiper->swipeOptions[0].onSwiped += [this] {
+            if (Input::Touches().size() == 1) TurnRound();  // not by a second finger that pulls the man
+        };
         shoulder->onClick += [this] {            // who is tapped there again and again turns round in the end
             if (++_taps == 3) TurnRound();
         };
@@ -76,7 +78,7 @@ class Level634 : public MainLevelBase {
 
     Task<> Comb(SceneObject* comb) {
         if (comb == fish) {                      // has teeth, too
-            Answer(left, "fish");
+            Say(left, "That's a FISH! … Though it does comb well.");
             combing->Become(fishBone);
         }
         ReplaceWith(comb, combAnimation);
