@@ -65,6 +65,7 @@ class Level343 : public MainLevelBase {
     }
 
     void FitNext(SceneObject* wheel) {
+        if (_cnt >= 2) return;                   // the rest are on their way
         for (size_t place = 0; place < _tableTEs.size(); ++place) Fit(place, wheel);
     }
 
