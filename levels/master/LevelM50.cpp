@@ -125,6 +125,8 @@ class LevelM50 : public MainLevelBase {
             JumpBy(catPivot, {}, 0.7f, 1, 0.5f);
             _sadcatSFX.Play();
             Say(catTE, "Meow! I'm too small!");
+            jumpButton->isActive = false;        // a thumb in a hurry taps twice
+            WaitAndDo(0.8f, [this] { jumpButton->isActive = true; });
             return;
         }
         if (!Solve(4)) return;

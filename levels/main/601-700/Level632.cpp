@@ -16,6 +16,7 @@ class Level632 : public MainLevelBase {
         bookPlaceTE->OnEnter("CustomTag1", [this](Collider& book) {
             if (std::ranges::find(volumes, book.object) == volumes.end()) {
                 Place(book.object);
+                if (tvTableStreched && !allBooksPlaced) Say(longTvTable, "I'm slipping!");
                 return;
             }
             Hide(set);                       // they are tied together
