@@ -29,6 +29,7 @@ class Level230 : public MainLevelBase {
         }
         cables->onPress += [this] { Answer(_drZarad, "poke"); };
         _lampCable->onPress += [this] { Pull(); };
+        _lampCable->Get<Swiper>()->onSwiped += [this] { if (!_lampCable->IsPressing && _cnt < 2) Pull(); };  // as if to cut it
         _rightLamp->Get<ShakeDetector>()->onShake += [this] { if (_cnt < 2) _cnt = 1, Pull(); };
     }
 

@@ -62,8 +62,10 @@ class Level461 : public MainLevelBase {
         if (std::ranges::all_of(campers, &Camper::IsDone)) {
             coldLoopResult.Stop();
             if (!IsOver) Feast();
-        } else if (std::all_of(campers.begin(), campers.end() - 1, [](Camper& camper) { return camper.IsDone(); })) {
-            ComeOut("Brrr! And who thinks of me?");
+        } else if (std::ranges::count_if(campers, &Camper::IsDone) == 3) {
+            const char* words = "Brrr! And who thinks of me?";
+            ComeOut(words);
+            if (Bear()->IsEnabled()) Say(std::ranges::find_if_not(campers, &Camper::IsDone)->triggerEmitter, words);
         }
     }
 

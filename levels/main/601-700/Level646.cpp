@@ -28,6 +28,7 @@ class Level646 : public MainLevelBase {
     };
     FIELD(std::vector<Ninja>, ninjas);
     FIELD(SceneObject*, cloud, cloudEffects, blueHead, redHead, sword, shield, swordDropPos, shieldDropPos, feathers, owner);
+    FIELD(SceneObject*, darkHood, redHood);
     FIELD(Toucher*, swordToucher, shieldToucher);
     FIELD(CharacterAnimController*, me);
     FIELD(float, fightDuration) = 1;
@@ -71,6 +72,8 @@ class Level646 : public MainLevelBase {
         co_await MoveTo(player.ninja, place - Vec2{0.5f, 0}, 0.2f);
         Hide(enemy.ninja->Part(0));
         Hide(player.ninja->Part(0));
+        bool isBig = &enemy == ninjaDict["NinjaEnemyAnchor"];
+        ReplaceWith(isBig ? darkHood : redHood, isBig ? redHood : darkHood);
         cloud->SetWorldAt(place);
         Show(cloud);
         fightSFX.Play();
