@@ -7,7 +7,7 @@
 
 class SwapPlaces {
 public:
-    static constexpr double QUICK = 1.2;             // seconds between two taps that belong together. Who reads what they say taps more slowly
+    static constexpr double QUICK = 1.7;             // seconds between two taps that belong together. Who reads what they say taps more slowly
     bool swapsOnTaps = true;
 
     // A thing's number is its slot at the start. The action is called whenever a thing that had to move has arrived.

@@ -28,7 +28,7 @@ class Level636 : public MainLevelBase {
         };
         rockIndicatorTE->OnEnter("CustomTag1", [this](Collider& weight) {
             _onNet.insert(weight.object);
-            if (std::exchange(goalPostDragger->isActive, false)) Say(goalPostDragger, "Something heavy is lying on my net.");  // again
+            if (std::exchange(goalPostDragger->isActive, false)) RollOff(weight.object);
         });
         rockIndicatorTE->OnExit("CustomTag1", [this](Collider& weight) {
             _onNet.erase(weight.object);
@@ -51,6 +51,13 @@ class Level636 : public MainLevelBase {
             Say(referee, "GOAL! … Sort of.");
             Win(3);
         });
+    }
+
+    // What was cleared upwards falls back onto the net.
+    Task<> RollOff(SceneObject* stone) {
+        Say(goalPostDragger, "Something heavy is lying on my net.");
+        co_await Seconds(1);
+        if (!stone->Get<Dragger>()->IsDragging) JumpTo(stone, {0.9f, stone->at.y}, 0.5f, 1, 0.6f);
     }
 
     void BringGoal(float x) {
