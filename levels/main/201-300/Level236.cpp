@@ -24,11 +24,16 @@ class Level236 : public MainLevelBase {
         });
         lid->onDragStarted += [this] { _lidWas = lid->object->WorldAt(); };
         lid->onDragEnded += [this] {             // tapped, or only nudged, it slides aside
-            if (!_sewerOpen && Distance(lid->object->WorldAt(), _lidWas) < 0.6f) MoveBy(lid, {1.5f, -0.2f}, 0.5f);
+            if (!_sewerOpen && Distance(lid->object->WorldAt(), _lidWas) < 0.6f) SlideAside();
         };
         street->OnExit("CustomTag2", [this](Collider& zombie) { FallIn(zombie.Get<Follower>()); });
         for (Follower* fan : zombies) fan->Get<Dragger>()->onDragEnded += [this, fan] {  // helped along, by the head, too
-            bool isAtHole = Distance(Input::At(), _sewer->object->WorldAt()) < 0.8f;
+            Vec2 hole = _sewer->object->WorldAt();
+            if (!_sewerOpen && Distance(Input::Touches().front().startedAt, hole) < 0.8f) {  // the lid that he stands on was meant
+                fan->object->SetWorldAt(hole);
+                return SlideAside();
+            }
+            bool isAtHole = Distance(Input::At(), hole) < 0.8f;
             if (isAtHole && !_sewerOpen) Answer(lid, "poke");
             isAtHole ? FallIn(fan) : FallInFromAbove(fan);
         };
@@ -46,6 +51,8 @@ class Level236 : public MainLevelBase {
         co_await Until([] { return Input::IsDown(); });
         for (Follower* fan : zombies) fan->movementSpeed = 0.4f;
     }
+
+    void SlideAside() { MoveBy(lid, {1.5f, -0.2f}, 0.5f); }
 
     void FallInFromAbove(Follower* fan) {
         if (Distance(fan->object->WorldAt(), _sewer->object->WorldAt() + Vec2{0, 0.2f}) < 0.8f) FallIn(fan);

@@ -14,8 +14,8 @@ class Level492 : public MainLevelBase {
         keyboardWithDragger->onChange += [this](bool isRight) {
             const std::string& input = keyboardWithDragger->Input();
             if (input.size() != 2) return;
-            // The O may also come later, on the left of where the K was dropped, or of the middle, where it is seen.
-            if (isRight || (input == "KO" && (_isLyingDown || letter5->at.x < std::max(letter2->at.x, word->object->at.x) - 0.01f))) {
+            // The O may also come later, anywhere but on the right of where the K was dropped, or of the middle, where it is seen.
+            if (isRight || (input == "KO" && (_isLyingDown || letter5->at.x < std::max(letter2->at.x, word->object->at.x) + 0.25f))) {
                 ReplaceWith(keyboardWithDragger->inputText, man);
                 Win(0);
                 return;
