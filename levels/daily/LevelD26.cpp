@@ -35,7 +35,7 @@ class LevelD26 : public MainLevelBase {
         for (GameButton& button : gameButtons) {
             button.ButtonToucher->onClick += [this, &button] { Press(button); };
             button.ButtonToucher->onRelease += [this, &button] {
-                if (!IsPulledToHim()) return;
+                if (!IsPulledToHim()) return Colour(button);
                 button.CurrentButtonColor == _currentColor ? Say(hollow, "Nearly there!") : Answer(button.ButtonToucher, "poke");
             };
         }
@@ -54,6 +54,13 @@ class LevelD26 : public MainLevelBase {
         if (!thought->IsPressing) return;
         for (GameButton& button : gameButtons)
             button.isPassed |= Distance(Input::At(), button.ButtonToucher->object->WorldAt()) < 0.9f;
+    }
+
+    // Whom a friend is pulled to takes his colour.
+    void Colour(const GameButton& by) {
+        for (GameButton& other : gameButtons)
+            if (&other != &by && Distance(Input::At(), other.ButtonToucher->object->WorldAt()) < 0.9f)
+                while (other.CurrentButtonColor != by.CurrentButtonColor) Press(other);
     }
 
     bool IsPulledToHim() const { return Distance(Input::At(), hollow->WorldAt()) < 1.3f; }

@@ -18,6 +18,7 @@ class Level52 : public MainLevelBase {
             sharkSFX.Play(0.5f);
             MoveToX(shark, 5, 2).SetDelay(0.5f).SetEase(Ease::InQuad).OnStart([this] { shark->scale.x = -shark->scale.x; });
             Win(4);
+            Hide(garlic);                        // eaten
             LeaveAlone();
         };
         chest->onClick += [this] { SpitOut(); };
