@@ -28,7 +28,7 @@ class Level174 : public MainLevelBase {
             Vec2 at = nail->object->WorldAt();   // who puts it at the tree means in front of it
             if (Distance(at, nail->InitialPosition) > 0.3f) MoveTo(nail, {std::min(at.x, 1.7f), -2.6f}, 0.4f).SetEase(Ease::InQuad);
         };
-        WaitAndDo(1.5f, [this] { if (_cloud2->object->WorldAt().y > 1.2f) Answer(_cloud2, "poke"); });
+        WaitAndDo(1.5f, [this] { CallForHelp(); });
         _betty->Get<Toucher>()->onPress += [this] {  // she ducks
             if (IsOver) return;
             MoveLocalToY(_betty, 0.3f, 0.2f).SetLoops(2, Loop::Yoyo);
@@ -66,8 +66,13 @@ class Level174 : public MainLevelBase {
             nail->isActive = false;
             nail->object->SetWorldAt(_flatTire->WorldAt());
             _slideSFX.Play();
+            CallForHelp();                       // a flat tyre is only half of it
             CheckBetty();
         });
+    }
+
+    void CallForHelp() {
+        if (_cloud2->object->WorldAt().y > 1.2f) Answer(_cloud2, "poke");
     }
 
     void Drift(float seconds) {
