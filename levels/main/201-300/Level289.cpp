@@ -25,6 +25,7 @@ class Level289 : public MainLevelBase {
 
     void Unmask() {
         if (std::exchange(_isUnmasked, true)) return;
+        mask->SetParent(nullptr);                // or he would speak from down there
         TurnBy(mask, 200, 0.7f);
         MoveBy(mask, {-0.5f, -2}, 0.7f).SetEase(Ease::InQuad);
         _barkSFX.Play();

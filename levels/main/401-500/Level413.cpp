@@ -73,6 +73,7 @@ class Level413 : public MainLevelBase {
             co_return;
         }
         _sun->isActive = true;
+        Say(_cloud, "More!");
         if (std::exchange(_isTappedEarly, false)) Temp1();
     }
 };
