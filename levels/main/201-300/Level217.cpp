@@ -11,7 +11,10 @@ class Level217 : public MainLevelBase {
     Vec2 _puffedAt;
 
     void OnCreate() override {
-        for (SceneObject* fish : fishes) Bob(fish);
+        for (SceneObject* fish : fishes) {
+            Bob(fish);
+            fish->Get<Dragger>()->onDragEnded += [this] { EatWhatIsNear(); };
+        }
         Bob(_puffed->object);
         _puffed->Get<Dragger>()->onDragStarted += [this] { _puffedAt = _puffed->object->WorldAt(); };
         _puffed->onClick += [this] {
@@ -25,6 +28,7 @@ class Level217 : public MainLevelBase {
             auto* next = fishes[_counter]->Get<Collider>();
             if (next->Overlaps(*catTriggerEmitter->Get<Collider>())) Eat(*next);
         };
+        catTriggerEmitter->Get<Dragger>()->onDragEnded += [this] { EatWhatIsNear(); };
         catTriggerEmitter->Get<Dragger>()->onDragEnded += [this] {  // the prickles keep him off, so that they can still be poked
             if (!_puffed->object->IsShown() || Distance(catTriggerEmitter->object->WorldAt(), _puffed->object->WorldAt()) > 1.3f) return;
             Answer(_puffed, "catTriggerEmitter");
@@ -33,7 +37,6 @@ class Level217 : public MainLevelBase {
         catTriggerEmitter->onTriggerEnter2D += [this](Collider& other) {
             auto fish = std::ranges::find(fishes, other.object);
             if (fish == fishes.end() || IsOver) return;
-            other.Get<Dragger>()->isActive = false;  // brought to him, or fetched
             if (_counter == fish - fishes.begin()) Eat(other);
             else Vanish(other.object);
         };
@@ -44,8 +47,17 @@ class Level217 : public MainLevelBase {
         fish->Get<Dragger>()->onDragStarted += [fish] { Tweens::Kill(fish); };
     }
 
+    // The areas are small, so that he gets past the big ones. What he may eat counts as soon as their fins meet.
+    void EatWhatIsNear() {
+        if (IsOver || !fishes[_counter]->IsShown()) return;
+        constexpr Vec2 BESIDE{0.2f, 0.2f};
+        Rect his = DrawnInWorld(*catTriggerEmitter->object);
+        if (Rect{his.min - BESIDE, his.max + BESIDE}.Overlaps(DrawnInWorld(*fishes[_counter]))) Eat(*fishes[_counter]->Get<Collider>());
+    }
+
     void Eat(Collider& fish) {
         fish.SetEnabled(false);                  // eaten once
+        fish.Get<Dragger>()->isActive = false;   // brought to him, or fetched
         _eatSFX.Play();
         MoveTo(fish.object, catTriggerEmitter->object->WorldAt(), 0.5f);
         ScaleTo(fish.object, 0, 0.5f).SetEase(Ease::InBack);
