@@ -21,10 +21,11 @@ class Level34 : public MainLevelBase {
             }
         };
         scroll->onDragEnded += [this] {          // it may also go past
+            TurnSideways();
             WaitAndDo(0.8f, [this, isTap = !scroll->IsReallyDragging] {
                 if (scroll->IsDragging) return;
                 if (IsDecember()) Wake();
-                else if (!isTap) Answer(santa, "months");    // and who turns the page sideways hears something, too
+                else if (!isTap) Answer(santa, "months");
             });
         };
         for (Toucher* month : months)
@@ -40,11 +41,21 @@ class Level34 : public MainLevelBase {
         head->onRelease += [this] { Answer(santa, "poke"); };  // pulled down, or to him
     }
 
+    // As pages are turned: three months at once, and to the left is later.
+    void TurnSideways() {
+        if (Input::Touches().empty()) return;
+        Vec2 way = Input::Touches()[0].at - Input::Touches()[0].startedAt;
+        if (std::abs(way.x) < std::max(0.5f, std::abs(way.y))) return;
+        Vec2 at = scroll->object->WorldAt();
+        MoveTo(scroll, {at.x, std::clamp(at.y + (way.x < 0 ? 2.4f : -2.4f), 0.6f, 7.8f)}, 0.3f);  // as far as the track goes
+    }
+
     bool IsDecember() const { return december->object->WorldAt().y > -1.5f; }  // half of the word can be read
 
     Task<> Wake() {
         if (std::exchange(_isAwake, true)) co_return;
         scroll->isActive = false;
+        for (SceneObject* flake : snow) Show(flake);  // also when the page was turned at once
         ReplaceWith(asleep, awake);
         JumpBy(santa, {0, 0}, 0.5f, 2, 0.8f);
         wakeSFX.Play();

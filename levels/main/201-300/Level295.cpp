@@ -36,24 +36,32 @@ class Level295 : public MainLevelBase {
     FIELD(Toucher*, fly);
 
     bool pouring = false, _isPigNext = false, _isMixed = false;
+    bool _isHeld = false;                        // the finger has got hold of a glass
     TubeGlass* _tapped = nullptr;                // the next tap says where it pours
 
     void OnStart() override {
         fly->onPress += [this] { Dive(); };
         for (TubeGlass& tube : tubeGlasses) {
-            tube.TubeDragger->onDragStarted += [&tube] { TurnTo(tube.TubeParent, -15, 0.1f); };
+            tube.TubeDragger->onDragStarted += [this, &tube] {
+                _isHeld = true;
+                TurnTo(tube.TubeParent, -15, 0.1f);
+            };
             tube.TubeDragger->onDragEnded += [this, &tube] { LetGo(tube); };
         }
     }
 
-    // Where a glass stands, it can be tapped also while it pours elsewhere.
+    // Where a glass stands, it can be tapped and pulled also while it pours elsewhere.
     void OnFrame() override {
         if (_isPigNext) return;
         for (const Touch& touch : Input::Touches()) {
-            if (touch.phase != TouchPhase::Ended || !IsTap(touch)) continue;
+            if (touch.phase != TouchPhase::Ended) continue;
+            bool isHeld = std::exchange(_isHeld, false);
             for (TubeGlass& tube : tubeGlasses) {
                 Vec2 way = touch.startedAt - tube.TubeDragger->InitialPosition;
-                if (std::abs(way.x) < 0.6f && std::abs(way.y) < 1.4f) TapInTurn(tube);
+                if (std::abs(way.x) < 0.6f && std::abs(way.y) < 1.4f) {
+                    if (IsTap(touch)) TapInTurn(tube);
+                    else if (!isHeld && touch.at.y > -1.5f) PourInTurn(tube, touch.at.x);
+                }
             }
         }
     }
@@ -66,6 +74,11 @@ class Level295 : public MainLevelBase {
     Task<> TapInTurn(TubeGlass& tube) {
         co_await Until([this] { return !IsBusy(); });
         if (!IsSorted()) Tap(tube);
+    }
+
+    Task<> PourInTurn(TubeGlass& tube, float x) {
+        co_await Until([this] { return !IsBusy(); });
+        if (!IsSorted()) PourIntoNearest(tube, x);
     }
 
     // One pours, or is still on its way back to its place.
@@ -94,7 +107,7 @@ class Level295 : public MainLevelBase {
         if (tube.TubeParent->WorldAt().y < -1.5f) {
             Offer(tube);
         } else {
-            PourIntoNearest(tube);
+            PourIntoNearest(tube, tube.TubeParent->WorldAt().x + 0.3f);  // held, it leans to the right
         }
         if (hasWaited && !pouring) tube.TubeDragger->ResetPosition();
     }
@@ -133,10 +146,10 @@ class Level295 : public MainLevelBase {
         _cheersSFX.Play();
     }
 
-    // It pours when it is let go, and not already into those that it passes. Held, it leans to the right.
-    void PourIntoNearest(TubeGlass& from) {
+    // It pours when it is let go, and not already into those that it passes.
+    void PourIntoNearest(TubeGlass& from, float mouth) {
         if (TubeGlass* waiting = std::exchange(_tapped, nullptr)) TurnTo(waiting->TubeParent, 0, 0.1f);
-        float mouth = from.TubeParent->WorldAt().x + 0.3f, nearest = 0.85f;
+        float nearest = 0.85f;
         TubeGlass* into = nullptr;
         for (TubeGlass& tube : tubeGlasses) {
             float way = std::abs(tube.TubeDragger->InitialPosition.x - mouth);
