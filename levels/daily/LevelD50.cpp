@@ -18,6 +18,7 @@ class LevelD50 : public MainLevelBase {
     FIELD(Toucher*, moon);
     FIELD(SoundGroup, flapSFX, snoreSFX, clickSFX);
 
+    Vec2 _pressedAt;
     int _complaints = 0;
     bool _doHang = false, _isTooBright = false, _isTurned = false, _isMoonAsked = false;
 
@@ -29,14 +30,22 @@ class LevelD50 : public MainLevelBase {
         };
         for (auto& [name, circle] : circles) {
             circle.circleToucher = circle.circleTransform->Get<Toucher>();
+            circle.circleToucher->onPress += [this] { _pressedAt = Input::At(); };
             circle.circleToucher->onRelease += [this, &circle] {  // tapped, or pulled to wherever
                 flapSFX.Play();
                 Complain(circle);
-                Turn(*circles.Find("A"), circle.ATurnAmount);
-                Turn(*circles.Find("B"), circle.BTurnAmount);
-                Turn(*circles.Find("C"), circle.CTurnAmount);
+                int way = IsTurnedClockwise(circle) ? -1 : 1;
+                Turn(*circles.Find("A"), way * circle.ATurnAmount);
+                Turn(*circles.Find("B"), way * circle.BTurnAmount);
+                Turn(*circles.Find("C"), way * circle.CTurnAmount);
             };
         }
+    }
+
+    // Taken by the head or a wing, a bat follows the finger.
+    bool IsTurnedClockwise(const Circle& circle) const {
+        Vec2 middle = circle.circleTransform->WorldAt(), from = _pressedAt - middle, to = Input::At() - middle;
+        return Length(from) > 0.3f && Distance(from, to) > 0.4f && DeltaAngle(AngleOf(from), AngleOf(to)) < -20;
     }
 
     // The whole night stands on its head, and now the owl hangs. Whoever turns it back still finds the bats hanging.

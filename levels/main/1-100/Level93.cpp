@@ -30,7 +30,7 @@ class Level93 : public MainLevelBase {
         stick->onDragEnded += [this] {           // the stick to the bow is as good
             if (IsOver) return;
             Vec2 way = banana->object->WorldAt() - stick->object->WorldAt();
-            if (std::abs(way.x) < 0.6f && std::abs(way.y) < 1) Fetch();
+            if (way.x > -0.9f && way.x < 0.6f && std::abs(way.y) < 1) Fetch();
             else Answer(stick, "poke");
         };
     }

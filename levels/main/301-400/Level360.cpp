@@ -75,9 +75,7 @@ class Level360 : public MainLevelBase {
     void Rise(size_t i) {
         upSFX.Play();
         Begin(_wrongApple[i], BOTTOM);
-        int before = _catchReq;
         Count(1);
-        if (_catchReq > before && !std::exchange(_hasRisen, true)) Say(newton, "It went up! So did the number!");
     }
 
     void Fell() {
@@ -87,7 +85,9 @@ class Level360 : public MainLevelBase {
 
     void Count(int change) {
         // Who holds the phone upside down has a world where everything falls up.
-        _catchReq += Input::orientation == Orientation::UpsideDown ? -change : change;
+        if (Input::orientation == Orientation::UpsideDown) change = -change;
+        _catchReq += change;
+        if (change > 0 && !std::exchange(_hasRisen, true)) Say(newton, "It went up! So did the number!");
         _counter->Set(std::to_string(_catchReq));
         PunchScale(_counter, {0.3f, 0.3f}, 0.3f);
         if (_catchReq <= 0) return void(ProveIt());
