@@ -74,6 +74,7 @@ class Level217 : public MainLevelBase {
 
     void Vanish(SceneObject* fish) {
         Fail(1);
+        fish->Get<Dragger>()->isActive = false;  // he stays where he had his meal
         Say(fish, "Burp. I was bigger!");
         catTriggerEmitter->Get<Dragger>()->CancelDrag();
         MoveTo(catTriggerEmitter, fish->WorldAt(), 1);
