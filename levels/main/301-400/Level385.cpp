@@ -48,7 +48,9 @@ class Level385 : public MainLevelBase {
         _throwSFX.Play();
         TurnTo(four, 15, 0.4f);
         co_await JumpTo(four, {2.25f, -0.45f}, 0.5f, 1, 0.4f);
-        numberKeyboard->ClearInput();
+        std::string rest = numberKeyboard->inputText->text;
+        std::erase(rest, '4');                       // a 0 that was typed in a hurry stays
+        numberKeyboard->inputText->Set(rest);
         four->isActive = true;
     }
 
