@@ -85,7 +85,7 @@ class LevelM40 : public MainLevelBase {
             Lead(middleCircle, touch.at);
             for (auto* slot : {middleCircleLeftIndicator, middleCircleRightIndicator}) {
                 Telling herself(slot->object);
-                if (Distance(touch.at, slot->object->WorldAt()) < 0.4f) Float(slot);
+                if (Distance(touch.at, slot->object->WorldAt()) < 0.6f) Float(slot);
             }
         }
     }

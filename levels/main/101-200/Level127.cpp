@@ -32,7 +32,11 @@ class Level127 : public MainLevelBase {
         for (size_t i = 0; i < 3; ++i) _animals[i]->onDragEnded += [this, i] {
             Vec2 at = _animals[i]->object->WorldAt();
             if (Distance(at, _positions[size_t(_posIndexes[i])]->WorldAt()) < 0.1f) Tap(int(i));
-            else if (int(i) == _activeIndex) MakeRoom(at);
+            else if (int(i) == _activeIndex) {
+                MakeRoom(at);
+                bool isStillThere = !_isMoving && Distance(at, _positions[1]->WorldAt()) < 1.5f;
+                if (isStillThere) Say(_wizardArm, "One spell each! Back to the queue!");
+            }
         };
         podium->onRelease += [this] { MakeRoom(Input::At()); };  // or it is pulled to the next
         podium->onClick += [this] { Tap(_activeIndex); };

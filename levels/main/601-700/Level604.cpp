@@ -32,7 +32,11 @@ class Level604 : public MainLevelBase {
         };
         robotArmTE->OnEnter("CustomTag1", [this](Collider& gum) { Stick(gum.object); });
         gumDragger->onDragStarted += [this] { Tweens::Kill(gumTransform); };  // caught in the air
-        gumDragger->onDragEnded += [this] { if (gumTransform->IsShown() && IsOnRobot()) Stick(gumTransform); };
+        gumDragger->onDragEnded += [this] {
+            if (IsOver || !gumTransform->IsShown()) return;
+            if (IsOnRobot()) Stick(gumTransform);
+            else if (gumDragger->WayFromHome() > 0.3f) Say(boyNormalMouth, "Quick! The arm!");
+        };
     }
 
     // It glues whatever it touches.
