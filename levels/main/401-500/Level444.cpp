@@ -15,6 +15,7 @@ class Level444 : public MainLevelBase {
 
     std::array<Fruit*, 9> _fruits{};                 // of the swipers, three of a kind after each other
     std::array<bool, 3> _done{};
+    Fruit* _tapped = nullptr;
     int lowestRow = 0, maxRow = 2;
     float _floor = 0, _bottom = 0;
     std::array<int, 3> _sliceRows{1, 1, 0};
@@ -24,6 +25,7 @@ class Level444 : public MainLevelBase {
         _bottom = girl->WorldAt().y;
         _fruits = {&items1[0], &items2[1], &items3[2], &items2[0], &items3[0], &items1[2], &items1[1], &items3[1], &items2[2]};
         for (size_t k = 0; k < allFruits.size(); ++k) {
+            allFruits[k]->Get<Toucher>()->onClick += [this, k] { Tapped(*_fruits[k]); };
             // A long swipe goes on to the next floor.
             for (size_t up : {0, 4}) allFruits[k]->swipeOptions[up].onSwiped += [this, k] { SwipedUp(*_fruits[k], true); };
             for (size_t down : {1, 5}) allFruits[k]->swipeOptions[down].onSwiped += [this, k] { SwipedDown(*_fruits[k]); };
@@ -37,23 +39,28 @@ class Level444 : public MainLevelBase {
         for (size_t i = 0; i < slices.size(); ++i) {
             slices[i]->swipeOptions[0].onSwiped += [this, i] { SlidePizza(i, -1); };
             slices[i]->swipeOptions[1].onSwiped += [this, i] { SlidePizza(i, 1); };
+            slices[i]->swipeOptions[3].onSwiped += [this, i] { SlidePizza(i, -1, true); };
+            slices[i]->swipeOptions[4].onSwiped += [this, i] { SlidePizza(i, 1, true); };
             slices[i]->swipeOptions[2].dragSize = 1.1f - slices[i]->object->WorldAt().x;  // handed over, out of the board
             slices[i]->swipeOptions[2].onSwiped += [this] { BringPizza(); };
         }
     }
 
-    void SlidePizza(size_t i, int by) {
+    static float HeightOf(int row) { return 0.85f - 1.3f * float(row); }
+
+    void SlidePizza(size_t i, int by, bool goesOn = false) {
         if (_isDelivered) return;
-        float away = Input::Touches().front().startedAt.y - slices[i]->object->WorldAt().y;
-        if (std::abs(away) > 0.9f) by = -by;     // the empty place next to it was pulled over it
         int& row = _sliceRows[i];
+        bool isAway = std::abs(Input::Touches().front().startedAt.y - HeightOf(row)) > 0.9f;
+        if (goesOn && !isAway) return;
+        if (!goesOn && isAway) by = -by;         // the empty place next to it was pulled over it
         if (row + by < 0 || row + by > maxRow) {
             Juice::Shake(slices[i]->object);
             return;
         }
         row += by;
         _slideSFX.Play();
-        MoveToY(slices[i], 0.85f - 1.3f * float(row), 0.15f);
+        MoveToY(slices[i], HeightOf(row), 0.15f);
         if (std::ranges::count(_sliceRows, row) == 3) BringPizza();
     }
 
@@ -81,6 +88,7 @@ class Level444 : public MainLevelBase {
     }
 
     void Swap(Fruit& swiped, int by) {
+        _tapped = nullptr;
         Fruit* partner = GetSwipedObject(swiped.col, swiped.row + by);
         if (!partner) return;
         Vec2 at = swiped.fruitImage->WorldAt();
@@ -89,6 +97,15 @@ class Level444 : public MainLevelBase {
         partner->row -= by;
         swiped.row += by;
         Check();
+    }
+
+    // Two neighbours that are tapped one after the other change places, too.
+    void Tapped(Fruit& fruit) {
+        const Touch& touch = Input::Touches().front();
+        if (Distance(touch.startedAt, touch.at) > 0.25f) return;  // it was swiped
+        Fruit* first = std::exchange(_tapped, &fruit);
+        if (!first || first->row < lowestRow || first->col != fruit.col || std::abs(first->row - fruit.row) != 1) return;
+        SwipedDown(first->row < fruit.row ? *first : fruit);
     }
 
     void SwipedUp(Fruit& swiped, bool playerMoved) {
