@@ -102,6 +102,8 @@ class Level12 : public MainLevelBase {
         co_await FallInLove(mother, other, heart2);
         family->SetWorldAt(heart2->WorldAt());
         if (heart1->WorldAt().x < 0) kids[1]->object->SetWorldAt({1.4f, -1.1f});  // a thumb would catch Grandpa behind her
+        float side = heart2->WorldAt().x;        // nor would he see a child behind those who are caught already
+        if (std::abs(side) > 0.4f) kids[side < 0 ? 0 : 2]->object->SetWorldAt({side < 0 ? 0.8f : -1.1f, -3.2f});
         for (Toucher* kid : kids) {
             Show(kid);
             MoveTo(kid, heart2->WorldAt(), 0.5f).From();
