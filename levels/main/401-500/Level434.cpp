@@ -12,6 +12,7 @@ class Level434 : public MainLevelBase {
     std::set<std::string> _read;                 // words that have been made
     size_t _odd = 0;
     std::optional<size_t> _tapped;
+    double _tappedAt = -10;
     Vec2 _ballHome, _pressedAt;
     bool _isGivenBack = false;
     Task<> _reading;
@@ -20,7 +21,7 @@ class Level434 : public MainLevelBase {
     void OnStart() override {
         _fallFunnySFX.Play();
         for (SceneObject* item : items) item->Get<Dragger>()->onDragEnded += [this, item] { JoinWord(item); };
-        _load.swapsOnTaps = false;               // here they mean a word
+        _load.swapsOnTaps = false;               // here they may mean a word
         _load.Start(items, [this] { CheckWin(); }, _ghostSFX);
         for (size_t i = 0; i < items.size(); ++i) {
             items[i]->Get<Dragger>()->onDragStarted += [this] { _pressedAt = Input::At(); };
@@ -39,12 +40,19 @@ class Level434 : public MainLevelBase {
         }
     }
 
-    // Who taps the sun and then the flower means a sunflower, too.
+    // Who taps the sun and then the flower means a sunflower, too. The ball and the flower, side by side, change places.
     void Tap(size_t half) {
         auto first = std::exchange(_tapped, half);
-        if (IsOver || !first || first == half || items[*first]->tag != items[half]->tag) return;
-        size_t other = _load.ThingAt(_load.SlotOf(*first) ^ 4);       // the place above or below it
-        if (other != half) _load.Swap(other, half);
+        bool isQuick = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
+        if (IsOver || !first || first == half) return;
+        size_t slot = _load.SlotOf(*first);
+        bool isWord = items[*first]->tag == items[half]->tag, isRow = slot / 4 == _load.SlotOf(half) / 4;
+        if (!isWord && !(isQuick && isRow)) return;
+        _tapped.reset();
+        size_t other = isWord ? _load.ThingAt(slot ^ 4) : *first;     // what lies above or below the first half
+        if (other == half) return;
+        _ghostSFX.Play();
+        _load.Swap(other, half);
     }
 
     const std::string& GetTagByValue(size_t val) const { return items[_load.ThingAt(val)]->tag; }
