@@ -3,7 +3,8 @@
 
 class Level65 : public MainLevelBase {
     FIELD(Swiper*, _swiper);
-    FIELD(SceneObject*, _giant, zzz);
+    FIELD(SceneObject*, _giant, zzz, andy);
+    FIELD(std::vector<Toucher*>, noises);
     FIELD(std::vector<SceneObject*>, ground);
     FIELD(SoundGroup, appearSFX, snoreSFX);
 
@@ -29,6 +30,9 @@ class Level65 : public MainLevelBase {
         _swiper->swipeOptions[1].onSwiped += [this] {   // he is tucked in
             Say(_swiper, "Mmm … nice and warm …");
             MoveBy(_swiper, {0, -0.25f}, 0.4f).SetLoops(2, Loop::Yoyo);
+        };
+        for (Toucher* noise : noises) noise->onPress += [this] {
+            if (_swiper->isActive) Say(andy, "He never hears us!");
         };
         _giant->Get<ShakeDetector>()->onShake += [this] {
             if (_swiper->isActive && !std::exchange(_isRocked, true)) Say(_swiper, "Mmm … a cradle …");

@@ -20,7 +20,7 @@ class Level338 : public MainLevelBase {
             ReplaceWith(_electricBox, _electricBoxOpen);
         };
         _gooArmDragger->onDragEnded += [this] {
-            if (!over && !_hasComplained && _gooArmDragger->object->at.x > 1.2f) Say(_astro, "Eek! It dripped on my helmet!");
+            if (!over && !_hasComplained && !IsInBox() && _gooArmDragger->object->at.x > 1.2f) Say(_astro, "Eek! It dripped on my helmet!");
         };
         _gooArmDragger->onDragStarted += [this] { _hasComplained = false; };
         _electricBoxOpen->Get<Toucher>()->onRelease += [this] {  // the cables can be brought to him as well
@@ -28,12 +28,14 @@ class Level338 : public MainLevelBase {
         };
     }
 
+    // His fingers are in there as soon as they can be seen there.
+    bool IsInBox() const { return _gooArmDragger->object->WorldAt().x >= _electricBox->object->WorldAt().x - 0.95f; }
+
     void OnFrame() override {
         if (over || Time::delta <= 0) return;
         float reach = std::clamp(Distance(_gooArmDragger->object->WorldAt(), _goo->WorldAt()) / 3, 0.3f, 1.0f);
         _gooArm->scale = {reach, 1};
-        // His fingers are in there as soon as they can be seen there.
-        if (_gooArmDragger->object->WorldAt().x < _electricBox->object->WorldAt().x - 0.95f) return;
+        if (!IsInBox()) return;
         if (_electricBoxOpen->IsShown()) Shock();
         else if (!std::exchange(_hasComplained, true)) Say(_electricBox, "Clonk. The door is shut.");
     }
