@@ -48,7 +48,7 @@ class LevelM6 : public MainLevelBase {
             pin->object->SetParent(nullptr);
             DropNote();
         };
-        _bottle->onClick += [this] {
+        _bottle->onPress += [this] {             // also when the lid is pulled off and dropped somewhere
             ReplaceWith(_closedCap, _openCap);
             _bottle->isActive = false;
             openSFX.Play();

@@ -4,6 +4,7 @@
 
 class Level234 : public MainLevelBase {
     FIELD(TriggerEmitter*, _zezid);
+    FIELD(Dragger*, calendar);
     FIELD(SceneObject*, _idHand, _phoneHand, desk, sofa);
     FIELD(CharacterAnimController*, hurried);
     FIELD(std::vector<SceneObject*>, _faces);
@@ -21,6 +22,9 @@ class Level234 : public MainLevelBase {
             Win(2);
             Learn("SUNDAY? And I've brushed my teeth!");
         });
+        calendar->onDragEnded += [this] {        // taken down, but not shown to her
+            WaitAndDo(0.2f, [this] { if (!IsOver) Answer(calendar, "poke"); });
+        };
     }
 
     void Learn(const std::string& words) {

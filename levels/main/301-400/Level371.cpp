@@ -33,7 +33,9 @@ class Level371 : public MainLevelBase {
             if (at.x < -0.5f) Answer(_cats[0], "poke");
         };
         _bowl->onRelease += [this] { Refuse(Input::At()); };
-        _turvoT->onPress += [this] { if (!std::exchange(_isCrumbling, true)) Clean(); };
+        auto crumble = [this] { if (!std::exchange(_isCrumbling, true)) Clean(); };
+        _turvoT->onPress += crumble;
+        GetOrAdd<ShakeDetector>()->onShake += crumble;
         _turvoT->onRelease += [this] {           // his crumbs are wanted over there
             if (_carpet->isActive && Distance(Input::At(), _catFood->object->WorldAt()) < 0.8f) PullRug();
         };
