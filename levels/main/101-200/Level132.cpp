@@ -14,6 +14,7 @@ class Level132 : public MainLevelBase {
     struct Arrow { Toucher* button; Vec2 way; float goesOn = 0; };
     std::vector<Arrow> _arrows;
     bool _pinchSoundPlayed = false, _isStuck = false, _isPulled = false, _isPulledBigger = false;
+    bool _isTilted = Input::IsTilted();          // who lies on his side hasn't tilted anything
     std::optional<Vec2> _lure;
 
     void OnCreate() override {
@@ -70,6 +71,8 @@ class Level132 : public MainLevelBase {
         if (touches.size() != 1) _isPulled = false;
         else if (touches[0].phase == TouchPhase::Began) _isPulled = Distance(touches[0].at, _catRb->object->WorldAt()) < 0.8f;
         if (_isPulled && Distance(touches[0].at, touches[0].startedAt) > 0.4f) _lure = touches[0].at.x > GAP ? _fish->object->WorldAt() : touches[0].at;
+        bool isTilted = Input::IsTilted();       // down the floor she slides
+        if (isTilted != std::exchange(_isTilted, isTilted) && isTilted) _lure = Input::Acceleration().x > 0 ? _fish->object->WorldAt() : Vec2{-1.8f, 0.45f};
     }
 
     Vec2 WayToLure() const {

@@ -4,8 +4,8 @@
 class Level262 : public MainLevelBase {
     FIELD(TriggerEmitter*, manTE);
     FIELD(Dragger*, glassDragger, parasol);
-    FIELD(SceneObject*, _lazy, _up, sunbather, sweat, crab, shades);
-    FIELD(Toucher*, fan, chair);
+    FIELD(SceneObject*, _lazy, _up, sweat, crab, shades);
+    FIELD(Toucher*, fan, chair, sunbather);
     FIELD(TweenAnimation*, blades);
     FIELD(SoundGroup, _fanSFX, _clickSFX);
 
@@ -15,11 +15,7 @@ class Level262 : public MainLevelBase {
 
     void OnCreate() override {
         fanLoopResult = _fanSFX.Start();
-        chair->onRelease += [this] {
-            if (IsOver) return;
-            for (SceneObject* part : {chair->object, sunbather}) ShakeTurn(part, 0.9f, 12);
-            Say(_lazy, "Ooh! It's a rocking chair, too!");
-        };
+        for (Toucher* seat : {chair, sunbather}) seat->onRelease += [this, seat] { Rock(seat); };
         manTE->OnExit("CustomTag1", [this] { Sweat(); });
         manTE->OnEnter("CustomTag1", [this] {
             if (!_isOff) Cool();
@@ -35,6 +31,7 @@ class Level262 : public MainLevelBase {
             _clickSFX.Play();
             _isOff ? blades->tween.Pause() : blades->tween.Play();
             fanLoopResult.SetVolume(_isOff ? 0 : 1);
+            if (_isOff) AnswerLater(fan);
             if (_isOff) Sweat();
             else if (std::abs(fan->object->WorldAt().x - manTE->object->WorldAt().x) < 1.7f) Cool();
         };
@@ -62,7 +59,17 @@ class Level262 : public MainLevelBase {
         if (isTilted != std::exchange(_isTilted, isTilted) && isTilted) Slip();
     }
 
-    // Wet hands can't hold it when the phone is shaken or tilted.
+    // He answers a mere tap himself.
+    void Rock(Toucher* seat) {
+        const auto& fingers = Input::Touches();
+        bool isPulled = !fingers.empty() && Distance(fingers[0].at, fingers[0].startedAt) > 0.4f;
+        if (IsOver || (seat == sunbather && !isPulled)) return;
+        for (Toucher* part : {chair, sunbather}) ShakeTurn(part, 0.9f, 12);
+        if (isPulled && glassDragger->isActive) Slip();
+        else Say(_lazy, "Ooh! It's a rocking chair, too!");
+    }
+
+    // Wet hands can't hold it when he is pulled, or the phone is shaken or tilted.
     void Slip() {
         if (!IsOver && std::exchange(glassDragger->isActive, false)) MoveTo(glassDragger, {2.1f, -2.5f}, 0.5f);
     }
