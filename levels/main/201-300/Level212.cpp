@@ -55,7 +55,10 @@ class Level212 : public MainLevelBase {
         Fail(0);
     }
 
-    bool IsHeldOpen() const { return Input::IsDown() && Distance(Input::At(), _elevatorOpen->object->WorldAt()) < 1.2f; }
+    bool IsHeldOpen() const {                    // between the doors, or on the button
+        return Input::IsDown() && (Distance(Input::At(), _elevatorOpen->object->WorldAt()) < 1.2f
+                                   || Distance(Input::At(), _button->object->WorldAt()) < 0.6f);
+    }
 
     Task<> Jam() {
         if (IsOver) co_return;
