@@ -70,7 +70,7 @@ class LevelM32 : public MainLevelBase {
         honeySFX.Play();
     }
 
-    bool IsAtHead(SceneObject* thing) const { return Distance(thing->WorldAt(), headArea->WorldAt()) < 1; }
+    bool IsAtHead(SceneObject* thing) const { return Distance(thing->WorldAt(), headArea->WorldAt()) < 1.4f; }
 
     void PutOn(Dragger* hat) {
         ReplaceWith(hat, beretOnHead);
